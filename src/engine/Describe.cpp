@@ -1,0 +1,83 @@
+#include "engine/Describe.h"
+
+#include <typeindex>
+
+namespace engine {
+namespace {
+
+struct Registry {
+  std::vector<std::unique_ptr<ComponentType>> all;
+  std::unordered_map<std::type_index, const ComponentType*> byType;
+  std::unordered_map<std::string, const ComponentType*> byFullName;
+  std::unordered_map<std::string, std::vector<const ComponentType*>> byShortName;
+};
+
+Registry& Known() {
+  static Registry registry;
+  return registry;
+}
+
+std::string LastPart(const std::string& name) {
+  auto colon = name.rfind(':');
+  return colon == std::string::npos ? name : name.substr(colon + 1);
+}
+
+}  // namespace
+
+bool ComponentType::Register(ComponentType type) {
+  type.name = TypeName(*type.type);
+  auto& known = Known();
+  known.all.push_back(std::make_unique<ComponentType>(std::move(type)));
+  const ComponentType* kept = known.all.back().get();
+  known.byType[*kept->type] = kept;
+  known.byFullName[kept->name] = kept;
+  known.byShortName[LastPart(kept->name)].push_back(kept);
+  return true;
+}
+
+const ComponentType* ComponentType::Find(std::string_view typeName) {
+  auto& known = Known();
+  if (auto found = known.byFullName.find(std::string(typeName)); found != known.byFullName.end()) return found->second;
+  auto found = known.byShortName.find(std::string(typeName));
+  return found != known.byShortName.end() && found->second.size() == 1 ? found->second.front() : nullptr;
+}
+
+const ComponentType* ComponentType::Find(const std::type_info& type) {
+  auto found = Known().byType.find(type);
+  return found == Known().byType.end() ? nullptr : found->second;
+}
+
+std::vector<const ComponentType*> ComponentType::All() {
+  std::vector<const ComponentType*> all;
+  for (auto& each : Known().all) all.push_back(each.get());
+  return all;
+}
+
+const Field* ComponentType::FindField(std::string_view fieldName) const {
+  for (auto& field : fields)
+    if (field.name == fieldName) return &field;
+  for (auto* base : bases)
+    if (auto* known = Find(*base))
+      if (auto* field = known->FindField(fieldName)) return field;
+  return nullptr;
+}
+
+const Operation* ComponentType::FindOperation(std::string_view operationName) const {
+  for (auto& operation : operations)
+    if (operation.name == operationName) return &operation;
+  for (auto* base : bases)
+    if (auto* known = Find(*base))
+      if (auto* operation = known->FindOperation(operationName)) return operation;
+  return nullptr;
+}
+
+std::vector<const Field*> ComponentType::AllFields() const {
+  std::vector<const Field*> all;
+  for (auto* base : bases)
+    if (auto* known = Find(*base))
+      for (auto* field : known->AllFields()) all.push_back(field);
+  for (auto& field : fields) all.push_back(&field);
+  return all;
+}
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+// What the engine knows of a component class: how to make one, its fields and its operations. A class describes itself
+// once with BOOST_DESCRIBE_CLASS in its header and REGISTER_COMPONENT(TheClass) in its source file.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include <boost/describe.hpp>
+#include <boost/mp11/algorithm.hpp>
+
+#include "engine/FieldType.h"
+#include "engine/Object.h"
+
+namespace engine {
+
+struct Field {
+  const char* name;
+  void* (*slot)(Component&);
+  const FieldType* type;
+};
+
+// Something that a template can bind to a press, a moment of a clip or another widget event.
+struct Operation {
+  const char* name;
+  const FieldType* argument;  // none: takes nothing
+  void (*call)(Component&, const void* argument);
+};
+
+struct ComponentType {
+  std::string name;  // as registered, with its namespaces
+  const std::type_info* type;
+  std::unique_ptr<Component> (*make)();  // none for an abstract class
+  std::vector<Field> fields;
+  std::vector<Operation> operations;
+  std::vector<const std::type_info*> bases;
+
+  // Its own or those of its described bases.
+  const Field* FindField(std::string_view fieldName) const;
+  const Operation* FindOperation(std::string_view operationName) const;
+  std::vector<const Field*> AllFields() const;
+
+  // By the full name, or by its last part when only one class ends so.
+  static const ComponentType* Find(std::string_view typeName);
+  static const ComponentType* Find(const std::type_info& type);
+  static std::vector<const ComponentType*> All();
+  static bool Register(ComponentType type);
+};
+
+template <class T, class Member>
+struct MemberFunction;
+template <class T, class Result, class Owner>
+struct MemberFunction<T, Result (Owner::*)()> {
+  template <auto Method>
+  static Operation Describe(const char* name) {
+    return {name, nullptr, [](Component& self, const void*) { (static_cast<T&>(self).*Method)(); }};
+  }
+};
+template <class T, class Result, class Owner, class Argument>
+struct MemberFunction<T, Result (Owner::*)(Argument)> {
+  template <auto Method>
+  static Operation Describe(const char* name) {
+    using Value = std::remove_cvref_t<Argument>;
+    return {name, &FieldTypeOf<Value>(), [](Component& self, const void* argument) {
+              (static_cast<T&>(self).*Method)(*static_cast<const Value*>(argument));
+            }};
+  }
+};
+
+template <class T>
+ComponentType DescribeComponent(const char* name) {
+  using namespace boost::describe;
+  ComponentType type{name, &typeid(T), nullptr, {}, {}, {}};
+  if constexpr (!std::is_abstract_v<T>) type.make = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
+  boost::mp11::mp_for_each<describe_bases<T, mod_any_access>>(
+      [&](auto base) { type.bases.push_back(&typeid(typename decltype(base)::type)); });
+  boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto member) {
+    using M = decltype(member);
+    using Value = std::remove_reference_t<decltype(std::declval<T&>().*M::pointer)>;
+    type.fields.push_back({M::name, [](Component& self) -> void* { return &(static_cast<T&>(self).*M::pointer); },
+                           &FieldTypeOf<Value>()});
+  });
+  boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_function>>([&](auto function) {
+    using F = decltype(function);
+    type.operations.push_back(
+        MemberFunction<T, std::remove_cv_t<decltype(F::pointer)>>::template Describe<F::pointer>(F::name));
+  });
+  return type;
+}
+
+#define ENGINE_JOIN_(a, b) a##b
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
+#define REGISTER_COMPONENT(Type)                                            \
+  [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = \
+      ::engine::ComponentType::Register(::engine::DescribeComponent<Type>(#Type))
+
+}  // namespace engine

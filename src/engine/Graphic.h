@@ -1,0 +1,147 @@
+// Everything that is seen: pictures on canvases and in the world, and what changes how they are drawn.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "engine/Action.h"
+#include "engine/Object.h"
+#include "engine/Sprite.h"
+
+namespace engine {
+
+class Painter;
+
+// Named numbers and colours that change how a picture is drawn. Of them _FillLevel, _GaugeLevel, _BarLevel, _Fill,
+// _Opacity, _Gray, _Tint, _ShineLocation with _ShineWidth show; the rest is kept for who asks.
+class Material {
+ public:
+  std::string name;
+  bool Has(std::string_view property) const;
+  float Number(std::string_view property, float otherwise = 0) const;
+  Color Tint(std::string_view property, Color otherwise = {}) const;
+  void Set(std::string_view property, float value);
+  void Set(std::string_view property, Color value);
+  int Version() const { return _version; }
+
+ private:
+  std::map<std::string, std::variant<float, Color>, std::less<>> _properties;
+  int _version = 0;
+};
+
+// A component that draws itself on its object's place. Later siblings lie on top; canvases, sprites and particles can
+// name a layer and an order instead.
+class Graphic : public Component {
+ public:
+  Color color;
+  bool takesTouches = true;
+  std::shared_ptr<Material> material;
+
+  float Alpha() const { return color.a; }
+  void SetAlpha(float alpha) { color.a = alpha; }
+
+  virtual void Draw(Painter& painter) = 0;  // in local units; the fade groups above are applied by the painter
+  virtual Box DrawnBox() const;             // local; the object's rectangle unless said otherwise
+  virtual bool IsHit(Vec2 localPoint) const;
+
+  BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesTouches, material), (), ())
+};
+
+enum class FillKind { None, Horizontal, Vertical, Radial };
+BOOST_DESCRIBE_ENUM(FillKind, None, Horizontal, Vertical, Radial)
+
+// A picture that fills its rectangle. No sprite draws nothing, unless it is plain: then a rectangle of its colour.
+class Image : public Graphic {
+ public:
+  SpritePtr sprite;
+  bool plain = false;
+  bool keepAspect = false;
+  FillKind fillKind = FillKind::None;
+
+  float Fill() const { return _fill; }
+  void SetFill(float share);  // held between 0 and 1; from now on the picture is cut off there
+  void SetSprite(SpritePtr newSprite) { sprite = std::move(newSprite); }
+  void SetNativeSize();
+  void Draw(Painter& painter) override;
+
+ private:
+  float _fill = 1;
+  BOOST_DESCRIBE_CLASS(Image, (Graphic), (sprite, plain, keepAspect, fillKind), (), (_fill))
+};
+
+// A whole texture, repeated or scrolled by its rectangle of texture shares.
+class RawImage : public Graphic {
+ public:
+  TexturePtr texture;
+  Box part{{0, 0}, {1, 1}};
+  void Draw(Painter& painter) override;
+  BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (texture, part), (), ())
+};
+
+// A drawing layer and an order in it, for things of the world and nested canvases.
+struct Layer {
+  std::string name;
+  int order = 0;
+  bool operator==(const Layer&) const = default;
+  BOOST_DESCRIBE_CLASS(Layer, (), (name, order), (), ())
+};
+
+// A picture in the world: as large as its pixels tell.
+class SpriteRenderer : public Graphic {
+ public:
+  SpritePtr sprite;
+  Layer layer;
+  bool flipX = false, flipY = false;
+  Event<> OnBecameVisible;
+  Box Bounds() const;  // in the world
+  void Draw(Painter& painter) override;
+  Box DrawnBox() const override;
+  BOOST_DESCRIBE_CLASS(SpriteRenderer, (Graphic), (sprite, layer, flipX, flipY), (), ())
+};
+
+// Fades everything below it together, and switches its touches.
+class FadeGroup : public Component {
+ public:
+  bool interactable = true;  // widgets below react
+  bool takesTouches = true;  // pictures below catch touches
+  bool ignoresParents = false;
+  float Alpha() const { return _alpha; }
+  void SetAlpha(float alpha);  // held between 0 and 1
+
+ private:
+  float _alpha = 1;
+  BOOST_DESCRIBE_CLASS(FadeGroup, (Component), (interactable, takesTouches, ignoresParents), (), (_alpha))
+};
+
+// Cuts off what its children draw outside its rectangle; touches there miss them, too.
+class Clip : public Component {
+ public:
+  BOOST_DESCRIBE_CLASS(Clip, (Component), (), (), ())
+};
+
+// The sprites and texts below it are drawn as one, at this layer and order.
+class SortingGroup : public Component {
+ public:
+  Layer layer;
+  BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (layer), (), ())
+};
+
+// A cover that is scratched off. The mask is half as large as the cover's pixels.
+class ScratchMask : public Component {
+ public:
+  void Reset();
+  void Stamp(Vec2 localPoint, float radius);  // clears a disc
+  void Stroke(Vec2 localFrom, Vec2 localTo, float radius);
+  float ClearedShare() const;  // 0..1
+
+ private:
+  struct State;
+  std::shared_ptr<State> _state;
+  BOOST_DESCRIBE_CLASS(ScratchMask, (Component), (), (), ())
+};
+
+}  // namespace engine
