@@ -14,12 +14,12 @@ AbsentReference::AbsentReference(const std::type_info& wanted)
 Living::Living() : _pulse(new Beat) {}
 
 Living::~Living() {
-  _pulse->state = State::Gone;
+  _pulse->life = Life::Gone;
   if (--_pulse->holders == 0) delete _pulse;
 }
 
 void Living::MarkDying() {
-  _pulse->state = State::Dying;
+  _pulse->life = Life::Dying;
 }
 
 }  // namespace engine

@@ -29,17 +29,17 @@ class Living {
   Living(const Living&) = delete;
   Living& operator=(const Living&) = delete;
 
-  bool IsAlive() const { return _pulse->state == State::Alive; }
+  bool IsAlive() const { return _pulse->life == Life::Alive; }
 
  protected:
-  enum class State : std::uint8_t { Alive, Dying, Gone };
+  enum class Life : std::uint8_t { Alive, Dying, Gone };
   void MarkDying();
 
  private:
   friend class Pulse;
   struct Beat {
     std::uint32_t holders = 1;
-    State state = State::Alive;
+    Life life = Life::Alive;
   };
   Beat* _pulse;
 };
@@ -60,8 +60,8 @@ class Pulse {
   }
 
   bool IsSet() const { return _beat != nullptr; }
-  bool IsAlive() const { return _beat && _beat->state == Living::State::Alive; }
-  bool IsGone() const { return !_beat || _beat->state == Living::State::Gone; }
+  bool IsAlive() const { return _beat && _beat->life == Living::Life::Alive; }
+  bool IsGone() const { return !_beat || _beat->life == Living::Life::Gone; }
   bool operator==(const Pulse& other) const { return _beat == other._beat; }
 
  private:

@@ -1,0 +1,41 @@
+# Shared by ./play and ./test: installs what is missing on a Debian 12 machine and builds.
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
+
+PACKAGES=(g++ cmake ninja-build ccache mold pkg-config
+  libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libcurl4-openssl-dev libssl-dev
+  libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
+  libgtest-dev libgmock-dev libbenchmark-dev
+  libgl1-mesa-dri fonts-noto-color-emoji)
+
+install_missing() {
+  local missing=() package
+  for package in "$@"; do
+    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+  done
+  [ ${#missing[@]} -eq 0 ] && return
+  say "Installing ${missing[*]}"
+  local root=()
+  if [ "$(id -u)" -ne 0 ]; then
+    command -v sudo >/dev/null || { echo "Please install these packages as root, then start again: ${missing[*]}"; exit 1; }
+    root=(sudo)
+  fi
+  "${root[@]}" apt-get update -qq
+  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build FOLDER TYPE TARGET...
+build() {
+  local folder=$1 type=$2
+  shift 2
+  install_missing "${PACKAGES[@]}"
+  if [ ! -f "$folder/build.ninja" ]; then
+    say "Preparing $folder/"
+    cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"$folder.log" 2>&1 ||
+      { cat "$folder.log"; exit 1; }
+    rm -f "$folder.log"
+  fi
+  say "Building $*"
+  ninja -C "$folder" "$@"
+}
