@@ -1,0 +1,22 @@
+#include "core/BasicCommand.h"
+
+#include "core/log.h"
+
+namespace Vora::Core {
+
+bool CommandBase::BeginExecute() {
+  if (_isExecuted) {
+    log::logMsg(LogLevel::Error, fmt::format("Command {0}, was already executed", ClassName(typeid(*this))));
+    return false;
+  }
+  _isExecuted = true;
+  return true;
+}
+
+void CommandBase::ReportFailure(const std::exception& error, bool withType) const {
+  std::string name = ClassName(typeid(*this));
+  log::logMsg(LogLevel::Error, withType ? fmt::format("Error in Executing Command {0} {1}", name, ExceptionText(error))
+                                        : fmt::format("Error in Executing Command {0} {1}", name, error.what()));
+}
+
+}  // namespace Vora::Core

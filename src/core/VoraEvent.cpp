@@ -1,0 +1,113 @@
+#include "core/VoraEvent.h"
+
+#include "core/log.h"
+
+namespace Vora::Core {
+namespace {
+
+const char* const ImplicitName = "Implicit Action Event";
+
+// Runs the action, then takes every such wrapper away from the event that it was made for.
+struct RunOnce {
+  NamedEvent::Listener action;
+  VoraEvent event;
+  void operator()() const;
+};
+
+}  // namespace
+
+std::vector<NamedEvent::Listener>& NamedEvent::Actions() {
+  if (!_actions) _actions = std::make_shared<std::vector<Listener>>();
+  return *_actions;
+}
+
+void NamedEvent::AddListener(const Listener& action) {
+  if (action) Actions().push_back(action);
+}
+
+void NamedEvent::RemoveAllListeners() {
+  if (_actions) _actions->clear();
+}
+
+void NamedEvent::RemoveEqual(const Listener& action) {
+  if (_actions) std::erase(*_actions, action);
+}
+
+void NamedEvent::CallListeners() const {
+  if (!_actions) return;
+  std::erase_if(*_actions, [](const Listener& each) { return each.IsOrphaned(); });
+  auto copy = *_actions;
+  for (const auto& action : copy) {
+    try {
+      action();
+    } catch (const std::exception& error) {
+      log::logMsg(LogLevel::Error, fmt::format("Failed to invoke {0} callback {1} in event {2}", _name,
+                                               ClassName(*action.Method().type), ExceptionText(error)));
+    }
+  }
+}
+
+VoraEvent::VoraEvent(const Listener& action) : NamedEvent(ImplicitName) {
+  AddListener(action);
+}
+
+void VoraEvent::RemoveListener(const Listener& action) {
+  if (_actions) std::erase_if(*_actions, [&](const Listener& each) { return each.HasSameMethod(action); });
+}
+
+void VoraEvent::AddSingle(const Listener& action) {
+  RemoveListener(action);
+  AddListener(action);
+}
+
+void VoraEvent::AddOnce(const Listener& action) {
+  if (action) AddListener(RunOnce{action, *this});
+}
+
+void RunOnce::operator()() const {
+  action();
+  VoraEvent shared = event;
+  shared.RemoveListener(RunOnce{});
+}
+
+VoraEvent::operator Listener() const {
+  return [event = *this] { event.Invoke(); };
+}
+
+VoraEvent operator+(VoraEvent event, const NamedEvent::Listener& action) {
+  event.AddListener(action);
+  return event;
+}
+
+VoraEvent operator-(VoraEvent event, const NamedEvent::Listener& action) {
+  event.RemoveEqual(action);
+  return event;
+}
+
+VoraOnceEvent::VoraOnceEvent(const Listener& action) : NamedEvent(ImplicitName) {
+  AddListener(action);
+}
+void VoraOnceEvent::RemoveListener(const Listener& action) {
+  RemoveEqual(action);
+}
+
+void VoraOnceEvent::Invoke() {
+  CallListeners();
+  RemoveAllListeners();
+}
+
+VoraOnceEvent::operator Listener() const {
+  return [event = *this]() mutable { event.Invoke(); };
+}
+
+VoraOnceEvent operator+(VoraOnceEvent event, const NamedEvent::Listener& action) {
+  event.AddListener(action);
+  return event;
+}
+
+VoraOnceEvent operator-(VoraOnceEvent event, const NamedEvent::Listener& action) {
+  event.RemoveEqual(action);
+  return event;
+}
+
+}  // namespace Vora::Core

@@ -1,0 +1,25 @@
+// Where the game learns its server's addresses and limits: a flat list of named values, one document for each environment.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "core/StartState.h"
+#include "engine/Routine.h"
+
+class configurationManager {
+ public:
+  static int GetSavedEnvironment();  // -1 when none was chosen
+  static Environment LoadEnvironment();
+  static std::map<Environment, std::string> GetConfigsUrlsByCurrentApp();
+
+  // Done when the values are there, however many attempts that takes.
+  static Routine InitConfig(Environment savedEnvironment);
+  static std::optional<std::string> GetConfigValue(std::string_view key);
+  static std::string PushApplicationCode();
+
+  // Tests, and the desk's --config option.
+  static void AssignConfigWithData(std::map<std::string, std::string> values);
+  static void SetAddress(std::string address);  // read this document instead of the environment's own
+};

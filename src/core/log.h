@@ -1,0 +1,48 @@
+// The game's logger: one line of text for each record, errors uploaded to the server at a measured pace, and a console
+// that only developers see.
+#pragma once
+
+#include <exception>
+#include <string>
+#include <typeinfo>
+
+#include "core/Hook.h"
+#include "core/Names.h"
+
+// A class's full name with dots, as log texts have it: "Features.NewsFeed.NewsItem".
+std::string ClassName(const std::type_info& type);
+template <class T>
+std::string ClassName(const T& object) {
+  return ClassName(typeid(object));
+}
+
+// Type and message of an exception.
+std::string ExceptionText(const std::exception& error);
+
+class log {
+ public:
+  // Callers begin the text with their class's name and a colon.
+  static void logMsg(LogLevel level, const std::string& msg, const std::string& customMessage, bool writeToAL = true,
+                     bool writeToConsole = true);
+  static void logMsg(LogLevel level, const std::exception& msg, const std::string& customMessage, bool writeToAL = true,
+                     bool writeToConsole = true);
+  static void logMsg(LogLevel level, const std::string& msg, bool writeToAL = true) {
+    logMsg(level, msg, {}, writeToAL);
+  }
+  static void logMsg(LogLevel level, const char* msg, bool writeToAL = true) {
+    logMsg(level, std::string(msg), {}, writeToAL);
+  }
+  static void logMsg(LogLevel level, const std::exception& msg, bool writeToAL = true) {
+    logMsg(level, msg, {}, writeToAL);
+  }
+
+  static void logDebug(const std::string& msg);  // to the server, when debug mode is on
+  static void logSocketAPIerror(const std::string& socketAPICommand, const std::string& msg,
+                                const std::string& customMsg, const std::string& trace);
+
+  static bool CheckForIgnoredErrors(const std::string& errorMsg);
+  static bool Contains(std::string_view source, std::string_view toCheck);  // ignoring letter case
+  static void WriteToConsole(LogLevel level, const std::string& msg);
+  static void DebugLog(LogLevel level, const std::string& msg);
+  static void LogCallback(const std::string& condition, const std::string& stackTrace, LogLevel level);
+};
