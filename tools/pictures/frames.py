@@ -234,10 +234,10 @@ picture('General/dot_off', 28, 28, None, False)(page_dot)
 
 @picture('General/badge', 56, 56)
 def badge(pic):
-    pic.path(circle(28, 30, 26), '#12001f', opacity=.45)
-    pic.path(circle(28, 28, 26), '#fff')
-    pic.path(circle(28, 28, 22.5), pic.linear('#ff8a7a 0, #f52f45 .45, #c00d2c 1'))
-    pic.path(circle(28, 17.5, 14, 7), pic.linear('#fff/.7 0, #fff/.05 1'))
+    pic.path(circle(28, 29.5, 25), '#12001f', opacity=.45)
+    pic.path(circle(28, 27, 25), '#fff')
+    pic.path(circle(28, 27, 21.5), pic.linear('#ff8a7a 0, #f52f45 .45, #c00d2c 1'))
+    pic.path(circle(28, 17, 13, 6.5), pic.linear('#fff/.7 0, #fff/.05 1'))
 
 
 # --- Light and shade -----------------------------------------------------------------------------------------------

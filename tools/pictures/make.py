@@ -5,8 +5,10 @@ import sys
 
 sys.dont_write_bytecode = True
 
-import frames  # noqa: F401  (each of these fills the list of pictures)
+import avatars  # noqa: F401  (each of these fills the list of pictures)
+import frames  # noqa: F401
 import icons  # noqa: F401
+import machine  # noqa: F401
 import splash  # noqa: F401
 from draw import PICTURES, Picture
 

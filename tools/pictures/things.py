@@ -117,3 +117,42 @@ def padlock(pic, cx, cy, size, broken=False):
         else:
             pic.path(hole, '#fff2b0', transform='translate(0 2)')
             pic.path(hole, pic.linear('#2a0944 0, #5a1ea6 1'))
+
+
+def heart(pic, cx, cy, size, fill='red'):
+    with pic.at(cx, cy, size / 100):
+        shape = 'M0 46C-24 30 -54 8 -54 -18C-54 -38 -40 -48 -26 -48C-13 -48 -4 -40 0 -31C4 -40 13 -48 26 -48C40 -48 54 -38 54 -18C54 8 24 30 0 46Z'
+        pic.solid(shape, fill, 6, 4)
+        with pic.inside(shape):
+            pic.path('M54 -40C60 10 20 40 -20 60H60Z', '#5e0522', opacity=.22)
+        pic.path('M-42 -16C-42 -30 -34 -37 -25 -37', 'none', stroke='#fff', stroke_width=9, stroke_linecap='round', opacity=.85)
+        pic.path(circle(-40, -3, 4.5), '#fff', opacity=.8)
+
+
+def bell(pic, cx, cy, size):
+    with pic.at(cx, cy, size / 100):
+        clapper = circle(0, 44, 14)
+        pic.outline(clapper, 6)
+        pic.path(clapper, 'gold_deep')
+        pic.outline(circle(0, -52, 11), 6)
+        pic.path(circle(0, -52, 8), 'none', stroke='gold', stroke_width=7)
+        body = 'M0 -50C30 -50 38 -26 40 0C41 16 46 24 54 32Q58 42 46 42H-46Q-58 42 -54 32C-46 24 -41 16 -40 0C-38 -26 -30 -50 0 -50Z'
+        pic.solid(body, 'gold', 6, 4)
+        with pic.inside(body):
+            pic.path('M16 -60C34 -30 22 20 30 60H70V-60Z', '#b4530a', opacity=.28)
+            pic.path(box(-60, 16, 120, 8), '#b4530a', opacity=.45)
+            pic.path(box(-60, 24, 120, 3), '#fff3b5', opacity=.7)
+            pic.path('M-22 -38C-32 -20 -30 0 -34 10H-20C-20 -4 -20 -22 -10 -40Z', '#fff', opacity=.65)
+
+
+def ribbon_text(pic, cx, cy, width, height, text, colours=('#ff6fd8 0, #d024ac .5, #8a0f86 1', '#4d0552')):
+    """A small plate with a word."""
+    face, dark = colours
+    plate = box(cx - width / 2, cy - height / 2, width, height, height * .3)
+    pic.outline(plate, 5)
+    pic.path(plate, 'gold')
+    pic.path(box(cx - width / 2 + 4, cy - height / 2 + 4, width - 8, height - 8, height * .3 - 3), pic.linear(face), stroke=dark, stroke_width=2)
+    pic.path(box(cx - width / 2 + 8, cy - height / 2 + 6, width - 16, height * .32, height * .16), pic.linear('#fff/.55 0, #fff/.05 1'))
+    letters = fitted(text, 'round', cx - width / 2 + 14, cy - height * .25, width - 28, height * .5, 30)
+    pic.path(letters, dark, stroke=dark, stroke_width=5, stroke_linejoin='round', transform='translate(0 2)')
+    pic.path(letters, 'pearl')
