@@ -41,6 +41,7 @@ def number(value):
 
 # --- Paths ---------------------------------------------------------------------------------------------------------
 
+
 def polygon(points):
     return 'M' + 'L'.join(f'{number(float(x))} {number(float(y))}' for x, y in points) + 'Z'
 
@@ -54,7 +55,7 @@ def rounded(points, radius):
         ends = []
         for ox, oy in (points[i - 1], points[(i + 1) % count]):
             length = math.hypot(ox - x, oy - y)
-            share = min(radii[i] / length, .5) if length else 0
+            share = min(radii[i] / length, 0.5) if length else 0
             ends.append((x + (ox - x) * share, y + (oy - y) * share))
         (ax, ay), (bx, by) = ends
         parts.append(f'{"L" if parts else "M"}{ax:.1f} {ay:.1f}Q{x:.1f} {y:.1f} {bx:.1f} {by:.1f}')
@@ -63,8 +64,10 @@ def rounded(points, radius):
 
 def circle(cx, cy, r, ry=None):
     ry = ry or r
-    return (f'M{number(float(cx - r))} {number(float(cy))}a{number(float(r))} {number(float(ry))} 0 1 1 '
-            f'{number(float(2 * r))} 0a{number(float(r))} {number(float(ry))} 0 1 1 {number(float(-2 * r))} 0Z')
+    return (
+        f'M{number(float(cx - r))} {number(float(cy))}a{number(float(r))} {number(float(ry))} 0 1 1 '
+        f'{number(float(2 * r))} 0a{number(float(r))} {number(float(ry))} 0 1 1 {number(float(-2 * r))} 0Z'
+    )
 
 
 def box(x, y, width, height, r=0):
@@ -72,9 +75,11 @@ def box(x, y, width, height, r=0):
     if not r:
         return f'M{number(x)} {number(y)}h{number(width)}v{number(height)}h{number(-width)}Z'
     n = number
-    return (f'M{n(x + r)} {n(y)}h{n(width - 2 * r)}a{n(r)} {n(r)} 0 0 1 {n(r)} {n(r)}v{n(height - 2 * r)}'
-            f'a{n(r)} {n(r)} 0 0 1 {n(-r)} {n(r)}h{n(2 * r - width)}a{n(r)} {n(r)} 0 0 1 {n(-r)} {n(-r)}'
-            f'v{n(2 * r - height)}a{n(r)} {n(r)} 0 0 1 {n(r)} {n(-r)}Z')
+    return (
+        f'M{n(x + r)} {n(y)}h{n(width - 2 * r)}a{n(r)} {n(r)} 0 0 1 {n(r)} {n(r)}v{n(height - 2 * r)}'
+        f'a{n(r)} {n(r)} 0 0 1 {n(-r)} {n(r)}h{n(2 * r - width)}a{n(r)} {n(r)} 0 0 1 {n(-r)} {n(-r)}'
+        f'v{n(2 * r - height)}a{n(r)} {n(r)} 0 0 1 {n(r)} {n(-r)}Z'
+    )
 
 
 def star(cx, cy, outer, inner, points=5, radius=0, turn=0):
@@ -83,15 +88,17 @@ def star(cx, cy, outer, inner, points=5, radius=0, turn=0):
         angle = math.radians(turn - 90 + i * 180 / points)
         length = inner if i % 2 else outer
         corners.append((cx + math.cos(angle) * length, cy + math.sin(angle) * length))
-    return rounded(corners, [radius, radius * .4] * points) if radius else polygon(corners)
+    return rounded(corners, [radius, radius * 0.4] * points) if radius else polygon(corners)
 
 
-def sparkle(cx, cy, size, waist=.1):
+def sparkle(cx, cy, size, waist=0.1):
     """A twinkle of light: four thin points."""
     w = size * waist
-    return (f'M{cx:.1f} {cy - size:.1f}Q{cx + w:.1f} {cy - w:.1f} {cx + size:.1f} {cy:.1f}'
-            f'Q{cx + w:.1f} {cy + w:.1f} {cx:.1f} {cy + size:.1f}Q{cx - w:.1f} {cy + w:.1f} {cx - size:.1f} {cy:.1f}'
-            f'Q{cx - w:.1f} {cy - w:.1f} {cx:.1f} {cy - size:.1f}Z')
+    return (
+        f'M{cx:.1f} {cy - size:.1f}Q{cx + w:.1f} {cy - w:.1f} {cx + size:.1f} {cy:.1f}'
+        f'Q{cx + w:.1f} {cy + w:.1f} {cx:.1f} {cy + size:.1f}Q{cx - w:.1f} {cy + w:.1f} {cx - size:.1f} {cy:.1f}'
+        f'Q{cx - w:.1f} {cy - w:.1f} {cx:.1f} {cy - size:.1f}Z'
+    )
 
 
 def points_of(path):
@@ -150,10 +157,13 @@ def fitted(text, face, x, y, width, height, spacing=0):
     every = [p for _, points in points_of(path) for p in points]
     left, right = min(p[0] for p in every), max(p[0] for p in every)
     top, bottom = min(p[1] for p in every), max(p[1] for p in every)
-    return bent(path, lambda px, py: (x + (px - left) * width / (right - left), y + (py - top) * height / (bottom - top)))
+    return bent(
+        path, lambda px, py: (x + (px - left) * width / (right - left), y + (py - top) * height / (bottom - top))
+    )
 
 
 # --- Pictures ------------------------------------------------------------------------------------------------------
+
 
 class Picture:
     def __init__(self, width, height):
@@ -164,8 +174,11 @@ class Picture:
     # Elements.
 
     def _tag(self, tag, attributes, end='/>'):
-        text = ''.join(f' {key.rstrip("_").replace("_", "-")}="{self._value(key, value)}"'
-                       for key, value in attributes.items() if value is not None)
+        text = ''.join(
+            f' {key.rstrip("_").replace("_", "-")}="{self._value(key, value)}"'
+            for key, value in attributes.items()
+            if value is not None
+        )
         self._lines.append('  ' * self._depth + f'<{tag}{text}{end}')
 
     def _value(self, key, value):
@@ -177,8 +190,18 @@ class Picture:
         self._tag('path', {'d': d, 'fill': fill, **more})
 
     def line(self, d, stroke, width, **more):
-        self._tag('path', {'d': d, 'fill': 'none', 'stroke': stroke, 'stroke_width': width, 'stroke_linecap': 'round',
-                           'stroke_linejoin': 'round', **more})
+        self._tag(
+            'path',
+            {
+                'd': d,
+                'fill': 'none',
+                'stroke': stroke,
+                'stroke_width': width,
+                'stroke_linecap': 'round',
+                'stroke_linejoin': 'round',
+                **more,
+            },
+        )
 
     @contextmanager
     def group(self, **attributes):
@@ -215,25 +238,37 @@ class Picture:
             stops += f' stop-opacity="{opacity}"/>' if opacity else '/>'
         where = ''.join(f' {key}="{number(value)}"' for key, value in where.items())
         where += ' gradientUnits="userSpaceOnUse"' if absolute else ''
-        return self._define('shade' if kind == 'linear' else 'light',
-                            f'<{kind}Gradient id="@"{where}>{stops}</{kind}Gradient>', name)
+        return self._define(
+            'shade' if kind == 'linear' else 'light', f'<{kind}Gradient id="@"{where}>{stops}</{kind}Gradient>', name
+        )
 
     def linear(self, spec, x1=0, y1=0, x2=0, y2=1, absolute=False, name=None):
         return self._gradient('linear', spec, {'x1': x1, 'y1': y1, 'x2': x2, 'y2': y2}, absolute, name)
 
-    def radial(self, spec, cx=.5, cy=.5, r=.5, absolute=False, **more):
+    def radial(self, spec, cx=0.5, cy=0.5, r=0.5, absolute=False, **more):
         return self._gradient('radial', spec, {'cx': cx, 'cy': cy, 'r': r, **more}, absolute)
 
-    def blur(self, amount, margin=.2):
+    def blur(self, amount, margin=0.2):
         size = number(1 + 2 * margin)
-        return self._define('blur', f'<filter id="@" x="{number(-margin)}" y="{number(-margin)}" width="{size}" '
-                                    f'height="{size}"><feGaussianBlur stdDeviation="{number(amount)}"/></filter>')
+        return self._define(
+            'blur',
+            f'<filter id="@" x="{number(-margin)}" y="{number(-margin)}" width="{size}" '
+            f'height="{size}"><feGaussianBlur stdDeviation="{number(amount)}"/></filter>',
+        )
 
     # How we model things.
 
-    def shadow(self, d, drop=6, soft=4, opacity=.5, ink=6):
-        self.path(d, '#14002b', stroke='#14002b', stroke_width=ink, stroke_linejoin='round', opacity=opacity,
-                  transform=f'translate(0 {number(drop)})', filter=self.blur(soft))
+    def shadow(self, d, drop=6, soft=4, opacity=0.5, ink=6):
+        self.path(
+            d,
+            '#14002b',
+            stroke='#14002b',
+            stroke_width=ink,
+            stroke_linejoin='round',
+            opacity=opacity,
+            transform=f'translate(0 {number(drop)})',
+            filter=self.blur(soft),
+        )
 
     def outline(self, d, ink=5, colour=INK):
         self.path(d, colour, stroke=colour, stroke_width=2 * ink, stroke_linejoin='round')
@@ -253,17 +288,21 @@ class Picture:
             self.path(circle(cx, cy, rx, ry), 'gloss', opacity=strength if strength != 1 else None)
 
     def glow(self, cx, cy, r, colour='#ffe9a3', strength=1, ry=None):
-        fill = self.radial(f'{colour}/{number(.95 * strength)} 0, {colour}/{number(.45 * strength)} .3, '
-                           f'{colour}/{number(.12 * strength)} .65, {colour}/0 1')
+        fill = self.radial(
+            f'{colour}/{number(.95 * strength)} 0, {colour}/{number(.45 * strength)} .3, '
+            f'{colour}/{number(.12 * strength)} .65, {colour}/0 1'
+        )
         self.path(circle(cx, cy, r, ry), fill)
 
     def twinkle(self, cx, cy, size, colour='#fff'):
-        self.glow(cx, cy, size * .8, strength=.8)
+        self.glow(cx, cy, size * 0.8, strength=0.8)
         self.path(sparkle(cx, cy, size), colour)
 
     def text(self):
-        head = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{self.width}" height="{self.height}" '
-                f'viewBox="0 0 {self.width} {self.height}">')
+        head = (
+            f'<svg xmlns="http://www.w3.org/2000/svg" width="{self.width}" height="{self.height}" '
+            f'viewBox="0 0 {self.width} {self.height}">'
+        )
         defs = ['  <defs>'] + ['    ' + d for d in self._defs] + ['  </defs>'] if self._defs else []
         return '\n'.join([head] + defs + self._lines + ['</svg>', ''])
 
@@ -275,7 +314,9 @@ PICTURES = {}
 
 def picture(name, width, height, slices=None, *arguments):
     """Marks a function as the maker of a picture. Slices are the borders left, top, right, bottom that never stretch."""
+
     def mark(make):
         PICTURES[name] = (make, width, height, slices, arguments)
         return make
+
     return mark

@@ -1,7 +1,7 @@
 """Panels, buttons, bars and the other pieces that screens are built of. Most are stretched between their corners."""
 import math
 
-from draw import INK, LETTERS, box, circle, fitted, picture, polygon, rounded, sparkle, star
+from draw import INK, box, circle, picture, polygon, rounded, sparkle
 
 FACES = {  # the face, and the darker side below it
     'green': ('#c8ff5e 0, #5fdc2e .42, #27ab26 .78, #46cc3c 1', '#0b6a22 0, #063d17 1'),
@@ -14,6 +14,7 @@ FACES = {  # the face, and the darker side below it
 
 # --- Panels --------------------------------------------------------------------------------------------------------
 
+
 @picture('General/panel', 600, 400, (60, 60, 60, 60))
 def panel(pic):
     pic.path(box(2, 2, 596, 396, 56), '#1a0433')
@@ -22,20 +23,31 @@ def panel(pic):
     pic.path(box(14, 14, 572, 372, 44), pic.linear('#ffe58a 0, #f5a31d .4, #c4670c 1'))
     pic.path(box(19, 19, 562, 362, 39), '#1d0440')
     pic.path(box(22, 22, 556, 356, 36), pic.linear('#8137dd 0, #5a1cae .16, #43128c .6, #300a6b 1'))
-    pic.path(box(23.5, 23.5, 553, 353, 34.5), 'none', stroke=pic.linear('#e9c7ff/.9 0, #b07cf5/.35 .2, #b07cf5/.12 .8, #c98bff/.4 1'), stroke_width=3)
+    pic.path(
+        box(23.5, 23.5, 553, 353, 34.5),
+        'none',
+        stroke=pic.linear('#e9c7ff/.9 0, #b07cf5/.35 .2, #b07cf5/.12 .8, #c98bff/.4 1'),
+        stroke_width=3,
+    )
     for x in (27, 573):
         for y in (27, 373):
-            pic.path(circle(x, y + 2, 13.5), '#5e2406', opacity=.6)
+            pic.path(circle(x, y + 2, 13.5), '#5e2406', opacity=0.6)
             pic.path(circle(x, y, 13), 'gold', stroke='#7d330a', stroke_width=2)
-            pic.path(circle(x, y, 8), pic.radial('#fff 0, #ffb0ea .2, #f03bb4 .6, #8a0c66 1', .5, .5, .6, fx=.36, fy=.26),
-                     stroke='#7d330a', stroke_width=1.5)
+            pic.path(
+                circle(x, y, 8),
+                pic.radial('#fff 0, #ffb0ea .2, #f03bb4 .6, #8a0c66 1', 0.5, 0.5, 0.6, fx=0.36, fy=0.26),
+                stroke='#7d330a',
+                stroke_width=1.5,
+            )
 
 
 @picture('General/panel_inner', 400, 300, (40, 40, 40, 40))
 def panel_inner(pic):
     pic.path(box(1, 1, 398, 298, 31), pic.linear('#1a0440 0, #a56bf0/.75 1'))
     pic.path(box(4, 4, 392, 292, 28), pic.linear('#1d0547 0, #290962 .14, #2f0c6c 1'))
-    pic.path(box(6, 6, 388, 288, 26), 'none', stroke=pic.linear('#0f0126/.8 0, #0f0126/.1 .14, #0f0126/0 1'), stroke_width=5)
+    pic.path(
+        box(6, 6, 388, 288, 26), 'none', stroke=pic.linear('#0f0126/.8 0, #0f0126/.1 .14, #0f0126/0 1'), stroke_width=5
+    )
 
 
 @picture('General/panel_heading', 560, 116, (110, 0, 110, 0))
@@ -57,21 +69,34 @@ def panel_heading(pic):
 
 # --- Buttons -------------------------------------------------------------------------------------------------------
 
+
 def button(pic, hue, pressed=False):
     face, side = FACES[hue]
     dull = hue == 'disabled'
     drop = 6 if pressed else 0
-    pic.path(box(2, 4, 316, 104, 50), '#12001f', opacity=.45)
+    pic.path(box(2, 4, 316, 104, 50), '#12001f', opacity=0.45)
     pic.path(box(3, 2, 314, 102, 49), INK)
-    pic.path(box(6, 5, 308, 96, 46), pic.linear('#ece4fa 0, #a99bc8 .5, #6f6092 1' if dull else '#fffbe0 0, #ffd34a .3, #f5a31d .62, #a8500b 1'))
+    pic.path(
+        box(6, 5, 308, 96, 46),
+        pic.linear('#ece4fa 0, #a99bc8 .5, #6f6092 1' if dull else '#fffbe0 0, #ffd34a .3, #f5a31d .62, #a8500b 1'),
+    )
     pic.path(box(11, 10, 298, 86, 41), INK)
     pic.path(box(13, 12, 294, 82, 39), pic.linear(side))
     pic.path(box(13, 12 + drop, 294, 73, 36), pic.linear(face))
-    pic.path(box(14.5, 13.5 + drop, 291, 70, 35), 'none',
-             stroke=pic.linear('#fff/.9 0, #fff/.2 .35, #fff/0 .6, #fff/.3 1'), stroke_width=3, opacity=.5 if pressed else None)
-    pic.path(box(26, 18 + drop, 268, 26, 13), pic.linear('#fff/.7 0, #fff/.1 1'), opacity=.25 if pressed else .5 if dull else None)
+    pic.path(
+        box(14.5, 13.5 + drop, 291, 70, 35),
+        'none',
+        stroke=pic.linear('#fff/.9 0, #fff/.2 .35, #fff/0 .6, #fff/.3 1'),
+        stroke_width=3,
+        opacity=0.5 if pressed else None,
+    )
+    pic.path(
+        box(26, 18 + drop, 268, 26, 13),
+        pic.linear('#fff/.7 0, #fff/.1 1'),
+        opacity=0.25 if pressed else 0.5 if dull else None,
+    )
     if pressed:
-        pic.path(box(13, 12, 294, 82, 39), pic.linear(side), opacity=.38)
+        pic.path(box(13, 12, 294, 82, 39), pic.linear(side), opacity=0.38)
         pic.path(box(13, 12, 294, 82, 39), pic.linear('#12001f/.55 0, #12001f/0 .3'))
 
 
@@ -85,21 +110,30 @@ def round_face(pic, size, hue):
     """A round button without its sign."""
     face, side = FACES[hue]
     middle, r = size / 2, size / 2 - 3
-    pic.path(circle(middle, middle + 2, r), '#12001f', opacity=.45)
+    pic.path(circle(middle, middle + 2, r), '#12001f', opacity=0.45)
     pic.path(circle(middle, middle - 1, r), INK)
     pic.path(circle(middle, middle - 1, r - 3), pic.linear('#fffbe0 0, #ffd34a .3, #f5a31d .62, #a8500b 1'))
     pic.path(circle(middle, middle - 1, r - 8), INK)
     pic.path(circle(middle, middle - 1, r - 10), pic.linear(side))
     pic.path(circle(middle, middle - 4, r - 11), pic.linear(face))
-    pic.path(circle(middle, middle - 4, r - 12.5), 'none', stroke=pic.linear('#fff/.9 0, #fff/.2 .4, #fff/0 .7, #fff/.3 1'), stroke_width=3)
-    pic.path(circle(middle, middle - r * .42, r * .56, r * .27), pic.linear('#fff/.75 0, #fff/.08 1'))
+    pic.path(
+        circle(middle, middle - 4, r - 12.5),
+        'none',
+        stroke=pic.linear('#fff/.9 0, #fff/.2 .4, #fff/0 .7, #fff/.3 1'),
+        stroke_width=3,
+    )
+    pic.path(circle(middle, middle - r * 0.42, r * 0.56, r * 0.27), pic.linear('#fff/.75 0, #fff/.08 1'))
 
 
 def sign(pic, d, width=0):
     """A cream sign on a button, as a filled shape or a line, with a shadow that presses it in."""
-    paint = {'fill': 'none', 'stroke_width': width, 'stroke_linecap': 'round', 'stroke_linejoin': 'round'} if width else {}
-    pic.path(d, **{**paint, 'stroke' if width else 'fill': INK}, opacity=.55, transform='translate(0 4)')
-    pic.path(d, **{**paint, 'stroke' if width else 'fill': pic.linear('#fff 0, #fff3d6 .6, #ffdf9e 1', 0, 24, 0, 76, True)})
+    paint = (
+        {'fill': 'none', 'stroke_width': width, 'stroke_linecap': 'round', 'stroke_linejoin': 'round'} if width else {}
+    )
+    pic.path(d, **{**paint, 'stroke' if width else 'fill': INK}, opacity=0.55, transform='translate(0 4)')
+    pic.path(
+        d, **{**paint, 'stroke' if width else 'fill': pic.linear('#fff 0, #fff3d6 .6, #ffdf9e 1', 0, 24, 0, 76, True)}
+    )
 
 
 picture('General/button_round', 110, 110, None, 110, 'purple')(round_face)
@@ -153,15 +187,17 @@ def arrow_right(pic):
     sign(pic, 'M43 28L63 47L43 66', 13)
 
 
+@picture('General/VIcon', 80, 80)  # the name by which the server asks for a check mark
 @picture('General/tick', 80, 80)
 def tick(pic):
     mark = 'M17 43L33 59L64 22'
     pic.line(mark, INK, 24)
     pic.line(mark, pic.linear('#d6ff70 0, #58d832 .5, #17962a 1', 0, 14, 0, 68, True), 15)
-    pic.line('M18 41L33 56L62 21', '#fff', 3.5, opacity=.6)
+    pic.line('M18 41L33 56L62 21', '#fff', 3.5, opacity=0.6)
 
 
 # --- Progress and input --------------------------------------------------------------------------------------------
+
 
 @picture('General/bar_back', 400, 48, (24, 0, 24, 0))
 def bar_back(pic):
@@ -182,28 +218,33 @@ def bar_fill(pic):
 def spinner(pic):
     for i in range(10):
         angle = math.radians(i * 36 - 90)
-        x, y, r = round(60 + 43 * math.cos(angle), 1), round(60 + 43 * math.sin(angle), 1), 2.5 + i * .85
+        x, y, r = round(60 + 43 * math.cos(angle), 1), round(60 + 43 * math.sin(angle), 1), 2.5 + i * 0.85
         pic.path(circle(x, y, r + 3), INK)
-        pic.path(circle(x, y, r), pic.radial('#fffbe0 0, #ffd34a .4, #ef8d12 1', .5, .5, .6, fx=.38, fy=.28))
+        pic.path(circle(x, y, r), pic.radial('#fffbe0 0, #ffd34a .4, #ef8d12 1', 0.5, 0.5, 0.6, fx=0.38, fy=0.28))
 
 
 @picture('General/slider_knob', 64, 64)
 def slider_knob(pic):
-    pic.path(circle(32, 34, 29), '#12001f', opacity=.45)
+    pic.path(circle(32, 34, 29), '#12001f', opacity=0.45)
     pic.path(circle(32, 31, 29), INK)
     pic.path(circle(32, 31, 26), 'gold')
     pic.path(circle(32, 31, 18), 'gold_back')
-    pic.path(circle(32, 31, 15), pic.radial('#fff 0, #ffb0ea .2, #f03bb4 .6, #8a0c66 1', .5, .5, .6, fx=.36, fy=.26))
+    pic.path(
+        circle(32, 31, 15), pic.radial('#fff 0, #ffb0ea .2, #f03bb4 .6, #8a0c66 1', 0.5, 0.5, 0.6, fx=0.36, fy=0.26)
+    )
 
 
 def toggle(pic, on):
-    pic.path(box(1, 3, 126, 60, 30), '#12001f', opacity=.4)
+    pic.path(box(1, 3, 126, 60, 30), '#12001f', opacity=0.4)
     pic.path(box(1, 1, 126, 60, 30), INK)
     pic.path(box(4, 4, 120, 54, 27), pic.linear('#fffbe0 0, #ffd34a .3, #f5a31d .62, #a8500b 1'))
     pic.path(box(8, 8, 112, 46, 23), INK)
-    pic.path(box(10, 10, 108, 42, 21), pic.linear('#127a22 0, #3fc43a .5, #8ef04e 1' if on else '#20083f 0, #3b1b66 .6, #54318a 1'))
+    pic.path(
+        box(10, 10, 108, 42, 21),
+        pic.linear('#127a22 0, #3fc43a .5, #8ef04e 1' if on else '#20083f 0, #3b1b66 .6, #54318a 1'),
+    )
     x = 95 if on else 33
-    pic.path(circle(x, 33, 25), '#12001f', opacity=.5)
+    pic.path(circle(x, 33, 25), '#12001f', opacity=0.5)
     pic.path(circle(x, 31, 25), INK)
     pic.path(circle(x, 31, 22), pic.linear('#fff 0, #fff1cf .5, #f3c776 1' if on else '#fff 0, #d9cdf0 .5, #9c8bc4 1'))
     pic.path(circle(x, 31, 13), pic.linear('#e8b75c/.7 0, #fffdf5 1' if on else '#8d7bb8/.7 0, #f4efff 1'))
@@ -223,7 +264,7 @@ def text_field(pic):
 def page_dot(pic, on):
     pic.path(circle(14, 14, 13), INK)
     if on:
-        pic.path(circle(14, 14, 10.5), pic.radial('#fffbe0 0, #ffd34a .4, #ef8d12 1', .5, .5, .6, fx=.38, fy=.28))
+        pic.path(circle(14, 14, 10.5), pic.radial('#fffbe0 0, #ffd34a .4, #ef8d12 1', 0.5, 0.5, 0.6, fx=0.38, fy=0.28))
     else:
         pic.path(circle(14, 14, 10), pic.linear('#3b1170 0, #7d4cc4 1'))
 
@@ -234,7 +275,7 @@ picture('General/dot_off', 28, 28, None, False)(page_dot)
 
 @picture('General/badge', 56, 56)
 def badge(pic):
-    pic.path(circle(28, 29.5, 25), '#12001f', opacity=.45)
+    pic.path(circle(28, 29.5, 25), '#12001f', opacity=0.45)
     pic.path(circle(28, 27, 25), '#fff')
     pic.path(circle(28, 27, 21.5), pic.linear('#ff8a7a 0, #f52f45 .45, #c00d2c 1'))
     pic.path(circle(28, 17, 13, 6.5), pic.linear('#fff/.7 0, #fff/.05 1'))
@@ -242,22 +283,27 @@ def badge(pic):
 
 # --- Light and shade -----------------------------------------------------------------------------------------------
 
+
 @picture('General/light_rays', 512, 512)
 def light_rays(pic):
     fill = pic.radial('#fff6e0/.75 0, #ffd9f2/.45 .45, #f5a8ff/0 1', 0, 0, 254, True)
     with pic.at(256, 256):
         for i in range(14):
             middle, spread = i * 360 / 14, 9 if i % 2 else 6
-            for share in (1, .6):
-                corners = [(256 * math.cos(math.radians(a)), 256 * math.sin(math.radians(a)))
-                           for a in (middle - spread * share, middle + spread * share)]
-                pic.path(polygon([(0, 0)] + corners), fill, opacity=.6)
+            for share in (1, 0.6):
+                corners = [
+                    (256 * math.cos(math.radians(a)), 256 * math.sin(math.radians(a)))
+                    for a in (middle - spread * share, middle + spread * share)
+                ]
+                pic.path(polygon([(0, 0)] + corners), fill, opacity=0.6)
         pic.path(circle(0, 0, 150), pic.radial('#fffbe8/.95 0, #ffe7c4/.5 .3, #ffc0ee/.2 .65, #f5a8ff/0 1'))
 
 
 @picture('General/glow', 256, 256)
 def glow(pic):
-    pic.path(circle(128, 128, 128), pic.radial('#fff/.95 0, #fff2dc/.62 .2, #ffdcd8/.3 .45, #ffc4f0/.1 .75, #f5a8ff/0 1'))
+    pic.path(
+        circle(128, 128, 128), pic.radial('#fff/.95 0, #fff2dc/.62 .2, #ffdcd8/.3 .45, #ffc4f0/.1 .75, #f5a8ff/0 1')
+    )
 
 
 @picture('General/spark', 64, 64)
@@ -268,4 +314,4 @@ def spark(pic):
 
 @picture('General/shadow', 200, 200, (80, 80, 80, 80))
 def shadow(pic):
-    pic.path(box(36, 36, 128, 128, 40), '#0b0018', opacity=.7, filter=pic.blur(14, .3))
+    pic.path(box(36, 36, 128, 128, 40), '#0b0018', opacity=0.7, filter=pic.blur(14, 0.3))

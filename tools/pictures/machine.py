@@ -7,8 +7,16 @@ def letter(pic, text, tones, left, top, width, height):
     """A card's letter as a golden piece of jewellery with a coloured heart."""
     face, dark = tones
     shape = fitted(text, 'swash', left, top, width, height, -20)
-    pic.path(shape, '#14002b', stroke='#14002b', stroke_width=24, stroke_linejoin='round', opacity=.45,
-             transform='translate(0 12)', filter=pic.blur(4))
+    pic.path(
+        shape,
+        '#14002b',
+        stroke='#14002b',
+        stroke_width=24,
+        stroke_linejoin='round',
+        opacity=0.45,
+        transform='translate(0 12)',
+        filter=pic.blur(4),
+    )
     for drop in (8, 0):
         pic.path(shape, INK, stroke=INK, stroke_width=27, stroke_linejoin='round', transform=f'translate(0 {drop})')
     pic.path(shape, 'none', stroke='#9c4708', stroke_width=18, stroke_linejoin='round', transform='translate(0 6)')
@@ -16,23 +24,29 @@ def letter(pic, text, tones, left, top, width, height):
     pic.path(shape, dark, stroke=dark, stroke_width=6, stroke_linejoin='round')
     pic.path(shape, pic.linear(face))
     with pic.inside(shape):
-        pic.path(f'M0 0H200V{top + height * .42:.0f}Q100 {top + height * .62:.0f} 0 {top + height * .42:.0f}Z', pic.linear('#fff/.65 0, #fff/.12 1'))
+        pic.path(
+            f'M0 0H200V{top + height * .42:.0f}Q100 {top + height * .62:.0f} 0 {top + height * .42:.0f}Z',
+            pic.linear('#fff/.65 0, #fff/.12 1'),
+        )
         pic.path(shape, 'none', stroke='rim', stroke_width=6)
 
 
-for index, (text, place, tones) in enumerate((
+for index, (text, place, tones) in enumerate(
+    (
         ('A', (30, 38, 140, 124), ('#ff9a8c 0, #f0263f .55, #a80a2c 1', '#5e0522')),
         ('K', (28, 38, 144, 124), ('#8fe6ff 0, #2a93f5 .55, #1048b0 1', '#0b2470')),
         ('Q', (30, 32, 140, 136), ('#ffb3ec 0, #f03bb4 .55, #9c0f7c 1', '#560a4c')),
         ('J', (46, 32, 108, 136), ('#c8ff7a 0, #3fc43a .55, #0f7d2c 1', '#07481f')),
         ('10', (28, 42, 144, 116), ('#e0b3ff 0, #9440f2 .55, #5314a8 1', '#31086b')),
-        ('9', (50, 34, 100, 132), ('#a0fff0 0, #1fc7b4 .55, #0a7a7c 1', '#064650')))):
+        ('9', (50, 34, 100, 132), ('#a0fff0 0, #1fc7b4 .55, #0a7a7c 1', '#064650')),
+    )
+):
     picture(f'Machine/symbol_{index}', 200, 200, None, text, tones, *place)(letter)
 
 
 @picture('Machine/symbol_6', 200, 200)
 def cherry(pic):
-    pic.path(circle(100, 176, 70, 12), '#14002b', opacity=.45, filter=pic.blur(4))
+    pic.path(circle(100, 176, 70, 12), '#14002b', opacity=0.45, filter=pic.blur(4))
     stems = 'M62 118Q70 60 122 30M136 124Q138 70 122 30'
     pic.line(stems, INK, 21)
     pic.line(stems, pic.linear('#b9f06a 0, #2b9a30 1', 0, 30, 0, 124, True), 10)
@@ -42,23 +56,28 @@ def cherry(pic):
     for x, y, r in ((62, 134, 42), (138, 140, 44)):
         ball = circle(x, y, r)
         pic.outline(ball, 7)
-        pic.path(ball, pic.radial('#ff9a8c 0, #f5283f .35, #b00a2a .75, #6b041c 1', .5, .5, .62, fx=.36, fy=.28))
+        pic.path(ball, pic.radial('#ff9a8c 0, #f5283f .35, #b00a2a .75, #6b041c 1', 0.5, 0.5, 0.62, fx=0.36, fy=0.28))
         with pic.inside(ball):
             pic.path(ball, 'none', stroke='rim', stroke_width=7)
-        pic.path(circle(x - r * .36, y - r * .42, r * .3, r * .18), '#fff', opacity=.9, transform=f'rotate(-32 {x - r * .36:.1f} {y - r * .42:.1f})')
-        pic.path(circle(x - r * .62, y - r * .05, 3.5), '#fff', opacity=.8)
+        pic.path(
+            circle(x - r * 0.36, y - r * 0.42, r * 0.3, r * 0.18),
+            '#fff',
+            opacity=0.9,
+            transform=f'rotate(-32 {x - r * .36:.1f} {y - r * .42:.1f})',
+        )
+        pic.path(circle(x - r * 0.62, y - r * 0.05, 3.5), '#fff', opacity=0.8)
 
 
 @picture('Machine/symbol_7', 200, 200)
 def bell(pic):
-    pic.path(circle(100, 160, 68, 20), '#14002b', opacity=.45, filter=pic.blur(4))
+    pic.path(circle(100, 160, 68, 20), '#14002b', opacity=0.45, filter=pic.blur(4))
     draw_bell(pic, 100, 103, 142)
     pic.twinkle(150, 52, 20)
 
 
 @picture('Machine/symbol_8', 200, 200)
 def seven(pic):
-    pic.glow(100, 100, 98, '#ffb04a', .7)
+    pic.glow(100, 100, 98, '#ffb04a', 0.7)
     letter(pic, '7', ('#ffb08c 0, #ff2d3f .5, #b3062c 1', '#5e0522'), 42, 34, 116, 132)
     pic.twinkle(150, 40, 20)
     pic.twinkle(46, 128, 12)
@@ -66,7 +85,7 @@ def seven(pic):
 
 @picture('Machine/symbol_9', 200, 200)
 def diamond(pic):
-    pic.glow(100, 100, 98, '#9fe8ff', .7)
+    pic.glow(100, 100, 98, '#9fe8ff', 0.7)
     gem(pic, 100, 94, 148)
     pic.twinkle(154, 48, 26)
     pic.twinkle(40, 118, 14)
@@ -106,6 +125,7 @@ def reel(pic):
 @picture('Machine/reel_frame', 1140, 740, (90, 90, 90, 90))
 def reel_frame(pic):
     """Lies over the reels: 50 pixels of frame, and a shade on the glass at the top and the bottom."""
+
     def ring(inset, r, width, fill):
         pic.path(box(inset, inset, 1140 - 2 * inset, 740 - 2 * inset, r), 'none', stroke=fill, stroke_width=width)
 
@@ -120,6 +140,6 @@ def reel_frame(pic):
     ring(47, 26, 2.5, INK)
     for x in (34, 1106):
         for y in (34, 706):
-            pic.path(circle(x, y + 4, 27), '#12001f', opacity=.5)
+            pic.path(circle(x, y + 4, 27), '#12001f', opacity=0.5)
             pic.solid(circle(x, y, 23), 'gold', 4, 3)
             gem(pic, x, y + 1, 28, 'pink')

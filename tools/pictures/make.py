@@ -28,8 +28,11 @@ def main():
             pic = Picture(width, height)
             make(pic, *arguments)
             write(name + '.svg', pic.text())
-    slices = [f'  <picture name="{name}" left="{s[0]}" top="{s[1]}" right="{s[2]}" bottom="{s[3]}"/>'
-              for name, (_, _, _, s, _) in sorted(PICTURES.items()) if s]
+    slices = [
+        f'  <picture name="{name}" left="{s[0]}" top="{s[1]}" right="{s[2]}" bottom="{s[3]}"/>'
+        for name, (_, _, _, s, _) in sorted(PICTURES.items())
+        if s
+    ]
     write('slices.xml', '\n'.join(['<slices>', *slices, '</slices>', '']))
 
 
