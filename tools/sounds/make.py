@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Plays the sounds of the game into content/sounds: all of them, or those named. Needs python3-numpy and vorbis-tools."""
 import os
 import subprocess
