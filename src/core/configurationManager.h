@@ -1,4 +1,5 @@
-// Where the game learns its server's addresses and limits: a flat list of named values, one document for each environment.
+// Where the game learns its server's addresses and limits: a flat list of named values, one document for each
+// environment.
 #pragma once
 
 #include <map>

@@ -1,0 +1,60 @@
+// The base of commands that ask one endpoint. A subclass names it, fills the body and acts on a valid answer:
+//
+//   class CollectGiftCommand : public HttpCommand<GiftAnswer, CollectGiftCommand> {
+//     std::string EndPoint() const override { return httpAPICommand::COLLECT_GIFT; }
+//     ...
+//   };
+//   CollectGiftCommand().WithGift(gift).WithResponseHandler({this, &Inbox::Show}).Execute();
+//
+// or is left out: HttpCommand<GiftAnswer>().WithEndpoint(...).Execute().
+#pragma once
+
+#include "core/BasicCommand.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+
+namespace Vora::Core {
+
+template <class T, class Self = void>
+class HttpCommand : public BasicCommand<> {
+ public:
+  using Command = std::conditional_t<std::is_void_v<Self>, HttpCommand, Self>;
+  using Request = std::shared_ptr<http::HttpRequestWrapper<T>>;
+  using Answer = std::shared_ptr<T>;
+  using Failure = std::shared_ptr<objectLogic::HttpAPIError>;
+
+  Command& WithRequestType(http::requestType type) { return Set(_requestType, type); }
+  Command& WithEndpoint(std::string endpoint) { return Set(_endpoint, std::move(endpoint)); }
+  Command& WithResponseHandler(Action<Answer> onResponse) { return Set(_onResponse, std::move(onResponse)); }
+  Command& WithErrorHandler(Action<> onError) { return Set(_onError, std::move(onError)); }
+
+ protected:
+  virtual http::requestType RequestType() const { return _requestType; }
+  virtual std::string EndPoint() const { return _endpoint; }
+  virtual bool CanBeSendTwice() const { return false; }
+  virtual bool DisableNetworkPopup() const { return false; }
+  virtual void ModifyHttpRequest(const Request& request) {}  // puts the body in
+  virtual void HandleResponse(const Answer& answer) {}       // before the caller hears of it
+  virtual bool IsDataValid(const Answer& answer, std::string& message) { return true; }
+
+  // The command is often gone when the answer comes: a copy of it waits.
+  void InternalExecute() override;
+
+  Action<> _onError;
+
+ private:
+  void OnResponse(const Answer& answer, const Failure& error);
+  template <class Input>
+  Command& Set(Input& input, Input value) {
+    input = std::move(value);
+    return static_cast<Command&>(*this);
+  }
+
+  std::string _endpoint;
+  http::requestType _requestType = http::requestType::Regular;
+  Action<Answer> _onResponse;
+};
+
+}  // namespace Vora::Core
+
+using Vora::Core::HttpCommand;

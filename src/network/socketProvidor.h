@@ -1,0 +1,65 @@
+// The one socket connection to the game server: requests with their answers, and what the server pushes.
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/SocketIo.h"
+#include "records/convertableObjects.h"
+
+namespace socketAPI {
+
+using objectLogic::SocketAPIerror;
+
+enum class RequestStatus { Padding = 0, WaitForReconnect = 1, Complete = 2, TimeOut = 3 };
+
+struct SocketRequest {
+  std::string Event;
+  Guid RequestID;
+  socketAPI::RequestStatus RequestStatus = socketAPI::RequestStatus::Padding;
+  std::shared_ptr<convertableObjects> obj;
+  socketAPI::socketDelegateEnum socketDelegateEnum = socketAPI::socketDelegateEnum::NOT_SET;
+  UtcTime date;  // local time
+};
+using SocketRequestPtr = std::shared_ptr<SocketRequest>;
+
+// Who serves a slot: told the record, or the error, or neither. `table = handler` replaces all others.
+class SocketDelegate : public engine::Event<std::shared_ptr<convertableObjects>, std::shared_ptr<SocketAPIerror>> {
+ public:
+  SocketDelegate& operator=(const Listener& handler) {
+    RemoveAll();
+    Add(handler);
+    return *this;
+  }
+};
+
+class socketProvidor {
+ public:
+  static inline std::string socketAPIversion;
+  static inline bool isConnected = false;
+
+  // Features put their handlers here: socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_VIP_INFO).Add(...).
+  static SocketDelegate& socketDelegate(socketDelegateEnum slot);
+  static SocketIo& socketProvider();  // for raw events
+
+  static void connect(const std::string& overriddenSocketHost);
+  static void Disconnect();
+  static void Reconnect();
+  static void resetList();
+  static std::string GetSocketHost();
+
+  // The answer, an error or the time-out reaches the handlers of the slot.
+  static void emitSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj, socketDelegateEnum slot,
+                         SocketRequestPtr _socketRequest = nullptr);
+  // At once, without a list, a cap or a time-out; nothing while the socket is closed.
+  static void emitDirectSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj,
+                               socketDelegateEnum slot = socketDelegateEnum::NOT_SET);
+};
+
+}  // namespace socketAPI
+
+using socketAPI::socketDelegateEnum;
+using socketAPI::socketProvidor;

@@ -1,0 +1,104 @@
+// The base of everything that the game and its server tell each other.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "core/Names.h"
+#include "core/socketAPIcommand.h"
+#include "engine/Record.h"
+
+namespace http {
+
+// Regular requests are tried one after the other, cached ones in overlapping attempts that the server knows as one.
+enum class requestType { Regular = 0, Cached = 1 };
+
+}  // namespace http
+
+namespace config {
+class applicationInfo;
+}
+
+namespace objectLogic {
+
+class convertableObjects {
+ public:
+  convertableObjects();  // takes the shared information block along
+  virtual ~convertableObjects() = default;
+  convertableObjects(const convertableObjects&) = default;
+  convertableObjects& operator=(const convertableObjects&) = default;
+
+  std::shared_ptr<config::applicationInfo> applicationInfo;
+  Guid RequestID;        // of one attempt
+  std::int64_t tse = 0;  // when a cached request was made, in milliseconds
+  std::optional<std::string> error;
+  socketAPI::socketDelegateEnum socketDelegateEnum = socketAPI::socketDelegateEnum::NOT_SET;
+
+  std::optional<UtcTime> ServerResponseDate;  // of the answer that brought this record; never travels
+
+  void SetTSE(http::requestType type);
+  std::string convertToJSON() const;  // with the members of the class that it really is
+
+  BOOST_DESCRIBE_CLASS(convertableObjects, (), (applicationInfo, RequestID, tse, error, socketDelegateEnum), (), ())
+};
+
+// A record read from an answer; none when the text is no JSON object. Members that can't be read keep their defaults.
+template <class T>
+std::shared_ptr<T> convertFromJSON(std::string_view json) {
+  auto record = std::make_shared<T>();
+  return ReadRecord(json, *record) ? record : nullptr;
+}
+
+struct EmptyRequest : convertableObjects {
+  BOOST_DESCRIBE_CLASS(EmptyRequest, (convertableObjects), (), (), ())
+};
+
+struct NetworkError : convertableObjects {
+  std::string msg;
+  int code = 0;
+
+  NetworkError() = default;
+  explicit NetworkError(std::string msg) : msg(std::move(msg)) {}
+  virtual std::string ToString() const;
+  BOOST_DESCRIBE_CLASS(NetworkError, (convertableObjects), (msg, code), (), ())
+};
+
+struct HttpAPIError : NetworkError {
+  bool isHttpAPIError = false;  // the server answered
+  std::string data;
+  std::string ToString() const override;
+  BOOST_DESCRIBE_CLASS(HttpAPIError, (NetworkError), (isHttpAPIError, data), (), ())
+};
+
+struct SocketAPIerror : NetworkError {
+  std::string customMsg;
+  bool isSocketAPIerror = false;
+  std::string trace;
+  using NetworkError::NetworkError;
+  BOOST_DESCRIBE_CLASS(SocketAPIerror, (NetworkError), (customMsg, isSocketAPIerror, trace), (), ())
+};
+
+struct UnityError : convertableObjects {
+  std::string title, errorMsg, email;
+  BOOST_DESCRIBE_CLASS(UnityError, (convertableObjects), (title, errorMsg, email), (), ())
+};
+
+// Asks for one configuration document by name.
+class GeneralManagerRequest : public convertableObjects {
+ public:
+  explicit GeneralManagerRequest(std::string managerName = {});
+
+ private:
+  std::string managerName, authentication;
+  BOOST_DESCRIBE_CLASS(GeneralManagerRequest, (convertableObjects), (), (), ())
+};
+
+// The texts of an error pop-up.
+struct ErrorPopupObj {
+  std::string Title, Content, BtnText;
+};
+
+}  // namespace objectLogic
+
+using objectLogic::convertableObjects;
