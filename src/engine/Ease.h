@@ -44,6 +44,6 @@ BOOST_DESCRIBE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, I
                     OutBounce, InOutBounce)
 
 // The share of the way covered after this share of the time. 0 gives 0 and 1 gives 1, exactly.
-float Apply(Ease ease, float time);
+double Apply(Ease ease, double time);
 
 }  // namespace engine

@@ -109,8 +109,8 @@ class FadeGroup : public Component {
   bool interactable = true;  // widgets below react
   bool takesTouches = true;  // pictures below catch touches
   bool ignoresParents = false;
-  float Alpha() const { return _alpha; }
-  void SetAlpha(float alpha);  // held between 0 and 1
+  float Alpha() const { return _alpha * GetPlace().SwayingAlpha(); }  // with what running clips make of it
+  void SetAlpha(float alpha);                                         // held between 0 and 1
 
  private:
   float _alpha = 1;

@@ -17,6 +17,7 @@ class Owner {
   Owner() = default;
   Owner(std::nullptr_t) {}
   Owner(Object* object) : Owner(Ref<Object>(object)) {}
+  Owner(Object& object) : Owner(Ref<Object>(object)) {}
   Owner(Component* component) : Owner(Ref<Component>(component)) {}
   Owner(const Ref<Object>& object) : pulse(object.GetPulse()), object(object) {}
   template <class T>
@@ -32,13 +33,13 @@ class Owner {
 };
 
 // A handle on something that will be done: a delayed call, or a job of one's own making that is completed by hand. All
-// copies speak of the same job; an empty handle, and one whose job is over, can be asked and told anything.
+// copies speak of the same job. One that is over can be asked and told anything; an empty handle counts as done.
 class Job {
  public:
   Job() = default;
 
   static Job Make();                                 // waits until somebody completes it
-  static Job WhenAll(const std::vector<Job>& jobs);  // done when all of them are; empty handles count as done
+  static Job WhenAll(const std::vector<Job>& jobs);  // done when all of them are, killed when one of them is
 
   void Complete();                   // done now: the completion actions run, a delayed call that has not run never will
   void Kill();                       // never done: the kill actions run
@@ -47,16 +48,15 @@ class Job {
   Job& OnKill(Action<> action);
   Job& Tag(std::string tag);
 
-  bool IsPending() const;  // neither done nor killed
+  bool IsPending() const;  // neither done nor killed; a delayed call counts as done while it runs for the last time
   bool IsDone() const;
   explicit operator bool() const { return IsPending(); }
   bool operator==(const Job& other) const { return _state == other._state; }
 
   struct State;
+  explicit Job(std::shared_ptr<State> state) : _state(std::move(state)) {}
 
  private:
-  friend class Jobs;
-  explicit Job(std::shared_ptr<State> state) : _state(std::move(state)) {}
   std::shared_ptr<State> _state;
 };
 
@@ -68,7 +68,7 @@ struct Repeat {
 };
 
 // Runs the work after so many seconds of game time, also while the owner is hidden. A delay of exactly 0 runs it inside
-// this call and returns an empty handle.
+// this call and returns an empty handle. When the owner goes first, the job is killed.
 Job After(double seconds, Owner owner, Action<> work);
 
 // Runs the work again and again; sleeps while the owner is hidden. The completion actions run after the last time.
@@ -79,7 +79,8 @@ class Jobs {
   static void Step();  // the engine's job round
   static std::vector<Job> FindByTag(std::string_view tag);
   static void KillByTag(std::string_view tag);
-  static int Count();  // scheduled ones: for finding leaks
+  static int Count();   // scheduled ones: for finding leaks
+  static void Clear();  // the game ends: all are dropped, and nobody hears of it
 
  private:
   friend Job After(double, Owner, Action<>);

@@ -194,6 +194,7 @@ void Object::Refresh(bool parentVisible) {
     shown = shown && each._active && each.IsAlive();
     if (shown == each._visible) return;
     each._visible = shown;
+    if (!shown) ++each._timesHidden;
     tree.emplace_back(each);
     for (auto& child : each._children)
       if (child) self(self, *child, shown);
@@ -235,7 +236,8 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
     Console::Error("{}: an object can't move below itself", name);
     return;
   }
-  Vec2 position = place.WorldPosition(), scale = place.WorldScale();
+  // Where it rests: a clip that moves it at the moment goes on in the new parent.
+  Vec2 position = _parent->place.LocalToWorld(place.LocalPosition()), scale = place.WorldScale();
   float rotation = place.WorldRotation();
   auto& siblings = _parent->_children;
   auto self = std::find_if(siblings.begin(), siblings.end(), [&](auto& each) { return each.get() == this; });
@@ -540,6 +542,7 @@ void World::RemoveDestroyed() {
   state.dyingObjects.clear();
 
   if (state.buriedObjects.empty() && state.buriedComponents.empty()) return;
+  BeforeRemoval().Raise();
   auto forget = [&](Component* component) {
     if (!component->_listed) return;
     Forget(state.running, component);
@@ -560,6 +563,11 @@ void World::RemoveDestroyed() {
   auto components = std::move(state.buriedComponents);
   state.buriedObjects.clear();
   state.buriedComponents.clear();
+}
+
+Event<>& World::BeforeRemoval() {
+  static auto* event = new Event<>;
+  return *event;
 }
 
 void World::TellPause(bool paused) {

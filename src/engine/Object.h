@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Action.h"
 #include "engine/Place.h"
 #include "engine/Ref.h"
 
@@ -91,6 +92,7 @@ class Object final : public Living {
   bool IsActive() const { return _active; }          // its own switch
   bool IsActiveInScene() const { return _visible; }  // its own and those of all its parents
   void SetActive(bool active);
+  unsigned TimesHidden() const { return _timesHidden; }  // tells whether it was hidden meanwhile
 
   Ref<Object> Parent() const { return _parent; }
   void SetParent(Ref<Object> parent, Keep keep = Keep::WorldPlace);  // none: the top of the open scene
@@ -169,6 +171,7 @@ class Object final : public Living {
   Scene* _scene = nullptr;  // set on a scene's root
   bool _active = true;
   bool _visible = false;
+  unsigned _timesHidden = 0;
   bool _isTemplate = false;  // set on the root of a template: nothing in it ever runs
   std::vector<std::unique_ptr<Object>> _children;
   std::vector<std::unique_ptr<Component>> _components;
@@ -208,6 +211,7 @@ class World {
   static void RunFrames();
   static void RunLateFrames();
   static void RemoveDestroyed();
+  static Event<>& BeforeRemoval();  // the dying can still be used: who works for them ends that now
   static void TellPause(bool paused);
   static void TellFocus(bool focused);
   static void TellLowMemory();

@@ -1,6 +1,7 @@
 #include "engine/Place.h"
 
 #include "engine/Object.h"
+#include "engine/Sway.h"
 
 namespace engine {
 
@@ -77,11 +78,20 @@ Vec2 Place::WorldScale() const {
   return parent ? parent->WorldScale() * _scale : _scale;
 }
 
+Matrix Place::ToParent() const {
+  if (!_sway) return Matrix::Of(LocalPosition(), _rotation, _scale);
+  Lean lean = _sway->Sum();
+  return Matrix::Of(LocalPosition() + lean.offset, _rotation + lean.turn, _scale * lean.stretch);
+}
+
+float Place::SwayingAlpha() const {
+  return _sway ? _sway->Sum().alpha : 1;
+}
+
 const Matrix& Place::ToWorld() const {
   if (_stale) {
-    Matrix local = Matrix::Of(LocalPosition(), _rotation, _scale);
     const Place* parent = Parent();
-    _toWorld = parent ? parent->ToWorld() * local : local;
+    _toWorld = parent ? parent->ToWorld() * ToParent() : ToParent();
     _stale = false;
   }
   return _toWorld;

@@ -6,6 +6,7 @@
 namespace engine {
 
 class Object;
+class Sway;
 
 class Place {
  public:
@@ -25,7 +26,7 @@ class Place {
   void SetWorldRotation(float degrees);
   Vec2 WorldScale() const;
 
-  const Matrix& ToWorld() const;
+  const Matrix& ToWorld() const;  // with all that sways it for now
   Vec2 LocalToWorld(Vec2 point) const { return ToWorld() * point; }
   Vec2 WorldToLocal(Vec2 point) const { return ToWorld().Inverse() * point; }
 
@@ -55,17 +56,21 @@ class Place {
   // Grows with every change of the place in the world or of the size: who caches something drawn compares it.
   unsigned Version() const { return _version; }
 
-  void CopyFrom(const Place& other);  // everything but the parent
+  void CopyFrom(const Place& other);  // everything but the parent and what sways it
+  float SwayingAlpha() const;         // how much of the object its clips show at the moment
 
  private:
   friend class Object;
+  friend class Sway;
   explicit Place(Object& object) : _object(object) {}
   const Place* Parent() const;
   Vec2 AnchorPoint() const;
   void Changed();
+  Matrix ToParent() const;
 
   Object& _object;
-  Vec2 _position;  // of objects that are no rectangles; rectangles have _anchored
+  Sway* _sway = nullptr;  // the latest of those that lie over this place
+  Vec2 _position;         // of objects that are no rectangles; rectangles have _anchored
   Vec2 _scale{1, 1};
   float _rotation = 0;
   bool _isRect = false;

@@ -22,12 +22,11 @@ namespace engine {
 class Graphic;
 class FadeGroup;
 class Image;
-class ScrollView;
 
 enum class Loop { Restart, BackAndForth };
 
 // A handle on a running change. It starts by itself in the next tween round; start values are read when it really
-// starts, after the delay. Duration 0 writes the end value at once and completes.
+// starts, after the delay and its start action. Duration 0 writes the end value and completes in that round.
 class Tween {
  public:
   Tween() = default;
@@ -39,7 +38,8 @@ class Tween {
   static Tween Point(Owner owner, Vec2 from, Vec2 to, double seconds, std::function<void(Vec2)> set);
   static Tween Tint(Owner owner, Color from, Color to, double seconds, std::function<void(Color)> set);
 
-  // Places. "By" moves relative to where it is at the start.
+  // Places. "By" moves relative to where it is at the start. A punch or shake lies over the place: it goes along with
+  // other motion, and leaves the object where it rests, also when it is killed.
   static Tween MoveLocal(Ref<Object> object, Vec2 to, double seconds);
   static Tween MoveLocalX(Ref<Object> object, float to, double seconds);
   static Tween MoveLocalY(Ref<Object> object, float to, double seconds);
@@ -62,13 +62,14 @@ class Tween {
   static Tween Tint(Ref<Graphic> graphic, Color to, double seconds);
   static Tween Fill(Ref<Image> image, float to, double seconds);
 
-  // `using` the enum's name keeps calls short: .Ease(Ease::OutBack). Without it the ease is OutQuad.
+  // Without one the ease is OutQuad. A curve's end is the end value, whatever the curve says.
   Tween& Ease(engine::Ease ease);
   Tween& Ease(std::function<float(float)> curve);
   Tween& Delay(double seconds);
   Tween& Loops(int times, Loop kind = Loop::Restart);  // -1: endless
   Tween& Speed(double factor);
   Tween& Id(std::string id);
+  // Each may be given several.
   Tween& OnStart(Action<> action);       // after the delay
   Tween& OnStep(Action<double> action);  // after each new value, with the elapsed share
   Tween& OnDone(Action<> action);
@@ -79,21 +80,25 @@ class Tween {
   void Complete();  // jumps to the end and runs it; an endless one is killed
   void Pause();
   void Play();
-  void PlayBackwards();
-  void Restart();  // from the start, with its delay; also after its end when kept
-  void Rewind();   // back to the start value, paused
-  Tween& Keep();   // can be restarted after its end
+  void PlayBackwards();  // to the start, where it stops without an end action
+  void Restart();        // from the start, with its delay; also from its own end action, and after its end when kept
+  void Rewind();         // back to the start value, paused
+  Tween& Keep();         // can be restarted after its end
   bool IsPlaying() const;
-  bool IsActive() const;  // playing, paused or waiting for its turn
-  double Seconds() const;
-  double LeftOver() const;         // how long ago it should have ended: for the next one's start
+  bool IsActive() const;   // playing, paused or waiting for its turn
+  double Seconds() const;  // of one run, without the delay
+
+  // Frames hardly ever end with a tween. A chain of short ones keeps its speed when each begins with what the last one
+  // left over: next.StartAt(last.LeftOver()).
+  double LeftOver() const;
   Tween& StartAt(double seconds);  // begins as if so much time had passed already
 
   struct State;
 
- protected:
-  friend class Tweens;
   explicit Tween(std::shared_ptr<State> state) : _state(std::move(state)) {}
+
+ protected:
+  friend class Sequence;
   std::shared_ptr<State> _state;
 };
 
@@ -111,12 +116,14 @@ class Sequence : public Tween {
 
 class Tweens {
  public:
-  static void Step();                             // the engine's tween round
-  static void KillOf(const Ref<Object>& object);  // all that belong to it
-  static void CompleteOf(const Ref<Object>& object);
+  static void Step();                      // the engine's tween round
+  static void KillOf(const Owner& owner);  // all that belong to the object
+  static void CompleteOf(const Owner& owner);
   static void KillById(std::string_view id);
-  static void CompleteAll();  // endless ones are killed
-  static int Count();
+  static void PlayById(std::string_view id);
+  static void CompleteAll();  // those that play; endless ones are killed
+  static int Count();         // those that are not over: for finding leaks
+  static void Clear();        // the game ends: all are dropped, and nobody hears of it
 };
 
 }  // namespace engine
