@@ -18,16 +18,15 @@ struct Limb {  // an object that a clip moves
   Ref<Object> object;
   std::unique_ptr<Sway> sway;
   std::optional<Lean> before;  // how an interrupted clip left it
-  std::vector<const Motion*> motions;
+  std::vector<Motion> motions;
 };
 
 struct Track {
   std::string name;
   std::string clipName;  // as it was asked for
   ClipPtr clip;          // none once it is over
-  ClipPtr pose;          // what the limbs' motions belong to
   std::string then;
-  double time = 0;
+  double time = 0, length = 0;
   std::vector<Limb> limbs;
 };
 
@@ -106,62 +105,6 @@ ClipPtr FindClip(const AnimatorSetPtr& set, std::string_view name) {
 
 // ---- Poses
 
-Vec2 Between(const Motion& motion, double share) {
-  if (share <= 0 || share >= 1) return share <= 0 ? motion.from : motion.to;
-  return Lerp(motion.from, motion.to, static_cast<float>(Apply(motion.ease, share)));
-}
-
-double ShareOf(const Motion& motion, double clipShare) {
-  double length = motion.end - motion.begin;
-  return length > 0 ? std::clamp((clipShare - motion.begin) / length, 0.0, 1.0) : clipShare >= motion.begin;
-}
-
-void SetField(const Object& object, const std::string& path, float value) {
-  auto dot = path.rfind('.');
-  if (dot == std::string::npos) return;
-  for (auto& component : object.Components()) {
-    const ComponentType* type = ComponentType::Find(typeid(*component));
-    if (!type || Component::ClassNameOf(*component) != path.substr(0, dot)) continue;
-    const Field* field = type->FindField(path.substr(dot + 1));
-    if (field && *field->type->type == typeid(float)) *static_cast<float*>(field->slot(*component)) = value;
-    if (field && *field->type->type == typeid(double)) *static_cast<double*>(field->slot(*component)) = value;
-  }
-}
-
-// Over and back, and nothing at both ends.
-Lean Swing(const Motion& motion, double share) {
-  if (share <= 0 || share >= 1) return {};
-  double eased = Apply(motion.ease, share);
-  if (motion.kind == MotionKind::Pulse)
-    return {.stretch = Vec2{1, 1} + motion.to * static_cast<float>(std::sin(eased * Pi))};
-  constexpr double Swings = 4;
-  float swing = static_cast<float>(std::sin(eased * Swings * 2 * Pi) * (1 - share));
-  return {.offset = motion.to * swing};
-}
-
-Lean PoseOf(const Limb& limb, double clipShare) {
-  std::array<const Motion*, 7> latest{};
-  Lean pose;
-  for (auto* motion : limb.motions) {
-    if (motion->kind == MotionKind::Pulse || motion->kind == MotionKind::Shake) {
-      pose = pose + Swing(*motion, ShareOf(*motion, clipShare));
-      continue;
-    }
-    auto& chosen = latest[static_cast<size_t>(motion->kind)];
-    if (!chosen || motion->begin <= clipShare) chosen = motion;
-  }
-  for (auto* motion : latest) {
-    if (!motion) continue;
-    Vec2 value = Between(*motion, ShareOf(*motion, clipShare));
-    if (motion->kind == MotionKind::Slide) pose.offset += value;
-    if (motion->kind == MotionKind::Scale) pose.stretch = pose.stretch * value;
-    if (motion->kind == MotionKind::Fade) pose.alpha *= value.x;
-    if (motion->kind == MotionKind::Spin) pose.turn += value.x;
-    if (motion->kind == MotionKind::Field) SetField(*limb.object, motion->field, value.x);
-  }
-  return pose;
-}
-
 Lean Blend(const Lean& a, const Lean& b, float share) {
   return {Lerp(a.offset, b.offset, share), a.turn + (b.turn - a.turn) * share, Lerp(a.stretch, b.stretch, share),
           a.alpha + (b.alpha - a.alpha) * share};
@@ -169,12 +112,11 @@ Lean Blend(const Lean& a, const Lean& b, float share) {
 
 // False when nothing is left to be moved: the clip is over and the interrupted one has faded.
 bool ShowPose(Track& track) {
-  double length = track.pose ? track.pose->seconds : 0;
-  double share = length > 0 ? std::min(track.time / length, 1.0) : 1;
+  double share = track.length > 0 ? std::min(track.time / track.length, 1.0) : 1;
   bool isBlending = track.time < BlendSeconds;
   for (auto& limb : track.limbs) {
     if (!limb.object) continue;
-    Lean pose = PoseOf(limb, share);
+    Lean pose = PoseAt(limb.motions, share, *limb.object);
     if (limb.before && isBlending) pose = Blend(*limb.before, pose, static_cast<float>(track.time / BlendSeconds));
     if (!limb.sway) limb.sway = std::make_unique<Sway>(limb.object);
     limb.sway->Set(pose);
@@ -201,14 +143,15 @@ void Begin(Animator& animator, State& state, Track& track, std::string_view name
     Ref<Object> object =
         motion.path.empty() ? Ref<Object>(animator.GetObject()) : animator.GetObject().Find(motion.path);
     if (!object) continue;  // a clip of the shared table may know more than this screen has
-    LimbOf(track.limbs, object).motions.push_back(&motion);
+    LimbOf(track.limbs, object).motions.push_back(motion);
     if (motion.kind == MotionKind::Fade) object->GetOrAdd<FadeGroup>();
   }
   for (auto& limb : before)
     if (limb.object && limb.sway && !(limb.sway->Get() == Lean{}))
       LimbOf(track.limbs, limb.object).before = limb.sway->Get();
   track.clipName = name;
-  track.clip = track.pose = clip;
+  track.clip = clip;
+  track.length = clip->seconds;
   track.then = std::move(then);
   track.time = 0;
   state.happenings.push_back({Kind::Started, track.clipName, {}});
@@ -227,7 +170,7 @@ void AddEvents(State& state, const Track& track, double after, double until) {
 }
 
 void MoveOn(Animator& animator, State& state, Track& track, double seconds) {
-  double before = track.time, length = track.clip ? track.clip->seconds : 0;
+  double before = track.time, length = track.length;
   track.time += seconds;
   if (!track.clip) return;
   AddEvents(state, track, before, track.time);

@@ -10,25 +10,10 @@
 #include <vector>
 
 #include "engine/Action.h"
-#include "engine/Ease.h"
+#include "engine/Motion.h"
 #include "engine/Object.h"
 
 namespace engine {
-
-enum class MotionKind { Slide, Scale, Fade, Spin, Pulse, Shake, Field };
-BOOST_DESCRIBE_ENUM(MotionKind, Slide, Scale, Fade, Spin, Pulse, Shake, Field)
-
-// One change during a clip. It lies over the place where the object rests; a clip that ends at an offset of 0 and a
-// factor of 1 leaves nothing behind. Of several changes of one kind, the one that began last counts.
-struct Motion {
-  MotionKind kind = MotionKind::Scale;
-  std::string path;          // the child that moves; none: the animator's own object
-  Vec2 from, to{1, 1};       // an offset, a factor, an alpha (x), degrees (x); of a pulse or shake: `to`, its strength
-  float begin = 0, end = 1;  // shares of the clip
-  Ease ease = Ease::OutQuad;
-  std::string field;  // Field: "Component.member" of a number
-  BOOST_DESCRIBE_CLASS(Motion, (), (kind, path, from, to, begin, end, ease, field), (), ())
-};
 
 // At a moment of the clip: calls an operation of a component of the animator's object, or tells a text.
 struct ClipEvent {
