@@ -10,35 +10,21 @@
 #include <vector>
 
 #include "engine/Action.h"
-#include "engine/Ease.h"
+#include "engine/Motion.h"
 #include "engine/Object.h"
 
 namespace engine {
-
-enum class MotionKind { Slide, Scale, Fade, Spin, Pulse, Shake, Field };
-BOOST_DESCRIBE_ENUM(MotionKind, Slide, Scale, Fade, Spin, Pulse, Shake, Field)
-
-// One change during a clip. Values are relative to how the object was when the animator first ran.
-struct Motion {
-  MotionKind kind = MotionKind::Scale;
-  std::string path;          // the child that moves; none: the animator's own object
-  Vec2 from, to{1, 1};       // an offset, a factor, an alpha (x), degrees (x) or a strength
-  float begin = 0, end = 1;  // shares of the clip
-  Ease ease = Ease::OutQuad;
-  std::string field;  // Field: "Component.member" of a number
-  BOOST_DESCRIBE_CLASS(Motion, (), (kind, path, from, to, begin, end, ease, field), (), ())
-};
 
 // At a moment of the clip: calls an operation of a component of the animator's object, or tells a text.
 struct ClipEvent {
   float at = 1;      // seconds; beyond the end: at the end
   std::string call;  // "Operation" or "Component.Operation"
-  std::string text;
+  std::string text;  // with a call: its argument
   BOOST_DESCRIBE_CLASS(ClipEvent, (), (at, call, text), (), ())
 };
 
 struct AnimationClip {
-  std::string name;
+  std::string name;  // "*_Outro" stands for all that end so and have no clip of their own
   float seconds = 0.3f;
   bool loops = false;
   std::vector<Motion> motions;
@@ -56,24 +42,38 @@ struct AnimatorRule {
   BOOST_DESCRIBE_CLASS(AnimatorRule, (), (trigger, value, clip, track, then), (), ())
 };
 
-// What several animators share. One named "Common" serves every screen that names no other.
+// What several animators share. The one in content/clips.xml serves every animator that names no other.
 struct AnimatorSet {
   std::string name;
-  std::string first;  // the clip that plays when it is shown
+  std::string first;  // the clip that plays when the object is shown
   std::vector<AnimatorRule> rules;
   std::vector<AnimationClip> clips;  // before the shared table
 };
 using AnimatorSetPtr = std::shared_ptr<AnimatorSet>;
 
+//   <animator name="Tab" first="Idle">
+//     <on trigger="Select Open" clip="Grow"/>
+//     <clip name="Grow" seconds="0.3">
+//       <scale from="1" to="1.1" ease="OutBack"/>
+//       <event at="0.1" call="PlaySound" text="tab"/>
+//     </clip>
+//     <clip name="Shrink Idle" like="Grow" seconds="0.2"/>
+//   </animator>
+//
+// Throws ContentError, which names the file and line.
+AnimatorSetPtr ReadAnimatorSet(std::string_view xml, std::string_view fileName);
+
 class Animator : public Component {
  public:
   AnimatorSetPtr set;
+  std::string first;  // the clip that plays when the object is shown; none: the set's
   float speed = 1;
   bool keepsStateWhenHidden = false;
   Event<const std::string&> OnClipText;                  // a clip told a text
   Event<const std::string&> OnClipStarted, OnClipEnded;  // its name
 
-  // Unknown names are harmless. A trigger stays set until a clip takes it; on a hidden object it is lost.
+  // Unknown names are harmless. A trigger is taken in the next animator round. Of several that are set in one frame for
+  // one track, each waits for the clip before it. On a hidden object they are lost.
   void SetTrigger(std::string_view trigger);
   void ResetTrigger(std::string_view trigger);
   void ResetAllTriggers();
@@ -86,23 +86,28 @@ class Animator : public Component {
 
   void Play(std::string_view clip);
   std::string Playing(std::string_view track = {}) const;
-  void GoToEnd();  // of what plays now, at once
+  void GoToEnd();  // of what plays now or was triggered, at once
 
   bool HasClips() const;
   // Seconds at the present speed, letter case ignored; 0 when there is no such clip.
   float ClipLength(std::string_view clip) const;
   static std::shared_ptr<const AnimationClip> FindShared(std::string_view clip);
+  static void SetShared(AnimatorSetPtr common);  // in place of content/clips.xml; none: that file again
 
   static void StepAll();  // the engine's animator round
+
+  struct State;
 
  protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
-  struct State;
+  State& Awake();
+  void SetValue(std::string_view name, std::string value);
+  std::string GetValue(std::string_view name) const;
   std::shared_ptr<State> _state;
-  BOOST_DESCRIBE_CLASS(Animator, (Component), (set, speed, keepsStateWhenHidden), (), ())
+  BOOST_DESCRIBE_CLASS(Animator, (Component), (set, first, speed, keepsStateWhenHidden), (), ())
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/Tween.h"
 
 #include "engine/MotionTest.h"
+#include "engine/TweenAnimation.h"
 
 namespace engine {
 namespace {
@@ -252,6 +253,33 @@ TEST_F(TweenTest, AKeptSequenceIsPausedRewoundAndReplayed) {
   EXPECT_EQ(X(), -50);
   EXPECT_FALSE(tooltip.IsActive());
   EXPECT_EQ(Told(), "");
+}
+
+TEST_F(TweenTest, ATemplatesTweenIsPlayedShownBackwardsAndKilled) {
+  object->SetActive(false);
+  auto widget = object->Add<TweenAnimation>();
+  widget->id = "widget";
+  widget->playsAtOnce = false;
+  widget->motions = {{.kind = MotionKind::Slide, .from = {300, 0}, .to = {0, 0}}};
+  widget->OnStarted.Add(Tell("start"));
+  widget->OnDone.Add(Tell("done"));
+  object->SetActive(true);
+  Run(1);
+  EXPECT_EQ(Shown().x, 300);
+  Tweens::PlayById("widget");
+  Run(1);
+  EXPECT_EQ(Told(), "start done ");
+  EXPECT_EQ(Shown().x, 0);
+  widget->PlayBackwards();
+  Run(1);
+  EXPECT_EQ(Shown().x, 300);
+  widget->Restart();
+  Run(0.1);
+  Tweens::KillById("widget");
+  EXPECT_EQ(Shown().x, 0);
+  widget->Restart();
+  Frame();
+  EXPECT_GT(Shown().x, 200);
 }
 
 TEST_F(TweenTest, RestartsFromItsOwnEnd) {
