@@ -3,6 +3,8 @@
 
 #include <algorithm>
 #include <array>
+#include <charconv>
+#include <chrono>
 #include <cmath>
 #include <cstdint>
 #include <cstring>
@@ -11,6 +13,7 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -22,5 +25,5 @@
 
 #include <fmt/format.h>
 
-#include <boost/describe/class.hpp>
-#include <boost/describe/enum.hpp>
+#include <boost/describe.hpp>
+#include <boost/mp11/algorithm.hpp>
