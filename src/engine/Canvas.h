@@ -15,8 +15,9 @@ constexpr Vec2 ReferenceSize{1920, 1080};
 class Screen {
  public:
   static Vec2 Size();                // in pixels
-  static void SetSize(Vec2 pixels);  // as the window's size changes; canvases follow in the next layout
+  static void SetSize(Vec2 pixels);  // as the window's size changes; canvases follow before the next layout
   static float DotsPerInch();
+  static void SetDotsPerInch(float dots);
   static float Aspect() { return Size().x / Size().y; }
 };
 
@@ -24,6 +25,7 @@ class Screen {
 // a blend; nested ones may lie on a layer of their own.
 class Canvas : public Component {
  public:
+  Canvas() { _drawRole = DrawRole::Canvas; }
   float matchHeight = 1;  // blend between fitting the width and the height
   Layer layer;
   bool ownLayer = false;     // nested: drawn at its own layer and order, not in its parent's
@@ -31,7 +33,13 @@ class Canvas : public Component {
 
   bool IsOutermost() const;
   Ref<Canvas> Outermost() const;
-  void Fit();  // takes the screen's size now
+  void Fit();            // takes the screen's size now
+  static void FitAll();  // the engine's round: when the screen changed
+
+ protected:
+  void OnCreated() override;
+
+ private:
   BOOST_DESCRIBE_CLASS(Canvas, (Component), (matchHeight, layer, ownLayer, takesTouches), (), ())
 };
 
@@ -42,7 +50,8 @@ class Layers {
   static int IndexOf(std::string_view name);
 };
 
-// Looks at the world. Each scene draws with its own camera when it has one; canvases always with the screen's own view.
+// Looks at the world. Each scene draws with its own camera when it has one (not one of the kind "UI"); canvases always
+// with the screen's own view.
 class Camera : public Component {
  public:
   std::string kind;  // "main", "machine", "lobby", "UI"
@@ -60,23 +69,22 @@ class Camera : public Component {
   Vec2 ScreenToWorld(Vec2 pixels) const;
   Vec2 WorldToViewport(Vec2 world) const;  // 0..1
   Vec2 ViewportToWorld(Vec2 share) const;
+  Matrix View() const;                             // from the world to pixels from the bottom left
   static Ref<Camera> Find(std::string_view kind);  // may find none
   static Ref<Camera> Of(const Object& object);     // that draws it; none: the screen's own view
 
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
  private:
+  float UnitsPerHalfHeight() const;
   BOOST_DESCRIBE_CLASS(Camera, (Component), (kind, zoom, orthographic), (), ())
 };
 
-// The screen's own view, which canvases use.
+// The screen's own view, which canvases use: the reference height fits the screen, the origin is in its middle.
+Matrix ScreenView();
 Vec2 WorldToScreen(Vec2 world);
 Vec2 ScreenToWorld(Vec2 pixels);
-
-// Draws all open scenes.
-class Renderer {
- public:
-  static void Draw();
-  static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
-  static int CountTextures();                        // that live: for finding leaks
-};
 
 }  // namespace engine

@@ -76,6 +76,13 @@ struct Matrix {
   constexpr bool operator==(const Matrix&) const = default;
   Matrix Inverse() const;  // of a flat one: everything goes to the origin
   static Matrix Of(Vec2 position, float degrees, Vec2 scale);
+  constexpr Box Around(Box box) const {  // the upright box around a turned one
+    Vec2 first = *this * box.min;
+    return Box{first, first}
+        .Around(*this * box.max)
+        .Around(*this * Vec2{box.min.x, box.max.y})
+        .Around(*this * Vec2{box.max.x, box.min.y});
+  }
 };
 
 constexpr float Pi = 3.14159265358979323846f;

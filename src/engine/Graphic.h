@@ -16,8 +16,18 @@ namespace engine {
 
 class Painter;
 
-// Named numbers and colours that change how a picture is drawn. Of them _FillLevel, _GaugeLevel, _BarLevel, _Fill,
-// _Opacity, _Gray, _Tint, _ShineLocation with _ShineWidth show; the rest is kept for who asks.
+// A drawing layer and an order in it, for things of the world and nested canvases. Without a name: where it
+// stands in the tree, moved up or down among its neighbours by its order.
+struct Layer {
+  std::string name;
+  int order = 0;
+  bool operator==(const Layer&) const = default;
+  BOOST_DESCRIBE_CLASS(Layer, (), (name, order), (), ())
+};
+
+// Named numbers and colours that change how a picture is drawn. Of them show: _FillLevel and _GaugeLevel (filled from
+// the bottom), _BarLevel and _Fill (from the left), _Opacity, _Gray, _Tint, and _ShineLocation with _ShineWidth, a band
+// of light that crosses the picture while the location goes from 0 to 1. The rest is kept for who asks.
 class Material {
  public:
   std::string name;
@@ -37,6 +47,7 @@ class Material {
 // name a layer and an order instead.
 class Graphic : public Component {
  public:
+  Graphic() { _drawRole = DrawRole::Graphic; }
   Color color;
   bool takesTouches = true;
   std::shared_ptr<Material> material;
@@ -47,7 +58,11 @@ class Graphic : public Component {
   virtual void Draw(Painter& painter) = 0;  // in local units; the fade groups above are applied by the painter
   virtual Box DrawnBox() const;             // local; the object's rectangle unless said otherwise
   virtual bool IsHit(Vec2 localPoint) const;
+  virtual const Layer* OwnLayer() const { return nullptr; }  // of things of the world
 
+ private:
+  friend class Renderer;
+  float _sharpness = 0, _lastScale = 0;  // see Painter::PixelsPerUnit
   BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesTouches, material), (), ())
 };
 
@@ -63,7 +78,7 @@ class Image : public Graphic {
   FillKind fillKind = FillKind::None;
 
   float Fill() const { return _fill; }
-  void SetFill(float share);  // held between 0 and 1; from now on the picture is cut off there
+  void SetFill(float share);  // held between 0 and 1; without a kind of fill it is cut off from the left
   void SetSprite(SpritePtr newSprite) { sprite = std::move(newSprite); }
   void SetNativeSize();
   void Draw(Painter& painter) override;
@@ -82,30 +97,31 @@ class RawImage : public Graphic {
   BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (texture, part), (), ())
 };
 
-// A drawing layer and an order in it, for things of the world and nested canvases.
-struct Layer {
-  std::string name;
-  int order = 0;
-  bool operator==(const Layer&) const = default;
-  BOOST_DESCRIBE_CLASS(Layer, (), (name, order), (), ())
-};
-
 // A picture in the world: as large as its pixels tell.
 class SpriteRenderer : public Graphic {
  public:
+  SpriteRenderer();
+  ~SpriteRenderer() override;
   SpritePtr sprite;
   Layer layer;
   bool flipX = false, flipY = false;
-  Event<> OnBecameVisible;
-  Box Bounds() const;  // in the world
+  Event<> OnBecameVisible;  // came into view, or was shown there; raised before it is drawn
+  Box Bounds() const;       // in the world
   void Draw(Painter& painter) override;
   Box DrawnBox() const override;
+  const Layer* OwnLayer() const override { return &layer; }
+
+ private:
+  friend class Renderer;
+  static bool DoesAnybodyWatch();
+  long _lastRoundSeen = -1;
   BOOST_DESCRIBE_CLASS(SpriteRenderer, (Graphic), (sprite, layer, flipX, flipY), (), ())
 };
 
 // Fades everything below it together, and switches its touches.
 class FadeGroup : public Component {
  public:
+  FadeGroup() { _drawRole = DrawRole::FadeGroup; }
   bool interactable = true;  // widgets below react
   bool takesTouches = true;  // pictures below catch touches
   bool ignoresParents = false;
@@ -120,27 +136,34 @@ class FadeGroup : public Component {
 // Cuts off what its children draw outside its rectangle; touches there miss them, too.
 class Clip : public Component {
  public:
+  Clip() { _drawRole = DrawRole::Clip; }
   BOOST_DESCRIBE_CLASS(Clip, (Component), (), (), ())
 };
 
 // The sprites and texts below it are drawn as one, at this layer and order.
 class SortingGroup : public Component {
  public:
+  SortingGroup() { _drawRole = DrawRole::SortingGroup; }
   Layer layer;
   BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (layer), (), ())
 };
 
-// A cover that is scratched off. The mask is half as large as the cover's pixels.
+// Makes the picture on its object a cover that is scratched off. The mask is half as large as the cover's pixels.
 class ScratchMask : public Component {
  public:
+  ScratchMask() { _drawRole = DrawRole::ScratchMask; }
   void Reset();
   void Stamp(Vec2 localPoint, float radius);  // clears a disc
   void Stroke(Vec2 localFrom, Vec2 localTo, float radius);
   float ClearedShare() const;  // 0..1
 
+  // For the renderer: what is left of this picture.
+  TexturePtr Cover(const TexturePtr& picture) const;
+
  private:
-  struct State;
-  std::shared_ptr<State> _state;
+  struct Mask;
+  Mask& Prepared();
+  std::shared_ptr<Mask> _mask;
   BOOST_DESCRIBE_CLASS(ScratchMask, (Component), (), (), ())
 };
 

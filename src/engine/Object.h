@@ -54,7 +54,12 @@ class Component : public Living {
   virtual void OnLowMemory() {}
   virtual void OnApplicationQuit() {}
 
+  // What it does to the drawing of its object. The renderer meets thousands of components in each frame and asks this.
+  enum class DrawRole : std::uint8_t { None, Graphic, Canvas, FadeGroup, Clip, SortingGroup, ScratchMask };
+  DrawRole _drawRole = DrawRole::None;
+
  private:
+  friend class DrawList;
   friend class Object;
   friend class World;
   Object* _object = nullptr;
@@ -147,6 +152,18 @@ class Object final : public Living {
   void Destroy();     // at the end of the frame; from now on it counts as absent
   void DestroyNow();  // its hooks run before this returns
   bool IsDying() const { return !IsAlive(); }
+
+  // The same as Children() and Components() for those who look at many objects in every frame.
+  template <class Visit>
+  void ForEachChild(const Visit& visit) const {
+    for (size_t i = 0; i < _children.size(); ++i)
+      if (_children[i] && _children[i]->IsAlive()) visit(*_children[i]);
+  }
+  template <class Visit>
+  void ForEachComponent(const Visit& visit) const {
+    for (size_t i = 0; i < _components.size(); ++i)
+      if (_components[i] && _components[i]->IsAlive()) visit(*_components[i]);
+  }
 
   // Calls the function for each living object of this tree, parents first; it returns false to pass over what is below.
   template <class Visit>

@@ -9,7 +9,8 @@ namespace engine {
 
 class Particles : public Graphic {
  public:
-  SpritePtr sprite;
+  Particles() { takesTouches = false; }
+  SpritePtr sprite;  // none: soft dots of light
   Layer layer;
   bool playWhenShown = true;
   bool loop = false;
@@ -36,6 +37,7 @@ class Particles : public Graphic {
 
   void Draw(Painter& painter) override;
   Box DrawnBox() const override;
+  const Layer* OwnLayer() const override { return &layer; }
 
  protected:
   void OnEnabled() override;

@@ -149,13 +149,7 @@ Box Place::LocalBox() const {
 }
 
 Box Place::WorldBox() const {
-  const Matrix& world = ToWorld();
-  Box local = LocalBox();
-  Vec2 first = world * local.min;
-  return Box{first, first}
-      .Around(world * local.max)
-      .Around(world * Vec2{local.min.x, local.max.y})
-      .Around(world * Vec2{local.max.x, local.min.y});
+  return ToWorld().Around(LocalBox());
 }
 
 void Place::CopyFrom(const Place& other) {

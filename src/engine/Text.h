@@ -57,10 +57,12 @@ class Text : public Graphic {
   TextShadow shadow;
   TextGradient gradient;
   Layer layer;  // for texts of the world
+  const Layer* OwnLayer() const override { return &layer; }
 
   const std::string& Value() const { return _text; }
   void Set(std::string text);
   void Set(const char* text) { Set(std::string(text)); }
+  std::string Letters() const;  // what is read there: without tags
   int VisibleLetters() const { return _visibleLetters; }
   void ShowLetters(int count) { _visibleLetters = count; }  // the rest keeps its room; -1 shows all
   int CountLetters() const;                                 // without tags
