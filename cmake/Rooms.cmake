@@ -7,7 +7,7 @@ set(ROOMS_SO_FAR "")
 # Everybody shares one precompiled header.
 add_library(prelude OBJECT ${CMAKE_SOURCE_DIR}/src/Prelude.cpp)
 target_link_libraries(prelude PUBLIC house)
-target_precompile_headers(prelude PRIVATE ${CMAKE_SOURCE_DIR}/src/Prelude.h)
+target_precompile_headers(prelude PRIVATE <Prelude.h>)
 
 function(room name)
   set(sources "")
@@ -38,12 +38,4 @@ function(room name)
                          PROPERTIES TIMEOUT 120)
   endif()
 
-  # Built only when asked for: ninja <room>_benchmarks
-  set(benchmarks ${all})
-  list(FILTER benchmarks INCLUDE REGEX "Benchmark\\.cpp$")
-  if(benchmarks AND benchmark_FOUND)
-    add_executable(${name}_benchmarks EXCLUDE_FROM_ALL ${benchmarks})
-    target_link_libraries(${name}_benchmarks PRIVATE ${ROOMS_SO_FAR} benchmark::benchmark)
-    target_precompile_headers(${name}_benchmarks REUSE_FROM prelude)
-  endif()
 endfunction()

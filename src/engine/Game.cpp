@@ -37,9 +37,10 @@ std::string FindContent() {
   namespace fs = std::filesystem;
   std::error_code error;
   fs::path program = fs::read_symlink("/proc/self/exe", error).parent_path();
-  for (const fs::path& folder : {program / "content", program.parent_path() / "content"})
-    if (fs::is_directory(folder, error)) return folder.string();
-  return PROJECT_FOLDER "/content";
+  // Beside the program; above the build folder that it was made in; where a test runs.
+  for (const fs::path& folder : {program / "content", program / "../../content", fs::path("content")})
+    if (fs::is_directory(folder, error)) return fs::canonical(folder, error).string();
+  return "content";
 }
 
 void Sleep(double seconds) {

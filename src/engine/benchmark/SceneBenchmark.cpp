@@ -16,7 +16,7 @@ SpritePtr LoadSprite(const std::string& name, Borders borders = {}) {
   static std::map<std::string, SpritePtr> known;
   auto& sprite = known[name];
   if (sprite) return sprite;
-  std::ifstream file(PROJECT_FOLDER "/content/pictures/" + name + ".svg");
+  std::ifstream file("content/pictures/" + name + ".svg");
   std::stringstream bytes;
   bytes << file.rdbuf();
   sprite = Sprite::Make(Texture::FromBytes(bytes.str(), name));
