@@ -34,27 +34,56 @@ JsonNode NodeOf(std::string_view text, Kind kind) {
 
 }  // namespace
 
-Json::Json(List elements) : _value(std::move(elements)) {}
-Json::Json(Object members) : _value(std::move(members)) {}
+struct Json::Value {
+  std::variant<bool, std::int64_t, double, std::string, List, Object> held;
+
+  template <class Kind>
+  static const Kind* In(const std::unique_ptr<Value>& value) {
+    return value ? std::get_if<Kind>(&value->held) : nullptr;
+  }
+  template <class Kind>
+  static Kind& Make(std::unique_ptr<Value>& value) {
+    if (!In<Kind>(value)) value = std::make_unique<Value>(Value{Kind()});
+    return std::get<Kind>(value->held);
+  }
+};
+
+Json::Json() = default;
+Json::Json(std::nullptr_t) {}
+Json::Json(bool value) : _value(new Value{value}) {}
+Json::Json(std::int64_t value) : _value(new Value{value}) {}
+Json::Json(double value) : _value(new Value{value}) {}
+Json::Json(const char* text) : Json(std::string(text)) {}
+Json::Json(std::string_view text) : Json(std::string(text)) {}
+Json::Json(std::string text) : _value(new Value{std::move(text)}) {}
+Json::Json(List elements) : _value(new Value{std::move(elements)}) {}
+Json::Json(Object members) : _value(new Value{std::move(members)}) {}
+Json::Json(const Json& other) : _value(other._value ? new Value(*other._value) : nullptr) {}
+Json::Json(Json&& other) noexcept = default;
+Json& Json::operator=(Json other) noexcept {
+  std::swap(_value, other._value);
+  return *this;
+}
+Json::~Json() = default;
 
 Json::Json(const JsonNode& node) {
   switch (node.kind) {
     case Kind::Null:
       break;
     case Kind::True:
-      _value = true;
+      *this = true;
       break;
     case Kind::False:
-      _value = false;
+      *this = false;
       break;
     case Kind::Integer:
-      _value = node.integer;
+      *this = node.integer;
       break;
     case Kind::Number:
-      _value = ReadNumber(node).value_or(0);
+      *this = ReadNumber(node).value_or(0);
       break;
     case Kind::Text:
-      _value = std::string(node.Text());
+      *this = node.Text();
       break;
     case Kind::List: {
       auto& elements = MakeList();
@@ -83,20 +112,36 @@ std::string Json::Write() const {
   return json;
 }
 
+bool Json::IsNull() const {
+  return !_value;
+}
+bool Json::IsText() const {
+  return Value::In<std::string>(_value);
+}
+bool Json::IsList() const {
+  return Value::In<List>(_value);
+}
+bool Json::IsObject() const {
+  return Value::In<Object>(_value);
+}
+bool Json::operator==(const Json& other) const {
+  return _value && other._value ? _value->held == other._value->held : !_value == !other._value;
+}
+
 std::string Json::Text() const {
-  if (auto* text = std::get_if<std::string>(&_value)) return *text;
+  if (auto* text = Value::In<std::string>(_value)) return *text;
   return IsNull() ? "" : Write();
 }
 std::int64_t Json::Int() const {
-  if (auto* value = std::get_if<std::int64_t>(&_value)) return *value;
+  if (auto* value = Value::In<std::int64_t>(_value)) return *value;
   return ReadWhole(NodeOf(Text(), Kind::Text)).value_or(Bool());
 }
 double Json::Number() const {
-  if (auto* value = std::get_if<double>(&_value)) return *value;
+  if (auto* value = Value::In<double>(_value)) return *value;
   return ReadNumber(NodeOf(Text(), Kind::Text)).value_or(Bool());
 }
 bool Json::Bool() const {
-  if (auto* value = std::get_if<bool>(&_value)) return *value;
+  if (auto* value = Value::In<bool>(_value)) return *value;
   return ReadBool(NodeOf(Text(), Kind::Text)).value_or(false);
 }
 
@@ -114,19 +159,19 @@ const Json& Json::operator[](std::size_t index) const {
 }
 const Json::List& Json::Elements() const {
   static const List none;
-  auto* elements = std::get_if<List>(&_value);
+  auto* elements = Value::In<List>(_value);
   return elements ? *elements : none;
 }
 const Json::Object& Json::Members() const {
   static const Object none;
-  auto* members = std::get_if<Object>(&_value);
+  auto* members = Value::In<Object>(_value);
   return members ? *members : none;
 }
 Json::List& Json::MakeList() {
-  return IsList() ? std::get<List>(_value) : _value.emplace<List>();
+  return Value::Make<List>(_value);
 }
 Json::Object& Json::MakeObject() {
-  return IsObject() ? std::get<Object>(_value) : _value.emplace<Object>();
+  return Value::Make<Object>(_value);
 }
 
 void AppendJson(std::string& json, std::string_view text) {
@@ -240,7 +285,7 @@ void AppendJson(std::string& json, const Json& value) {
           else if constexpr (std::is_arithmetic_v<Plain>)
             AppendJson(json, plain);
         },
-        value._value);
+        value._value->held);
   }
 }
 

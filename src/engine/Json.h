@@ -3,10 +3,10 @@
 
 #include <concepts>
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "engine/OrderedMap.h"
@@ -21,26 +21,31 @@ class Json {
   using List = std::vector<Json>;
   using Object = OrderedMap<std::string, Json>;
 
-  Json() = default;
-  Json(std::nullptr_t) {}
-  Json(bool value) : _value(value) {}
+  Json();  // null
+  Json(std::nullptr_t);
+  Json(bool value);
+  Json(std::int64_t value);
   template <std::integral Whole>
-  Json(Whole value) : _value(static_cast<std::int64_t>(value)) {}
-  Json(double value) : _value(value) {}
-  Json(const char* text) : _value(std::string(text)) {}
-  Json(std::string_view text) : _value(std::string(text)) {}
-  Json(std::string text) : _value(std::move(text)) {}
+  Json(Whole value) : Json(static_cast<std::int64_t>(value)) {}
+  Json(double value);
+  Json(const char* text);
+  Json(std::string_view text);
+  Json(std::string text);
   Json(List elements);
   Json(Object members);  // Json::Object{{"popupKey", key}, {"amount", 5}}
   explicit Json(const JsonNode& node);
+  Json(const Json& other);
+  Json(Json&& other) noexcept;
+  Json& operator=(Json other) noexcept;
+  ~Json();
 
   static std::optional<Json> Parse(std::string_view json);
   std::string Write() const;  // compact
 
-  bool IsNull() const { return Is<std::monostate>(); }
-  bool IsText() const { return Is<std::string>(); }
-  bool IsList() const { return Is<List>(); }
-  bool IsObject() const { return Is<Object>(); }
+  bool IsNull() const;
+  bool IsText() const;
+  bool IsList() const;
+  bool IsObject() const;
 
   std::string Text() const;  // of anything but a text: as it is written
   std::int64_t Int() const;  // texts are read, decimals rounded
@@ -57,15 +62,13 @@ class Json {
   List& MakeList();
   Object& MakeObject();
 
-  bool operator==(const Json& other) const { return _value == other._value; }
+  bool operator==(const Json& other) const;
   friend void AppendJson(std::string& json, const Json& value);
 
  private:
-  template <class Kind>
-  bool Is() const {
-    return std::holds_alternative<Kind>(_value);
-  }
-  std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Object> _value;
+  // Out of sight, since every file that knows a record would pay for it.
+  struct Value;
+  std::unique_ptr<Value> _value;  // none: null
 };
 
 // Add a value to a JSON text.

@@ -68,10 +68,12 @@ struct RankAnswer : Answer {
 };
 
 class FeatureOfAnotherRoom;
+struct Later;
 struct Host {
   Shared<FeatureOfAnotherRoom> feature;
+  std::shared_ptr<Later> later;
   int after = 0;
-  BOOST_DESCRIBE_CLASS(Host, (), (feature, after), (), ())
+  BOOST_DESCRIBE_CLASS(Host, (), (feature, later, after), (), ())
 };
 
 struct Nest {
@@ -85,6 +87,12 @@ REGISTER_RECORD(PlayerRecord, Required("guid", "wallet"), AlsoReadAs("multiXP", 
                 Named("fieldOfView", "fov"));
 REGISTER_RECORD(RankAnswer);
 REGISTER_RECORD(Host);
+
+struct Later {
+  int score = 0;
+  BOOST_DESCRIBE_CLASS(Later, (), (score), (), ())
+};
+REGISTER_RECORD(Later);
 REGISTER_RECORD(Nest);
 
 class RecordTest : public testing::Test {
@@ -234,8 +242,9 @@ TEST_F(RecordTest, AMemberHidesTheOneOfItsBase) {
 }
 
 TEST_F(RecordTest, KeepsThePartsThatItKnowsNothingAbout) {
-  auto json = R"({"feature":{"score":1.50,"text":"a\\b","list":[1,{}]},"after":3})";
+  auto json = R"({"feature":{"score":1.50,"text":"a\\b","list":[1,{}]},"later":{"score":2},"after":3})";
   auto host = Read<Host>(json);
+  EXPECT_EQ(host.later->score, 2);
   EXPECT_FALSE(host.feature);
   EXPECT_EQ(host.after, 3);
   EXPECT_EQ(WriteRecord(host), json);

@@ -253,7 +253,18 @@ struct ValueTypeOf<Shared<T>> {
 };
 template <class T>
 struct ValueTypeOf<std::shared_ptr<T>> {
-  static_assert(!sizeof(T*), "Use Shared<T>: it tells when it is absent");
+  static bool Read(RecordReader& reader, const JsonNode& node, void* value) {
+    auto& held = *static_cast<std::shared_ptr<T>*>(value);
+    Shared<T> part(held);
+    if (!reader.ReadPart(recordTypeOf<T>, node, part)) return false;
+    held = part.Pointer();
+    return true;
+  }
+  static void Write(std::string& json, const void* value) {
+    WritePart(json, recordTypeOf<T>, Shared<T>(*static_cast<const std::shared_ptr<T>*>(value)));
+  }
+  static bool IsAbsent(const void* value) { return !*static_cast<const std::shared_ptr<T>*>(value); }
+  static constexpr ValueType type{&Read, &Write, &IsAbsent, &recordTypeOf<T>};
 };
 
 // A list with an element that can't be read is no list: the places of the others may mean something.
