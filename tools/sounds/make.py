@@ -87,6 +87,31 @@ def whoosh():
     return Stage(0.7).add(sweep(0.6, 350, 3800)).room(0.12, 0.5)
 
 
+def bubble(start, end, length=0.14):
+    """A drop that falls upwards."""
+    t = time(length)
+    glide = 2 * np.pi * np.cumsum(start * (end / start) ** (t / length)) / RATE
+    return eased(np.sin(glide) * np.sin(np.pi * t / length) ** 0.7, 0.002, 0.03)
+
+
+def poke():
+    return Stage(0.5).add(bubble(260, 720)).add(bubble(420, 980, 0.09), 0.11, 0.5).room(0.12, 0.4)
+
+
+def like():
+    stage = Stage(0.9).add(bubble(380, 900, 0.1), 0, 0.4)
+    for at, note in ((0.06, 79), (0.16, 86)):
+        stage.add(struck(pitch(note), CELESTA, 0.7), at, 0.6)
+    return stage.room(0.2, 0.8)
+
+
+def message_sound():
+    stage = Stage(1)
+    for at, note in ((0, 84), (0.13, 79)):
+        stage.add(struck(pitch(note), VIBES, 0.8), at, 0.6).add(struck(pitch(note + 12), MARIMBA, 0.3), at, 0.2)
+    return stage.room(0.2, 0.8)
+
+
 # --- Coins and prizes ------------------------------------------------------------------------------------------------
 
 
@@ -177,7 +202,8 @@ def levelUp():
     return stage.room(0.25, 1.4)
 
 
-def win_big():
+def win_big(lift=0):
+    """The fanfare of a big win. Each lift puts the lowest horn of every chord on top: brighter, in the same key."""
     stage = Stage(5.6)
     beat = 0.2
     tune = (
@@ -191,9 +217,12 @@ def win_big():
         (12, (67, 72, 76, 79, 84), 9),
     )
     for at, chord, length in tune:
-        horns(stage, chord, at * beat, length * beat * 0.95, 0.24)
+        lifted = sorted(note + 12 if i < lift else note for i, note in enumerate(chord))
+        horns(stage, lifted, at * beat, length * beat * 0.95, 0.24)
         stage.add(kick(), at * beat, 0.7)
         stage.add(bass(pitch(chord[0] - 24), length * beat), at * beat, 0.5)
+        for note in lifted[-2:] if lift else ():
+            stage.add(struck(pitch(note + 12), GLOCKENSPIEL, 0.9), at * beat, 0.16 * lift)
     for i in range(24):
         stage.add(air(0.09, 1800, 8000) * np.exp(-time(0.09) / 0.025), i * beat / 2, 0.05 + 0.004 * i, 0.2)
     t = time(2.6)
@@ -203,6 +232,46 @@ def win_big():
     for i in range(30):
         stage.add(coin_hit(), 2.4 + i * 0.075, 0.1 * (1 - i / 34), chance.uniform(-0.8, 0.8))
     return stage.room(0.25, 1.7)
+
+
+def win_mega():
+    return win_big(1)
+
+
+def win_top():
+    return win_big(2).add(clapping(5.6, 40, lambda share: min(1, share * 4) * min(1, (1 - share) * 3)).sound[0], 0, 0.3)
+
+
+def big_win_bg():
+    """What runs under a big win while its coins are counted. In the key and time of the fanfares."""
+    eighth, bars = 0.2, ((60, 64, 67), (57, 60, 64), (65, 69, 72), (67, 71, 74))
+    stage = Stage(2 * len(bars) * 8 * eighth, loop=True)
+    for bar, chord in enumerate(bars * 2):
+        start = bar * 8 * eighth
+        for at, note, length in ((0, 0, 3), (3, 7, 3), (6, 12, 2)):
+            stage.add(bass(pitch(chord[0] % 12 + 36 + note), length * eighth * 0.85), start + at * eighth, 0.42)
+            stage.add(kick(), start + at * eighth, 0.5)
+        for at in range(16):
+            note = (chord * 2)[at % 5 % len(chord)] + (24 if at % 4 == 3 else 12)
+            stage.add(struck(pitch(note), MARIMBA, 0.3), start + at * eighth / 2, 0.2, (-1) ** at * 0.4)
+            shake = eased(air(0.06, 5000, 12000) * np.exp(-time(0.06) / 0.016))
+            stage.add(shake, start + at * eighth / 2, 0.05 if at % 2 else 0.1, 0.3)
+        for at in (2, 6):
+            stage.add(tock(1500, 0.012), start + at * eighth, 0.3, -0.3)
+        for at in (0, 3) if bar % 2 else (0,):
+            horns(stage, chord, start + at * eighth, 1.6 * eighth, 0.1)
+        if bar > 3:
+            for note in chord:
+                stage.add(strings(pitch(note + 12), 7 * eighth, 0.2), start, 0.03, (note - 65) / 12)
+    return stage.room(0.18, 0.9)
+
+
+def boop():
+    """The last coin is counted."""
+    stage = Stage(1.4).add(bubble(300, 600, 0.1), 0, 0.6)
+    for i, note in enumerate((72, 79, 84, 91)):
+        stage.add(struck(pitch(note), VIBES, 1.1), 0.08, 0.4, -0.4 + 0.25 * i)
+    return stage.add(kick(), 0.08, 0.5).add(coin_hit(), 0.1, 0.2).room(0.22, 1)
 
 
 def challengeComplete():
@@ -261,6 +330,45 @@ def reel_spin():
 def reel_stop():
     stage = Stage(0.5).add(kick(), 0, 1).add(tock(310, 0.03), 0, 0.6).add(tock(900, 0.012), 0.004, 0.35)
     return stage.add(struck(pitch(79), MARIMBA, 0.3), 0.01, 0.22).room(0.1, 0.4)
+
+
+def special_sound(step):
+    """A special symbol has landed: each one more raises the hope."""
+    stage = Stage(1.1 + 0.25 * step).add(kick(), 0, 0.6)
+    notes = (67, 72, 76, 79, 84, 88, 91)[step : step + 2 + step]
+    run(stage, notes, 0.07, 0, 0.6, VIBES)
+    run(stage, [note + 12 for note in notes], 0.07, 0, 0.2, GLOCKENSPIEL)
+    if step == 3:
+        horns(stage, (72, 76, 79), 0.35, 0.7, 0.2)
+    sparkles(stage, 0.3, 0.3 * step, 4 * step)
+    return stage.room(0.22, 1)
+
+
+def special_sound_1():
+    return special_sound(1)
+
+
+def special_sound_2():
+    return special_sound(2)
+
+
+def special_sound_3():
+    return special_sound(3)
+
+
+def long_drum_roll():
+    """The last reel turns, and everybody holds their breath."""
+    length = 5
+    stage, at, i = Stage(length), 0, 0
+    while at < length - 0.15:
+        share = at / length
+        skin = air(0.09, 160, 2600) * np.exp(-time(0.09) / 0.02) + 0.6 * tock(190, 0.03)[: int(0.09 * RATE)]
+        loud = (0.3 + 0.7 * share) * (1 if i % 2 else 0.8) * chance.uniform(0.85, 1)
+        stage.add(eased(skin, 0.001, 0.03), at, loud, -0.25 if i % 2 else 0.25)
+        at, i = at + 0.052 - 0.014 * share + chance.uniform(-0.003, 0.003), i + 1
+    for note in (48, 55, 60):
+        stage.add(strings(pitch(note), length - 0.6, 3.5), 0, 0.08, (note - 54) / 12)
+    return stage.room(0.15, 0.7)
 
 
 # --- People ----------------------------------------------------------------------------------------------------------
@@ -324,6 +432,9 @@ SOUNDS = {
     popup_open: -20,
     popup_close: -22,
     whoosh: -22,
+    poke: -20,
+    like: -20,
+    message_sound: -20,
     bling: -19,
     coin: -20,
     coins_flow: -22,
@@ -331,12 +442,20 @@ SOUNDS = {
     win_small: -17,
     levelUp: -15,
     win_big: -14,
+    win_mega: -14,
+    win_top: -14,
+    big_win_bg: -17,
+    boop: -17,
     challengeComplete: -16,
     dailyBonus: -17,
     RevealChest: -17,
     fortuneWheel: -21,
     reel_spin: -23,
     reel_stop: -18,
+    special_sound_1: -18,
+    special_sound_2: -17,
+    special_sound_3: -16,
+    long_drum_roll: -19,
     LargeCrowd: -18,
     crowd: -19,
     LoadingWinner: -16,
