@@ -730,6 +730,10 @@ void Tweens::PlayById(std::string_view id) {
     if (tween->id == id) Tween(tween).Play();
 }
 
+void Tweens::CompleteById(std::string_view id) {
+  ForAll([id](const State& tween) { return tween.id == id && !tween.paused; }, [](State& tween) { Complete(tween); });
+}
+
 void Tweens::CompleteAll() {
   ForAll([](const State& tween) { return !tween.paused; }, [](State& tween) { Complete(tween); });
 }

@@ -122,6 +122,7 @@ class Tweens {
   static void CompleteOf(const Owner& owner);
   static void KillById(std::string_view id);
   static void PlayById(std::string_view id);
+  static void CompleteById(std::string_view id);
   static void CompleteAll();  // those that play; endless ones are killed
   static int Count();         // those that are not over: for finding leaks
   static void Clear();        // the game ends: all are dropped, and nobody hears of it
