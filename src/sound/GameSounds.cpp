@@ -1,0 +1,234 @@
+#include "sound/GameSounds.h"
+
+#include <boost/describe/enum_to_string.hpp>
+#include <random>
+
+#include "core/log.h"
+#include "engine/Describe.h"
+#include "engine/Resources.h"
+#include "sound/VoraSoundManager.h"
+
+REGISTER_COMPONENT(GameSounds);
+
+namespace {
+
+struct DefaultSound {
+  const char* name;
+  const char* path;
+  float volume = 1;
+  bool loop = false;
+  bool isMusic = false;
+};
+
+const DefaultSound DefaultSounds[] = {
+    {"reel_ant", "Sounds/long_drum_roll"},
+    {"crowd", "Sounds/crowd"},
+    {"coins_use", "Sounds/coins_use"},
+    {"special_win_1", "Sounds/special_sound_1"},
+    {"special_win_2", "Sounds/special_sound_2"},
+    {"special_win_3", "Sounds/special_sound_3"},
+    {"poke", "Sounds/poke"},
+    {"like", "Sounds/like"},
+    {"message", "Sounds/message_sound"},
+    {"big_win_coins", "Sounds/coins_flow", 0.2f, true},
+    {"big_win_bg", "Sounds/big_win_bg", 0.35f, true, true},
+    {"big_win", "Sounds/win_big"},
+    {"mega_win", "Sounds/win_mega"},
+    {"dovededo", "Sounds/win_top"},
+    {"big_win_end", "Sounds/boop"},
+    {"free_spins_speech_1", "Sounds/challengeComplete"},
+    {"free_spins_speech_2", "Sounds/dailyBonus"},
+    {"encourage_1", "Sounds/bling"},
+    {"encourage_2", "Sounds/win_small"},
+    {"encourage_3", "Sounds/crowd"},
+    {"encourage_4", "Sounds/challengeComplete"},
+    {"encourage_5", "Sounds/dailyBonus"},
+    {"encourage_6", "Sounds/RevealChest"},
+    {"encourage_7", "Sounds/levelUp"},
+    {"bonus_game_speech_1", "Sounds/levelUp", 0.3f},
+    {"bonus_game_speech_2", "Sounds/LoadingWinner", 0.3f},
+    {"bonus_game_speech_3", "Sounds/RevealChest", 0.3f},
+    {"bonus_game_speech_4", "Sounds/challengeComplete", 0.3f},
+    {"bonus_game_speech_5", "Sounds/dailyBonus", 0.3f},
+    // Played everywhere, and brought by no machine.
+    {"press", "Sounds/press"},
+    {"LoadingWinner", "Sounds/LoadingWinner"},
+    {"bg_music", "Sounds/bg_music", 1, true, true},
+    {"LargeCrowd", "Sounds/LargeCrowd"},
+};
+
+std::string KeyName(SOUNDS_NAMES key) {
+  return boost::describe::enum_to_string(key, "");
+}
+
+std::string ResolveName(SOUNDS_NAMES key, const std::string& soundName) {
+  return key == SOUNDS_NAMES::other ? soundName : KeyName(key);
+}
+
+SoundControlPtr FindLast(const std::vector<SoundControlPtr>& sounds, const std::string& name) {
+  auto found = std::find_if(sounds.rbegin(), sounds.rend(), [&](auto& each) { return each->name == name; });
+  return found == sounds.rend() ? nullptr : *found;
+}
+
+auto FindFirst(auto& sounds, const std::string& name) {
+  return std::find_if(sounds.begin(), sounds.end(), [&](auto& each) { return each->name == name; });
+}
+
+void StopControl(const SoundControlPtr& control) {
+  if (control->isMusic)
+    VoraSoundManager::Instance->StopMusicClip(control);
+  else
+    VoraSoundManager::Instance->StopEffect(control->audioclip);
+}
+
+void Warn(const char* doing, SOUNDS_NAMES key, const std::string& name, const std::exception& error) {
+  log::logMsg(LogLevel::Warning, fmt::format("{}: Error {} sound with key: {} or name: {}, ex -> {}", "GameSounds",
+                                             doing, KeyName(key), name, ExceptionText(error)));
+}
+
+}  // namespace
+
+void GameSounds::OnCreated() {
+  std::erase(soundsList, nullptr);
+  if (GeneralSoundsInstance && GeneralSoundsInstance.Get() != this) {
+    GeneralSoundsInstance->LoadSoundsFromLoadedGameSounds(*this);
+    return;
+  }
+  instance = GeneralSoundsInstance = this;
+  AddDefaultSounds();
+}
+
+void GameSounds::OnDestroyed() {
+  if (GeneralSoundsInstance.GetEvenIfDying() == this) {
+    instance = GeneralSoundsInstance = nullptr;
+    return;
+  }
+  if (GeneralSoundsInstance) GeneralSoundsInstance->UnloadSoundsFromLoadedGameSounds(*this);
+  if (!VoraSoundManager::Instance) return;
+  StopAllSounds(soundsList);
+  VoraSoundManager::Instance->ClearLoopSfx();
+}
+
+void GameSounds::AddDefaultSounds() {
+  for (auto& sound : DefaultSounds) {
+    auto control = std::make_shared<SoundControl>();
+    control->name = sound.name;
+    control->audioclip = Resources::Load<SoundClip>(sound.path);
+    control->volume = sound.volume;
+    control->loop = sound.loop;
+    control->isMusic = sound.isMusic;
+    soundsList.push_back(std::move(control));
+  }
+}
+
+// ---- Playing
+
+void GameSounds::PlaySound(SOUNDS_NAMES key, const std::string& soundName) const {
+  std::string name = ResolveName(key, soundName);
+  try {
+    auto control = FindLast(soundsList, name);
+    if (!control) return;
+    if (!control->audioclip) {
+      log::logMsg(LogLevel::Error, "GameSounds: Missing AudioClip for " + name + "!");
+    } else if (control->isMusic) {
+      VoraSoundManager::Instance->PlayMusicClip(control->audioclip, nullptr, control->volume);
+      log::logMsg(LogLevel::Log,
+                  fmt::format("{}: Playing Music Sound {} With Volume {}", "GameSounds", name, control->volume));
+    } else {
+      VoraSoundManager::Instance->PlayEffect(control->audioclip, control->volume, control->loop);
+    }
+  } catch (const std::exception& error) {
+    Warn("Playing", key, name, error);
+  }
+}
+
+void GameSounds::PlayRandomSound(const std::vector<std::string>& names, SOUNDS_NAMES key) const {
+  static std::mt19937 chance{std::random_device()()};
+  if (!names.empty()) PlaySound(key, names[std::uniform_int_distribution<size_t>(0, names.size() - 1)(chance)]);
+}
+
+void GameSounds::Stop(SOUNDS_NAMES key, const std::string& soundName) const {
+  std::string name = ResolveName(key, soundName);
+  try {
+    if (auto control = FindLast(soundsList, name)) StopControl(control);
+  } catch (const std::exception& error) {
+    Warn("Stopping", key, name, error);
+  }
+}
+
+void GameSounds::Stop(SOUNDS_NAMES key, const std::vector<std::string>& names) const {
+  for (auto& name : names) Stop(key, name);
+}
+
+void GameSounds::StopAllSounds(const std::vector<SoundControlPtr>& sounds) const {
+  try {
+    for (auto& control : sounds) StopControl(control);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Warning,
+                fmt::format("{}: Error Stopping all sounds! ex -> {}", "GameSounds", ExceptionText(error)));
+  }
+}
+
+// ---- The list
+
+SoundControlPtr GameSounds::GetControl(SOUNDS_NAMES name, const std::string& id) const {
+  auto control = FindLast(soundsList, ResolveName(name, id));
+  if (control && control->isMusic) control->AudioType = EAudioType::Music;
+  return control;
+}
+
+SoundControlPtr GameSounds::GetControl(const std::string& name, const SoundClipPtr& clip) const {
+  auto found = std::find_if(soundsList.rbegin(), soundsList.rend(),
+                            [&](auto& each) { return each->name == name || (clip && each->audioclip == clip); });
+  return found == soundsList.rend() ? nullptr : *found;
+}
+
+bool GameSounds::HasSound(SOUNDS_NAMES key, const std::string& soundName) const {
+  return HasSound(ResolveName(key, soundName));
+}
+
+bool GameSounds::HasSound(const std::string& soundName) const {
+  return FindFirst(soundsList, soundName) != soundsList.end();
+}
+
+void GameSounds::AddSound(SOUNDS_NAMES key, const std::string& soundName, const std::string& path, bool isMusic,
+                          float volume) {
+  if (!HasSound(soundName)) AddSound(key, soundName, Resources::Load<SoundClip>(path), isMusic, volume, isMusic);
+}
+
+SoundControlPtr GameSounds::AddSound(SOUNDS_NAMES, const std::string& soundName, const SoundClipPtr& clip, bool isMusic,
+                                     float volume, bool isLoop) {
+  auto known = FindFirst(soundsList, soundName);
+  if (known != soundsList.end()) {
+    if (!(*known)->audioclip) (*known)->audioclip = clip;
+    return *known;
+  }
+  auto control = std::make_shared<SoundControl>();
+  control->name = soundName;
+  control->audioclip = clip;
+  control->volume = volume;
+  control->isMusic = isMusic;
+  control->loop = isLoop;
+  return AddSound(control);
+}
+
+SoundControlPtr GameSounds::AddSound(const SoundControlPtr& control) {
+  if (control) soundsList.push_back(control);
+  return control;
+}
+
+void GameSounds::RemoveSoundByName(const std::string& name) {
+  auto found = FindFirst(soundsList, name);
+  if (found != soundsList.end()) soundsList.erase(found);
+}
+
+void GameSounds::LoadSoundsFromLoadedGameSounds(const GameSounds& loaded) {
+  soundsList.insert(soundsList.end(), loaded.soundsList.begin(), loaded.soundsList.end());
+}
+
+// Only what it brought: a sound of ours with the same name is heard again.
+void GameSounds::UnloadSoundsFromLoadedGameSounds(const GameSounds& loaded) {
+  std::erase_if(soundsList, [&](auto& each) {
+    return std::find(loaded.soundsList.begin(), loaded.soundsList.end(), each) != loaded.soundsList.end();
+  });
+}

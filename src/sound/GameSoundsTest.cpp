@@ -1,0 +1,81 @@
+#include "sound/GameSounds.h"
+
+#include "sound/SoundRoomTest.h"
+
+namespace {
+
+constexpr auto other = SOUNDS_NAMES::other;
+
+class GameSoundsTest : public SoundRoomTest {
+ protected:
+  Ref<GameSounds> sounds = Object::Make("general")->Add<GameSounds>();
+};
+
+TEST_F(GameSoundsTest, EveryDefaultSoundIsThere) {
+  EXPECT_EQ(sounds->soundsList.size(), 33u);
+  for (auto& sound : sounds->soundsList) EXPECT_TRUE(sound->audioclip) << sound->name;
+  EXPECT_EQ(GameSounds::instance, sounds);
+}
+
+TEST_F(GameSoundsTest, PlaysAndStopsByNameOrKind) {
+  sounds->AddSound(other, "reelStop", Clip("stop"));
+  sounds->PlaySound(SOUNDS_NAMES::reelStop, "press");
+  EXPECT_EQ(Heard("stop"), 1);
+  EXPECT_EQ(Heard("press"), -1);
+
+  sounds->PlaySound(other, "bg_music");
+  Run(2);
+  EXPECT_EQ(Heard("bg_music"), 1);
+  sounds->Stop(other, std::vector<std::string>{"bg_music", "never heard of"});
+  Run(2);
+  EXPECT_EQ(Heard("bg_music"), -1);
+  sounds->PlaySound(other, "never heard of");
+  EXPECT_TRUE(errors.empty());
+
+  sounds->AddSound(other, "hollow", SoundClipPtr());
+  sounds->PlaySound(other, "hollow");
+  EXPECT_EQ(errors, std::vector<std::string>{"GameSounds: Missing AudioClip for hollow!"});
+}
+
+TEST_F(GameSoundsTest, ANameKeepsItsFirstSound) {
+  auto first = Clip("first");
+  auto control = sounds->AddSound(other, "tune", SoundClipPtr());
+  EXPECT_EQ(sounds->AddSound(other, "tune", first, true), control);
+  EXPECT_EQ(control->audioclip, first);
+  EXPECT_FALSE(control->isMusic);
+  sounds->AddSound(other, "tune", Clip("second"));
+  sounds->AddSound(other, "tune", "Sounds/press");
+  EXPECT_EQ(control->audioclip, first);
+  sounds->RemoveSoundByName("tune");
+  EXPECT_FALSE(sounds->HasSound("tune"));
+  sounds->AddSound(other, "tune", "Sounds/press", true, 0.5f);
+  control = sounds->GetControl(other, "tune");
+  EXPECT_TRUE(control->loop);
+  EXPECT_EQ(control->AudioType, EAudioType::Music);
+}
+
+TEST_F(GameSoundsTest, AMachineBringsItsSoundsAndTakesOnlyThoseAway) {
+  auto own = std::make_shared<SoundControl>();
+  own->name = "big_win";
+  own->audioclip = Clip("machine's own");
+  own->loop = true;
+  auto scene = Object::Make("machine", {}, false);
+  scene->Add<GameSounds>()->soundsList = {own};
+  scene->SetActive(true);
+  EXPECT_EQ(GameSounds::instance, sounds);
+  EXPECT_EQ(sounds->GetControl(other, "big_win"), own);
+  sounds->PlaySound(other, "big_win");
+  EXPECT_EQ(Heard("machine's own"), 1);
+
+  scene->Destroy();
+  Frame();
+  EXPECT_EQ(Heard("machine's own"), -1);
+  EXPECT_EQ(sounds->soundsList.size(), 33u);
+  sounds->PlaySound(other, "big_win");
+  EXPECT_EQ(Heard("win_big"), 1);
+
+  sounds->GetObject().DestroyNow();
+  EXPECT_FALSE(GameSounds::GeneralSoundsInstance);
+}
+
+}  // namespace

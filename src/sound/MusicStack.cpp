@@ -1,0 +1,35 @@
+#include "sound/MusicStack.h"
+
+#include "core/log.h"
+
+namespace Vora::Audio {
+
+MusicStackAudioPtr MusicStack::RemoveAudio(const SoundControlPtr& control) {
+  for (size_t i = _stack.size(); i-- > 0;) {
+    auto audio = _stack[i];
+    if (!SoundControl::Equals(audio->Control, control)) continue;
+    if (audio->Control->NonRemovable) {
+      log::logMsg(LogLevel::Error, fmt::format("Trying to remove a non removable Music Clip {}, this is an error",
+                                               audio->Control->ToString()));
+      continue;
+    }
+    _stack.erase(_stack.begin() + static_cast<std::ptrdiff_t>(i));
+    return audio;
+  }
+  return nullptr;
+}
+
+void MusicStack::StopAllSounds() {
+  for (auto& audio : _stack) {
+    if (!audio->Source) continue;
+    audio->Source->Stop();
+    audio->Source->GetObject().Destroy();
+  }
+}
+
+void MusicStack::ResetAppLogic() {
+  StopAllSounds();
+  _stack.clear();
+}
+
+}  // namespace Vora::Audio

@@ -1,0 +1,28 @@
+// The layers of music: the one on top is heard, and those below come back when it ends.
+#pragma once
+
+#include "sound/SoundControl.h"
+
+namespace Vora::Audio {
+
+struct MusicStackAudio {
+  Ref<SoundSource> Source;
+  SoundControlPtr Control;
+};
+using MusicStackAudioPtr = std::shared_ptr<MusicStackAudio>;
+
+// Only keeps the order: its owner starts and fades what is on it.
+class MusicStack {
+ public:
+  MusicStackAudioPtr Top() const { return _stack.empty() ? nullptr : _stack.back(); }
+  void AddAudio(MusicStackAudioPtr audio) { _stack.push_back(std::move(audio)); }
+  // The topmost one of this sound that may be removed; none when there is none.
+  MusicStackAudioPtr RemoveAudio(const SoundControlPtr& control);
+  void StopAllSounds();  // ends the sources; the entries stay
+  void ResetAppLogic();
+
+ private:
+  std::vector<MusicStackAudioPtr> _stack;  // the bottom first
+};
+
+}  // namespace Vora::Audio
