@@ -38,6 +38,9 @@ class AnimationPlaySoundBehaviour : public Component {
  public:
   std::string state;  // the clip, as the animator's rules name it
   std::string track;
+  bool _onEnter = false;
+  bool _onExit = false;
+  SoundClipPtr _clip;
 
  protected:
   void OnEnabled() override;
@@ -49,10 +52,7 @@ class AnimationPlaySoundBehaviour : public Component {
   void Leave();
   void PlaySound() const;
 
-  bool _onEnter = false;
-  bool _onExit = false;
-  SoundClipPtr _clip;
   Ref<Animator> _animator;
   bool _isIn = false;
-  BOOST_DESCRIBE_CLASS(AnimationPlaySoundBehaviour, (Component), (state, track), (), (_onEnter, _onExit, _clip))
+  BOOST_DESCRIBE_CLASS(AnimationPlaySoundBehaviour, (Component), (state, track, _onEnter, _onExit, _clip), (), ())
 };

@@ -26,7 +26,7 @@ using Vora::Audio::MusicStackAudio;
 constexpr const char* Fades = "VoraSoundManager.Fades";
 
 void Report(const std::string& problem) {
-  log::logMsg(LogLevel::Error, "VoraSoundManager: " + problem);
+  log::logMsg(LogLevel::Error, problem);
 }
 
 void Tell(const std::string& what, const std::string& name) {
@@ -86,7 +86,7 @@ SoundControlPtr MusicOf(const SoundClipPtr& clip, float volume = 1) {
 }
 
 constexpr const char* NeedsClip =
-    "Need to provide a clip, if you want an empty sound, use the SourceControl API instead";
+    "VoraSoundManager: Need to provide a clip, if you want an empty sound, use the SourceControl API instead";
 
 }  // namespace
 
@@ -150,14 +150,14 @@ void VoraSoundManager::PlayMusicClip(const SoundClipPtr& clip, const Ref<Object>
 }
 
 void VoraSoundManager::StopMusicClip(const SoundControlPtr& control) {
-  if (!control) return Report("Can't remove null music control");
+  if (!control) return Report("VoraSoundManager: Can't remove null music control");
   Tell("Stop Music", control->name);
   auto top = _musicStack.Top();
-  if (!top) return Report("No Top, This should never happen");
+  if (!top) return Report("VoraSoundManager: No Top, This should never happen");
   bool isHeard = *top->Control == *control && top->Source && top->Source->IsPlaying();
   if (isHeard && top->Control->NonRemovable)
-    return Report(
-        fmt::format("Trying to remove a non removable Music Clip {}, this is an error", top->Control->ToString()));
+    return Report(fmt::format("VoraSoundManager: Trying to remove a non removable Music Clip {}, this is an error",
+                              top->Control->ToString()));
 
   auto removed = _musicStack.RemoveAudio(control);
   if (!removed) return;
@@ -185,7 +185,7 @@ void VoraSoundManager::FadeIn(const MusicStackAudio& audio, float volume) const 
 // ---- Either
 
 void VoraSoundManager::PlayClip(const SoundControlPtr& control, const Ref<Object>& sceneObject) {
-  if (!control) return Report("Can't play null clip");
+  if (!control) return Report("VoraSoundManager: Can't play null clip");
   if (control->AudioType == EAudioType::Effect) PlayEffect(control);
   if (control->AudioType == EAudioType::Music) PlayMusicClip(control, sceneObject);
 }
@@ -197,7 +197,7 @@ void VoraSoundManager::StopClip(const SoundControlPtr& control) {
 }
 
 void VoraSoundManager::PauseClip(const SoundControlPtr& control) {
-  if (!control) return Report("Can't pause a null control");
+  if (!control) return Report("VoraSoundManager: Can't pause a null control");
   if (control->AudioType != EAudioType::Music && !control->isMusic) {
     if (control->AudioType == EAudioType::Effect) PauseEffect(control);
     return;
@@ -210,13 +210,13 @@ void VoraSoundManager::PauseClip(const SoundControlPtr& control) {
 // ---- Effects
 
 void VoraSoundManager::PlayEffect(const SoundControlPtr& control) {
-  if (!control) return Report("Can't play null clip effect");
+  if (!control) return Report("VoraSoundManager: Can't play null clip effect");
   After(std::max(0.0f, control->soundEffectDelay), this,
         [this, control] { PlayEffect(control->audioclip, control->volume, control->loop, control->pitch); });
 }
 
 void VoraSoundManager::PlayEffect(const SoundClipPtr& clip, float volume, bool loop, float pitch) {
-  if (!clip) return Report("Can't play null clip effect");
+  if (!clip) return Report("VoraSoundManager: Can't play null clip effect");
   log::logMsg(LogLevel::Log, fmt::format("<color=yellow>{}:</color> Play Effect <color=yellow>{}</color> loop: {}",
                                          "VoraSoundManager", clip->name, loop ? "True" : "False"));
   auto source = CopySource(_sfxSource, EAudioType::Effect, clip);
@@ -229,17 +229,21 @@ void VoraSoundManager::PlayEffect(const SoundClipPtr& clip, float volume, bool l
     return;
   }
   _oneShotEffects.push_back(source);
-  double seconds = clip->Seconds() / (pitch > 0 ? pitch : 1);
-  After(seconds, nullptr, [manager = Ref<VoraSoundManager>(this), source, name = clip->name] {
-    Remove(source);
-    if (!manager) return;
-    std::erase_if(manager->_oneShotEffects,
-                  [&](auto& each) { return !each || !each->clip || each->clip->name == name; });
-  });
+  RemoveOncePlayed(source, clip->Seconds() / (pitch > 0 ? pitch : 1));
+}
+
+// Sounds keep their own time, however fast the game runs.
+Routine VoraSoundManager::RemoveOncePlayed(Ref<SoundSource> source, double seconds) {
+  Ref<VoraSoundManager> manager = this;
+  std::string name = source->clip->name;
+  co_await UnscaledSeconds(seconds);
+  Remove(source);
+  if (!manager) co_return;
+  std::erase_if(manager->_oneShotEffects, [&](auto& each) { return !each || !each->clip || each->clip->name == name; });
 }
 
 void VoraSoundManager::ResumeEffect(const SoundControlPtr& control) {
-  if (!control || !control->audioclip) return Report("Can't resume a null control or clip effect");
+  if (!control || !control->audioclip) return Report("VoraSoundManager: Can't resume a null control or clip effect");
   auto source = FindLoopEffect(*control);
   if (!source) return PlayEffect(control);
   FadeTo(source, control->volume);
@@ -247,7 +251,7 @@ void VoraSoundManager::ResumeEffect(const SoundControlPtr& control) {
 }
 
 void VoraSoundManager::PauseEffect(const SoundControlPtr& control) {
-  if (!control || !control->audioclip) return Report("Can't pause a null control or clip");
+  if (!control || !control->audioclip) return Report("VoraSoundManager: Can't pause a null control or clip");
   Tell("Pause Effect", control->name);
   if (auto source = FindLoopEffect(*control))
     FadeTo(source, 0, [source] { source->Pause(); });
@@ -256,14 +260,14 @@ void VoraSoundManager::PauseEffect(const SoundControlPtr& control) {
 }
 
 void VoraSoundManager::StopEffect(const SoundClipPtr& clip) {
-  if (!clip) return Report("Can't stop a null clip");
+  if (!clip) return Report("VoraSoundManager: Can't stop a null clip");
   Tell("Stop Effect", clip->name);
   StopFirst(_loopEffects, clip);
   StopFirst(_oneShotEffects, clip);
 }
 
 void VoraSoundManager::StopEffect(const SoundControlPtr& control) {
-  if (!control || !control->audioclip) return Report("Can't stop a null control or clip");
+  if (!control || !control->audioclip) return Report("VoraSoundManager: Can't stop a null control or clip");
   StopEffect(control->audioclip);
 }
 

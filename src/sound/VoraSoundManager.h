@@ -8,6 +8,7 @@
 #include <source_location>
 
 #include "core/VoraMonoton.h"
+#include "engine/Routine.h"
 #include "sound/MusicStack.h"
 
 // When it is on the sound manager's object, only the clips that it lists are heard.
@@ -71,6 +72,7 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
   void StartSource(const Ref<SoundSource>& source) const;
   void FadeIn(const Vora::Audio::MusicStackAudio& audio, float volume) const;
   void ActivateDebugger();
+  Routine RemoveOncePlayed(Ref<SoundSource> source, double seconds);
   Ref<SoundSource> FindLoopEffect(const SoundControl& control) const;
   static void StopFirst(Sources& sources, const SoundClipPtr& clip);
   static void StopAll(Sources& sources);

@@ -126,11 +126,13 @@ TEST_F(VoraSoundManagerTest, EffectsPlayOnceOrUntilTheyAreStopped) {
   EXPECT_EQ(CountSources("coin"), 1);
   Run(0.5);
   EXPECT_EQ(CountSources("coin"), 0);
+  Clock::SetScale(3);
   player->PlayEffect(coin, 1, false, 0.5f);  // a deep one is longer
   Run(1.9);
   EXPECT_NE(Heard("coin"), -1);
   Run(0.2);
   EXPECT_EQ(CountSources("coin"), 0);
+  Clock::SetScale(1);
 
   auto wheel = std::make_shared<SoundControl>();
   wheel->name = "spinning wheel";
@@ -226,6 +228,34 @@ TEST_F(VoraSoundManagerTest, AnObjectGoesWhenItsSoundHasPlayed) {
   EXPECT_TRUE(object);
   Run(0.2);
   EXPECT_FALSE(object);
+}
+
+TEST_F(VoraSoundManagerTest, AClipSoundsWhenItIsEnteredAndLeft) {
+  rounds.push_back(Animator::StepAll);
+  auto animator = object->Add<Animator>();
+  animator->set = ReadAnimatorSet(
+      R"(<animator><clip name="Idle" seconds="1" loops="true"/><clip name="Open" seconds="1"/></animator>)",
+      "test.xml");
+  auto sounds = [&](const char* state, const char* clip, bool onEnter) {
+    auto behaviour = object->Add<AnimationPlaySoundBehaviour>();
+    behaviour->state = state;
+    behaviour->_clip = Clip(clip, 0.2);
+    (onEnter ? behaviour->_onEnter : behaviour->_onExit) = true;
+  };
+  sounds("Open", "opens", true);
+  sounds("Open", "opened", false);
+  sounds("Idle", "idles no more", false);
+  animator->Play("Idle");
+  Run(3);
+  EXPECT_EQ(CountSources("idles no more"), 0);
+  animator->Play("Open");
+  Run(0.1);
+  EXPECT_EQ(CountSources("idles no more"), 1);
+  EXPECT_EQ(CountSources("opens"), 1);
+  Run(0.8);
+  EXPECT_EQ(CountSources("opened"), 0);
+  Run(0.2);
+  EXPECT_EQ(CountSources("opened"), 1);
 }
 
 }  // namespace
