@@ -28,7 +28,7 @@ std::string KeyOf(std::string_view name) {
 
 State::State() {
   // Before the map is made: it knows only the fonts that are there by then.
-  std::string folder = Resources::ContentFolder() + "/fonts";
+  std::string folder = Resources::ContentFolder() + "fonts";
   if (!FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>(folder.c_str()))) {
     Console::Warning("No fonts in {}", folder);
   }

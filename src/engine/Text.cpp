@@ -17,7 +17,7 @@ struct Look {
   TextGradient gradient;
   int visibleLetters = -1;
   std::map<int, Color> letterColors;
-  float sharpness = 0;
+  float pixelsPerUnit = 0;
   unsigned generation = 0;
   bool operator==(const Look&) const = default;
 };
@@ -72,7 +72,7 @@ class Maker {
         const TextLayout::Glyph& glyph = _layout.Glyphs()[i];
         if (glyph.size <= 0) continue;
         const GlyphPicture& picture = GlyphPictures::Get(
-            glyph.font, glyph.id, GlyphPictures::HeightFor(glyph.size * _look.sharpness), outline / glyph.size);
+            glyph.font, glyph.id, GlyphPictures::HeightFor(glyph.size * _look.pixelsPerUnit), outline / glyph.size);
         if (!picture.sheet) continue;
         const Vec2 place = glyph.place + shift;
         const Box box{place + picture.box.min * glyph.size, place + picture.box.max * glyph.size};
@@ -126,8 +126,6 @@ struct Text::Drawing {
   TextLayout layout;
   Look look;
   std::vector<Batch> batches;
-  float sharpness = 0;      // pixels of the pictures for each unit
-  float pixelsPerUnit = 0;  // when it was drawn last
 };
 
 std::optional<TextGradient> TextGradient::Find(std::string_view preset) {
@@ -150,12 +148,7 @@ Text::Drawing& Text::LayOut() const {
   box.max += {-margins.right, -margins.top};
   TextLayout::Input input{_text, font, rich, wraps, autoSize, size, minSize, maxSize, lineSpacing, align, box};
   if (!_drawing || !(_drawing->layout.GetInput() == input)) {
-    auto drawing = std::make_shared<Drawing>(std::move(input));
-    if (_drawing) {
-      drawing->sharpness = _drawing->sharpness;
-      drawing->pixelsPerUnit = _drawing->pixelsPerUnit;
-    }
-    _drawing = std::move(drawing);
+    _drawing = std::make_shared<Drawing>(std::move(input));
   }
   return *_drawing;
 }
@@ -223,20 +216,14 @@ void Text::Draw(Painter& painter) {
   Drawing& drawing = LayOut();
   GlyphPictures::TidyUp();
 
-  // While something grows or shrinks, pictures are not made anew at each step. One that is opened small gets at once
-  // those that it will need at its full size.
-  const float pixels = painter.PixelsPerUnit();
-  const bool isResting = pixels == drawing.pixelsPerUnit;
-  drawing.pixelsPerUnit = pixels;
-  float& sharpness = drawing.sharpness;
-  if (sharpness <= 0) {
-    const float scale = std::abs(GetPlace().WorldScale().y);
-    sharpness = scale > 0 ? std::max(pixels, pixels / scale) : pixels;
-  } else if (sharpness < pixels * (isResting ? 0.95f : 0.6f) || (isResting && sharpness > pixels * 2.5f)) {
-    sharpness = pixels;
-  }
-
-  Look look{color, outline, shadow, gradient, _visibleLetters, _letterColors, sharpness, GlyphPictures::Generation()};
+  Look look{color,
+            outline,
+            shadow,
+            gradient,
+            _visibleLetters,
+            _letterColors,
+            painter.PixelsPerUnit(),
+            GlyphPictures::Generation()};
   if (drawing.batches.empty() || !(look == drawing.look)) {
     drawing.look = std::move(look);
     drawing.batches = Maker(drawing.layout, drawing.look).Make();

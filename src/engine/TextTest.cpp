@@ -12,13 +12,12 @@ class CountingPainter : public Painter {
   void Triangles(const std::shared_ptr<Texture>&, std::span<const Vertex> vertices, std::span<const int>) override {
     for (std::size_t i = 0; i < vertices.size(); i += 4) quads.push_back(vertices[i]);
   }
-  float PixelsPerUnit() const override { return pixelsPerUnit; }
+  float PixelsPerUnit() const override { return 1; }
   std::vector<Vertex> Take(Text& text) {
     quads.clear();
     text.Draw(*this);
     return std::move(quads);
   }
-  float pixelsPerUnit = 1;
   std::vector<Vertex> quads;  // their first corners
 };
 
@@ -126,19 +125,6 @@ TEST_F(TextTest, ShowsAndColoursSingleLetters) {
   EXPECT_EQ(painter.Take(*text)[0].color, Color::Black().WithAlpha(0.5f));
   text->Set("xy");
   EXPECT_EQ(painter.Take(*text)[0].color, Color::White().WithAlpha(0.5f));
-}
-
-TEST_F(TextTest, KeepsItsPicturesWhileItGrowsAndShrinks) {
-  text->Set("W");
-  text->GetPlace().SetLocalScale(0.1f);
-  painter.pixelsPerUnit = 0.1f;
-  const Vec2 opened = painter.Take(*text).at(0).uv;
-  for (float scale : {0.3f, 0.6f, 1.1f, 1.0f, 1.0f}) {
-    painter.pixelsPerUnit = scale;
-    EXPECT_EQ(painter.Take(*text).at(0).uv, opened) << scale;
-  }
-  painter.pixelsPerUnit = 4;
-  EXPECT_NE(painter.Take(*text).at(0).uv, opened);
 }
 
 TEST_F(TextTest, BearsAnyText) {
