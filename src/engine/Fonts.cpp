@@ -35,10 +35,8 @@ std::string KeyOf(std::string_view name) {
 
 State::State() {
   // Before the map is made: it knows only the fonts that are there by then.
-  std::string folder = Resources::ContentFolder() + "fonts";
-  if (!FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>(folder.c_str()))) {
-    Console::Warning("No fonts in {}", folder);
-  }
+  std::string folder = Resources::ContentFolder() + "/fonts";
+  FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>(folder.c_str()));
   map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
 
   pugi::xml_document document;
@@ -72,12 +70,23 @@ float CapHeight(PangoContext* context) {
   return static_cast<float>(ink.height) / (Fonts::ShapingSize * PANGO_SCALE);
 }
 
+// Another one stands in for a typeface that is missing, without a word.
+void CheckIsThere(PangoContext* context, const PangoFontDescription* wanted) {
+  PangoFont* font = pango_context_load_font(context, wanted);
+  PangoFontDescription* found = font ? pango_font_describe(font) : nullptr;
+  const char* family = pango_font_description_get_family(wanted);
+  if (!found || g_ascii_strcasecmp(pango_font_description_get_family(found), family ? family : "") != 0) {
+    Console::Warning("The typeface {} is missing", family ? family : "without a name");
+  }
+  if (found) pango_font_description_free(found);
+  if (font) g_object_unref(font);
+}
+
 Fonts::Face Load(PangoFontMap* map, const std::string& face) {
   PangoContext* context = pango_font_map_create_context(map);
   PangoFontDescription* description = pango_font_description_from_string(face.c_str());
   pango_font_description_set_absolute_size(description, Fonts::ShapingSize * PANGO_SCALE);
   pango_context_set_font_description(context, description);
-  pango_font_description_free(description);
 
   // The places of letters must grow evenly with their size.
   cairo_font_options_t* options = cairo_font_options_create();
@@ -88,6 +97,8 @@ Fonts::Face Load(PangoFontMap* map, const std::string& face) {
   cairo_font_options_destroy(options);
   pango_context_set_round_glyph_positions(context, false);
   pango_context_set_language(context, pango_language_from_string("en"));
+  CheckIsThere(context, description);
+  pango_font_description_free(description);
   return {context, CapHeight(context)};
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Console.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -135,11 +136,21 @@ TEST_F(TextTest, BearsAnyText) {
     EXPECT_GT(text->LaidOutSize().y, 0) << odd;
     painter.Take(*text);
   }
-  text->font = "Fonts/NoSuchFont";
+}
+
+TEST_F(TextTest, FindsFontsByName) {
+  const int warnings = Console::Count(LogLevel::Warning);
   text->Set("a");
-  EXPECT_EQ(painter.Take(*text).size(), 1u);
+  for (const char* name : {"Body", "Strong", "Fonts/Heading", "Fonts/Exo2-Bold"}) {
+    EXPECT_TRUE(Text::HasFont(name)) << name;
+    text->font = name;
+    EXPECT_EQ(painter.Take(*text).size(), 1u);
+  }
+  EXPECT_EQ(Console::Count(LogLevel::Warning), warnings) << "a typeface is missing";
+
   EXPECT_FALSE(Text::HasFont("Fonts/NoSuchFont"));
-  EXPECT_TRUE(Text::HasFont("Fonts/Exo2-Bold"));
+  text->font = "Fonts/NoSuchFont";
+  EXPECT_EQ(painter.Take(*text).size(), 1u);
   EXPECT_TRUE(TextGradient::Find("TextGradientsStyles/GOLD")->on);
 }
 
