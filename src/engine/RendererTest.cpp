@@ -271,6 +271,40 @@ TEST_F(RendererTest, PicturesAreReadSharedAndFreed) {
     EXPECT_FALSE(Texture::FromBytes(broken)) << broken;
 }
 
+// Sharp at any size, like an SVG, and tells how often it was drawn.
+class CountingTexture : public Texture {
+ public:
+  int Width() const override { return 100; }
+  int Height() const override { return 100; }
+  Sizes SharpSizes() const override { return Sizes::Any; }
+  CardPixels Render(int width, int height) const override {
+    ++times;
+    lastWidth = width;
+    return {width, height, std::vector<std::uint32_t>(static_cast<size_t>(width) * height, 0xffffffff)};
+  }
+  mutable int times = 0, lastWidth = 0;
+};
+
+TEST_F(RendererTest, APictureIsDrawnAnewOnlyWhenItWouldLookCoarse) {
+  auto texture = std::make_shared<CountingTexture>();
+  auto image = AddBox("image", {0, 0}, {1000, 1000}, Color::White());
+  image->sprite = Sprite::Make(texture);
+  for (int i = 1; i <= 60; ++i) {
+    image->GetPlace().SetLocalScale(static_cast<float>(i) / 60);
+    Draw();
+  }
+  Draw();
+  EXPECT_LE(texture->times, 5);
+  EXPECT_EQ(texture->lastWidth, 200);  // at rest it has a pixel for each of the screen
+  int times = texture->times;
+  for (int i = 0; i < 60; ++i) {
+    image->GetPlace().SetLocalScale(i % 2 ? 1 : 0.9f);
+    Draw();
+  }
+  EXPECT_EQ(texture->times, times);
+  image->sprite = nullptr;
+}
+
 TEST_F(RendererTest, TellsWhatCameIntoView) {
   auto dot = Paint(100, 100, [](int, int) { return Color::White(); });
   auto sprite = Object::Make("sprite")->Add<SpriteRenderer>();

@@ -149,9 +149,13 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is reported once
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) {
-    Console::Error("There is no display to open a window on: {}", SDL_GetError());
-    return false;
+  // Stays until the process ends: drivers don't like to be loaded twice.
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) {
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+      Console::Error("There is no display to open a window on: {}", SDL_GetError());
+      return false;
+    }
+    SDL_GL_LoadLibrary(nullptr);
   }
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
   state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -172,7 +176,6 @@ void Window::Close() {
   Renderer::Close();
   if (state.card) SDL_DestroyRenderer(state.card);
   if (state.window) SDL_DestroyWindow(state.window);
-  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_Quit();
   state = {};
 }
 

@@ -118,5 +118,3 @@ BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace
 }  // namespace engine
-
-BENCHMARK_MAIN();
