@@ -192,7 +192,7 @@ TEST_F(Loopback, ContinuesABrokenDownload) {
 }
 
 TEST_F(Loopback, PushesToSocketsAndDropsThem) {
-  server.On("wheel", [](const Request& request, Player&) { return json::object{{"won", request.Record()["bet"]}}; });
+  server.On("wheel", [](const Request& request, Player&) { return Json::Object{{"won", request.Record()["bet"]}}; });
   SocketIo socket(server.Address());
   std::vector<std::string> heard;
   auto listen = [&](const SocketMessage& message) { heard.push_back(message.event + message.payload); };

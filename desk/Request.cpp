@@ -2,10 +2,8 @@
 
 namespace desk {
 
-json::object Request::Record() const {
-  json::error_code problem;
-  json::value value = json::parse(body, problem);
-  return !problem && value.is_object() ? value.get_object() : json::object();
+Json Request::Record() const {
+  return Json::Parse(body).value_or(Json());
 }
 
 Reply Reply::Status(int status, std::string text) {

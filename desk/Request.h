@@ -3,13 +3,12 @@
 
 #include <string>
 
-#include <boost/json.hpp>
-
 #include "engine/Http.h"
+#include "engine/Json.h"
 
 namespace desk {
 
-namespace json = boost::json;
+using engine::Json;
 
 struct Request {
   std::string name;    // an endpoint, as "login/local_login", or an event without its version
@@ -19,7 +18,7 @@ struct Request {
   std::string body;
 
   bool IsEvent() const { return method.empty(); }
-  json::object Record() const;  // the body as JSON; empty when it is no object
+  Json Record() const;  // the body as JSON; null when it is none
 };
 
 // Made from JSON, or from a text that stands as it is. Empty, it is an empty body, and no answer to an event.
@@ -32,8 +31,8 @@ struct Reply {
   Reply() = default;
   Reply(std::string text) : body(std::move(text)) {}
   Reply(const char* text) : body(text) {}
-  Reply(const json::value& value) : body(json::serialize(value)) {}
-  Reply(const json::object& value) : body(json::serialize(value)) {}
+  Reply(const Json& value) : body(value.Write()) {}
+  Reply(const Json::Object& value) : body(Json(value).Write()) {}
   static Reply Status(int status, std::string text = {});
 };
 

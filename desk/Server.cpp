@@ -21,7 +21,7 @@ std::string HalfOf(const std::string& text) {
 }  // namespace
 
 Server::Server(ServerSettings settings) : _settings(std::move(settings)), _player(_settings.playerFile) {
-  On("health", [](const Request&, Player&) { return json::object{{"healthy", true}}; });
+  On("health", [](const Request&, Player&) { return Json::Object{{"healthy", true}}; });
 }
 
 Server::~Server() {
@@ -137,11 +137,10 @@ Reply Server::Answer(const Request& request) {
 
 // A game that waits too long asks again, with the same time stamp. It must not pay twice.
 Reply Server::AnswerOnce(const Request& request) {
-  json::object record = request.Record();
-  const json::value* stamp = record.if_contains("tse");
-  if (!stamp || !stamp->is_int64() || stamp->get_int64() == 0) return Answer(request);
+  std::int64_t stamp = request.Record()["tse"].Int();
+  if (stamp == 0) return Answer(request);
   Stamped& last = _lastAnswers[request.name];
-  if (last.stamp != stamp->get_int64()) last = {stamp->get_int64(), Answer(request)};
+  if (last.stamp != stamp) last = {stamp, Answer(request)};
   return last.reply;
 }
 
@@ -198,7 +197,7 @@ void Server::Hear(GameSocket& socket, std::string event, const std::string& argu
 
   Reply reply;
   if (fault && fault->kind == Fault::Kind::Refusal) {
-    reply = json::object{{"isSocketAPIerror", true}, {"code", fault->status}, {"msg", "refused by the desk"}};
+    reply = Json::Object{{"isSocketAPIerror", true}, {"code", fault->status}, {"msg", "refused by the desk"}};
   } else {
     reply = Answer(request);
   }
@@ -206,12 +205,11 @@ void Server::Hear(GameSocket& socket, std::string event, const std::string& argu
   if (!reply.event.empty()) event = reply.event + _settings.eventVersion;
 
   // The game knows an answer by the id of its question.
-  json::object question = request.Record();
-  json::error_code problem;
-  json::value answer = json::parse(reply.body, problem);
-  if (!problem && answer.is_object() && question.contains("RequestID")) {
-    answer.get_object().emplace("RequestID", question["RequestID"]);
-    reply.body = json::serialize(answer);
+  const Json question = request.Record();
+  auto answer = Json::Parse(reply.body);
+  if (answer && answer->IsObject() && !question["RequestID"].IsNull() && (*answer)["RequestID"].IsNull()) {
+    answer->MakeObject()["RequestID"] = question["RequestID"];
+    reply.body = answer->Write();
   }
   if (fault && fault->kind == Fault::Kind::Broken) reply.body = HalfOf(reply.body);
   if (!fault || fault->kind != Fault::Kind::Delay) return socket.Emit(event, reply.body);

@@ -47,8 +47,8 @@ class InProcess : public testing::Test {
 
 TEST_F(InProcess, AnswersInTheNextFrameLateOrNever) {
   server.On("bonus", [](const Request&, Player& player) {
-    player["bonus"] = player.Number("bonus") + 1;
-    return player.Text("name", "you") + std::to_string(player.Number("bonus"));
+    player["bonus"] = player["bonus"].Int() + 1;
+    return "you" + player["bonus"].Text();
   });
   server.On("bad", [](const Request&, Player&) -> Reply { throw std::runtime_error("a mistake at the desk"); });
   Post("bonus");
@@ -130,9 +130,8 @@ TEST(Player, IsRememberedAndSurvivesABrokenFile) {
     player["name"] = "Ada";
     player.Save();
   }
-  EXPECT_EQ(Player(file).Number("coins"), 9'007'199'254'740'993);
-  EXPECT_EQ(Player(file).Text("name"), "Ada");
-  EXPECT_EQ(Player(file).Number("name", 3), 3);
+  EXPECT_EQ(Player(file)["coins"].Int(), 9'007'199'254'740'993);
+  EXPECT_EQ(Player(file)["name"].Text(), "Ada");
   std::ofstream(file) << R"({"coins":)";
   EXPECT_FALSE(Player(file).Has("coins"));
   EXPECT_TRUE(std::filesystem::exists(file + ".broken"));

@@ -2,16 +2,13 @@
 
 #include <random>
 
-#include <boost/json.hpp>
-
 #include "engine/Clock.h"
+#include "engine/Json.h"
 #include "engine/SocketTransport.h"
 #include "engine/WebSocketTransport.h"
 
 namespace engine {
 namespace {
-
-namespace json = boost::json;
 
 constexpr double LongestHandshake = 10;
 constexpr double RetryWaits[] = {0.5, 1, 2, 4, 5};
@@ -76,12 +73,11 @@ std::optional<SocketMessage> SocketMessage::Parse(std::string_view frame) {
 
   size_t end = EndOfElement(list);
   if (end == list.npos) return {};
-  json::error_code problem;
-  json::value name = json::parse(json::string_view(list.data(), end), problem);
-  if (problem || !name.is_string()) return {};
+  auto name = Json::Parse(list.substr(0, end));
+  if (!name || !name->IsText()) return {};
 
   SocketMessage message;
-  message.event = name.get_string().c_str();
+  message.event = name->Text();
   message.frame = frame;
   if (end == list.size()) return message;
   auto arguments = Trimmed(list.substr(end + 1));
@@ -93,7 +89,8 @@ std::optional<SocketMessage> SocketMessage::Parse(std::string_view frame) {
 }
 
 std::string SocketMessage::Write(std::string_view event, std::string_view argument) {
-  std::string frame = "42[" + json::serialize(json::string(event));
+  std::string frame = "42[";
+  AppendJson(frame, event);
   if (!argument.empty()) frame.append(",").append(argument);
   return frame + "]";
 }
@@ -193,9 +190,9 @@ class SocketIo::Connection {
   }
 
   void Greet(const std::string& text) {
-    json::value terms = json::parse(text);
-    double milliseconds = terms.at("pingInterval").to_number<double>() + terms.at("pingTimeout").to_number<double>();
-    _silenceAllowed = std::max(1.0, milliseconds / 1000);
+    auto terms = Json::Parse(text);
+    if (!terms) return Lose("greeted with nonsense");
+    _silenceAllowed = std::max(1.0, ((*terms)["pingInterval"].Number() + (*terms)["pingTimeout"].Number()) / 1000);
     _line->Send("40");
   }
 
@@ -231,7 +228,7 @@ class SocketIo::Connection {
 
   void Raise(const std::string& event, const std::string& reason) {
     SocketMessage message{event, {}, {}, {}};
-    if (!reason.empty()) message.payload = message.arguments = json::serialize(json::string(reason));
+    if (!reason.empty()) message.payload = message.arguments = Json(reason).Write();
     Tell(message);
   }
 
