@@ -72,6 +72,10 @@ class Server {
     double due;
     std::function<void()> work;
   };
+  struct Stamped {
+    std::int64_t stamp = 0;
+    Reply reply;
+  };
 
   std::string EndpointName(const std::string& path) const;
   std::optional<Fault> TakeFault(const std::string& name);
@@ -85,10 +89,6 @@ class Server {
   std::map<std::string, Handler> _handlers;
   std::map<std::string, std::deque<Fault>> _faults;
   std::deque<Request> _asked;
-  struct Stamped {
-    std::int64_t stamp = 0;
-    Reply reply;
-  };
   std::map<std::string, Stamped> _lastAnswers;  // by endpoint
   std::vector<Task> _tasks;
   std::vector<std::shared_ptr<GameSocket>> _sockets;
