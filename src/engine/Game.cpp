@@ -6,6 +6,7 @@
 #include "engine/Animator.h"
 #include "engine/Canvas.h"
 #include "engine/Console.h"
+#include "engine/Http.h"
 #include "engine/Input.h"
 #include "engine/Job.h"
 #include "engine/Preferences.h"
@@ -14,6 +15,7 @@
 #include "engine/Routine.h"
 #include "engine/Scenes.h"
 #include "engine/ScrollView.h"
+#include "engine/SocketIo.h"
 #include "engine/Sound.h"
 #include "engine/Tween.h"
 #include "engine/Window.h"
@@ -66,7 +68,8 @@ void Game::RunFrame() {
   if (State().isPaused) return;
   Clock::BeginFrame();
   Input::Step();
-  // TODO: Http::Step() and SocketIo::Step() stand here as soon as they exist.
+  Http::Step();
+  SocketIo::Step();
   Scenes::Step();
   World::StartNew();
   World::RunFrames();

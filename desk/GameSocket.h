@@ -1,0 +1,33 @@
+// One game connected to the stand-in server by Socket.IO.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace desk {
+
+class Server;
+
+class GameSocket : public std::enable_shared_from_this<GameSocket> {
+ public:
+  GameSocket(Server& server, std::function<void(std::string)> send, std::function<void()> hangUp);
+
+  void Take(const std::string& frame);
+  void Emit(std::string_view event, std::string_view argument);
+  void Step();  // asks now and then whether the game is still there
+  void Drop();
+
+  bool IsConnected() const { return _isConnected && !_isGone; }
+  bool IsGone() const { return _isGone; }
+
+ private:
+  Server& _server;
+  std::function<void(std::string)> _send;
+  std::function<void()> _hangUp;
+  bool _isConnected = false, _isGone = false;
+  double _askedAt, _heardAt;
+};
+
+}  // namespace desk

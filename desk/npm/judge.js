@@ -1,0 +1,24 @@
+// Starts the official Socket.IO server on the loopback, on the port given or on a free one, and prints the port.
+import {createServer} from 'node:http';
+import {Server} from 'socket.io';
+
+const web = createServer();
+const options = {pingInterval: 150, pingTimeout: 150};
+
+// The game's server, at the default path.
+new Server(web, options).on('connection', socket => {
+  socket.on('ask', record => socket.emit('answer', record, [1, 2], 'last'));
+  socket.on('ask for bytes', () => {
+    socket.emit('bytes', Buffer.from('coins'));
+    socket.emit('answer', null);
+  });
+  socket.on('send me away', () => socket.disconnect());
+});
+
+// A second one with a path of its own, which tells what it was asked with.
+new Server(web, {...options, path: '/rooms/'}).on('connection', socket => {
+  socket.emit('room', socket.handshake.query.room);
+});
+
+web.listen(Number(process.argv[2] ?? 0), '127.0.0.1', () => console.log(web.address().port));
+process.stdin.resume().on('end', () => process.exit());  // never outlive the test

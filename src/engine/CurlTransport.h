@@ -1,0 +1,24 @@
+// Carries HTTP requests over the network.
+#pragma once
+
+#include <memory>
+
+#include "engine/HttpTransfer.h"
+
+namespace engine {
+
+class CurlTransport : public HttpTransport {
+ public:
+  CurlTransport();
+  ~CurlTransport() override;
+  void Start(const std::shared_ptr<HttpTransfer>& transfer) override;
+  void Stop(const std::shared_ptr<HttpTransfer>& transfer) override;
+  void Step() override;
+
+ private:
+  struct Job;
+  void* _multi;
+  std::vector<std::unique_ptr<Job>> _jobs;
+};
+
+}  // namespace engine
