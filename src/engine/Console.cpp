@@ -22,23 +22,29 @@ ConsoleState& State() {
 
 constexpr const char* LevelNames[] = {"ERROR", "ASSERT", "warning", "log", "EXCEPTION"};
 
+// A full disk or a closed stream is no reason to throw.
+bool Print(const std::string& line) {
+  return std::fputs(line.c_str(), stderr) >= 0;
+}
+
 }  // namespace
 
-void Console::Write(LogLevel level, const std::string& text, const std::string& stack) {
+bool Console::Write(LogLevel level, const std::string& text, const std::string& stack) {
   auto& state = State();
   ++state.counts[static_cast<size_t>(level)];
-  if (state.printing) fmt::print(stderr, "[{}] {}\n", LevelNames[static_cast<size_t>(level)], text);
-  if (state.inHook) return;  // a hook that logs must not call itself
+  bool isWritten = !state.printing || Print(fmt::format("[{}] {}\n", LevelNames[static_cast<size_t>(level)], text));
+  if (state.inHook) return isWritten;  // a hook that logs must not call itself
   state.inHook = true;
   auto hooks = state.hooks;
   for (auto& [key, hook] : hooks) {
     try {
       hook(text, stack, level);
     } catch (const std::exception& error) {
-      fmt::print(stderr, "[EXCEPTION] in a log hook: {}\n", error.what());
+      Print(fmt::format("[EXCEPTION] in a log hook: {}\n", error.what()));
     }
   }
   state.inHook = false;
+  return isWritten;
 }
 
 int Console::AddHook(Hook hook) {

@@ -14,8 +14,8 @@ enum class LogLevel { Error, Assert, Warning, Log, Exception };
 
 class Console {
  public:
-  // Every line goes to the standard error stream and to the hooks.
-  static void Write(LogLevel level, const std::string& text, const std::string& stack = {});
+  // Every line goes to the standard error stream and to the hooks. False when the stream did not take it.
+  static bool Write(LogLevel level, const std::string& text, const std::string& stack = {});
 
   template <class... Args>
   static void Log(fmt::format_string<Args...> text, Args&&... args) {
