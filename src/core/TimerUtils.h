@@ -1,0 +1,60 @@
+// Countdowns on text labels, and how a remaining time is written.
+//
+//   _timer = TimerUtils::SetTimer({.timerName = "Sale", .timerType = TimerUtils::EVENT, .timeLeftInterval = left,
+//                                  .text = _timeText, .onTimerEnded = {this, &SalePopup::Close}});
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/Names.h"
+#include "core/TimeText.h"
+#include "engine/Guid.h"
+#include "engine/Text.h"
+
+namespace TimerIntervals {
+
+struct TimerRequestData;
+
+class TimerUtils {
+ public:
+  enum TIMER_TYPES { NONE = 0, SHORT = 1, EVENT = 2 };
+
+  // Starts the countdown, or starts it anew when it is running, and gives its id. It ends with its label's object.
+  static Guid SetTimer(const TimerRequestData& request);
+  static bool UpdateTimer(const Guid& id, std::int64_t remaining);  // milliseconds from now; false when it is unknown
+  static void RemoveTimer(const Guid& id);
+  static void OnReturnFromPauseOrFocusWithoutRelogin();
+
+  // Single fields, each with a blank behind it: "03d ", "04h ".
+  static std::string GetDays(TimeSpan span, bool shorten = false);
+  static std::string GetHours(TimeSpan span, bool dontIncludeDays);
+  static std::string GetMinuets(TimeSpan span);
+  static std::string GetSeconds(TimeSpan span);
+
+  static std::string GetTimeString(TimeSpan span, bool hoursIncludeDays = false);
+  static std::string GetShortTimeString(TimeSpan span);  // no seconds from one day on
+  static std::string GetShortTimerFormat(TimeSpan span, bool includeDays, int amountOfTimeParams = -1);
+};
+
+struct TimerRequestData {
+  std::string timerName;  // for the log
+  TimerUtils::TIMER_TYPES timerType = TimerUtils::NONE;
+  std::int64_t timeLeftInterval = 0;  // milliseconds
+  Ref<Text> text;
+  Action<> onTimerEnded;
+  std::string textBeforeTimer;
+  bool includeDays = false;      // in a field of their own
+  Action<TimeSpan> onTimerTick;  // told after the label was written
+  bool pauseOnDisable = false;
+  int amountOfTimeParams = -1;  // the most fields to show; -1: all
+  std::string textAfterTimer;   // no format shows it
+
+  UtcTime endDate = Clock::Utc() + std::chrono::milliseconds(timeLeftInterval);
+  Guid guid = Guid::New();
+};
+
+}  // namespace TimerIntervals
+
+using TimerIntervals::TimerRequestData;
+using TimerIntervals::TimerUtils;
