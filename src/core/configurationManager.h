@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "core/StartState.h"
 #include "engine/Routine.h"
@@ -18,9 +19,15 @@ class configurationManager {
   // Done when the values are there, however many attempts that takes.
   static Routine InitConfig(Environment savedEnvironment);
   static std::optional<std::string> GetConfigValue(std::string_view key);
+  static std::optional<int> GetConfigNumber(std::string_view key);  // none when it is missing, or no whole number
   static std::string PushApplicationCode();
 
-  // Tests, and the desk's --config option.
+  // Takes these values in place of a document, unless there are some already: for tests, and for a server that runs
+  // inside the game.
   static void AssignConfigWithData(std::map<std::string, std::string> values);
   static void SetAddress(std::string address);  // read this document instead of the environment's own
+
+ private:
+  static Routine GetRemoteConfig(std::string address);
+  static std::string ApplyDocument(const std::string& xml);  // gives what is wrong with it, or nothing
 };
