@@ -10,8 +10,14 @@ const char* const ImplicitName = "Implicit Action Event";
 // Runs the action, then takes every such wrapper away from the event that it was made for.
 struct RunOnce {
   NamedEvent::Listener action;
-  VoraEvent event;
-  void operator()() const;
+  std::weak_ptr<std::vector<NamedEvent::Listener>> event;
+
+  void operator()() const {
+    action();
+    if (auto actions = event.lock()) {
+      std::erase_if(*actions, [](auto& each) { return each.HasSameMethod(RunOnce()); });
+    }
+  }
 };
 
 }  // namespace
@@ -37,11 +43,12 @@ void NamedEvent::CallListeners() const {
   if (!_actions) return;
   std::erase_if(*_actions, [](const Listener& each) { return each.IsOrphaned(); });
   auto copy = *_actions;
+  auto name = _name;  // a listener may destroy the event
   for (const auto& action : copy) {
     try {
       action();
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error, fmt::format("Failed to invoke {0} callback {1} in event {2}", _name,
+      log::logMsg(LogLevel::Error, fmt::format("Failed to invoke {0} callback {1} in event {2}", name,
                                                ClassName(*action.Method().type), ExceptionText(error)));
     }
   }
@@ -61,13 +68,7 @@ void VoraEvent::AddSingle(const Listener& action) {
 }
 
 void VoraEvent::AddOnce(const Listener& action) {
-  if (action) AddListener(RunOnce{action, *this});
-}
-
-void RunOnce::operator()() const {
-  action();
-  VoraEvent shared = event;
-  shared.RemoveListener(RunOnce{});
+  if (action) AddListener(RunOnce{action, _actions});
 }
 
 VoraEvent::operator Listener() const {
@@ -87,13 +88,15 @@ VoraEvent operator-(VoraEvent event, const NamedEvent::Listener& action) {
 VoraOnceEvent::VoraOnceEvent(const Listener& action) : NamedEvent(ImplicitName) {
   AddListener(action);
 }
+
 void VoraOnceEvent::RemoveListener(const Listener& action) {
   RemoveEqual(action);
 }
 
 void VoraOnceEvent::Invoke() {
-  CallListeners();
-  RemoveAllListeners();
+  auto event = *this;  // a listener may destroy this one
+  event.CallListeners();
+  event.RemoveAllListeners();
 }
 
 VoraOnceEvent::operator Listener() const {

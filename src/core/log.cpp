@@ -1,6 +1,7 @@
 #include "core/log.h"
 
 #include "core/Neighbours.h"
+#include "core/RunState.h"
 #include "core/StartState.h"
 #include "core/configurationManager.h"
 #include "engine/Job.h"
@@ -17,47 +18,55 @@ struct LogState {
   int MAX_ERRORS_EMIT_ALLOWD = 10;
   bool DEBUG_MODE = false;
   std::set<std::string> _errorsHashtable;
-  Environment _currentEnvironment = Environment::Production;
+  std::vector<std::pair<LogLevel, std::string>> _otherThreadsLogsList;  // what the console did not take
   Job emitCountRestartJob;
-  int engineHook = 0;
   bool isEchoing = false;  // the logger's own console lines don't come back to it
 
   LogState() {
-    engineHook = Console::AddHook(&log::LogCallback);
-    _currentEnvironment = StartState::CurrentEnvironment();
     ReadSettings();
-    emitCountRestartJob = Every({.every = static_cast<double>(std::max(1, RESET_ERRORS_EMIT_COUNTR_SEC))}, nullptr,
-                                [this] { ErrorCountForAL = 0; });
+    Console::AddHook(&log::LogCallback);
   }
 
   // The first key that is not there ends the reading; a value that can't be read counts as 0 or false.
   void ReadSettings() {
-    auto resetSeconds = configurationManager::GetConfigValue("resetErrorsEmitCounter");
-    if (!resetSeconds) return;
-    RESET_ERRORS_EMIT_COUNTR_SEC = std::atoi(resetSeconds->c_str());
-    auto most = configurationManager::GetConfigValue("maxErrorEmitAllowd");
-    if (!most) return;
-    MAX_ERRORS_EMIT_ALLOWD = std::atoi(most->c_str());
-    auto debug = configurationManager::GetConfigValue("debugMode");
-    if (debug) DEBUG_MODE = log::Contains(*debug, "true") && debug->size() == 4;
+    using Config = configurationManager;
+    if (!Config::GetConfigValue("resetErrorsEmitCounter")) return;
+    RESET_ERRORS_EMIT_COUNTR_SEC = Config::GetConfigNumber("resetErrorsEmitCounter").value_or(0);
+    if (!Config::GetConfigValue("maxErrorEmitAllowd")) return;
+    MAX_ERRORS_EMIT_ALLOWD = Config::GetConfigNumber("maxErrorEmitAllowd").value_or(0);
+    auto debugMode = Config::GetConfigValue("debugMode").value_or("");
+    DEBUG_MODE = debugMode.size() == 4 && log::Contains(debugMode, "true");
+  }
+
+  // The job ends with the game that it was started in.
+  void KeepCountingInWindows() {
+    if (emitCountRestartJob) return;
+    ErrorCountForAL = 0;
+    emitCountRestartJob =
+        Every({.every = std::max(1.0, 1.0 * RESET_ERRORS_EMIT_COUNTR_SEC)}, nullptr, [this] { ErrorCountForAL = 0; });
   }
 };
 
 LogState& State() {
-  static LogState state;
-  return state;
+  static auto* state = new LogState;
+  return *state;
+}
+
+bool MayUpload(const std::string& text) {
+  auto& state = State();
+  state.KeepCountingInWindows();
+  if (state.ErrorCountForAL >= state.MAX_ERRORS_EMIT_ALLOWD || !state._errorsHashtable.insert(text).second)
+    return false;
+  ++state.ErrorCountForAL;
+  return true;
 }
 
 void WriteRecord(LogLevel level, std::string text, const std::string& customMessage, bool writeToAL,
                  bool writeToConsole, const std::string& consoleText) {
+  State();  // from the first record on, the engine's lines are heard, too
   if (!customMessage.empty()) text += "\nCustom Message: " + customMessage;
   if (log::CheckForIgnoredErrors(text)) return;
-  auto& state = State();
-  if (level == LogLevel::Error && writeToAL && state.ErrorCountForAL < state.MAX_ERRORS_EMIT_ALLOWD &&
-      state._errorsHashtable.insert(text).second) {
-    ++state.ErrorCountForAL;
-    neighbours::uploadError("log_unity_error", text);
-  }
+  if (level == LogLevel::Error && writeToAL && MayUpload(text)) neighbours::uploadError("log_unity_error", text);
   if (writeToConsole) log::WriteToConsole(level, consoleText);
 }
 
@@ -85,7 +94,7 @@ void log::logMsg(LogLevel level, const std::exception& msg, const std::string& c
 }
 
 void log::logDebug(const std::string& msg) {
-  if (State().DEBUG_MODE) neighbours::uploadDebugLine("log_unity_debug", msg);
+  if (State().DEBUG_MODE && RunState::IsConnectToVoraServer) neighbours::uploadDebugLine("log_unity_debug", msg);
 }
 
 void log::logSocketAPIerror(const std::string& socketAPICommand, const std::string& msg, const std::string& customMsg,
@@ -111,20 +120,24 @@ bool log::Contains(std::string_view source, std::string_view toCheck) {
 }
 
 void log::WriteToConsole(LogLevel level, const std::string& msg) {
-  if (State()._currentEnvironment != Environment::Production || neighbours::isDeveloper()) DebugLog(level, msg);
+  if (StartState::CurrentEnvironment() != Environment::Production || neighbours::isDeveloper()) DebugLog(level, msg);
 }
 
 void log::DebugLog(LogLevel level, const std::string& msg) {
+  constexpr size_t MostKept = 100;
   if (level == LogLevel::Assert || level == LogLevel::Exception) return;
   auto& state = State();
   state.isEchoing = true;
-  Console::Write(level, msg);
+  bool isWritten = Console::Write(level, msg);
   state.isEchoing = false;
+  if (!isWritten && state._otherThreadsLogsList.size() < MostKept) state._otherThreadsLogsList.emplace_back(level, msg);
 }
 
 // Errors of the engine reach the server like the game's own, exceptions when the player's switch allows.
 void log::LogCallback(const std::string& condition, const std::string& stackTrace, LogLevel level) {
-  if (State().isEchoing) return;
-  if (level != LogLevel::Error && !(level == LogLevel::Exception && neighbours::mayUploadExceptions())) return;
-  logMsg(LogLevel::Error, condition, stackTrace.empty() ? "" : "\nStack Trace " + stackTrace, true, false);
+  if (State().isEchoing || !World::IsRunning()) return;
+  if (level == LogLevel::Error || (level == LogLevel::Exception && neighbours::mayUploadExceptions())) {
+    logMsg(LogLevel::Error, condition, stackTrace.empty() ? "" : "\nStack Trace " + stackTrace, true, false);
+  }
+  for (auto& [keptLevel, text] : std::exchange(State()._otherThreadsLogsList, {})) logMsg(keptLevel, text);
 }
