@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "core/Names.h"
+#include "core/RunState.h"
 #include "core/VoraEvent.h"
 
 namespace objectLogic {
@@ -12,16 +13,14 @@ class User;
 class AppDesign;
 }  // namespace objectLogic
 
-class GameState {
+class GameState : public RunState {
  public:
   static inline std::shared_ptr<objectLogic::User> user;            // none before the first login
   static inline std::shared_ptr<objectLogic::AppDesign> AppDesign;  // none until the server sent it
-  static inline bool IsConnectToVoraServer = false;                 // the design has arrived
   static inline bool isConnected = false;                           // to the game server
   static inline bool finishedVisualLoading = false;                 // the loading screen has gone
 
-  static inline Event<> OnPauseOrFocusWithoutRelogin;  // back from a pause that was short enough
-  static inline Event<> OnReceivedManagers;            // a fetch of the manager documents was applied
-  static inline Event<> OnLoaderEndedEvent;            // the loading screen has played out
+  static inline Event<> OnReceivedManagers;  // a fetch of the manager documents was applied
+  static inline Event<> OnLoaderEndedEvent;  // the loading screen has played out
   static inline VoraEvent OnManagerDesignUnityReady{"On Manager Design Unity Ready"};
 };
