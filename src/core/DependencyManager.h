@@ -23,8 +23,8 @@ using Values = std::vector<std::any>;
 
 class ContainerBuilder {
  public:
-  // One instance for everybody. What its constructor takes is named behind it: services, as std::shared_ptr, and
-  // values.
+  // One instance for everybody. What its constructor takes is named behind it: services, which it gets as a
+  // std::shared_ptr, and types of values.
   template <class Service, class Implementation, class... Taken>
   void RegisterShared() {
     RegisterNew<Service, Implementation, Taken...>();

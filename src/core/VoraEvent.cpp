@@ -35,6 +35,10 @@ void NamedEvent::RemoveAllListeners() {
   if (_actions) _actions->clear();
 }
 
+bool NamedEvent::HasListeners() const {
+  return _actions && std::any_of(_actions->begin(), _actions->end(), [](auto& each) { return bool(each); });
+}
+
 void NamedEvent::RemoveEqual(const Listener& action) {
   if (_actions) std::erase(*_actions, action);
 }

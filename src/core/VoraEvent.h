@@ -20,6 +20,7 @@ class NamedEvent {
   std::vector<Listener>& Actions();
   void AddListener(const Listener& action);
   void RemoveAllListeners();
+  bool HasListeners() const;
   const std::string& Name() const { return _name; }
 
  protected:

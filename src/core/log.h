@@ -2,6 +2,7 @@
 // that only developers see.
 #pragma once
 
+#include <concepts>
 #include <exception>
 #include <string>
 #include <typeinfo>
@@ -22,18 +23,14 @@ std::string ExceptionText(const std::exception& error);
 class log {
  public:
   // Callers begin the text with their class's name and a colon.
-  static void logMsg(LogLevel level, const std::string& msg, const std::string& customMessage, bool writeToAL = true,
-                     bool writeToConsole = true);
-  static void logMsg(LogLevel level, const std::exception& msg, const std::string& customMessage, bool writeToAL = true,
-                     bool writeToConsole = true);
-  static void logMsg(LogLevel level, const std::string& msg, bool writeToAL = true) {
-    logMsg(level, msg, {}, writeToAL);
-  }
-  static void logMsg(LogLevel level, const char* msg, bool writeToAL = true) {
-    logMsg(level, std::string(msg), {}, writeToAL);
-  }
-  static void logMsg(LogLevel level, const std::exception& msg, bool writeToAL = true) {
-    logMsg(level, msg, {}, writeToAL);
+  static void logMsg(LogLevel level, const std::string& msg, const std::string& customMessage = {},
+                     bool writeToAL = true, bool writeToConsole = true);
+  static void logMsg(LogLevel level, const std::exception& msg, const std::string& customMessage = {},
+                     bool writeToAL = true, bool writeToConsole = true);
+  // Takes nothing but a bool, since a text would pass for one.
+  template <class Message>
+  static void logMsg(LogLevel level, const Message& msg, std::same_as<bool> auto writeToAL) {
+    logMsg(level, msg, std::string(), writeToAL);
   }
 
   static void logDebug(const std::string& msg);  // to the server, when debug mode is on

@@ -1,0 +1,101 @@
+#include "core/BasicCommand.h"
+
+#include "core/CoreTest.h"
+#include "core/VoraMonoton.h"
+#include "core/VoraSingleton.h"
+
+using testing::ElementsAre;
+using testing::EndsWith;
+using testing::StartsWith;
+
+namespace {
+
+struct CollectCommand : BasicCommand<int> {
+  int prize = 0, runs = 0;
+  CollectCommand& WithPrize(int amount) {
+    prize = amount;
+    return *this;
+  }
+  int InternalExecute() override {
+    if (++runs; prize < 0) throw std::runtime_error("no prize");
+    Execute();  // refused, since it runs already
+    return prize;
+  }
+};
+
+struct FailingCommand : BasicCommand<> {
+  void InternalExecute() override { throw std::runtime_error("no luck"); }
+};
+
+struct LoadCommand : JobCommand {
+  bool isLoaded = false;
+  Job InternalExecute() override {
+    if (isLoaded)
+      _job.Complete();
+    else
+      After(2, nullptr, [job = _job]() mutable { job.Complete(); });
+    return _job;
+  }
+};
+
+class Service : public VoraSingleton<Service>, public IResetable {
+ public:
+  int state = 1;
+  void ResetAppLogic() override { state = 0; }
+};
+class PlainService : public VoraSingleton<PlainService> {};
+
+struct Lobby : VoraMonoton<Lobby> {};
+
+}  // namespace
+
+class BasicCommandTest : public CoreTest {};
+
+TEST_F(BasicCommandTest, RunsOnceAndNeverThrows) {
+  CollectCommand good;
+  EXPECT_EQ(good.WithPrize(7).Execute(), 7);
+  EXPECT_EQ(good.Execute(), 0);
+  EXPECT_EQ(good.runs, 1);
+  EXPECT_THAT(uploaded, ElementsAre(EndsWith("CollectCommand, was already executed")));
+
+  uploaded.clear();
+  EXPECT_EQ(CollectCommand().WithPrize(-1).Execute(), 0);
+  FailingCommand().Execute();
+  EXPECT_THAT(uploaded,
+              ElementsAre(EndsWith("CollectCommand no prize"), EndsWith("FailingCommand std.runtime_error: no luck")));
+  EXPECT_THAT(uploaded, testing::Each(StartsWith("Error Message: Error in Executing Command ")));
+}
+
+TEST_F(BasicCommandTest, JobCommandsEndAtOnceOrLater) {
+  LoadCommand now, later;
+  now.isLoaded = true;
+  EXPECT_TRUE(now.Execute().IsDone());
+  bool isDone = false;
+  later.Execute().OnComplete([&] { isDone = true; });
+  game.Run(1.9);
+  EXPECT_FALSE(isDone);
+  game.Run(0.2);
+  EXPECT_TRUE(isDone);
+}
+
+TEST_F(BasicCommandTest, ServicesExistOnceAndListWhatCanBeReset) {
+  EXPECT_TRUE(VoraSingletonSystem::Resetables.empty());
+  PlainService::Instance();
+  EXPECT_EQ(&Service::Instance(), &Service::Instance());
+  ASSERT_EQ(VoraSingletonSystem::Resetables.size(), 1u);
+  VoraSingletonSystem::Resetables[0]->ResetAppLogic();
+  EXPECT_EQ(Service::Instance().state, 0);
+}
+
+TEST_F(BasicCommandTest, TheFirstSceneSingletonStays) {
+  auto first = Object::Make("first"), second = Object::Make("second");
+  auto lobby = first->Add<Lobby>();
+  second->Add<Lobby>();
+  EXPECT_FALSE(second);
+  game.Frame();
+  EXPECT_EQ(Lobby::Instance, lobby);
+  first->DestroyNow();
+  EXPECT_FALSE(Lobby::Instance);
+  auto next = Object::Make("next")->Add<Lobby>();
+  EXPECT_EQ(Lobby::Instance, next);
+}
