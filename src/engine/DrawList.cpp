@@ -44,6 +44,7 @@ void DrawList::Look(const Object& object, Around around) {
       case Component::DrawRole::FadeGroup: {
         auto& group = static_cast<const FadeGroup&>(component);
         around.alpha = group.ignoresParents ? group.Alpha() : around.alpha * group.Alpha();
+        around.groupsTakeTouches = group.takesTouches && (group.ignoresParents || around.groupsTakeTouches);
         break;
       }
       case Component::DrawRole::SortingGroup:
@@ -55,7 +56,9 @@ void DrawList::Look(const Object& object, Around around) {
     object.ForEachComponent([&](Component& component) {
       if (component._drawRole != Component::DrawRole::Graphic || !component.IsActiveAndEnabled()) return;
       auto& graphic = static_cast<Graphic&>(component);
-      _items.push_back({&graphic, mask, around.view, around.window, around.alpha, around.restingScale});
+      _items.push_back({&graphic, mask, around.view, around.window,
+                        graphic.takesTouches && around.canvasTakesTouches && around.groupsTakeTouches, around.alpha,
+                        around.restingScale});
       Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
     });
   if (clips)
@@ -65,7 +68,11 @@ void DrawList::Look(const Object& object, Around around) {
 }
 
 void DrawList::EnterCanvas(const Canvas& canvas, Around& around) {
-  if (around.onCanvas && !canvas.ownLayer) return;
+  if (around.onCanvas && !canvas.ownLayer) {
+    around.canvasTakesTouches &= canvas.takesTouches;
+    return;
+  }
+  around.canvasTakesTouches = canvas.takesTouches;
   around.bucket = AddBucket(0, canvas.layer, true);
   around.view = 0;
   around.window = {{0, 0}, Screen::Size()};
