@@ -23,7 +23,8 @@ void DrawList::Gather() {
 void DrawList::Look(const Object& object, Around around) {
   if (!object.IsActiveInScene()) return;
   const ScratchMask* mask = nullptr;
-  bool clips = false, draws = false;
+  const Clip* clip = nullptr;
+  bool draws = false;
   object.ForEachComponent([&](Component& component) {
     if (!component.IsActiveAndEnabled()) return;
     switch (component._drawRole) {
@@ -36,7 +37,7 @@ void DrawList::Look(const Object& object, Around around) {
         EnterCanvas(static_cast<const Canvas&>(component), around);
         break;
       case Component::DrawRole::Clip:
-        clips = true;
+        clip = static_cast<const Clip*>(&component);
         break;
       case Component::DrawRole::ScratchMask:
         mask = static_cast<const ScratchMask*>(&component);
@@ -61,9 +62,11 @@ void DrawList::Look(const Object& object, Around around) {
                         around.restingScale});
       Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
     });
-  if (clips)
-    around.window =
-        around.window.Intersect((View(around.view) * object.place.ToWorld()).Around(object.place.LocalBox()));
+  if (clip) {
+    Box box = object.place.LocalBox();
+    box = {box.min + clip->inset, box.max - clip->inset};
+    around.window = around.window.Intersect((View(around.view) * object.place.ToWorld()).Around(box));
+  }
   object.ForEachChild([&](Object& child) { Look(child, around); });
 }
 

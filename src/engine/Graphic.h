@@ -142,7 +142,8 @@ class FadeGroup : public Component {
 class Clip : public Component {
  public:
   Clip() { _drawRole = DrawRole::Clip; }
-  BOOST_DESCRIBE_CLASS(Clip, (Component), (), (), ())
+  Vec2 inset;  // so far inside its left and right edges, and its upper and lower ones
+  BOOST_DESCRIBE_CLASS(Clip, (Component), (inset), (), ())
 };
 
 // The sprites and texts below it are drawn as one, at this layer and order.
