@@ -41,7 +41,8 @@ Batches::Corner Mix(const Batches::Corner& a, const Batches::Corner& b, float sh
 
 // Bytes in the order red, green, blue, alpha.
 std::uint32_t Batches::Pack(Color color, float light) const {
-  float alpha = std::clamp(color.a * _stand.alpha, 0.0f, 1.0f);
+  color = color * _stand.tint;
+  float alpha = std::clamp(color.a, 0.0f, 1.0f);
   float strength = _multipliesAlpha ? alpha : 1;
   auto byte = [](float share) { return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); };
   float cover = _multipliesAlpha ? alpha * (1 - light) : alpha;

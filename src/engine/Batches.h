@@ -35,7 +35,7 @@ class Batches : public Painter {
   struct Stand {
     Matrix toPixels;  // from the top left
     Box window;       // the pixels that it may touch, from the top left
-    float alpha = 1;
+    Color tint;
     float pixelsPerUnit = 1;
     const ScratchMask* mask = nullptr;
   };

@@ -23,7 +23,8 @@ void DrawList::Gather() {
 void DrawList::Look(const Object& object, Around around) {
   if (!object.IsActiveInScene()) return;
   const ScratchMask* mask = nullptr;
-  bool clips = false, draws = false;
+  const Clip* clip = nullptr;
+  bool draws = false;
   object.ForEachComponent([&](Component& component) {
     if (!component.IsActiveAndEnabled()) return;
     switch (component._drawRole) {
@@ -36,7 +37,7 @@ void DrawList::Look(const Object& object, Around around) {
         EnterCanvas(static_cast<const Canvas&>(component), around);
         break;
       case Component::DrawRole::Clip:
-        clips = true;
+        clip = static_cast<const Clip*>(&component);
         break;
       case Component::DrawRole::ScratchMask:
         mask = static_cast<const ScratchMask*>(&component);
@@ -44,6 +45,7 @@ void DrawList::Look(const Object& object, Around around) {
       case Component::DrawRole::FadeGroup: {
         auto& group = static_cast<const FadeGroup&>(component);
         around.alpha = group.ignoresParents ? group.Alpha() : around.alpha * group.Alpha();
+        around.groupsTakeTouches = group.takesTouches && (group.ignoresParents || around.groupsTakeTouches);
         break;
       }
       case Component::DrawRole::SortingGroup:
@@ -55,17 +57,25 @@ void DrawList::Look(const Object& object, Around around) {
     object.ForEachComponent([&](Component& component) {
       if (component._drawRole != Component::DrawRole::Graphic || !component.IsActiveAndEnabled()) return;
       auto& graphic = static_cast<Graphic&>(component);
-      _items.push_back({&graphic, mask, around.view, around.window, around.alpha, around.restingScale});
+      _items.push_back({&graphic, mask, around.view, around.window,
+                        graphic.takesTouches && around.canvasTakesTouches && around.groupsTakeTouches, around.alpha,
+                        around.restingScale});
       Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
     });
-  if (clips)
-    around.window =
-        around.window.Intersect((View(around.view) * object.place.ToWorld()).Around(object.place.LocalBox()));
+  if (clip) {
+    Box box = object.place.LocalBox();
+    box = {box.min + clip->inset, box.max - clip->inset};
+    around.window = around.window.Intersect((View(around.view) * object.place.ToWorld()).Around(box));
+  }
   object.ForEachChild([&](Object& child) { Look(child, around); });
 }
 
 void DrawList::EnterCanvas(const Canvas& canvas, Around& around) {
-  if (around.onCanvas && !canvas.ownLayer) return;
+  if (around.onCanvas && !canvas.ownLayer) {
+    around.canvasTakesTouches &= canvas.takesTouches;
+    return;
+  }
+  around.canvasTakesTouches = canvas.takesTouches;
   around.bucket = AddBucket(0, canvas.layer, true);
   around.view = 0;
   around.window = {{0, 0}, Screen::Size()};

@@ -13,8 +13,9 @@ class DrawList {
   struct Item {
     Graphic* graphic;
     const ScratchMask* mask;
-    int view;    // how the world lies on the screen for it
-    Box window;  // pixels from the bottom left that it may touch
+    int view;           // how the world lies on the screen for it
+    Box window;         // pixels from the bottom left that it may touch
+    bool takesTouches;  // it lies on a canvas, and nothing lets them pass
     float alpha;
     float restingScale;  // pixels for a unit when nothing is tweened; 0: unknown
   };
@@ -40,6 +41,7 @@ class DrawList {
     float alpha = 1;
     float restingScale = 0;
     bool onCanvas = false;
+    bool canvasTakesTouches = false, groupsTakeTouches = true;
   };
 
   void Look(const Object& object, Around around);

@@ -9,6 +9,7 @@
 #include "engine/Http.h"
 #include "engine/Input.h"
 #include "engine/Job.h"
+#include "engine/Layout.h"
 #include "engine/Preferences.h"
 #include "engine/Renderer.h"
 #include "engine/Resources.h"
@@ -113,6 +114,7 @@ void Game::Pause(bool paused) {
   if (!State().isRunning || State().isPaused == paused) return;
   State().isPaused = paused;
   Sound::SetPaused(paused);
+  if (paused) Input::CancelAll();  // nobody tells when they are lifted
   if (!paused) Clock::SkipPause();
   World::TellPause(paused);
   if (paused) Preferences::Flush();

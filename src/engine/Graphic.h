@@ -51,6 +51,7 @@ class Graphic : public Component {
   Color color;
   bool takesTouches = true;
   std::shared_ptr<Material> material;
+  Color tint;  // drawn times the colour: the state of the widget that it belongs to
 
   float Alpha() const { return color.a; }
   void SetAlpha(float alpha) { color.a = alpha; }
@@ -128,8 +129,12 @@ class FadeGroup : public Component {
   float Alpha() const { return _alpha * GetPlace().SwayingAlpha(); }  // with what running clips make of it
   void SetAlpha(float alpha);                                         // held between 0 and 1
 
+ protected:
+  void OnLateFrame() override;  // lets the widgets below show that they react no more, or again
+
  private:
   float _alpha = 1;
+  bool _shownInteractable = true;
   BOOST_DESCRIBE_CLASS(FadeGroup, (Component), (interactable, takesTouches, ignoresParents), (), (_alpha))
 };
 
@@ -137,7 +142,8 @@ class FadeGroup : public Component {
 class Clip : public Component {
  public:
   Clip() { _drawRole = DrawRole::Clip; }
-  BOOST_DESCRIBE_CLASS(Clip, (Component), (), (), ())
+  Vec2 inset;  // so far inside its left and right edges, and its upper and lower ones
+  BOOST_DESCRIBE_CLASS(Clip, (Component), (inset), (), ())
 };
 
 // The sprites and texts below it are drawn as one, at this layer and order.

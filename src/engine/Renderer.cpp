@@ -116,7 +116,7 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
                  {toPixels.origin.x, height - toPixels.origin.y}};
   Box window{{item.window.min.x, height - item.window.max.y}, {item.window.max.x, height - item.window.min.y}};
   Batches& batches = state.card->batches;
-  batches.Next({fromTop, window, item.alpha, graphic._sharpness, item.mask});
+  batches.Next({fromTop, window, graphic.tint * Color::White().WithAlpha(item.alpha), graphic._sharpness, item.mask});
   Guard("drawing", [&] { graphic.Draw(batches); });
 }
 

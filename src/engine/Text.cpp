@@ -174,6 +174,25 @@ void Text::SetLetterColor(int index, Color newColor) {
   _letterColors[index] = newColor;
 }
 
+Box Text::LetterBox(int index) const {
+  const TextLayout& layout = LayOut().layout;
+  for (const TextLayout::Cluster& cluster : layout.Clusters()) {
+    const int inside = std::max(index, 0) - cluster.firstLetter;
+    if (inside >= cluster.letterCount) continue;
+    const float width = cluster.box.Width() / static_cast<float>(cluster.letterCount);
+    const float left = cluster.box.min.x + width * static_cast<float>(inside);
+    return {{left, cluster.box.min.y}, {left + width, cluster.box.max.y}};
+  }
+  if (!layout.Letters().empty() && layout.Letters().back() != '\n') {
+    const Box last = layout.Clusters().back().box;
+    return {{last.max.x, last.min.y}, last.max};
+  }
+  TextLayout::Input longer = layout.GetInput();
+  longer.text += ' ';
+  const Box next = TextLayout(std::move(longer)).Clusters().back().box;
+  return {next.min, {next.min.x, next.max.y}};
+}
+
 float Text::LaidOutFontSize() const {
   return LayOut().layout.Size();
 }

@@ -100,6 +100,8 @@ class Text : public Graphic, public TouchTarget {
     int firstLetter, letterCount;
   };
   std::vector<Link> Links() const;
+  // Where a letter stands, from the top of its line to the bottom. Past the last: where the next one would, no width.
+  Box LetterBox(int index) const;
   int LinkIndexAt(Vec2 localPoint) const;     // -1: none
   std::string LinkAt(Vec2 localPoint) const;  // the id under the point, or nothing
   Event<const std::string&> OnLink;           // a link was tapped; while nobody listens, touches pass to what is below

@@ -1,13 +1,11 @@
-// The widgets that players touch: buttons, toggles, sliders, text fields, drop-downs.
+// The widgets that players touch: buttons, toggles, sliders. Text fields and drop-downs have files of their own.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/Action.h"
 #include "engine/Graphic.h"
 #include "engine/Input.h"
-#include "engine/Text.h"
 
 namespace engine {
 
@@ -41,6 +39,7 @@ class Widget : public Component, public TouchTarget {
   bool IsInteractable() const;  // its own switch and those of the fade groups above
   void SetInteractable(bool interactable);
   ButtonState State() const { return _state; }
+  void UpdateState();  // after something it depends on has changed
 
   void OnTouchDown(const Touch& touch) override;
   void OnTouchUp(const Touch& touch) override;
@@ -48,16 +47,19 @@ class Widget : public Component, public TouchTarget {
   void OnTouchLeave(const Touch& touch) override;
 
  protected:
-  virtual void OnStateChange(ButtonState state);  // shows it
-  void SetState(ButtonState state);
+  virtual void OnStateChange(ButtonState state);  // shows it; also each time the widget itself is shown
+  virtual bool IsSelected() const { return false; }
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnFrame() override;
 
  private:
+  void ShowPicture(ButtonState state);
+
   bool _interactable = true;
+  bool _isHeld = false, _isFingerOnIt = false;
   ButtonState _state = ButtonState::Normal;
-  BOOST_DESCRIBE_CLASS(Widget, (Component), (stateChange, colors, sprites, target), (), (_interactable))
+  SpritePtr _normalSprite;  // while one of the state's pictures takes its place
+  BOOST_DESCRIBE_CLASS(Widget, (Component), (stateChange, colors, sprites, target), (), (_interactable, _normalSprite))
 };
 
 // Presses run in the order in which they were added: first those that the template binds, then those of the code.
@@ -67,7 +69,7 @@ class Button : public Widget {
   Event<> OnTemplatePress;  // filled by the template's press="..."
 
   void Press();                             // by code: runs both lists, whether or not it is interactable
-  void OnTap(const Touch& touch) override;  // both lists when active and interactable
+  void OnTap(const Touch& touch) override;  // every tap that reaches it; both lists when active and interactable
   BOOST_DESCRIBE_CLASS(Button, (Widget), (), (), ())
 };
 
@@ -76,41 +78,47 @@ class ToggleGroup;
 class Toggle : public Widget {
  public:
   Ref<Graphic> mark;  // shown while it is on
-  Ref<ToggleGroup> group;
   Event<bool> OnChange;
   Event<bool> OnTemplateChange;
   bool IsOn() const { return _on; }
-  void SetOn(bool on);  // raises the change
+  void SetOn(bool on);  // raises the change, after those that it switches off have raised theirs
   void SetOnQuietly(bool on);
+  Ref<ToggleGroup> Group() const { return _group; }
+  void SetGroup(Ref<ToggleGroup> group);  // none: it stands alone
   void OnTap(const Touch& touch) override;
 
  protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
+  void Show();
   bool _on = false;
-  BOOST_DESCRIBE_CLASS(Toggle, (Widget), (mark, group), (), (_on))
+  Ref<ToggleGroup> _group;
+  BOOST_DESCRIBE_CLASS(Toggle, (Widget), (mark), (), (_on, _group))
 };
 
 // At most one of its toggles is on.
 class ToggleGroup : public Component {
  public:
-  bool mayAllBeOff = false;
+  bool mayAllBeOff = false;  // by the player; code may always switch them off
   Ref<Toggle> Active() const;
 
  private:
   friend class Toggle;
+  bool Has(const Toggle& toggle) const;
+  void Join(Toggle& toggle);
+  void Leave(Toggle& toggle);
   std::vector<Ref<Toggle>> _toggles;
   BOOST_DESCRIBE_CLASS(ToggleGroup, (Component), (mayAllBeOff), (), ())
 };
 
+// Goes from the left to the right.
 class Slider : public Widget {
  public:
   float min = 0, max = 1;
   bool wholeNumbers = false;
-  Ref<Image> fill;  // its fill follows the value
-  Ref<Object> knob;
+  Ref<Image> fill;   // its fill follows the value
+  Ref<Object> knob;  // stands at the value's share of its parent's width, which is then the track
   Event<float> OnChange;
   Event<float> OnTemplateChange;
   float Value() const { return _value; }
@@ -128,63 +136,6 @@ class Slider : public Widget {
   void Show();
   float _value = 0;
   BOOST_DESCRIBE_CLASS(Slider, (Widget), (min, max, wholeNumbers, fill, knob), (), (_value))
-};
-
-// A line of text that the player writes. A press anywhere else first ends the edit.
-class TextField : public Widget {
- public:
-  Ref<Text> text;
-  Ref<Text> placeholder;
-  int maxLetters = 0;  // 0: any number
-  bool multiLine = false;
-  bool isPassword = false;
-  Event<const std::string&> OnChange, OnEndEdit;
-  Event<const std::string&> OnTemplateChange, OnTemplateEndEdit;
-  Event<> OnTouched;
-  const std::string& Value() const { return _value; }
-  void SetValue(std::string value);
-  void SetValueQuietly(std::string value);
-  bool IsFocused() const;
-  void Focus();
-  static void EndFocusedEdit();
-  static Ref<TextField> Focused();
-  void OnTap(const Touch& touch) override;
-
- protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
-  void OnFrame() override;
-
- private:
-  friend class Input;
-  void Show();
-  std::string _value;
-  BOOST_DESCRIBE_CLASS(TextField, (Widget), (text, placeholder, maxLetters, multiLine, isPassword), (), (_value))
-};
-
-class DropDown : public Widget {
- public:
-  Ref<Text> caption;
-  std::vector<std::string> options;
-  Event<int> OnChange;
-  Event<int> OnTemplateChange;
-  int Value() const { return _value; }
-  void SetValue(int index);
-  void SetValueQuietly(int index);
-  void SetOptions(std::vector<std::string> newOptions);
-  void Open();
-  void Close();
-  void OnTap(const Touch& touch) override;
-
- protected:
-  virtual void OnListDestroyed() {}
-  void OnEnabled() override;
-  void OnDisabled() override;
-
- private:
-  Ref<Object> _list;
-  int _value = 0;
-  BOOST_DESCRIBE_CLASS(DropDown, (Widget), (caption, options), (), (_value))
 };
 
 }  // namespace engine
