@@ -83,12 +83,16 @@ const std::string& ContentValue::Text(std::string_view attribute) const {
 }
 
 void ContentValue::SetAttribute(std::string_view attribute, std::string value) {
+  SetAttribute({std::string(attribute), std::move(value), {}, {}, file, line});
+}
+
+void ContentValue::SetAttribute(ContentValue attribute) {
   for (auto& each : attributes)
-    if (each.name == attribute) {
-      each.text = std::move(value);
+    if (each.name == attribute.name) {
+      each = std::move(attribute);
       return;
     }
-  attributes.push_back({std::string(attribute), std::move(value), {}, {}, file, line});
+  attributes.push_back(std::move(attribute));
 }
 
 const ContentValue* ContentValue::Element(std::string_view element) const {

@@ -27,6 +27,7 @@ struct ContentValue {
   const ContentValue* Attribute(std::string_view attribute) const;
   const std::string& Text(std::string_view attribute) const;  // nothing when it is not there
   void SetAttribute(std::string_view attribute, std::string value);
+  void SetAttribute(ContentValue attribute);                    // with the place where it stands
   const ContentValue* Element(std::string_view element) const;  // the first of this name
 
   std::string Where() const;  // "file:line"

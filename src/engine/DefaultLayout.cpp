@@ -22,10 +22,11 @@ Layouts& State() {
 }
 
 const ContentValue& KnownLayouts() {
+  auto& folders = ContentFolder::All();  // opening them forgets what was known
   auto& layouts = State();
   if (layouts.isRead) return layouts.root;
   layouts.isRead = true;
-  for (auto& folder : ContentFolder::All())
+  for (auto& folder : folders)
     if (std::string file = folder->Find("default_layout.xml"); !file.empty())
       Guard("reading the default layout", [&] { layouts.root = ContentValue::Read(Files::Read(file), file); });
   return layouts.root;
@@ -72,7 +73,7 @@ bool WantsTemplate(const Field& field) {
 
 // Behaviour of the game that has parts of its own, unlike a widget.
 bool IsGroup(const ComponentType& type) {
-  return !IsPartOfEngine(type) && !IsKnownAs(type, "engine::Graphic") && !IsKnownAs(type, "engine::Widget");
+  return !IsPartOfEngine(type) && !IsKnownAs(type, "Graphic") && !IsKnownAs(type, "Widget");
 }
 
 int CountGiven(const ContentValue& element, const Field& field) {
@@ -87,6 +88,10 @@ bool HasObjectNamed(const ContentValue& element, std::string_view field) {
   return std::any_of(element.elements.begin(), element.elements.end(), [&](auto& child) {
     return IsObjectElement(child) && (IsCalled(field, child.Text("name")) || HasObjectNamed(child, field));
   });
+}
+
+bool HasWords(const ContentValue& kind) {
+  return kind.name == "text" || std::any_of(kind.elements.begin(), kind.elements.end(), HasWords);
 }
 
 ContentValue NewElement(const ContentValue& like, std::string name) {
@@ -105,7 +110,7 @@ std::vector<ContentValue> Build(const Field& field, const ContentValue& element,
     if (kind) {
       built.name = kind->name;
       if (kind->Text("for") != type->ShortName()) built.SetAttribute("component", type->name);
-      built.text = LabelFor(name);
+      if (HasWords(*kind)) built.text = LabelFor(name);
     } else {
       // "_animator" means that of the object itself, "_chestAnimator" another.
       if (IsPartOfEngine(*type) && LabelFor(name).empty()) return {};
@@ -114,8 +119,9 @@ std::vector<ContentValue> Build(const Field& field, const ContentValue& element,
       if (IsGroup(*type) && (isAround || depth >= DeepestGroup)) return {};
       built.SetAttribute("component", type->name);
     }
-  } else if (HasWord(WordsOf(name), "content container parent holder list root rows items grid transform")) {
+  } else if (HasWord(WordsOf(name), "content container parent holder list root rows items grid")) {
     built.name = "column";
+    built.SetAttribute("fitsItself", "true");
   }
   return std::vector<ContentValue>(field.type->isList ? CountGiven(element, field) : 1, built);
 }
@@ -126,6 +132,7 @@ std::vector<ContentValue> Build(const Field& field, const ContentValue& element,
 struct Loose {
   ContentValue element;
   ComponentTypes types;
+  ComponentTypes seenAs;  // a button has a picture, but it is no picture
   std::vector<std::string> words;
   bool isTaken = false;
 };
@@ -133,7 +140,10 @@ struct Loose {
 // None when the element is faulty: whoever makes its object will say so.
 std::optional<Loose> MakeLoose(const ContentValue& element) {
   try {
-    return Loose{element, ComponentsOf(CompleteElement(element)), WordsOf(element.Text("name"))};
+    ContentValue complete = CompleteElement(element);
+    ComponentTypes types = ComponentsOf(complete);
+    const ComponentType* kind = ComponentType::Find("engine::" + complete.Text("for"));
+    return Loose{element, types, kind ? ComponentTypes{kind} : types, WordsOf(element.Text("name"))};
   } catch (const ContentError&) {
     return {};
   }
@@ -150,7 +160,7 @@ bool Suits(const ContentValue& section, const Loose& loose) {
   size_t end = 0;
   for (size_t begin; (begin = takes.find_first_not_of(' ', end)) != std::string::npos;) {
     end = std::min(takes.find(' ', begin), takes.size());
-    for (auto* type : loose.types)
+    for (auto* type : loose.seenAs)
       if (IsKnownAs(*type, takes.substr(begin, end - begin))) return true;
   }
   return false;
@@ -163,8 +173,8 @@ float Number(const ContentValue& element, std::string_view attribute, float othe
 
 // What the section says of its things goes for those that do not say it themselves.
 void Dress(ContentValue& thing, const ContentValue& section) {
-  static const std::set<std::string_view> own{"takes", "named",   "most", "columns",   "rows",
-                                              "cell",  "spacing", "room", "otherwise", "words"};
+  static const std::set<std::string_view> own{"takes",   "named", "most",      "columns", "rows", "cell",
+                                              "spacing", "room",  "otherwise", "words",   "turn"};
   for (auto& attribute : section.attributes) {
     if (own.contains(attribute.name)) continue;
     if (attribute.name == "component")
@@ -173,6 +183,13 @@ void Dress(ContentValue& thing, const ContentValue& section) {
       thing.SetAttribute(attribute.name, attribute.text);
   }
   if (section.Text("words") == "none") thing.text.clear();
+}
+
+// How many lines a text will take that is as wide as a row.
+float LinesOf(const ContentValue& thing) {
+  if (thing.name != "text") return 1;
+  auto breaks = std::count(thing.text.begin(), thing.text.end(), '\n');
+  return static_cast<float>(std::min<size_t>(4, 1 + static_cast<size_t>(breaks) + thing.text.size() / 70));
 }
 
 // Rows of nearly the same length.
@@ -198,7 +215,7 @@ std::vector<ContentValue> RowsOf(const ContentValue& section, std::vector<Conten
     }
     ContentValue& thing = things[i];
     if (!thing.Attribute("width")) thing.SetAttribute("width", fmt::format("{}", cell.x));
-    if (!thing.Attribute("height")) thing.SetAttribute("height", fmt::format("{}", cell.y));
+    if (!thing.Attribute("height")) thing.SetAttribute("height", fmt::format("{}", cell.y * LinesOf(thing)));
     if (Number(thing, "height") > Number(made.back(), "height"))
       made.back().SetAttribute("height", thing.Text("height"));
     made.back().elements.push_back(std::move(thing));
@@ -210,21 +227,19 @@ class Arranger {
  public:
   Arranger(std::vector<Loose>& loose, std::string title) : _loose(loose), _title(std::move(title)) {}
 
-  std::vector<ContentValue> Arrange(const ContentValue& layout) {
-    // Sections that ask for names choose first.
-    Choose(layout, true);
-    Choose(layout, false);
-    return Fill(layout).elements;
+  ContentValue Arrange(const ContentValue& layout) {
+    for (int turn = 1; turn <= 4; ++turn) Choose(layout, turn);
+    return Fill(layout);
   }
 
  private:
-  void Choose(const ContentValue& element, bool byName) {
+  void Choose(const ContentValue& element, int turn) {
     for (auto& child : element.elements) {
       if (child.name != "section") {
-        Choose(child, byName);
+        Choose(child, turn);
         continue;
       }
-      if (child.Text("named").empty() == byName) continue;
+      if (static_cast<int>(Number(child, "turn", 2)) != turn) continue;
       auto& chosen = _chosen[&child];
       for (auto& loose : _loose) {
         if (loose.isTaken || !Suits(child, loose)) continue;
@@ -375,8 +390,7 @@ void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const
   const ContentValue* shape = KnownLayouts().Element(isScreen && (hasWritten || !hasPlaced) ? layout : "group");
   if (!shape) return;
   Arranger arranger(loose, LabelFor(element.Text("name")));
-  ContentValue filled = *shape;
-  filled.elements = arranger.Arrange(*shape);
+  ContentValue filled = arranger.Arrange(*shape);
   for (const char* side : {"width", "height"})
     if (!element.Attribute(side) && filled.Attribute(side)) element.SetAttribute(side, filled.Text(side));
   for (auto& child : filled.elements) element.elements.push_back(std::move(child));

@@ -28,10 +28,10 @@ std::string FindContentFolder() {
   namespace fs = std::filesystem;
   std::error_code error;
   fs::path program = fs::read_symlink("/proc/self/exe", error).parent_path();
-  for (const fs::path& place :
-       {program / "content", program / "../share/content", fs::path(PROJECT_FOLDER) / "content"})
-    if (fs::is_directory(place, error)) return fs::weakly_canonical(place, error).string();
-  return PROJECT_FOLDER "/content";
+  // Beside the program; above the build folder that it was made in; where a test runs.
+  for (const fs::path& folder : {program / "content", program / "../../content", fs::path("content")})
+    if (fs::is_directory(folder, error)) return fs::canonical(folder, error).string();
+  return "content";
 }
 
 template <class T>
@@ -160,7 +160,7 @@ void Resources::TellMissing(const std::string& kind, std::string_view path) {
 
 const std::vector<std::shared_ptr<ContentFolder>>& ContentFolder::All() {
   auto& state = State();
-  if (state.contentFolder.empty()) Resources::SetContentFolder(FindContentFolder());
+  if (state.contentFolder.empty()) Resources::SetContentFolder({});
   return state.folders;
 }
 
@@ -194,8 +194,10 @@ std::string Resources::ContentFolder() {
 }
 
 void Resources::SetContentFolder(std::string folder) {
+  if (folder.empty()) folder = FindContentFolder();
   if (!folder.ends_with('/')) folder += '/';
   auto& state = State();
+  if (folder == state.contentFolder) return;
   auto opened = ContentFolder::Open(folder);
   if (!opened) {
     Console::Error("There is no content folder at {}", folder);

@@ -41,8 +41,8 @@ class Resources {
   // Another folder laid over content/ (an open package): searched first. Taken away by its key, which is never 0.
   static int AddFolder(const std::string& folder);
   static void RemoveFolder(int key);
-  static std::string ContentFolder();  // ends in "/"
-  static void SetContentFolder(std::string folder);
+  static std::string ContentFolder();                // ends in "/"
+  static void SetContentFolder(std::string folder);  // none: found beside the program or in the project
 
  private:
   static void TellMissing(const std::string& kind, std::string_view path);

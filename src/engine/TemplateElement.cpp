@@ -27,11 +27,12 @@ std::map<std::string, std::string, std::less<>>& Replacements() {
 }
 
 const Kinds& KnownKinds() {
+  auto& folders = ContentFolder::All();  // opening them forgets what was known
   auto& kinds = State();
   if (kinds.isRead) return kinds;
   kinds.isRead = true;
   kinds.byName["object"].name = "object";
-  for (auto& folder : ContentFolder::All()) {
+  for (auto& folder : folders) {
     std::string file = folder->Find("elements.xml");
     if (file.empty()) continue;
     Guard("reading the short forms of templates", [&] {
@@ -63,7 +64,7 @@ ContentValue* FindNamed(ContentValue& element, std::string_view name, const std:
 ContentValue Merge(ContentValue base, const ContentValue& over) {
   std::string components = Joined(base.Text("component"), over.Text("component"));
   const std::string inner = base.Text("children");  // where added children go
-  for (auto& attribute : over.attributes) base.SetAttribute(attribute.name, attribute.text);
+  for (auto& attribute : over.attributes) base.SetAttribute(attribute);
   if (!components.empty()) base.SetAttribute("component", components);
   if (!over.text.empty()) base.text = over.text;
   if (over.name != "object") base.name = over.name;
@@ -146,7 +147,8 @@ ContentValue CompleteElement(const ContentValue& element) {
 }
 
 bool IsKnownAs(const ComponentType& type, std::string_view base) {
-  const ComponentType* known = ComponentType::Find(base);
+  const ComponentType* known = ComponentType::Find("engine::" + std::string(base));
+  if (!known) known = ComponentType::Find(base);
   return known && type.IsA(*known);
 }
 

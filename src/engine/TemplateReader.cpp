@@ -3,6 +3,7 @@
 #include "engine/Console.h"
 #include "engine/DefaultLayout.h"
 #include "engine/FieldType.h"
+#include "engine/Graphic.h"
 
 namespace engine {
 namespace {
@@ -94,7 +95,7 @@ void WithFaults(const Work& work) {
 // Whether a reference wants something that is drawn or touched, or an object as such.
 bool IsSeen(const std::type_info& wanted) {
   const ComponentType* type = ComponentType::Find(wanted);
-  return !type || IsKnownAs(*type, "engine::Graphic") || IsKnownAs(*type, "engine::Widget");
+  return !type || IsKnownAs(*type, "Graphic") || IsKnownAs(*type, "Widget");
 }
 
 // On the level nearest to the top, in their order.
@@ -177,8 +178,8 @@ void TemplateReader::FillFields() {
   BeingRead().push_back(_tree.get());
   // By index: what is made apart is filled by readers of its own.
   for (auto& made : _made) {
-    WithFaults([&] { SetPlace(made); });
     SetFields(made);
+    WithFaults([&] { SetPlace(made); });
   }
   for (auto& made : _made) WithFaults([&] { SetWords(made); });
   for (auto& made : _made) FindReferences(made);
@@ -199,7 +200,8 @@ void TemplateReader::SetPlace(const Made& made) {
   place.SetLocalRotation(ReadFloat(element, "rotation"));
 
   Vec2 offset{ReadFloat(element, "x"), ReadFloat(element, "y")};
-  bool isRect = false;
+  Vec2 size = SizeOf(made);
+  bool isRect = size != Vec2{};
   for (const char* name : {"width", "height", "anchor", "inset", "pivot"}) isRect |= element.Attribute(name) != nullptr;
   if (!isRect) return place.SetLocalPosition(offset);
 
@@ -211,9 +213,9 @@ void TemplateReader::SetPlace(const Made& made) {
 
   // The numbers place the rectangle from its anchor, wherever the pivot is: "top right" with -20 -20 keeps both edges
   // 20 units away.
-  Vec2 size{ReadFloat(element, "width"), ReadFloat(element, "height")}, anchored;
+  Vec2 anchored;
   auto hang = [](float min, float max, float pivotShare, float before, float after, float by, float& length) {
-    if (min == max) return by + length * (pivotShare - min);
+    if (min == max) return by + before * (1 - min) - after * min + length * (pivotShare - min);
     length = -(before + after);
     return by + before + pivotShare * length;
   };
@@ -223,6 +225,19 @@ void TemplateReader::SetPlace(const Made& made) {
   place.SetPivot(pivot);
   place.SetAddedSize(size);
   place.SetAnchoredPosition(anchored);
+}
+
+// What the template says; what it leaves out is as the picture was drawn.
+Vec2 TemplateReader::SizeOf(const Made& made) {
+  bool hasWidth = made.element.Attribute("width"), hasHeight = made.element.Attribute("height");
+  Vec2 size{ReadFloat(made.element, "width"), ReadFloat(made.element, "height")};
+  auto image = made.object->Get<Image>();
+  if ((hasWidth && hasHeight) || !image || !image->sprite) return size;
+  Vec2 drawn = image->sprite->PixelSize();
+  if (drawn.x <= 0 || drawn.y <= 0) return size;
+  if (hasWidth) return {size.x, size.x * drawn.y / drawn.x};
+  if (hasHeight) return {size.y * drawn.x / drawn.y, size.y};
+  return drawn;
 }
 
 void TemplateReader::SetFields(const Made& made) {
@@ -264,7 +279,10 @@ void TemplateReader::SetField(const Made& made, const ContentValue& value) {
       return field->type->read(value, field->slot(**each), *made.object);
     }
   }
-  value.Fail(fmt::format("{} has no field named {}", made.object->name, value.name));
+  bool isElement = std::any_of(made.element.elements.begin(), made.element.elements.end(),
+                               [&](auto& each) { return each.name == value.name; });
+  value.Fail(fmt::format("{} has no field named {}{}", made.object->name, value.name,
+                         isElement ? ", and there is no such element" : ""));
 }
 
 // The words between an element's tags go into the first text in it.
@@ -299,7 +317,9 @@ void TemplateReader::FindReferences(const Made& made) {
       } else if (auto apart = TemplatesFor(type, *field, made.element, made.above); !apart.empty()) {
         for (auto& element : apart) FillApart(reference, slot, element, made);
       } else if (!reference.isList && !IsSeen(*reference.refersTo)) {
-        for (Ref<Object> each = *made.object; each; each = each->Parent())
+        // A part of the game means one of those around it, never itself.
+        bool isOwn = reference.refersTo == type.type || type.IsA(*ComponentType::Find(*reference.refersTo));
+        for (Ref<Object> each = isOwn ? made.object->Parent() : *made.object; each; each = each->Parent())
           if (reference.refer(slot, *each, Below::No)) break;
       }
     }

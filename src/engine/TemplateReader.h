@@ -36,6 +36,7 @@ class TemplateReader {
   std::unique_ptr<Object> Make(const ContentValue& raw);
   void Expect(const ComponentTypes& types, const ContentValue& element);
   void SetPlace(const Made& made);
+  static Vec2 SizeOf(const Made& made);
   void SetFields(const Made& made);
   void SetField(const Made& made, const ContentValue& value);
   void SetWords(const Made& made);
