@@ -77,6 +77,11 @@ class Action {
   bool HasSameMethod(const Action& other) const { return _method == other._method; }
   bool BelongsTo(const void* owner) const { return _owner == owner; }
   const MethodId& Method() const { return _method; }
+  // What it calls, when that is of this type.
+  template <class Callable>
+  const Callable* As() const {
+    return _call.template target<Callable>();
+  }
 
  private:
   template <class Owner, class Callable>
@@ -130,6 +135,7 @@ class Event {
   }
   void RemoveAll() { _listeners.clear(); }
 
+  const std::vector<Listener>& Listeners() const { return _listeners; }
   bool HasListeners() const {
     return std::any_of(_listeners.begin(), _listeners.end(), [](const Listener& each) { return bool(each); });
   }

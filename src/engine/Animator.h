@@ -48,6 +48,7 @@ struct AnimatorSet {
   std::string first;  // the clip that plays when the object is shown
   std::vector<AnimatorRule> rules;
   std::vector<AnimationClip> clips;  // before the shared table
+  BOOST_DESCRIBE_CLASS(AnimatorSet, (), (name, first, rules, clips), (), ())
 };
 using AnimatorSetPtr = std::shared_ptr<AnimatorSet>;
 

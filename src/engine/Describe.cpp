@@ -17,11 +17,6 @@ Registry& Known() {
   return registry;
 }
 
-std::string LastPart(const std::string& name) {
-  auto colon = name.rfind(':');
-  return colon == std::string::npos ? name : name.substr(colon + 1);
-}
-
 }  // namespace
 
 bool ComponentType::Register(ComponentType type) {
@@ -31,7 +26,7 @@ bool ComponentType::Register(ComponentType type) {
   const ComponentType* kept = known.all.back().get();
   known.byType[*kept->type] = kept;
   known.byFullName[kept->name] = kept;
-  known.byShortName[LastPart(kept->name)].push_back(kept);
+  known.byShortName[std::string(kept->ShortName())].push_back(kept);
   return true;
 }
 
@@ -71,13 +66,25 @@ const Operation* ComponentType::FindOperation(std::string_view operationName) co
   return nullptr;
 }
 
-std::vector<const Field*> ComponentType::AllFields() const {
-  std::vector<const Field*> all;
+const std::vector<const Field*>& ComponentType::AllFields() const {
+  if (!_allFields.empty()) return _allFields;
   for (auto* base : bases)
     if (auto* known = Find(*base))
-      for (auto* field : known->AllFields()) all.push_back(field);
-  for (auto& field : fields) all.push_back(&field);
-  return all;
+      _allFields.insert(_allFields.end(), known->AllFields().begin(), known->AllFields().end());
+  for (auto& field : fields) _allFields.push_back(&field);
+  return _allFields;
+}
+
+bool ComponentType::IsA(const ComponentType& other) const {
+  if (this == &other) return true;
+  return std::any_of(bases.begin(), bases.end(), [&](auto* base) {
+    auto* known = Find(*base);
+    return known && known->IsA(other);
+  });
+}
+
+std::string_view ComponentType::ShortName() const {
+  return std::string_view(name).substr(name.rfind(':') + 1);
 }
 
 }  // namespace engine

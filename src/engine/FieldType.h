@@ -1,77 +1,338 @@
-// How a component's field of some C++ type is copied and read from a template. One table for each type, shared by all
-// fields that have it.
+// How a component's field of some C++ type is copied with its object, and read from a template. One table for each
+// type, shared by all fields that have it.
 #pragma once
 
 #include <memory>
 #include <string>
+#include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
 #include <vector>
 
 #include <boost/describe.hpp>
 #include <boost/mp11/algorithm.hpp>
 
-#include "engine/Ref.h"
+#include "engine/Action.h"
+#include "engine/Content.h"
+#include "engine/EnumNames.h"
+#include "engine/Geometry.h"
+#include "engine/Object.h"
 
 namespace engine {
 
-class Component;
-class ContentValue;
-class Object;
+class Material;
+class SoundClip;
+class Sprite;
+class Texture;
+struct AnimationClip;
+struct AnimatorSet;
+struct FieldType;
+struct Operation;
 
 // While a tree is copied: which object or component of the original became which of the copy.
 class CopyMap {
  public:
-  void Add(const Living& original, Living& copy) { _copies.emplace(dynamic_cast<const void*>(&original), &copy); }
+  CopyMap();
+  void Add(const Living& original, Living& copy);
 
   // A reference that points inside the original points inside the copy; others stay.
   template <class T>
   Ref<T> Translate(const Ref<T>& original) const {
-    const T* target = original.Get();
-    auto found = target ? _copies.find(dynamic_cast<const void*>(target)) : _copies.end();
-    return found == _copies.end() ? original : Ref<T>(dynamic_cast<T*>(found->second));
+    T* target = original.Get();
+    const Living* from = target;
+    Living* to = from ? Find(from) : nullptr;
+    if (!to) return original;
+    // Both are of one class, so the part that is a T lies at the same distance.
+    return reinterpret_cast<T*>(reinterpret_cast<char*>(to) +
+                                (reinterpret_cast<const char*>(target) - reinterpret_cast<const char*>(from)));
   }
 
  private:
-  std::unordered_map<const void*, Living*> _copies;
+  struct Pair {
+    const Living* original = nullptr;
+    Living* copy = nullptr;
+  };
+  Living* Find(const Living* original) const;
+  size_t Slot(const Living* original) const;
+  std::vector<Pair> _pairs;  // a hash table with open addressing: copying is what screens spend their opening on
+  size_t _count = 0;
 };
+
+// An operation of a component, as content names it: "Operation", "Component.Operation" or "Operation(5)".
+class BoundOperation {
+ public:
+  // The component is the nearest one that has it: on the object itself, else on its parents. Throws ContentError. The
+  // operation takes the event's value, of the given type, when the text holds no argument.
+  static BoundOperation Find(const ContentValue& from, Object& object, const FieldType* eventValue = nullptr);
+
+  void Run(const void* eventValue = nullptr) const;  // nothing when the component is gone
+  BoundOperation Copy(const CopyMap& map) const;
+  Component* Target() const { return _target.Get(); }
+
+ private:
+  Ref<Component> _target;
+  const Operation* _operation = nullptr;
+  std::shared_ptr<void> _argument;
+};
+
+// Runs an operation that content names, for the component it finds from this object on. False, and a line in the log,
+// when there is none.
+bool RunOperation(Object& object, std::string_view call);
+
+// ---- Tables
+
+// One value of a group.
+struct GroupMember {
+  const char* name;
+  void* (*slot)(void* group);
+  const FieldType* type;
+};
+
+enum class Below { No, Yes };
 
 struct FieldType {
   const std::type_info* type;
   void (*copy)(const void* from, void* to, const CopyMap& map);
+  // Names in the value mean objects near the one given. Throws ContentError.
+  void (*read)(const ContentValue& from, void* to, Object& near);
+
+  // Of references and lists of them: what they point to, and how they are made to. A list gets one more. False when
+  // there is no such component on the object (or below it).
+  const std::type_info* refersTo = nullptr;
+  bool (*refer)(void* to, Object& target, Below below) = nullptr;
+  bool isList = false;
 };
 
-// How one type is copied; references and what may hold them are special.
 template <class T>
-struct FieldCopy {
+const FieldType& FieldTypeOf();
+
+// The plain values, and what is found by its path in the content folder.
+void ReadValue(const ContentValue& from, bool& to);
+void ReadValue(const ContentValue& from, double& to);
+void ReadValue(const ContentValue& from, std::string& to);
+void ReadValue(const ContentValue& from, Vec2& to);
+void ReadValue(const ContentValue& from, Color& to);
+void ReadValue(const ContentValue& from, Box& to);
+void ReadValue(const ContentValue& from, std::shared_ptr<Sprite>& to);
+void ReadValue(const ContentValue& from, std::shared_ptr<Texture>& to);
+void ReadValue(const ContentValue& from, std::shared_ptr<SoundClip>& to);
+void ReadValue(const ContentValue& from, std::shared_ptr<Material>& to);
+void ReadValue(const ContentValue& from, std::shared_ptr<AnimatorSet>& to);
+void ReadValue(const ContentValue& from, std::shared_ptr<const AnimationClip>& to);
+
+// What the templates below have in common, written once.
+std::int64_t ReadWhole(const ContentValue& from, std::int64_t least, std::int64_t most);
+std::int64_t ReadEnum(const ContentValue& from, std::span<const EnumName> names);
+void ReadGroup(const ContentValue& from, void* group, std::span<const GroupMember> members, Object& near);
+std::vector<ContentValue> ListItems(const ContentValue& from);  // its elements, or its text cut at the commas
+void ReadReference(const ContentValue& from, void* to, const FieldType& type, Object& near);
+Ref<Object> FindNear(std::string_view nameOrPath, Object& near);  // the nearest one, upwards from the object
+bool IsCalled(std::string_view member, std::string_view name);    // content may leave out the leading underscore
+// Where there is a list named "steps", the elements named "step" are gathered in one such list.
+std::vector<ContentValue> GatherLists(const std::vector<ContentValue>& elements,
+                                      const std::function<bool(std::string_view)>& isMember);
+std::shared_ptr<Material> CopyMaterial(const std::shared_ptr<Material>& original);
+
+template <class T>
+concept ContentEnum = std::is_enum_v<T>;
+template <class T>
+concept ContentGroup = boost::describe::has_describe_members<T>::value && std::is_default_constructible_v<T> &&
+    !std::is_base_of_v<Living, T>;
+template <class T>
+concept ContentPlain = requires(const ContentValue& from, T& to) {
+  ReadValue(from, to);
+};
+
+template <ContentGroup T>
+std::span<const GroupMember> GroupMembersOf() {
+  static const auto members = [] {
+    using namespace boost::describe;
+    std::vector<GroupMember> all;
+    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited>>([&](auto member) {
+      using M = decltype(member);
+      using Value = std::remove_reference_t<decltype(std::declval<T&>().*M::pointer)>;
+      all.push_back({M::name, [](void* group) -> void* { return &(static_cast<T*>(group)->*M::pointer); },
+                     &FieldTypeOf<Value>()});
+    });
+    return all;
+  }();
+  return members;
+}
+
+// How one type is copied and read. Types that are more than a value have their own below.
+template <class T>
+struct FieldAccess {
   static void Copy(const T& from, T& to, const CopyMap& map) {
-    if constexpr (boost::describe::has_describe_members<T>::value && !std::is_trivially_copyable_v<T>) {
-      boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_any_access>>([&](auto member) {
-        using Value = std::remove_cvref_t<decltype(from.*member.pointer)>;
-        FieldCopy<Value>::Copy(from.*member.pointer, to.*member.pointer, map);
-      });
+    if constexpr (ContentGroup<T> && !std::is_trivially_copyable_v<T>) {
+      for (auto& member : GroupMembersOf<T>())
+        member.type->copy(member.slot(const_cast<T*>(&from)), member.slot(&to), map);
     } else if constexpr (std::is_copy_assignable_v<T>) {
       to = from;
     }
   }
-};
-template <class T>
-struct FieldCopy<Ref<T>> {
-  static void Copy(const Ref<T>& from, Ref<T>& to, const CopyMap& map) { to = map.Translate(from); }
-};
-template <class T>
-struct FieldCopy<std::vector<T>> {
-  static void Copy(const std::vector<T>& from, std::vector<T>& to, const CopyMap& map) {
-    to.resize(from.size());
-    for (size_t i = 0; i < from.size(); ++i) FieldCopy<T>::Copy(from[i], to[i], map);
+  static void Read(const ContentValue& from, T& to, Object& near) {
+    if constexpr (std::is_same_v<T, bool>) {
+      ReadValue(from, to);
+    } else if constexpr (std::is_integral_v<T>) {
+      to = static_cast<T>(ReadWhole(from, static_cast<std::int64_t>(std::numeric_limits<T>::min()),
+                                    sizeof(T) == 8 ? std::numeric_limits<std::int64_t>::max()
+                                                   : static_cast<std::int64_t>(std::numeric_limits<T>::max())));
+    } else if constexpr (std::is_floating_point_v<T>) {
+      double number = to;
+      ReadValue(from, number);
+      to = static_cast<T>(number);
+    } else if constexpr (std::is_enum_v<T>) {
+      if constexpr (boost::describe::has_describe_enumerators<T>::value)
+        to = static_cast<T>(ReadEnum(from, EnumNamesOf<T>()));
+      else
+        to = static_cast<T>(ReadEnum(from, {}));
+    } else if constexpr (ContentPlain<T>) {
+      ReadValue(from, to);
+    } else if constexpr (ContentGroup<T>) {
+      ReadGroup(from, &to, GroupMembersOf<T>(), near);
+    } else {
+      from.Fail("a value of this kind can't be written in a template");
+    }
   }
 };
 
 template <class T>
+struct FieldAccess<Ref<T>> {
+  static void Copy(const Ref<T>& from, Ref<T>& to, const CopyMap& map) { to = map.Translate(from); }
+  static bool Refer(Ref<T>& to, Object& target, Below below) {
+    if constexpr (std::is_same_v<T, Object>) {
+      to = target;
+    } else {
+      auto found = target.Get<T>();
+      if (!found && below == Below::Yes) found = target.GetInChildren<T>(true);
+      if (!found) return false;
+      to = found;
+    }
+    return true;
+  }
+  static void Read(const ContentValue& from, Ref<T>& to, Object& near) {
+    ReadReference(from, &to, FieldTypeOf<Ref<T>>(), near);
+  }
+};
+
+template <class T>
+struct FieldAccess<std::vector<T>> {
+  static void Copy(const std::vector<T>& from, std::vector<T>& to, const CopyMap& map) {
+    to.resize(from.size());
+    for (size_t i = 0; i < from.size(); ++i) FieldAccess<T>::Copy(from[i], to[i], map);
+  }
+  static void Read(const ContentValue& from, std::vector<T>& to, Object& near) {
+    std::vector<T> list;
+    for (auto& item : ListItems(from)) FieldAccess<T>::Read(item, list.emplace_back(), near);
+    to = std::move(list);
+  }
+};
+
+template <>
+struct FieldAccess<std::vector<bool>> {
+  static void Copy(const std::vector<bool>& from, std::vector<bool>& to, const CopyMap&) { to = from; }
+  static void Read(const ContentValue& from, std::vector<bool>& to, Object&) {
+    to.clear();
+    for (auto& item : ListItems(from)) {
+      bool value = false;
+      ReadValue(item, value);
+      to.push_back(value);
+    }
+  }
+};
+
+template <class T, size_t Count>
+struct FieldAccess<std::array<T, Count>> {
+  static void Copy(const std::array<T, Count>& from, std::array<T, Count>& to, const CopyMap& map) {
+    for (size_t i = 0; i < Count; ++i) FieldAccess<T>::Copy(from[i], to[i], map);
+  }
+  static void Read(const ContentValue& from, std::array<T, Count>& to, Object& near) {
+    auto items = ListItems(from);
+    if (items.size() > Count) from.Fail(fmt::format("there is room for {} values only", Count));
+    for (size_t i = 0; i < items.size(); ++i) FieldAccess<T>::Read(items[i], to[i], near);
+  }
+};
+
+// What an object draws with is its own: code changes one without changing its copies.
+template <>
+struct FieldAccess<std::shared_ptr<Material>> {
+  using Type = std::shared_ptr<Material>;
+  static void Copy(const Type& from, Type& to, const CopyMap&) { to = from ? CopyMaterial(from) : nullptr; }
+  static void Read(const ContentValue& from, Type& to, Object&) { ReadValue(from, to); }
+};
+
+// An event's field holds what the template bound: "Operation; Other.Operation(5)". Copies of the object call the same
+// operations of their own components; what code added is not copied.
+template <class... Args>
+struct BoundListener {
+  BoundOperation operation;
+  void operator()(Args... args) const {
+    if constexpr (sizeof...(Args) == 1)
+      operation.Run((&args, ...));
+    else
+      operation.Run();
+  }
+};
+
+template <class... Args>
+struct FieldAccess<Event<Args...>> {
+  static void Add(Event<Args...>& to, BoundOperation operation) {
+    Component* target = operation.Target();
+    if (target) to.Add(Action<Args...>(target, BoundListener<Args...>{std::move(operation)}));
+  }
+  static void Copy(const Event<Args...>& from, Event<Args...>& to, const CopyMap& map) {
+    for (auto& listener : from.Listeners())
+      if (auto* bound = listener.template As<BoundListener<Args...>>()) Add(to, bound->operation.Copy(map));
+  }
+  static void Read(const ContentValue& from, Event<Args...>& to, Object& near) {
+    const FieldType* value = nullptr;
+    if constexpr (sizeof...(Args) == 1) value = (&FieldTypeOf<std::remove_cvref_t<Args>>(), ...);
+    ContentValue call = from;
+    for (size_t begin = 0; begin <= from.text.size();) {
+      size_t end = std::min(from.text.find(';', begin), from.text.size());
+      call.text = from.text.substr(begin, end - begin);
+      Add(to, BoundOperation::Find(call, near, value));
+      begin = end + 1;
+    }
+  }
+};
+
+template <class T>
+struct IsRef : std::false_type {};
+template <class T>
+struct IsRef<Ref<T>> : std::true_type {};
+template <class T>
+struct IsRefList : std::false_type {};
+template <class T>
+struct IsRefList<std::vector<Ref<T>>> : std::true_type {};
+
+template <class T>
 const FieldType& FieldTypeOf() {
-  static const FieldType table{&typeid(T), [](const void* from, void* to, const CopyMap& map) {
-                                 FieldCopy<T>::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
-                               }};
+  static const FieldType table = [] {
+    FieldType made{&typeid(T),
+                   [](const void* from, void* to, const CopyMap& map) {
+                     FieldAccess<T>::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
+                   },
+                   [](const ContentValue& from, void* to, Object& near) {
+                     FieldAccess<T>::Read(from, *static_cast<T*>(to), near);
+                   }};
+    auto refer = [&]<class Target>(Ref<Target>*) { made.refersTo = &typeid(Target); };
+    if constexpr (IsRef<T>::value) {
+      refer(static_cast<T*>(nullptr));
+      made.refer = [](void* to, Object& target, Below below) {
+        return FieldAccess<T>::Refer(*static_cast<T*>(to), target, below);
+      };
+    } else if constexpr (IsRefList<T>::value) {
+      refer(static_cast<typename T::value_type*>(nullptr));
+      made.isList = true;
+      made.refer = [](void* to, Object& target, Below below) {
+        typename T::value_type one;
+        bool found = FieldAccess<typename T::value_type>::Refer(one, target, below);
+        if (found) static_cast<T*>(to)->push_back(std::move(one));
+        return found;
+      };
+    }
+    return made;
+  }();
   return table;
 }
 

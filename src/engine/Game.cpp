@@ -1,6 +1,5 @@
 #include "engine/Game.h"
 
-#include <filesystem>
 #include <thread>
 
 #include "engine/Animator.h"
@@ -36,16 +35,6 @@ GameState& State() {
   return state;
 }
 
-std::string FindContent() {
-  namespace fs = std::filesystem;
-  std::error_code error;
-  fs::path program = fs::read_symlink("/proc/self/exe", error).parent_path();
-  // Beside the program; above the build folder that it was made in; where a test runs.
-  for (const fs::path& folder : {program / "content", program / "../../content", fs::path("content")})
-    if (fs::is_directory(folder, error)) return fs::canonical(folder, error).string();
-  return "content";
-}
-
 void Sleep(double seconds) {
   if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
@@ -55,7 +44,7 @@ void Sleep(double seconds) {
 bool Game::Start(const GameOptions& options) {
   if (State().isRunning) Stop();
   if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
-  Resources::SetContentFolder(options.contentFolder.empty() ? FindContent() : options.contentFolder);
+  Resources::SetContentFolder(options.contentFolder);
   Screen::SetSize(options.windowSize);
   if (options.draws && !Window::Open(options.title, options.windowSize, options.hasWindow)) return false;
   State() = {.isRunning = true};

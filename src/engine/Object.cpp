@@ -2,6 +2,7 @@
 
 #include "engine/Console.h"
 #include "engine/Describe.h"
+#include "engine/TemplateReader.h"
 
 namespace engine {
 namespace {
@@ -54,6 +55,11 @@ std::string Component::ClassNameOf(const Component& component) {
   return colon == std::string::npos ? name : name.substr(colon + 1);
 }
 
+const ComponentType* Component::Type() const {
+  if (!_type) _type = ComponentType::Find(typeid(*this));
+  return _type;
+}
+
 void Component::SetEnabled(bool enabled) {
   if (_enabled == enabled) return;
   _enabled = enabled;
@@ -88,49 +94,57 @@ Ref<Object> Object::Make(std::string name, Ref<Object> parent, bool active) {
   return raw;
 }
 
-namespace {
-
-void CopyComponents(const Object& from, Object& to, CopyMap& map,
-                    std::vector<std::pair<Component*, Component*>>& pairs) {
-  for (auto& component : from.Components()) {
-    const ComponentType* type = ComponentType::Find(typeid(*component));
-    if (!type || !type->make) {
-      Console::Warning("{}: {} is not registered and was left out of a copy", from.name, TypeName(typeid(*component)));
-      continue;
-    }
-    Ref<Component> copy = to.Add(type->name);
-    copy->SetEnabled(component->IsEnabled());
-    map.Add(*component, *copy);
-    pairs.emplace_back(component.Get(), copy.Get());
-  }
-}
-
-}  // namespace
-
-Ref<Object> Object::Copy(const Ref<Object>& original, Ref<Object> parent) {
-  const Object& from = *original;
+std::unique_ptr<Object> Object::CopyLoose(const Object& original) {
+  struct Pair {
+    Component* from;
+    Component* to;
+  };
   CopyMap map;
-  std::vector<std::pair<Component*, Component*>> pairs;
+  std::vector<Pair> pairs;
+  pairs.reserve(64);
   auto copyTree = [&](auto& self, const Object& source) -> std::unique_ptr<Object> {
     auto copy = MakeLoose(source.name);
     copy->tag = source.tag;
     copy->_active = source._active;
     copy->place.CopyFrom(source.place);
     map.Add(source, *copy);
-    CopyComponents(source, *copy, map, pairs);
-    for (size_t i = 0; i < source._children.size(); ++i) {
-      if (!source._children[i] || !source._children[i]->IsAlive()) continue;
-      auto child = self(self, *source._children[i]);
-      child->_parent = copy.get();
-      copy->_children.push_back(std::move(child));
+    copy->_components.reserve(source._components.size());
+    for (auto& component : source._components) {
+      if (!component || !component->IsAlive()) continue;
+      const ComponentType* type = component->Type();
+      if (!type || !type->make) {
+        Console::Warning("{}: {} is not registered and was left out of a copy", source.name,
+                         TypeName(typeid(*component)));
+        continue;
+      }
+      auto made = type->make();
+      made->_object = copy.get();
+      made->_type = type;
+      made->_enabled = component->_enabled;
+      map.Add(*component, *made);
+      pairs.push_back({component.get(), made.get()});
+      copy->_components.push_back(std::move(made));
+    }
+    copy->_children.reserve(source._children.size());
+    for (auto& child : source._children) {
+      if (!child || !child->IsAlive()) continue;
+      copy->_children.push_back(self(self, *child));
+      copy->_children.back()->_parent = copy.get();
     }
     return copy;
   };
-  auto copy = copyTree(copyTree, from);
+  auto copy = copyTree(copyTree, original);
+  for (auto& [from, to] : pairs)
+    for (const Field* field : from->_type->AllFields()) field->type->copy(field->slot(*from), field->slot(*to), map);
+
+  for (const Object* each = &original; each && !copy->_origin; each = each->_parent)
+    copy->_origin = each->_isTemplate ? TemplateReader::TreeOf(*each) : each->_origin;
+  return copy;
+}
+
+Ref<Object> Object::Copy(const Ref<Object>& original, Ref<Object> parent) {
+  auto copy = CopyLoose(*original);
   copy->name += "(Clone)";
-  for (auto& [source, target] : pairs)
-    for (const Field* field : ComponentType::Find(typeid(*source))->AllFields())
-      field->type->copy(field->slot(*source), field->slot(*target), map);
   Object* raw = copy.get();
   (parent ? *parent : World::OpenScene().Root()).TakeChild(std::move(copy));
   return raw;
@@ -393,17 +407,23 @@ void Object::RunEndHooks() {
 // ---- World
 
 Scene& World::AddScene(std::string name) {
+  return AddScene(std::move(name), *Object::MakeLoose({}));
+}
+
+Scene& World::AddScene(std::string name, const Object& original) {
   auto& state = State();
   auto scene = std::make_unique<Scene>();
-  auto root = Object::MakeLoose(name);
+  auto root = Object::CopyLoose(original);
+  root->name = name;
   scene->_name = std::move(name);
   scene->_root = root.get();
   root->_scene = scene.get();
-  root->_visible = true;
   state.roots.push_back(std::move(root));
   state.scenes.push_back(std::move(scene));
   state.open = state.scenes.back().get();
-  return *state.open;
+  Scene& opened = *state.open;
+  opened._root->Refresh(true);
+  return opened;
 }
 
 void World::RemoveScene(Scene& scene) {

@@ -39,6 +39,7 @@ class Component : public Living {
   template <class T>
   Ref<T> GetInParents() const;
 
+  const ComponentType* Type() const;                           // none when it is not registered
   static std::string ClassNameOf(const Component& component);  // without namespaces, as "RateUsPopup"
 
  protected:
@@ -63,7 +64,7 @@ class Component : public Living {
   friend class Object;
   friend class World;
   Object* _object = nullptr;
-  const ComponentType* _type = nullptr;
+  mutable const ComponentType* _type = nullptr;
   bool _enabled = true;
   bool _created = false;
   bool _running = false;  // created, and shown: the hooks that follow run
@@ -173,10 +174,11 @@ class Object final : public Living {
   friend class Component;
   friend class Place;
   friend class Scene;
-  friend class Template;
+  friend class TemplateReader;
   friend class World;
   explicit Object(std::string name) : name(std::move(name)) {}
   static std::unique_ptr<Object> MakeLoose(std::string name);
+  static std::unique_ptr<Object> CopyLoose(const Object& original);
   void Attach(std::unique_ptr<Component> component);
   void TakeChild(std::unique_ptr<Object> child);
   void Refresh(bool parentVisible);  // runs the hooks that follow from a change of what is shown
@@ -189,7 +191,8 @@ class Object final : public Living {
   bool _active = true;
   bool _visible = false;
   unsigned _timesHidden = 0;
-  bool _isTemplate = false;  // set on the root of a template: nothing in it ever runs
+  bool _isTemplate = false;             // set on the root of a template: nothing in it ever runs
+  std::shared_ptr<const void> _origin;  // the template that this was copied from, since references may lead into it
   std::vector<std::unique_ptr<Object>> _children;
   std::vector<std::unique_ptr<Component>> _components;
 };
@@ -210,7 +213,8 @@ class Scene {
 class World {
  public:
   static Scene& AddScene(std::string name);
-  static void RemoveScene(Scene& scene);  // its hooks run before this returns
+  static Scene& AddScene(std::string name, const Object& original);  // with copies of all that is in the original
+  static void RemoveScene(Scene& scene);                             // its hooks run before this returns
   static std::vector<Scene*> Scenes();
   static Scene* FindScene(std::string_view name);
   static Scene& OpenScene();  // new top-level objects go here: the one opened last, or made for the purpose

@@ -20,7 +20,7 @@ class Package {
   bool IsScene() const;
   std::vector<std::string> SceneNames() const;
 
-  // By name anywhere in the package; absent when missing.
+  // By name anywhere in the package; absent when missing, and once it is unloaded.
   template <class T>
   std::shared_ptr<T> Load(std::string_view assetName) const;
   Ref<Object> LoadTemplate(std::string_view assetName) const;
@@ -29,7 +29,7 @@ class Package {
 
  private:
   friend class Packages;
-  std::string _name, _folder;
+  std::string _name;
   int _folderKey = 0;
 };
 using PackagePtr = std::shared_ptr<Package>;
@@ -40,7 +40,9 @@ class Packages {
   static PackagePtr FindOpen(std::string_view name);
   static std::vector<PackagePtr> AllOpen();
 
-  // Desk: content/packages/<name>. Off plays "not stored yet" until it was fetched once.
+  // Desk: content/packages/<name>; nothing when there is no such folder.
+  static std::string DeskFolder(std::string_view name);
+  // Whether it counts as stored. SetDeskStored(false) plays "not stored yet", until each package was opened once.
   static bool IsOnDesk(std::string_view name);
   static void SetDeskStored(bool stored);
 };

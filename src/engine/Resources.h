@@ -22,32 +22,41 @@ namespace engine {
 
 class Resources {
  public:
-  // None when missing; the first time that is told in the log as a warning.
+  // Sprite, Texture, SoundClip, AnimatorSet or Material. None when missing; the first time that is told in the log.
   template <class T>
-  static std::shared_ptr<T> Load(std::string_view path);  // Sprite, Texture, SoundClip, AnimatorSet, Material
+  static std::shared_ptr<T> Load(std::string_view path) {
+    auto found = Find<T>(path);
+    if (!found) TellMissing(TypeName(typeid(T)), path);
+    return found;
+  }
+  template <class T>
+  static std::shared_ptr<T> Find(std::string_view path);  // the same without a word
   static Ref<Object> LoadTemplate(std::string_view path);
-  static std::optional<std::string> LoadText(
-      std::string_view path);  // a document with its ending, as "config/development.xml"
+  // A document with its ending, as "config/development.xml".
+  static std::optional<std::string> LoadText(std::string_view path);
 
   static std::vector<std::string> List(std::string_view folder);  // paths of the pictures in it
   static void ReleaseUnused();                                    // drops what nobody holds
 
-  // Another folder laid over content/ (an open package): searched first. Taken away by its key.
-  static int AddFolder(std::string folder);
+  // Another folder laid over content/ (an open package): searched first. Taken away by its key, which is never 0.
+  static int AddFolder(const std::string& folder);
   static void RemoveFolder(int key);
-  static std::string ContentFolder();
-  static void SetContentFolder(std::string folder);
+  static std::string ContentFolder();                // ends in "/"
+  static void SetContentFolder(std::string folder);  // none: found beside the program or in the project
+
+ private:
+  static void TellMissing(const std::string& kind, std::string_view path);
 };
 
 template <>
-std::shared_ptr<Sprite> Resources::Load<Sprite>(std::string_view path);
+std::shared_ptr<Sprite> Resources::Find<Sprite>(std::string_view path);
 template <>
-std::shared_ptr<Texture> Resources::Load<Texture>(std::string_view path);
+std::shared_ptr<Texture> Resources::Find<Texture>(std::string_view path);
 template <>
-std::shared_ptr<SoundClip> Resources::Load<SoundClip>(std::string_view path);
+std::shared_ptr<SoundClip> Resources::Find<SoundClip>(std::string_view path);
 template <>
-std::shared_ptr<AnimatorSet> Resources::Load<AnimatorSet>(std::string_view path);
+std::shared_ptr<AnimatorSet> Resources::Find<AnimatorSet>(std::string_view path);
 template <>
-std::shared_ptr<Material> Resources::Load<Material>(std::string_view path);
+std::shared_ptr<Material> Resources::Find<Material>(std::string_view path);
 
 }  // namespace engine

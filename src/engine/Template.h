@@ -1,4 +1,5 @@
-// Templates: XML files that say of which objects and components a screen is made.
+// Templates: XML files that say of which objects and components a screen is made. content/templates/Example.xml shows
+// all that can stand in one.
 //
 //   <popup name="Prefab/popups/RateUs" component="RateUsPopup">
 //     <text name="title">Enjoying the game?</text>
@@ -6,31 +7,32 @@
 //   </popup>
 #pragma once
 
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/Content.h"
 #include "engine/Object.h"
 
 namespace engine {
 
-// Says what is wrong in which file and line: "content/templates/RateUs.xml:3: there is no component named Butten".
-class ContentError : public std::runtime_error {
- public:
-  using std::runtime_error::runtime_error;
-};
-
 class Template {
  public:
-  // The template as an object that never runs; Object::Copy makes live ones of it. A fault inside leaves that object
-  // out and is logged. None when there is no such template or its file can't be read.
+  // The template as an object that never runs; Object::Copy makes live ones of it. A fault inside leaves out what is
+  // faulty and is logged. None when there is no such template or its file can't be read.
   static Ref<Object> Find(std::string_view name);
-  static Ref<Object> FromText(std::string_view xml, std::string_view fileName);
+  static Ref<Object> FromText(std::string_view xml, std::string_view fileName);  // kept until the content changes
 
-  // Reads every template that ships and returns its faults.
+  // From now on, where a template says <button> or "Button", it gets the game's own kind of it.
+  static bool UseInstead(std::string_view plainComponent, std::string_view special);
+
+  // Reads every template and scene of the open content folders and returns the faults that were ever found in them.
   static std::vector<std::string> CheckAll();
   static std::vector<std::string> Names();
+
+ private:
+  friend class Resources;
+  static void ForgetAll();
 };
 
 }  // namespace engine
