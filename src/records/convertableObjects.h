@@ -22,6 +22,8 @@ class applicationInfo;
 
 namespace objectLogic {
 
+struct EmptyRequest;
+
 class convertableObjects {
  public:
   convertableObjects();  // takes the shared information block along
@@ -40,14 +42,24 @@ class convertableObjects {
   void SetTSE(http::requestType type);
   std::string convertToJSON() const;  // with the members of the class that it really is
 
+  static std::shared_ptr<objectLogic::EmptyRequest> EmptyRequest();  // a shared one
+  static void OnError(const RecordError& error);                     // a member could not be read: log it and go on
+
   BOOST_DESCRIBE_CLASS(convertableObjects, (), (applicationInfo, RequestID, tse, error, socketDelegateEnum), (), ())
 };
 
 // A record read from an answer; none when the text is no JSON object. Members that can't be read keep their defaults.
+// Who asks for the failure logs it himself.
 template <class T>
-std::shared_ptr<T> convertFromJSON(std::string_view json) {
+std::shared_ptr<T> convertFromJSON(std::string_view json, std::string* failure = nullptr) {
   auto record = std::make_shared<T>();
-  return ReadRecord(json, *record) ? record : nullptr;
+  bool isRead = ReadRecord(json, *record, [failure](const RecordError& error) {
+    if (failure && error.member.empty())
+      *failure = error.reason;
+    else
+      convertableObjects::OnError(error);
+  });
+  return isRead ? record : nullptr;
 }
 
 struct EmptyRequest : convertableObjects {
@@ -87,6 +99,8 @@ struct UnityError : convertableObjects {
 // Asks for one configuration document by name.
 class GeneralManagerRequest : public convertableObjects {
  public:
+  static inline std::string AccessValue;  // a setting; none is built in
+
   explicit GeneralManagerRequest(std::string managerName = {});
 
  private:

@@ -1,0 +1,49 @@
+#include "records/convertableObjects.h"
+
+#include "core/log.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(convertableObjects, NeverRead("applicationInfo"), LeftOutWhenAbsent("error"));
+REGISTER_RECORD(EmptyRequest);
+REGISTER_RECORD(NetworkError);
+REGISTER_RECORD(HttpAPIError);
+REGISTER_RECORD(SocketAPIerror);
+REGISTER_RECORD(UnityError);
+REGISTER_RECORD(GeneralManagerRequest);
+
+// Records that are read without this base go the same way.
+static const bool takesAllErrors = (SetRecordErrorHandler(&convertableObjects::OnError), true);
+
+convertableObjects::convertableObjects() = default;
+
+void convertableObjects::SetTSE(http::requestType type) {
+  using namespace std::chrono;
+  tse = type == http::requestType::Cached ? duration_cast<milliseconds>(Clock::Utc().time_since_epoch()).count() : 0;
+}
+
+std::string convertableObjects::convertToJSON() const {
+  return WriteRecord(*this);
+}
+
+std::shared_ptr<EmptyRequest> convertableObjects::EmptyRequest() {
+  static auto shared = std::make_shared<objectLogic::EmptyRequest>();
+  return shared;
+}
+
+void convertableObjects::OnError(const RecordError& error) {
+  log::logMsg(LogLevel::Error, "Error accord will trying to parse Json. Error message: " + error.ToText());
+}
+
+std::string NetworkError::ToString() const {
+  return fmt::format("{}-error", code);
+}
+
+std::string HttpAPIError::ToString() const {
+  return fmt::format("Code-{}, Message-{}, Data-{}", code, msg, data);
+}
+
+GeneralManagerRequest::GeneralManagerRequest(std::string managerName)
+    : managerName(std::move(managerName)), authentication(AccessValue) {}
+
+}  // namespace objectLogic
