@@ -1,6 +1,9 @@
 #include "records/convertableObjects.h"
 
+#include "core/applicationInfo.h"
 #include "core/log.h"
+#include "records/GameState.h"
+#include "records/User.h"
 
 namespace objectLogic {
 
@@ -15,7 +18,12 @@ REGISTER_RECORD(GeneralManagerRequest);
 // Records that are read without this base go the same way.
 static const bool takesAllErrors = (SetRecordErrorHandler(&convertableObjects::OnError), true);
 
-convertableObjects::convertableObjects() = default;
+convertableObjects::convertableObjects() : applicationInfo(config::applicationInfo::GetApplicationInfo()) {
+  const auto& player = GameState::user;
+  if (!applicationInfo || !player) return;
+  applicationInfo->userGuid = player->guid;
+  applicationInfo->socket_guid = player->socket_guid;
+}
 
 void convertableObjects::SetTSE(http::requestType type) {
   using namespace std::chrono;
@@ -28,6 +36,7 @@ std::string convertableObjects::convertToJSON() const {
 
 std::shared_ptr<EmptyRequest> convertableObjects::EmptyRequest() {
   static auto shared = std::make_shared<objectLogic::EmptyRequest>();
+  shared->applicationInfo = convertableObjects().applicationInfo;  // there is a new one after each login
   return shared;
 }
 

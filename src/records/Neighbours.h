@@ -1,0 +1,21 @@
+// What the records ask of the rooms above them. src/app/ plugs the answers in.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/Hook.h"
+
+namespace objectLogic {
+class convertableObjects;
+}
+
+namespace neighbours {
+
+// Sends a record to an endpoint as a cached request, even while the same endpoint is being asked. Nobody waits.
+inline Hook<void(const std::string& endpoint, std::shared_ptr<objectLogic::convertableObjects> body)> postCached;
+// Marks the player at the service that sends the push notifications.
+inline Hook<void(const std::string& key, const std::string& value)> tagForNotifications;
+inline Hook<void()> showNewStoreBonus;
+
+}  // namespace neighbours
