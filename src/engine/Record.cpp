@@ -43,6 +43,14 @@ std::pair<RecordType*, const void*> LookInto(RecordType& type, const void* recor
   return {&type, record};
 }
 
+const ValueType& InnermostType(const ValueType& type) {
+  return type.element ? InnermostType(*type.element) : type;
+}
+// A record that may be absent: then its JSON can be kept instead.
+bool IsPart(const ValueType& type) {
+  return type.record && type.isAbsent;
+}
+
 template <class T, auto Parse>
 bool ReadPlain(RecordReader& reader, const JsonNode& node, void* value, const char* wanted) {
   auto read = Parse(node);
@@ -246,16 +254,28 @@ std::vector<std::string> FindRecordMistakes() {
   std::vector<std::string> mistakes;
   for (auto& [index, type] : Known().types) {
     const auto& table = TableOf(*type);
-    auto add = [&, name = TypeName(*type->type)](const std::string& what) { mistakes.push_back(name + ": " + what); };
-    for (const auto& mistake : table._mistakes) add(mistake);
+    auto name = TypeName(*type->type);
+    for (const auto& mistake : table._mistakes) mistakes.push_back(name + ": " + mistake);
     for (const auto& field : table._fields) {
-      const auto* inside = field.type;
-      while (inside->element) inside = inside->element;
-      if (inside->record && !inside->record->type) add("the type of " + field.name + " has no REGISTER_RECORD");
+      const auto& inside = InnermostType(*field.type);
+      bool isMissing = inside.record && !inside.record->type && !IsPart(inside);
+      if (isMissing) mistakes.push_back(name + ": the type of " + field.name + " has no REGISTER_RECORD");
     }
   }
   std::sort(mistakes.begin(), mistakes.end());
   return mistakes;
+}
+
+std::vector<std::string> FindUnknownParts() {
+  std::vector<std::string> parts;
+  for (auto& [index, type] : Known().types) {
+    for (const auto& field : TableOf(*type)._fields) {
+      const auto& inside = InnermostType(*field.type);
+      if (IsPart(inside) && !inside.record->type) parts.push_back(TypeName(*type->type) + "." + field.name);
+    }
+  }
+  std::sort(parts.begin(), parts.end());
+  return parts;
 }
 
 // ---- Reading and writing ----

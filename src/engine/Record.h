@@ -60,6 +60,8 @@ std::string WriteRecord(const T& record) {
 
 // Everything wrong with the records of this program: options that name no member, members whose type is not registered.
 std::vector<std::string> FindRecordMistakes();
+// Parts that only keep their JSON, since nobody has registered their type. Fine for some rooms, not for the whole game.
+std::vector<std::string> FindUnknownParts();
 
 // ---- Options of REGISTER_RECORD; each names members. ----
 

@@ -76,6 +76,14 @@ struct Host {
   BOOST_DESCRIBE_CLASS(Host, (), (feature, later, after), (), ())
 };
 
+struct Forgotten {
+  int value = 0;
+};
+struct Careless {
+  std::vector<Forgotten> forgotten;
+  BOOST_DESCRIBE_CLASS(Careless, (), (forgotten), (), ())
+};
+
 struct Nest {
   std::vector<Nest> nests;
   BOOST_DESCRIBE_CLASS(Nest, (), (nests), (), ())
@@ -87,6 +95,7 @@ REGISTER_RECORD(PlayerRecord, Required("guid", "wallet"), AlsoReadAs("multiXP", 
                 Named("fieldOfView", "fov"));
 REGISTER_RECORD(RankAnswer);
 REGISTER_RECORD(Host);
+REGISTER_RECORD(Careless, Required("misspelt"));
 
 struct Later {
   int score = 0;
@@ -261,7 +270,9 @@ TEST_F(RecordTest, ListsAndMapsAreReadLikeRecords) {
 
 TEST_F(RecordTest, FindsMistakes) {
   EXPECT_THAT(FindRecordMistakes(),
-              testing::Contains(testing::EndsWith("Host: the type of feature has no REGISTER_RECORD")));
+              ElementsAre(testing::EndsWith("Careless: an option names misspelt, which is no member"),
+                          testing::EndsWith("Careless: the type of forgotten has no REGISTER_RECORD")));
+  EXPECT_THAT(FindUnknownParts(), ElementsAre(testing::EndsWith("Host.feature")));
 }
 
 }  // namespace

@@ -94,6 +94,7 @@ class RecordTable {
   friend void WriteMembers(std::string& json, RecordType& type, const void* record);
   friend const RecordTable& TableOf(RecordType& type);
   friend std::vector<std::string> FindRecordMistakes();
+  friend std::vector<std::string> FindUnknownParts();
 
   struct Field {
     std::string name;  // the member's
