@@ -13,6 +13,8 @@
 //   if (ReadRecord(answer, level)) ...                           // anywhere
 //   auto json = WriteRecord(level);
 //
+// A description holds up to 52 members; larger records are put together from bases, one for each topic.
+//
 // Only public members travel, those of described bases first. A key goes to the member of that name, or to one that
 // differs in case only; others are passed over. A missing key leaves its member alone, so defaults stand beside the
 // members. A member that can't be read is reported and stays as it was; the rest is read. An existing record inside
