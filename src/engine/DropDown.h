@@ -37,7 +37,7 @@ class DropDown : public Widget {
   void AddRow(const Ref<Object>& content, int index, float height);
   Ref<Object> _list;
   int _value = 0;
-  BOOST_DESCRIBE_CLASS(DropDown, (Widget), (caption, options), (), (_value))
+  BOOST_DESCRIBE_CLASS(DropDown, (Widget), (caption, options, OnTemplateChange), (), (_value))
 };
 
 }  // namespace engine

@@ -48,7 +48,9 @@ class TextField : public Widget {
   Ref<Object> _cursorLine;
   Vec2 _scrolled;  // how far the text is moved, so that the cursor stays in the field
   double _movedAt = 0;
-  BOOST_DESCRIBE_CLASS(TextField, (Widget), (text, placeholder, maxLetters, multiLine, isPassword), (), (_value))
+  BOOST_DESCRIBE_CLASS(TextField, (Widget),
+                       (text, placeholder, maxLetters, multiLine, isPassword, OnTemplateChange, OnTemplateEndEdit), (),
+                       (_value))
 };
 
 }  // namespace engine

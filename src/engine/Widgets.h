@@ -70,7 +70,7 @@ class Button : public Widget {
 
   void Press();                             // by code: runs both lists, whether or not it is interactable
   void OnTap(const Touch& touch) override;  // every tap that reaches it; both lists when active and interactable
-  BOOST_DESCRIBE_CLASS(Button, (Widget), (), (), ())
+  BOOST_DESCRIBE_CLASS(Button, (Widget), (OnTemplatePress), (), ())
 };
 
 class ToggleGroup;
@@ -94,7 +94,7 @@ class Toggle : public Widget {
   void Show();
   bool _on = false;
   Ref<ToggleGroup> _group;
-  BOOST_DESCRIBE_CLASS(Toggle, (Widget), (mark), (), (_on, _group))
+  BOOST_DESCRIBE_CLASS(Toggle, (Widget), (mark, OnTemplateChange), (), (_on, _group))
 };
 
 // At most one of its toggles is on.
@@ -135,7 +135,7 @@ class Slider : public Widget {
   void Follow(const Touch& touch);
   void Show();
   float _value = 0;
-  BOOST_DESCRIBE_CLASS(Slider, (Widget), (min, max, wholeNumbers, fill, knob), (), (_value))
+  BOOST_DESCRIBE_CLASS(Slider, (Widget), (min, max, wholeNumbers, fill, knob, OnTemplateChange), (), (_value))
 };
 
 }  // namespace engine
