@@ -48,6 +48,13 @@ struct RecordType {
 template <class T>
 inline RecordType recordTypeOf;
 
+// A fresh record with its defaults; none when this program knows nothing about the type.
+template <class T>
+Shared<T> MakePart() {
+  auto make = recordTypeOf<T>.make;
+  return make ? std::static_pointer_cast<T>(make()) : nullptr;
+}
+
 struct ValueType {
   // False when the node does not fit; the value is then as before.
   bool (*read)(RecordReader& reader, const JsonNode& node, void* value);

@@ -1,16 +1,10 @@
 // A message of the inbox. Features hand prizes to each other in the same form.
 #pragma once
 
-#include "records/AvailablePrizes.h"
 #include "records/BalanceRecords.h"
 #include "records/LevelRecords.h"
+#include "records/PrizeRecords.h"
 #include "records/StampsEnvelope.h"
-#include "records/StoreRecords.h"
-
-namespace BoosterUtils {
-struct AlbumBooster;
-struct MiniGameBooster;
-}  // namespace BoosterUtils
 
 namespace Features::MiniGame::Data {
 struct MgNewKeyData;
@@ -19,7 +13,6 @@ struct MgNewKeyData;
 namespace objectLogic {
 
 struct MultipleStampsEnvelope;
-struct WheelData;
 
 // What a message brings: giftType says which members count.
 struct MessagePrize {

@@ -3,12 +3,15 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "core/Hook.h"
+#include "engine/Action.h"
 
 namespace objectLogic {
 class convertableObjects;
-}
+struct RequestManagersResponse;
+}  // namespace objectLogic
 
 namespace neighbours {
 
@@ -17,5 +20,11 @@ inline Hook<void(const std::string& endpoint, std::shared_ptr<objectLogic::conve
 // Marks the player at the service that sends the push notifications.
 inline Hook<void(const std::string& key, const std::string& value)> tagForNotifications;
 inline Hook<void()> showNewStoreBonus;
+
+// Asks for configuration documents by name, at "social/economy".
+using ManagersAnswer = std::shared_ptr<objectLogic::RequestManagersResponse>;
+inline Hook<void(const std::vector<std::string>& names, engine::Action<ManagersAnswer> onAnswer,
+                 engine::Action<> onError)>
+    askForManagers;
 
 }  // namespace neighbours

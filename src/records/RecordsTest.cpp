@@ -1,14 +1,11 @@
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
+#include "records/RecordsTest.h"
 
-#include "core/Neighbours.h"
 #include "core/TimeText.h"
 #include "core/VoraEventSystem.h"
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
-#include "records/SampleDocument.h"
 #include "records/User.h"
 
 namespace objectLogic {
@@ -17,23 +14,6 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
-
-class RecordsTest : public testing::Test {
- protected:
-  void SetUp() override {
-    Clock::Replace(time);
-    neighbours::uploadError.Plug([this](const std::string&, const std::string& text) { errors.push_back(text); });
-  }
-  template <class T = User>
-  std::shared_ptr<T> Read(const std::string& json) {
-    auto record = convertFromJSON<T>(json);
-    EXPECT_TRUE(record) << json;
-    return record ? record : std::make_shared<T>();
-  }
-
-  std::shared_ptr<TestTime> time = std::make_shared<TestTime>();
-  std::vector<std::string> errors;
-};
 
 TEST_F(RecordsTest, HaveNoMistakes) {
   EXPECT_THAT(FindRecordMistakes(), IsEmpty());
@@ -103,14 +83,6 @@ TEST_F(RecordsTest, ErrorsHaveATextForm) {
 
 // ---- The player ----
 
-template <class T>
-void ExpectRoundTrip() {
-  auto json = SampleDocument::Of<T>();
-  auto record = convertFromJSON<T>(json);
-  ASSERT_TRUE(record);
-  EXPECT_EQ(WriteRecord(*record), json);
-}
-
 TEST_F(RecordsTest, TravelWithEveryMember) {
   ExpectRoundTrip<User>();
   ExpectRoundTrip<VipRoot>();
@@ -127,7 +99,7 @@ TEST_F(RecordsTest, TravelWithEveryMember) {
 }
 
 TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
-  auto player = Read(R"({
+  auto player = Read<User>(R"({
     "guid": 4711, "socket_guid": "s-1", "fname": null, "email": "a@example.org", "unheardOf": {"a": [1]},
     "level": {"experiencePoints": 15, "levelNumber": 3}, "winnings": null,
     "levelInfo": {"levelNum": 3, "defaultBet": "many", "maxBet": 900},
@@ -167,7 +139,7 @@ TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
 }
 
 TEST_F(RecordsTest, AnEmptyLoginAnswerStillMakesAPlayer) {
-  auto player = Read("{}");
+  auto player = Read<User>("{}");
   EXPECT_EQ(errors.size(), 7u) << "one for each required key";
   EXPECT_EQ(player->appID, 1);
   EXPECT_FALSE(player->enableBySwitch);
