@@ -1,0 +1,18 @@
+// What the command line can ask of the game.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+struct Options {
+  std::string configAddress;  // another server's configuration document; none: the stand-in server in this process
+  engine::Vec2 windowSize{1280, 720};
+  bool hasWindow = true;
+  std::string picture;  // write the screen there and quit
+  double after = 5;     // seconds, before the picture is taken
+
+  // Throws std::invalid_argument with a text for the player.
+  static Options Read(const std::vector<std::string>& arguments);
+};
