@@ -141,9 +141,14 @@ class Event {
   }
 
   void Raise(Args... args) const {
+    RaiseUnder([](const auto& call) { Guard("telling a listener", call); }, args...);
+  }
+  // The same with a guard of the caller's own, which runs each call that it is given.
+  template <class OwnGuard>
+  void RaiseUnder(const OwnGuard& guard, Args... args) const {
     auto listeners = _listeners;
     for (const auto& listener : listeners) {
-      Guard("telling a listener", [&] { listener(args...); });
+      guard([&] { listener(args...); });
     }
   }
   void operator()(Args... args) const { Raise(args...); }
