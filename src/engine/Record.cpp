@@ -161,6 +161,8 @@ void RecordTable::AddBase(RecordType& base, std::size_t offset) {
     return;
   }
   const auto& table = TableOf(base);
+  _bases.emplace_back(&base, offset);
+  for (const auto& [each, inside] : table._bases) _bases.emplace_back(each, offset + inside);
   for (auto field : table._fields) {
     field.offset += offset;
     _fields.push_back(std::move(field));
@@ -168,6 +170,13 @@ void RecordTable::AddBase(RecordType& base, std::size_t offset) {
   for (std::size_t i = table._fields.size(); i < table._keys.size(); ++i) {
     _secondKeys.emplace_back(table._fields[table._keys[i].field].name, table._keys[i].text);
   }
+}
+
+std::optional<std::size_t> RecordTable::OffsetOf(const RecordType& base) const {
+  for (const auto& [each, offset] : _bases) {
+    if (each == &base) return offset;
+  }
+  return {};
 }
 
 void RecordTable::Apply(const RecordOption& option) {
@@ -374,6 +383,21 @@ bool ReadJson(std::string_view json, const std::type_info& type, const ValueType
                                          : valueType.read(reader, document.Root(), value);
   if (!isRead) reader.Report(type, {}, reader.TakeReason());
   return isRead;
+}
+
+std::shared_ptr<void> MakeRecord(std::string_view json, RecordType& type, RecordType& base,
+                                 const RecordErrorHandler& onError) {
+  if (!type.make) throw std::runtime_error("The type of the record is not registered");
+  auto offset = &type == &base ? 0 : TableOf(type).OffsetOf(base);
+  if (!offset) throw std::runtime_error(TypeName(*type.type) + " is no " + TypeName(*base.type));
+
+  auto record = type.make();
+  RecordReader reader(onError);
+  JsonDocument document(json);
+  if (document.IsBroken()) throw std::runtime_error("The text can't be read: " + document.Error());
+  if (document.Root().IsNull() || !reader.ReadMembers(type, document.Root(), record.get()))
+    throw std::runtime_error("The text is no object");
+  return {record, static_cast<char*>(record.get()) + *offset};
 }
 
 void WritePart(std::string& json, RecordType& type, const SharedPart& part) {

@@ -53,6 +53,13 @@ bool ReadRecord(const std::same_as<Json> auto& json, T& into, const RecordErrorH
   return ReadRecord(std::string_view(json.Write()), into, onError);
 }
 
+// For tables of records whose types are only declared there: makes one, and gives it as its base. Throws when the text
+// is no record of that type, or when nobody has registered it.
+template <class Base>
+std::shared_ptr<Base> MakeRecord(std::string_view json, RecordType& type, const RecordErrorHandler& onError = {}) {
+  return std::static_pointer_cast<Base>(MakeRecord(json, type, recordTypeOf<Base>, onError));
+}
+
 template <class T>
 std::string WriteRecord(const T& record) {
   std::string json;

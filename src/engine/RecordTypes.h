@@ -95,6 +95,7 @@ class RecordTable {
   void Add(const char* name, Member Owner::*member);
   void Add(const char* name, std::size_t offset, const ValueType& type);
   void AddBase(RecordType& base, std::size_t offset);
+  std::optional<std::size_t> OffsetOf(const RecordType& base) const;
 
  private:
   friend class RecordReader;
@@ -120,9 +121,10 @@ class RecordTable {
   std::size_t Find(std::string_view key, std::size_t guess) const;
 
   std::vector<Field> _fields;
-  std::vector<Key> _keys;                                        // the fields' own first, then the second ones
-  std::vector<std::pair<std::string, std::string>> _secondKeys;  // by the name of the member
-  std::vector<std::uint16_t> _slots;                             // a hash table of places in _keys, plus one
+  std::vector<Key> _keys;                                         // the fields' own first, then the second ones
+  std::vector<std::pair<std::string, std::string>> _secondKeys;   // by the name of the member
+  std::vector<std::uint16_t> _slots;                              // a hash table of places in _keys, plus one
+  std::vector<std::pair<const RecordType*, std::size_t>> _bases;  // and theirs
   std::vector<std::string> _mistakes;
   bool _hasRequired = false;
 };
@@ -134,6 +136,8 @@ void WriteElements(std::string& json, const ValueType& type, const void* first, 
 bool RegisterRecord(RecordType& slot, const RecordType& type);
 bool ReadJson(std::string_view json, const std::type_info& type, const ValueType& valueType, void* value,
               const RecordErrorHandler& onError);
+std::shared_ptr<void> MakeRecord(std::string_view json, RecordType& type, RecordType& base,
+                                 const RecordErrorHandler& onError);
 
 template <class T, class Base>
 std::size_t OffsetOfBase() {
