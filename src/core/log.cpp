@@ -119,8 +119,12 @@ bool log::Contains(std::string_view source, std::string_view toCheck) {
   return std::search(source.begin(), source.end(), toCheck.begin(), toCheck.end(), same) != source.end();
 }
 
+bool log::IsConsoleOn() {
+  return StartState::CurrentEnvironment() != Environment::Production || neighbours::isDeveloper();
+}
+
 void log::WriteToConsole(LogLevel level, const std::string& msg) {
-  if (StartState::CurrentEnvironment() != Environment::Production || neighbours::isDeveloper()) DebugLog(level, msg);
+  if (IsConsoleOn()) DebugLog(level, msg);
 }
 
 void log::DebugLog(LogLevel level, const std::string& msg) {

@@ -39,6 +39,7 @@ class log {
 
   static bool CheckForIgnoredErrors(const std::string& errorMsg);
   static bool Contains(std::string_view source, std::string_view toCheck);  // ignoring letter case
+  static bool IsConsoleOn();  // players have none: what only goes there need not be written
   static void WriteToConsole(LogLevel level, const std::string& msg);
   static void DebugLog(LogLevel level, const std::string& msg);
   static void LogCallback(const std::string& condition, const std::string& stackTrace, LogLevel level);
