@@ -1,12 +1,12 @@
 // The base of commands that ask one endpoint. A subclass names it, fills the body and acts on a valid answer:
 //
-//   class CollectGiftCommand : public HttpCommand<GiftAnswer, CollectGiftCommand> {
+//   class CollectGiftCommand : public HttpCommand<GiftsFriendsResponse, CollectGiftCommand> {
 //     std::string EndPoint() const override { return httpAPICommand::COLLECT_GIFT; }
 //     ...
 //   };
 //   CollectGiftCommand().WithGift(gift).WithResponseHandler({this, &Inbox::Show}).Execute();
 //
-// or is left out: HttpCommand<GiftAnswer>().WithEndpoint(...).Execute().
+// or is left out: HttpCommand<GiftsFriendsResponse>().WithEndpoint(...).Execute().
 #pragma once
 
 #include "core/BasicCommand.h"
@@ -35,11 +35,11 @@ class HttpCommand : public BasicCommand<> {
   virtual bool DisableNetworkPopup() const { return false; }
   virtual void ModifyHttpRequest(const Request& request) {}  // puts the body in
   virtual void HandleResponse(const Answer& answer) {}       // before the caller hears of it
-  virtual bool IsDataValid(const Answer& answer, std::string& message) { return true; }
+  virtual bool IsDataValid(const Answer& answer, std::string& message) const { return true; }
 
-  // The command is often gone when the answer comes: a copy of it waits.
   void InternalExecute() override;
 
+  void TellError() { std::exchange(_onError, {})(); }  // once
   Action<> _onError;
 
  private:
@@ -54,6 +54,46 @@ class HttpCommand : public BasicCommand<> {
   http::requestType _requestType = http::requestType::Regular;
   Action<Answer> _onResponse;
 };
+
+void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error);
+void LogCommandError(const std::string& problem, const std::string& endpoint, const std::string& reason = {});
+
+// The command itself is often gone when the answer comes, so a copy of it asks and waits.
+template <class T, class Self>
+void HttpCommand<T, Self>::InternalExecute() {
+  if (typeid(*this) != typeid(Command)) throw std::logic_error("HttpCommand needs the command's class as its second");
+  auto waiting = std::make_shared<Command>(static_cast<Command&>(*this));
+  HttpCommand& command = *waiting;  // subclasses hide what they override
+
+  auto request = HttpProvider::PostData<T>(EndPoint(), nullptr, RequestType(), CanBeSendTwice());
+  request->onResult(
+      [waiting, &command](const Answer& answer, const Failure& error) { command.OnResponse(answer, error); });
+  request->onError([waiting, &command](const Failure& error) {
+    LogCommandError(command.EndPoint(), error.get());
+    command.TellError();
+  });
+  if (DisableNetworkPopup()) request->disableNetworkPopup();
+  command.ModifyHttpRequest(request);
+  request->Send();
+}
+
+template <class T, class Self>
+void HttpCommand<T, Self>::OnResponse(const Answer& answer, const Failure& error) {
+  std::string invalid;
+  if (error) {
+    LogCommandError(EndPoint(), error.get());
+  } else if (!answer) {
+    LogCommandError("Null response ", EndPoint());
+  } else if (answer->error && !answer->error->empty()) {
+    LogCommandError("Error in response ", EndPoint(), *answer->error);
+  } else if (!IsDataValid(answer, invalid)) {
+    LogCommandError("Error validating response for ", EndPoint(), invalid);
+  } else {
+    HandleResponse(answer);
+    return _onResponse(answer);
+  }
+  TellError();
+}
 
 }  // namespace Vora::Core
 

@@ -14,33 +14,38 @@ class HttpProvider {
   static inline std::string TOURNAMENT_HTTP_HOST;
   static inline std::string HTTP_API_VERSION;
 
-  static void Setup();
-  static void getConfigData();
+  static void Setup();          // throws when the configuration lacks the server's address
+  static void getConfigData();  // the same
   static std::string GetCommandUri(const std::string& endpoint);
 
-  // An endpoint that is under way is not asked again unless it may be: then the caller joins the request in flight.
+  // While an endpoint is being asked, the caller joins the request that is under way, unless it may be sent twice.
   template <class T>
   static std::shared_ptr<HttpRequestWrapper<T>> PostData(const std::string& endpoint,
                                                          std::shared_ptr<convertableObjects> body = nullptr,
                                                          requestType type = requestType::Regular,
                                                          bool canBeSentTwice = false) {
-    return std::static_pointer_cast<HttpRequestWrapper<T>>(
-        CreatHttpRequest(endpoint, "POST", std::move(body), type, canBeSentTwice, typeid(T),
-                         [] { return std::make_shared<HttpRequestWrapper<T>>(); }));
+    if (!canBeSentTwice) {
+      if (auto running = std::dynamic_pointer_cast<HttpRequestWrapper<T>>(FindRunning(endpoint))) {
+        ReportSecondRequest(endpoint);
+        return running;
+      }
+    }
+    auto request = std::make_shared<HttpRequestWrapper<T>>();
+    CreatHttpRequest(request, endpoint, "POST", std::move(body), type, canBeSentTwice);
+    return request;
   }
 
-  static void blockRepeatedRequest(const std::shared_ptr<HttpRequestBase>& request, bool canBeSentTwice);
-  static void sendMultipleHttpRequests(const std::shared_ptr<HttpRequestBase>& request);  // regular
-  static void SendParallelHttpRequests(const std::shared_ptr<HttpRequestBase>& request);  // cached
-  static void killPopups();
-  static void Reset();  // forgets what is in flight
+  using RequestPtr = std::shared_ptr<HttpRequestBase>;
+  static void blockRepeatedRequest(const RequestPtr& request, bool canBeSentTwice);
+  static void sendMultipleHttpRequests(const RequestPtr& request);  // regular ones: one attempt after the other
+  static void SendParallelHttpRequests(const RequestPtr& request);  // cached ones: attempts that overlap
+  static void killPopups();                                         // those that tell of a bad connection
 
  private:
-  using Maker = std::shared_ptr<HttpRequestBase> (*)();
-  static std::shared_ptr<HttpRequestBase> CreatHttpRequest(const std::string& endpoint, const std::string& method,
-                                                           std::shared_ptr<convertableObjects> body, requestType type,
-                                                           bool canBeSentTwice, const std::type_info& answer,
-                                                           Maker make);
+  static RequestPtr FindRunning(const std::string& endpoint);
+  static void ReportSecondRequest(const std::string& endpoint);
+  static void CreatHttpRequest(const RequestPtr& request, const std::string& endpoint, const std::string& method,
+                               std::shared_ptr<convertableObjects> body, requestType type, bool canBeSentTwice);
 };
 
 }  // namespace http

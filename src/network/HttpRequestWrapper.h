@@ -1,18 +1,15 @@
 // One request to the game server as its caller sees it: options, callbacks, and in the end a record or an error.
 //
-//   HttpProvider::PostData<LevelInfo>(httpAPICommand::GET_USER_CLUB, request)
+//   HttpProvider::PostData<UserClubResponse>(httpAPICommand::GET_USER_CLUB)
 //       ->disableNetworkPopup()
 //       ->onSuccess({this, &ClubScreen::Show})
 //       ->Send();
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/Http.h"
-#include "engine/Job.h"
 #include "records/convertableObjects.h"
 
 namespace http {
@@ -25,39 +22,50 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   virtual ~HttpRequestBase() = default;
 
   std::string uri;
-  std::string methodType = "POST";
+  std::string methodType;
   std::string apiCommand;  // the endpoint
   http::requestType requestType = http::requestType::Regular;
-  bool disableCache = true;
   bool retry = true;
   bool disablePopup = false;
-  bool dontSendTwice = true;
   std::shared_ptr<convertableObjects> data;
   std::shared_ptr<HttpAPIError> error;
+  int retryRequests = 0;  // attempts so far
 
-  void Send();                              // once
-  bool HasEnded() const { return _ended; }  // with a result, an error, or for good reason with neither
-  void End() { _ended = true; }             // no callback runs any more
+  void Send();                                             // once
+  void SetData(std::shared_ptr<convertableObjects> body);  // not any more once it was sent
+
+  void SetCanBeSentTwice(bool can);
+
+  // How it ends. Of several answers only the first counts.
+  bool HasEnded() const { return _outcome != Outcome::None; }
   void SetResult(const HttpAnswer& answer);
-  void SetError(std::shared_ptr<HttpAPIError> failure);
+  void SetError(std::shared_ptr<HttpAPIError> failure);  // none: the answer made no sense
   void SetNetworkError(std::shared_ptr<HttpAPIError> failure);
-
-  // The client's notes.
-  std::vector<HttpCall> retryRequests;
-  int maxRetries = 0;
-  Job nextAttempt;
+  void EndSilently() { _outcome = Outcome::Silence; }  // nobody hears of it
 
  protected:
-  virtual std::shared_ptr<convertableObjects> ReadAnswer(const std::string& json) = 0;
-  virtual void TellResult(std::shared_ptr<convertableObjects> record) = 0;
-  void SetData(std::shared_ptr<convertableObjects> record);
-  void SetCanBeSentTwice(bool canBeSentTwice);
+  enum class Outcome { None, Success, Error, NetworkError, Silence };
 
-  bool _ended = false, _hasResult = false;
-  Event<std::shared_ptr<HttpAPIError>> _onFailedResult, _onError, _onNetworkError;
+  // None, and the reason, when the text is no such record.
+  virtual std::shared_ptr<convertableObjects> ReadAnswer(const std::string& json, std::string& failure) = 0;
+  virtual void TellSuccess(std::shared_ptr<convertableObjects> record) = 0;  // throws what a callback throws
+  virtual void TellFailure() = 0;
+
+  // A method that is registered twice counts once. Lambdas may differ in what they captured.
+  template <class Callbacks, class Callback>
+  static void Register(Callbacks& callbacks, const Callback& callback) {
+    if (callback.Method().method != engine::MethodId().method) callbacks.Remove(callback);
+    callbacks.Add(callback);
+  }
+
+  Outcome _outcome = Outcome::None;
+  Event<std::shared_ptr<HttpAPIError>> _onError, _onNetworkError;
+
+ private:
+  std::shared_ptr<convertableObjects> ReadBody(const HttpAnswer& answer);
 };
 
-// Callbacks are told in the order in which they were registered; the same one twice counts once.
+// Callbacks run in the order in which they came, and at once when the request has ended the way that they wait for.
 template <class T>
 class HttpRequestWrapper : public HttpRequestBase {
  public:
@@ -67,8 +75,6 @@ class HttpRequestWrapper : public HttpRequestBase {
 
   Result result;
 
-  Pointer EnableETagCaching() { return Set(disableCache, false); }
-  Pointer DisableETagCaching() { return Set(disableCache, true); }
   Pointer disableRetry() { return Set(retry, false); }
   Pointer enableRetry() { return Set(retry, true); }
   Pointer disableNetworkPopup() { return Set(disablePopup, true); }
@@ -82,41 +88,52 @@ class HttpRequestWrapper : public HttpRequestBase {
     return Self();
   }
 
-  // With the record or none, and the error or none. At once when the result is there already.
-  Pointer onResult(Action<Result, Failure> callback) { return Register(_onResult, callback, result, error); }
-  Pointer onSuccess(Action<Result> callback) { return Register(_onSuccess, callback, result); }
-  // After the request has ended with an error: at once.
-  Pointer onError(Action<Failure> callback);
-  Pointer onNetworkError(Action<Failure> callback);
+  // However it ends: with the record or none, and the error or none. A good answer need not bring a record.
+  Pointer onResult(const Action<Result, Failure>& callback) {
+    return RegisterOrCall(HasEnded() && _outcome != Outcome::Silence, _onResult, callback, result, error);
+  }
+  Pointer onSuccess(const Action<Result>& callback) {
+    return RegisterOrCall(_outcome == Outcome::Success, _onSuccess, callback, result);
+  }
+  // The server refused, or its answer made no sense: then there is no error object.
+  Pointer onError(const Action<Failure>& callback) {
+    return RegisterOrCall(_outcome == Outcome::Error, _onError, callback, error);
+  }
+  // The server did not answer.
+  Pointer onNetworkError(const Action<Failure>& callback) {
+    return RegisterOrCall(_outcome == Outcome::NetworkError, _onNetworkError, callback, error);
+  }
 
  protected:
-  Result Cast(const std::shared_ptr<convertableObjects>& record) { return std::static_pointer_cast<T>(record); }
-  std::shared_ptr<convertableObjects> ReadAnswer(const std::string& json) override {
-    return objectLogic::convertFromJSON<T>(json);
+  std::shared_ptr<convertableObjects> ReadAnswer(const std::string& json, std::string& failure) override {
+    return objectLogic::convertFromJSON<T>(json, &failure);
   }
-  void TellResult(std::shared_ptr<convertableObjects> record) override {
-    result = Cast(record);
-    _onResult.Raise(result, error);
-    if (!error) _onSuccess.Raise(result);
+  void TellSuccess(std::shared_ptr<convertableObjects> record) override {
+    result = std::static_pointer_cast<T>(record);
+    auto unguarded = [](const auto& call) { call(); };
+    _onResult.RaiseUnder(unguarded, result, nullptr);
+    _onSuccess.RaiseUnder(unguarded, result);
+  }
+  void TellFailure() override {
+    result = nullptr;
+    _onResult.Raise(nullptr, error);
   }
 
  private:
   Pointer Self() { return std::static_pointer_cast<HttpRequestWrapper>(shared_from_this()); }
-  template <class Option>
-  Pointer Set(Option& option, Option value) {
+  Pointer Set(bool& option, bool value) {
     option = value;
     return Self();
   }
   template <class Callbacks, class Callback, class... Args>
-  Pointer Register(Callbacks& callbacks, const Callback& callback, const Args&... args) {
-    if (_hasResult) {
+  Pointer RegisterOrCall(bool isTime, Callbacks& callbacks, const Callback& callback, const Args&... args) {
+    if (isTime)
       callback(args...);
-    } else {
-      callbacks.Remove(callback);
-      callbacks.Add(callback);
-    }
+    else
+      Register(callbacks, callback);
     return Self();
   }
+
   Event<Result, Failure> _onResult;
   Event<Result> _onSuccess;
 };

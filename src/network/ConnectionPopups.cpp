@@ -1,0 +1,69 @@
+#include "network/ConnectionPopups.h"
+
+#include "engine/Job.h"
+#include "network/HttpProvider.h"
+#include "network/Neighbours.h"
+#include "records/GameState.h"
+
+namespace http {
+namespace {
+
+struct Warning {
+  Job opening;  // remembered after it was done, too
+  neighbours::OpenedPopup popup;
+
+  bool IsOpen() const { return popup.isOpen && popup.isOpen(); }
+  void Kill() {
+    std::exchange(opening, {}).KillSilently();
+    if (IsOpen()) Guard("closing a pop-up about the connection", std::exchange(popup, {}).exit);
+  }
+};
+
+struct Warnings {
+  Warning slowConnection, networkError;
+};
+Warnings& State() {
+  static auto& state = *new Warnings;
+  return state;
+}
+
+void Open(Warning& warning, const HttpRequestBase& request, const neighbours::ConnectionPopup& popup) {
+  if (request.HasEnded() || warning.IsOpen() || neighbours::isInReConnectionProcess()) return;
+  Guard("opening a pop-up about the connection", [&] { warning.popup = neighbours::openConnectionPopup(popup); });
+}
+
+void AnswerNetworkError() {
+  neighbours::returnToLobby();
+  HttpProvider::killPopups();
+}
+
+}  // namespace
+
+void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& request, double delay) {
+  auto& slow = State().slowConnection;
+  if (slow.opening != Job() || !GameState::isConnected) return;
+  slow.opening = After(delay, neighbours::mainCanvas(), [request, &slow] {
+    Open(slow, *request, {"Prefab/popups/SlowConnectionPopup", "slots_connection_error_popup"});
+  });
+}
+
+void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, double delay) {
+  auto& lost = State().networkError;
+  if (lost.opening != Job()) return;
+  lost.opening = After(delay, neighbours::mainCanvas(), [request] { OpenNetworkErrorPopup(*request); });
+}
+
+void OpenNetworkErrorPopup(const HttpRequestBase& request) {
+  KillSlowPopup();
+  Open(State().networkError, request,
+       {"Prefab/popups/NetworkErrorPopup", "network_error_popup", true, &AnswerNetworkError});
+}
+
+void KillSlowPopup() {
+  State().slowConnection.Kill();
+}
+void KillLostConnectionPopup() {
+  State().networkError.Kill();
+}
+
+}  // namespace http

@@ -1,0 +1,23 @@
+#include "network/HttpCommand.h"
+
+#include "core/log.h"
+#include "network/TrafficLog.h"
+
+namespace Vora::Core {
+namespace {
+
+constexpr const char* _commandClassName = "HttpCommand";
+
+}  // namespace
+
+void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error) {
+  log::logMsg(LogLevel::Error, fmt::format("{0}: Error requesting {1} - {2}", _commandClassName, endpoint,
+                                           error ? MaskSecrets(error->ToString()) : ""));
+}
+
+void LogCommandError(const std::string& problem, const std::string& endpoint, const std::string& reason) {
+  log::logMsg(LogLevel::Error, fmt::format("{}: {}{}{}", _commandClassName, problem, endpoint,
+                                           reason.empty() ? "" : ", ex -> " + reason));
+}
+
+}  // namespace Vora::Core

@@ -1,0 +1,18 @@
+#include "network/HttpGetManagersCommand.h"
+
+#include "core/log.h"
+
+HttpGetManagersCommand& HttpGetManagersCommand::With(std::vector<std::string> managerNames) {
+  _managerNames = std::move(managerNames);
+  return *this;
+}
+
+void HttpGetManagersCommand::InternalExecute() {
+  if (!_managerNames.empty()) return HttpCommand::InternalExecute();
+  log::logMsg(LogLevel::Error, "no managers provided as request to HttpGetManagersCommand");
+  TellError();
+}
+
+void HttpGetManagersCommand::ModifyHttpRequest(const Request& request) {
+  request->addRawData(std::make_shared<objectLogic::RequestManagersFromServer>(_managerNames));
+}

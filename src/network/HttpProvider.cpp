@@ -1,0 +1,260 @@
+#include "network/HttpProvider.h"
+
+#include <map>
+
+#include "core/StartState.h"
+#include "core/applicationInfo.h"
+#include "core/configurationManager.h"
+#include "core/log.h"
+#include "engine/Routine.h"
+#include "network/ConnectionPopups.h"
+#include "network/Neighbours.h"
+#include "network/TrafficLog.h"
+#include "network/httpAPICommand.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace http {
+namespace {
+
+using RequestPtr = HttpProvider::RequestPtr;
+using objectLogic::EmptyRequest;
+
+// Seconds, unless they are statuses or numbers of attempts.
+constexpr double HTTP_TIME_OUT = 10;
+constexpr int RETRIES_LIMITS = 3;
+constexpr double HTTP_RETRIES[] = {4, 4};
+constexpr int RETRIES_LIMITS_TRY_AGAIN = 8;
+constexpr double HTTP_RETRIES_TRY_AGAIN[] = {0, 0.125, 0.25, 0.5, 1, 2, 4};
+constexpr int TRY_AGAIN_ERRORS[] = {502, 503};
+constexpr int ACCEPTED_ERRORS[] = {500, 401, 555, 556};  // asking again would not help
+constexpr int LOGGED_IN_ELSEWHERE = 401;
+
+// Each attempt of a cached request has until the same moment.
+constexpr double HTTP_TIME_OUT_CACHE[] = {20, 15, 10, 5};
+constexpr double HTTP_RETRIES_CACHE = 5;
+constexpr int RETRIES_LIMITS_CACHE = 4;
+
+template <size_t Count>
+bool IsOneOf(const int (&statuses)[Count], int status) {
+  return std::find(std::begin(statuses), std::end(statuses), status) != std::end(statuses);
+}
+
+bool IsSuccess(const HttpAnswer& answer) {
+  return (answer.status >= 200 && answer.status < 300) || answer.status == 304;
+}
+
+std::map<std::string, RequestPtr>& Requests() {
+  static auto& requests = *new std::map<std::string, RequestPtr>;
+  return requests;
+}
+
+// Testers can have a spin answered late: the server is told how long to wait, for each attempt.
+int DelayForSpin(int attempt) {
+  if (!GameState::user || !GameState::user->dataForTestSpinCacheMobile) return 0;
+  const auto& delays = *GameState::user->dataForTestSpinCacheMobile;
+  switch (attempt) {
+    case 0:
+      return delays.DELAY_FOR_SPIN_TEST_ONE;
+    case 1:
+      return delays.DELAY_FOR_SPIN_TEST_TWO;
+    case 2:
+      return delays.DELAY_FOR_SPIN_TEST_THREE;
+    case 3:
+      return delays.DELAY_FOR_SPIN_TEST_FOUR;
+    default:
+      return 0;
+  }
+}
+
+std::string AddRequestData(HttpRequestBase& request, int attempt) {
+  if (!request.data) request.SetData(std::make_shared<EmptyRequest>());
+  request.data->RequestID = Guid::New();
+  std::string body = request.data->convertToJSON();
+  int delay = request.apiCommand == httpAPICommand::SPIN ? DelayForSpin(attempt) : 0;
+  if (delay != 0) body.replace(body.size() - 1, 1, fmt::format(",\"delayForSpin\":{}}}", delay));
+  LogTraffic(fmt::format("<color=green>>>> REQUEST >>></color> URI - {0}\nbody - ", request.uri), body);
+  return body;
+}
+
+void SendAttempt(HttpRequestBase& request, int attempt, double timeLimit, Action<const HttpAnswer&> done) {
+  HttpRequest post{.method = request.methodType, .address = request.uri, .body = AddRequestData(request, attempt)};
+  post.headers = {{"Content-Type", "application/json; charset=UTF-8"}};
+  post.timeLimit = timeLimit;
+  ++request.retryRequests;
+  Http::Send(std::move(post), std::move(done));
+}
+
+std::shared_ptr<HttpAPIError> MakeError(const HttpRequestBase& request, const HttpAnswer& answer) {
+  auto error = std::make_shared<HttpAPIError>();
+  error->isHttpAPIError = answer.answered;
+  error->code = answer.answered ? answer.status : 404;
+  error->msg = answer.answered ? answer.message : fmt::format("cant reach host, {0}", request.uri);
+  error->data = answer.body;
+  return error;
+}
+
+// The last word on a request: no other attempt counts from here on.
+void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
+  auto running = Requests().find(request->apiCommand);
+  if (running != Requests().end() && running->second == request) Requests().erase(running);
+
+  if (!answer.answered) {
+    Console::Log("Http response error: could not reach host Uri - {0}", request->uri);
+    return request->SetNetworkError(MakeError(*request, answer));
+  }
+  LogTraffic(
+      fmt::format("<color=green><<< RESPONSE <<< </color>URI - {0}\nCode - {1}, Success - {2}, Message - {3}\nData - ",
+                  request->uri, answer.status, IsSuccess(answer) ? "True" : "False", answer.message),
+      answer.body);
+  if (answer.status == LOGGED_IN_ELSEWHERE) {
+    request->EndSilently();
+    neighbours::showLoginToMultiPlatformAlert();
+  } else if (IsSuccess(answer)) {
+    HttpProvider::killPopups();
+    request->SetResult(answer);
+  } else {
+    request->SetError(MakeError(*request, answer));
+  }
+}
+
+// How long to wait before another attempt; none when this one was the last.
+std::optional<double> WaitAfter(const HttpRequestBase& request, int attempt, const HttpAnswer& answer) {
+  bool isBusy = IsOneOf(TRY_AGAIN_ERRORS, answer.status);
+  int limit = isBusy ? RETRIES_LIMITS_TRY_AGAIN : RETRIES_LIMITS;
+  if (!request.retry || !answer.answered || attempt >= limit || IsOneOf(ACCEPTED_ERRORS, answer.status)) return {};
+  return (isBusy ? HTTP_RETRIES_TRY_AGAIN : HTTP_RETRIES)[attempt - 1];
+}
+
+Routine TryOneByOne(RequestPtr request) {
+  for (int attempt = 1;; ++attempt) {
+    auto answer = std::make_shared<HttpAnswer>();
+    Job exchange = Job::Make();
+    SendAttempt(*request, attempt, HTTP_TIME_OUT, [answer, exchange](const HttpAnswer& received) mutable {
+      *answer = received;
+      exchange.Complete();
+    });
+    co_await exchange;
+
+    auto wait = IsSuccess(*answer) ? std::nullopt : WaitAfter(*request, attempt, *answer);
+    bool showsPopups = !request->disablePopup && answer->status != LOGGED_IN_ELSEWHERE;
+    if (!wait) {
+      if (!IsSuccess(*answer)) {
+        if (showsPopups) ShowNetworkErrorPopup(request, 0);
+        Console::Log("fail http request tried {0} times: uri - {1}", attempt, request->uri);
+      }
+      handelHttpResponse(request, *answer);
+      co_return;
+    }
+    Console::Log("{0}: Retry fail http request: uri - {1}, retry - {2}", "HttpProvider", request->uri, attempt);
+    if (showsPopups && attempt == 1) ShowPopupIfRequestTakeSomeTime(request, 0);
+    co_await UnscaledSeconds(*wait);
+  }
+}
+
+void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer& answer) {
+  if (request->HasEnded()) return;
+  bool isFinal = IsSuccess(answer) || IsOneOf(ACCEPTED_ERRORS, answer.status);
+  if (!isFinal && attempt < RETRIES_LIMITS_CACHE) {
+    Console::Log("retry fail http request: uri - {0}, retry - {1}", request->uri, attempt);
+    return;
+  }
+  if (!isFinal) {
+    Console::Log("fail http request tried {0} times: uri - {1}", RETRIES_LIMITS_CACHE, request->uri);
+    // The pop-up was due at this very moment; it must not depend on which of the two comes first.
+    if (!answer.answered && !request->disablePopup) OpenNetworkErrorPopup(*request);
+  }
+  handelHttpResponse(request, answer);
+}
+
+Routine TryInParallel(RequestPtr request) {
+  for (int i = 0; i < RETRIES_LIMITS_CACHE && !request->HasEnded(); ++i) {
+    SendAttempt(*request, i, HTTP_TIME_OUT_CACHE[i],
+                [request, i](const HttpAnswer& answer) { TakeParallelAnswer(request, i + 1, answer); });
+    co_await UnscaledSeconds(HTTP_RETRIES_CACHE);
+  }
+}
+
+// The server keeps the session for HTTP as well.
+void SaveSession() {
+  config::applicationInfo::setData();
+  HttpProvider::PostData<EmptyRequest>(httpAPICommand::save_session, std::make_shared<EmptyRequest>())
+      ->disableNetworkPopup()
+      ->Send();
+}
+
+std::string RequiredValue(const char* key) {
+  auto value = configurationManager::GetConfigValue(key);
+  if (!value) throw std::runtime_error(fmt::format("The configuration lacks {}", key));
+  return *value;
+}
+
+}  // namespace
+
+void HttpProvider::Setup() {
+  Requests().clear();
+  getConfigData();
+  StartState::OnUserLoginComplete.AddSingle(&SaveSession);
+}
+
+void HttpProvider::getConfigData() {
+  HTTP_HOST = RequiredValue("httpHost");
+  HTTP_API_VERSION = RequiredValue("httpAPIversion");
+  if (auto host = configurationManager::GetConfigValue("tournamentRoyalHost")) TOURNAMENT_HTTP_HOST = *host;
+}
+
+std::string HttpProvider::GetCommandUri(const std::string& endpoint) {
+  if (endpoint == httpAPICommand::TOURNAMENT_ROYAL_STATUS || endpoint == httpAPICommand::TOURNAMENT_ROYAL_JOIN)
+    return TOURNAMENT_HTTP_HOST + endpoint;
+  return HTTP_HOST + "v" + HTTP_API_VERSION + "/" + endpoint;
+}
+
+HttpProvider::RequestPtr HttpProvider::FindRunning(const std::string& endpoint) {
+  auto found = Requests().find(endpoint);
+  return found == Requests().end() ? nullptr : found->second;
+}
+
+void HttpProvider::ReportSecondRequest(const std::string& endpoint) {
+  log::logMsg(LogLevel::Error,
+              "Preventing Request " + endpoint + " for being sent twice, please locate and fix the source");
+}
+
+void HttpProvider::CreatHttpRequest(const RequestPtr& request, const std::string& endpoint, const std::string& method,
+                                    std::shared_ptr<convertableObjects> body, requestType type, bool canBeSentTwice) {
+  request->uri = GetCommandUri(endpoint);
+  request->methodType = method;
+  request->requestType = type;
+  request->apiCommand = endpoint;
+  request->SetData(std::move(body));
+  if (!canBeSentTwice) blockRepeatedRequest(request, false);
+}
+
+void HttpProvider::blockRepeatedRequest(const RequestPtr& request, bool canBeSentTwice) {
+  if (canBeSentTwice)
+    Requests().erase(request->apiCommand);
+  else
+    Requests().emplace(request->apiCommand, request);
+}
+
+void HttpProvider::sendMultipleHttpRequests(const RequestPtr& request) {
+  if (request->retryRequests == 0) TryOneByOne(request);
+}
+
+void HttpProvider::SendParallelHttpRequests(const RequestPtr& request) {
+  if (request->retryRequests > 0) return;
+  if (!request->disablePopup) {
+    ShowPopupIfRequestTakeSomeTime(request, 2 * HTTP_RETRIES_CACHE);
+    ShowNetworkErrorPopup(request, HTTP_TIME_OUT_CACHE[0]);
+  }
+  if (request->retry)
+    TryInParallel(request);
+  else
+    TryOneByOne(request);
+}
+
+void HttpProvider::killPopups() {
+  KillSlowPopup();
+  KillLostConnectionPopup();
+}
+
+}  // namespace http

@@ -1,0 +1,280 @@
+#include "network/HttpProvider.h"
+
+#include "network/HttpGetManagersCommand.h"
+#include "network/NetworkRoomTest.h"
+#include "records/User.h"
+#include "records/VipRecords.h"
+
+using desk::Fault;
+using http::requestType;
+using objectLogic::EmptyRequest;
+using objectLogic::HttpAPIError;
+using objectLogic::UnityError;
+using objectLogic::VipStatus;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr const char* Endpoint = "player/get_vip_ranks";
+
+class HttpProviderTest : public NetworkRoomTest {
+ protected:
+  template <class T>
+  void NoteOutcome(const std::shared_ptr<http::HttpRequestWrapper<T>>& request) {
+    request->onSuccess([this](std::shared_ptr<T> record) { Note(record ? "good" : "good without a record"); });
+    request->onError([this](std::shared_ptr<HttpAPIError> error) {
+      Note(error ? fmt::format("refused {}", error->code) : "nonsense");
+    });
+    request->onNetworkError([this](std::shared_ptr<HttpAPIError>) { Note("no answer"); });
+  }
+};
+
+enum class Popups { On, Off };
+enum class Retry { On, Off };
+
+TEST_F(HttpProviderTest, AsksAgainAsLongAsThatMayHelp) {
+  auto refusals = [](int status, int times) { return std::vector<Fault>{Fault::Refusal(status).Times(times)}; };
+  struct Case {
+    const char* name;
+    requestType type;
+    std::vector<Fault> faults;  // then all is well
+    std::string expected;
+    Popups popups = Popups::On;
+    Retry retry = Retry::On;
+  };
+  const auto Regular = requestType::Regular, Cached = requestType::Cached;
+  const Case cases[] = {
+      {"a good answer", Regular, {}, "0 ask, 0 good"},
+      {"a hiccup", Regular, refusals(404, 1), "0 ask, 0 slow, 4 ask, 4 slow closed, 4 good"},
+      {"not found", Regular, refusals(404, 9), "0 ask, 0 slow, 4 ask, 8 ask, 8 slow closed, 8 lost, 8 refused 404"},
+      {"a busy server", Regular, refusals(503, 9),
+       "0 ask, 0 slow, 0 ask, 0 ask, 0 ask, 1 ask, 2 ask, 4 ask, 8 ask, 8 slow closed, 8 lost, 8 refused 503"},
+      {"a broken server", Regular, refusals(500, 9), "0 ask, 0 lost, 0 refused 500"},
+      {"silence", Regular, {Fault::Silence()}, "0 ask, 10 lost, 10 no answer"},
+      {"logged in elsewhere", Regular, refusals(401, 9), "0 ask, 0 alert"},
+      {"no pop-ups wanted", Regular, refusals(404, 9), "0 ask, 4 ask, 8 ask, 8 refused 404", Popups::Off},
+      {"no retries wanted", Regular, refusals(503, 9), "0 ask, 0 refused 503", Popups::Off, Retry::Off},
+
+      {"a good answer", Cached, {}, "0 ask, 0 good"},
+      {"a late answer",
+       Cached,
+       {Fault::Delay(12).Times(1), Fault::Silence()},
+       "0 ask, 5 ask, 10 slow, 10 ask, 12 slow closed, 12 good"},
+      {"silence",
+       Cached,
+       {Fault::Silence()},
+       "0 ask, 5 ask, 10 slow, 10 ask, 15 ask, 20 slow closed, 20 lost, 20 no answer"},
+      {"a broken server", Cached, refusals(500, 9), "0 ask, 0 refused 500"},
+      {"a busy server", Cached, refusals(503, 9),
+       "0 ask, 5 ask, 10 slow, 10 ask, 15 ask, 15 refused 503, 20 slow closed"},
+      {"logged in elsewhere, and a late answer",
+       Cached,
+       {Fault::Delay(7).Times(1), Fault::Refusal(401)},
+       "0 ask, 5 ask, 5 alert"},
+      {"no retries wanted", Cached, {Fault::Silence()}, "0 ask, 10 no answer", Popups::Off, Retry::Off},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", each.type == Cached ? "cached" : "regular", each.name));
+    server.ForgetAsked();
+    server.Behave();
+    server.On(Endpoint, [](const desk::Request&, desk::Player&) { return "{}"; });
+    for (const Fault& fault : each.faults) server.Misbehave(Endpoint, fault);
+    HttpProvider::killPopups();
+    start = Clock::UnscaledTime();
+    TakeHappened();
+
+    auto request = HttpProvider::PostData<VipStatus>(Endpoint, nullptr, each.type);
+    if (each.popups == Popups::Off) request->disableNetworkPopup();
+    if (each.retry == Retry::Off) request->disableRetry();
+    NoteOutcome(request);
+    request->Send();
+    request->Send();
+    Run(30, Endpoint);
+    EXPECT_EQ(TakeHappened(), each.expected);
+  }
+}
+
+TEST_F(HttpProviderTest, ALostConnectionLeadsBackToTheLobby) {
+  server.Misbehave("*", Fault::Silence());
+  auto request = HttpProvider::PostData<VipStatus>(Endpoint);
+  std::shared_ptr<HttpAPIError> error;
+  request->onNetworkError([&](auto each) { error = each; });
+  request->Send();
+  Run(11);
+  ASSERT_TRUE(error);
+  EXPECT_EQ(error->ToString(), "Code-404, Message-cant reach host, https://game.test/v3/player/get_vip_ranks, Data-");
+  EXPECT_FALSE(error->isHttpAPIError);
+  answerPopup();
+  EXPECT_EQ(happened, "10 lost, 11 lobby, 11 lost closed");
+}
+
+TEST_F(HttpProviderTest, NoPopupWhileThePlayerLogsInAgain) {
+  neighbours::isInReConnectionProcess.Plug([] { return true; });
+  server.Misbehave("*", Fault::Refusal(404));
+  HttpProvider::PostData<VipStatus>(Endpoint)->Send();
+  Run(12);
+  EXPECT_EQ(happened, "");
+}
+
+TEST_F(HttpProviderTest, AllAttemptsAskTheSame) {
+  server.Misbehave("*", Fault::Silence());
+  GameState::user = std::make_shared<objectLogic::User>();
+  GameState::user->dataForTestSpinCacheMobile = GameState::user->dataForTestSpinCacheMobile.New();
+  GameState::user->dataForTestSpinCacheMobile->DELAY_FOR_SPIN_TEST_TWO = 9;
+  auto body = std::make_shared<UnityError>();
+  body->title = "spin";
+  auto request = HttpProvider::PostData<VipStatus>(httpAPICommand::SPIN, nullptr, requestType::Cached);
+  request->addRawData(body)->Send();
+  Run(7);
+  request->addRawData(std::make_shared<EmptyRequest>());
+  Run(7);
+
+  std::set<std::string> ids, stamps, titles;
+  std::string delays;
+  for (const auto& asked : server.Asked(httpAPICommand::SPIN)) {
+    auto record = asked.Record();
+    ids.insert(record["RequestID"].Text());
+    stamps.insert(record["tse"].Text());
+    titles.insert(record["title"].Text());
+    delays += record["delayForSpin"].Text() + ";";
+    EXPECT_EQ(asked.headers.First("Content-Type"), "application/json; charset=UTF-8");
+    EXPECT_EQ(record["applicationInfo"]["build"].Text(), "7");
+  }
+  EXPECT_EQ(ids.size(), 3u);
+  EXPECT_EQ(stamps.size(), 1u);
+  EXPECT_NE(*stamps.begin(), "0");
+  EXPECT_THAT(titles, ElementsAre("spin"));
+  EXPECT_EQ(delays, ";9;;");
+}
+
+TEST_F(HttpProviderTest, TheSecondToAskJoinsTheFirst) {
+  server.On(Endpoint, [](const desk::Request&, desk::Player&) { return R"({"id":5})"; });
+  int heard = 0;
+  std::shared_ptr<http::HttpRequestWrapper<VipStatus>> first;
+  for (int i = 0; i < 2; ++i) {
+    auto request = HttpProvider::PostData<VipStatus>(Endpoint);
+    if (!first) first = request;
+    EXPECT_EQ(request, first);
+    request->onSuccess([&](std::shared_ptr<VipStatus> rank) { heard += rank->id; })->Send();
+  }
+  EXPECT_THAT(errors, ElementsAre(HasSubstr("Preventing Request player/get_vip_ranks for being sent twice")));
+  auto freely = HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Regular, true);
+  auto asOther = HttpProvider::PostData<UnityError>(Endpoint);
+  freely->Send();
+  asOther->Send();
+  Run(1);
+  EXPECT_EQ(heard, 10);
+  EXPECT_EQ(server.Asked(Endpoint).size(), 3u);
+  EXPECT_NE(HttpProvider::PostData<VipStatus>(Endpoint), first) << "it is over";
+}
+
+TEST_F(HttpProviderTest, ReadsTheAnswerAsTheRecordThatWasAskedFor) {
+  struct Case {
+    const char* body;
+    std::string expected;
+  };
+  for (const Case& each : {Case{"OK", "0 good without a record"},
+                           {"null", "0 good without a record"},
+                           {"{}", "0 good"},
+                           {R"({"id":"none"})", "0 good"},
+                           {"[]", "0 nonsense"},
+                           {R"({"id":)", "0 nonsense"},
+                           {"", "0 nonsense"}}) {
+    SCOPED_TRACE(each.body);
+    start = Clock::UnscaledTime();
+    server.On(Endpoint, [&](const desk::Request&, desk::Player&) { return each.body; });
+    auto request = HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached, true);
+    NoteOutcome(request);
+    request->Send();
+    Run(1);
+    EXPECT_EQ(TakeHappened(), each.expected);
+    NoteOutcome(request);
+    EXPECT_EQ(TakeHappened(), "1" + each.expected.substr(1)) << "later callbacks hear of it at once";
+    if (!request->result) continue;
+    EXPECT_EQ(request->result->tse, request->data->tse);
+    EXPECT_EQ(request->result->ServerResponseDate,
+              std::chrono::floor<std::chrono::seconds>(Clock::Utc() - std::chrono::milliseconds(960)));
+  }
+}
+
+TEST_F(HttpProviderTest, ACallbackThatFailsIsReportedAndTold) {
+  server.On(Endpoint, [](const desk::Request&, desk::Player&) { return "{}"; });
+  auto request = HttpProvider::PostData<VipStatus>(Endpoint);
+  request->onSuccess([](auto) { throw std::runtime_error("a mistake"); });
+  request->onError([this](auto) { Note("error"); });
+  request->Send();
+  Run(1);
+  EXPECT_EQ(happened, "0 error");
+  EXPECT_THAT(errors, ElementsAre(HasSubstr("http SetResult error -> std.runtime_error: a mistake")));
+}
+
+TEST_F(HttpProviderTest, EveryLoginSavesTheSession) {
+  HttpProvider::Setup();
+  StartState::OnUserLoginComplete.Invoke();
+  Run(1);
+  EXPECT_EQ(server.Asked("login/save_session_for_http").size(), 1u);
+  EXPECT_EQ(HttpProvider::GetCommandUri("tournaments/tr_join"), "https://tournaments.test/tournaments/tr_join");
+}
+
+class GetRankCommand : public HttpCommand<VipStatus, GetRankCommand> {
+  std::string EndPoint() const override { return Endpoint; }
+  bool DisableNetworkPopup() const override { return true; }
+  void ModifyHttpRequest(const Request& request) override {
+    auto body = std::make_shared<UnityError>();
+    body->title = "rank";
+    request->addRawData(body);
+  }
+  bool IsDataValid(const Answer& answer, std::string& message) const override {
+    if (answer->id < 0) message = "no rank";
+    return message.empty();
+  }
+};
+
+TEST_F(HttpProviderTest, ACommandEndsWithARecordOrOneError) {
+  struct Case {
+    desk::Reply reply;
+    std::string expected;
+    std::vector<std::string> errors;
+  };
+  const Case cases[] = {
+      {R"({"id":3})", "3;", {}},
+      {R"({"id":-1})", "error;", {"HttpCommand: Error validating response for player/get_vip_ranks, ex -> no rank"}},
+      {R"({"error":"closed"})", "error;", {"HttpCommand: Error in response player/get_vip_ranks, ex -> closed"}},
+      {"OK", "error;", {"HttpCommand: Null response player/get_vip_ranks"}},
+      {desk::Reply::Status(500, R"({"loginToken":"secret"})"), "error;",
+       std::vector<std::string>(2,
+                                "HttpCommand: Error requesting player/get_vip_ranks - Code-500, Message-Internal "
+                                "Server Error, Data-{\"loginToken\":\"***\"}")},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(each.reply.body);
+    errors.clear();
+    server.On(Endpoint, [&](const desk::Request&, desk::Player&) { return each.reply; });
+    std::string heard;
+    GetRankCommand()
+        .WithResponseHandler([&](std::shared_ptr<VipStatus> rank) { heard += fmt::format("{};", rank->id); })
+        .WithErrorHandler([&] { heard += "error;"; })
+        .Execute();
+    Run(1);
+    EXPECT_EQ(heard, each.expected);
+    EXPECT_EQ(errors, each.errors);
+    EXPECT_EQ(server.Asked(Endpoint).back().Record()["title"].Text(), "rank");
+  }
+  EXPECT_EQ(happened, "");
+  EXPECT_THAT(log, Not(HasSubstr("secret")));
+}
+
+TEST_F(HttpProviderTest, DocumentsAreAskedForByName) {
+  for (std::vector<std::string> names : {std::vector<std::string>{"managerIAP"}, {"managerCarousel"}, {}}) {
+    HttpGetManagersCommand().With(names).WithErrorHandler([this] { Note("error"); }).Execute();
+  }
+  EXPECT_EQ(happened, "0 error");
+  EXPECT_THAT(errors, ElementsAre("no managers provided as request to HttpGetManagersCommand"));
+  std::string asked;
+  for (const auto& each : server.Asked("social/economy")) asked += each.Record()["managerNames"].Write();
+  EXPECT_EQ(asked, R"(["managerIAP"]["managerCarousel"])");
+}
+
+}  // namespace

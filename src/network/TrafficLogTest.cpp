@@ -1,0 +1,21 @@
+#include "network/TrafficLog.h"
+
+#include <gtest/gtest.h>
+
+TEST(TrafficLog, MasksSecretsWhereverTheyStand) {
+  struct Case {
+    const char *json, *masked;
+  };
+  for (const Case& each : {Case{R"({"loginToken":"a\"b\\","x":[{"passwordHash" : "c"}],"pushToken":""})",
+                                R"({"loginToken":"***","x":[{"passwordHash" : "***"}],"pushToken":"***"})"},
+                           {R"({"email":null,"text":"loginToken","list":["email","b"]})",
+                            R"({"email":null,"text":"loginToken","list":["email","b"]})"},
+                           {R"({"a":1,"sessionToken":"cut of)", R"({"a":1,"sessionToken":"***")"},
+                           {R"({"a":1,"sessionToken":"cut off\)", R"({"a":1,"sessionToken":"***")"},
+                           {R"({"a":1,"sessionTok)", R"({"a":1,"sessionTok)"},
+                           {R"({"receipt":)", R"({"receipt":)"},
+                           {"\"", "\""},
+                           {"", ""}}) {
+    EXPECT_EQ(MaskSecrets(each.json), each.masked);
+  }
+}
