@@ -1,11 +1,8 @@
 // The one socket connection to the game server: requests with their answers, and what the server pushes.
 #pragma once
 
-#include <array>
-#include <map>
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/SocketIo.h"
 #include "records/convertableObjects.h"
@@ -22,12 +19,12 @@ struct SocketRequest {
   socketAPI::RequestStatus RequestStatus = socketAPI::RequestStatus::Padding;
   std::shared_ptr<convertableObjects> obj;
   socketAPI::socketDelegateEnum socketDelegateEnum = socketAPI::socketDelegateEnum::NOT_SET;
-  UtcTime date;  // local time
+  double date = 0;  // when it was made, by the steady clock: players change the other one
 };
 using SocketRequestPtr = std::shared_ptr<SocketRequest>;
 
-// Who serves a slot: told the record, or the error, or neither. `table = handler` replaces all others.
-class SocketDelegate : public engine::Event<std::shared_ptr<convertableObjects>, std::shared_ptr<SocketAPIerror>> {
+// Who serves a slot: told the record, or the error, or neither. `slot = handler` replaces all others.
+class SocketDelegate : public Event<std::shared_ptr<convertableObjects>, std::shared_ptr<SocketAPIerror>> {
  public:
   SocketDelegate& operator=(const Listener& handler) {
     RemoveAll();
@@ -39,13 +36,13 @@ class SocketDelegate : public engine::Event<std::shared_ptr<convertableObjects>,
 class socketProvidor {
  public:
   static inline std::string socketAPIversion;
-  static inline bool isConnected = false;
+  static inline bool isConnected = false;  // from the first connection until Disconnect, also while it is lost
 
   // Features put their handlers here: socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_VIP_INFO).Add(...).
   static SocketDelegate& socketDelegate(socketDelegateEnum slot);
-  static SocketIo& socketProvider();  // for raw events
+  static Ref<SocketIo> socketProvider();  // for raw events; none before the first login
 
-  static void connect(const std::string& overriddenSocketHost);
+  static void connect(const std::string& overriddenSocketHost);  // throws when there is no address to connect to
   static void Disconnect();
   static void Reconnect();
   static void resetList();
@@ -57,6 +54,10 @@ class socketProvidor {
   // At once, without a list, a cap or a time-out; nothing while the socket is closed.
   static void emitDirectSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj,
                                socketDelegateEnum slot = socketDelegateEnum::NOT_SET);
+
+  // For the answers: marks the request as answered. False when none waits under this id.
+  static bool CompleteRequest(const Guid& RequestID);
+  static void InvokeSocketRequestAfterReconnect();
 };
 
 }  // namespace socketAPI

@@ -1,0 +1,19 @@
+// What becomes of the events that the game server sends.
+#pragma once
+
+#include <memory>
+
+#include "engine/SocketIo.h"
+#include "network/socketProvidor.h"
+
+namespace socketAPI {
+
+// Listen to the answers, and to the pushes, on a new connection.
+void socketIn(SocketIo& socket);
+void IOin(SocketIo& socket);
+
+// Tells the handlers of the slot; what they throw is reported under the label, and the next one is told all the same.
+void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObjects>& record,
+                const std::shared_ptr<SocketAPIerror>& error, const std::string& label = {});
+
+}  // namespace socketAPI

@@ -1,0 +1,34 @@
+// What the game server may send over the socket: under which name, as which record, and to which slot it goes.
+#pragma once
+
+#include <span>
+
+#include "core/socketAPIcommand.h"
+#include "engine/Record.h"
+
+namespace socketAPI {
+
+// How the squads number their pushes. The numbers are slots, too, though these have names of others.
+enum class SQUAD_SOCKET_DELEGATES { NONE, GET_SQUAD_CHALLENGES_DATA, SEND_SQUAD_POINTS, UPDATE_SQUAD_TASK_PROGRESS };
+
+// How the text of an event becomes its record, where that is not the usual way.
+enum class Reading {
+  Usual,
+  NullIsEmptyRecord,
+  NullIsNoRecord,
+  WholeFrame,  // the object stands anywhere in the frame
+  IsAnAnswer,  // its name carries the version, and somebody waits for it; all the same it comes as a push
+};
+
+struct SocketEvent {
+  const char* name;
+  socketDelegateEnum slot;
+  const char* label;           // in reports
+  engine::RecordType* record;  // none: the event says it all. Empty until somebody registers the type.
+  Reading reading = Reading::Usual;
+};
+
+extern const std::span<const SocketEvent> Replies;  // to requests; on the wire the name carries the version
+extern const std::span<const SocketEvent> Pushes;   // events of one name stand together
+
+}  // namespace socketAPI

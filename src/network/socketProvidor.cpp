@@ -1,0 +1,260 @@
+#include "network/socketProvidor.h"
+
+#include "core/configurationManager.h"
+#include "core/log.h"
+#include "engine/Job.h"
+#include "engine/WebAddress.h"
+#include "network/SocketAnswers.h"
+#include "network/TrafficLog.h"
+
+namespace socketAPI {
+namespace {
+
+using Names = socketAPIcommand;
+
+constexpr double TTL_PENDING_EMITS = 4;
+constexpr int MULTIPLE_FOR_LONG_SOCKET_REQUEST = 10;
+
+struct SocketState {
+  std::unique_ptr<SocketIo> socketManager;
+  std::vector<SocketRequestPtr> requestList;  // one that was sent again stands there once more
+  std::vector<SocketRequestPtr> PendingRequestList;
+  std::array<SocketDelegate, static_cast<size_t>(socketDelegateEnum::WIN_QUINTILLION) + 1> socketDelegate;
+
+  std::map<std::string, int> emitCount;
+  double emitCountReset = Clock::Steady();
+
+  std::string SOCKET_HOST;
+  int RESET_EMIT_COUNTR_SEC = 5;
+  int MAX_EMIT_ALLOWD = 10;
+  int SOCKET_TIME_OUT = 4;
+};
+SocketState& State() {
+  static auto& state = *new SocketState;
+  return state;
+}
+
+bool IsOpen() {
+  return State().socketManager && State().socketManager->IsOpen();
+}
+
+void getConfigData() {
+  auto read = [](const char* key) {
+    auto value = configurationManager::GetConfigValue(key);
+    if (!value) throw std::runtime_error(fmt::format("The configuration lacks {}", key));
+    return *value;
+  };
+  auto readNumber = [&](const char* key) {
+    read(key);
+    return configurationManager::GetConfigNumber(key).value_or(0);
+  };
+  auto& state = State();
+  state.RESET_EMIT_COUNTR_SEC = readNumber("resetEmitCounter");
+  state.MAX_EMIT_ALLOWD = readNumber("maxEmitAllowd");
+  state.SOCKET_TIME_OUT = readNumber("socketTimeOut");
+  state.SOCKET_HOST = read("socketHost");
+}
+
+// Reports of errors: what goes wrong with them must not lead to further reports.
+bool IsErrorReport(const std::string& Event) {
+  return Event == Names::LOG_ERROR;
+}
+
+bool IsRequestsShouldPendingPerSocketCommand(const std::string& Event) {
+  return Event == Names::UNITY_VERIFY_PURCHASE_REQUEST || Event == Names::EXCUTE_RECIPT ||
+         Event == Names::BUY_COINS_COMPLETE || Event == Names::RESTORE_PURCHASE || Event == Names::LOG_ERROR ||
+         Event == Names::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY;
+}
+
+int GetTimeOutPerSocketCommand(const std::string& Event) {
+  bool isLong = Event == Names::UNITY_VERIFY_PURCHASE_REQUEST || Event == Names::BUY_COINS_COMPLETE ||
+                Event == Names::RESTORE_PURCHASE;
+  return State().SOCKET_TIME_OUT * (isLong ? MULTIPLE_FOR_LONG_SOCKET_REQUEST : 1);
+}
+
+// Each name may be sent so many times in a window that all names share.
+bool isEmitAllow(const std::string& Event) {
+  auto& state = State();
+  if (Clock::Steady() - state.emitCountReset >= state.RESET_EMIT_COUNTR_SEC) {
+    state.emitCountReset = Clock::Steady();
+    state.emitCount.clear();
+  }
+  if (++state.emitCount[Event] <= state.MAX_EMIT_ALLOWD) return true;
+  if (!IsErrorReport(Event)) {
+    log::logMsg(LogLevel::Error,
+                fmt::format("Event {0} reached the maximum ({1}) call per sec allowd", Event, state.MAX_EMIT_ALLOWD));
+  }
+  return false;
+}
+
+bool IsRequestAlreadyInProcess(const std::string& Event) {
+  auto& list = State().requestList;
+  auto found = std::find_if(list.begin(), list.end(), [&](const SocketRequestPtr& each) {
+    return each->Event == Event && each->RequestStatus != RequestStatus::Complete;
+  });
+  if (found == list.end()) return false;
+  if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return true;
+  list.erase(found);
+  if (!IsErrorReport(Event)) {
+    log::logMsg(LogLevel::Error,
+                fmt::format("Event {0} Was remove without the timer (extra protection remove)", Event));
+  }
+  return false;
+}
+
+SocketRequestPtr FindRequest(const Guid& RequestID) {
+  for (const auto& each : State().requestList) {
+    if (each->RequestID == RequestID) return each;
+  }
+  return nullptr;
+}
+
+void RemoveOnce(const SocketRequestPtr& request) {
+  auto& list = State().requestList;
+  list.erase(std::find(list.begin(), list.end(), request));
+}
+
+void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
+  auto request = FindRequest(RequestID);
+  if (!request) return log::logMsg(LogLevel::Warning, "Could Not Parse Request Data", false);
+  switch (request->RequestStatus) {
+    case RequestStatus::Padding:
+    case RequestStatus::WaitForReconnect:
+      request->RequestStatus = RequestStatus::TimeOut;
+      RemoveOnce(request);
+      InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>("Request Time Out"));
+      return log::logMsg(LogLevel::Warning,
+                         fmt::format("Request Event {0} (ID :{1}) Was Timed Out ", request->Event, RequestID.ToText()));
+    case RequestStatus::Complete:
+      return RemoveOnce(request);
+    case RequestStatus::TimeOut:
+      return;
+  }
+}
+
+void Emit(const std::string& Event, const convertableObjects& obj) {
+  std::string json = obj.convertToJSON();
+  LogTraffic("<color=cyan>>>> SOCKET >>> </color>CMD: " + Event + " \nData: ", json);
+  State().socketManager->Emit(Event + socketProvidor::socketAPIversion, json);
+}
+
+// Those that can't be sent yet wait for the next time.
+void emitPendingEvents() {
+  for (const auto& each : std::exchange(State().PendingRequestList, {})) {
+    socketProvidor::emitSocket(each->Event, each->obj, each->socketDelegateEnum, each);
+  }
+}
+
+void OnConnect(const SocketMessage&) {
+  if (socketProvidor::isConnected) return socketProvidor::InvokeSocketRequestAfterReconnect();
+  Console::Log("socket connected");
+  socketProvidor::isConnected = true;
+  After(TTL_PENDING_EMITS, nullptr, &emitPendingEvents);
+}
+
+}  // namespace
+
+SocketDelegate& socketProvidor::socketDelegate(socketDelegateEnum slot) {
+  return State().socketDelegate.at(static_cast<size_t>(slot));
+}
+
+Ref<SocketIo> socketProvidor::socketProvider() {
+  return State().socketManager.get();
+}
+
+void socketProvidor::connect(const std::string& overriddenSocketHost) {
+  auto& state = State();
+  getConfigData();
+  if (!overriddenSocketHost.empty()) state.SOCKET_HOST = overriddenSocketHost;
+  if (!WebAddress::Parse(state.SOCKET_HOST)) getConfigData();
+
+  // The former connection would come back by itself.
+  isConnected = false;
+  state.socketManager.reset();
+  state.socketManager = std::make_unique<SocketIo>(state.SOCKET_HOST);
+  state.socketManager->On("connect", &OnConnect);
+  socketIn(*state.socketManager);
+  IOin(*state.socketManager);
+  state.socketManager->Open();
+}
+
+void socketProvidor::Disconnect() {
+  if (State().socketManager) State().socketManager->Close();
+  isConnected = false;
+}
+
+void socketProvidor::Reconnect() {
+  if (State().socketManager && !IsOpen()) State().socketManager->Open();
+}
+
+void socketProvidor::resetList() {
+  State().emitCount.clear();
+  State().requestList.clear();
+}
+
+std::string socketProvidor::GetSocketHost() {
+  getConfigData();
+  return State().SOCKET_HOST;
+}
+
+void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj,
+                                socketDelegateEnum slot, SocketRequestPtr _socketRequest) {
+  if (!isEmitAllow(Event)) {
+    if (IsErrorReport(Event)) return;
+    return log::logMsg(LogLevel::Warning,
+                       fmt::format("SOCKET EMIT - {0} is not allowed due max emits per seconds", Event));
+  }
+  auto request = _socketRequest;
+  if (!request) {
+    if (Event != Names::EXCUTE_RECIPT && IsRequestAlreadyInProcess(Event)) {
+      if (IsErrorReport(Event)) return;
+      return log::logMsg(LogLevel::Warning, fmt::format("SOCKET EMIT - {0} is alreay in progress ", Event));
+    }
+    request = std::make_shared<SocketRequest>(
+        SocketRequest{Event, Guid::New(), RequestStatus::Padding, obj, slot, Clock::Steady()});
+  }
+  if (!isConnected && IsRequestsShouldPendingPerSocketCommand(Event)) {
+    State().PendingRequestList.push_back(request);
+    return;
+  }
+
+  // The same record may have been sent for another request since.
+  obj->RequestID = request->RequestID;
+  obj->socketDelegateEnum = slot;
+  State().requestList.push_back(request);
+  if (IsOpen()) {
+    Emit(Event, *obj);
+  } else {
+    request->RequestStatus = RequestStatus::WaitForReconnect;
+    Reconnect();
+  }
+  After(GetTimeOutPerSocketCommand(Event), nullptr,
+        [id = request->RequestID, slot] { CheckForSocketTimeOut(id, slot); });
+}
+
+void socketProvidor::emitDirectSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj,
+                                      socketDelegateEnum) {
+  if (IsOpen()) Emit(Event, *obj);
+}
+
+bool socketProvidor::CompleteRequest(const Guid& RequestID) {
+  auto request = FindRequest(RequestID);
+  if (!request || request->RequestStatus != RequestStatus::Padding) return false;
+  request->RequestStatus = RequestStatus::Complete;
+  return true;
+}
+
+void socketProvidor::InvokeSocketRequestAfterReconnect() {
+  auto requests = State().requestList;
+  for (const auto& each : requests) {
+    if (each->RequestStatus != RequestStatus::WaitForReconnect) continue;
+    if (each->Event == Names::LOGIN) {
+      each->RequestStatus = RequestStatus::TimeOut;
+    } else {
+      each->RequestStatus = RequestStatus::Padding;
+      emitSocket(each->Event, each->obj, each->socketDelegateEnum, each);
+    }
+  }
+}
+
+}  // namespace socketAPI
