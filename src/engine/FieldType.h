@@ -252,6 +252,19 @@ struct FieldAccess<std::array<T, Count>> {
   }
 };
 
+// A group that others may hold on to. Every copy of the object has its own.
+template <class T>
+requires(!ContentPlain<std::shared_ptr<T>> && ContentGroup<T>) struct FieldAccess<std::shared_ptr<T>> {
+  static void Copy(const std::shared_ptr<T>& from, std::shared_ptr<T>& to, const CopyMap& map) {
+    to = from ? std::make_shared<T>() : nullptr;
+    if (from) FieldAccess<T>::Copy(*from, *to, map);
+  }
+  static void Read(const ContentValue& from, std::shared_ptr<T>& to, Object& near) {
+    to = std::make_shared<T>();
+    FieldAccess<T>::Read(from, *to, near);
+  }
+};
+
 // What an object draws with is its own: code changes one without changing its copies.
 template <>
 struct FieldAccess<std::shared_ptr<Material>> {

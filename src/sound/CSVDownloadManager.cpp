@@ -5,7 +5,7 @@
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/Describe.h"
-#include "sound/Neighbours.h"
+#include "engine/Http.h"
 #include "sound/SoundsVolumeConfig.h"
 
 REGISTER_COMPONENT(CSVParsingHandler);
@@ -58,20 +58,20 @@ Routine CSVDownloader::DownloadData(std::string address, Action<const std::strin
   }
   co_await NextFrame{};
   log::logMsg(LogLevel::Log, "CSVDownloader: Started downloading CSV file...");
-  auto answer = std::make_shared<std::optional<std::string>>();
+  auto answer = std::make_shared<HttpAnswer>();
   Job answered = Job::Make();
-  neighbours::downloadText(address, [answer, answered](const std::optional<std::string>& text) mutable {
-    *answer = text;
+  Http::Send({.address = address}, [answer, answered](const HttpAnswer& arrived) mutable {
+    *answer = arrived;
     answered.Complete();
   });
-  if (neighbours::downloadText.IsPlugged()) co_await answered;
-  if (!*answer) {
+  co_await answered;
+  if (!answer->answered) {
     log::logMsg(LogLevel::Error, "CSVDownloader: Error downloading CSV file!");
     done({});
     co_return;
   }
   log::logMsg(LogLevel::Log, "CSVDownloader: Downloaded CSV file!");
-  done(**answer + "\r");  // the last line may lack its end
+  done(answer->body + "\r");  // the last line may lack its end
 }
 
 // ---- Reading

@@ -1,49 +1,62 @@
 #include "sound/CSVDownloadManager.h"
 
 #include "core/configurationManager.h"
-#include "sound/Neighbours.h"
+#include "engine/HttpTransfer.h"
 #include "sound/SoundRoomTest.h"
 #include "sound/SoundsVolumeConfig.h"
 
 namespace {
 
+// Answers with the sheet, if there is one.
+struct SheetServer : HttpTransport {
+  void Start(const std::shared_ptr<HttpTransfer>& transfer) override {
+    asked.push_back(transfer->Request().address);
+    if (!sheet) return transfer->Fail("no connection");
+    transfer->TakeHead(200, "OK", {});
+    transfer->TakeBody(*sheet);
+    transfer->End();
+  }
+  void Stop(const std::shared_ptr<HttpTransfer>&) override {}
+  void Step() override {}
+
+  std::optional<std::string> sheet;
+  std::vector<std::string> asked;
+};
+
 class CSVDownloadManagerTest : public SoundRoomTest {
  protected:
   CSVDownloadManagerTest() {
     configurationManager::AssignConfigWithData({{"soundVolumesSheet", "https://sheets.test/volumes.csv"}});
-    neighbours::downloadText.Plug([this](const std::string& address, const neighbours::TextArrived& done) {
-      asked.push_back(address);
-      After(0.5, nullptr, [done, text = sheet] { done(text); });
-    });
+    Http::SetTransport(server);
+    rounds.push_back(Http::Step);
   }
-  ~CSVDownloadManagerTest() override { neighbours::downloadText.Unplug(); }
+  ~CSVDownloadManagerTest() override { Http::SetTransport(nullptr); }
   static float Volume(const std::string& name) { return SoundsVolumeConfig::CheckSoundVolumeConfig(name); }
 
   Ref<CSVDownloadManager> manager = object->Add<CSVDownloadManager>();
-  std::optional<std::string> sheet;
-  std::vector<std::string> asked;
+  std::shared_ptr<SheetServer> server = std::make_shared<SheetServer>();
 };
 
 TEST_F(CSVDownloadManagerTest, TheSheetReplacesVolumes) {
   SoundsVolumeConfig::AddConfig("press", 0.5f);
   Run(1);
-  EXPECT_TRUE(asked.empty());
+  EXPECT_TRUE(server->asked.empty());
   EXPECT_EQ(Volume("press"), 0.5f);
 
-  sheet =
+  server->sheet =
       "press,,0.1\r\n"  // the headings
       "coin,\"loud, very\r\nloud\",0.2\r\n"
       "\"a \"\"big\"\" win\",x,\"0.3\"\n"
       "reel,x,loud\r\n"
       "\r\n"
       "coin,x,0.9\r\n";
-  for (int i = 0; i < 40; ++i) *sheet += fmt::format("sound {},{}\r\n", i, i / 40.0);
-  *sheet += "last,1";
+  for (int i = 0; i < 40; ++i) *server->sheet += fmt::format("sound {},{}\r\n", i, i / 40.0);
+  *server->sheet += "last,1";
   manager->_enabledAudioOverriding = true;
   manager->DownloadCSV();
   EXPECT_EQ(Volume("press"), -1);
   Run(1);
-  EXPECT_EQ(asked, std::vector<std::string>{"https://sheets.test/volumes.csv"});
+  EXPECT_EQ(server->asked, std::vector<std::string>{"https://sheets.test/volumes.csv"});
   EXPECT_EQ(Volume("press"), -1);
   EXPECT_EQ(Volume("coin"), 0.2f);
   EXPECT_EQ(Volume("a \"\"big\"\" win"), 0.3f);

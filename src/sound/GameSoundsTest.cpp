@@ -1,5 +1,6 @@
 #include "sound/GameSounds.h"
 
+#include "engine/Template.h"
 #include "sound/SoundRoomTest.h"
 
 namespace {
@@ -55,21 +56,19 @@ TEST_F(GameSoundsTest, ANameKeepsItsFirstSound) {
 }
 
 TEST_F(GameSoundsTest, AMachineBringsItsSoundsAndTakesOnlyThoseAway) {
-  auto own = std::make_shared<SoundControl>();
-  own->name = "big_win";
-  own->audioclip = Clip("machine's own");
-  own->loop = true;
-  auto scene = Object::Make("machine", {}, false);
-  scene->Add<GameSounds>()->soundsList = {own};
-  scene->SetActive(true);
+  auto scene = Object::Copy(Template::FromText(R"(
+    <object name="machine" component="GameSounds">
+      <soundsList><sound name="big_win" audioclip="Sounds/reel_spin" volume="0.5" loop="true"/></soundsList>
+    </object>)",
+                                               "test.xml"));
   EXPECT_EQ(GameSounds::instance, sounds);
-  EXPECT_EQ(sounds->GetControl(other, "big_win"), own);
+  EXPECT_EQ(sounds->soundsList.size(), 34u);
   sounds->PlaySound(other, "big_win");
-  EXPECT_EQ(Heard("machine's own"), 1);
+  EXPECT_EQ(Heard("reel_spin"), 0.5f);
 
   scene->Destroy();
   Frame();
-  EXPECT_EQ(Heard("machine's own"), -1);
+  EXPECT_EQ(Heard("reel_spin"), -1);
   EXPECT_EQ(sounds->soundsList.size(), 33u);
   sounds->PlaySound(other, "big_win");
   EXPECT_EQ(Heard("win_big"), 1);
