@@ -10,13 +10,17 @@ namespace {
 class CSVDownloadManagerTest : public SoundRoomTest {
  protected:
   CSVDownloadManagerTest() {
-    configurationManager::AssignConfigWithData({{"soundVolumesSheet", "https://sheets.test/volumes.csv"}});
     neighbours::downloadText.Plug([this](const std::string& address, const neighbours::TextArrived& done) {
       asked.push_back(address);
       After(0.5, nullptr, [done, text = sheet] { done(text); });
     });
   }
   ~CSVDownloadManagerTest() override { neighbours::downloadText.Unplug(); }
+  // Once for each test: a configuration that is there stays.
+  static void Configure(const char* sheetKey) {
+    configurationManager::AssignConfigWithData(
+        {{"AppID", "1"}, {"socketTimeOut", "10"}, {sheetKey, "https://sheets.test/volumes.csv"}});
+  }
   static float Volume(const std::string& name) { return SoundsVolumeConfig::CheckSoundVolumeConfig(name); }
 
   Ref<CSVDownloadManager> manager = object->Add<CSVDownloadManager>();
@@ -25,6 +29,7 @@ class CSVDownloadManagerTest : public SoundRoomTest {
 };
 
 TEST_F(CSVDownloadManagerTest, TheSheetReplacesVolumes) {
+  Configure("soundVolumesSheet");
   SoundsVolumeConfig::AddConfig("press", 0.5f);
   Run(1);
   EXPECT_TRUE(asked.empty());
@@ -55,14 +60,20 @@ TEST_F(CSVDownloadManagerTest, TheSheetReplacesVolumes) {
 }
 
 TEST_F(CSVDownloadManagerTest, WithoutASheetNothingIsReplaced) {
+  Configure("soundVolumesSheet");
   SoundsVolumeConfig::AddConfig("press", 0.5f);
   manager->_enabledAudioOverriding = true;
   Run(1);
   EXPECT_EQ(Volume("press"), -1);
   EXPECT_EQ(errors, std::vector<std::string>{"CSVDownloader: Error downloading CSV file!"});
-  configurationManager::AssignConfigWithData({});
-  manager->DownloadCSV();
-  EXPECT_EQ(errors.back(), "CSVDownloader: Missing CSV's URL!");
+}
+
+TEST_F(CSVDownloadManagerTest, WithoutAnAddressNothingIsAsked) {
+  Configure("another key");
+  manager->_enabledAudioOverriding = true;
+  Run(1);
+  EXPECT_EQ(errors, std::vector<std::string>{"CSVDownloader: Missing CSV's URL!"});
+  EXPECT_TRUE(asked.empty());
 }
 
 }  // namespace
