@@ -26,11 +26,15 @@ struct SheetServer : HttpTransport {
 class CSVDownloadManagerTest : public SoundRoomTest {
  protected:
   CSVDownloadManagerTest() {
-    configurationManager::AssignConfigWithData({{"soundVolumesSheet", "https://sheets.test/volumes.csv"}});
     Http::SetTransport(server);
     rounds.push_back(Http::Step);
   }
   ~CSVDownloadManagerTest() override { Http::SetTransport(nullptr); }
+  // Once for each test: a configuration that is there stays.
+  static void Configure(const char* sheetKey) {
+    configurationManager::AssignConfigWithData(
+        {{"AppID", "1"}, {"socketTimeOut", "10"}, {sheetKey, "https://sheets.test/volumes.csv"}});
+  }
   static float Volume(const std::string& name) { return SoundsVolumeConfig::CheckSoundVolumeConfig(name); }
 
   Ref<CSVDownloadManager> manager = object->Add<CSVDownloadManager>();
@@ -38,6 +42,7 @@ class CSVDownloadManagerTest : public SoundRoomTest {
 };
 
 TEST_F(CSVDownloadManagerTest, TheSheetReplacesVolumes) {
+  Configure("soundVolumesSheet");
   SoundsVolumeConfig::AddConfig("press", 0.5f);
   Run(1);
   EXPECT_TRUE(server->asked.empty());
@@ -68,14 +73,20 @@ TEST_F(CSVDownloadManagerTest, TheSheetReplacesVolumes) {
 }
 
 TEST_F(CSVDownloadManagerTest, WithoutASheetNothingIsReplaced) {
+  Configure("soundVolumesSheet");
   SoundsVolumeConfig::AddConfig("press", 0.5f);
   manager->_enabledAudioOverriding = true;
   Run(1);
   EXPECT_EQ(Volume("press"), -1);
   EXPECT_EQ(errors, std::vector<std::string>{"CSVDownloader: Error downloading CSV file!"});
-  configurationManager::AssignConfigWithData({});
-  manager->DownloadCSV();
-  EXPECT_EQ(errors.back(), "CSVDownloader: Missing CSV's URL!");
+}
+
+TEST_F(CSVDownloadManagerTest, WithoutAnAddressNothingIsAsked) {
+  Configure("another key");
+  manager->_enabledAudioOverriding = true;
+  Run(1);
+  EXPECT_EQ(errors, std::vector<std::string>{"CSVDownloader: Missing CSV's URL!"});
+  EXPECT_TRUE(asked.empty());
 }
 
 }  // namespace

@@ -217,6 +217,7 @@ void VoraSoundManager::PlayEffect(const SoundControlPtr& control) {
 
 void VoraSoundManager::PlayEffect(const SoundClipPtr& clip, float volume, bool loop, float pitch) {
   if (!clip) return Report("VoraSoundManager: Can't play null clip effect");
+  if (!loop && HasJustStarted(clip, pitch)) return;
   log::logMsg(LogLevel::Log, fmt::format("<color=yellow>{}:</color> Play Effect <color=yellow>{}</color> loop: {}",
                                          "VoraSoundManager", clip->name, loop ? "True" : "False"));
   auto source = CopySource(_sfxSource, EAudioType::Effect, clip);
@@ -230,6 +231,13 @@ void VoraSoundManager::PlayEffect(const SoundClipPtr& clip, float volume, bool l
   }
   _oneShotEffects.push_back(source);
   RemoveOncePlayed(source, clip->Seconds() / (pitch > 0 ? pitch : 1));
+}
+
+// In this frame: a button's click and its press reaction both ask for the same sound, which would only be louder.
+bool VoraSoundManager::HasJustStarted(const SoundClipPtr& clip, float pitch) const {
+  return std::any_of(_oneShotEffects.begin(), _oneShotEffects.end(), [&](auto& source) {
+    return source && source->clip == clip && source->Pitch() == pitch && source->IsPlaying() && source->Position() == 0;
+  });
 }
 
 // Sounds keep their own time, however fast the game runs.

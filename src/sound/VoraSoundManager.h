@@ -72,6 +72,7 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
   void StartSource(const Ref<SoundSource>& source) const;
   void FadeIn(const Vora::Audio::MusicStackAudio& audio, float volume) const;
   void ActivateDebugger();
+  bool HasJustStarted(const SoundClipPtr& clip, float pitch) const;
   Routine RemoveOncePlayed(Ref<SoundSource> source, double seconds);
   Ref<SoundSource> FindLoopEffect(const SoundControl& control) const;
   static void StopFirst(Sources& sources, const SoundClipPtr& clip);

@@ -120,6 +120,8 @@ TEST_F(VoraSoundManagerTest, TheStackTakesTheTopmostThatMayGo) {
 TEST_F(VoraSoundManagerTest, EffectsPlayOnceOrUntilTheyAreStopped) {
   auto coin = Clip("coin");
   player->PlayEffect(coin);
+  player->PlayEffect(coin);  // at the same moment: once is enough
+  EXPECT_EQ(CountSources("coin"), 1);
   Run(0.5);
   player->PlayEffect(coin);
   Run(0.6);

@@ -1,12 +1,12 @@
 // The request for a pop-up: which template, which data, where, when, and who wants to know.
 #pragma once
 
-#include <any>
 #include <memory>
 #include <string>
 
 #include "core/Names.h"
 #include "core/VoraEvent.h"
+#include "ui/AnyData.h"
 
 namespace UIlogic {
 class PopupBase;
@@ -73,27 +73,33 @@ enum class PopupType {
 BOOST_DESCRIBE_ENUM(PopupType, DEFAULT, Gameplay, GameFX, GamePopups, MainCanvas, Feature, UI, Tutorials, PopupCanvas,
                     System, LoungeCanvas, Canvas3D, MiniGamesPopups, Prizes)
 
-// The data that a pop-up is given: nothing, a bool, a number, a text or a record, tested by its exact type.
-using PopupObject = std::any;
-
-// Made by Popup::New() and chained setters, shared by the queue and the live pop-up.
+// Shared by who asks for the pop-up, the queue and the pop-up itself. Made by chained setters:
+//
+//   PopupManager::ShowPopupByState(Popup::New()
+//                                      ->WithName("RATE_US")
+//                                      ->WithPrefabResourcePath("Prefab/popups/RateUs")
+//                                      ->WithData(rating)
+//                                      ->WithDialogResponse({this, &Lobby::OnRated}),
+//                                  SHOW_POPUP_STATE::ADD_AND_SHOW);
 class Popup : public std::enable_shared_from_this<Popup> {
  public:
   using Pointer = std::shared_ptr<Popup>;
   static Pointer New() { return std::make_shared<Popup>(); }
-  static Pointer Named(std::string name);  // sorts ahead of all others
+  static Pointer Named(std::string name) {  // sorts like a jackpot, ahead of all others
+    return New()->WithName(std::move(name))->WithPriority(::SlotsPopupPriority::Jackpot);
+  }
 
   AssetBundleControllerType BundleType{};
   PopupType popupType = PopupType::DEFAULT;  // DEFAULT: the layer that the template names
   Ref<UIlogic::PopupBase> script;            // the live pop-up
   Action<bool> DialogResponse;
-  Action<const PopupObject&> DialogResponseObj;
+  Action<const AnyData&> DialogResponseObj;
   VoraOnceEvent OnDestroyedAction;
   Ref<Object> Parent;
   Ref<Object> Prefab;
   std::string prefabPath;  // wins over Prefab
   ::SlotsPopupPriority SlotsPopupPriority = ::SlotsPopupPriority::None;
-  PopupObject prefabObject;
+  AnyData prefabObject;
   ::PopupShowNotification PopupShowNotification = ::PopupShowNotification::None;
   std::string PopupName;  // its key in the queue
   ::PopupManagerType PopupManagerType = ::PopupManagerType::General;
@@ -104,13 +110,11 @@ class Popup : public std::enable_shared_from_this<Popup> {
   Pointer WithParent(Ref<Object> parent) { return Set(Parent, std::move(parent)); }
   Pointer WithPopupManagerType(::PopupManagerType type) { return Set(PopupManagerType, type); }
   Pointer WithNotification(::PopupShowNotification notification) { return Set(PopupShowNotification, notification); }
-  Pointer WithData(PopupObject data) { return Set(prefabObject, std::move(data)); }
+  Pointer WithData(AnyData data) { return Set(prefabObject, std::move(data)); }
   Pointer WithPriority(::SlotsPopupPriority priority) { return Set(SlotsPopupPriority, priority); }
   Pointer WithPrefabResourcePath(std::string path) { return Set(prefabPath, std::move(path)); }
   Pointer WithPrefab(Ref<Object> prefab) { return Set(Prefab, std::move(prefab)); }
-  Pointer WithDialogResponseObject(Action<const PopupObject&> answer) {
-    return Set(DialogResponseObj, std::move(answer));
-  }
+  Pointer WithDialogResponseObject(Action<const AnyData&> answer) { return Set(DialogResponseObj, std::move(answer)); }
   Pointer WithDialogResponse(Action<bool> answer) { return Set(DialogResponse, std::move(answer)); }
   Pointer WithPopupDestroyed(const Action<>& action) { return Set(OnDestroyedAction, VoraOnceEvent(action)); }
   Pointer WithBundleType(AssetBundleControllerType type = {}) { return Set(BundleType, type); }

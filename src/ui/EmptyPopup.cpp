@@ -1,0 +1,42 @@
+#include "ui/EmptyPopup.h"
+
+#include "core/log.h"
+#include "engine/Describe.h"
+#include "network/Neighbours.h"
+#include "ui/PopupManager.h"
+
+REGISTER_COMPONENT(EmptyPopup);
+REGISTER_COMPONENT(EmptyPopupsManager);
+
+void EmptyPopupsManager::CreateEmptyPopup(const std::string& identifier) {
+  if (identifier.empty()) return log::logMsg(LogLevel::Error, "EmptyPopupsManager: Missing EmptyPopup's identifier!!!");
+  if (_emptyPopupsDictionary.contains(identifier))
+    return log::logMsg(LogLevel::Error,
+                       "EmptyPopupsManager: EmptyPopupDictionary already contains an EmptyPopup with an identifier "
+                       "of '" +
+                           identifier + "'!");
+  auto request = Popup::New()
+                     ->WithName("EMPTY_POPUP")
+                     ->WithPrefab(_emptyPopupPrefab->GetObject())
+                     ->WithParent(neighbours::mainCanvas())
+                     ->WithNotification(PopupShowNotification::All)
+                     ->WithBlackBackground(true)
+                     ->WithPopupDestroyed({this, [this, identifier] { _emptyPopupsDictionary.erase(identifier); }});
+  _emptyPopupsDictionary[identifier] = request;
+  PopupManager::OpenPopup(request);
+}
+
+void EmptyPopupsManager::DestroyEmptyPopup(const std::string& identifier) {
+  auto found = _emptyPopupsDictionary.find(identifier);
+  if (found == _emptyPopupsDictionary.end())
+    return log::logMsg(LogLevel::Error,
+                       "EmptyPopupsManager: EmptyPopupDictionary doesn't contain an EmptyPopup with an identifier "
+                       "of '" +
+                           identifier + "'!");
+  PopupPtr request = found->second;
+  _emptyPopupsDictionary.erase(found);
+  if (request->script)
+    request->script->DestroyPopup();
+  else
+    PopupManager::RemoveFromQueues(request);
+}

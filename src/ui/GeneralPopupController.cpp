@@ -1,0 +1,150 @@
+#include "ui/GeneralPopupController.h"
+
+#include "core/log.h"
+#include "engine/Color.h"
+#include "engine/ContentFolder.h"
+#include "engine/Describe.h"
+#include "engine/Http.h"
+#include "engine/Resources.h"
+#include "engine/Text.h"
+#include "engine/Tween.h"
+#include "engine/Widgets.h"
+#include "records/PopupDesign.h"
+#include "ui/Neighbours.h"
+
+REGISTER_COMPONENT(GeneralPopupController);
+
+namespace {
+
+constexpr float LongestWait = 5;  // seconds for the picture
+constexpr float LargestText = 200;
+
+SpritePtr General(const std::string& name) {
+  return Resources::Load<Sprite>("General/" + name);
+}
+
+TextAlign AlignOf(const std::string& align) {
+  if (SmallLetters(align) == "center") return TextAlign::MiddleCenter;
+  if (SmallLetters(align) == "right") return TextAlign::MiddleRight;
+  return TextAlign::MiddleLeft;
+}
+
+template <class Effect>
+void Outline(Text& text, const Effect& effect) {
+  text.outline = {std::max(std::abs(effect.x), std::abs(effect.y)), effect.colorUnity};
+}
+template <class Effect>
+void Shadow(Text& text, const Effect& effect) {
+  text.shadow = {{effect.x, effect.y}, effect.colorUnity};
+}
+
+void Write(Text& text, const objectLogic::GeneralText& design, float largest) {
+  text.Set(design.text);
+  text.font = "Fonts/" + (design.fontFamily.empty() ? "Exo2-Bold" : design.fontFamily);
+  text.size = static_cast<float>(design.fontSize);
+  text.autoSize = design.autoSize;
+  text.minSize = 1;
+  text.maxSize = largest;
+  text.align = AlignOf(design.align);
+}
+
+template <class Design>
+void Put(Place& place, const Design& design) {
+  place.SetLocalPosition({design.left, design.top});
+  place.SetSize({design.width, design.height});
+}
+
+}  // namespace
+
+void GeneralPopupController::initPopup(const AnyData& popupData) {
+  if (!popupData) {
+    Console::Log("General popup data is null");
+    return DestroyPopup();
+  }
+  try {
+    RunTimeout(LongestWait, {this, [this] {
+                               if (loaderObj->IsActive()) DestroyPopup();
+                             }});
+    parent->SetActive(false);
+    loaderObj->SetActive(true);
+    data = popupData.As<objectLogic::GeneralPopupObject>();
+    if (!data) throw std::invalid_argument("the data is no GeneralPopupObject");
+    for (auto& text : data->texts)
+      if (text && text->available) AddText(*text);
+    SetButton();
+    SetCloseButton();
+    LoadMainImage();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, error.what());
+    DestroyPopup();
+  }
+}
+
+void GeneralPopupController::AddText(const objectLogic::GeneralText& design) {
+  Ref<Object> home = design.parent.empty() ? nullptr : World::Find(design.parent);
+  auto text = Object::Copy(text_PREFAB, home ? home : Ref<Object>(panelImg->GetObject()));
+  Write(*text, design, LargestText);
+  text->GetPlace().SetLocalScale(1);
+  Put(text->GetPlace(), design);
+  if (!design.color.empty()) text->color = ParseColor(design.color).value_or(Color::Black());
+  if (design.outline) Outline(*text, *design.outline);
+  if (design.shadow) Shadow(*text, *design.shadow);
+}
+
+void GeneralPopupController::SetButton() {
+  auto& design = data->buttonAction;
+  if (!design || design->spriteName.empty()) return;
+  auto button = Object::Copy(button_PREFAB, parent);
+  auto image = button->Get<Image>();
+  image->SetSprite(General(design->spriteName));
+  image->SetNativeSize();
+  if (design->width > 0 && design->height > 0) button->GetPlace().SetSize({design->width, design->height});
+  button->GetPlace().SetLocalPosition({design->left, design->top});
+  button->OnPress.Add(this, [this, action = design->action] {
+    if (action)
+      neighbours::openGameAction(
+          action->type, {.gameId = action->gameId, .type = action->type, .storeOfferType = action->storeOfferType});
+    OnClick_Close();
+  });
+
+  auto label = button->GetInChildren<Text>(true);
+  if (!design->text || !label) return;
+  auto& text = *design->text;
+  Write(*label, text, static_cast<float>(text.fontSize));
+  if (label->align == TextAlign::MiddleLeft) label->align = TextAlign::TopCenter;
+  label->GetPlace().SetLocalPosition({text.left, text.top});
+  label->GetPlace().SetSize({design->width, text.height});
+  label->color = text.colorUnity;
+  if (design->outline && text.outline) {
+    Outline(*label, *text.outline);
+    if (text.outline->outlineWidth > 0) label->outline.width = text.outline->outlineWidth;
+  }
+  if (design->shadow && text.shadow) Shadow(*label, *text.shadow);
+}
+
+void GeneralPopupController::SetCloseButton() {
+  auto& design = data->buttonClose;
+  if (!design) return;
+  closeBtn->SetSprite(General(design->spriteName));
+  closeBtn->color = design->unityColor;
+  Put(closeBtn->GetPlace(), *design);
+}
+
+// Without a picture the pop-up stays hidden until its time is up.
+void GeneralPopupController::LoadMainImage() {
+  if (data->image && !data->image->src.empty())
+    Http::Send({.address = data->image->src}, {this, &GeneralPopupController::OnMainImage});
+}
+
+void GeneralPopupController::OnMainImage(const HttpAnswer& answer) {
+  auto picture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr;
+  if (!picture) return;
+  panelImg->SetSprite(Sprite::Make(picture));
+  Put(panelImg->GetPlace(), *data->image);
+  parent->SetActive(true);
+  loaderObj->SetActive(false);
+}
+
+void GeneralPopupController::OnClick_Close() {
+  Tween::Scale(parent, 0, 0.2).OnDone({this, &GeneralPopupController::DestroyPopup});
+}

@@ -1,0 +1,30 @@
+// What the screens ask of the rooms above them. src/app/ plugs the answers in.
+#pragma once
+
+#include <memory>
+
+#include "core/Hook.h"
+#include "core/Names.h"
+#include "records/PopupDesign.h"
+#include "ui/AnyData.h"
+
+namespace Bundles {
+class BundleAssetTracker;
+}
+
+namespace neighbours {
+
+inline Hook<bool()> isAutoSpinning;  // a machine is open and spins by itself
+
+// Keeps feature packages loaded while their pop-ups need them.
+inline Hook<std::shared_ptr<Bundles::BundleAssetTracker>()> makeBundleAssetTracker;
+
+inline Hook<bool(const AnyData& popupData)> isCoinsMultipleSale;
+
+// Opens the feature behind a button that the server describes.
+inline Hook<void(BtnActionType type, const GeneralActionClickData& data)> openGameAction;
+
+// All pop-ups are cleared. The machine, the lounge, the album and the coin store clear their own.
+inline Event<> onPopupsCleared;
+
+}  // namespace neighbours

@@ -1,0 +1,75 @@
+#include "ui/PopupBase.h"
+
+#include "engine/Animator.h"
+#include "engine/Describe.h"
+#include "records/ManagerSettingsUnity.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(PopupBase);
+
+// ---- The end
+
+void PopupBase::DestroyPopup() {
+  if (!World::IsRunning() || _isEnding) return;
+  _isEnding = true;
+  _timerGuid.Kill();
+  GetObject().Destroy();
+  ReportEnd();
+  if (PopupData) PopupData->OnDestroyedAction.Invoke();
+  _isDestroyed = true;
+}
+
+void PopupBase::ReportEnd() {
+  PopupManager::ClearSpawnObj(GetObject());
+  PopupManager::RemoveExistingPopup(PopupData);
+  OnPopupEnd(popupName, *this);
+}
+
+void PopupBase::MarkAsDestroyed() {
+  if (World::IsRunning()) ReportEnd();
+}
+
+// Its object may have gone with its canvas, its parent or its scene.
+void PopupBase::OnDestroyed() {
+  Guard("removing a pop-up", [this] { OnRemoved(); });
+  if (!_isEnding) Guard("ending a pop-up", [this] { DestroyPopup(); });
+  PopupBase::DestroyPopup();  // in case the pop-up's own way to end got stuck
+}
+
+void PopupBase::OnExit() {
+  DestroyPopup();
+  Utils::PlaySound("press");
+}
+
+void PopupBase::DestroyAfterOutro(const Ref<Animator>& animator, const std::string& outroClip,
+                                  Action<> insteadOfEnding) {
+  if (_outro) return;
+  if (animator) animator->SetTrigger(END);
+  if (!insteadOfEnding) insteadOfEnding = {this, &PopupBase::DestroyPopup};
+  _outro = Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, outroClip), this, insteadOfEnding);
+}
+
+// ---- Time
+
+void PopupBase::RunTimeout(float seconds, Action<> callback) {
+  Utils::GetMethodWithDelay(seconds, this, std::move(callback));
+}
+
+void PopupBase::CheckForAutoClose(const std::string& name) {
+  if (!neighbours::isAutoSpinning()) return;
+  int seconds = objectLogic::ManagerSettingsUnity::Current().AutoSpinTimeout(name.empty() ? ClassNameOf(*this) : name);
+  _timerGuid = Utils::GetMethodWithDelay(static_cast<float>(seconds), this, {this, &PopupBase::ClosePopup});
+}
+
+// ---- The background
+
+void PopupBase::SetBlackBG(Ref<Object> background) {
+  blackBG_Object = background;
+  background->MoveFirst();
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,81 @@
+// What players see of the pop-ups, and what they can do there.
+#include <gtest/gtest.h>
+
+#include "core/Neighbours.h"
+#include "desk/Server.h"
+#include "engine/Game.h"
+#include "engine/Resources.h"
+#include "engine/Template.h"
+#include "engine/Text.h"
+#include "records/PopupDesign.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
+#include "ui/UiPlugs.h"
+
+namespace {
+
+TEST(PopupLooksTest, EveryTemplateOfTheseScreensIsSound) {
+  TestGame game;
+  EXPECT_EQ(Template::CheckAll(), std::vector<std::string>());
+}
+
+TEST(PopupLooksTest, WithoutAConnectionThePlayerCanTryAgain) {
+  TestGame game;
+  Object::Copy(Resources::LoadTemplate("PopupManager"));
+  PlugUi();
+  int attempts = 0;
+  neighbours::showNoInternetPopup([&] { ++attempts; });
+  game.Run(1);
+  game.Tap("tryAgain");
+  EXPECT_EQ(attempts, 1);
+  EXPECT_FALSE(game.Shows("tryAgain"));
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("SHOW_NO_INTERNET_POPUP"));
+}
+
+TEST(PopupLooksTest, TheServerLaysOutAPopup) {
+  TestGame game;
+  Object::Copy(Resources::LoadTemplate("PopupManager"));
+  desk::Server server({.folder = "content/pictures"});
+  server.AnswerInProcess();
+  GeneralActionClickData clicked;
+  neighbours::openGameAction.Plug([&](BtnActionType, const GeneralActionClickData& data) { clicked = data; });
+
+  auto open = [](const std::string& picture) {
+    auto design = objectLogic::convertFromJSON<objectLogic::GeneralPopupObject>(R"({
+      "texts": [{"text": "New machine!", "align": "Center", "fontSize": 60, "top": 160, "width": 800, "height": 90,
+                 "color": "#FFD24A", "outline": {"x": 3, "y": -3, "colorUnity": {"r": 0, "g": 0, "b": 0, "a": 1}}},
+                {"text": "not now", "available": false}],
+      "buttonAction": {"spriteName": "button_green", "top": -190, "width": 360, "height": 110,
+                       "text": {"text": "Play", "fontSize": 46, "height": 70, "top": 6},
+                       "action": {"type": 1, "gameId": 1128}},
+      "buttonClose": {"spriteName": "close", "left": 470, "top": 290, "width": 100, "height": 100,
+                      "unityColor": {"r": 1, "g": 1, "b": 1, "a": 1}},
+      "image": {"width": 960, "height": 620, "src": "https://pictures.test/)" + picture +
+                                                                                R"("}})");
+    PopupManager::ForceOpenPopup(Popup::New()
+                                     ->WithName("GENERAL")
+                                     ->WithPrefabResourcePath("prefab/popups/DynamicPopus/GeneralPopupObject")
+                                     ->WithData(design));
+  };
+  open("General/panel.svg");
+  EXPECT_FALSE(game.Shows("panelImg"));
+  game.Run(0.5);
+  EXPECT_EQ(game.Read("panelImg"), "New machine!");
+  game.Tap("button_PREFAB(Clone)");
+  EXPECT_EQ(clicked.type, BtnActionType::GO_TO_GAME);
+  EXPECT_EQ(clicked.gameId, 1128);
+  game.Run(0.3);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("GENERAL"));
+
+  open("General/no such picture.svg");
+  game.Run(4.9);
+  EXPECT_FALSE(game.Shows("panelImg"));
+  EXPECT_TRUE(PopupManager::IsPopupDisplaying("GENERAL"));
+  game.Run(0.2);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("GENERAL"));
+  PopupManager::ForceOpenPopup(
+      Popup::New()->WithName("GENERAL")->WithPrefabResourcePath("prefab/popups/DynamicPopus/GeneralPopupObject"));
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("GENERAL"));
+}
+
+}  // namespace

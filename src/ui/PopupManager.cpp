@@ -1,0 +1,431 @@
+#include "ui/PopupManager.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/Describe.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/StampsEnvelope.h"
+#include "records/User.h"
+#include "ui/Neighbours.h"
+
+REGISTER_COMPONENT(PopupManager);
+
+using Requests = PopupManager::Requests;
+
+namespace {
+
+// The queue itself can be changed by anybody, so empty entries are possible everywhere.
+const std::string& NameOf(const PopupPtr& popup) {
+  static const std::string none;
+  return popup ? popup->PopupName : none;
+}
+
+auto IsNamed(const std::string& name) {
+  return [&name](const PopupPtr& popup) { return popup && popup->PopupName == name; };
+}
+
+template <class Test>
+int Count(const Requests& requests, const Test& test) {
+  return static_cast<int>(std::count_if(requests.begin(), requests.end(), test));
+}
+
+PopupManager& Manager() {
+  return *PopupManager::Instance;
+}
+
+const PopupPtr& Given(const PopupPtr& popup) {
+  if (!popup) throw AbsentReference(typeid(Popup));
+  return popup;
+}
+
+PopupPtr TakeFirst(Requests& requests) {
+  PopupPtr first = requests.front();
+  requests.erase(requests.begin());
+  return first;
+}
+
+void TellAdded(const PopupPtr& popup) {
+  log::logDebug(fmt::format("addPopup == > {0} add to popup to queue . Current Count {1}", popup->PopupName,
+                            PopupManager::CheckForPopupsCount()));
+}
+
+}  // namespace
+
+// ---- Its life
+
+void PopupManager::OnCreated() {
+  VoraMonoton::OnCreated();
+  if (IsTheInstance()) _bundlePopupRecognizer = neighbours::makeBundleAssetTracker();
+}
+
+void PopupManager::OnStart() {
+  ShownScene::MovedScene.Add(this, &PopupManager::OnMovedScene);
+  StartState::OnUserReLogin.Add(this, [] { removeAllPopupAndCloseCurrent(); });
+  GameState::OnLoaderEndedEvent.Add(this, &PopupManager::EnablePopupManager);
+}
+
+void PopupManager::OnDestroyed() {
+  if (!IsTheInstance()) return;
+  ClearAllCanvases();
+  currentShownPopup = currentShownChildPopup = nullptr;
+  VoraMonoton::OnDestroyed();
+}
+
+void PopupManager::EnablePopupManager() {
+  GameState::OnLoaderEndedEvent.Remove(this, &PopupManager::EnablePopupManager);
+  _lobbyInitFinished = true;
+  Display();
+}
+
+void PopupManager::OnMovedScene(const std::string& scene) {
+  auto canvas = scene.starts_with("lobby") ? GetCanvas(PopupType::GamePopups) : nullptr;
+  if (canvas) canvas->DestroyChildren();
+}
+
+// ---- Asking for pop-ups
+
+void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
+  if (!GameState::finishedVisualLoading) return addPopup(popup);
+  switch (state) {
+    case SHOW_POPUP_STATE::OPEN:
+    case SHOW_POPUP_STATE::ADD_AND_SHOW:
+      return AddAndShowPopup(popup);
+    case SHOW_POPUP_STATE::SHOW_POPUPS:
+      showPopups(popup);
+      return;
+    case SHOW_POPUP_STATE::ADD_POPUP:
+      return addPopup(popup);
+    case SHOW_POPUP_STATE::ADD_GLOBAL_POPUP:
+      return addGlobalPopup(popup);
+    case SHOW_POPUP_STATE::OPEN_IMMEDIATELY:
+      return OpenPopup(popup);
+    case SHOW_POPUP_STATE::ADD_NEXT:
+      return addNext(popup);
+    case SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT:
+      return AddAndShowNextPopup(popup);
+    case SHOW_POPUP_STATE::FORCE_OPEN:
+      return ForceOpenPopup(popup);
+    case SHOW_POPUP_STATE::NONE:
+      break;
+  }
+  const char* name = boost::describe::enum_to_string(state, nullptr);
+  log::logMsg(LogLevel::Error, "PopupManager: Trying to open a popup with an undefined state of " +
+                                   (name ? name : std::to_string(static_cast<int>(state))));
+}
+
+void PopupManager::addPopup(PopupPtr popup) {
+  Manager()._popupQueue.push_back(Given(popup));
+  OnPopupAdded();
+  TellAdded(popup);
+}
+
+void PopupManager::AddFirst(PopupPtr popup) {
+  auto& queue = Manager()._popupQueue;
+  queue.insert(queue.begin(), Given(popup));
+  OnPopupAdded();
+}
+
+void PopupManager::addNext(PopupPtr popup, bool shouldDisplay) {
+  AddFirst(popup);
+  TellAdded(popup);
+  if (shouldDisplay) Manager().Display();
+}
+
+bool PopupManager::MayDisplay() {
+  return !currentShownPopup && Manager()._showingOpenedPopup == 0;
+}
+
+void PopupManager::AddAndShowPopup(PopupPtr popup) {
+  addPopup(std::move(popup));
+  if (MayDisplay()) Manager().Display();
+}
+
+void PopupManager::AddAndShowNextPopup(PopupPtr popup) {
+  AddFirst(std::move(popup));
+  if (MayDisplay()) Manager().Display();
+}
+
+bool PopupManager::showPopups(PopupPtr popup) {
+  if (popup) addPopup(std::move(popup));
+  CheckForPopups();
+  return CheckForPopupsCount() > 0;
+}
+
+void PopupManager::CheckForPopups() {
+  if (currentShownPopup) return;
+  if (CheckForPopupsCount() > 0)
+    Manager().Display();
+  else
+    OnPopupSlotsEnd();
+}
+
+void PopupManager::addGlobalPopup(PopupPtr popup) {
+  if (ShownScene::IsSlot())
+    addPopup(std::move(popup));
+  else
+    showPopups(std::move(popup));
+}
+
+void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& name) {
+  auto& queue = Manager()._popupQueue;
+  auto found = std::find_if(queue.begin(), queue.end(), IsNamed(name));
+  queue.insert(found == queue.end() ? queue.begin() : found + 1, Given(popup));
+  OnPopupAdded();
+  log::logMsg(LogLevel::Log, fmt::format("{0} - addPopup == > {1} add to popup to queue . Current Count {2}",
+                                         "PopupManager", popup->PopupName, CheckForPopupsCount()));
+  Manager().Display();
+}
+
+// ---- The main queue
+
+void PopupManager::Display() {
+  if (!_lobbyInitFinished || _showingOpenedPopup > 0 || _isDisplaying) return;
+  std::erase(_popupQueue, nullptr);
+  if (currentShownPopup || _popupQueue.empty()) return OnPopupSlotsEnd();
+  std::stable_sort(_popupQueue.begin(), _popupQueue.end(),
+                   [](auto& a, auto& b) { return a->SlotsPopupPriority < b->SlotsPopupPriority; });
+  PopupPtr popup = TakeFirst(_popupQueue);
+  log::logDebug("Display popup " + popup->PopupName);
+  _isDisplaying = true;
+  auto script = InitPopup(popup);
+  _isDisplaying = false;
+  if (!script) return OnPopupEnded(popup);
+  currentShownPopup = popup;
+  WhenEnded(*script, [this, popup] { OnPopupEnded(popup); });
+}
+
+// One that was forgotten meanwhile must not make room while another is up.
+void PopupManager::OnPopupEnded(const PopupPtr& popup) {
+  log::logDebug("Close popup " + popup->PopupName);
+  if (currentShownPopup == popup) currentShownPopup = nullptr;
+  OnPopupDestroyed();
+  if (!currentShownPopup) DisplayOrPostpone();
+}
+
+// A pop-up may tell its end twice: before its object goes, and then.
+void PopupManager::WhenEnded(PopupBase& popup, Action<> action) {
+  popup.OnPopupEnd.Add(this, [action, isOver = std::make_shared<bool>(false)](const std::string&, PopupBase&) {
+    if (!std::exchange(*isOver, true)) action();
+  });
+}
+
+// ---- Over the main queue
+
+void PopupManager::OpenPopup(PopupPtr popup) {
+  auto& manager = Manager();
+  manager._openPopupsQueue.push_back(Given(popup));
+  if (manager._openPopupsQueue.size() == 1 && manager._showingOpenedPopup == 0) manager.ShowNextOpenPopup(Kind::Opened);
+}
+
+void PopupManager::ForceOpenPopup(PopupPtr popup) {
+  Manager().DisplayOpenPopup(Given(popup), Kind::Forced);
+}
+
+void PopupManager::OpenSystemPopup(PopupPtr popup) {
+  Manager().DisplayOpenPopup(Given(popup), Kind::System);
+}
+
+void PopupManager::DisplayOpenPopup(const PopupPtr& popup, Kind kind) {
+  log::logDebug("Display (Open) popup " + popup->PopupName);
+  if (kind != Kind::Forced) ++_showingOpenedPopup;
+  if (auto script = InitPopup(popup)) {
+    return WhenEnded(*script, [this, popup, kind] {
+      log::logDebug("Close (Open) popup " + popup->PopupName);
+      if (kind != Kind::Forced) --_showingOpenedPopup;
+      OnPopupDestroyed();
+      ShowNextOpenPopup(kind);
+    });
+  }
+  if (kind != Kind::Forced) --_showingOpenedPopup;
+  if (kind != Kind::System) log::logMsg(LogLevel::Error, "Failed to init the script on popup " + popup->PopupName);
+  ShowNextOpenPopup(kind);
+}
+
+// The end of a system pop-up does not set the main queue going, unless its turn came meanwhile.
+void PopupManager::ShowNextOpenPopup(Kind kind) {
+  if (!_openPopupsQueue.empty() && _showingOpenedPopup == 0)
+    DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
+  else if (_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty()))
+    DisplayOrPostpone();
+}
+
+void PopupManager::DisplayOrPostpone() {
+  _isDisplayPostponed = _showingOpenedPopup > 0;
+  if (!_isDisplayPostponed) Display();
+}
+
+bool PopupManager::showChildPopup(PopupPtr popup) {
+  auto& manager = Manager();
+  auto& waiting = manager._childPopups;
+  if (popup) {
+    waiting.push_back(std::move(popup));
+    log::logDebug(fmt::format("showChildPopup (Count {0})", waiting.size()));
+  }
+  manager.ShowNextChildPopup();
+  return !waiting.empty();
+}
+
+void PopupManager::ShowNextChildPopup() {
+  while (!_isShowingChildPopup && !_childPopups.empty()) {
+    PopupPtr popup = currentShownChildPopup = TakeFirst(_childPopups);
+    _isShowingChildPopup = true;
+    if (auto script = InitPopup(popup)) {
+      WhenEnded(*script, [this, popup] {
+        log::logDebug("Close child popup " + popup->PopupName);
+        if (currentShownChildPopup != popup) return;  // closed with all others, and another is up
+        _isShowingChildPopup = false;
+        ShowNextChildPopup();
+      });
+    } else {
+      _isShowingChildPopup = false;
+    }
+    log::logDebug("Display child " + popup->PopupName);
+  }
+}
+
+// ---- Closing and removing
+
+namespace {
+
+void AskToClose(const PopupPtr& popup) {
+  if (popup && popup->script) popup->script->ClosePopup();
+}
+
+}  // namespace
+
+void PopupManager::CloseCurrentlyOpenedPopup() {
+  AskToClose(currentShownPopup);
+}
+
+void PopupManager::CloseChildPopups() {
+  auto& manager = Manager();
+  manager._childPopups.clear();
+  manager._isShowingChildPopup = false;
+  AskToClose(std::exchange(currentShownChildPopup, nullptr));
+}
+
+void PopupManager::RemoveExistingPopup(const PopupPtr& popup) {
+  if (Instance) std::erase(Instance->_displayingPopups, popup);
+}
+
+void PopupManager::RemoveFromQueues(const std::string& name) {
+  auto& manager = Manager();
+  manager.HandlePendingEnvelopes(true);
+  std::erase_if(manager._popupQueue, IsNamed(name));
+  std::erase_if(manager._openPopupsQueue, IsNamed(name));
+}
+
+void PopupManager::RemoveFromQueues(const PopupPtr& popup) {
+  auto& manager = Manager();
+  for (auto* queue : {&manager._popupQueue, &manager._openPopupsQueue, &manager._childPopups})
+    std::erase(*queue, popup);
+}
+
+void PopupManager::RemoveAllSlotsPopup() {
+  auto& manager = Manager();
+  auto dropped = std::erase_if(manager._popupQueue,
+                               [](auto& popup) { return popup && popup->PopupManagerType == PopupManagerType::Slots; });
+  currentShownPopup = nullptr;
+  manager.Display();
+  log::logDebug(fmt::format("RemoveAllSlotsPopup ==> deleted {0} slots popups", dropped));
+}
+
+void PopupManager::RemoveSalePopups() {
+  auto& manager = Manager();
+  auto isSale = [](auto& popup) {
+    return popup && (popup->PopupName == "NEWS_FEED_POPUP" || neighbours::isCoinsMultipleSale(popup->prefabObject));
+  };
+  std::erase_if(manager._popupQueue, isSale);
+  std::erase_if(manager._openPopupsQueue, isSale);
+}
+
+void PopupManager::removeAllPopupAndCloseCurrent() {
+  auto& manager = Manager();
+  try {
+    manager.HandlePendingEnvelopes(false);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
+  }
+  manager._popupQueue.clear();
+  manager.spawnedGameObjects.clear();
+  manager.ClearAllCanvases();
+  if (popupGO) popupGO->Destroy();
+  currentShownPopup = nullptr;
+  neighbours::onPopupsCleared();
+}
+
+// Envelopes that wait to be opened are kept by the player, so that none is lost with its pop-up.
+void PopupManager::HandlePendingEnvelopes(bool shouldRemove) const {
+  if (!GameState::user) return;
+  auto& pending = GameState::user->pedingEnvelope;
+  for (auto& popup : _popupQueue) {
+    if (NameOf(popup) != "OPEN_STAMPS_ENVELOPE") continue;
+    auto queued = popup->prefabObject.As<objectLogic::StampsEnvelope>();
+    if (!queued) continue;
+    bool isPending = std::any_of(pending.begin(), pending.end(),
+                                 [&](auto& envelope) { return envelope && envelope->uniqId == queued->uniqId; });
+    if (!isPending)
+      pending.push_back(queued);
+    else if (shouldRemove)
+      std::erase(pending, Shared(queued));
+  }
+}
+
+// ---- Questions
+
+Requests& PopupManager::PopupQueue() {
+  return Manager()._popupQueue;
+}
+
+bool PopupManager::AnyPopupsLeft() {
+  return !Manager()._popupQueue.empty() || !Manager()._openPopupsQueue.empty() || currentShownPopup;
+}
+
+int PopupManager::CheckForPopupsCount() {
+  return static_cast<int>(Manager()._popupQueue.size());
+}
+
+int PopupManager::CheckForExitingPopupsCount() {
+  return static_cast<int>(Manager()._displayingPopups.size());
+}
+
+std::string PopupManager::GetNextPopupName() {
+  return CheckForPopupsCount() > 0 ? NameOf(Manager()._popupQueue.front()) : "";
+}
+
+Requests PopupManager::GetAllPopupsByName(const std::string& name) {
+  Requests found;
+  std::copy_if(Manager()._popupQueue.begin(), Manager()._popupQueue.end(), std::back_inserter(found), IsNamed(name));
+  return found;
+}
+
+bool PopupManager::IsPopupDisplaying(const std::string& name) {
+  return Count(Manager()._displayingPopups, IsNamed(name)) > 0;
+}
+
+int PopupManager::CheckForPopupInQueueCountByName(const std::string& name) {
+  return Count(Manager()._popupQueue, IsNamed(name)) + Count(Manager()._openPopupsQueue, IsNamed(name));
+}
+
+int PopupManager::CheckForPopupCountByName(const std::string& name) {
+  auto& manager = Manager();
+  auto count = [&name](Requests& requests, const char* list) {
+    if (std::erase(requests, nullptr) > 0)
+      log::logMsg(LogLevel::Error, fmt::format("CheckForPopupCountByName there is a null item in {} list", list));
+    return Count(requests, IsNamed(name));
+  };
+  return count(manager._popupQueue, "_popupQueue") + count(manager._displayingPopups, "_displayingPopups") +
+         count(manager._openPopupsQueue, "_openPopupsQueue");
+}
+
+int PopupManager::CheckForPopupCountByAssetBundleType(AssetBundleControllerType type) {
+  auto& manager = Manager();
+  auto isOfType = [type](auto& popup) { return popup && popup->BundleType == type; };
+  return Count(manager._popupQueue, isOfType) + Count(manager._displayingPopups, isOfType) +
+         Count(manager._openPopupsQueue, isOfType);
+}
+
+std::shared_ptr<Bundles::BundleAssetTracker> PopupManager::GetBundleAssetTracker() {
+  return Manager()._bundlePopupRecognizer;
+}
