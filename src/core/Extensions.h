@@ -38,6 +38,13 @@ auto GetRandom(const List& list) {
 
 }  // namespace Vora::Core
 
+namespace Utils {
+template <class List>
+void Shuffle(List& array) {
+  engine::Random::Shuffle(array);
+}
+}  // namespace Utils
+
 namespace StringExtensions = Vora::Core::StringExtensions;
 namespace UriUtils = Vora::Core::UriUtils;
 namespace CollectionExtensions = Vora::Core::CollectionExtensions;

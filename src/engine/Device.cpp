@@ -1,6 +1,7 @@
 #include "engine/Device.h"
 
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <sys/utsname.h>
 #include <unistd.h>
@@ -100,7 +101,20 @@ int Device::MemoryMegabytes() {
 }
 
 std::string Device::Graphics() {
+  return Window::CardFact(CardFact::Name);
+}
+std::string Device::GraphicsInterface() {
   return Window::CardName();
+}
+std::string Device::GraphicsVersion() {
+  return Window::CardFact(CardFact::Version);
+}
+int Device::ShaderLevel() {
+  double version = std::strtod(Window::CardFact(CardFact::ShaderVersion).c_str(), nullptr);
+  constexpr std::pair<double, int> Levels[] = {{4.3, 50}, {4, 41}, {3.3, 40}, {1.3, 30}, {1, 20}};
+  for (auto [least, level] : Levels)
+    if (version >= least) return level;
+  return 0;
 }
 int Device::GraphicsMegabytes() {
   // Only some drivers tell; the others take what they need of the machine's memory.
@@ -116,6 +130,9 @@ std::int64_t Device::UsedMemory() {
 }
 std::int64_t Device::FreeMemory() {
   return LookNumber("/proc/meminfo", "MemAvailable") * 1024;
+}
+void Device::ReturnFreedMemory() {
+  malloc_trim(0);
 }
 
 // The stand-in server is reached through the machine's own loop, so that counts, too.

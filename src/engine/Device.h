@@ -23,11 +23,15 @@ class Device {
   static int ProcessorCount();
   static int ProcessorMegahertz();
   static int MemoryMegabytes();
-  static std::string Graphics();
+  static std::string Graphics();           // the card's name
+  static std::string GraphicsInterface();  // as "opengl"
+  static std::string GraphicsVersion();
+  static int ShaderLevel();  // as shader models are counted: 20, 30, 40, 41, 50; 0: unknown
   static int GraphicsMegabytes();
   static int LargestTexture();
   static std::int64_t UsedMemory();  // bytes
   static std::int64_t FreeMemory();
+  static void ReturnFreedMemory();  // what the game no longer uses, to the system
   static bool HasInternet();
 
   // Only http, https, mailto and the store's scheme, and never through a shell. False when refused.

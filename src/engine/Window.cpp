@@ -194,6 +194,14 @@ std::string Window::CardName() {
   return State().card && SDL_GetRendererInfo(State().card, &info) == 0 ? info.name : "none";
 }
 
+std::string Window::CardFact(engine::CardFact fact) {
+  constexpr unsigned Names[] = {0x1F01, 0x1F02, 0x8B8C};  // OpenGL's, for each fact
+  using GetText = const unsigned char* (*)(unsigned);
+  auto getText = SDL_GL_GetCurrentContext() ? reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString")) : nullptr;
+  auto text = getText ? getText(Names[static_cast<int>(fact)]) : nullptr;
+  return text ? reinterpret_cast<const char*>(text) : "unknown";
+}
+
 int Window::LargestTexture() {
   SDL_RendererInfo info{};
   bool isKnown = State().card && SDL_GetRendererInfo(State().card, &info) == 0 && info.max_texture_width > 0;

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+enum class CardFact { Name, Version, ShaderVersion };
+
 class Window {
  public:
   static bool Open(const std::string& title, Vec2 size, bool isVisible);
@@ -14,7 +16,8 @@ class Window {
   static bool IsVisible();
   // Touches and keys go to Input, the rest to Game and World.
   static void HandleEvents();
-  static std::string CardName();  // of the graphics card's driver
+  static std::string CardName();                       // of the graphics card's driver
+  static std::string CardFact(engine::CardFact fact);  // "unknown" where the driver does not tell
   static int LargestTexture();
 };
 

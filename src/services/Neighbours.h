@@ -1,0 +1,16 @@
+// What the services ask of the rooms above them. src/app/ plugs the answers in.
+#pragma once
+
+#include <string>
+
+#include "core/Hook.h"
+
+namespace neighbours {
+
+// Tells the application's own analytics that something happened.
+inline Hook<void(const std::string& event)> sendAnalyticsEvent;
+
+// Where the social network serves its players' pictures, as "https://graph.example/". It is a setting of its service.
+inline Hook<std::string()> socialNetworkAddress;
+
+}  // namespace neighbours

@@ -1,0 +1,11 @@
+#include "services/ServicesPlugs.h"
+
+#include "services/GameUtils.h"
+#include "services/VoraSdkApiKeys.h"
+#include "ui/Neighbours.h"
+
+void PlugServices() {
+  VoraSdkApiKeys::SetApiKeys();
+  neighbours::openGameAction.Plug(
+      [](BtnActionType type, const GeneralActionClickData& data) { GameUtils::OpenGameActionByType(type, &data); });
+}
