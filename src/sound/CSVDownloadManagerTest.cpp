@@ -86,7 +86,7 @@ TEST_F(CSVDownloadManagerTest, WithoutAnAddressNothingIsAsked) {
   manager->_enabledAudioOverriding = true;
   Run(1);
   EXPECT_EQ(errors, std::vector<std::string>{"CSVDownloader: Missing CSV's URL!"});
-  EXPECT_TRUE(asked.empty());
+  EXPECT_TRUE(server->asked.empty());
 }
 
 }  // namespace
