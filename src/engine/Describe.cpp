@@ -34,7 +34,10 @@ const ComponentType* ComponentType::Find(std::string_view typeName) {
   auto& known = Known();
   if (auto found = known.byFullName.find(std::string(typeName)); found != known.byFullName.end()) return found->second;
   auto found = known.byShortName.find(std::string(typeName));
-  return found != known.byShortName.end() && found->second.size() == 1 ? found->second.front() : nullptr;
+  if (found == known.byShortName.end()) return nullptr;
+  if (found->second.size() == 1) return found->second.front();
+  auto ours = known.byFullName.find("engine::" + std::string(typeName));
+  return ours == known.byFullName.end() ? nullptr : ours->second;
 }
 
 const ComponentType* ComponentType::Find(const std::type_info& type) {

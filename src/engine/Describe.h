@@ -45,7 +45,7 @@ struct ComponentType {
   bool IsA(const ComponentType& other) const;
   std::string_view ShortName() const;  // without namespaces
 
-  // By the full name, or by its last part when only one class ends so.
+  // By the full name, or by its last part: when only one class ends so, or for the engine's own.
   static const ComponentType* Find(std::string_view typeName);
   static const ComponentType* Find(const std::type_info& type);
   static std::vector<const ComponentType*> All();

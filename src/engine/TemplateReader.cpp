@@ -279,6 +279,8 @@ void TemplateReader::SetField(const Made& made, const ContentValue& value) {
       return field->type->read(value, field->slot(**each), *made.object);
     }
   }
+  // A short form may say how the game's own kind of a widget is to be, which is not there in every program.
+  if (!component.empty() && value.file && value.file->ends_with("elements.xml")) return;
   bool isElement = std::any_of(made.element.elements.begin(), made.element.elements.end(),
                                [&](auto& each) { return each.name == value.name; });
   value.Fail(fmt::format("{} has no field named {}{}", made.object->name, value.name,
