@@ -20,6 +20,8 @@ class GameState : public RunState {
   static inline bool isConnected = false;                           // to the game server
   static inline bool finishedVisualLoading = false;                 // the loading screen has gone
 
+  static bool IsTabletOrIpad();  // by the size of the screen in inches, and its shape
+
   static inline Event<> OnReceivedManagers;  // a fetch of the manager documents was applied
   static inline Event<> OnLoaderEndedEvent;  // the loading screen has played out
   static inline VoraEvent OnManagerDesignUnityReady{"On Manager Design Unity Ready"};
