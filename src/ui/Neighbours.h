@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "core/Hook.h"
 #include "core/Names.h"
@@ -23,6 +24,15 @@ inline Hook<bool(const AnyData& popupData)> isCoinsMultipleSale;
 
 // Opens the feature behind a button that the server describes.
 inline Hook<void(BtnActionType type, const GeneralActionClickData& data)> openGameAction;
+
+inline Hook<void()> openSaleOfTopBar;  // nothing when there is no top bar
+
+// The window through which a machine's reels are seen: the world's y of its edges. None while no machine is open.
+struct ReelWindow {
+  float maxY = 0, minY = 0;
+};
+inline Hook<std::optional<ReelWindow>()> reelWindow;
+inline Hook<Ref<Object>()> symbolsMask;  // that lies over the reels
 
 // All pop-ups are cleared. The machine, the lounge, the album and the coin store clear their own.
 inline Event<> onPopupsCleared;
