@@ -1,0 +1,5 @@
+#include "ui/widgets/CameraSlotsSetup.h"
+
+#include "engine/Describe.h"
+
+REGISTER_COMPONENT(CameraSlotsSetup);

@@ -1,0 +1,33 @@
+// Put an object on a drawing layer of its own, whatever canvases are above it.
+#pragma once
+
+#include "core/Names.h"
+#include "engine/Canvas.h"
+
+class OverrideCanvasLayer : public Component {
+ public:
+  int sortingOrder = 0;
+  std::string sortingLayerName;
+  Ref<Canvas> canvas;  // added to the object
+
+ protected:
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  BOOST_DESCRIBE_CLASS(OverrideCanvasLayer, (Component), (sortingOrder, sortingLayerName), (), ())
+};
+
+// Gives the canvas that is there already its layer.
+class DropDownViewController : public Component {
+ public:
+  void SetSortingLayer();
+
+ protected:
+  void OnCreated() override { SetSortingLayer(); }
+
+ private:
+  std::string _sortingLayerName;
+  int _sortingLayerOrder = 0;
+  BOOST_DESCRIBE_CLASS(DropDownViewController, (Component), (), (), (_sortingLayerName, _sortingLayerOrder))
+};
