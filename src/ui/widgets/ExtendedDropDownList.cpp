@@ -1,0 +1,5 @@
+#include "ui/widgets/ExtendedDropDownList.h"
+
+#include "engine/Describe.h"
+
+REGISTER_COMPONENT(ExtendedDropDownList);

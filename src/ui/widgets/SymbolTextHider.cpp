@@ -1,0 +1,35 @@
+#include "ui/widgets/SymbolTextHider.h"
+
+#include "engine/Describe.h"
+#include "ui/Neighbours.h"
+
+REGISTER_COMPONENT(SymbolTextHider);
+REGISTER_COMPONENT(HugeSymbolTextHider);
+
+void SymbolTextHider::TakeText() {
+  if (!_text) _text = Get<Text>();
+  if (_text) _text->SetEnabled(false);
+}
+
+void SymbolTextHider::OnStart() {
+  _target = GetObject().Parent();
+  TakeText();
+  auto window = neighbours::reelWindow();
+  if (!window || !_text) return;
+  maxY = window->maxY;
+  minY = window->minY;
+  setup = true;
+}
+
+void SymbolTextHider::OnFrame() {
+  if (!setup) return;
+  float y = _target->place.WorldPosition().y;
+  _text->SetEnabled(y >= minY && y <= maxY);
+}
+
+void HugeSymbolTextHider::OnFrame() {
+  auto mask = setup ? neighbours::symbolsMask() : Ref<Object>();
+  if (!mask) return;
+  float y = GetPlace().WorldToLocal(mask->place.WorldPosition()).y - offsetY;
+  _text->SetEnabled(y >= minY && y <= maxY);
+}

@@ -1,0 +1,23 @@
+// Prepares the video on its object and tells when it can play and when it has ended.
+#pragma once
+
+#include "core/Names.h"
+#include "engine/Sound.h"
+
+namespace Vora::Scripts::Helper {
+
+class VideoPlayerExtension : public Component {
+ public:
+  Event<> OnVideoIsPrepared, OnVideoIsFinished;
+
+  void Init(const std::string& clipOrAddress);  // a clip of the content by its path, or a web address
+  void PlayVideo();
+
+ private:
+  Ref<Video> _videoController;
+  BOOST_DESCRIBE_CLASS(VideoPlayerExtension, (Component), (Init, PlayVideo), (), ())
+};
+
+}  // namespace Vora::Scripts::Helper
+
+using Vora::Scripts::Helper::VideoPlayerExtension;
