@@ -9,7 +9,6 @@
 #include <vector>
 
 #include <boost/describe.hpp>
-#include <boost/mp11/algorithm.hpp>
 
 #include "engine/FieldType.h"
 #include "engine/Object.h"
@@ -33,7 +32,7 @@ struct Operation {
 struct ComponentType {
   std::string name;  // as registered, with its namespaces
   const std::type_info* type = nullptr;
-  std::unique_ptr<Component> (*make)() = nullptr;  // none for an abstract class
+  Component* (*make)() = nullptr;  // none for an abstract class
   std::vector<Field> fields;
   std::vector<Operation> operations;
   std::vector<const std::type_info*> bases;
@@ -55,48 +54,50 @@ struct ComponentType {
   mutable std::vector<const Field*> _allFields;
 };
 
-template <class T, auto Method, class Given = void, class... More>
-Operation DescribeOperation(const char* name) {
-  static_assert(sizeof...(More) == 0, "What templates call takes one argument at most: leave it undescribed");
-  if constexpr (std::is_void_v<Given>) {
-    return {name, nullptr, nullptr, [](Component& self, const void*) { (static_cast<T&>(self).*Method)(); }};
-  } else {
-    using Plain = std::remove_cvref_t<Given>;
-    using Value = std::conditional_t<std::is_same_v<Plain, std::string_view>, std::string, Plain>;
-    return {name, &FieldTypeOf<Value>(), []() -> std::shared_ptr<void> { return std::make_shared<Value>(); },
-            [](Component& self, const void* argument) {
-              (static_cast<T&>(self).*Method)(*static_cast<const Value*>(argument));
-            }};
-  }
+// What follows is compiled for every component of the game, so it instantiates as little as it can.
+template <class Value>
+std::shared_ptr<void> MakeArgument() {
+  return std::shared_ptr<Value>(new Value());
 }
-template <class T, auto Method, class Owner, class Result, class... Arguments>
-Operation DescribeMethod(const char* name, Result (Owner::*)(Arguments...)) {
-  return DescribeOperation<T, Method, Arguments...>(name);
+
+template <class T, class Described, class Owner, class Result>
+Operation DescribeOperation(Result (Owner::*)()) {
+  return {Described::name, nullptr, nullptr,
+          [](Component& self, const void*) { (static_cast<T&>(self).*Described::pointer)(); }};
 }
-template <class T, auto Method, class Owner, class Result, class... Arguments>
-Operation DescribeMethod(const char* name, Result (Owner::*)(Arguments...) const) {
-  return DescribeOperation<T, Method, Arguments...>(name);
+template <class T, class Described, class Owner, class Result, class Given>
+Operation DescribeOperation(Result (Owner::*)(Given)) {
+  using Plain = std::remove_cvref_t<Given>;
+  using Value = std::conditional_t<std::is_same_v<Plain, std::string_view>, std::string, Plain>;
+  return {Described::name, &FieldTypeOf<Value>, &MakeArgument<Value>, [](Component& self, const void* argument) {
+            (static_cast<T&>(self).*Described::pointer)(*static_cast<const Value*>(argument));
+          }};
+}
+
+template <class T, class Described, class Owner, class Value>
+Field DescribeField(Value Owner::*) {
+  return {Described::name, [](Component& self) -> void* { return &(static_cast<T&>(self).*Described::pointer); },
+          &FieldTypeOf<Value>};
 }
 
 template <class T>
-ComponentType DescribeComponent(const char* name) {
+ComponentType DescribeComponent() {
   using namespace boost::describe;
   ComponentType type;
-  type.name = name;
   type.type = &typeid(T);
-  if constexpr (!std::is_abstract_v<T>) type.make = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
-  boost::mp11::mp_for_each<describe_bases<T, mod_any_access>>(
-      [&](auto base) { type.bases.push_back(&typeid(typename decltype(base)::type)); });
-  boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto member) {
-    using M = decltype(member);
-    using Value = std::remove_reference_t<decltype(std::declval<T&>().*M::pointer)>;
-    type.fields.push_back({M::name, [](Component& self) -> void* { return &(static_cast<T&>(self).*M::pointer); },
-                           &FieldTypeOf<Value>()});
-  });
-  boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_function>>([&](auto function) {
-    using F = decltype(function);
-    type.operations.push_back(DescribeMethod<T, F::pointer>(F::name, F::pointer));
-  });
+  if constexpr (!std::is_abstract_v<T>) type.make = []() -> Component* { return new T(); };
+  [&]<template <class...> class List, class... Bases>(List<Bases...>) {
+    type.bases = {&typeid(typename Bases::type)...};
+  }
+  (describe_bases<T, mod_any_access>());
+  [&]<template <class...> class List, class... Members>(List<Members...>) {
+    type.fields = {DescribeField<T, Members>(Members::pointer)...};
+  }
+  (describe_members<T, mod_any_access>());
+  [&]<template <class...> class List, class... Functions>(List<Functions...>) {
+    type.operations = {DescribeOperation<T, Functions>(Functions::pointer)...};
+  }
+  (describe_members<T, mod_any_access | mod_function>());
   return type;
 }
 
@@ -104,6 +105,6 @@ ComponentType DescribeComponent(const char* name) {
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
 #define REGISTER_COMPONENT(Type)                                            \
   [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = \
-      ::engine::ComponentType::Register(::engine::DescribeComponent<Type>(#Type))
+      ::engine::ComponentType::Register(::engine::DescribeComponent<Type>())
 
 }  // namespace engine

@@ -259,12 +259,29 @@ Ref<Object> FindNear(std::string_view path, Object& near) {
   return {};
 }
 
+bool Refer(const FieldType& type, void* to, Object& target, Below below) {
+  if (*type.refersTo == typeid(Object)) {
+    if (type.isList)
+      static_cast<std::vector<Ref<Object>>*>(to)->push_back(target);
+    else
+      *static_cast<Ref<Object>*>(to) = target;
+    return true;
+  }
+  bool found = false;
+  target.Walk([&](Object& each) {
+    for (auto& component : each.Components())
+      if (!found) found = type.point(to, *component);
+    return !found && below == Below::Yes;
+  });
+  return found;
+}
+
 void ReadReference(const ContentValue& from, void* to, const FieldType& type, Object& near) {
   if (from.text == "none" || from.text.empty()) return;
   Ref<Object> target = FindNear(from.text, near);
   if (!target) target = Template::Find(from.text);
   if (!target) from.Fail(fmt::format("there is no object or template named {}", from.text));
-  if (!type.refer(to, *target, Below::Yes)) from.Fail(fmt::format("{} has no {}", from.text, TypeName(*type.refersTo)));
+  if (!Refer(type, to, *target, Below::Yes)) from.Fail(fmt::format("{} has no {}", from.text, TypeName(*type.refersTo)));
 }
 
 namespace {

@@ -9,7 +9,6 @@
 #include <vector>
 
 #include <boost/describe.hpp>
-#include <boost/mp11/algorithm.hpp>
 
 #include "engine/Action.h"
 #include "engine/Content.h"
@@ -87,8 +86,6 @@ struct GroupMember {
   const FieldType* type;
 };
 
-enum class Below { No, Yes };
-
 struct FieldType {
   const std::type_info* type;
   void (*copy)(const void* from, void* to, const CopyMap& map);
@@ -96,14 +93,63 @@ struct FieldType {
   void (*read)(const ContentValue& from, void* to, Object& near);
 
   // Of references and lists of them: what they point to, and how they are made to. A list gets one more. False when
-  // there is no such component on the object (or below it).
+  // the component is none of that kind; objects are pointed to by Refer.
   const std::type_info* refersTo = nullptr;
-  bool (*refer)(void* to, Object& target, Below below) = nullptr;
+  bool (*point)(void* to, Component& target) = nullptr;
   bool isList = false;
 };
 
+// Points a reference, or one more in a list, to the object or its component: false when there is no such component on
+// the object (or below it).
+enum class Below { No, Yes };
+bool Refer(const FieldType& type, void* to, Object& target, Below below);
+
+// How one type is copied and read: below.
 template <class T>
-const FieldType& FieldTypeOf();
+struct FieldAccess;
+
+template <class T>
+struct Pointing {
+  static constexpr const std::type_info* to = nullptr;
+  static constexpr bool (*point)(void*, Component&) = nullptr;
+  static constexpr bool isList = false;
+};
+template <class T>
+struct Pointing<Ref<T>> {
+  static constexpr const std::type_info* to = &typeid(T);
+  static constexpr bool isList = false;
+  static bool point(void* to, Component& target) {
+    if constexpr (!std::is_same_v<T, Object>)
+      if (auto* found = dynamic_cast<T*>(&target)) {
+        *static_cast<Ref<T>*>(to) = Ref<T>(found);
+        return true;
+      }
+    return false;
+  }
+};
+template <class T>
+struct Pointing<std::vector<Ref<T>>> {
+  static constexpr const std::type_info* to = &typeid(T);
+  static constexpr bool isList = true;
+  static bool point(void* to, Component& target) {
+    Ref<T> one;
+    bool found = Pointing<Ref<T>>::point(&one, target);
+    if (found) static_cast<std::vector<Ref<T>>*>(to)->push_back(std::move(one));
+    return found;
+  }
+};
+
+template <class T>
+inline constexpr FieldType FieldTypeOf{&typeid(T),
+                                       [](const void* from, void* to, const CopyMap& map) {
+                                         FieldAccess<T>::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
+                                       },
+                                       [](const ContentValue& from, void* to, Object& near) {
+                                         FieldAccess<T>::Read(from, *static_cast<T*>(to), near);
+                                       },
+                                       Pointing<T>::to,
+                                       Pointing<T>::point,
+                                       Pointing<T>::isList};
 
 // The plain values, and what is found by its path in the content folder.
 void ReadValue(const ContentValue& from, bool& to);
@@ -142,19 +188,19 @@ concept ContentPlain = requires(const ContentValue& from, T& to) {
   ReadValue(from, to);
 };
 
+template <class T, class Described, class Owner, class Value>
+GroupMember DescribeMember(Value Owner::*) {
+  return {Described::name, [](void* group) -> void* { return &(static_cast<T*>(group)->*Described::pointer); },
+          &FieldTypeOf<Value>};
+}
+
 template <ContentGroup T>
 std::span<const GroupMember> GroupMembersOf() {
-  static const auto members = [] {
-    using namespace boost::describe;
-    std::vector<GroupMember> all;
-    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited>>([&](auto member) {
-      using M = decltype(member);
-      using Value = std::remove_reference_t<decltype(std::declval<T&>().*M::pointer)>;
-      all.push_back({M::name, [](void* group) -> void* { return &(static_cast<T*>(group)->*M::pointer); },
-                     &FieldTypeOf<Value>()});
-    });
-    return all;
-  }();
+  using namespace boost::describe;
+  static const auto members = []<template <class...> class List, class... Members>(List<Members...>) {
+    return std::vector<GroupMember>{DescribeMember<T, Members>(Members::pointer)...};
+  }
+  (describe_members<T, mod_any_access | mod_inherited>());
   return members;
 }
 
@@ -198,19 +244,8 @@ struct FieldAccess {
 template <class T>
 struct FieldAccess<Ref<T>> {
   static void Copy(const Ref<T>& from, Ref<T>& to, const CopyMap& map) { to = map.Translate(from); }
-  static bool Refer(Ref<T>& to, Object& target, Below below) {
-    if constexpr (std::is_same_v<T, Object>) {
-      to = target;
-    } else {
-      auto found = target.Get<T>();
-      if (!found && below == Below::Yes) found = target.GetInChildren<T>(true);
-      if (!found) return false;
-      to = found;
-    }
-    return true;
-  }
   static void Read(const ContentValue& from, Ref<T>& to, Object& near) {
-    ReadReference(from, &to, FieldTypeOf<Ref<T>>(), near);
+    ReadReference(from, &to, FieldTypeOf<Ref<T>>, near);
   }
 };
 
@@ -298,7 +333,7 @@ struct FieldAccess<Event<Args...>> {
   }
   static void Read(const ContentValue& from, Event<Args...>& to, Object& near) {
     const FieldType* value = nullptr;
-    if constexpr (sizeof...(Args) == 1) value = (&FieldTypeOf<std::remove_cvref_t<Args>>(), ...);
+    if constexpr (sizeof...(Args) == 1) value = (&FieldTypeOf<std::remove_cvref_t<Args>>, ...);
     ContentValue call = from;
     for (size_t begin = 0; begin <= from.text.size();) {
       size_t end = std::min(from.text.find(';', begin), from.text.size());
@@ -308,45 +343,5 @@ struct FieldAccess<Event<Args...>> {
     }
   }
 };
-
-template <class T>
-struct IsRef : std::false_type {};
-template <class T>
-struct IsRef<Ref<T>> : std::true_type {};
-template <class T>
-struct IsRefList : std::false_type {};
-template <class T>
-struct IsRefList<std::vector<Ref<T>>> : std::true_type {};
-
-template <class T>
-const FieldType& FieldTypeOf() {
-  static const FieldType table = [] {
-    FieldType made{&typeid(T),
-                   [](const void* from, void* to, const CopyMap& map) {
-                     FieldAccess<T>::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
-                   },
-                   [](const ContentValue& from, void* to, Object& near) {
-                     FieldAccess<T>::Read(from, *static_cast<T*>(to), near);
-                   }};
-    auto refer = [&]<class Target>(Ref<Target>*) { made.refersTo = &typeid(Target); };
-    if constexpr (IsRef<T>::value) {
-      refer(static_cast<T*>(nullptr));
-      made.refer = [](void* to, Object& target, Below below) {
-        return FieldAccess<T>::Refer(*static_cast<T*>(to), target, below);
-      };
-    } else if constexpr (IsRefList<T>::value) {
-      refer(static_cast<typename T::value_type*>(nullptr));
-      made.isList = true;
-      made.refer = [](void* to, Object& target, Below below) {
-        typename T::value_type one;
-        bool found = FieldAccess<typename T::value_type>::Refer(one, target, below);
-        if (found) static_cast<T*>(to)->push_back(std::move(one));
-        return found;
-      };
-    }
-    return made;
-  }();
-  return table;
-}
 
 }  // namespace engine

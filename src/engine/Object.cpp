@@ -117,7 +117,7 @@ std::unique_ptr<Object> Object::CopyLoose(const Object& original) {
                          TypeName(typeid(*component)));
         continue;
       }
-      auto made = type->make();
+      std::unique_ptr<Component> made(type->make());
       made->_object = copy.get();
       made->_type = type;
       made->_enabled = component->_enabled;
@@ -179,7 +179,7 @@ Ref<Component> Object::Add(std::string_view typeName) {
     Console::Error("{}: there is no component named {}", name, typeName);
     return {};
   }
-  auto component = type->make();
+  std::unique_ptr<Component> component(type->make());
   Component* raw = component.get();
   Attach(std::move(component));
   return raw;

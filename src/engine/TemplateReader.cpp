@@ -143,7 +143,7 @@ std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw) {
   AddMissingWidgets(element, types, _above);
 
   auto object = Object::MakeLoose(element.Text("name").empty() ? element.name : element.Text("name"));
-  for (auto* type : types) object->Attach(type->make());
+  for (auto* type : types) object->Attach(std::unique_ptr<Component>(type->make()));
 
   size_t expected = _expected.size(), above = _above.size();
   Expect(types, element);
@@ -311,7 +311,7 @@ void TemplateReader::FindReferences(const Made& made) {
     const ComponentType& type = *component->Type();
     for (auto* field : type.AllFields()) {
       const FieldType& reference = *field->type;
-      if (!reference.refer || IsFieldGiven(made.element, type, *field)) continue;
+      if (!reference.refersTo || IsFieldGiven(made.element, type, *field)) continue;
       void* slot = field->slot(*component);
       auto named = FindAllNamed(*made.object, field->name);
       if (!named.empty()) {
@@ -322,7 +322,7 @@ void TemplateReader::FindReferences(const Made& made) {
         // A part of the game means one of those around it, never itself.
         bool isOwn = reference.refersTo == type.type || type.IsA(*ComponentType::Find(*reference.refersTo));
         for (Ref<Object> each = isOwn ? made.object->Parent() : *made.object; each; each = each->Parent())
-          if (reference.refer(slot, *each, Below::No)) break;
+          if (Refer(reference, slot, *each, Below::No)) break;
       }
     }
   }
@@ -330,14 +330,14 @@ void TemplateReader::FindReferences(const Made& made) {
 
 void TemplateReader::FillByName(const FieldType& reference, void* slot, std::vector<Ref<Object>> named) {
   if (!reference.isList) {
-    reference.refer(slot, *named[0], Below::Yes);
+    Refer(reference, slot, *named[0], Below::Yes);
     return;
   }
   // A single object of that name may hold the things that are listed.
   bool isHolder = named.size() == 1 && named[0]->ChildCount() > 0;
-  if (isHolder && *reference.refersTo != typeid(Object) && reference.refer(slot, *named[0], Below::No)) return;
+  if (isHolder && *reference.refersTo != typeid(Object) && Refer(reference, slot, *named[0], Below::No)) return;
   if (isHolder) named = named[0]->Children();
-  for (auto& each : named) reference.refer(slot, *each, Below::Yes);
+  for (auto& each : named) Refer(reference, slot, *each, Below::Yes);
 }
 
 void TemplateReader::FillApart(const FieldType& reference, void* slot, const ContentValue& element, const Made& made) {
@@ -346,7 +346,7 @@ void TemplateReader::FillApart(const FieldType& reference, void* slot, const Con
     reader._above = made.above;
     auto tree = reader.MakeObjects();
     reader.FillFields();
-    reference.refer(slot, *tree->root, Below::Yes);
+    Refer(reference, slot, *tree->root, Below::Yes);
     _tree->uses.push_back(std::move(tree));
   });
 }
