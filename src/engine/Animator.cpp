@@ -232,33 +232,6 @@ void TakeTriggers(Animator& animator, State& state) {
 
 // ---- What it tells
 
-bool CallWithText(const Operation& operation, Component& component, const std::string& text) {
-  auto call = [&](const auto& argument) {
-    Guard("calling from a clip", [&] { operation.call(component, &argument); });
-    return true;
-  };
-  if (!operation.argument) return call(0);
-  auto& type = *operation.argument->type;
-  if (type == typeid(std::string)) return call(text);
-  if (type == typeid(bool)) return call(text == "true" || text == "1");
-  if (type == typeid(int)) return call(std::atoi(text.c_str()));
-  if (type == typeid(float)) return call(static_cast<float>(std::atof(text.c_str())));
-  return false;
-}
-
-void CallOperation(Object& object, const ClipEvent& event) {
-  auto dot = event.call.rfind('.');
-  std::string component = dot == std::string::npos ? "" : event.call.substr(0, dot);
-  std::string name = dot == std::string::npos ? event.call : event.call.substr(dot + 1);
-  for (auto& each : object.Components()) {
-    const ComponentType* type = ComponentType::Find(typeid(*each));
-    if (!type || (!component.empty() && Component::ClassNameOf(*each) != component)) continue;
-    const Operation* operation = type->FindOperation(name);
-    if (operation && CallWithText(*operation, *each, event.text)) return;
-  }
-  Console::Warning("{}: a clip calls {}, which no component here has", object.name, event.call);
-}
-
 void Tell(const Ref<Animator>& animator, State& state) {
   for (auto& happening : std::exchange(state.happenings, {})) {
     if (!animator) return;  // what was told before ended it
@@ -268,7 +241,9 @@ void Tell(const Ref<Animator>& animator, State& state) {
     if (happening.event.call.empty())
       animator->OnClipText.Raise(happening.event.text);
     else
-      CallOperation(animator->GetObject(), happening.event);
+      RunOperation(animator->GetObject(), happening.event.text.empty()
+                                              ? happening.event.call
+                                              : happening.event.call + "(" + happening.event.text + ")");
   }
 }
 

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/Action.h"
+#include "engine/Content.h"
 #include "engine/Motion.h"
 #include "engine/Object.h"
 
@@ -18,7 +19,7 @@ namespace engine {
 // At a moment of the clip: calls an operation of a component of the animator's object, or tells a text.
 struct ClipEvent {
   float at = 1;      // seconds; beyond the end: at the end
-  std::string call;  // "Operation" or "Component.Operation"
+  std::string call;  // "Operation" or "Component.Operation", of the object or the nearest one around it that has it
   std::string text;  // with a call: its argument
   BOOST_DESCRIBE_CLASS(ClipEvent, (), (at, call, text), (), ())
 };
@@ -62,6 +63,7 @@ using AnimatorSetPtr = std::shared_ptr<AnimatorSet>;
 //   </animator>
 //
 // Throws ContentError, which names the file and line.
+AnimatorSetPtr ReadAnimatorSet(const ContentValue& from);
 AnimatorSetPtr ReadAnimatorSet(std::string_view xml, std::string_view fileName);
 
 class Animator : public Component {

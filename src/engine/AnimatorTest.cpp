@@ -179,10 +179,10 @@ TEST_F(AnimatorTest, TheEndOfAClipMayDestroyItsObject) {
 TEST_F(AnimatorTest, BadContentIsToldWithItsPlace) {
   for (auto [xml, error] : {
            std::pair{"<animator>\n<clip name='a'>\n<jump/></clip></animator>", "a.xml:3: a clip has no <jump>"},
-           {"<animator>\n<on triger='a'/></animator>", "a.xml:2: <on> has no triger"},
-           {"<animator><clip name='a' seconds='fast'/></animator>", "a.xml:1: seconds=\"fast\" is no number"},
+           {"<animator>\n<on triger='a'/></animator>", "a.xml:2: on has no value named triger"},
+           {"<animator><clip name='a' seconds='fast'/></animator>", "a.xml:1: \"fast\" is no number"},
            {"<animator><clip name='a' like='b'/></animator>", "a.xml:1: there is no clip b above"},
-           {"<animator>\n<clip name='a'><scale ease='Out'/></clip></animator>", "a.xml:2: there is no ease Out"},
+           {"<animator>\n<clip name='a'><scale ease='Out'/></clip></animator>", "a.xml:2: there is no value named Out"},
        }) {
     try {
       ReadAnimatorSet(xml, "a.xml");

@@ -88,16 +88,13 @@ ComponentType DescribeComponent() {
   if constexpr (!std::is_abstract_v<T>) type.make = []() -> Component* { return new T(); };
   [&]<template <class...> class List, class... Bases>(List<Bases...>) {
     type.bases = {&typeid(typename Bases::type)...};
-  }
-  (describe_bases<T, mod_any_access>());
+  }(describe_bases<T, mod_any_access>());
   [&]<template <class...> class List, class... Members>(List<Members...>) {
     type.fields = {DescribeField<T, Members>(Members::pointer)...};
-  }
-  (describe_members<T, mod_any_access>());
+  }(describe_members<T, mod_any_access>());
   [&]<template <class...> class List, class... Functions>(List<Functions...>) {
     type.operations = {DescribeOperation<T, Functions>(Functions::pointer)...};
-  }
-  (describe_members<T, mod_any_access | mod_function>());
+  }(describe_members<T, mod_any_access | mod_function>());
   return type;
 }
 

@@ -147,8 +147,7 @@ void ReadValue(const ContentValue& from, std::shared_ptr<Material>& to) {
 }
 void ReadValue(const ContentValue& from, std::shared_ptr<AnimatorSet>& to) {
   if (from.elements.empty()) return ReadResource(from, to, "animator set");
-  to = std::make_shared<AnimatorSet>();
-  ReadGroup(from, to.get(), GroupMembersOf<AnimatorSet>(), World::OpenScene().Root());
+  to = ReadAnimatorSet(from);
 }
 void ReadValue(const ContentValue& from, std::shared_ptr<const AnimationClip>& to) {
   to = Animator::FindShared(from.text);
@@ -170,6 +169,7 @@ std::int64_t ReadEnum(const ContentValue& from, std::span<const EnumName> names)
   if (auto value = FindEnumValue(names, text)) return *value;
   if (!text.empty() && (std::isdigit(static_cast<unsigned char>(text[0])) || text[0] == '-'))
     return ReadNumber<std::int64_t>(from, text);
+  if (names.size() > 12) from.Fail(fmt::format("there is no value named {}", text));
   std::string known;
   for (auto& each : names) known += (known.empty() ? "" : ", ") + std::string(each.name);
   from.Fail(fmt::format("\"{}\" is none of {}", text, known));
@@ -214,7 +214,7 @@ std::vector<ContentValue> GatherLists(const std::vector<ContentValue>& elements,
 namespace {
 
 // "0 -3 #0008": the members' values in their order. One number alone counts for all of them.
-void ReadGroupText(const ContentValue& from, void* group, std::span<const GroupMember> members, Object& near) {
+void ReadGroupText(const ContentValue& from, void* group, std::span<const GroupMember> members, Object* near) {
   auto words = Words(from.text);
   bool isNumbers =
       std::all_of(members.begin(), members.end(), [](auto& each) { return *each.type->type == typeid(float); });
@@ -233,7 +233,7 @@ void ReadGroupText(const ContentValue& from, void* group, std::span<const GroupM
 
 }  // namespace
 
-void ReadGroup(const ContentValue& from, void* group, std::span<const GroupMember> members, Object& near) {
+void ReadGroup(const ContentValue& from, void* group, std::span<const GroupMember> members, Object* near) {
   if (from.attributes.empty() && from.elements.empty()) return ReadGroupText(from, group, members, near);
   auto find = [&](std::string_view name) {
     return std::find_if(members.begin(), members.end(), [&](auto& each) { return IsCalled(each.name, name); });
@@ -250,8 +250,8 @@ void ReadGroup(const ContentValue& from, void* group, std::span<const GroupMembe
 
 // ---- References and operations
 
-Ref<Object> FindNear(std::string_view path, Object& near) {
-  for (Ref<Object> each = near; each; each = each->Parent()) {
+Ref<Object> FindNear(std::string_view path, Object& from) {
+  for (Ref<Object> each = from; each; each = each->Parent()) {
     if (each->name == path) return each;
     if (auto found = each->Find(path)) return found;
     if (auto found = each->FindDeep(path)) return found;
@@ -276,12 +276,13 @@ bool Refer(const FieldType& type, void* to, Object& target, Below below) {
   return found;
 }
 
-void ReadReference(const ContentValue& from, void* to, const FieldType& type, Object& near) {
+void ReadReference(const ContentValue& from, void* to, const FieldType& type, Object* near) {
   if (from.text == "none" || from.text.empty()) return;
-  Ref<Object> target = FindNear(from.text, near);
+  Ref<Object> target = near ? FindNear(from.text, *near) : nullptr;
   if (!target) target = Template::Find(from.text);
   if (!target) from.Fail(fmt::format("there is no object or template named {}", from.text));
-  if (!Refer(type, to, *target, Below::Yes)) from.Fail(fmt::format("{} has no {}", from.text, TypeName(*type.refersTo)));
+  if (!Refer(type, to, *target, Below::Yes))
+    from.Fail(fmt::format("{} has no {}", from.text, TypeName(*type.refersTo)));
 }
 
 namespace {
@@ -335,7 +336,7 @@ BoundOperation BoundOperation::Find(const ContentValue& from, Object& object, co
     bound._argument = bound._operation->makeArgument();
     ContentValue value = from;
     value.text = *call.argument;
-    argument->read(value, bound._argument.get(), object);
+    argument->read(value, bound._argument.get(), &object);
   } else if (argument && (!eventValue || *eventValue->type != *argument->type)) {
     from.Fail(fmt::format("{} needs an argument of type {}", call.operation, TypeName(*argument->type)));
   }
@@ -357,10 +358,15 @@ BoundOperation BoundOperation::Copy(const CopyMap& map) const {
 }
 
 bool RunOperation(Object& object, std::string_view call) {
-  return Guard("running an operation that content names", [&] {
+  BoundOperation bound;
+  try {
     ContentValue value{"call", std::string(call), {}, {}, std::make_shared<const std::string>(object.name), 0};
-    BoundOperation::Find(value, object).Run();
-  });
+    bound = BoundOperation::Find(value, object);
+  } catch (const ContentError& error) {
+    Console::Warning("{}", error.what());
+    return false;
+  }
+  return Guard("running what content calls", [&] { bound.Run(); });
 }
 
 }  // namespace engine

@@ -89,8 +89,8 @@ struct GroupMember {
 struct FieldType {
   const std::type_info* type;
   void (*copy)(const void* from, void* to, const CopyMap& map);
-  // Names in the value mean objects near the one given. Throws ContentError.
-  void (*read)(const ContentValue& from, void* to, Object& near);
+  // Names in the value mean objects near the one given, if any. Throws ContentError.
+  void (*read)(const ContentValue& from, void* to, Object* near);
 
   // Of references and lists of them: what they point to, and how they are made to. A list gets one more. False when
   // the component is none of that kind; objects are pointed to by Refer.
@@ -140,16 +140,15 @@ struct Pointing<std::vector<Ref<T>>> {
 };
 
 template <class T>
-inline constexpr FieldType FieldTypeOf{&typeid(T),
-                                       [](const void* from, void* to, const CopyMap& map) {
-                                         FieldAccess<T>::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
-                                       },
-                                       [](const ContentValue& from, void* to, Object& near) {
-                                         FieldAccess<T>::Read(from, *static_cast<T*>(to), near);
-                                       },
-                                       Pointing<T>::to,
-                                       Pointing<T>::point,
-                                       Pointing<T>::isList};
+inline constexpr FieldType FieldTypeOf{
+    &typeid(T),
+    [](const void* from, void* to, const CopyMap& map) {
+      FieldAccess<T>::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), map);
+    },
+    [](const ContentValue& from, void* to, Object* near) { FieldAccess<T>::Read(from, *static_cast<T*>(to), near); },
+    Pointing<T>::to,
+    Pointing<T>::point,
+    Pointing<T>::isList};
 
 // The plain values, and what is found by its path in the content folder.
 void ReadValue(const ContentValue& from, bool& to);
@@ -168,10 +167,10 @@ void ReadValue(const ContentValue& from, std::shared_ptr<const AnimationClip>& t
 // What the templates below have in common, written once.
 std::int64_t ReadWhole(const ContentValue& from, std::int64_t least, std::int64_t most);
 std::int64_t ReadEnum(const ContentValue& from, std::span<const EnumName> names);
-void ReadGroup(const ContentValue& from, void* group, std::span<const GroupMember> members, Object& near);
+void ReadGroup(const ContentValue& from, void* group, std::span<const GroupMember> members, Object* near);
 std::vector<ContentValue> ListItems(const ContentValue& from);  // its elements, or its text cut at the commas
-void ReadReference(const ContentValue& from, void* to, const FieldType& type, Object& near);
-Ref<Object> FindNear(std::string_view nameOrPath, Object& near);  // the nearest one, upwards from the object
+void ReadReference(const ContentValue& from, void* to, const FieldType& type, Object* near);
+Ref<Object> FindNear(std::string_view nameOrPath, Object& from);  // the nearest one, upwards from the object
 bool IsCalled(std::string_view member, std::string_view name);    // content may leave out the leading underscore
 // Where there is a list named "steps", the elements named "step" are gathered in one such list.
 std::vector<ContentValue> GatherLists(const std::vector<ContentValue>& elements,
@@ -199,8 +198,7 @@ std::span<const GroupMember> GroupMembersOf() {
   using namespace boost::describe;
   static const auto members = []<template <class...> class List, class... Members>(List<Members...>) {
     return std::vector<GroupMember>{DescribeMember<T, Members>(Members::pointer)...};
-  }
-  (describe_members<T, mod_any_access | mod_inherited>());
+  }(describe_members<T, mod_any_access | mod_inherited>());
   return members;
 }
 
@@ -215,7 +213,7 @@ struct FieldAccess {
       to = from;
     }
   }
-  static void Read(const ContentValue& from, T& to, Object& near) {
+  static void Read(const ContentValue& from, T& to, Object* near) {
     if constexpr (std::is_same_v<T, bool>) {
       ReadValue(from, to);
     } else if constexpr (std::is_integral_v<T>) {
@@ -244,7 +242,7 @@ struct FieldAccess {
 template <class T>
 struct FieldAccess<Ref<T>> {
   static void Copy(const Ref<T>& from, Ref<T>& to, const CopyMap& map) { to = map.Translate(from); }
-  static void Read(const ContentValue& from, Ref<T>& to, Object& near) {
+  static void Read(const ContentValue& from, Ref<T>& to, Object* near) {
     ReadReference(from, &to, FieldTypeOf<Ref<T>>, near);
   }
 };
@@ -255,7 +253,7 @@ struct FieldAccess<std::vector<T>> {
     to.resize(from.size());
     for (size_t i = 0; i < from.size(); ++i) FieldAccess<T>::Copy(from[i], to[i], map);
   }
-  static void Read(const ContentValue& from, std::vector<T>& to, Object& near) {
+  static void Read(const ContentValue& from, std::vector<T>& to, Object* near) {
     std::vector<T> list;
     for (auto& item : ListItems(from)) FieldAccess<T>::Read(item, list.emplace_back(), near);
     to = std::move(list);
@@ -265,7 +263,7 @@ struct FieldAccess<std::vector<T>> {
 template <>
 struct FieldAccess<std::vector<bool>> {
   static void Copy(const std::vector<bool>& from, std::vector<bool>& to, const CopyMap&) { to = from; }
-  static void Read(const ContentValue& from, std::vector<bool>& to, Object&) {
+  static void Read(const ContentValue& from, std::vector<bool>& to, Object*) {
     to.clear();
     for (auto& item : ListItems(from)) {
       bool value = false;
@@ -280,7 +278,7 @@ struct FieldAccess<std::array<T, Count>> {
   static void Copy(const std::array<T, Count>& from, std::array<T, Count>& to, const CopyMap& map) {
     for (size_t i = 0; i < Count; ++i) FieldAccess<T>::Copy(from[i], to[i], map);
   }
-  static void Read(const ContentValue& from, std::array<T, Count>& to, Object& near) {
+  static void Read(const ContentValue& from, std::array<T, Count>& to, Object* near) {
     auto items = ListItems(from);
     if (items.size() > Count) from.Fail(fmt::format("there is room for {} values only", Count));
     for (size_t i = 0; i < items.size(); ++i) FieldAccess<T>::Read(items[i], to[i], near);
@@ -305,7 +303,7 @@ template <>
 struct FieldAccess<std::shared_ptr<Material>> {
   using Type = std::shared_ptr<Material>;
   static void Copy(const Type& from, Type& to, const CopyMap&) { to = from ? CopyMaterial(from) : nullptr; }
-  static void Read(const ContentValue& from, Type& to, Object&) { ReadValue(from, to); }
+  static void Read(const ContentValue& from, Type& to, Object*) { ReadValue(from, to); }
 };
 
 // An event's field holds what the template bound: "Operation; Other.Operation(5)". Copies of the object call the same
@@ -331,14 +329,15 @@ struct FieldAccess<Event<Args...>> {
     for (auto& listener : from.Listeners())
       if (auto* bound = listener.template As<BoundListener<Args...>>()) Add(to, bound->operation.Copy(map));
   }
-  static void Read(const ContentValue& from, Event<Args...>& to, Object& near) {
+  static void Read(const ContentValue& from, Event<Args...>& to, Object* near) {
     const FieldType* value = nullptr;
     if constexpr (sizeof...(Args) == 1) value = (&FieldTypeOf<std::remove_cvref_t<Args>>, ...);
+    if (!near) from.Fail("there is nothing here that could be called");
     ContentValue call = from;
     for (size_t begin = 0; begin <= from.text.size();) {
       size_t end = std::min(from.text.find(';', begin), from.text.size());
       call.text = from.text.substr(begin, end - begin);
-      Add(to, BoundOperation::Find(call, near, value));
+      Add(to, BoundOperation::Find(call, *near, value));
       begin = end + 1;
     }
   }

@@ -209,7 +209,7 @@ void TemplateReader::SetPlace(const Made& made) {
   if (auto* anchor = element.Attribute("anchor")) anchors = ReadAnchors(*anchor);
   Vec2 pivot = Read(element, "pivot", Vec2{0.5f, 0.5f});
   Inset inset;
-  if (auto* value = element.Attribute("inset")) ReadGroup(*value, &inset, GroupMembersOf<Inset>(), object);
+  if (auto* value = element.Attribute("inset")) ReadGroup(*value, &inset, GroupMembersOf<Inset>(), nullptr);
 
   // The numbers place the rectangle from its anchor, wherever the pivot is: "top right" with -20 -20 keeps both edges
   // 20 units away.
@@ -276,7 +276,7 @@ void TemplateReader::SetField(const Made& made, const ContentValue& value) {
       if (field->type->isList && field->type->refersTo && !value.text.empty() &&
           value.text.find_first_not_of("0123456789") == std::string::npos)
         return;  // so many were built: they are found by their name
-      return field->type->read(value, field->slot(**each), *made.object);
+      return field->type->read(value, field->slot(**each), made.object);
     }
   }
   // A short form may say how the game's own kind of a widget is to be, which is not there in every program.

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Canvas.h"
 #include "engine/Console.h"
 #include "engine/Describe.h"
+#include "engine/Game.h"
 #include "engine/Graphic.h"
 #include "engine/Resources.h"
 #include "engine/TemplateShelf.h"
@@ -174,6 +176,27 @@ TEST_F(TemplateTest, WhatIsLeftOutIsBuilt) {
   EXPECT_FALSE(prizes->_offerPrefab->GetObject().IsBelow(*popup));
   auto copy = Object::Copy(prizes->_offerPrefab, popup);
   EXPECT_TRUE(copy->_price->GetObject().IsBelow(*popup));
+}
+
+TEST_F(TemplateTest, AScreenOfAFewLinesIsReadAndTapped) {
+  GameOptions options;
+  options.draws = false;
+  TestGame game(options);
+  auto canvas = Object::Make("canvas");
+  canvas->Add<Canvas>();
+  auto original = Template::FromText(R"xml(
+    <popup name="PrizePopup" component="PrizePopup">
+      <text name="title">You won!</text>
+      <button name="_claimButton" press="OnClaim">Take it</button>
+    </popup>)xml",
+                                     "test.xml");
+  auto popup = Object::Copy(original, canvas);
+  game.Run(1);
+  EXPECT_TRUE(game.Shows("_amountText"));
+  EXPECT_EQ(game.Read("title"), "You won!");
+  EXPECT_EQ(game.Read("_claimButton"), "Take it");
+  game.Tap("_claimButton");
+  EXPECT_EQ(popup->Get<PrizePopup>()->done, "claimed;");
 }
 
 TEST_F(TemplateTest, ATemplateOverridesWhatItExtends) {
