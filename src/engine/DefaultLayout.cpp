@@ -86,7 +86,9 @@ int CountGiven(const ContentValue& element, const Field& field) {
 
 bool HasObjectNamed(const ContentValue& element, std::string_view field) {
   return std::any_of(element.elements.begin(), element.elements.end(), [&](auto& child) {
-    return IsObjectElement(child) && (IsCalled(field, child.Text("name")) || HasObjectNamed(child, field));
+    if (!IsObjectElement(child)) return false;
+    const std::string& name = child.Text("name");
+    return (IsCalled(field, name) && !BringsPart(element, name)) || HasObjectNamed(child, field);
   });
 }
 
@@ -105,7 +107,7 @@ std::vector<ContentValue> Build(const Field& field, const ContentValue& element,
   built.SetAttribute("name", name);
   if (*field.type->refersTo != typeid(Object)) {
     const ComponentType* type = ComponentType::Find(*field.type->refersTo);
-    if (!type || !type->make) return {};
+    if (!type || !type->make || IsKnownAs(*type, "Canvas") || IsKnownAs(*type, "Camera")) return {};
     const ContentValue* kind = ElementKindFor(*type);
     if (kind) {
       built.name = kind->name;
@@ -153,10 +155,11 @@ bool Suits(const ContentValue& section, const Loose& loose) {
   const std::string& named = section.Text("named");
   if (!named.empty() && !HasWord(loose.words, named)) return false;
   const std::string& takes = section.Text("takes");
-  if (takes == "unseen")
-    return std::all_of(loose.types.begin(), loose.types.end(),
-                       [](auto* type) { return IsPartOfEngine(*type) && !ElementKindFor(*type); });
   if (takes == "rest") return true;
+  if (takes.starts_with("unseen") && std::all_of(loose.types.begin(), loose.types.end(), [](auto* type) {
+        return IsPartOfEngine(*type) && !ElementKindFor(*type);
+      }))
+    return true;
   size_t end = 0;
   for (size_t begin; (begin = takes.find_first_not_of(' ', end)) != std::string::npos;) {
     end = std::min(takes.find(' ', begin), takes.size());

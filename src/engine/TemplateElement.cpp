@@ -26,6 +26,13 @@ std::map<std::string, std::string, std::less<>>& Replacements() {
   return *replacements;
 }
 
+void MarkParts(ContentValue& kind) {
+  for (auto& part : kind.elements) {
+    part.SetAttribute(InnerPart, "yes");
+    MarkParts(part);
+  }
+}
+
 const Kinds& KnownKinds() {
   auto& folders = ContentFolder::All();  // opening them forgets what was known
   auto& kinds = State();
@@ -36,8 +43,10 @@ const Kinds& KnownKinds() {
     std::string file = folder->Find("elements.xml");
     if (file.empty()) continue;
     Guard("reading the short forms of templates", [&] {
-      for (auto& kind : ContentValue::Read(Files::Read(file), file).elements)
+      for (auto& kind : ContentValue::Read(Files::Read(file), file).elements) {
+        MarkParts(kind);
         if (kinds.byName.emplace(kind.name, kind).second) kinds.order.push_back(kind.name);
+      }
     });
   }
   return kinds;
@@ -140,6 +149,20 @@ int StepsBetween(const ComponentType& type, const ComponentType& base) {
 
 bool IsObjectElement(const ContentValue& element) {
   return KnownKinds().byName.contains(element.name);
+}
+
+bool BringsPart(const ContentValue& element, std::string_view name) {
+  auto kind = KnownKinds().byName.find(element.name);
+  if (kind == KnownKinds().byName.end()) return false;
+  auto hasPart = [&](auto& self, const ContentValue& each) -> bool {
+    return std::any_of(each.elements.begin(), each.elements.end(),
+                       [&](auto& part) { return part.Text("name") == name || self(self, part); });
+  };
+  if (hasPart(hasPart, kind->second)) return true;
+  const std::string& like = kind->second.Text("like");
+  ContentValue other;
+  other.name = like;
+  return !like.empty() && BringsPart(other, name);
 }
 
 ContentValue CompleteElement(const ContentValue& element) {

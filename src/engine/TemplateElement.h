@@ -15,6 +15,10 @@ using ComponentTypes = std::vector<const ComponentType*>;
 // What an element wants to be: a value of a field, or an object.
 bool IsObjectElement(const ContentValue& element);
 
+// Set on the objects that a short form brings: a field of the screen named "label" means none of its buttons' labels.
+constexpr std::string_view InnerPart = " inner part";  // no name that a file can hold
+bool BringsPart(const ContentValue& element, std::string_view name);
+
 // The element with all that it takes over. Throws ContentError.
 ContentValue CompleteElement(const ContentValue& element);
 

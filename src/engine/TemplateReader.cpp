@@ -98,21 +98,6 @@ bool IsSeen(const std::type_info& wanted) {
   return !type || IsKnownAs(*type, "Graphic") || IsKnownAs(*type, "Widget");
 }
 
-// On the level nearest to the top, in their order.
-std::vector<Ref<Object>> FindAllNamed(Object& top, std::string_view field) {
-  std::vector<Ref<Object>> level = top.Children(), found;
-  while (!level.empty()) {
-    std::vector<Ref<Object>> below;
-    for (auto& each : level) {
-      if (IsCalled(field, each->name)) found.push_back(each);
-      for (auto& child : each->Children()) below.push_back(child);
-    }
-    if (!found.empty()) break;
-    level = std::move(below);
-  }
-  return found;
-}
-
 }  // namespace
 
 void TemplateReader::NoteUse(const TemplateTreePtr& tree) {
@@ -138,11 +123,13 @@ TemplateTreePtr TemplateReader::MakeObjects() {
 std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw) {
   ContentValue element = CompleteElement(raw);
   ComponentTypes types = ComponentsOf(element);
+  bool isPart = element.Attribute(InnerPart) != nullptr;
   for (auto& expected : _expected)
-    if (IsCalled(expected.field, element.Text("name"))) AddComponent(types, *expected.type);
+    if (!isPart && IsCalled(expected.field, element.Text("name"))) AddComponent(types, *expected.type);
   AddMissingWidgets(element, types, _above);
 
   auto object = Object::MakeLoose(element.Text("name").empty() ? element.name : element.Text("name"));
+  if (isPart) _parts.insert(object.get());
   for (auto* type : types) object->Attach(std::unique_ptr<Component>(type->make()));
 
   size_t expected = _expected.size(), above = _above.size();
@@ -313,7 +300,7 @@ void TemplateReader::FindReferences(const Made& made) {
       const FieldType& reference = *field->type;
       if (!reference.refersTo || IsFieldGiven(made.element, type, *field)) continue;
       void* slot = field->slot(*component);
-      auto named = FindAllNamed(*made.object, field->name);
+      auto named = FindNamed(*made.object, field->name);
       if (!named.empty()) {
         FillByName(reference, slot, std::move(named));
       } else if (auto apart = TemplatesFor(type, *field, made.element, made.above); !apart.empty()) {
@@ -326,6 +313,27 @@ void TemplateReader::FindReferences(const Made& made) {
       }
     }
   }
+}
+
+// All on the level nearest to the top, in their order. What a short form brought counts for that one only.
+std::vector<Ref<Object>> TemplateReader::FindNamed(Object& top, std::string_view field) const {
+  struct Place {
+    Ref<Object> object;
+    bool isOwnPart;  // the top one's short form brought it and all above it
+  };
+  std::vector<Place> level{{top, true}};
+  std::vector<Ref<Object>> found;
+  while (found.empty() && !level.empty()) {
+    std::vector<Place> below;
+    for (auto& [object, isOwnPart] : level)
+      for (auto& child : object->Children()) {
+        bool isPart = _parts.contains(child.Get());
+        below.push_back({child, isOwnPart && isPart});
+        if (IsCalled(field, child->name) && (!isPart || isOwnPart)) found.push_back(child);
+      }
+    level = std::move(below);
+  }
+  return found;
 }
 
 void TemplateReader::FillByName(const FieldType& reference, void* slot, std::vector<Ref<Object>> named) {

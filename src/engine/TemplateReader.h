@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -41,6 +42,7 @@ class TemplateReader {
   void SetField(const Made& made, const ContentValue& value);
   void SetWords(const Made& made);
   void FindReferences(const Made& made);
+  std::vector<Ref<Object>> FindNamed(Object& top, std::string_view field) const;
   void FillByName(const FieldType& reference, void* slot, std::vector<Ref<Object>> named);
   void FillApart(const FieldType& reference, void* slot, const ContentValue& element, const Made& made);
 
@@ -48,7 +50,8 @@ class TemplateReader {
   TemplateTreePtr _tree;
   std::vector<Made> _made;
   std::vector<Expected> _expected;
-  ComponentTypes _above;  // the components of the objects around the one that is made
+  std::set<const Object*> _parts;  // that short forms brought
+  ComponentTypes _above;           // the components of the objects around the one that is made
 };
 
 }  // namespace engine

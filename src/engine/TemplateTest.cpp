@@ -45,6 +45,7 @@ struct PrizePopup : Component {
   Ref<LoudButton> _claimButton;
   Ref<Text> _amountText;
   Ref<Image> _coinIcon;
+  Ref<Text> label;
   std::vector<Ref<Button>> starsButton;
   Ref<OfferView> _offer;
   Ref<OfferView> _offerPrefab;
@@ -62,7 +63,7 @@ struct PrizePopup : Component {
   void OnChange(bool on) { done += on ? "on;" : "off;"; }
   void OnPick(const Ref<Object>& picked) { done += picked->name + ";"; }
   BOOST_DESCRIBE_CLASS(PrizePopup, (Component),
-                       (_claimButton, _amountText, _coinIcon, starsButton, _offer, _offerPrefab, _popupAnimator,
+                       (_claimButton, _amountText, _coinIcon, label, starsButton, _offer, _offerPrefab, _popupAnimator,
                         _prizes, steps, glow, offset, delay, isQuick, OnClaim, OnStar, OnChange, OnPick),
                        (), ())
 };
@@ -167,6 +168,7 @@ TEST_F(TemplateTest, WhatIsLeftOutIsBuilt) {
   auto prizes = popup->Get<PrizePopup>();
   EXPECT_EQ(prizes->_claimButton->GetInChildren<Text>()->Value(), "Claim");
   EXPECT_EQ(prizes->_amountText->Value(), "Amount");
+  EXPECT_FALSE(prizes->label->GetInParents<Button>()) << "this is the label of a button";
   EXPECT_EQ(prizes->_coinIcon->sprite->name, "coin");
   EXPECT_EQ(prizes->starsButton.size(), 5u);
   EXPECT_EQ(prizes->_popupAnimator, popup->Get<Animator>());
