@@ -27,7 +27,7 @@ class PreferencesTest : public testing::Test {
     Preferences::Has("");
     Files::SetDataFolder(_folder);
   }
-  std::string _folder = testing::TempDir() + "preferences_test/";
+  std::string _folder = fmt::format("{}preferences_{}/", testing::TempDir(), getpid());
 };
 
 TEST_F(PreferencesTest, ValuesKeepTheirKind) {

@@ -1,6 +1,7 @@
 #include "engine/Resources.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -20,7 +21,7 @@ class ResourcesTest : public testing::Test {
  protected:
   void SetUp() override {
     Console::SetPrinting(false);
-    _folder = testing::TempDir() + "resources_test/";
+    _folder = fmt::format("{}resources_{}/", testing::TempDir(), getpid());
     Write("pictures/General/Coin.svg", Picture);
     Write("pictures/General/Privacy.Popup.svg", Picture);
     Write("pictures/slices.xml", R"(<slices><picture name="general/coin" left="4" top="3"/></slices>)");
