@@ -292,7 +292,7 @@ requires(!ContentPlain<std::shared_ptr<T>> && ContentGroup<T>) struct FieldAcces
     to = from ? std::make_shared<T>() : nullptr;
     if (from) FieldAccess<T>::Copy(*from, *to, map);
   }
-  static void Read(const ContentValue& from, std::shared_ptr<T>& to, Object& near) {
+  static void Read(const ContentValue& from, std::shared_ptr<T>& to, Object* near) {
     to = std::make_shared<T>();
     FieldAccess<T>::Read(from, *to, near);
   }
