@@ -71,11 +71,6 @@ bool WantsTemplate(const Field& field) {
   return HasWord(WordsOf(field.name), "prefab prefabs template templates");
 }
 
-// Behaviour of the game that has parts of its own, unlike a widget.
-bool IsGroup(const ComponentType& type) {
-  return !IsPartOfEngine(type) && !IsKnownAs(type, "Graphic") && !IsKnownAs(type, "Widget");
-}
-
 int CountGiven(const ContentValue& element, const Field& field) {
   for (auto& attribute : element.attributes)
     if (IsCalled(field.name, attribute.name) && !attribute.text.empty() &&
@@ -100,6 +95,11 @@ ContentValue NewElement(const ContentValue& like, std::string name) {
   return {std::move(name), {}, {}, {}, like.file, like.line};
 }
 
+bool HasOther(const ComponentTypes& types, const ComponentType& than, const std::type_info& wanted) {
+  const ComponentType* type = ComponentType::Find(wanted);
+  return type && std::any_of(types.begin(), types.end(), [&](auto* each) { return each != &than && each->IsA(*type); });
+}
+
 // One or more elements that can fill the field; none when it is better left alone.
 std::vector<ContentValue> Build(const Field& field, const ContentValue& element, const ComponentTypes& above) {
   std::string name = field.name;
@@ -114,11 +114,9 @@ std::vector<ContentValue> Build(const Field& field, const ContentValue& element,
       if (kind->Text("for") != type->ShortName()) built.SetAttribute("component", type->name);
       if (HasWords(*kind)) built.text = LabelFor(name);
     } else {
-      // "_animator" means that of the object itself, "_chestAnimator" another.
-      if (IsPartOfEngine(*type) && LabelFor(name).empty()) return {};
       bool isAround = std::any_of(above.begin(), above.end(), [&](auto* each) { return each->IsA(*type); });
-      auto depth = std::count_if(above.begin(), above.end(), [](auto* each) { return IsGroup(*each); });
-      if (IsGroup(*type) && (isAround || depth >= DeepestGroup)) return {};
+      auto depth = std::count_if(above.begin(), above.end(), [](auto* each) { return IsGameBehaviour(*each); });
+      if (IsGameBehaviour(*type) && (isAround || depth >= DeepestGroup)) return {};
       built.SetAttribute("component", type->name);
     }
   } else if (HasWord(WordsOf(name), "content container parent holder list root rows items grid")) {
@@ -317,6 +315,10 @@ void DressByHints(Loose& loose) {
 
 }  // namespace
 
+bool IsGameBehaviour(const ComponentType& type) {
+  return !IsPartOfEngine(type) && !IsKnownAs(type, "Graphic") && !IsKnownAs(type, "Widget");
+}
+
 std::string LabelFor(std::string_view name) {
   static const std::set<std::string> kinds{
       "button",    "btn",    "text",   "txt",       "label",  "lbl",      "image",  "img",      "icon",
@@ -369,10 +371,13 @@ void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const
 
   ComponentTypes around = above;
   around.insert(around.end(), types.begin(), types.end());
+  // What is added to a widget works with that widget.
+  bool isWidget = std::any_of(types.begin(), types.end(), [](auto* type) { return IsKnownAs(*type, "Widget"); });
   for (auto* type : types) {
-    if (!IsGroup(*type)) continue;
+    if (isWidget || !IsGameBehaviour(*type)) continue;
     for (auto* field : type->AllFields()) {
       if (!field->type->refersTo || WantsTemplate(*field) || IsFieldGiven(element, *type, *field)) continue;
+      if (LabelFor(field->name).empty() && HasOther(types, *type, *field->type->refersTo)) continue;
       bool isWritten = std::any_of(loose.begin(), loose.end(), [&](auto& each) {
         return IsCalled(field->name, each.element.Text("name")) || HasObjectNamed(each.element, field->name);
       });
@@ -386,7 +391,7 @@ void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const
   for (auto& each : loose) {
     DressByHints(each);
     // Groups are built first: how large they are decides about the rest.
-    if (std::none_of(each.types.begin(), each.types.end(), [](auto* type) { return IsGroup(*type); })) continue;
+    if (std::none_of(each.types.begin(), each.types.end(), [](auto* type) { return IsGameBehaviour(*type); })) continue;
     each.element = CompleteElement(each.element);
     AddMissingWidgets(each.element, each.types, around);
   }

@@ -20,8 +20,12 @@ std::vector<ContentValue> TemplatesFor(const ComponentType& type, const Field& f
 // Whether the element says itself what is in the field.
 bool IsFieldGiven(const ContentValue& element, const ComponentType& type, const Field& field);
 
-// What a player reads on a widget of this name: "_rateButton" → "Rate".
+// What a player reads on a widget of this name: "_rateButton" → "Rate". Nothing for a name that only tells the kind, as
+// "_text" or "popupAnimator": such a field means the object's own component.
 std::string LabelFor(std::string_view name);
+
+// Behaviour of the game, which may have widgets of its own, and is none.
+bool IsGameBehaviour(const ComponentType& type);
 
 void ForgetDefaultLayout();
 

@@ -92,12 +92,6 @@ void WithFaults(const Work& work) {
   }
 }
 
-// Whether a reference wants something that is drawn or touched, or an object as such.
-bool IsSeen(const std::type_info& wanted) {
-  const ComponentType* type = ComponentType::Find(wanted);
-  return !type || IsKnownAs(*type, "Graphic") || IsKnownAs(*type, "Widget");
-}
-
 }  // namespace
 
 void TemplateReader::NoteUse(const TemplateTreePtr& tree) {
@@ -305,14 +299,24 @@ void TemplateReader::FindReferences(const Made& made) {
         FillByName(reference, slot, std::move(named));
       } else if (auto apart = TemplatesFor(type, *field, made.element, made.above); !apart.empty()) {
         for (auto& element : apart) FillApart(reference, slot, element, made);
-      } else if (!reference.isList && !IsSeen(*reference.refersTo)) {
-        // A part of the game means one of those around it, never itself.
-        bool isOwn = reference.refersTo == type.type || type.IsA(*ComponentType::Find(*reference.refersTo));
-        for (Ref<Object> each = isOwn ? made.object->Parent() : *made.object; each; each = each->Parent())
-          if (Refer(reference, slot, *each, Below::No)) break;
+      } else if (!reference.isList && *reference.refersTo != typeid(Object)) {
+        FillFromAround(*component, *field);
       }
     }
   }
+}
+
+// "_text" means the text of the object itself; a part of the game one of those around it; a toggle its group.
+void TemplateReader::FillFromAround(Component& component, const Field& field) {
+  const ComponentType* wanted = ComponentType::Find(*field.type->refersTo);
+  if (!wanted) return;
+  void* slot = field.slot(component);
+  Object& object = component.GetObject();
+  bool isItself = component.Type()->IsA(*wanted);
+  if (!isItself && LabelFor(field.name).empty() && Refer(*field.type, slot, object, Below::No)) return;
+  if (!IsGameBehaviour(*wanted) && !IsKnownAs(*wanted, "ToggleGroup")) return;
+  for (Ref<Object> each = isItself ? object.Parent() : object; each; each = each->Parent())
+    if (Refer(*field.type, slot, *each, Below::No)) return;
 }
 
 // All on the level nearest to the top, in their order. What a short form brought counts for that one only.

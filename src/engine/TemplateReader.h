@@ -43,6 +43,7 @@ class TemplateReader {
   void SetWords(const Made& made);
   void FindReferences(const Made& made);
   std::vector<Ref<Object>> FindNamed(Object& top, std::string_view field) const;
+  static void FillFromAround(Component& component, const Field& field);
   void FillByName(const FieldType& reference, void* slot, std::vector<Ref<Object>> named);
   void FillApart(const FieldType& reference, void* slot, const ContentValue& element, const Made& made);
 
