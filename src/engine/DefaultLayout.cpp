@@ -381,7 +381,7 @@ void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const
       bool isWritten = std::any_of(loose.begin(), loose.end(), [&](auto& each) {
         return IsCalled(field->name, each.element.Text("name")) || HasObjectNamed(each.element, field->name);
       });
-      if (isWritten || HasObjectNamed(element, field->name)) continue;
+      if (isWritten || HasObjectNamed(element, field->name) || BringsPart(element, field->name)) continue;
       for (auto& built : Build(*field, element, around))
         if (auto known = MakeLoose(built)) loose.push_back(std::move(*known));
     }
