@@ -3,6 +3,7 @@
 #include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "records/GameState.h"
+#include "records/MachineCatalogue.h"
 #include "records/ManagerFetch.h"
 #include "records/Neighbours.h"
 #include "records/PrizeRecords.h"

@@ -5,6 +5,7 @@
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "records/GameState.h"
+#include "records/MachineCatalogue.h"
 #include "records/Neighbours.h"
 #include "records/User.h"
 
