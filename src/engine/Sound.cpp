@@ -6,6 +6,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
+#include "engine/Graphic.h"
+#include "engine/Resources.h"
 
 namespace engine {
 
@@ -291,6 +293,8 @@ int Sound::CountPlaying() {
 // ---- Video
 
 void Video::Prepare() {
+  if (auto screen = Get<Image>())
+    if (auto still = Resources::Find<Sprite>(address)) screen->SetSprite(still);
   After(0.05, this, [this] {
     _prepared = true;
     OnPrepared.Raise();
