@@ -4,8 +4,9 @@
 
 namespace {
 
-constexpr std::string_view SecretKeys[] = {"loginToken",   "sessionToken", "pushToken",
-                                           "passwordHash", "receipt",      "email"};
+// The last one holds what players write to support, often with their address.
+constexpr std::string_view SecretKeys[] = {"loginToken", "sessionToken", "pushToken", "passwordHash",
+                                           "receipt",    "email",        "errorMsg"};
 
 // Past the quote that ends the text which begins at the given one.
 size_t EndOfText(std::string_view json, size_t quote) {
