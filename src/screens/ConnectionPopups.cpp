@@ -1,0 +1,35 @@
+#include "screens/ConnectionPopups.h"
+
+#include "engine/Describe.h"
+#include "records/convertableObjects.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(NetworkErrorPopup);
+REGISTER_COMPONENT(SlowConnectionPopup);
+
+void NetworkErrorPopup::initPopup(const AnyData& data) {
+  if (auto words = data.As<objectLogic::ErrorPopupObj>()) {
+    if (Title) Title->Set(words->Title);
+    if (Content) Content->Set(words->Content);
+    if (BtnText) BtnText->Set(words->BtnText);
+  }
+  if (PopupAnimator) PopupAnimator->SetTrigger(START);
+}
+
+void NetworkErrorPopup::OnStart() {
+  if (!CloseButton) return;
+  CloseButton->OnPress.Add(this, [this] {
+    if (PopupAnimator) PopupAnimator->SetTrigger(END);
+    CloseButton->SetInteractable(false);
+    Utils::GetMethodWithDelay(1, this, {this, &NetworkErrorPopup::OnTryAgainClick});
+  });
+}
+
+void NetworkErrorPopup::OnTryAgainClick() {
+  DialogResponse(true);
+  DestroyPopup();
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,39 @@
+// What players see when the server does not answer. What happens afterwards is decided by whoever opens them.
+#pragma once
+
+#include "engine/Animator.h"
+#include "engine/Text.h"
+#include "engine/Widgets.h"
+#include "ui/PopupBase.h"
+
+namespace UIlogic {
+
+// The connection is lost, or the player is logged in elsewhere: both ways out answer yes. Who opens it may hand over
+// other words (an ErrorPopupObj).
+class NetworkErrorPopup : public PopupBase {
+ public:
+  void initPopup(const AnyData& data) override;
+  void OnTryAgainClick();
+
+ protected:
+  void OnStart() override;
+  void OnDisabled() override { DestroyPopup(); }
+
+ private:
+  Ref<Animator> PopupAnimator;
+  Ref<Button> CloseButton;
+  Ref<Text> Title, Content, BtnText;
+  BOOST_DESCRIBE_CLASS(NetworkErrorPopup, (PopupBase), (OnTryAgainClick), (),
+                       (PopupAnimator, CloseButton, Title, Content, BtnText))
+};
+
+// An answer takes long. Who waits for it closes the pop-up.
+class SlowConnectionPopup : public PopupBase {
+ protected:
+  void OnDisabled() override { DestroyPopup(); }
+
+ private:
+  BOOST_DESCRIBE_CLASS(SlowConnectionPopup, (PopupBase), (), (), ())
+};
+
+}  // namespace UIlogic

@@ -1,0 +1,96 @@
+#include "screens/LevelUp.h"
+
+#include "engine/Describe.h"
+#include "engine/Format.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "records/User.h"
+#include "screens/Neighbours.h"
+#include "services/Analytics.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(LevelUp);
+
+void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& levelInfo) {
+  if (!levelInfo) return;
+  NewMaxBet->Set(ToText(levelInfo->nextMaxBet, "N0"));
+  Reward->Set(ToText(levelInfo->levelUpBonus, "N0"));
+  levelText->Set("COMPLETED");
+  GetObject().SetActive(true);
+  TellOfLevel(levelInfo->levelNum);
+  Utils::PlaySound("levelUp", "Sounds/levelUp");
+  QueueUnlockedMachine(levelInfo->levelNum);
+  Slide();
+}
+
+// The server may want to hear of some levels only.
+void LevelUp::TellOfLevel(int level) {
+  auto& events = objectLogic::ManagerSettingsUnity::Current().adjustEventsData;
+  if (!events || events->levelsToSend.empty()) return CheckLevel(level);
+  for (int each : events->levelsToSend)
+    if (each == level) CheckLevel(level);
+}
+
+void LevelUp::CheckLevel(int levelNumber) {
+  using neighbours::AnalyticType;
+  constexpr int Wanted = AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents;
+  neighbours::tagPlayer("level", std::to_string(levelNumber), Wanted | AnalyticType::AttributionPartner);
+  neighbours::sendOutsideEvent({"LEVEL_UP", Wanted, {}});
+}
+
+void LevelUp::QueueUnlockedMachine(int level) {
+  if (!GameState::managerSlots || neighbours::isInSurvivorTournament()) return;
+  for (auto& unlocked : GameState::managerSlots->unlocksInformation) {
+    if (!unlocked || unlocked->level != level) continue;
+    PopupManager::addGlobalPopup(Popup::New()
+                                     ->WithPopupManagerType(PopupManagerType::Slots)
+                                     ->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")
+                                     ->WithData(unlocked)
+                                     ->WithPriority(SlotsPopupPriority::NewGameUnlocked)
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithName("UNLOCKED_SLOTS")
+                                     ->WithBlackBackground(true));
+    return;
+  }
+}
+
+// A player may reach the next level while the banner is still out: it slides on from where it is.
+void LevelUp::Slide() {
+  _slide.Kill();
+  PayReward();
+  _owesReward = true;
+  Ref<Object> banner = GetObject();
+  _slide = Sequence(this)
+               .Append(Tween::MoveLocalY(banner, endYPos, 1).Ease(Ease::InBack))
+               .Call({this, &LevelUp::PayReward})
+               .Wait(3)
+               .Append(Tween::MoveLocalY(banner, startYPos, 0.7).Ease(Ease::InBack))
+               .OnDone({this, &LevelUp::HideLevelUp});
+}
+
+void LevelUp::PayReward() {
+  if (!std::exchange(_owesReward, false)) return;
+  auto spin = neighbours::spinOutcome();
+  if (!spin) return;
+  bool hasWon =
+      spin->isBigWin || spin->isJackpotWin || spin->isBonusGameWin || !spin->totalWinStr.empty() || spin->totalWin > 0;
+  bool isTold = hasWon && !spin->levelUpVoraCoinsStr.empty();
+  neighbours::payLevelReward({.balance = isTold ? spin->levelUpVoraCoinsStr : spin->voraCoinsStr,
+                              .coins = GameState::user->levelInfo->levelUpBonus,
+                              .from = coinIconTransform});
+}
+
+void LevelUp::HideLevelUp() {
+  if (GetObject().IsActiveInScene())
+    neighbours::showMaxBetRush({this, [this] {
+                                  if (!_slide.IsActive()) GetObject().SetActive(false);
+                                }});
+  if (GameState::user && GameState::user->levelInfo)
+    levelText->Set("LVL " + std::to_string(GameState::user->levelInfo->levelNum));
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,50 @@
+// What these screens ask of the rooms above them. src/app/ plugs the answers in.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/Hook.h"
+#include "core/Names.h"
+
+namespace neighbours {
+
+// ---- The machine that is open ----
+
+// What the server said of the current spin, as far as these screens care.
+struct SpinOutcome {
+  std::string voraCoinsStr;         // the new balance
+  std::string levelUpVoraCoinsStr;  // the balance with the reward for a new level; only after a win
+  std::string totalWinStr;
+  std::int64_t totalWin = 0;
+  bool isBigWin = false, isJackpotWin = false, isBonusGameWin = false;
+  std::vector<std::string> unlockedRestrictions;  // features that this spin has unlocked
+};
+inline Hook<std::optional<SpinOutcome>()> spinOutcome;  // none without a machine or a spin
+inline Event<> onSpinResults;                           // raised by the machine when it has taken them in
+inline Hook<void()> refreshGameplayPanels;              // of the machine, after a feature was unlocked
+inline Hook<bool()> isInSurvivorTournament;             // where nothing may come between two spins
+
+// ---- The top bar and the lobby ----
+
+struct LevelReward {
+  std::string balance;     // afterwards
+  std::int64_t coins = 0;  // of which so many are new
+  Ref<Object> from;        // where the coins start their flight
+};
+inline Hook<void(const LevelReward& reward)> payLevelReward;
+inline Hook<void(Action<> onDone)> showMaxBetRush;            // the hint of that booster, if it is on
+inline Hook<void(const std::string& feature)> refreshTopBar;  // whose button was unlocked
+inline Hook<std::optional<double>()> secondsLeftOfSale;       // of the sale in the top bar
+inline Hook<void()> refreshAlbumIcon;                         // its button was unlocked
+inline Hook<void()> logInWithSocialNetwork;                   // links the guest's account
+
+// ---- Friends ----
+
+enum class ShareType { None = 0, Email = 1, WhatsApp = 2, Messenger = 3, Facebook = 4, ShareSheet = 5 };
+BOOST_DESCRIBE_ENUM(ShareType, None, Email, WhatsApp, Messenger, Facebook, ShareSheet)
+inline Hook<void(ShareType way)> shareCouponLink;  // makes one link at a time
+
+}  // namespace neighbours

@@ -1,0 +1,10 @@
+#include "screens/ScriptedSpinsViewController.h"
+
+#include "engine/Describe.h"
+
+REGISTER_COMPONENT(ScriptedSpinsViewController);
+
+void ScriptedSpinsViewController::ToggleDropDownMenu() {
+  _isActive = !_isActive;
+  _animator->SetTrigger(_isActive ? "In" : "Out");
+}

@@ -1,0 +1,182 @@
+#include "screens/UIRestrictionsController.h"
+
+#include "core/log.h"
+#include "engine/ContentFolder.h"
+#include "engine/Describe.h"
+#include "engine/Format.h"
+#include "engine/Preferences.h"
+#include "engine/Tween.h"
+#include "network/Neighbours.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "screens/Neighbours.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(UIRestrictionsController);
+
+namespace {
+
+constexpr int LastLevelWithLocks = 11;
+constexpr float HintSeconds = 1;
+
+bool IsNamed(const UiRestrictionObj& item, const std::string& feature) {
+  return SmallLetters(feature) == SmallLetters(NameOf(item.ObjType));
+}
+
+void Remember(const std::string& feature) {
+  Preferences::SetText(feature, feature);
+  Preferences::Flush();
+}
+
+}  // namespace
+
+void UIRestrictionsController::OnEnabled() {
+  neighbours::onSpinResults.Add(this, &UIRestrictionsController::CheckForNewResults);
+  ShownScene::MovedScene.Add(this, &UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs);
+}
+
+void UIRestrictionsController::OnDisabled() {
+  neighbours::onSpinResults.Remove(this, &UIRestrictionsController::CheckForNewResults);
+  ShownScene::MovedScene.Remove(this, &UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs);
+}
+
+// ---- Questions
+
+bool UIRestrictionsController::IsTypeUnlocked(UIRestrictionsType type) const {
+  return std::any_of(uiRestrictionObjs.begin(), uiRestrictionObjs.end(),
+                     [type](auto& item) { return item.ObjType == type && !item.IsLocked; });
+}
+
+bool UIRestrictionsController::IsLobbyBtnARestrictedType(UIRestrictionsType type) {
+  return type == UIRestrictionsType::SCRATCHCARDS || type == UIRestrictionsType::TOURNAMENTS ||
+         type == UIRestrictionsType::NEW_INBOX;
+}
+
+bool UIRestrictionsController::CheckIfBreaked(const std::string& type) const {
+  auto known = ParseEnum<UIRestrictionsType>(type);
+  if (!known || NameOf(*known) != type || *known == UIRestrictionsType::SCRATCHCARDS) return true;
+  for (auto& item : uiRestrictionObjs)
+    if (item.ObjType == *known) return item.IsBreaked;
+  return false;
+}
+
+// ---- Locks
+
+void UIRestrictionsController::Setup(const objectLogic::User& data) {
+  if (!GameState::user || !GameState::user->levelInfo) return;
+  int level = GameState::user->levelInfo->levelNum;
+  try {
+    if (level <= LastLevelWithLocks) {
+      for (auto& feature : data.uiRestrictions)
+        for (auto& item : uiRestrictionObjs)
+          if (IsNamed(item, feature)) Lock(item);
+      return;
+    }
+    for (auto& item : uiRestrictionObjs) {
+      item.IsBreaked = true;
+      DoLockBreakAnimation(item);
+      if (item.ObjType == UIRestrictionsType::ENVELOPES) neighbours::refreshAlbumIcon();
+      Remember(NameOf(item.ObjType));
+    }
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, error, "Failed to setup UiRestrictions");
+  }
+}
+
+void UIRestrictionsController::Lock(UiRestrictionObj& item) {
+  if (item.Btn) {
+    item.Btn->OnPress.RemoveAll();
+    item.Btn->OnPress.Add(this, [this, name = NameOf(item.ObjType)] { OnBtnClick(name); });
+  }
+  if (item.LockIcon) item.LockIcon->SetActive(true);
+  item.IsLocked = true;
+  if (item.UnlockLevelText) item.UnlockLevelText->Set(Format("Unlocks at level {0}", item.OldEconomyUnlockLevel));
+  OnLockedUI(item.ObjType);
+  OnUnlockedOrLockedUI(false);
+}
+
+void UIRestrictionsController::OnBtnClick(const std::string& name) {
+  for (auto& item : uiRestrictionObjs) {
+    if (NameOf(item.ObjType) != name || item.IsBreaked) continue;
+    auto hint = item.LockSmallPopup;
+    hint->GetObject().SetActive(true);
+    hint->Play("ShowLocked");
+    Utils::GetMethodWithDelay(HintSeconds, this, {this, [hint] { hint->Play("HideLocked"); }});
+    return;
+  }
+}
+
+// ---- Breaking them
+
+void UIRestrictionsController::CheckForNewResults() {
+  auto spin = neighbours::spinOutcome();
+  if (!spin) return;
+  try {
+    for (auto& item : uiRestrictionObjs) {
+      auto& features = spin->unlockedRestrictions;
+      auto feature = std::find_if(features.begin(), features.end(), [&](auto& each) { return IsNamed(item, each); });
+      if (feature == features.end()) continue;
+      item.IsBreaked = true;
+      if (item.ObjType == UIRestrictionsType::TOURNAMENTS)
+        neighbours::refreshGameplayPanels();
+      else
+        Announce(item, *feature);
+      if (item.ObjType != UIRestrictionsType::PIGGYBANK) Remember(NameOf(item.ObjType));
+    }
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error,
+                std::string("UIRestrictionsController - Failed to get spin response. ex: ") + error.what());
+  }
+}
+
+void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::string& feature) {
+  auto popup = Popup::New()
+                   ->WithParent(neighbours::mainCanvas())
+                   ->WithPrefabResourcePath("Prefab/popups/Unlocked_Features_Popup")
+                   ->WithData(feature)
+                   ->WithNotification(PopupShowNotification::All)
+                   ->WithName("UNLOCKED_UI_RESTRICTION")
+                   ->WithBlackBackground(true);
+  if (item.ObjType == UIRestrictionsType::PIGGYBANK || item.ObjType == UIRestrictionsType::ENVELOPES)
+    popup->WithDialogResponse({this, [this, &item](bool) { DoLockBreakAnimation(item); }});
+  PopupManager::addPopup(popup);
+}
+
+void UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs(const std::string&) {
+  for (auto& item : uiRestrictionObjs) {
+    if (item.IsBreaked && !item.DidBreakAnimation) DoLockBreakAnimation(item);
+    if (item.ObjType == UIRestrictionsType::ENVELOPES && GameState::user && GameState::user->levelInfo &&
+        GameState::user->levelInfo->levelNum > LastLevelWithLocks)
+      neighbours::refreshAlbumIcon();
+  }
+}
+
+void UIRestrictionsController::DoLockBreakAnimation(UiRestrictionObj& item) {
+  if (!item.Btn || !item.Img) return;
+  if (!item.LockIcon || !item.LockIcon->IsActiveInScene()) return Unlock(item);
+  Tween::ShakePosition(item.LockIcon, {10, 10}, 1.8, 16, 6).OnDone({this, [this, &item] { Unlock(item); }});
+}
+
+void UIRestrictionsController::Unlock(UiRestrictionObj& item) {
+  if (item.Img && item.OriginSprite) item.Img->SetSprite(item.OriginSprite);
+  if (item.Img) item.Img->material = nullptr;
+  bool isSeen = item.LockIcon && item.LockIcon->IsActiveInScene();
+  if (item.LockIcon) item.LockIcon->SetActive(false);
+  if (item.BreakingLockObj) item.BreakingLockObj->SetActive(isSeen);
+  item.IsLocked = false;
+  item.IsBreaked = item.DidBreakAnimation = true;
+  if (item.Btn) item.Btn->OnPress.RemoveAll();
+  if (item.BreakingLockObj && item.BreakingLockObj->ChildCount() > 0)
+    if (auto broken = item.BreakingLockObj->Child(0)->Get<Animator>()) broken->Play("BreakingLock");
+  neighbours::refreshTopBar(NameOf(item.ObjType));
+  OnUnlockedUI(item.ObjType);
+  OnUnlockedOrLockedUI(true);
+}
+
+void UIRestrictionsController::ResetPrefs() {
+  Console::Log("Reset UI UIRestrictionsController prefs");
+  for (auto& item : uiRestrictionObjs) Preferences::SetText(NameOf(item.ObjType), "");
+  Preferences::Flush();
+}

@@ -1,0 +1,58 @@
+#include "screens/UnlockedRestrictionPopup.h"
+
+#include "core/log.h"
+#include "engine/ContentFolder.h"
+#include "engine/Describe.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(UnlockedRestrictionPopup);
+
+namespace {
+
+struct Feature {
+  const char* name;
+  const char* title;
+};
+constexpr Feature Features[] = {
+    {"envelopes", "Stamps Album"}, {"piggybank", "Zuzov Coin Saver"}, {"scratchcards", "Scratch Cards"}};
+
+}  // namespace
+
+void UnlockedRestrictionPopup::initPopup(const AnyData& data) {
+  try {
+    auto name = data.As<std::string>();
+    auto feature = std::find_if(std::begin(Features), std::end(Features),
+                                [&](auto& each) { return name && SmallLetters(*name) == each.name; });
+    if (feature == std::end(Features)) return DestroyPopup();
+    text->Set(feature->title);
+    unlockedItemIcon->SetSprite(sprites.at(static_cast<size_t>(feature - Features)));
+    unlockedItemIcon->SetNativeSize();
+    _popupAnimator->GetObject().SetActive(true);
+    _popupAnimator->SetTrigger(START);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, fmt::format("{0}: Error initiating popup 'UnlockedRestrictionPopup', ex: {1}",
+                                             "UnlockedRestrictionPopup", ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void UnlockedRestrictionPopup::DisableButtons() {
+  _greatButton->SetInteractable(false);
+  _closeButton->SetInteractable(false);
+}
+
+void UnlockedRestrictionPopup::OnGreatButtonClicked() {
+  DisableButtons();
+  DialogResponse(true);
+  Leave(_greatButton);
+}
+
+void UnlockedRestrictionPopup::OnCloseButtonClicked() {
+  DisableButtons();
+  Leave(_closeButton);
+}
+
+void UnlockedRestrictionPopup::Leave(const Ref<Button>& pressed) {
+  Utils::GetMethodWithDelay(Utils::DoPressAnimation(pressed), this,
+                            {this, [this] { DestroyAfterOutro(_popupAnimator, "Unlocked_Feature_Outro"); }});
+}

@@ -1,0 +1,28 @@
+// Announces a feature that the player has just unlocked.
+#pragma once
+
+#include "engine/Animator.h"
+#include "engine/Particles.h"
+#include "engine/Text.h"
+#include "engine/Widgets.h"
+#include "ui/PopupBase.h"
+
+class UnlockedRestrictionPopup : public PopupBase {
+ public:
+  void initPopup(const AnyData& data) override;  // the feature's name, in any letter case
+  void OnGreatButtonClicked();                   // the only way that answers
+  void OnCloseButtonClicked();
+
+ private:
+  void DisableButtons();
+  void Leave(const Ref<Button>& pressed);
+
+  Ref<Text> text;
+  Ref<Image> unlockedItemIcon;
+  Ref<Animator> _popupAnimator;
+  Ref<Particles> particle;
+  std::vector<SpritePtr> sprites;  // in the order of the features
+  Ref<Button> _greatButton, _closeButton;
+  BOOST_DESCRIBE_CLASS(UnlockedRestrictionPopup, (PopupBase), (OnGreatButtonClicked, OnCloseButtonClicked), (),
+                       (text, unlockedItemIcon, _popupAnimator, particle, sprites, _greatButton, _closeButton))
+};

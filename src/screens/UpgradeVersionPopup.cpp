@@ -1,0 +1,12 @@
+#include "screens/UpgradeVersionPopup.h"
+
+#include "engine/Describe.h"
+#include "engine/Device.h"
+#include "services/DeviceInfo.h"
+
+REGISTER_COMPONENT(UpgradeVersionPopup);
+
+void UpgradeVersionPopup::OnUpgrade() {
+  updateTxt->Set("Please visit Google Play to get the latest update!");
+  Device::OpenAddress(Utils::GetStoreLink());
+}
