@@ -57,6 +57,7 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
        "To Lobby",
        {"close"},
        "yes"},
+      {"SlowConnectionPopup", {}, "title", "Slow connection", {}, "", true},
       {"Network401Popup", {}, "title", "Playing elsewhere", {"answer"}, "yes"},
       {"AppsResourcesDatas/Voralia/Prefabs/UpgradeVersion_Popup",
        {},
@@ -232,8 +233,14 @@ TEST_F(ScreensRoomTest, ScreensWithoutTheirDataGoAtOnce) {
   GameState::user->facebookID = "77";
   for (const char* name : {"FacebookBenefitsPopup", "InviteFriendsPopup", "VideoPopup", "Unlocked_Features_Popup"})
     EXPECT_FALSE(Open(std::string("Prefab/popups/") + name)->script) << name;
-  EXPECT_EQ(story, "");
+  EXPECT_EQ(TakeStory(), "");
   EXPECT_THAT(errors, testing::Contains("InviteFriendsPopup - Invalid popup data: "));
+}
+
+TEST_F(ScreensRoomTest, OnlyLoginsOfThisPlatformAreOffered) {
+  Open("AppsResourcesDatas/Voralia/Prefabs/FirstConnectPopup_Popup");
+  EXPECT_TRUE(game.Shows("facebook"));
+  EXPECT_FALSE(game.Shows("apple"));
 }
 
 TEST_F(ScreensRoomTest, AReportTellsWhatThePlayerWroteAndOfTheDevice) {
