@@ -3,14 +3,16 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "core/Names.h"
 #include "core/RunState.h"
 #include "core/VoraEvent.h"
 
 namespace objectLogic {
-class User;
 class AppDesign;
+struct ManagerSlots;
+class User;
 }  // namespace objectLogic
 
 class GameState : public RunState {
@@ -19,6 +21,12 @@ class GameState : public RunState {
   static inline std::shared_ptr<objectLogic::AppDesign> AppDesign;  // none until the server sent it
   static inline bool isConnected = false;                           // to the game server
   static inline bool finishedVisualLoading = false;                 // the loading screen has gone
+
+  static inline std::shared_ptr<objectLogic::ManagerSlots>
+      managerSlots;                                      // the machines; none until the lobby has asked for them
+  static inline std::string RecentSlotSceneID;           // the machine that the player asked for last
+  static inline bool isGameResourceReadyToLoad = false;  // the first design is in
+  static inline bool LoadingLobbyComplete = false;       // the lobby knows its machines
 
   static bool IsTabletOrIpad();  // by the size of the screen in inches, and its shape
 
