@@ -254,7 +254,7 @@ picture('General/toggle_on', 128, 64, None, True)(toggle)
 picture('General/toggle_off', 128, 64, None, False)(toggle)
 
 
-@picture('General/text_field', 400, 80, (30, 0, 30, 0))
+@picture('General/text_field', 400, 80, (30, 30, 30, 30))
 def text_field(pic):
     pic.path(box(1, 1, 398, 78, 26), INK)
     pic.path(box(3, 3, 394, 74, 24), pic.linear('#c4670c 0, #ffb92a .6, #ffe58a 1'))
