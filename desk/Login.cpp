@@ -54,6 +54,10 @@ void MakePlayer(Player& player) {
   player["level"] = 2;
 }
 
+Json::Object Level(Player& player) {
+  return {{"levelNumber", player["level"]}, {"experiencePoints", 100}, {"vipPoints", 0}};
+}
+
 // Each login gets a token of its own.
 Json::Object ShortPlayer(Player& player) {
   if (!player.Has("guid")) MakePlayer(player);
@@ -65,7 +69,7 @@ Json::Object ShortPlayer(Player& player) {
           {"create_date", player["create_date"]},
           {"timezone", 0},
           {"winnings", Json::Object{{"voraCoins", player["coins"]}}},
-          {"level", Json::Object{{"levelNumber", player["level"]}}}};
+          {"level", Level(player)}};
 }
 
 Json::Object WholePlayer(Player& player, const Json& question) {
@@ -76,7 +80,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"create_date", player["create_date"]},
           {"isNewUser", false},
           {"privacyAuthorization", Json::Object{{"version", "1"}}},
-          {"level", Json::Object{{"levelNumber", player["level"]}, {"experiencePoints", 100}, {"vipPoints", 0}}},
+          {"level", Level(player)},
           {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
           {"winnings", Json::Object{{"voraCoins", coins}, {"voraCoinsStr", std::to_string(coins)}}},
           {"club", Json::Object{{"id", 0}}},
