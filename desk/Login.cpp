@@ -97,18 +97,34 @@ Json::Object NoError() {
 
 // ---- How the game is designed ----
 
+namespace {
+
+// Those that lie in folders of their own belong to machines.
+Json::List FeaturePackages(const Server& server) {
+  // One that was withdrawn: a game may still keep it.
+  Json::List packages{Json::Object{{"bundleName", "STAMPS_MASTER"}, {"canBeRemovedFromCache", true}}};
+  for (const auto& [name, version] : server.Packages().List()) {
+    if (name.find('/') != name.npos) continue;
+    std::string address = server.Address() + "packages/" + name;
+    packages.push_back(Json::Object{{"bundleName", name},
+                                    {"isLoadOnDemand", true},
+                                    {"androidUrl", address},
+                                    {"iosUrl", address},
+                                    {"androidVersion", version},
+                                    {"iosVersion", version}});
+  }
+  return packages;
+}
+
+}  // namespace
+
 Json DesignDocument(const Server& server) {
   Json::Object looks{{"showBackgroundObjectsImages", true}, {"showLogoImage", true}};
-  // A package that nobody has to load: without any, the game would wait for the list.
-  Json::Object package{{"bundleName", "RATE_US"},
-                       {"isLoadOnDemand", true},
-                       {"androidUrl", server.Address() + "packages/RATE_US"},
-                       {"androidVersion", 1}};
   return Json::Object{
       {"error", ""},
       {"managerDesignUnity",
        Json::Object{{"newUserDays", 7}, {"userLobbyDesign", Json::Object{{"oldUser", looks}, {"newUser", looks}}}}},
-      {"managerAssetsBundle", Json::Object{{"bundles", Json::List{package}}}},
+      {"managerAssetsBundle", Json::Object{{"bundles", FeaturePackages(server)}}},
       {"managerSettingsUnity",
        Json::Object{
            {"disconnectSocket", true},

@@ -1,9 +1,13 @@
 #include "app/Plugs.h"
 
 #include "engine/ScrollView.h"
+#include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
+#include "shell/packages/PackagePlugs.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/Neighbours.h"
 #include "shell/startup/StartupPlugs.h"
@@ -36,6 +40,11 @@ void ListServices() {
                                       {"EndlessSaleService"}};
 }
 
+void PlugScenes() {
+  neighbours::mainCanvas.Plug([] { return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr; });
+  neighbours::returnToLobby.Plug([] { VoraSceneManager::SwitchScene(MainScene::lobby); });
+}
+
 // The lobby's own scene has its scroll view and tiles, but nobody yet who fills them.
 void PlugLobby() {
   neighbours::lobbyTiles.Plug([]() -> neighbours::LobbyTiles {
@@ -52,7 +61,9 @@ void PlugRooms() {
   PlugNetwork();
   PlugUi();
   PlugServices();
+  PlugPackages();
   PlugStartup();
+  PlugScenes();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();

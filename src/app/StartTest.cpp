@@ -46,7 +46,7 @@ class StartTest : public testing::Test {
   // The loading screen has gone, the tiles have come in, and nothing takes the player's touches.
   static bool IsInLobby() {
     return GameManager::IsFinishedLoading() && !GameManager::Instance->IsSplashShown() &&
-           !World::Find("blocker")->IsActiveInScene();
+           !World::Find("blackRectRayCaster")->IsActiveInScene();
   }
   bool ReachesLobby(double seconds = 30) { return game.RunUntil(&IsInLobby, seconds); }
   bool WaitFor(const std::string& popup, double seconds = 30) {

@@ -7,6 +7,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/VoraSingleton.h"
 #include "core/log.h"
+#include "engine/Animator.h"
 #include "engine/Describe.h"
 #include "engine/Preferences.h"
 #include "engine/Resources.h"
@@ -115,7 +116,11 @@ void GameManager::ShowSplashScreen() {
 }
 
 void GameManager::DisableSplashScreen() {
-  if (_currentSplashScreenPopup) _currentSplashScreenPopup->Destroy();
+  auto splash = std::exchange(_currentSplashScreenPopup, nullptr);
+  if (!splash) return;
+  auto animator = splash->Get<Animator>();
+  if (animator) animator->SetTrigger("End");
+  After(animator ? animator->ClipLength("SplashScreen_Outro") : 0, splash, [splash] { splash->Destroy(); });
 }
 
 void GameManager::ToggleBlackRayCaster(bool on) const {

@@ -198,7 +198,7 @@ void InitScript::LoginComplete(const std::shared_ptr<User>& user) {
     Preferences::SetText(ConstPlayerPrefs::USER_CREATED_DATE, user->create_date);
     log::logMsg(LogLevel::Log, fmt::format("<color=yellow>user:{}</color>", user->guid));
   }
-  if (uiRestrictionsController) uiRestrictionsController->Setup(user);
+  if (uiRestrictionsController && user) uiRestrictionsController->Setup(*user);
   if (IsReLogin()) OnUserReLogin.Raise();
   ++_loginCount;
   OnUserLoginComplete.Invoke();
