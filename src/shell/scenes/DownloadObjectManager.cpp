@@ -23,12 +23,13 @@ void DownloadObjectManager::SetSlotAssetBundle(const Shared<objectLogic::SceneBu
 }
 
 void DownloadObjectManager::StartDownloading() {
-  if (!GetObject().IsActiveInScene()) return;
+  if (!GetObject().IsActiveInScene() || currentState == State::Completed) return;
   _downloadCoroutine.Stop();
   _downloadCoroutine = Start(this, FollowDownload());
 }
 
 void DownloadObjectManager::UpdateDownloadedProgressBar(float progress) {
+  if (currentState == State::Completed) return;
   if (progress < 0) {
     CircleFill->SetFill(0);
     return SwitchState(State::Downloadable);
@@ -40,17 +41,18 @@ void DownloadObjectManager::UpdateDownloadedProgressBar(float progress) {
 }
 
 void DownloadObjectManager::ToggleDownloadIcon(bool state, bool overrideDefault) {
-  if (_overrideDefault) return;
+  if (_overrideDefault || !_downloadIcon) return;
   _overrideDefault = overrideDefault;
   _downloadIcon->SetActive(state);
 }
 
 void DownloadObjectManager::UpdateObjectScale(float scale) {
-  _downloadAnimator->GetPlace().SetLocalScale(scale);
+  if (_downloadAnimator) _downloadAnimator->GetPlace().SetLocalScale(scale);
 }
 
 void DownloadObjectManager::UpdateDownloadIconScale(float scale) {
-  if (auto picture = _downloadIcon->Child(0)) picture->place.SetLocalScale(scale);
+  auto picture = _downloadIcon ? _downloadIcon->Child(0) : nullptr;
+  if (picture) picture->place.SetLocalScale(scale);
 }
 
 // ---- Life
@@ -82,7 +84,6 @@ void DownloadObjectManager::OnDestroyed() {
 }
 
 void DownloadObjectManager::SwitchState(State state) {
-  if (currentState == State::Completed) return;
   currentState = state;
   if (state == State::Completed) return Leave();
   ToggleDownloadIcon(state == State::Downloadable);
