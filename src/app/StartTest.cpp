@@ -95,14 +95,14 @@ TEST_P(TroubledStartTest, TellsThePlayerAndGoesOn) {
   const Trouble& trouble = GetParam();
   server.Misbehave(trouble.endpoint, trouble.fault);
   StartGame();
-  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("tryAgain"); }, trouble.seconds));
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds));
   EXPECT_EQ(game.Read("heading/title"), trouble.title);
   game.Run(1);
-  game.Tap("tryAgain");
-  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("tryAgain"); }, trouble.seconds)) << "it still fails";
+  game.Tap("answer");
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds)) << "it still fails";
   game.Run(1);
   server.Behave();
-  game.Tap("tryAgain");
+  game.Tap("answer");
   EXPECT_TRUE(ReachesLobby());
 }
 
@@ -124,11 +124,11 @@ TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
     return "<config><AppID>1</AppID><socketTimeOut>4</socketTimeOut></config>";
   });
   StartGame();
-  ASSERT_TRUE(game.RunUntil([&] { return game.Shows("tryAgain"); }));
+  ASSERT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }));
   EXPECT_THAT(errors, testing::Contains(HasSubstr("InitScript: Failed to get 'socketAPIversion' in config!")));
   desk::AnswerLogins(server);
   game.Run(1);
-  game.Tap("tryAgain");
+  game.Tap("answer");
   EXPECT_TRUE(ReachesLobby());
 }
 
@@ -214,13 +214,16 @@ TEST_F(LoginChoiceTest, AsAGuest) {
 }
 
 TEST_F(LoginChoiceTest, WithThePhonesAccountOrElseAsAGuest) {
+  auto useThePhone = [] {
+    InitScript::Instance->SetLoginType(LoginPref::APPLE, FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT);
+  };
   network->outcome = SocialOutcome::NotSupported;
-  Choose("phone");
-  EXPECT_TRUE(ReachesLobby());
+  useThePhone();
+  game.Run(1);
   EXPECT_EQ(server.Asked("login/login_by_apple").size(), 0u);
   EXPECT_EQ(server.Asked("login/login_as_guest").size(), 1u);
   network->outcome = SocialOutcome::Done;
-  InitScript::Instance->SetLoginType(LoginPref::APPLE, FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT);
+  useThePhone();
   game.Run(1);
   EXPECT_EQ(server.Asked("login/login_by_apple").at(0).Record()["appleData"].Write(),
             R"({"email":"ann@example.org","first_name":"Ann Lee","appleID":"42","isFirstInit":true})");
@@ -228,14 +231,14 @@ TEST_F(LoginChoiceTest, WithThePhonesAccountOrElseAsAGuest) {
 
 TEST_F(LoginChoiceTest, WithFriendsAndAgainAfterACancelledLogin) {
   network->outcome = SocialOutcome::Cancelled;
-  Choose("friends");
+  Choose("facebook");
   network->starts = false;
   game.Run(1);
-  Choose("friends");
+  Choose("facebook");
   network->starts = true;
   network->outcome = SocialOutcome::Done;
   game.Run(1);
-  Choose("friends");
+  Choose("facebook");
   EXPECT_TRUE(ReachesLobby());
   auto profile = server.Asked("login/login_by_facebook").at(0).Record()["facebookProfile"];
   EXPECT_EQ(profile["id"].Text(), "42");
@@ -253,6 +256,21 @@ TEST_F(StartTest, AGuestConnectsTheirAccount) {
   EXPECT_EQ(sent["facebookProfile"]["mobileGuestUserGuid"], server.GetPlayer()["guid"]);
   EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
   EXPECT_FALSE(GameManager::Instance->IsSplashShown()) << "nothing begins anew";
+}
+
+TEST_F(StartTest, AnAccountThatIsConnectedAlreadyChangesNothing) {
+  SocialService::Replace(std::make_shared<FakeNetwork>());
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  server.On("login/check_facebook_account_exist", [](const desk::Request&, desk::Player& player) {
+    return Json::Object{{"user", Json::Object{{"guid", player["guid"]}}}};
+  });
+  for (int i = 0; i < 2; ++i) {
+    InitScript::Instance->SetLoginType(LoginPref::FACEBOOK, FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
+    game.Run(1);
+  }
+  EXPECT_EQ(server.Asked("login/check_facebook_account_exist").size(), 2u);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
 }
 
 // ---- Back to the beginning
@@ -294,9 +312,9 @@ TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
   for (int i = 0; i < 2; ++i) server.Push("disconnect_now", Json::Object{{"message", "elsewhere"}});
   game.Run(1);
   EXPECT_EQ(game.Read("heading/title"), "Playing elsewhere");
-  game.Tap("tryAgain");
+  game.Tap("answer");
   game.Run(1);
-  EXPECT_FALSE(game.Shows("tryAgain"));
+  EXPECT_FALSE(game.Shows("answer"));
   EXPECT_TRUE(ReachesLobby());
 }
 

@@ -158,6 +158,7 @@ void GameManager::ReturnedAfterXTime() {
 }
 
 void GameManager::DoResetAppLogic() {
+  _reset.KillSilently();
   reseting = false;
   finishedVisualLoading = false;
   PopupManager::removeAllPopupAndCloseCurrent();

@@ -7,36 +7,18 @@
 
 #include "core/Hook.h"
 #include "core/Names.h"
-#include "engine/OutsideServices.h"
 #include "records/login/LoginRecords.h"
+#include "services/Analytics.h"
 #include "ui/AnyData.h"
 
 namespace engine {
 class ScrollView;
 }
 
-namespace Vora::Analytics {
-
-// The outside services that are told of events and players. They add up.
-struct AnalyticType {
-  static constexpr int None = 0, Attribution = 1, AttributionPartner = 2, AnalyticsService = 4, PushEvents = 8;
-};
-
-}  // namespace Vora::Analytics
-
 namespace neighbours {
-
-using Vora::Analytics::AnalyticType;
 
 // ---- Who outside is told what ----
 
-struct OutsideEvent {
-  std::string name;
-  int services = AnalyticType::Attribution | AnalyticType::AnalyticsService;
-  Values values;
-};
-inline Hook<void(const OutsideEvent& event)> sendOutsideEvent;
-inline Hook<void(const std::string& key, const std::string& value, int services)> tagPlayer;
 inline Hook<void(int service, bool isOn)> setAnalyticStatus;
 inline Hook<void(const std::string& link)> openDynamicLink;  // it led the player into the game
 inline Hook<std::optional<bool>()> areNotificationsAllowed;  // none: nobody knows yet

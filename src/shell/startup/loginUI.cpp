@@ -56,6 +56,7 @@ void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
       neighbours::sendOutsideEvent({"APPLE_CONNECT"});
       return loginRequestReady(std::make_shared<AppleSingIn>());
     case LoginPref::FACEBOOK:
+      FacebookLogin::OnFacebookLoginCompleted.AddSingle({this, &loginUI::AllowChoice});
       neighbours::sendOutsideEvent({"FACEBOOK_CONNECT"});
       return loginRequestReady(std::make_shared<FacebookLogin>(mode));
     default:
@@ -77,7 +78,7 @@ void loginUI::connectGuestFacebook() {
 void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer) {
   playerSettings::deleteLoginPref();
   _isInReConnectionProcess = false;
-  loginBtnDoubleClickProtection = false;
+  AllowChoice();
   GameManager::user = answer->user.Pointer();
   neighbours::onScratchCardAmount.Remove(&SetScratchCards);
   neighbours::onScratchCardAmount.Add(&SetScratchCards);
@@ -96,7 +97,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
 // ---- Or not ----
 
 void loginUI::handleLoginError(Error error) {
-  loginBtnDoubleClickProtection = false;
+  AllowChoice();
   if (!error) error = std::make_shared<NetworkError>("empty error response");
   switch (error->code) {
     case 555:

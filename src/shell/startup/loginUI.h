@@ -35,6 +35,7 @@ class loginUI : public Living {
   void loginRequestReady(const std::shared_ptr<Providers::Login::LoginBase>& provider);
   void finishLogin(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer);
   void handleLoginError(Error error);
+  void AllowChoice() { loginBtnDoubleClickProtection = false; }
   void ShowLoginChoice();
   void CountFailure(const objectLogic::NetworkError& error);
   void StopTrying(const objectLogic::NetworkError& error);
