@@ -81,6 +81,48 @@ TEST_F(StartTest, AFirstStartEndsInTheLobby) {
   EXPECT_FALSE(finish["isRelogin"].Bool());
 }
 
+TEST_F(StartTest, WhatTakesLongIsReportedAndTheLobbyOpensAllTheSame) {
+  server.Misbehave("login/finish_login", Fault::Delay(12));
+  server.Misbehave("social/economy", Fault::Refusal(500));
+  neighbours::hasStoreStarted.Unplug();
+  auto settings = Json::Object{
+      {"timeoutSettings",
+       Json::Object{{"storeTimeoutConfig", Json::Object{{"storeInitTimeout", 3}, {"bypassAfterTimeout", true}}}}}};
+  server.On("resources", [settings](const desk::Request&, desk::Player&) {
+    return Json::Object{{"managerSettingsUnity", settings},
+                        {"managerSideButtons", Json::Object{{"sideButtons", Json::List{Json::Object{}}}}}};
+  });
+  StartGame();
+  EXPECT_TRUE(ReachesLobby(40));
+  EXPECT_EQ(server.Asked("social/economy").size(), 3u);
+  EXPECT_EQ(GameManager::AppDesign->managerSideButtons->sideButtons.size(), 1u) << "the first document's remain";
+  game.Run(5);
+  EXPECT_TRUE(GameManager::InitDataReady());
+  EXPECT_THAT(errors, testing::IsSupersetOf({HasSubstr("POTENTIAL FAILED LOGIN, Timeout on loadProc_userLogin step"),
+                                             HasSubstr("PASSED LOGIN AFTER TIMEOUT, Timeout on loadProc_userLogin"),
+                                             HasSubstr("BYPASSED LOGIN STEP, Timeout on loadProc_storeReady step, "
+                                                       "timeout 3")}));
+}
+
+class SilentAnalytics : public AnalyticsService {
+ public:
+  void Start(Action<bool> ready) override { ready(++attempts > fails); }
+  void Track(const std::string&, const engine::Values&) override {}
+  void SetUser(const std::string&, const engine::Values&) override {}
+  void SetCrashKey(const std::string&, const std::string&) override {}
+  void MakeLink(const std::string&, Action<const std::string&>) override {}
+  int attempts = 0, fails = 3;
+};
+
+TEST_F(StartTest, TheAnalyticsHaveThreeAttemptsAndNobodyWaitsForThem) {
+  auto analytics = std::make_shared<SilentAnalytics>();
+  AnalyticsService::Replace(analytics);
+  StartGame();
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_EQ(analytics->attempts, 3);
+  EXPECT_THAT(errors, testing::Contains("FirebaseInitScript: Failed initiating Firebase!!!"));
+}
+
 // Each road that fails shows what is the matter, and leads on.
 struct Trouble {
   const char* name;
