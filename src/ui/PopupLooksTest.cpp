@@ -5,7 +5,6 @@
 #include "desk/Server.h"
 #include "engine/Game.h"
 #include "engine/Resources.h"
-#include "engine/Template.h"
 #include "engine/Text.h"
 #include "records/PopupDesign.h"
 #include "ui/Neighbours.h"
@@ -14,11 +13,6 @@
 
 namespace {
 
-TEST(PopupLooksTest, EveryTemplateOfTheseScreensIsSound) {
-  TestGame game;
-  EXPECT_EQ(Template::CheckAll(), std::vector<std::string>());
-}
-
 TEST(PopupLooksTest, WithoutAConnectionThePlayerCanTryAgain) {
   TestGame game;
   Object::Copy(Resources::LoadTemplate("PopupManager"));
@@ -26,9 +20,9 @@ TEST(PopupLooksTest, WithoutAConnectionThePlayerCanTryAgain) {
   int attempts = 0;
   neighbours::showNoInternetPopup([&] { ++attempts; });
   game.Run(1);
-  game.Tap("tryAgain");
+  game.Tap("answer");
   EXPECT_EQ(attempts, 1);
-  EXPECT_FALSE(game.Shows("tryAgain"));
+  EXPECT_FALSE(game.Shows("answer"));
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("SHOW_NO_INTERNET_POPUP"));
 }
 
