@@ -344,6 +344,21 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   EXPECT_TRUE(server.Asked("login/finish_login").at(1).Record()["isRelogin"].Bool());
 }
 
+TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  int renewals = 0;
+  InitScript::OnReloginManager.AddListener([&] { ++renewals; });
+  server.Misbehave("resources", Fault::Refusal(503).Times(1));
+  TakeBreak(601);
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  game.Tap("answer");
+  game.Run(5);
+  EXPECT_EQ(renewals, 1);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
+}
+
 TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());

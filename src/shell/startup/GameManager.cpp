@@ -12,7 +12,6 @@
 #include "engine/Preferences.h"
 #include "engine/Resources.h"
 #include "records/ShownScene.h"
-#include "services/BigNumberService.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/LoadingVisualController.h"
 #include "shell/scenes/ReferencerProvider.h"

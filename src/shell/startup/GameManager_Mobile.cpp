@@ -8,8 +8,6 @@
 #include "shell/startup/Neighbours.h"
 #include "ui/PopupManager.h"
 
-using Vora::Analytics::AnalyticType;
-
 namespace UIlogic {
 namespace {
 
@@ -82,11 +80,7 @@ Routine GameManager_Mobile::HideSplash() {
 
 Routine GameManager_Mobile::WaitForAssets() {
   co_await WaitForTimed(&HasDynamicPopup, MostSecondsForLogin, "loadProc_reciveDynamicPopup", false);
-  neighbours::checkHeaderSale();
-  FinishAssets();
-}
-
-void GameManager_Mobile::FinishAssets() {
+  RunAll({{"checking the sale in the top bar", neighbours::checkHeaderSale}});
   neighbours::sendOutsideEvent({"LOADING_COMPLETE"});
   isReConnected = false;
 }
@@ -113,7 +107,7 @@ Routine GameManager_Mobile::FetchManagers() {
 
 Routine GameManager_Mobile::InitSLots() {
   co_await Until([] { return neighbours::isLobbySetUp(); });
-  DoSlotEntranceAnimation(false);
+  if (!finishedVisualLoading) DoSlotEntranceAnimation(false);  // else they are coming in already
 }
 
 // ---- Once it has gone ----

@@ -29,7 +29,6 @@ class GameManager_Mobile : public GameManager {
   Routine PrepareInitData(objectLogic::TimeoutSettings::StoreTimeoutConfig store);
   Routine FetchManagers();
   Routine InitSLots();
-  void FinishAssets();
 
   void CheckForPrivacyPolicy();
   void CheckForWelcomePopup();
