@@ -30,7 +30,7 @@ namespace {
 class StartTest : public testing::Test {
  protected:
   StartTest() {
-    Console::SetPrinting(getenv("TALK"));
+    Console::SetPrinting(false);
     Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       if (level == LogLevel::Error || level == LogLevel::Exception) errors.push_back(text);
     });
@@ -131,6 +131,10 @@ struct Trouble {
   const char* title;
   double seconds;  // until the player is told
 };
+void PrintTo(const Trouble& trouble, std::ostream* out) {
+  *out << trouble.name;
+}
+
 class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
 
 TEST_P(TroubledStartTest, TellsThePlayerAndGoesOn) {
