@@ -93,9 +93,8 @@ void DownloadObjectManager::SwitchState(State state) {
 void DownloadObjectManager::Leave() {
   _downloadAnimator->SetTrigger("End");
   Utils::GetMethodWithDelay(Utils::GetAnimationDuration(_downloadAnimator, "Downloader_Out"), this, [this] {
-    auto done = OnDownloadCompleted;
-    _downloadAnimator->GetObject().Destroy();
-    done();
+    if (_downloadAnimator) _downloadAnimator->GetObject().Destroy();
+    OnDownloadCompleted();
   });
 }
 

@@ -58,6 +58,7 @@ Routine CleanMemory() {
 // ---- What others ask
 
 void VoraSceneManager::SwitchScene(MainScene nextScene, const std::string& slotID) {
+  if (!Instance) return;
   if (nextScene == MainScene::Slot) {
     GameState::RecentSlotSceneID = slotID;
     return SwitchScene("slotGame_" + slotID);
@@ -146,13 +147,17 @@ void VoraSceneManager::LeaveAndLoad() {
   try {
     if (!IsLobby()) UnloadScene(currentSceneName);
     if (auto package = PackageOf(target)) {
-      ReferencerProvider::ManagerAssetsBundle()->LoadSceneAsync(*package, {this, &VoraSceneManager::LoadScene});
+      // It may take so long that the player is somewhere else by then.
+      ReferencerProvider::ManagerAssetsBundle()->LoadSceneAsync(*package,
+                                                                {this, [this, target](const std::string& scene) {
+                                                                   if (nextSceneName == target) LoadScene(scene);
+                                                                 }});
     } else if (SmallLetters(target).starts_with(LobbyScene)) {
       ChangeState(SceneState::Ready);
     } else {
       LoadScene(target);
     }
-  } catch (const std::exception& error) {
+  } catch (const std::exception&) {
     ReportCurrentException("changing scenes");
     OnSceneFailed(target);
   }
@@ -208,14 +213,16 @@ void VoraSceneManager::UnloadScene(const std::string& name) {
 bool VoraSceneManager::PrepareLoadingScreen() {
   if (loadingScreenAnimator) return true;
   auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("LoadingScene_Popup");
-  if (original) loadingScreenAnimator = Object::Copy(original, SystemCanvasTransform)->Get<Animator>();
-  return bool(loadingScreenAnimator);
+  if (!original) return false;
+  auto screen = Object::Copy(original, SystemCanvasTransform);
+  screen->MoveFirst();  // the splash screen and system pop-ups lie over it
+  loadingScreenAnimator = screen->Get<Animator>();
+  return true;
 }
 
 void VoraSceneManager::ShowLoadingScreen(Action<> done) {
   if (PrepareLoadingScreen() && !isLoadingScreenActive) {
     loadingScreenAnimator->GetObject().SetActive(true);
-    loadingScreenAnimator->GetObject().MoveLast();
     loadingScreenAnimator->SetTrigger("Start");
   }
   isLoadingScreenActive = true;
@@ -223,7 +230,7 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
   loadingScreenCheckInterval = After(objectLogic::ManagerSettingsUnity::Current().LoadingScreenLimit(), this, [this] {
     log::logMsg(LogLevel::Error,
                 "VoraSceneManager: for some reason loading screen was not disabled automatically, disabling it now!");
-    if (currentSceneState == SceneState::Load) return OnSceneFailed(nextSceneName);
+    if (currentSceneState == SceneState::Load) return OnSceneFailed(nextSceneName);  // it never came
     HideLoadingScreen();
   });
   FinishLoadingScreen("LoadingScreen_Intro", std::move(done));
