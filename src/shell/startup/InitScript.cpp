@@ -98,13 +98,13 @@ void InitScript::BeginAgain() {
 
 Routine InitScript::StartConnection() {
   if (GameManager::isConnected) co_return;
-  auto version = configurationManager::GetConfigValue(SOCKET_VERSION);
-  if (!version) {
-    log::logMsg(LogLevel::Error, fmt::format("InitScript: Failed to get '{}' in config!", SOCKET_VERSION));
+  for (const char* key : {SOCKET_VERSION, APP_RESOURCE_LINK, "httpHost", "httpAPIversion"}) {
+    if (configurationManager::GetConfigValue(key)) continue;
+    log::logMsg(LogLevel::Error, fmt::format("InitScript: Failed to get '{}' in config!", key));
     BeginAgain();
     co_return;
   }
-  socketProvidor::socketAPIversion = *version;
+  socketProvidor::socketAPIversion = *configurationManager::GetConfigValue(SOCKET_VERSION);
   ShownScene::MovedScene.AddOnly(this, &InitScript::MovedSceneCallback);
   co_await CheckInternetConnectionAndGetAppResource(false);
 }
