@@ -14,7 +14,6 @@ REGISTER_RECORD(ButtonClose);
 REGISTER_RECORD(BuyActionOutlineShadow);
 REGISTER_RECORD(classBtnAction);
 REGISTER_RECORD(BuyButton);
-REGISTER_RECORD(CoinsMultiPopupTimer);
 REGISTER_RECORD(GeneralPopupObject);
 
 REGISTER_RECORD(Monitor);

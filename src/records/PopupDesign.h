@@ -110,21 +110,6 @@ struct BuyButton {
                        (), ())
 };
 
-// The countdown of a sale.
-struct CoinsMultiPopupTimer {
-  DateTime endDate;  // none: that of the sale in the top bar
-  std::int64_t TTL = 0;
-  std::string fontFamily, text;
-  int fontSize = 0;
-  float top = 0, left = 0, width = 0, height = 0;
-  ColorRecord colorUnity;
-  Shared<textEffect> outline, shadow;
-  BOOST_DESCRIBE_CLASS(CoinsMultiPopupTimer, (),
-                       (endDate, TTL, fontFamily, text, fontSize, top, left, width, height, colorUnity, outline,
-                        shadow),
-                       (), ())
-};
-
 // A pop-up that sells nothing.
 struct GeneralPopupObject : convertableObjects {
   std::vector<Shared<GeneralText>> texts;
