@@ -53,15 +53,19 @@ std::optional<Reply> ServeFile(const std::string& folder, const Request& request
   if (std::mismatch(root.begin(), root.end(), path.begin(), path.end()).first != root.end()) return {};
 
   std::ifstream stream(path, std::ios::binary);
-  Reply reply(std::string{std::istreambuf_iterator<char>(stream), {}});
-  size_t size = reply.body.size();
   auto changed = files::last_write_time(path).time_since_epoch().count();
-  std::string version = fmt::format("\"{:x}-{:x}\"", size, changed);
-  reply.headers = {{"Content-Type", "application/octet-stream"}, {"Accept-Ranges", "bytes"}, {"ETag", version}};
+  return ServeBytes({std::istreambuf_iterator<char>(stream), {}}, fmt::format("{:x}", changed), request);
+}
+
+Reply ServeBytes(std::string bytes, const std::string& version, const Request& request) {
+  Reply reply(std::move(bytes));
+  size_t size = reply.body.size();
+  std::string tag = fmt::format("\"{:x}-{}\"", size, version);
+  reply.headers = {{"Content-Type", "application/octet-stream"}, {"Accept-Ranges", "bytes"}, {"ETag", tag}};
 
   std::string wanted = request.headers.First("Range"), of = request.headers.First("If-Range");
   auto range = ReadRange(wanted, size);
-  if (!range || (!of.empty() && of != version)) return reply;
+  if (!range || (!of.empty() && of != tag)) return reply;
   if (range->first > range->last || range->first >= size) {
     reply.status = 416;
     reply.body.clear();

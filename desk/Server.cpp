@@ -20,7 +20,8 @@ std::string HalfOf(const std::string& text) {
 
 }  // namespace
 
-Server::Server(ServerSettings settings) : _settings(std::move(settings)), _player(_settings.playerFile) {
+Server::Server(ServerSettings settings)
+    : _settings(std::move(settings)), _player(_settings.playerFile), _packages(_settings.packages) {
   On("health", [](const Request&, Player&) { return Json::Object{{"healthy", true}}; });
 }
 
@@ -123,6 +124,7 @@ std::string Server::EndpointName(const std::string& path) const {
 Reply Server::Answer(const Request& request) {
   auto found = _handlers.find(request.name);
   if (found == _handlers.end()) {
+    if (auto package = _packages.Serve(request)) return *package;
     if (auto file = ServeFile(_settings.folder, request)) return *file;
     engine::Console::Log("Desk: nobody answers \"{}\"", request.name);
     return request.IsEvent() ? Reply() : Reply::Status(404, "nobody answers here");

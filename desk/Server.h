@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "desk/Certificate.h"
+#include "desk/PackageShelf.h"
 #include "desk/Player.h"
 #include "desk/Request.h"
 
@@ -23,6 +24,7 @@ struct ServerSettings {
   std::string playerFile;
   std::string folder;        // its files are served by their paths
   std::string eventVersion;  // what the game hangs on to the names of its events
+  std::string packages;      // folders of content, each served as one file; none: content/packages/
 };
 
 class Server {
@@ -35,6 +37,7 @@ class Server {
   void On(const std::string& name, Handler handler);
 
   Player& GetPlayer() { return _player; }
+  const PackageShelf& Packages() const { return _packages; }  // at Address() + "packages/" and their names
   void Push(const std::string& event, const Reply& message);  // to every connected game, under this very name
   void Later(double seconds, std::function<void()> work);
 
@@ -86,6 +89,7 @@ class Server {
 
   ServerSettings _settings;
   Player _player;
+  PackageShelf _packages;
   std::map<std::string, Handler> _handlers;
   std::map<std::string, std::deque<Fault>> _faults;
   std::deque<Request> _asked;

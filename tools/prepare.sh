@@ -5,7 +5,7 @@ say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
 
 PACKAGES=(g++ cmake ninja-build ccache mold pkg-config
   libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libcurl4-openssl-dev libssl-dev
-  libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
+  libzip-dev libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
   libgl1-mesa-dri fonts-noto-color-emoji)
 

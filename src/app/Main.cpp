@@ -2,22 +2,26 @@
 #include <cstdio>
 
 #include "app/Options.h"
+#include "app/Plugs.h"
+#include "core/configurationManager.h"
+#include "desk/Login.h"
 #include "desk/Server.h"
-#include "engine/Renderer.h"
 #include "engine/Game.h"
 #include "engine/Job.h"
 #include "engine/Preferences.h"
+#include "engine/Renderer.h"
 #include "engine/Scenes.h"
-
-using namespace engine;
 
 namespace {
 
 std::unique_ptr<desk::Server> StartDeskServer() {
   auto server = std::make_unique<desk::Server>(
-      desk::ServerSettings{.playerFile = Files::DataFolder() + "desk_player.json", .eventVersion = "_v3"});
+      desk::ServerSettings{.playerFile = Files::DataFolder() + "desk_player.json", .eventVersion = desk::EventVersion});
+  desk::AnswerLogins(*server);
   server->Listen();
   Every({}, nullptr, [desk = server.get()] { desk->Step(); });
+  configurationManager::SetAddress(server->Address() + desk::ConfigurationPath);
+  if (configurationManager::GetSavedEnvironment() < 0) StartState::ChangeEnvironment(Environment::Development);
   return server;
 }
 
@@ -37,9 +41,13 @@ int main(int count, char** values) {
     return 2;
   }
   if (!Game::Start({.windowSize = options.windowSize, .hasWindow = options.hasWindow})) return 1;
+  PlugRooms();
   std::unique_ptr<desk::Server> server;
-  if (options.configAddress.empty()) server = StartDeskServer();
-  if (!Scenes::LoadNow("splash")) return 1;
+  if (options.configAddress.empty())
+    server = StartDeskServer();
+  else
+    configurationManager::SetAddress(options.configAddress);
+  if (!Scenes::LoadNow("lobby")) return 1;
   if (!options.picture.empty()) After(options.after, nullptr, [&] { TakePicture(options.picture); });
   Game::Run();
   Game::Stop();

@@ -134,6 +134,10 @@ void configurationManager::AssignConfigWithData(Values values) {
   applicationInfo::setData();
 }
 
+void configurationManager::Forget() {
+  Config().reset();
+}
+
 void configurationManager::SetAddress(std::string address) {
   Address() = std::move(address);
 }

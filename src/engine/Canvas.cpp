@@ -175,7 +175,7 @@ Ref<Camera> Camera::Of(const Object& object) {
   const Scene* scene = object.GetScene();
   for (auto& camera : TheScreen().cameras)
     if (camera && camera->kind != "UI" && camera->GetObject().GetScene() == scene) return camera;
-  return {};
+  return Find("machine");
 }
 
 }  // namespace engine

@@ -50,8 +50,8 @@ class Layers {
   static int IndexOf(std::string_view name);
 };
 
-// Looks at the world. Each scene draws with its own camera when it has one (not one of the kind "UI"); canvases always
-// with the screen's own view.
+// Looks at the world. Each scene draws with its own camera (not one of the kind "UI"), else with the one of the kind
+// "machine"; canvases always with the screen's own view.
 class Camera : public Component {
  public:
   std::string kind;  // "main", "machine", "lobby", "UI"

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/Archive.h"
 #include "engine/Console.h"
 #include "engine/Content.h"
 #include "engine/Preferences.h"
@@ -37,30 +38,48 @@ std::string_view WithoutEnding(std::string_view path, std::string_view kindFolde
 
 std::shared_ptr<ContentFolder> ContentFolder::Open(std::string path) {
   std::error_code error;
-  if (!fs::is_directory(path, error)) return nullptr;
+  std::shared_ptr<Archive> archive;
+  if (!fs::is_directory(path, error) && !(archive = Archive::Open(path))) return nullptr;
   if (!path.ends_with('/')) path += '/';
-  return std::make_shared<ContentFolder>(std::move(path));
+  return std::make_shared<ContentFolder>(std::move(path), std::move(archive));
 }
 
-ContentFolder::ContentFolder(std::string path)
-    : _path(std::move(path)), _templates(std::make_unique<TemplateShelf>(*this)) {
+ContentFolder::ContentFolder(std::string path, std::shared_ptr<Archive> archive)
+    : _path(std::move(path)), _archive(std::move(archive)), _templates(std::make_unique<TemplateShelf>(*this)) {
+  if (_archive) {
+    for (const auto& file : _archive->Paths()) AddFile(file);
+  } else {
+    ListFolder();
+  }
+  Guard("reading the borders of pictures", [&] { ReadSlices(); });
+}
+
+void ContentFolder::ListFolder() {
   std::error_code error;
   for (fs::recursive_directory_iterator each(_path, fs::directory_options::skip_permission_denied, error), end;
        !error && each != end; each.increment(error)) {
     const std::string& file = each->path().native();
-    if (each->is_directory(error)) {
-      // Packages are folders of their own.
-      if (each.depth() == 0 && file.ends_with("/packages")) each.disable_recursion_pending();
-      continue;
+    if (!each->is_directory(error)) {
+      AddFile(file.substr(_path.size()));
+    } else if (each.depth() == 0 && file.ends_with("/packages")) {
+      each.disable_recursion_pending();  // packages are folders of their own
     }
-    std::string relative = file.substr(_path.size());
-    std::string small = SmallLetters(relative);
-    auto [known, isNew] = _files.emplace(std::move(small), relative);
-    if (!isNew)
-      Console::Warning("{}{} and {} differ in their letter case only: one of them is never found", _path, known->second,
-                       relative);
   }
-  Guard("reading the borders of pictures", [&] { ReadSlices(); });
+}
+
+void ContentFolder::AddFile(const std::string& path) {
+  auto [known, isNew] = _files.emplace(SmallLetters(path), path);
+  if (!isNew)
+    Console::Warning("{}{} and {} differ in their letter case only: one of them is never found", _path, known->second,
+                     path);
+}
+
+std::string ContentFolder::Name() const {
+  return _archive ? _archive->Name() : fs::path(_path).parent_path().filename().string();
+}
+
+std::string ContentFolder::Read(const std::string& file) const {
+  return _archive ? _archive->Read(std::string_view(file).substr(_path.size())).value_or("") : Files::Read(file);
 }
 
 ContentFolder::~ContentFolder() = default;
@@ -68,7 +87,7 @@ ContentFolder::~ContentFolder() = default;
 void ContentFolder::ReadSlices() {
   std::string file = Find("pictures/slices.xml");
   if (file.empty()) return;
-  for (auto& picture : ContentValue::Read(Files::Read(file), file).elements) {
+  for (auto& picture : ContentValue::Read(Read(file), file).elements) {
     auto border = [&](const char* side) {
       const std::string& text = picture.Text(side);
       return text.empty() ? 0.0f : std::strtof(text.c_str(), nullptr);

@@ -1,4 +1,4 @@
-// One folder of content with an index of its files: content/ itself, or an open package.
+// One folder of content with an index of its files: content/ itself, or an open package, which may be a single file.
 #pragma once
 
 #include <memory>
@@ -11,19 +11,22 @@
 
 namespace engine {
 
+class Archive;
 class TemplateShelf;
 
 class ContentFolder {
  public:
-  // None when there is no such folder.
+  // None when there is no such folder or archive.
   static std::shared_ptr<ContentFolder> Open(std::string path);
   // All that are searched, the one that was opened last first, content/ at the end.
   static const std::vector<std::shared_ptr<ContentFolder>>& All();
   static std::shared_ptr<ContentFolder> ByKey(int key);  // as Resources::AddFolder gave it
-  explicit ContentFolder(std::string path);
+  explicit ContentFolder(std::string path, std::shared_ptr<Archive> archive = {});
   ~ContentFolder();
 
   const std::string& Path() const { return _path; }  // ends in "/"
+  std::string Name() const;
+  std::string Read(const std::string& file) const;  // by its whole path
   // The whole path of a file, found whatever the letter case; nothing when it is missing.
   std::string Find(std::string_view path) const;
   std::string FindOfKind(std::string_view kindFolder, std::string_view path) const;  // with any ending of that kind
@@ -35,8 +38,12 @@ class ContentFolder {
   TemplateShelf& Templates() const { return *_templates; }
 
  private:
+  void ListFolder();
+  void AddFile(const std::string& path);
   void ReadSlices();
+
   std::string _path;
+  std::shared_ptr<Archive> _archive;
   std::unordered_map<std::string, std::string> _files;  // small letters → as it is written
   std::unordered_map<std::string, Borders> _slices;
   std::unique_ptr<TemplateShelf> _templates;

@@ -140,8 +140,11 @@ class DeskSocial : public SocialService {
   void LogIn(Action<SocialOutcome, const SocialAccount&> done) override {
     Later([this, done] {
       _loggedIn = true;
-      done(SocialOutcome::Done, {"desk-friend", "Desk Player", "", "desk-token", ""});
+      done(SocialOutcome::Done, DeskFriend());
     });
+  }
+  void AskForAccount(Action<SocialOutcome, const SocialAccount&> answer) override {
+    Later([answer] { answer(SocialOutcome::Done, DeskFriend()); });
   }
   void LogOut() override { _loggedIn = false; }
   void AskForFriends(Action<const std::vector<SocialAccount>&> answer) override {
@@ -155,6 +158,10 @@ class DeskSocial : public SocialService {
   }
 
  private:
+  static SocialAccount DeskFriend() {
+    return {.id = "desk-friend", .name = "Desk Player", .token = "desk-token", .firstName = "Desk",
+            .lastName = "Player"};
+  }
   bool _loggedIn = false;
 };
 

@@ -132,6 +132,7 @@ class NotificationService : public Replaceable<NotificationService> {
 
 struct SocialAccount {
   std::string id, name, email, token, pictureAddress;
+  std::string firstName, lastName;
 };
 enum class SocialOutcome { Done, Cancelled, Failed, NotSupported };
 
@@ -141,11 +142,13 @@ class SocialService : public Replaceable<SocialService> {
   virtual void Start(Action<bool> ready) = 0;
   virtual bool IsLoggedIn() const = 0;
   virtual void LogIn(Action<SocialOutcome, const SocialAccount&> done) = 0;
+  virtual void AskForAccount(Action<SocialOutcome, const SocialAccount&> answer) = 0;  // of who is logged in
   virtual void LogOut() = 0;
   virtual void AskForFriends(Action<const std::vector<SocialAccount>&> answer) = 0;
   virtual void Invite(const std::string& text, Action<bool> done) = 0;
   // The platform's own sign-in, beside the network's.
   virtual void PlatformSignIn(Action<SocialOutcome, const SocialAccount&> done) = 0;
+  Event<bool> OnGameCovered;  // by a window of the network's own; false: no more
   static std::shared_ptr<SocialService> MakeDesk();
 };
 

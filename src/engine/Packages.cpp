@@ -80,9 +80,8 @@ void Package::Unload() {
   std::erase_if(State().open, [&](auto& each) { return each.get() == this; });
 }
 
-PackagePtr Packages::OpenFolder(std::string name, const std::string& folder) {
-  if (auto open = FindOpen(name)) return open;
-  int key = Resources::AddFolder(folder);
+PackagePtr Packages::Open(std::string name, const std::string& path) {
+  int key = Resources::AddFolder(path);
   if (key == 0) {
     Console::Error("The content package {} can't be read", name);
     return nullptr;
@@ -92,6 +91,17 @@ PackagePtr Packages::OpenFolder(std::string name, const std::string& folder) {
   package->_folderKey = key;
   State().fetched.insert(package->_name);
   State().open.push_back(package);
+  return package;
+}
+
+PackagePtr Packages::OpenFolder(std::string name, const std::string& folder) {
+  auto open = FindOpen(name);
+  return open ? open : Open(std::move(name), folder);
+}
+
+PackagePtr Packages::OpenFile(const std::string& file) {
+  auto package = Open(file, file);
+  if (package) package->_name = ContentFolder::ByKey(package->_folderKey)->Name();
   return package;
 }
 

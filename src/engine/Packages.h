@@ -1,4 +1,5 @@
-// Content packages: folders of content that are fetched when needed. On a desk they lie below content/packages/.
+// Content packages: folders of content that are fetched when needed, each as one file. On a desk they lie below
+// content/packages/.
 #pragma once
 
 #include <memory>
@@ -37,6 +38,8 @@ using PackagePtr = std::shared_ptr<Package>;
 class Packages {
  public:
   static PackagePtr OpenFolder(std::string name, const std::string& folder);  // none when it can't be read
+  // One that travelled, under the name that it carries; none when it is damaged. Each opening is one of its own.
+  static PackagePtr OpenFile(const std::string& file);
   static PackagePtr FindOpen(std::string_view name);
   static std::vector<PackagePtr> AllOpen();
 
@@ -45,6 +48,9 @@ class Packages {
   // Whether it counts as stored. SetDeskStored(false) plays "not stored yet", until each package was opened once.
   static bool IsOnDesk(std::string_view name);
   static void SetDeskStored(bool stored);
+
+ private:
+  static PackagePtr Open(std::string name, const std::string& path);
 };
 
 }  // namespace engine

@@ -55,7 +55,7 @@ class Particles : public Graphic {
   bool _playing = false;
   BOOST_DESCRIBE_CLASS(Particles, (Graphic),
                        (sprite, layer, playWhenShown, loop, perSecond, burst, seconds, life, speed, direction, spread,
-                        gravity, size, spin, secondColor),
+                        gravity, size, spin, secondColor, Play, Stop, Clear),
                        (), ())
 };
 

@@ -5,7 +5,6 @@
 #include "engine/Content.h"
 #include "engine/ContentFolder.h"
 #include "engine/FieldType.h"
-#include "engine/Preferences.h"
 #include "engine/Template.h"
 
 namespace engine {
@@ -44,8 +43,8 @@ std::string PlainName(const std::string& file) {
   return std::filesystem::path(file).stem().string();
 }
 
-std::shared_ptr<Texture> Make(const ContentFolder&, const std::string& file, Texture*) {
-  return Texture::FromBytes(Files::Read(file), PlainName(file));
+std::shared_ptr<Texture> Make(const ContentFolder& folder, const std::string& file, Texture*) {
+  return Texture::FromBytes(folder.Read(file), PlainName(file));
 }
 
 std::shared_ptr<Sprite> Make(const ContentFolder& folder, const std::string& file, Sprite*) {
@@ -56,22 +55,22 @@ std::shared_ptr<Sprite> Make(const ContentFolder& folder, const std::string& fil
   return sprite;
 }
 
-std::shared_ptr<SoundClip> Make(const ContentFolder&, const std::string& file, SoundClip*) {
-  return SoundClip::FromBytes(Files::Read(file), PlainName(file));
+std::shared_ptr<SoundClip> Make(const ContentFolder& folder, const std::string& file, SoundClip*) {
+  return SoundClip::FromBytes(folder.Read(file), PlainName(file));
 }
 
 template <class T>
-std::shared_ptr<T> MakeFromXml(const std::string& file) {
+std::shared_ptr<T> MakeFromXml(const ContentFolder& folder, const std::string& file) {
   std::shared_ptr<T> made;
-  ReadValue(ContentValue::Read(Files::Read(file), file), made);
+  ReadValue(ContentValue::Read(folder.Read(file), file), made);
   if (made && made->name.empty()) made->name = PlainName(file);
   return made;
 }
-std::shared_ptr<AnimatorSet> Make(const ContentFolder&, const std::string& file, AnimatorSet*) {
-  return MakeFromXml<AnimatorSet>(file);
+std::shared_ptr<AnimatorSet> Make(const ContentFolder& folder, const std::string& file, AnimatorSet*) {
+  return MakeFromXml<AnimatorSet>(folder, file);
 }
-std::shared_ptr<Material> Make(const ContentFolder&, const std::string& file, Material*) {
-  return MakeFromXml<Material>(file);
+std::shared_ptr<Material> Make(const ContentFolder& folder, const std::string& file, Material*) {
+  return MakeFromXml<Material>(folder, file);
 }
 
 template <class T>
@@ -130,7 +129,7 @@ Ref<Object> Resources::LoadTemplate(std::string_view path) {
 
 std::optional<std::string> Resources::LoadText(std::string_view path) {
   for (auto& folder : ContentFolder::All())
-    if (auto file = folder->Find(path); !file.empty()) return Files::Read(file);
+    if (auto file = folder->Find(path); !file.empty()) return folder->Read(file);
   TellMissing("document", path);
   return {};
 }

@@ -4,7 +4,6 @@
 
 #include "engine/Console.h"
 #include "engine/ContentFolder.h"
-#include "engine/Preferences.h"
 #include "engine/TemplateReader.h"
 
 namespace engine {
@@ -45,7 +44,7 @@ void TemplateShelf::ReadIndex() {
 
 // Only the names are read here: the rest waits until somebody asks for it.
 void TemplateShelf::AddFile(const std::string& path, std::string nameless) {
-  std::string file = _folder.Path() + path, text = Files::Read(file);
+  std::string file = _folder.Path() + path, text = _folder.Read(file);
   pugi::xml_document document;
   document.load_buffer_inplace(text.data(), text.size(), pugi::parse_minimal);
   auto add = [&](pugi::xml_node node) {
@@ -67,7 +66,7 @@ const ContentValue* TemplateShelf::Source(Entry& entry) {
   if (entry.isRead) return entry.source.get();
   entry.isRead = true;
   try {
-    ContentValue root = ContentValue::Read(Files::Read(entry.file), entry.file);
+    ContentValue root = ContentValue::Read(_folder.Read(entry.file), entry.file);
     if (!HoldsSeveral(root.name)) {
       entry.source = std::make_unique<ContentValue>(std::move(root));
     } else {

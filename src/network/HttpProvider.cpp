@@ -107,7 +107,7 @@ void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
       fmt::format("<color=green><<< RESPONSE <<< </color>URI - {0}\nCode - {1}, Success - {2}, Message - {3}\nData - ",
                   request->uri, answer.status, IsSuccess(answer) ? "True" : "False", answer.message),
       answer.body);
-  if (answer.status == LOGGED_IN_ELSEWHERE) {
+  if (answer.status == LOGGED_IN_ELSEWHERE && request->alertsOfOtherLogin) {
     request->EndSilently();
     neighbours::showLoginToMultiPlatformAlert();
   } else if (IsSuccess(answer)) {

@@ -27,6 +27,7 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   http::requestType requestType = http::requestType::Regular;
   bool retry = true;
   bool disablePopup = false;
+  bool alertsOfOtherLogin = true;  // when the server does not know the player any more
   std::shared_ptr<convertableObjects> data;
   std::shared_ptr<HttpAPIError> error;
   int retryRequests = 0;  // attempts so far
@@ -79,6 +80,8 @@ class HttpRequestWrapper : public HttpRequestBase {
   Pointer enableRetry() { return Set(retry, true); }
   Pointer disableNetworkPopup() { return Set(disablePopup, true); }
   Pointer enableNetworkPopup() { return Set(disablePopup, false); }
+  // For logins: refused like that, they hear of it as of any other error.
+  Pointer disableLoginAlert() { return Set(alertsOfOtherLogin, false); }
   Pointer CanBeSendTwice(bool can) {
     SetCanBeSentTwice(can);
     return Self();

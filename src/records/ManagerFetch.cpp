@@ -16,7 +16,7 @@ namespace {
 
 template <class Section>
 void ReplaceIfSent(Shared<Section>& section, const Shared<Section>& sent, const char* name) {
-  if (sent)
+  if (sent || sent.UnreadJson())
     section = sent;
   else
     log::logMsg(LogLevel::Error, fmt::format("GameManager: Error getting {} from Server!", name));

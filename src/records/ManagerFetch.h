@@ -35,6 +35,8 @@ class ManagerFetch {
   // Calls back once there is a new carousel, whichever request brings it. A failed request calls nobody.
   static void GetCarouselManager(const Action<>& callback);
 
+  static bool IsFetching() { return _running != Wanted::Nothing; }
+
   static inline bool _gotManagers = false;  // GetManagers has had its answer
 
  private:

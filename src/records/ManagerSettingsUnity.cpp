@@ -9,6 +9,8 @@
 
 namespace objectLogic {
 
+REGISTER_RECORD(TimeoutSettings);
+REGISTER_RECORD(TimeoutSettings::StoreTimeoutConfig);
 REGISTER_RECORD(IosNotificationSettings);
 REGISTER_RECORD(InboxSettings);
 REGISTER_RECORD(AdjustEventsData);

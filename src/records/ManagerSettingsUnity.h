@@ -9,7 +9,16 @@ struct SlotsCameraDesign;
 
 namespace objectLogic {
 
-struct TimeoutSettings;
+// How long the start waits for the store, in seconds, and whether it then goes on without it.
+struct TimeoutSettings {
+  struct StoreTimeoutConfig {
+    int storeInitTimeout = 10;
+    bool bypassAfterTimeout = false;
+    BOOST_DESCRIBE_CLASS(StoreTimeoutConfig, (), (storeInitTimeout, bypassAfterTimeout), (), ())
+  };
+  Shared<StoreTimeoutConfig> storeTimeoutConfig;
+  BOOST_DESCRIBE_CLASS(TimeoutSettings, (), (storeTimeoutConfig), (), ())
+};
 
 struct IosNotificationSettings {
   int showNotificationForOldUserAfterDays = 0, showNotificationForDeniedUserAfterDays = 0;

@@ -4,13 +4,8 @@
 #include <map>
 #include <string>
 
-#include <boost/describe/enum.hpp>
-
 #include "engine/DateTime.h"
-
-// How the player logged in.
-enum class LoginPref { GUEST = 0, FACEBOOK = 1, APPLE = 2, LOCAL = 3, NOTSET = 4 };
-BOOST_DESCRIBE_ENUM(LoginPref, GUEST, FACEBOOK, APPLE, LOCAL, NOTSET)
+#include "records/login/LoginPref.h"
 
 namespace config {
 

@@ -187,6 +187,12 @@ def arrow_right(pic):
     sign(pic, 'M43 28L63 47L43 66', 13)
 
 
+@picture('General/download', 100, 100)
+def download(pic):
+    round_face(pic, 100, 'purple')
+    sign(pic, 'M50 24V50M38 41L50 53L62 41M31 55V66H69V55', 9)
+
+
 @picture('General/VIcon', 80, 80)  # the name by which the server asks for a check mark
 @picture('General/tick', 80, 80)
 def tick(pic):
@@ -212,6 +218,21 @@ def bar_fill(pic):
     pic.path(box(9, 9, 382, 30, 15), pic.linear('#ffe97a 0, #ffc22b .35, #f98a1c .75, #ffb23c 1'))
     pic.path(box(10, 10, 380, 28, 14), 'none', stroke=pic.linear('#fff/.9 0, #fff/.1 .5, #fff/.35 1'), stroke_width=2)
     pic.path(box(15, 12, 370, 10, 5), pic.linear('#fff/.85 0, #fff/.25 1'))
+
+
+@picture('General/ring_back', 120, 120)
+def ring_back(pic):
+    pic.path(circle(60, 61, 57), '#12001f', opacity=0.45)
+    pic.path(circle(60, 60, 56), INK)
+    pic.path(circle(60, 60, 53), 'gold_back')
+    pic.path(circle(60, 60, 50), '#14022e')
+    pic.path(circle(60, 60, 34), pic.linear('#4a1299 0, #2b0760 1'))
+
+
+@picture('General/ring_fill', 120, 120)
+def ring_fill(pic):
+    pic.path(circle(60, 60, 42), 'none', stroke=pic.linear('#ffe97a 0, #ffc22b .4, #f98a1c 1'), stroke_width=13)
+    pic.path(circle(60, 60, 45), 'none', stroke='#fff', stroke_width=3, opacity=0.5)
 
 
 @picture('General/spinner', 120, 120)
@@ -254,7 +275,7 @@ picture('General/toggle_on', 128, 64, None, True)(toggle)
 picture('General/toggle_off', 128, 64, None, False)(toggle)
 
 
-@picture('General/text_field', 400, 80, (30, 0, 30, 0))
+@picture('General/text_field', 400, 80, (30, 30, 30, 30))
 def text_field(pic):
     pic.path(box(1, 1, 398, 78, 26), INK)
     pic.path(box(3, 3, 394, 74, 24), pic.linear('#c4670c 0, #ffb92a .6, #ffe58a 1'))

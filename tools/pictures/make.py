@@ -7,6 +7,7 @@ sys.dont_write_bytecode = True
 
 import avatars  # noqa: F401  (each of these fills the list of pictures)
 import frames  # noqa: F401
+import hall  # noqa: F401
 import icons  # noqa: F401
 import machine  # noqa: F401
 import splash  # noqa: F401

@@ -1,0 +1,70 @@
+#include "app/Plugs.h"
+
+#include "engine/ScrollView.h"
+#include "network/Neighbours.h"
+#include "network/NetworkPlugs.h"
+#include "services/BigNumberService.h"
+#include "services/ServicesPlugs.h"
+#include "shell/packages/PackagePlugs.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/Neighbours.h"
+#include "shell/startup/StartupPlugs.h"
+#include "ui/UiPlugs.h"
+
+namespace {
+
+// In this order, once the server's design is there. Those without a call wait for their feature.
+void ListServices() {
+  neighbours::servicesToStart = {{"ShouldDoService"},
+                                 {"PrizeMessageService"},
+                                 {"DoubleXPService"},
+                                 {"RetentionChestsService"},
+                                 {"EnvelopeResourceService"},
+                                 {"SlotHuntService"},
+                                 {"PlatinumClubService"},
+                                 {"MazeService"},
+                                 {"VipPointsService"},
+                                 {"SpinOfFortuneService"},
+                                 {"PetsFTUeService"},
+                                 {"BetWeightService"},
+                                 {"ChatService"},
+                                 {"TeamsService"},
+                                 {"TournamentRoyalService"},
+                                 {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
+  neighbours::servicesToStartLater = {{"UpdateVersionWidgetService"},
+                                      {"LeagueOfStarsService"},
+                                      {"ScratchCardService"},
+                                      {"CameraPerspectiveService"},
+                                      {"EndlessSaleService"}};
+}
+
+void PlugScenes() {
+  neighbours::mainCanvas.Plug([] { return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr; });
+  neighbours::returnToLobby.Plug([] { VoraSceneManager::SwitchScene(MainScene::lobby); });
+}
+
+// The lobby's own scene has its scroll view and tiles, but nobody yet who fills them.
+void PlugLobby() {
+  neighbours::lobbyTiles.Plug([]() -> neighbours::LobbyTiles {
+    auto view = World::Find("SlotsScrollRect"), tiles = World::Find("SlotsContainer");
+    return {view ? view->Get<ScrollView>() : nullptr, tiles};
+  });
+  neighbours::isLobbySetUp.Plug([] { return true; });
+  GameManager::OnReceivedManagers.Add([] { GameManager::LoadingLobbyComplete = true; });
+}
+
+}  // namespace
+
+void PlugRooms() {
+  PlugNetwork();
+  PlugUi();
+  PlugServices();
+  PlugPackages();
+  PlugStartup();
+  PlugScenes();
+  PlugLobby();
+  neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
+  ListServices();
+}

@@ -1,0 +1,33 @@
+// A folder that travels as one file, a ZIP. It is read where it lies: no name in it ever becomes a path on the disk.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+struct zip;
+
+namespace engine {
+
+class Archive {
+ public:
+  static std::shared_ptr<Archive> Open(const std::string& file);  // none when it is no archive, or half of one
+  explicit Archive(zip* file);
+  ~Archive();
+  Archive(const Archive&) = delete;
+  Archive& operator=(const Archive&) = delete;
+
+  const std::string& Name() const { return _name; }  // as who packed it called it
+  std::vector<std::string> Paths() const;
+  std::optional<std::string> Read(std::string_view path) const;  // none when it is missing, damaged or far too large
+
+ private:
+  zip* _file;
+  std::string _name;
+  std::unordered_map<std::string, std::uint64_t> _places;
+};
+
+}  // namespace engine

@@ -1,0 +1,198 @@
+#include "shell/packages/CacheManager.h"
+
+#include "core/log.h"
+#include "engine/Describe.h"
+#include "engine/Device.h"
+#include "engine/Resources.h"
+#include "records/AppDesign.h"
+#include "records/ShownScene.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/Neighbours.h"
+
+REGISTER_COMPONENT(CacheManager);
+
+using Status = ASSET_BUNDLE_DOWNLOAD_STATUS;
+
+namespace {
+
+std::string AddressOf(const CacheManager::SceneBundle& scene) {
+  auto item = CacheManager::GetSceneBundleByPlatform(scene);
+  return item ? item->path : std::string();
+}
+
+void HideLoadingOverlay() {
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+}
+
+}  // namespace
+
+Shared<objectLogic::SceneBundleItem> CacheManager::GetSceneBundleByPlatform(const SceneBundle& scene) {
+  return scene->android;
+}
+
+// ---- What is known of a package ----
+
+Status CacheManager::IsScenesOnCache(const SceneBundle& scene) {
+  if (!scene) return Status::NOT_FOUND;
+  if (PackageCache::Has(AddressOf(scene), scene->slotHash)) {
+    _cacheQueList.try_emplace(scene->slotHash, Status::COMPLETE);
+    return Status::COMPLETE;
+  }
+  auto known = _cacheQueList.find(scene->slotHash);
+  return known == _cacheQueList.end() ? Status::NOT_FOUND : known->second;
+}
+
+float CacheManager::GetDownloadProgress(const Hash128& hash) const {
+  auto known = _cacheQueList.find(hash);
+  if (known == _cacheQueList.end()) return -1;
+  if (known->second == Status::PENDING) return 0;
+  if (known->second == Status::COMPLETE) return 1;
+  if (known->second != Status::DOWNLOADING) return -1;
+  auto running = _downloadQueue.find(hash);
+  if (running != _downloadQueue.end()) return static_cast<float>(running->second.download.Progress());
+  log::logMsg(LogLevel::Warning, "CacheManager - Bundle is downloading but web request is not in queue!");
+  return -1;
+}
+
+// ---- Fetching ----
+
+void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> action, Action<> onError) {
+  if (!scene) return onError();
+  auto hash = scene->slotHash;
+  auto [known, isNew] = _cacheQueList.try_emplace(hash, Status::PENDING);
+  if (!isNew) {
+    log::logMsg(LogLevel::Warning, fmt::format("CacheManager - Scene {0} is already in queue with status {1}",
+                                               scene->sceneName, NameOf(known->second)));
+    return action(true);
+  }
+  _waiting.push_back({scene,
+                      {this,
+                       [=, this](const PackagePtr& package) {
+                         package->Unload();
+                         _cacheQueList[hash] = Status::COMPLETE;
+                         action(true);
+                         neighbours::sendOutsideEvent({"SLOTS_DOWNLOAD_FINISHED"});
+                         log::logMsg(LogLevel::Log, "CacheManager - Scene " + scene->sceneName + " downloaded");
+                       }},
+                      {this, [=, this](const Failure& failure) {
+                         ReportFailure("PreloadSlotBundleRoutine", hash, failure);
+                         onError();
+                       }}});
+  StartWaitingTasks();
+  action(true);
+}
+
+void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action) {
+  if (!scene) return;
+  Task task{scene,
+            {this,
+             [=, this](const PackagePtr& package) {
+               KeepOpen(scene, package);
+               action();
+             }},
+            {this, [=, this](const Failure& failure) {
+               _cacheQueList[scene->slotHash] = Status::ERROR;
+               ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
+             }}};
+  _waiting.insert(_waiting.begin(), std::move(task));  // the player waits for it
+  StartWaitingTasks();
+}
+
+void CacheManager::KeepOpen(const SceneBundle& scene, const PackagePtr& package) {
+  log::logMsg(LogLevel::Log, "CacheManager - Scene " + scene->sceneName + " downloaded");
+  if (LastAssetBundle) LastAssetBundle->Unload();  // the player came here without passing the lobby
+  LastAssetBundle = package;
+  log::logMsg(LogLevel::Log, "CacheManager - Loading slot bundle :: " + package->Name());
+  _cacheQueList[scene->slotHash] = Status::COMPLETE;
+}
+
+void CacheManager::StartWaitingTasks() {
+  for (size_t i = 0; i < _waiting.size();) {
+    if (!MayStart(_waiting[i])) {
+      ++i;
+      continue;
+    }
+    Task task = std::move(_waiting[i]);
+    _waiting.erase(_waiting.begin() + static_cast<std::ptrdiff_t>(i));
+    StartTask(std::move(task));
+  }
+}
+
+// What is in the cache need not wait for others. One that is under way already does: then it is in the cache.
+bool CacheManager::MayStart(const Task& task) {
+  if (_downloadQueue.contains(task.scene->slotHash)) return false;
+  return _downloadQueue.size() < _maxSimultaniousDownloads || IsScenesOnCache(task.scene) == Status::COMPLETE;
+}
+
+void CacheManager::StartTask(Task task) {
+  auto hash = task.scene->slotHash;
+  _cacheQueList[hash] = Status::DOWNLOADING;
+  task.download = PackageCache::Fetch(AddressOf(task.scene), hash,
+                                      {this, [this, hash](const PackagePtr& package, const PackageAnswer& answer) {
+                                         OnArrived(hash, package, answer);
+                                       }});
+  _downloadQueue[hash] = std::move(task);
+}
+
+void CacheManager::OnArrived(const Hash128& hash, const PackagePtr& package, const PackageAnswer& answer) {
+  auto task = _downloadQueue.extract(hash);
+  if (!task) return;
+  if (package) {
+    task.mapped().onSuccess(package);
+  } else {
+    task.mapped().onFailure({answer.status, answer.problem});
+  }
+}
+
+void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const Failure& failure) {
+  auto known = _cacheQueList.find(hash);
+  if (known != _cacheQueList.end() && !failure.isCancelled) known->second = Status::ERROR;
+  log::logMsg(LogLevel::Error, fmt::format("CacheManager:{0} - Failed downloading slot bundle. Error code {1} : {2}",
+                                           routine, failure.code, failure.error));
+  HideLoadingOverlay();
+}
+
+// ---- Life ----
+
+void CacheManager::OnEnabled() {
+  ShownScene::MovedScene.AddOnly(this, &CacheManager::CheckUnloadAllSlotBundle);
+  GameManager::OnReceivedManagers.AddOnly(this, &CacheManager::TakeLimit);
+}
+
+void CacheManager::OnDisabled() {
+  ShownScene::MovedScene.Remove(this, &CacheManager::CheckUnloadAllSlotBundle);
+  GameManager::OnReceivedManagers.Remove(this, &CacheManager::TakeLimit);
+}
+
+void CacheManager::TakeLimit() {
+  GameManager::OnReceivedManagers.Remove(this, &CacheManager::TakeLimit);
+  const auto& settings = objectLogic::ManagerSettingsUnity::Current().CacheManagerSettings;
+  if (settings) _maxSimultaniousDownloads = static_cast<size_t>(std::max(1, settings->maxParallelDownloads));
+}
+
+void CacheManager::CheckUnloadAllSlotBundle(const std::string& sceneName) {
+  if (!sceneName.starts_with("lobby") || !LastAssetBundle) return;
+  log::logMsg(LogLevel::Log, "CacheManager - Unloading slot bundle :: " + LastAssetBundle->Name());
+  LastAssetBundle->Unload();
+  LastAssetBundle = nullptr;
+}
+
+void CacheManager::OnApplicationPause(bool paused) {
+  if (!paused) return;
+  CancelDownloads();
+  Resources::ReleaseUnused();
+  Device::ReturnFreedMemory();
+}
+
+void CacheManager::CancelDownloads() {
+  _waiting.clear();
+  auto running = std::exchange(_downloadQueue, {});
+  std::erase_if(_cacheQueList, [](const auto& each) { return each.second != Status::COMPLETE; });
+  for (auto& [hash, task] : running) task.download.Cancel();
+  for (auto& [hash, task] : running) task.onFailure({-1, "User Canceled", true});
+}
+
+void CacheManager::OnDestroyed() {
+  for (auto& [hash, task] : _downloadQueue) task.download.Cancel();
+}

@@ -1,0 +1,65 @@
+// The scenes of the machines: fetched into the device's cache ahead of time, and opened one at a time to be played.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "core/Names.h"
+#include "engine/PackageCache.h"
+#include "records/MachineCatalogue.h"
+
+enum class ASSET_BUNDLE_DOWNLOAD_STATUS { PENDING = 0, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND };
+BOOST_DESCRIBE_ENUM(ASSET_BUNDLE_DOWNLOAD_STATUS, PENDING, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND)
+
+class CacheManager : public Component {
+ public:
+  using SceneBundle = Shared<objectLogic::SceneBundle>;
+
+  ASSET_BUNDLE_DOWNLOAD_STATUS IsScenesOnCache(const SceneBundle& scene);
+  float GetDownloadProgress(const Hash128& hash) const;  // 0 to 1; -1 when nothing is under way
+
+  // Only into the cache. The action is told true when it is under way, and again when it is there.
+  void PreloadSlotBundle(const SceneBundle& scene, Action<bool> action = {}, Action<> onError = {});
+  // Opens it, after fetching it where that is needed. The action runs once the machine's scene can be loaded.
+  void DownloadSlotBundle(const SceneBundle& scene, Action<> action = {});
+  void CheckUnloadAllSlotBundle(const std::string& sceneName);  // does so on the way to the lobby
+
+  static Shared<objectLogic::SceneBundleItem> GetSceneBundleByPlatform(const SceneBundle& scene);
+  static void ClearCache() { PackageCache::Clear(); }
+
+  PackagePtr LastAssetBundle;  // the machine that is open
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnDestroyed() override;
+  void OnFrame() override { StartWaitingTasks(); }
+  void OnApplicationPause(bool paused) override;
+
+ private:
+  struct Failure {
+    int code = 0;  // -1: cancelled
+    std::string error;
+    bool isCancelled = false;
+  };
+  struct Task {
+    SceneBundle scene;
+    Action<const PackagePtr&> onSuccess;
+    Action<const Failure&> onFailure;
+    PackageDownload download;
+  };
+  void StartWaitingTasks();
+  bool MayStart(const Task& task);
+  void StartTask(Task task);
+  void OnArrived(const Hash128& hash, const PackagePtr& package, const PackageAnswer& answer);
+  void CancelDownloads();
+  void KeepOpen(const SceneBundle& scene, const PackagePtr& package);
+  void ReportFailure(const char* routine, const Hash128& hash, const Failure& failure);
+  void TakeLimit();
+
+  std::map<Hash128, ASSET_BUNDLE_DOWNLOAD_STATUS> _cacheQueList;
+  std::vector<Task> _waiting;
+  std::map<Hash128, Task> _downloadQueue;
+  size_t _maxSimultaniousDownloads = 1;
+  BOOST_DESCRIBE_CLASS(CacheManager, (Component), (), (), ())
+};

@@ -1,0 +1,113 @@
+// The order, the retries and the reports of downloads, under the test clock.
+#include "shell/packages/HttpPartitionDownloadManager.h"
+
+#include "shell/packages/PackagesRoomTest.h"
+#include "shell/packages/PartitionedDownload.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Downloads : public PackagesRoomTest {
+ protected:
+  Downloads() {
+    server.AnswerInProcess();
+    Publish("ANY", "Album");
+  }
+  // Each takes a second: half of it to ask for the size.
+  DownloadRequestPtr Add(const std::string& name, bool isForced = false) {
+    Publish(name, "Album");
+    server.Misbehave("packages/" + name, desk::Fault::Delay(0.5).Times(2));
+    auto request = std::make_shared<DownloadRequest>();
+    request->FileName = name;
+    request->Uri = server.Address() + "packages/" + name;
+    request->TargetLocation = Files::DataFolder() + "Assets/" + name;
+    request->ForceUpdate = isForced;
+    request->OnStartedDownload.Add([this](const std::string& started) { story.push_back(started + " starts"); });
+    request->OnComplete.Add([this, name] { story.push_back(name); });
+    request->OnFail.Add([this](const DownloadRequestPtr& failed) { story.push_back(failed->FileName + " fails"); });
+    request->OnProgress.Add([this](float) { ++reports; });
+    downloads->AddDownloadRequest(request);
+    return request;
+  }
+  std::vector<std::string> story;
+  int reports = 0;
+};
+
+TEST_F(Downloads, GoTwoAtATimeTheLatestFirst) {
+  Add("one");
+  auto two = Add("two");
+  auto a = Add("a");
+  Add("b");
+  Add("c");
+  downloads->BumpRequest(a);
+  downloads->BumpRequest(two);
+  Add("forced", true);
+  game.Run(0.7);
+  EXPECT_THAT(story, ElementsAre("one starts", "two starts", "forced starts"));
+  story.clear();
+  game.Run(5);
+  EXPECT_THAT(story, ElementsAre("one", "two", "forced", "a starts", "c starts", "a", "c", "b starts", "b"));
+  EXPECT_GT(reports, 0);
+
+  // What is there is not transferred again, unless that is wanted.
+  story.clear();
+  Add("one");
+  Add("two", true);
+  game.Run(3);
+  EXPECT_THAT(story, ElementsAre("one", "two starts", "two"));
+}
+
+TEST_F(Downloads, AreTriedAgainForAsLongAsTheGameRuns) {
+  server.SetOnline(false);
+  auto lost = Add("lost");
+  game.Run(0.5);
+  EXPECT_THAT(story, ElementsAre("lost starts", "lost fails"));
+  game.Run(0.7);
+  EXPECT_EQ(story.size(), 4u) << "a second later";
+  game.Run(60 * 10, 0.25);
+  int attempts = static_cast<int>(story.size()) / 2;
+  EXPECT_NEAR(attempts, 122, 2) << "then every five seconds";
+  downloads->BumpRequest(lost);
+  game.Run(0.5);
+  EXPECT_EQ(static_cast<int>(story.size()) / 2, attempts + 1) << "at once for who asks again";
+
+  server.SetOnline(true);
+  game.Run(10);
+  EXPECT_EQ(story.back(), "lost");
+  size_t events = story.size();
+  server.SetOnline(false);
+  auto cancelled = Add("cancelled");
+  game.Run(2);
+  downloads->CancelDownload(cancelled);
+  size_t before = story.size();
+  EXPECT_GT(before, events);
+  game.Run(20);
+  EXPECT_EQ(story.size(), before);
+}
+
+TEST_F(Downloads, CanBeJoinedFromBlocks) {
+  using config::Providers::AssetsProviders::Partitioned::DownloadFile;
+  DownloadFile file;
+  file.localPath = folder + "whole";
+  file.size = 10;
+  Files::WriteSafely(folder + "whole0", "abc");
+  file.SeparateToBlocks(3);
+  EXPECT_DOUBLE_EQ(file.progress(), 0.3);
+  EXPECT_EQ(file.blockList[2].begin, 6);
+  EXPECT_EQ(file.blockList[2].end, 9);
+  int completed = 0;
+  file.completeCallback.Add([&](DownloadFile&) { ++completed; });
+  Files::WriteSafely(folder + "whole1", "def");
+  Files::WriteSafely(folder + "whole2", "ghij");
+  file.OnBlockDownloadCompleted();
+  EXPECT_EQ(completed, 0);
+  file.blockList[1].loadedSize = 3;
+  file.blockList[2].loadedSize = 4;
+  file.OnBlockDownloadCompleted();
+  EXPECT_EQ(completed, 1);
+  EXPECT_EQ(Files::Read(folder + "whole"), "abcdefghij");
+  EXPECT_FALSE(Files::Exists(folder + "whole1"));
+}
+
+}  // namespace

@@ -1,0 +1,112 @@
+#include "shell/scenes/MainCameraFieldView.h"
+
+#include "core/log.h"
+#include "engine/ContentFolder.h"
+#include "engine/Describe.h"
+#include "records/GameState.h"
+#include "shell/scenes/Neighbours.h"
+#include "shell/scenes/VoraSceneManager.h"
+
+REGISTER_COMPONENT(MainCameraFieldView);
+
+namespace {
+
+const std::string SLOTGAME = "slotGame_", LOBBY_SCENE = "lobby", RESKIN = "reskin";
+
+// In the lounge some machines wear the look of the room that the player collects: "12-mermaid_room" is
+// "_mermaidreskin".
+std::string SuffixOf(const std::string& scene) {
+  if (!neighbours::isInLounge() || SmallLetters(scene).find(RESKIN) == std::string::npos) return {};
+  std::string model = neighbours::loungeModelName();
+  std::erase_if(model, [](unsigned char sign) { return std::isdigit(sign) || sign == '-'; });
+  return "_" + model.substr(0, model.find('_')) + RESKIN;
+}
+
+}  // namespace
+
+void MainCameraFieldView::OnCreated() {
+  VoraMonoton::OnCreated();
+  if (!IsTheInstance()) return;
+  if (!_slotCamera) _slotCamera = Get<Camera>();
+  if (!_slotCamera) return;
+  Vec2 place = _slotCamera->GetPlace().WorldPosition() / MachineUnit;
+  orignalMainCameraConfig_Lobby = {{}, {place.x, place.y}, _slotCamera->FieldOfView()};
+}
+
+void MainCameraFieldView::OnEnabled() {
+  VoraSceneManager::MovedScene.AddOnly(this, &MainCameraFieldView::MovedScene);
+}
+
+void MainCameraFieldView::OnDestroyed() {
+  VoraSceneManager::MovedScene.RemoveAllOf(this);
+  VoraMonoton::OnDestroyed();
+}
+
+void MainCameraFieldView::Lobby() {
+  MovedScene(LOBBY_SCENE);
+}
+
+void MainCameraFieldView::Slot() {
+  MovedScene(SLOTGAME + GameState::RecentSlotSceneID);
+}
+
+void MainCameraFieldView::MovedScene(const std::string& scene) {
+  if (VoraSceneManager::IsLobby() || VoraSceneManager::IsSpecialScene()) {
+    if (orignalMainCameraConfig_Lobby) Apply(*orignalMainCameraConfig_Lobby);
+    return;
+  }
+  std::string machine = SLOTGAME + GameState::RecentSlotSceneID, expected = machine + SuffixOf(scene);
+  if (SmallLetters(scene) != SmallLetters(expected)) return;
+  auto view = FindView(machine);
+  if (!view)
+    return log::logMsg(LogLevel::Error, "MainCameraFieldView: Couldn't find ViewConfig for slot -> " + expected);
+  Apply(*view);
+  log::logMsg(LogLevel::Log, fmt::format("<color=white>MainCameraFieldView: For slot -> <color=green>{}</color> {} "
+                                         "({}, {}, {}) {}</color>",
+                                         expected, view->ViewType, view->Position.x, view->Position.y, view->Position.z,
+                                         view->FieldOfView));
+}
+
+std::optional<MainCameraViewConfig> MainCameraFieldView::FindView(const std::string& machine) const {
+  auto tellMissing = [&] {
+    log::logMsg(LogLevel::Log, fmt::format("{0} - No camera settings for slot type: {1} in server data",
+                                           "MainCameraFieldView", machine));
+  };
+  MainCameraViewConfig told;
+  if (neighbours::findMachineView(machine, _slotCamera, told)) return told;
+  tellMissing();
+  auto view = FindInSetup(machine);
+  if (!view) tellMissing();
+  return view;
+}
+
+std::optional<MainCameraViewConfig> MainCameraFieldView::FindInSetup(const std::string& machine) const {
+  if (!slotsCameraConfigs) return {};
+  const CameraSlotsSetup::SlotCameraWrapper* found = nullptr;
+  for (auto& each : slotsCameraConfigs->slotSetups) {
+    if (SmallLetters(each.SlotType) != SmallLetters(machine)) continue;
+    if (found) return {};  // two that contradict each other
+    found = &each;
+  }
+  if (!found) return {};
+  auto make = [](const char* type, const CameraSlotsSetup::SlotCameraData& data) {
+    return MainCameraViewConfig{type, data.CameraPos, data.FieldOfVIew};
+  };
+  switch (Utils::GetCurrentDeviceType(_slotCamera)) {
+    case CameraTypes::WIDE_PHONE:
+      return make("Wide Aspect", found->WidePhoneData);
+    case CameraTypes::PHONE:
+      return make("Regular Aspect", found->PhoneData);
+    case CameraTypes::TABLET:
+      return make("Tablet Aspect", found->TabletData);
+    default:
+      return MainCameraViewConfig{};
+  }
+}
+
+void MainCameraFieldView::Apply(const MainCameraViewConfig& view) {
+  if (!_slotCamera) return;
+  _slotCamera->GetPlace().SetWorldPosition(Vec2{view.Position.x, view.Position.y} * MachineUnit);
+  _slotCamera->SetFieldOfView(view.FieldOfView);
+  if (view.Position.z != 0) _slotCamera->zoom *= 10 / std::abs(view.Position.z);
+}

@@ -1,0 +1,37 @@
+#include "shell/scenes/MainCanvas.h"
+
+#include "core/log.h"
+#include "engine/Describe.h"
+
+REGISTER_COMPONENT(MainCanvas);
+
+void MainCanvas::ShowHideLoadingScreen(bool show, float timeout, std::source_location caller) {
+  log::logMsg(LogLevel::Log, fmt::format("<color=#CC5555>Loader</color> set {0}", show ? "True" : "False"));
+  if (!LoadingScreen) return;
+  _loadScreenTimeoutRoutine.KillSilently();
+  if (show) {
+    _loadScreenTimeoutRoutine = After(timeout > 0 ? timeout : DEFAULT_TIMEOUT, this, [this, caller] {
+      ShowHideLoadingScreen(false);
+      log::logMsg(LogLevel::Error, fmt::format("Timed out for waiting on loading screen. Stack Trace : {} ({}:{})",
+                                               caller.function_name(), caller.file_name(), caller.line()));
+    });
+  }
+  LoadingScreen->SetActive(show);
+}
+
+void MainCanvas::ShowHideLobby(bool show) {
+  if (Lobby) Lobby->SetActive(show);
+  if (gradientParent) gradientParent->SetActive(show);
+}
+
+void MainCanvas::ShowTutorialLobby(bool remove) {
+  if (remove && tutorialLobby) tutorialLobby->Destroy();
+}
+
+void MainCanvas::ToggleClickable(bool enable) {
+  cnvs->takesTouches = enable;
+}
+
+void MainCanvas::SetCanvasGroupValue(float value) {
+  if (canvasGroup) canvasGroup->SetAlpha(value);
+}

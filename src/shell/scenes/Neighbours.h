@@ -1,0 +1,32 @@
+// What the scenes ask of the rooms above it. src/app/ plugs the answers in.
+#pragma once
+
+#include <string>
+
+#include "core/Hook.h"
+#include "core/Names.h"
+
+namespace engine {
+class Camera;
+}
+struct MainCameraViewConfig;
+
+namespace neighbours {
+
+// Tells the game server's statistics what the player saw: the kind of event, its name, and a word more.
+inline Hook<void(const std::string& category, const std::string& name, const std::string& text)> tellGameServer;
+
+// The lounges, where machines can be played as well.
+inline Hook<bool()> isInHighRollersLounge;
+inline Hook<bool()> isInLounge;
+inline Hook<std::string()> loungeModelName;  // of the room that the player collects at present
+
+// The player has come back to the lobby.
+inline Hook<void()> showBackToLobbySale;
+inline Hook<void()> checkForBackToLobbyAd;
+
+// From where the server wants a machine to be seen, by the name of its scene in any letter case. False: it does not
+// say.
+inline Hook<bool(const std::string& machine, const Ref<Camera>& camera, MainCameraViewConfig& view)> findMachineView;
+
+}  // namespace neighbours

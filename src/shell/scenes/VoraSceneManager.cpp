@@ -1,0 +1,256 @@
+#include "shell/scenes/VoraSceneManager.h"
+
+#include "core/StartState.h"
+#include "core/VoraAppBuildDataManager.h"
+#include "core/log.h"
+#include "engine/Animator.h"
+#include "engine/ContentFolder.h"
+#include "engine/Describe.h"
+#include "engine/Device.h"
+#include "engine/Resources.h"
+#include "engine/Routine.h"
+#include "engine/Scenes.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "records/ManagerSettingsUnity.h"
+#include "records/Neighbours.h"
+#include "records/User.h"
+#include "shell/packages/CacheManager.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/Neighbours.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(VoraSceneManager);
+
+namespace {
+
+const std::string LobbyScene = "lobby";
+
+// The lounges come with packages of their own.
+std::optional<AssetBundleControllerType> PackageOf(const std::string& scene) {
+  if (scene == "Lounge") return AssetBundleControllerType::LOUNGE_MAIN;
+  if (scene == "HighRollersLounge") return AssetBundleControllerType::HIGH_ROLLERS_LOUNGE_SCENE;
+  return {};
+}
+
+// Who leaves a machine that he entered from a lounge comes back there.
+MainScene WhereLobbyIs(MainScene asked) {
+  if (neighbours::isInHighRollersLounge()) return MainScene::HighRollersLounge;
+  return neighbours::isInLounge() ? MainScene::Lounge : asked;
+}
+
+Shared<objectLogic::SceneBundle> PackageOfMachine(const std::string& id) {
+  if (GameState::managerSlots)
+    for (auto& machine : GameState::managerSlots->slots)
+      if (machine && machine->id == id) return machine->sceneBundle;
+  return {};
+}
+
+Routine CleanMemory() {
+  co_await NextFrame();  // what was unloaded goes at the end of the frame
+  Device::ReturnFreedMemory();
+}
+
+}  // namespace
+
+// ---- What others ask
+
+void VoraSceneManager::SwitchScene(MainScene nextScene, const std::string& slotID) {
+  if (!Instance) return;
+  if (nextScene == MainScene::Slot) {
+    GameState::RecentSlotSceneID = slotID;
+    return SwitchScene("slotGame_" + slotID);
+  }
+  if (nextScene == MainScene::lobby || nextScene == MainScene::lobby_webgl) {
+    if (GameState::user && GameState::user->winnings)
+      neighbours::tagForNotifications("voraCoins", std::to_string(GameState::user->winnings->voraCoins));
+    nextScene = WhereLobbyIs(nextScene);
+  }
+  SwitchScene(NameOf(nextScene));
+}
+
+void VoraSceneManager::SwitchScene(const std::string& nextSceneName) {
+  if (!Instance) return;
+  Instance->nextSceneName = nextSceneName;
+  Instance->ChangeState(SceneState::Reset);
+}
+
+void VoraSceneManager::MoveToRecentSlot() {
+  if (IsSlot()) return;
+  std::string id = GameState::RecentSlotSceneID.empty() ? DEFAULT_SLOT_ID : GameState::RecentSlotSceneID;
+  auto open = [id] { SwitchScene(MainScene::Slot, id); };
+  auto package = PackageOfMachine(id);
+  auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
+  if (package && cache)
+    cache->DownloadSlotBundle(package, open);
+  else
+    open();
+}
+
+void VoraSceneManager::MultipleMemoryCleanups() {
+  CleanMemory();
+}
+void VoraSceneManager::SingleMemoryCleanup() {
+  Device::ReturnFreedMemory();
+}
+void VoraSceneManager::AssetsCleanup() {
+  Resources::ReleaseUnused();
+}
+
+// ---- Life
+
+void VoraSceneManager::OnCreated() {
+  VoraMonoton::OnCreated();
+  if (!IsTheInstance()) return;
+  currentSceneName.clear();
+  ToggleLoadingScreenEvent = {this, &VoraSceneManager::HideLoadingScreen};
+  StartState::OnUserReLogin.AddOnly(this, &VoraSceneManager::OnUserReLogin);
+}
+
+void VoraSceneManager::OnDestroyed() {
+  StartState::OnUserReLogin.RemoveAllOf(this);
+  VoraMonoton::OnDestroyed();
+}
+
+// Back to the lobby, with nothing left over from before.
+void VoraSceneManager::OnUserReLogin() {
+  loadingScreenCheckInterval.KillSilently();
+  loadingScreenFinishedJob.KillSilently();
+  nextSceneName = currentSceneName = LobbyScene;
+  for (auto& scene : Scenes::Loaded())
+    if (SmallLetters(scene) != LobbyScene) UnloadScene(scene);
+  try {
+    UnloadScene("Lounge");
+    UnloadScene("HighRollersLounge");
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error,
+                fmt::format("{0}: Failed to unload bundle, ex -> {1}", "VoraSceneManager", ExceptionText(error)));
+  }
+  currentSceneState = SceneState::NONE;
+  ChangeState(SceneState::Reset);
+}
+
+// ---- From one scene to the next
+
+void VoraSceneManager::ChangeState(SceneState state) {
+  if (currentSceneState == state) return;
+  currentSceneState = state;
+  if (state == SceneState::Reset) ShowLoadingScreen([this] { ChangeState(SceneState::Load); });
+  if (state == SceneState::Load) LeaveAndLoad();
+  if (state == SceneState::Ready) Arrive();
+}
+
+void VoraSceneManager::LeaveAndLoad() {
+  std::string target = nextSceneName;
+  try {
+    if (!IsLobby()) UnloadScene(currentSceneName);
+    if (auto package = PackageOf(target)) {
+      // It may take so long that the player is somewhere else by then.
+      ReferencerProvider::ManagerAssetsBundle()->LoadSceneAsync(*package,
+                                                                {this, [this, target](const std::string& scene) {
+                                                                   if (nextSceneName == target) LoadScene(scene);
+                                                                 }});
+    } else if (SmallLetters(target).starts_with(LobbyScene)) {
+      ChangeState(SceneState::Ready);
+    } else {
+      LoadScene(target);
+    }
+  } catch (const std::exception&) {
+    ReportCurrentException("changing scenes");
+    OnSceneFailed(target);
+  }
+}
+
+void VoraSceneManager::LoadScene(const std::string& name) {
+  nextSceneName = name;
+  Scenes::Load(name, {this, [this, name](bool isLoaded) { OnSceneLoaded(name, isLoaded); }});
+}
+
+void VoraSceneManager::OnSceneLoaded(const std::string& name, bool isLoaded) {
+  bool isWanted = nextSceneName == name;  // the player may have chosen another one meanwhile
+  if (isLoaded && !isWanted) UnloadScene(name);
+  if (!isWanted) return;
+  if (isLoaded)
+    ChangeState(SceneState::Ready);
+  else
+    OnSceneFailed(name);
+}
+
+void VoraSceneManager::OnSceneFailed(const std::string& name) {
+  log::logMsg(LogLevel::Error, "VoraSceneManager: Could not load Scene " + name);
+  MoveSceneFailed.Raise();
+  nextSceneName = LobbyScene;
+  ChangeState(SceneState::Ready);
+}
+
+void VoraSceneManager::Arrive() {
+  const std::string scene = currentSceneName = nextSceneName;
+  MultipleMemoryCleanups();
+  AssetsCleanup();
+  bool isLobby = IsLobby();
+  if (isLobby) {
+    Guard("offering something on the way back", [] {
+      neighbours::showBackToLobbySale();
+      neighbours::checkForBackToLobbyAd();
+    });
+  }
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLobby(isLobby);
+  if (isLobby) ToggleLoadingScreenEvent();
+  MovedScene.Raise(scene);
+}
+
+void VoraSceneManager::UnloadScene(const std::string& name) {
+  if (auto package = PackageOf(name))
+    ReferencerProvider::ManagerAssetsBundle()->UnloadScene(*package);
+  else
+    Scenes::UnloadNow(name);
+}
+
+// ---- The loading screen
+
+bool VoraSceneManager::PrepareLoadingScreen() {
+  if (loadingScreenAnimator) return true;
+  auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("LoadingScene_Popup");
+  if (!original) return false;
+  auto screen = Object::Copy(original, SystemCanvasTransform);
+  screen->MoveFirst();  // the splash screen and system pop-ups lie over it
+  loadingScreenAnimator = screen->Get<Animator>();
+  return true;
+}
+
+void VoraSceneManager::ShowLoadingScreen(Action<> done) {
+  if (PrepareLoadingScreen() && !isLoadingScreenActive) {
+    loadingScreenAnimator->GetObject().SetActive(true);
+    loadingScreenAnimator->SetTrigger("Start");
+  }
+  isLoadingScreenActive = true;
+  loadingScreenCheckInterval.KillSilently();
+  loadingScreenCheckInterval = After(objectLogic::ManagerSettingsUnity::Current().LoadingScreenLimit(), this, [this] {
+    log::logMsg(LogLevel::Error,
+                "VoraSceneManager: for some reason loading screen was not disabled automatically, disabling it now!");
+    if (currentSceneState == SceneState::Load) return OnSceneFailed(nextSceneName);  // it never came
+    HideLoadingScreen();
+  });
+  FinishLoadingScreen("LoadingScreen_Intro", std::move(done));
+}
+
+void VoraSceneManager::HideLoadingScreen() {
+  if (!isLoadingScreenActive) return;
+  isLoadingScreenActive = false;
+  loadingScreenCheckInterval.KillSilently();
+  if (loadingScreenAnimator) loadingScreenAnimator->SetTrigger("End");
+  FinishLoadingScreen("LoadingScreen_Outro", [this] {
+    if (loadingScreenAnimator && !isLoadingScreenActive) loadingScreenAnimator->GetObject().SetActive(false);
+  });
+}
+
+void VoraSceneManager::FinishLoadingScreen(const std::string& clip, Action<> done) {
+  // Never inside this call: who asks for another scene goes on first.
+  float seconds = std::max(Utils::GetAnimationDuration(loadingScreenAnimator, clip), 0.01f);
+  loadingScreenFinishedJob = After(seconds, this, [done] {
+    done();
+    OnFinishedLoadingScene.Raise();
+  });
+}

@@ -1,0 +1,64 @@
+// Moves the player between the lobby, the machines and the lounges, each time behind a loading screen. The lobby is the
+// first scene and stays; the others are loaded on top of it and unloaded when the player leaves.
+//
+//   VoraSceneManager::SwitchScene(MainScene::Slot, "1128");
+#pragma once
+
+#include "core/VoraMonoton.h"
+#include "engine/Job.h"
+#include "records/ShownScene.h"
+
+namespace engine {
+class Animator;
+}
+
+enum class MainScene { lobby = 0, Slot = 1, HighRollersLounge = 2, Lounge = 3, lobby_webgl = 4 };
+BOOST_DESCRIBE_ENUM(MainScene, lobby, Slot, HighRollersLounge, Lounge, lobby_webgl)
+
+class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene {
+ public:
+  enum class SceneState { NONE = 0, Reset = 1, Load = 2, Ready = 3 };  // Reset: the loading screen is coming in
+  static constexpr const char* DEFAULT_SLOT_ID = "1128";
+
+  static void SwitchScene(MainScene nextScene, const std::string& slotID = {});
+  static void SwitchScene(const std::string& nextSceneName);
+  static void MoveToRecentSlot();
+  static bool IsSpecialScene() { return currentSceneName == "HighRollersLounge" || currentSceneName == "Lounge"; }
+
+  static inline Action<> ToggleLoadingScreenEvent;  // called by a scene that can be seen: takes the screen away
+  static inline Event<> OnFinishedLoadingScene;     // the loading screen has come, or gone
+  static inline Event<> MoveSceneFailed;            // the scene could not be loaded
+
+  // For developers.
+  void MultipleMemoryCleanups();
+  void SingleMemoryCleanup();
+  void AssetsCleanup();
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void ChangeState(SceneState state);
+  void LeaveAndLoad();
+  void LoadScene(const std::string& name);
+  void OnSceneLoaded(const std::string& name, bool isLoaded);
+  void OnSceneFailed(const std::string& name);
+  void Arrive();
+  void UnloadScene(const std::string& name);
+  void OnUserReLogin();
+
+  bool PrepareLoadingScreen();
+  void ShowLoadingScreen(Action<> done);
+  void HideLoadingScreen();
+  void FinishLoadingScreen(const std::string& clip, Action<> done);
+
+  Ref<Object> SystemCanvasTransform;  // carries the loading screen
+  Ref<Animator> loadingScreenAnimator;
+  std::string nextSceneName;
+  SceneState currentSceneState = SceneState::NONE;
+  bool isLoadingScreenActive = false;
+  Job loadingScreenCheckInterval;  // hides a screen that nobody takes away
+  Job loadingScreenFinishedJob;
+  BOOST_DESCRIBE_CLASS(VoraSceneManager, (Component), (), (), (SystemCanvasTransform))
+};

@@ -1,0 +1,152 @@
+// From the lobby into a machine and back, and what can go wrong on the way.
+#include "shell/scenes/VoraSceneManager.h"
+
+#include "engine/Canvas.h"
+#include "engine/Routine.h"
+#include "engine/Scenes.h"
+#include "engine/Tween.h"
+#include "records/MachineCatalogue.h"
+#include "shell/scenes/ScenesRoomTest.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class SceneSwitchTest : public ScenesRoomTest {
+ protected:
+  SceneSwitchTest() {
+    VoraSceneManager::MovedScene.Add(&listener, [this](const std::string& scene) { story += scene + " "; });
+    VoraSceneManager::MoveSceneFailed.Add(&listener, [this] { story += "failed "; });
+    VoraSceneManager::OnFinishedLoadingScene.Add(&listener, [this] { story += "curtain "; });
+  }
+  ~SceneSwitchTest() override {
+    VoraSceneManager::MovedScene.RemoveAllOf(&listener);
+    VoraSceneManager::MoveSceneFailed.RemoveAllOf(&listener);
+    VoraSceneManager::OnFinishedLoadingScene.RemoveAllOf(&listener);
+  }
+
+  std::string Told() { return std::exchange(story, {}); }
+  bool IsCurtainUp() { return !game.Shows("LoadingScene_Popup(Clone)"); }
+  void VisitMachine() {
+    VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+    game.Run(2);
+    VoraSceneManager::ToggleLoadingScreenEvent();
+    game.Run(2);
+    VoraSceneManager::SwitchScene(MainScene::lobby);
+    game.Run(3);
+  }
+
+  struct Listener : Living {
+  } listener;
+  std::string story;
+};
+
+TEST_F(SceneSwitchTest, AMachineComesBehindTheCurtainAndIsSeenOnceItIsReady) {
+  EXPECT_TRUE(VoraSceneManager::IsLobby());
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  EXPECT_TRUE(game.Shows("Lobby"));
+  game.Run(2);
+  EXPECT_EQ(Told(), "curtain slotGame_7 ");
+  EXPECT_THAT(Scenes::Loaded(), ElementsAre("lobby", "slotGame_7"));
+  EXPECT_TRUE(VoraSceneManager::IsSlot());
+  EXPECT_FALSE(game.Shows("Lobby"));
+  EXPECT_FALSE(IsCurtainUp());
+  VoraSceneManager::ToggleLoadingScreenEvent();
+  game.Run(2);
+  EXPECT_EQ(Told(), "curtain ");
+  EXPECT_TRUE(IsCurtainUp());
+  EXPECT_EQ(Camera::Of(*World::Find("reels")), Camera::Find("machine"));
+
+  VoraSceneManager::SwitchScene(MainScene::lobby);
+  game.Run(3);
+  EXPECT_EQ(Told(), "lobby curtain curtain ");
+  EXPECT_THAT(Scenes::Loaded(), ElementsAre("lobby"));
+  EXPECT_TRUE(game.Shows("Lobby"));
+  EXPECT_TRUE(IsCurtainUp());
+}
+
+TEST_F(SceneSwitchTest, MachinesLeaveNothingBehind) {
+  VisitMachine();
+  auto count = [] {
+    return std::vector{World::CountObjects(), Jobs::Count(), Tweens::Count(), Routines::Count(), Texture::CountAlive()};
+  };
+  auto before = count();
+  for (int i = 0; i < 5; ++i) VisitMachine();
+  EXPECT_EQ(count(), before);
+}
+
+TEST_F(SceneSwitchTest, TheLastWishCounts) {
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  game.Run(0.1);
+  VoraSceneManager::SwitchScene(MainScene::Slot, "1128");
+  game.Run(2);
+  EXPECT_EQ(Told(), "curtain slotGame_1128 ");
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  while (Told().empty()) game.Frame();
+  VoraSceneManager::SwitchScene(MainScene::lobby);  // while the machine is being loaded
+  game.Run(3);
+  EXPECT_THAT(Scenes::Loaded(), ElementsAre("lobby"));
+  EXPECT_EQ(Told(), "lobby curtain curtain ");
+}
+
+TEST_F(SceneSwitchTest, WhatCantBeLoadedLeadsBackToTheLobby) {
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  game.Run(2);
+  VoraSceneManager::SwitchScene(MainScene::Slot, "404");
+  game.Run(3);
+  EXPECT_EQ(Told(), "curtain slotGame_7 curtain failed lobby curtain ");
+  EXPECT_THAT(errors, testing::Contains(HasSubstr("VoraSceneManager: Could not load Scene slotGame_404")));
+  EXPECT_TRUE(game.Shows("Lobby"));
+  EXPECT_TRUE(IsCurtainUp());
+
+  // The lounge's package is not there, and nobody says so.
+  neighbours::isInLounge.Plug([] { return true; });
+  VoraSceneManager::SwitchScene(MainScene::lobby);
+  neighbours::isInLounge.Unplug();
+  game.Run(14);
+  EXPECT_EQ(Told(), "curtain ");
+  game.Run(4);
+  EXPECT_EQ(Told(), "failed lobby curtain ");
+  EXPECT_TRUE(IsCurtainUp());
+}
+
+TEST_F(SceneSwitchTest, ACurtainThatNobodyOpensOpensByItself) {
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  game.Run(14.9);
+  auto reels = World::Find("reels");
+  EXPECT_FALSE(IsCurtainUp());
+  game.Run(2);
+  EXPECT_TRUE(IsCurtainUp());
+  EXPECT_EQ(World::Find("reels"), reels) << "the machine was loaded again";
+  EXPECT_THAT(errors, testing::Contains(HasSubstr("loading screen was not disabled automatically")));
+  Told();
+  VoraSceneManager::ToggleLoadingScreenEvent();  // the machine is ready at last
+  game.Run(2);
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(SceneSwitchTest, ANewLoginClosesEveryOtherScene) {
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  game.Run(2);
+  Scenes::LoadNow("slotGame_1128");
+  Told();
+  StartState::OnUserReLogin.Raise();
+  EXPECT_THAT(Scenes::Loaded(), ElementsAre("lobby"));
+  EXPECT_TRUE(VoraSceneManager::IsLobby());
+  game.Run(3);
+  EXPECT_EQ(Told(), "lobby curtain curtain ");
+  EXPECT_TRUE(IsCurtainUp());
+}
+
+TEST_F(SceneSwitchTest, TheRecentMachineIsOpenedAgain) {
+  VoraSceneManager::MoveToRecentSlot();
+  game.Run(2);
+  EXPECT_EQ(VoraSceneManager::currentSceneName, "slotGame_1128");
+  GameManager::RecentSlotSceneID = "7";
+  VoraSceneManager::MoveToRecentSlot();
+  game.Run(2);
+  EXPECT_EQ(VoraSceneManager::currentSceneName, "slotGame_1128") << "the player sits at a machine";
+}
+
+}  // namespace

@@ -1,0 +1,182 @@
+#include "shell/startup/GameManager.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/LocalStorage.h"
+#include "core/StartState.h"
+#include "core/VoraAppBuildDataManager.h"
+#include "core/VoraEventSystem.h"
+#include "core/VoraSingleton.h"
+#include "core/log.h"
+#include "engine/Animator.h"
+#include "engine/Describe.h"
+#include "engine/Preferences.h"
+#include "engine/Resources.h"
+#include "records/ShownScene.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/LoadingVisualController.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/InitScript.h"
+#include "shell/startup/Neighbours.h"
+#include "ui/PopupManager.h"
+
+using objectLogic::UserLobbyDesignData;
+using Vora::Analytics::AnalyticType;
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(GameManagerHelper);
+
+// ---- Life ----
+
+void GameManager::OnCreated() {
+  VoraMonoton::OnCreated();
+  if (!IsTheInstance()) return;
+  uiHelper = Get<GameManagerHelper>();
+  ToggleBlackRayCaster(true);
+  LocalStorage::IgnoresStoredKeys = DEV_ONLY_IGNORE_LOCALSTORAGE;
+  InitScript::OnGameResourceIsReadyToLoad.AddOnce({this, &GameManager::LoadResources});
+  StartState::OnUserReLogin.AddOnly(this, &GameManager::userReLogin);
+  ShownScene::MovedScene.AddOnly(this, &GameManager::MovedScene);
+  mainThread = std::this_thread::get_id();
+}
+
+void GameManager::OnStart() {
+  ShowLoadingScreen();
+  ShowSplashScreen();
+}
+
+void GameManager::OnDestroyed() {
+  StartState::OnUserReLogin.RemoveAllOf(this);
+  ShownScene::MovedScene.RemoveAllOf(this);
+  VoraMonoton::OnDestroyed();
+}
+
+void GameManager::OnApplicationQuit() {
+  LocalStorage::SaveList();
+  OnApplicationClosed.Raise();
+  ResetVoraSingletons();
+}
+
+// ---- What everybody may know ----
+
+bool GameManager::IsNeededToShowUserTutorial() {
+  return user && user->level && user->level->levelNumber == 1 && user->bubblesTutorialCompleted.empty() &&
+         user->level->experiencePoints < 2;
+}
+
+Shared<UserLobbyDesignData> GameManager::GetCurrentUserLobbyDesignData() {
+  if (!AppDesign || !AppDesign->managerDesignUnity) return {};
+  return AppDesign->managerDesignUnity->GetCurrentUserLobbyDesignData();
+}
+
+void GameManager::SendPixelEvent(const std::string& name) {
+  neighbours::sendOutsideEvent({name, AnalyticType::AnalyticsService});
+}
+
+void GameManager::MovedScene(const std::string& scene) {
+  if (scene == "lobby") return;
+  int before = Preferences::GetInt(ConstPlayerPrefs::SLOTS_PLAYED_AMOUNT);
+  Preferences::SetInt(ConstPlayerPrefs::SLOTS_PLAYED_AMOUNT, before + 1);
+  if (before == 3) neighbours::sendOutsideEvent({"PLAYED_MORE_THAN_X2"});
+  if (before == 6) neighbours::sendOutsideEvent({"PLAYED_MORE_THAN_X5"});
+}
+
+void GameManager::SetInitDataComplete() {
+  log::logMsg(LogLevel::Log, "setting init data ready from GameManager");
+  _initDataReady = true;
+  OnInitDataReady.Invoke();
+}
+
+// ---- The screens of the start ----
+
+void GameManager::ShowLoadingScreen() {
+  auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("VisualLoader_Controller");
+  if (!original) return log::logMsg(LogLevel::Error, "GameManager: Error loading LoadingScreen Prefab!");
+  auto screen = Object::Copy(original, uiHelper->GetSystemCanvasTransform());
+  screen->MoveLast();
+  initLoadingController = screen->GetInChildren<Features::LoadingScreen::Base::LoadingVisualController>();
+  initLoadingController->OnDisablingLoadingScreenEvent = {this, &GameManager::OnDisableLoadingScreenHandler};
+}
+
+void GameManager::OnDisableLoadingScreenHandler() {
+  initLoadingController->OnDisablingLoadingScreenEvent = {};
+  initLoadingController = nullptr;
+  DoPostLoaderLogic();
+}
+
+void GameManager::ShowSplashScreen() {
+  if (!_currentSplashScreenPopup) {
+    auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("SplashScreenPrefab");
+    if (!original) return log::logMsg(LogLevel::Error, "GameManager: Error loading SplashScreen Prefab!");
+    _currentSplashScreenPopup = Object::Copy(original, uiHelper->GetSystemCanvasTransform());
+  }
+  _currentSplashScreenPopup->SetActive(true);
+  _currentSplashScreenPopup->MoveLast();
+}
+
+void GameManager::DisableSplashScreen() {
+  auto splash = std::exchange(_currentSplashScreenPopup, nullptr);
+  if (!splash) return;
+  auto animator = splash->Get<Animator>();
+  if (animator) animator->SetTrigger("End");
+  After(animator ? animator->ClipLength("SplashScreen_Outro") : 0, splash, [splash] { splash->Destroy(); });
+}
+
+void GameManager::ToggleBlackRayCaster(bool on) const {
+  if (uiHelper) uiHelper->ToggleBlackRayCaster(on);
+}
+void GameManager::TogglePostLoginGameObject(bool on) const {
+  if (uiHelper) uiHelper->TogglePostLoginGameObject(on);
+}
+
+// ---- Back to the beginning ----
+
+double GameManager::GetTimeForPausingApplication() {
+  bool isTesting = user && user->isDev && StartState::CurrentEnvironment() != Environment::Production;
+  return isTesting ? 30 : 600;
+}
+
+void GameManager::CheckIfShouldDoRelogin(bool paused) {
+  if (paused) {
+    pausedAt = Clock::Steady();
+    return;
+  }
+  if (BlockPauseTimeOut || !pausedAt) return;
+  if (Clock::Steady() - *pausedAt <= GetTimeForPausingApplication() || reseting)
+    return OnPauseOrFocusWithoutRelogin.Raise();
+  reseting = true;
+  ReturnedAfterXTime();
+}
+
+void GameManager::ReturnedAfterXTime() {
+  if (_reset.IsPending()) return;
+  VoraEventSystem::Instance().AboutToRelogin.Invoke();
+  ShowSplashScreen();
+  PopupManager::removeAllPopupAndCloseCurrent();
+  _reset = After(4, this, {this, &GameManager::DoResetAppLogic});
+}
+
+void GameManager::DoResetAppLogic() {
+  _reset.KillSilently();
+  reseting = false;
+  finishedVisualLoading = false;
+  PopupManager::removeAllPopupAndCloseCurrent();
+  InitScript::Instance->ReLogin();
+  isReConnected = true;
+  if (auto packages = ReferencerProvider::ManagerAssetsBundle()) packages->UnloadAllBundles();
+  ResetVoraSingletons();
+}
+
+void GameManager::ResetVoraSingletons() {
+  auto services = VoraSingletonSystem::Resetables;
+  for (auto* service : services) {
+    try {
+      service->ResetAppLogic();
+    } catch (const std::exception& error) {
+      log::logMsg(LogLevel::Error,
+                  fmt::format("{}: Error in {}, ex -> {}", "GameManager", "ResetVoraSingletons", ExceptionText(error)));
+    }
+  }
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,271 @@
+#include "shell/startup/InitScript.h"
+
+#include <fmt/chrono.h>
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/configurationManager.h"
+#include "core/log.h"
+#include "engine/Describe.h"
+#include "engine/Device.h"
+#include "engine/Http.h"
+#include "engine/Preferences.h"
+#include "network/HttpProvider.h"
+#include "network/socketProvidor.h"
+#include "records/AppDesign.h"
+#include "records/ShownScene.h"
+#include "screens/UIRestrictionsController.h"
+#include "services/playerSettings.h"
+#include "shell/packages/CacheManager.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/FirebaseInitScript.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/Neighbours.h"
+#include "shell/startup/StartProblem.h"
+#include "shell/startup/loginUI.h"
+
+using objectLogic::AppDesign;
+using objectLogic::User;
+using Vora::Analytics::AnalyticType;
+
+namespace UIlogic {
+namespace {
+
+constexpr const char* FIRST_APPEARANCE_PREF = "FIRST_APPEARANCE_PREF";
+constexpr const char* MANAGER_ASSET_BUNDLES = "managerAssetsBundle";
+constexpr const char* APP_RESOURCE_LINK = "AppResourceLink";
+constexpr const char* DAYS_FROM_INSTALL = "daysFromInstall";
+constexpr const char* SOCKET_VERSION = "socketAPIversion";
+
+void RememberFirstRun() {
+  if (Preferences::Has(FIRST_APPEARANCE_PREF)) return;
+  auto now = Clock::Utc();
+  auto milliseconds = std::chrono::floor<std::chrono::milliseconds>(now.time_since_epoch()).count() % 1000;
+  auto seconds = fmt::gmtime(std::chrono::system_clock::to_time_t(now));
+  Preferences::SetText(FIRST_APPEARANCE_PREF, fmt::format("{:%Y-%m-%dT%H:%M:%S}.{:03}Z", seconds, milliseconds));
+}
+
+HttpRequest AppResourceRequest() {
+  std::string packages = Preferences::GetText("OVERRIDE_MANAGER_ASSET_BUNDLE");
+  if (packages.empty()) packages = configurationManager::GetConfigValue(MANAGER_ASSET_BUNDLES).value_or("");
+  Json::Object body{{DAYS_FROM_INSTALL, std::to_string(playerSettings::daysFromInstall())},
+                    {MANAGER_ASSET_BUNDLES, packages}};
+  return {.method = "POST",
+          .address = configurationManager::GetConfigValue(APP_RESOURCE_LINK).value_or(""),
+          .body = Json(body).Write(),
+          .headers = {{"Content-Type", "application/json"}}};
+}
+
+}  // namespace
+
+REGISTER_COMPONENT(InitScript);
+
+// ---- From the start to the first login ----
+
+void InitScript::OnCreated() {
+  VoraMonoton::OnCreated();
+  if (!IsTheInstance()) return;
+  RememberFirstRun();
+  _currentEnvironment = configurationManager::LoadEnvironment();
+  Device::KeepAwake(true);
+  OnUserLoginComplete.AddListener({this, &InitScript::PostLoginAnalyticSetup});
+  Start(this, BringUp());
+}
+
+void InitScript::OnStart() {
+  firebaseInit = std::make_shared<FirebaseInitScript>();
+  Start(this, firebaseInit->Init());
+  neighbours::startAttribution(CurrentEnvironment() == Environment::Production);
+  neighbours::sendOutsideEvent({"OPEN_OF_THE_APP"});
+}
+
+Routine InitScript::BringUp() {
+  Console::Log("{} - Starting sequence...", ClassName(*this));
+  try {
+    co_await configurationManager::InitConfig(CurrentEnvironment());
+    co_await StartConnection();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, error);
+    BeginAgain();
+  }
+}
+
+// The configuration itself is at fault, so another attempt reads it anew.
+void InitScript::BeginAgain() {
+  configurationManager::Forget();
+  ShowStartProblem(StartProblem::UnderMaintenance, {this, [this] { Start(this, BringUp()); }});
+}
+
+Routine InitScript::StartConnection() {
+  if (GameManager::isConnected) co_return;
+  for (const char* key : {SOCKET_VERSION, APP_RESOURCE_LINK, "httpHost", "httpAPIversion"}) {
+    if (configurationManager::GetConfigValue(key)) continue;
+    log::logMsg(LogLevel::Error, fmt::format("InitScript: Failed to get '{}' in config!", key));
+    BeginAgain();
+    co_return;
+  }
+  socketProvidor::socketAPIversion = *configurationManager::GetConfigValue(SOCKET_VERSION);
+  ShownScene::MovedScene.AddOnly(this, &InitScript::MovedSceneCallback);
+  co_await CheckInternetConnectionAndGetAppResource(false);
+}
+
+Routine InitScript::CheckInternetConnectionAndGetAppResource(bool relogin) {
+  auto answer = std::make_shared<HttpAnswer>();
+  Job exchange = Job::Make();
+  Http::Send(AppResourceRequest(), [answer, exchange](const HttpAnswer& received) mutable {
+    *answer = received;
+    exchange.Complete();
+  });
+  co_await exchange;
+
+  Action<> tryAgain{this, [this, relogin] { Start(this, CheckInternetConnectionAndGetAppResource(relogin)); }};
+  if (!answer->answered) {
+    ShowStartProblem(StartProblem::NoInternet, tryAgain);
+  } else if (answer->status < 200 || answer->status >= 300 || !ApplyAppResource(answer->body, relogin)) {
+    ShowStartProblem(StartProblem::UnderMaintenance, tryAgain);
+  }
+}
+
+bool InitScript::ApplyAppResource(const std::string& json, bool relogin) {
+  try {
+    auto design = objectLogic::convertFromJSON<AppDesign>(json);
+    if (!design) {
+      log::logMsg(LogLevel::Error, fmt::format("{} - Error downloading AppDesign", ClassName(*this)));
+      return false;
+    }
+    if (relogin)
+      RenewDesign(*design);
+    else
+      UseFirstDesign(design);
+    return true;
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, error, "Failed to parse app resource");
+    return false;
+  }
+}
+
+void InitScript::UseFirstDesign(std::shared_ptr<AppDesign> design) {
+  OnUserReLogin.AddOnly(this, &InitScript::GetReLoginBundles);
+  design->SupplyPetsDesign();
+  GameManager::AppDesign = design;
+  GameManager::isGameResourceReadyToLoad = true;
+  GameManager::IsConnectToVoraServer = true;
+  HttpProvider::Setup();
+  StartLogin();
+  Console::Log("{} - Init sequence finished!", ClassName(*this));
+  OnGameResourceIsReadyToLoad.Invoke();
+}
+
+void InitScript::RenewDesign(const AppDesign& design) {
+  GameManager::AppDesign->UpdateAfterReLogin(design);
+  ReferencerProvider::ManagerAssetsBundle()->OnInitDataReady();
+  GameManager::OnManagerDesignUnityReady.Invoke();
+  OnReloginManager.Invoke();
+}
+
+void InitScript::GetReLoginBundles() {
+  Start(this, CheckInternetConnectionAndGetAppResource(true));
+}
+
+// ---- Logins ----
+
+// One that is still under way ends here, and nobody hears of it.
+loginUI& InitScript::MakeLogin() {
+  _loginUI = std::make_shared<UIlogic::loginUI>();
+  _loginUI->onLoginComplete = {this, &InitScript::LoginComplete};
+  return *_loginUI;
+}
+
+void InitScript::StartLogin() {
+  MakeLogin().startLogin();
+}
+
+void InitScript::ReLogin() {
+  HttpProvider::getConfigData();
+  socketProvidor::Disconnect();
+  StartLogin();
+}
+
+void InitScript::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
+  (_loginUI ? *_loginUI : MakeLogin()).SetLoginType(type, mode);
+}
+void InitScript::connectGuestFacebook() {
+  (_loginUI ? *_loginUI : MakeLogin()).connectGuestFacebook();
+}
+
+void InitScript::LoginComplete(const std::shared_ptr<User>& user) {
+  if (user) {
+    Preferences::SetText(ConstPlayerPrefs::USER_CREATED_DATE, user->create_date);
+    log::logMsg(LogLevel::Log, fmt::format("<color=yellow>user:{}</color>", user->guid));
+  }
+  if (uiRestrictionsController && user) uiRestrictionsController->Setup(*user);
+  if (IsReLogin()) OnUserReLogin.Raise();
+  ++_loginCount;
+  OnUserLoginComplete.Invoke();
+}
+
+// ---- What the analytics are told ----
+
+void InitScript::MovedSceneCallback(const std::string& scene) {
+  GameManager::SendPixelEvent("MOVED_SCENE_" + scene);
+}
+
+void InitScript::PostLoginAnalyticSetup() {
+  const User& user = *GameManager::user;
+  auto tag = [](const char* key, const auto& value, int services) {
+    neighbours::tagPlayer(key, fmt::format("{}", value), services);
+  };
+  constexpr int All = AnalyticType::Attribution | AnalyticType::AttributionPartner | AnalyticType::AnalyticsService |
+                      AnalyticType::PushEvents;
+  tag("userid", user.guid, All);
+  tag("loginesguid", user.loginESGuid, All);
+  tag("build", Device::Version(), All);
+  if (user.level) {
+    tag("level", user.level->levelNumber, All);
+    tag("vip", user.level->vipPoints, All);
+  }
+  tag("Device Name", Device::Name(), AnalyticType::AnalyticsService);
+  tag("Device Model", Device::Model(), AnalyticType::AnalyticsService);
+  tag("Device Unique Identifier", Device::Id(), AnalyticType::AnalyticsService);
+  if (!user.facebookID.empty()) tag("fbid", user.facebookID, All);
+  tag("paymentAmount", user.paymentsAmount, All);
+  if (auto allowed = neighbours::areNotificationsAllowed()) {
+    tag("notificationAuthorized", *allowed ? "True" : "False", AnalyticType::PushEvents);
+  }
+  if (user.segment) {
+    const auto& segment = *user.segment;
+    if (!segment.value.empty()) tag("segment", segment.value, AnalyticType::PushEvents);
+    tag("dfp", segment.DFP, AnalyticType::PushEvents);
+    tag("dspc", static_cast<int>(segment.DSPC), AnalyticType::PushEvents);
+    tag("enp", static_cast<int>(segment.ENP * 100), AnalyticType::PushEvents);
+    tag("maxEnp", static_cast<int>(segment.maxENP * 100), AnalyticType::PushEvents);
+    tag("pps", segment.PPS, AnalyticType::PushEvents);
+    tag("tc", static_cast<int>(segment.TC), AnalyticType::PushEvents);
+  }
+  if (user.club) tag("club", user.club->id, AnalyticType::PushEvents);
+
+  std::string guid = std::to_string(user.guid);
+  neighbours::sendOutsideEvent({"SET_USER_ID",
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents,
+                                {{"id", guid}}});
+  GameManager::SendPixelEvent("SET_USER_ID-" + guid);
+  neighbours::sendOutsideEvent({"LOGIN"});
+}
+
+// ---- For developers ----
+
+void InitScript::ResetPrefsOnly() {
+  ResetMainPrefs();
+  Console::Log("Reset prefs");
+}
+void InitScript::ResetMainPrefs() {
+  ConstPlayerPrefs::ClearAllPrefs();
+  Preferences::Delete("Environment");
+}
+void InitScript::ResetPrefsAndCache() {
+  CacheManager::ClearCache();
+  ResetMainPrefs();
+  Console::Log("Reset prefs InitScript and Cache");
+}
+
+}  // namespace UIlogic

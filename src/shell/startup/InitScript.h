@@ -1,0 +1,66 @@
+// Brings the game up: the configuration, the server's design document, the login. Tells everybody when a login is
+// complete.
+#pragma once
+
+#include "core/StartState.h"
+#include "core/VoraMonoton.h"
+#include "engine/Routine.h"
+#include "records/User.h"
+#include "records/login/LoginPref.h"
+#include "screens/UIRestrictionsController.h"
+
+namespace objectLogic {
+struct AppDesign;
+}
+
+namespace UIlogic {
+
+class FirebaseInitScript;
+class loginUI;
+
+class InitScript : public VoraMonoton<InitScript>, public StartState {
+ public:
+  static inline VoraEvent OnGameResourceIsReadyToLoad{"On Game Resource Is Ready To Load"};  // once in a run
+  static inline VoraEvent OnReloginManager{"On Relogin Manager"};  // the design was renewed after a login
+
+  bool IsReLogin() const { return _loginCount > 0; }
+
+  void StartLogin();
+  void ReLogin();
+  void SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode);
+  void connectGuestFacebook();
+
+  // For developers.
+  static void ResetPrefsOnly();
+  static void ResetMainPrefs();
+  static void ResetPrefsAndCache();
+
+ protected:
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  Routine BringUp();
+  Routine StartConnection();
+  Routine CheckInternetConnectionAndGetAppResource(bool relogin);
+  bool ApplyAppResource(const std::string& json, bool relogin);  // false: it is of no use
+  void UseFirstDesign(std::shared_ptr<objectLogic::AppDesign> design);
+  void RenewDesign(const objectLogic::AppDesign& design);
+  void GetReLoginBundles();
+  void BeginAgain();
+
+  loginUI& MakeLogin();
+  void LoginComplete(const std::shared_ptr<objectLogic::User>& user);
+  void PostLoginAnalyticSetup();
+  void MovedSceneCallback(const std::string& scene);
+
+  int _loginCount = 0;                // completed ones
+  std::shared_ptr<loginUI> _loginUI;  // the latest
+  std::shared_ptr<FirebaseInitScript> firebaseInit;
+  Ref<UIRestrictionsController> uiRestrictionsController;
+  BOOST_DESCRIBE_CLASS(InitScript, (Component), (), (), (uiRestrictionsController))
+};
+
+}  // namespace UIlogic
+
+using UIlogic::InitScript;

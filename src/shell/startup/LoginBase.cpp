@@ -1,0 +1,95 @@
+#include "shell/startup/LoginBase.h"
+
+#include "core/TimeText.h"
+#include "core/applicationInfo.h"
+#include "engine/Preferences.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "services/ServerAnswers.h"
+#include "services/playerSettings.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/InitScript.h"
+#include "shell/startup/Neighbours.h"
+
+using http::HttpAPIError;
+using objectLogic::finishLoginRequest;
+using objectLogic::loginCompleteResponse;
+using objectLogic::loginResponse;
+
+namespace Providers::Login {
+
+double LoginBase::HoursAheadOfUtc() {
+  return std::nearbyint(Clock::LocalOffset(Clock::Utc()).count() / 36.0) / 100;
+}
+
+Shared<objectLogic::mobileGuest> LoginBase::DescribeDevice() {
+  auto device = Shared<objectLogic::mobileGuest>::New();
+  device->uid = playerSettings::getDeviceGuid();
+  device->timezone = HoursAheadOfUtc();
+  return device;
+}
+
+LoginBase::LoginPtr LoginBase::MakeLogin(LoginPref type) {
+  auto data = std::make_shared<objectLogic::login>();
+  data->loginType = type;
+  data->mobileUID = playerSettings::getDeviceGuid();
+  data->adjustData = neighbours::attributionOfInstallation();
+  return data;
+}
+
+void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
+  HttpProvider::PostData<loginResponse>(endpoint, data)
+      ->disableNetworkPopup()
+      ->disableLoginAlert()
+      ->onResult(
+          [self = shared_from_this()](std::shared_ptr<loginResponse> answer, std::shared_ptr<HttpAPIError> error) {
+            self->LoginToMasterComplete(answer, error);
+          })
+      ->Send();
+}
+
+void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answer, const Error& error) {
+  if (!baseLoginCompleteEvent) return;
+  if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
+  if (answer->doReset) return GameManager::Instance->DoResetAppLogic();
+
+  const auto& servers = *answer->managerAPI;
+  HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;
+  if (!servers.TOURNAMENT_HOST_UNITY.empty()) HttpProvider::TOURNAMENT_HTTP_HOST = servers.TOURNAMENT_HOST_UNITY;
+  if (GameManager::user) {
+    GameManager::user->resetLoginToken();
+    config::applicationInfo::setData();
+  }
+  auto request = std::make_shared<finishLoginRequest>(*answer->user, neighbours::attributionOfInstallation());
+  request->mobileUID = playerSettings::getDeviceGuid();
+  request->unity_install_date = Preferences::GetText("FIRST_APPEARANCE_PREF");
+  request->isRelogin = InitScript::Instance && InitScript::Instance->IsReLogin();
+  HttpProvider::PostData<loginCompleteResponse>(httpAPICommand::FINISH_LOGIN, request, http::requestType::Cached)
+      ->disableNetworkPopup()
+      ->disableLoginAlert()
+      ->onResult([self = shared_from_this(), host = servers.SOCKET_PREFIX_UNITY](
+                     std::shared_ptr<loginCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
+        self->LoginComplete(answer, error, host);
+      })
+      ->Send();
+}
+
+void LoginBase::LoginComplete(const std::shared_ptr<loginCompleteResponse>& answer, const Error& error,
+                              const std::string& socketHost) {
+  if (!baseLoginCompleteEvent) return;
+  if (!Utils::CheckConvertibleObjectResponse<loginCompleteResponse>(answer, error)) return Fail(answer.get(), nullptr);
+  if (!answer->user) return baseLoginError(nullptr);
+  socketProvidor::connect(socketHost);
+  TimeUtils::UpdateClientServerDifferenceOffset(*answer);
+  baseLoginCompleteEvent(answer);
+}
+
+void LoginBase::Fail(const convertableObjects* answer, const Error& error) {
+  if (error || !answer) return baseLoginError(error);
+  auto refusal = std::make_shared<objectLogic::NetworkError>(answer->error.value_or(""));
+  refusal->code = Refused;
+  baseLoginError(refusal);
+}
+
+}  // namespace Providers::Login

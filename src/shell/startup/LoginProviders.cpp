@@ -1,0 +1,118 @@
+#include "shell/startup/LoginProviders.h"
+
+#include "core/log.h"
+#include "network/HttpProvider.h"
+#include "network/Neighbours.h"
+#include "network/httpAPICommand.h"
+#include "records/ProfileRecords.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/facebookSDKLogin.h"
+#include "ui/PopupManager.h"
+
+using http::HttpAPIError;
+using objectLogic::facebookProfile;
+using objectLogic::loginResponse;
+using objectLogic::NetworkError;
+
+namespace Providers::Login {
+
+void LocalLogin::getLoginInformation() {
+  auto data = MakeLogin(LoginPref::LOCAL);
+  data->mobileGuest = DescribeDevice();
+  loginByHttp(data, httpAPICommand::LOCAL_LOGIN);
+}
+
+void GuestLogin::getLoginInformation() {
+  auto data = MakeLogin(LoginPref::LOCAL);
+  data->mobileGuest = DescribeDevice();
+  data->appleData = Shared<objectLogic::appleData>::New();
+  loginByHttp(data, httpAPICommand::LOGIN_AS_GUEST);
+}
+
+void AppleSingIn::getLoginInformation() {
+  log::logMsg(LogLevel::Log, "AppleSingIn getLoginInformation");
+  SocialService::Get().PlatformSignIn([self = shared_from_this()](SocialOutcome outcome, const SocialAccount& account) {
+    static_cast<AppleSingIn&>(*self).OnSignupFirstTime(outcome, account);
+  });
+}
+
+void AppleSingIn::OnSignupFirstTime(SocialOutcome outcome, const SocialAccount& account) {
+  if (outcome != SocialOutcome::Done) {
+    auto comesAsGuest = std::make_shared<NetworkError>("The platform's sign-in has failed");
+    comesAsGuest->code = 999;
+    return baseLoginError(comesAsGuest);
+  }
+  auto data = MakeLogin(LoginPref::APPLE);
+  data->mobileGuest = DescribeDevice();
+  data->appleData = Shared<objectLogic::appleData>::New();
+  data->appleData->email = account.email;
+  data->appleData->first_name = account.name;
+  data->appleData->appleID = account.id;
+  loginByHttp(data, httpAPICommand::APPLE_LOGIN);
+}
+
+// ---- The social network ----
+
+void FacebookLogin::getLoginInformation() {
+  facebookSDKLogin::Start([self = shared_from_this()](Shared<facebookProfile> profile) {
+    auto& login = static_cast<FacebookLogin&>(*self);
+    if (!profile) return login.getDataFromFacebookComplete(nullptr);
+    profile->timezone = HoursAheadOfUtc();
+    auto data = MakeLogin(LoginPref::FACEBOOK);
+    data->facebookProfile = profile;
+    login.getDataFromFacebookComplete(data);
+  });
+}
+
+void FacebookLogin::getDataFromFacebookComplete(const LoginPtr& data) {
+  if (!data) return baseLoginError(nullptr);
+  if (FACEBOOK_LOGIN_TYPE == FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST) return checkFBProfileExist(data);
+  loginByHttp(data, httpAPICommand::LOGIN_BY_FACEBOOK);
+}
+
+void FacebookLogin::checkFBProfileExist(const LoginPtr& data) {
+  HttpProvider::PostData<loginResponse>(httpAPICommand::CHECK_FACEBOOK_ACCOUNT_EXIST, data)
+      ->disableNetworkPopup()
+      ->onResult(
+          [self = shared_from_this()](std::shared_ptr<loginResponse> answer, std::shared_ptr<HttpAPIError> error) {
+            static_cast<FacebookLogin&>(*self).OnAccountChecked(answer, error);
+          })
+      ->Send();
+}
+
+void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answer, const Error& error) {
+  if (error || !answer) return baseLoginError(error);
+  if (answer->userDoesNotExist && answer->facebookProfile)
+    return Connect(answer->facebookProfile, httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_UNITY);
+  if (answer->user && GameManager::user && answer->user->guid == GameManager::user->guid)
+    return OnFacebookLoginCompleted.Invoke();
+  AskWhichProfile(*answer);
+}
+
+// The account belongs to another player: one of the two has to give way.
+void FacebookLogin::AskWhichProfile(const loginResponse& answer) {
+  auto choice = std::make_shared<objectLogic::SelectProfile>(answer.user, GameManager::user);
+  auto connect = [self = shared_from_this(), profile = answer.facebookProfile](bool takesSocialAccount) {
+    if (!profile) return;
+    profile->appleID = GameManager::user ? GameManager::user->appleID : "";
+    static_cast<FacebookLogin&>(*self).Connect(
+        profile, takesSocialAccount ? httpAPICommand::CONNECT_FACEBOOK_TO_GUEST
+                                    : httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_WHEN_FACEBOOK_EXIST_UNITY);
+  };
+  PopupManager::OpenSystemPopup(Popup::New()
+                                    ->WithName("CHOOSE_PROFILE")
+                                    ->WithPrefabResourcePath("Prefab/ConnectToFacebook")
+                                    ->WithParent(neighbours::mainCanvas())
+                                    ->WithNotification(PopupShowNotification::All)
+                                    ->WithData(choice)
+                                    ->WithDialogResponse(connect));
+}
+
+void FacebookLogin::Connect(Shared<facebookProfile> profile, const std::string& endpoint) {
+  profile->mobileGuestUserGuid = GameManager::user ? GameManager::user->guid : 0;
+  auto data = MakeLogin(LoginPref::FACEBOOK);
+  data->facebookProfile = profile;
+  loginByHttp(data, endpoint);
+}
+
+}  // namespace Providers::Login

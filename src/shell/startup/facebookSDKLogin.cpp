@@ -1,0 +1,59 @@
+#include "shell/startup/facebookSDKLogin.h"
+
+#include "core/log.h"
+#include "engine/OutsideServices.h"
+#include "services/playerSettings.h"
+
+using objectLogic::facebookProfile;
+
+namespace {
+
+using Done = facebookSDKLogin::FacebookLoginComplete;
+
+void StopWhileCovered(bool isCovered) {
+  Clock::SetScale(isCovered ? 0 : 1);
+}
+
+void TellProfile(const SocialAccount& account, const Done& done) {
+  auto profile = Shared<facebookProfile>::New();
+  profile->id = account.id;
+  profile->email = account.email.empty() ? account.id + "@social.example" : account.email;
+  profile->first_name = account.firstName;
+  profile->last_name = account.lastName;
+  done(profile);
+}
+
+void TakeLogin(SocialOutcome outcome, const SocialAccount& account, const Done& done) {
+  if (outcome == SocialOutcome::Done) {
+    playerSettings::setFacebookToken(account.token);
+    return TellProfile(account, done);
+  }
+  if (outcome == SocialOutcome::Failed) log::logMsg(LogLevel::Error, "Error from Facebook Login ");
+  if (outcome == SocialOutcome::NotSupported)
+    log::logMsg(LogLevel::Error, "Error from FacebookLogin, No handling for case NotSupported is found");
+  done(nullptr);
+}
+
+void LogIn(const Done& done) {
+  auto& network = SocialService::Get();
+  auto take = [done](SocialOutcome outcome, const SocialAccount& account) { TakeLogin(outcome, account, done); };
+  if (!network.IsLoggedIn()) return network.LogIn(take);
+  network.AskForAccount([done](SocialOutcome outcome, const SocialAccount& account) {
+    if (outcome == SocialOutcome::Done) return TellProfile(account, done);
+    log::logMsg(LogLevel::Error, "No result from Facebook, can't login");
+    done(nullptr);
+  });
+}
+
+}  // namespace
+
+void facebookSDKLogin::Start(Done done) {
+  auto& network = SocialService::Get();
+  network.OnGameCovered.Remove(&StopWhileCovered);
+  network.OnGameCovered.Add(&StopWhileCovered);
+  network.Start([done](bool isReady) {
+    if (isReady) return LogIn(done);
+    log::logMsg(LogLevel::Error, "Failed to Initialize the Facebook SDK preInitCallback");
+    done(nullptr);
+  });
+}

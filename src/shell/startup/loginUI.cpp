@@ -1,0 +1,171 @@
+#include "shell/startup/loginUI.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/VoraAppBuildDataManager.h"
+#include "core/log.h"
+#include "engine/Preferences.h"
+#include "network/Neighbours.h"
+#include "network/socketProvidor.h"
+#include "services/playerSettings.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/LoginProviders.h"
+#include "shell/startup/Neighbours.h"
+#include "shell/startup/StartProblem.h"
+#include "ui/PopupManager.h"
+
+using namespace Providers::Login;
+using objectLogic::NetworkError;
+using Vora::Analytics::AnalyticType;
+
+namespace UIlogic {
+namespace {
+
+constexpr double SecondsBetweenAttempts = 3;
+
+PopupPtr SystemPopup(const char* name, const std::string& prefabPath) {
+  return Popup::New()->WithName(name)->WithPrefabResourcePath(prefabPath)->WithNotification(PopupShowNotification::All);
+}
+
+void SetScratchCards(int amount) {
+  if (GameManager::user) GameManager::user->SetScratchCard(amount);
+}
+
+}  // namespace
+
+loginUI::loginUI() {
+  auto& pushes = socketProvidor::socketDelegate(socketDelegateEnum::DISCONNECT_NOW);
+  if (!pushes.HasListeners()) pushes.Add(&loginUI::disconnectNow);
+}
+
+// ---- Attempts ----
+
+void loginUI::startLogin() {
+  loginRequestReady(std::make_shared<LocalLogin>());
+}
+
+void loginUI::loginRequestReady(const std::shared_ptr<LoginBase>& provider) {
+  provider->baseLoginCompleteEvent = {this, &loginUI::finishLogin};
+  provider->baseLoginError = {this, &loginUI::handleLoginError};
+  provider->getLoginInformation();
+}
+
+void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
+  if (std::exchange(loginBtnDoubleClickProtection, true)) return;
+  switch (type) {
+    case LoginPref::APPLE:
+      neighbours::sendOutsideEvent({"APPLE_CONNECT"});
+      return loginRequestReady(std::make_shared<AppleSingIn>());
+    case LoginPref::FACEBOOK:
+      FacebookLogin::OnFacebookLoginCompleted.AddSingle({this, &loginUI::AllowChoice});
+      neighbours::sendOutsideEvent({"FACEBOOK_CONNECT"});
+      return loginRequestReady(std::make_shared<FacebookLogin>(mode));
+    default:
+      neighbours::sendOutsideEvent(
+          {"GUEST_CONNECT", AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents});
+      return loginRequestReady(std::make_shared<GuestLogin>());
+  }
+}
+
+void loginUI::connectGuestFacebook() {
+  if (!GameManager::user) log::logMsg(LogLevel::Error, "try to connect facebook with no exsiting user ");
+  auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
+  provider->baseLoginCompleteEvent = {this, &loginUI::finishLogin};
+  provider->getLoginInformation();
+}
+
+// ---- The player is there ----
+
+void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer) {
+  playerSettings::deleteLoginPref();
+  _isInReConnectionProcess = false;
+  AllowChoice();
+  GameManager::user = answer->user.Pointer();
+  neighbours::onScratchCardAmount.Remove(&SetScratchCards);
+  neighbours::onScratchCardAmount.Add(&SetScratchCards);
+  GameManager::isConnected = true;
+  GameManager::BlockPauseTimeOut = false;
+  if (!answer->user->isNewUser) Preferences::SetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME, 1);
+  neighbours::setAttributionParameters(*answer);
+  onLoginComplete(GameManager::user);
+  neighbours::checkSocialLogin();
+  GameManager::DynamicPopup = answer->dynamicPopup;
+  neighbours::initDynamicPopup(answer->dynamicPopup);
+  neighbours::initStore(answer->IAPManager);
+  playerSettings::SaveDayfFromInstall(answer->user->create_date);
+}
+
+// ---- Or not ----
+
+void loginUI::handleLoginError(Error error) {
+  AllowChoice();
+  if (!error) error = std::make_shared<NetworkError>("empty error response");
+  switch (error->code) {
+    case 555:
+      return PopupManager::OpenSystemPopup(
+          SystemPopup("VERSION_SUPPORT", VoraAppBuildDataManager::GetCurrentAppRrcPath() + "UpgradeVersion_Popup"));
+    case 556:
+      if (!playerSettings::isLoggedByFacebook()) return ShowLoginChoice();
+      return loginRequestReady(std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT));
+    case 999:
+      return loginRequestReady(std::make_shared<GuestLogin>());
+    case LoginBase::Refused:
+      log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
+      return StopTrying(*error);
+    default:
+      log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
+      return CountFailure(*error);
+  }
+}
+
+void loginUI::CountFailure(const NetworkError& error) {
+  ++LOGIN_RETRY_COUNT;
+  if (LOGIN_RETRY_COUNT >= MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG) return StopTrying(error);
+  if (LOGIN_RETRY_COUNT == MAX_ATTEMPS_BEFROE_DELETING_DEVICE_LOGIN_PREF) playerSettings::deleteLoginPref();
+  _IJobRepeat.KillSilently();
+  _IJobRepeat = After(SecondsBetweenAttempts, nullptr, {this, &loginUI::startLogin});
+}
+
+void loginUI::StopTrying(const NetworkError& error) {
+  auto answer = dynamic_cast<const objectLogic::HttpAPIError*>(&error);
+  auto problem = answer && !answer->isHttpAPIError ? StartProblem::NoInternet : StartProblem::LoginFailed;
+  ShowStartProblem(problem, {this, [this] {
+                               LOGIN_RETRY_COUNT = 0;
+                               startLogin();
+                             }});
+}
+
+void loginUI::ShowLoginChoice() {
+  GameManager::BlockPauseTimeOut = true;
+  auto popup = SystemPopup("LOGIN_PREF", VoraAppBuildDataManager::GetCurrentAppRrcPath() + "FirstConnectPopup_Popup");
+  popup->WithDialogResponseObject({this, [this](const AnyData& choice) {
+                                     auto type = choice.As<LoginPref>();
+                                     SetLoginType(type ? *type : LoginPref::GUEST,
+                                                  FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT);
+                                   }});
+  PopupManager::OpenSystemPopup(popup);
+}
+
+// ---- Logged in elsewhere ----
+
+void loginUI::disconnectNow(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror>) {
+  if (!GameManager::AppDesign || !GameManager::AppDesign->managerSettingsUnity) {
+    return log::logMsg(LogLevel::Error, "disconnectNow  ==  > code error", "there are no settings");
+  }
+  if (!GameManager::AppDesign->managerSettingsUnity->disconnectSocket) return;
+  // The server still speaks of an earlier login.
+  auto reason = std::dynamic_pointer_cast<objectLogic::DisconnectNow>(push);
+  if (reason && GameManager::user && reason->message == "invalid login token" &&
+      reason->loginToken == GameManager::user->loginToken)
+    return;
+  showLoginToMultiPlatformAlert();
+}
+
+void loginUI::showLoginToMultiPlatformAlert() {
+  if (std::exchange(_isInReConnectionProcess, true)) return;
+  socketProvidor::Disconnect();
+  PopupManager::OpenSystemPopup(SystemPopup("NETWORK_ERROR_POPUP", "Prefab/popups/Network401Popup")
+                                    ->WithParent(neighbours::mainCanvas())
+                                    ->WithDialogResponse([](bool) { GameManager::Instance->ReturnedAfterXTime(); }));
+}
+
+}  // namespace UIlogic
