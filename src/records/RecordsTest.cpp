@@ -8,6 +8,7 @@
 #include "records/MachineCatalogue.h"
 #include "records/Neighbours.h"
 #include "records/User.h"
+#include "records/login/LoginRecords.h"
 
 namespace objectLogic {
 namespace {
