@@ -3,8 +3,10 @@
 #include "core/Neighbours.h"
 #include "network/Neighbours.h"
 #include "records/Neighbours.h"
+#include "screens/Neighbours.h"
 #include "services/Neighbours.h"
 #include "shell/startup/GameManager.h"
+#include "shell/startup/InitScript.h"
 #include "shell/startup/Neighbours.h"
 #include "shell/startup/loginUI.h"
 
@@ -25,6 +27,8 @@ void PlugStartup() {
 
   neighbours::showLoginToMultiPlatformAlert.Plug(&loginUI::showLoginToMultiPlatformAlert);
   neighbours::isInReConnectionProcess.Plug(&loginUI::IsInReConnectionProcess);
+
+  neighbours::logInWithSocialNetwork.Plug([] { InitScript::Instance->connectGuestFacebook(); });
 
   neighbours::tagForNotifications.Plug([](const std::string& key, const std::string& value) {
     neighbours::tagPlayer(key, value, neighbours::AnalyticType::PushEvents);
