@@ -7,8 +7,8 @@
 #include "engine/Text.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "services/Analytics.h"
 #include "services/Pictures.h"
-#include "shell/scenes/Neighbours.h"
 #include "sound/GameSounds.h"
 #include "ui/Utils.h"
 
@@ -121,7 +121,7 @@ void ZelVisualLoadingController::SetPercentage(float percentage) {
 
 void ZelVisualLoadingController::OnReadyToCloseVisualLoader() {
   if (auto sounds = GameSounds::GeneralSoundsInstance) sounds->PlaySound(SOUNDS_NAMES::other, "LoadingWinner");
-  neighbours::tellGameServer("ftue", "loaded_assets", "loaded");
+  neighbours::sendClientEvent({"ftue", "loaded_assets", "loaded"});
   LoadingScreenAnimator->SetTrigger("End");
   Utils::GetMethodWithDelay(Utils::GetAnimationDuration(LoadingScreenAnimator, "LoadingScreen_Outro"), this,
                             [this] { Close(); });

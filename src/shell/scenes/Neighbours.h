@@ -13,9 +13,6 @@ struct MainCameraViewConfig;
 
 namespace neighbours {
 
-// Tells the game server's statistics what the player saw: the kind of event, its name, and a word more.
-inline Hook<void(const std::string& category, const std::string& name, const std::string& text)> tellGameServer;
-
 // The lounges, where machines can be played as well.
 inline Hook<bool()> isInHighRollersLounge;
 inline Hook<bool()> isInLounge;
