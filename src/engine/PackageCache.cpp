@@ -130,7 +130,7 @@ PackageDownload PackageCache::Fetch(const std::string& address, const Hash128& v
   std::string file = FileOf(address, version);
   auto open = [file, done](const PackageAnswer& answer) {
     if (answer.arrived) RemoveOtherVersions(file);
-    done(answer.arrived ? Packages::OpenFile(file) : nullptr, answer);
+    done(answer.arrived ? Packages::Open(file) : nullptr, answer);
   };
   if (!Archive::Open(file)) return PackageDownload::Start(address, file, open);
   PackageDownload download;

@@ -11,15 +11,9 @@
 namespace engine {
 namespace {
 
-struct PackageState {
-  std::vector<PackagePtr> open;
-  std::set<std::string> fetched;
-  bool deskStored = true;
-};
-
-PackageState& State() {
-  static auto* state = new PackageState;
-  return *state;
+std::vector<PackagePtr>& OpenPackages() {
+  static auto* packages = new std::vector<PackagePtr>;
+  return *packages;
 }
 
 template <class T>
@@ -77,58 +71,24 @@ std::vector<SpritePtr> Package::LoadAllSprites(std::string_view inner) const {
 void Package::Unload() {
   if (!IsOpen()) return;
   Resources::RemoveFolder(std::exchange(_folderKey, 0));
-  std::erase_if(State().open, [&](auto& each) { return each.get() == this; });
+  std::erase_if(OpenPackages(), [&](auto& each) { return each.get() == this; });
 }
 
-PackagePtr Packages::Open(std::string name, const std::string& path) {
+PackagePtr Packages::Open(const std::string& path) {
   int key = Resources::AddFolder(path);
   if (key == 0) {
-    Console::Error("The content package {} can't be read", name);
+    Console::Error("The content package {} can't be read", path);
     return nullptr;
   }
   auto package = std::make_shared<Package>();
-  package->_name = std::move(name);
+  package->_name = ContentFolder::ByKey(key)->Name();
   package->_folderKey = key;
-  State().fetched.insert(package->_name);
-  State().open.push_back(package);
+  OpenPackages().push_back(package);
   return package;
-}
-
-PackagePtr Packages::OpenFolder(std::string name, const std::string& folder) {
-  auto open = FindOpen(name);
-  return open ? open : Open(std::move(name), folder);
-}
-
-PackagePtr Packages::OpenFile(const std::string& file) {
-  auto package = Open(file, file);
-  if (package) package->_name = ContentFolder::ByKey(package->_folderKey)->Name();
-  return package;
-}
-
-PackagePtr Packages::FindOpen(std::string_view name) {
-  for (auto& package : State().open)
-    if (package->Name() == name) return package;
-  return nullptr;
 }
 
 std::vector<PackagePtr> Packages::AllOpen() {
-  return State().open;
-}
-
-std::string Packages::DeskFolder(std::string_view name) {
-  if (!Files::IsPlainName(name)) return {};
-  std::string folder = Resources::ContentFolder() + "packages/" + std::string(name);
-  std::error_code error;
-  return std::filesystem::is_directory(folder, error) ? folder : std::string();
-}
-
-bool Packages::IsOnDesk(std::string_view name) {
-  return !DeskFolder(name).empty() && (State().deskStored || State().fetched.contains(std::string(name)));
-}
-
-void Packages::SetDeskStored(bool stored) {
-  State().deskStored = stored;
-  State().fetched.clear();
+  return OpenPackages();
 }
 
 }  // namespace engine

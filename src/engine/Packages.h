@@ -1,5 +1,5 @@
-// Content packages: folders of content that are fetched when needed, each as one file. On a desk they lie below
-// content/packages/.
+// Content packages: folders of content that are fetched when needed, each as one file. The stand-in server makes them
+// of the folders below content/packages/.
 #pragma once
 
 #include <memory>
@@ -16,7 +16,7 @@ namespace engine {
 // An open package. What it holds stays alive as long as somebody shows it, even after Unload.
 class Package {
  public:
-  const std::string& Name() const { return _name; }
+  const std::string& Name() const { return _name; }  // which it brings along
   bool IsOpen() const { return _folderKey != 0; }
   bool IsScene() const;
   std::vector<std::string> SceneNames() const;
@@ -37,20 +37,9 @@ using PackagePtr = std::shared_ptr<Package>;
 
 class Packages {
  public:
-  static PackagePtr OpenFolder(std::string name, const std::string& folder);  // none when it can't be read
-  // One that travelled, under the name that it carries; none when it is damaged. Each opening is one of its own.
-  static PackagePtr OpenFile(const std::string& file);
-  static PackagePtr FindOpen(std::string_view name);
+  // A package as it travelled, or a folder; none when it can't be read. Each opening is one of its own.
+  static PackagePtr Open(const std::string& path);
   static std::vector<PackagePtr> AllOpen();
-
-  // Desk: content/packages/<name>; nothing when there is no such folder.
-  static std::string DeskFolder(std::string_view name);
-  // Whether it counts as stored. SetDeskStored(false) plays "not stored yet", until each package was opened once.
-  static bool IsOnDesk(std::string_view name);
-  static void SetDeskStored(bool stored);
-
- private:
-  static PackagePtr Open(std::string name, const std::string& path);
 };
 
 }  // namespace engine

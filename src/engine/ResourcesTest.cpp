@@ -88,14 +88,10 @@ TEST_F(ResourcesTest, TemplatesAreFoundByTheirNames) {
 }
 
 TEST_F(ResourcesTest, APackageMayGoWhileItsThingsAreShown) {
-  EXPECT_TRUE(Packages::IsOnDesk("ALBUM"));
-  EXPECT_FALSE(Packages::IsOnDesk("../config"));
-  Packages::SetDeskStored(false);
-  EXPECT_FALSE(Packages::IsOnDesk("ALBUM"));
-  EXPECT_FALSE(Packages::OpenFolder("NONE", _folder + "packages/NONE"));
-  auto album = Packages::OpenFolder("ALBUM", Packages::DeskFolder("ALBUM"));
+  EXPECT_FALSE(Packages::Open(_folder + "packages/NONE"));
+  auto album = Packages::Open(_folder + "packages/ALBUM");
   ASSERT_TRUE(album);
-  EXPECT_TRUE(Packages::IsOnDesk("ALBUM"));
+  EXPECT_EQ(album->Name(), "ALBUM");
   EXPECT_EQ(album->SceneNames(), (std::vector<std::string>{"attic"}));
   EXPECT_EQ(album->LoadAllSprites().size(), 1u);
   auto card = album->Load<Sprite>("card");
@@ -106,7 +102,7 @@ TEST_F(ResourcesTest, APackageMayGoWhileItsThingsAreShown) {
   album->Unload();
   EXPECT_FALSE(album->Load<Sprite>("card"));
   EXPECT_FALSE(Resources::Load<Sprite>("deep/Card"));
-  EXPECT_FALSE(Packages::FindOpen("ALBUM"));
+  EXPECT_TRUE(Packages::AllOpen().empty());
   EXPECT_EQ(card->PixelSize(), (Vec2{20, 10}));
   EXPECT_TRUE(original) << "what is shown keeps the template to which its references may lead";
   popup->DestroyNow();

@@ -24,7 +24,7 @@ void AssetBundlePackage::Tell(const std::string& text) {
 // A damaged file goes, or the device would count the package as stored for ever.
 bool AssetBundlePackage::Open() {
   if (bundle) return true;
-  bundle = Packages::OpenFile(packagePath);
+  bundle = Packages::Open(packagePath);
   if (bundle) return true;
   _logger->logMsg(LogLevel::Error, Speaker + "<color=red>Error</color> could not open " + packagePath);
   Guard("removing a damaged package", [&] { _fileSystem->DeleteFile(packagePath); });
