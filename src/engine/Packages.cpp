@@ -4,7 +4,6 @@
 
 #include "engine/Console.h"
 #include "engine/ContentFolder.h"
-#include "engine/Preferences.h"
 #include "engine/TemplateReader.h"
 #include "engine/TemplateShelf.h"
 

@@ -6,9 +6,9 @@
 #include "engine/Resources.h"
 #include "records/AppDesign.h"
 #include "records/ShownScene.h"
+#include "services/Analytics.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
-#include "shell/startup/Neighbours.h"
 
 REGISTER_COMPONENT(CacheManager);
 

@@ -128,7 +128,7 @@ void ManagerAssetsBundle::GetBundle(const Bundle& bundle, const AssetCallbacks& 
     return _assetProvider->GetAsset(name, version, AddressOf(bundle), forceDownload, callbacks, disableCaching);
   };
 
-  if (auto known = assets[name]; _storageManager->IsInStorage(known)) {
+  if (auto known = FindKnown(name); _storageManager->IsInStorage(known)) {
     if (known->Version >= version) return callbacks.completeCallback(known);
     return AddAssetResult(name, fetch(false));
   }
@@ -207,9 +207,14 @@ void ManagerAssetsBundle::AddAssetResult(const std::string& name, const Shared<A
 
 // ---- What the device holds ----
 
+Shared<AssetData> ManagerAssetsBundle::FindKnown(const std::string& name) const {
+  auto known = assets.find(name);
+  return known == assets.end() ? nullptr : known->second;
+}
+
 Shared<AssetData> ManagerAssetsBundle::GetBundleStatus(const std::string& bundleName) {
-  auto known = assets.find(bundleName);
-  return known != assets.end() && known->second ? known->second : _storageManager->GetAsset(bundleName);
+  auto known = FindKnown(bundleName);
+  return known ? known : _storageManager->GetAsset(bundleName);
 }
 
 bool ManagerAssetsBundle::IsBundleInStorage(const BundleName& bundleName) {
@@ -237,8 +242,8 @@ float ManagerAssetsBundle::GetAssetDownloadProgress(
 // ---- Open packages and their scenes ----
 
 AssetPackagePtr ManagerAssetsBundle::FindPackage(const std::string& name) {
-  auto known = assets.find(name);
-  return known != assets.end() && known->second ? _assetProvider->GetAssetsPackage(known->second) : nullptr;
+  auto known = FindKnown(name);
+  return known ? _assetProvider->GetAssetsPackage(known) : nullptr;
 }
 
 bool ManagerAssetsBundle::IsAssetBundleLoaded(const BundleName& name) {

@@ -79,7 +79,8 @@ class ManagerAssetsBundle : public Living {
   void DeleteAssetBundle(const Shared<AssetData>& asset);
   void DeleteOldAsset(const Shared<AssetData>& asset);
   void AddAssetResult(const std::string& name, const Shared<AssetData>& asset);
-  AssetPackagePtr FindPackage(const std::string& name);  // of those that were handed out
+  Shared<AssetData> FindKnown(const std::string& name) const;  // of those that were handed out in this run
+  AssetPackagePtr FindPackage(const std::string& name);
   void ReplayPendingRequests();
 
   std::shared_ptr<IAssetProvider> _assetProvider;
