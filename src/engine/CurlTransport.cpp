@@ -6,6 +6,23 @@
 
 namespace engine {
 
+void PrepareConnection(void* easy, char* problem) {
+  auto set = [easy](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
+  set(CURLOPT_PROXY, "");       // the socket knows none either
+  set(CURLOPT_QUICK_EXIT, 1L);  // or giving up a request would wait for a stuck name look-up
+  set(CURLOPT_ERRORBUFFER, problem);
+
+  // The certificates come from one place for all transports, not from the library's own, nor out of its cache.
+  set(CURLOPT_CA_CACHE_TIMEOUT, 0L);
+  set(CURLOPT_CAINFO, static_cast<char*>(nullptr));
+  set(CURLOPT_CAPATH, static_cast<char*>(nullptr));
+  set(
+      CURLOPT_SSL_CTX_FUNCTION, +[](CURL*, void* context, void*) {
+        Certificates::AddTo(static_cast<ssl_ctx_st*>(context));
+        return CURLE_OK;
+      });
+}
+
 struct CurlTransport::Job {
   std::shared_ptr<HttpTransfer> transfer;
   CURLM* multi = nullptr;
@@ -55,13 +72,12 @@ void CurlTransport::Job::Prepare() {
   bool isSecure = request.address.starts_with("https:");
   auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
 
+  PrepareConnection(easy, problem);
   set(CURLOPT_URL, request.address.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
-  set(CURLOPT_PROXY, "");       // the socket knows none either
-  set(CURLOPT_QUICK_EXIT, 1L);  // or giving up a request would wait for a stuck name look-up
 
   bool hasBody = request.method == "POST" || !request.body.empty();
   if (request.method == "HEAD") {
@@ -83,17 +99,6 @@ void CurlTransport::Job::Prepare() {
   }
   set(CURLOPT_HTTPHEADER, headers);
 
-  // The certificates come from one place for all transports, not from the library's own, nor out of its cache.
-  set(CURLOPT_CA_CACHE_TIMEOUT, 0L);
-  set(CURLOPT_CAINFO, static_cast<char*>(nullptr));
-  set(CURLOPT_CAPATH, static_cast<char*>(nullptr));
-  set(
-      CURLOPT_SSL_CTX_FUNCTION, +[](CURL*, void* context, void*) {
-        Certificates::AddTo(static_cast<ssl_ctx_st*>(context));
-        return CURLE_OK;
-      });
-
-  set(CURLOPT_ERRORBUFFER, problem);
   set(CURLOPT_PRIVATE, this);
   set(CURLOPT_HEADERDATA, this);
   set(

@@ -7,6 +7,9 @@
 
 namespace engine {
 
+// Readies a CURL handle: which servers it believes, and where it tells what went wrong. "problem" outlives it.
+void PrepareConnection(void* easy, char* problem);
+
 class CurlTransport : public HttpTransport {
  public:
   CurlTransport();

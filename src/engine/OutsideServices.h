@@ -103,6 +103,7 @@ class AnalyticsService : public Replaceable<AnalyticsService> {
 // ---- Notifications
 
 enum class Permission { Allowed, Denied, DeniedForGood, Pending, Blocked };
+BOOST_DESCRIBE_ENUM(Permission, Allowed, Denied, DeniedForGood, Pending, Blocked)
 
 struct LocalNotification {
   int id = 0;
@@ -166,12 +167,14 @@ class ShareService : public Replaceable<ShareService> {
 };
 
 struct Mail {
-  std::string server, account, password;  // settings, never built in
-  std::string from, to, subject, text;
-  std::vector<std::string> attachments;  // files
+  std::string server;  // all of these are settings, never built in
+  int port = 587;
+  std::string account, password;  // the account is the sender's address
+  std::string to;                 // one address, or several with commas
+  std::string subject, text;
 };
 
-// Sends through an SMTP server, always over TLS.
+// Sends through an SMTP server, and only over TLS.
 class MailService : public Replaceable<MailService> {
  public:
   virtual ~MailService() = default;
