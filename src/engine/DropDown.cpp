@@ -114,8 +114,9 @@ void DropDown::AddRow(const Ref<Object>& content, int index, float height) {
   button->colors.normal = button->colors.highlighted = Color::White().WithAlpha(index == _value ? 0.5f : 0);
   button->colors.pressed = Color::White();
   button->OnPress.Add(this, [this, index] {
-    Close();
     SetValue(index);
+    Close();
+    OnPicked.Raise(index);
   });
 }
 

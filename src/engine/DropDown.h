@@ -15,6 +15,7 @@ class DropDown : public Widget {
   Ref<Text> caption;
   std::vector<std::string> options;
   Event<int> OnChange;
+  Event<int> OnPicked;  // from the list, by the player; also the same one again
   Event<int> OnTemplateChange;
   int Value() const { return _value; }
   void SetValue(int index);  // raises the change
