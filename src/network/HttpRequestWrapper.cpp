@@ -47,6 +47,7 @@ std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& 
 }
 
 void HttpRequestBase::SetResult(const HttpAnswer& answer) {
+  OnAnswer(apiCommand, answer);
   std::shared_ptr<convertableObjects> record;
   try {
     record = ReadBody(answer);

@@ -20,6 +20,7 @@ using objectLogic::HttpAPIError;
 class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
  public:
   virtual ~HttpRequestBase() = default;
+  static inline Event<const std::string&, const HttpAnswer&> OnAnswer;  // every good one, with its endpoint
 
   std::string uri;
   std::string methodType;
