@@ -1,0 +1,17 @@
+#include "shell/devtools/DeveloperBundleController.h"
+
+#include "engine/Describe.h"
+#include "engine/Input.h"
+#include "engine/Resources.h"
+#include "engine/TextField.h"
+#include "ui/PopupManager.h"
+
+REGISTER_COMPONENT(DeveloperBundleController);
+
+void DeveloperBundleController::OnFrame() {
+  if (TextField::Focused()) return;  // they are letters there
+  if (Input::WasKeyPressed(Key::Digit0))
+    PopupManager::removeAllPopupAndCloseCurrent();
+  else if (Input::WasKeyPressed(Key::R))
+    Resources::ReleaseUnused();
+}
