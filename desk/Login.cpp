@@ -79,6 +79,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"loginToken", question["loginToken"]},
           {"create_date", player["create_date"]},
           {"isNewUser", false},
+          {"isDev", player["isDev"].Bool()},
           {"privacyAuthorization", Json::Object{{"version", "1"}}},
           {"level", Level(player)},
           {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
@@ -170,8 +171,16 @@ void AnswerLogins(Server& server) {
     for (const Json& name : question["managerNames"].Elements()) answer[name.Text()] = Json::Object{};
     return answer;
   });
+  server.On("notification/get_player_notification_settings", [](const Request&, Player& player) {
+    return Json::Object{{"error", ""},
+                        {"subscribed", false},
+                        {"pushToken", ""},
+                        {"userId", ""},
+                        {"OSexternalUserId", std::to_string(player["guid"].Int())}};
+  });
   for (const char* endpoint :
-       {"login/save_session_for_http", "player/client_events", "player/update_notification_setting"})
+       {"login/save_session_for_http", "player/client_events", "player/update_notification_setting",
+        "notification/opt_in_by_socket", "notification/send_remote_notification"})
     server.On(endpoint, [](const Request&, Player&) { return NoError(); });
   for (const char* report : {"log_unity_error", "log_unity_debug", "reporte_unity_bug"})
     server.On(report, [](const Request&, Player&) { return Reply(); });

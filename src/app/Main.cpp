@@ -11,13 +11,15 @@
 #include "engine/Preferences.h"
 #include "engine/Renderer.h"
 #include "engine/Scenes.h"
+#include "shell/devtools/DebugOptionsPage.h"
 
 namespace {
 
-std::unique_ptr<desk::Server> StartDeskServer() {
+std::unique_ptr<desk::Server> StartDeskServer(const Options& options) {
   auto server = std::make_unique<desk::Server>(
       desk::ServerSettings{.playerFile = Files::DataFolder() + "desk_player.json", .eventVersion = desk::EventVersion});
   desk::AnswerLogins(*server);
+  server->GetPlayer()["isDev"] = options.isDeveloper;
   server->Listen();
   Every({}, nullptr, [desk = server.get()] { desk->Step(); });
   configurationManager::SetAddress(server->Address() + desk::ConfigurationPath);
@@ -44,10 +46,11 @@ int main(int count, char** values) {
   PlugRooms();
   std::unique_ptr<desk::Server> server;
   if (options.configAddress.empty())
-    server = StartDeskServer();
+    server = StartDeskServer(options);
   else
     configurationManager::SetAddress(options.configAddress);
   if (!Scenes::LoadNow("lobby")) return 1;
+  DebugOptionsPage::OnApplicationLoaded();
   if (!options.picture.empty()) After(options.after, nullptr, [&] { TakePicture(options.picture); });
   Game::Run();
   Game::Stop();

@@ -33,6 +33,8 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       if (options.windowSize.x < 100 || options.windowSize.y < 100) throw std::invalid_argument("--size is too small");
     } else if (option == "--no-window") {
       options.hasWindow = false;
+    } else if (option == "--developer") {
+      options.isDeveloper = true;
     } else if (option == "--picture") {
       options.picture = value();
     } else if (option == "--after") {

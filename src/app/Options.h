@@ -10,8 +10,9 @@ struct Options {
   std::string configAddress;  // another server's configuration document; none: the stand-in server in this process
   engine::Vec2 windowSize{1280, 720};
   bool hasWindow = true;
-  std::string picture;  // write the screen there and quit
-  double after = 5;     // seconds, before the picture is taken
+  bool isDeveloper = false;  // at the stand-in server: a circle drawn on the screen opens the developers' tools
+  std::string picture;       // write the screen there and quit
+  double after = 5;          // seconds, before the picture is taken
 
   // Throws std::invalid_argument with a text for the player.
   static Options Read(const std::vector<std::string>& arguments);

@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 TEST(Options, AreReadOrRefusedWithAReason) {
-  Options options = Options::Read({"--size", "1560x720", "--no-window", "--picture", "a.png", "--after", "0.5"});
+  Options options =
+      Options::Read({"--size", "1560x720", "--no-window", "--developer", "--picture", "a.png", "--after", "0.5"});
   EXPECT_EQ(options.windowSize, (engine::Vec2{1560, 720}));
   EXPECT_FALSE(options.hasWindow);
+  EXPECT_TRUE(options.isDeveloper);
   EXPECT_EQ(options.picture, "a.png");
   EXPECT_EQ(options.after, 0.5);
   for (std::vector<std::string> wrong :
