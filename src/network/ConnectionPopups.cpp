@@ -9,7 +9,7 @@ namespace http {
 namespace {
 
 struct Warning {
-  Job opening;  // remembered after it was done, too
+  Job opening;
   neighbours::OpenedPopup popup;
 
   bool IsOpen() const { return popup.isOpen && popup.isOpen(); }
@@ -41,7 +41,7 @@ void AnswerNetworkError() {
 
 void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& request, double delay) {
   auto& slow = State().slowConnection;
-  if (slow.opening != Job() || !GameState::isConnected) return;
+  if (slow.opening.IsPending() || !GameState::isConnected) return;
   slow.opening = After(delay, neighbours::mainCanvas(), [request, &slow] {
     Open(slow, *request, {"Prefab/popups/SlowConnectionPopup", "slots_connection_error_popup"});
   });
@@ -49,7 +49,7 @@ void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& requ
 
 void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, double delay) {
   auto& lost = State().networkError;
-  if (lost.opening != Job()) return;
+  if (lost.opening.IsPending()) return;
   lost.opening = After(delay, neighbours::mainCanvas(), [request] { OpenNetworkErrorPopup(*request); });
 }
 

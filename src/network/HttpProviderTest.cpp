@@ -110,6 +110,18 @@ TEST_F(HttpProviderTest, ALostConnectionLeadsBackToTheLobby) {
   EXPECT_EQ(happened, "10 lost, 11 lobby, 11 lost closed");
 }
 
+TEST_F(HttpProviderTest, AnEarlierFailureKeepsNoPopupBack) {
+  server.Misbehave("*", Fault::Refusal(500).Times(1));
+  server.Misbehave("*", Fault::Refusal(404));
+  HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)->Send();
+  Run(25);
+  EXPECT_EQ(TakeHappened(), "");
+  start = Clock::UnscaledTime();
+  HttpProvider::PostData<VipStatus>(Endpoint)->Send();
+  Run(12);
+  EXPECT_EQ(happened, "0 slow, 8 slow closed, 8 lost") << "the player could not close the first one";
+}
+
 TEST_F(HttpProviderTest, NoPopupWhileThePlayerLogsInAgain) {
   neighbours::isInReConnectionProcess.Plug([] { return true; });
   server.Misbehave("*", Fault::Refusal(404));
