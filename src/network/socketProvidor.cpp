@@ -226,7 +226,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
     Emit(Event, *obj);
   } else {
     request->RequestStatus = RequestStatus::WaitForReconnect;
-    Reconnect();
+    if (isConnected) Reconnect();  // after Disconnect only a login brings it back
   }
   After(GetTimeOutPerSocketCommand(Event), nullptr,
         [id = request->RequestID, slot] { CheckForSocketTimeOut(id, slot); });

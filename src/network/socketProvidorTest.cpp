@@ -196,7 +196,9 @@ TEST_F(socketProvidorTest, ANewLoginHasTheOnlyConnection) {
   server.DropSockets();
   game.Frame();
   socketProvidor::Disconnect();  // while it is lost
-  Run(20);
+  Run(5);
+  Emit("slot_game_unload", Slot::SLOT_GAME_UNLOAD);
+  Run(15);
   EXPECT_FALSE(socketProvidor::socketProvider()->IsOpen());
   Connect();
   socketProvidor::connect("ftp://elsewhere.test");
