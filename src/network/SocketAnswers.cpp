@@ -86,12 +86,10 @@ std::shared_ptr<convertableObjects> ReadPush(const SocketEvent& event, const Soc
 
 void HandlePush(std::span<const SocketEvent> events, const SocketMessage& message) {
   LogArrival(events.front().name, message.payload);
-  for (const auto& event : events) {
-    try {
-      InvokeSlot(event.slot, ReadPush(event, message), nullptr, event.label);
-    } catch (const std::exception& failure) {
-      log::logMsg(LogLevel::Error, failure, fmt::format("Execute command {0} error", event.label));
-    }
+  try {
+    for (const auto& event : events) InvokeSlot(event.slot, ReadPush(event, message), nullptr, event.label);
+  } catch (const std::exception& failure) {
+    log::logMsg(LogLevel::Error, failure, fmt::format("Execute command {0} error", events.front().label));
   }
 }
 
