@@ -15,9 +15,8 @@ void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIErro
                                            error ? MaskSecrets(error->ToString()) : ""));
 }
 
-void LogCommandError(const std::string& problem, const std::string& endpoint, const std::string& reason) {
-  log::logMsg(LogLevel::Error, fmt::format("{}: {}{}{}", _commandClassName, problem, endpoint,
-                                           reason.empty() ? "" : ", ex -> " + reason));
+void LogCommandError(const std::string& problem) {
+  log::logMsg(LogLevel::Error, fmt::format("{}: {}", _commandClassName, problem));
 }
 
 }  // namespace Vora::Core

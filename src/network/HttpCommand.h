@@ -56,7 +56,7 @@ class HttpCommand : public BasicCommand<> {
 };
 
 void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error);
-void LogCommandError(const std::string& problem, const std::string& endpoint, const std::string& reason = {});
+void LogCommandError(const std::string& problem);
 
 // The command itself is often gone when the answer comes, so a copy of it asks and waits.
 template <class T, class Self>
@@ -83,11 +83,11 @@ void HttpCommand<T, Self>::OnResponse(const Answer& answer, const Failure& error
   if (error) {
     LogCommandError(EndPoint(), error.get());
   } else if (!answer) {
-    LogCommandError("Null response ", EndPoint());
+    LogCommandError("Null response " + EndPoint());
   } else if (answer->error && !answer->error->empty()) {
-    LogCommandError("Error in response ", EndPoint(), *answer->error);
+    LogCommandError("Error in response " + EndPoint() + ", ex -> " + *answer->error);
   } else if (!IsDataValid(answer, invalid)) {
-    LogCommandError("Error validating response for ", EndPoint(), invalid);
+    LogCommandError("Error validating response for " + EndPoint() + ", ex -> " + invalid);
   } else {
     HandleResponse(answer);
     return _onResponse(answer);
