@@ -17,7 +17,7 @@ class NetworkRoomTest : public testing::Test {
  protected:
   NetworkRoomTest() {
     Console::SetPrinting(false);
-    Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
+    _hook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       if (level == LogLevel::Error) errors.push_back(text);
       log += text + "\n";
     });
@@ -51,6 +51,7 @@ class NetworkRoomTest : public testing::Test {
     neighbours::showLoginToMultiPlatformAlert.Plug([this] { Note("alert"); });
     neighbours::returnToLobby.Plug([this] { Note("lobby"); });
   }
+  ~NetworkRoomTest() override { Console::RemoveHook(_hook); }
 
   void Note(const std::string& what) {
     happened += fmt::format("{}{:.0f} {}", happened.empty() ? "" : ", ", Clock::UnscaledTime() - start, what);
@@ -71,4 +72,7 @@ class NetworkRoomTest : public testing::Test {
   std::string happened, log;
   std::vector<std::string> errors;
   Action<> answerPopup;
+
+ private:
+  int _hook;
 };
