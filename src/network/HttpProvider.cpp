@@ -140,7 +140,7 @@ Routine TryOneByOne(RequestPtr request) {
     bool showsPopups = !request->disablePopup && answer->status != LOGGED_IN_ELSEWHERE;
     if (!wait) {
       if (!IsSuccess(*answer)) {
-        if (showsPopups) ShowNetworkErrorPopup(request, 0);
+        if (showsPopups) OpenNetworkErrorPopup(*request);
         Console::Log("fail http request tried {0} times: uri - {1}", attempt, request->uri);
       }
       handelHttpResponse(request, *answer);

@@ -111,15 +111,23 @@ TEST_F(HttpProviderTest, ALostConnectionLeadsBackToTheLobby) {
 }
 
 TEST_F(HttpProviderTest, AnEarlierFailureKeepsNoPopupBack) {
-  server.Misbehave("*", Fault::Refusal(500).Times(1));
-  server.Misbehave("*", Fault::Refusal(404));
-  HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)->Send();
-  Run(25);
-  EXPECT_EQ(TakeHappened(), "");
-  start = Clock::UnscaledTime();
-  HttpProvider::PostData<VipStatus>(Endpoint)->Send();
-  Run(12);
-  EXPECT_EQ(happened, "0 slow, 8 slow closed, 8 lost") << "the player could not close the first one";
+  struct Case {
+    double secondsBetween;
+    std::string expected;
+  };
+  for (const Case& each : {Case{1, "8 lost"}, {25, "0 slow, 8 slow closed, 8 lost"}}) {
+    HttpProvider::killPopups();
+    server.Behave();
+    server.Misbehave("*", Fault::Refusal(500).Times(1));
+    server.Misbehave("*", Fault::Refusal(404));
+    HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)->Send();
+    Run(each.secondsBetween);
+    TakeHappened();
+    start = Clock::UnscaledTime();
+    HttpProvider::PostData<VipStatus>(Endpoint)->Send();
+    Run(30);
+    EXPECT_EQ(TakeHappened(), each.expected) << "what tells of a slow connection has no button";
+  }
 }
 
 TEST_F(HttpProviderTest, NoPopupWhileThePlayerLogsInAgain) {
