@@ -70,6 +70,7 @@ int DelayForSpin(int attempt) {
 std::string AddRequestData(HttpRequestBase& request, int attempt) {
   if (!request.data) request.SetData(std::make_shared<EmptyRequest>());
   request.data->RequestID = Guid::New();
+  request.data->tse = request.tse;
   std::string body = request.data->convertToJSON();
   int delay = request.apiCommand == httpAPICommand::SPIN ? DelayForSpin(attempt) : 0;
   if (delay != 0) body.replace(body.size() - 1, 1, fmt::format(",\"delayForSpin\":{}}}", delay));

@@ -149,6 +149,7 @@ TEST_F(HttpProviderTest, AllAttemptsAskTheSame) {
   request->addRawData(body)->Send();
   Run(7);
   request->addRawData(std::make_shared<EmptyRequest>());
+  HttpProvider::PostData<VipStatus>(Endpoint, body)->Send();  // records are shared
   Run(7);
 
   std::set<std::string> ids, stamps, titles;

@@ -28,7 +28,9 @@ void HttpRequestBase::Send() {
 void HttpRequestBase::SetData(std::shared_ptr<convertableObjects> body) {
   if (retryRequests > 0) return;  // all attempts ask the same
   data = std::move(body);
-  if (data) data->SetTSE(requestType);
+  if (!data) return;
+  data->SetTSE(requestType);
+  tse = data->tse;
 }
 
 void HttpRequestBase::SetCanBeSentTwice(bool can) {
@@ -42,7 +44,7 @@ std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& 
   auto record = ReadAnswer(answer.body, failure);
   if (!record) throw std::runtime_error(failure);
   record->ServerResponseDate = DateOf(answer);
-  if (data) record->tse = data->tse;
+  if (data) record->tse = tse;
   return record;
 }
 

@@ -30,6 +30,7 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   bool disablePopup = false;
   bool alertsOfOtherLogin = true;  // when the server does not know the player any more
   std::shared_ptr<convertableObjects> data;
+  std::int64_t tse = 0;  // the data's stamp: the same in all attempts, though other requests may send the same record
   std::shared_ptr<HttpAPIError> error;
   int retryRequests = 0;  // attempts so far
 
