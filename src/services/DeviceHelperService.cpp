@@ -7,7 +7,7 @@
 #include "engine/Resources.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "services/Neighbours.h"
+#include "services/Analytics.h"
 
 namespace Services::DeviceHelper {
 
@@ -34,7 +34,7 @@ void DeviceHelperService::LowMemoryCallback() {
   log::logMsg(LogLevel::Warning,
               "DeviceHelperService <color=cyan>LOW_MEMORY</color> reported. Current reserved RAM = " +
                   GetMemoryReport() + "MB");
-  neighbours::sendAnalyticsEvent("LOW_MEMORY");
+  neighbours::sendOutsideEvent({"LOW_MEMORY", neighbours::AnalyticType::AnalyticsService});
   if (!_cleaning.IsRunning()) _cleaning = Start(this, CleanResources());
 }
 

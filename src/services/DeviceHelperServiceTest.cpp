@@ -3,7 +3,7 @@
 #include <sys/mman.h>
 
 #include "core/VoraAppBuildDataManager.h"
-#include "services/Neighbours.h"
+#include "services/Analytics.h"
 #include "services/ServicesRoomTest.h"
 #include "services/VoraSdkApiKeys.h"
 
@@ -30,7 +30,7 @@ class Held {
 class DeviceHelperServiceTest : public ServicesRoomTest {
  protected:
   DeviceHelperServiceTest() {
-    neighbours::sendAnalyticsEvent.Plug([this](const std::string& event) { events.push_back(event); });
+    neighbours::sendOutsideEvent.Plug([this](const neighbours::OutsideEvent& event) { events.push_back(event.name); });
     Object::Make("DeviceHelper")->Add<DeviceHelperService>();
     game.Frame();
   }

@@ -7,9 +7,6 @@
 
 namespace neighbours {
 
-// Tells the application's own analytics that something happened.
-inline Hook<void(const std::string& event)> sendAnalyticsEvent;
-
 // Where the social network serves its players' pictures, as "https://graph.example/". It is a setting of its service.
 inline Hook<std::string()> socialNetworkAddress;
 

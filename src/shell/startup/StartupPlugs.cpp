@@ -33,5 +33,4 @@ void PlugStartup() {
   neighbours::tagForNotifications.Plug([](const std::string& key, const std::string& value) {
     neighbours::tagPlayer(key, value, neighbours::AnalyticType::PushEvents);
   });
-  neighbours::sendAnalyticsEvent.Plug(&GameManager::SendPixelEvent);
 }
