@@ -76,7 +76,7 @@ void VoraEvent::AddOnce(const Listener& action) {
 }
 
 VoraEvent::operator Listener() const {
-  return [event = *this] { event.Invoke(); };
+  return {_actions.get(), [event = *this] { event.Invoke(); }};
 }
 
 VoraEvent operator+(VoraEvent event, const NamedEvent::Listener& action) {
@@ -104,7 +104,7 @@ void VoraOnceEvent::Invoke() {
 }
 
 VoraOnceEvent::operator Listener() const {
-  return [event = *this]() mutable { event.Invoke(); };
+  return {_actions.get(), [event = *this]() mutable { event.Invoke(); }};
 }
 
 VoraOnceEvent operator+(VoraOnceEvent event, const NamedEvent::Listener& action) {

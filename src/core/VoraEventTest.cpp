@@ -98,5 +98,8 @@ TEST_F(VoraEventTest, EventsAndListenersTurnIntoEachOther) {
   EXPECT_EQ(inner.Name(), "Implicit Action Event");
   VoraEvent outer("it");
   outer += inner;
-  EXPECT_EQ(Raise(outer), "a");
+  outer += VoraEvent(b.OnRefresh());
+  EXPECT_EQ(Raise(outer), "ab");
+  outer -= inner;
+  EXPECT_EQ(Raise(outer), "b");
 }
