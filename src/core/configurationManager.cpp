@@ -118,12 +118,13 @@ Routine configurationManager::GetRemoteConfig(std::string address) {
 }
 
 std::string configurationManager::ApplyDocument(const std::string& xml) {
+  auto before = applicationInfo::GetApplicationInfo();
   try {
     AssignConfigWithData(ReadDocument(xml));
   } catch (const std::exception& error) {
     return error.what();
   }
-  if (applicationInfo::GetApplicationInfo()) return "";
+  if (applicationInfo::GetApplicationInfo() != before) return "";
   Config().reset();
   return "The document lacks a number that every request tells";
 }

@@ -63,6 +63,10 @@ TEST_F(ConfigurationTest, AsksAgainUntilTheDocumentIsWhole) {
   EXPECT_TRUE(Load());
   EXPECT_EQ(popups, 4);
   EXPECT_EQ(configurationManager::GetConfigNumber("AppID"), 7);
+  configurationManager::Forget();
+  Serve("config/config.xml", {"<config><AppID>one</AppID></config>", Document});
+  EXPECT_TRUE(Load());
+  EXPECT_EQ(popups, 5) << "the numbers of the document before don't stand in for missing ones";
   ASSERT_FALSE(uploaded.empty());
   EXPECT_THAT(uploaded[0], testing::StartsWith("Error Message: configurationManager: Network error 503: "));
 }
