@@ -4,6 +4,7 @@
 #include "engine/Device.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -44,7 +45,7 @@ std::map<BtnActionType, GameAction> MakeActions() {
       {OPEN_INBOX, {Opens, {Package::NEW_INBOX}}},
       {SHOW_SCRATCH_CARD, {OpensAfterClearing, {Package::SCRATCH_CARD}}},
       {OPEN_STORE, {OpensAfterClearing, {Package::NEW_STORE}}},
-      {OPEN_SALE, {Opens}},
+      {OPEN_SALE, {Opens, {}, [](auto*) { neighbours::openSaleOfTopBar(); }}},
       {OPEN_TOURNAMENTS, {OpensAfterClearing, {Package::TOURNAMENTS}}},
       {OPEN_ALBUM, {OpensAfterClearing, {Package::STAMP_ALBUM_BASE, Package::STAMPS}}},
       {OPEN_PIGGY, {OpensAfterClearing, {Package::PIGGYBANK}}},

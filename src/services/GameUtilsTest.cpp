@@ -44,6 +44,9 @@ TEST_F(GameUtilsTest, FeaturesFillInTheActions) {
   EXPECT_EQ(Open(GO_TO_GAME, {.gameId = 1164}), "clears GO_TO_GAME 1164");
   EXPECT_EQ(Open(GO_TO_GAME), "");
 
+  neighbours::openSaleOfTopBar.Plug([this] { story += "sale"; });
+  EXPECT_EQ(Open(OPEN_SALE), "sale");
+
   story.clear();
   GameUtils::OpenGameActionByType(GO_TO_GAME);
   GameUtils::OpenGameActionByType(OPEN_STORE);
