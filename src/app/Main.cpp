@@ -11,6 +11,7 @@
 #include "engine/Preferences.h"
 #include "engine/Renderer.h"
 #include "engine/Scenes.h"
+#include "network/ConnectionState.h"
 #include "shell/devtools/DebugOptionsPage.h"
 
 namespace {
@@ -23,6 +24,7 @@ std::unique_ptr<desk::Server> StartDeskServer(const Options& options) {
   server->Listen();
   Every({}, nullptr, [desk = server.get()] { desk->Step(); });
   configurationManager::SetAddress(server->Address() + desk::ConfigurationPath);
+  ConnectionState::Host = server->Address() + "health";
   if (configurationManager::GetSavedEnvironment() < 0) StartState::ChangeEnvironment(Environment::Development);
   return server;
 }
