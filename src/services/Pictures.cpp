@@ -40,7 +40,7 @@ bool Show(const Ref<Image>& image, const SpritePtr& sprite) {
   return true;
 }
 
-// "https://game.test/avatars/12.png" is number 12.
+// "avatars/12.png" is number 12.
 SpritePtr FindAvatar(const std::string& path) {
   constexpr size_t Ending = 4;
   std::string name = path.substr(path.rfind('/') + 1);
