@@ -79,16 +79,6 @@ VoraEvent::operator Listener() const {
   return {_actions.get(), [event = *this] { event.Invoke(); }};
 }
 
-VoraEvent operator+(VoraEvent event, const NamedEvent::Listener& action) {
-  event.AddListener(action);
-  return event;
-}
-
-VoraEvent operator-(VoraEvent event, const NamedEvent::Listener& action) {
-  event.RemoveEqual(action);
-  return event;
-}
-
 VoraOnceEvent::VoraOnceEvent(const Listener& action) : NamedEvent(ImplicitName) {
   AddListener(action);
 }
@@ -105,16 +95,6 @@ void VoraOnceEvent::Invoke() {
 
 VoraOnceEvent::operator Listener() const {
   return {_actions.get(), [event = *this]() mutable { event.Invoke(); }};
-}
-
-VoraOnceEvent operator+(VoraOnceEvent event, const NamedEvent::Listener& action) {
-  event.AddListener(action);
-  return event;
-}
-
-VoraOnceEvent operator-(VoraOnceEvent event, const NamedEvent::Listener& action) {
-  event.RemoveEqual(action);
-  return event;
 }
 
 }  // namespace Vora::Core

@@ -1,6 +1,7 @@
 // Named events that features raise for each other. An event is a value: its copies share one list of listeners.
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <string>
 #include <vector>
@@ -23,6 +24,27 @@ class NamedEvent {
   bool HasListeners() const;
   const std::string& Name() const { return _name; }
 
+  // An event that had no list yet keeps the new listener only when the result is stored.
+  template <std::derived_from<NamedEvent> Kind>
+  friend Kind operator+(Kind event, const Listener& action) {
+    event.AddListener(action);
+    return event;
+  }
+  // Takes it away from the same owner only.
+  template <std::derived_from<NamedEvent> Kind>
+  friend Kind operator-(Kind event, const Listener& action) {
+    event.RemoveEqual(action);
+    return event;
+  }
+  template <std::derived_from<NamedEvent> Kind>
+  friend Kind& operator+=(Kind& event, const Listener& action) {
+    return event = event + action;
+  }
+  template <std::derived_from<NamedEvent> Kind>
+  friend Kind& operator-=(Kind& event, const Listener& action) {
+    return event = event - action;
+  }
+
  protected:
   void CallListeners() const;
   void RemoveEqual(const Listener& action);
@@ -42,11 +64,6 @@ class VoraEvent : public NamedEvent {
   void AddOnce(const Listener& action);
   void Invoke() const { CallListeners(); }
   operator Listener() const;  // raises this event
-
-  friend VoraEvent operator+(VoraEvent event, const Listener& action);
-  friend VoraEvent operator-(VoraEvent event, const Listener& action);  // only of the same owner
-  VoraEvent& operator+=(const Listener& action) { return *this = *this + action; }
-  VoraEvent& operator-=(const Listener& action) { return *this = *this - action; }
 };
 
 // Forgets its listeners once it was raised.
@@ -58,11 +75,6 @@ class VoraOnceEvent : public NamedEvent {
   void RemoveListener(const Listener& action);  // only of the same owner
   void Invoke();
   operator Listener() const;
-
-  friend VoraOnceEvent operator+(VoraOnceEvent event, const Listener& action);
-  friend VoraOnceEvent operator-(VoraOnceEvent event, const Listener& action);
-  VoraOnceEvent& operator+=(const Listener& action) { return *this = *this + action; }
-  VoraOnceEvent& operator-=(const Listener& action) { return *this = *this - action; }
 };
 
 }  // namespace Vora::Core
