@@ -465,6 +465,19 @@ TEST(PopupManagerTest, APlaceholderHoldsTheQueueUntilItIsClosed) {
   placeholders->DestroyEmptyPopup("level up");
   EXPECT_EQ(House::Up(), "a");
   EXPECT_EQ(PopupManager::CheckForPopupCountByName("EMPTY_POPUP"), 0);
+
+  // The next sequence begins the moment the last one ends.
+  placeholders->CreateEmptyPopup("level up");
+  House::Do("add b");
+  PopupManager::Instance->OnPopupDestroyed.Add(&house, [&] {
+    PopupManager::Instance->OnPopupDestroyed.RemoveAllOf(&house);
+    placeholders->CreateEmptyPopup("level up");
+  });
+  placeholders->DestroyEmptyPopup("level up");
+  House::Do("end a");
+  EXPECT_EQ(House::Up(), "");
+  placeholders->DestroyEmptyPopup("level up");
+  EXPECT_EQ(House::Up(), "b");
 }
 
 }  // namespace
