@@ -31,8 +31,8 @@ TEST(PopupLooksTest, TheServerLaysOutAPopup) {
   Object::Copy(Resources::LoadTemplate("PopupManager"));
   desk::Server server({.folder = "content/pictures"});
   server.AnswerInProcess();
-  GeneralActionClickData clicked;
-  neighbours::openGameAction.Plug([&](BtnActionType, const GeneralActionClickData& data) { clicked = data; });
+  std::vector<GeneralActionClickData> clicked;
+  neighbours::openGameAction.Plug([&](auto, auto& data) { clicked.push_back(data); });
 
   auto open = [](const std::string& picture) {
     auto design = objectLogic::convertFromJSON<objectLogic::GeneralPopupObject>(R"({
@@ -56,8 +56,10 @@ TEST(PopupLooksTest, TheServerLaysOutAPopup) {
   game.Run(0.5);
   EXPECT_EQ(game.Read("panelImg"), "New machine!");
   game.Tap("button_PREFAB(Clone)");
-  EXPECT_EQ(clicked.type, BtnActionType::GO_TO_GAME);
-  EXPECT_EQ(clicked.gameId, 1128);
+  game.Tap("button_PREFAB(Clone)");
+  ASSERT_EQ(clicked.size(), 1u);
+  EXPECT_EQ(clicked[0].type, BtnActionType::GO_TO_GAME);
+  EXPECT_EQ(clicked[0].gameId, 1128);
   game.Run(0.3);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("GENERAL"));
 
