@@ -86,7 +86,7 @@ void GeneralPopupController::AddText(const objectLogic::GeneralText& design) {
   Write(*text, design, LargestText);
   text->GetPlace().SetLocalScale(1);
   Put(text->GetPlace(), design);
-  if (!design.color.empty()) text->color = ParseColor(design.color).value_or(Color::Black());
+  text->color = design.color.empty() ? design.colorUnity : ParseColor(design.color).value_or(Color::Black());
   if (design.outline) Outline(*text, *design.outline);
   if (design.shadow) Shadow(*text, *design.shadow);
 }
