@@ -52,7 +52,8 @@ Vec2 MiddleOf(const Object& object) {
 TestGame::TestGame(GameOptions options) : _time(std::make_shared<TestTime>()) {
   options.hasWindow = false;
   if (options.dataFolder.empty()) {
-    _ownFolder = (std::filesystem::temp_directory_path() / fmt::format("game_test_{}/", getpid())).string();
+    static int count = 0;
+    _ownFolder = (std::filesystem::temp_directory_path() / fmt::format("game_test_{}_{}/", getpid(), ++count)).string();
     options.dataFolder = _ownFolder;
   }
   Clock::Replace(_time);

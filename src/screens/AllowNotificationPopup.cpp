@@ -31,7 +31,6 @@ void AllowNotificationPopup::initPopup(const AnyData&) {
 
 void AllowNotificationPopup::OnAccept() {
   neighbours::sendOutsideEvent({.name = "LOCAL_AUTHORIZED_NOTIFICATIONS"});
-  SetTouchable(approveBtn, false);
   DialogResponse(true);
   Close();
   Tell("approve");
@@ -45,6 +44,7 @@ void AllowNotificationPopup::OnExit() {
 }
 
 void AllowNotificationPopup::Close() {
+  SetTouchable(approveBtn, false);
   SetTouchable(closeBtn, false);
   if (closeBtn) Utils::DoPressAnimation(closeBtn);
   DestroyAfterOutro(_popupAnimator, "Popup_FromTop_Outro", {this, [this] { PopupBase::OnExit(); }});

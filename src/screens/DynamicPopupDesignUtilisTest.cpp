@@ -72,7 +72,7 @@ TEST_F(DesignTest, CountdownsRunWithTheirSale) {
   EXPECT_EQ(run({.endDate = Clock::Utc() + 1500h + 30min + 500ms}), "1,500:29:59");
   timer = Make<Text>("third");
   EXPECT_EQ(run({}), "Ends in 00 00 00 00");
-  neighbours::secondsLeftOfSale.Plug([] { return 3601; });
+  Plug(neighbours::secondsLeftOfSale, [] { return 3601; });
   timer = Make<Text>("fourth");
   EXPECT_EQ(run({}), "1:0:0");
 }

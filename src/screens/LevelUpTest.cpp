@@ -10,12 +10,13 @@ namespace {
 class LevelUpTest : public ScreensRoomTest {
  protected:
   LevelUpTest() {
-    neighbours::tagPlayer.Plug([this](const std::string& key, const std::string& value, int services) {
+    Plug(neighbours::tagPlayer, [this](const std::string& key, const std::string& value, int services) {
       Tell(fmt::format("{}={}:{}", key, value, services));
     });
-    neighbours::payLevelReward.Plug(
-        [this](const neighbours::LevelReward& reward) { Tell(fmt::format("{} of {}", reward.coins, reward.balance)); });
-    neighbours::showMaxBetRush.Plug([this](const Action<>& onDone) {
+    Plug(neighbours::payLevelReward, [this](const neighbours::LevelReward& reward) {
+      Tell(fmt::format("{} of {}", reward.coins, reward.balance));
+    });
+    Plug(neighbours::showMaxBetRush, [this](const Action<>& onDone) {
       Tell("rush");
       onDone();
     });
@@ -35,7 +36,7 @@ class LevelUpTest : public ScreensRoomTest {
 
 TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   neighbours::SpinOutcome spin{.voraCoinsStr = "900", .levelUpVoraCoinsStr = "25900"};
-  neighbours::spinOutcome.Plug([&] { return spin; });
+  Plug(neighbours::spinOutcome, [&] { return spin; });
   Reach(8);
   EXPECT_EQ(TakeStory(), "level=8:15, LEVEL_UP:13");
   game.Run(1.1);
@@ -75,7 +76,7 @@ TEST_F(LevelUpTest, TheFirstMachineOfTheLevelIsAnnounced) {
   ASSERT_EQ(queued.size(), 1u);
   EXPECT_EQ(queued[0]->prefabObject.As<objectLogic::UnlocksInformation>()->slotsGameId, "1102");
 
-  neighbours::isInSurvivorTournament.Plug([] { return true; });
+  Plug(neighbours::isInSurvivorTournament, [] { return true; });
   Reach(3);
   EXPECT_EQ(PopupManager::CheckForPopupsCount(), 1);
 }

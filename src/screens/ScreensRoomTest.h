@@ -21,7 +21,7 @@ class ScreensRoomTest : public testing::Test {
  protected:
   ScreensRoomTest() {
     Console::SetPrinting(false);
-    Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
+    _hook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       if (level == LogLevel::Error || level == LogLevel::Exception) errors.push_back(text);
       if (text.starts_with("Would open ")) Tell(text.substr(6));
     });
@@ -40,17 +40,32 @@ class ScreensRoomTest : public testing::Test {
     GameState::user->levelInfo = Shared<objectLogic::LevelInfo>::New();
 
     Object::Copy(Resources::LoadTemplate("PopupManager"));
-    neighbours::mainCanvas.Plug([] { return PopupManager::GetCanvas(PopupType::MainCanvas); });
+    Plug(neighbours::mainCanvas, [] { return PopupManager::GetCanvas(PopupType::MainCanvas); });
     game.Frame();
     GameState::finishedVisualLoading = true;
     GameState::OnLoaderEndedEvent();
 
-    neighbours::sendClientEvent.Plug(
-        [this](const neighbours::ClientEvent& event) { Tell(event.st2 + "." + event.st3 + "." + NameOf(event.name)); });
-    neighbours::sendOutsideEvent.Plug(
-        [this](const neighbours::OutsideEvent& event) { Tell(fmt::format("{}:{}", event.name, event.services)); });
-    neighbours::shareCouponLink.Plug([this](neighbours::ShareType way) { Tell("share " + NameOf(way)); });
-    neighbours::logInWithSocialNetwork.Plug([this] { Tell("social login"); });
+    Plug(neighbours::sendClientEvent, [this](const neighbours::ClientEvent& event) {
+      Tell(event.st2 + "." + event.st3 + "." + NameOf(event.name));
+    });
+    Plug(neighbours::sendOutsideEvent,
+         [this](const neighbours::OutsideEvent& event) { Tell(fmt::format("{}:{}", event.name, event.services)); });
+    Plug(neighbours::shareCouponLink, [this](neighbours::ShareType way) { Tell("share " + NameOf(way)); });
+    Plug(neighbours::logInWithSocialNetwork, [this] { Tell("social login"); });
+  }
+
+  ~ScreensRoomTest() override {
+    Console::RemoveHook(_hook);
+    for (auto& unplug : _unplug) unplug();
+    GameState::user = nullptr;
+    GameState::AppDesign = nullptr;
+    GameState::managerSlots = nullptr;
+  }
+
+  // Answers a question of the room until the test ends.
+  void Plug(auto& question, auto answer) {
+    question.Plug(std::move(answer));
+    _unplug.push_back([&question] { question.Unplug(); });
   }
 
   void Tell(const std::string& what) { story += (story.empty() ? "" : ", ") + what; }
@@ -75,4 +90,7 @@ class ScreensRoomTest : public testing::Test {
 
  private:
   static std::string TextOf(const AnyData& answer);
+
+  int _hook = 0;
+  std::vector<std::function<void()>> _unplug;
 };

@@ -237,6 +237,13 @@ TEST_F(ScreensRoomTest, ScreensWithoutTheirDataGoAtOnce) {
   EXPECT_THAT(errors, testing::Contains("InviteFriendsPopup - Invalid popup data: "));
 }
 
+TEST_F(ScreensRoomTest, AQuestionIsAnsweredOnce) {
+  Open("Prefab/popups/AllowNotificationPopup");
+  TakeStory();
+  for (const char* tap : {"close", "answer", "close"}) game.Tap(tap);
+  EXPECT_EQ(story, "LOCAL_DECLINED_NOTIFICATIONS:5, no, approve_notifications.exit.click");
+}
+
 TEST_F(ScreensRoomTest, OnlyLoginsOfThisPlatformAreOffered) {
   Open("AppsResourcesDatas/Voralia/Prefabs/FirstConnectPopup_Popup");
   EXPECT_TRUE(game.Shows("facebook"));

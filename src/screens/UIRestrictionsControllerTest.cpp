@@ -42,7 +42,7 @@ class LocksTest : public ScreensRoomTest {
     game.Frame();
   }
   void Spin(std::vector<std::string> unlocked) {
-    neighbours::spinOutcome.Plug([&] { return neighbours::SpinOutcome{.unlockedRestrictions = unlocked}; });
+    Plug(neighbours::spinOutcome, [&] { return neighbours::SpinOutcome{.unlockedRestrictions = unlocked}; });
     neighbours::onSpinResults();
     game.Run(1);
   }
@@ -77,7 +77,7 @@ TEST_F(LocksTest, TheServerLocksFeaturesOfNewPlayers) {
 }
 
 TEST_F(LocksTest, ASpinBreaksThem) {
-  neighbours::refreshGameplayPanels.Plug([this] { Tell("panels"); });
+  Plug(neighbours::refreshGameplayPanels, [this] { Tell("panels"); });
   LogIn(5, {"TOURNAMENTS", "PIGGYBANK", "ENVELOPES"});
   TakeStory();
   Spin({});

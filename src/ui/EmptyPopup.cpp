@@ -20,8 +20,12 @@ void EmptyPopupsManager::CreateEmptyPopup(const std::string& identifier) {
                      ->WithPrefab(_emptyPopupPrefab->GetObject())
                      ->WithParent(neighbours::mainCanvas())
                      ->WithNotification(PopupShowNotification::All)
-                     ->WithBlackBackground(true)
-                     ->WithPopupDestroyed({this, [this, identifier] { _emptyPopupsDictionary.erase(identifier); }});
+                     ->WithBlackBackground(true);
+  // Whoever hears of its end before this one may have opened another under the same identifier.
+  request->WithPopupDestroyed({this, [this, ended = std::weak_ptr(request)] {
+                                 std::erase_if(_emptyPopupsDictionary,
+                                               [&](auto& each) { return each.second == ended.lock(); });
+                               }});
   _emptyPopupsDictionary[identifier] = request;
   PopupManager::OpenPopup(request);
 }

@@ -86,7 +86,7 @@ void GeneralPopupController::AddText(const objectLogic::GeneralText& design) {
   Write(*text, design, LargestText);
   text->GetPlace().SetLocalScale(1);
   Put(text->GetPlace(), design);
-  if (!design.color.empty()) text->color = ParseColor(design.color).value_or(Color::Black());
+  text->color = design.color.empty() ? design.colorUnity : ParseColor(design.color).value_or(Color::Black());
   if (design.outline) Outline(*text, *design.outline);
   if (design.shadow) Shadow(*text, *design.shadow);
 }
@@ -100,7 +100,8 @@ void GeneralPopupController::SetButton() {
   image->SetNativeSize();
   if (design->width > 0 && design->height > 0) button->GetPlace().SetSize({design->width, design->height});
   button->GetPlace().SetLocalPosition({design->left, design->top});
-  button->OnPress.Add(this, [this, action = design->action] {
+  button->OnPress.Add(this, [this, button, action = design->action] {
+    button->OnPress.RemoveAll();  // while the pop-up goes, an impatient player taps on
     if (action)
       neighbours::openGameAction(
           action->type, {.gameId = action->gameId, .type = action->type, .storeOfferType = action->storeOfferType});

@@ -31,14 +31,16 @@ TEST(PopupLooksTest, TheServerLaysOutAPopup) {
   Object::Copy(Resources::LoadTemplate("PopupManager"));
   desk::Server server({.folder = "content/pictures"});
   server.AnswerInProcess();
-  GeneralActionClickData clicked;
-  neighbours::openGameAction.Plug([&](BtnActionType, const GeneralActionClickData& data) { clicked = data; });
+  std::vector<GeneralActionClickData> clicked;
+  neighbours::openGameAction.Plug([&](auto, auto& data) { clicked.push_back(data); });
 
   auto open = [](const std::string& picture) {
     auto design = objectLogic::convertFromJSON<objectLogic::GeneralPopupObject>(R"({
       "texts": [{"text": "New machine!", "align": "Center", "fontSize": 60, "top": 160, "width": 800, "height": 90,
                  "color": "#FFD24A", "outline": {"x": 3, "y": -3, "colorUnity": {"r": 0, "g": 0, "b": 0, "a": 1}}},
-                {"text": "not now", "available": false}],
+                {"text": "not now", "available": false},
+                {"text": "Only today", "fontSize": 40, "width": 800, "height": 60,
+                 "colorUnity": {"r": 0, "g": 1, "b": 0, "a": 1}}],
       "buttonAction": {"spriteName": "button_green", "top": -190, "width": 360, "height": 110,
                        "text": {"text": "Play", "fontSize": 46, "height": 70, "top": 6},
                        "action": {"type": 1, "gameId": 1128}},
@@ -55,9 +57,14 @@ TEST(PopupLooksTest, TheServerLaysOutAPopup) {
   EXPECT_FALSE(game.Shows("panelImg"));
   game.Run(0.5);
   EXPECT_EQ(game.Read("panelImg"), "New machine!");
+  auto texts = World::Find("panelImg")->GetAllInChildren<Text>();
+  ASSERT_EQ(texts.size(), 2u);
+  EXPECT_EQ(texts[1]->color, (Color{0, 1, 0, 1}));
   game.Tap("button_PREFAB(Clone)");
-  EXPECT_EQ(clicked.type, BtnActionType::GO_TO_GAME);
-  EXPECT_EQ(clicked.gameId, 1128);
+  game.Tap("button_PREFAB(Clone)");
+  ASSERT_EQ(clicked.size(), 1u);
+  EXPECT_EQ(clicked[0].type, BtnActionType::GO_TO_GAME);
+  EXPECT_EQ(clicked[0].gameId, 1128);
   game.Run(0.3);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("GENERAL"));
 

@@ -180,7 +180,9 @@ void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& nam
 // ---- The main queue
 
 void PopupManager::Display() {
-  if (!_lobbyInitFinished || _showingOpenedPopup > 0 || _isDisplaying) return;
+  if (!_lobbyInitFinished || _isDisplaying) return;
+  _isDisplayPostponed = _showingOpenedPopup > 0;
+  if (_isDisplayPostponed) return;
   std::erase(_popupQueue, nullptr);
   if (currentShownPopup || _popupQueue.empty()) return OnPopupSlotsEnd();
   std::stable_sort(_popupQueue.begin(), _popupQueue.end(),
@@ -200,7 +202,7 @@ void PopupManager::OnPopupEnded(const PopupPtr& popup) {
   log::logDebug("Close popup " + popup->PopupName);
   if (currentShownPopup == popup) currentShownPopup = nullptr;
   OnPopupDestroyed();
-  if (!currentShownPopup) DisplayOrPostpone();
+  if (!currentShownPopup) Display();
 }
 
 // A pop-up may tell its end twice: before its object goes, and then.
@@ -247,12 +249,7 @@ void PopupManager::ShowNextOpenPopup(Kind kind) {
   if (!_openPopupsQueue.empty() && _showingOpenedPopup == 0)
     DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
   else if (_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty()))
-    DisplayOrPostpone();
-}
-
-void PopupManager::DisplayOrPostpone() {
-  _isDisplayPostponed = _showingOpenedPopup > 0;
-  if (!_isDisplayPostponed) Display();
+    Display();
 }
 
 bool PopupManager::showChildPopup(PopupPtr popup) {

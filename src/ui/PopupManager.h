@@ -105,7 +105,6 @@ class PopupManager : public VoraMonoton<PopupManager> {
   void OnPopupEnded(const PopupPtr& popup);
   void DisplayOpenPopup(const PopupPtr& popup, Kind kind);
   void ShowNextOpenPopup(Kind kind);
-  void DisplayOrPostpone();
   void ShowNextChildPopup();
   void WhenEnded(PopupBase& popup, Action<> action);
   void HandlePendingEnvelopes(bool shouldRemove) const;

@@ -180,7 +180,11 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"system e", "b d e"},
         {"end d", "b e"},
         {"end e", "b"},
-        {"end b", ""}}},
+        {"end b", ""},
+        {"system f", "f"},
+        {"add g", "f"},
+        {"check", "f"},
+        {"end f", "g"}}},
       {"children come one by one, whatever else is up",
        {{"child a", "a"},
         {"child b", "a"},
@@ -270,8 +274,11 @@ TEST(PopupManagerTest, OnlyQueuesUntilTheLoadingScreenHasGone) {
   EXPECT_EQ(queue, "dacb");
   EXPECT_EQ(House::Up(), "");
   house.game.Frame();
+  House::Do("system slow");
   GameState::OnLoaderEndedEvent();
-  EXPECT_EQ(House::Up(), "d");
+  EXPECT_EQ(House::Up(), "slow");
+  House::Do("end slow");
+  EXPECT_EQ(House::Up(), "d") << "the queue starts, though something lay over it at the moment";
 }
 
 TEST(PopupManagerTest, TellsWhenTheMachineMayGoOn) {
@@ -458,6 +465,19 @@ TEST(PopupManagerTest, APlaceholderHoldsTheQueueUntilItIsClosed) {
   placeholders->DestroyEmptyPopup("level up");
   EXPECT_EQ(House::Up(), "a");
   EXPECT_EQ(PopupManager::CheckForPopupCountByName("EMPTY_POPUP"), 0);
+
+  // The next sequence begins the moment the last one ends.
+  placeholders->CreateEmptyPopup("level up");
+  House::Do("add b");
+  PopupManager::Instance->OnPopupDestroyed.Add(&house, [&] {
+    PopupManager::Instance->OnPopupDestroyed.RemoveAllOf(&house);
+    placeholders->CreateEmptyPopup("level up");
+  });
+  placeholders->DestroyEmptyPopup("level up");
+  House::Do("end a");
+  EXPECT_EQ(House::Up(), "");
+  placeholders->DestroyEmptyPopup("level up");
+  EXPECT_EQ(House::Up(), "b");
 }
 
 }  // namespace

@@ -29,8 +29,8 @@ Routine RunningTextStabilizer::ForceUpdateForDuration(float seconds) {
 }
 
 void RunningTextStabilizer::OnFrame() {
-  if (!_targetText) return;
-  bool hasNewLength = static_cast<int>(_targetText->Value().size()) != _recordedTextLength;
+  if (!_targetText || (!_isForceUpdate && _targetText->Value() == _stabilizedText)) return;
+  bool hasNewLength = _targetText->Value().size() != _stabilizedText.size();
   bool isNarrow = _targetText->LaidOutSize().x + WIDTH_DELTA < _initialWidthTextBox;
   if (hasNewLength || _isForceUpdate || isNarrow) StabilizeText();
 }
@@ -38,7 +38,7 @@ void RunningTextStabilizer::OnFrame() {
 void RunningTextStabilizer::StabilizeText() {
   SetInitialTextSettings();
   _laidOutWidth = _targetText->LaidOutSize().x;
-  _recordedTextLength = static_cast<int>(_targetText->Value().size());
+  _stabilizedText = _targetText->Value();
   _targetText->size = _targetText->LaidOutFontSize() * _minimizeTextBy;
   _targetText->autoSize = false;
   _targetText->align = TextAlign::MiddleLeft;

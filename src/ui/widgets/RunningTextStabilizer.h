@@ -21,7 +21,7 @@ class RunningTextStabilizer : public Component {
  private:
   static constexpr float WIDTH_DELTA = 30;
   Ref<Text> _targetText;
-  int _recordedTextLength = 0;
+  std::string _stabilizedText;
   TextAlign _initialAlignment{};
   float _initialWidthTextBox = 0;
   float _laidOutWidth = 0;  // when it was as large as fits
