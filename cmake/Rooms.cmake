@@ -35,7 +35,8 @@ function(room name)
     target_link_libraries(${name}_tests PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest GTest::gtest_main)
     target_precompile_headers(${name}_tests REUSE_FROM prelude)
     gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                         PROPERTIES TIMEOUT 120)
+                         PROPERTIES TIMEOUT 120 ENVIRONMENT
+                         "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0")
   endif()
 
 endfunction()

@@ -53,7 +53,10 @@ int main(int count, char** values) {
     configurationManager::SetAddress(options.configAddress);
   if (!Scenes::LoadNow("lobby")) return 1;
   DebugOptionsPage::OnApplicationLoaded();
-  if (!options.picture.empty()) After(options.after, nullptr, [&] { TakePicture(options.picture); });
+  if (!options.picture.empty()) {
+    Game::RunFrame();  // there is something to see even after 0 seconds
+    After(options.after, nullptr, [&] { TakePicture(options.picture); });
+  }
   Game::Run();
   Game::Stop();
   return 0;

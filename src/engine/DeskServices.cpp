@@ -159,8 +159,8 @@ class DeskSocial : public SocialService {
 
  private:
   static SocialAccount DeskFriend() {
-    return {.id = "desk-friend", .name = "Desk Player", .token = "desk-token", .firstName = "Desk",
-            .lastName = "Player"};
+    return {
+        .id = "desk-friend", .name = "Desk Player", .token = "desk-token", .firstName = "Desk", .lastName = "Player"};
   }
   bool _loggedIn = false;
 };

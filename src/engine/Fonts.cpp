@@ -8,13 +8,6 @@
 #include "engine/Console.h"
 #include "engine/Resources.h"
 
-#ifdef __SANITIZE_ADDRESS__
-// Fontconfig remembers distances instead of pointers: what it holds looks lost to the leak finder.
-extern "C" const char* __lsan_default_suppressions() {
-  return "leak:libfontconfig\n";
-}
-#endif
-
 namespace engine {
 namespace {
 

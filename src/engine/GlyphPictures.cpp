@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr int SheetSize = 1024;
+constexpr int SheetSize = 512;
 constexpr int Gap = 2;  // around each picture, since smaller ones are drawn out of several pixels
 constexpr double RingOverlap = 1.5;
 constexpr std::size_t MostSheets = 8;

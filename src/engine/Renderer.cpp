@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include <SDL2/SDL.h>
-#include <cairo.h>
+#include <gdk-pixbuf/gdk-pixbuf.h>
 
 #include "engine/Batches.h"
 #include "engine/Canvas.h"
@@ -156,19 +156,19 @@ Pixels Renderer::ReadPicture() {
 bool Renderer::SavePicture(const std::string& path) {
   Pixels pixels = ReadPicture();
   if (pixels.rgba.empty()) return false;
-  std::vector<std::uint32_t> rgb;
-  rgb.reserve(pixels.rgba.size() / 4);
-  for (size_t i = 0; i < pixels.rgba.size(); i += 4)
-    rgb.push_back(0xff000000u | pixels.rgba[i] << 16 | pixels.rgba[i + 1] << 8 | pixels.rgba[i + 2]);
-  auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(rgb.data()), CAIRO_FORMAT_RGB24,
-                                                      pixels.width, pixels.height, pixels.width * 4);
+  std::vector<std::uint8_t> rgb;
+  rgb.reserve(pixels.rgba.size() / 4 * 3);
+  for (size_t i = 0; i < pixels.rgba.size(); i += 4) rgb.insert(rgb.end(), &pixels.rgba[i], &pixels.rgba[i + 3]);
   std::error_code ignored;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-  auto status = cairo_surface_write_to_png(surface, path.c_str());
-  cairo_surface_destroy(surface);
-  if (status != CAIRO_STATUS_SUCCESS)
-    Console::Error("The picture can't be written to {}: {}", path, cairo_status_to_string(status));
-  return status == CAIRO_STATUS_SUCCESS;
+  auto* picture = gdk_pixbuf_new_from_data(rgb.data(), GDK_COLORSPACE_RGB, false, 8, pixels.width, pixels.height,
+                                           pixels.width * 3, nullptr, nullptr);
+  GError* error = nullptr;
+  bool written = gdk_pixbuf_save(picture, path.c_str(), "png", &error, "compression", "2", nullptr);
+  if (!written) Console::Error("The picture can't be written to {}: {}", path, error->message);
+  g_clear_error(&error);
+  g_object_unref(picture);
+  return written;
 }
 
 int Renderer::CountTextures() {

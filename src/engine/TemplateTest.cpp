@@ -218,8 +218,8 @@ TEST(ContentTest, AllThatShipsIsSound) {
   Console::SetPrinting(false);
   EXPECT_FALSE(Template::Names().empty());
   for (auto& fault : Template::CheckAll()) {
-    // Components of the rooms above are not part of this program, nor are templates made of them: the whole game's tests
-    // look for them.
+    // Components of the rooms above are not part of this program, nor are templates made of them: the whole game's
+    // tests look for them.
     if (fault.find("there is no component named") == std::string::npos && !fault.ends_with(" to extend"))
       ADD_FAILURE() << fault;
   }

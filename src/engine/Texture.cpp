@@ -99,7 +99,8 @@ class PixelTexture : public Texture {
   Sizes SharpSizes() const override { return _isSheet ? Sizes::Natural : Sizes::Halves; }
   CardPixels Render(int width, int height) const override {
     auto card = ToCard(_pixels);
-    return width >= card.width && height >= card.height ? card : Shrink(card, width, height);
+    if (width < card.width || height < card.height) return Shrink(card, width, height);
+    return card;
   }
   CardPixels RenderArea(const Area& area) const override {
     Pixels part{area.width, area.height, {}};
@@ -140,7 +141,8 @@ class SvgTexture : public Texture {
     cairo_destroy(cairo);
     cairo_surface_finish(surface);
     cairo_surface_destroy(surface);
-    return drawn ? card : CardPixels{};
+    if (!drawn) return {};
+    return card;
   }
 
  private:

@@ -12,13 +12,13 @@
 namespace engine {
 namespace {
 
-constexpr int PageSide = 2056;       // room for two sheets of 1024 with their frames
-constexpr int LargestShared = 1024;  // larger pictures get a page of their own
+constexpr int PageWidth = 2056, PageHeight = 1036;  // room for eight sheets of letters with their frames
+constexpr int LargestShared = 640;                  // larger pictures get a page of their own
 constexpr int PlainSide = 4;
 
 struct Page {
   SDL_Texture* texture = nullptr;
-  Shelves shelves{PageSide, PageSide};
+  Shelves shelves{PageWidth, PageHeight};
   ~Page() {
     if (texture) SDL_DestroyTexture(texture);
   }
@@ -82,7 +82,7 @@ struct TexturePages::State {
   }
 
   std::shared_ptr<Page> AddSharedPage() {
-    auto page = AddPage({PageSide, PageSide});
+    auto page = AddPage({PageWidth, PageHeight});
     page->shelves.Take(PlainSide, PlainSide);
     std::array<std::uint32_t, PlainSide * PlainSide> white;
     white.fill(0xffffffff);
@@ -294,14 +294,14 @@ TexturePages::Part TexturePages::Find(const Texture& texture) const {
   const auto* spot = texture._spot.get();
   if (!spot || !spot->page) return {};
   if (spot->ownPage) return {spot->page->texture, {0, 0}, {1, 1}, {}, false};
-  constexpr float Share = 1.0f / PageSide;
+  constexpr Vec2 Share{1.0f / PageWidth, 1.0f / PageHeight};
   return {spot->page->texture, Vec2(spot->x, spot->y) * Share, Vec2(spot->room.width, spot->room.height) * Share,
           Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
 }
 
 TexturePages::Part TexturePages::Plain() {
   if (_state->shared.empty()) _state->AddSharedPage();
-  constexpr float Share = 1.0f / PageSide;
+  constexpr Vec2 Share{1.0f / PageWidth, 1.0f / PageHeight};
   return {_state->shared.front()->texture, {}, {1, 1}, Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
 }
 

@@ -162,6 +162,15 @@ def fitted(text, face, x, y, width, height, spacing=0):
     )
 
 
+def fade_paint(attributes):
+    """Lets a single paint carry the opacity: the shape's own makes the game draw it on a layer as large as the picture."""
+    has_fill, has_stroke = attributes.get('fill') != 'none', 'stroke' in attributes
+    if 'opacity' not in attributes or 'filter' in attributes or has_fill == has_stroke:
+        return attributes
+    paint = 'fill_opacity' if has_fill else 'stroke_opacity'
+    return {paint if key == 'opacity' else key: value for key, value in attributes.items()}
+
+
 # --- Pictures ------------------------------------------------------------------------------------------------------
 
 
@@ -174,6 +183,8 @@ class Picture:
     # Elements.
 
     def _tag(self, tag, attributes, end='/>'):
+        if tag == 'path':
+            attributes = fade_paint(attributes)
         text = ''.join(
             f' {key.rstrip("_").replace("_", "-")}="{self._value(key, value)}"'
             for key, value in attributes.items()

@@ -12,16 +12,9 @@ def title(pic):
     pic.glow(450, 190, 330, '#ffd36b', 0.6, 190)
 
     name = ''.join(bent(letter, arch) for letter in word('Vora', 'swash', 300, 444, 264, 12))
-    pic.path(
-        name,
-        '#12001f',
-        stroke='#12001f',
-        stroke_width=40,
-        stroke_linejoin='round',
-        opacity=0.55,
-        transform='translate(0 26)',
-        filter=pic.blur(9),
-    )
+    # A soft shadow without a blur, which is slow to draw: this is the first thing to be seen.
+    for width in range(66, 20, -6):
+        pic.line(name, '#12001f', width, opacity=0.1, transform='translate(0 26)')
     # The block behind the letters: dark plum, a gold edge, and a deep purple side that gives them weight.
     for drop in (20, 10, 0):
         pic.path(name, INK, stroke=INK, stroke_width=44, stroke_linejoin='round', transform=f'translate(0 {drop})')
