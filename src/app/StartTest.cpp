@@ -152,6 +152,18 @@ TEST_P(TroubledStartTest, TellsThePlayerAndGoesOn) {
   EXPECT_TRUE(ReachesLobby());
 }
 
+TEST_P(TroubledStartTest, GoesOnAfterALongBreak) {
+  const Trouble& trouble = GetParam();
+  server.Misbehave(trouble.endpoint, trouble.fault);
+  StartGame();
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds));
+  TakeBreak(601);
+  game.Run(5);
+  server.Behave();
+  game.Tap("answer");
+  EXPECT_TRUE(ReachesLobby());
+}
+
 INSTANTIATE_TEST_SUITE_P(
     All, TroubledStartTest,
     testing::Values(Trouble{"NoServer", "*", Fault::CutOff(), "No connection", 2},
