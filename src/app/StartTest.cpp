@@ -360,6 +360,16 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   EXPECT_TRUE(server.Asked("login/finish_login").at(1).Record()["isRelogin"].Bool());
 }
 
+TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
+  server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
+  StartGame();
+  game.Run(1);
+  EXPECT_GT(server.Asked("login/local_login").size(), 1u);
+  EXPECT_TRUE(server.Asked("login/finish_login").empty());
+  desk::AnswerLogins(server);
+  EXPECT_TRUE(ReachesLobby());
+}
+
 TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());
