@@ -375,14 +375,17 @@ TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) 
   ASSERT_TRUE(ReachesLobby());
   int renewals = 0;
   InitScript::OnReloginManager.AddListener([&] { ++renewals; });
-  server.Misbehave("resources", Fault::Refusal(503).Times(1));
-  TakeBreak(601);
-  EXPECT_TRUE(ReachesLobby());
-  EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  server.Misbehave("resources", Fault::Refusal(503).Times(2));
+  for (int i = 0; i < 2; ++i) {
+    TakeBreak(601);
+    EXPECT_TRUE(ReachesLobby());
+    EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  }
   game.Tap("answer");
   game.Run(5);
+  EXPECT_FALSE(game.Shows("answer")) << "one notice is enough";
   EXPECT_EQ(renewals, 1);
-  EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 3u);
 }
 
 TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
