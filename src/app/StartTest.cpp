@@ -152,6 +152,18 @@ TEST_P(TroubledStartTest, TellsThePlayerAndGoesOn) {
   EXPECT_TRUE(ReachesLobby());
 }
 
+TEST_P(TroubledStartTest, GoesOnAfterALongBreak) {
+  const Trouble& trouble = GetParam();
+  server.Misbehave(trouble.endpoint, trouble.fault);
+  StartGame();
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds));
+  TakeBreak(601);
+  game.Run(5);
+  server.Behave();
+  game.Tap("answer");
+  EXPECT_TRUE(ReachesLobby());
+}
+
 INSTANTIATE_TEST_SUITE_P(
     All, TroubledStartTest,
     testing::Values(Trouble{"NoServer", "*", Fault::CutOff(), "No connection", 2},
@@ -348,19 +360,32 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   EXPECT_TRUE(server.Asked("login/finish_login").at(1).Record()["isRelogin"].Bool());
 }
 
+TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
+  server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
+  StartGame();
+  game.Run(1);
+  EXPECT_GT(server.Asked("login/local_login").size(), 1u);
+  EXPECT_TRUE(server.Asked("login/finish_login").empty());
+  desk::AnswerLogins(server);
+  EXPECT_TRUE(ReachesLobby());
+}
+
 TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   int renewals = 0;
   InitScript::OnReloginManager.AddListener([&] { ++renewals; });
-  server.Misbehave("resources", Fault::Refusal(503).Times(1));
-  TakeBreak(601);
-  EXPECT_TRUE(ReachesLobby());
-  EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  server.Misbehave("resources", Fault::Refusal(503).Times(2));
+  for (int i = 0; i < 2; ++i) {
+    TakeBreak(601);
+    EXPECT_TRUE(ReachesLobby());
+    EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  }
   game.Tap("answer");
   game.Run(5);
+  EXPECT_FALSE(game.Shows("answer")) << "one notice is enough";
   EXPECT_EQ(renewals, 1);
-  EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 3u);
 }
 
 TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {

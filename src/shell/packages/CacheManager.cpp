@@ -61,7 +61,9 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
   if (!scene) return onError();
   auto hash = scene->slotHash;
   auto [known, isNew] = _cacheQueList.try_emplace(hash, Status::PENDING);
-  if (!isNew) {
+  if (known->second == Status::ERROR) {
+    known->second = Status::PENDING;  // another attempt
+  } else if (!isNew) {
     log::logMsg(LogLevel::Warning, fmt::format("CacheManager - Scene {0} is already in queue with status {1}",
                                                scene->sceneName, NameOf(known->second)));
     return action(true);

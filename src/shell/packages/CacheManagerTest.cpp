@@ -109,6 +109,11 @@ TEST_F(Machines, TellOfFailuresAndMakeRoomForOthers) {
   EXPECT_EQ(cache->IsScenesOnCache(damaged), Status::ERROR);
   EXPECT_EQ(Progress(damaged), -1);
   EXPECT_EQ(cache->IsScenesOnCache(fine), Status::COMPLETE);
+
+  Publish("slots/1106_gone", "Reels");
+  cache->PreloadSlotBundle(missing);
+  game.Run(1);
+  EXPECT_EQ(cache->IsScenesOnCache(missing), Status::COMPLETE) << "the player may try again";
 }
 
 TEST_F(Machines, AreGivenUpInAPause) {

@@ -51,19 +51,26 @@ void LocalStorageManager::WriteIndex() {
 void LocalStorageManager::AddAsset(Shared<AssetData> assetData) {
   assetData->Status = AssetStatus::inStorage;
   _localData.assetsData.push_back(assetData);
-  try {
-    WriteIndex();
-  } catch (const std::exception& error) {
-    _logger->logMsg(LogLevel::Error, "LocalStorageManager: Error serializing asset of type -> " + assetData->Name +
-                                         " | ex -> " + ExceptionText(error));
-  }
+  Store(*assetData, [this] { WriteIndex(); });
 }
 
 void LocalStorageManager::DeleteAsset(Shared<AssetData> assetData) {
   std::erase(_localData.assetsData, assetData);
   assetData->Status = AssetStatus::none;
-  _fileSystem->DeleteFile(assetData->AssetLocation);
-  WriteIndex();
+  Store(*assetData, [&] {
+    _fileSystem->DeleteFile(assetData->AssetLocation);
+    WriteIndex();
+  });
+}
+
+// What the disk refuses is only missing after the next start. In this run the list in memory counts.
+void LocalStorageManager::Store(const AssetData& changed, const std::function<void()>& write) {
+  try {
+    write();
+  } catch (const std::exception& error) {
+    _logger->logMsg(LogLevel::Error, "LocalStorageManager: Error serializing asset of type -> " + changed.Name +
+                                         " | ex -> " + ExceptionText(error));
+  }
 }
 
 Shared<AssetData> LocalStorageManager::GetAsset(const std::string& assetName) {

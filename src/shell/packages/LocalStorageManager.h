@@ -1,6 +1,7 @@
 // The list of the feature packages that the device holds, kept between runs.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -32,6 +33,7 @@ class LocalStorageManager : public ILocalStorageManager {
   void ReadIndex();
   void RewritePaths(const std::string& folder);
   void WriteIndex();
+  void Store(const AssetData& changed, const std::function<void()>& write);
 
   std::shared_ptr<IFileSystemProvider> _fileSystem;
   std::shared_ptr<::Providers::Logger::ILogger> _logger;

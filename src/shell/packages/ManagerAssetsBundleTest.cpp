@@ -116,6 +116,22 @@ TEST_F(FeaturePackages, FollowTheServersList) {
   EXPECT_EQ(TransfersOf("STAMPS"), 3);
 }
 
+TEST_F(FeaturePackages, AreRenewedThoughTheIndexCantBeWritten) {
+  Publish("STAMPS", "Album");
+  Publish("CLUBS", "Album");
+  List({Listed("STAMPS"), Listed("CLUBS")});
+  ASSERT_TRUE(RunUntil([&] { return packages->IsBundleInStorage("STAMPS") && packages->IsBundleInStorage("CLUBS"); }));
+  StartAgain();
+  std::string index = Files::DataFolder() + "AssetsData.json", story;
+  std::filesystem::remove(index);
+  std::filesystem::create_directory(index);
+  auto withdrawn = Listed("CLUBS");
+  withdrawn->canBeRemovedFromCache = true;
+  Ask("STAMPS", story);
+  List({Listed("STAMPS", 2), withdrawn});
+  EXPECT_TRUE(RunUntil([&] { return story == "Album "; })) << story;
+}
+
 TEST_F(FeaturePackages, AlwaysAnswer) {
   std::string first, second, unknown, unsafe;
   Publish("STAMPS", "Album");

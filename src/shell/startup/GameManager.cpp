@@ -142,8 +142,9 @@ void GameManager::CheckIfShouldDoRelogin(bool paused) {
     return;
   }
   if (BlockPauseTimeOut || !pausedAt) return;
-  if (Clock::Steady() - *pausedAt <= GetTimeForPausingApplication() || reseting)
-    return OnPauseOrFocusWithoutRelogin.Raise();
+  // Before the first login there is nothing to renew, and what the start shows the player must stay.
+  bool isOutdated = isConnected && Clock::Steady() - *pausedAt > GetTimeForPausingApplication();
+  if (!isOutdated || reseting) return OnPauseOrFocusWithoutRelogin.Raise();
   reseting = true;
   ReturnedAfterXTime();
 }

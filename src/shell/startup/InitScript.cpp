@@ -118,7 +118,10 @@ Routine InitScript::CheckInternetConnectionAndGetAppResource(bool relogin) {
   });
   co_await exchange;
 
-  Action<> tryAgain{this, [this, relogin] { Start(this, CheckInternetConnectionAndGetAppResource(relogin)); }};
+  Action<> tryAgain{this, [this, relogin] {
+                      if (relogin) return GetReLoginBundles();
+                      Start(this, CheckInternetConnectionAndGetAppResource(false));
+                    }};
   if (!answer->answered) {
     ShowStartProblem(StartProblem::NoInternet, tryAgain);
   } else if (answer->status < 200 || answer->status >= 300 || !ApplyAppResource(answer->body, relogin)) {
@@ -164,7 +167,8 @@ void InitScript::RenewDesign(const AppDesign& design) {
 }
 
 void InitScript::GetReLoginBundles() {
-  Start(this, CheckInternetConnectionAndGetAppResource(true));
+  _designRenewal.Stop();
+  _designRenewal = Start(this, CheckInternetConnectionAndGetAppResource(true));
 }
 
 // ---- Logins ----
@@ -181,6 +185,8 @@ void InitScript::StartLogin() {
 }
 
 void InitScript::ReLogin() {
+  _designRenewal.Stop();
+  HideStartProblem();
   HttpProvider::getConfigData();
   socketProvidor::Disconnect();
   StartLogin();

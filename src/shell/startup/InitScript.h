@@ -56,6 +56,7 @@ class InitScript : public VoraMonoton<InitScript>, public StartState {
 
   int _loginCount = 0;                // completed ones
   std::shared_ptr<loginUI> _loginUI;  // the latest
+  Routine _designRenewal;             // that follows the latest
   std::shared_ptr<FirebaseInitScript> firebaseInit;
   Ref<UIRestrictionsController> uiRestrictionsController;
   BOOST_DESCRIBE_CLASS(InitScript, (Component), (), (), (uiRestrictionsController))
