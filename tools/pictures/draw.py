@@ -175,6 +175,8 @@ def fade_paint(attributes):
 
 
 class Picture:
+    soft = False  # nothing in it is sharp: the game never draws it larger than it is, and stretches it instead
+
     def __init__(self, width, height):
         self.width, self.height = width, height
         self._lines, self._defs, self._names = [], [], {}
@@ -310,9 +312,10 @@ class Picture:
         self.path(sparkle(cx, cy, size), colour)
 
     def text(self):
+        soft = ' class="soft"' if self.soft else ''
         head = (
             f'<svg xmlns="http://www.w3.org/2000/svg" width="{self.width}" height="{self.height}" '
-            f'viewBox="0 0 {self.width} {self.height}">'
+            f'viewBox="0 0 {self.width} {self.height}"{soft}>'
         )
         defs = ['  <defs>'] + ['    ' + d for d in self._defs] + ['  </defs>'] if self._defs else []
         return '\n'.join([head] + defs + self._lines + ['</svg>', ''])

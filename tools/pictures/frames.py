@@ -307,6 +307,7 @@ def badge(pic):
 
 @picture('General/light_rays', 512, 512)
 def light_rays(pic):
+    pic.soft = True
     fill = pic.radial('#fff6e0/.75 0, #ffd9f2/.45 .45, #f5a8ff/0 1', 0, 0, 254, True)
     with pic.at(256, 256):
         for i in range(14):
@@ -322,6 +323,7 @@ def light_rays(pic):
 
 @picture('General/glow', 256, 256)
 def glow(pic):
+    pic.soft = True
     pic.path(
         circle(128, 128, 128), pic.radial('#fff/.95 0, #fff2dc/.62 .2, #ffdcd8/.3 .45, #ffc4f0/.1 .75, #f5a8ff/0 1')
     )
@@ -335,4 +337,5 @@ def spark(pic):
 
 @picture('General/shadow', 200, 200, (80, 80, 80, 80))
 def shadow(pic):
+    pic.soft = True
     pic.path(box(36, 36, 128, 128, 40), '#0b0018', opacity=0.7, filter=pic.blur(14, 0.3))

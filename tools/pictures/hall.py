@@ -320,5 +320,6 @@ def closed_valance(pic):
 
 @picture('General/beam', 520, 1300)
 def beam(pic):
+    pic.soft = True
     """The light of a spot on the ceiling, with soft edges."""
     rays(pic, 260, 0, 1300, [(90, 10.5)], '#ffe2f6', 0.2)
