@@ -5,6 +5,7 @@
 #include "engine/Animator.h"
 #include "engine/Canvas.h"
 #include "engine/Console.h"
+#include "engine/DrawnPictures.h"
 #include "engine/Http.h"
 #include "engine/Input.h"
 #include "engine/Job.h"
@@ -45,6 +46,7 @@ bool Game::Start(const GameOptions& options) {
   if (State().isRunning) Stop();
   if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
   Resources::SetContentFolder(options.contentFolder);
+  DrawnPictures::SetFolder(options.draws && options.dataFolder.empty() ? Files::DataFolder() + "drawn" : "");
   Screen::SetSize(options.windowSize);
   if (options.draws && !Window::Open(options.title, options.windowSize, options.hasWindow)) return false;
   State() = {.isRunning = true};

@@ -7,6 +7,7 @@
 #include <pugixml.hpp>
 
 #include "engine/Console.h"
+#include "engine/DrawnPictures.h"
 
 namespace engine {
 namespace {
@@ -119,19 +120,25 @@ class PixelTexture : public Texture {
 // Reads what it needs to know at once, and the shapes when it is first drawn.
 class SvgTexture : public Texture {
  public:
-  SvgTexture(std::string svg, Vec2 size) : _svg(std::move(svg)), _size(size) {}
+  SvgTexture(std::string svg, Vec2 size, bool isSoft)
+      : _svg(std::move(svg)), _number(std::hash<std::string>{}(_svg)), _size(size), _isSoft(isSoft) {}
   ~SvgTexture() override {
     if (_handle) g_object_unref(_handle);
   }
   int Width() const override { return static_cast<int>(std::lround(_size.x)); }
   int Height() const override { return static_cast<int>(std::lround(_size.y)); }
-  Sizes SharpSizes() const override { return Sizes::Any; }
+  Sizes SharpSizes() const override { return _isSoft ? Sizes::UpToNatural : Sizes::Any; }
 
   CardPixels Render(int width, int height) const override {
     std::lock_guard lock(_drawing);  // a grey copy may be drawn at the same time
+    return DrawnPictures::Get(_number, width, height, [&] { return Draw(width, height); });
+  }
+
+ private:
+  CardPixels Draw(int width, int height) const {
+    if (!Open()) return {};
     CardPixels card{width, height, {}};
     card.argb.resize(static_cast<size_t>(width) * height);
-    if (!Open()) return {};
     auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(card.argb.data()),
                                                         CAIRO_FORMAT_ARGB32, width, height, width * 4);
     auto* cairo = cairo_create(surface);
@@ -145,7 +152,6 @@ class SvgTexture : public Texture {
     return card;
   }
 
- private:
   bool Open() const {
     if (_handle || _svg.empty()) return _handle;
     _handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(_svg.data()), _svg.size(), nullptr);
@@ -156,7 +162,9 @@ class SvgTexture : public Texture {
   mutable std::mutex _drawing;
   mutable std::string _svg;
   mutable RsvgHandle* _handle = nullptr;
+  std::uint64_t _number;  // tells it from all others
   Vec2 _size;
+  bool _isSoft;  // without sharp edges: it may be stretched
 };
 
 class GreyTexture : public Texture {
@@ -198,7 +206,8 @@ TexturePtr ReadSvg(std::string_view bytes) {
     if (std::sscanf(view.c_str(), "%f %f %f %f", &x, &y, &size.x, &size.y) != 4) return {};
   }
   if (!(size.x >= 1 && size.y >= 1 && size.x <= LargestSide && size.y <= LargestSide)) return {};
-  return std::make_shared<SvgTexture>(std::string(bytes), size);
+  return std::make_shared<SvgTexture>(std::string(bytes), size,
+                                      std::string_view(svg.attribute("class").as_string()) == "soft");
 }
 
 TexturePtr ReadPhoto(std::string_view bytes, const char* kind) {

@@ -45,7 +45,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
 
   // For the renderer: the whole picture at this size, or nothing when it can't be drawn. Runs on several threads.
   virtual CardPixels Render(int width, int height) const = 0;
-  enum class Sizes { Any, Halves, Natural };
+  enum class Sizes { Any, UpToNatural, Halves, Natural };
   virtual Sizes SharpSizes() const { return Sizes::Halves; }  // those that it should be asked for
   struct Area {
     int x = 0, y = 0, width = 0, height = 0;

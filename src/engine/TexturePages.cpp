@@ -12,13 +12,13 @@
 namespace engine {
 namespace {
 
-constexpr int PageWidth = 2056, PageHeight = 1036;  // room for eight sheets of letters with their frames
-constexpr int LargestShared = 640;                  // larger pictures get a page of their own
+constexpr int PageSide = 2056;      // room for 16 sheets of letters with their frames
+constexpr int LargestShared = 640;  // larger pictures get a page of their own
 constexpr int PlainSide = 4;
 
 struct Page {
   SDL_Texture* texture = nullptr;
-  Shelves shelves{PageWidth, PageHeight};
+  Shelves shelves{PageSide, PageSide};
   ~Page() {
     if (texture) SDL_DestroyTexture(texture);
   }
@@ -82,7 +82,7 @@ struct TexturePages::State {
   }
 
   std::shared_ptr<Page> AddSharedPage() {
-    auto page = AddPage({PageWidth, PageHeight});
+    auto page = AddPage({PageSide, PageSide});
     page->shelves.Take(PlainSide, PlainSide);
     std::array<std::uint32_t, PlainSide * PlainSide> white;
     white.fill(0xffffffff);
@@ -183,9 +183,10 @@ Size Natural(const Texture& texture) {
 Size Serving(const Texture& texture, Vec2 wanted, int limit) {
   Size natural = Natural(texture);
   auto fit = [&](float side, int full) {
-    if (texture.SharpSizes() == Texture::Sizes::Any)
-      return std::clamp(static_cast<int>(std::ceil(side - 0.01f)), 1, limit);
-    int size = std::min(full, limit);
+    int size = std::clamp(static_cast<int>(std::ceil(side - 0.05f)), 1, limit);
+    if (texture.SharpSizes() == Texture::Sizes::Any) return size;
+    if (texture.SharpSizes() == Texture::Sizes::UpToNatural) return std::min(size, full);
+    size = std::min(full, limit);
     if (texture.SharpSizes() == Texture::Sizes::Natural) return size;
     while (size >= 2 * side && size > 1) size = (size + 1) / 2;
     return size;
@@ -269,7 +270,7 @@ bool TexturePages::Update() {
   }
   std::vector<CardPixels> drawn(coming.size());
   auto slowOnes = std::count_if(coming.begin(), coming.end(),
-                                [](auto& each) { return each.first->SharpSizes() == Texture::Sizes::Any; });
+                                [](auto& each) { return each.first->SharpSizes() <= Texture::Sizes::UpToNatural; });
   DrawAtOnce(coming.size(), static_cast<size_t>(slowOnes),
              [&](size_t i) { drawn[i] = coming[i].first->Render(coming[i].second.width, coming[i].second.height); });
   for (size_t i = 0; i < coming.size(); ++i) {
@@ -294,14 +295,14 @@ TexturePages::Part TexturePages::Find(const Texture& texture) const {
   const auto* spot = texture._spot.get();
   if (!spot || !spot->page) return {};
   if (spot->ownPage) return {spot->page->texture, {0, 0}, {1, 1}, {}, false};
-  constexpr Vec2 Share{1.0f / PageWidth, 1.0f / PageHeight};
+  constexpr float Share = 1.0f / PageSide;
   return {spot->page->texture, Vec2(spot->x, spot->y) * Share, Vec2(spot->room.width, spot->room.height) * Share,
           Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
 }
 
 TexturePages::Part TexturePages::Plain() {
   if (_state->shared.empty()) _state->AddSharedPage();
-  constexpr Vec2 Share{1.0f / PageWidth, 1.0f / PageHeight};
+  constexpr float Share = 1.0f / PageSide;
   return {_state->shared.front()->texture, {}, {1, 1}, Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
 }
 

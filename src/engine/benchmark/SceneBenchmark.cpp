@@ -1,120 +1,107 @@
-// How long a full machine screen takes: five turning reels and 300 widgets.
+// What a frame of a busy machine screen costs: five turning reels of seven symbols, 300 widgets and 200 tweens.
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
 
-#include "engine/Clock.h"
+#include "engine/Canvas.h"
+#include "engine/Game.h"
 #include "engine/Renderer.h"
-#include "engine/Window.h"
+#include "engine/Resources.h"
+#include "engine/Text.h"
+#include "engine/Tween.h"
+#include "engine/Widgets.h"
 
 namespace engine {
 namespace {
 
-SpritePtr LoadSprite(const std::string& name, Borders borders = {}) {
-  static std::map<std::string, SpritePtr> known;
-  auto& sprite = known[name];
-  if (sprite) return sprite;
-  std::ifstream file("content/pictures/" + name + ".svg");
-  std::stringstream bytes;
-  bytes << file.rdbuf();
-  sprite = Sprite::Make(Texture::FromBytes(bytes.str(), name));
-  sprite->borders = borders;
-  return sprite;
-}
-
 class Screenful {
  public:
-  Screenful() {
-    if (!Window::Open("benchmark", {1280, 720}, false)) std::exit(1);
+  explicit Screenful(bool draws) : _game({.hasWindow = false, .draws = draws}) {
     _canvas = Object::Make("canvas");
     _canvas->Add<Canvas>();
-    auto background = AddImage("General/background", {0, 0}, {1920, 1080}, _canvas);
-    background->GetPlace().Stretch();
+    AddImage("General/background", {0, 0}, {1920, 1080}, _canvas)->GetPlace().Stretch();
     AddReels();
-    const char* icons[] = {"General/coin", "General/gem", "General/star", "General/gift", "General/lock"};
-    for (int i = 0; i < 100; ++i) {
-      Vec2 place{static_cast<float>(i % 20) * 94 - 893, 500.0f - static_cast<float>(i / 20 % 2) * 70};
-      if (i >= 40) place.y = -350.0f - static_cast<float>((i - 40) / 20) * 70;
-      auto button = AddImage("General/button_purple", place, {90, 66}, _canvas, {50, 50, 50, 50});
-      AddImage(icons[i % 5], {-18, 4}, {36, 36}, button->GetObject());
-      AddImage("General/plus", {20, 4}, {24, 24}, button->GetObject());
-    }
-  }
-  ~Screenful() {
-    World::Clear();
-    Window::Close();
+    AddButtons();
   }
 
-  void Turn(float by) {
-    for (auto& symbol : _symbols) {
-      Vec2 place = symbol->place.AnchoredPosition();
-      place.y = place.y - by < -3.5f * 170 ? place.y - by + 7 * 170 : place.y - by;
-      symbol->place.SetAnchoredPosition(place);
-    }
-  }
+  void Frame() { _game.Frame(); }
 
  private:
-  static Ref<Image> AddImage(const std::string& picture, Vec2 place, Vec2 size, Ref<Object> parent,
-                             Borders borders = {}) {
+  static Ref<Image> AddImage(const std::string& picture, Vec2 place, Vec2 size, Ref<Object> parent) {
     auto object = Object::Make(picture, parent);
     object->place.SetAnchoredPosition(place);
     object->place.SetSize(size);
     auto image = object->Add<Image>();
-    image->sprite = LoadSprite(picture, borders);
+    image->sprite = Resources::Load<Sprite>(picture);
     return image;
   }
 
   void AddReels() {
-    const char* symbols[] = {"Machine/symbol_1", "Machine/symbol_3", "Machine/symbol_5", "Machine/symbol_7",
-                             "Machine/symbol_9"};
     for (int reel = 0; reel < 5; ++reel) {
-      auto window =
-          AddImage("Machine/reel", {static_cast<float>(reel - 2) * 200, 30}, {190, 600}, _canvas, {12, 40, 12, 40});
+      auto window = AddImage("Machine/reel", {static_cast<float>(reel - 2) * 200, 30}, {190, 600}, _canvas);
       window->GetObject().Add<Clip>();
       for (int row = 0; row < 7; ++row) {
-        auto symbol = AddImage(symbols[(reel + row) % 5], {0, static_cast<float>(row - 3) * 170}, {160, 160},
-                               window->GetObject());
-        _symbols.emplace_back(symbol->GetObject());
+        auto picture = fmt::format("Machine/symbol_{}", (reel + row) % 5 * 2 + 1);
+        auto symbol = AddImage(picture, {0, 510}, {160, 160}, window->GetObject());
+        Tween::MoveLocalY(symbol->GetObject(), -510, 1).Ease(Ease::Linear).StartAt(row / 7.0).Loops(-1);
       }
     }
   }
 
+  // 100 buttons, each with an icon and a text.
+  void AddButtons() {
+    const char* icons[] = {"General/coin", "General/gem", "General/star", "General/gift", "General/lock"};
+    for (int i = 0; i < 100; ++i) {
+      Vec2 place{static_cast<float>(i % 20) * 94 - 893, 500.0f - static_cast<float>(i / 20 % 2) * 70};
+      if (i >= 40) place.y = -350.0f - static_cast<float>((i - 40) / 20) * 70;
+      auto button = AddImage("General/button_purple", place, {90, 66}, _canvas);
+      button->GetObject().Add<Button>();
+      auto icon = AddImage(icons[i % 5], {-18, 4}, {36, 36}, button->GetObject());
+      Tween::Scale(icon->GetObject(), 1.2f, 1).Loops(-1, Loop::BackAndForth);
+      auto label = Object::Make("label", button->GetObject());
+      label->place.SetAnchoredPosition({20, 4});
+      label->place.SetSize({40, 30});
+      auto text = label->Add<Text>();
+      text->Set(std::to_string(i));
+      if (i < 65) Tween::Fade(text, 0.3f, 1).Loops(-1, Loop::BackAndForth);
+    }
+  }
+
+  TestGame _game;
   Ref<Object> _canvas;
-  std::vector<Ref<Object>> _symbols;
 };
 
-// Traversal and batches alone: the card has nothing to do.
-void StillScreen(benchmark::State& state) {
-  Screenful screen;
-  Renderer::Draw();
-  for (auto _ : state) Renderer::Draw();
-}
-BENCHMARK(StillScreen)->Unit(benchmark::kMillisecond);
-
-void TurningReels(benchmark::State& state) {
-  Screenful screen;
-  Renderer::Draw();
-  for (auto _ : state) {
-    screen.Turn(13);
-    Renderer::Draw();
-  }
-  Renderer::ReadPicture();
-  if (const char* path = std::getenv("PICTURE")) Renderer::SavePicture(path);
+void Measure(benchmark::State& state, bool draws) {
+  Screenful screen(draws);
+  for (int i = 0; i < 60; ++i) screen.Frame();  // all pictures are drawn by then
+  for (auto _ : state) screen.Frame();
+  if (!draws) return;
   state.counters["batches"] = Renderer::CountBatches();
+  if (const char* path = std::getenv("PICTURE")) Renderer::SavePicture(path);
 }
-BENCHMARK(TurningReels)->Unit(benchmark::kMillisecond);
 
-// From nothing to the first picture.
-void FirstPicture(benchmark::State& state) {
-  for (auto _ : state) {
-    Screenful screen;
-    Renderer::Draw();
-    Renderer::ReadPicture();
-  }
+void BusyFrameUndrawn(benchmark::State& state) {
+  Measure(state, false);
 }
-BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(BusyFrameUndrawn)->Unit(benchmark::kMillisecond);
+
+// The CPU column is what the game's own thread does. Without a graphics card other threads draw: LP_NUM_THREADS=0 puts
+// their work into the same column.
+void BusyFrame(benchmark::State& state) {
+  Measure(state, true);
+}
+BENCHMARK(BusyFrame)->Unit(benchmark::kMillisecond);
+
+// The same screen when nothing moves: it is looked through, and the card is left alone.
+void IdleFrame(benchmark::State& state) {
+  Screenful screen(true);
+  for (int i = 0; i < 60; ++i) screen.Frame();
+  Tweens::Clear();
+  for (auto _ : state) screen.Frame();
+}
+BENCHMARK(IdleFrame)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine
