@@ -219,8 +219,8 @@ TEST_F(SocketIoByHand, NoticesSilenceAndTriesAgainEverLessOften) {
   }
   EXPECT_GT(server->tries, 10);
   EXPECT_LT(server->tries, 20);
+  while (!server->line || server->line->isClosed) Pass(0.25);
   heard.clear();
-  while (!server->line) Pass(0.25);
   Connect();
   EXPECT_TRUE(socket.IsOpen());
   socket.Close();
