@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
 
 namespace engine {
 
@@ -84,6 +85,21 @@ struct Matrix {
         .Around(*this * Vec2{box.max.x, box.min.y});
   }
 };
+
+// Where something lies in a rectangle: a text in its own, children in their parent's.
+enum class Align {
+  TopLeft,
+  TopCenter,
+  TopRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  BottomLeft,
+  BottomCenter,
+  BottomRight
+};
+BOOST_DESCRIBE_ENUM(Align, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
+                    BottomCenter, BottomRight)
 
 constexpr float Pi = 3.14159265358979323846f;
 

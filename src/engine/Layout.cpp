@@ -80,7 +80,7 @@ Vec2 CornerOf(const Margins& margins) {
 Vec2 SumOf(const Margins& margins) {
   return {margins.left + margins.right, margins.top + margins.bottom};
 }
-Vec2 ShareOf(ChildAlign align) {
+Vec2 ShareOf(Align align) {
   int index = static_cast<int>(align);
   return {static_cast<float>(index % 3) / 2, static_cast<float>(index / 3) / 2};
 }

@@ -13,25 +13,11 @@ struct Margins {
   BOOST_DESCRIBE_CLASS(Margins, (), (left, top, right, bottom), (), ())
 };
 
-enum class ChildAlign {
-  TopLeft,
-  TopCenter,
-  TopRight,
-  MiddleLeft,
-  MiddleCenter,
-  MiddleRight,
-  BottomLeft,
-  BottomCenter,
-  BottomRight
-};
-BOOST_DESCRIBE_ENUM(ChildAlign, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
-                    BottomCenter, BottomRight)
-
 // Arranges the shown children of its object, in their order, once a frame when something changed.
 class Layout : public Component {
  public:
   Margins margins;
-  ChildAlign align = ChildAlign::TopLeft;
+  Align align = Align::TopLeft;
   bool fitsItself = false;   // takes the size that its children need, along its axis
   void Arrange();            // now, with the layouts below it: sizes are right straight after it
   static void ArrangeAll();  // the engine's layout round

@@ -56,7 +56,7 @@ TEST_F(LayoutTest, RowsKeepSpacingMarginsAndShares) {
   auto row = Make<RowLayout>({600, 100});
   row->spacing = -10;
   row->margins = {20, 5, 0, 15};
-  row->align = ChildAlign::MiddleCenter;
+  row->align = Align::MiddleCenter;
   AddChild(row), AddChild(row, {200, 40});
   Layout::ArrangeAll();
   EXPECT_EQ(Corners(row), "165,20 255,25 ");

@@ -13,20 +13,6 @@
 
 namespace engine {
 
-enum class TextAlign {
-  TopLeft,
-  TopCenter,
-  TopRight,
-  MiddleLeft,
-  MiddleCenter,
-  MiddleRight,
-  BottomLeft,
-  BottomCenter,
-  BottomRight
-};
-BOOST_DESCRIBE_ENUM(TextAlign, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
-                    BottomCenter, BottomRight)
-
 // A round line around the letters, so many units wide.
 struct TextOutline {
   float width = 0;
@@ -67,7 +53,7 @@ class Text : public Graphic, public TouchTarget {
   float size = 36;
   bool autoSize = false;  // as large as fits between the two
   float minSize = 12, maxSize = 72;
-  TextAlign align = TextAlign::MiddleCenter;
+  Align align = Align::MiddleCenter;
   bool wraps = true;
   bool rich = true;  // off for texts written by players
   float lineSpacing = 1;

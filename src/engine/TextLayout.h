@@ -20,7 +20,7 @@ class TextLayout {
     std::string text, font;
     bool rich = true, wraps = true, autoSize = false;
     float size = 36, minSize = 12, maxSize = 72, lineSpacing = 1;
-    TextAlign align = TextAlign::MiddleCenter;
+    Align align = Align::MiddleCenter;
     Box box;  // no width: nothing wraps
     bool operator==(const Input&) const = default;
   };

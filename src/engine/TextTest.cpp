@@ -77,12 +77,12 @@ TEST_F(TextTest, FindsTheSizeThatFits) {
 
 TEST_F(TextTest, AlignsInItsRectangle) {
   text->Set("H");
-  auto place = [&](TextAlign align) {
+  auto place = [&](Align align) {
     text->align = align;
     return painter.Take(*text).at(0).position;
   };
-  const Vec2 topLeft = place(TextAlign::TopLeft), middle = place(TextAlign::MiddleCenter),
-             bottomRight = place(TextAlign::BottomRight);
+  const Vec2 topLeft = place(Align::TopLeft), middle = place(Align::MiddleCenter),
+             bottomRight = place(Align::BottomRight);
   EXPECT_NEAR(topLeft.x, -200, 5);
   EXPECT_NEAR(topLeft.x + bottomRight.x, middle.x * 2, 0.01f);
   EXPECT_NEAR(topLeft.y + bottomRight.y, middle.y * 2, 0.01f);
@@ -90,7 +90,7 @@ TEST_F(TextTest, AlignsInItsRectangle) {
 }
 
 TEST_F(TextTest, FindsLinks) {
-  text->align = TextAlign::MiddleLeft;
+  text->align = Align::MiddleLeft;
   text->Set("Our <link=\"TERMS><u>Terms</link></u> and <link=PRIVACY>Privacy</link>");
   const auto links = text->Links();
   ASSERT_EQ(links.size(), 2u);

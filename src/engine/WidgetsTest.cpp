@@ -336,7 +336,7 @@ TEST_F(FieldTest, LettersAreCountedWhole) {
 
 TEST_F(FieldTest, ALongTextScrollsWithItsCursor) {
   auto field = MakeField(Middle);
-  field->text->align = TextAlign::MiddleLeft;
+  field->text->align = Align::MiddleLeft;
   field->Focus();
   Input::Type("a text that is much longer than its field");
   Frame();

@@ -60,9 +60,9 @@ void DynamicPopupDesignUtilis::SetText(const GeneralText& data, const Ref<Text>&
   text->GetPlace().SetSize({data.width, data.height});
   text->GetPlace().SetLocalPosition({0, data.top});
   std::string align = SmallLetters(data.align);
-  if (align == "center") text->align = TextAlign::MiddleCenter;
-  if (align == "right") text->align = TextAlign::MiddleRight;
-  if (align == "left") text->align = TextAlign::MiddleLeft;
+  if (align == "center") text->align = Align::MiddleCenter;
+  if (align == "right") text->align = Align::MiddleRight;
+  if (align == "left") text->align = Align::MiddleLeft;
 }
 
 void DynamicPopupDesignUtilis::SetColors(const GeneralText& data, Text& text) {

@@ -19,7 +19,7 @@ class DesignTest : public ScreensRoomTest {
 
 TEST_F(DesignTest, TextsLookAsTheServerDrewThem) {
   auto text = Make<Text>("text");
-  text->align = TextAlign::BottomLeft;
+  text->align = Align::BottomLeft;
   auto design = convertFromJSON<objectLogic::GeneralText>(R"({
       "text": "50% more", "left": 20, "top": -30, "width": 400, "height": 80, "fontSize": 44, "autoSize": true,
       "align": "justify", "color": "#FF0000", "colorUnity": {"r": 0, "g": 1, "b": 0, "a": 1},
@@ -29,7 +29,7 @@ TEST_F(DesignTest, TextsLookAsTheServerDrewThem) {
   EXPECT_EQ(text->GetPlace().AnchoredPosition(), (Vec2{20, -30}));
   EXPECT_EQ(text->GetPlace().Size(), (Vec2{400, 80}));
   EXPECT_EQ(text->maxSize, 44);
-  EXPECT_EQ(text->align, TextAlign::BottomLeft);
+  EXPECT_EQ(text->align, Align::BottomLeft);
   EXPECT_EQ(text->color, (Color{1, 0, 0, 1}));
   EXPECT_EQ(text->outline, (TextOutline{3, Color{0, 0, 1, 1}}));
   EXPECT_EQ(text->shadow, TextShadow());
@@ -38,7 +38,7 @@ TEST_F(DesignTest, TextsLookAsTheServerDrewThem) {
   design->align = "Right";
   DynamicPopupDesignUtilis::SetTextDesign(*design, text, neighbours::mainCanvas());
   EXPECT_EQ(text->color, (Color{0, 1, 0, 1}));
-  EXPECT_EQ(text->align, TextAlign::MiddleRight);
+  EXPECT_EQ(text->align, Align::MiddleRight);
 }
 
 TEST_F(DesignTest, ButtonsWithoutASizeKeepThatOfTheirPicture) {

@@ -33,7 +33,7 @@ Ref<Object> SelectFreeSpinsPopup::AddPage() {
   page->place.SetSize({1670.4f, 656.84f});
   auto row = page->Add<RowLayout>();
   row->spacing = 19.05f;
-  row->align = ChildAlign::MiddleCenter;
+  row->align = Align::MiddleCenter;
   row->stretchAcross = true;
   return page;
 }

@@ -23,10 +23,10 @@ SpritePtr General(const std::string& name) {
   return Resources::Load<Sprite>("General/" + name);
 }
 
-TextAlign AlignOf(const std::string& align) {
-  if (SmallLetters(align) == "center") return TextAlign::MiddleCenter;
-  if (SmallLetters(align) == "right") return TextAlign::MiddleRight;
-  return TextAlign::MiddleLeft;
+Align AlignOf(const std::string& align) {
+  if (SmallLetters(align) == "center") return Align::MiddleCenter;
+  if (SmallLetters(align) == "right") return Align::MiddleRight;
+  return Align::MiddleLeft;
 }
 
 template <class Effect>
@@ -112,7 +112,7 @@ void GeneralPopupController::SetButton() {
   if (!design->text || !label) return;
   auto& text = *design->text;
   Write(*label, text, static_cast<float>(text.fontSize));
-  if (label->align == TextAlign::MiddleLeft) label->align = TextAlign::TopCenter;
+  if (label->align == Align::MiddleLeft) label->align = Align::TopCenter;
   label->GetPlace().SetLocalPosition({text.left, text.top});
   label->GetPlace().SetSize({design->width, text.height});
   label->color = text.colorUnity;

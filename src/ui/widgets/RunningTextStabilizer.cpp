@@ -41,7 +41,7 @@ void RunningTextStabilizer::StabilizeText() {
   _stabilizedText = _targetText->Value();
   _targetText->size = _targetText->LaidOutFontSize() * _minimizeTextBy;
   _targetText->autoSize = false;
-  _targetText->align = TextAlign::MiddleLeft;
+  _targetText->align = Align::MiddleLeft;
   _targetText->wraps = false;
   SetTextPosition();
 }

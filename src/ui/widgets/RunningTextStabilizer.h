@@ -22,7 +22,7 @@ class RunningTextStabilizer : public Component {
   static constexpr float WIDTH_DELTA = 30;
   Ref<Text> _targetText;
   std::string _stabilizedText;
-  TextAlign _initialAlignment{};
+  Align _initialAlignment{};
   float _initialWidthTextBox = 0;
   float _laidOutWidth = 0;  // when it was as large as fits
   float _minimizeTextBy = 0.95f;

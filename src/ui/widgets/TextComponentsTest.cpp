@@ -14,7 +14,7 @@ TEST_F(WidgetTest, ACounterTremblesNotWhileItsLengthStays) {
       Open<Text>(R"(<text name="coins" component="RunningTextStabilizer" width="300" height="60">111,111,111</text>)");
   game.Run(0.2);
   float left = text->LetterBox(0).min.x, size = text->LaidOutFontSize();
-  EXPECT_EQ(text->align, TextAlign::MiddleLeft);
+  EXPECT_EQ(text->align, Align::MiddleLeft);
   text->Set("888,111,888");
   game.Frame();
   EXPECT_NEAR(text->LetterBox(0).min.x, left, 1);
