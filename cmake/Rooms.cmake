@@ -1,42 +1,42 @@
-# A room is a folder of the game. It is built as objects, since its components register themselves and nothing else
-# names them, and it gets a test program of its own out of its *Test.cpp files. Rooms are listed from the bottom up:
-# each may use only those listed before it.
+# A room is a folder of the game, named by its path below src/. It is built as objects, since its components register
+# themselves and nothing else names them. Rooms are listed from the bottom up: each may use only those before it.
 include(GoogleTest)
 set(ROOMS_SO_FAR "")
+set(TESTS_SO_FAR "")
 
-# Everybody shares one precompiled header.
-add_library(prelude OBJECT ${CMAKE_SOURCE_DIR}/src/Prelude.cpp)
-target_link_libraries(prelude PUBLIC house)
-target_precompile_headers(prelude PRIVATE <Prelude.h>)
-
-function(room name)
-  set(sources "")
-  set(tests "")
-  foreach(folder ${ARGN})
-    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
-    list(APPEND sources ${found})
-  endforeach()
-  set(all ${sources})
-  set(tests ${all})
+function(room path)
+  set(folder ${CMAKE_SOURCE_DIR}/src/${path})
+  if(path STREQUAL desk)
+    set(folder ${CMAKE_SOURCE_DIR}/desk)
+  endif()
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  set(tests ${sources})
   list(FILTER tests INCLUDE REGEX "Test\\.cpp$")
-  list(FILTER sources EXCLUDE REGEX "(Test|Benchmark|[Mm]ain)\\.cpp$")
-
+  list(FILTER sources EXCLUDE REGEX "(Test|Benchmark|/Main)\\.cpp$")
+  set(TESTS_SO_FAR ${TESTS_SO_FAR} ${tests} PARENT_SCOPE)
   if(NOT sources)
     return()
   endif()
+
+  string(REPLACE / _ name ${path})
   add_library(${name} OBJECT ${sources})
   target_link_libraries(${name} PUBLIC house)
-  target_precompile_headers(${name} REUSE_FROM prelude)
-  list(APPEND ROOMS_SO_FAR ${name})
-  set(ROOMS_SO_FAR ${ROOMS_SO_FAR} PARENT_SCOPE)
-
-  if(tests)
-    add_executable(${name}_tests ${tests})
-    target_link_libraries(${name}_tests PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest GTest::gtest_main)
-    target_precompile_headers(${name}_tests REUSE_FROM prelude)
-    gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                         PROPERTIES TIMEOUT 120 ENVIRONMENT
-                         "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0")
+  if(path STREQUAL engine)
+    use_prelude(${name} engine_prelude)
+  else()
+    use_prelude(${name} rooms_prelude)
   endif()
+  set(ROOMS_SO_FAR ${ROOMS_SO_FAR} ${name} PARENT_SCOPE)
+endfunction()
 
+# One program for the *Test.cpp files of the rooms since the last such program, and for the sources that are named.
+# It links the rooms so far.
+function(test_program name)
+  add_executable(${name} ${TESTS_SO_FAR} ${ARGN})
+  set(TESTS_SO_FAR "" PARENT_SCOPE)
+  target_link_libraries(${name} PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest GTest::gtest_main)
+  use_prelude(${name} tests_prelude)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+                       PROPERTIES LABELS ${name} TIMEOUT 300 ENVIRONMENT
+                       "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0")
 endfunction()

@@ -1,26 +1,23 @@
 #!/usr/bin/env bash
 # Rooms include only themselves and rooms below them, in the order of CMakeLists.txt. The stand-in server is for the
-# app and for tests alone.
+# app and for tests alone, and no file lies outside the rooms.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
-below=""
-mistakes=0
-while read -r room folder; do
-  [ -d "$folder" ] || continue
-  below+="|$room"
-  while IFS=: read -r file line text; do
-    included=${text#*\"}
-    included=${included%%/*}
-    [[ "$file" =~ (Test|Benchmark)\.(cpp|h)$ ]] && isTest=1 || isTest=0
-    if [[ "|$below|" == *"|$included|"* ]] &&
-      { [ "$included" != desk ] || [ "$room" = desk ] || [ "$room" = app ] || [ $isTest = 1 ]; }; then
-      continue
-    fi
-    echo "$file:$line: $room may not include from $included"
-    mistakes=$((mistakes + 1))
-  done < <(grep -rnoE --include=*.cpp --include=*.h '^ *# *include "[^"]+/[^"]+"' "$folder")
-done < <(sed -nE 's/^room\((\w+) ([^ )]+)\)$/\1 \2/p' CMakeLists.txt)
-
-[ -n "$below" ] || { echo "CMakeLists.txt lists no rooms"; exit 1; }
-exit $((mistakes > 0))
+grep -rnoE --include=*.cpp --include=*.h --exclude-dir=prelude --exclude-dir=node_modules '^ *# *include "[^"]+/[^"]+"' src desk |
+  awk -F'[:"]' -v rooms="$(sed -nE 's/^room\((.+)\)$/\1/p' CMakeLists.txt | xargs)" '
+    function floorOf(path,    floor) {
+      sub(/^src\//, "", path)
+      for (floor = 1; floor <= count; floor++)
+        if (index(path, room[floor] "/") == 1) return floor
+      return 0
+    }
+    function complain(text) { print $1 ":" $2 ": " text; mistakes++ }
+    BEGIN { count = split(rooms, room, " ") }
+    {
+      own = floorOf($1); other = floorOf($4)
+      mayUseDesk = room[own] == "desk" || room[own] == "app" || $1 ~ /(Test|Benchmark)\.(cpp|h)$/
+      if (!own) complain("lies in no room")
+      else if (!other || other > own || (room[other] == "desk" && !mayUseDesk)) complain(room[own] " may not include " $4)
+    }
+    END { exit (mistakes > 0) }'

@@ -3,7 +3,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
 
-PACKAGES=(g++ cmake ninja-build ccache mold pkg-config
+PACKAGES=(g++ clang-16 libclang-rt-16-dev cmake ninja-build ccache mold pkg-config
   libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libcurl4-openssl-dev libssl-dev
   libzip-dev libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
@@ -30,6 +30,7 @@ build() {
   local folder=$1 type=$2
   shift 2
   install_missing "${PACKAGES[@]}"
+  grep -qs clang++ "$folder"/CMakeFiles/*/CMakeCXXCompiler.cmake || rm -rf "$folder" # made for another compiler
   if [ ! -f "$folder/build.ninja" ]; then
     say "Preparing $folder/"
     cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"$folder.log" 2>&1 ||

@@ -1,6 +1,6 @@
 // Here all components are known, so that every template and scene can be read.
-#include "engine/Game.h"
-#include "engine/Template.h"
+#include "engine/content/Template.h"
+#include "engine/scene/Game.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Geometry.h"
+#include "engine/basics/Geometry.h"
 
 struct Options {
   std::string configAddress;  // another server's configuration document; none: the stand-in server in this process

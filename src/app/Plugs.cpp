@@ -1,6 +1,6 @@
 #include "app/Plugs.h"
 
-#include "engine/ScrollView.h"
+#include "engine/widgets/ScrollView.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "services/BigNumberService.h"

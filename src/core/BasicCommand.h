@@ -6,7 +6,7 @@
 #include <typeinfo>
 
 #include "core/Names.h"
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 
 namespace Vora::Core {
 

@@ -3,7 +3,7 @@
 
 #include <boost/describe/enum.hpp>
 
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 
 enum class CameraTypes { NONE = 0, PHONE = 1, WIDE_PHONE = 2, TABLET = 3 };
 BOOST_DESCRIBE_ENUM(CameraTypes, NONE, PHONE, WIDE_PHONE, TABLET)

@@ -1,6 +1,6 @@
 #include "core/ConstPlayerPrefs.h"
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 std::vector<std::string> ConstPlayerPrefs::GetAllKeys() {
 #define LIST_KEY(Name, text) Name,

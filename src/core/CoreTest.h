@@ -6,7 +6,7 @@
 
 #include "core/Neighbours.h"
 #include "core/log.h"
-#include "engine/Game.h"
+#include "engine/scene/Game.h"
 
 class CoreTest : public testing::Test {
  protected:

@@ -8,18 +8,18 @@ using Providers::Logger::ILogger;
 
 namespace {
 
-struct Files {
-  virtual ~Files() = default;
+struct Shelf {
+  virtual ~Shelf() = default;
 };
-struct Folder : Files {};
+struct Folder : Shelf {};
 
 struct Package {
   virtual ~Package() = default;
   std::string path;
-  std::shared_ptr<Files> files;
+  std::shared_ptr<Shelf> files;
 };
 struct StoredPackage : Package {
-  StoredPackage(const std::string& itsPath, std::shared_ptr<Files> itsFiles, std::shared_ptr<ILogger> logger) {
+  StoredPackage(const std::string& itsPath, std::shared_ptr<Shelf> itsFiles, std::shared_ptr<ILogger> logger) {
     path = itsPath;
     files = std::move(itsFiles);
     logger->logMsg(LogLevel::Warning, "opened " + path);
@@ -32,8 +32,8 @@ class DependencyManagerTest : public CoreTest {
  protected:
   DependencyManagerTest() {
     neighbours::registerServices.Plug([](ContainerBuilder& builder) {
-      builder.RegisterShared<Files, Folder>();
-      builder.RegisterNew<Package, StoredPackage, std::string, Files, ILogger>();
+      builder.RegisterShared<Shelf, Folder>();
+      builder.RegisterNew<Package, StoredPackage, std::string, Shelf, ILogger>();
       builder.RegisterObject("album", Object::Make("album"));
     });
   }
@@ -47,7 +47,7 @@ TEST_F(DependencyManagerTest, GivesServicesWhatTheyTake) {
   ASSERT_TRUE(first && second);
   EXPECT_NE(first, second);
   EXPECT_EQ(second->path, "slots/2");
-  EXPECT_EQ(first->files, DependencyManager::Resolve<Files>());
+  EXPECT_EQ(first->files, DependencyManager::Resolve<Shelf>());
   EXPECT_THAT(written, testing::ElementsAre("Start Dependency Manager Registration", "Registration is DONE!",
                                             "opened slots/1", "opened slots/2"));
 

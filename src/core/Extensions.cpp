@@ -1,7 +1,7 @@
 #include "core/Extensions.h"
 
 #include "core/NumberText.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
 
 namespace Vora::Core {
 

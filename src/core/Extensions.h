@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Random.h"
+#include "engine/basics/Random.h"
 
 namespace Vora::Core {
 

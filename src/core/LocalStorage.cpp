@@ -1,9 +1,9 @@
 #include "core/LocalStorage.h"
 
 #include "core/log.h"
-#include "engine/DateTime.h"
-#include "engine/Preferences.h"
-#include "engine/Record.h"
+#include "engine/basics/DateTime.h"
+#include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/CoreTest.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 class LocalStorageTest : public CoreTest {
  protected:

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Hook.h"
-#include "engine/Action.h"
+#include "engine/basics/Action.h"
 
 namespace config::IoC {
 class ContainerBuilder;

@@ -1,8 +1,8 @@
 #include "core/NumberText.h"
 
 #include "core/log.h"
-#include "engine/Format.h"
-#include "engine/Random.h"
+#include "engine/basics/Format.h"
+#include "engine/basics/Random.h"
 
 namespace Utils {
 namespace {

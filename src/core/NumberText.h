@@ -7,7 +7,7 @@
 #include <utility>
 
 #include "core/Names.h"
-#include "engine/Decimal.h"
+#include "engine/basics/Decimal.h"
 
 namespace Utils {
 

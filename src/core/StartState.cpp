@@ -1,6 +1,6 @@
 #include "core/StartState.h"
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 void StartState::ChangeEnvironment(Environment environment) {
   if (environment == Environment::NONE) return;

@@ -2,8 +2,8 @@
 
 #include "core/RunState.h"
 #include "core/log.h"
-#include "engine/Format.h"
-#include "engine/Job.h"
+#include "engine/basics/Format.h"
+#include "engine/motion/Job.h"
 
 namespace TimerIntervals {
 namespace {

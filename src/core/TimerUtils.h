@@ -9,8 +9,8 @@
 
 #include "core/Names.h"
 #include "core/TimeText.h"
-#include "engine/Guid.h"
-#include "engine/Text.h"
+#include "engine/basics/Guid.h"
+#include "engine/text/Text.h"
 
 namespace TimerIntervals {
 

@@ -1,6 +1,6 @@
 #include "core/VoraAppBuildDataManager.h"
 
-#include "engine/Resources.h"
+#include "engine/content/Resources.h"
 
 namespace VoraScriptedBuild {
 

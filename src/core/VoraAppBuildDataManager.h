@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace VoraScriptedBuild {
 

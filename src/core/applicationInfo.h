@@ -6,7 +6,7 @@
 #include <string>
 
 #include "core/deviceType.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace config {
 

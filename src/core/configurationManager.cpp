@@ -6,10 +6,10 @@
 #include "core/VoraAppBuildDataManager.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
-#include "engine/Device.h"
-#include "engine/Http.h"
-#include "engine/Preferences.h"
-#include "engine/Resources.h"
+#include "engine/content/Resources.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 
 using config::applicationInfo;
 using VoraScriptedBuild::VoraAppBuildDataManager;

@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "core/StartState.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 
 class configurationManager {
  public:

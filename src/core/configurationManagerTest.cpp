@@ -3,9 +3,9 @@
 #include "core/CoreTest.h"
 #include "core/VoraAppBuildDataManager.h"
 #include "core/applicationInfo.h"
-#include "desk/Server.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
+#include "desk/server/Server.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 
 using config::applicationInfo;
 using testing::ElementsAre;

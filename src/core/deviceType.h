@@ -1,7 +1,7 @@
 // The platforms that the server knows.
 #pragma once
 
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 
 enum class deviceType { IOS = 0, ANDROID = 1, WEBGL = 2 };
 

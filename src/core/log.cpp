@@ -4,7 +4,7 @@
 #include "core/RunState.h"
 #include "core/StartState.h"
 #include "core/configurationManager.h"
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "network/ConnectionPopups.h"
 
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "records/GameState.h"

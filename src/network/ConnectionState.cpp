@@ -1,8 +1,8 @@
 #include "network/ConnectionState.h"
 
-#include "engine/Describe.h"
-#include "engine/Http.h"
-#include "engine/Job.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
+#include "engine/network/Http.h"
 #include "network/socketProvidor.h"
 
 REGISTER_COMPONENT(ConnectionState);

@@ -1,6 +1,6 @@
 #include "network/HttpDelayHelper.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "records/User.h"
 

@@ -6,7 +6,7 @@
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 #include "network/ConnectionPopups.h"
 #include "network/Neighbours.h"
 #include "network/TrafficLog.h"

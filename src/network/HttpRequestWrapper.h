@@ -9,7 +9,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/Http.h"
+#include "engine/network/Http.h"
 #include "records/convertableObjects.h"
 
 namespace http {

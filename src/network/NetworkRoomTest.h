@@ -6,8 +6,8 @@
 #include <gtest/gtest.h>
 
 #include "core/configurationManager.h"
-#include "desk/Server.h"
-#include "engine/Game.h"
+#include "desk/server/Server.h"
+#include "engine/scene/Game.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"

@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "engine/SocketIo.h"
+#include "engine/network/SocketIo.h"
 #include "network/socketProvidor.h"
 
 namespace socketAPI {

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "core/socketAPIcommand.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace socketAPI {
 

@@ -2,8 +2,8 @@
 
 #include "core/configurationManager.h"
 #include "core/log.h"
-#include "engine/Job.h"
-#include "engine/WebAddress.h"
+#include "engine/motion/Job.h"
+#include "engine/network/WebAddress.h"
 #include "network/SocketAnswers.h"
 #include "network/TrafficLog.h"
 

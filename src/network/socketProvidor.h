@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/SocketIo.h"
+#include "engine/network/SocketIo.h"
 #include "records/convertableObjects.h"
 
 namespace socketAPI {

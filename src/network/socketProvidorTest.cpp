@@ -3,7 +3,7 @@
 #include <thread>
 
 #include "core/log.h"
-#include "desk/InProcess.h"
+#include "desk/server/InProcess.h"
 #include "network/ConnectionState.h"
 #include "network/HttpCommand.h"
 #include "network/NetworkPlugs.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace objectLogic {
 struct CurrentClubSubscription;

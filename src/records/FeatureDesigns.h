@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 #include "records/AvailablePrizes.h"
 #include "records/BtnActionType.h"
 

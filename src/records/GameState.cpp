@@ -1,6 +1,6 @@
 #include "records/GameState.h"
 
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 
 bool GameState::IsTabletOrIpad() {
   Vec2 size = Screen::Size();

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace objectLogic {
 

@@ -2,7 +2,7 @@
 // come from.
 #pragma once
 
-#include "engine/Guid.h"
+#include "engine/basics/Guid.h"
 #include "records/convertableObjects.h"
 
 namespace objectLogic {

@@ -1,7 +1,7 @@
 #include "records/ManagerDesignUnity.h"
 
 #include "core/ConstPlayerPrefs.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace objectLogic {
 

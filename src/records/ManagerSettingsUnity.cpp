@@ -3,7 +3,7 @@
 #include <strings.h>
 
 #include "core/log.h"
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 

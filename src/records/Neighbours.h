@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Hook.h"
-#include "engine/Action.h"
+#include "engine/basics/Action.h"
 
 namespace objectLogic {
 class convertableObjects;

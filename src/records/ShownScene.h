@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/ContentFolder.h"
+#include "engine/content/ContentFolder.h"
 
 class ShownScene {
  public:

@@ -7,7 +7,7 @@
 
 #include "core/Names.h"
 #include "core/socketAPIcommand.h"
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace http {
 

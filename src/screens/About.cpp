@@ -1,7 +1,7 @@
 #include "screens/About.h"
 
 #include "core/applicationInfo.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "screens/WebSite.h"

@@ -1,7 +1,7 @@
 // Who plays, and which build of the game it is.
 #pragma once
 
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 #include "screens/SlideAwayPopup.h"
 
 class About : public SlideAwayPopup {

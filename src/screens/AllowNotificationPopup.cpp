@@ -1,7 +1,7 @@
 #include "screens/AllowNotificationPopup.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "screens/Touchable.h"
 #include "services/Analytics.h"
 #include "ui/Utils.h"

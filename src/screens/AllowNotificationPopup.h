@@ -1,7 +1,7 @@
 // Asks whether the game may send notifications.
 #pragma once
 
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/VoraButton.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/applicationInfo.h"
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Tween.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"

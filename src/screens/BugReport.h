@@ -1,8 +1,8 @@
 // Where players write down what went wrong. The report goes to the game server, with what is known of the device.
 #pragma once
 
-#include "engine/Text.h"
-#include "engine/TextField.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/TextField.h"
 #include "screens/SlideAwayPopup.h"
 
 class BugReport : public SlideAwayPopup {

@@ -1,7 +1,7 @@
 #include "screens/BundleListItem.h"
 
-#include "engine/Describe.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(BundleListItem);
 

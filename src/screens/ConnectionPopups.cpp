@@ -1,6 +1,6 @@
 #include "screens/ConnectionPopups.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/convertableObjects.h"
 #include "ui/Utils.h"
 

@@ -1,9 +1,9 @@
 // What players see when the server does not answer. What happens afterwards is decided by whoever opens them.
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
 
 namespace UIlogic {

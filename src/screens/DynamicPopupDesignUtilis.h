@@ -4,8 +4,8 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 
 namespace objectLogic {
 struct BuyButton;

@@ -1,6 +1,6 @@
 #include "screens/FacebookBenefitsPopup.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "screens/Neighbours.h"

@@ -1,7 +1,7 @@
 // Invites guests to link a social-network account.
 #pragma once
 
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/VoraButton.h"
 

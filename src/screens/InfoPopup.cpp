@@ -1,7 +1,7 @@
 #include "screens/InfoPopup.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "screens/Touchable.h"
 #include "ui/Utils.h"
 

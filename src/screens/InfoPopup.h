@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/motion/Animator.h"
+#include "engine/widgets/Widgets.h"
 #include "ui/widgets/SwipeDetector.h"
 
 namespace Vora::General {

@@ -1,7 +1,7 @@
 #include "screens/InformationPopup.h"
 
-#include "engine/Animator.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
 #include "screens/Touchable.h"
 #include "ui/Utils.h"
 

@@ -2,7 +2,7 @@
 // that shows and hides it.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/SwipeDetector.h"
 

@@ -1,7 +1,7 @@
 #include "screens/InviteFriendsPopup.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/InviteFriends.h"
 #include "screens/Neighbours.h"
 

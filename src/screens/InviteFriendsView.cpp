@@ -1,7 +1,7 @@
 #include "screens/InviteFriendsView.h"
 
-#include "engine/Describe.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
 #include "records/InviteFriends.h"
 #include "screens/Neighbours.h"
 

@@ -1,8 +1,8 @@
 // A card that explains a leaderboard.
 #pragma once
 
-#include "engine/Graphic.h"
-#include "engine/Tween.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Tween.h"
 #include "ui/PopupBase.h"
 
 class LeaderboardInfoPopup : public PopupBase {

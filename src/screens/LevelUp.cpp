@@ -1,7 +1,7 @@
 #include "screens/LevelUp.h"
 
-#include "engine/Describe.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/MachineCatalogue.h"

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Shared.h"
-#include "engine/Text.h"
-#include "engine/Tween.h"
+#include "engine/motion/Tween.h"
+#include "engine/records/Shared.h"
+#include "engine/text/Text.h"
 
 namespace objectLogic {
 struct LevelInfo;

@@ -1,7 +1,7 @@
 #include "screens/MachineTile.h"
 
-#include "engine/Describe.h"
-#include "engine/Resources.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "records/MachineCatalogue.h"
 #include "services/Pictures.h"
 

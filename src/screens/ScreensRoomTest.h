@@ -7,9 +7,9 @@
 
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
-#include "engine/EnumNames.h"
-#include "engine/Game.h"
-#include "engine/Resources.h"
+#include "engine/content/Resources.h"
+#include "engine/records/EnumNames.h"
+#include "engine/scene/Game.h"
 #include "network/Neighbours.h"
 #include "records/GameState.h"
 #include "records/User.h"

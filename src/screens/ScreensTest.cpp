@@ -1,8 +1,8 @@
 // Every screen as a player meets it: opened, read, used and closed.
-#include "desk/Server.h"
-#include "engine/Preferences.h"
-#include "engine/Template.h"
-#include "engine/Text.h"
+#include "desk/server/Server.h"
+#include "engine/content/Template.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Text.h"
 #include "network/socketProvidor.h"
 #include "records/InviteFriends.h"
 #include "records/MachineCatalogue.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/motion/Animator.h"
+#include "engine/widgets/Widgets.h"
 
 class ScriptedSpinsViewController : public Component {
  public:

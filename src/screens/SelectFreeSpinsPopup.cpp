@@ -1,8 +1,8 @@
 #include "screens/SelectFreeSpinsPopup.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Layout.h"
+#include "engine/content/Describe.h"
+#include "engine/widgets/Layout.h"
 #include "records/GameState.h"
 #include "records/MachineCatalogue.h"
 

@@ -1,7 +1,7 @@
 #include "screens/SlideAwayPopup.h"
 
-#include "engine/Describe.h"
-#include "engine/Tween.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
 
 REGISTER_COMPONENT(SlideAwayPopup);
 

@@ -2,7 +2,7 @@
 // first.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/drawing/Graphic.h"
 #include "ui/PopupBase.h"
 
 class SlideAwayPopup : public PopupBase {

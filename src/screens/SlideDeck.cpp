@@ -1,6 +1,6 @@
 #include "screens/SlideDeck.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(SlideDeck);
 

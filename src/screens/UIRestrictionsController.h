@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Animator.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "ui/UIRestrictionsEvents.h"
 
 namespace objectLogic {

@@ -1,7 +1,7 @@
 #include "screens/UIRestrictionsController.h"
 
-#include "engine/Preferences.h"
-#include "engine/Template.h"
+#include "engine/content/Template.h"
+#include "engine/platform/Preferences.h"
 #include "records/ShownScene.h"
 #include "screens/ScreensRoomTest.h"
 

@@ -1,8 +1,8 @@
 #include "screens/UnlockedRestrictionPopup.h"
 
 #include "core/log.h"
-#include "engine/ContentFolder.h"
-#include "engine/Describe.h"
+#include "engine/content/ContentFolder.h"
+#include "engine/content/Describe.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(UnlockedRestrictionPopup);

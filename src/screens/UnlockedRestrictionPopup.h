@@ -1,10 +1,10 @@
 // Announces a feature that the player has just unlocked.
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Particles.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Particles.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
 
 class UnlockedRestrictionPopup : public PopupBase {

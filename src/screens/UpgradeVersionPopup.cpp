@@ -1,7 +1,7 @@
 #include "screens/UpgradeVersionPopup.h"
 
-#include "engine/Describe.h"
-#include "engine/Device.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
 #include "services/DeviceInfo.h"
 
 REGISTER_COMPONENT(UpgradeVersionPopup);

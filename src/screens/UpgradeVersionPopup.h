@@ -1,7 +1,7 @@
 // The server refuses this version of the game: it sends the player to the store, and stays.
 #pragma once
 
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 #include "ui/PopupBase.h"
 
 class UpgradeVersionPopup : public PopupBase {

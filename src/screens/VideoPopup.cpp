@@ -1,7 +1,7 @@
 #include "screens/VideoPopup.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 

@@ -1,7 +1,7 @@
 // Plays one video, in silence but for its own sound.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/drawing/Graphic.h"
 #include "sound/SoundControl.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/VideoPlayerExtension.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/configurationManager.h"
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 
 inline void OpenWebSite(const std::string& page = {}) {
   engine::Device::OpenAddress(configurationManager::GetConfigValue("webSite").value_or("") + page);

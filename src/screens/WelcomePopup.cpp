@@ -1,6 +1,6 @@
 #include "screens/WelcomePopup.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "screens/WebSite.h"
 #include "services/Analytics.h"
 #include "services/DeviceInfo.h"

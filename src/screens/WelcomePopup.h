@@ -1,8 +1,8 @@
 // How a new player wants to log in. It answers with the chosen LoginPref.
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/motion/Animator.h"
+#include "engine/widgets/Widgets.h"
 #include "services/playerSettings.h"
 #include "ui/PopupBase.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Hook.h"
-#include "engine/OutsideServices.h"
+#include "engine/platform/OutsideServices.h"
 
 namespace Vora::Analytics {
 

@@ -2,7 +2,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"

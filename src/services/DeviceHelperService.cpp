@@ -2,9 +2,9 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Device.h"
-#include "engine/Resources.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Device.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "services/Analytics.h"

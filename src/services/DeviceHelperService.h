@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 
 namespace Services::DeviceHelper {
 

@@ -1,9 +1,9 @@
 #include "services/DeviceInfo.h"
 
 #include "core/VoraAppBuildDataManager.h"
-#include "engine/Canvas.h"
-#include "engine/Device.h"
-#include "engine/Game.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Game.h"
 #include "records/ManagerSettingsUnity.h"
 
 namespace Utils {

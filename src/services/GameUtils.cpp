@@ -1,7 +1,7 @@
 #include "services/GameUtils.h"
 
 #include "core/log.h"
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Neighbours.h"

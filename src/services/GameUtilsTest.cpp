@@ -1,6 +1,6 @@
 #include "services/GameUtils.h"
 
-#include "engine/Resources.h"
+#include "engine/content/Resources.h"
 #include "services/ServicesPlugs.h"
 #include "services/ServicesRoomTest.h"
 #include "ui/Neighbours.h"

@@ -1,9 +1,9 @@
 #include "services/Pictures.h"
 
 #include "core/log.h"
-#include "engine/Http.h"
-#include "engine/Resources.h"
-#include "engine/WebAddress.h"
+#include "engine/content/Resources.h"
+#include "engine/network/Http.h"
+#include "engine/network/WebAddress.h"
 #include "services/Neighbours.h"
 
 namespace Utils {

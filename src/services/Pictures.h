@@ -7,8 +7,8 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Routine.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Routine.h"
 
 namespace Utils {
 

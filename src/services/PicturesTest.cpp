@@ -1,8 +1,8 @@
 #include "services/Pictures.h"
 
-#include "desk/Server.h"
-#include "engine/Preferences.h"
-#include "engine/Resources.h"
+#include "desk/server/Server.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Preferences.h"
 #include "services/Neighbours.h"
 #include "services/ServicesRoomTest.h"
 

@@ -6,7 +6,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/Game.h"
+#include "engine/scene/Game.h"
 #include "records/GameState.h"
 #include "records/User.h"
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/Grid.h"
+#include "engine/basics/Grid.h"
 
 class SlotUtils {
  public:

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/log.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace Utils {
 namespace {

@@ -1,5 +1,5 @@
 #include "core/CameraTypes.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "records/AppDesign.h"
 #include "services/DeviceInfo.h"
 #include "services/ServerAnswers.h"

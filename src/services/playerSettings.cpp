@@ -2,10 +2,10 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/log.h"
-#include "engine/Device.h"
-#include "engine/Guid.h"
-#include "engine/Preferences.h"
-#include "engine/Record.h"
+#include "engine/basics/Guid.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 
 namespace config {
 namespace {

@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "engine/DateTime.h"
+#include "engine/basics/DateTime.h"
 #include "records/login/LoginPref.h"
 
 namespace config {

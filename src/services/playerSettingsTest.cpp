@@ -1,6 +1,6 @@
 #include "services/playerSettings.h"
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "services/ServicesRoomTest.h"
 
 namespace {

@@ -4,8 +4,8 @@
 
 #include "core/configurationManager.h"
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Http.h"
+#include "engine/content/Describe.h"
+#include "engine/network/Http.h"
 #include "sound/SoundsVolumeConfig.h"
 
 REGISTER_COMPONENT(CSVParsingHandler);

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 
 class CSVDownloader {
  public:

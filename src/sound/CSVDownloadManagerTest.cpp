@@ -1,7 +1,7 @@
 #include "sound/CSVDownloadManager.h"
 
 #include "core/configurationManager.h"
-#include "engine/HttpTransfer.h"
+#include "engine/network/HttpTransfer.h"
 #include "sound/SoundRoomTest.h"
 #include "sound/SoundsVolumeConfig.h"
 

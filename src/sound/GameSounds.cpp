@@ -4,8 +4,8 @@
 #include <random>
 
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Resources.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(GameSounds);

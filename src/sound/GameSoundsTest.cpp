@@ -1,6 +1,6 @@
 #include "sound/GameSounds.h"
 
-#include "engine/Template.h"
+#include "engine/content/Template.h"
 #include "sound/SoundRoomTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "sound/SoundComponents.h"
 
-#include "engine/Describe.h"
-#include "engine/Job.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(AudioDestroyCallback);

@@ -1,7 +1,7 @@
 // Small helpers of scene objects that have to do with sound.
 #pragma once
 
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "sound/SoundControl.h"
 
 namespace Vora::Audio {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/Sound.h"
+#include "engine/platform/Sound.h"
 
 namespace Vora::Audio {
 

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "core/Neighbours.h"
-#include "engine/Job.h"
-#include "engine/MotionTest.h"
-#include "engine/Routine.h"
-#include "engine/Tween.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/MotionTest.h"
+#include "engine/motion/Routine.h"
+#include "engine/motion/Tween.h"
 #include "sound/VoraSoundManager.h"
 
 class SoundRoomTest : public MotionTest {

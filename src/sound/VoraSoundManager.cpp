@@ -3,10 +3,10 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Job.h"
-#include "engine/Preferences.h"
-#include "engine/Tween.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Tween.h"
+#include "engine/platform/Preferences.h"
 #include "sound/SoundComponents.h"
 #include "sound/SoundsVolumeConfig.h"
 

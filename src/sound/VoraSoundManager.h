@@ -8,7 +8,7 @@
 #include <source_location>
 
 #include "core/VoraMonoton.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 #include "sound/MusicStack.h"
 
 // When it is on the sound manager's object, only the clips that it lists are heard.

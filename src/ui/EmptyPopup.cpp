@@ -1,7 +1,7 @@
 #include "ui/EmptyPopup.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 

@@ -1,6 +1,6 @@
 #include "ui/NoInternetPopup.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 namespace UIlogic {
 

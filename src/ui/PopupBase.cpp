@@ -1,7 +1,7 @@
 #include "ui/PopupBase.h"
 
-#include "engine/Animator.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
 #include "records/ManagerSettingsUnity.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"

@@ -9,7 +9,7 @@
 // Its template names the class: <popup name="Prefab/popups/RateUs" component="RateUsPopup">.
 #pragma once
 
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 #include "ui/Popup.h"
 
 namespace engine {

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "core/Neighbours.h"
-#include "desk/Server.h"
-#include "engine/Game.h"
-#include "engine/Resources.h"
-#include "engine/Text.h"
+#include "desk/server/Server.h"
+#include "engine/content/Resources.h"
+#include "engine/scene/Game.h"
+#include "engine/text/Text.h"
 #include "records/PopupDesign.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"

@@ -2,7 +2,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/StampsEnvelope.h"

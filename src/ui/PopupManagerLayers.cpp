@@ -1,8 +1,8 @@
 // How a request becomes a live pop-up on the canvas of its layer.
 #include "core/log.h"
-#include "engine/Canvas.h"
-#include "engine/ContentFolder.h"
-#include "engine/Resources.h"
+#include "engine/content/ContentFolder.h"
+#include "engine/content/Resources.h"
+#include "engine/scene/Canvas.h"
 #include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 

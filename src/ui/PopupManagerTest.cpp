@@ -5,11 +5,11 @@
 #include <sstream>
 
 #include "core/StartState.h"
-#include "engine/Animator.h"
-#include "engine/Describe.h"
-#include "engine/Game.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Template.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Game.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/ManagerSettingsUnity.h"

@@ -3,11 +3,11 @@
 #include "core/NumberText.h"
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/Animator.h"
-#include "engine/Format.h"
-#include "engine/Random.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/basics/Format.h"
+#include "engine/basics/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "sound/GameSounds.h"
 
 namespace Utils {

@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Job.h"
-#include "engine/Tween.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Tween.h"
 #include "sound/SoundControl.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "ui/Utils.h"
 
 #include "core/StartState.h"
-#include "engine/Animator.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "sound/GameSounds.h"
 #include "sound/SoundRoomTest.h"
 

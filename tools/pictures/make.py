@@ -1,40 +1,54 @@
 #!/usr/bin/env python3
-"""Draws the pictures of the game into content/pictures: all of them, or those whose name holds one of the words given."""
-import os
+"""Draws the pictures of the game: all of them, or those whose name holds one of the words given.
+
+Every module in and below this folder adds its pictures to the list. "General/coin" goes to content/pictures/,
+"packages/PIGGY/jar" to content/packages/PIGGY/pictures/, "packages/machines/1101/frame" to that machine's package.
+"""
+import collections
+import importlib
+import pathlib
+import re
 import sys
 
 sys.dont_write_bytecode = True
 
-import avatars  # noqa: F401  (each of these fills the list of pictures)
-import frames  # noqa: F401
-import hall  # noqa: F401
-import icons  # noqa: F401
-import machine  # noqa: F401
-import splash  # noqa: F401
 from draw import PICTURES, Picture
 
-FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'content', 'pictures')
+HERE = pathlib.Path(__file__).resolve().parent
+CONTENT = HERE.parent.parent / 'content'
 
 
-def write(name, text):
-    path = os.path.join(FOLDER, name)
-    os.makedirs(os.path.dirname(path), exist_ok=True)
-    with open(path, 'w') as file:
-        file.write(text)
+def load_modules():
+    for file in sorted(HERE.rglob('*.py')):
+        if file != HERE / 'make.py':
+            importlib.import_module('.'.join(file.relative_to(HERE).with_suffix('').parts))
+
+
+def place_of(name):
+    """The folder of pictures that it belongs to, and its name in there."""
+    package, inside = re.fullmatch(r'(packages/(?:machines/)?[^/]+/)?(.+)', name).groups('')
+    return CONTENT / package / 'pictures', inside
+
+
+def write(path, text):
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text(text)
 
 
 def main():
-    for name, (make, width, height, _, arguments) in PICTURES.items():
+    load_modules()
+    slices = collections.defaultdict(list)
+    for name, (make, width, height, borders, arguments) in sorted(PICTURES.items()):
+        folder, inside = place_of(name)
         if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:]):
             pic = Picture(width, height)
             make(pic, *arguments)
-            write(name + '.svg', pic.text())
-    slices = [
-        f'  <picture name="{name}" left="{s[0]}" top="{s[1]}" right="{s[2]}" bottom="{s[3]}"/>'
-        for name, (_, _, _, s, _) in sorted(PICTURES.items())
-        if s
-    ]
-    write('slices.xml', '\n'.join(['<slices>', *slices, '</slices>', '']))
+            write(folder / (inside + '.svg'), pic.text())
+        if borders:
+            line = '  <picture name="{}" left="{}" top="{}" right="{}" bottom="{}"/>'
+            slices[folder].append(line.format(inside, *borders))
+    for folder, lines in slices.items():
+        write(folder / 'slices.xml', '\n'.join(['<slices>', *lines, '</slices>', '']))
 
 
 main()

@@ -1,10 +1,10 @@
 // What it costs to keep things moving: run by hand. Each figure is for one frame unless its name says otherwise.
 #include <benchmark/benchmark.h>
 
-#include "engine/Animator.h"
-#include "engine/Clock.h"
-#include "engine/Job.h"
-#include "engine/Tween.h"
+#include "engine/basics/Clock.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Tween.h"
 
 namespace engine {
 namespace {

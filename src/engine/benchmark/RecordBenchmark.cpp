@@ -4,7 +4,7 @@
 #include <boost/json/parse.hpp>
 #include <boost/json/value.hpp>
 
-#include "engine/Record.h"
+#include "engine/records/Record.h"
 
 namespace engine {
 namespace {

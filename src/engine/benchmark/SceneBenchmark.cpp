@@ -5,13 +5,13 @@
 #include <fstream>
 #include <sstream>
 
-#include "engine/Canvas.h"
-#include "engine/Game.h"
-#include "engine/Renderer.h"
-#include "engine/Resources.h"
-#include "engine/Text.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/content/Resources.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Game.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 
 namespace engine {
 namespace {

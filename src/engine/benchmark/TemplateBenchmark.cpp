@@ -1,7 +1,7 @@
 // How long a screen of 50 objects takes to be made from its template, and the template from its file.
 #include <benchmark/benchmark.h>
 
-#include "engine/Template.h"
+#include "engine/content/Template.h"
 
 namespace engine {
 namespace {

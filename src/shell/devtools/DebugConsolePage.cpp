@@ -1,7 +1,7 @@
 #include "shell/devtools/DebugConsolePage.h"
 
-#include "engine/Color.h"
-#include "engine/Describe.h"
+#include "engine/basics/Color.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(DebugConsolePage);
 

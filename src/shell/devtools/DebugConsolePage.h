@@ -1,8 +1,8 @@
 // Shows the console on two sheets: the latest lines of the log, and the options.
 #pragma once
 
-#include "engine/Text.h"
-#include "engine/TextField.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/TextField.h"
 #include "shell/devtools/DebugConsole.h"
 #include "shell/devtools/VoraDevPopupBase.h"
 

@@ -4,11 +4,11 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/log.h"
-#include "engine/Device.h"
-#include "engine/Format.h"
-#include "engine/OutsideServices.h"
-#include "engine/Preferences.h"
-#include "engine/Resources.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
 #include "services/DeviceHelperService.h"
 #include "services/DeviceInfo.h"
 #include "services/playerSettings.h"
@@ -24,7 +24,7 @@ constexpr const char* BillingBlocked = "BillingBlockedEditor";
 
 // ---- Kinds of options
 
-DebugOption::Value Text(std::string& text) {
+DebugOption::Value TextValue(std::string& text) {
   return {[&] { return text; }, [&](const std::string& written) { text = written; }};
 }
 
@@ -109,7 +109,7 @@ DebugOptionsPage::DebugOptionsPage() {
       {"Audio", {{"OverrideAudioUsingCSV", [this] { OverrideAudioUsingCSV(); }}}},
       {"Vora Cheats",
        {{"DoPetsVideo", [] { neighbours::openPetsVideo(); }},
-        {"AdjustEventToken", Text(AdjustEventToken)},
+        {"AdjustEventToken", TextValue(AdjustEventToken)},
         {"SendAdjustEvent",
          [this] {
            if (!AdjustEventToken.empty()) AttributionService::Get().Track(AdjustEventToken, {});
@@ -130,9 +130,9 @@ DebugOptionsPage::DebugOptionsPage() {
              [] { Preferences::SetInt(MonitorToolManager::MONITOR_USER_PREFS_STATE, 1); }, &CreateOrSetMonitorState)}}},
       {"Do PetsOnboarding", {{"DoPetsOnboarding", [] { neighbours::openPetsOnboarding(); }}}},
       {"Notifcations Cheats",
-       {{"CouponId", Text(CouponId)},
-        {"CouponVersion", Text(CouponVersion)},
-        {"fb_source", Text(fb_source)},
+       {{"CouponId", TextValue(CouponId)},
+        {"CouponVersion", TextValue(CouponVersion)},
+        {"fb_source", TextValue(fb_source)},
         {"SendCoupon",
          [this] {
            neighbours::collectCoupon({CouponId, CouponVersion, fb_source});
@@ -140,7 +140,7 @@ DebugOptionsPage::DebugOptionsPage() {
         {"SendLocalHourlyNotification", [] { neighbours::scheduleHourlyBonusNotification(); }},
         {"SendLocalPetCookieNotification", [] { neighbours::schedulePetsCookieNotification(); }}}},
       {"Override Manager AssetsBundle",
-       {{"ManagerAssetsBundle", Text(_managerAssetsBundle)},
+       {{"ManagerAssetsBundle", TextValue(_managerAssetsBundle)},
         {"ApplyOverridingManagerAssetBundle", [this] { ApplyOverridingManagerAssetBundle(); }},
         {"ResetToDefault",
          [] {
@@ -149,7 +149,7 @@ DebugOptionsPage::DebugOptionsPage() {
          }}}},
       {"Payments",
        {{"LogProducts", [this] { LogProducts(); }},
-        {"ProductId", Text(_blockedId)},
+        {"ProductId", TextValue(_blockedId)},
         {"BlockProduct", [this] { Preferences::SetText(ProductToBlock, _blockedId); }},
         {"UnBlockProduct", [] { Preferences::Delete(ProductToBlock); }},
         {"BlockBilling",
@@ -180,7 +180,7 @@ DebugOptionsPage::DebugOptionsPage() {
         {"ShouldSave",
          Stored(ShouldSaveKey, [] { Preferences::SetFloat(ShouldSaveKey, static_cast<float>(Clock::Scale())); })}}},
       {"User Manager",
-       {{"UserID", Text(_userId)},
+       {{"UserID", TextValue(_userId)},
         {"ApplyUser", [this] { ApplyUser(); }},
         {"ResetToSystemUser", [this] { ResetToSystemUser(); }}}},
       {"Low Memory Debug Mode",

@@ -1,9 +1,9 @@
 // The smaller pages of the developers' panel.
 #pragma once
 
-#include "engine/DropDown.h"
-#include "engine/OrderedMap.h"
-#include "engine/Text.h"
+#include "engine/basics/OrderedMap.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/DropDown.h"
 #include "records/ProfileRecords.h"
 #include "shell/devtools/VoraDevPopupBase.h"
 

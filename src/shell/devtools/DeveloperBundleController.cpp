@@ -1,9 +1,9 @@
 #include "shell/devtools/DeveloperBundleController.h"
 
-#include "engine/Describe.h"
-#include "engine/Input.h"
-#include "engine/Resources.h"
-#include "engine/TextField.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/TextField.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(DeveloperBundleController);

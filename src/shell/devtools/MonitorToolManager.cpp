@@ -1,7 +1,7 @@
 #include "shell/devtools/MonitorToolManager.h"
 
-#include "engine/Describe.h"
-#include "engine/Preferences.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 
 REGISTER_COMPONENT(MonitorContainerBase);
 REGISTER_COMPONENT(MonitorToolManager);

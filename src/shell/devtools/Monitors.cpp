@@ -4,11 +4,11 @@
 
 #include <numeric>
 
-#include "engine/Canvas.h"
-#include "engine/Describe.h"
-#include "engine/Device.h"
-#include "engine/Format.h"
-#include "engine/OutsideServices.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/scene/Canvas.h"
 #include "network/HttpRequestWrapper.h"
 #include "services/DeviceHelperService.h"
 #include "shell/packages/BundleAssetTracker.h"

@@ -1,10 +1,10 @@
 // The sections of the developers' overlay.
 #pragma once
 
-#include "engine/Http.h"
-#include "engine/OrderedMap.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/basics/OrderedMap.h"
+#include "engine/network/Http.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "records/AssetBundleControllerType.h"
 #include "shell/devtools/MonitorToolManager.h"
 

@@ -1,8 +1,8 @@
 #include "shell/devtools/PerformanceGraph.h"
 
-#include "engine/Color.h"
-#include "engine/Describe.h"
-#include "engine/Painter.h"
+#include "engine/basics/Color.h"
+#include "engine/content/Describe.h"
+#include "engine/drawing/Painter.h"
 
 REGISTER_COMPONENT(PerformanceGraph);
 

@@ -4,7 +4,7 @@
 #include <deque>
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
+#include "engine/drawing/Graphic.h"
 
 class PerformanceGraph : public Graphic {
  public:

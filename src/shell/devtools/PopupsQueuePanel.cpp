@@ -1,6 +1,6 @@
 #include "shell/devtools/PopupsQueuePanel.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(PopupsQueuePanel);

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 
 class PopupsQueuePanel : public Component {
  public:

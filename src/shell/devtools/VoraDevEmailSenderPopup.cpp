@@ -1,9 +1,9 @@
 #include "shell/devtools/VoraDevEmailSenderPopup.h"
 
-#include "engine/Describe.h"
-#include "engine/OutsideServices.h"
-#include "engine/Preferences.h"
-#include "engine/Record.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 #include "shell/devtools/DebugConsole.h"
 
 REGISTER_COMPONENT(VoraDevEmailSenderPopup);

@@ -1,7 +1,7 @@
 // Mails the log of the console.
 #pragma once
 
-#include "engine/TextField.h"
+#include "engine/widgets/TextField.h"
 #include "shell/devtools/VoraDevPopupBase.h"
 
 class VoraDevEmailSenderPopup : public VoraDevPopupBase {

@@ -1,9 +1,9 @@
 #include "shell/devtools/VoraDevPlayerPrefsViewerPopup.h"
 
 #include "core/ConstPlayerPrefs.h"
-#include "engine/Describe.h"
-#include "engine/Format.h"
-#include "engine/Preferences.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 #include "services/StoredFiles.h"
 
 namespace VoraDevPrefsViewer {

@@ -1,7 +1,7 @@
 // Shows what the game has stored on the device, and deletes it.
 #pragma once
 
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 #include "shell/devtools/VoraDevPopupBase.h"
 
 namespace VoraDevPrefsViewer {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class VoraDevPopupBase : public Component {
  public:

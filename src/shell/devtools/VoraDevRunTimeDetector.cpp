@@ -1,7 +1,7 @@
 #include "shell/devtools/VoraDevRunTimeDetector.h"
 
 #include "core/StartState.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "shell/devtools/DebugConsole.h"

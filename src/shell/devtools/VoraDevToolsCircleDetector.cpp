@@ -1,8 +1,8 @@
 #include "shell/devtools/VoraDevToolsCircleDetector.h"
 
-#include "engine/Canvas.h"
-#include "engine/Describe.h"
-#include "engine/Input.h"
+#include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
+#include "engine/widgets/Input.h"
 
 REGISTER_COMPONENT(VoraDevToolsCircleDetector);
 

@@ -2,9 +2,9 @@
 
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
-#include "engine/Describe.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 #include "records/MachineCatalogue.h"
 #include "shell/devtools/DebugOptionsPage.h"
 #include "shell/scenes/MainCanvas.h"

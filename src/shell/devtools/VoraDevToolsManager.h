@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/VoraMonoton.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 #include "shell/devtools/VoraDevPopupBase.h"
 #include "shell/devtools/VoraDevToolsCircleDetector.h"
 

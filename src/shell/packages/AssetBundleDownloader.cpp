@@ -1,8 +1,8 @@
 #include "shell/packages/AssetBundleDownloader.h"
 
 #include "core/deviceType.h"
-#include "engine/Describe.h"
-#include "engine/Http.h"
+#include "engine/content/Describe.h"
+#include "engine/network/Http.h"
 #include "records/AppDesign.h"
 #include "records/MachineCatalogue.h"
 #include "shell/startup/GameManager.h"

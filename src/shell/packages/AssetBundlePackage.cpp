@@ -1,6 +1,6 @@
 #include "shell/packages/AssetBundlePackage.h"
 
-#include "engine/Scenes.h"
+#include "engine/scene/Scenes.h"
 
 namespace config::Providers::AssetsProviders {
 namespace {

@@ -7,7 +7,7 @@
 #include <type_traits>
 
 #include "core/ILogger.h"
-#include "engine/Packages.h"
+#include "engine/content/Packages.h"
 #include "shell/packages/FileSystemProvider.h"
 
 namespace config::Providers::AssetsProviders {

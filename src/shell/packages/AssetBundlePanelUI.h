@@ -4,9 +4,9 @@
 
 #include <vector>
 
-#include "engine/Graphic.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "shell/packages/AssetBundleDownloader.h"
 
 class CacheManager;

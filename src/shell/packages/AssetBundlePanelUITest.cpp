@@ -1,8 +1,8 @@
 #include "shell/packages/AssetBundlePanelUI.h"
 
-#include "engine/Canvas.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Template.h"
+#include "engine/scene/Canvas.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/packages/PackagesRoomTest.h"
 #include "shell/scenes/ReferencerProvider.h"

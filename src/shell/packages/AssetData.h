@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Record.h"
-#include "engine/Shared.h"
+#include "engine/records/Record.h"
+#include "engine/records/Shared.h"
 
 namespace config::Providers::AssetsProviders {
 

@@ -1,7 +1,7 @@
 #include "shell/packages/AssetTracker.h"
 
-#include "engine/Describe.h"
-#include "engine/Resources.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 
 namespace config::Providers::AssetsProviders {
 

@@ -1,8 +1,8 @@
 #include "shell/packages/BundleAssetTracker.h"
 
 #include "core/DependencyManager.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Template.h"
 #include "shell/packages/PackagesRoomTest.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/EmptyPopup.h"

@@ -1,9 +1,9 @@
 #include "shell/packages/CacheManager.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/Device.h"
-#include "engine/Resources.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Device.h"
 #include "records/AppDesign.h"
 #include "records/ShownScene.h"
 #include "services/Analytics.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/PackageCache.h"
+#include "engine/content/PackageCache.h"
 #include "records/MachineCatalogue.h"
 
 enum class ASSET_BUNDLE_DOWNLOAD_STATUS { PENDING = 0, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND };

@@ -1,7 +1,7 @@
 // The scenes of machines, from the server to the player and back to the lobby.
 #include "shell/packages/CacheManager.h"
 
-#include "engine/Scenes.h"
+#include "engine/scene/Scenes.h"
 #include "records/ShownScene.h"
 #include "shell/packages/PackagesRoomTest.h"
 

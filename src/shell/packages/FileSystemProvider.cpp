@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace config::Providers::FileSystem {
 

@@ -7,8 +7,8 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/Record.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
+#include "engine/records/Record.h"
 
 namespace config::Providers::FileSystem {
 

@@ -3,7 +3,7 @@
 #include <bit>
 
 #include "core/DependencyManager.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace config::Providers::AssetsProviders {
 namespace {

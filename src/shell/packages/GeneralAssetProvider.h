@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Sound.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/platform/Sound.h"
 #include "shell/packages/AssetBundlePackage.h"
 #include "shell/packages/DownloadRequest.h"
 #include "shell/packages/LocalStorageManager.h"

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "core/ILogger.h"
-#include "engine/Http.h"
-#include "engine/Job.h"
-#include "engine/PackageCache.h"
+#include "engine/content/PackageCache.h"
+#include "engine/motion/Job.h"
+#include "engine/network/Http.h"
 #include "shell/packages/DownloadRequest.h"
 #include "shell/packages/FileSystemProvider.h"
 

@@ -1,7 +1,7 @@
 #include "shell/packages/LocalStorageManager.h"
 
 #include "core/deviceType.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace config::Providers::AssetsProviders {
 

@@ -1,7 +1,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 
 #include "core/deviceType.h"
-#include "engine/EnumNames.h"
+#include "engine/records/EnumNames.h"
 #include "shell/startup/GameManager.h"
 
 using objectLogic::Bundle;

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "core/VoraEvent.h"
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 #include "records/AppDesign.h"
 #include "records/AssetBundleControllerType.h"
 #include "shell/packages/GeneralAssetProvider.h"

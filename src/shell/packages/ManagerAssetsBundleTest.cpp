@@ -3,7 +3,7 @@
 
 #include <sys/resource.h>
 
-#include "engine/Scenes.h"
+#include "engine/scene/Scenes.h"
 #include "shell/packages/PackagesRoomTest.h"
 
 using testing::ElementsAre;

@@ -9,9 +9,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Neighbours.h"
-#include "desk/Server.h"
-#include "engine/Game.h"
-#include "engine/Preferences.h"
+#include "desk/server/Server.h"
+#include "engine/platform/Preferences.h"
+#include "engine/scene/Game.h"
 #include "shell/packages/HttpPartitionDownloadManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/packages/PackagePlugs.h"

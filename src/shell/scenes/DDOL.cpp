@@ -1,6 +1,6 @@
 #include "shell/scenes/DDOL.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(DDOL);
 

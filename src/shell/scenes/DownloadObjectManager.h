@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Routine.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Routine.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/MachineCatalogue.h"
 #include "shell/packages/AssetData.h"

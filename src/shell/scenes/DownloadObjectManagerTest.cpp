@@ -1,7 +1,7 @@
 // A button's sign from the missing package to the one that is there.
 #include "shell/scenes/DownloadObjectManager.h"
 
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "shell/scenes/ScenesRoomTest.h"
 
 using State = DownloadObjectManager::State;

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/Animator.h"
-#include "engine/Describe.h"
-#include "engine/Text.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "services/Analytics.h"

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Routine.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Routine.h"
 
 namespace engine {
 class Animator;

@@ -2,7 +2,7 @@
 #include "shell/scenes/LoadingVisualController.h"
 
 #include "core/VoraAppBuildDataManager.h"
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "shell/scenes/ScenesRoomTest.h"
 
 using Features::LoadingScreen::Base::LoadingVisualController;

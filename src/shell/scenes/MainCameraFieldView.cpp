@@ -1,8 +1,8 @@
 #include "shell/scenes/MainCameraFieldView.h"
 
 #include "core/log.h"
-#include "engine/ContentFolder.h"
-#include "engine/Describe.h"
+#include "engine/content/ContentFolder.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 #include "ui/widgets/CameraSlotsSetup.h"
 
 struct MainCameraViewConfig {

@@ -1,7 +1,7 @@
 #include "shell/scenes/MainCanvas.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(MainCanvas);
 

@@ -4,8 +4,8 @@
 #include <source_location>
 
 #include "core/VoraMonoton.h"
-#include "engine/Canvas.h"
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
+#include "engine/scene/Canvas.h"
 
 class MainCanvas : public VoraMonoton<MainCanvas> {
  public:

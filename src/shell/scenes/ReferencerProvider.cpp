@@ -1,7 +1,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 
 #include "core/DependencyManager.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 
 namespace Providers::Referencer {

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 #include "records/ShownScene.h"
 
 namespace engine {

@@ -1,10 +1,10 @@
 // From the lobby into a machine and back, and what can go wrong on the way.
 #include "shell/scenes/VoraSceneManager.h"
 
-#include "engine/Canvas.h"
-#include "engine/Routine.h"
-#include "engine/Scenes.h"
-#include "engine/Tween.h"
+#include "engine/motion/Routine.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Scenes.h"
 #include "records/MachineCatalogue.h"
 #include "shell/scenes/ScenesRoomTest.h"
 

@@ -1,7 +1,7 @@
 #include "shell/startup/FirebaseInitScript.h"
 
 #include "core/log.h"
-#include "engine/OutsideServices.h"
+#include "engine/platform/OutsideServices.h"
 #include "shell/startup/Neighbours.h"
 
 using Vora::Analytics::AnalyticType;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 
 namespace UIlogic {
 

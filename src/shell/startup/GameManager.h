@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "core/VoraMonoton.h"
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/ManagerFetch.h"

@@ -1,8 +1,8 @@
 #include "shell/startup/GameManager_Mobile.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
-#include "engine/ScrollView.h"
+#include "engine/content/Describe.h"
+#include "engine/widgets/ScrollView.h"
 #include "network/Neighbours.h"
 #include "records/ShownScene.h"
 #include "shell/startup/Neighbours.h"

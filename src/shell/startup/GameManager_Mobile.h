@@ -3,8 +3,8 @@
 
 #include <functional>
 
-#include "engine/Routine.h"
-#include "engine/Tween.h"
+#include "engine/motion/Routine.h"
+#include "engine/motion/Tween.h"
 #include "shell/startup/GameManager.h"
 
 namespace UIlogic {

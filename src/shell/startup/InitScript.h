@@ -4,7 +4,7 @@
 
 #include "core/StartState.h"
 #include "core/VoraMonoton.h"
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 #include "records/User.h"
 #include "records/login/LoginPref.h"
 #include "screens/UIRestrictionsController.h"

@@ -2,7 +2,7 @@
 
 #include "core/TimeText.h"
 #include "core/applicationInfo.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/VoraEvent.h"
-#include "engine/OutsideServices.h"
+#include "engine/platform/OutsideServices.h"
 #include "shell/startup/LoginBase.h"
 
 namespace Providers::Login {

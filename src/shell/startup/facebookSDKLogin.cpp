@@ -1,7 +1,7 @@
 #include "shell/startup/facebookSDKLogin.h"
 
 #include "core/log.h"
-#include "engine/OutsideServices.h"
+#include "engine/platform/OutsideServices.h"
 #include "services/playerSettings.h"
 
 using objectLogic::facebookProfile;

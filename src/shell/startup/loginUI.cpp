@@ -3,7 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/VoraAppBuildDataManager.h"
 #include "core/log.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"
 #include "services/playerSettings.h"

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-#include "engine/Job.h"
+#include "engine/motion/Job.h"
 #include "records/User.h"
 #include "records/login/LoginRecords.h"
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/AnimationEventCapture.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 namespace Vora::Core {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Input.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/widgets/Input.h"
 
 class ButtonCustom : public Component, public TouchTarget {
  public:

@@ -1,5 +1,5 @@
-#include "engine/Animator.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/motion/Animator.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/widgets/ButtonCustom.h"

@@ -1,5 +1,5 @@
 #include "ui/widgets/CameraSlotsSetup.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(CameraSlotsSetup);

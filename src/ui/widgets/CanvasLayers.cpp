@@ -1,6 +1,6 @@
 #include "ui/widgets/CanvasLayers.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(OverrideCanvasLayer);
 REGISTER_COMPONENT(DropDownViewController);

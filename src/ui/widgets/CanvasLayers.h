@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 
 class OverrideCanvasLayer : public Component {
  public:

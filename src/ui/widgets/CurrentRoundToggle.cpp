@@ -2,7 +2,7 @@
 
 #include "core/NumberText.h"
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 namespace Features::FeaturesBasic {
 

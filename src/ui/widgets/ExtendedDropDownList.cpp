@@ -1,5 +1,5 @@
 #include "ui/widgets/ExtendedDropDownList.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(ExtendedDropDownList);

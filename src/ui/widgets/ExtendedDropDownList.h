@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/DropDown.h"
+#include "engine/widgets/DropDown.h"
 
 class ExtendedDropDownList : public DropDown {
  public:

@@ -1,8 +1,8 @@
 #include "ui/widgets/Gallery.h"
 
-#include "engine/Clock.h"
-#include "engine/Describe.h"
-#include "engine/Graphic.h"
+#include "engine/basics/Clock.h"
+#include "engine/content/Describe.h"
+#include "engine/drawing/Graphic.h"
 
 REGISTER_COMPONENT(Gallery);
 

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Input.h"
-#include "engine/ScrollView.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/ScrollView.h"
 
 // Stands on the scroll view's object, which scrolls one way only.
 class Gallery : public Component, public TouchTarget {

@@ -1,7 +1,7 @@
 #include "ui/widgets/HorizontalScrollSnap.h"
 
-#include "engine/Describe.h"
-#include "engine/Random.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
 
 namespace Assets::SimpleSlider::Scripts {
 

@@ -1,10 +1,10 @@
 #include "ui/widgets/MaterialEffects.h"
 
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
-#include "engine/Describe.h"
-#include "engine/Resources.h"
-#include "engine/Tween.h"
+#include "engine/basics/Clock.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Canvas.h"
 
 REGISTER_COMPONENT(OutlineGlowEffect);
 REGISTER_COMPONENT(AnimMaterial);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 
 // Lets the outline of a text come and go.
 class OutlineGlowEffect : public Component {

@@ -1,6 +1,6 @@
 #include "ui/widgets/ModifyedSlider.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 namespace helper::Slider {
 

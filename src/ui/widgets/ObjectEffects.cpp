@@ -1,8 +1,8 @@
 #include "ui/widgets/ObjectEffects.h"
 
-#include "engine/Clock.h"
-#include "engine/Describe.h"
-#include "engine/Text.h"
+#include "engine/basics/Clock.h"
+#include "engine/content/Describe.h"
+#include "engine/text/Text.h"
 
 REGISTER_COMPONENT(RotateSprite);
 REGISTER_COMPONENT(FreezeTransformRotation);

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Particles.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/drawing/Particles.h"
 
 class RotateSprite : public Component {
  public:

@@ -1,7 +1,7 @@
 #include "ui/widgets/OpenHyperlinks.h"
 
-#include "engine/Describe.h"
-#include "engine/Device.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
 
 REGISTER_COMPONENT(OpenHyperlinks);
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 
 class OpenHyperlinks : public Component {
  public:

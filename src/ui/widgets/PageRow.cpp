@@ -1,7 +1,7 @@
 #include "ui/widgets/PageRow.h"
 
-#include "engine/Clock.h"
-#include "engine/Describe.h"
+#include "engine/basics/Clock.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(PageRow);
 

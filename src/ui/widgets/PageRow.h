@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Input.h"
-#include "engine/ScrollView.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Widgets.h"
 
 // Stands on the scroll view's object, so that it feels the same finger. The children of the view's content are the
 // pages.

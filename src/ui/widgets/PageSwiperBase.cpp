@@ -1,8 +1,8 @@
 #include "ui/widgets/PageSwiperBase.h"
 
 #include "core/log.h"
-#include "engine/Animator.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
 #include "ui/Utils.h"
 
 namespace Vora::Scripts::Helper {

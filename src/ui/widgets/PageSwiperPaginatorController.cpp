@@ -1,6 +1,6 @@
 #include "ui/widgets/PageSwiperPaginatorController.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(PageSwiperPaginatorController);
 

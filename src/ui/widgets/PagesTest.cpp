@@ -1,5 +1,5 @@
-#include "engine/ScrollView.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/ScrollView.h"
 #include "ui/widgets/Gallery.h"
 #include "ui/widgets/ModifyedSlider.h"
 #include "ui/widgets/PageSwiperPaginatorController.h"

@@ -1,7 +1,7 @@
 #include "ui/widgets/RunningTextStabilizer.h"
 
 #include "core/log.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(RunningTextStabilizer);
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Routine.h"
-#include "engine/Text.h"
+#include "engine/motion/Routine.h"
+#include "engine/text/Text.h"
 
 class RunningTextStabilizer : public Component {
  public:

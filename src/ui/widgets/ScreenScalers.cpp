@@ -1,6 +1,6 @@
 #include "ui/widgets/ScreenScalers.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "records/GameState.h"
 
 REGISTER_COMPONENT(TabletScaler);

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Canvas.h"
+#include "engine/scene/Canvas.h"
 
 // Scales its object on tablets. Nothing without a machine's camera.
 class TabletScaler : public Component {

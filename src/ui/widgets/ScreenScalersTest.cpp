@@ -1,5 +1,5 @@
-#include "engine/Resources.h"
-#include "engine/Sprite.h"
+#include "engine/content/Resources.h"
+#include "engine/drawing/Sprite.h"
 #include "records/GameState.h"
 #include "ui/widgets/CameraSlotsSetup.h"
 #include "ui/widgets/CanvasLayers.h"

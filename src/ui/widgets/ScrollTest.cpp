@@ -1,6 +1,6 @@
 #include "ui/widgets/ScrollTest.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(ScrollTest);

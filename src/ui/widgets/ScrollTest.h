@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Input.h"
-#include "engine/Routine.h"
-#include "engine/ScrollView.h"
+#include "engine/motion/Routine.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/ScrollView.h"
 #include "ui/widgets/VoraButton.h"
 
 // Stands on the scroll view's object. Page 0 is the lowest one.

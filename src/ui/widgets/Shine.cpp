@@ -1,9 +1,9 @@
 #include "ui/widgets/Shine.h"
 
-#include "engine/Clock.h"
-#include "engine/Describe.h"
-#include "engine/Resources.h"
-#include "engine/Tween.h"
+#include "engine/basics/Clock.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/motion/Tween.h"
 #include "ui/UIRestrictionsEvents.h"
 #include "ui/Utils.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
-#include "engine/Routine.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Routine.h"
 
 // All who get the material of one path share it, and with it where the light stands.
 class ShineUtil {

@@ -1,6 +1,6 @@
 #include "ui/widgets/Slider.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "ui/Utils.h"
 
 namespace Assets::SimpleSlider::Scripts {

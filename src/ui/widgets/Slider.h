@@ -1,7 +1,7 @@
 // Makes the dots for a number of pages, then sets the paging engine going.
 #pragma once
 
-#include "engine/Routine.h"
+#include "engine/motion/Routine.h"
 #include "ui/widgets/HorizontalScrollSnap.h"
 
 namespace Assets::SimpleSlider::Scripts {

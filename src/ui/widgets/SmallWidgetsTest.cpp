@@ -1,5 +1,5 @@
-#include "engine/Animator.h"
-#include "engine/Text.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/widgets/AnimationEventCapture.h"

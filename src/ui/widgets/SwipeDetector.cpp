@@ -1,7 +1,7 @@
 #include "ui/widgets/SwipeDetector.h"
 
-#include "engine/Describe.h"
-#include "engine/Input.h"
+#include "engine/content/Describe.h"
+#include "engine/widgets/Input.h"
 
 REGISTER_COMPONENT(SwipeDetector);
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/SymbolTextHider.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 #include "ui/Neighbours.h"
 
 REGISTER_COMPONENT(SymbolTextHider);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 
 class SymbolTextHider : public Component {
  protected:

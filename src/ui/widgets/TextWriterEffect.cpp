@@ -1,7 +1,7 @@
 #include "ui/widgets/TextWriterEffect.h"
 
-#include "engine/Describe.h"
-#include "engine/Resources.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "sound/GameSounds.h"
 #include "ui/Utils.h"
 

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Job.h"
-#include "engine/Routine.h"
-#include "engine/Sound.h"
-#include "engine/Text.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
+#include "engine/platform/Sound.h"
+#include "engine/text/Text.h"
 
 class TextWriterEffect : public Component {
  public:

@@ -1,8 +1,8 @@
 #include "ui/widgets/TopBarSaleContainer.h"
 
 #include "core/TimerUtils.h"
-#include "engine/Describe.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"

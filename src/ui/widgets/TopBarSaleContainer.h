@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/TimeText.h"
-#include "engine/Text.h"
+#include "engine/text/Text.h"
 
 namespace Vora::Scripts::General {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Graphic.h"
+#include "engine/drawing/Graphic.h"
 
 namespace Vora::Scripts::General {
 

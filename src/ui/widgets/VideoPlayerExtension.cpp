@@ -1,6 +1,6 @@
 #include "ui/widgets/VideoPlayerExtension.h"
 
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
 
 namespace Vora::Scripts::Helper {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Sound.h"
+#include "engine/platform/Sound.h"
 
 namespace Vora::Scripts::Helper {
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/ViewFitters.h"
 
-#include "engine/Canvas.h"
-#include "engine/Describe.h"
+#include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
 
 REGISTER_COMPONENT(AdjustObjTabletIpad);
 REGISTER_COMPONENT(AutoStretchSprite);

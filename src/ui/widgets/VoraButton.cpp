@@ -1,9 +1,9 @@
 #include "ui/widgets/VoraButton.h"
 
-#include "engine/Animator.h"
-#include "engine/Describe.h"
-#include "engine/Device.h"
-#include "engine/Template.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Template.h"
+#include "engine/motion/Animator.h"
+#include "engine/platform/Device.h"
 #include "sound/GameSounds.h"
 
 namespace Scripts::Helper {

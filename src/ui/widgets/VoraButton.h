@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 
 class GameSounds;
 namespace engine {

@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Names.h"
-#include "engine/Canvas.h"
-#include "engine/Game.h"
-#include "engine/Template.h"
+#include "engine/content/Template.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Game.h"
 
 class WidgetTest : public testing::Test {
  protected:

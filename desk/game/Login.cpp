@@ -1,0 +1,189 @@
+#include "desk/game/Login.h"
+
+#include <fmt/format.h>
+
+#include "desk/server/Server.h"
+#include "engine/basics/DateTime.h"
+
+namespace desk {
+namespace {
+
+using engine::Clock;
+using engine::DateTime;
+
+// ---- Where the servers are ----
+
+std::string Configuration(const Server& server) {
+  std::string address = server.Address();
+  std::string socketAddress = address.substr(0, address.size() - 1);
+  std::string xml = "<config>\n";
+  for (const auto& [key, value] :
+       std::initializer_list<std::pair<const char*, std::string>>{{"AppID", "1"},
+                                                                  {"build", ""},
+                                                                  {"socketTimeOut", "15"},
+                                                                  {"managerSlots", "managerSlots"},
+                                                                  {"managerAssetsBundle", "managerAssetsBundle"},
+                                                                  {"AppResourceLink", address + "resources"},
+                                                                  {"httpHost", address},
+                                                                  {"httpAPIversion", "3"},
+                                                                  {"tournamentRoyalHost", address},
+                                                                  {"socketHost", socketAddress},
+                                                                  {"socketAPIversion", EventVersion},
+                                                                  {"tournamentRoyalSocketHost", socketAddress},
+                                                                  {"resetEmitCounter", "5"},
+                                                                  {"maxEmitAllowd", "10"},
+                                                                  {"resetErrorsEmitCounter", "60"},
+                                                                  {"maxErrorEmitAllowd", "10"},
+                                                                  {"debugMode", "false"}}) {
+    xml += fmt::format("  <{0}>{1}</{0}>\n", key, value);
+  }
+  return xml + "</config>\n";
+}
+
+Json::Object Servers(const Server& server) {
+  std::string address = server.Address();
+  return {{"HTTP_PREFIX_UNITY", address}, {"SOCKET_PREFIX_UNITY", address.substr(0, address.size() - 1)}};
+}
+
+// ---- Who plays ----
+
+void MakePlayer(Player& player) {
+  player["guid"] = 1000 + static_cast<int>(Clock::Utc().time_since_epoch().count() / 1'000'000'000 % 1'000'000);
+  player["create_date"] = DateTime(Clock::Utc()).ToText();
+  player["coins"] = 1'000'000;
+  player["level"] = 2;
+}
+
+Json::Object Level(Player& player) {
+  return {{"levelNumber", player["level"]}, {"experiencePoints", 100}, {"vipPoints", 0}};
+}
+
+// Each login gets a token of its own.
+Json::Object ShortPlayer(Player& player) {
+  if (!player.Has("guid")) MakePlayer(player);
+  std::int64_t logins = player["logins"].Int() + 1;
+  player["logins"] = logins;
+  return {{"guid", player["guid"]},
+          {"socket_guid", fmt::format("socket-{}", logins)},
+          {"loginToken", fmt::format("token-{}", logins)},
+          {"create_date", player["create_date"]},
+          {"timezone", 0},
+          {"winnings", Json::Object{{"voraCoins", player["coins"]}}},
+          {"level", Level(player)}};
+}
+
+Json::Object WholePlayer(Player& player, const Json& question) {
+  std::int64_t coins = player["coins"].Int();
+  return {{"guid", player["guid"]},
+          {"socket_guid", fmt::format("socket-{}", player["logins"].Int())},
+          {"loginToken", question["loginToken"]},
+          {"create_date", player["create_date"]},
+          {"isNewUser", false},
+          {"isDev", player["isDev"].Bool()},
+          {"privacyAuthorization", Json::Object{{"version", "1"}}},
+          {"level", Level(player)},
+          {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
+          {"winnings", Json::Object{{"voraCoins", coins}, {"voraCoinsStr", std::to_string(coins)}}},
+          {"club", Json::Object{{"id", 0}}},
+          {"segment", Json::Object{}},
+          {"enableBySwitch", Json::Object{}},
+          {"uiRestrictions", Json::List{}}};
+}
+
+Json::Object NoError() {
+  return {{"error", ""}};
+}
+
+}  // namespace
+
+// ---- How the game is designed ----
+
+namespace {
+
+// Those that lie in folders of their own belong to machines.
+Json::List FeaturePackages(const Server& server) {
+  // One that was withdrawn: a game may still keep it.
+  Json::List packages{Json::Object{{"bundleName", "STAMPS_MASTER"}, {"canBeRemovedFromCache", true}}};
+  for (const auto& [name, version] : server.Packages().List()) {
+    if (name.find('/') != name.npos) continue;
+    std::string address = server.Address() + "packages/" + name;
+    packages.push_back(Json::Object{{"bundleName", name},
+                                    {"isLoadOnDemand", true},
+                                    {"androidUrl", address},
+                                    {"iosUrl", address},
+                                    {"androidVersion", version},
+                                    {"iosVersion", version}});
+  }
+  return packages;
+}
+
+}  // namespace
+
+Json DesignDocument(const Server& server) {
+  Json::Object looks{{"showBackgroundObjectsImages", true}, {"showLogoImage", true}};
+  return Json::Object{
+      {"error", ""},
+      {"managerDesignUnity",
+       Json::Object{{"newUserDays", 7}, {"userLobbyDesign", Json::Object{{"oldUser", looks}, {"newUser", looks}}}}},
+      {"managerAssetsBundle", Json::Object{{"bundles", FeaturePackages(server)}}},
+      {"managerSettingsUnity",
+       Json::Object{
+           {"disconnectSocket", true},
+           {"timeoutSettings",
+            Json::Object{{"storeTimeoutConfig", Json::Object{{"storeInitTimeout", 2}, {"bypassAfterTimeout", true}}}}},
+           {"CacheManagerSettings", Json::Object{{"maxParallelDownloads", 2}}},
+           {"AutoSpinTimeouts", Json::Object{}}}},
+      {"managerSideButtons", Json::Object{{"sideButtons", Json::List{}}}},
+      {"managerIAP", Json::Object{}}};
+}
+
+void AnswerLogins(Server& server) {
+  server.On(ConfigurationPath, [&server](const Request&, Player&) { return Configuration(server); });
+  server.On("resources", [&server](const Request&, Player&) { return DesignDocument(server); });
+
+  for (const char* way :
+       {"local_login", "login_as_guest", "login_by_apple", "login_by_facebook", "connect_guest_to_facebook_unity",
+        "connect_facebook_to_guest", "connect_guest_to_facebook_when_facebook_exist_unity"}) {
+    server.On(std::string("login/") + way, [&server](const Request&, Player& player) {
+      Json::Object answer = NoError();
+      answer["user"] = ShortPlayer(player);
+      answer["managerAPI"] = Servers(server);
+      return answer;
+    });
+  }
+  server.On("login/check_facebook_account_exist", [](const Request& request, Player&) {
+    Json::Object answer = NoError();
+    answer["userDoesNotExist"] = true;
+    answer["facebookProfile"] = request.Record()["facebookProfile"];
+    return answer;
+  });
+  server.On("login/finish_login", [](const Request& request, Player& player) {
+    Json::Object answer = NoError();
+    answer["user"] = WholePlayer(player, request.Record());
+    answer["dynamicPopup"] = Json::Object{};
+    answer["IAPManager"] = Json::Object{};
+    return answer;
+  });
+
+  server.On("social/economy", [](const Request& request, Player&) {
+    Json::Object answer = NoError();
+    const Json question = request.Record();
+    for (const Json& name : question["managerNames"].Elements()) answer[name.Text()] = Json::Object{};
+    return answer;
+  });
+  server.On("notification/get_player_notification_settings", [](const Request&, Player& player) {
+    return Json::Object{{"error", ""},
+                        {"subscribed", false},
+                        {"pushToken", ""},
+                        {"userId", ""},
+                        {"OSexternalUserId", std::to_string(player["guid"].Int())}};
+  });
+  for (const char* endpoint :
+       {"login/save_session_for_http", "player/client_events", "player/update_notification_setting",
+        "notification/opt_in_by_socket", "notification/send_remote_notification"})
+    server.On(endpoint, [](const Request&, Player&) { return NoError(); });
+  for (const char* report : {"log_unity_error", "log_unity_debug", "reporte_unity_bug"})
+    server.On(report, [](const Request&, Player&) { return Reply(); });
+}
+
+}  // namespace desk

@@ -1,0 +1,214 @@
+// The engine's transports against the stand-in server, over the real loopback.
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "desk/server/Server.h"
+#include "engine/basics/Clock.h"
+#include "engine/network/Certificates.h"
+#include "engine/network/SocketIo.h"
+
+namespace desk {
+namespace {
+
+using engine::Http;
+using engine::HttpAnswer;
+using engine::HttpCall;
+using engine::HttpRequest;
+using engine::SocketIo;
+using engine::SocketMessage;
+
+template <class Condition>
+bool Until(Server& server, Condition condition) {
+  for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+       std::chrono::steady_clock::now() < end;) {
+    engine::Clock::BeginFrame();
+    server.Step();
+    Http::Step();
+    SocketIo::Step();
+    if (condition()) return true;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return false;
+}
+
+HttpAnswer Fetch(Server& server, HttpRequest request) {
+  std::optional<HttpAnswer> answer;
+  Http::Send(std::move(request), [&](const HttpAnswer& each) { answer = each; });
+  EXPECT_FALSE(answer) << "inside Send";
+  EXPECT_TRUE(Until(server, [&] { return answer.has_value(); }));
+  return answer.value_or(HttpAnswer());
+}
+
+TEST(Network, TrustsOnlyTheRightCertificateForTheRightHost) {
+  struct Case {
+    const char* host;
+    bool isTrusted, isAnswered;
+  };
+  for (const Case& each :
+       {Case{"localhost", false, false}, {"elsewhere.test", true, false}, {"localhost", true, true}}) {
+    SCOPED_TRACE(fmt::format("{} {}", each.host, each.isTrusted));
+    auto certificate = Certificate::Make(each.host);
+    if (each.isTrusted) engine::Certificates::TrustAlso(certificate.certificate);
+    Server server;
+    server.Listen(0, &certificate);
+    ASSERT_TRUE(server.Address().starts_with("https://127.0.0.1:"));
+
+    auto answer = Fetch(server, {.address = server.Address() + "health"});
+    EXPECT_EQ(answer.answered, each.isAnswered) << answer.problem;
+    EXPECT_EQ(answer.status, each.isAnswered ? 200 : 0);
+    EXPECT_EQ(answer.body, each.isAnswered ? R"({"healthy":true})" : "");
+
+    SocketIo socket(server.Address());
+    int connections = 0, errors = 0;
+    socket.On("connect", [&](const SocketMessage&) { ++connections; });
+    socket.On("error", [&](const SocketMessage&) { ++errors; });
+    socket.Open();
+    ASSERT_TRUE(Until(server, [&] { return connections + errors > 0; }));
+    EXPECT_EQ(connections, each.isAnswered);
+  }
+}
+
+class Loopback : public testing::Test {
+ protected:
+  Loopback() {
+    std::filesystem::create_directories(folder);
+    server.Listen();
+  }
+  ~Loopback() override { std::filesystem::remove_all(folder); }
+  void Write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
+  static std::string Read(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("desk-{}", getpid());
+  Server server{{.folder = folder}};
+};
+
+TEST_F(Loopback, TellsNoAnswerFromEveryStatus) {
+  server.On("slot/spin", [](const Request& request, Player&) { return "{\"asked\":\"" + request.body + "\"}"; });
+  HttpRequest request{.method = "POST", .address = server.Address() + "api/v3/slot/spin", .body = "spin"};
+  request.timeLimit = 0.2;
+  server.Misbehave("slot/spin", Fault::Refusal(503).Times(1));
+  server.Misbehave("slot/spin", Fault::Refusal(555).Times(1));
+  server.Misbehave("slot/spin", Fault::Silence().Times(1));
+  server.Misbehave("slot/spin", Fault::CutOff().Times(1));
+  server.Misbehave("slot/spin", Fault::Broken().Times(1));
+  server.Misbehave("slot/spin", Fault::Delay(0.05).Times(1));
+
+  HttpAnswer answer = Fetch(server, request);
+  EXPECT_EQ(answer.status, 503);
+  EXPECT_EQ(answer.message, "Service Unavailable");
+  EXPECT_EQ(Fetch(server, request).status, 555);
+  for (const char* fault : {"silence", "cut off"}) {
+    answer = Fetch(server, request);
+    EXPECT_FALSE(answer.answered) << fault;
+    EXPECT_EQ(answer.status, 0) << fault;
+    EXPECT_EQ(answer.body, "") << fault;
+    EXPECT_NE(answer.problem, "") << fault;
+  }
+  EXPECT_EQ(Fetch(server, request).body, R"({"asked")");
+  answer = Fetch(server, request);
+  EXPECT_EQ(answer.body, R"({"asked":"spin"})");
+  EXPECT_EQ(answer.headers.Count("date"), 1);
+  EXPECT_EQ(server.Asked("slot/spin").size(), 6u);
+
+  for (const char* address : {"", "health", "file:///etc/hostname", "http://a b/", "http://127.0.0.1:1/"}) {
+    answer = Fetch(server, {.address = address});
+    EXPECT_FALSE(answer.answered) << address;
+    EXPECT_NE(answer.problem, "") << address;
+  }
+  EXPECT_FALSE(Fetch(server, {.address = server.Address(), .headers = {{"A", "b\r\nC: d"}}}).answered);
+}
+
+TEST_F(Loopback, FollowsRedirectionsButNotOutOfTheWeb) {
+  std::string target = "health";
+  server.On("moved", [&](const Request&, Player&) {
+    Reply reply = Reply::Status(302);
+    reply.headers.emplace_back("Location", target);
+    return reply;
+  });
+  EXPECT_EQ(Fetch(server, {.address = server.Address() + "moved"}).body, R"({"healthy":true})");
+  target = "file:///etc/hostname";
+  EXPECT_FALSE(Fetch(server, {.address = server.Address() + "moved"}).answered);
+}
+
+TEST_F(Loopback, SendsFormsAndForgetsWhatIsCancelled) {
+  server.On("ticket", [](const Request&, Player&) { return "OK"; });
+  HttpRequest form{.method = "POST", .address = server.Address() + "ticket"};
+  form.parts = {{"text", "Where are my coins?"}, {"file", std::string("\x89PNG\r\n\0", 7), "a\"b.png", "image/png"}};
+  EXPECT_EQ(Fetch(server, form).body, "OK");
+  Request asked = server.Asked("ticket").at(0);
+  std::string type = asked.headers.First("Content-Type");
+  ASSERT_TRUE(type.starts_with("multipart/form-data; boundary="));
+  std::string line = "--" + type.substr(type.find('=') + 1);
+  EXPECT_EQ(asked.body, line + "\r\nContent-Disposition: form-data; name=\"text\"\r\n\r\nWhere are my coins?\r\n" +
+                            line +
+                            "\r\nContent-Disposition: form-data; name=\"file\"; filename=\"a%22b.png\"\r\n"
+                            "Content-Type: image/png\r\n\r\n" +
+                            form.parts[1].body + "\r\n" + line + "--\r\n");
+
+  HttpCall call = Http::Send(form, [](const HttpAnswer&) { FAIL() << "it was cancelled"; });
+  EXPECT_FALSE(call.IsDone());
+  call.Cancel();
+  EXPECT_TRUE(call.IsDone());
+  EXPECT_TRUE(Fetch(server, form).answered);
+}
+
+TEST_F(Loopback, ContinuesABrokenDownload) {
+  std::string content;
+  while (content.size() < 3'000'000) content += std::to_string(content.size());
+  Write("machine 7", content);
+  std::string file = folder / "stored", address = server.Address() + "machine%207";
+  std::vector<double> progress;
+  HttpRequest request{.address = address, .file = file, .onProgress = [&](double share) { progress.push_back(share); }};
+
+  HttpAnswer head = Fetch(server, {.method = "HEAD", .address = address});
+  EXPECT_EQ(head.headers.First("accept-ranges"), "bytes");
+  EXPECT_EQ(head.headers.First("content-length"), std::to_string(content.size()));
+  EXPECT_EQ(Fetch(server, {.address = server.Address() + "..%2f..%2fetc/hostname"}).status, 404);
+
+  server.Misbehave("*", Fault::CutOff().Times(1));
+  EXPECT_FALSE(Fetch(server, request).answered);
+  EXPECT_FALSE(std::filesystem::exists(file));
+  progress.clear();
+  EXPECT_EQ(Fetch(server, request).status, 206);
+  EXPECT_EQ(Read(file), content);
+  EXPECT_GE(progress.at(0), 0.5);
+  EXPECT_EQ(progress.back(), 1);
+  EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
+
+  // A part of what is no longer there is of no use.
+  server.Misbehave("*", Fault::CutOff().Times(1));
+  EXPECT_FALSE(Fetch(server, request).answered);
+  Write("machine 7", "another version");
+  EXPECT_EQ(Fetch(server, request).status, 200);
+  EXPECT_EQ(Read(file), "another version");
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << "something was left behind";
+}
+
+TEST_F(Loopback, PushesToSocketsAndDropsThem) {
+  server.On("wheel", [](const Request& request, Player&) { return Json::Object{{"won", request.Record()["bet"]}}; });
+  SocketIo socket(server.Address());
+  std::vector<std::string> heard;
+  auto listen = [&](const SocketMessage& message) { heard.push_back(message.event + message.payload); };
+  for (const char* event : {"connect", "disconnect", "wheel", "news"}) socket.On(event, listen);
+  socket.Open();
+  ASSERT_TRUE(Until(server, [&] { return socket.IsOpen(); }));
+  socket.Emit("wheel", R"({"RequestID":"7","bet":5})");
+  ASSERT_TRUE(Until(server, [&] { return heard.size() == 2; }));
+  server.Push("news", "{}");
+  ASSERT_TRUE(Until(server, [&] { return heard.size() == 3; }));
+  server.DropSockets();
+  ASSERT_TRUE(Until(server, [&] { return heard.size() == 5; }));
+  heard[3].resize(10);
+  EXPECT_THAT(heard,
+              testing::ElementsAre("connect", R"(wheel{"won":5,"RequestID":"7"})", "news{}", "disconnect", "connect"));
+}
+
+}  // namespace
+}  // namespace desk

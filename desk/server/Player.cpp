@@ -1,0 +1,39 @@
+#include "desk/server/Player.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/basics/Console.h"
+
+namespace desk {
+
+namespace files = std::filesystem;
+
+Player::Player(std::string file) : _file(std::move(file)) {
+  if (_file.empty() || !files::exists(_file)) return;
+  std::ifstream stream(_file, std::ios::binary);
+  std::string text{std::istreambuf_iterator<char>(stream), {}};
+  auto value = engine::Json::Parse(text);
+  if (value && value->IsObject()) {
+    _document = value->Members();
+    _saved = text;
+    return;
+  }
+  engine::Console::Warning("The player's file is broken. It is kept as {}.broken, and a new player begins.", _file);
+  files::rename(_file, _file + ".broken");
+}
+
+void Player::Save() {
+  if (_file.empty()) return;
+  std::string text = engine::Json(_document).Write();
+  if (text == _saved) return;
+  if (files::path folder = files::path(_file).parent_path(); !folder.empty()) files::create_directories(folder);
+  std::ofstream stream(_file + ".new", std::ios::binary);
+  stream << text;
+  stream.close();
+  if (!stream) throw std::runtime_error("The player could not be saved to " + _file);
+  files::rename(_file + ".new", _file);
+  _saved = text;
+}
+
+}  // namespace desk

@@ -1,0 +1,28 @@
+// What the stand-in server remembers of its player: named JSON values, kept in a file.
+#pragma once
+
+#include <string>
+
+#include "engine/records/Json.h"
+
+namespace desk {
+
+class Player {
+ public:
+  explicit Player(std::string file);  // without a file, all is forgotten at the end
+
+  engine::Json& operator[](const std::string& key) { return _document[key]; }  // null when it is new
+  bool Has(const std::string& key) const { return _document.contains(key); }
+  void Forget(const std::string& key) { _document.erase(key); }
+  void ForgetAll() { _document.clear(); }
+
+  // The server does it after each answer. Writes only what has changed, and never leaves half a file.
+  void Save();
+
+ private:
+  std::string _file;
+  std::string _saved;
+  engine::Json::Object _document;
+};
+
+}  // namespace desk

@@ -1,0 +1,436 @@
+// From the first frame to the lobby against the stand-in server, all that can go wrong on the way, and the way back to
+// the beginning.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/Plugs.h"
+#include "core/VoraSingleton.h"
+#include "core/configurationManager.h"
+#include "desk/game/Login.h"
+#include "desk/server/Server.h"
+#include "engine/motion/Routine.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
+#include "engine/scene/Game.h"
+#include "engine/scene/Scenes.h"
+#include "records/ShownScene.h"
+#include "services/playerSettings.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/InitScript.h"
+#include "shell/startup/Neighbours.h"
+#include "ui/PopupManager.h"
+
+using desk::Fault;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class StartTest : public testing::Test {
+ protected:
+  StartTest() {
+    Console::SetPrinting(false);
+    Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
+      if (level == LogLevel::Error || level == LogLevel::Exception) errors.push_back(text);
+    });
+    Preferences::SetInt("Environment", static_cast<int>(Environment::Development));
+    desk::AnswerLogins(server);
+    server.AnswerInProcess();
+    configurationManager::SetAddress(server.Address() + desk::ConfigurationPath);
+    PlugRooms();
+    neighbours::sendOutsideEvent.Plug([this](const neighbours::OutsideEvent& event) { events.push_back(event.name); });
+  }
+
+  void StartGame() { Scenes::LoadNow("lobby"); }
+  // The loading screen has gone, the tiles have come in, and nothing takes the player's touches.
+  static bool IsInLobby() {
+    return GameManager::IsFinishedLoading() && !GameManager::Instance->IsSplashShown() &&
+           !World::Find("blackRectRayCaster")->IsActiveInScene();
+  }
+  bool ReachesLobby(double seconds = 30) { return game.RunUntil(&IsInLobby, seconds); }
+  bool WaitFor(const std::string& popup, double seconds = 30) {
+    return game.RunUntil([&] { return PopupManager::IsPopupDisplaying(popup); }, seconds);
+  }
+  void TakeBreak(double seconds) {
+    Game::Pause(true);
+    game.Time().Pass(seconds);
+    Game::Pause(false);
+  }
+
+  TestGame game;
+  desk::Server server{{.eventVersion = desk::EventVersion}};
+  std::vector<std::string> errors, events;
+};
+
+TEST_F(StartTest, AFirstStartEndsInTheLobby) {
+  StartGame();
+  game.Frame();
+  EXPECT_TRUE(game.Shows("SplashScreenPrefab(Clone)"));
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_TRUE(GameManager::InitDataReady());
+  EXPECT_THAT(errors, IsEmpty());
+  EXPECT_THAT(events, testing::IsSupersetOf({"OPEN_OF_THE_APP", "LOGIN", "loadProc_userLogin", "LOADING_COMPLETE"}));
+
+  auto asked = server.Asked("resources").at(0).Record();
+  EXPECT_EQ(asked, Json(Json::Object{{"daysFromInstall", "0"}, {"managerAssetsBundle", "managerAssetsBundle"}}));
+  auto finish = server.Asked("login/finish_login").at(0).Record();
+  EXPECT_EQ(finish["unity_install_date"].Text(), Preferences::GetText("FIRST_APPEARANCE_PREF"));
+  EXPECT_EQ(finish["unity_install_date"].Text(), "2026-01-05T12:00:00.000Z");
+  EXPECT_EQ(finish["applicationInfo"]["userGuid"], server.GetPlayer()["guid"]);
+  EXPECT_FALSE(finish["isRelogin"].Bool());
+}
+
+TEST_F(StartTest, WhatTakesLongIsReportedAndTheLobbyOpensAllTheSame) {
+  server.Misbehave("login/finish_login", Fault::Delay(12));
+  server.Misbehave("social/economy", Fault::Refusal(500));
+  neighbours::hasStoreStarted.Unplug();
+  auto settings = Json::Object{
+      {"timeoutSettings",
+       Json::Object{{"storeTimeoutConfig", Json::Object{{"storeInitTimeout", 3}, {"bypassAfterTimeout", true}}}}}};
+  server.On("resources", [settings](const desk::Request&, desk::Player&) {
+    return Json::Object{{"managerSettingsUnity", settings},
+                        {"managerSideButtons", Json::Object{{"sideButtons", Json::List{Json::Object{}}}}}};
+  });
+  StartGame();
+  EXPECT_TRUE(ReachesLobby(40));
+  EXPECT_EQ(server.Asked("social/economy").size(), 3u);
+  EXPECT_EQ(GameManager::AppDesign->managerSideButtons->sideButtons.size(), 1u) << "the first document's remain";
+  game.Run(5);
+  EXPECT_TRUE(GameManager::InitDataReady());
+  EXPECT_THAT(errors, testing::IsSupersetOf({HasSubstr("POTENTIAL FAILED LOGIN, Timeout on loadProc_userLogin step"),
+                                             HasSubstr("PASSED LOGIN AFTER TIMEOUT, Timeout on loadProc_userLogin"),
+                                             HasSubstr("BYPASSED LOGIN STEP, Timeout on loadProc_storeReady step, "
+                                                       "timeout 3")}));
+}
+
+class SilentAnalytics : public AnalyticsService {
+ public:
+  void Start(Action<bool> ready) override { ready(++attempts > fails); }
+  void Track(const std::string&, const engine::Values&) override {}
+  void SetUser(const std::string&, const engine::Values&) override {}
+  void SetCrashKey(const std::string&, const std::string&) override {}
+  void MakeLink(const std::string&, Action<const std::string&>) override {}
+  int attempts = 0, fails = 3;
+};
+
+TEST_F(StartTest, TheAnalyticsHaveThreeAttemptsAndNobodyWaitsForThem) {
+  auto analytics = std::make_shared<SilentAnalytics>();
+  AnalyticsService::Replace(analytics);
+  StartGame();
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_EQ(analytics->attempts, 3);
+  EXPECT_THAT(errors, testing::Contains("FirebaseInitScript: Failed initiating Firebase!!!"));
+}
+
+// Each road that fails shows what is the matter, and leads on.
+struct Trouble {
+  const char* name;
+  const char* endpoint;  // that fails
+  Fault fault;
+  const char* title;
+  double seconds;  // until the player is told
+};
+void PrintTo(const Trouble& trouble, std::ostream* out) {
+  *out << trouble.name;
+}
+
+class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
+
+TEST_P(TroubledStartTest, TellsThePlayerAndGoesOn) {
+  const Trouble& trouble = GetParam();
+  server.Misbehave(trouble.endpoint, trouble.fault);
+  StartGame();
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds));
+  EXPECT_EQ(game.Read("heading/title"), trouble.title);
+  game.Run(1);
+  game.Tap("answer");
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds)) << "it still fails";
+  game.Run(1);
+  server.Behave();
+  game.Tap("answer");
+  EXPECT_TRUE(ReachesLobby());
+}
+
+TEST_P(TroubledStartTest, GoesOnAfterALongBreak) {
+  const Trouble& trouble = GetParam();
+  server.Misbehave(trouble.endpoint, trouble.fault);
+  StartGame();
+  EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds));
+  TakeBreak(601);
+  game.Run(5);
+  server.Behave();
+  game.Tap("answer");
+  EXPECT_TRUE(ReachesLobby());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, TroubledStartTest,
+    testing::Values(Trouble{"NoServer", "*", Fault::CutOff(), "No connection", 2},
+                    Trouble{"NonsenseForAConfiguration", "config/config.xml", Fault::Broken(), "No connection", 2},
+                    Trouble{"DesignRefused", "resources", Fault::Refusal(503), "Back soon", 2},
+                    Trouble{"NonsenseForADesign", "resources", Fault::Broken(), "Back soon", 2},
+                    Trouble{"DesignCutOff", "resources", Fault::CutOff(), "No connection", 2},
+                    Trouble{"LoginRefused", "login/local_login", Fault::Refusal(500), "Login failed", 20},
+                    Trouble{"PlayerNotKnown", "login/local_login", Fault::Refusal(401), "Login failed", 20},
+                    Trouble{"NonsenseForAPlayer", "login/finish_login", Fault::Broken(), "Login failed", 20},
+                    Trouble{"LoginWithoutAnswer", "login/local_login", Fault::CutOff(), "No connection", 20}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
+  server.On("config/config.xml", [](const desk::Request&, desk::Player&) {
+    return "<config><AppID>1</AppID><socketTimeOut>4</socketTimeOut></config>";
+  });
+  StartGame();
+  ASSERT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }));
+  EXPECT_THAT(errors, testing::Contains(HasSubstr("InitScript: Failed to get 'socketAPIversion' in config!")));
+  desk::AnswerLogins(server);
+  game.Run(1);
+  game.Tap("answer");
+  EXPECT_TRUE(ReachesLobby());
+}
+
+TEST_F(StartTest, ALoginThatTheServerExplainsIsNotTriedAgainByItself) {
+  server.On("login/local_login", [](const desk::Request&, desk::Player&) {
+    return Json::Object{{"error", "The account is closed"}};
+  });
+  StartGame();
+  game.Run(10);
+  EXPECT_EQ(game.Read("heading/title"), "Login failed");
+  EXPECT_EQ(server.Asked("login/local_login").size(), 1u);
+}
+
+TEST_F(StartTest, SixAttemptsToLogInThreeSecondsApart) {
+  Preferences::SetText("LoginPref", "FACEBOOK");
+  server.Misbehave("login/local_login", Fault::Refusal(500));
+  StartGame();
+  size_t attempts = 0;
+  std::vector<int> seconds;
+  for (double start = Clock::Time(); Clock::Time() < start + 30; game.Frame()) {
+    size_t now = server.Asked("login/local_login").size();
+    if (now == attempts) continue;
+    attempts = now;
+    seconds.push_back(static_cast<int>(Clock::Time() - start));
+    EXPECT_EQ(playerSettings::isLoggedByFacebook(), attempts <= 2);
+  }
+  EXPECT_THAT(seconds, ElementsAre(0, 3, 6, 9, 12, 15));
+}
+
+TEST_F(StartTest, AnOutdatedVersionIsSentToTheStore) {
+  server.Misbehave("login/local_login", Fault::Refusal(555));
+  StartGame();
+  EXPECT_TRUE(WaitFor("VERSION_SUPPORT"));
+  game.Run(10);
+  EXPECT_EQ(server.Asked("login/local_login").size(), 1u);
+}
+
+// ---- Who the server does not know chooses how to log in
+
+class FakeNetwork : public SocialService {
+ public:
+  void Start(Action<bool> ready) override { ready(starts); }
+  bool IsLoggedIn() const override { return false; }
+  void LogIn(Action<SocialOutcome, const SocialAccount&> done) override { done(outcome, {.id = "42", .token = "t"}); }
+  void AskForAccount(Action<SocialOutcome, const SocialAccount&>) override {}
+  void LogOut() override {}
+  void AskForFriends(Action<const std::vector<SocialAccount>&>) override {}
+  void Invite(const std::string&, Action<bool>) override {}
+  void PlatformSignIn(Action<SocialOutcome, const SocialAccount&> done) override {
+    done(outcome, {.id = "42", .name = "Ann Lee", .email = "ann@example.org"});
+  }
+
+  bool starts = true;
+  SocialOutcome outcome = SocialOutcome::Done;
+};
+
+class LoginChoiceTest : public StartTest {
+ protected:
+  LoginChoiceTest() {
+    SocialService::Replace(network);
+    server.Misbehave("login/local_login", Fault::Refusal(556));
+    StartGame();
+    Choose();
+  }
+  void Choose(const char* button = nullptr) {
+    ASSERT_TRUE(WaitFor("LOGIN_PREF"));
+    game.Run(1);
+    if (button) game.Tap(button);
+  }
+  std::shared_ptr<FakeNetwork> network = std::make_shared<FakeNetwork>();
+};
+
+TEST_F(LoginChoiceTest, AsAGuest) {
+  TakeBreak(3600);
+  EXPECT_TRUE(PopupManager::IsPopupDisplaying("LOGIN_PREF")) << "who chooses may take their time";
+  Choose("guest");
+  EXPECT_TRUE(ReachesLobby());
+  auto sent = server.Asked("login/login_as_guest").at(0).Record();
+  EXPECT_EQ(sent["loginType"].Int(), 3);
+  EXPECT_EQ(sent["mobileUID"], sent["mobileGuest"]["uid"]);
+  EXPECT_EQ(sent["mobileGuest"]["timezone"].Number(), 1);
+  EXPECT_TRUE(sent["appleData"]["isFirstInit"].Bool());
+}
+
+TEST_F(LoginChoiceTest, WithThePhonesAccountOrElseAsAGuest) {
+  auto useThePhone = [] {
+    InitScript::Instance->SetLoginType(LoginPref::APPLE, FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT);
+  };
+  network->outcome = SocialOutcome::NotSupported;
+  useThePhone();
+  game.Run(1);
+  EXPECT_EQ(server.Asked("login/login_by_apple").size(), 0u);
+  EXPECT_EQ(server.Asked("login/login_as_guest").size(), 1u);
+  network->outcome = SocialOutcome::Done;
+  useThePhone();
+  game.Run(1);
+  EXPECT_EQ(server.Asked("login/login_by_apple").at(0).Record()["appleData"].Write(),
+            R"({"email":"ann@example.org","first_name":"Ann Lee","appleID":"42","isFirstInit":true})");
+}
+
+TEST_F(LoginChoiceTest, WithFriendsAndAgainAfterACancelledLogin) {
+  network->outcome = SocialOutcome::Cancelled;
+  Choose("facebook");
+  network->starts = false;
+  game.Run(1);
+  Choose("facebook");
+  network->starts = true;
+  network->outcome = SocialOutcome::Done;
+  game.Run(1);
+  Choose("facebook");
+  EXPECT_TRUE(ReachesLobby());
+  auto profile = server.Asked("login/login_by_facebook").at(0).Record()["facebookProfile"];
+  EXPECT_EQ(profile["id"].Text(), "42");
+  EXPECT_THAT(profile["email"].Text(), HasSubstr("42@"));
+  EXPECT_EQ(ProtectedStore::Get("fb_token"), "t");
+}
+
+TEST_F(StartTest, AGuestConnectsTheirAccount) {
+  SocialService::Replace(std::make_shared<FakeNetwork>());
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  InitScript::Instance->connectGuestFacebook();
+  game.Run(1);
+  auto sent = server.Asked("login/connect_guest_to_facebook_unity").at(0).Record();
+  EXPECT_EQ(sent["facebookProfile"]["mobileGuestUserGuid"], server.GetPlayer()["guid"]);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
+  EXPECT_FALSE(GameManager::Instance->IsSplashShown()) << "nothing begins anew";
+}
+
+TEST_F(StartTest, AnAccountThatIsConnectedAlreadyChangesNothing) {
+  SocialService::Replace(std::make_shared<FakeNetwork>());
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  server.On("login/check_facebook_account_exist", [](const desk::Request&, desk::Player& player) {
+    return Json::Object{{"user", Json::Object{{"guid", player["guid"]}}}};
+  });
+  for (int i = 0; i < 2; ++i) {
+    InitScript::Instance->SetLoginType(LoginPref::FACEBOOK, FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
+    game.Run(1);
+  }
+  EXPECT_EQ(server.Asked("login/check_facebook_account_exist").size(), 2u);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
+}
+
+// ---- Back to the beginning
+
+TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  int shortBreaks = 0;
+  GameManager::OnPauseOrFocusWithoutRelogin.Add([&] { ++shortBreaks; });
+  TakeBreak(600);
+  game.Time().SetUtc(Clock::Utc() + std::chrono::hours(24));  // players who change the clock gain nothing
+  TakeBreak(10);
+  EXPECT_EQ(shortBreaks, 2);
+  GameManager::BlockPauseTimeOut = true;
+  TakeBreak(3600);
+  GameManager::BlockPauseTimeOut = false;
+  game.Run(10);
+  EXPECT_EQ(shortBreaks, 2);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
+
+  std::vector<std::string> order;
+  StartState::OnUserReLogin.Add([&] { order.push_back("again"); });
+  StartState::OnUserLoginComplete.AddListener([&] { order.push_back("any"); });
+  InitScript::OnReloginManager.AddListener([&] { order.push_back("design"); });
+  TakeBreak(601);
+  EXPECT_TRUE(GameManager::Instance->IsSplashShown());
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_THAT(order, ElementsAre("again", "any", "design"));
+  EXPECT_TRUE(server.Asked("login/finish_login").at(1).Record()["isRelogin"].Bool());
+}
+
+TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
+  server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
+  StartGame();
+  game.Run(1);
+  EXPECT_GT(server.Asked("login/local_login").size(), 1u);
+  EXPECT_TRUE(server.Asked("login/finish_login").empty());
+  desk::AnswerLogins(server);
+  EXPECT_TRUE(ReachesLobby());
+}
+
+TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  int renewals = 0;
+  InitScript::OnReloginManager.AddListener([&] { ++renewals; });
+  server.Misbehave("resources", Fault::Refusal(503).Times(2));
+  for (int i = 0; i < 2; ++i) {
+    TakeBreak(601);
+    EXPECT_TRUE(ReachesLobby());
+    EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  }
+  game.Tap("answer");
+  game.Run(5);
+  EXPECT_FALSE(game.Shows("answer")) << "one notice is enough";
+  EXPECT_EQ(renewals, 1);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 3u);
+}
+
+TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  server.Push("disconnect_now",
+              Json::Object{{"message", "invalid login token"}, {"loginToken", GameManager::user->loginToken}});
+  game.Run(1);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("NETWORK_ERROR_POPUP")) << "that was about an earlier login";
+  for (int i = 0; i < 2; ++i) server.Push("disconnect_now", Json::Object{{"message", "elsewhere"}});
+  game.Run(1);
+  EXPECT_EQ(game.Read("heading/title"), "Playing elsewhere");
+  game.Tap("answer");
+  game.Run(1);
+  EXPECT_FALSE(game.Shows("answer"));
+  EXPECT_TRUE(ReachesLobby());
+}
+
+TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
+  auto count = [] {
+    auto& services = VoraSingletonSystem::Resetables;
+    return std::vector<int>{World::CountObjects(),
+                            Jobs::Count(),
+                            Tweens::Count(),
+                            Routines::Count(),
+                            static_cast<int>(services.size()),
+                            static_cast<int>(StartState::OnUserReLogin.Listeners().size()),
+                            static_cast<int>(StartState::OnUserLoginComplete.Actions().size()),
+                            static_cast<int>(ShownScene::MovedScene.Listeners().size()),
+                            static_cast<int>(GameManager::OnLoaderEndedEvent.Listeners().size())};
+  };
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  auto logInAgain = [&](int times) {
+    for (int i = 0; i < times; ++i) {
+      TakeBreak(601);
+      game.Run(1, 1 / 10.0);
+      EXPECT_TRUE(ReachesLobby());
+    }
+    game.Run(30, 1 / 10.0);  // what waits for an answer or a time-out ends
+    return count();
+  };
+  auto afterOne = logInAgain(1);
+  EXPECT_EQ(logInAgain(99), afterOne);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 101u);
+}
+
+}  // namespace

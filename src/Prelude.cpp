@@ -1,1 +1,0 @@
-#include "Prelude.h"

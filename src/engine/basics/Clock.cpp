@@ -1,0 +1,100 @@
+#include "engine/basics/Clock.h"
+
+#include <ctime>
+
+namespace engine {
+namespace {
+
+class DeviceTime : public TimeSource {
+ public:
+  double SteadySeconds() override {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+  }
+  UtcTime Utc() override { return std::chrono::system_clock::now(); }
+  std::chrono::seconds LocalOffset(UtcTime utc) override {
+    std::time_t seconds = std::chrono::system_clock::to_time_t(utc);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return std::chrono::seconds(local.tm_gmtoff);
+  }
+};
+
+// A hitch must not make everything jump to its end.
+constexpr double LongestFrame = 0.25;
+
+struct ClockState {
+  std::shared_ptr<TimeSource> source = std::make_shared<DeviceTime>();
+  double lastSteady = source->SteadySeconds();
+  double time = 0, delta = 0, unscaledTime = 0, unscaledDelta = 0, scale = 1;
+  std::uint64_t frame = 0;
+};
+
+ClockState& State() {
+  static ClockState state;
+  return state;
+}
+
+}  // namespace
+
+void TestTime::Pass(double seconds) {
+  _steady += seconds;
+  _utc += std::chrono::duration_cast<UtcTime::duration>(std::chrono::duration<double>(seconds));
+}
+
+double Clock::Time() {
+  return State().time;
+}
+double Clock::Delta() {
+  return State().delta;
+}
+double Clock::UnscaledTime() {
+  return State().unscaledTime;
+}
+double Clock::UnscaledDelta() {
+  return State().unscaledDelta;
+}
+std::uint64_t Clock::Frame() {
+  return State().frame;
+}
+double Clock::Scale() {
+  return State().scale;
+}
+void Clock::SetScale(double scale) {
+  State().scale = std::max(0.0, scale);
+}
+double Clock::Steady() {
+  return State().source->SteadySeconds();
+}
+UtcTime Clock::Utc() {
+  return State().source->Utc();
+}
+UtcTime Clock::Local() {
+  return Utc() + LocalOffset(Utc());
+}
+std::chrono::seconds Clock::LocalOffset(UtcTime utc) {
+  return State().source->LocalOffset(utc);
+}
+
+void Clock::Replace(std::shared_ptr<TimeSource> source) {
+  State().source = source ? std::move(source) : std::make_shared<DeviceTime>();
+  SkipPause();
+}
+
+void Clock::SkipPause() {
+  State().lastSteady = State().source->SteadySeconds();
+}
+
+void Clock::BeginFrame() {
+  auto& state = State();
+  double now = state.source->SteadySeconds();
+  state.unscaledDelta = std::clamp(now - state.lastSteady, 0.0, LongestFrame);
+  state.lastSteady = now;
+  state.delta = state.unscaledDelta * state.scale;
+  state.unscaledTime += state.unscaledDelta;
+  state.time += state.delta;
+  ++state.frame;
+}
+
+}  // namespace engine

@@ -1,0 +1,129 @@
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/basics/Console.h"
+#include "engine/platform/Preferences.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string& Folder() {
+  static auto* folder = new std::string;
+  return *folder;
+}
+
+std::string UsualFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return std::string(data) + "/vora-casino/";
+  const char* home = std::getenv("HOME");
+  return std::string(home && *home ? home : "/tmp") + "/.local/share/vora-casino/";
+}
+
+// An open file that closes itself. Only this user's account may read what the game writes.
+class OpenFile {
+ public:
+  OpenFile(const std::string& path, int flags) : _number(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+  ~OpenFile() { Close(); }
+  OpenFile(const OpenFile&) = delete;
+  OpenFile& operator=(const OpenFile&) = delete;
+
+  bool Write(std::string_view bytes) const {
+    while (_number >= 0 && !bytes.empty()) {
+      ssize_t written = ::write(_number, bytes.data(), bytes.size());
+      if (written < 0 && errno == EINTR) continue;
+      if (written <= 0) return false;
+      bytes.remove_prefix(static_cast<size_t>(written));
+    }
+    return _number >= 0;
+  }
+  std::string Read() const {
+    std::string bytes;
+    struct stat about {};
+    if (_number < 0 || ::fstat(_number, &about) != 0) return bytes;
+    bytes.resize(static_cast<size_t>(about.st_size));
+    size_t length = 0;
+    while (length < bytes.size()) {
+      ssize_t read = ::read(_number, bytes.data() + length, bytes.size() - length);
+      if (read < 0 && errno == EINTR) continue;
+      if (read <= 0) break;
+      length += static_cast<size_t>(read);
+    }
+    bytes.resize(length);
+    return bytes;
+  }
+  bool ReachDisk() const { return _number >= 0 && ::fsync(_number) == 0; }
+  bool Close() {
+    int number = std::exchange(_number, -1);
+    return number >= 0 && ::close(number) == 0;
+  }
+
+ private:
+  int _number;
+};
+
+void MakeFolderOf(const std::string& path) {
+  std::error_code error;
+  fs::create_directories(fs::path(path).parent_path(), error);
+}
+
+}  // namespace
+
+std::string Files::DataFolder() {
+  if (Folder().empty()) SetDataFolder(UsualFolder());
+  return Folder();
+}
+
+void Files::SetDataFolder(std::string folder) {
+  if (!folder.empty() && !folder.ends_with('/')) folder += '/';
+  Preferences::Flush();
+  Folder() = std::move(folder);
+}
+
+std::string Files::Read(const std::string& path) {
+  std::error_code error;
+  return fs::is_regular_file(path, error) ? OpenFile(path, O_RDONLY).Read() : std::string();
+}
+
+bool Files::Exists(const std::string& path) {
+  std::error_code error;
+  return fs::exists(path, error);
+}
+
+// The old file stays whole until the new one is on the disk; renaming happens at once or not at all.
+bool Files::WriteSafely(const std::string& path, std::string_view bytes) {
+  MakeFolderOf(path);
+  std::string fresh = path + ".new";
+  OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+  bool isWritten = file.Write(bytes) && file.ReachDisk();
+  isWritten = file.Close() && isWritten && ::rename(fresh.c_str(), path.c_str()) == 0;
+  if (!isWritten) {
+    Console::Error("{} can't be written: {}", path, std::strerror(errno));
+    ::unlink(fresh.c_str());
+    return false;
+  }
+  OpenFile(fs::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY).ReachDisk();
+  return true;
+}
+
+bool Files::Append(const std::string& path, std::string_view bytes) {
+  MakeFolderOf(path);
+  OpenFile file(path, O_WRONLY | O_CREAT | O_APPEND);
+  return file.Write(bytes) && file.Close();
+}
+
+bool Files::Delete(const std::string& path) {
+  return ::unlink(path.c_str()) == 0;
+}
+
+bool Files::IsPlainName(std::string_view name) {
+  return !name.empty() && name.size() <= 200 && name != "." && name != ".." &&
+         std::none_of(name.begin(), name.end(), [](char letter) {
+           return letter == '/' || letter == '\\' || static_cast<unsigned char>(letter) < 32 || letter == 127;
+         });
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#include "engine/content/Archive.h"
+
+#include <zip.h>
+
+namespace engine {
+namespace {
+
+// A small file can claim to hold a huge one.
+constexpr std::uint64_t LargestFile = 256 << 20;
+
+}  // namespace
+
+std::shared_ptr<Archive> Archive::Open(const std::string& path) {
+  int problem = 0;
+  zip* file = zip_open(path.c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &problem);
+  return file ? std::make_shared<Archive>(file) : nullptr;
+}
+
+Archive::Archive(zip* file) : _file(file) {
+  int length = 0;
+  if (const char* name = zip_get_archive_comment(file, &length, 0)) _name.assign(name, static_cast<size_t>(length));
+  for (zip_int64_t place = 0, count = zip_get_num_entries(file, 0); place < count; ++place) {
+    std::string path = zip_get_name(file, static_cast<zip_uint64_t>(place), 0);
+    if (!path.ends_with('/')) _places.emplace(std::move(path), place);
+  }
+}
+
+Archive::~Archive() {
+  zip_discard(_file);
+}
+
+std::vector<std::string> Archive::Paths() const {
+  std::vector<std::string> paths;
+  for (const auto& [path, place] : _places) paths.push_back(path);
+  return paths;
+}
+
+std::optional<std::string> Archive::Read(std::string_view path) const {
+  auto found = _places.find(std::string(path));
+  zip_stat_t about;
+  if (found == _places.end() || zip_stat_index(_file, found->second, 0, &about) != 0) return {};
+  if (!(about.valid & ZIP_STAT_SIZE) || about.size > LargestFile) return {};
+
+  std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(_file, found->second, 0), zip_fclose);
+  std::string bytes(about.size, '\0');
+  if (!file || zip_fread(file.get(), bytes.data(), about.size) != static_cast<zip_int64_t>(about.size)) return {};
+  char beyond;
+  if (zip_fread(file.get(), &beyond, 1) != 0) return {};  // longer than it said, or its sum is wrong
+  return bytes;
+}
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#include "engine/content/PackageCache.h"
+
+#include <filesystem>
+
+#include "engine/content/Archive.h"
+#include "engine/motion/Routine.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Preferences.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr size_t BytesCheckedInAFrame = 2'000'000;  // a few milliseconds
+
+std::string CacheFolder() {
+  return Files::DataFolder() + "PackageCache/";
+}
+
+std::string FileOf(const std::string& address, const Hash128& version) {
+  return CacheFolder() + Hash128::Of(address).ToText() + "-" + version.ToText();
+}
+
+void RemoveOtherVersions(const std::string& file) {
+  std::string address = file.substr(0, file.rfind('-') + 1);
+  std::error_code error;
+  for (const auto& each : fs::directory_iterator(CacheFolder(), error)) {
+    const std::string& other = each.path().native();
+    if (other.starts_with(address) && other != file) Files::Delete(other);
+  }
+}
+
+}  // namespace
+
+struct PackageDownload::State {
+  std::string file;
+  Action<const PackageAnswer&> done;
+  HttpCall call;
+  Routine afterwards;
+  double progress = 0;  // once the call is over
+  bool isOver = false;
+
+  // The call knows this state, too: they must let go of each other.
+  void ForgetCall() {
+    progress = call.Progress();
+    call = {};
+  }
+  std::string FreshFile() const { return file + ".new"; }
+  void End(const PackageAnswer& answer) {
+    isOver = true;
+    done(answer);
+  }
+
+  static void HearAnswer(const std::shared_ptr<State>& state, const HttpAnswer& answer);
+  static Routine Check(std::shared_ptr<State> state);
+  static Routine Skip(std::shared_ptr<State> state);
+};
+
+void PackageDownload::State::HearAnswer(const std::shared_ptr<State>& state, const HttpAnswer& answer) {
+  state->ForgetCall();
+  if (answer.status == 200 || answer.status == 206) {
+    state->afterwards = Check(state);
+  } else {
+    state->End({false, answer.status, answer.answered ? answer.message : answer.problem});
+  }
+}
+
+Routine PackageDownload::State::Check(std::shared_ptr<State> state) {
+  auto archive = Archive::Open(state->FreshFile());
+  bool isWhole = archive != nullptr;
+  size_t checked = 0;
+  for (const auto& path : archive ? archive->Paths() : std::vector<std::string>()) {
+    auto bytes = archive->Read(path);
+    isWhole = isWhole && bytes;
+    checked += bytes ? bytes->size() : 0;
+    if (checked < BytesCheckedInAFrame) continue;
+    checked = 0;
+    co_await NextFrame();
+  }
+  std::error_code error;
+  if (isWhole) fs::rename(state->FreshFile(), state->file, error);
+  if (isWhole && !error) {
+    state->End({true, 200, {}});
+  } else {
+    Files::Delete(state->FreshFile());
+    state->End({false, 200, isWhole ? error.message() : "The package arrived damaged"});
+  }
+}
+
+Routine PackageDownload::State::Skip(std::shared_ptr<State> state) {
+  co_await NextFrame();
+  state->End({true, 200, {}});
+}
+
+PackageDownload PackageDownload::Start(const std::string& address, const std::string& file,
+                                       Action<const PackageAnswer&> done) {
+  std::error_code error;  // a missing folder shows when the file is written
+  fs::create_directories(fs::path(file).parent_path(), error);
+  PackageDownload download;
+  download._state = std::make_shared<State>(State{file, std::move(done)});
+  download._state->call =
+      Http::Send({.address = address, .file = download._state->FreshFile()},
+                 [state = download._state](const HttpAnswer& answer) { State::HearAnswer(state, answer); });
+  return download;
+}
+
+void PackageDownload::Cancel() {
+  if (IsDone()) return;
+  _state->isOver = true;
+  _state->call.Cancel();
+  _state->ForgetCall();
+  _state->afterwards.Stop();
+}
+
+bool PackageDownload::IsDone() const {
+  return !_state || _state->isOver;
+}
+
+double PackageDownload::Progress() const {
+  return _state ? std::max(_state->progress, _state->call.Progress()) : 0;
+}
+
+bool PackageCache::Has(const std::string& address, const Hash128& version) {
+  return Files::Exists(FileOf(address, version));
+}
+
+PackageDownload PackageCache::Fetch(const std::string& address, const Hash128& version,
+                                    Action<const PackagePtr&, const PackageAnswer&> done) {
+  std::string file = FileOf(address, version);
+  auto open = [file, done](const PackageAnswer& answer) {
+    if (answer.arrived) RemoveOtherVersions(file);
+    done(answer.arrived ? Packages::Open(file) : nullptr, answer);
+  };
+  if (!Archive::Open(file)) return PackageDownload::Start(address, file, open);
+  PackageDownload download;
+  download._state = std::make_shared<PackageDownload::State>(PackageDownload::State{file, open});
+  download._state->afterwards = PackageDownload::State::Skip(download._state);
+  return download;
+}
+
+void PackageCache::Clear() {
+  std::error_code error;
+  fs::remove_all(CacheFolder(), error);
+}
+
+}  // namespace engine

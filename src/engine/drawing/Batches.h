@@ -1,0 +1,70 @@
+// Gathers what all graphics draw in one frame, cut to their windows, and sorts it into batches for the card.
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/TexturePages.h"
+
+namespace engine {
+
+class ScratchMask;
+
+class Batches : public Painter {
+ public:
+  // As the card takes it.
+  struct Corner {
+    Vec2 pixel;  // from the top left
+    std::uint32_t color;
+    Vec2 uv;
+    bool operator==(const Corner&) const = default;
+  };
+  struct Batch {
+    SDL_Texture* page;
+    int firstCorner, corners, firstIndex, indices;
+    bool operator==(const Batch&) const = default;
+  };
+  struct Picture {
+    std::vector<Corner> corners;
+    std::vector<int> indices;  // from the batch's first corner
+    std::vector<Batch> batches;
+    bool operator==(const Picture&) const = default;
+  };
+
+  // How the next graphic lies on the screen.
+  struct Stand {
+    Matrix toPixels;  // from the top left
+    Box window;       // the pixels that it may touch, from the top left
+    Color tint;
+    float pixelsPerUnit = 1;
+    const ScratchMask* mask = nullptr;
+  };
+
+  explicit Batches(bool multipliesAlpha = true) : _multipliesAlpha(multipliesAlpha) {}
+  void Begin();
+  void Next(const Stand& stand) { _stand = stand; }
+  void Triangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
+                 std::span<const int> indices) override;
+  float PixelsPerUnit() const override { return _stand.pixelsPerUnit; }
+
+  // The textures get their places, then the picture is whole. True when a texture changed.
+  bool Finish(TexturePages& pages);
+  Picture& Result() { return _picture; }
+
+ private:
+  // Of one texture: a run in the picture's lists.
+  struct Piece {
+    std::shared_ptr<Texture> texture;
+    Vec2 size;  // of the whole texture on the screen
+    int firstCorner, firstIndex;
+  };
+  std::uint32_t Pack(Color color, float light) const;
+  void AddCut(std::span<const int> indices, int firstCorner);
+
+  bool _multipliesAlpha;
+  Stand _stand;
+  Picture _picture;
+  std::vector<Piece> _pieces;
+};
+
+}  // namespace engine

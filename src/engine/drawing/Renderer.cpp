@@ -1,0 +1,196 @@
+#include "engine/drawing/Renderer.h"
+
+#include <filesystem>
+
+#include <SDL2/SDL.h>
+#include <gdk-pixbuf/gdk-pixbuf.h>
+
+#include "engine/basics/Console.h"
+#include "engine/drawing/Batches.h"
+#include "engine/scene/Canvas.h"
+
+namespace engine {
+namespace {
+
+// What the graphics card needs; there is none when nothing is drawn.
+struct Card {
+  SDL_Renderer* sdl;
+  bool multipliesAlpha;
+  TexturePages pages;
+  Batches batches;
+  Batches::Picture last;
+
+  static Card* Open(SDL_Renderer* sdl) {
+    auto multiplied =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    SDL_Texture* trial = SDL_CreateTexture(sdl, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 1, 1);
+    bool canMultiply = trial && SDL_SetTextureBlendMode(trial, multiplied) == 0;
+    if (trial) SDL_DestroyTexture(trial);
+    return new Card{sdl,
+                    canMultiply,
+                    TexturePages(sdl, canMultiply ? multiplied : SDL_BLENDMODE_BLEND, canMultiply),
+                    Batches(canMultiply),
+                    {}};
+  }
+
+  void Show(const Batches::Picture& picture) const {
+    SDL_SetRenderDrawColor(sdl, 0, 0, 0, 255);
+    SDL_RenderClear(sdl);
+    constexpr int Stride = sizeof(Batches::Corner);
+    for (const auto& batch : picture.batches) {
+      const auto* corners = picture.corners.data() + batch.firstCorner;
+      SDL_RenderGeometryRaw(sdl, batch.page, &corners->pixel.x, Stride,
+                            reinterpret_cast<const SDL_Color*>(&corners->color), Stride, &corners->uv.x, Stride,
+                            batch.corners, picture.indices.data() + batch.firstIndex, batch.indices, sizeof(int));
+    }
+  }
+};
+
+struct RendererState {
+  std::unique_ptr<Card> card;
+  DrawList list;
+  long round = 0;
+  bool drawAgain = true;
+};
+
+RendererState& State() {
+  static auto* state = new RendererState;
+  return *state;
+}
+
+// Where the graphic lies, in pixels from the bottom left.
+Matrix ToPixels(const DrawList& list, const DrawList::Item& item) {
+  return list.View(item.view) * item.graphic->GetPlace().ToWorld();
+}
+
+bool IsInView(const DrawList::Item& item, const Matrix& toPixels) {
+  Box box = toPixels.Around(item.graphic->DrawnBox());
+  const Box& window = item.window;
+  // A text may overflow a rectangle without size.
+  return box.min.x <= window.max.x && box.max.x >= window.min.x && box.min.y <= window.max.y &&
+         box.max.y >= window.min.y && !window.IsEmpty();
+}
+
+// How sharp a text is made whose unit takes so many pixels now: while it is tweened it is not made anew at each step.
+float Settle(float sharpness, float before, float now, float resting) {
+  if (sharpness <= 0) return std::max(now, resting);
+  bool rests = std::abs(now - before) < 0.001f * now;
+  if (now > 1.5f * sharpness) return now;
+  return rests && (now > 1.02f * sharpness || now < 0.8f * sharpness) ? now : sharpness;
+}
+
+}  // namespace
+
+// Those that came into view may still change what is drawn.
+bool Renderer::TellBecameVisible() {
+  auto& state = State();
+  std::vector<Ref<SpriteRenderer>> arrived;
+  ++state.round;
+  for (const auto& item : state.list.Items()) {
+    auto* sprite = item.graphic->OwnLayer() ? dynamic_cast<SpriteRenderer*>(item.graphic) : nullptr;
+    if (!sprite || !sprite->sprite || !IsInView(item, ToPixels(state.list, item))) continue;
+    if (sprite->_lastRoundSeen != state.round - 1 && sprite->OnBecameVisible.HasListeners())
+      arrived.emplace_back(*sprite);
+    sprite->_lastRoundSeen = state.round;
+  }
+  for (auto& sprite : arrived)
+    if (sprite) sprite->OnBecameVisible();
+  return !arrived.empty();
+}
+
+void Renderer::DrawGraphic(const DrawList::Item& item) {
+  auto& state = State();
+  Graphic& graphic = *item.graphic;
+  if (item.alpha <= 0 || graphic.color.a <= 0) return;
+  Matrix toPixels = ToPixels(state.list, item);
+  if (!IsInView(item, toPixels)) return;
+  float scale = std::max(toPixels.xAxis.Length(), toPixels.yAxis.Length());
+  if (scale <= 0) return;
+  graphic._sharpness = Settle(graphic._sharpness, graphic._lastScale, scale, item.restingScale);
+  graphic._lastScale = scale;
+
+  float height = Screen::Size().y;
+  Matrix fromTop{{toPixels.xAxis.x, -toPixels.xAxis.y},
+                 {toPixels.yAxis.x, -toPixels.yAxis.y},
+                 {toPixels.origin.x, height - toPixels.origin.y}};
+  Box window{{item.window.min.x, height - item.window.max.y}, {item.window.max.x, height - item.window.min.y}};
+  Batches& batches = state.card->batches;
+  batches.Next({fromTop, window, graphic.tint * Color::White().WithAlpha(item.alpha), graphic._sharpness, item.mask});
+  Guard("drawing", [&] { graphic.Draw(batches); });
+}
+
+void Renderer::Draw() {
+  auto& state = State();
+  if (!state.card && !SpriteRenderer::DoesAnybodyWatch()) return;
+  state.list.Gather();
+  if (TellBecameVisible()) state.list.Gather();
+  if (!state.card) return;
+
+  Card& card = *state.card;
+  card.batches.Begin();
+  for (const auto& item : state.list.Items()) DrawGraphic(item);
+  bool changed = card.batches.Finish(card.pages);
+  // What looks as before needs no work of the card.
+  if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;
+  state.drawAgain = false;
+  std::swap(card.last, card.batches.Result());
+  card.Show(card.last);
+  SDL_RenderPresent(card.sdl);
+}
+
+Pixels Renderer::ReadPicture() {
+  auto& card = State().card;
+  if (!card) return {};
+  Vec2 size = Screen::Size();
+  Pixels pixels{static_cast<int>(size.x), static_cast<int>(size.y), {}};
+  pixels.rgba.resize(static_cast<size_t>(pixels.width) * pixels.height * 4);
+  card->Show(card->last);  // what was presented may be gone from the card
+  if (SDL_RenderReadPixels(card->sdl, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.rgba.data(), pixels.width * 4) != 0) {
+    Console::Error("The picture can't be read back: {}", SDL_GetError());
+    return {};
+  }
+  return pixels;
+}
+
+bool Renderer::SavePicture(const std::string& path) {
+  Pixels pixels = ReadPicture();
+  if (pixels.rgba.empty()) return false;
+  std::vector<std::uint8_t> rgb;
+  rgb.reserve(pixels.rgba.size() / 4 * 3);
+  for (size_t i = 0; i < pixels.rgba.size(); i += 4) rgb.insert(rgb.end(), &pixels.rgba[i], &pixels.rgba[i + 3]);
+  std::error_code ignored;
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+  auto* picture = gdk_pixbuf_new_from_data(rgb.data(), GDK_COLORSPACE_RGB, false, 8, pixels.width, pixels.height,
+                                           pixels.width * 3, nullptr, nullptr);
+  GError* error = nullptr;
+  bool written = gdk_pixbuf_save(picture, path.c_str(), "png", &error, "compression", "2", nullptr);
+  if (!written) Console::Error("The picture can't be written to {}: {}", path, error->message);
+  g_clear_error(&error);
+  g_object_unref(picture);
+  return written;
+}
+
+int Renderer::CountTextures() {
+  return Texture::CountAlive();
+}
+int Renderer::CountBatches() {
+  return State().card ? static_cast<int>(State().card->last.batches.size()) : 0;
+}
+
+void Renderer::Open(SDL_Renderer* sdl) {
+  State().card.reset(Card::Open(sdl));
+  State().drawAgain = true;
+}
+void Renderer::Close() {
+  State().card = nullptr;
+}
+void Renderer::ForgetTextures() {
+  if (State().card) State().card->pages.ForgetAll();
+  State().drawAgain = true;
+}
+void Renderer::DrawAgain() {
+  State().drawAgain = true;
+}
+
+}  // namespace engine

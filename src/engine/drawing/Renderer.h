@@ -1,0 +1,31 @@
+// Draws all open scenes, each frame anew; what looks as before costs the graphics card nothing.
+#pragma once
+
+#include <string>
+
+#include "engine/drawing/DrawList.h"
+
+struct SDL_Renderer;
+
+namespace engine {
+
+class Renderer {
+ public:
+  static void Draw();                                // tells what became visible even when nothing is drawn
+  static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
+  static Pixels ReadPicture();
+  static int CountTextures();  // that live: for finding leaks
+  static int CountBatches();   // of the last frame: the fewer, the faster
+
+  // For the window: the graphics card comes and goes with it.
+  static void Open(SDL_Renderer* card);
+  static void Close();
+  static void ForgetTextures();  // the card lost them
+  static void DrawAgain();       // the window lost its picture
+
+ private:
+  static bool TellBecameVisible();
+  static void DrawGraphic(const DrawList::Item& item);
+};
+
+}  // namespace engine

@@ -1,0 +1,335 @@
+#include "engine/drawing/Renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/basics/Console.h"
+#include "engine/drawing/Particles.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+namespace {
+
+const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+// Draws on a screen of 384 x 216 pixels: each is as large as 5 units of the world.
+class RendererTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    ASSERT_TRUE(Window::Open("test", {384, 216}, false));
+    _canvas = Object::Make("canvas")->Add<Canvas>();
+  }
+  void TearDown() override {
+    World::Clear();
+    Window::Close();
+    EXPECT_EQ(Renderer::CountTextures(), 0);
+  }
+
+  Ref<Image> AddBox(const char* name, Vec2 middle, Vec2 size, Color color, Ref<Object> parent = {}) {
+    auto object = Object::Make(name, parent ? parent : Ref<Object>(_canvas->GetObject()));
+    object->place.SetAnchoredPosition(middle);
+    object->place.SetSize(size);
+    auto image = object->Add<Image>();
+    image->plain = true;
+    image->color = color;
+    return image;
+  }
+
+  static void Draw() {
+    Renderer::Draw();
+    _picture = Renderer::ReadPicture();
+  }
+  // At a place of the world.
+  static std::string ColorAt(Vec2 world) {
+    Vec2 pixel = WorldToScreen(world);
+    Color color = _picture.At(static_cast<int>(pixel.x), static_cast<int>(216 - pixel.y));
+    return fmt::format("{:02x}{:02x}{:02x}", std::lround(color.r * 255), std::lround(color.g * 255),
+                       std::lround(color.b * 255));
+  }
+
+  static SpritePtr Paint(int width, int height, const std::function<Color(int x, int y)>& color) {
+    Pixels pixels{width, height, {}};
+    for (int y = 0; y < height; ++y)
+      for (int x = 0; x < width; ++x) {
+        Color c = color(x, y);
+        for (float part : {c.r, c.g, c.b, c.a}) pixels.rgba.push_back(static_cast<std::uint8_t>(part * 255));
+      }
+    return Sprite::Make(Texture::FromPixels(std::move(pixels)));
+  }
+
+  Ref<Canvas> _canvas;
+  inline static Pixels _picture;
+};
+
+TEST_F(RendererTest, LaterSiblingsLayersAndOrdersLieOnTop) {
+  Layers::SetOrder({"Back", "Popups", "Tutorial"});
+  auto first = AddBox("first", {0, 0}, {400, 400}, Red);
+  auto second = AddBox("second", {100, 0}, {400, 400}, Green);
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+  EXPECT_EQ(ColorAt({-150, 0}), "ff0000");
+  EXPECT_EQ(ColorAt({-250, 0}), "000000");
+
+  second->GetObject().MoveFirst();
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+
+  auto lifted = second->GetObject().Add<Canvas>();
+  lifted->ownLayer = true;
+  lifted->layer = {"Tutorial", 300};
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+
+  // In the world: by layer and order, whatever the tree says.
+  auto dot = Paint(4, 4, [](int, int) { return Blue; });
+  auto sprite = Object::Make("sprite")->Add<SpriteRenderer>();
+  sprite->sprite = dot;
+  sprite->GetPlace().SetLocalScale(10000);
+  sprite->GetObject().MoveFirst();
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+  EXPECT_EQ(ColorAt({-150, 0}), "ff0000");
+  sprite->layer = {"Popups", 1};
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+  EXPECT_EQ(ColorAt({-150, 0}), "0000ff");
+  sprite->layer = {"Tutorial", 301};
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "0000ff");
+
+  // Inside a canvas an order without a layer moves it among its neighbours only.
+  sprite->GetObject().SetParent(first->GetObject());
+  sprite->layer = {"", 14};
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+  EXPECT_EQ(ColorAt({-150, 0}), "0000ff");
+  Layers::SetOrder({});
+}
+
+TEST_F(RendererTest, ASortingGroupIsDrawnAsOne) {
+  auto dot = Paint(4, 4, [](int, int) { return Color::White(); });
+  auto add = [&](Ref<Object> parent, Color color, int order) {
+    auto sprite = Object::Make("sprite", parent)->Add<SpriteRenderer>();
+    sprite->sprite = dot;
+    sprite->color = color;
+    sprite->layer.order = order;
+    sprite->GetPlace().SetLocalScale(5000);
+  };
+  auto group = Object::Make("group");
+  group->Add<SortingGroup>()->layer.order = 1;
+  add(group, Red, 10);
+  add(group, Blue, 0);
+  add({}, Green, 5);
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+  group->Get<SortingGroup>()->layer.order = 6;
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+}
+
+TEST_F(RendererTest, ClipsAndFadesReachDown) {
+  auto window = Object::Make("window", _canvas->GetObject());
+  window->place.SetSize({200, 200});
+  window->Add<Clip>();
+  window->Add<FadeGroup>()->SetAlpha(0.5f);
+  auto inner = AddBox("inner", {100, 0}, {200, 400}, Color::White(), window);
+  inner->GetObject().Add<FadeGroup>()->SetAlpha(0.5f);
+  Draw();
+  EXPECT_EQ(ColorAt({50, 0}), "404040");
+  EXPECT_EQ(ColorAt({50, 95}), "404040");
+  EXPECT_EQ(ColorAt({50, 110}), "000000");
+  EXPECT_EQ(ColorAt({110, 0}), "000000");
+  EXPECT_EQ(ColorAt({-10, 0}), "000000");
+
+  inner->Get<FadeGroup>()->ignoresParents = true;
+  window->place.SetLocalRotation(45);  // a turned window cuts at the upright box around it
+  Draw();
+  EXPECT_EQ(ColorAt({50, 50}), "808080");
+  EXPECT_EQ(ColorAt({100, 130}), "808080");
+  EXPECT_EQ(ColorAt({130, 135}), "808080");
+  EXPECT_EQ(ColorAt({130, 150}), "000000");
+}
+
+// Borders of 4 pixels: red corners, green edges, a blue middle.
+TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
+  auto sprite = Paint(12, 12, [](int x, int y) {
+    bool edgeX = x < 4 || x >= 8, edgeY = y < 4 || y >= 8;
+    return edgeX && edgeY ? Red : edgeX || edgeY ? Green : Blue;
+  });
+  sprite->borders = {4, 4, 4, 4};
+  auto image = AddBox("panel", {0, 0}, {80, 40}, Color::White());
+  image->GetPlace().SetLocalScale(10);
+  image->sprite = sprite;
+  Draw();
+  // The panel reaches from -400, -200 to 400, 200; its corners are 40 wide.
+  for (float x : {-380.0f, 380.0f})
+    for (float y : {-180.0f, 180.0f}) EXPECT_EQ(ColorAt({x, y}), "ff0000");
+  EXPECT_EQ(ColorAt({-250, 180}), "00ff00");
+  EXPECT_EQ(ColorAt({380, 50}), "00ff00");
+  EXPECT_EQ(ColorAt({-250, -50}), "0000ff");
+
+  image->fillKind = FillKind::Horizontal;
+  image->SetFill(0.25f);
+  Draw();
+  EXPECT_EQ(ColorAt({-380, 180}), "ff0000");
+  EXPECT_EQ(ColorAt({-210, 0}), "0000ff");
+  EXPECT_EQ(ColorAt({-190, 0}), "000000");
+}
+
+TEST_F(RendererTest, FillsAndMaterialsCutAndColour) {
+  auto image = AddBox("wheel", {0, 0}, {400, 400}, Color::White());
+  image->fillKind = FillKind::Radial;
+  const char* quarters[][4] = {// right top, right bottom, left bottom, left top
+                               {"ffffff", "000000", "000000", "000000"},
+                               {"ffffff", "ffffff", "000000", "000000"},
+                               {"ffffff", "ffffff", "ffffff", "000000"},
+                               {"ffffff", "ffffff", "ffffff", "ffffff"}};
+  for (int i = 0; i < 4; ++i) {
+    image->SetFill(static_cast<float>(i + 1) / 4);
+    Draw();
+    EXPECT_EQ(ColorAt({100, 50}), quarters[i][0]) << i;
+    EXPECT_EQ(ColorAt({100, -50}), quarters[i][1]) << i;
+    EXPECT_EQ(ColorAt({-100, -50}), quarters[i][2]) << i;
+    EXPECT_EQ(ColorAt({-100, 50}), quarters[i][3]) << i;
+  }
+  image->material = std::make_shared<Material>();
+  image->material->Set("_GaugeLevel", 0.5f);
+  image->material->Set("_Opacity", 0.5f);
+  image->material->Set("_Tint", Red);
+  image->material->Set("_Unknown", 7);
+  Draw();
+  EXPECT_EQ(ColorAt({0, -50}), "800000");
+  EXPECT_EQ(ColorAt({0, 50}), "000000");
+
+  image->material = std::make_shared<Material>();
+  image->material->Set("_Gray", 1);
+  image->sprite = Paint(4, 4, [](int, int) { return Green; });
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "959595");
+}
+
+// White letters on nothing, enlarged: no dark rim on white, no white rim on dark.
+TEST_F(RendererTest, TransparentEdgesHaveNoFringes) {
+  AddBox("paper", {0, 0}, {1920, 1080}, Color::White());
+  auto image = AddBox("spot", {0, 0}, {800, 800}, Color::White());
+  image->sprite = Paint(4, 4, [](int x, int) { return x < 2 ? Color::White() : Color::Clear(); });
+  Draw();
+  for (float x = -390; x < 400; x += 20) EXPECT_EQ(ColorAt({x, 0}), "ffffff") << x;
+}
+
+TEST_F(RendererTest, ACoverIsScratchedOff) {
+  AddBox("prize", {0, 0}, {400, 400}, Green);
+  auto cover = AddBox("cover", {0, 0}, {400, 400}, Color::White());
+  cover->sprite = Paint(200, 200, [](int, int) { return Red; });
+  auto mask = cover->GetObject().Add<ScratchMask>();
+  EXPECT_EQ(mask->ClearedShare(), 0);
+  mask->Stamp({0, 0}, 100);
+  EXPECT_NEAR(mask->ClearedShare(), Pi / 16, 0.005f);
+  mask->Stamp({0, 0}, 100);  // what is gone is gone
+  EXPECT_NEAR(mask->ClearedShare(), Pi / 16, 0.005f);
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "00ff00");
+  EXPECT_EQ(ColorAt({80, 0}), "00ff00");
+  EXPECT_EQ(ColorAt({120, 0}), "ff0000");
+  mask->Stroke({-200, -150}, {200, -150}, 30);
+  Draw();
+  EXPECT_EQ(ColorAt({-180, -150}), "00ff00");
+  EXPECT_EQ(ColorAt({100, -150}), "00ff00");
+  EXPECT_EQ(ColorAt({100, -100}), "ff0000");
+  mask->Stroke({-200, 0}, {200, 0}, 300);
+  EXPECT_EQ(mask->ClearedShare(), 1);
+  mask->Reset();
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+}
+
+TEST_F(RendererTest, PicturesAreReadSharedAndFreed) {
+  const char* svg = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20">
+                         <rect width="20" height="20" fill="#f00"/><rect x="20" width="20" height="20" fill="#00f"/></svg>)";
+  auto texture = Texture::FromBytes(svg, "flag");
+  ASSERT_TRUE(texture);
+  EXPECT_EQ(texture->Width(), 40);
+  EXPECT_EQ(texture->Height(), 20);
+  auto image = AddBox("flag", {0, 0}, {}, Color::White());
+  image->sprite = Sprite::Make(std::move(texture));
+  image->SetNativeSize();
+  image->GetPlace().SetLocalScale(20);
+  auto half = AddBox("half", {0, 400}, {800, 100}, Color::White());
+  half->sprite = image->sprite->Part({{0.5f, 0}, {1, 1}});
+  Draw();
+  EXPECT_EQ(ColorAt({-5, 0}), "ff0000");  // as sharp as the screen
+  EXPECT_EQ(ColorAt({5, 0}), "0000ff");
+  EXPECT_EQ(ColorAt({-390, 400}), "0000ff");
+  EXPECT_EQ(Renderer::CountTextures(), 1);
+  image->sprite = nullptr;
+  half->GetObject().DestroyNow();
+  World::RemoveDestroyed();
+  EXPECT_EQ(Renderer::CountTextures(), 0);
+  Draw();
+
+  for (const char* broken : {"", "no picture", "<svg", "<html></html>", "<svg width='0' height='5'/>",
+                             "\x89PNG\r\n\x1a\n broken", "\xff\xd8\xff broken"})
+    EXPECT_FALSE(Texture::FromBytes(broken)) << broken;
+}
+
+// Sharp at any size, like an SVG, and tells how often it was drawn.
+class CountingTexture : public Texture {
+ public:
+  int Width() const override { return 100; }
+  int Height() const override { return 100; }
+  Sizes SharpSizes() const override { return Sizes::Any; }
+  CardPixels Render(int width, int height) const override {
+    ++times;
+    lastWidth = width;
+    return {width, height, std::vector<std::uint32_t>(static_cast<size_t>(width) * height, 0xffffffff)};
+  }
+  mutable int times = 0, lastWidth = 0;
+};
+
+TEST_F(RendererTest, APictureIsDrawnAnewOnlyWhenItWouldLookCoarse) {
+  auto texture = std::make_shared<CountingTexture>();
+  auto image = AddBox("image", {0, 0}, {1000, 1000}, Color::White());
+  image->sprite = Sprite::Make(texture);
+  for (int i = 1; i <= 60; ++i) {
+    image->GetPlace().SetLocalScale(static_cast<float>(i) / 60);
+    Draw();
+  }
+  Draw();
+  EXPECT_LE(texture->times, 5);
+  EXPECT_EQ(texture->lastWidth, 200);  // at rest it has a pixel for each of the screen
+  int times = texture->times;
+  for (int i = 0; i < 60; ++i) {
+    image->GetPlace().SetLocalScale(i % 2 ? 1 : 0.9f);
+    Draw();
+  }
+  EXPECT_EQ(texture->times, times);
+  image->sprite = nullptr;
+}
+
+TEST_F(RendererTest, TellsWhatCameIntoView) {
+  auto dot = Paint(100, 100, [](int, int) { return Color::White(); });
+  auto sprite = Object::Make("sprite")->Add<SpriteRenderer>();
+  sprite->sprite = dot;
+  sprite->GetPlace().SetLocalScale(100);
+  sprite->GetPlace().SetLocalX(5000);
+  int times = 0;
+  sprite->OnBecameVisible.Add([&] {
+    ++times;
+    sprite->color = Blue;
+  });
+  Draw();
+  EXPECT_EQ(times, 0);
+  sprite->GetPlace().SetLocalX(0);
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "0000ff");  // changed before it is first seen
+  Draw();
+  EXPECT_EQ(times, 1);
+  sprite->GetObject().SetActive(false);
+  Draw();
+  sprite->GetObject().SetActive(true);
+  Window::Close();
+  Renderer::Draw();  // also when nothing is drawn
+  EXPECT_EQ(times, 2);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,322 @@
+#include "engine/drawing/Texture.h"
+
+#include <mutex>
+
+#include <gdk-pixbuf/gdk-pixbuf.h>
+#include <librsvg/rsvg.h>
+#include <pugixml.hpp>
+
+#include "engine/basics/Console.h"
+#include "engine/drawing/DrawnPictures.h"
+
+namespace engine {
+namespace {
+
+int texturesAlive = 0;
+
+constexpr int LargestSide = 4096;  // larger photos are read smaller
+constexpr int LargestArea = 64 * 1024 * 1024;
+
+std::uint32_t Pack(std::uint32_t r, std::uint32_t g, std::uint32_t b, std::uint32_t a) {
+  auto times = [a](std::uint32_t channel) { return (channel * a + 127) / 255; };
+  return a << 24 | times(r) << 16 | times(g) << 8 | times(b);
+}
+
+CardPixels ToCard(const Pixels& pixels) {
+  CardPixels card{pixels.width, pixels.height, {}};
+  card.argb.resize(static_cast<size_t>(pixels.width) * pixels.height);
+  const std::uint8_t* from = pixels.rgba.data();
+  for (auto& to : card.argb) {
+    to = Pack(from[0], from[1], from[2], from[3]);
+    from += 4;
+  }
+  return card;
+}
+
+Pixels FromCard(const CardPixels& card) {
+  Pixels pixels{card.width, card.height, {}};
+  pixels.rgba.resize(card.argb.size() * 4);
+  std::uint8_t* to = pixels.rgba.data();
+  for (std::uint32_t argb : card.argb) {
+    std::uint32_t a = argb >> 24;
+    auto without = [a](std::uint32_t channel) {
+      return static_cast<std::uint8_t>(a == 0 ? 0 : std::min<std::uint32_t>(255, (channel * 255 + a / 2) / a));
+    };
+    *to++ = without(argb >> 16 & 255);
+    *to++ = without(argb >> 8 & 255);
+    *to++ = without(argb & 255);
+    *to++ = static_cast<std::uint8_t>(a);
+  }
+  return pixels;
+}
+
+// Each new pixel is the mean of those below it.
+CardPixels Shrink(const CardPixels& from, int width, int height) {
+  CardPixels to{width, height, {}};
+  to.argb.resize(static_cast<size_t>(width) * height);
+  for (int y = 0; y < height; ++y) {
+    int top = y * from.height / height, bottom = std::max(top + 1, (y + 1) * from.height / height);
+    for (int x = 0; x < width; ++x) {
+      int left = x * from.width / width, right = std::max(left + 1, (x + 1) * from.width / width);
+      std::array<std::uint32_t, 4> sum{};
+      for (int row = top; row < bottom; ++row)
+        for (int column = left; column < right; ++column) {
+          std::uint32_t argb = from.argb[static_cast<size_t>(row) * from.width + column];
+          for (int i = 0; i < 4; ++i) sum[i] += argb >> (8 * i) & 255;
+        }
+      std::uint32_t count = static_cast<std::uint32_t>((bottom - top) * (right - left)), mean = 0;
+      for (int i = 0; i < 4; ++i) mean |= (sum[i] + count / 2) / count << (8 * i);
+      to.argb[static_cast<size_t>(y) * width + x] = mean;
+    }
+  }
+  return to;
+}
+
+class PixelTexture : public Texture {
+ public:
+  explicit PixelTexture(Pixels pixels) { Write(std::move(pixels)); }
+  int Width() const override { return _pixels.width; }
+  int Height() const override { return _pixels.height; }
+  Pixels Read() const override { return _pixels; }
+  void Write(Pixels pixels) override {
+    _pixels = std::move(pixels);
+    _pixels.width = std::max(0, _pixels.width);
+    _pixels.height = std::max(0, _pixels.height);
+    _pixels.rgba.resize(static_cast<size_t>(_pixels.width) * _pixels.height * 4);
+    Changed();
+  }
+  // A sheet of many small pictures, as of letters, would lose them when it is made smaller.
+  void WritePart(int x, int y, const Pixels& part) override {
+    _isSheet = true;
+    Area area{std::max(0, x), std::max(0, y), 0, 0};
+    area.width = std::min(_pixels.width, x + part.width) - area.x;
+    area.height = std::min(_pixels.height, y + part.height) - area.y;
+    if (area.IsEmpty()) return;
+    for (int row = area.y; row < area.y + area.height; ++row)
+      std::copy_n(part.rgba.data() + (static_cast<size_t>(row - y) * part.width + (area.x - x)) * 4, area.width * 4,
+                  _pixels.rgba.data() + (static_cast<size_t>(row) * _pixels.width + area.x) * 4);
+    ChangedAt(area);
+  }
+  Sizes SharpSizes() const override { return _isSheet ? Sizes::Natural : Sizes::Halves; }
+  CardPixels Render(int width, int height) const override {
+    auto card = ToCard(_pixels);
+    if (width < card.width || height < card.height) return Shrink(card, width, height);
+    return card;
+  }
+  CardPixels RenderArea(const Area& area) const override {
+    Pixels part{area.width, area.height, {}};
+    for (int row = area.y; row < area.y + area.height; ++row) {
+      const std::uint8_t* from = _pixels.rgba.data() + (static_cast<size_t>(row) * _pixels.width + area.x) * 4;
+      part.rgba.insert(part.rgba.end(), from, from + area.width * 4);
+    }
+    return ToCard(part);
+  }
+
+ private:
+  Pixels _pixels;
+  bool _isSheet = false;
+};
+
+// Reads what it needs to know at once, and the shapes when it is first drawn.
+class SvgTexture : public Texture {
+ public:
+  SvgTexture(std::string svg, Vec2 size, bool isSoft)
+      : _svg(std::move(svg)), _number(std::hash<std::string>{}(_svg)), _size(size), _isSoft(isSoft) {}
+  ~SvgTexture() override {
+    if (_handle) g_object_unref(_handle);
+  }
+  int Width() const override { return static_cast<int>(std::lround(_size.x)); }
+  int Height() const override { return static_cast<int>(std::lround(_size.y)); }
+  Sizes SharpSizes() const override { return _isSoft ? Sizes::UpToNatural : Sizes::Any; }
+
+  CardPixels Render(int width, int height) const override {
+    std::lock_guard lock(_drawing);  // a grey copy may be drawn at the same time
+    return DrawnPictures::Get(_number, width, height, [&] { return Draw(width, height); });
+  }
+
+ private:
+  CardPixels Draw(int width, int height) const {
+    if (!Open()) return {};
+    CardPixels card{width, height, {}};
+    card.argb.resize(static_cast<size_t>(width) * height);
+    auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(card.argb.data()),
+                                                        CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    auto* cairo = cairo_create(surface);
+    cairo_scale(cairo, width / _size.x, height / _size.y);
+    RsvgRectangle whole{0, 0, _size.x, _size.y};
+    bool drawn = rsvg_handle_render_document(_handle, cairo, &whole, nullptr);
+    cairo_destroy(cairo);
+    cairo_surface_finish(surface);
+    cairo_surface_destroy(surface);
+    if (!drawn) return {};
+    return card;
+  }
+
+  bool Open() const {
+    if (_handle || _svg.empty()) return _handle;
+    _handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(_svg.data()), _svg.size(), nullptr);
+    _svg = {};
+    return _handle;
+  }
+
+  mutable std::mutex _drawing;
+  mutable std::string _svg;
+  mutable RsvgHandle* _handle = nullptr;
+  std::uint64_t _number;  // tells it from all others
+  Vec2 _size;
+  bool _isSoft;  // without sharp edges: it may be stretched
+};
+
+class GreyTexture : public Texture {
+ public:
+  explicit GreyTexture(TexturePtr coloured) : _coloured(std::move(coloured)) { name = _coloured->name; }
+  int Width() const override { return _coloured->Width(); }
+  int Height() const override { return _coloured->Height(); }
+  int Version() const override { return _coloured->Version(); }
+  Sizes SharpSizes() const override { return _coloured->SharpSizes(); }
+  CardPixels Render(int width, int height) const override {
+    auto card = _coloured->Render(width, height);
+    for (auto& argb : card.argb) {
+      std::uint32_t light = ((argb >> 16 & 255) * 77 + (argb >> 8 & 255) * 150 + (argb & 255) * 29) >> 8;
+      argb = (argb & 0xff000000u) | light << 16 | light << 8 | light;
+    }
+    return card;
+  }
+
+ private:
+  TexturePtr _coloured;
+};
+
+float ReadLength(const pugi::xml_attribute& attribute) {
+  std::string_view text = attribute.as_string();
+  return text.ends_with('%') ? 0 : attribute.as_float();
+}
+
+TexturePtr ReadSvg(std::string_view bytes) {
+  pugi::xml_document document;
+  if (!document.load_buffer(bytes.data(), bytes.size(), pugi::parse_minimal | pugi::parse_doctype)) return {};
+  auto svg = document.document_element();
+  std::string_view root = svg.name();
+  if (root != "svg" && !root.ends_with(":svg")) return {};
+  Vec2 size{ReadLength(svg.attribute("width")), ReadLength(svg.attribute("height"))};
+  if (size.x <= 0 || size.y <= 0) {
+    float x = 0, y = 0;
+    std::string view = svg.attribute("viewBox").as_string();
+    std::replace(view.begin(), view.end(), ',', ' ');
+    if (std::sscanf(view.c_str(), "%f %f %f %f", &x, &y, &size.x, &size.y) != 4) return {};
+  }
+  if (!(size.x >= 1 && size.y >= 1 && size.x <= LargestSide && size.y <= LargestSide)) return {};
+  return std::make_shared<SvgTexture>(std::string(bytes), size,
+                                      std::string_view(svg.attribute("class").as_string()) == "soft");
+}
+
+TexturePtr ReadPhoto(std::string_view bytes, const char* kind) {
+  auto* loader = gdk_pixbuf_loader_new_with_type(kind, nullptr);
+  if (!loader) return {};
+  bool tooLarge = false;
+  auto limit = +[](GdkPixbufLoader* self, int width, int height, void* told) {
+    if (width <= 0 || height <= 0 || static_cast<std::int64_t>(width) * height > LargestArea) {
+      *static_cast<bool*>(told) = true;
+      gdk_pixbuf_loader_set_size(self, 1, 1);
+    } else if (int larger = std::max(width, height); larger > LargestSide) {
+      gdk_pixbuf_loader_set_size(self, std::max(1, width * LargestSide / larger),
+                                 std::max(1, height * LargestSide / larger));
+    }
+  };
+  g_signal_connect(loader, "size-prepared", G_CALLBACK(limit), &tooLarge);
+  bool read = gdk_pixbuf_loader_write(loader, reinterpret_cast<const guchar*>(bytes.data()), bytes.size(), nullptr);
+  read = gdk_pixbuf_loader_close(loader, nullptr) && read && !tooLarge;
+  TexturePtr texture;
+  if (auto* raw = read ? gdk_pixbuf_loader_get_pixbuf(loader) : nullptr) {
+    auto* upright = gdk_pixbuf_apply_embedded_orientation(raw);  // phones tell in the file how they were held
+    Pixels pixels{gdk_pixbuf_get_width(upright), gdk_pixbuf_get_height(upright), {}};
+    int channels = gdk_pixbuf_get_n_channels(upright), stride = gdk_pixbuf_get_rowstride(upright);
+    const std::uint8_t* rows = gdk_pixbuf_read_pixels(upright);
+    pixels.rgba.reserve(static_cast<size_t>(pixels.width) * pixels.height * 4);
+    for (int y = 0; y < pixels.height; ++y)
+      for (int x = 0; x < pixels.width; ++x) {
+        const std::uint8_t* from = rows + static_cast<size_t>(y) * stride + static_cast<size_t>(x) * channels;
+        pixels.rgba.insert(pixels.rgba.end(), {from[0], from[1], from[2], channels == 4 ? from[3] : std::uint8_t{255}});
+      }
+    g_object_unref(upright);
+    texture = Texture::FromPixels(std::move(pixels));
+  }
+  g_object_unref(loader);
+  return texture;
+}
+
+}  // namespace
+
+Color Pixels::At(int x, int y) const {
+  if (x < 0 || y < 0 || x >= width || y >= height) return Color::Clear();
+  const std::uint8_t* pixel = rgba.data() + (static_cast<size_t>(y) * width + x) * 4;
+  return {pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f, pixel[3] / 255.0f};
+}
+
+Texture::Texture() {
+  ++texturesAlive;
+}
+Texture::~Texture() {
+  --texturesAlive;
+}
+int Texture::CountAlive() {
+  return texturesAlive;
+}
+
+TexturePtr Texture::FromPixels(Pixels pixels) {
+  return std::make_shared<PixelTexture>(std::move(pixels));
+}
+
+TexturePtr Texture::FromBytes(std::string_view bytes, std::string name) {
+  TexturePtr texture;
+  if (bytes.starts_with("\x89PNG")) {
+    texture = ReadPhoto(bytes, "png");
+  } else if (bytes.starts_with("\xff\xd8\xff")) {
+    texture = ReadPhoto(bytes, "jpeg");
+  } else if (bytes.substr(0, 4096).find("<") != std::string_view::npos) {
+    texture = ReadSvg(bytes);
+  }
+  if (texture) texture->name = std::move(name);
+  return texture;
+}
+
+Pixels Texture::Read() const {
+  auto card = Render(Width(), Height());
+  card.argb.resize(static_cast<size_t>(card.width) * card.height);
+  return FromCard(card);
+}
+
+void Texture::Write(Pixels) {
+  Console::Error("The texture {} can't be written", name);
+}
+void Texture::WritePart(int, int, const Pixels&) {
+  Console::Error("The texture {} can't be written", name);
+}
+
+void Texture::Changed() {
+  _wholeVersion = ++_version;
+  _changedArea = {};
+}
+
+void Texture::ChangedAt(const Area& area) {
+  ++_version;
+  Area& all = _changedArea;
+  if (all.IsEmpty()) {
+    all = area;
+    return;
+  }
+  int right = std::max(all.x + all.width, area.x + area.width);
+  int bottom = std::max(all.y + all.height, area.y + area.height);
+  all.x = std::min(all.x, area.x);
+  all.y = std::min(all.y, area.y);
+  all.width = right - all.x;
+  all.height = bottom - all.y;
+}
+
+TexturePtr Texture::InGrey() {
+  auto grey = _grey.lock();
+  if (!grey) _grey = grey = std::make_shared<GreyTexture>(shared_from_this());
+  return grey;
+}
+
+}  // namespace engine

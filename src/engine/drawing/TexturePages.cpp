@@ -1,0 +1,317 @@
+#include "engine/drawing/TexturePages.h"
+
+#include <atomic>
+#include <thread>
+
+#include <SDL2/SDL.h>
+
+#include "engine/basics/Console.h"
+#include "engine/drawing/Shelves.h"
+#include "engine/drawing/Texture.h"
+
+namespace engine {
+namespace {
+
+constexpr int PageSide = 2056;      // room for 16 sheets of letters with their frames
+constexpr int LargestShared = 640;  // larger pictures get a page of their own
+constexpr int PlainSide = 4;
+
+struct Page {
+  SDL_Texture* texture = nullptr;
+  Shelves shelves{PageSide, PageSide};
+  ~Page() {
+    if (texture) SDL_DestroyTexture(texture);
+  }
+};
+
+struct Size {
+  int width = 0, height = 0;
+  bool operator==(const Size&) const = default;
+};
+
+constexpr int CalmFrames = 30;
+
+}  // namespace
+
+// What the card holds of one texture.
+struct TextureSpot {
+  std::weak_ptr<void> pages;  // that it belongs to
+  std::function<void(TextureSpot&)> giveBack;
+  std::shared_ptr<Page> page;
+  bool ownPage = false;
+  int x = 0, y = 0;
+  Size size;  // as it was asked for
+  Size room;  // what it takes on the page
+  int version = -1;
+  Vec2 wanted, wantedBefore;
+  int coarserFrames = 0;  // so long it was wanted much smaller
+  bool listed = false;
+  ~TextureSpot() {
+    if (page && !pages.expired()) giveBack(*this);
+  }
+};
+
+struct TexturePages::State {
+  SDL_Renderer* card;
+  SDL_BlendMode blendMode;
+  bool multiplied;
+  std::vector<std::shared_ptr<Page>> shared;
+  std::vector<std::shared_ptr<Page>> retired;  // the last frame may still be drawn again from them
+  std::vector<std::shared_ptr<Texture>> wanted;
+  std::vector<std::weak_ptr<Page>> all;
+
+  // Textures may outlive the card.
+  ~State() {
+    for (auto& each : all)
+      if (auto page = each.lock(); page && page->texture) SDL_DestroyTexture(std::exchange(page->texture, nullptr));
+  }
+
+  std::shared_ptr<Page> AddPage(Size size) {
+    auto page = std::make_shared<Page>();
+    std::erase_if(all, [](auto& each) { return each.expired(); });
+    all.push_back(page);
+    page->texture =
+        SDL_CreateTexture(card, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size.width, size.height);
+    if (!page->texture) {
+      Console::Error("The graphics card has no room for {} x {} pixels: {}", size.width, size.height, SDL_GetError());
+      return page;
+    }
+    SDL_SetTextureBlendMode(page->texture, blendMode);
+    SDL_SetTextureScaleMode(page->texture, SDL_ScaleModeLinear);
+    return page;
+  }
+
+  std::shared_ptr<Page> AddSharedPage() {
+    auto page = AddPage({PageSide, PageSide});
+    page->shelves.Take(PlainSide, PlainSide);
+    std::array<std::uint32_t, PlainSide * PlainSide> white;
+    white.fill(0xffffffff);
+    SDL_Rect corner{0, 0, PlainSide, PlainSide};
+    if (page->texture) SDL_UpdateTexture(page->texture, &corner, white.data(), PlainSide * 4);
+    shared.push_back(page);
+    return page;
+  }
+
+  void FindRoom(TextureSpot& spot, Size size) {
+    if (spot.page && spot.room == size) return;
+    GiveBack(spot);
+    spot.room = size;
+    spot.ownPage = std::max(size.width, size.height) > LargestShared;
+    if (spot.ownPage) {
+      spot.page = AddPage(size);
+      spot.x = spot.y = 0;
+      return;
+    }
+    auto take = [&](const std::shared_ptr<Page>& page) {
+      auto room = page->shelves.Take(size.width + 2, size.height + 2);
+      if (!room) return false;
+      spot.page = page;
+      spot.x = room->x + 1;
+      spot.y = room->y + 1;
+      return true;
+    };
+    if (!std::any_of(shared.begin(), shared.end(), take)) take(AddSharedPage());
+  }
+
+  void GiveBack(TextureSpot& spot) {
+    if (!spot.page) return;
+    if (spot.ownPage)
+      retired.push_back(std::move(spot.page));
+    else
+      spot.page->shelves.GiveBack(spot.x - 1, spot.y - 1);
+    spot.page = nullptr;
+  }
+
+  void Upload(const TextureSpot& spot, CardPixels pixels) const {
+    if (!spot.page->texture) return;
+    if (!multiplied) TakeAlphaOut(pixels);
+    if (spot.ownPage) {
+      SDL_UpdateTexture(spot.page->texture, nullptr, pixels.argb.data(), pixels.width * 4);
+      return;
+    }
+    // The edge is repeated around the picture, so that a smooth enlargement never sees its neighbours.
+    int width = pixels.width + 2, height = pixels.height + 2;
+    std::vector<std::uint32_t> framed(static_cast<size_t>(width) * height);
+    for (int y = 0; y < height; ++y) {
+      const auto* from =
+          pixels.argb.data() + static_cast<size_t>(std::clamp(y - 1, 0, pixels.height - 1)) * pixels.width;
+      auto* to = framed.data() + static_cast<size_t>(y) * width;
+      to[0] = from[0];
+      std::copy_n(from, pixels.width, to + 1);
+      to[width - 1] = from[pixels.width - 1];
+    }
+    SDL_Rect area{spot.x - 1, spot.y - 1, width, height};
+    SDL_UpdateTexture(spot.page->texture, &area, framed.data(), width * 4);
+  }
+
+  // Sheets of letters grow letter by letter. False when all of it must go up again.
+  bool UploadChangedArea(Texture& texture) const {
+    auto& spot = *texture._spot;
+    auto area = texture._changedArea;
+    bool touchesEdge = area.x == 0 || area.y == 0 || area.x + area.width == spot.room.width ||
+                       area.y + area.height == spot.room.height;
+    if (area.IsEmpty() || (touchesEdge && !spot.ownPage) || spot.version < texture._wholeVersion ||
+        spot.room != Size{texture.Width(), texture.Height()})
+      return false;
+    auto pixels = texture.RenderArea(area);
+    if (pixels.argb.empty()) return false;
+    if (!multiplied) TakeAlphaOut(pixels);
+    SDL_Rect place{spot.x + area.x, spot.y + area.y, area.width, area.height};
+    SDL_UpdateTexture(spot.page->texture, &place, pixels.argb.data(), area.width * 4);
+    spot.version = texture.Version();
+    texture._changedArea = {};
+    return true;
+  }
+
+  static void TakeAlphaOut(CardPixels& pixels) {
+    for (auto& argb : pixels.argb) {
+      std::uint32_t a = argb >> 24, plain = argb & 0xff000000u;
+      if (a == 0 || a == 255) continue;
+      for (int shift : {0, 8, 16}) plain |= std::min<std::uint32_t>(255, (argb >> shift & 255) * 255 / a) << shift;
+      argb = plain;
+    }
+  }
+};
+
+namespace {
+
+Size Natural(const Texture& texture) {
+  return {std::max(1, texture.Width()), std::max(1, texture.Height())};
+}
+
+// The size that serves the wanted one. Pictures made of pixels are only ever halved.
+Size Serving(const Texture& texture, Vec2 wanted, int limit) {
+  Size natural = Natural(texture);
+  auto fit = [&](float side, int full) {
+    int size = std::clamp(static_cast<int>(std::ceil(side - 0.05f)), 1, limit);
+    if (texture.SharpSizes() == Texture::Sizes::Any) return size;
+    if (texture.SharpSizes() == Texture::Sizes::UpToNatural) return std::min(size, full);
+    size = std::min(full, limit);
+    if (texture.SharpSizes() == Texture::Sizes::Natural) return size;
+    while (size >= 2 * side && size > 1) size = (size + 1) / 2;
+    return size;
+  };
+  return {fit(wanted.x, natural.width), fit(wanted.y, natural.height)};
+}
+
+// A picture that grows or shrinks on the screen is not drawn anew at each step: only when it would look coarse, or when
+// it has come to rest.
+Size Choose(const Texture& texture, TextureSpot& spot, int limit) {
+  Size serving = Serving(texture, spot.wanted, limit);
+  if (!spot.page) {
+    // First seen very small: it is probably about to grow.
+    Size natural = Natural(texture);
+    bool isTiny = spot.wanted.x < 0.3f * natural.width && spot.wanted.y < 0.3f * natural.height;
+    return isTiny ? Serving(texture, Vec2{natural.width / 2.0f, natural.height / 2.0f}, limit) : serving;
+  }
+  float growth = std::max(static_cast<float>(serving.width) / static_cast<float>(spot.size.width),
+                          static_cast<float>(serving.height) / static_cast<float>(spot.size.height));
+  bool rests = (spot.wanted - spot.wantedBefore).Length() < 0.5f;
+  spot.coarserFrames = growth < 0.5f ? spot.coarserFrames + 1 : 0;
+  if (growth > 1.5f || (growth > 1.02f && rests) || spot.coarserFrames > CalmFrames) return serving;
+  return spot.size;
+}
+
+// Drawing an SVG can take milliseconds, and a new screen has many.
+template <class Draw>
+void DrawAtOnce(size_t count, size_t slowOnes, const Draw& draw) {
+  std::atomic<size_t> next = 0;
+  auto work = [&] {
+    for (size_t i = next++; i < count; i = next++) draw(i);
+  };
+  std::vector<std::jthread> helpers(std::min<size_t>(std::max<size_t>(slowOnes, 1) - 1, 7));
+  for (auto& helper : helpers) helper = std::jthread(work);
+  work();
+}
+
+}  // namespace
+
+TexturePages::TexturePages(SDL_Renderer* card, unsigned blendMode, bool multiplied)
+    : _state(std::make_shared<State>()) {
+  _state->card = card;
+  _state->blendMode = static_cast<SDL_BlendMode>(blendMode);
+  _state->multiplied = multiplied;
+}
+
+TexturePages::~TexturePages() = default;
+
+void TexturePages::Want(Texture& texture, Vec2 size) {
+  auto& spot = texture._spot;
+  if (!spot || spot->pages.lock() != _state) {
+    spot = std::make_shared<TextureSpot>();
+    spot->pages = _state;
+    spot->giveBack = [state = _state.get()](TextureSpot& each) { state->GiveBack(each); };
+  }
+  if (!spot->listed) {
+    spot->listed = true;
+    spot->wanted = {};
+    _state->wanted.push_back(texture.shared_from_this());
+  }
+  spot->wanted = {std::max(spot->wanted.x, size.x), std::max(spot->wanted.y, size.y)};
+}
+
+bool TexturePages::Update() {
+  _state->retired.clear();
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(_state->card, &info);
+  int limit = std::min(4096, info.max_texture_width > 0 ? info.max_texture_width : 4096);
+
+  bool changed = false;
+  std::vector<std::pair<Texture*, Size>> coming;
+  for (auto& texture : _state->wanted) {
+    auto& spot = *texture->_spot;
+    spot.listed = false;
+    Size size = Choose(*texture, spot, limit);
+    spot.wantedBefore = spot.wanted;
+    if (spot.page && spot.size == size && spot.version == texture->Version()) continue;
+    changed = true;
+    if (!spot.page || spot.size != size || !_state->UploadChangedArea(*texture))
+      coming.emplace_back(texture.get(), size);
+  }
+  std::vector<CardPixels> drawn(coming.size());
+  auto slowOnes = std::count_if(coming.begin(), coming.end(),
+                                [](auto& each) { return each.first->SharpSizes() <= Texture::Sizes::UpToNatural; });
+  DrawAtOnce(coming.size(), static_cast<size_t>(slowOnes),
+             [&](size_t i) { drawn[i] = coming[i].first->Render(coming[i].second.width, coming[i].second.height); });
+  for (size_t i = 0; i < coming.size(); ++i) {
+    auto& [texture, size] = coming[i];
+    auto& spot = *texture->_spot;
+    auto pixels = std::move(drawn[i]);
+    if (pixels.argb.empty()) {
+      Console::Warning("The picture {} can't be drawn", texture->name);
+      pixels = {1, 1, {0}};
+    }
+    _state->FindRoom(spot, {pixels.width, pixels.height});
+    _state->Upload(spot, std::move(pixels));
+    spot.size = size;
+    spot.version = texture->Version();
+    texture->_changedArea = {};
+  }
+  _state->wanted.clear();
+  return changed;
+}
+
+TexturePages::Part TexturePages::Find(const Texture& texture) const {
+  const auto* spot = texture._spot.get();
+  if (!spot || !spot->page) return {};
+  if (spot->ownPage) return {spot->page->texture, {0, 0}, {1, 1}, {}, false};
+  constexpr float Share = 1.0f / PageSide;
+  return {spot->page->texture, Vec2(spot->x, spot->y) * Share, Vec2(spot->room.width, spot->room.height) * Share,
+          Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
+}
+
+TexturePages::Part TexturePages::Plain() {
+  if (_state->shared.empty()) _state->AddSharedPage();
+  constexpr float Share = 1.0f / PageSide;
+  return {_state->shared.front()->texture, {}, {1, 1}, Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
+}
+
+void TexturePages::ForgetAll() {
+  auto fresh = std::make_shared<State>();
+  fresh->card = _state->card;
+  fresh->blendMode = _state->blendMode;
+  fresh->multiplied = _state->multiplied;
+  _state = std::move(fresh);  // textures notice that their spot belongs to another one
+}
+
+}  // namespace engine

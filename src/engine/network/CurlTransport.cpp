@@ -1,0 +1,166 @@
+#include "engine/network/CurlTransport.h"
+
+#include <curl/curl.h>
+
+#include "engine/network/Certificates.h"
+
+namespace engine {
+
+void PrepareConnection(void* easy, char* problem) {
+  auto set = [easy](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
+  set(CURLOPT_PROXY, "");       // the socket knows none either
+  set(CURLOPT_QUICK_EXIT, 1L);  // or giving up a request would wait for a stuck name look-up
+  set(CURLOPT_ERRORBUFFER, problem);
+
+  // The certificates come from one place for all transports, not from the library's own, nor out of its cache.
+  set(CURLOPT_CA_CACHE_TIMEOUT, 0L);
+  set(CURLOPT_CAINFO, static_cast<char*>(nullptr));
+  set(CURLOPT_CAPATH, static_cast<char*>(nullptr));
+  set(
+      CURLOPT_SSL_CTX_FUNCTION, +[](CURL*, void* context, void*) {
+        Certificates::AddTo(static_cast<ssl_ctx_st*>(context));
+        return CURLE_OK;
+      });
+}
+
+struct CurlTransport::Job {
+  std::shared_ptr<HttpTransfer> transfer;
+  CURLM* multi = nullptr;
+  CURL* easy = curl_easy_init();
+  curl_slist* headers = nullptr;
+  char problem[CURL_ERROR_SIZE] = "";
+
+  int status = 0;
+  std::string message;
+  HttpHeaders answerHeaders;
+
+  ~Job() {
+    curl_multi_remove_handle(multi, easy);
+    curl_easy_cleanup(easy);
+    curl_slist_free_all(headers);
+  }
+
+  void Prepare();
+  void TakeHeaderLine(std::string_view line);
+};
+
+namespace {
+
+std::string_view Trimmed(std::string_view text) {
+  auto first = text.find_first_not_of(" \t\r\n");
+  if (first == text.npos) return {};
+  return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+}
+
+}  // namespace
+
+void CurlTransport::Job::TakeHeaderLine(std::string_view line) {
+  if (line.starts_with("HTTP/")) {
+    auto code = line.substr(std::min(line.find(' '), line.size()));
+    status = std::atoi(std::string(code).c_str());
+    message = Trimmed(code.substr(std::min<size_t>(code.size(), 4)));
+    answerHeaders.clear();
+  } else if (auto colon = line.find(':'); colon != line.npos) {
+    answerHeaders.emplace_back(Trimmed(line.substr(0, colon)), Trimmed(line.substr(colon + 1)));
+  } else if (Trimmed(line).empty()) {
+    transfer->TakeHead(status, message, answerHeaders);
+  }
+}
+
+void CurlTransport::Job::Prepare() {
+  const auto& request = transfer->Request();
+  bool isSecure = request.address.starts_with("https:");
+  auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
+
+  PrepareConnection(easy, problem);
+  set(CURLOPT_URL, request.address.c_str());
+  set(CURLOPT_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_FOLLOWLOCATION, 1L);
+  set(CURLOPT_MAXREDIRS, 5L);
+  set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
+
+  bool hasBody = request.method == "POST" || !request.body.empty();
+  if (request.method == "HEAD") {
+    set(CURLOPT_NOBODY, 1L);
+  } else if (hasBody) {
+    set(CURLOPT_POST, 1L);
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
+    set(CURLOPT_POSTFIELDS, request.body.data());
+  }
+  if (request.method != "HEAD" && request.method != (hasBody ? "POST" : "GET")) {
+    set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
+  }
+  // Packed answers would hide the true length of a file.
+  if (request.file.empty() && request.method != "HEAD") set(CURLOPT_ACCEPT_ENCODING, "");
+
+  headers = curl_slist_append(headers, "Expect:");  // never wait for a leave to send the body
+  for (const auto& [name, value] : request.headers) {
+    headers = curl_slist_append(headers, (value.empty() ? name + ";" : name + ": " + value).c_str());
+  }
+  set(CURLOPT_HTTPHEADER, headers);
+
+  set(CURLOPT_PRIVATE, this);
+  set(CURLOPT_HEADERDATA, this);
+  set(
+      CURLOPT_HEADERFUNCTION, +[](char* text, size_t size, size_t count, void* job) {
+        static_cast<Job*>(job)->TakeHeaderLine({text, size * count});
+        return size * count;
+      });
+  set(CURLOPT_WRITEDATA, this);
+  set(
+      CURLOPT_WRITEFUNCTION, +[](char* text, size_t size, size_t count, void* job) -> size_t {
+        return static_cast<Job*>(job)->transfer->TakeBody({text, size * count}) ? size * count : 0;
+      });
+  set(CURLOPT_NOPROGRESS, 0L);
+  set(CURLOPT_XFERINFODATA, this);
+  set(
+      CURLOPT_XFERINFOFUNCTION, +[](void* job, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t sent) {
+        static_cast<Job*>(job)->transfer->TakeProgress(static_cast<double>(sent), static_cast<double>(received),
+                                                       static_cast<double>(expected));
+        return 0;
+      });
+}
+
+CurlTransport::CurlTransport() {
+  static CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+  (void)ready;
+  _multi = curl_multi_init();
+}
+
+CurlTransport::~CurlTransport() {
+  _jobs.clear();
+  curl_multi_cleanup(_multi);
+}
+
+void CurlTransport::Start(const std::shared_ptr<HttpTransfer>& transfer) {
+  auto job = std::make_unique<Job>();
+  job->transfer = transfer;
+  job->multi = _multi;
+  job->Prepare();
+  curl_multi_add_handle(_multi, job->easy);
+  _jobs.push_back(std::move(job));
+}
+
+void CurlTransport::Stop(const std::shared_ptr<HttpTransfer>& transfer) {
+  std::erase_if(_jobs, [&](const auto& job) { return job->transfer == transfer; });
+}
+
+void CurlTransport::Step() {
+  int running = 0, waiting = 0;
+  curl_multi_perform(_multi, &running);
+  while (CURLMsg* message = curl_multi_info_read(_multi, &waiting)) {
+    if (message->msg != CURLMSG_DONE) continue;
+    Job* job = nullptr;
+    CURLcode result = message->data.result;
+    curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &job);
+    auto transfer = job->transfer;
+    if (result == CURLE_OK) {
+      transfer->End();
+    } else {
+      transfer->Fail(*job->problem ? job->problem : curl_easy_strerror(result));
+    }
+    Stop(transfer);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,214 @@
+// The services of phones and other firms, played on a desk: each call is logged, each answer comes a moment later.
+#include "engine/motion/Job.h"
+#include "engine/platform/OutsideServices.h"
+
+namespace engine {
+namespace {
+
+constexpr double Moment = 0.2;
+
+void Later(Action<> answer) {
+  After(Moment, nullptr, std::move(answer));
+}
+
+DeskPurchase deskPurchases = DeskPurchase::Pay;
+
+class DeskStore : public StoreService {
+ public:
+  void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
+    _products = std::move(wanted);
+    int cents = 199;
+    for (auto& product : _products) {
+      product.isAvailable = true;
+      product.currency = "USD";
+      product.price = fmt::format("{}.{:02}", cents / 100, cents % 100);
+      product.priceText = "$" + product.price;
+      cents = cents >= 9999 ? 199 : cents + 300;
+    }
+    Later([ready] { ready(true, ""); });
+  }
+  std::vector<StoreProduct> Products() const override { return _products; }
+  void Buy(const std::string& productId, const std::string&) override {
+    Console::Log("Desk store: buying {}", productId);
+    Later([this, productId] {
+      auto product = Find(productId);
+      if (!product) {
+        OnFailed.Raise(productId, PurchaseFailure::Unavailable);
+      } else if (deskPurchases != DeskPurchase::Pay) {
+        OnFailed.Raise(productId,
+                       deskPurchases == DeskPurchase::Cancel ? PurchaseFailure::Cancelled : PurchaseFailure::Declined);
+      } else {
+        product->receipt = "desk-receipt-" + productId;
+        OnPaid.Raise(*product);
+      }
+    });
+  }
+  void Confirm(const std::string& productId) override {
+    if (auto* product = Find(productId)) product->receipt.clear();
+  }
+
+ private:
+  StoreProduct* Find(const std::string& id) {
+    auto found = std::find_if(_products.begin(), _products.end(), [&](auto& each) { return each.id == id; });
+    return found == _products.end() ? nullptr : &*found;
+  }
+  std::vector<StoreProduct> _products;
+};
+
+class DeskAdverts : public AdvertService {
+ public:
+  void Start(const std::string&, const std::string&, bool, Action<> ready) override { Later(ready); }
+  void Load(AdvertKind kind, const std::string& unit) override {
+    Later([this, kind, unit] {
+      _ready.insert({kind, unit});
+      OnLoaded.Raise(kind, unit);
+    });
+  }
+  bool IsReady(AdvertKind kind, const std::string& unit) const override { return _ready.contains({kind, unit}); }
+  void Show(AdvertKind kind, const std::string& unit) override {
+    if (!_ready.erase({kind, unit})) {
+      Later([this, kind, unit] { OnShowFailed.Raise(kind, unit); });
+      return;
+    }
+    Console::Log("Desk adverts: showing {}", unit);
+    OnShown.Raise(kind, unit);
+    After(2, nullptr, [this, kind, unit] {
+      if (kind == AdvertKind::Rewarded) OnRewarded.Raise(kind, unit);
+      OnHidden.Raise(kind, unit);
+    });
+  }
+
+ private:
+  std::set<std::pair<AdvertKind, std::string>> _ready;
+};
+
+class DeskAttribution : public AttributionService {
+ public:
+  void Start(const std::string&) override {}
+  void Track(const std::string& event, const Values&) override { Console::Log("Desk attribution: {}", event); }
+  void AskForDeviceId(Action<const std::string&> answer) override {
+    Later([answer] { answer("desk-device"); });
+  }
+};
+
+class DeskAnalytics : public AnalyticsService {
+ public:
+  void Start(Action<bool> ready) override {
+    Later([ready] { ready(true); });
+  }
+  void Track(const std::string& event, const Values&) override { Console::Log("Desk analytics: {}", event); }
+  void SetUser(const std::string&, const Values&) override {}
+  void SetCrashKey(const std::string&, const std::string&) override {}
+  void MakeLink(const std::string& address, Action<const std::string&> answer) override {
+    Later([address, answer] { answer(address); });
+  }
+};
+
+class DeskNotifications : public NotificationService {
+ public:
+  void StartPush(const std::string&, bool consent) override {
+    if (!consent) return;
+    Later([this] { OnPushToken.Raise(PushToken()); });
+  }
+  void SetPushConsent(bool) override {}
+  std::string PushToken() const override { return "desk-push"; }
+  Permission GetPermission() const override { return _permission; }
+  void AskPermission(Action<Permission> answer) override {
+    Later([this, answer] {
+      _permission = Permission::Allowed;
+      answer(_permission);
+      OnPermissionChanged.Raise(_permission);
+    });
+  }
+  void Schedule(const LocalNotification& notification) override {
+    Console::Log("Desk notifications: \"{}\" is planned", notification.title);
+  }
+  void Cancel(int) override {}
+  void CancelAll() override {}
+  std::string LaunchedFrom() const override { return {}; }
+
+ private:
+  Permission _permission = Permission::Pending;
+};
+
+class DeskSocial : public SocialService {
+ public:
+  void Start(Action<bool> ready) override {
+    Later([ready] { ready(true); });
+  }
+  bool IsLoggedIn() const override { return _loggedIn; }
+  void LogIn(Action<SocialOutcome, const SocialAccount&> done) override {
+    Later([this, done] {
+      _loggedIn = true;
+      done(SocialOutcome::Done, DeskFriend());
+    });
+  }
+  void AskForAccount(Action<SocialOutcome, const SocialAccount&> answer) override {
+    Later([answer] { answer(SocialOutcome::Done, DeskFriend()); });
+  }
+  void LogOut() override { _loggedIn = false; }
+  void AskForFriends(Action<const std::vector<SocialAccount>&> answer) override {
+    Later([answer] { answer({}); });
+  }
+  void Invite(const std::string&, Action<bool> done) override {
+    Later([done] { done(true); });
+  }
+  void PlatformSignIn(Action<SocialOutcome, const SocialAccount&> done) override {
+    Later([done] { done(SocialOutcome::NotSupported, {}); });
+  }
+
+ private:
+  static SocialAccount DeskFriend() {
+    return {
+        .id = "desk-friend", .name = "Desk Player", .token = "desk-token", .firstName = "Desk", .lastName = "Player"};
+  }
+  bool _loggedIn = false;
+};
+
+class DeskShare : public ShareService {
+ public:
+  void Share(const std::string& title, const std::string&, const std::string&, Action<bool> done) override {
+    Console::Log("Desk share: {}", title);
+    Later([done] { done(true); });
+  }
+  void PickPicture(Action<const std::string&> path) override {
+    Later([path] { path(""); });
+  }
+  void AskForReview(Action<bool> prepared) override {
+    Later([prepared] { prepared(true); });
+  }
+  void ShowReview(Action<bool> done) override {
+    Console::Log("Desk review: shown");
+    Later([done] { done(true); });
+  }
+};
+
+}  // namespace
+
+void SetDeskPurchases(DeskPurchase answer) {
+  deskPurchases = answer;
+}
+
+std::shared_ptr<StoreService> StoreService::MakeDesk() {
+  return std::make_shared<DeskStore>();
+}
+std::shared_ptr<AdvertService> AdvertService::MakeDesk() {
+  return std::make_shared<DeskAdverts>();
+}
+std::shared_ptr<AttributionService> AttributionService::MakeDesk() {
+  return std::make_shared<DeskAttribution>();
+}
+std::shared_ptr<AnalyticsService> AnalyticsService::MakeDesk() {
+  return std::make_shared<DeskAnalytics>();
+}
+std::shared_ptr<NotificationService> NotificationService::MakeDesk() {
+  return std::make_shared<DeskNotifications>();
+}
+std::shared_ptr<SocialService> SocialService::MakeDesk() {
+  return std::make_shared<DeskSocial>();
+}
+std::shared_ptr<ShareService> ShareService::MakeDesk() {
+  return std::make_shared<DeskShare>();
+}
+
+}  // namespace engine

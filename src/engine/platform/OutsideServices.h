@@ -1,0 +1,185 @@
+// What phones offer and other firms run: the game reaches each through a small interface. On a desk a stand-in logs the
+// call and answers a moment later, as on a phone.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/basics/Action.h"
+#include "engine/basics/Clock.h"
+
+namespace engine {
+
+// Where the one implementation of a service is kept: StoreService::Get().Buy(...).
+template <class Service>
+class Replaceable {
+ public:
+  static Service& Get() {
+    if (!Current()) Current() = Service::MakeDesk();
+    return *Current();
+  }
+  static void Replace(std::shared_ptr<Service> service) { Current() = std::move(service); }
+
+ private:
+  static std::shared_ptr<Service>& Current() {
+    static std::shared_ptr<Service> current;
+    return current;
+  }
+};
+
+using Values = std::map<std::string, std::string>;
+
+// ---- The platform's store
+
+struct StoreProduct {
+  std::string id;
+  bool isConsumable = true;
+  bool isAvailable = false;
+  std::string priceText;  // "$4.99"
+  std::string currency;   // ISO code
+  std::string price;      // exact decimal text
+  std::string receipt;    // of a purchase that was paid but not confirmed yet
+};
+
+enum class PurchaseFailure { Cancelled, Unavailable, Declined, Duplicate, Unknown };
+
+class StoreService : public Replaceable<StoreService> {
+ public:
+  virtual ~StoreService() = default;
+  virtual void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) = 0;  // or the reason
+  virtual std::vector<StoreProduct> Products() const = 0;
+  virtual void Buy(const std::string& productId, const std::string& payload) = 0;
+  virtual void Confirm(const std::string& productId) = 0;  // the server has delivered it
+  // Every paid purchase comes here, also one left over from the last run.
+  Event<const StoreProduct&> OnPaid;
+  Event<const std::string&, PurchaseFailure> OnFailed;
+  static std::shared_ptr<StoreService> MakeDesk();
+};
+
+// How the desk store answers the next purchases.
+enum class DeskPurchase { Pay, Cancel, Decline };
+void SetDeskPurchases(DeskPurchase answer);
+
+// ---- Adverts
+
+enum class AdvertKind { Rewarded, Interstitial };
+
+class AdvertService : public Replaceable<AdvertService> {
+ public:
+  virtual ~AdvertService() = default;
+  virtual void Start(const std::string& key, const std::string& userId, bool consent, Action<> ready) = 0;
+  virtual void Load(AdvertKind kind, const std::string& unit) = 0;
+  virtual bool IsReady(AdvertKind kind, const std::string& unit) const = 0;
+  virtual void Show(AdvertKind kind, const std::string& unit) = 0;
+  Event<AdvertKind, const std::string&> OnLoaded, OnLoadFailed, OnShown, OnShowFailed, OnRewarded, OnHidden;
+  static std::shared_ptr<AdvertService> MakeDesk();
+};
+
+// ---- Who wants to know what players do
+
+class AttributionService : public Replaceable<AttributionService> {
+ public:
+  virtual ~AttributionService() = default;
+  virtual void Start(const std::string& key) = 0;
+  virtual void Track(const std::string& event, const Values& values) = 0;
+  virtual void AskForDeviceId(Action<const std::string&> answer) = 0;
+  static std::shared_ptr<AttributionService> MakeDesk();
+};
+
+class AnalyticsService : public Replaceable<AnalyticsService> {
+ public:
+  virtual ~AnalyticsService() = default;
+  virtual void Start(Action<bool> ready) = 0;
+  virtual void Track(const std::string& event, const Values& values) = 0;
+  virtual void SetUser(const std::string& id, const Values& properties) = 0;
+  virtual void SetCrashKey(const std::string& key, const std::string& value) = 0;
+  virtual void MakeLink(const std::string& address, Action<const std::string&> answer) = 0;  // nothing when it fails
+  Event<const std::string&> OnLinkOpened;
+  static std::shared_ptr<AnalyticsService> MakeDesk();
+};
+
+// ---- Notifications
+
+enum class Permission { Allowed, Denied, DeniedForGood, Pending, Blocked };
+BOOST_DESCRIBE_ENUM(Permission, Allowed, Denied, DeniedForGood, Pending, Blocked)
+
+struct LocalNotification {
+  int id = 0;
+  std::string title, text, channel, smallIcon, largeIcon, data;
+  UtcTime at;
+};
+
+class NotificationService : public Replaceable<NotificationService> {
+ public:
+  virtual ~NotificationService() = default;
+  virtual void StartPush(const std::string& key, bool consent) = 0;
+  virtual void SetPushConsent(bool consent) = 0;
+  virtual std::string PushToken() const = 0;
+  virtual Permission GetPermission() const = 0;
+  virtual void AskPermission(Action<Permission> answer) = 0;
+  virtual void Schedule(const LocalNotification& notification) = 0;
+  virtual void Cancel(int id) = 0;
+  virtual void CancelAll() = 0;
+  virtual std::string LaunchedFrom() const = 0;  // the data of the notification that started the game
+  Event<const Values&> OnPushClicked, OnPushInForeground;
+  Event<Permission> OnPermissionChanged;
+  Event<const std::string&> OnPushToken;
+  static std::shared_ptr<NotificationService> MakeDesk();
+};
+
+// ---- Friends elsewhere
+
+struct SocialAccount {
+  std::string id, name, email, token, pictureAddress;
+  std::string firstName, lastName;
+};
+enum class SocialOutcome { Done, Cancelled, Failed, NotSupported };
+
+class SocialService : public Replaceable<SocialService> {
+ public:
+  virtual ~SocialService() = default;
+  virtual void Start(Action<bool> ready) = 0;
+  virtual bool IsLoggedIn() const = 0;
+  virtual void LogIn(Action<SocialOutcome, const SocialAccount&> done) = 0;
+  virtual void AskForAccount(Action<SocialOutcome, const SocialAccount&> answer) = 0;  // of who is logged in
+  virtual void LogOut() = 0;
+  virtual void AskForFriends(Action<const std::vector<SocialAccount>&> answer) = 0;
+  virtual void Invite(const std::string& text, Action<bool> done) = 0;
+  // The platform's own sign-in, beside the network's.
+  virtual void PlatformSignIn(Action<SocialOutcome, const SocialAccount&> done) = 0;
+  Event<bool> OnGameCovered;  // by a window of the network's own; false: no more
+  static std::shared_ptr<SocialService> MakeDesk();
+};
+
+// ---- Small things of the phone
+
+class ShareService : public Replaceable<ShareService> {
+ public:
+  virtual ~ShareService() = default;
+  virtual void Share(const std::string& title, const std::string& text, const std::string& target,
+                     Action<bool> done) = 0;
+  virtual void PickPicture(Action<const std::string&> path) = 0;  // nothing when cancelled
+  virtual void AskForReview(Action<bool> prepared) = 0;
+  virtual void ShowReview(Action<bool> done) = 0;
+  static std::shared_ptr<ShareService> MakeDesk();
+};
+
+struct Mail {
+  std::string server;  // all of these are settings, never built in
+  int port = 587;
+  std::string account, password;  // the account is the sender's address
+  std::string to;                 // one address, or several with commas
+  std::string subject, text;
+};
+
+// Sends through an SMTP server, and only over TLS.
+class MailService : public Replaceable<MailService> {
+ public:
+  virtual ~MailService() = default;
+  virtual void Send(const Mail& mail, Action<bool, const std::string&> done) = 0;  // or the reason
+  static std::shared_ptr<MailService> MakeDesk();
+};
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include "engine/platform/Preferences.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/basics/Console.h"
+
+namespace engine {
+namespace {
+
+class PreferencesTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Console::SetPrinting(false);
+    Files::SetDataFolder(_folder);
+  }
+  void TearDown() override { std::filesystem::remove_all(_folder); }
+  // As at the next start of the game.
+  void Restart() {
+    Preferences::Flush();
+    Files::SetDataFolder(_folder + "elsewhere");
+    Preferences::Has("");
+    Files::SetDataFolder(_folder);
+  }
+  std::string _folder = fmt::format("{}preferences_{}/", testing::TempDir(), getpid());
+};
+
+TEST_F(PreferencesTest, ValuesKeepTheirKind) {
+  Preferences::SetInt("level", 7);
+  Preferences::SetFloat("volume", 2);
+  Preferences::SetText("name", "Ann \"the\" ☆");
+  Preferences::SetInt("gone", 1);
+  Preferences::Delete("gone");
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("level"), 7);
+  EXPECT_EQ(Preferences::GetFloat("volume"), 2);
+  EXPECT_EQ(Preferences::GetText("name"), "Ann \"the\" ☆");
+  EXPECT_FALSE(Preferences::Has("gone"));
+  EXPECT_EQ(Preferences::GetInt("volume", 5), 5);
+  EXPECT_EQ(Preferences::GetText("level"), "");
+  Preferences::DeleteAll();
+  Restart();
+  EXPECT_FALSE(Preferences::Has("level"));
+}
+
+TEST_F(PreferencesTest, ADamagedFileIsPutAside) {
+  Files::WriteSafely(_folder + "preferences.json", "{\"level\": ");
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("level", 1), 1);
+  EXPECT_EQ(Files::Read(_folder + "preferences.json.damaged"), "{\"level\": ");
+}
+
+TEST_F(PreferencesTest, AFileIsWholeWheneverTheGameDies) {
+  std::string file = _folder + "whole", first(300000, 'a'), second(300000, 'b');
+  ASSERT_TRUE(Files::WriteSafely(file, first));
+  for (int i = 0; i < 15; ++i) {
+    pid_t child = fork();
+    if (child == 0)
+      for (;;) {
+        Files::WriteSafely(file, second);
+        Files::WriteSafely(file, first);
+      }
+    usleep(static_cast<useconds_t>(700 * i));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    std::string read = Files::Read(file);
+    ASSERT_TRUE(read == first || read == second) << read.size();
+  }
+  EXPECT_FALSE(Files::WriteSafely("/proc/nowhere/file", first));
+}
+
+TEST_F(PreferencesTest, TheProtectedStoreHidesAndSealsItsValues) {
+  ProtectedStore::Set("token", "open sesame");
+  ProtectedStore::Set("other", "x");
+  ProtectedStore::Delete("other");
+  EXPECT_EQ(ProtectedStore::Get("token"), "open sesame");
+  EXPECT_EQ(ProtectedStore::Get("other"), "");
+  std::string stored = Files::Read(_folder + "protected");
+  EXPECT_EQ(stored.find("sesame"), std::string::npos);
+  EXPECT_EQ(stored.find("token"), std::string::npos);
+  for (const char* name : {"protected", "protected.key"}) {
+    struct stat about {};
+    ASSERT_EQ(stat((_folder + name).c_str(), &about), 0);
+    EXPECT_EQ(about.st_mode & 0777, 0600u) << name;
+  }
+  stored.back() ^= 1;
+  Files::WriteSafely(_folder + "protected", stored);
+  EXPECT_EQ(ProtectedStore::Get("token"), "");
+}
+
+TEST_F(PreferencesTest, OnlyPlainNamesBecomeFiles) {
+  for (const char* name : {"", ".", "..", "a/b", "a\\b", "a\nb"}) EXPECT_FALSE(Files::IsPlainName(name)) << name;
+  for (const char* name : {"STAMPS3", "Privacy.Popup", "slot 7_v2"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
+}
+
+}  // namespace
+}  // namespace engine

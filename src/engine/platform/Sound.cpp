@@ -1,0 +1,316 @@
+#include "engine/platform/Sound.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <sndfile.h>
+
+#include "engine/basics/Clock.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/drawing/Graphic.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(SoundSource);
+REGISTER_COMPONENT(Video);
+
+namespace {
+
+constexpr float Silence = -80;
+
+float GainOf(float decibels) {
+  return decibels <= Silence ? 0 : std::pow(10.0f, decibels / 20);
+}
+
+// The loudspeaker, opened for the first sound. Without one, sounds have their length and their end all the same.
+class Speaker {
+ public:
+  static Speaker& Get() {
+    static auto* speaker = new Speaker;
+    return *speaker;
+  }
+  bool IsOpen() const { return _context != nullptr; }
+
+ private:
+  Speaker() {
+    if (std::getenv("VORA_SILENT")) return;
+    _device = alcOpenDevice(nullptr);
+    if (_device) _context = alcCreateContext(_device, nullptr);
+    if (!_context || !alcMakeContextCurrent(_context)) {
+      Console::Log("No sound device: playing silently");
+      _context = nullptr;
+    }
+  }
+  ALCdevice* _device = nullptr;
+  ALCcontext* _context = nullptr;
+};
+
+// Reads a sound file that lies in memory.
+struct MemoryFile {
+  const std::string& bytes;
+  sf_count_t at = 0;
+
+  static SF_VIRTUAL_IO Access() {
+    SF_VIRTUAL_IO io{};
+    io.get_filelen = [](void* self) { return static_cast<sf_count_t>(static_cast<MemoryFile*>(self)->bytes.size()); };
+    io.seek = [](sf_count_t offset, int whence, void* self) {
+      auto& file = *static_cast<MemoryFile*>(self);
+      auto size = static_cast<sf_count_t>(file.bytes.size());
+      file.at = std::clamp<sf_count_t>(offset + (whence == SEEK_CUR   ? file.at
+                                                 : whence == SEEK_END ? size
+                                                                      : 0),
+                                       0, size);
+      return file.at;
+    };
+    io.read = [](void* into, sf_count_t count, void* self) {
+      auto& file = *static_cast<MemoryFile*>(self);
+      count = std::min<sf_count_t>(count, static_cast<sf_count_t>(file.bytes.size()) - file.at);
+      std::memcpy(into, file.bytes.data() + file.at, static_cast<size_t>(count));
+      file.at += count;
+      return count;
+    };
+    io.write = [](const void*, sf_count_t, void*) { return sf_count_t{0}; };
+    io.tell = [](void* self) { return static_cast<MemoryFile*>(self)->at; };
+    return io;
+  }
+};
+
+class LoadedClip : public SoundClip {
+ public:
+  ~LoadedClip() override {
+    if (_buffer) alDeleteBuffers(1, &_buffer);
+  }
+  double Seconds() const override { return _perSecond > 0 ? static_cast<double>(_frames) / _perSecond : 0; }
+
+  bool ReadHead() {
+    MemoryFile file{_bytes};
+    SF_VIRTUAL_IO io = MemoryFile::Access();
+    SF_INFO info{};
+    SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
+    if (!opened) return false;
+    sf_close(opened);
+    _frames = info.frames;
+    _perSecond = info.samplerate;
+    return _frames > 0 && info.channels >= 1 && info.channels <= 2;
+  }
+
+  // The samples reach the sound device when the clip is first played.
+  ALuint Buffer() {
+    if (_buffer || !Speaker::Get().IsOpen()) return _buffer;
+    int channels = 1;
+    if (_samples.empty()) {
+      MemoryFile file{_bytes};
+      SF_VIRTUAL_IO io = MemoryFile::Access();
+      SF_INFO info{};
+      SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
+      if (!opened) return 0;
+      channels = info.channels;
+      _samples.resize(static_cast<size_t>(info.frames * channels));
+      sf_readf_short(opened, _samples.data(), info.frames);
+      sf_close(opened);
+    }
+    alGenBuffers(1, &_buffer);
+    alBufferData(_buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, _samples.data(),
+                 static_cast<ALsizei>(_samples.size() * sizeof(short)), _perSecond);
+    _samples = {};
+    _bytes = {};
+    return _buffer;
+  }
+
+  std::string _bytes;
+  std::vector<short> _samples;
+  std::int64_t _frames = 0;
+  int _perSecond = 0;
+
+ private:
+  ALuint _buffer = 0;
+};
+
+struct SoundState {
+  std::map<std::string, float, std::less<>> groups;
+  std::vector<Ref<SoundSource>> playing;
+  bool paused = false;
+};
+
+SoundState& State() {
+  static SoundState state;
+  return state;
+}
+
+float GroupGain(const std::string& group) {
+  return GainOf(SoundGroup::Volume(group)) * GainOf(SoundGroup::Volume("Master"));
+}
+
+}  // namespace
+
+SoundClipPtr SoundClip::FromBytes(std::string bytes, std::string name) {
+  auto clip = std::make_shared<LoadedClip>();
+  clip->name = std::move(name);
+  clip->_bytes = std::move(bytes);
+  return clip->ReadHead() ? clip : nullptr;
+}
+
+SoundClipPtr SoundClip::FromSamples(std::vector<float> mono, int perSecond, std::string name) {
+  if (mono.empty() || perSecond <= 0) return nullptr;
+  auto clip = std::make_shared<LoadedClip>();
+  clip->name = std::move(name);
+  clip->_frames = static_cast<std::int64_t>(mono.size());
+  clip->_perSecond = perSecond;
+  clip->_samples.reserve(mono.size());
+  for (float sample : mono)
+    clip->_samples.push_back(std::isfinite(sample) ? static_cast<short>(std::clamp(sample, -1.0f, 1.0f) * 32767) : 0);
+  return clip;
+}
+
+// What sounds of a source: where it is in its clip by the engine's clock, and the device's voice that follows.
+struct SoundSource::Voice {
+  SoundClipPtr clip;
+  ALuint device = 0;
+  double position = 0;
+  bool playing = false;
+
+  ~Voice() { Silence(); }
+  void Silence() {
+    if (!device) return;
+    alDeleteSources(1, &device);
+    device = 0;
+  }
+  void Begin(const SoundSource& source) {
+    auto* loaded = dynamic_cast<LoadedClip*>(clip.get());
+    if (!loaded || !Speaker::Get().IsOpen() || device) return;
+    ALuint buffer = loaded->Buffer();
+    if (!buffer) return;
+    alGetError();
+    alGenSources(1, &device);
+    if (alGetError() != AL_NO_ERROR) {  // more at once than the device can: this one runs on unheard
+      device = 0;
+      return;
+    }
+    alSourcei(device, AL_BUFFER, static_cast<ALint>(buffer));
+    alSourcei(device, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(device, AL_SEC_OFFSET, static_cast<float>(position));
+    Follow(source);
+    if (!State().paused) alSourcePlay(device);
+  }
+  void Follow(const SoundSource& source) const {
+    if (!device) return;
+    alSourcei(device, AL_LOOPING, source.loop);
+    alSourcef(device, AL_GAIN, source._volume * GroupGain(source.group));
+    alSourcef(device, AL_PITCH, std::max(0.01f, source._pitch));
+  }
+};
+
+void SoundGroup::SetVolume(std::string_view group, float decibels) {
+  State().groups.insert_or_assign(std::string(group), std::clamp(decibels, Silence, 0.0f));
+}
+
+float SoundGroup::Volume(std::string_view group) {
+  auto found = State().groups.find(group);
+  return found == State().groups.end() ? 0 : found->second;
+}
+
+void SoundSource::Play() {
+  if (_voice && !_voice->playing && _voice->clip == clip && _voice->position > 0) {
+    _voice->playing = true;  // goes on after a pause
+    _voice->Begin(*this);
+  } else {
+    _voice = std::make_shared<Voice>();
+    if (!clip) return;
+    _voice->clip = clip;
+    _voice->playing = true;
+    _voice->Begin(*this);
+  }
+  auto& playing = State().playing;
+  if (std::find(playing.begin(), playing.end(), Ref<SoundSource>(*this)) == playing.end()) playing.emplace_back(*this);
+}
+
+void SoundSource::Pause() {
+  if (!_voice || !_voice->playing) return;
+  _voice->playing = false;
+  _voice->Silence();
+}
+
+void SoundSource::Stop() {
+  _voice.reset();
+}
+bool SoundSource::IsPlaying() const {
+  return _voice && _voice->playing;
+}
+double SoundSource::Position() const {
+  return _voice ? _voice->position : 0;
+}
+void SoundSource::SetVolume(float volume) {
+  _volume = std::clamp(volume, 0.0f, 1.0f);
+}
+void SoundSource::SetPitch(float pitch) {
+  _pitch = std::max(0.0f, pitch);
+}
+
+void SoundSource::OnEnabled() {
+  if (playWhenShown) Play();
+}
+void SoundSource::OnDisabled() {
+  Stop();
+}
+void SoundSource::OnDestroyed() {
+  Stop();
+}
+
+void Sound::Step() {
+  auto& state = State();
+  if (state.paused) return;
+  std::erase_if(state.playing, [](auto& source) { return !source || !source->IsPlaying(); });
+  auto playing = state.playing;
+  for (auto& source : playing) {
+    if (!source || !source->IsPlaying()) continue;
+    auto voice = source->_voice;
+    voice->position += Clock::UnscaledDelta() * source->_pitch;
+    double length = voice->clip->Seconds();
+    if (voice->position < length) {
+      voice->Follow(*source);
+    } else if (source->loop && length > 0) {
+      voice->position = std::fmod(voice->position, length);
+    } else {
+      source->_voice.reset();
+      source->OnFinished.Raise();
+    }
+  }
+}
+
+void Sound::SetPaused(bool paused) {
+  State().paused = paused;
+  for (auto& source : State().playing) {
+    if (!source || !source->_voice || !source->_voice->device) continue;
+    paused ? alSourcePause(source->_voice->device) : alSourcePlay(source->_voice->device);
+  }
+}
+
+int Sound::CountPlaying() {
+  return static_cast<int>(std::count_if(State().playing.begin(), State().playing.end(),
+                                        [](auto& source) { return source && source->IsPlaying(); }));
+}
+
+// ---- Video
+
+void Video::Prepare() {
+  if (auto screen = Get<Image>())
+    if (auto still = Resources::Find<Sprite>(address)) screen->SetSprite(still);
+  After(0.05, this, [this] {
+    _prepared = true;
+    OnPrepared.Raise();
+  });
+}
+
+void Video::Play() {
+  if (_end) return;
+  _end = After(std::max(0.01, seconds), this, [this] { OnFinished.Raise(); });
+}
+
+void Video::Pause() {
+  _end.KillSilently();
+}
+void Video::Stop() {
+  _end.KillSilently();
+}
+
+}  // namespace engine

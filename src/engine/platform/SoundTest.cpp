@@ -1,0 +1,75 @@
+#include "engine/platform/Sound.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/basics/Clock.h"
+
+namespace engine {
+namespace {
+
+class SoundTest : public testing::Test {
+ protected:
+  SoundTest() {
+    setenv("VORA_SILENT", "1", 1);
+    Clock::Replace(time);
+  }
+  ~SoundTest() override { World::Clear(); }
+  void Run(double seconds) {
+    for (double done = 0; done < seconds - 1e-9; done += 0.1) {
+      time->Pass(0.1);
+      Clock::BeginFrame();
+      Sound::Step();
+      World::RemoveDestroyed();
+    }
+  }
+  Ref<SoundSource> Source(double seconds) {
+    auto source = Object::Make("source")->Add<SoundSource>();
+    source->clip = SoundClip::FromSamples(std::vector<float>(static_cast<size_t>(seconds * 1000), 0.1f), 1000, "beep");
+    return source;
+  }
+  std::shared_ptr<TestTime> time = std::make_shared<TestTime>();
+};
+
+TEST_F(SoundTest, AClipHasItsLengthWithoutADevice) {
+  auto source = Source(1);
+  int finished = 0;
+  source->OnFinished.Add([&] { ++finished; });
+  source->Play();
+  Run(0.5);
+  source->Pause();
+  Run(5);
+  EXPECT_FALSE(source->IsPlaying());
+  source->Play();
+  Run(0.4);
+  EXPECT_TRUE(source->IsPlaying());
+  EXPECT_NEAR(source->Position(), 0.9, 1e-6);
+  Run(0.2);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_EQ(finished, 1);
+  source->SetPitch(2);
+  source->Play();
+  Run(0.6);
+  EXPECT_EQ(finished, 2);
+}
+
+TEST_F(SoundTest, ManyPlayAtOnceAndEndWithTheirObjects) {
+  std::vector<Ref<SoundSource>> sources;
+  for (int i = 0; i < 500; ++i) {
+    sources.push_back(Source(1));
+    sources.back()->loop = true;
+    sources.back()->Play();
+  }
+  Run(3);
+  EXPECT_EQ(Sound::CountPlaying(), 500);
+  for (auto& source : sources) source->GetObject().Destroy();
+  Run(0.1);
+  EXPECT_EQ(Sound::CountPlaying(), 0);
+}
+
+TEST_F(SoundTest, UnreadableBytesMakeNoClip) {
+  EXPECT_EQ(SoundClip::FromBytes("no sound at all", "x"), nullptr);
+  EXPECT_EQ(SoundClip::FromBytes("", "x"), nullptr);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,211 @@
+#include "engine/platform/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/basics/Console.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Game.h"
+#include "engine/widgets/Input.h"
+
+namespace engine {
+namespace {
+
+struct WindowState {
+  SDL_Window* window = nullptr;
+  SDL_Renderer* card = nullptr;
+  bool isVisible = false;
+  std::map<SDL_FingerID, int> fingers;  // small numbers for us; the mouse is 0
+};
+
+WindowState& State() {
+  static WindowState state;
+  return state;
+}
+
+void TakeSize() {
+  int width = 0, height = 0;
+  if (SDL_GetRendererOutputSize(State().card, &width, &height) == 0 && width > 0 && height > 0)
+    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+  float dots = 0;
+  if (SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(State().window)), &dots, nullptr, nullptr) == 0)
+    Screen::SetDotsPerInch(dots);
+  Renderer::DrawAgain();
+}
+
+// From the window's points, y down, to the screen's pixels, y up.
+Vec2 ToScreen(int x, int y) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(State().window, &width, &height);
+  Vec2 share{(static_cast<float>(x) + 0.5f) / static_cast<float>(std::max(1, width)),
+             1 - (static_cast<float>(y) + 0.5f) / static_cast<float>(std::max(1, height))};
+  return share * Screen::Size();
+}
+
+int NumberOf(SDL_FingerID finger) {
+  auto& fingers = State().fingers;
+  if (auto known = fingers.find(finger); known != fingers.end()) return known->second;
+  int number = 1;
+  while (std::any_of(fingers.begin(), fingers.end(), [&](auto& each) { return each.second == number; })) ++number;
+  return fingers[finger] = number;
+}
+
+void HandleKey(const SDL_KeyboardEvent& event) {
+  static const std::map<SDL_Keycode, Key> Keys{{SDLK_LEFT, Key::Left},
+                                               {SDLK_RIGHT, Key::Right},
+                                               {SDLK_UP, Key::Up},
+                                               {SDLK_DOWN, Key::Down},
+                                               {SDLK_RETURN, Key::Enter},
+                                               {SDLK_KP_ENTER, Key::Enter},
+                                               {SDLK_ESCAPE, Key::Escape},
+                                               {SDLK_AC_BACK, Key::Escape},
+                                               {SDLK_SPACE, Key::Space},
+                                               {SDLK_0, Key::Digit0},
+                                               {SDLK_r, Key::R}};
+  if (event.keysym.sym == SDLK_BACKSPACE) return Input::EraseLetter();
+  if (event.keysym.sym == SDLK_v && (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)))
+    return Input::Type(Device::Clipboard());
+  auto key = Keys.find(event.keysym.sym);
+  if (key != Keys.end() && !event.repeat) Input::PressKey(key->second);
+}
+
+void HandleWindow(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return TakeSize();
+    case SDL_WINDOWEVENT_EXPOSED:
+      return Renderer::DrawAgain();
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      return World::TellFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return World::TellFocus(false);
+    case SDL_WINDOWEVENT_MINIMIZED:
+      return Game::Pause(true);
+    case SDL_WINDOWEVENT_RESTORED:
+      return Game::Pause(false);
+    default:
+      return;
+  }
+}
+
+void Handle(const SDL_Event& event) {
+  auto fingerAt = [](const SDL_TouchFingerEvent& touch) { return Vec2{touch.x, 1 - touch.y} * Screen::Size(); };
+  switch (event.type) {
+    case SDL_QUIT:
+      return Game::Quit();
+    case SDL_APP_WILLENTERBACKGROUND:
+      return Game::Pause(true);
+    case SDL_APP_DIDENTERFOREGROUND:
+      return Game::Pause(false);
+    case SDL_APP_LOWMEMORY:
+      return World::TellLowMemory();
+    case SDL_WINDOWEVENT:
+      return HandleWindow(event.window);
+    case SDL_RENDER_DEVICE_RESET:
+      return Renderer::ForgetTextures();
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) Input::Press(0, ToScreen(event.button.x, event.button.y));
+      return;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) Input::Release(0, ToScreen(event.button.x, event.button.y));
+      return;
+    case SDL_MOUSEMOTION:
+      return Input::Move(0, ToScreen(event.motion.x, event.motion.y));
+    case SDL_MOUSEWHEEL:
+      return Input::Scroll(ToScreen(event.wheel.mouseX, event.wheel.mouseY),
+                           {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN:
+      return Input::Press(NumberOf(event.tfinger.fingerId), fingerAt(event.tfinger));
+    case SDL_FINGERMOTION:
+      return Input::Move(NumberOf(event.tfinger.fingerId), fingerAt(event.tfinger));
+    case SDL_FINGERUP:
+      Input::Release(NumberOf(event.tfinger.fingerId), fingerAt(event.tfinger));
+      State().fingers.erase(event.tfinger.fingerId);
+      return;
+    case SDL_KEYDOWN:
+      return HandleKey(event.key);
+    case SDL_TEXTINPUT:
+      return Input::Type(event.text.text);
+    default:
+      return;
+  }
+}
+
+SDL_Renderer* OpenCard(SDL_Window* window) {
+  if (auto* card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) return card;
+  Console::Warning("There is no graphics card that can draw ({}): the processor does it", SDL_GetError());
+  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+}  // namespace
+
+bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
+  Close();
+  auto& state = State();
+  state.isVisible = isVisible;
+  if (!isVisible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is reported once
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  // Stays until the process ends: drivers don't like to be loaded twice.
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) {
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+      Console::Error("There is no display to open a window on: {}", SDL_GetError());
+      return false;
+    }
+    SDL_GL_LoadLibrary(nullptr);
+  }
+  unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
+  state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  static_cast<int>(size.x), static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);
+  if (state.window) state.card = OpenCard(state.window);
+  if (!state.card) {
+    Console::Error("The window can't be opened: {}", SDL_GetError());
+    Close();
+    return false;
+  }
+  TakeSize();
+  Renderer::Open(state.card);
+  return true;
+}
+
+void Window::Close() {
+  auto& state = State();
+  Renderer::Close();
+  if (state.card) SDL_DestroyRenderer(state.card);
+  if (state.window) SDL_DestroyWindow(state.window);
+  state = {};
+}
+
+bool Window::IsVisible() {
+  return State().window && State().isVisible;
+}
+
+void Window::HandleEvents() {
+  if (!State().window) return;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) Handle(event);
+}
+
+std::string Window::CardName() {
+  SDL_RendererInfo info{};
+  return State().card && SDL_GetRendererInfo(State().card, &info) == 0 ? info.name : "none";
+}
+
+std::string Window::CardFact(engine::CardFact fact) {
+  constexpr unsigned Names[] = {0x1F01, 0x1F02, 0x8B8C};  // OpenGL's, for each fact
+  using GetText = const unsigned char* (*)(unsigned);
+  auto getText = SDL_GL_GetCurrentContext() ? reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString")) : nullptr;
+  auto text = getText ? getText(Names[static_cast<int>(fact)]) : nullptr;
+  return text ? reinterpret_cast<const char*>(text) : "unknown";
+}
+
+int Window::LargestTexture() {
+  SDL_RendererInfo info{};
+  bool isKnown = State().card && SDL_GetRendererInfo(State().card, &info) == 0 && info.max_texture_width > 0;
+  return isKnown ? info.max_texture_width : 4096;
+}
+
+}  // namespace engine

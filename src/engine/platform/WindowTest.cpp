@@ -1,0 +1,52 @@
+#include "engine/platform/Window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/scene/Game.h"
+#include "engine/widgets/Input.h"
+
+namespace engine {
+namespace {
+
+void Tell(SDL_EventType type, const std::function<void(SDL_Event&)>& fill) {
+  SDL_Event event{};
+  event.type = type;
+  fill(event);
+  SDL_PushEvent(&event);
+}
+
+void TellWindow(SDL_WindowEventID what) {
+  Tell(SDL_WINDOWEVENT, [what](SDL_Event& event) { event.window.event = static_cast<Uint8>(what); });
+}
+
+TEST(WindowTest, WhatHappensToItReachesTheGame) {
+  TestGame game({.windowSize = {640, 360}, .draws = true});
+  Tell(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) {
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = 10;
+    event.button.y = 20;
+  });
+  for (int finger : {77, 99})
+    Tell(SDL_FINGERDOWN, [finger](SDL_Event& event) {
+      event.tfinger.fingerId = finger;
+      event.tfinger.x = 0.5f;
+      event.tfinger.y = 0.25f;
+    });
+  Tell(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_LEFT; });
+  game.Frame();
+  std::map<int, Vec2> places;
+  for (auto& finger : Input::Fingers()) places[finger.touch.finger] = finger.touch.screen;
+  EXPECT_EQ(places, (std::map<int, Vec2>{{0, {10.5f, 339.5f}}, {1, {320, 270}}, {2, {320, 270}}}));
+  EXPECT_TRUE(Input::WasKeyPressed(Key::Left));
+
+  TellWindow(SDL_WINDOWEVENT_MINIMIZED);
+  game.Frame();
+  EXPECT_TRUE(Game::IsPaused());
+  TellWindow(SDL_WINDOWEVENT_RESTORED);
+  game.Frame();
+  EXPECT_FALSE(Game::IsPaused());
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,116 @@
+// Layouts: they arrange the shown children of their object.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+struct Margins {
+  float left = 0, top = 0, right = 0, bottom = 0;
+  BOOST_DESCRIBE_CLASS(Margins, (), (left, top, right, bottom), (), ())
+};
+
+// Arranges the shown children of its object, in their order, once a frame when something changed.
+class Layout : public Component {
+ public:
+  Margins margins;
+  Align align = Align::TopLeft;
+  bool fitsItself = false;   // takes the size that its children need, along its axis
+  void Arrange();            // now, with the layouts below it: sizes are right straight after it
+  static void ArrangeAll();  // the engine's layout round
+  virtual Vec2 NeededSize() const = 0;
+
+ protected:
+  virtual void ArrangeChildren() = 0;
+  virtual std::uint64_t Settings() const = 0;  // a number that changes with the fields of the derived class
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  friend class LayoutItem;
+  friend struct LayoutRound;
+  std::uint64_t Look() const;  // a number that changes with everything that the arrangement depends on
+  std::uint64_t _seen = 0;
+  BOOST_DESCRIBE_CLASS(Layout, (Component), (margins, align, fitsItself), (), ())
+};
+
+// What a child asks of the layout above it.
+class LayoutItem : public Component {
+ public:
+  bool ignored = false;
+  Vec2 wanted{-1, -1};  // a size instead of its own; below 0: its own
+  float stretch = 0;    // its share of the room left
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  friend struct LayoutRound;
+  void TellLayout() const;
+  std::uint64_t _seen = 0;
+  BOOST_DESCRIBE_CLASS(LayoutItem, (Component), (ignored, wanted, stretch), (), ())
+};
+
+class RowLayout : public Layout {
+ public:
+  float spacing = 0;           // may be negative
+  bool stretchAcross = false;  // children take the whole height
+  Vec2 NeededSize() const override;
+  BOOST_DESCRIBE_CLASS(RowLayout, (Layout), (spacing, stretchAcross), (), ())
+ protected:
+  void ArrangeChildren() override;
+  std::uint64_t Settings() const override;
+};
+
+class ColumnLayout : public Layout {
+ public:
+  float spacing = 0;
+  bool stretchAcross = false;  // children take the whole width
+  Vec2 NeededSize() const override;
+  BOOST_DESCRIBE_CLASS(ColumnLayout, (Layout), (spacing, stretchAcross), (), ())
+ protected:
+  void ArrangeChildren() override;
+  std::uint64_t Settings() const override;
+};
+
+class GridLayout : public Layout {
+ public:
+  Vec2 cell{100, 100}, spacing;
+  int columns = 0;  // 0: as many as fit
+  int rows = 0;     // above 0: fills columns of so many rows from the left
+  Vec2 NeededSize() const override;
+  BOOST_DESCRIBE_CLASS(GridLayout, (Layout), (cell, spacing, columns, rows), (), ())
+ protected:
+  void ArrangeChildren() override;
+  std::uint64_t Settings() const override;
+
+ private:
+  struct Shape {
+    int columns, rows;
+    Vec2 size;
+  };
+  Shape ShapeFor(int count) const;
+};
+
+// Keeps its width and height in proportion. Those that follow their parent lie in its middle.
+enum class AspectMode { FitParent, CoverParent, WidthSetsHeight, HeightSetsWidth };
+BOOST_DESCRIBE_ENUM(AspectMode, FitParent, CoverParent, WidthSetsHeight, HeightSetsWidth)
+class AspectFitter : public Component {
+ public:
+  AspectMode mode = AspectMode::FitParent;
+  float aspect = 1;  // width by height
+  void Fit();
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  BOOST_DESCRIBE_CLASS(AspectFitter, (Component), (mode, aspect), (), ())
+};
+
+}  // namespace engine

@@ -1,0 +1,121 @@
+// A window on a content larger than itself, and one whose pages snap.
+#pragma once
+
+#include "engine/basics/Action.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Input.h"
+
+namespace engine {
+
+enum class ScrollEdge { Elastic, Clamped, Free };
+BOOST_DESCRIBE_ENUM(ScrollEdge, Elastic, Clamped, Free)
+
+class ScrollBar;
+
+class ScrollView : public Component, public TouchTarget {
+ public:
+  Ref<Object> content;   // none: the first child
+  Ref<Object> viewport;  // none: the view's own rectangle
+  Ref<ScrollBar> horizontalBar, verticalBar;
+  bool horizontal = true, vertical = true;
+  bool inertia = true;
+  ScrollEdge edge = ScrollEdge::Elastic;
+  float wheelSpeed = 60;
+  // At the end of a frame in which the content moved, whoever moved it, or its size changed: with the new position.
+  Event<Vec2> OnMoved;
+  Event<> OnDragStarted, OnDragEnded;
+
+  Vec2 Position() const;  // 0..1 on each axis; vertical 1 is the top. 0 when there is nothing to scroll
+  void SetPosition(Vec2 position);
+  void SetHorizontal(float position);
+  void SetVertical(float position);
+  Vec2 Velocity() const { return _velocity; }
+  void SetVelocity(Vec2 unitsPerSecond) { _velocity = unitsPerSecond; }
+  void Stop() { _velocity = {}; }
+  Vec2 Room() const;  // by how much the content is larger than the window
+  bool IsDragging() const { return _isDragging; }
+
+  bool WantsPresses() const override { return false; }
+  bool WantsDrags() const override { return true; }
+  bool WantsWheel() const override { return true; }
+  void OnDragPossible(const Touch& touch) override;
+  void OnDragBegin(const Touch& touch) override;
+  void OnDrag(const Touch& touch) override;
+  void OnDragEnd(const Touch& touch) override;
+  void OnWheel(Vec2 by) override;
+
+ protected:
+  virtual void ShowBars();  // whenever the content moved or changed its size
+  void OnEnabled() override;
+  void OnLateFrame() override;
+  void OnDisabled() override;
+
+ private:
+  const Place& Window() const;
+  Box ContentBox() const;  // in the window's units
+  void MoveContent(Vec2 by);
+  void MoveScrolledAxes(Vec2 by);
+  void Glide(float seconds);
+  float GlideAlong(float& velocity, float wayBack, float seconds) const;
+
+  Vec2 _velocity;
+  bool _isDragging = false;
+  int _finger = 0;
+  Vec2 _grip;  // from the finger to the content's corner, were there no edges
+  Vec2 _lastCorner;
+  Box _toldContent, _toldWindow;
+  unsigned _contentVersion = 0, _windowVersion = 0;
+  bool _isNew = true;  // shown since the last frame
+  BOOST_DESCRIBE_CLASS(ScrollView, (Component),
+                       (content, viewport, horizontalBar, verticalBar, horizontal, vertical, inertia, edge, wheelSpeed),
+                       (), ())
+};
+
+// Shows where a scroll view is, and scrolls it when it is dragged. It is upright when it is taller than wide.
+class ScrollBar : public Component, public TouchTarget {
+ public:
+  Ref<Object> handle;
+  float Value() const { return _value; }  // 0..1, as the view's position on this axis
+  void SetValue(float value);             // moves the view, too
+  float HandleSize() const { return _handleSize; }
+  void SetHandleSize(float share);  // of the bar's length
+  bool WantsDrags() const override { return true; }
+  void OnTouchDown(const Touch& touch) override { OnDrag(touch); }
+  void OnDrag(const Touch& touch) override;
+
+ private:
+  friend class ScrollView;
+  bool IsUpright() const;
+  void Show();
+  Ref<ScrollView> _view;
+  float _value = 0, _handleSize = 1;
+  BOOST_DESCRIBE_CLASS(ScrollBar, (Component), (handle), (), (_value, _handleSize))
+};
+
+// Scrolls by whole pages, the shown children of its content, and reports the one it settles on.
+class PagedView : public ScrollView {
+ public:
+  float settleSeconds = 0.3f;
+  Event<int> OnPage;
+  int Page() const { return _page; }
+  int CountPages() const;
+  void GoTo(int page, bool atOnce = false);
+  void Next() { GoTo(_page + 1); }
+  void Back() { GoTo(_page - 1); }
+  void OnDragBegin(const Touch& touch) override;
+  void OnDragEnd(const Touch& touch) override;
+  void OnWheel(Vec2 by) override;
+
+ protected:
+  void OnLateFrame() override;
+
+ private:
+  float PageAt() const;  // by the position, with its fraction
+  void ShowAt(float page);
+  bool _isGliding = false;
+  int _page = 0, _told = 0;
+  float _from = 0, _glided = 0;
+  BOOST_DESCRIBE_CLASS(PagedView, (ScrollView), (settleSeconds), (), ())
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// What nearly every file of the game needs of the engine. Files still include what they use: this only saves time.
+#pragma once
+
+#include "prelude/Standard.h"
+
+#include "engine/basics/Action.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Console.h"
+#include "engine/basics/DateTime.h"
+#include "engine/basics/Decimal.h"
+#include "engine/basics/Format.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Template.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
+#include "engine/motion/Tween.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Preferences.h"
+#include "engine/records/Json.h"
+#include "engine/records/Record.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Object.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"

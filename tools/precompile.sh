@@ -1,0 +1,15 @@
+#!/usr/bin/env bash
+# Runs the compiler. Beside a precompiled header it leaves the sum by which ccache knows it: the header's own bytes
+# differ from checkout to checkout, so the sum is made of the contents of every file in it.
+set -euo pipefail
+"$@"
+
+while [ $# -gt 0 ]; do
+  case $1 in
+    -o) made=$2 ;;
+    -MF) listed=$2 ;;
+  esac
+  shift
+done
+[[ $made == *.pch ]] || exit 0
+sed -e '1s/^[^:]*://' -e 's/\\$//' "$listed" | xargs cat | sha256sum >"$made.sum"
