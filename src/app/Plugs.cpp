@@ -3,6 +3,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
+#include "player/analytics/AnalyticsPlugs.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
 #include "shell/packages/PackagePlugs.h"
@@ -64,6 +65,7 @@ void PlugRooms() {
   PlugPackages();
   PlugStartup();
   PlugScenes();
+  PlugAnalytics();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();

@@ -18,6 +18,9 @@ struct VoraAppBuildData {
   std::string ProductName = "Voralia";
   std::string FacebookAppName, FacebookAppId;
   std::string AttributionTokenId, ScreenRecorderKey;
+  OrderedMap<std::string, std::string> AttributionEventTokens;  // by the event's name
+  std::string AdvertKey, AndroidDefaultAdUnitId, IosDefaultAdUnitId;
+  std::string SocialNetworkAddress;  // where it serves its players' pictures
   std::string DynamicAppLinkUrl;
   std::string GooglePlayUrl, AppStoreUrl;
   std::string ProductionPushApplicationCode, StagePushApplicationCode;
@@ -35,7 +38,8 @@ struct VoraAppBuildData {
                         FacebookAppId, AttributionTokenId, ScreenRecorderKey, DynamicAppLinkUrl, GooglePlayUrl,
                         AppStoreUrl, IosBuildNumber, AndroidBundleVersionNumber, ExportAab, CreateSymbolsFile,
                         UploadAndroidFileToSlack, ExportBuildReportFile, ProductionPushApplicationCode,
-                        StagePushApplicationCode),
+                        StagePushApplicationCode, AttributionEventTokens, AdvertKey, AndroidDefaultAdUnitId,
+                        IosDefaultAdUnitId, SocialNetworkAddress),
                        (), ())
 };
 

@@ -6,6 +6,7 @@
 
 #include "core/Hook.h"
 #include "engine/platform/OutsideServices.h"
+#include "records/analytics/GameEvent.h"
 
 namespace Vora::Analytics {
 
@@ -15,10 +16,6 @@ struct AnalyticType {
 };
 
 }  // namespace Vora::Analytics
-
-// What happened to a player's screen, as the game server's statistics call it.
-enum class EventNameTypes { impression = 0, click, info, end };
-BOOST_DESCRIBE_ENUM(EventNameTypes, impression, click, info, end)
 
 namespace neighbours {
 

@@ -1,6 +1,10 @@
 // The services of phones and other firms, played on a desk: each call is logged, each answer comes a moment later.
+#include "engine/content/Resources.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 
 namespace engine {
 namespace {
@@ -55,40 +59,63 @@ class DeskStore : public StoreService {
   std::vector<StoreProduct> _products;
 };
 
+DeskAdvert deskAdverts = DeskAdvert::Play;
+
 class DeskAdverts : public AdvertService {
  public:
   void Start(const std::string&, const std::string&, bool, Action<> ready) override { Later(ready); }
   void Load(AdvertKind kind, const std::string& unit) override {
     Later([this, kind, unit] {
+      if (deskAdverts == DeskAdvert::FailToLoad) return OnLoadFailed.Raise(kind, unit);
       _ready.insert({kind, unit});
       OnLoaded.Raise(kind, unit);
     });
   }
   bool IsReady(AdvertKind kind, const std::string& unit) const override { return _ready.contains({kind, unit}); }
   void Show(AdvertKind kind, const std::string& unit) override {
-    if (!_ready.erase({kind, unit})) {
-      Later([this, kind, unit] { OnShowFailed.Raise(kind, unit); });
-      return;
-    }
+    if (!_ready.erase({kind, unit}) || deskAdverts == DeskAdvert::FailToShow)
+      return Later([this, kind, unit] { OnShowFailed.Raise(kind, unit); });
     Console::Log("Desk adverts: showing {}", unit);
+    Play(kind, unit);
     OnShown.Raise(kind, unit);
-    After(2, nullptr, [this, kind, unit] {
-      if (kind == AdvertKind::Rewarded) OnRewarded.Raise(kind, unit);
+  }
+  void ShowDebugger() override { Console::Log("Desk adverts: {} are loaded", _ready.size()); }
+
+ private:
+  static constexpr int Seconds = 3;
+
+  // Who closes it before its end gets no reward.
+  void Play(AdvertKind kind, const std::string& unit) {
+    auto screen = Object::Copy(Resources::LoadTemplate("DeskAdvert"), World::Scenes().front()->Root());
+    auto hide = [this, screen, kind, unit] {
+      screen->Destroy();
       OnHidden.Raise(kind, unit);
+    };
+    screen->FindDeep("closeAdvert")->Get<Button>()->OnPress.Add(hide);
+    for (int second = 0; second < Seconds; ++second)
+      After(second, screen, [=] { screen->FindDeep("countdown")->Get<Text>()->Set(std::to_string(Seconds - second)); });
+    After(Seconds, screen, [this, kind, unit, hide] {
+      if (kind == AdvertKind::Rewarded) OnRewarded.Raise(kind, unit);
+      hide();
     });
   }
 
- private:
   std::set<std::pair<AdvertKind, std::string>> _ready;
 };
 
 class DeskAttribution : public AttributionService {
  public:
-  void Start(const std::string&) override {}
-  void Track(const std::string& event, const Values&) override { Console::Log("Desk attribution: {}", event); }
+  void Start(const Settings&) override {}
+  void SetEnabled(bool) override {}
+  void Track(const AttributionEvent& event) override { Console::Log("Desk attribution: {}", event.token); }
+  void AddGlobalCallbackParameter(const std::string&, const std::string&) override {}
+  void AddGlobalPartnerParameter(const std::string&, const std::string&) override {}
+  void ResetGlobalParameters() override {}
+  void SetPushToken(const std::string&) override {}
   void AskForDeviceId(Action<const std::string&> answer) override {
     Later([answer] { answer("desk-device"); });
   }
+  Json Attribution() const override { return Json::Object{{"network", "Organic"}}; }
 };
 
 class DeskAnalytics : public AnalyticsService {
@@ -104,31 +131,41 @@ class DeskAnalytics : public AnalyticsService {
   }
 };
 
+constexpr const char* PermissionKey = "DeskNotificationPermission";
+std::vector<LocalNotification> plannedNotifications;
+
 class DeskNotifications : public NotificationService {
  public:
-  void StartPush(const std::string&, bool consent) override {
-    if (!consent) return;
-    Later([this] { OnPushToken.Raise(PushToken()); });
-  }
-  void SetPushConsent(bool) override {}
-  std::string PushToken() const override { return "desk-push"; }
-  Permission GetPermission() const override { return _permission; }
-  void AskPermission(Action<Permission> answer) override {
-    Later([this, answer] {
-      _permission = Permission::Allowed;
-      answer(_permission);
-      OnPermissionChanged.Raise(_permission);
+  void StartPush(const std::string&, bool) override {
+    Later([this] {
+      _subscription = {"desk-push-token", "desk-subscriber"};
+      OnSubscriptionChanged.Raise({}, _subscription);
     });
   }
+  void SetPushConsent(bool) override {}
+  void SetPushConsentRequired(bool) override {}
+  PushSubscription Subscription() const override { return _subscription; }
+  void LogIn(const std::string&) override {}
+  void AddTag(const std::string&, const std::string&) override {}
+  void AddOutcome(const std::string& name) override { Console::Log("Desk push service: {}", name); }
+
+  Permission GetPermission() const override { return static_cast<Permission>(Preferences::GetInt(PermissionKey)); }
+  void AskPermission(const std::string&, Action<Permission> answer) override {
+    Later([this, answer] {
+      SetDeskPermission(Permission::Allowed);
+      answer(Permission::Allowed);
+      OnPermissionChanged.Raise(Permission::Allowed);
+    });
+  }
+  void AddChannel(const NotificationChannel&) override {}
   void Schedule(const LocalNotification& notification) override {
     Console::Log("Desk notifications: \"{}\" is planned", notification.title);
+    plannedNotifications.push_back(notification);
   }
-  void Cancel(int) override {}
-  void CancelAll() override {}
   std::string LaunchedFrom() const override { return {}; }
 
  private:
-  Permission _permission = Permission::Pending;
+  PushSubscription _subscription;
 };
 
 class DeskSocial : public SocialService {
@@ -187,6 +224,18 @@ class DeskShare : public ShareService {
 
 void SetDeskPurchases(DeskPurchase answer) {
   deskPurchases = answer;
+}
+
+void SetDeskAdverts(DeskAdvert behaviour) {
+  deskAdverts = behaviour;
+}
+
+void SetDeskPermission(Permission permission) {
+  Preferences::SetInt(PermissionKey, static_cast<int>(permission));
+}
+
+const std::vector<LocalNotification>& DeskNotificationsPlanned() {
+  return plannedNotifications;
 }
 
 std::shared_ptr<StoreService> StoreService::MakeDesk() {

@@ -9,6 +9,7 @@
 
 #include "engine/basics/Action.h"
 #include "engine/basics/Clock.h"
+#include "engine/records/Json.h"
 
 namespace engine {
 
@@ -73,18 +74,48 @@ class AdvertService : public Replaceable<AdvertService> {
   virtual void Load(AdvertKind kind, const std::string& unit) = 0;
   virtual bool IsReady(AdvertKind kind, const std::string& unit) const = 0;
   virtual void Show(AdvertKind kind, const std::string& unit) = 0;
+  virtual void ShowDebugger() = 0;
   Event<AdvertKind, const std::string&> OnLoaded, OnLoadFailed, OnShown, OnShowFailed, OnRewarded, OnHidden;
   static std::shared_ptr<AdvertService> MakeDesk();
 };
 
+// How the desk's adverts behave from now on. One that plays is the template "DeskAdvert", which counts down.
+enum class DeskAdvert { Play, FailToLoad, FailToShow };
+void SetDeskAdverts(DeskAdvert behaviour);
+
 // ---- Who wants to know what players do
+
+using Parameters = std::vector<std::pair<std::string, std::string>>;
+
+struct AttributionEvent {
+  struct Revenue {
+    double amount;
+    std::string currency;
+  };
+  std::string token;
+  std::optional<Revenue> revenue;
+  std::string callbackId, transactionId;  // empty: none
+  Parameters callbackParameters, partnerParameters;
+};
 
 class AttributionService : public Replaceable<AttributionService> {
  public:
+  struct Settings {
+    std::string token;
+    bool isSandbox = false, isSilent = false;
+  };
   virtual ~AttributionService() = default;
-  virtual void Start(const std::string& key) = 0;
-  virtual void Track(const std::string& event, const Values& values) = 0;
+  virtual void Start(const Settings& settings) = 0;
+  virtual void SetEnabled(bool enabled) = 0;
+  virtual void Track(const AttributionEvent& event) = 0;
+  // They go along with every later event.
+  virtual void AddGlobalCallbackParameter(const std::string& key, const std::string& value) = 0;
+  virtual void AddGlobalPartnerParameter(const std::string& key, const std::string& value) = 0;
+  virtual void ResetGlobalParameters() = 0;
+  virtual void SetPushToken(const std::string& token) = 0;
   virtual void AskForDeviceId(Action<const std::string&> answer) = 0;
+  virtual Json Attribution() const = 0;  // where this installation came from; null while that is unknown
+  Event<const Json&> OnAttributionChanged;
   static std::shared_ptr<AttributionService> MakeDesk();
 };
 
@@ -102,32 +133,53 @@ class AnalyticsService : public Replaceable<AnalyticsService> {
 
 // ---- Notifications
 
-enum class Permission { Allowed, Denied, DeniedForGood, Pending, Blocked };
-BOOST_DESCRIBE_ENUM(Permission, Allowed, Denied, DeniedForGood, Pending, Blocked)
+enum class Permission { NotRequested, Allowed, Denied, DeniedForGood, Pending, Blocked };
+BOOST_DESCRIBE_ENUM(Permission, NotRequested, Allowed, Denied, DeniedForGood, Pending, Blocked)
 
 struct LocalNotification {
-  int id = 0;
   std::string title, text, channel, smallIcon, largeIcon, data;
   UtcTime at;
 };
 
+struct NotificationChannel {
+  std::string id, name, description;
+  bool isImportant = false;
+};
+
+struct PushSubscription {
+  std::string token, id;  // empty: there is none yet
+};
+
+// Its events are raised on the game's thread, wherever the service itself runs.
 class NotificationService : public Replaceable<NotificationService> {
  public:
   virtual ~NotificationService() = default;
-  virtual void StartPush(const std::string& key, bool consent) = 0;
-  virtual void SetPushConsent(bool consent) = 0;
-  virtual std::string PushToken() const = 0;
+
+  // The push service.
+  virtual void StartPush(const std::string& key, bool showsAlerts) = 0;
+  virtual void SetPushConsent(bool given) = 0;
+  virtual void SetPushConsentRequired(bool required) = 0;
+  virtual PushSubscription Subscription() const = 0;
+  virtual void LogIn(const std::string& externalId) = 0;
+  virtual void AddTag(const std::string& key, const std::string& value) = 0;
+  virtual void AddOutcome(const std::string& name) = 0;
+  Event<const Values&> OnPushClicked, OnPushInForeground;                         // with its extra data, if any
+  Event<const PushSubscription&, const PushSubscription&> OnSubscriptionChanged;  // from, to
+
+  // The phone.
   virtual Permission GetPermission() const = 0;
-  virtual void AskPermission(Action<Permission> answer) = 0;
+  virtual void AskPermission(const std::string& name, Action<Permission> answer) = 0;
+  virtual void AddChannel(const NotificationChannel& channel) = 0;
   virtual void Schedule(const LocalNotification& notification) = 0;
-  virtual void Cancel(int id) = 0;
-  virtual void CancelAll() = 0;
   virtual std::string LaunchedFrom() const = 0;  // the data of the notification that started the game
-  Event<const Values&> OnPushClicked, OnPushInForeground;
   Event<Permission> OnPermissionChanged;
-  Event<const std::string&> OnPushToken;
+
   static std::shared_ptr<NotificationService> MakeDesk();
 };
+
+// What the desk's phone has allowed so far; it remembers that. Asked, it allows.
+void SetDeskPermission(Permission permission);
+const std::vector<LocalNotification>& DeskNotificationsPlanned();
 
 // ---- Friends elsewhere
 

@@ -112,7 +112,7 @@ DebugOptionsPage::DebugOptionsPage() {
         {"AdjustEventToken", TextValue(AdjustEventToken)},
         {"SendAdjustEvent",
          [this] {
-           if (!AdjustEventToken.empty()) AttributionService::Get().Track(AdjustEventToken, {});
+           if (!AdjustEventToken.empty()) AttributionService::Get().Track({.token = AdjustEventToken});
          }}}},
       {"Crash Manager",
        {{"SimulateFatalCrash", Refuse("SimulateFatalCrash")},
