@@ -33,10 +33,24 @@ struct LoadCommand : JobCommand {
     if (isLoaded)
       _job.Complete();
     else
-      After(2, nullptr, [job = _job]() mutable { job.Complete(); });
+      After(2, nullptr, {this, [this] { _job.Complete(); }});
     return _job;
   }
 };
+
+struct PatientCommand : BasicCommand<> {
+  explicit PatientCommand(std::string& steps) : steps(steps) {}
+  ~PatientCommand() override { steps += "gone"; }
+  void InternalExecute() override { After(1, nullptr, {this, &PatientCommand::Loaded}); }
+  void Loaded() { Show(); }
+  Routine Show() {
+    steps += "loaded ";
+    co_await Seconds(1);
+    steps += "shown ";
+  }
+  std::string& steps;
+};
+static_assert(!std::is_constructible_v<FailingCommand>, "it would be gone before its callbacks");
 
 class Service : public VoraSingleton<Service>, public IResetable {
  public:
@@ -52,30 +66,39 @@ struct Lobby : VoraMonoton<Lobby> {};
 class BasicCommandTest : public CoreTest {};
 
 TEST_F(BasicCommandTest, RunsOnceAndNeverThrows) {
-  CollectCommand good;
-  EXPECT_EQ(good.WithPrize(7).Execute(), 7);
-  EXPECT_EQ(good.Execute(), 0);
-  EXPECT_EQ(good.runs, 1);
+  auto good = New<CollectCommand>();
+  EXPECT_EQ(good->WithPrize(7).Execute(), 7);
+  EXPECT_EQ(good->Execute(), 0);
+  EXPECT_EQ(good->runs, 1);
   EXPECT_THAT(uploaded, ElementsAre(EndsWith("CollectCommand, was already executed")));
 
   uploaded.clear();
-  EXPECT_EQ(CollectCommand().WithPrize(-1).Execute(), 0);
-  FailingCommand().Execute();
+  EXPECT_EQ(New<CollectCommand>()->WithPrize(-1).Execute(), 0);
+  New<FailingCommand>()->Execute();
   EXPECT_THAT(uploaded,
               ElementsAre(EndsWith("CollectCommand no prize"), EndsWith("FailingCommand std.runtime_error: no luck")));
   EXPECT_THAT(uploaded, testing::Each(StartsWith("Error Message: Error in Executing Command ")));
 }
 
 TEST_F(BasicCommandTest, JobCommandsEndAtOnceOrLater) {
-  LoadCommand now, later;
-  now.isLoaded = true;
-  EXPECT_TRUE(now.Execute().IsDone());
+  auto now = New<LoadCommand>();
+  now->isLoaded = true;
+  EXPECT_TRUE(now->Execute().IsDone());
   bool isDone = false;
-  later.Execute().OnComplete([&] { isDone = true; });
+  New<LoadCommand>()->Execute().OnComplete([&] { isDone = true; });
   game.Run(1.9);
   EXPECT_FALSE(isDone);
   game.Run(0.2);
   EXPECT_TRUE(isDone);
+}
+
+TEST_F(BasicCommandTest, LivesJustAsLongAsItsWorkWaits) {
+  std::string steps;
+  New<PatientCommand>(steps)->Execute();
+  game.Run(1.5);
+  EXPECT_EQ(steps, "loaded ");
+  game.Run(1);
+  EXPECT_EQ(steps, "loaded shown gone");
 }
 
 TEST_F(BasicCommandTest, ServicesExistOnceAndListWhatCanBeReset) {

@@ -4,9 +4,9 @@
 //     std::string EndPoint() const override { return httpAPICommand::COLLECT_GIFT; }
 //     ...
 //   };
-//   CollectGiftCommand().WithGift(gift).WithResponseHandler({this, &Inbox::Show}).Execute();
+//   New<CollectGiftCommand>()->WithGift(gift).WithResponseHandler({this, &Inbox::Show}).Execute();
 //
-// or is left out: HttpCommand<GiftsFriendsResponse>().WithEndpoint(...).Execute().
+// or is left out: New<HttpCommand<GiftsFriendsResponse>>()->WithEndpoint(...).Execute().
 #pragma once
 
 #include "core/BasicCommand.h"
@@ -58,22 +58,16 @@ class HttpCommand : public BasicCommand<> {
 void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error);
 void LogCommandError(const std::string& problem);
 
-// The command itself is often gone when the answer comes, so a copy of it asks and waits.
 template <class T, class Self>
 void HttpCommand<T, Self>::InternalExecute() {
-  if (typeid(*this) != typeid(Command)) throw std::logic_error("HttpCommand needs the command's class as its second");
-  auto waiting = std::make_shared<Command>(static_cast<Command&>(*this));
-  HttpCommand& command = *waiting;  // subclasses hide what they override
-
   auto request = HttpProvider::PostData<T>(EndPoint(), nullptr, RequestType(), CanBeSendTwice());
-  request->onResult(
-      [waiting, &command](const Answer& answer, const Failure& error) { command.OnResponse(answer, error); });
-  request->onError([waiting, &command](const Failure& error) {
-    LogCommandError(command.EndPoint(), error.get());
-    command.TellError();
-  });
+  request->onResult({this, &HttpCommand::OnResponse});
+  request->onError({this, [this](const Failure& error) {
+                      LogCommandError(EndPoint(), error.get());
+                      TellError();
+                    }});
   if (DisableNetworkPopup()) request->disableNetworkPopup();
-  command.ModifyHttpRequest(request);
+  ModifyHttpRequest(request);
   request->Send();
 }
 

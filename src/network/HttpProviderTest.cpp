@@ -274,8 +274,8 @@ TEST_F(HttpProviderTest, ACommandEndsWithARecordOrOneError) {
     errors.clear();
     server.On(Endpoint, [&](const desk::Request&, desk::Player&) { return each.reply; });
     std::string heard;
-    GetRankCommand()
-        .WithResponseHandler([&](std::shared_ptr<VipStatus> rank) { heard += fmt::format("{};", rank->id); })
+    New<GetRankCommand>()
+        ->WithResponseHandler([&](std::shared_ptr<VipStatus> rank) { heard += fmt::format("{};", rank->id); })
         .WithErrorHandler([&] { heard += "error;"; })
         .Execute();
     Run(1);
@@ -289,7 +289,7 @@ TEST_F(HttpProviderTest, ACommandEndsWithARecordOrOneError) {
 
 TEST_F(HttpProviderTest, DocumentsAreAskedForByName) {
   for (std::vector<std::string> names : {std::vector<std::string>{"managerIAP"}, {"managerCarousel"}, {}}) {
-    HttpGetManagersCommand().With(names).WithErrorHandler([this] { Note("error"); }).Execute();
+    New<HttpGetManagersCommand>()->With(names).WithErrorHandler([this] { Note("error"); }).Execute();
   }
   EXPECT_EQ(happened, "0 error");
   EXPECT_THAT(errors, ElementsAre("no managers provided as request to HttpGetManagersCommand"));

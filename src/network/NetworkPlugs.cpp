@@ -30,8 +30,8 @@ void PlugNetwork() {
   });
   neighbours::askForManagers.Plug(
       [](const std::vector<std::string>& names, Action<neighbours::ManagersAnswer> onAnswer, Action<> onError) {
-        HttpGetManagersCommand()
-            .With(names)
+        New<HttpGetManagersCommand>()
+            ->With(names)
             .WithResponseHandler(std::move(onAnswer))
             .WithErrorHandler(std::move(onError))
             .Execute();

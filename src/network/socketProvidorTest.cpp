@@ -269,8 +269,8 @@ TEST_F(socketProvidorTest, OverTheLoopback) {
 
   Answer("player/get_vip_ranks", R"({"id":3})");
   int rank = 0;
-  HttpCommand<VipStatus>()
-      .WithEndpoint(httpAPICommand::GET_VIP_RANKS)
+  New<HttpCommand<VipStatus>>()
+      ->WithEndpoint(httpAPICommand::GET_VIP_RANKS)
       .WithResponseHandler([&](std::shared_ptr<VipStatus> answer) { rank = answer->id; })
       .Execute();
   EXPECT_TRUE(until([&] { return rank == 3; }));

@@ -1,7 +1,7 @@
 // What the buttons do that the server describes. One table knows the content packages that each action needs. The
 // features fill in how they open, when the application starts:
 //
-//   GameUtils::SetAction(BtnActionType::OPEN_TEAMS, [](auto*) { OpenTeamsMainScreenCommand().Execute(); });
+//   GameUtils::SetAction(BtnActionType::OPEN_TEAMS, [](auto*) { New<OpenTeamsMainScreenCommand>()->Execute(); });
 #pragma once
 
 #include <functional>

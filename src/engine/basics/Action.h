@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <cstring>
 #include <functional>
+#include <memory>
 #include <typeinfo>
 #include <utility>
 #include <vector>
@@ -30,6 +31,12 @@ struct MethodId {
     return id;
   }
   bool operator==(const MethodId&) const = default;
+};
+
+// What nobody owns, a command for one: it lives as long as an action or a routine of its own waits.
+template <class T>
+concept KeptByItsWork = requires(T& owner) {
+  owner.KeepAlive();
 };
 
 // Something to call. Two actions are equal when they run the same method for the same owner. An action whose owner is
@@ -69,6 +76,7 @@ class Action {
   void operator()(Args... args) const {
     if (_call && !IsOrphaned()) {
       auto call = _call;  // the action may be replaced while it runs
+      auto kept = _kept;
       call(std::forward<Args>(args)...);
     }
   }
@@ -88,10 +96,12 @@ class Action {
   Action(Owner* owner, MethodId method, Callable&& callable)
       : _owner(owner), _method(method), _call(std::forward<Callable>(callable)) {
     if constexpr (std::is_base_of_v<Living, Owner>) _pulse = Pulse(owner);
+    if constexpr (KeptByItsWork<Owner>) _kept = owner->KeepAlive();
   }
 
   const void* _owner = nullptr;
   Pulse _pulse;
+  std::shared_ptr<const void> _kept;
   MethodId _method;
   std::function<void(Args...)> _call;
 };

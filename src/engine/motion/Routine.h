@@ -82,6 +82,10 @@ struct Routine::promise_type {
   };
 
   promise_type();
+  template <KeptByItsWork Self>
+  explicit promise_type(Self& self, const auto&...) : promise_type() {
+    kept = self.KeepAlive();
+  }
   ~promise_type();
   Routine get_return_object() { return Routine(state); }
   std::suspend_never initial_suspend() { return {}; }
@@ -103,6 +107,7 @@ struct Routine::promise_type {
   static void RethrowFrom(const std::shared_ptr<State>& awaited);
 
   std::shared_ptr<State> state;
+  std::shared_ptr<const void> kept;
 };
 
 }  // namespace engine
