@@ -8,10 +8,12 @@
 #include "services/ServicesPlugs.h"
 #include "shell/packages/PackagePlugs.h"
 #include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/Neighbours.h"
 #include "shell/startup/StartupPlugs.h"
+#include "slots/engine/CameraPerspectiveService.h"
 #include "ui/UiPlugs.h"
 
 namespace {
@@ -34,16 +36,19 @@ void ListServices() {
                                  {"TeamsService"},
                                  {"TournamentRoyalService"},
                                  {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
-  neighbours::servicesToStartLater = {{"UpdateVersionWidgetService"},
-                                      {"LeagueOfStarsService"},
-                                      {"ScratchCardService"},
-                                      {"CameraPerspectiveService"},
-                                      {"EndlessSaleService"}};
+  neighbours::servicesToStartLater = {
+      {"UpdateVersionWidgetService"},
+      {"LeagueOfStarsService"},
+      {"ScratchCardService"},
+      {"CameraPerspectiveService", [] { CameraPerspectiveService::Instance().Initialize(); }},
+      {"EndlessSaleService"}};
 }
 
 void PlugScenes() {
   neighbours::mainCanvas.Plug([] { return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr; });
   neighbours::returnToLobby.Plug([] { VoraSceneManager::SwitchScene(MainScene::lobby); });
+  neighbours::findMachineView.Plug(
+      std::bind_front(&CameraPerspectiveService::FindView, &CameraPerspectiveService::Instance()));
 }
 
 // The lobby's own scene has its scroll view and tiles, but nobody yet who fills them.

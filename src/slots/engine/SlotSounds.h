@@ -1,0 +1,16 @@
+// The sounds of the open machine, by their kind or their name. One that nobody has brought is not heard.
+#pragma once
+
+#include "sound/SoundControl.h"
+
+namespace SlotSounds {
+
+void Play(SOUNDS_NAMES kind);
+void Play(const std::string& name);
+void Stop(SOUNDS_NAMES kind);
+void Stop(const std::string& name);
+
+// Music that is played like this ends with the object.
+void PlayOn(const Ref<Object>& object, SOUNDS_NAMES kind, const std::string& name = {});
+
+}  // namespace SlotSounds
