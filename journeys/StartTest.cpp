@@ -4,10 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "app/Plugs.h"
+#include "app/Start.h"
 #include "core/VoraSingleton.h"
 #include "core/configurationManager.h"
 #include "desk/game/Login.h"
-#include "desk/server/Server.h"
+#include "desk/game/Casino.h"
 #include "engine/motion/Routine.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
@@ -34,10 +35,8 @@ class StartTest : public testing::Test {
     Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       if (level == LogLevel::Error || level == LogLevel::Exception) errors.push_back(text);
     });
-    Preferences::SetInt("Environment", static_cast<int>(Environment::Development));
-    desk::AnswerLogins(server);
     server.AnswerInProcess();
-    configurationManager::SetAddress(server.Address() + desk::ConfigurationPath);
+    UseDeskServer(server);
     PlugRooms();
     neighbours::sendOutsideEvent.Plug([this](const neighbours::OutsideEvent& event) { events.push_back(event.name); });
   }
@@ -60,6 +59,7 @@ class StartTest : public testing::Test {
 
   TestGame game;
   desk::Server server{{.eventVersion = desk::EventVersion}};
+  desk::Casino casino{server, {.player = desk::PlayerKind::Veteran, .isQuiet = true}};
   std::vector<std::string> errors, events;
 };
 
@@ -77,7 +77,7 @@ TEST_F(StartTest, AFirstStartEndsInTheLobby) {
   auto finish = server.Asked("login/finish_login").at(0).Record();
   EXPECT_EQ(finish["unity_install_date"].Text(), Preferences::GetText("FIRST_APPEARANCE_PREF"));
   EXPECT_EQ(finish["unity_install_date"].Text(), "2026-01-05T12:00:00.000Z");
-  EXPECT_EQ(finish["applicationInfo"]["userGuid"], server.GetPlayer()["guid"]);
+  EXPECT_EQ(finish["applicationInfo"]["userGuid"], casino.GetPlayer()["guid"]);
   EXPECT_FALSE(finish["isRelogin"].Bool());
 }
 
@@ -184,7 +184,7 @@ TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
   StartGame();
   ASSERT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }));
   EXPECT_THAT(errors, testing::Contains(HasSubstr("InitScript: Failed to get 'socketAPIversion' in config!")));
-  desk::AnswerLogins(server);
+  desk::AnswerLogins(casino);
   game.Run(1);
   game.Tap("answer");
   EXPECT_TRUE(ReachesLobby());
@@ -311,7 +311,7 @@ TEST_F(StartTest, AGuestConnectsTheirAccount) {
   InitScript::Instance->connectGuestFacebook();
   game.Run(1);
   auto sent = server.Asked("login/connect_guest_to_facebook_unity").at(0).Record();
-  EXPECT_EQ(sent["facebookProfile"]["mobileGuestUserGuid"], server.GetPlayer()["guid"]);
+  EXPECT_EQ(sent["facebookProfile"]["mobileGuestUserGuid"], casino.GetPlayer()["guid"]);
   EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
   EXPECT_FALSE(GameManager::Instance->IsSplashShown()) << "nothing begins anew";
 }
@@ -366,7 +366,7 @@ TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
   game.Run(1);
   EXPECT_GT(server.Asked("login/local_login").size(), 1u);
   EXPECT_TRUE(server.Asked("login/finish_login").empty());
-  desk::AnswerLogins(server);
+  desk::AnswerLogins(casino);
   EXPECT_TRUE(ReachesLobby());
 }
 

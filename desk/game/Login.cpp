@@ -2,14 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "desk/server/Server.h"
-#include "engine/basics/DateTime.h"
+#include "desk/game/Casino.h"
 
 namespace desk {
 namespace {
-
-using engine::Clock;
-using engine::DateTime;
 
 // ---- Where the servers are ----
 
@@ -34,7 +30,8 @@ std::string Configuration(const Server& server) {
                                                                   {"maxEmitAllowd", "10"},
                                                                   {"resetErrorsEmitCounter", "60"},
                                                                   {"maxErrorEmitAllowd", "10"},
-                                                                  {"debugMode", "false"}}) {
+                                                                  {"webSite", "https://vora.example/"},
+{"debugMode", "false"}}) {
     xml += fmt::format("  <{0}>{1}</{0}>\n", key, value);
   }
   return xml + "</config>\n";
@@ -47,20 +44,16 @@ Json::Object Servers(const Server& server) {
 
 // ---- Who plays ----
 
-void MakePlayer(Player& player) {
-  player["guid"] = 1000 + static_cast<int>(Clock::Utc().time_since_epoch().count() / 1'000'000'000 % 1'000'000);
-  player["create_date"] = DateTime(Clock::Utc()).ToText();
-  player["coins"] = 1'000'000;
-  player["level"] = 2;
-}
-
 Json::Object Level(Player& player) {
   return {{"levelNumber", player["level"]}, {"experiencePoints", 100}, {"vipPoints", 0}};
 }
 
+Json::Object Winnings(Player& player) {
+  return {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+}
+
 // Each login gets a token of its own.
 Json::Object ShortPlayer(Player& player) {
-  if (!player.Has("guid")) MakePlayer(player);
   std::int64_t logins = player["logins"].Int() + 1;
   player["logins"] = logins;
   return {{"guid", player["guid"]},
@@ -68,12 +61,11 @@ Json::Object ShortPlayer(Player& player) {
           {"loginToken", fmt::format("token-{}", logins)},
           {"create_date", player["create_date"]},
           {"timezone", 0},
-          {"winnings", Json::Object{{"voraCoins", player["coins"]}}},
+          {"winnings", Winnings(player)},
           {"level", Level(player)}};
 }
 
 Json::Object WholePlayer(Player& player, const Json& question) {
-  std::int64_t coins = player["coins"].Int();
   return {{"guid", player["guid"]},
           {"socket_guid", fmt::format("socket-{}", player["logins"].Int())},
           {"loginToken", question["loginToken"]},
@@ -83,7 +75,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"privacyAuthorization", Json::Object{{"version", "1"}}},
           {"level", Level(player)},
           {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
-          {"winnings", Json::Object{{"voraCoins", coins}, {"voraCoinsStr", std::to_string(coins)}}},
+          {"winnings", Winnings(player)},
           {"club", Json::Object{{"id", 0}}},
           {"segment", Json::Object{}},
           {"enableBySwitch", Json::Object{}},
@@ -94,11 +86,7 @@ Json::Object NoError() {
   return {{"error", ""}};
 }
 
-}  // namespace
-
 // ---- How the game is designed ----
-
-namespace {
 
 // Those that lie in folders of their own belong to machines.
 Json::List FeaturePackages(const Server& server) {
@@ -116,8 +104,6 @@ Json::List FeaturePackages(const Server& server) {
   }
   return packages;
 }
-
-}  // namespace
 
 Json DesignDocument(const Server& server) {
   Json::Object looks{{"showBackgroundObjectsImages", true}, {"showLogoImage", true}};
@@ -137,17 +123,23 @@ Json DesignDocument(const Server& server) {
       {"managerIAP", Json::Object{}}};
 }
 
-void AnswerLogins(Server& server) {
+}  // namespace
+
+void AnswerLogins(Casino& casino) {
+  Server& server = casino.server;
   server.On(ConfigurationPath, [&server](const Request&, Player&) { return Configuration(server); });
-  server.On("resources", [&server](const Request&, Player&) { return DesignDocument(server); });
+  server.On("resources", [&casino](const Request&, Player&) {
+ Json design = DesignDocument(casino.server);
+ casino.AddToDesign(design);
+ return design; });
 
   for (const char* way :
        {"local_login", "login_as_guest", "login_by_apple", "login_by_facebook", "connect_guest_to_facebook_unity",
         "connect_facebook_to_guest", "connect_guest_to_facebook_when_facebook_exist_unity"}) {
-    server.On(std::string("login/") + way, [&server](const Request&, Player& player) {
+    server.On(std::string("login/") + way, [&casino](const Request&, Player&) {
       Json::Object answer = NoError();
-      answer["user"] = ShortPlayer(player);
-      answer["managerAPI"] = Servers(server);
+      answer["user"] = ShortPlayer(casino.GetPlayer());
+      answer["managerAPI"] = Servers(casino.server);
       return answer;
     });
   }
@@ -157,18 +149,16 @@ void AnswerLogins(Server& server) {
     answer["facebookProfile"] = request.Record()["facebookProfile"];
     return answer;
   });
-  server.On("login/finish_login", [](const Request& request, Player& player) {
-    Json::Object answer = NoError();
-    answer["user"] = WholePlayer(player, request.Record());
-    answer["dynamicPopup"] = Json::Object{};
-    answer["IAPManager"] = Json::Object{};
+  server.On("login/finish_login", [&casino](const Request& request, Player&) {
+    Json answer = Json::Object{{"error", ""}, {"user", WholePlayer(casino.GetPlayer(), request.Record())}, {"dynamicPopup", Json::Object{}}, {"IAPManager", Json::Object{}}};
+    casino.AddToLogin(answer);
     return answer;
   });
 
-  server.On("social/economy", [](const Request& request, Player&) {
+  server.On("social/economy", [&casino](const Request& request, Player&) {
     Json::Object answer = NoError();
     const Json question = request.Record();
-    for (const Json& name : question["managerNames"].Elements()) answer[name.Text()] = Json::Object{};
+    for (const Json& name : question["managerNames"].Elements()) answer[name.Text()] = casino.Manager(name.Text());
     return answer;
   });
   server.On("notification/get_player_notification_settings", [](const Request&, Player& player) {

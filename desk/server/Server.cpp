@@ -37,6 +37,7 @@ void Server::On(const std::string& name, Handler handler) {
 }
 
 void Server::Push(const std::string& event, const Reply& message) {
+  _pushed.insert(event);
   for (const auto& socket : _sockets) socket->Emit(event, message.body);
 }
 
@@ -126,6 +127,7 @@ Reply Server::Answer(const Request& request) {
   if (found == _handlers.end()) {
     if (auto package = _packages.Serve(request)) return *package;
     if (auto file = ServeFile(_settings.folder, request)) return *file;
+    _unanswered.insert(request.name);
     engine::Console::Log("Desk: nobody answers \"{}\"", request.name);
     return request.IsEvent() ? Reply() : Reply::Status(404, "nobody answers here");
   }

@@ -7,6 +7,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -44,6 +45,8 @@ class Server {
   // What was asked, oldest first, as far as it is remembered.
   std::vector<Request> Asked(const std::string& name) const;
   void ForgetAsked() { _asked.clear(); }
+  const std::set<std::string>& Unanswered() const { return _unanswered; }  // names that nobody knows here
+  const std::set<std::string>& Pushed() const { return _pushed; }
 
   // Faults of one name follow each other; those of "*" befall every name without one of its own.
   void Misbehave(const std::string& name, Fault fault);
@@ -93,6 +96,7 @@ class Server {
   std::map<std::string, Handler> _handlers;
   std::map<std::string, std::deque<Fault>> _faults;
   std::deque<Request> _asked;
+  std::set<std::string> _unanswered, _pushed;
   std::map<std::string, Stamped> _lastAnswers;  // by endpoint
   std::vector<Task> _tasks;
   std::vector<std::shared_ptr<GameSocket>> _sockets;

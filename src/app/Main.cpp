@@ -2,36 +2,55 @@
 #include <cstdio>
 
 #include "app/Options.h"
-#include "app/Plugs.h"
+#include "app/Start.h"
 #include "core/configurationManager.h"
+#include "desk/game/Casino.h"
 #include "desk/game/Login.h"
-#include "desk/server/Server.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
-#include "engine/scene/Scenes.h"
-#include "network/ConnectionState.h"
-#include "shell/devtools/DebugOptionsPage.h"
 
 namespace {
 
-std::unique_ptr<desk::Server> StartDeskServer(const Options& options) {
-  auto server = std::make_unique<desk::Server>(
-      desk::ServerSettings{.playerFile = Files::DataFolder() + "desk_player.json", .eventVersion = desk::EventVersion});
-  desk::AnswerLogins(*server);
-  server->GetPlayer()["isDev"] = options.isDeveloper;
-  server->Listen();
-  Every({}, nullptr, [desk = server.get()] { desk->Step(); });
-  configurationManager::SetAddress(server->Address() + desk::ConfigurationPath);
-  ConnectionState::Host = server->Address() + "health";
-  if (configurationManager::GetSavedEnvironment() < 0) StartState::ChangeEnvironment(Environment::Development);
-  return server;
-}
+// The stand-in server on the loopback. Each kind of player is kept in a file of their own.
+class Desk {
+ public:
+  explicit Desk(const Options& options)
+      : _server({.playerFile = Files::DataFolder() + (options.isVeteran ? "desk_veteran.json" : "desk_player.json"),
+                 .eventVersion = desk::EventVersion}),
+        _casino(_server, {options.isVeteran ? desk::PlayerKind::Veteran : desk::PlayerKind::New, options.switches}) {
+    if (options.beginsAnew) _server.GetPlayer().ForgetAll();
+    _casino.GetPlayer()["isDev"] = options.isDeveloper;
+    _server.Listen();
+    Every({}, nullptr, [this] { _server.Step(); });
+    UseDeskServer(_server);
+  }
 
-void TakePicture(const std::string& path) {
-  if (!Renderer::SavePicture(path)) Console::Error("The picture could not be written to {}", path);
-  Game::Quit();
+ private:
+  desk::Server _server;
+  desk::Casino _casino;
+};
+
+int Play(const Options& options) {
+  std::optional<Desk> desk;
+  if (options.configAddress.empty())
+    desk.emplace(options);
+  else
+    configurationManager::SetAddress(options.configAddress);
+  if (!StartGame()) return 1;
+
+  bool isPictureMissing = !options.picture.empty();
+  if (isPictureMissing) {
+    Game::RunFrame();  // there is something to see even after 0 seconds
+    After(options.after, nullptr, [&] {
+      isPictureMissing = !Renderer::SavePicture(options.picture);
+      Game::Quit();
+    });
+  }
+  Game::Run();
+  Game::Stop();
+  return isPictureMissing ? 1 : 0;
 }
 
 }  // namespace
@@ -45,19 +64,5 @@ int main(int count, char** values) {
     return 2;
   }
   if (!Game::Start({.windowSize = options.windowSize, .hasWindow = options.hasWindow})) return 1;
-  PlugRooms();
-  std::unique_ptr<desk::Server> server;
-  if (options.configAddress.empty())
-    server = StartDeskServer(options);
-  else
-    configurationManager::SetAddress(options.configAddress);
-  if (!Scenes::LoadNow("lobby")) return 1;
-  DebugOptionsPage::OnApplicationLoaded();
-  if (!options.picture.empty()) {
-    Game::RunFrame();  // there is something to see even after 0 seconds
-    After(options.after, nullptr, [&] { TakePicture(options.picture); });
-  }
-  Game::Run();
-  Game::Stop();
-  return 0;
+  return Play(options);
 }

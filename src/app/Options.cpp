@@ -1,13 +1,14 @@
 #include "app/Options.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace {
 
 float ReadNumber(const std::string& option, std::string_view text) {
   float number = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || number < 0)
+  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number) || number < 0)
     throw std::invalid_argument(option + " wants a number, not \"" + std::string(text) + "\"");
   return number;
 }
@@ -35,6 +36,14 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       options.hasWindow = false;
     } else if (option == "--developer") {
       options.isDeveloper = true;
+    } else if (option == "--player") {
+      const std::string& kind = value();
+      if (kind != "new" && kind != "veteran") throw std::invalid_argument("--player wants new or veteran");
+      options.isVeteran = kind == "veteran";
+    } else if (option == "--anew") {
+      options.beginsAnew = true;
+    } else if (option == "--switch") {
+      options.switches.insert(value());
     } else if (option == "--picture") {
       options.picture = value();
     } else if (option == "--after") {

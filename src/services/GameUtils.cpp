@@ -99,6 +99,13 @@ void GameUtils::SetPackages(BtnActionType type, std::function<Packages()> choose
   Actions()[type].choosePackages = std::move(choose);
 }
 
+std::vector<BtnActionType> GameUtils::ActionsWithoutOpener() {
+  std::vector<BtnActionType> types;
+  for (const auto& [type, action] : Actions())
+    if (!action.open && action.way != GameAction::OpensNothing) types.push_back(type);
+  return types;
+}
+
 Packages GameUtils::GetAssetBundlesByActionType(BtnActionType buttonActionType) {
   auto action = FindAction(buttonActionType);
   if (action && action->choosePackages) return action->choosePackages();

@@ -21,4 +21,5 @@ class GameUtils {
 
   static void SetAction(BtnActionType type, std::function<void(Data data)> open);
   static void SetPackages(BtnActionType type, std::function<Packages()> choose);  // where they depend on the player
+  static std::vector<BtnActionType> ActionsWithoutOpener();
 };

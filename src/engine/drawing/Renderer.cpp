@@ -52,6 +52,7 @@ struct RendererState {
   DrawList list;
   long round = 0;
   bool drawAgain = true;
+  bool rests = false;
 };
 
 RendererState& State() {
@@ -122,10 +123,11 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
 
 void Renderer::Draw() {
   auto& state = State();
-  if (!state.card && !SpriteRenderer::DoesAnybodyWatch()) return;
+  bool draws = state.card && !state.rests;
+  if (!draws && !SpriteRenderer::DoesAnybodyWatch()) return;
   state.list.Gather();
   if (TellBecameVisible()) state.list.Gather();
-  if (!state.card) return;
+  if (!draws) return;
 
   Card& card = *state.card;
   card.batches.Begin();
@@ -169,6 +171,10 @@ bool Renderer::SavePicture(const std::string& path) {
   g_clear_error(&error);
   g_object_unref(picture);
   return written;
+}
+
+void Renderer::SetResting(bool rests) {
+  State().rests = rests;
 }
 
 int Renderer::CountTextures() {

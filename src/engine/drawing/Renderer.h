@@ -14,6 +14,7 @@ class Renderer {
   static void Draw();                                // tells what became visible even when nothing is drawn
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();
+  static void SetResting(bool rests);  // nothing is drawn meanwhile: for tests that look only now and then
   static int CountTextures();  // that live: for finding leaks
   static int CountBatches();   // of the last frame: the fewer, the faster
 

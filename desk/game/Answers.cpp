@@ -1,0 +1,14 @@
+// Every feature that the stand-in server plays: one line for each.
+#include "desk/game/Casino.h"
+
+#define ANSWER(Feature)            \
+  void Answer##Feature(Casino&); \
+  Answer##Feature(casino)
+
+namespace desk {
+
+void AnswerEverything(Casino& casino) {
+  ANSWER(Logins);
+}
+
+}  // namespace desk

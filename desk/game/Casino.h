@@ -1,0 +1,85 @@
+// The game that the stand-in server plays. Each feature has a file beside this one, with one function that fills the
+// tables below, and one line in Answers.cpp:
+//
+//   void AnswerPiggyBank(Casino& casino) {
+//     casino.OnNewPlayer([](Player& player) { player["piggy"] = 5000; });
+//     casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/piggyBank/amount") = player["piggy"]; });
+//     casino.OnSpin([](Spin& spin, Player& player) { Add(player["piggy"], spin.totalBet / 10); });
+//     casino.On("piggy/get_piggy_data", [](const Request&, Player& player) { return Json::Object{...}; });
+//   }
+#pragma once
+
+#include <set>
+
+#include "desk/game/Documents.h"
+#include "desk/game/Wallet.h"
+#include "desk/server/Server.h"
+
+namespace desk {
+
+enum class PlayerKind {
+  New,      // at the first level, with every tutorial ahead
+  Veteran,  // everything is open
+};
+
+struct CasinoSettings {
+  PlayerKind player = PlayerKind::New;  // who is made when there is nobody yet
+  std::set<std::string> switches;       // choose between features that exclude each other
+  bool isQuiet = false;                 // nothing comes up by itself, but what the switches name
+};
+
+// A spin that was dealt and paid. Listeners may still add to its answer.
+struct Spin {
+  int machine = 0;
+  std::int64_t totalBet = 0, win = 0;
+  bool isFree = false, isBigWin = false;
+  const Json& question;
+  Json& answer;
+};
+
+class Casino {
+ public:
+  static constexpr int VeteranLevel = 120;
+
+  // With the answers of every feature.
+  explicit Casino(Server& server, CasinoSettings settings = {});
+
+  Server& server;
+  Player& GetPlayer();  // made when there is none yet
+  void On(const std::string& name, Server::Handler handler) { server.On(name, std::move(handler)); }
+  void Push(const std::string& event, const Json& message);  // after the answer that is being written
+
+  bool IsVeteran() { return GetPlayer()["isVeteran"].Bool(); }
+  bool IsOn(const std::string& name) const { return _settings.switches.contains(name); }
+  // Whatever takes the screen unasked asks this first, so that a journey meets only what it came for.
+  bool MayInterrupt(const std::string& name) const { return !_settings.isQuiet || IsOn(name); }
+
+  // ---- What features add, in the order of Answers.cpp
+  void OnNewPlayer(std::function<void(Player&)> prepare) { _onNewPlayer.push_back(std::move(prepare)); }
+  void OnDesign(std::function<void(Json& design)> add) { _onDesign.push_back(std::move(add)); }
+  void OnLogin(std::function<void(Json& answer, Player&)> add) { _onLogin.push_back(std::move(add)); }
+  void OnManager(const std::string& name, std::function<Json()> write) { _managers[name] = std::move(write); }
+  void OnSpin(std::function<void(Spin&, Player&)> hear) { _onSpin.push_back(std::move(hear)); }
+  // What one feature tells all others, such as "level up" or "purchase".
+  void OnNews(const std::string& topic, std::function<void(const Json& details, Player&)> hear);
+
+  // ---- For those who deal and answer
+  void AddToDesign(Json& design) const;
+  void AddToLogin(Json& answer);
+  Json Manager(const std::string& name) const;  // a document of "social/economy"
+  void TellSpin(Spin& spin);
+  void TellNews(const std::string& topic, const Json& details = {});
+
+ private:
+  CasinoSettings _settings;
+  std::vector<std::function<void(Player&)>> _onNewPlayer;
+  std::vector<std::function<void(Json&)>> _onDesign;
+  std::vector<std::function<void(Json&, Player&)>> _onLogin;
+  std::map<std::string, std::function<Json()>> _managers;
+  std::vector<std::function<void(Spin&, Player&)>> _onSpin;
+  std::multimap<std::string, std::function<void(const Json&, Player&)>> _onNews;
+};
+
+void AnswerEverything(Casino& casino);
+
+}  // namespace desk

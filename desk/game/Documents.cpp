@@ -1,0 +1,30 @@
+#include "desk/game/Documents.h"
+
+#include "engine/basics/Clock.h"
+#include "engine/basics/DateTime.h"
+
+namespace desk {
+
+Json& At(Json& document, std::string_view path) {
+  auto slash = path.find('/');
+  Json& member = document.MakeObject()[std::string(path.substr(0, slash))];
+  return slash == path.npos ? member : At(member, path.substr(slash + 1));
+}
+
+void Append(Json& list, Json element) {
+  list.MakeList().push_back(std::move(element));
+}
+
+void Add(Json& number, std::int64_t amount) {
+  number = number.Int() + amount;
+}
+
+std::int64_t Now() {
+  return std::chrono::duration_cast<std::chrono::milliseconds>(engine::Clock::Utc().time_since_epoch()).count();
+}
+
+std::string DateText(std::int64_t time) {
+  return engine::DateTime(std::chrono::system_clock::time_point(std::chrono::milliseconds(time))).ToText();
+}
+
+}  // namespace desk

@@ -1,0 +1,42 @@
+#include "desk/game/Wallet.h"
+
+#include <limits>
+
+namespace desk {
+
+using engine::Decimal;
+
+Decimal Balance(Player& player) {
+  return Decimal::Parse(player["coins"].Text()).value_or(0);
+}
+
+void SetBalance(Player& player, Decimal coins) {
+  player["coins"] = coins.Truncate().ToText();
+}
+
+std::int64_t Coins(Player& player) {
+  return std::min(Balance(player), Decimal(std::numeric_limits<std::int64_t>::max())).ToInt64();
+}
+
+std::string CoinsText(Player& player) {
+  constexpr std::int64_t Quintillion = 1'000'000'000'000'000'000;
+  return Balance(player) < Quintillion ? "" : Balance(player).ToText();
+}
+
+std::int64_t Pay(Player& player, Decimal amount) {
+  SetBalance(player, Balance(player) + amount);
+  return Coins(player);
+}
+
+bool Charge(Player& player, Decimal amount) {
+  if (amount < 0 || Balance(player) < amount) return false;
+  Pay(player, -amount);
+  return true;
+}
+
+engine::Json::Object Collected(Player& player, std::int64_t amount) {
+  Pay(player, amount);
+  return {{"totalVoraCoins", Coins(player)}, {"voraCoinsAdded", amount}, {"voraCoinsStr", CoinsText(player)}};
+}
+
+}  // namespace desk

@@ -1,0 +1,202 @@
+#include "journeys/Journey.h"
+
+#include "app/Start.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/widgets/Input.h"
+#include "network/SocketEvents.h"
+#include "records/User.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+constexpr double SecondsUntilPopupRests = 0.9;
+
+std::string Setting(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? value : "";
+}
+
+GameOptions OptionsOfJourneys() {
+  if (Setting("JOURNEY_PICTURES").empty()) return GameOptions::Undrawn();
+  GameOptions options;
+  std::sscanf(Setting("JOURNEY_SIZE").c_str(), "%fx%f", &options.windowSize.x, &options.windowSize.y);
+  return options;
+}
+
+bool IsHeard(const std::string& push) {
+  auto isNamed = [&](const socketAPI::SocketEvent& event) {
+    return push == event.name || push == event.name + std::string(desk::EventVersion);
+  };
+  return std::ranges::any_of(socketAPI::Pushes, isNamed) || std::ranges::any_of(socketAPI::Replies, isNamed);
+}
+
+std::vector<std::string> NamesOfPopups() {
+  std::vector<std::string> names;
+  for (const auto& popup : World::FindAll<PopupBase>())
+    if (!popup->popupName.empty()) names.push_back(popup->popupName);
+  return names;
+}
+
+}  // namespace
+
+Journey::Journey() : game(OptionsOfJourneys()) {
+  Renderer::SetResting(true);
+  Console::SetPrinting(!Setting("JOURNEY_LOG").empty());
+  _logHook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
+    if (level != LogLevel::Log && level != LogLevel::Warning) errors.push_back(text);
+  });
+  server.AnswerInProcess();
+  UseDeskServer(server);
+}
+
+Journey::~Journey() {
+  Console::RemoveHook(_logHook);
+}
+
+desk::CasinoSettings Journey::Veteran(std::set<std::string> switches) {
+  return {desk::PlayerKind::Veteran, std::move(switches), true};
+}
+
+desk::CasinoSettings Journey::Newcomer(std::set<std::string> switches) {
+  return {desk::PlayerKind::New, std::move(switches), true};
+}
+
+desk::Casino& Journey::Prepare(desk::CasinoSettings settings) {
+  return casino ? *casino : casino.emplace(server, std::move(settings));
+}
+
+void Journey::Start(desk::CasinoSettings settings) {
+  Prepare(std::move(settings));
+  if (!StartGame()) throw std::runtime_error("the game does not start");
+  WaitForLobby();
+}
+
+// ---- Playing
+
+void Journey::Frame() {
+  game.Frame();
+  LookAtNewPopup();
+}
+
+void Journey::Run(double seconds) {
+  for (double end = Clock::Steady() + seconds; Clock::Steady() < end;) Frame();
+}
+
+void Journey::WaitUntil(const std::string& what, const std::function<bool()>& condition, double seconds) {
+  for (double end = Clock::Steady() + seconds; !condition(); Frame()) {
+    if (Clock::Steady() < end) continue;
+    Look("stuck");
+    throw std::runtime_error(
+        fmt::format("Waited in vain for {}. Pop-ups: {}", what, testing::PrintToString(NamesOfPopups())));
+  }
+}
+
+void Journey::WaitFor(const std::string& name, double seconds) {
+  WaitUntil(name, [&] { return game.Shows(name); }, seconds);
+}
+
+void Journey::WaitForPopup(const std::string& name, double seconds) {
+  WaitUntil("the pop-up " + name, [&] { return PopupManager::IsPopupDisplaying(name); }, seconds);
+  Run(SecondsUntilPopupRests + 0.1);
+}
+
+void Journey::WaitForNoPopup(double seconds) {
+  WaitUntil("all pop-ups to go", [] { return PopupManager::CheckForExitingPopupsCount() == 0; }, seconds);
+}
+
+void Journey::WaitForLobby(double seconds) {
+  WaitUntil("the lobby", &IsInLobby, seconds);
+}
+
+void Journey::Tap(const std::string& name, double seconds) {
+  for (double end = Clock::Steady() + seconds;; Run(0.1)) {
+    try {
+      return game.Tap(name);
+    } catch (const std::runtime_error&) {
+      if (Clock::Steady() < end) continue;
+      Look("stuck");
+      throw;
+    }
+  }
+}
+
+void Journey::TakeBreak(double seconds) {
+  Game::Pause(true);
+  game.Time().Pass(seconds);
+  Game::Pause(false);
+}
+
+// The loading screen has gone, the tiles have come in, and nothing takes the player's touches.
+bool Journey::IsInLobby() {
+  return GameManager::IsFinishedLoading() && !GameManager::Instance->IsSplashShown() &&
+         !World::Find("blackRectRayCaster")->IsActiveInScene();
+}
+
+std::string Journey::ShownBalance() {
+  const auto& winnings = *GameState::user->winnings;
+  return winnings.voraCoinsStr.empty() ? std::to_string(winnings.voraCoins) : winnings.voraCoinsStr;
+}
+
+// ---- Pictures
+
+void Journey::Look(const std::string& screen) {
+  std::string folder = Setting("JOURNEY_PICTURES");
+  if (folder.empty()) return;
+  auto* test = testing::UnitTest::GetInstance()->current_test_info();
+  std::string name = fmt::format("{}.{}-{:02}-{}.png", test->test_suite_name(), test->name(), ++_pictures, screen);
+  std::ranges::replace(name, '/', '_');
+  Renderer::SetResting(false);
+  for (int i = 0; i < 2; ++i) Renderer::Draw();  // texts find their sharpness in the second
+  game.SavePicture(folder + "/" + name);
+  Renderer::SetResting(true);
+}
+
+void Journey::LookAtNewPopup() {
+  if (PopupManager::popupGO && PopupManager::popupGO != _lastPopup) {
+    _lastPopup = PopupManager::popupGO;
+    _lookAtPopupAt = Clock::Steady() + SecondsUntilPopupRests;
+  }
+  if (!_lookAtPopupAt || Clock::Steady() < *_lookAtPopupAt) return;
+  _lookAtPopupAt.reset();
+  if (auto popup = _lastPopup ? _lastPopup->Get<PopupBase>() : nullptr) Look(popup->popupName);
+}
+
+// ---- The end of every journey
+
+void Journey::Provoke(const std::string& error) {
+  _provoked.push_back(error);
+}
+
+void Journey::TearDown() {
+  if (casino && !HasFailure()) CheckScreen();
+  CheckTraffic();
+  std::erase_if(errors, [&](const std::string& error) {
+    return std::ranges::any_of(_provoked, [&](const std::string& text) { return error.find(text) != error.npos; });
+  });
+  errors.erase(std::unique(errors.begin(), errors.end()), errors.end());
+  EXPECT_THAT(errors, IsEmpty());
+}
+
+void Journey::CheckScreen() {
+  auto serversBalance = [&] { return desk::Balance(Player()).ToText(); };
+  auto isQueueFree = [] { return PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0; };
+  auto takesTouches = [] {
+    return std::ranges::any_of(World::FindAll<Button>(), [&](const Ref<Button>& button) {
+      auto hit = Input::ObjectAt(WorldToScreen(button->GetPlace().WorldBox().Center()));
+      return button->IsInteractable() && hit && hit->GetInParents<Button>() == button;
+    });
+  };
+  game.RunUntil([&] { return isQueueFree() && ShownBalance() == serversBalance(); }, 15);
+  Look("end");
+  EXPECT_EQ(ShownBalance(), serversBalance());
+  EXPECT_TRUE(isQueueFree()) << testing::PrintToString(NamesOfPopups()) << PopupManager::GetNextPopupName();
+  if (!World::FindAll<Button>().empty()) EXPECT_TRUE(game.RunUntil(takesTouches, 10)) << "no button can be tapped";
+}
+
+void Journey::CheckTraffic() {
+  EXPECT_THAT(server.Unanswered(), IsEmpty()) << "the stand-in server does not know these";
+  for (const std::string& push : server.Pushed()) EXPECT_TRUE(IsHeard(push)) << "the game does not know " << push;
+}
