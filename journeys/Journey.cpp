@@ -95,16 +95,19 @@ void Journey::WaitUntil(const std::string& what, const std::function<bool()>& co
 }
 
 void Journey::WaitFor(const std::string& name, double seconds) {
-  WaitUntil(name, [&] { return game.Shows(name); }, seconds);
+  WaitUntil(
+      name, [&] { return game.Shows(name); }, seconds);
 }
 
 void Journey::WaitForPopup(const std::string& name, double seconds) {
-  WaitUntil("the pop-up " + name, [&] { return PopupManager::IsPopupDisplaying(name); }, seconds);
+  WaitUntil(
+      "the pop-up " + name, [&] { return PopupManager::IsPopupDisplaying(name); }, seconds);
   Run(SecondsUntilPopupRests + 0.1);
 }
 
 void Journey::WaitForNoPopup(double seconds) {
-  WaitUntil("all pop-ups to go", [] { return PopupManager::CheckForExitingPopupsCount() == 0; }, seconds);
+  WaitUntil(
+      "all pop-ups to go", [] { return PopupManager::CheckForExitingPopupsCount() == 0; }, seconds);
 }
 
 void Journey::WaitForLobby(double seconds) {
@@ -182,7 +185,9 @@ void Journey::TearDown() {
 
 void Journey::CheckScreen() {
   auto serversBalance = [&] { return desk::Balance(Player()).ToText(); };
-  auto isQueueFree = [] { return PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0; };
+  auto isQueueFree = [] {
+    return PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
+  };
   auto takesTouches = [] {
     return std::ranges::any_of(World::FindAll<Button>(), [&](const Ref<Button>& button) {
       auto hit = Input::ObjectAt(WorldToScreen(button->GetPlace().WorldBox().Center()));

@@ -1,7 +1,7 @@
 // Every feature that the stand-in server plays: one line for each.
 #include "desk/game/Casino.h"
 
-#define ANSWER(Feature)            \
+#define ANSWER(Feature)          \
   void Answer##Feature(Casino&); \
   Answer##Feature(casino)
 

@@ -31,7 +31,7 @@ std::string Configuration(const Server& server) {
                                                                   {"resetErrorsEmitCounter", "60"},
                                                                   {"maxErrorEmitAllowd", "10"},
                                                                   {"webSite", "https://vora.example/"},
-{"debugMode", "false"}}) {
+                                                                  {"debugMode", "false"}}) {
     xml += fmt::format("  <{0}>{1}</{0}>\n", key, value);
   }
   return xml + "</config>\n";
@@ -129,9 +129,10 @@ void AnswerLogins(Casino& casino) {
   Server& server = casino.server;
   server.On(ConfigurationPath, [&server](const Request&, Player&) { return Configuration(server); });
   server.On("resources", [&casino](const Request&, Player&) {
- Json design = DesignDocument(casino.server);
- casino.AddToDesign(design);
- return design; });
+    Json design = DesignDocument(casino.server);
+    casino.AddToDesign(design);
+    return design;
+  });
 
   for (const char* way :
        {"local_login", "login_as_guest", "login_by_apple", "login_by_facebook", "connect_guest_to_facebook_unity",
@@ -150,7 +151,10 @@ void AnswerLogins(Casino& casino) {
     return answer;
   });
   server.On("login/finish_login", [&casino](const Request& request, Player&) {
-    Json answer = Json::Object{{"error", ""}, {"user", WholePlayer(casino.GetPlayer(), request.Record())}, {"dynamicPopup", Json::Object{}}, {"IAPManager", Json::Object{}}};
+    Json answer = Json::Object{{"error", ""},
+                               {"user", WholePlayer(casino.GetPlayer(), request.Record())},
+                               {"dynamicPopup", Json::Object{}},
+                               {"IAPManager", Json::Object{}}};
     casino.AddToLogin(answer);
     return answer;
   });

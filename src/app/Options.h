@@ -12,11 +12,11 @@ struct Options {
   engine::Vec2 windowSize{1280, 720};
   bool hasWindow = true;
   bool isDeveloper = false;  // at the stand-in server: a circle drawn on the screen opens the developers' tools
-  bool isVeteran = false;  // there, too: play the player for whom everything is open
-  bool beginsAnew = false;  // and forget what that player has done
+  bool isVeteran = false;    // there, too: play the player for whom everything is open
+  bool beginsAnew = false;   // and forget what that player has done
   std::set<std::string> switches;
-  std::string picture;       // write the screen there and quit
-  double after = 5;          // seconds, before the picture is taken
+  std::string picture;  // write the screen there and quit
+  double after = 5;     // seconds, before the picture is taken
 
   // Throws std::invalid_argument with a text for the player.
   static Options Read(const std::vector<std::string>& arguments);

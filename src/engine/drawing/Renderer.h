@@ -15,8 +15,8 @@ class Renderer {
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();
   static void SetResting(bool rests);  // nothing is drawn meanwhile: for tests that look only now and then
-  static int CountTextures();  // that live: for finding leaks
-  static int CountBatches();   // of the last frame: the fewer, the faster
+  static int CountTextures();          // that live: for finding leaks
+  static int CountBatches();           // of the last frame: the fewer, the faster
 
   // For the window: the graphics card comes and goes with it.
   static void Open(SDL_Renderer* card);

@@ -83,6 +83,7 @@ void GameManager::MovedScene(const std::string& scene) {
 
 void GameManager::SetInitDataComplete() {
   log::logMsg(LogLevel::Log, "setting init data ready from GameManager");
+  ReferencerProvider::ManagerAssetsBundle();  // is made on first use, and has to hear of this
   _initDataReady = true;
   OnInitDataReady.Invoke();
 }
