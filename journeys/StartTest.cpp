@@ -7,6 +7,7 @@
 #include "app/Start.h"
 #include "core/VoraSingleton.h"
 #include "core/configurationManager.h"
+#include "core/log.h"
 #include "desk/game/Casino.h"
 #include "desk/game/Login.h"
 #include "engine/motion/Routine.h"
@@ -89,7 +90,8 @@ TEST_F(StartTest, WhatTakesLongIsReportedAndTheLobbyOpensAllTheSame) {
       {"timeoutSettings",
        Json::Object{{"storeTimeoutConfig", Json::Object{{"storeInitTimeout", 3}, {"bypassAfterTimeout", true}}}}}};
   server.On("resources", [settings](const desk::Request&, desk::Player&) {
-    return Json::Object{{"managerSettingsUnity", settings},
+    return Json::Object{{"managerDesignUnity", Json::Object{}},
+                        {"managerSettingsUnity", settings},
                         {"managerSideButtons", Json::Object{{"sideButtons", Json::List{Json::Object{}}}}}};
   });
   StartGame();
@@ -368,6 +370,54 @@ TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
   EXPECT_TRUE(server.Asked("login/finish_login").empty());
   desk::AnswerLogins(casino);
   EXPECT_TRUE(ReachesLobby());
+}
+
+TEST_F(StartTest, AServerThatKeepsSendingThePlayerRoundHasFailed) {
+  server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
+  StartGame();
+  ASSERT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, 30));
+  EXPECT_EQ(server.Asked("login/local_login").size(), 6u);
+  server.Misbehave("login/local_login", Fault::Refusal(999));
+  server.Misbehave("login/login_as_guest", Fault::Refusal(999));
+  game.Run(1);
+  game.Tap("answer");
+  game.Run(120, 0.1);
+  EXPECT_EQ(game.Read("heading/title"), "Login failed");
+  EXPECT_LT(server.Asked("login/login_as_guest").size(), 20u);
+}
+
+TEST_F(StartTest, ADesignThatIsNoneIsRefused) {
+  for (const char* answer : {R"({"error":"no design","managerDesignUnity":{}})", "{}"}) {
+    server.On("resources", [answer](const desk::Request&, desk::Player&) { return answer; });
+    game.Shows("answer") ? game.Tap("answer") : StartGame();
+    game.Run(2);
+    EXPECT_EQ(game.Read("heading/title"), "Back soon");
+  }
+  EXPECT_TRUE(server.Asked("login/local_login").empty());
+}
+
+TEST_F(StartTest, ABreakDuringANewLoginEndsWithTheNewestTokenAndOneBreakIsOneLogin) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  server.Misbehave("login/finish_login", Fault::Delay(9).Times(1));
+  TakeBreak(601);
+  game.Run(4.5);
+  TakeBreak(601);
+  game.Run(15);
+  World::TellFocus(true);
+  game.Run(15);
+  EXPECT_EQ(server.Asked("login/local_login").size(), 3u);
+  EXPECT_EQ(GameManager::user->loginToken, "token-3");
+}
+
+TEST_F(StartTest, NoTokenReachesTheLog) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  log::logMsg(LogLevel::Error, R"(a 5" screen: Data-{"loginToken":"token-1"})");
+  game.Run(1);
+  EXPECT_THAT(errors, testing::Contains(HasSubstr(R"("loginToken":"***")")));
+  ASSERT_FALSE(server.Asked("log_unity_error").empty());
+  EXPECT_THAT(server.Asked("log_unity_error").back().body, HasSubstr("***"));
 }
 
 TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) {

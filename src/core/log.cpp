@@ -2,6 +2,7 @@
 
 #include "core/Neighbours.h"
 #include "core/RunState.h"
+#include "core/Secrets.h"
 #include "core/StartState.h"
 #include "core/configurationManager.h"
 #include "engine/motion/Job.h"
@@ -66,8 +67,9 @@ void WriteRecord(LogLevel level, std::string text, const std::string& customMess
   State();  // from the first record on, the engine's lines are heard, too
   if (!customMessage.empty()) text += "\nCustom Message: " + customMessage;
   if (log::CheckForIgnoredErrors(text)) return;
-  if (level == LogLevel::Error && writeToAL && MayUpload(text)) neighbours::uploadError("log_unity_error", text);
-  if (writeToConsole) log::WriteToConsole(level, consoleText);
+  if (level == LogLevel::Error && writeToAL && MayUpload(text))
+    neighbours::uploadError("log_unity_error", MaskSecrets(text));
+  if (writeToConsole) log::WriteToConsole(level, MaskSecrets(consoleText));
 }
 
 }  // namespace
@@ -94,7 +96,8 @@ void log::logMsg(LogLevel level, const std::exception& msg, const std::string& c
 }
 
 void log::logDebug(const std::string& msg) {
-  if (State().DEBUG_MODE && RunState::IsConnectToVoraServer) neighbours::uploadDebugLine("log_unity_debug", msg);
+  if (State().DEBUG_MODE && RunState::IsConnectToVoraServer)
+    neighbours::uploadDebugLine("log_unity_debug", MaskSecrets(msg));
 }
 
 void log::logSocketAPIerror(const std::string& socketAPICommand, const std::string& msg, const std::string& customMsg,

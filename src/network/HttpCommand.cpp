@@ -1,7 +1,6 @@
 #include "network/HttpCommand.h"
 
 #include "core/log.h"
-#include "network/TrafficLog.h"
 
 namespace Vora::Core {
 namespace {
@@ -12,7 +11,7 @@ constexpr const char* _commandClassName = "HttpCommand";
 
 void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error) {
   log::logMsg(LogLevel::Error, fmt::format("{0}: Error requesting {1} - {2}", _commandClassName, endpoint,
-                                           error ? MaskSecrets(error->ToString()) : ""));
+                                           error ? error->ToString() : ""));
 }
 
 void LogCommandError(const std::string& problem) {

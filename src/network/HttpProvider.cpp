@@ -153,7 +153,10 @@ Routine TryOneByOne(RequestPtr request) {
   }
 }
 
-void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer& answer) {
+// How often the pop-ups about a bad connection were called off.
+int timesCalledOff = 0;
+
+void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer& answer, bool isPopupDue) {
   if (request->HasEnded()) return;
   bool isFinal = IsSuccess(answer) || IsOneOf(ACCEPTED_ERRORS, answer.status);
   if (!isFinal && attempt < RETRIES_LIMITS_CACHE) {
@@ -163,15 +166,17 @@ void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer
   if (!isFinal) {
     Console::Log("fail http request tried {0} times: uri - {1}", RETRIES_LIMITS_CACHE, request->uri);
     // The pop-up was due at this very moment; it must not depend on which of the two comes first.
-    if (!answer.answered && !request->disablePopup) OpenNetworkErrorPopup(*request);
+    if (!answer.answered && !request->disablePopup && isPopupDue) OpenNetworkErrorPopup(*request);
   }
   handelHttpResponse(request, answer);
 }
 
 Routine TryInParallel(RequestPtr request) {
+  int before = timesCalledOff;
   for (int i = 0; i < RETRIES_LIMITS_CACHE && !request->HasEnded(); ++i) {
-    SendAttempt(*request, i, HTTP_TIME_OUT_CACHE[i],
-                [request, i](const HttpAnswer& answer) { TakeParallelAnswer(request, i + 1, answer); });
+    SendAttempt(*request, i, HTTP_TIME_OUT_CACHE[i], [request, i, before](const HttpAnswer& answer) {
+      TakeParallelAnswer(request, i + 1, answer, timesCalledOff == before);
+    });
     co_await UnscaledSeconds(HTTP_RETRIES_CACHE);
   }
 }
@@ -254,6 +259,7 @@ void HttpProvider::SendParallelHttpRequests(const RequestPtr& request) {
 }
 
 void HttpProvider::killPopups() {
+  ++timesCalledOff;
   KillSlowPopup();
   KillLostConnectionPopup();
 }

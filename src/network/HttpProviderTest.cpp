@@ -110,6 +110,18 @@ TEST_F(HttpProviderTest, ALostConnectionLeadsBackToTheLobby) {
   EXPECT_EQ(happened, "10 lost, 11 lobby, 11 lost closed");
 }
 
+TEST_F(HttpProviderTest, OneLostRequestIsNoLostConnectionWhileOthersAreAnswered) {
+  server.Misbehave(Endpoint, Fault::Silence());
+  auto request = HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached);
+  NoteOutcome(request);
+  request->Send();
+  Run(2);
+  server.On("other", [](const desk::Request&, desk::Player&) { return "{}"; });
+  HttpProvider::PostData<VipStatus>("other")->Send();
+  Run(25);
+  EXPECT_EQ(happened, "20 no answer");
+}
+
 TEST_F(HttpProviderTest, AnEarlierFailureKeepsNoPopupBack) {
   struct Case {
     double secondsBetween;

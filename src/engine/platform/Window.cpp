@@ -157,6 +157,12 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
     }
     SDL_GL_LoadLibrary(nullptr);
   }
+  // Without a display SDL takes a driver that shows nothing, and does not call that a failure.
+  if (std::string_view driver = SDL_GetCurrentVideoDriver();
+      isVisible && !SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+    Console::Error("There is no display to open a window on. With --no-window the game runs without one.");
+    return false;
+  }
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
   state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                   static_cast<int>(size.x), static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);

@@ -237,10 +237,10 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
 }
 
 void VoraSceneManager::HideLoadingScreen() {
-  if (!isLoadingScreenActive) return;
-  isLoadingScreenActive = false;
+  // Its end is told also when the watchdog was first: a slow machine waits for that.
+  bool wasShown = std::exchange(isLoadingScreenActive, false);
   loadingScreenCheckInterval.KillSilently();
-  if (loadingScreenAnimator) loadingScreenAnimator->SetTrigger("End");
+  if (loadingScreenAnimator && wasShown) loadingScreenAnimator->SetTrigger("End");
   FinishLoadingScreen("LoadingScreen_Outro", [this] {
     if (loadingScreenAnimator && !isLoadingScreenActive) loadingScreenAnimator->GetObject().SetActive(false);
   });

@@ -123,7 +123,7 @@ TEST_F(SceneSwitchTest, ACurtainThatNobodyOpensOpensByItself) {
   Told();
   VoraSceneManager::ToggleLoadingScreenEvent();  // the machine is ready at last
   game.Run(2);
-  EXPECT_EQ(Told(), "");
+  EXPECT_EQ(Told(), "curtain ") << "it waits for this to resume its bonus";
 }
 
 TEST_F(SceneSwitchTest, ANewLoginClosesEveryOtherScene) {

@@ -142,9 +142,10 @@ void GameManager::CheckIfShouldDoRelogin(bool paused) {
     pausedAt = Clock::Steady();
     return;
   }
-  if (BlockPauseTimeOut || !pausedAt) return;
+  auto since = std::exchange(pausedAt, std::nullopt);  // the return is told twice: as a resume, and as focus
+  if (BlockPauseTimeOut || !since) return;
   // Before the first login there is nothing to renew, and what the start shows the player must stay.
-  bool isOutdated = isConnected && Clock::Steady() - *pausedAt > GetTimeForPausingApplication();
+  bool isOutdated = isConnected && Clock::Steady() - *since > GetTimeForPausingApplication();
   if (!isOutdated || reseting) return OnPauseOrFocusWithoutRelogin.Raise();
   reseting = true;
   ReturnedAfterXTime();

@@ -132,7 +132,7 @@ Routine InitScript::CheckInternetConnectionAndGetAppResource(bool relogin) {
 bool InitScript::ApplyAppResource(const std::string& json, bool relogin) {
   try {
     auto design = objectLogic::convertFromJSON<AppDesign>(json);
-    if (!design) {
+    if (!design || !design->error.value_or("").empty() || !design->managerDesignUnity) {
       log::logMsg(LogLevel::Error, fmt::format("{} - Error downloading AppDesign", ClassName(*this)));
       return false;
     }

@@ -19,6 +19,9 @@ using objectLogic::loginResponse;
 
 namespace Providers::Login {
 
+// A new login never joins the request of an older one, whose token is stale.
+constexpr bool CanBeSentTwice = true;
+
 double LoginBase::HoursAheadOfUtc() {
   return std::nearbyint(Clock::LocalOffset(Clock::Utc()).count() / 36.0) / 100;
 }
@@ -39,7 +42,7 @@ LoginBase::LoginPtr LoginBase::MakeLogin(LoginPref type) {
 }
 
 void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
-  HttpProvider::PostData<loginResponse>(endpoint, data)
+  HttpProvider::PostData<loginResponse>(endpoint, data, http::requestType::Regular, CanBeSentTwice)
       ->disableNetworkPopup()
       ->disableLoginAlert()
       ->onResult(
@@ -52,7 +55,7 @@ void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
 void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answer, const Error& error) {
   if (!baseLoginCompleteEvent) return;
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
-  if (answer->doReset) return GameManager::Instance->DoResetAppLogic();
+  if (answer->doReset) return baseLoginReset();
 
   const auto& servers = *answer->managerAPI;
   HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;
@@ -65,7 +68,8 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   request->mobileUID = playerSettings::getDeviceGuid();
   request->unity_install_date = Preferences::GetText("FIRST_APPEARANCE_PREF");
   request->isRelogin = InitScript::Instance && InitScript::Instance->IsReLogin();
-  HttpProvider::PostData<loginCompleteResponse>(httpAPICommand::FINISH_LOGIN, request, http::requestType::Cached)
+  HttpProvider::PostData<loginCompleteResponse>(httpAPICommand::FINISH_LOGIN, request, http::requestType::Cached,
+                                                CanBeSentTwice)
       ->disableNetworkPopup()
       ->disableLoginAlert()
       ->onResult([self = shared_from_this(), host = servers.SOCKET_PREFIX_UNITY](

@@ -21,6 +21,7 @@ class LoginBase : public std::enable_shared_from_this<LoginBase> {
 
   Action<const std::shared_ptr<objectLogic::loginCompleteResponse>&> baseLoginCompleteEvent;
   Action<Error> baseLoginError;  // may tell none
+  Action<> baseLoginReset;       // the server wants everything to begin anew
 
  protected:
   using LoginPtr = std::shared_ptr<objectLogic::login>;

@@ -46,6 +46,7 @@ void loginUI::startLogin() {
 void loginUI::loginRequestReady(const std::shared_ptr<LoginBase>& provider) {
   provider->baseLoginCompleteEvent = {this, &loginUI::finishLogin};
   provider->baseLoginError = {this, &loginUI::handleLoginError};
+  provider->baseLoginReset = {this, &loginUI::BeginAnew};
   provider->getLoginInformation();
 }
 
@@ -70,6 +71,7 @@ void loginUI::connectGuestFacebook() {
   if (!GameManager::user) log::logMsg(LogLevel::Error, "try to connect facebook with no exsiting user ");
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
   provider->baseLoginCompleteEvent = {this, &loginUI::finishLogin};
+  provider->baseLoginReset = {this, &loginUI::BeginAnew};
   provider->getLoginInformation();
 }
 
@@ -78,6 +80,7 @@ void loginUI::connectGuestFacebook() {
 void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer) {
   playerSettings::deleteLoginPref();
   _isInReConnectionProcess = false;
+  LOGIN_RETRY_COUNT = 0;
   AllowChoice();
   GameManager::user = answer->user.Pointer();
   neighbours::onScratchCardAmount.Remove(&SetScratchCards);
@@ -107,31 +110,40 @@ void loginUI::handleLoginError(Error error) {
       if (!playerSettings::isLoggedByFacebook()) return ShowLoginChoice();
       return loginRequestReady(std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT));
     case 999:
-      return loginRequestReady(std::make_shared<GuestLogin>());
+      return TakeOtherWay({this, [this] { loginRequestReady(std::make_shared<GuestLogin>()); }});
     case LoginBase::Refused:
       log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
       return StopTrying(*error);
     default:
       log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
-      return CountFailure(*error);
+      return CountFailure(*error, {this, &loginUI::startLogin});
   }
 }
 
-void loginUI::CountFailure(const NetworkError& error) {
+void loginUI::BeginAnew() {
+  TakeOtherWay([] { GameManager::Instance->DoResetAppLogic(); });
+}
+
+// At once the first time. A server that keeps sending the player round is one that fails.
+void loginUI::TakeOtherWay(Action<> way) {
+  if (LOGIN_RETRY_COUNT > 0) return CountFailure(NetworkError("the login does not end"), std::move(way));
+  ++LOGIN_RETRY_COUNT;
+  way();
+}
+
+void loginUI::CountFailure(const NetworkError& error, Action<> tryAgain) {
   ++LOGIN_RETRY_COUNT;
   if (LOGIN_RETRY_COUNT >= MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG) return StopTrying(error);
   if (LOGIN_RETRY_COUNT == MAX_ATTEMPS_BEFROE_DELETING_DEVICE_LOGIN_PREF) playerSettings::deleteLoginPref();
   _IJobRepeat.KillSilently();
-  _IJobRepeat = After(SecondsBetweenAttempts, nullptr, {this, &loginUI::startLogin});
+  _IJobRepeat = After(SecondsBetweenAttempts, nullptr, std::move(tryAgain));
 }
 
 void loginUI::StopTrying(const NetworkError& error) {
   auto answer = dynamic_cast<const objectLogic::HttpAPIError*>(&error);
   auto problem = answer && !answer->isHttpAPIError ? StartProblem::NoInternet : StartProblem::LoginFailed;
-  ShowStartProblem(problem, {this, [this] {
-                               LOGIN_RETRY_COUNT = 0;
-                               startLogin();
-                             }});
+  LOGIN_RETRY_COUNT = 0;
+  ShowStartProblem(problem, {this, &loginUI::startLogin});
 }
 
 void loginUI::ShowLoginChoice() {

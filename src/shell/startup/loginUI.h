@@ -37,7 +37,9 @@ class loginUI : public Living {
   void handleLoginError(Error error);
   void AllowChoice() { loginBtnDoubleClickProtection = false; }
   void ShowLoginChoice();
-  void CountFailure(const objectLogic::NetworkError& error);
+  void CountFailure(const objectLogic::NetworkError& error, Action<> tryAgain);
+  void TakeOtherWay(Action<> way);
+  void BeginAnew();
   void StopTrying(const objectLogic::NetworkError& error);
   static void disconnectNow(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror>);
 
@@ -45,7 +47,7 @@ class loginUI : public Living {
   static constexpr int MAX_ATTEMPS_BEFROE_DELETING_DEVICE_LOGIN_PREF = 2;
   static constexpr int MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG = 6;
 
-  int LOGIN_RETRY_COUNT = 0;
+  static inline int LOGIN_RETRY_COUNT = 0;  // goes on through logins that begin anew
   Job _IJobRepeat;
   bool loginBtnDoubleClickProtection = false;
 };

@@ -1,8 +1,8 @@
-#include "network/TrafficLog.h"
+#include "core/Secrets.h"
 
 #include <gtest/gtest.h>
 
-TEST(TrafficLog, MasksSecretsWhereverTheyStand) {
+TEST(Secrets, MasksSecretsWhereverTheyStand) {
   struct Case {
     const char *json, *masked;
   };
