@@ -42,7 +42,7 @@ class SampleDocument {
       if (!recordTypeOf<T>.type) throw std::logic_error("REGISTER_RECORD is missing for " + TypeName(typeid(T)));
       Add(static_cast<T*>(nullptr));
     } else {
-      _json += R"({"of":"a feature"})";
+      _json += recordTypeOf<T>.type ? "null" : R"({"of":"a feature"})";  // its own room tries a registered one
     }
   }
   template <class T>
