@@ -186,6 +186,7 @@ const std::vector<LocalNotification>& DeskNotificationsPlanned();
 struct SocialAccount {
   std::string id, name, email, token, pictureAddress;
   std::string firstName, lastName;
+  std::string error;  // why there is none, when the network has failed
 };
 enum class SocialOutcome { Done, Cancelled, Failed, NotSupported };
 
@@ -197,6 +198,7 @@ class SocialService : public Replaceable<SocialService> {
   virtual void LogIn(Action<SocialOutcome, const SocialAccount&> done) = 0;
   virtual void AskForAccount(Action<SocialOutcome, const SocialAccount&> answer) = 0;  // of who is logged in
   virtual void LogOut() = 0;
+  virtual void EnableAdvertiserTracking() {}
   virtual void AskForFriends(Action<const std::vector<SocialAccount>&> answer) = 0;
   virtual void Invite(const std::string& text, Action<bool> done) = 0;
   // The platform's own sign-in, beside the network's.

@@ -28,7 +28,7 @@ void TakeLogin(SocialOutcome outcome, const SocialAccount& account, const Done& 
     playerSettings::setFacebookToken(account.token);
     return TellProfile(account, done);
   }
-  if (outcome == SocialOutcome::Failed) log::logMsg(LogLevel::Error, "Error from Facebook Login ");
+  if (outcome == SocialOutcome::Failed) log::logMsg(LogLevel::Error, "Error from Facebook Login " + account.error);
   if (outcome == SocialOutcome::NotSupported)
     log::logMsg(LogLevel::Error, "Error from FacebookLogin, No handling for case NotSupported is found");
   done(nullptr);
@@ -43,6 +43,7 @@ void LogIn(const Done& done) {
     log::logMsg(LogLevel::Error, "No result from Facebook, can't login");
     done(nullptr);
   });
+  network.EnableAdvertiserTracking();
 }
 
 }  // namespace
