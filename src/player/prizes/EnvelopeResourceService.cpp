@@ -1,0 +1,45 @@
+#include "player/prizes/EnvelopeResourceService.h"
+
+#include "core/configurationManager.h"
+#include "core/log.h"
+#include "engine/network/Http.h"
+
+namespace {
+constexpr const char* Me = "EnvelopeResourceService";
+constexpr double TimeLimit = 30;
+}  // namespace
+
+void EnvelopeResourceService::InitResourceService() {
+  _envelopes.clear();
+  try {
+    LoadResourcesAsync();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0} Exception while initializing: {1}", Me, ExceptionText(error)));
+  }
+}
+
+Job EnvelopeResourceService::LoadResourcesAsync() {
+  Json body = Json::Object{{"managerName", "managerEnvelopes"}, {"authentication", objectLogic::GeneralManagerRequest::AccessValue}};
+  Job handled = Job::Make();
+  Http::Send({.method = "POST",
+              .address = configurationManager::GetConfigValue("EconomyResourceLink").value_or(""),
+              .body = body.Write(),
+              .headers = {{"Content-Type", "application/json"}},
+              .timeLimit = TimeLimit},
+             [this, handled](const HttpAnswer& answer) mutable {
+               TakeAnswer(answer);
+               handled.Complete();
+             });
+  return handled;
+}
+
+void EnvelopeResourceService::TakeAnswer(const HttpAnswer& answer) {
+  if (answer.status / 100 != 2) {
+    return log::logMsg(LogLevel::Error, Format("{0} - Could not get envelopes data from managerEnvelopes\nResponse: {1}, {2}", Me, answer.status, answer.answered ? answer.message : answer.problem));
+  }
+  std::string failure;
+  if (auto data = objectLogic::convertFromJSON<objectLogic::ManagerEnvelopesData>(answer.body, &failure))
+    _envelopes = std::move(data->envelopes);
+  else if (!failure.empty())
+    log::logMsg(LogLevel::Exception, Format("{0}: Failed To Parse App Resource, Ex -> {1}", Me, failure));
+}

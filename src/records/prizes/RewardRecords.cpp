@@ -1,0 +1,9 @@
+#include "records/prizes/RewardRecords.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(RewardRequest);
+REGISTER_RECORD(MessageReward);
+REGISTER_RECORD(RewardResponse);
+
+}  // namespace objectLogic

@@ -1,0 +1,8 @@
+#include "records/prizes/TaskIcons.h"
+
+namespace objectLogic::TaskIconsDynamicDataObjects {
+
+REGISTER_RECORD(DynamicTaskIcon);
+REGISTER_RECORD(ManagerUnityTaskIcons);
+
+}  // namespace objectLogic::TaskIconsDynamicDataObjects
