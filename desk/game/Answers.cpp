@@ -9,6 +9,7 @@ namespace desk {
 
 void AnswerEverything(Casino& casino) {
   ANSWER(Logins);
+  ANSWER(Prizes);
 }
 
 }  // namespace desk

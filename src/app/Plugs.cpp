@@ -1,6 +1,8 @@
 #include "app/Plugs.h"
 
 #include "engine/widgets/ScrollView.h"
+#include "kit/KitPlugs.h"
+#include "player/prizes/EnvelopeResourceService.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
@@ -24,7 +26,7 @@ void ListServices() {
                                  {"PrizeMessageService"},
                                  {"DoubleXPService"},
                                  {"RetentionChestsService"},
-                                 {"EnvelopeResourceService"},
+                                 {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
                                  {"SlotHuntService"},
                                  {"PlatinumClubService"},
                                  {"MazeService"},
@@ -70,6 +72,7 @@ void PlugRooms() {
   PlugPackages();
   PlugStartup();
   PlugScenes();
+  PlugKit();
   PlugAnalytics();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time

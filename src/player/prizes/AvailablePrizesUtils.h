@@ -1,6 +1,7 @@
 // The text and the picture of any prize. A PrizeCell puts both on the screen.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"

@@ -19,7 +19,9 @@ void EnvelopeResourceService::InitResourceService() {
 }
 
 Job EnvelopeResourceService::LoadResourcesAsync() {
-  Json body = Json::Object{{"managerName", "managerEnvelopes"}, {"authentication", objectLogic::GeneralManagerRequest::AccessValue}};
+  auto& token = objectLogic::GeneralManagerRequest::AccessValue;
+  token = configurationManager::GetConfigValue("economyAccessToken").value_or(token);
+  Json body = Json::Object{{"managerName", "managerEnvelopes"}, {"authentication", token}};
   Job handled = Job::Make();
   Http::Send({.method = "POST",
               .address = configurationManager::GetConfigValue("EconomyResourceLink").value_or(""),

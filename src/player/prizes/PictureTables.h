@@ -2,6 +2,7 @@
 // into the game or brought by a package.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Object.h"
 #include "records/AvailablePrizes.h"

@@ -3,6 +3,7 @@
 
 #include <list>
 
+#include "core/Names.h"
 #include "core/VoraSingleton.h"
 #include "engine/basics/Action.h"
 #include "engine/drawing/Sprite.h"

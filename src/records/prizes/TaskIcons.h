@@ -1,6 +1,7 @@
 // Which picture stands for which mission, as the design document has it.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/records/Record.h"
 
 namespace objectLogic::TaskIconsDynamicDataObjects {

@@ -29,8 +29,8 @@ void ModifyedSlider::CheckForSpecificPage(int page) {
 }
 
 void ModifyedSlider::SetButtons() {
-  if (nextBtn) nextBtn->OnPress.Add(this, &ModifyedSlider::SlideNext);
-  if (prevBtn) prevBtn->OnPress.Add(this, &ModifyedSlider::SlidePrev);
+  if (nextBtn) nextBtn->OnPress.AddOnly(this, &ModifyedSlider::SlideNext);
+  if (prevBtn) prevBtn->OnPress.AddOnly(this, &ModifyedSlider::SlidePrev);
   CheckButtonState();
 }
 

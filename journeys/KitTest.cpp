@@ -1,0 +1,83 @@
+#include "journeys/Journey.h"
+#include "kit/OpenPopupCommand.h"
+#include "kit/Tabs.h"
+#include "kit/TicketAnim.h"
+#include "kit/UserClubsInfoController.h"
+#include "records/BalanceRecords.h"
+#include "shell/scenes/MainCanvas.h"
+#include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class Kit : public Journey {
+ protected:
+  static Ref<Object> Place(std::string_view xml) {
+    return Object::Copy(Template::FromText(xml, "test"), MainCanvas::instance->GetObject());
+  }
+};
+
+class OpenGiftCommand : public OpenPopupCommand<OpenGiftCommand> {
+  void InternalExecute() override {
+    OpenWithAnswer<objectLogic::VoraCoinsWin>({.templateName = "Notice", .request = Popup::New()->WithName("GIFT"), .wait = Wait::Shown}, "test/gift");
+  }
+};
+
+TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
+  Provoke("test/gift");
+  Provoke("WILD_GENIE");
+  Start();
+  int failures = 0;
+  OpenPopupFromPackage({AssetBundleControllerType::WILD_GENIE, "NoSuchPopup", Popup::Named("GIFT"), PopupOpener::Wait::Shown}, SHOW_POPUP_STATE::ADD_AND_SHOW, [&] { ++failures; });
+  WaitUntil("it has failed", [&] { return failures == 1; });
+
+  server.On("test/gift", [](auto&, auto&) { return Json::Object{{"error", "not today"}}; });
+  New<OpenGiftCommand>()->WithOnError([&] { ++failures; }).Execute();
+  WaitUntil("it is refused", [&] { return failures == 2; });
+
+  server.On("test/gift", [](auto&, auto&) { return Json::Object{{"totalVoraCoins", 7}}; });
+  New<OpenGiftCommand>()->Execute();
+  New<OpenGiftCommand>()->Execute();
+  WaitForPopup("GIFT");
+  New<OpenGiftCommand>()->Execute();
+  Run(0.5);
+  EXPECT_EQ(server.Asked("test/gift").size(), 2u);
+  EXPECT_EQ(PopupManager::currentShownPopup->prefabObject.As<objectLogic::VoraCoinsWin>()->totalVoraCoins, 7);
+  PopupManager::currentShownPopup->script->DestroyPopup();
+  WaitForNoPopup();
+}
+
+TEST_F(Kit, TabsAndInformationPagesTurnByTaps) {
+  Start();
+  auto pages = Place(R"(<object name="info" extends="InfoPages"><object name="_animator"><image name="panel"><object name="_pages">
+      <object name="one" anchor="stretch">
+        <row name="tabs" component="Tabs" pages="chat, members" anchor="stretch top" height="100">
+          <button name="chatTab" extends="Tab">Chat</button><button name="membersTab" extends="Tab">Members</button>
+        </row>
+        <text name="chat" anchor="center">Hello</text><text name="members" anchor="center">Everybody</text>
+      </object>
+      <text name="two" anchor="stretch">Second</text><text name="three" anchor="stretch">Third</text>
+    </object></image></object></object>)");
+  pages->GetInChildren<Tabs>()->SetBadge(0, 3);
+  Run(0.5);
+  Tap("membersTab");
+  EXPECT_TRUE(game.Shows("members"));
+  EXPECT_FALSE(game.Shows("chat"));
+  Look("tabs");
+  for (int i = 0; i < 3; ++i) Tap("info/_nextButton");
+  EXPECT_EQ(pages->Get<UserClubsInfoController>()->Page(), 1);
+  Tap("info/_closeButton");
+  WaitUntil("they have gone", [&] { return !pages; });
+}
+
+TEST_F(Kit, ThirteenTicketsFlyAndTheirEffectGoes) {
+  Start();
+  auto burst = Place(R"(<object name="burst" extends="TicketBurst" x="-400"/>)");
+  burst->Get<TicketAnim>()->StartEffect(MainCanvas::instance->GetObject());
+  Run(3.5);
+  EXPECT_EQ(burst->ChildCount(), 1 + 13);
+  Run(1.5);
+  EXPECT_FALSE(burst);
+}
+
+}  // namespace

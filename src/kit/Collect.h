@@ -1,0 +1,43 @@
+// Asks the server for something that is given once. The buttons are locked from now on, and free again after every
+// failure: no answer, an error text, an answer that is refused.
+//
+//   Collect<ChestAnswer>({.endpoint = "chest/collect", .buttons = {_collectButton},
+//                         .onCollected = {this, &ChestPopup::Open}, .onFailed = {this, &ChestPopup::ClosePopup}});
+//
+// For plain coins there is CollectCoins in player/balance, which also lets them fly.
+#pragma once
+
+#include "engine/widgets/Widgets.h"
+#include "network/HttpProvider.h"
+
+// False, and logged, for either way in which a request fails.
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error);
+void SetButtonsInteractable(const std::vector<Ref<Button>>& buttons, bool isInteractable);  // those that are there
+
+template <class Answer>
+struct CollectRequest {
+  std::string endpoint;
+  std::shared_ptr<convertableObjects> body;
+  std::vector<Ref<Button>> buttons;
+  http::requestType type = http::requestType::Cached;
+  std::function<bool(const Answer&)> isValid;
+  Action<std::shared_ptr<Answer>> pay;  // without an owner: what the server has paid counts, though the screen has gone
+  Action<std::shared_ptr<Answer>> onCollected;
+  Action<> onFailed;
+};
+
+template <class Answer>
+void Collect(CollectRequest<Answer> asked) {
+  auto request = HttpProvider::PostData<Answer>(asked.endpoint, asked.body, asked.type);
+  if (request->retryRequests > 0) return asked.onFailed();  // an earlier one is on its way, and its answer is not ours
+  SetButtonsInteractable(asked.buttons, false);
+  request->onResult([asked](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (IsGoodAnswer(asked.endpoint, answer.get(), error.get()) && (!asked.isValid || asked.isValid(*answer))) {
+      Guard("paying what was collected", [&] { asked.pay(answer); });
+      return asked.onCollected(answer);
+    }
+    SetButtonsInteractable(asked.buttons, true);
+    asked.onFailed();
+  });
+  request->Send();
+}

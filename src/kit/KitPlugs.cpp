@@ -1,0 +1,8 @@
+#include "kit/KitPlugs.h"
+
+#include "kit/OpenPopupCommand.h"
+#include "ui/Neighbours.h"
+
+void PlugKit() {
+  neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
+}

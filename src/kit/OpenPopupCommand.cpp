@@ -1,0 +1,116 @@
+#include "kit/OpenPopupCommand.h"
+
+#include "core/log.h"
+#include "engine/content/Resources.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+// Each is kept alive by its deadline, and leaves the list when it ends.
+std::vector<PopupOpener*> openers;
+
+void CoverScreen(bool isCovered) {
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isCovered, PopupOpener::TimeLimit + 1);
+}
+
+class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
+ public:
+  explicit OpenPlainPopupCommand(Plan plan) : _given(std::move(plan)) {}
+
+ private:
+  void InternalExecute() override { Open(std::move(_given)); }
+  Plan _given;
+};
+
+}  // namespace
+
+void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed) {
+  // A download that has failed is tried again, and may still bring the package.
+  auto end = [=, hasEnded = std::make_shared<bool>()](const Ref<Object>& loaded) {
+    if (std::exchange(*hasEnded, true)) return;
+    if (loaded) return onLoaded(loaded);
+    log::logMsg(LogLevel::Error, Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package)));
+    onFailed();
+  };
+  if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName));
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
+      package, [=](AssetPackagePtr there) { end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr); }, {}, {},
+      false, [=](const auto&) { end(nullptr); });
+}
+
+void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action<> onError) {
+  New<OpenPlainPopupCommand>(std::move(plan))->WithShowPopupState(state).WithOnError(std::move(onError)).Execute();
+}
+
+bool PopupOpener::IsOpening(const std::string& popupName) {
+  return std::ranges::any_of(openers, [&](auto* each) { return each->_plan.request->PopupName == popupName; });
+}
+
+void PopupOpener::AbandonAll() {
+  std::vector<std::shared_ptr<CommandBase>> all;
+  for (auto* each : openers) all.push_back(each->shared_from_this());
+  for (auto& each : all) static_cast<PopupOpener&>(*each).Fail();
+}
+
+bool PopupOpener::Open(Plan plan) {
+  return Begin(std::move(plan));
+}
+
+bool PopupOpener::OpenWhenProvided(Plan plan) {
+  _waitsForData = true;
+  return Begin(std::move(plan));
+}
+
+bool PopupOpener::Begin(Plan plan) {
+  const auto& name = plan.request->PopupName;
+  if (plan.ifOpen == IfOpen::Refuse && (IsOpening(name) || PopupManager::CheckForPopupCountByName(name) > 0)) return false;
+  _plan = std::move(plan);
+  _plan.request->Prefab = nullptr;
+  openers.push_back(this);
+  _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
+  if (_plan.wait == Wait::Shown) CoverScreen(true);
+  LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail});
+  return true;
+}
+
+void PopupOpener::OnLoaded(Ref<Object> loaded) {
+  _plan.request->Prefab = loaded;
+  ShowWhenComplete();
+}
+
+void PopupOpener::Provide(const AnyData& data) {
+  if (!std::exchange(_waitsForData, false)) return;
+  if (data) _plan.request->prefabObject = data;
+  ShowWhenComplete();
+}
+
+void PopupOpener::ShowWhenComplete() {
+  auto kept = KeepAlive();
+  if (_waitsForData || !_plan.request->Prefab || !End()) return;
+  PopupManager::ShowPopupByState(_plan.request, _showPopupState);
+  OnOpened();
+  _onOpened();
+}
+
+void PopupOpener::OnTimeOut() {
+  log::logMsg(LogLevel::Error, Format("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName));
+  Fail();
+}
+
+void PopupOpener::Fail() {
+  auto kept = KeepAlive();
+  if (!End()) return;
+  OnFailed();
+  _onError();
+}
+
+bool PopupOpener::End() {
+  if (std::erase(openers, this) == 0) return false;
+  std::exchange(_deadline, {}).KillSilently();
+  auto covers = [](const PopupOpener* opener) { return opener->_plan.wait == Wait::Shown; };
+  if (covers(this) && std::ranges::none_of(openers, covers)) CoverScreen(false);
+  return true;
+}

@@ -1,0 +1,94 @@
+// Opens a pop-up whose template comes with a content package: once at a time, behind the wait if wanted, and leaving
+// nothing behind on any way out.
+//
+//   class OpenMazeCommand : public OpenPopupCommand<OpenMazeCommand> {
+//     void InternalExecute() override {
+//       Open({.package = AssetBundleControllerType::MAZE, .templateName = "VoraMaze",
+//             .request = Popup::New()->WithName("MAZE_MAIN_SCREEN_POPUP"), .wait = Wait::Shown});
+//     }
+//   };
+//   New<OpenMazeCommand>()->WithShowPopupState(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
+//
+// With data of the server, fetched beside the package: OpenWithAnswer<MazeData>({...}, "maze/get_maze").
+#pragma once
+
+#include "core/BasicCommand.h"
+#include "kit/Collect.h"
+#include "records/AssetBundleControllerType.h"
+#include "ui/Popup.h"
+
+// Exactly one of the two is called: within this call when the device holds the package. Failures are logged.
+void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
+
+class PopupOpener : public BasicCommand<> {
+ public:
+  static constexpr double TimeLimit = 30;
+
+  enum class Wait { Unseen, Shown };   // Shown: the screen is covered until it ends
+  enum class IfOpen { Refuse, Again };  // when a pop-up of its name is opening, queued or up
+  struct Plan {
+    AssetBundleControllerType package = AssetBundleControllerType::NONE;  // none: the template is built in
+    std::string templateName;
+    PopupPtr request;  // with its name, and all else but the template
+    Wait wait = Wait::Unseen;
+    IfOpen ifOpen = IfOpen::Refuse;
+  };
+
+  static bool IsOpening(const std::string& popupName);
+  static void AbandonAll();  // what was on its way opens no more, and fails
+
+ protected:
+  // False when it is refused; then nobody is called.
+  bool Open(Plan plan);
+  // The same, but the pop-up also waits for Provide or Fail.
+  bool OpenWhenProvided(Plan plan);
+  void Provide(const AnyData& data);  // the pop-up's data; none keeps the request's own
+  void Fail();
+
+  // The answer is the pop-up's data. Who looks at it first may refuse it.
+  template <class Answer>
+  void OpenWithAnswer(Plan plan, const std::string& endpoint, std::shared_ptr<convertableObjects> body = nullptr,
+                      std::function<bool(const std::shared_ptr<Answer>&)> accept = {}) {
+    if (!OpenWhenProvided(std::move(plan))) return;
+    auto take = [this, endpoint, accept](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+      IsGoodAnswer(endpoint, answer.get(), error.get()) && (!accept || accept(answer)) ? Provide(answer) : Fail();
+    };
+    HttpProvider::PostData<Answer>(endpoint, std::move(body))->onResult({this, take})->Send();
+  }
+
+  virtual void OnOpened() {}  // the queue has the request
+  virtual void OnFailed() {}
+
+  SHOW_POPUP_STATE _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW;
+  Action<> _onOpened, _onError;
+
+ private:
+  bool Begin(Plan plan);
+  void OnLoaded(Ref<Object> loaded);
+  void ShowWhenComplete();
+  void OnTimeOut();
+  bool End();  // false: it had ended before
+
+  Plan _plan;
+  bool _waitsForData = false;
+  Job _deadline;
+};
+
+template <class Self>
+class OpenPopupCommand : public PopupOpener {
+ public:
+  Self& WithShowPopupState(SHOW_POPUP_STATE state) { return Set(_showPopupState, state); }
+  Self& WithOnOpened(Action<> onOpened) { return Set(_onOpened, std::move(onOpened)); }
+  Self& WithOnError(Action<> onError) { return Set(_onError, std::move(onError)); }
+
+ protected:
+  // For the setters of subclasses.
+  template <class Input>
+  Self& Set(Input& input, std::type_identity_t<Input> value) {
+    input = std::move(value);
+    return static_cast<Self&>(*this);
+  }
+};
+
+// Where no command of its own is wanted.
+void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state = SHOW_POPUP_STATE::ADD_AND_SHOW, Action<> onError = {});
