@@ -19,7 +19,8 @@ class Kit : public Journey {
 
 class OpenGiftCommand : public OpenPopupCommand<OpenGiftCommand> {
   void InternalExecute() override {
-    OpenWithAnswer<objectLogic::VoraCoinsWin>({.templateName = "Notice", .request = Popup::New()->WithName("GIFT"), .wait = Wait::Shown}, "test/gift");
+    OpenWithAnswer<objectLogic::VoraCoinsWin>(
+        {.templateName = "Notice", .request = Popup::New()->WithName("GIFT"), .wait = Wait::Shown}, "test/gift");
   }
 };
 
@@ -28,7 +29,9 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
   Provoke("WILD_GENIE");
   Start();
   int failures = 0;
-  OpenPopupFromPackage({AssetBundleControllerType::WILD_GENIE, "NoSuchPopup", Popup::Named("GIFT"), PopupOpener::Wait::Shown}, SHOW_POPUP_STATE::ADD_AND_SHOW, [&] { ++failures; });
+  OpenPopupFromPackage(
+      {AssetBundleControllerType::WILD_GENIE, "NoSuchPopup", Popup::Named("GIFT"), PopupOpener::Wait::Shown},
+      SHOW_POPUP_STATE::ADD_AND_SHOW, [&] { ++failures; });
   WaitUntil("it has failed", [&] { return failures == 1; });
 
   server.On("test/gift", [](auto&, auto&) { return Json::Object{{"error", "not today"}}; });
@@ -49,7 +52,8 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
 
 TEST_F(Kit, TabsAndInformationPagesTurnByTaps) {
   Start();
-  auto pages = Place(R"(<object name="info" extends="InfoPages"><object name="_animator"><image name="panel"><object name="_pages">
+  auto pages = Place(
+      R"(<object name="info" extends="InfoPages"><object name="_animator"><image name="panel"><object name="_pages">
       <object name="one" anchor="stretch">
         <row name="tabs" component="Tabs" pages="chat, members" anchor="stretch top" height="100">
           <button name="chatTab" extends="Tab">Chat</button><button name="membersTab" extends="Tab">Members</button>
@@ -64,9 +68,9 @@ TEST_F(Kit, TabsAndInformationPagesTurnByTaps) {
   EXPECT_TRUE(game.Shows("members"));
   EXPECT_FALSE(game.Shows("chat"));
   Look("tabs");
-  for (int i = 0; i < 3; ++i) Tap("info/_nextButton");
+  for (int i = 0; i < 3; ++i) Tap("panel/_nextButton");
   EXPECT_EQ(pages->Get<UserClubsInfoController>()->Page(), 1);
-  Tap("info/_closeButton");
+  Tap("panel/_closeButton");
   WaitUntil("they have gone", [&] { return !pages; });
 }
 

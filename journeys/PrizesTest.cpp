@@ -32,21 +32,28 @@ TEST(PrizeTexts, FollowTheGiftType) {
 TEST(PrizeSummaries, CountEachKindAndKeepGiftTypesTogether) {
   std::string summary;
   for (auto& each : AvailablePrizesUtils::CreatePrizeSummarySortedListFromNormalList(
-           {PrizeOf(R"({"giftType":6,"envelopeId":7,"amountOfItems":3})"), PrizeOf(R"({"giftType":1,"amountOfItems":5})"),
-            PrizeOf(R"({"giftType":6,"envelopeId":2})"), PrizeOf(R"({"giftType":6,"envelopeId":7})"), PrizeOf(R"({"giftType":1})")}))
+           {PrizeOf(R"({"giftType":6,"envelopeId":7,"amountOfItems":3})"),
+            PrizeOf(R"({"giftType":1,"amountOfItems":5})"), PrizeOf(R"({"giftType":6,"envelopeId":2})"),
+            PrizeOf(R"({"giftType":6,"envelopeId":7})"), PrizeOf(R"({"giftType":1})")}))
     summary += Format("{0}/{1}x{2} ", NameOf(each->giftType), each->envelopeId, each->amountOfItems);
   EXPECT_EQ(summary, "ENVELOPE/7x4 ENVELOPE/2x1 COINS/0x6 ");
 }
 
 TEST_F(Prizes, EveryGiftTypeHasAPictureOfItsOwn) {
   Start();
-  auto sheet = Object::Copy(Template::FromText(R"(<grid name="sheet" component="PrizeRow" PrizeRow.cell="PrizeCard" anchor="center" scale="0.6"
-      width="2900" height="1400" GridLayout.cell="260 330"/>)", "sheet"), MainCanvas::instance->GetObject());
+  auto sheet =
+      Object::Copy(Template::FromText(
+                       R"(<grid name="sheet" component="PrizeRow" PrizeRow.cell="PrizeCard" anchor="center" scale="0.6"
+      width="2900" height="1400" GridLayout.cell="260 330"/>)",
+                       "sheet"),
+                   MainCanvas::instance->GetObject());
   AvailablePrizesUtils::Prizes prizes;
   std::set<SpritePtr> pictures;
   for (auto& type : EnumNamesOf<AvailablePrizes>()) {
     if (type.value < 1 || type.value == int(ENVELOPE_PACKAGE)) continue;
-    prizes.push_back(PrizeOf(fmt::format(R"({{"giftType":{},"envelopeId":14,"genieType":1,"clawId":1,"scratchCardId":1,"clientWheelId":2,"voraCoins":2500000}})", type.value)));
+    prizes.push_back(PrizeOf(fmt::format(
+        R"({{"giftType":{},"envelopeId":14,"genieType":1,"clawId":1,"scratchCardId":1,"clientWheelId":2,"voraCoins":2500000}})",
+        type.value)));
     pictures.insert(AvailablePrizesUtils::GetAvailablePrizeSprite(prizes.back()));
   }
   sheet->Get<PrizeRow>()->Show(prizes);
@@ -64,7 +71,8 @@ TEST_F(Prizes, TheServersPicturesApplyThoughThePackageOfTablesFails) {
   server.On("pig.svg", [](auto&, auto&) { return Square; });
   Prepare().OnDesign([&](Json& design) {
     desk::At(design, "managerSettingsUnity/UseIconsManagerAssetBundle") = true;
-    desk::At(design, "managerDesignUnity/availablePrizeImagesOverrideDataDesign") = Json::List{Json::Object{{"prizeURL", server.Address() + "pig.svg"}, {"prizeType", 7}}};
+    desk::At(design, "managerDesignUnity/availablePrizeImagesOverrideDataDesign") =
+        Json::List{Json::Object{{"prizeURL", server.Address() + "pig.svg"}, {"prizeType", 7}}};
   });
   Start();
   EXPECT_EQ(IconsManager::Instance->GetPiggySprite()->PixelSize().x, 8);
@@ -77,7 +85,8 @@ TEST_F(Prizes, AFaceIsFetchedOnceAndTheOldestMakesRoom) {
   Start();
   int answers = 0;
   auto ask = [&](int number) {
-    ProfileSpriteService::Instance().GetSprite(Format("{0}face?{1}", server.Address(), number), [&](auto&) { ++answers; });
+    ProfileSpriteService::Instance().GetSprite(Format("{0}face?{1}", server.Address(), number),
+                                               [&](auto&) { ++answers; });
   };
   ask(0);
   for (int i = 0; i < 200; ++i) ask(i);
@@ -88,7 +97,8 @@ TEST_F(Prizes, AFaceIsFetchedOnceAndTheOldestMakesRoom) {
   server.ForgetAsked();
   ask(0);
   ask(1);
-  ProfileSpriteService::Instance().GetSprite("small_images/../face", [](auto& face) { EXPECT_EQ(face->name, "profileIcon"); });
+  ProfileSpriteService::Instance().GetSprite("small_images/../face",
+                                             [](auto& face) { EXPECT_EQ(face->name, "profileIcon"); });
   Run(0.5);
   ASSERT_EQ(server.Asked("face").size(), 1u);
   EXPECT_EQ(server.Asked("face")[0].query, "1");

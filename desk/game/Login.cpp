@@ -13,28 +13,28 @@ std::string Configuration(const Server& server) {
   std::string address = server.Address();
   std::string socketAddress = address.substr(0, address.size() - 1);
   std::string xml = "<config>\n";
-  for (const auto& [key, value] :
-       std::initializer_list<std::pair<const char*, std::string>>{{"AppID", "1"},
-                                                                  {"build", ""},
-                                                                  {"socketTimeOut", "15"},
-                                                                  {"managerSlots", "managerSlots"},
-                                                                  {"managerAssetsBundle", "managerAssetsBundle"},
-                                                                  {"AppResourceLink", address + "resources"},
-                                                                  {"EconomyResourceLink", address + "economy_resource"},
-                                                                  {"profilePicturesHost", address},
-                                                                  {"avatarImagesAddress", address + "common/master/assets/images/avatars/"},
-                                                                  {"httpHost", address},
-                                                                  {"httpAPIversion", "3"},
-                                                                  {"tournamentRoyalHost", address},
-                                                                  {"socketHost", socketAddress},
-                                                                  {"socketAPIversion", EventVersion},
-                                                                  {"tournamentRoyalSocketHost", socketAddress},
-                                                                  {"resetEmitCounter", "5"},
-                                                                  {"maxEmitAllowd", "10"},
-                                                                  {"resetErrorsEmitCounter", "60"},
-                                                                  {"maxErrorEmitAllowd", "10"},
-                                                                  {"webSite", "https://vora.example/"},
-                                                                  {"debugMode", "false"}}) {
+  for (const auto& [key, value] : std::initializer_list<std::pair<const char*, std::string>>{
+           {"AppID", "1"},
+           {"build", ""},
+           {"socketTimeOut", "15"},
+           {"managerSlots", "managerSlots"},
+           {"managerAssetsBundle", "managerAssetsBundle"},
+           {"AppResourceLink", address + "resources"},
+           {"EconomyResourceLink", address + "economy_resource"},
+           {"profilePicturesHost", address},
+           {"avatarImagesAddress", address + "common/master/assets/images/avatars/"},
+           {"httpHost", address},
+           {"httpAPIversion", "3"},
+           {"tournamentRoyalHost", address},
+           {"socketHost", socketAddress},
+           {"socketAPIversion", EventVersion},
+           {"tournamentRoyalSocketHost", socketAddress},
+           {"resetEmitCounter", "5"},
+           {"maxEmitAllowd", "10"},
+           {"resetErrorsEmitCounter", "60"},
+           {"maxErrorEmitAllowd", "10"},
+           {"webSite", "https://vora.example/"},
+           {"debugMode", "false"}}) {
     xml += fmt::format("  <{0}>{1}</{0}>\n", key, value);
   }
   return xml + "</config>\n";

@@ -15,7 +15,8 @@ Json Envelopes() {
 // In the order of MissionKind.
 Json MissionIcons() {
   Json::List icons;
-  for (const char* name : {"spin", "win", "bet", "big_win", "free_spins", "bonus", "level_up", "collect", "stamps", "wheel", "jackpot", "wild", "friends", "any"})
+  for (const char* name : {"spin", "win", "bet", "big_win", "free_spins", "bonus", "level_up", "collect", "stamps",
+                           "wheel", "jackpot", "wild", "friends", "any"})
     icons.push_back(Json::Object{{"id", icons.size() + 1}, {"iconVar", 0}, {"icon", name}, {"url", ""}});
   return Json::Object{{"icons", icons}};
 }
@@ -27,7 +28,11 @@ Json CoinsPrize(std::int64_t coins) {
 }
 
 Json EnvelopePrize(int type, int count) {
-  return Json::Object{{"giftType", 6}, {"envelopeId", type}, {"envelopeTypeId", type}, {"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}};
+  return Json::Object{{"giftType", 6},
+                      {"envelopeId", type},
+                      {"envelopeTypeId", type},
+                      {"amountOfItems", count},
+                      {"clientInfo", "x" + std::to_string(count)}};
 }
 
 void AnswerPrizes(Casino& casino) {

@@ -2,10 +2,10 @@
 
 #include "engine/widgets/ScrollView.h"
 #include "kit/KitPlugs.h"
-#include "player/prizes/EnvelopeResourceService.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
+#include "player/prizes/EnvelopeResourceService.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
 #include "shell/packages/PackagePlugs.h"
@@ -22,22 +22,23 @@ namespace {
 
 // In this order, once the server's design is there. Those without a call wait for their feature.
 void ListServices() {
-  neighbours::servicesToStart = {{"ShouldDoService"},
-                                 {"PrizeMessageService"},
-                                 {"DoubleXPService"},
-                                 {"RetentionChestsService"},
-                                 {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
-                                 {"SlotHuntService"},
-                                 {"PlatinumClubService"},
-                                 {"MazeService"},
-                                 {"VipPointsService"},
-                                 {"SpinOfFortuneService"},
-                                 {"PetsFTUeService"},
-                                 {"BetWeightService"},
-                                 {"ChatService"},
-                                 {"TeamsService"},
-                                 {"TournamentRoyalService"},
-                                 {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
+  neighbours::servicesToStart = {
+      {"ShouldDoService"},
+      {"PrizeMessageService"},
+      {"DoubleXPService"},
+      {"RetentionChestsService"},
+      {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
+      {"SlotHuntService"},
+      {"PlatinumClubService"},
+      {"MazeService"},
+      {"VipPointsService"},
+      {"SpinOfFortuneService"},
+      {"PetsFTUeService"},
+      {"BetWeightService"},
+      {"ChatService"},
+      {"TeamsService"},
+      {"TournamentRoyalService"},
+      {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
   neighbours::servicesToStartLater = {
       {"UpdateVersionWidgetService"},
       {"LeagueOfStarsService"},

@@ -2,7 +2,8 @@
 
 #include "network/HttpCommand.h"
 
-bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error) {
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer,
+                  const objectLogic::HttpAPIError* error) {
   if (error)
     Vora::Core::LogCommandError(endpoint, error);
   else if (!answer)

@@ -11,7 +11,8 @@
 #include "network/HttpProvider.h"
 
 // False, and logged, for either way in which a request fails.
-bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error);
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer,
+                  const objectLogic::HttpAPIError* error);
 void SetButtonsInteractable(const std::vector<Ref<Button>>& buttons, bool isInteractable);  // those that are there
 
 template <class Answer>

@@ -18,7 +18,8 @@ std::string AsPlainText(const std::string& typed) {
 std::string Report(const std::string& message, const std::string& email) {
   auto& user = GameState::user;
   std::string who = user ? fmt::format("{} - {} {}", user->guid, user->fname, user->lname) : "";
-  return fmt::format("User: {} <br/>Email (From User): {}<br/>Message:<br/>{}<br/><br/>{}<br/><hr>", AsPlainText(who), AsPlainText(email), AsPlainText(message), Utils::GetHardwareInfo());
+  return fmt::format("User: {} <br/>Email (From User): {}<br/>Message:<br/>{}<br/><br/>{}<br/><hr>", AsPlainText(who),
+                     AsPlainText(email), AsPlainText(message), Utils::GetHardwareInfo());
 }
 
 }  // namespace
@@ -27,6 +28,8 @@ void EmailSender::SendMailToSupport(const std::string& title, const std::string&
   auto report = std::make_shared<objectLogic::UnityError>();
   report->title = title;
   report->email = email;
-  report->errorMsg = objectLogic::ManagerSettingsUnity::Current().UseSupportSimpleFormatMessage ? message : Report(message, email);
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report, socketDelegateEnum::REPORTE_UNITY_BUG);
+  report->errorMsg =
+      objectLogic::ManagerSettingsUnity::Current().UseSupportSimpleFormatMessage ? message : Report(message, email);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
+                             socketDelegateEnum::REPORTE_UNITY_BUG);
 }

@@ -27,18 +27,20 @@ class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
 
 }  // namespace
 
-void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed) {
+void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName,
+                             Action<Ref<Object>> onLoaded, Action<> onFailed) {
   // A download that has failed is tried again, and may still bring the package.
   auto end = [=, hasEnded = std::make_shared<bool>()](const Ref<Object>& loaded) {
     if (std::exchange(*hasEnded, true)) return;
     if (loaded) return onLoaded(loaded);
-    log::logMsg(LogLevel::Error, Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package)));
+    log::logMsg(LogLevel::Error,
+                Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package)));
     onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName));
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      package, [=](AssetPackagePtr there) { end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr); }, {}, {},
-      false, [=](const auto&) { end(nullptr); });
+      package, [=](AssetPackagePtr there) { end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr); },
+      {}, {}, false, [=](const auto&) { end(nullptr); });
 }
 
 void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action<> onError) {
@@ -66,13 +68,15 @@ bool PopupOpener::OpenWhenProvided(Plan plan) {
 
 bool PopupOpener::Begin(Plan plan) {
   const auto& name = plan.request->PopupName;
-  if (plan.ifOpen == IfOpen::Refuse && (IsOpening(name) || PopupManager::CheckForPopupCountByName(name) > 0)) return false;
+  if (plan.ifOpen == IfOpen::Refuse && (IsOpening(name) || PopupManager::CheckForPopupCountByName(name) > 0))
+    return false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
   openers.push_back(this);
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
   if (_plan.wait == Wait::Shown) CoverScreen(true);
-  LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail});
+  LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded},
+                          {this, &PopupOpener::Fail});
   return true;
 }
 

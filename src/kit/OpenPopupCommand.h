@@ -18,13 +18,14 @@
 #include "ui/Popup.h"
 
 // Exactly one of the two is called: within this call when the device holds the package. Failures are logged.
-void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
+void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName,
+                             Action<Ref<Object>> onLoaded, Action<> onFailed = {});
 
 class PopupOpener : public BasicCommand<> {
  public:
   static constexpr double TimeLimit = 30;
 
-  enum class Wait { Unseen, Shown };   // Shown: the screen is covered until it ends
+  enum class Wait { Unseen, Shown };    // Shown: the screen is covered until it ends
   enum class IfOpen { Refuse, Again };  // when a pop-up of its name is opening, queued or up
   struct Plan {
     AssetBundleControllerType package = AssetBundleControllerType::NONE;  // none: the template is built in
@@ -50,7 +51,8 @@ class PopupOpener : public BasicCommand<> {
   void OpenWithAnswer(Plan plan, const std::string& endpoint, std::shared_ptr<convertableObjects> body = nullptr,
                       std::function<bool(const std::shared_ptr<Answer>&)> accept = {}) {
     if (!OpenWhenProvided(std::move(plan))) return;
-    auto take = [this, endpoint, accept](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    auto take = [this, endpoint, accept](std::shared_ptr<Answer> answer,
+                                         std::shared_ptr<objectLogic::HttpAPIError> error) {
       IsGoodAnswer(endpoint, answer.get(), error.get()) && (!accept || accept(answer)) ? Provide(answer) : Fail();
     };
     HttpProvider::PostData<Answer>(endpoint, std::move(body))->onResult({this, take})->Send();
@@ -91,4 +93,5 @@ class OpenPopupCommand : public PopupOpener {
 };
 
 // Where no command of its own is wanted.
-void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state = SHOW_POPUP_STATE::ADD_AND_SHOW, Action<> onError = {});
+void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state = SHOW_POPUP_STATE::ADD_AND_SHOW,
+                          Action<> onError = {});

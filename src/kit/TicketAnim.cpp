@@ -14,9 +14,9 @@ constexpr float JumpHeight = 50;  // half a unit of a machine's world
 void TicketAnim::StartEffect(Ref<Object> target) {
   try {
     Vec2 destination = target->place.WorldPosition();
-    Every({.every = 0.15, .times = 13}, this, [this, destination] { Launch(destination); }).OnComplete({this, [this] {
-      After(3, this, [this] { GetObject().Destroy(); });
-    }});
+    Every({.every = 0.15, .times = 13}, this, [this, destination] {
+      Launch(destination);
+    }).OnComplete({this, [this] { After(3, this, [this] { GetObject().Destroy(); }); }});
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Warning, std::string("error on TicketAnim > ex: ") + error.what());
   }

@@ -41,7 +41,8 @@ class UserClubsInfoController : public Component {
   int maxPageCount = 1, _page = 0;
   bool _isMoving = false;
 
-  BOOST_DESCRIBE_CLASS(UserClubsInfoController, (Component), (), (), (_animator, _nextButton, _prevButton, _closeButton, _pages, _dots, navImgs, maxPageCount))
+  BOOST_DESCRIBE_CLASS(UserClubsInfoController, (Component), (), (),
+                       (_animator, _nextButton, _prevButton, _closeButton, _pages, _dots, navImgs, maxPageCount))
 };
 
 }  // namespace AssetBundleFolderIgnore::UserClubsImprove::Scripts

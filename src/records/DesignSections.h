@@ -10,7 +10,10 @@ struct LoungeDesign {
   bool shouldShowSideButton = true;
   bool isCollectableItemAnimatable = true, isCollectableItemClickable = false;
   std::vector<std::string> collectionsNames{"INDIA", "LONDON", "HAWAII", "NEW YORK", "PARIS"};  // by room
-  BOOST_DESCRIBE_CLASS(LoungeDesign, (), (shouldShowSideButton, isCollectableItemAnimatable, isCollectableItemClickable, collectionsNames), (), ())
+  BOOST_DESCRIBE_CLASS(LoungeDesign, (),
+                       (shouldShowSideButton, isCollectableItemAnimatable, isCollectableItemClickable,
+                        collectionsNames),
+                       (), ())
 };
 
 }  // namespace Vora::Design

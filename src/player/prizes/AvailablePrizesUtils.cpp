@@ -62,7 +62,8 @@ AvailablePrizesUtils::Prize KindOf(const AvailablePrizesData& prize) {
 }
 
 bool IsSameKind(const AvailablePrizesData& a, const AvailablePrizesData& b) {
-  return a.giftType == b.giftType && a.clientWheelId == b.clientWheelId && a.clawId == b.clawId && a.envelopeId == b.envelopeId;
+  return a.giftType == b.giftType && a.clientWheelId == b.clientWheelId && a.clawId == b.clawId &&
+         a.envelopeId == b.envelopeId;
 }
 
 }  // namespace
@@ -83,16 +84,22 @@ SpritePtr AvailablePrizesUtils::GetAvailablePrizeSprite(const Prize& prize) {
     if (auto chosen = icons.GetDynamicPrizeSprite(prize->giftTypeUi)) return chosen;
 
   switch (prize->giftType) {
-    case ENVELOPE: return icons.GetEnvelopeSprite(prize->envelopeId, prize->envelopeTypeId, prize->isWanted);
+    case ENVELOPE:
+      return icons.GetEnvelopeSprite(prize->envelopeId, prize->envelopeTypeId, prize->isWanted);
     case ENVELOPE_PACKAGE: {
       auto envelopes = icons.GetEnvelopePackageData(prize->envelopePackage).first;
       return envelopes.empty() ? nullptr : envelopes.front();
     }
-    case NEW_SCRATCH_CARD: return icons.GetScratchCardSprite(NEW_SCRATCH_CARD, prize->scratchCardId);
-    case GENIE_STAMP: return icons.GetWildGenieSprite(prize->genieType);
-    case LUCKY_CLAW: return icons.GetLuckyClawSprite(*prize);
-    case WHEEL: return icons.GetAvailablePrizeSprite(WHEEL, prize->clientWheelId);
-    default: break;
+    case NEW_SCRATCH_CARD:
+      return icons.GetScratchCardSprite(NEW_SCRATCH_CARD, prize->scratchCardId);
+    case GENIE_STAMP:
+      return icons.GetWildGenieSprite(prize->genieType);
+    case LUCKY_CLAW:
+      return icons.GetLuckyClawSprite(*prize);
+    case WHEEL:
+      return icons.GetAvailablePrizeSprite(WHEEL, prize->clientWheelId);
+    default:
+      break;
   }
   auto variation = GetVisualVariationForAvailablePrize(prize);
   return variation ? variation : GetAvailablePrizeSprite(prize->giftType);
@@ -118,22 +125,36 @@ SpritePtr AvailablePrizesUtils::GetVisualVariationForAvailablePrize(const Prize&
 // ---- Texts
 
 bool AvailablePrizesUtils::HasPrizeText(AvailablePrizes type) {
-  constexpr std::array Without{MESSAGE_HAS_BEEN_READ_ON_SERVER, NONE, FREESPINS, CLUBSUBSCRIBE, LUCKY_CLAW, TEAMS_TICKET_UPGRADE, TEAMS_PREMIUM_PASS, WANTED_STAMPS};
-  return boost::describe::enum_to_string(type, nullptr) && std::find(Without.begin(), Without.end(), type) == Without.end();
+  constexpr std::array Without{MESSAGE_HAS_BEEN_READ_ON_SERVER,
+                               NONE,
+                               FREESPINS,
+                               CLUBSUBSCRIBE,
+                               LUCKY_CLAW,
+                               TEAMS_TICKET_UPGRADE,
+                               TEAMS_PREMIUM_PASS,
+                               WANTED_STAMPS};
+  return boost::describe::enum_to_string(type, nullptr) &&
+         std::find(Without.begin(), Without.end(), type) == Without.end();
 }
 
 std::string AvailablePrizesUtils::GetAvailablePrizeText(const Prize& prize) {
   if (!HasPrizeText(prize->giftType)) {
-    log::logMsg(LogLevel::Error, Format("{0}: Can't find prize text for AvailablePrize Type of {1}!", "AvailablePrizesUtils", NameOf(prize->giftType)));
+    log::logMsg(LogLevel::Error, Format("{0}: Can't find prize text for AvailablePrize Type of {1}!",
+                                        "AvailablePrizesUtils", NameOf(prize->giftType)));
     return {};
   }
   switch (prize->giftType) {
     case COINS:
-    case COINSMULTI: return CoinsText(*prize);
-    case VOUCHER: return VoucherText(*prize);
-    case MINI_GAMES_KEY: return "Ticket";
-    case WHEEL: return prize->amountOfItems >= 1 ? Times(prize->amountOfItems) : prize->clientInfo;
-    default: return prize->clientInfo;
+    case COINSMULTI:
+      return CoinsText(*prize);
+    case VOUCHER:
+      return VoucherText(*prize);
+    case MINI_GAMES_KEY:
+      return "Ticket";
+    case WHEEL:
+      return prize->amountOfItems >= 1 ? Times(prize->amountOfItems) : prize->clientInfo;
+    default:
+      return prize->clientInfo;
   }
 }
 
@@ -144,29 +165,56 @@ std::string AvailablePrizesUtils::GetAvailablePrizeText(const Message& message) 
 std::string AvailablePrizesUtils::GetPrizeAmount(const Prize& prize) {
   switch (prize->giftType) {
     case COINS:
-    case COINSMULTI: return prize->voraCoinsStr.empty() ? Utils::ToNumberFormatted(prize->voraCoins, 0) : prize->voraCoinsStr;
+    case COINSMULTI:
+      return prize->voraCoinsStr.empty() ? Utils::ToNumberFormatted(prize->voraCoins, 0) : prize->voraCoinsStr;
     case VOUCHER:
     case STORE_VOUCHER:
-    case POPUP_VOUCHER: return SINGLE_REWARD;
-    case MULTIXP: return Times(prize->multiXPHours);
-    case MINI_GAMES_KEY: return Times(prize->amountOfGameKeys < 1 ? prize->amountOfMapParts : prize->amountOfGameKeys);
+    case POPUP_VOUCHER:
+      return SINGLE_REWARD;
+    case MULTIXP:
+      return Times(prize->multiXPHours);
+    case MINI_GAMES_KEY:
+      return Times(prize->amountOfGameKeys < 1 ? prize->amountOfMapParts : prize->amountOfGameKeys);
     case ENVELOPE:
     case GENIE_STAMP:
-    case JUICE: return prize->clientInfo;
-    default: return std::to_string(prize->amountOfItems);
+    case JUICE:
+      return prize->clientInfo;
+    default:
+      return std::to_string(prize->amountOfItems);
   }
 }
 
 std::string AvailablePrizesUtils::GetPrizeName(AvailablePrizes type) {
-  static const std::map<AvailablePrizes, const char*> names{
-      {COINS, "Coins"}, {COINSMULTI, "Coins"}, {VOUCHER, "Voucher"}, {FREESPINS, "Free Spins"}, {MULTIXP, "XP Boost"},
-      {ENVELOPE, "Envelope"}, {PIGGY, "Coin Saver"}, {ENVELOPE_PACKAGE, "Envelopes"}, {SCRATCHCARD, "Scratch Card"},
-      {CLUBSUBSCRIBE, "Club Pass"}, {COLLECTABLE, "Collectable"}, {CANNON_BALLS, "Cannon Balls"}, {MINI_GAMES_KEY, "Ticket"},
-      {NEW_SCRATCH_CARD, "Scratch Card"}, {SWAP_TOKEN, "Swap Token"}, {GENIE_STAMP, "Wild Genie"},
-      {SECONDARY_BAR, "Bonus Points"}, {MAIN_BAR, "Points"}, {LUCKY_CLAW, "Lucky Claw"}, {JUICE, "Juice"}, {COOKIE, "Cookies"},
-      {QUEST_POINTS, "Quest Points"}, {WHEEL, "Wheel Spin"}, {TEAMS_TICKET_UPGRADE, "Team Ticket"},
-      {TEAMS_PREMIUM_PASS, "Team Pass"}, {STORE_VOUCHER, "Store Voucher"}, {POPUP_VOUCHER, "Sale Voucher"},
-      {MINI_GAME_BOOSTER, "Game Booster"}, {ALBUM_BOOSTER, "Album Booster"}, {WANTED_STAMPS, "Wanted Stamps"}};
+  static const std::map<AvailablePrizes, const char*> names{{COINS, "Coins"},
+                                                            {COINSMULTI, "Coins"},
+                                                            {VOUCHER, "Voucher"},
+                                                            {FREESPINS, "Free Spins"},
+                                                            {MULTIXP, "XP Boost"},
+                                                            {ENVELOPE, "Envelope"},
+                                                            {PIGGY, "Coin Saver"},
+                                                            {ENVELOPE_PACKAGE, "Envelopes"},
+                                                            {SCRATCHCARD, "Scratch Card"},
+                                                            {CLUBSUBSCRIBE, "Club Pass"},
+                                                            {COLLECTABLE, "Collectable"},
+                                                            {CANNON_BALLS, "Cannon Balls"},
+                                                            {MINI_GAMES_KEY, "Ticket"},
+                                                            {NEW_SCRATCH_CARD, "Scratch Card"},
+                                                            {SWAP_TOKEN, "Swap Token"},
+                                                            {GENIE_STAMP, "Wild Genie"},
+                                                            {SECONDARY_BAR, "Bonus Points"},
+                                                            {MAIN_BAR, "Points"},
+                                                            {LUCKY_CLAW, "Lucky Claw"},
+                                                            {JUICE, "Juice"},
+                                                            {COOKIE, "Cookies"},
+                                                            {QUEST_POINTS, "Quest Points"},
+                                                            {WHEEL, "Wheel Spin"},
+                                                            {TEAMS_TICKET_UPGRADE, "Team Ticket"},
+                                                            {TEAMS_PREMIUM_PASS, "Team Pass"},
+                                                            {STORE_VOUCHER, "Store Voucher"},
+                                                            {POPUP_VOUCHER, "Sale Voucher"},
+                                                            {MINI_GAME_BOOSTER, "Game Booster"},
+                                                            {ALBUM_BOOSTER, "Album Booster"},
+                                                            {WANTED_STAMPS, "Wanted Stamps"}};
   auto found = names.find(type);
   return found == names.end() ? "Gift" : found->second;
 }
@@ -177,16 +225,19 @@ AvailablePrizesUtils::TextAndSprite AvailablePrizesUtils::ConvertAvailablePrizeD
   return {prize ? GetAvailablePrizeText(prize) : "", GetAvailablePrizeSprite(prize)};
 }
 
-std::vector<AvailablePrizesUtils::TextAndSprite> AvailablePrizesUtils::ConvertEnvelopePackageToTuple(int envelopePackage) {
+std::vector<AvailablePrizesUtils::TextAndSprite> AvailablePrizesUtils::ConvertEnvelopePackageToTuple(
+    int envelopePackage) {
   auto [sprites, counts] = iconsManager().GetEnvelopePackageData(envelopePackage);
   std::vector<TextAndSprite> pairs;
   for (size_t i = 0; i < sprites.size(); ++i) pairs.emplace_back(Times(counts[i]), sprites[i]);
   return pairs;
 }
 
-AvailablePrizesUtils::TextAndSprite AvailablePrizesConverter::ConvertAvailablePrizeData(const AvailablePrizesUtils::Prize& prize) const {
+AvailablePrizesUtils::TextAndSprite AvailablePrizesConverter::ConvertAvailablePrizeData(
+    const AvailablePrizesUtils::Prize& prize) const {
   if (!prize) return {};
-  if (auto special = FindSpecialSprite(prize->giftType)) return {AvailablePrizesUtils::GetAvailablePrizeText(prize), special};
+  if (auto special = FindSpecialSprite(prize->giftType))
+    return {AvailablePrizesUtils::GetAvailablePrizeText(prize), special};
   return AvailablePrizesUtils::ConvertAvailablePrizeData(prize);
 }
 
@@ -206,7 +257,8 @@ AvailablePrizesUtils::Prize AvailablePrizesUtils::ConvertMessageToAvailablePrize
   return prize;
 }
 
-AvailablePrizesUtils::Message AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(const Prize& prize, Message toFill) {
+AvailablePrizesUtils::Message AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(const Prize& prize,
+                                                                                        Message toFill) {
   if (!toFill) toFill = Message::New();
   CopyPrize(*prize, *toFill);
   return toFill;
@@ -225,7 +277,8 @@ AvailablePrizesUtils::Prizes AvailablePrizesUtils::CreatePrizeSummarySortedListF
     auto kind = KindOf(*prize);
     auto entry = std::find_if(summary.begin(), summary.end(), [&](auto& each) { return IsSameKind(*each, *kind); });
     if (entry == summary.end()) {
-      auto lastOfType = std::find_if(summary.rbegin(), summary.rend(), [&](auto& each) { return each->giftType == kind->giftType; });
+      auto lastOfType =
+          std::find_if(summary.rbegin(), summary.rend(), [&](auto& each) { return each->giftType == kind->giftType; });
       entry = summary.insert(lastOfType == summary.rend() ? summary.end() : lastOfType.base(), kind);
     }
     (*entry)->amountOfItems += std::max(prize->amountOfItems, 1);
@@ -236,6 +289,7 @@ AvailablePrizesUtils::Prizes AvailablePrizesUtils::CreatePrizeSummarySortedListF
 std::int64_t AvailablePrizesUtils::GetTotalCoinsAmountInPrizes(const Prizes& prizes) {
   std::int64_t total = 0;
   for (auto& prize : prizes)
-    if (prize && __builtin_add_overflow(total, prize->voraCoins, &total)) return std::numeric_limits<std::int64_t>::max();
+    if (prize && __builtin_add_overflow(total, prize->voraCoins, &total))
+      return std::numeric_limits<std::int64_t>::max();
   return total;
 }

@@ -37,7 +37,9 @@ Job EnvelopeResourceService::LoadResourcesAsync() {
 
 void EnvelopeResourceService::TakeAnswer(const HttpAnswer& answer) {
   if (answer.status / 100 != 2) {
-    return log::logMsg(LogLevel::Error, Format("{0} - Could not get envelopes data from managerEnvelopes\nResponse: {1}, {2}", Me, answer.status, answer.answered ? answer.message : answer.problem));
+    return log::logMsg(LogLevel::Error,
+                       Format("{0} - Could not get envelopes data from managerEnvelopes\nResponse: {1}, {2}", Me,
+                              answer.status, answer.answered ? answer.message : answer.problem));
   }
   std::string failure;
   if (auto data = objectLogic::convertFromJSON<objectLogic::ManagerEnvelopesData>(answer.body, &failure))

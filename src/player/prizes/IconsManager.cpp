@@ -165,9 +165,13 @@ SpritePtr IconsManager::GetMissionIconByName(const std::string& name) const {
 
 SpritePtr IconsManager::GetMissionsIconsFallbackSprite(int id) const {
   if (!_missionsIconsFallbackSprite) {
-    return Missing("{0}: GetMissionSpriteByID() - Sprite For Requested ID = {1} Was Not Found And No Fallback Sprite Configured In The Inspector", id);
+    return Missing(
+        "{0}: GetMissionSpriteByID() - Sprite For Requested ID = {1} Was Not Found And No Fallback Sprite Configured "
+        "In The Inspector",
+        id);
   }
-  log::logMsg(LogLevel::Warning, Format("{0}: {1} - Sprite For Requested ID = {2} Was Not Found, Using {3} Fallback", Me, "GetMissionSpriteByID", id, _missionsIconsFallbackSprite->name));
+  log::logMsg(LogLevel::Warning, Format("{0}: {1} - Sprite For Requested ID = {2} Was Not Found, Using {3} Fallback",
+                                        Me, "GetMissionSpriteByID", id, _missionsIconsFallbackSprite->name));
   return _missionsIconsFallbackSprite;
 }
 
@@ -213,7 +217,9 @@ SpritePtr IconsManager::GetTeamsSprite(TeamsSpriteTypes type, int id, const std:
 
 void IconsManager::LoadTeamsDataSO() {
   if (!neighbours::isTeamActive()) return;
-  LoadScriptableObjectFromBundle(AssetBundleControllerType::TEAMS, "TeamsSpritesDataSO", {this, &IconsManager::OnTeamsScriptableObjectLoaded}, {this, &IconsManager::LoadDefaultTeamsBundleSO});
+  LoadScriptableObjectFromBundle(AssetBundleControllerType::TEAMS, "TeamsSpritesDataSO",
+                                 {this, &IconsManager::OnTeamsScriptableObjectLoaded},
+                                 {this, &IconsManager::LoadDefaultTeamsBundleSO});
 }
 
 void IconsManager::LoadDefaultTeamsBundleSO() {
@@ -221,7 +227,8 @@ void IconsManager::LoadDefaultTeamsBundleSO() {
 }
 
 void IconsManager::OnTeamsScriptableObjectLoaded(Ref<Object> asset) {
-  if (auto table = TableOn<TeamsSpritesDataSO>(asset, "TeamsSpritesDataSO")) _teamsSpritesDataSO = table->AllTeamsSprites;
+  if (auto table = TableOn<TeamsSpritesDataSO>(asset, "TeamsSpritesDataSO"))
+    _teamsSpritesDataSO = table->AllTeamsSprites;
 }
 
 // ---- Where the tables come from
@@ -248,8 +255,12 @@ void IconsManager::OnReceivedManagersHandler() {
 void IconsManager::LoadAvailblePrizesSO() {
   if (!objectLogic::ManagerSettingsUnity::Current().UseIconsManagerAssetBundle) return;
   _waitingForBundle = true;
-  LoadScriptableObjectFromBundle(AssetBundleControllerType::AVAILABLE_PRIZES_BUNDLE, "AvailablePrizeSpritesDataSO", {this, &IconsManager::OnAvailablePrizeBundleObjectLoaded}, {this, &IconsManager::OnAvailablePrizeBundleFailed});
-  LoadScriptableObjectFromBundle(AssetBundleControllerType::DYNAMIC_AVAILABLE_PRIZES_BUNDLE, "DynamicAvailablePrizesSO", {this, &IconsManager::OnDynamicAvailablePrizeBundleObjectLoaded}, {this, &IconsManager::LoadDefaultDynamicAvailablePrizesBundleSO});
+  LoadScriptableObjectFromBundle(AssetBundleControllerType::AVAILABLE_PRIZES_BUNDLE, "AvailablePrizeSpritesDataSO",
+                                 {this, &IconsManager::OnAvailablePrizeBundleObjectLoaded},
+                                 {this, &IconsManager::OnAvailablePrizeBundleFailed});
+  LoadScriptableObjectFromBundle(AssetBundleControllerType::DYNAMIC_AVAILABLE_PRIZES_BUNDLE, "DynamicAvailablePrizesSO",
+                                 {this, &IconsManager::OnDynamicAvailablePrizeBundleObjectLoaded},
+                                 {this, &IconsManager::LoadDefaultDynamicAvailablePrizesBundleSO});
 }
 
 void IconsManager::LoadDefaultAvailablePrizesBundleSO() {
@@ -259,10 +270,12 @@ void IconsManager::LoadDefaultAvailablePrizesBundleSO() {
 
 void IconsManager::LoadDefaultDynamicAvailablePrizesBundleSO() {
   if (!_dynamicAvailablePrizeSpritesDataSo.empty()) return;
-  _dynamicAvailablePrizeSpritesDataSo = BuiltInTable<DynamicAvailablePrizesSO>("DynamicAvailablePrizesSO")->dynamicAvailablePrizesSprites;
+  _dynamicAvailablePrizeSpritesDataSo =
+      BuiltInTable<DynamicAvailablePrizesSO>("DynamicAvailablePrizesSO")->dynamicAvailablePrizesSprites;
 }
 
-void IconsManager::LoadScriptableObjectFromBundle(AssetBundleControllerType package, const std::string& assetName, Action<Ref<Object>> onLoaded, Action<> onFailed) {
+void IconsManager::LoadScriptableObjectFromBundle(AssetBundleControllerType package, const std::string& assetName,
+                                                  Action<Ref<Object>> onLoaded, Action<> onFailed) {
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
       package, [=](AssetPackagePtr there) { onLoaded(there->LoadAssetFromPackage<Object>(assetName)); }, {}, {}, false,
       [=](const auto&) { onFailed(); });
@@ -302,7 +315,8 @@ void IconsManager::ApplyOverridesWhenReady() {
   OverrideAvailablePrizesSprites(GameState::AppDesign->managerDesignUnity->availablePrizeImagesOverrideDataDesign);
 }
 
-void IconsManager::OverrideAvailablePrizesSprites(const std::vector<objectLogic::AvailablePrizeImageOverrideData>& overrides) {
+void IconsManager::OverrideAvailablePrizesSprites(
+    const std::vector<objectLogic::AvailablePrizeImageOverrideData>& overrides) {
   for (auto& each : overrides) {
     auto replace = [this, each](const TexturePtr&, const SpritePtr& sprite) {
       if (sprite) OverrideAvailablePrizeSprite(sprite, each.prizeType, each.prizeTypeID);

@@ -17,12 +17,35 @@ struct DynamicTaskIcon;
 class IconsManager : public VoraMonoton<IconsManager> {
  public:
   enum class EnvelopeType {
-    NONE = 0, REGULAR, BRONZE, SILVER, GOLD, BLACK, PINK, DRAGON, COLLECTION,
-    ONE_STAR = 10, TWO_STAR, THREE_STAR, FOUR_STAR, FIVE_STAR,
-    ONE_STAR_DIAMOND, TWO_STAR_DIAMOND, THREE_STAR_DIAMOND, FOUR_STAR_DIAMOND, FIVE_STAR_DIAMOND,
-    ONE_STAR_GLOSSY, TWO_STAR_GLOSSY, THREE_STAR_GLOSSY, FOUR_STAR_GLOSSY, FIVE_STAR_GLOSSY
+    NONE = 0,
+    REGULAR,
+    BRONZE,
+    SILVER,
+    GOLD,
+    BLACK,
+    PINK,
+    DRAGON,
+    COLLECTION,
+    ONE_STAR = 10,
+    TWO_STAR,
+    THREE_STAR,
+    FOUR_STAR,
+    FIVE_STAR,
+    ONE_STAR_DIAMOND,
+    TWO_STAR_DIAMOND,
+    THREE_STAR_DIAMOND,
+    FOUR_STAR_DIAMOND,
+    FIVE_STAR_DIAMOND,
+    ONE_STAR_GLOSSY,
+    TWO_STAR_GLOSSY,
+    THREE_STAR_GLOSSY,
+    FOUR_STAR_GLOSSY,
+    FIVE_STAR_GLOSSY
   };
-  BOOST_DESCRIBE_NESTED_ENUM(EnvelopeType, NONE, REGULAR, BRONZE, SILVER, GOLD, BLACK, PINK, DRAGON, COLLECTION, ONE_STAR, TWO_STAR, THREE_STAR, FOUR_STAR, FIVE_STAR, ONE_STAR_DIAMOND, TWO_STAR_DIAMOND, THREE_STAR_DIAMOND, FOUR_STAR_DIAMOND, FIVE_STAR_DIAMOND, ONE_STAR_GLOSSY, TWO_STAR_GLOSSY, THREE_STAR_GLOSSY, FOUR_STAR_GLOSSY, FIVE_STAR_GLOSSY)
+  BOOST_DESCRIBE_NESTED_ENUM(EnvelopeType, NONE, REGULAR, BRONZE, SILVER, GOLD, BLACK, PINK, DRAGON, COLLECTION,
+                             ONE_STAR, TWO_STAR, THREE_STAR, FOUR_STAR, FIVE_STAR, ONE_STAR_DIAMOND, TWO_STAR_DIAMOND,
+                             THREE_STAR_DIAMOND, FOUR_STAR_DIAMOND, FIVE_STAR_DIAMOND, ONE_STAR_GLOSSY, TWO_STAR_GLOSSY,
+                             THREE_STAR_GLOSSY, FOUR_STAR_GLOSSY, FIVE_STAR_GLOSSY)
 
   struct SpriteVariations {
     SpritePtr missionSprite;
@@ -108,7 +131,8 @@ class IconsManager : public VoraMonoton<IconsManager> {
   void LoadDefaultAvailablePrizesBundleSO();
   void LoadDefaultDynamicAvailablePrizesBundleSO();
   void LoadDefaultTeamsBundleSO();
-  static void LoadScriptableObjectFromBundle(AssetBundleControllerType package, const std::string& assetName, Action<Ref<Object>> onLoaded, Action<> onFailed);
+  static void LoadScriptableObjectFromBundle(AssetBundleControllerType package, const std::string& assetName,
+                                             Action<Ref<Object>> onLoaded, Action<> onFailed);
   void OnAvailablePrizeBundleObjectLoaded(Ref<Object> asset);
   void OnAvailablePrizeBundleFailed();
   void OnDynamicAvailablePrizeBundleObjectLoaded(Ref<Object> asset);
@@ -127,5 +151,7 @@ class IconsManager : public VoraMonoton<IconsManager> {
   std::vector<MissionIconSettings> _missionsIcons;
   bool _availablePrizeBundleLoaded = false, _managerDesignUnityLoaded = false, _waitingForBundle = false;
 
-  BOOST_DESCRIBE_CLASS(IconsManager, (Component), (), (), (VoraCoinsSprite, CrownSprite, ChestSprite, CookieSprite, JuiceSprite, _vipIcon, _vipBadges, localMissionSprites, _missionsIconsFallbackSprite))
+  BOOST_DESCRIBE_CLASS(IconsManager, (Component), (), (),
+                       (VoraCoinsSprite, CrownSprite, ChestSprite, CookieSprite, JuiceSprite, _vipIcon, _vipBadges,
+                        localMissionSprites, _missionsIconsFallbackSprite))
 };

@@ -11,6 +11,6 @@ struct EnvelopePackage;
 namespace neighbours {
 
 inline Hook<std::vector<Shared<objectLogic::EnvelopePackage>>()> envelopePackages;  // of the album's latest answer
-inline Hook<bool()> isTeamActive;  // teams are open to the player
+inline Hook<bool()> isTeamActive;                                                   // teams are open to the player
 
 }  // namespace neighbours

@@ -21,7 +21,8 @@ void PrizeCell::Show(const AvailablePrizesUtils::Message& message) {
   if (!message) return GetObject().SetActive(false);
   auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
   prize->envelopeTypeId = message->envelopeTypeId;
-  prize->amountOfItems = message->amountOfItems.value_or(message->freeSpins ? message->freeSpins->num : message->amount);
+  prize->amountOfItems =
+      message->amountOfItems.value_or(message->freeSpins ? message->freeSpins->num : message->amount);
   prize->amountOfGameKeys = message->amountOfGameKeys;
   prize->multiXPHours = message->hours;
   if (message->clawId > 0) prize->clawId = message->clawId;
@@ -48,7 +49,8 @@ std::string PrizeCell::AmountOf(const Prize& prize) {
   bool hasText = AvailablePrizesUtils::HasPrizeText(prize->giftType);
   auto text = hasText ? AvailablePrizesUtils::GetAvailablePrizeText(prize) : prize->clientInfo;
   if (!text.empty()) return text;
-  if (prize->giftType == AvailablePrizes::MULTIXP && prize->multiXPHours > 0) return Format("{0}h", prize->multiXPHours);
+  if (prize->giftType == AvailablePrizes::MULTIXP && prize->multiXPHours > 0)
+    return Format("{0}h", prize->multiXPHours);
   return Format("x{0}", std::max(prize->amountOfItems, 1));
 }
 

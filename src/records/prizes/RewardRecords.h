@@ -27,7 +27,11 @@ struct MessageReward {
   bool read = false;
   DateTime date, endDate;
   std::optional<int> multiXPHours, scratchCardAmount;
-  BOOST_DESCRIBE_CLASS(MessageReward, (), (couponSource, title, description, duration, color, platform, butonText, senderName, id, giftType, iconUrl, couponSourceId, prizeId, uuid_multi, totalPrizes, allTitles, totalCMValue, read, date, endDate, multiXPHours, scratchCardAmount), (), ())
+  BOOST_DESCRIBE_CLASS(MessageReward, (),
+                       (couponSource, title, description, duration, color, platform, butonText, senderName, id,
+                        giftType, iconUrl, couponSourceId, prizeId, uuid_multi, totalPrizes, allTitles, totalCMValue,
+                        read, date, endDate, multiXPHours, scratchCardAmount),
+                       (), ())
 };
 
 struct RewardResponse : convertableObjects {
