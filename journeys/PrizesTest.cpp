@@ -57,6 +57,7 @@ TEST_F(Prizes, EveryGiftTypeHasAPictureOfItsOwn) {
     pictures.insert(AvailablePrizesUtils::GetAvailablePrizeSprite(prizes.back()));
   }
   sheet->Get<PrizeRow>()->Show(prizes);
+  Run(2.5);
   Look("all");
   EXPECT_EQ(pictures.size(), prizes.size());
   EXPECT_FALSE(pictures.contains(nullptr));

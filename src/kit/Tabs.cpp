@@ -8,7 +8,10 @@ REGISTER_COMPONENT(Tabs);
 
 void Tabs::OnCreated() {
   int index = 0;
-  for (auto& tab : Buttons()) tab->Get<Button>()->OnPress.Add(this, [this, index = index++] { Select(index); });
+  for (auto& tab : Buttons()) {
+    tab->Get<Button>()->OnPress.Add(this, [this, index = index++] { Select(index); });
+    if (auto mark = tab->Find("selected")) mark->MoveFirst();  // below the label
+  }
   Show();
 }
 
