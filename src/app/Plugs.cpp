@@ -5,6 +5,8 @@
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
+#include "player/balance/BalancePlugs.h"
+#include "player/balance/DoubleXPService.h"
 #include "player/prizes/EnvelopeResourceService.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
@@ -24,8 +26,8 @@ namespace {
 void ListServices() {
   neighbours::servicesToStart = {
       {"ShouldDoService"},
-      {"PrizeMessageService"},
-      {"DoubleXPService"},
+      {"PrizeMessageService", [] { PrizeMessageService::Instance().Initialize(); }},
+      {"DoubleXPService", [] { DoubleXPService::Instance().Initialize(); }},
       {"RetentionChestsService"},
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
       {"SlotHuntService"},
@@ -49,7 +51,6 @@ void ListServices() {
 
 void PlugScenes() {
   neighbours::mainCanvas.Plug([] { return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr; });
-  neighbours::returnToLobby.Plug([] { VoraSceneManager::SwitchScene(MainScene::lobby); });
   neighbours::findMachineView.Plug(
       std::bind_front(&CameraPerspectiveService::FindView, &CameraPerspectiveService::Instance()));
 }
@@ -75,6 +76,7 @@ void PlugRooms() {
   PlugScenes();
   PlugKit();
   PlugAnalytics();
+  PlugBalance();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();

@@ -1,0 +1,82 @@
+#include "player/balance/BalancePlugs.h"
+
+#include "core/log.h"
+#include "network/Neighbours.h"
+#include "player/balance/DoubleXPService.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/StoreBonusService.h"
+#include "player/balance/header.h"
+#include "records/Message.h"
+#include "records/Neighbours.h"
+#include "records/PlayState.h"
+#include "records/sales/DynamicPopup.h"
+#include "screens/Neighbours.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/Neighbours.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
+  New<SetVoraCoinsCommand>()
+      ->WithTotalVoraCoins(message->totalVoraCoins)
+      .WithVoraCoinsStr(message->voraCoinsStr)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform())
+      .Execute();
+}
+
+void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
+  if (!voucher) return;
+  objectLogic::DynamicPopup::AddVoucherToUser(voucher);
+  PopupManager::OpenPopup(Popup::New()
+                              ->WithParent(neighbours::mainCanvas())
+                              ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
+                              ->WithData(voucher)
+                              ->WithNotification(PopupShowNotification::All)
+                              ->WithName("VOUCHER"));
+}
+
+void PlayFreeSpins(const PrizeMessage& message, const Ref<Object>&) {
+  if (!message->freeSpins || message->freeSpins->gameId <= 0)
+    return log::logMsg(LogLevel::Error, "PrizeMessageService: Could not use free spins from inbox!");
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(true);
+  VoraSceneManager::SwitchScene("slotGame_" + std::to_string(message->freeSpins->gameId));
+}
+
+void PlugPrizes() {
+  using enum AvailablePrizes;
+  constexpr auto Set = PrizeMessageService::SetPrize;
+  Set(COINS, PayCoins);
+  Set(COINSMULTI, PayCoins);
+  Set(FREESPINS, PlayFreeSpins);
+  Set(MULTIXP, [](auto& message, auto&) { DoubleXPService::Instance().Handle(message); });
+  Set(VOUCHER, [](auto& message, auto&) { GiveVoucher(message->voucher); });
+  Set(STORE_VOUCHER, [](auto& message, auto&) { GiveVoucher(message->storeVoucher); });
+  Set(POPUP_VOUCHER, [](auto& message, auto&) { GiveVoucher(message->popupVoucher); });
+}
+
+void PayLevelReward(const neighbours::LevelReward& reward) {
+  New<SetVoraCoinsCommand>()
+      ->WithVoraCoinsStr(reward.balance)
+      .WithDeltaVoraCoins(reward.coins)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1))
+      .Execute();
+}
+
+}  // namespace
+
+void PlugBalance() {
+  PlugPrizes();
+  neighbours::payLevelReward.Plug(PayLevelReward);
+  neighbours::showNewStoreBonus.Plug([] { StoreBonusService::Instance().SetBonusStore(false); });
+  neighbours::refreshTopBar.Plug([](const std::string& feature) {
+    if (header::instance) header::instance->SetButtons(feature);
+  });
+  neighbours::returnToLobby.Plug([] {
+    header::instance ? header::instance->ReturnToLobby(true) : VoraSceneManager::SwitchScene(MainScene::lobby);
+  });
+  neighbours::isInSurvivorTournament.Plug([] { return PlayState::isInSurvivorSlot; });
+  neighbours::isInLounge.Plug([] { return PlayState::isInLounge; });
+  neighbours::isInHighRollersLounge.Plug([] { return PlayState::isInHighRollersLounge; });
+}

@@ -1,0 +1,72 @@
+#include "player/balance/CoinAnim.h"
+
+#include "core/log.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "engine/drawing/Particles.h"
+#include "engine/motion/Animator.h"
+#include "player/balance/SeenPlace.h"
+#include "player/balance/header.h"
+#include "shell/scenes/MainCameraFieldView.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(CoinBurst);
+REGISTER_COMPONENT(CoinAnim3D);
+REGISTER_COMPONENT(CoinAnim);
+
+void CoinBurst::OnStart() {
+  try {
+    if (!endPos && header::instance) endPos = header::instance->GetVoraCoinTr();
+    Vec2 destination = SeenPlace(*endPos, GetObject());
+    if (Particles) {
+      Particles->GetPlace().SetWorldPosition(destination);
+      Particles->Play();
+    }
+    auto sendCoin = [this, destination] {
+      auto coin = Object::Copy(Coin, GetObject());
+      coin->SetActive(true);
+      Fly(coin, destination);
+    };
+    Every({.every = 0.15, .times = std::max(RepeatRate, 1)}, this, sendCoin).OnComplete({this, [this] {
+                                                                                           After(3, this, [this] {
+                                                                                             GetObject().Destroy();
+                                                                                           });
+                                                                                         }});
+  } catch (const std::exception& error) {
+    LogFailure(error);
+    GetObject().Destroy();
+  }
+}
+
+void CoinAnim3D::Fly(const Ref<Object>& coin, Vec2 destination) {
+  if (TrackTransform) coin->place.SetWorldPosition(SeenPlace(*TrackTransform, *coin));
+  if (auto animator = coin->Get<Animator>()) animator->SetFloat("FlyRandom", RandomNormalized);
+
+  // It is thrown out to one side, and the balance draws it in.
+  Vec2 start = coin->place.WorldPosition();
+  Vec2 thrownTo = start + Vec2{Random::Float(-120, 420) - 300 * RandomNormalized, Random::Float(-320, 40)};
+  auto follow = [=](double time) {
+    float gone = time, left = 1 - gone;
+    coin->place.SetWorldPosition(start * (left * left) + thrownTo * (2 * left * gone) + destination * (gone * gone));
+  };
+  Tween::Value(coin, 0, 1, 1, follow).Ease(Ease::Linear).OnDone({this, [this, coin] {
+                                                                   Utils::PlaySound("hover");
+                                                                   if (Particles) Particles->Emit(5);
+                                                                   coin->Destroy();
+                                                                 }});
+}
+
+void CoinAnim3D::LogFailure(const std::exception& error) const {
+  log::logMsg(LogLevel::Error, std::string("error on CoinAnim > ex: ") + error.what());
+}
+
+void CoinAnim::Fly(const Ref<Object>& coin, Vec2 destination) {
+  Tween::JumpWorld(coin, destination, 0.5 * MainCameraFieldView::MachineUnit, 1, 0.5).OnDone([coin] {
+    Tween::Scale(coin, 0, 0.2);
+    Utils::PlaySound("hover");
+  });
+}
+
+void CoinAnim::LogFailure(const std::exception& error) const {
+  log::logMsg(LogLevel::Warning, "error on CoinAnim > ex: " + ExceptionText(error));
+}

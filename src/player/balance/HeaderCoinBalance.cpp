@@ -1,0 +1,78 @@
+#include "player/balance/HeaderCoinBalance.h"
+
+#include "core/NumberText.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(HeaderCoinBalance);
+
+namespace {
+
+bool ArePopupsUp() {
+  return PopupManager::Instance && (PopupManager::CheckForExitingPopupsCount() > 0 || PopupManager::currentShownPopup);
+}
+
+}  // namespace
+
+void HeaderCoinBalance::OnStart() {
+  if (_canvasGroup) _canvasGroup->SetAlpha(0);
+}
+
+void HeaderCoinBalance::SetCoinTotalAmount(std::int64_t total) {
+  _coveredChange.Kill();
+  _coinAmountLabel->Set(ToText(total, "N0"));
+  if (!_myTopCopy) return;
+  _myTopCopy->SetCoinTotalAmount(total);
+  _myTopCopy->ShowOnTopLayer(1);
+}
+
+void HeaderCoinBalance::SetCoinTotalAmount(const std::string& total) {
+  _coveredChange.Kill();
+  if (_myTopCopy) _myTopCopy->SetCoinTotalAmount(total);
+  if (GetCurrentBalance() == total) return;
+  Utils::ResetAllAnimatorTriggers(_quintillionCoverAnimator);
+  _quintillionCoverAnimator->SetTrigger(StartTrigger);
+  float cover = Utils::GetAnimationDuration(_quintillionCoverAnimator, "CoinBalance_CoverFX_Active");
+  _coveredChange = After(cover / 2, this, [this, total] { _coinAmountLabel->Set(total); });
+  if (_myTopCopy) _myTopCopy->ShowOnTopLayer(1);
+}
+
+void HeaderCoinBalance::PlayCoinAddedAnim(std::int64_t added) {
+  _animator->SetTrigger(StartTrigger);
+  _coinAddedLabel->Set(Utils::ToNumberFormatted(added, 2));
+  if (!_myTopCopy) return;
+  _myTopCopy->PlayCoinAddedAnim(added);
+  _myTopCopy->ShowOnTopLayer(5);
+}
+
+void HeaderCoinBalance::PlayCoinAddedAnimNoText() {
+  _animator->SetTrigger(StartNoTextTrigger);
+  if (!_myTopCopy) return;
+  _myTopCopy->PlayCoinAddedAnimNoText();
+  _myTopCopy->ShowOnTopLayer(5);
+}
+
+void HeaderCoinBalance::ShowOnTopLayer(float seconds) {
+  if (!_canvasGroup || !ArePopupsUp()) return;
+  _tweenEndTime = std::max(_tweenEndTime, Clock::Time() + seconds);
+  if (!_onTop.IsRunning()) _onTop = Start(this, StayOnTop());
+}
+
+Routine HeaderCoinBalance::StayOnTop() {
+  _fade.Kill();
+  _fade = Tween::Fade(_canvasGroup, 1, 0.3);
+  co_await Until([this] { return Clock::Time() > _tweenEndTime; });
+  _fade = Tween::Fade(_canvasGroup, 0, ArePopupsUp() ? 0.3 : 0);
+}
+
+std::string HeaderCoinBalance::GetCurrentBalance() const {
+  return _coinAmountLabel->Value();
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,50 @@
+// The coins in the top bar. The bar lies under the pop-ups, so a copy comes up over them while the balance changes.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/Names.h"
+#include "engine/motion/Routine.h"
+
+namespace engine {
+class Animator;
+class FadeGroup;
+class Text;
+}  // namespace engine
+
+namespace UIlogic {
+
+class HeaderCoinBalance : public Component {
+ public:
+  void SetCoinTotalAmount(std::int64_t total);
+  void SetCoinTotalAmount(const std::string& total);  // it changes behind a flash of light
+  void PlayCoinAddedAnim(std::int64_t added);
+  void PlayCoinAddedAnimNoText();
+  void ShowOnTopLayer(float seconds);  // only while pop-ups are up
+  std::string GetCurrentBalance() const;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  static constexpr const char *StartTrigger = "Start", *StartNoTextTrigger = "Start_NoText";
+
+  Routine StayOnTop();
+
+  Ref<HeaderCoinBalance> _myTopCopy;
+  Ref<FadeGroup> _canvasGroup;  // only the copy has one
+  Ref<Animator> _animator, _quintillionCoverAnimator;
+  Ref<Text> _coinAmountLabel, _coinAddedLabel;
+  double _tweenEndTime = -1000;
+  Job _coveredChange;
+  Routine _onTop;
+  Tween _fade;
+  BOOST_DESCRIBE_CLASS(HeaderCoinBalance, (Component), (), (),
+                       (_myTopCopy, _canvasGroup, _animator, _quintillionCoverAnimator, _coinAmountLabel,
+                        _coinAddedLabel))
+};
+
+}  // namespace UIlogic
+
+using UIlogic::HeaderCoinBalance;

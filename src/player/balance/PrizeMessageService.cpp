@@ -1,0 +1,69 @@
+#include "player/balance/PrizeMessageService.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "network/socketProvidor.h"
+#include "records/Message.h"
+#include "records/MessageLists.h"
+
+namespace Vora::Services {
+
+void PrizeMessageService::Initialize() {
+  socketProvidor::socketDelegate(socketDelegateEnum::READ_MULTIPLE_MESSAGES) = {this,
+                                                                                &PrizeMessageService::OnReadMessages};
+  Unsubscribe(this);
+  _messageSubscribers.insert(_messageSubscribers.begin(), {this});  // it accepts everything, so it is asked last
+}
+
+void PrizeMessageService::Unsubscribe(const IPrizeMessageSubscriber* subscriber) {
+  std::erase_if(_messageSubscribers, [=](const Entry& each) { return each.subscriber == subscriber; });
+}
+
+void PrizeMessageService::OnReadMessages(std::shared_ptr<convertableObjects> push,
+                                         std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  static constexpr const char* Kind = "READ_MULTIPLE_MESSAGES";
+  auto fail = [](const std::string& why) {
+    log::logMsg(LogLevel::Error, Format("Error in {0} on handling {1} - {2}", "PrizeMessageService", Kind, why));
+  };
+  if (error) return fail(error->ToString());
+  auto read = std::dynamic_pointer_cast<objectLogic::ReadMultiMessageResponse>(push);
+  if (!read)
+    return log::logMsg(LogLevel::Error, Format("Failed to convert {0} to {1}", Kind, "ReadMultiMessageResponse"));
+  if (read->error && !read->error->empty()) return fail(*read->error);
+  for (auto& message : read->readMessagesResult)
+    if (message && message->giftType != AvailablePrizes::ENVELOPE) Invoke(message);
+}
+
+// Subscribers come and go, and hand messages back, while they are asked.
+void PrizeMessageService::Invoke(PrizeMessage message, const Ref<Object>& from) {
+  if (!message) return;
+  auto earlierPlace = _transformForDefaultMessageLocation;
+  if (from) _transformForDefaultMessageLocation = from;
+  std::erase_if(_messageSubscribers, [](const Entry& each) { return each.life.IsOrphaned(); });
+  auto chain = _messageSubscribers;
+  bool isHandled = std::any_of(chain.rbegin(), chain.rend(), [&](const Entry& each) { return Offer(each, message); });
+  _transformForDefaultMessageLocation = earlierPlace;
+  if (!isHandled) log::logMsg(LogLevel::Error, "NO ONE handled Message " + message->id);
+}
+
+bool PrizeMessageService::Offer(const Entry& entry, const PrizeMessage& message) {
+  auto isThisOne = [&](const Entry& each) { return each.subscriber == entry.subscriber; };
+  if (entry.life.IsOrphaned() || std::ranges::none_of(_messageSubscribers, isThisOne)) return false;
+  try {
+    if (!entry.subscriber->CanHandle(message)) return false;
+    entry.subscriber->Handle(message);
+    return true;
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("Failed to handle Message {0} {1}", message->id, ExceptionText(error)));
+    return false;
+  }
+}
+
+void PrizeMessageService::HandlePrizeMessage(const PrizeMessage& message, const Ref<Object>& from) {
+  if (!message) return;
+  bool isClaw = message->clawId >= 1 && message->clawId <= 3 && message->packageId >= 1 && message->packageId <= 7;
+  if (isClaw && _luckyClaw) return _luckyClaw(message, from);
+  if (auto prize = _prizes.find(message->giftType); prize != _prizes.end()) prize->second(message, from);
+}
+
+}  // namespace Vora::Services

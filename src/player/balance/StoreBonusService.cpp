@@ -1,0 +1,52 @@
+#include "player/balance/StoreBonusService.h"
+
+#include "engine/content/Describe.h"
+#include "engine/text/Text.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+REGISTER_COMPONENT(HeaderStoreBonusView);
+
+void HeaderStoreBonusView::ToggleStoreBonusUI(bool isReady) {
+  _showing.Kill();
+  _storeTextComp->Set(isReady ? "BONUS\nREADY" : "COIN\nSTORE");
+  _storeBonusReadyIcon->SetActive(isReady);
+}
+
+void HeaderStoreBonusView::ShowBonusReady() {
+  _showing.Kill();
+  _showing = After(2, this, [this] { ToggleStoreBonusUI(true); });
+}
+
+void StoreBonusService::SetBonusStore(bool isReady) {
+  auto& view = HeaderStoreBonusView::Instance;
+  auto user = GameState::user;
+  if (!view || !user) return;
+  view->ToggleStoreBonusUI(isReady);
+
+  if (user->enableBySwitch && user->enableBySwitch->modularCoinStore) {
+    if (std::exchange(_init, true)) return;
+    return user->enableBySwitch->storeScratchBonus ? neighbours::askForStoreScratchBonus()
+                                                   : view->ToggleStoreBonusUI(false);
+  }
+  if (!user->storeBonus || user->storeBonus->totalWin <= 0) return;
+  constexpr std::chrono::milliseconds Longest = std::chrono::years(1);
+  DateToCollect = TimeUtils::CurrentServerTime() + std::clamp(user->storeBonus->TimeLeftInterval(), -Longest, Longest);
+  SetStoreBonusInterval();
+}
+
+void StoreBonusService::SetStoreBonusInterval() {
+  _storeBonusTimer.Kill();
+  if (TimeLeftToCollect() <= TimeSpan()) return HeaderStoreBonusView::Instance->ShowBonusReady();
+  _storeBonusTimer = Every({.every = 1}, header::instance, {this, &StoreBonusService::TickStoreBonus});
+}
+
+void StoreBonusService::TickStoreBonus() {
+  OnStoreBonusChange.Invoke();
+  if (TimeLeftToCollect() > TimeSpan()) return;
+  _storeBonusTimer.Kill();
+  HeaderStoreBonusView::Instance->ShowBonusReady();
+  OnStoreBonusChange.Invoke();
+}

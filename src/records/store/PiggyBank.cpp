@@ -1,0 +1,7 @@
+#include "records/store/PiggyBank.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(PiggyBank);
+
+}  // namespace objectLogic

@@ -1,0 +1,7 @@
+#include "records/tournaments/RankUser.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(RankUser);
+
+}  // namespace objectLogic
