@@ -1,0 +1,57 @@
+// The machines of the lobby: all that have rules and a package.
+#include "desk/game/Casino.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/slots/Machine.h"
+
+namespace desk {
+namespace {
+
+using slots::Machine;
+
+std::int64_t LargestJackpot(const Machine& machine, Player& player) {
+  slots::Seat seat{.usualBet = UsualLineBet(LevelOf(player), machine.about.lines) * machine.about.lines};
+  seat.Read(player["seats"][std::to_string(machine.about.id)]);
+  return machine.JackpotAmount(seat, static_cast<int>(machine.about.jackpotBets.size()) - 1);
+}
+
+Json Tile(const Machine& machine, const Json& package, Player& player) {
+  const slots::Description& about = machine.about;
+  std::string id = std::to_string(about.id);
+  Json::Object tile{{"id", id},
+                    {"name", about.title},
+                    {"enable", true},
+                    {"isHot", about.ribbon == "ONFIRE" || about.ribbon == "FEATURED"},
+                    {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
+                    {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
+  if (!about.ribbon.empty()) tile["ribbon"] = about.ribbon;
+  if (!about.jackpotBets.empty()) tile["personalJackpotAmount"] = LargestJackpot(machine, player);
+  return tile;
+}
+
+Json Catalogue(Casino& casino, Player& player) {
+  std::map<std::string, int> versions;
+  for (const auto& [name, version] : casino.server.Packages().List()) versions[name] = version;
+
+  Json::List tiles, unlocks;
+  for (const auto& machine : Machine::All()) {
+    const slots::Description& about = machine->about;
+    auto stored = versions.find("machines/" + std::to_string(about.id));
+    if (stored == versions.end()) continue;
+    Json package = Json::Object{{"version", stored->second}, {"path", casino.server.Address() + "packages/" + stored->first}};
+    tiles.push_back(Tile(*machine, package, player));
+    if (about.unlockLevel > 1)
+      unlocks.push_back(Json::Object{{"level", about.unlockLevel}, {"name", about.title}, {"slotsGameId", std::to_string(about.id)}});
+  }
+  Json catalogue = Json::Object{{"slots", tiles}, {"unlocksInformation", unlocks}};
+  casino.AddTo("machines", catalogue);
+  return catalogue;
+}
+
+}  // namespace
+
+void AnswerMachineCatalogue(Casino& casino) {
+  for (const char* name : {"slot/request_for_manager_slots", "request_for_manager_slots"})
+    casino.On(name, [&casino](const Request&, Player& player) { return Catalogue(casino, player); });
+}
+
+}  // namespace desk

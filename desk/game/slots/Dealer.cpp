@@ -1,0 +1,184 @@
+#include "desk/game/slots/Dealer.h"
+
+#include <random>
+
+#include "desk/game/Casino.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/slots/Machine.h"
+
+namespace desk {
+namespace {
+
+using namespace slots;
+
+// An outcome that was asked for. Without a name: any that has no feature.
+class Wish {
+ public:
+  explicit Wish(std::string_view outcome) {
+    while (!outcome.empty()) {
+      auto part = outcome.substr(0, outcome.find('+'));
+      outcome.remove_prefix(std::min(outcome.size(), part.size() + 1));
+      if (part == "win" || part == "nothing")
+        _wins = part == "win";
+      else
+        _features.emplace_back(part);
+    }
+  }
+
+  bool IsMetBy(const Round& round, bool mayBringMore) const {
+    if (_wins && *_wins != (round.win > 0)) return false;
+    if (!mayBringMore && std::cmp_not_equal(round.featureCount, _features.size())) return false;
+    return std::all_of(_features.begin(), _features.end(), [&](const auto& feature) { return round.Has(feature); });
+  }
+
+ private:
+  std::optional<bool> _wins;
+  std::vector<std::string> _features;
+};
+
+// Deals on trial until the wish is met, and leaves the dice as they were before that deal.
+void LoadDice(const Machine& machine, const Round& coming, const std::string& outcome) {
+  constexpr int Tries = 200'000;
+  const Wish wish(outcome);
+  for (int tried = 0; tried < 2 * Tries; ++tried) {
+    const Dice before = coming.dice;
+    Seat seat = coming.seat;
+    seat.player = nullptr;
+    Round trial{seat, coming.dice, coming.totalBet, 0, coming.isFree};
+    machine.Deal(trial);
+    if (!wish.IsMetBy(trial, tried >= Tries)) continue;
+    coming.dice = before;
+    return;
+  }
+  throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
+}
+
+Json Refusal(const char* reason) {
+  return Json::Object{{"error", reason}};
+}
+
+class Dealer {
+ public:
+  explicit Dealer(Casino& casino) : _casino(casino), _dice(casino.MayInterrupt("slotFeatures") ? std::random_device()() : 1) {}
+
+  using Step = std::function<Json(const Machine&, const Json& question, Seat&)>;
+
+  // Seats the player at the machine that the question names, for one step.
+  Json Serve(const Json& question, Player& player, const Step& step) {
+    const Machine* machine = Machine::Find(static_cast<int>(question["gameId"].Int()));
+    if (!machine) return Refusal("no such game");
+    const std::string key = std::to_string(machine->about.id);
+    Seat seat{&_dice, &player, UsualLineBet(LevelOf(player), machine->about.lines) * machine->about.lines};
+    seat.Read(player["seats"][key]);
+    Json answer = step(*machine, question, seat);
+    if (answer.IsNull()) return Refusal("there is no such step to take");
+    At(player["seats"], key) = seat.Write();
+    return answer;
+  }
+
+  Json GameData(const Machine& machine, const Json&, Seat& seat) {
+    Json data = machine.GameData(seat);
+    int level = LevelOf(*seat.player);
+    if (data["betOptions"].IsNull()) OfferBets(data, level, machine.about.lines);
+    if (Player& player = *seat.player; player["isDev"].Bool()) {
+      for (int id = 0; const auto& feature : machine.Features())
+        Append(At(data, "adminScriptedSpins/scriptedSpins"), Json::Object{{"id", ++id}, {"name", feature}});
+    }
+    _openMachine = &machine;
+    _casino.AddTo("game data", data);
+    return data;
+  }
+
+  Json Spin(const Machine& machine, const Json& question, Seat& seat) {
+    Player& player = *seat.player;
+    bool isFree = question["isFreeSpins"].Bool() && seat.freeSpins.left > 0;
+    std::int64_t bet = isFree ? seat.totalBet : question["totalPay"].Int();
+    if (bet < machine.about.lines || bet > LargestBet) return Refusal("no such bet");
+    if (!isFree && !Charge(player, bet)) return Refusal("not enough money to spin");
+    machine.FinishWhatIsPending(seat);
+
+    Round round{seat, _dice, bet, 0, isFree, true};
+    if (auto outcome = NextWish(question, player, isFree)) LoadDice(machine, round, *outcome);
+    machine.Deal(round);
+    PayOut(round);
+    if (machine.about.jackpot == JackpotKind::Progressive)
+      _casino.Push("send_jackpot_to_client", Json::Object{{"gameId", machine.about.id}, {"amount", machine.JackpotAmount(seat, 0)}});
+
+    desk::Spin spin{machine.about.id, bet, round.win + round.jackpot, isFree, round.Has(BIG_WIN), question, round.answer};
+    _casino.TellSpin(spin);
+    return std::move(round.answer);
+  }
+
+  Json TakeBonusStep(Json (Machine::*step)(const Json&, Seat&) const, const Machine& machine, const Json& question, Seat& seat) {
+    Json answer = (machine.*step)(question, seat);
+    if (seat.paid > 0) _casino.TellNews("bonus win", Json::Object{{"machine", machine.about.id}, {"win", seat.paid}});
+    return answer;
+  }
+
+  void TakeScriptedSpin(const Json& question, Player& player) const {
+    player.Forget("wishes");
+    if (!_openMachine || !player["isDev"].Bool()) return;
+    auto features = _openMachine->Features();
+    if (auto chosen = static_cast<std::size_t>(question["selectedId"].Int() - 1); chosen < features.size()) AskFor(player, features[chosen]);
+  }
+
+ private:
+  static constexpr std::int64_t LargestBet = 100'000'000'000'000;  // its largest win still fits a number
+
+  std::optional<std::string> NextWish(const Json& question, Player& player, bool isFree) const {
+    if (auto& wishes = player["wishes"].MakeList(); !wishes.empty()) {
+      std::string outcome = wishes.front().Text();
+      wishes.erase(wishes.begin());
+      return outcome;
+    }
+    if (question["isTutorial"].Bool() && !isFree) return BIG_WIN;
+    if (!_casino.MayInterrupt("slotFeatures")) return "";
+    return {};
+  }
+
+  static void PayOut(Round& round) {
+    Seat& seat = round.seat;
+    Json::Object& answer = round.answer.MakeObject();
+    // A 0 would say that the bet was not covered.
+    answer["iMoneyBeforeWin"] = seat.Coins() > 0 ? seat.Coins() : -1;
+    answer["iMoneyBeforeWinStr"] = seat.CoinsText();
+    seat.Pay(round.win);
+    answer["voraCoinsStrBeforeJackpot"] = seat.CoinsText();
+    seat.Pay(round.jackpot);
+    NameBalance(round.answer, *seat.player);
+  }
+
+  Casino& _casino;
+  Dice _dice;
+  const Machine* _openMachine = nullptr;
+};
+
+}  // namespace
+
+void AskFor(Player& player, const std::string& outcome) {
+  Append(player["wishes"], outcome);
+}
+
+void AnswerSlots(Casino& casino) {
+  auto dealer = std::make_shared<Dealer>(casino);
+  auto answer = [&](const std::string& name, Dealer::Step step) {
+    casino.On(name, [dealer, step](const Request& request, Player& player) { return dealer->Serve(request.Record(), player, step); });
+  };
+  answer("slot/get_slots_game_data", std::bind_front(&Dealer::GameData, dealer));
+  answer("slot/spin", std::bind_front(&Dealer::Spin, dealer));
+  for (auto [name, step] : {std::pair{"slot/slots_bonus_game", &Machine::Pick},
+                            {"slot/spin_bonus_selector_reel", &Machine::SpinSelector},
+                            {"spin_bonus_selector_reel", &Machine::SpinSelector},
+                            {"slot/slots_progress_bar_spin", &Machine::SpinProgressWheel},
+                            {"slot/slots_bet_option_change", &Machine::ChangeBetOption},
+                            {"slot/start_free_spins_selection", &Machine::ChooseFreeSpins}})
+    answer(name, std::bind_front(&Dealer::TakeBonusStep, dealer, step));
+
+  casino.On("admin_scripted_spin", [dealer](const Request& request, Player& player) {
+    dealer->TakeScriptedSpin(request.Record(), player);
+    return Reply();
+  });
+  casino.On("slot_game_unload", [](const Request&, Player&) { return Reply(); });
+}
+
+}  // namespace desk

@@ -1,0 +1,18 @@
+// Deals the spins and bonus rounds of all machines, and takes wishes.
+//
+// Features hear of each spin through Casino::OnSpin, and of a bonus game's end as the news "bonus win" {machine, win}.
+// They add to the documents "machines" (the catalogue) and "game data" through Casino::OnDocument.
+#pragma once
+
+#include <string>
+
+namespace desk {
+
+class Player;
+
+// Queues the outcome of a coming spin: "nothing", "win", one of the machine's features ("big win", "free spins",
+// "bonus", "jackpot", ...), or several joined by "+". At a quiet casino all other spins come without a feature, unless
+// its switch "slotFeatures" is on.
+void AskFor(Player& player, const std::string& outcome);
+
+}  // namespace desk

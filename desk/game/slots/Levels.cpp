@@ -1,0 +1,127 @@
+#include "desk/game/slots/Levels.h"
+
+#include <cmath>
+
+#include "desk/game/Casino.h"
+#include "desk/game/slots/Machine.h"
+
+namespace desk {
+namespace {
+
+constexpr int UsualLines = 20, StepsAboveUsual = 3, HighestLevel = 1000;
+
+// 100, 200, 500, 1,000 and so on; with other lines, whatever comes to about the same in total.
+std::int64_t LineBetAt(int step, int lines) {
+  std::int64_t bet = std::array{100, 200, 500}[step % 3] * UsualLines / lines;
+  for (int tens = step / 3; tens > 0; --tens) bet *= 10;
+  return bet;
+}
+
+int UsualStep(int level) {
+  return 2 + static_cast<int>(0.66 * std::sqrt(level - 1));
+}
+
+std::int64_t MaxBet(int level) {
+  return LineBetAt(UsualStep(level) + StepsAboveUsual, UsualLines) * UsualLines;
+}
+
+int SpinsToLeave(int level) {
+  return std::min(3 + 2 * level, 250);
+}
+
+std::int64_t ExperienceToLeave(int level) {
+  return SpinsToLeave(level) * UsualBet(level);
+}
+
+std::int64_t ExperienceToReach(int level) {
+  std::int64_t experience = 0;
+  for (int below = 1; below < level; ++below) experience += ExperienceToLeave(below);
+  return experience;
+}
+
+std::int64_t BonusForReaching(int level) {
+  return 5 * UsualBet(level);
+}
+
+// A spin gains one level at most, since the game shows and pays one.
+void GainExperience(Casino& casino, Spin& spin, Player& player) {
+  int level = LevelOf(player);
+  std::int64_t experience = player["experience"].Int() + (spin.isFree ? 0 : spin.totalBet);
+  bool isNewLevel = experience >= ExperienceToLeave(level) && level < HighestLevel;
+  if (isNewLevel) experience -= ExperienceToLeave(level++);
+  player["level"] = level;
+  player["experience"] = std::min(experience, ExperienceToLeave(level) - 1);
+  At(spin.answer, "scoreResult/userLevel") = UserLevel(player);
+  if (!isNewLevel) return;
+
+  At(spin.answer, "scoreResult/isNewLevel") = true;
+  At(spin.answer, "scoreResult/levelInfo") = LevelInfo(level);
+  if (spin.answer["betOptions"].IsNull()) OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
+  Pay(player, BonusForReaching(level));
+  NameBalance(spin.answer, player);
+  At(spin.answer, "levelUpVoraCoinsStr") = CoinsText(player);
+  casino.TellNews("level up", Json::Object{{"level", level}});
+}
+
+}  // namespace
+
+int LevelOf(Player& player) {
+  return static_cast<int>(std::clamp<std::int64_t>(player["level"].Int(), 1, HighestLevel));
+}
+
+Json UserLevel(Player& player) {
+  int level = LevelOf(player);
+  std::int64_t experience = player["experience"].Int();
+  return Json::Object{{"levelNumber", level},
+                      {"experiencePoints", ExperienceToReach(level) + experience},
+                      {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(ExperienceToLeave(level))}};
+}
+
+Json LevelInfo(int level) {
+  return Json::Object{{"levelNum", level},
+                      {"nextLevelNum", level + 1},
+                      {"defaultBet", UsualLineBet(level)},
+                      {"nextDefaultBet", UsualLineBet(level + 1)},
+                      {"minBet", LineBetAt(0, UsualLines) * UsualLines},
+                      {"maxBet", MaxBet(level)},
+                      {"nextMaxBet", MaxBet(level)},  // the banner's "new" one
+                      {"spinToLevelUp", SpinsToLeave(level)},
+                      {"startXP", ExperienceToReach(level)},
+                      {"xpToNextLevel", ExperienceToReach(level + 1)},
+                      {"levelUpBonus", BonusForReaching(level)},
+                      {"vipMultiplier", 1},
+                      {"HourlyBonus", 10 * UsualBet(level)},
+                      {"nextHourlyBonus", 10 * UsualBet(level + 1)},
+                      {"friendGift", UsualBet(level)}};
+}
+
+std::int64_t UsualLineBet(int level, int lines) {
+  return LineBetAt(UsualStep(level), lines);
+}
+
+std::int64_t UsualBet(int level) {
+  return UsualLineBet(level) * UsualLines;
+}
+
+void OfferBets(Json& answer, int level, int lines) {
+  Json::List bets;
+  for (int step = 0; step <= UsualStep(level) + StepsAboveUsual; ++step) bets.push_back(LineBetAt(step, lines));
+  At(answer, "betOptions") = bets;
+  At(answer, "defualtBetIndex") = UsualStep(level);
+}
+
+void NameBalance(Json& spinAnswer, Player& player) {
+  At(spinAnswer, "iMoneyCurrent") = Coins(player);
+  At(spinAnswer, "voraCoinsStr") = CoinsText(player);
+  At(spinAnswer, "iMoneyCurrentQuintillion") = CoinsText(player).empty() ? 0 : Coins(player);
+}
+
+void AnswerLevels(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    for (const Json level = UserLevel(player); const auto& [key, value] : level.Members()) At(answer, "user/level/" + key) = value;
+    At(answer, "user/levelInfo") = LevelInfo(LevelOf(player));
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) { GainExperience(casino, spin, player); });
+}
+
+}  // namespace desk

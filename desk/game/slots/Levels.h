@@ -1,0 +1,21 @@
+// Experience and levels: every coin that is bet counts, and the bets grow with the level. A new level is the news
+// "level up" {level}. Whoever sets player["level"] finds the rest in step with it.
+#pragma once
+
+#include "desk/game/Documents.h"
+#include "desk/server/Player.h"
+
+namespace desk {
+
+int LevelOf(Player& player);
+Json UserLevel(Player& player);  // with the experience
+Json LevelInfo(int level);
+
+std::int64_t UsualLineBet(int level, int lines = 20);
+std::int64_t UsualBet(int level);  // in total; a good measure for prizes
+void OfferBets(Json& answer, int level, int lines);
+
+// Writes the balance into a spin's answer; again, for a listener that has paid something which no pop-up adds.
+void NameBalance(Json& spinAnswer, Player& player);
+
+}  // namespace desk

@@ -1,0 +1,251 @@
+#include "desk/game/slots/Machine.h"
+
+namespace desk::slots {
+namespace {
+
+constexpr int SymbolsForAFeature = 3;
+constexpr int JackpotLine = 701;        // numbers of no payline begin here
+constexpr int BetsForAJackpotShare = 400;  // of every bet, each meter gets this part
+
+}  // namespace
+
+bool Round::Has(std::string_view feature) const {
+  return std::find(features, features + featureCount, feature) != features + featureCount;
+}
+
+// ---- A spin
+
+void Machine::Deal(Round& round) const {
+  FreeSpins& series = round.seat.freeSpins;
+  round.lineBet = round.totalBet / about.lines;
+  if (round.isFree) {
+    --series.left;
+    ++series.played;
+    round.multiplier = series.multiplier;
+  } else {
+    round.seat.totalBet = round.totalBet;
+    if (about.jackpot != JackpotKind::None) FeedJackpots(round);
+  }
+
+  StopReels(round);
+  Arrange(round);
+  PayLines(round);
+  AwardFeatures(round);
+
+  if (round.isFree)
+    series.won += round.win;
+  else if (round.win >= about.bigWinFrom * round.totalBet)
+    round.Mark(BIG_WIN);
+  if (round.isShown) WriteAnswer(round);
+}
+
+void Machine::StopReels(Round& round) const {
+  round.window.rows = about.rows;
+  round.window.reels = about.reels;
+  for (int reel = 0; reel < about.reels; ++reel) {
+    const int* strip = _strips[reel].data();
+    int length = static_cast<int>(_strips[reel].size()), stop = round.dice.Below(length);
+    for (int row = 0; row < about.rows; ++row) round.window.at[row][reel] = strip[(stop + row) % length];
+  }
+}
+
+// From the left, as far as the first symbol and wilds reach. Wilds at the start pay as themselves when that is more.
+void Machine::PayLines(Round& round) const {
+  for (int line = 0; line < about.lines; ++line) {
+    const int* shape = _shapes[line];
+    int symbol = 0, count = 0, wilds = 0;
+    for (; count < about.reels; ++count) {
+      int here = round.window.at[shape[count]][count];
+      if (_kinds[here] == SymbolKind::Wild)
+        wilds += !symbol;
+      else if (_kinds[here] != SymbolKind::Plain || (symbol && here != symbol))
+        break;
+      else
+        symbol = here;
+    }
+    if (_pays[wild][wilds] > _pays[symbol][count]) symbol = wild, count = wilds;
+    if (!_pays[symbol][count]) continue;
+
+    std::int64_t amount = _pays[symbol][count] * round.lineBet * round.multiplier;
+    if (!round.isShown) {
+      round.win += amount;
+      continue;
+    }
+    std::vector<Cell> cells;
+    for (int reel = 0; reel < count; ++reel) cells.push_back({shape[reel], reel});
+    AddWin(round, line + 1, symbol, cells, amount);
+  }
+}
+
+void Machine::AddWin(Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const {
+  round.win += amount;
+  if (round.isShown) Append(At(round.answer, "winningLine"), Line(round, line, symbol, cells, amount));
+}
+
+Json Machine::Line(const Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const {
+  return Json::Object{{"line", line}, {"amount", amount}, {"num_win", cells.size()}, {"value", symbol - 1}, {"list", round.window.Positions(cells)}};
+}
+
+void Machine::AwardFeatures(Round& round) const {
+  const Window& window = round.window;
+  if (scatter && window.Count(scatter) >= SymbolsForAFeature) WinFreeSpins(round, window.CellsOf(scatter));
+  if (bonus && window.Count(bonus) >= SymbolsForAFeature) WinBonus(round, window.CellsOf(bonus));
+  if (int beyond = jackpot ? window.Count(jackpot) - SymbolsForAFeature : -1; beyond >= 0)
+    WinJackpot(round, std::min(beyond, static_cast<int>(about.jackpotBets.size()) - 1), window.CellsOf(jackpot));
+}
+
+void Machine::WriteAnswer(Round& round) const {
+  const FreeSpins& series = round.seat.freeSpins;
+  Json::Object usual{{"finalSymbol", round.window.ToJson()}, {"totalWin", round.win}, {"isBigWin", round.Has(BIG_WIN)}, {"randomWildsReels", -1}};
+  if (round.isFree || round.Has(FREE_SPINS)) usual["freeSpinsNumber"] = series.left;
+  if (round.isFree) {
+    usual["freeSpinsTotalWins"] = series.won;
+    usual["freeSpinsTotalWinsCounter"] = series.played;
+  }
+  if (about.jackpot == JackpotKind::Classic || about.jackpot == JackpotKind::Personal) usual["personalJackpot"] = Meters(round.seat);
+  for (const auto& [key, value] : round.answer.Members()) usual[key] = value;
+  round.answer = std::move(usual);
+}
+
+// ---- Free spins
+
+void Machine::WinFreeSpins(Round& round, const std::vector<Cell>& cells) const {
+  FreeSpins& series = round.seat.freeSpins;
+  bool isNew = !round.isFree && series.left == 0;
+  if (isNew) series = {};
+  FreeSpinsOffer offer = about.freeSpins.at(std::max(series.offer, 0));
+  series.left += offer.spins;
+  series.granted += offer.spins;
+  if (isNew) series.multiplier = offer.multiplier;
+  if (isNew && about.freeSpins.size() > 1) series.offer = -1;
+
+  round.Mark(FREE_SPINS);
+  if (!round.isShown) return;
+  At(round.answer, "isFreeSpinsWin") = offer.spins;
+  At(round.answer, "freeSpinsCombo") = round.window.Positions(cells);
+}
+
+void Machine::GrantFreeSpins(Seat& seat, FreeSpinsOffer offer) const {
+  if (seat.freeSpins.left == 0) seat.freeSpins = {.multiplier = offer.multiplier};
+  seat.freeSpins.left += offer.spins;
+  seat.freeSpins.granted += offer.spins;
+}
+
+// Asked again, it tells what was chosen: the first answer may have been lost.
+Json Machine::ChooseFreeSpins(const Json& question, Seat& seat) const {
+  FreeSpins& series = seat.freeSpins;
+  auto chosen = static_cast<std::size_t>(question["selectedId"].Int());
+  if (series.left == 0 || chosen >= about.freeSpins.size()) return {};
+  if (series.offer < 0) {
+    auto [spins, multiplier] = about.freeSpins[chosen];
+    series = {.left = spins, .granted = spins, .offer = static_cast<int>(chosen), .multiplier = multiplier};
+  }
+  return Json::Object{{"freeSpinsNumber", series.left}};
+}
+
+// ---- The bonus game
+
+void Machine::WinBonus(Round& round, const std::vector<Cell>& cells) const {
+  round.Mark(BONUS);
+  if (round.isShown) {
+    At(round.answer, "isBonusGameWin") = true;
+    At(round.answer, "bonusGameCombo") = round.window.Positions(cells);
+  }
+  BeginBonus(round);
+}
+
+// The prizes come in this order, whichever boxes are picked. The first is never a blank.
+void Machine::BeginBonus(Round& round) const {
+  std::vector<int> order = about.boxes;
+  do round.dice.Shuffle(order);
+  while (order.at(0) == 0);
+  round.seat.bonus = Json::Object{{"order", Json::List(order.begin(), order.end())}, {"picks", 0}, {"won", 0}};
+}
+
+Json Machine::Pick(const Json& question, Seat& seat) const {
+  const Json& box = question["selectedId"];
+  const std::size_t boxes = seat.bonus["order"].Size();
+  auto isOpen = [&](const Json& each) {
+    const auto& opened = seat.bonus["opened"].Elements();
+    return std::find(opened.begin(), opened.end(), each) != opened.end();
+  };
+  if (static_cast<std::size_t>(box.Int()) >= boxes || isOpen(box)) return {};
+
+  auto next = static_cast<std::size_t>(seat.bonus["picks"].Int());
+  auto nextPrize = [&] { return seat.bonus["order"][next++ % boxes].Int() * seat.totalBet; };
+  std::int64_t prize = nextPrize(), won = seat.bonus["won"].Int() + prize;
+  At(seat.bonus, "picks") = next;
+  At(seat.bonus, "won") = won;
+  Append(At(seat.bonus, "opened"), box);
+  Json::Object answer{{"selectedId", box}, {"winAmount", prize}, {"currentGameAmount", won}};
+  if (prize > 0 && next < boxes) return answer;
+
+  for (std::size_t each = 0; each < boxes; ++each) Append(answer["winningAmounts"], isOpen(each) ? -1 : nextPrize());
+  answer["newTotal"] = seat.Pay(won);
+  answer["voraCoinsStr"] = seat.CoinsText();
+  seat.bonus = {};
+  return answer;
+}
+
+void Machine::PlayBonusStep(Seat& seat) const {
+  if (about.boxes.empty())
+    SpinSelector(Json::Object{{"selectedId", -1}}, seat);
+  else
+    Pick(Json::Object{{"selectedId", seat.dice->Below(static_cast<int>(about.boxes.size()))}}, seat);
+}
+
+void Machine::FinishWhatIsPending(Seat& seat) const {
+  for (int steps = 0; !seat.bonus.IsNull(); ++steps) {
+    if (steps == 1000) throw std::logic_error("The bonus of " + about.title + " never ends");
+    PlayBonusStep(seat);
+  }
+  if (seat.freeSpins.offer < 0)
+    ChooseFreeSpins(Json::Object{{"selectedId", seat.dice->Below(static_cast<int>(about.freeSpins.size()))}}, seat);
+}
+
+// ---- Jackpots
+
+void Machine::FeedJackpots(Round& round) const {
+  for (std::size_t meter = 0, meters = about.jackpotBets.size(); meter < meters; ++meter)
+    round.seat.pots[meter] += round.totalBet / BetsForAJackpotShare;
+}
+
+std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {
+  return about.jackpotBets.at(meter) * (about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet) + seat.pots[meter];
+}
+
+std::int64_t Machine::TakeJackpot(Seat& seat, int meter) const {
+  std::int64_t amount = JackpotAmount(seat, meter);
+  seat.pots[meter] = 0;
+  return amount;
+}
+
+void Machine::WinJackpot(Round& round, int meter, const std::vector<Cell>& cells) const {
+  std::int64_t amount = TakeJackpot(round.seat, meter);
+  round.jackpot += amount;
+  round.Mark(JACKPOT);
+  if (!round.isShown) return;
+  if (about.jackpot == JackpotKind::Progressive) {
+    At(round.answer, "isJackpotWin") = true;
+    At(round.answer, "jackpotWinAmount") = amount;
+    return;
+  }
+  At(round.answer, "personalJackpotClassicWin") =
+      Json::Object{{"totalWin", amount},
+                   {"updateJackpot", true},
+                   {"personalJackpot", Meters(round.seat)},
+                   {"jackpotNumWin", Json::Object{{"occur", cells.size()}, {"number", meter}}},
+                   {"aWinningLine", Json::List{Line(round, JackpotLine, jackpot, cells, amount)}}};
+}
+
+Json Machine::Meters(const Seat& seat) const {
+  int count = static_cast<int>(about.jackpotBets.size());
+  if (about.jackpot == JackpotKind::Classic)
+    return Json::Object{{"gameId", about.id}, {"type", "CLASSIC"}, {"betMultiplier", Json::List(about.jackpotBets.begin(), about.jackpotBets.end())}, {"amount", Json::List(seat.pots, seat.pots + count)}};
+  Json::Object meters{{"gameId", about.id}, {"type", "MINORMAJORGRAND"}};
+  const char* const fromTheTop[] = {"grand", "major", "minor", "mini"};
+  for (int rank = 0; rank < std::min(count, 4); ++rank) meters[fromTheTop[rank]] = JackpotAmount(seat, count - 1 - rank);
+  return meters;
+}
+
+}  // namespace desk::slots

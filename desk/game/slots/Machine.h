@@ -1,0 +1,112 @@
+// The rules of a machine. As they stand here they play lines, wilds, free spins, a pick game and jackpots. A machine
+// is one file in machines/, with its description and the steps in which it differs:
+//
+//   struct HoneyHollow : Machine {
+//     HoneyHollow() : Machine({.id = 1117, .title = "Honey Hollow", .unlockLevel = 8}) {}
+//     void Arrange(Round& round) const override { if (round.isFree) round.window.FillReel(2, wild); }
+//   };
+//   REGISTER_MACHINE(HoneyHollow);
+//
+// Rules keep nothing themselves: what lasts is in the Seat, and all chance comes from its dice. A spin may be dealt
+// many times over, on copies of the seat, until it is the outcome that somebody has asked for.
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "desk/game/Documents.h"
+#include "desk/game/slots/Description.h"
+#include "desk/game/slots/Seat.h"
+#include "desk/game/slots/Window.h"
+
+namespace desk::slots {
+
+// The features of every machine, by the names under which they can be asked for.
+constexpr const char *BIG_WIN = "big win", *FREE_SPINS = "free spins", *BONUS = "bonus", *JACKPOT = "jackpot";
+
+// One spin, while it is dealt.
+struct Round {
+  Seat& seat;
+  Dice& dice;
+  std::int64_t totalBet = 0, lineBet = 0;
+  bool isFree = false;
+  bool isShown = false;  // only then is the answer wanted; writing it is what takes time
+
+  Window window;
+  int multiplier = 1;                // of the lines
+  std::int64_t win = 0, jackpot = 0;  // both are paid with the spin
+  Json answer;                       // what is written here goes before what the dealer would say
+
+  // Names something that has happened, so that it can be asked for; a quiet casino deals it only then.
+  void Mark(const char* feature) { features[featureCount++] = feature; }
+  bool Has(std::string_view feature) const;
+  const char* features[12] = {};
+  int featureCount = 0;
+};
+
+class Machine {
+ public:
+  explicit Machine(Description description);
+  virtual ~Machine() = default;
+
+  static const std::vector<std::unique_ptr<Machine>>& All();  // in the order in which they unlock
+  static const Machine* Find(int id);
+  static bool Register(std::unique_ptr<Machine> machine);
+
+  const Description about;
+  int wild = 0, scatter = 0, bonus = 0, jackpot = 0;  // the first symbol of each kind; 0: there is none
+
+  // ---- A visit
+  Json GameData(Seat& seat) const;                             // all but the bets
+  virtual void AddToGameData(Json& data, Seat& seat) const {}  // the machine's own, and its pending bonus in full
+  virtual std::vector<std::string> Features() const;           // all that its rounds are marked with
+
+  // ---- A spin: these steps, in this order
+  void Deal(Round& round) const;
+  virtual void StopReels(Round& round) const;
+  virtual void Arrange(Round& round) const {}  // changes the window before it is read
+  virtual void PayLines(Round& round) const;
+  virtual void AwardFeatures(Round& round) const;  // those that three of their symbols win
+  virtual void BeginBonus(Round& round) const;     // notes it in the seat
+
+  // ---- A bonus game is under way until its step sets seat.bonus to null. A step without an answer is refused.
+  virtual Json Pick(const Json& question, Seat& seat) const;                     // "slot/slots_bonus_game"
+  virtual Json SpinSelector(const Json& question, Seat& seat) const { return {}; }  // "slot/spin_bonus_selector_reel"
+  virtual Json SpinProgressWheel(const Json& question, Seat& seat) const { return {}; }
+  virtual Json ChangeBetOption(const Json& question, Seat& seat) const { return Json::Object{}; }
+  virtual Json ChooseFreeSpins(const Json& question, Seat& seat) const;
+  // Any next step of the bonus, as a player might take it: for the test of the odds, and for a bonus that was left.
+  virtual void PlayBonusStep(Seat& seat) const;
+  void FinishWhatIsPending(Seat& seat) const;
+
+  // ---- What rules are made of
+  std::int64_t PayOf(int symbol, int count) const { return _pays[symbol][count]; }  // in line bets
+  void AddWin(Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const;
+  void WinFreeSpins(Round& round, const std::vector<Cell>& cells) const;
+  void GrantFreeSpins(Seat& seat, FreeSpinsOffer offer) const;  // a new series, or more of the one that runs
+  void WinBonus(Round& round, const std::vector<Cell>& cells) const;
+  void WinJackpot(Round& round, int meter, const std::vector<Cell>& cells) const;
+  std::int64_t JackpotAmount(const Seat& seat, int meter) const;
+  std::int64_t TakeJackpot(Seat& seat, int meter) const;  // the meter begins again; nothing is paid yet
+  Json Meters(const Seat& seat) const;                    // a "personalJackpot"
+
+ private:
+  static constexpr int MostSymbols = 40, MostLines = 100;
+
+  void LayStrip(int reel);
+  void LayLines();
+  Json PayTable() const;
+  Json LineShapes() const;
+  Json Line(const Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const;
+  void FeedJackpots(Round& round) const;
+  void WriteAnswer(Round& round) const;
+
+  std::vector<int> _strips[Window::MostReels];
+  int _shapes[MostLines][Window::MostReels] = {};
+  int _pays[MostSymbols][Window::MostReels + 1] = {};
+  SymbolKind _kinds[MostSymbols] = {};
+};
+
+#define REGISTER_MACHINE(Rules) [[maybe_unused]] static const bool is##Rules##Registered = ::desk::slots::Machine::Register(std::make_unique<Rules>())
+
+}  // namespace desk::slots

@@ -1,0 +1,150 @@
+#include "desk/game/slots/Machine.h"
+
+#include <gtest/gtest.h>
+
+#include "desk/game/Casino.h"
+#include "desk/game/slots/Dealer.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/scene/Game.h"
+
+namespace desk::slots {
+namespace {
+
+std::vector<int> AllIds() {
+  std::vector<int> ids;
+  for (const auto& machine : Machine::All()) ids.push_back(machine->about.id);
+  return ids;
+}
+
+class Odds : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(Machine, Odds, testing::ValuesIn(AllIds()), testing::PrintToStringParamName());
+
+// With all the free spins and bonus games that they win.
+TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
+  constexpr int Spins = 1'000'000;
+  const Machine& machine = *Machine::Find(GetParam());
+  const std::int64_t bet = 1000 * machine.about.lines;
+  Dice dice(7);
+  Seat seat{.dice = &dice, .usualBet = bet, .totalBet = bet};
+  std::int64_t lines = 0, jackpots = 0;
+  std::map<std::string_view, int> features;
+  for (int paid = 0, all = 0; paid < Spins; ++all) {
+    ASSERT_LT(all, 3 * Spins) << "Free spins win too many more of them";
+    Round round{seat, dice, bet, 0, seat.freeSpins.left > 0};
+    paid += !round.isFree;
+    machine.Deal(round);
+    lines += round.win;
+    jackpots += round.jackpot;
+    for (int each = 0; each < round.featureCount; ++each) ++features[round.features[each]];
+    machine.FinishWhatIsPending(seat);
+  }
+
+  auto percent = [&](std::int64_t won) { return 100.0 * static_cast<double>(won) / Spins / static_cast<double>(bet); };
+  double others = percent(jackpots + seat.paid), total = percent(lines) + others;
+  EXPECT_NEAR(total, 93.5, 3.5) << "Spins return " << percent(lines) << " %, jackpots " << percent(jackpots) << " %, bonus games " << percent(seat.paid) << " %. Try .payPercent = "
+                                << std::lround(machine.about.payPercent * (94 - others) / percent(lines));
+  for (const auto& feature : machine.Features())
+    EXPECT_GT(features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250) << "Nobody at a desk would see " << feature;
+}
+
+class DealerTest : public testing::Test {
+ protected:
+  Json Ask(const std::string& endpoint, int machine, Json::Object question = {}) {
+    question["gameId"] = machine;
+    std::string body;
+    server.Ask({.method = "POST", .path = "/v3/slot/" + endpoint, .body = Json(question).Write()}, [&](Server::Response response) { body = response.body; });
+    server.Step();
+    return Json::Parse(body).value_or(Json());
+  }
+  Json Spin(int machine, const std::string& outcome, bool isFree = false) {
+    AskFor(player, outcome);
+    return Ask("spin", machine, {{"totalPay", Bet}, {"isFreeSpins", isFree}});
+  }
+
+  static constexpr std::int64_t Bet = 10'000;
+  engine::TestGame game;
+  Server server;
+  Casino casino{server, {.player = PlayerKind::Veteran, .isQuiet = true}};
+  Player& player = casino.GetPlayer();
+};
+
+TEST_F(DealerTest, EveryLinePaysWhatThePayTableShowsForTheSymbolsOnIt) {
+  const Json data = Ask("get_slots_game_data", 1101);
+  std::map<std::pair<std::int64_t, std::int64_t>, std::int64_t> shown;
+  for (const Json& row : data["payTableList"].Elements())
+    for (const Json& pay : row["payList"].Elements()) shown[{row["num"].Int(), pay["occur"].Int() + 1}] = pay["pay"].Int();
+
+  for (int spins = 0; spins < 40; ++spins) {
+    std::int64_t before = Coins(player), sum = 0;
+    const Json spin = Spin(1101, "win");
+    const Window window = Window::FromJson(spin["finalSymbol"]);
+    for (const Json& line : spin["winningLine"].Elements()) {
+      std::int64_t symbol = line["value"].Int() + 1, count = 0;
+      for (const Json& cell : data["winningLines"][line["line"].Int() - 1].Elements()) {
+        int here = window.at[cell["row"].Int()][cell["col"].Int()];
+        if (here != symbol && here != Machine::Find(1101)->wild) break;
+        ++count;
+      }
+      EXPECT_EQ(line["amount"].Int(), shown.at({symbol, count}) * Bet / 20);
+      sum += line["amount"].Int();
+    }
+    EXPECT_EQ(spin["iMoneyBeforeWin"].Int(), before - Bet);
+    EXPECT_EQ(spin["iMoneyCurrent"].Int(), before - Bet + sum);
+    EXPECT_EQ(Coins(player), before - Bet + sum);
+  }
+}
+
+TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
+  SetBalance(player, Bet);
+  EXPECT_EQ(Spin(1101, "nothing")["iMoneyBeforeWin"].Int(), -1);
+  EXPECT_EQ(Spin(1101, "nothing")["error"].Text(), "not enough money to spin");
+  EXPECT_EQ(Spin(1101, "nothing", true)["error"].Text(), "not enough money to spin");
+}
+
+TEST_F(DealerTest, ChosenFreeSpinsCostNothingGrowAndWaitForTheNextVisit) {
+  Spin(1119, FREE_SPINS);
+  EXPECT_TRUE(Ask("get_slots_game_data", 1119)["isFreeSpins"]["special"].IsNull());
+  int spins = static_cast<int>(Ask("start_free_spins_selection", 1119, {{"selectedId", 2}})["freeSpinsNumber"].Int());
+  EXPECT_EQ(Ask("start_free_spins_selection", 1119, {{"selectedId", 0}})["freeSpinsNumber"].Int(), spins);
+
+  std::int64_t before = Coins(player);
+  const Json again = Spin(1119, "free spins+win", true);
+  EXPECT_EQ(again["freeSpinsNumber"].Int(), 2 * spins - 1);
+  EXPECT_EQ(Coins(player), before + again["freeSpinsTotalWins"].Int());
+  const Json pending = Ask("get_slots_game_data", 1119)["isFreeSpins"];
+  EXPECT_EQ(pending["number"].Int(), 2 * spins - 1);
+  EXPECT_EQ(pending["special"]["optionID"].Int(), 2);
+  EXPECT_EQ(pending["bet"].Int() * pending["lines"].Int(), Bet);
+}
+
+TEST_F(DealerTest, APickGameGoesOnAtTheNextVisitAndIsPaidOnce) {
+  Spin(1101, BONUS);
+  std::int64_t before = Coins(player);
+  auto pick = [&](int box) { return Ask("slots_bonus_game", 1101, {{"selectedId", box}}); };
+  std::int64_t won = pick(0)["winAmount"].Int();
+  EXPECT_GT(won, 0);
+  for (int refused : {0, -1, 12}) EXPECT_TRUE(pick(refused)["error"].IsText());
+
+  EXPECT_FALSE(Ask("get_slots_game_data", 1101)["isBonusGame"].IsNull());
+  Json last;
+  for (int box = 0; box < 12 && last["winningAmounts"].IsNull(); ++box) won += (last = pick(box))["winAmount"].Int();
+  EXPECT_EQ(last["winningAmounts"].Size(), 12u);
+  EXPECT_EQ(last["newTotal"].Int(), before + won);
+  EXPECT_TRUE(pick(11)["error"].IsText());
+  EXPECT_EQ(Coins(player), before + won);
+}
+
+TEST_F(DealerTest, ANewLevelPaysItsBonusOnce) {
+  player["level"] = 1;
+  std::int64_t before = Coins(player), spins = 0;
+  Json spin;
+  for (; LevelOf(player) == 1; ++spins) spin = Spin(1101, "nothing");
+  const Json& info = spin["scoreResult"]["levelInfo"];
+  EXPECT_EQ(spins, LevelInfo(1)["spinToLevelUp"].Int());
+  EXPECT_EQ(info["startXP"], spin["scoreResult"]["userLevel"]["experiencePoints"]);
+  EXPECT_EQ(spin["iMoneyCurrent"].Int(), before - spins * Bet + info["levelUpBonus"].Int());
+  EXPECT_TRUE(Spin(1101, "nothing")["scoreResult"]["levelInfo"].IsNull());
+}
+
+}  // namespace
+}  // namespace desk::slots

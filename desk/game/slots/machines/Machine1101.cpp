@@ -1,0 +1,19 @@
+// Sapphire Lamp: free spins, and a board of twelve boxes to pick from.
+#include "desk/game/slots/Machine.h"
+
+namespace desk::slots {
+namespace {
+
+struct SapphireLamp : Machine {
+  SapphireLamp()
+      : Machine({.id = 1101,
+                 .title = "Sapphire Lamp",
+                 .ribbon = "FEATURED",
+                 .symbols = UsualSymbols({UsualBonus}),
+                 .payPercent = 100,
+                 .boxes = {1, 1, 1, 2, 2, 2, 3, 4, 8, 0, 0, 0}}) {}
+};
+REGISTER_MACHINE(SapphireLamp);
+
+}  // namespace
+}  // namespace desk::slots
