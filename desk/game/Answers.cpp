@@ -9,6 +9,9 @@ namespace desk {
 
 void AnswerEverything(Casino& casino) {
   ANSWER(Logins);
+  ANSWER(Levels);
+  ANSWER(MachineCatalogue);
+  ANSWER(Slots);
   ANSWER(Prizes);
 }
 

@@ -29,6 +29,14 @@ void Casino::OnNews(const std::string& topic, std::function<void(const Json&, Pl
   _onNews.emplace(topic, std::move(hear));
 }
 
+void Casino::OnDocument(const std::string& name, std::function<void(Json&, Player&)> add) {
+  _onDocument.emplace(name, std::move(add));
+}
+
+void Casino::AddTo(const std::string& name, Json& document) {
+  for (auto [each, end] = _onDocument.equal_range(name); each != end; ++each) each->second(document, GetPlayer());
+}
+
 void Casino::AddToDesign(Json& design) const {
   for (const auto& add : _onDesign) add(design);
 }

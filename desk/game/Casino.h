@@ -60,12 +60,15 @@ class Casino {
   void OnLogin(std::function<void(Json& answer, Player&)> add) { _onLogin.push_back(std::move(add)); }
   void OnManager(const std::string& name, std::function<Json()> write) { _managers[name] = std::move(write); }
   void OnSpin(std::function<void(Spin&, Player&)> hear) { _onSpin.push_back(std::move(hear)); }
+  // Adds to an answer that another feature writes, such as a machine's "game data".
+  void OnDocument(const std::string& name, std::function<void(Json& document, Player&)> add);
   // What one feature tells all others, such as "level up" or "purchase".
   void OnNews(const std::string& topic, std::function<void(const Json& details, Player&)> hear);
 
   // ---- For those who deal and answer
   void AddToDesign(Json& design) const;
   void AddToLogin(Json& answer);
+  void AddTo(const std::string& name, Json& document);
   Json Manager(const std::string& name) const;  // a document of "social/economy"
   void TellSpin(Spin& spin);
   void TellNews(const std::string& topic, const Json& details = {});
@@ -78,6 +81,7 @@ class Casino {
   std::map<std::string, std::function<Json()>> _managers;
   std::vector<std::function<void(Spin&, Player&)>> _onSpin;
   std::multimap<std::string, std::function<void(const Json&, Player&)>> _onNews;
+  std::multimap<std::string, std::function<void(Json&, Player&)>> _onDocument;
 };
 
 void AnswerEverything(Casino& casino);

@@ -17,12 +17,13 @@ std::int64_t LargestJackpot(const Machine& machine, Player& player) {
 Json Tile(const Machine& machine, const Json& package, Player& player) {
   const slots::Description& about = machine.about;
   std::string id = std::to_string(about.id);
-  Json::Object tile{{"id", id},
-                    {"name", about.title},
-                    {"enable", true},
-                    {"isHot", about.ribbon == "ONFIRE" || about.ribbon == "FEATURED"},
-                    {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
-                    {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
+  Json::Object tile{
+      {"id", id},
+      {"name", about.title},
+      {"enable", true},
+      {"isHot", about.ribbon == "ONFIRE" || about.ribbon == "FEATURED"},
+      {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
+      {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
   if (!about.ribbon.empty()) tile["ribbon"] = about.ribbon;
   if (!about.jackpotBets.empty()) tile["personalJackpotAmount"] = LargestJackpot(machine, player);
   return tile;
@@ -37,10 +38,12 @@ Json Catalogue(Casino& casino, Player& player) {
     const slots::Description& about = machine->about;
     auto stored = versions.find("machines/" + std::to_string(about.id));
     if (stored == versions.end()) continue;
-    Json package = Json::Object{{"version", stored->second}, {"path", casino.server.Address() + "packages/" + stored->first}};
+    Json package =
+        Json::Object{{"version", stored->second}, {"path", casino.server.Address() + "packages/" + stored->first}};
     tiles.push_back(Tile(*machine, package, player));
     if (about.unlockLevel > 1)
-      unlocks.push_back(Json::Object{{"level", about.unlockLevel}, {"name", about.title}, {"slotsGameId", std::to_string(about.id)}});
+      unlocks.push_back(
+          Json::Object{{"level", about.unlockLevel}, {"name", about.title}, {"slotsGameId", std::to_string(about.id)}});
   }
   Json catalogue = Json::Object{{"slots", tiles}, {"unlocksInformation", unlocks}};
   casino.AddTo("machines", catalogue);

@@ -59,7 +59,8 @@ Json Refusal(const char* reason) {
 
 class Dealer {
  public:
-  explicit Dealer(Casino& casino) : _casino(casino), _dice(casino.MayInterrupt("slotFeatures") ? std::random_device()() : 1) {}
+  explicit Dealer(Casino& casino)
+      : _casino(casino), _dice(casino.MayInterrupt("slotFeatures") ? std::random_device()() : 1) {}
 
   using Step = std::function<Json(const Machine&, const Json& question, Seat&)>;
 
@@ -102,14 +103,17 @@ class Dealer {
     machine.Deal(round);
     PayOut(round);
     if (machine.about.jackpot == JackpotKind::Progressive)
-      _casino.Push("send_jackpot_to_client", Json::Object{{"gameId", machine.about.id}, {"amount", machine.JackpotAmount(seat, 0)}});
+      _casino.Push("send_jackpot_to_client",
+                   Json::Object{{"gameId", machine.about.id}, {"amount", machine.JackpotAmount(seat, 0)}});
 
-    desk::Spin spin{machine.about.id, bet, round.win + round.jackpot, isFree, round.Has(BIG_WIN), question, round.answer};
+    desk::Spin spin{machine.about.id, bet,         round.win + round.jackpot, isFree, round.Has(BIG_WIN),
+                    question,         round.answer};
     _casino.TellSpin(spin);
     return std::move(round.answer);
   }
 
-  Json TakeBonusStep(Json (Machine::*step)(const Json&, Seat&) const, const Machine& machine, const Json& question, Seat& seat) {
+  Json TakeBonusStep(Json (Machine::*step)(const Json&, Seat&) const, const Machine& machine, const Json& question,
+                     Seat& seat) {
     Json answer = (machine.*step)(question, seat);
     if (seat.paid > 0) _casino.TellNews("bonus win", Json::Object{{"machine", machine.about.id}, {"win", seat.paid}});
     return answer;
@@ -119,7 +123,8 @@ class Dealer {
     player.Forget("wishes");
     if (!_openMachine || !player["isDev"].Bool()) return;
     auto features = _openMachine->Features();
-    if (auto chosen = static_cast<std::size_t>(question["selectedId"].Int() - 1); chosen < features.size()) AskFor(player, features[chosen]);
+    if (auto chosen = static_cast<std::size_t>(question["selectedId"].Int() - 1); chosen < features.size())
+      AskFor(player, features[chosen]);
   }
 
  private:
@@ -162,7 +167,9 @@ void AskFor(Player& player, const std::string& outcome) {
 void AnswerSlots(Casino& casino) {
   auto dealer = std::make_shared<Dealer>(casino);
   auto answer = [&](const std::string& name, Dealer::Step step) {
-    casino.On(name, [dealer, step](const Request& request, Player& player) { return dealer->Serve(request.Record(), player, step); });
+    casino.On(name, [dealer, step](const Request& request, Player& player) {
+      return dealer->Serve(request.Record(), player, step);
+    });
   };
   answer("slot/get_slots_game_data", std::bind_front(&Dealer::GameData, dealer));
   answer("slot/spin", std::bind_front(&Dealer::Spin, dealer));

@@ -56,7 +56,8 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
 
   At(spin.answer, "scoreResult/isNewLevel") = true;
   At(spin.answer, "scoreResult/levelInfo") = LevelInfo(level);
-  if (spin.answer["betOptions"].IsNull()) OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
+  if (spin.answer["betOptions"].IsNull())
+    OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
   Pay(player, BonusForReaching(level));
   NameBalance(spin.answer, player);
   At(spin.answer, "levelUpVoraCoinsStr") = CoinsText(player);
@@ -72,9 +73,10 @@ int LevelOf(Player& player) {
 Json UserLevel(Player& player) {
   int level = LevelOf(player);
   std::int64_t experience = player["experience"].Int();
-  return Json::Object{{"levelNumber", level},
-                      {"experiencePoints", ExperienceToReach(level) + experience},
-                      {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(ExperienceToLeave(level))}};
+  return Json::Object{
+      {"levelNumber", level},
+      {"experiencePoints", ExperienceToReach(level) + experience},
+      {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(ExperienceToLeave(level))}};
 }
 
 Json LevelInfo(int level) {
@@ -118,7 +120,8 @@ void NameBalance(Json& spinAnswer, Player& player) {
 
 void AnswerLevels(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
-    for (const Json level = UserLevel(player); const auto& [key, value] : level.Members()) At(answer, "user/level/" + key) = value;
+    for (const Json level = UserLevel(player); const auto& [key, value] : level.Members())
+      At(answer, "user/level/" + key) = value;
     At(answer, "user/levelInfo") = LevelInfo(LevelOf(player));
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) { GainExperience(casino, spin, player); });

@@ -4,7 +4,7 @@ namespace desk::slots {
 namespace {
 
 constexpr int SymbolsForAFeature = 3;
-constexpr int JackpotLine = 701;        // numbers of no payline begin here
+constexpr int JackpotLine = 701;           // numbers of no payline begin here
 constexpr int BetsForAJackpotShare = 400;  // of every bet, each meter gets this part
 
 }  // namespace
@@ -82,8 +82,13 @@ void Machine::AddWin(Round& round, int line, int symbol, const std::vector<Cell>
   if (round.isShown) Append(At(round.answer, "winningLine"), Line(round, line, symbol, cells, amount));
 }
 
-Json Machine::Line(const Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const {
-  return Json::Object{{"line", line}, {"amount", amount}, {"num_win", cells.size()}, {"value", symbol - 1}, {"list", round.window.Positions(cells)}};
+Json Machine::Line(const Round& round, int line, int symbol, const std::vector<Cell>& cells,
+                   std::int64_t amount) const {
+  return Json::Object{{"line", line},
+                      {"amount", amount},
+                      {"num_win", cells.size()},
+                      {"value", symbol - 1},
+                      {"list", round.window.Positions(cells)}};
 }
 
 void Machine::AwardFeatures(Round& round) const {
@@ -96,13 +101,17 @@ void Machine::AwardFeatures(Round& round) const {
 
 void Machine::WriteAnswer(Round& round) const {
   const FreeSpins& series = round.seat.freeSpins;
-  Json::Object usual{{"finalSymbol", round.window.ToJson()}, {"totalWin", round.win}, {"isBigWin", round.Has(BIG_WIN)}, {"randomWildsReels", -1}};
+  Json::Object usual{{"finalSymbol", round.window.ToJson()},
+                     {"totalWin", round.win},
+                     {"isBigWin", round.Has(BIG_WIN)},
+                     {"randomWildsReels", -1}};
   if (round.isFree || round.Has(FREE_SPINS)) usual["freeSpinsNumber"] = series.left;
   if (round.isFree) {
     usual["freeSpinsTotalWins"] = series.won;
     usual["freeSpinsTotalWinsCounter"] = series.played;
   }
-  if (about.jackpot == JackpotKind::Classic || about.jackpot == JackpotKind::Personal) usual["personalJackpot"] = Meters(round.seat);
+  if (about.jackpot == JackpotKind::Classic || about.jackpot == JackpotKind::Personal)
+    usual["personalJackpot"] = Meters(round.seat);
   for (const auto& [key, value] : round.answer.Members()) usual[key] = value;
   round.answer = std::move(usual);
 }
@@ -211,7 +220,8 @@ void Machine::FeedJackpots(Round& round) const {
 }
 
 std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {
-  return about.jackpotBets.at(meter) * (about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet) + seat.pots[meter];
+  return about.jackpotBets.at(meter) * (about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet) +
+         seat.pots[meter];
 }
 
 std::int64_t Machine::TakeJackpot(Seat& seat, int meter) const {
@@ -241,10 +251,14 @@ void Machine::WinJackpot(Round& round, int meter, const std::vector<Cell>& cells
 Json Machine::Meters(const Seat& seat) const {
   int count = static_cast<int>(about.jackpotBets.size());
   if (about.jackpot == JackpotKind::Classic)
-    return Json::Object{{"gameId", about.id}, {"type", "CLASSIC"}, {"betMultiplier", Json::List(about.jackpotBets.begin(), about.jackpotBets.end())}, {"amount", Json::List(seat.pots, seat.pots + count)}};
+    return Json::Object{{"gameId", about.id},
+                        {"type", "CLASSIC"},
+                        {"betMultiplier", Json::List(about.jackpotBets.begin(), about.jackpotBets.end())},
+                        {"amount", Json::List(seat.pots, seat.pots + count)}};
   Json::Object meters{{"gameId", about.id}, {"type", "MINORMAJORGRAND"}};
   const char* const fromTheTop[] = {"grand", "major", "minor", "mini"};
-  for (int rank = 0; rank < std::min(count, 4); ++rank) meters[fromTheTop[rank]] = JackpotAmount(seat, count - 1 - rank);
+  for (int rank = 0; rank < std::min(count, 4); ++rank)
+    meters[fromTheTop[rank]] = JackpotAmount(seat, count - 1 - rank);
   return meters;
 }
 

@@ -33,9 +33,9 @@ struct Round {
   bool isShown = false;  // only then is the answer wanted; writing it is what takes time
 
   Window window;
-  int multiplier = 1;                // of the lines
+  int multiplier = 1;                 // of the lines
   std::int64_t win = 0, jackpot = 0;  // both are paid with the spin
-  Json answer;                       // what is written here goes before what the dealer would say
+  Json answer;                        // what is written here goes before what the dealer would say
 
   // Names something that has happened, so that it can be asked for; a quiet casino deals it only then.
   void Mark(const char* feature) { features[featureCount++] = feature; }
@@ -70,7 +70,7 @@ class Machine {
   virtual void BeginBonus(Round& round) const;     // notes it in the seat
 
   // ---- A bonus game is under way until its step sets seat.bonus to null. A step without an answer is refused.
-  virtual Json Pick(const Json& question, Seat& seat) const;                     // "slot/slots_bonus_game"
+  virtual Json Pick(const Json& question, Seat& seat) const;                        // "slot/slots_bonus_game"
   virtual Json SpinSelector(const Json& question, Seat& seat) const { return {}; }  // "slot/spin_bonus_selector_reel"
   virtual Json SpinProgressWheel(const Json& question, Seat& seat) const { return {}; }
   virtual Json ChangeBetOption(const Json& question, Seat& seat) const { return Json::Object{}; }
@@ -107,6 +107,7 @@ class Machine {
   SymbolKind _kinds[MostSymbols] = {};
 };
 
-#define REGISTER_MACHINE(Rules) [[maybe_unused]] static const bool is##Rules##Registered = ::desk::slots::Machine::Register(std::make_unique<Rules>())
+#define REGISTER_MACHINE(Rules) \
+  [[maybe_unused]] static const bool is##Rules##Registered = ::desk::slots::Machine::Register(std::make_unique<Rules>())
 
 }  // namespace desk::slots

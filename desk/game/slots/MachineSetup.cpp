@@ -15,7 +15,8 @@ int Rounded(int pay, int percent) {
   return (exact + step / 2) / step * step;
 }
 
-// Every way across the window that steps no more than a row at a time: straight ones first, then symmetric and calm ones.
+// Every way across the window that steps no more than a row at a time: straight ones first, then symmetric and calm
+// ones.
 std::vector<std::vector<int>> UsualShapes(int reels, int rows) {
   std::vector<std::vector<int>> shapes{{}};
   for (int reel = 0; reel < reels; ++reel) {
@@ -25,7 +26,8 @@ std::vector<std::vector<int>> UsualShapes(int reels, int rows) {
   }
   auto rank = [&](const std::vector<int>& shape) {
     int bends = 0;
-    for (int reel = 2; reel < reels; ++reel) bends += shape[reel] - shape[reel - 1] != shape[reel - 1] - shape[reel - 2];
+    for (int reel = 2; reel < reels; ++reel)
+      bends += shape[reel] - shape[reel - 1] != shape[reel - 1] - shape[reel - 2];
     bool isSymmetric = std::equal(shape.begin(), shape.end(), shape.rbegin());
     return std::tuple(!isSymmetric, bends, shape[0] != rows / 2);
   };
@@ -54,10 +56,14 @@ bool Machine::Register(std::unique_ptr<Machine> machine) {
 }
 
 Machine::Machine(Description description) : about(std::move(description)) {
-  if (about.reels > Window::MostReels || about.rows > Window::MostRows || about.lines > MostLines || about.jackpotBets.size() > Seat::MostMeters)
+  if (about.reels > Window::MostReels || about.rows > Window::MostRows || about.lines > MostLines ||
+      about.jackpotBets.size() > Seat::MostMeters)
     throw std::length_error(about.title + " is too large");
   std::fill_n(_kinds, MostSymbols, SymbolKind::Other);
-  const std::map<SymbolKind, int*> firsts{{SymbolKind::Wild, &wild}, {SymbolKind::Scatter, &scatter}, {SymbolKind::Bonus, &bonus}, {SymbolKind::Jackpot, &jackpot}};
+  const std::map<SymbolKind, int*> firsts{{SymbolKind::Wild, &wild},
+                                          {SymbolKind::Scatter, &scatter},
+                                          {SymbolKind::Bonus, &bonus},
+                                          {SymbolKind::Jackpot, &jackpot}};
   for (const Symbol& symbol : about.symbols) {
     if (symbol.number >= MostSymbols) throw std::length_error(about.title + " has too many symbols");
     _kinds[symbol.number] = symbol.kind;
@@ -76,7 +82,8 @@ void Machine::LayStrip(int reel) {
   Dice dice(about.id * Window::MostReels + reel);
   for (const Symbol& symbol : about.symbols) {
     if (!symbol.reels.empty() && std::count(symbol.reels.begin(), symbol.reels.end(), reel) == 0) continue;
-    bool isSpread = symbol.kind == SymbolKind::Scatter || symbol.kind == SymbolKind::Bonus || symbol.kind == SymbolKind::Jackpot;
+    bool isSpread =
+        symbol.kind == SymbolKind::Scatter || symbol.kind == SymbolKind::Bonus || symbol.kind == SymbolKind::Jackpot;
     double offset = dice.Below(100) / 100.0;
     for (int each = 0; each < symbol.weight; ++each) {
       if (isSpread)
@@ -87,7 +94,8 @@ void Machine::LayStrip(int reel) {
   }
   dice.Shuffle(order);
   auto length = static_cast<double>(order.size());
-  for (int inserted = 0; auto [share, symbol] : spread) order.insert(order.begin() + static_cast<int>(share * length) + inserted++, symbol);
+  for (int inserted = 0; auto [share, symbol] : spread)
+    order.insert(order.begin() + static_cast<int>(share * length) + inserted++, symbol);
 
   for (const Symbol* symbol : order) {
     _strips[reel].insert(_strips[reel].end(), symbol->stack, symbol->number);
@@ -115,26 +123,24 @@ Json Machine::PayTable() const {
 Json Machine::LineShapes() const {
   Json::List lines(about.lines);
   for (int line = 0; line < about.lines; ++line)
-    for (int reel = 0; reel < about.reels; ++reel) Append(lines[line], Json::Object{{"row", _shapes[line][reel]}, {"col", reel}});
+    for (int reel = 0; reel < about.reels; ++reel)
+      Append(lines[line], Json::Object{{"row", _shapes[line][reel]}, {"col", reel}});
   return lines;
 }
 
 Json Machine::GameData(Seat& seat) const {
-  Json data = Json::Object{{"gameId", about.id},
-                           {"tournamentGameId", about.id},
-                           {"linesNum", about.lines},
-                           {"winningLines", LineShapes()},
-                           {"payTableList", PayTable()},
-                           {"clientData", Json::Object{{"enableFastSpin", true}}}};
+  Json data = Json::Object{{"gameId", about.id},         {"tournamentGameId", about.id},
+                           {"linesNum", about.lines},    {"winningLines", LineShapes()},
+                           {"payTableList", PayTable()}, {"clientData", Json::Object{{"enableFastSpin", true}}}};
   if (about.jackpot == JackpotKind::Progressive)
     At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
   else if (about.jackpot != JackpotKind::None)
     At(data, "personalJackpot") = Meters(seat);
 
   if (const FreeSpins& series = seat.freeSpins; series.left > 0) {
-    At(data, "isFreeSpins") = Json::Object{{"bet", seat.totalBet / about.lines}, {"lines", about.lines},
-                                           {"number", series.left},              {"freeSpinsNumber", series.granted},
-                                           {"totalWin", series.won},             {"totalWinCounter", series.played}};
+    At(data, "isFreeSpins") = Json::Object{
+        {"bet", seat.totalBet / about.lines}, {"lines", about.lines},   {"number", series.left},
+        {"freeSpinsNumber", series.granted},  {"totalWin", series.won}, {"totalWinCounter", series.played}};
     if (about.freeSpins.size() > 1 && series.offer >= 0)
       At(data, "isFreeSpins/special") = Json::Object{{"optionID", series.offer}, {"multiplier", series.multiplier}};
   }

@@ -41,10 +41,12 @@ TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
 
   auto percent = [&](std::int64_t won) { return 100.0 * static_cast<double>(won) / Spins / static_cast<double>(bet); };
   double others = percent(jackpots + seat.paid), total = percent(lines) + others;
-  EXPECT_NEAR(total, 93.5, 3.5) << "Spins return " << percent(lines) << " %, jackpots " << percent(jackpots) << " %, bonus games " << percent(seat.paid) << " %. Try .payPercent = "
+  EXPECT_NEAR(total, 93.5, 3.5) << "Spins return " << percent(lines) << " %, jackpots " << percent(jackpots)
+                                << " %, bonus games " << percent(seat.paid) << " %. Try .payPercent = "
                                 << std::lround(machine.about.payPercent * (94 - others) / percent(lines));
   for (const auto& feature : machine.Features())
-    EXPECT_GT(features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250) << "Nobody at a desk would see " << feature;
+    EXPECT_GT(features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250)
+        << "Nobody at a desk would see " << feature;
 }
 
 class DealerTest : public testing::Test {
@@ -52,7 +54,8 @@ class DealerTest : public testing::Test {
   Json Ask(const std::string& endpoint, int machine, Json::Object question = {}) {
     question["gameId"] = machine;
     std::string body;
-    server.Ask({.method = "POST", .path = "/v3/slot/" + endpoint, .body = Json(question).Write()}, [&](Server::Response response) { body = response.body; });
+    server.Ask({.method = "POST", .path = "/v3/slot/" + endpoint, .body = Json(question).Write()},
+               [&](Server::Response response) { body = response.body; });
     server.Step();
     return Json::Parse(body).value_or(Json());
   }
@@ -72,7 +75,8 @@ TEST_F(DealerTest, EveryLinePaysWhatThePayTableShowsForTheSymbolsOnIt) {
   const Json data = Ask("get_slots_game_data", 1101);
   std::map<std::pair<std::int64_t, std::int64_t>, std::int64_t> shown;
   for (const Json& row : data["payTableList"].Elements())
-    for (const Json& pay : row["payList"].Elements()) shown[{row["num"].Int(), pay["occur"].Int() + 1}] = pay["pay"].Int();
+    for (const Json& pay : row["payList"].Elements())
+      shown[{row["num"].Int(), pay["occur"].Int() + 1}] = pay["pay"].Int();
 
   for (int spins = 0; spins < 40; ++spins) {
     std::int64_t before = Coins(player), sum = 0;

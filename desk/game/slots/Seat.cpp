@@ -22,7 +22,8 @@ void Seat::Read(const Json& kept) {
   if (kept.IsNull()) return;
   auto number = [&](const char* key) { return static_cast<int>(kept[key].Int()); };
   totalBet = kept["totalBet"].Int();
-  freeSpins = {number("left"), number("granted"), number("played"), number("offer"), number("multiplier"), kept["won"].Int()};
+  freeSpins = {number("left"),  number("granted"),    number("played"),
+               number("offer"), number("multiplier"), kept["won"].Int()};
   for (std::size_t meter = 0; meter < MostMeters; ++meter) pots[meter] = kept["pots"][meter].Int();
   bonus = kept["bonus"];
   own = kept["own"];

@@ -37,7 +37,8 @@ Window Window::FromJson(const Json& rows) {
 
 Json Window::Positions(const std::vector<Cell>& cells) const {
   Json::List positions;
-  for (auto [row, reel] : cells) positions.push_back(Json::Object{{"row", row}, {"col", reel}, {"value", at[row][reel]}});
+  for (auto [row, reel] : cells)
+    positions.push_back(Json::Object{{"row", row}, {"col", reel}, {"value", at[row][reel]}});
   return positions;
 }
 

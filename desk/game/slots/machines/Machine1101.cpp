@@ -10,7 +10,6 @@ struct SapphireLamp : Machine {
                  .title = "Sapphire Lamp",
                  .ribbon = "FEATURED",
                  .symbols = UsualSymbols({UsualBonus}),
-                 .payPercent = 100,
                  .boxes = {1, 1, 1, 2, 2, 2, 3, 4, 8, 0, 0, 0}}) {}
 };
 REGISTER_MACHINE(SapphireLamp);

@@ -11,7 +11,7 @@ struct FrostCrown : Machine {
                  .unlockLevel = 2,
                  .lines = 25,
                  .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 100,
+                 .payPercent = 80,
                  .bigWinFrom = 4,
                  .freeSpins = {{15, 1}, {8, 2}, {5, 3}},
                  .jackpot = JackpotKind::Classic,

@@ -12,8 +12,10 @@ struct TotemThunder : Machine {
                  .title = "Totem Thunder",
                  .unlockLevel = 4,
                  .ribbon = "NEW",
-                 .symbols = UsualSymbols({{Pole, SymbolKind::Plain, 0, {30, 100, 400}}, {10, SymbolKind::Wild, 3, {}, {1, 2, 3, 4}}, {12, SymbolKind::Jackpot, 1}}),
-                 .payPercent = 100,
+                 .symbols = UsualSymbols({{Pole, SymbolKind::Plain, 0, {30, 100, 400}},
+                                          {10, SymbolKind::Wild, 3, {}, {1, 2, 3, 4}},
+                                          {12, SymbolKind::Jackpot, 1}}),
+                 .payPercent = 90,
                  .jackpot = JackpotKind::Progressive,
                  .jackpotBets = {100}}) {}
 
@@ -33,7 +35,8 @@ struct TotemThunder : Machine {
       }
       if (!round.isShown) continue;
       Json::List poles;
-      if (length) poles.push_back(Json::Object{{"number", Pole}, {"position", 0}, {"length", length}, {"isWild", isWild}});
+      if (length)
+        poles.push_back(Json::Object{{"number", Pole}, {"position", 0}, {"length", length}, {"isWild", isWild}});
       Append(At(round.answer, "longSymbols"), poles);
     }
     if (isAnyWild) round.Mark("wild pole");

@@ -10,9 +10,9 @@ constexpr int Double = 8, Triple = 9, Fivefold = 10, Tenfold = 11;
 std::vector<Symbol> Symbols() {
   using enum SymbolKind;
   const std::vector<int> paying{0, 1, 2}, last{LastReel};
-  return {{1, Plain, 7, {15}, paying},  {2, Plain, 6, {25}, paying},  {3, Plain, 5, {40}, paying},
-          {4, Plain, 3, {70}, paying},  {5, Plain, 2, {120}, paying}, {6, Wild, 3, {200}, paying},
-          {7, Scatter, 3, {}, paying},  {Double, Other, 8, {}, last}, {Triple, Other, 4, {}, last},
+  return {{1, Plain, 7, {15}, paying},    {2, Plain, 6, {25}, paying},  {3, Plain, 5, {40}, paying},
+          {4, Plain, 3, {70}, paying},    {5, Plain, 2, {120}, paying}, {6, Wild, 3, {200}, paying},
+          {7, Scatter, 3, {}, paying},    {Double, Other, 8, {}, last}, {Triple, Other, 4, {}, last},
           {Fivefold, Other, 2, {}, last}, {Tenfold, Other, 1, {}, last}};
 }
 
@@ -27,13 +27,14 @@ struct NeonDiner : Machine {
                  .shapes = {{2, 2, 2, 2}, {1, 1, 1, 2}, {3, 3, 3, 2}, {1, 2, 3, 2}, {3, 2, 1, 2}},
                  .symbols = Symbols(),
                  .blank = Blank,
-                 .payPercent = 100,
+                 .payPercent = 80,
                  .bigWinFrom = 20,
                  .freeSpins = {{8, 2}}}) {}
 
   void Arrange(Round& round) const override {
     constexpr int Multipliers[] = {2, 3, 5, 10};
-    if (int symbol = round.window.at[MiddleRow][LastReel]; symbol != Blank) round.multiplier *= Multipliers[symbol - Double];
+    if (int symbol = round.window.at[MiddleRow][LastReel]; symbol != Blank)
+      round.multiplier *= Multipliers[symbol - Double];
   }
 };
 REGISTER_MACHINE(NeonDiner);
