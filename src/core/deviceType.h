@@ -7,7 +7,7 @@ enum class deviceType { IOS = 0, ANDROID = 1, WEBGL = 2 };
 
 namespace Utils {
 
-constexpr deviceType GetDeviceType() {
+inline deviceType GetDeviceType() {
   switch (engine::Device::platform) {
     case engine::Platform::Ios:
       return deviceType::IOS;

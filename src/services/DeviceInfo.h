@@ -7,7 +7,7 @@
 
 namespace Utils {
 
-constexpr bool IsIOS() {
+inline bool IsIOS() {
   return GetDeviceType() == deviceType::IOS;
 }
 

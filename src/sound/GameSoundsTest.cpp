@@ -71,7 +71,7 @@ TEST_F(GameSoundsTest, AMachineBringsItsSoundsAndTakesOnlyThoseAway) {
   EXPECT_EQ(Heard("reel_spin"), -1);
   EXPECT_EQ(sounds->soundsList.size(), 33u);
   sounds->PlaySound(other, "big_win");
-  EXPECT_EQ(Heard("win_big"), 1);
+  EXPECT_EQ(Heard("big_win_1"), 1);
 
   sounds->GetObject().DestroyNow();
   EXPECT_FALSE(GameSounds::GeneralSoundsInstance);

@@ -311,11 +311,12 @@ class Picture:
         self.glow(cx, cy, size * 0.8, strength=0.8)
         self.path(sparkle(cx, cy, size), colour)
 
-    def text(self):
+    def text(self, borders=None):
         soft = ' class="soft"' if self.soft else ''
+        sliced = ' data-borders="{} {} {} {}"'.format(*borders) if borders else ''
         head = (
             f'<svg xmlns="http://www.w3.org/2000/svg" width="{self.width}" height="{self.height}" '
-            f'viewBox="0 0 {self.width} {self.height}"{soft}>'
+            f'viewBox="0 0 {self.width} {self.height}"{soft}{sliced}>'
         )
         defs = ['  <defs>'] + ['    ' + d for d in self._defs] + ['  </defs>'] if self._defs else []
         return '\n'.join([head] + defs + self._lines + ['</svg>', ''])

@@ -4,7 +4,6 @@
 Every module in and below this folder adds its pictures to the list. "General/coin" goes to content/pictures/,
 "packages/PIGGY/jar" to content/packages/PIGGY/pictures/, "packages/machines/1101/frame" to that machine's package.
 """
-import collections
 import importlib
 import pathlib
 import re
@@ -37,18 +36,12 @@ def write(path, text):
 
 def main():
     load_modules()
-    slices = collections.defaultdict(list)
     for name, (make, width, height, borders, arguments) in sorted(PICTURES.items()):
         folder, inside = place_of(name)
         if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:]):
             pic = Picture(width, height)
             make(pic, *arguments)
-            write(folder / (inside + '.svg'), pic.text())
-        if borders:
-            line = '  <picture name="{}" left="{}" top="{}" right="{}" bottom="{}"/>'
-            slices[folder].append(line.format(inside, *borders))
-    for folder, lines in slices.items():
-        write(folder / 'slices.xml', '\n'.join(['<slices>', *lines, '</slices>', '']))
+            write(folder / (inside + '.svg'), pic.text(borders))
 
 
 main()

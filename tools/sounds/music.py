@@ -1,6 +1,7 @@
 """The music of the hall: a bossa nova in F, 32 bars that run in a circle."""
 import numpy as np
 
+import synth
 from synth import CELESTA, Stage, VIBES, air, bass, chance, eased, keys, kick, pitch, strings, struck, time, tock
 
 EIGHTH = 60 / 128 / 2
@@ -43,6 +44,7 @@ BRIDGE_TUNE = (
 )
 
 
+@synth.sound('bg_music', -21)
 def bg_music():
     stage = Stage(32 * BAR, loop=True)
     parts = ((VERSE, TUNE, VIBES), (VERSE, TUNE, None), (BRIDGE, BRIDGE_TUNE, VIBES), (VERSE, TUNE, VIBES))

@@ -160,3 +160,16 @@ class Stage:
             heard = np.fft.irfft(np.fft.rfft(self.sound[channel], length) * np.fft.rfft(echo, length), length)
             self.sound[channel] += wet * heard[:size]
         return self
+
+
+SOUNDS = {}
+
+
+def sound(name, loudness):
+    """Marks a function as the maker of a sound. Its loudness against the others is in decibels; none peaks above -3."""
+
+    def add(make):
+        SOUNDS[name] = (make, loudness)
+        return make
+
+    return add

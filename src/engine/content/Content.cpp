@@ -5,6 +5,8 @@
 namespace engine {
 namespace {
 
+constexpr int MostDepth = 100;
+
 // Words as they are meant: runs of spaces and line breaks count as one space, "\n" is a line break.
 std::string MeantText(std::string_view written, bool joinsSpaces) {
   std::string text;
@@ -34,7 +36,7 @@ class XmlReader {
     if (!result)
       throw ContentError(
           fmt::format("{}:{}: this is no sound XML: {}", *_file, LineAt(result.offset), result.description()));
-    return Convert(document.document_element());
+    return Convert(document.document_element(), 0);
   }
 
  private:
@@ -47,15 +49,16 @@ class XmlReader {
     return _line;
   }
 
-  ContentValue Convert(pugi::xml_node node) {
+  ContentValue Convert(pugi::xml_node node, int depth) {
     ContentValue value;
     value.name = node.name();
     value.file = _file;
     value.line = LineAt(node.offset_debug());
+    if (depth > MostDepth) value.Fail(fmt::format("elements lie more than {} deep", MostDepth));
     for (auto attribute : node.attributes())
       value.attributes.push_back({attribute.name(), MeantText(attribute.value(), false), {}, {}, _file, value.line});
     for (auto child : node.children()) {
-      if (child.type() == pugi::node_element) value.elements.push_back(Convert(child));
+      if (child.type() == pugi::node_element) value.elements.push_back(Convert(child, depth + 1));
       if (child.type() == pugi::node_pcdata) value.text += MeantText(child.value(), true);
       if (child.type() == pugi::node_cdata) value.text += MeantText(child.value(), false);
     }

@@ -167,8 +167,11 @@ std::int64_t ReadWhole(const ContentValue& from, std::int64_t least, std::int64_
 std::int64_t ReadEnum(const ContentValue& from, std::span<const EnumName> names) {
   std::string_view text = Trim(from.text);
   if (auto value = FindEnumValue(names, text)) return *value;
-  if (!text.empty() && (std::isdigit(static_cast<unsigned char>(text[0])) || text[0] == '-'))
-    return ReadNumber<std::int64_t>(from, text);
+  if (!text.empty() && (std::isdigit(static_cast<unsigned char>(text[0])) || text[0] == '-')) {
+    auto number = ReadNumber<std::int64_t>(from, text);
+    if (names.empty() || std::any_of(names.begin(), names.end(), [&](auto& each) { return each.value == number; }))
+      return number;
+  }
   if (names.size() > 12) from.Fail(fmt::format("there is no value named {}", text));
   std::string known;
   for (auto& each : names) known += (known.empty() ? "" : ", ") + std::string(each.name);

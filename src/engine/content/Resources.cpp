@@ -6,6 +6,7 @@
 #include "engine/content/ContentFolder.h"
 #include "engine/content/FieldType.h"
 #include "engine/content/Template.h"
+#include "engine/content/TemplateShelf.h"
 
 namespace engine {
 namespace {
@@ -51,7 +52,7 @@ std::shared_ptr<Sprite> Make(const ContentFolder& folder, const std::string& fil
   auto texture = LoadFile<Texture>(folder, file);
   if (!texture) return nullptr;
   auto sprite = Sprite::Make(texture, PlainName(file));
-  if (sprite) sprite->borders = folder.BordersOf(file);
+  sprite->borders = texture->borders.Any() ? texture->borders : folder.BordersOf(file);
   return sprite;
 }
 
@@ -144,6 +145,7 @@ std::vector<std::string> Resources::List(std::string_view folder) {
 }
 
 void Resources::ReleaseUnused() {
+  ContentFolder::All().back()->Templates().ReleaseUnused();
   auto release = [](auto& cache) { std::erase_if(cache, [](auto& each) { return each.second.expired(); }); };
   release(Cache<Sprite>());
   release(Cache<Texture>());

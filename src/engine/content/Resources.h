@@ -36,7 +36,7 @@ class Resources {
   static std::optional<std::string> LoadText(std::string_view path);
 
   static std::vector<std::string> List(std::string_view folder);  // paths of the pictures in it
-  static void ReleaseUnused();                                    // drops what nobody holds
+  static void ReleaseUnused();  // drops what nobody holds, and templates without a live copy
 
   // Another folder laid over content/ (an open package): searched first. Taken away by its key, which is never 0.
   static int AddFolder(const std::string& folder);

@@ -1,5 +1,6 @@
 #include "engine/content/Resources.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -10,6 +11,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Packages.h"
 #include "engine/content/Template.h"
+#include "engine/content/TemplateShelf.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Scenes.h"
 
@@ -25,7 +27,15 @@ class ResourcesTest : public testing::Test {
     Write("pictures/General/Coin.svg", Picture);
     Write("pictures/General/Privacy.Popup.svg", Picture);
     Write("pictures/slices.xml", R"(<slices><picture name="general/coin" left="4" top="3"/></slices>)");
+    Write("pictures/Frame.svg", R"(<svg width="20" height="10" data-borders="1 2 3 4"/>)");
+    Write("templates/bad.xml",
+          R"(<templates><object name="Loop"><object extends="Loop"/><object extends="Loop"/></object></templates>)");
     Write("config/Start.xml", "<start/>");
+    Write("templates/machine.xml", R"(<templates><object name="Machine" component="Witness" other="Symbol"/>
+        <object name="Symbol" component="Image Witness" sprite="Frame" other="inner"><object name="inner"/></object></templates>)");
+    Write("clips/albums.xml", R"(<animator><clip name="Album_Open" like="Open"/></animator>)");
+    Write("clips/common.xml",
+          R"(<animator><clip name="*Outro" seconds="1"/><clip name="Open" seconds="2"/></animator>)");
     Write("secret.txt", "outside");
     Write("elements.xml", "<elements/>");
     Write("templates/popups/Rate.xml", R"(<object name="Prefab/popups/Rate"><object name="inner"/></object>)");
@@ -62,6 +72,7 @@ TEST_F(ResourcesTest, PathsIgnoreCaseKeepDotsAndStayInside) {
   EXPECT_EQ(coin->name, "Coin");
   EXPECT_EQ(coin->PixelSize(), (Vec2{20, 10}));
   EXPECT_EQ(coin->borders.left, 4);
+  EXPECT_EQ(Resources::Load<Sprite>("Frame")->borders.bottom, 4);
   EXPECT_EQ(coin, Resources::Load<Sprite>("General/Coin"));
   EXPECT_TRUE(Resources::Load<Sprite>("General/Privacy.Popup"));
   EXPECT_FALSE(Resources::Load<Sprite>("General/Privacy"));
@@ -85,6 +96,47 @@ TEST_F(ResourcesTest, TemplatesAreFoundByTheirNames) {
   EXPECT_EQ(Object::Copy(rate)->name, "Rate(Clone)");
   EXPECT_EQ(Resources::LoadTemplate("two")->place.LocalPosition().x, 2);
   EXPECT_FALSE(Resources::LoadTemplate("small"));
+}
+
+TEST_F(ResourcesTest, ATemplateGoesWithItsPicturesWhenNobodyUsesIt) {
+  auto keepsPicture = [textures = Texture::CountAlive()] {
+    World::RemoveDestroyed();
+    Resources::ReleaseUnused();
+    return Texture::CountAlive() > textures;
+  };
+  auto original = Resources::LoadTemplate("Machine");
+  EXPECT_TRUE(keepsPicture());
+  auto copy = Object::Copy(std::exchange(original, {}));
+  EXPECT_TRUE(keepsPicture());
+  EXPECT_TRUE(copy->Get<Witness>()->other);
+  copy->DestroyNow();
+  EXPECT_FALSE(keepsPicture());
+  EXPECT_TRUE(Resources::LoadTemplate("Symbol")->Get<Image>()->sprite);
+}
+
+TEST_F(ResourcesTest, HostileTemplatesGetAReadableError) {
+  std::string deep;
+  for (int i = 0; i < 20'000; ++i) deep += "<object>";
+  for (int i = 0; i < 20'000; ++i) deep += "</object>";
+  for (auto [xml, error] : {
+           std::pair<std::string, std::string>{deep, "elements lie more than 100 deep"},
+           {"<object extends='Loop'/>", "this template has no end"},
+           {"<object component='Animator'><set><clip><scale ease='65536'/></clip></set></object>",
+            "no value named 65536"},
+           {"<object component='TweenAnimation'><motion kind='2147483647'/></object>", "\"2147483647\" is none of"},
+       }) {
+    Template::FromText(xml, "hostile.xml");
+    EXPECT_THAT(TemplateShelf::Faults(), testing::Contains(testing::HasSubstr(error)));
+  }
+  int errors = Console::Count(LogLevel::Error);
+  Object::Copy(Template::FromText("<object component='TweenAnimation' loops='-2147483648'/>", "hostile.xml"));
+  World::StartNew();
+  EXPECT_EQ(Console::Count(LogLevel::Error), errors + 1);
+}
+
+TEST_F(ResourcesTest, EveryFileOfClipsIsShared) {
+  EXPECT_EQ(Animator::FindShared("Album_Outro")->seconds, 1);
+  EXPECT_EQ(Animator::FindShared("Album_Open")->seconds, 2);
 }
 
 TEST_F(ResourcesTest, APackageMayGoWhileItsThingsAreShown) {

@@ -4,6 +4,7 @@
 #include "engine/content/DefaultLayout.h"
 #include "engine/content/TemplateReader.h"
 #include "engine/content/TemplateShelf.h"
+#include "engine/motion/Animator.h"
 
 namespace engine {
 namespace {
@@ -44,6 +45,7 @@ bool Template::UseInstead(std::string_view plainComponent, std::string_view spec
 }
 
 std::vector<std::string> Template::CheckAll() {
+  Animator::FindShared("Rest");  // reads the shared clips
   for (auto& name : Names()) Find(name);
   return TemplateShelf::Faults();
 }

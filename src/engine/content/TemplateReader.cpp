@@ -8,6 +8,14 @@
 namespace engine {
 namespace {
 
+constexpr int MostDepth = 120;
+constexpr size_t MostObjects = 20'000;
+
+// Other faults leave out one object; this one gives up the whole template.
+struct Endless {
+  std::string where;
+};
+
 std::vector<TemplateTree*>& BeingRead() {
   static auto* trees = new std::vector<TemplateTree*>;
   return *trees;
@@ -108,13 +116,18 @@ TemplateTreePtr TemplateReader::MakeObjects() {
     Roots().erase(tree->root.get());
     delete tree;
   });
-  _tree->root = Make(_source);
+  try {
+    _tree->root = Make(_source, 0);
+  } catch (const Endless& endless) {
+    throw ContentError(endless.where + ": this template has no end: does a child extend the template that it lies in?");
+  }
   _tree->root->_isTemplate = true;
   Roots()[_tree->root.get()] = _tree;
   return _tree;
 }
 
-std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw) {
+std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw, int depth) {
+  if (depth > MostDepth || _made.size() > MostObjects) throw Endless{raw.Where()};
   ContentValue element = CompleteElement(raw);
   ComponentTypes types = ComponentsOf(element);
   bool isPart = element.Attribute(InnerPart) != nullptr;
@@ -134,7 +147,7 @@ std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw) {
   for (auto& child : element.elements) {
     if (!IsObjectElement(child)) continue;
     WithFaults([&] {
-      auto below = Make(child);
+      auto below = Make(child, depth + 1);
       below->_parent = object.get();
       object->_children.push_back(std::move(below));
     });

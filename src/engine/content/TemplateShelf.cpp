@@ -18,6 +18,16 @@ bool HoldsSeveral(std::string_view element) {
   return element == "templates";
 }
 
+size_t CountReferences(const Object& root) {
+  size_t count = 0;
+  root.Walk([&](const Object& each) {
+    count += each.CountReferences();
+    each.ForEachComponent([&](const Component& component) { count += component.CountReferences(); });
+    return true;
+  });
+  return count;
+}
+
 }  // namespace
 
 void TemplateShelf::TellFault(const std::string& fault) {
@@ -94,6 +104,7 @@ TemplateTreePtr TemplateShelf::Tree(Entry& entry) {
     // Known before its fields are filled: templates may refer to each other.
     entry.tree = reader.MakeObjects();
     reader.FillFields();
+    entry.ownReferences = CountReferences(*entry.tree->root);
   } catch (const ContentError& error) {
     TellFault(error.what());
     entry.source.reset();  // it stays away from now on
@@ -120,6 +131,16 @@ std::vector<std::string> TemplateShelf::Names() {
   std::vector<std::string> names;
   for (auto& [small, entry] : _entries) names.push_back(entry.name);
   return names;
+}
+
+// Copies and other templates hold the tree; game code holds references into it. One that goes may set others free.
+void TemplateShelf::ReleaseUnused() {
+  for (bool released = true; std::exchange(released, false);)
+    for (auto& [small, entry] : _entries) {
+      if (entry.tree.use_count() != 1 || CountReferences(*entry.tree->root) > entry.ownReferences) continue;
+      entry.tree = nullptr;
+      released = true;
+    }
 }
 
 const ContentValue* TemplateShelf::FindSource(std::string_view name) {

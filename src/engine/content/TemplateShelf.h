@@ -28,6 +28,7 @@ class TemplateShelf {
   TemplateTreePtr Find(std::string_view name);  // whatever the letter case; none when missing or unreadable
   TemplateTreePtr FindByLastPart(std::string_view name);
   std::vector<std::string> Names();
+  void ReleaseUnused();  // those without a copy, to which nobody refers; they are made again when asked for
 
   // What a template says, in whatever folder.
   static const ContentValue* FindSource(std::string_view name);
@@ -42,6 +43,7 @@ class TemplateShelf {
     std::string file;
     std::unique_ptr<ContentValue> source;
     TemplateTreePtr tree;
+    size_t ownReferences = 0;  // that lead into the tree from the tree itself
     bool isRead = false;
   };
   void ReadIndex();

@@ -66,7 +66,7 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
   for (const Vertex& vertex : vertices) {
     Vec2 pixel = _stand.toPixels * vertex.position;
     around = around.Around(pixel);
-    _picture.corners.push_back({pixel, Pack(vertex.color, vertex.light), vertex.uv});
+    _picture.corners.push_back({pixel, Pack(vertex.color, _stand.isLight ? 1 : vertex.light), vertex.uv});
   }
   if (around.Intersect(_stand.window).IsEmpty()) {
     _picture.corners.resize(static_cast<size_t>(firstCorner));
@@ -83,7 +83,7 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
     _pieces.push_back({texture, {}, firstCorner, firstIndex});
   }
   if (!texture) return;
-  Vec2 size = SizeOnScreen(vertices, indices, _stand.toPixels);
+  Vec2 size = SizeOnScreen(vertices, indices, _stand.toPixels) * _stand.toRest;
   Vec2& most = _pieces.back().size;
   most = {std::max(most.x, size.x), std::max(most.y, size.y)};
 }
@@ -120,10 +120,10 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner) {
   }
 }
 
-bool Batches::Finish(TexturePages& pages) {
+bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
   for (const Piece& piece : _pieces)
     if (piece.texture) pages.Want(*piece.texture, piece.size);
-  bool changed = pages.Update();
+  bool changed = pages.Update(waitsForPictures);
 
   TexturePages::Part plain = pages.Plain();
   for (size_t i = 0; i < _pieces.size(); ++i) {
@@ -132,9 +132,12 @@ bool Batches::Finish(TexturePages& pages) {
     int lastCorner = isLast ? static_cast<int>(_picture.corners.size()) : _pieces[i + 1].firstCorner;
     int lastIndex = isLast ? static_cast<int>(_picture.indices.size()) : _pieces[i + 1].firstIndex;
     auto part = piece.texture ? pages.Find(*piece.texture) : plain;
+    bool isAwaited = !part.page;  // it is still being drawn: nothing shows in its place
+    if (isAwaited) part = plain;
     if (part.hasPlain) plain = part;  // plain shapes join the batch before them
     for (int k = piece.firstCorner; k < lastCorner; ++k) {
       Vec2& uv = _picture.corners[static_cast<size_t>(k)].uv;
+      if (isAwaited) _picture.corners[static_cast<size_t>(k)].color = 0;
       if (!piece.texture)
         uv = part.plain;
       else

@@ -38,6 +38,8 @@ class Batches : public Painter {
     Color tint;
     float pixelsPerUnit = 1;
     const ScratchMask* mask = nullptr;
+    bool isLight = false;
+    Vec2 toRest{1, 1};  // so much larger it will be when it has come to rest
   };
 
   explicit Batches(bool multipliesAlpha = true) : _multipliesAlpha(multipliesAlpha) {}
@@ -48,7 +50,7 @@ class Batches : public Painter {
   float PixelsPerUnit() const override { return _stand.pixelsPerUnit; }
 
   // The textures get their places, then the picture is whole. True when a texture changed.
-  bool Finish(TexturePages& pages);
+  bool Finish(TexturePages& pages, bool waitsForPictures = true);
   Picture& Result() { return _picture; }
 
  private:

@@ -1,5 +1,7 @@
 #include "engine/drawing/DrawList.h"
 
+#include "engine/motion/Sway.h"
+
 namespace engine {
 
 void DrawList::Gather() {
@@ -22,6 +24,11 @@ void DrawList::Gather() {
 
 void DrawList::Look(const Object& object, Around around) {
   if (!object.IsActiveInScene()) return;
+  if (const Sway* sway = object.place.Swaying()) {
+    Lean lean = sway->Sum();
+    around.tint = around.tint * lean.tint;
+    around.stretch = around.stretch * lean.stretch;
+  }
   const ScratchMask* mask = nullptr;
   const Clip* clip = nullptr;
   bool draws = false;
@@ -55,19 +62,30 @@ void DrawList::Look(const Object& object, Around around) {
   });
   if (draws)
     object.ForEachComponent([&](Component& component) {
-      if (component._drawRole != Component::DrawRole::Graphic || !component.IsActiveAndEnabled()) return;
-      auto& graphic = static_cast<Graphic&>(component);
-      _items.push_back({&graphic, mask, around.view, around.window,
-                        graphic.takesTouches && around.canvasTakesTouches && around.groupsTakeTouches, around.alpha,
-                        around.restingScale});
-      Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
+      if (component._drawRole == Component::DrawRole::Graphic && component.IsActiveAndEnabled())
+        AddGraphic(static_cast<Graphic&>(component), mask, around);
     });
-  if (clip) {
-    Box box = object.place.LocalBox();
-    box = {box.min + clip->inset, box.max - clip->inset};
-    around.window = around.window.Intersect((View(around.view) * object.place.ToWorld()).Around(box));
-  }
+  if (clip) around.window = around.window.Intersect(WindowOf(*clip, around.view));
   object.ForEachChild([&](Object& child) { Look(child, around); });
+}
+
+void DrawList::AddGraphic(Graphic& graphic, const ScratchMask* mask, const Around& around) {
+  Box clipped = graphic.ownClip ? WindowOf(*graphic.ownClip, around.view) : around.window;
+  _items.push_back({.graphic = &graphic,
+                    .mask = mask,
+                    .view = around.view,
+                    .window = graphic.clipping == Clipping::Inside ? clipped : Box{{0, 0}, Screen::Size()},
+                    .takesTouches = graphic.takesTouches && around.canvasTakesTouches && around.groupsTakeTouches,
+                    .alpha = around.alpha,
+                    .restingScale = around.restingScale,
+                    .tint = around.tint,
+                    .stretch = around.stretch,
+                    .hole = graphic.clipping == Clipping::Outside ? clipped : Box{}});
+  Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
+}
+
+Box DrawList::WindowOf(const Clip& clip, int view) const {
+  return (View(view) * clip.GetPlace().ToWorld()).Around(clip.WindowBox());
 }
 
 void DrawList::EnterCanvas(const Canvas& canvas, Around& around) {

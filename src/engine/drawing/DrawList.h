@@ -18,6 +18,9 @@ class DrawList {
     bool takesTouches;  // it lies on a canvas, and nothing lets them pass
     float alpha;
     float restingScale;  // pixels for a unit when nothing is tweened; 0: unknown
+    Color tint;          // what the clips of animators do to it for now
+    Vec2 stretch;
+    Box hole;  // pixels inside its window that it may not touch
   };
 
   void Gather();  // holds as long as no object comes, goes or moves
@@ -40,11 +43,15 @@ class DrawList {
     Box window;
     float alpha = 1;
     float restingScale = 0;
+    Color tint;
+    Vec2 stretch{1, 1};
     bool onCanvas = false;
     bool canvasTakesTouches = false, groupsTakeTouches = true;
   };
 
   void Look(const Object& object, Around around);
+  void AddGraphic(Graphic& graphic, const ScratchMask* mask, const Around& around);
+  Box WindowOf(const Clip& clip, int view) const;
   void EnterCanvas(const Canvas& canvas, Around& around);
   int AddBucket(int parent, const Layer& layer, bool isCanvas);
   void Add(int bucket, const Layer* layer, int item, int newBucket);

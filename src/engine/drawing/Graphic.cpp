@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/PictureShape.h"
+#include "engine/motion/Sway.h"
 
 namespace engine {
 
@@ -51,6 +52,18 @@ bool Graphic::IsHit(Vec2 localPoint) const {
   return DrawnBox().Contains(localPoint);
 }
 
+const Sprite* Graphic::Shown(const SpritePtr& own) const {
+  const Sway* sway = GetPlace().Swaying();
+  const Sprite* swapped = sway ? sway->Sum().picture : nullptr;
+  const Sprite* shown = swapped ? swapped : own.get();
+  return shown && shown->texture ? shown : nullptr;
+}
+
+Box Clip::WindowBox() const {
+  Box box = GetPlace().LocalBox();
+  return {box.min + inset, box.max - inset};
+}
+
 // ---- Image
 
 namespace {
@@ -74,11 +87,11 @@ void Image::SetNativeSize() {
 }
 
 void Image::Draw(Painter& painter) {
-  bool hasPicture = sprite && sprite->texture;
-  if (!hasPicture && !plain) return;
+  const Sprite* shown = Shown(sprite);
+  if (!shown && !plain) return;
   Box box = GetPlace().LocalBox();
-  if (hasPicture && keepAspect) box = FitInside(box, sprite->PixelSize());
-  PictureShape shape = hasPicture ? PictureShape::Of(*sprite, box, color) : PictureShape{.box = box, .color = color};
+  if (shown && keepAspect) box = FitInside(box, shown->PixelSize());
+  PictureShape shape = shown ? PictureShape::Of(*shown, box, color) : PictureShape{.box = box, .color = color};
   shape.fillKind = fillKind;
   shape.fill = _fill;
   shape.Draw(painter, material.get());
@@ -131,9 +144,10 @@ bool SpriteRenderer::DoesAnybodyWatch() {
 }
 
 Box SpriteRenderer::DrawnBox() const {
-  if (!sprite) return {};
-  Vec2 size = sprite->PixelSize() / std::max(sprite->pixelsPerUnit, 0.001f);
-  return {-(size * sprite->pivot), size * (Vec2{1, 1} - sprite->pivot)};
+  const Sprite* shown = Shown(sprite);
+  if (!shown) return {};
+  Vec2 size = shown->PixelSize() / std::max(shown->pixelsPerUnit, 0.001f);
+  return {-(size * shown->pivot), size * (Vec2{1, 1} - shown->pivot)};
 }
 
 Box SpriteRenderer::Bounds() const {
@@ -141,8 +155,9 @@ Box SpriteRenderer::Bounds() const {
 }
 
 void SpriteRenderer::Draw(Painter& painter) {
-  if (!sprite || !sprite->texture) return;
-  PictureShape shape = PictureShape::Of(*sprite, DrawnBox(), color);
+  const Sprite* shown = Shown(sprite);
+  if (!shown) return;
+  PictureShape shape = PictureShape::Of(*shown, DrawnBox(), color);
   shape.borders = {};
   shape.flipX = flipX;
   shape.flipY = flipY;

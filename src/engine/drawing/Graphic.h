@@ -14,6 +14,7 @@
 
 namespace engine {
 
+class Clip;
 class Painter;
 
 // A drawing layer and an order in it, for things of the world and nested canvases. Without a name: where it
@@ -27,7 +28,8 @@ struct Layer {
 
 // Named numbers and colours that change how a picture is drawn. Of them show: _FillLevel and _GaugeLevel (filled from
 // the bottom), _BarLevel and _Fill (from the left), _Opacity, _Gray, _Tint, and _ShineLocation with _ShineWidth, a band
-// of light that crosses the picture while the location goes from 0 to 1. The rest is kept for who asks.
+// of light that crosses the picture while the location goes from 0 to 1. With _Spotlight_Radius the picture is a
+// plain shade with a hole (see Spotlight.h). The rest is kept for who asks.
 class Material {
  public:
   std::string name;
@@ -43,6 +45,10 @@ class Material {
   int _version = 0;
 };
 
+// Where a graphic shows: inside the clips above it, everywhere, or only outside them.
+enum class Clipping { Inside, None, Outside };
+BOOST_DESCRIBE_ENUM(Clipping, Inside, None, Outside)
+
 // A component that draws itself on its object's place. Later siblings lie on top; canvases, sprites and particles can
 // name a layer and an order instead.
 class Graphic : public Component {
@@ -51,7 +57,10 @@ class Graphic : public Component {
   Color color;
   bool takesTouches = true;
   std::shared_ptr<Material> material;
-  Color tint;  // drawn times the colour: the state of the widget that it belongs to
+  Color tint;             // drawn times the colour: the state of the widget that it belongs to
+  bool additive = false;  // it is light: it brightens what lies below instead of covering it
+  Clipping clipping = Clipping::Inside;
+  Ref<Clip> ownClip;  // counts in place of the clips above it
 
   float Alpha() const { return color.a; }
   void SetAlpha(float alpha) { color.a = alpha; }
@@ -61,10 +70,13 @@ class Graphic : public Component {
   virtual bool IsHit(Vec2 localPoint) const;
   virtual const Layer* OwnLayer() const { return nullptr; }  // of things of the world
 
+ protected:
+  const Sprite* Shown(const SpritePtr& own) const;  // a clip of an animator may show another picture in its place
+
  private:
   friend class Renderer;
   float _sharpness = 0, _lastScale = 0;  // see Painter::PixelsPerUnit
-  BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesTouches, material), (), ())
+  BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesTouches, material, additive, clipping), (), ())
 };
 
 enum class FillKind { None, Horizontal, Vertical, Radial };
@@ -142,7 +154,8 @@ class FadeGroup : public Component {
 class Clip : public Component {
  public:
   Clip() { _drawRole = DrawRole::Clip; }
-  Vec2 inset;  // so far inside its left and right edges, and its upper and lower ones
+  Vec2 inset;             // so far inside its left and right edges, and its upper and lower ones
+  Box WindowBox() const;  // local
   BOOST_DESCRIBE_CLASS(Clip, (Component), (inset), (), ())
 };
 

@@ -60,7 +60,7 @@ void Particles::Emit(int count) {
   for (int i = 0; i < count && _flying.size() < MostFlying; ++i) {
     float angle = (turned + direction + Between(-spread / 2, spread / 2)) * Pi / 180;
     float fast = Between(speed.x, speed.y) * scale;
-    _flying.push_back({.position = world.origin,
+    _flying.push_back({.position = world * (area * Vec2{Between(-0.5f, 0.5f), Between(-0.5f, 0.5f)}),
                        .speed = Vec2{std::cos(angle), std::sin(angle)} * fast,
                        .age = 0,
                        .life = std::max(0.01f, life * Between(0.7f, 1)),

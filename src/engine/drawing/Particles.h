@@ -18,6 +18,7 @@ class Particles : public Graphic {
   int burst = 0;                       // at once when it starts
   float seconds = 1;                   // how long it emits
   float life = 1;                      // of one particle
+  Vec2 area;                           // they come from anywhere in a rectangle of this size around the source
   Vec2 speed{150, 300};                // between the two
   float direction = 90, spread = 360;  // degrees
   float gravity = -400;
@@ -54,8 +55,8 @@ class Particles : public Graphic {
   float _elapsed = 0, _owed = 0;
   bool _playing = false;
   BOOST_DESCRIBE_CLASS(Particles, (Graphic),
-                       (sprite, layer, playWhenShown, loop, perSecond, burst, seconds, life, speed, direction, spread,
-                        gravity, size, spin, secondColor, Play, Stop, Clear),
+                       (sprite, layer, playWhenShown, loop, perSecond, burst, seconds, life, area, speed, direction,
+                        spread, gravity, size, spin, secondColor, Play, Stop, Clear),
                        (), ())
 };
 

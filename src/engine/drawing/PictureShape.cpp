@@ -1,5 +1,7 @@
 #include "engine/drawing/PictureShape.h"
 
+#include "engine/drawing/Spotlight.h"
+
 namespace engine {
 namespace {
 
@@ -41,6 +43,8 @@ void PictureShape::Draw(Painter& painter, const Material* material) const {
     }
   Color tint = color * material->Tint("_Tint");
   tint.a *= material->Number("_Opacity", 1);
+  if (material->Has("_Spotlight_Radius"))
+    return Hole::Of(*material, box).DrawShade(painter, box, tint * material->Tint("_ColorIntensity"));
   float grey = texture ? std::clamp(material->Number("_Gray"), 0.0f, 1.0f) : 0;
   if (grey < 1) changed.DrawAs(painter, texture, tint);
   if (grey > 0) changed.DrawAs(painter, texture->InGrey(), tint.WithAlpha(tint.a * grey));

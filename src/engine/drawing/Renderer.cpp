@@ -52,6 +52,7 @@ struct RendererState {
   DrawList list;
   long round = 0;
   bool drawAgain = true;
+  bool waitsForPictures = true;
   bool rests = false;
 };
 
@@ -81,6 +82,19 @@ float Settle(float sharpness, float before, float now, float resting) {
   return rests && (now > 1.02f * sharpness || now < 0.8f * sharpness) ? now : sharpness;
 }
 
+// What undoes a clip's stretch, so that a picture that springs up is drawn once, at the size at which it rests.
+float ToRest(float stretch) {
+  constexpr float MostOvershoot = 1.25f;
+  stretch = std::abs(stretch);
+  return stretch > 0.001f && stretch < MostOvershoot ? 1 / stretch : 1;
+}
+
+std::array<Box, 4> BoxesAround(Box hole, Box window) {
+  return {Box{window.min, {hole.min.x, window.max.y}}, Box{{hole.max.x, window.min.y}, window.max},
+          Box{{hole.min.x, window.min.y}, {hole.max.x, hole.min.y}},
+          Box{{hole.min.x, hole.max.y}, {hole.max.x, window.max.y}}};
+}
+
 }  // namespace
 
 // Those that came into view may still change what is drawn.
@@ -106,7 +120,8 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
   if (item.alpha <= 0 || graphic.color.a <= 0) return;
   Matrix toPixels = ToPixels(state.list, item);
   if (!IsInView(item, toPixels)) return;
-  float scale = std::max(toPixels.xAxis.Length(), toPixels.yAxis.Length());
+  Vec2 toRest{ToRest(item.stretch.x), ToRest(item.stretch.y)};
+  float scale = std::max(toPixels.xAxis.Length() * toRest.x, toPixels.yAxis.Length() * toRest.y);
   if (scale <= 0) return;
   graphic._sharpness = Settle(graphic._sharpness, graphic._lastScale, scale, item.restingScale);
   graphic._lastScale = scale;
@@ -115,10 +130,16 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
   Matrix fromTop{{toPixels.xAxis.x, -toPixels.xAxis.y},
                  {toPixels.yAxis.x, -toPixels.yAxis.y},
                  {toPixels.origin.x, height - toPixels.origin.y}};
-  Box window{{item.window.min.x, height - item.window.max.y}, {item.window.max.x, height - item.window.min.y}};
+  Color tint = graphic.tint * item.tint.WithAlpha(item.tint.a * item.alpha);
   Batches& batches = state.card->batches;
-  batches.Next({fromTop, window, graphic.tint * Color::White().WithAlpha(item.alpha), graphic._sharpness, item.mask});
-  Guard("drawing", [&] { graphic.Draw(batches); });
+  auto drawIn = [&](Box window) {
+    if (window.IsEmpty()) return;
+    window = {{window.min.x, height - window.max.y}, {window.max.x, height - window.min.y}};
+    batches.Next({fromTop, window, tint, graphic._sharpness, item.mask, graphic.additive, toRest});
+    Guard("drawing", [&] { graphic.Draw(batches); });
+  };
+  if (item.hole.IsEmpty()) return drawIn(item.window);
+  for (Box window : BoxesAround(item.hole, item.window)) drawIn(window);
 }
 
 void Renderer::Draw() {
@@ -132,7 +153,7 @@ void Renderer::Draw() {
   Card& card = *state.card;
   card.batches.Begin();
   for (const auto& item : state.list.Items()) DrawGraphic(item);
-  bool changed = card.batches.Finish(card.pages);
+  bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;
   state.drawAgain = false;
@@ -194,6 +215,9 @@ void Renderer::Close() {
 void Renderer::ForgetTextures() {
   if (State().card) State().card->pages.ForgetAll();
   State().drawAgain = true;
+}
+void Renderer::SetWaitsForPictures(bool waits) {
+  State().waitsForPictures = waits;
 }
 void Renderer::DrawAgain() {
   State().drawAgain = true;

@@ -17,6 +17,8 @@ class Renderer {
   static void SetResting(bool rests);  // nothing is drawn meanwhile: for tests that look only now and then
   static int CountTextures();          // that live: for finding leaks
   static int CountBatches();           // of the last frame: the fewer, the faster
+  // Pictures are drawn on other threads. A frame that doesn't wait shows those that are ready, and never stalls.
+  static void SetWaitsForPictures(bool waits);
 
   // For the window: the graphics card comes and goes with it.
   static void Open(SDL_Renderer* card);

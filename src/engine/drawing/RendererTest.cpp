@@ -1,9 +1,15 @@
 #include "engine/drawing/Renderer.h"
 
+#include <future>
+
 #include <gtest/gtest.h>
 
 #include "engine/basics/Console.h"
+#include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Particles.h"
+#include "engine/drawing/Spotlight.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Sway.h"
 #include "engine/platform/Window.h"
 
 namespace engine {
@@ -103,6 +109,125 @@ TEST_F(RendererTest, LaterSiblingsLayersAndOrdersLieOnTop) {
   EXPECT_EQ(ColorAt({0, 0}), "00ff00");
   EXPECT_EQ(ColorAt({-150, 0}), "0000ff");
   Layers::SetOrder({});
+}
+
+TEST_F(RendererTest, TheContentNamesTheLayers) {
+  Layers::ReadOrder();
+  const char* backToFront[] = {"Gameplay", "GameFX", "GamePopups",   "Feature",
+                               "UI",       "Lounge", "PopupsCanvas", "Tutorials"};
+  for (size_t i = 1; i < std::size(backToFront); ++i)
+    EXPECT_LT(Layers::IndexOf(backToFront[i - 1]), Layers::IndexOf(backToFront[i])) << backToFront[i];
+  EXPECT_EQ(Layers::IndexOf("Popup"), Layers::IndexOf("PopupsCanvas"));
+}
+
+TEST_F(RendererTest, AGraphicShowsInsideItsClipEverywhereOrOutside) {
+  auto window = AddBox("window", {0, 0}, {200, 200}, Color::Clear());
+  auto clip = window->GetObject().Add<Clip>();
+  auto inner = AddBox("inner", {0, 0}, {600, 600}, Red, window->GetObject());
+  auto seen = [&] {
+    Draw();
+    return ColorAt({0, 0}) + " " + ColorAt({200, 0}) + " " + ColorAt({0, -200});
+  };
+  EXPECT_EQ(seen(), "ff0000 000000 000000");
+  inner->clipping = Clipping::None;
+  EXPECT_EQ(seen(), "ff0000 ff0000 ff0000");
+  inner->clipping = Clipping::Outside;
+  EXPECT_EQ(seen(), "000000 ff0000 ff0000");
+  inner->GetObject().SetParent(_canvas->GetObject());
+  inner->clipping = Clipping::Inside;
+  inner->ownClip = clip;
+  EXPECT_EQ(seen(), "ff0000 000000 000000");
+}
+
+TEST_F(RendererTest, ALineGoesThroughItsPointsAndLightAddsUp) {
+  AddBox("ground", {0, 0}, {2000, 1000}, Blue);
+  auto line = Object::Make("line")->Add<LineRenderer>();
+  line->points = {{-400, 0}, {0, 0}, {0, 0}, {200, 200}};
+  line->thickness = 40;
+  line->startColor = line->endColor = Red;
+  line->layer.order = 1;
+  Draw();
+  EXPECT_EQ(ColorAt({-200, 10}), "ff0000");
+  EXPECT_EQ(ColorAt({100, 100}), "ff0000");
+  EXPECT_EQ(ColorAt({-200, 40}), "0000ff");
+  line->additive = true;
+  Draw();
+  EXPECT_EQ(ColorAt({100, 100}), "ff00ff");
+}
+
+TEST_F(RendererTest, ASpotlightLeavesAHoleForEyesAndFingers) {
+  AddBox("ground", {0, 0}, {2000, 1000}, Green);
+  auto button = AddBox("button", {400, 100}, {400, 100}, Red);
+  auto shade = AddBox("shade", {0, 0}, {2000, 1000}, Color::Black());
+  shade->material = std::make_shared<Material>();
+  shade->material->Set("_Spotlight_Radius", 0.2f);
+  shade->material->Set("_Xpos", 0.25f);
+  Draw();
+  EXPECT_EQ(ColorAt({-500, 100}), "00ff00");
+  EXPECT_EQ(ColorAt({-500, 250}), "000000");
+
+  shade->SetEnabled(false);
+  auto spotlight = shade->GetObject().Add<Spotlight>();
+  spotlight->color = Color::Black();
+  spotlight->Follow(button->GetObject());
+  Draw();
+  EXPECT_EQ(ColorAt({580, 100}), "ff0000");
+  EXPECT_EQ(ColorAt({400, 250}), "000000");
+  EXPECT_EQ(ColorAt({-900, -450}), "000000");
+  EXPECT_FALSE(spotlight->IsHit({580, 100}));
+  EXPECT_TRUE(spotlight->IsHit({400, 250}));
+}
+
+TEST_F(RendererTest, ClipsTintAndSwapPicturesAndLeaveNothingBehind) {
+  auto image = AddBox("image", {0, 0}, {400, 400}, Color::White());
+  auto animator = image->GetObject().Add<Animator>();
+  animator->set =
+      ReadAnimatorSet("<animator><clip name='Change'><tint to='#f0f'/><picture/></clip></animator>", "a.xml");
+  animator->set->clips[0].motions[1].sprites = {Paint(2, 2, [](int, int) { return Blue; }), Paint(2, 2, [](int, int) {
+                                                  return Color{1, 1, 0};
+                                                })};
+  animator->Play("Change");
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "0000ff");
+  animator->GoToEnd();
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+  animator->Reset();
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "ffffff");
+}
+
+TEST_F(RendererTest, NoFrameWaitsForAPictureAndOneThatSpringsUpIsDrawnOnce) {
+  struct Slow : Texture {
+    int Width() const override { return 80; }
+    int Height() const override { return 80; }
+    Sizes SharpSizes() const override { return Sizes::Any; }
+    CardPixels Render(int width, int height) const override {
+      mayEnd.wait();
+      widths.push_back(width);
+      return {width, height, std::vector<std::uint32_t>(static_cast<size_t>(width * height), 0xffff0000)};
+    }
+    std::shared_future<void> mayEnd;
+    mutable std::vector<int> widths;
+  };
+  std::promise<void> end;
+  auto slow = std::make_shared<Slow>();
+  slow->mayEnd = end.get_future();
+  auto image = AddBox("image", {0, 0}, {400, 400}, Color::White());
+  image->sprite = Sprite::Make(slow);
+  Sway spring(image->GetObject());
+  spring.Set({.stretch = {0.4f, 0.4f}});
+  Renderer::SetWaitsForPictures(false);
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "000000");
+  end.set_value();
+  Renderer::SetWaitsForPictures(true);
+  for (float scale : {0.7f, 1.1f, 1.0f, 1.0f}) {
+    spring.Set({.stretch = {scale, scale}});
+    Draw();
+  }
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+  EXPECT_EQ(slow->widths, std::vector{80});
 }
 
 TEST_F(RendererTest, ASortingGroupIsDrawnAsOne) {

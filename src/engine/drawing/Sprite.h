@@ -9,11 +9,6 @@
 
 namespace engine {
 
-struct Borders {
-  float left = 0, top = 0, right = 0, bottom = 0;
-  bool Any() const { return left != 0 || top != 0 || right != 0 || bottom != 0; }
-};
-
 class Sprite {
  public:
   std::string name;  // its file's name without folder and ending

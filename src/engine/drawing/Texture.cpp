@@ -1,6 +1,7 @@
 #include "engine/drawing/Texture.h"
 
 #include <mutex>
+#include <sstream>
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <librsvg/rsvg.h>
@@ -206,8 +207,12 @@ TexturePtr ReadSvg(std::string_view bytes) {
     if (std::sscanf(view.c_str(), "%f %f %f %f", &x, &y, &size.x, &size.y) != 4) return {};
   }
   if (!(size.x >= 1 && size.y >= 1 && size.x <= LargestSide && size.y <= LargestSide)) return {};
-  return std::make_shared<SvgTexture>(std::string(bytes), size,
-                                      std::string_view(svg.attribute("class").as_string()) == "soft");
+  auto texture = std::make_shared<SvgTexture>(std::string(bytes), size,
+                                              std::string_view(svg.attribute("class").as_string()) == "soft");
+  Borders& borders = texture->borders;
+  std::istringstream(svg.attribute("data-borders").as_string()) >> borders.left >> borders.top >> borders.right >>
+      borders.bottom;
+  return texture;
 }
 
 TexturePtr ReadPhoto(std::string_view bytes, const char* kind) {

@@ -26,6 +26,11 @@ struct CardPixels {
   std::vector<std::uint32_t> argb;
 };
 
+struct Borders {
+  float left = 0, top = 0, right = 0, bottom = 0;
+  bool Any() const { return left != 0 || top != 0 || right != 0 || bottom != 0; }
+};
+
 // What the screen draws from. Its pixels reach the graphics card when it is first drawn, an SVG's at the size needed.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
@@ -42,6 +47,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   virtual void Write(Pixels pixels);                         // for textures made from pixels
   virtual void WritePart(int x, int y, const Pixels& part);  // only there, from the top left
   std::string name;
+  Borders borders;  // as an SVG names them: data-borders="left top right bottom"
 
   // For the renderer: the whole picture at this size, or nothing when it can't be drawn. Runs on several threads.
   virtual CardPixels Render(int width, int height) const = 0;

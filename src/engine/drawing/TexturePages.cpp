@@ -1,12 +1,10 @@
 #include "engine/drawing/TexturePages.h"
 
-#include <atomic>
-#include <thread>
-
 #include <SDL2/SDL.h>
 
 #include "engine/basics/Console.h"
 #include "engine/drawing/Shelves.h"
+#include "engine/drawing/Studio.h"
 #include "engine/drawing/Texture.h"
 
 namespace engine {
@@ -30,6 +28,14 @@ struct Size {
 };
 
 constexpr int CalmFrames = 30;
+constexpr std::chrono::milliseconds Patience{3};  // for what was ordered in this frame: small pictures make it in time
+
+struct Order {
+  std::shared_ptr<Texture> texture;
+  Size size;
+  int version;
+  std::future<CardPixels> drawing;
+};
 
 }  // namespace
 
@@ -46,6 +52,7 @@ struct TextureSpot {
   Vec2 wanted, wantedBefore;
   int coarserFrames = 0;  // so long it was wanted much smaller
   bool listed = false;
+  bool isOrdered = false;
   ~TextureSpot() {
     if (page && !pages.expired()) giveBack(*this);
   }
@@ -59,6 +66,8 @@ struct TexturePages::State {
   std::vector<std::shared_ptr<Page>> retired;  // the last frame may still be drawn again from them
   std::vector<std::shared_ptr<Texture>> wanted;
   std::vector<std::weak_ptr<Page>> all;
+  std::vector<Order> orders;
+  Studio studio;  // ends before the orders let go of their textures
 
   // Textures may outlive the card.
   ~State() {
@@ -144,6 +153,29 @@ struct TexturePages::State {
     SDL_UpdateTexture(spot.page->texture, &area, framed.data(), width * 4);
   }
 
+  void Put(Texture& texture, Size size, int version, CardPixels pixels) {
+    if (pixels.argb.empty()) {
+      Console::Warning("The picture {} can't be drawn", texture.name);
+      pixels = {1, 1, {0}};
+    }
+    auto& spot = *texture._spot;
+    FindRoom(spot, {pixels.width, pixels.height});
+    Upload(spot, std::move(pixels));
+    spot.size = size;
+    spot.version = version;
+    spot.isOrdered = false;
+    texture._changedArea = {};
+  }
+
+  // True when one came.
+  bool TakeDrawings(std::chrono::steady_clock::time_point until, bool waitsForAll) {
+    return std::erase_if(orders, [&](Order& order) {
+             if (!waitsForAll && order.drawing.wait_until(until) != std::future_status::ready) return false;
+             Put(*order.texture, order.size, order.version, order.drawing.get());
+             return true;
+           }) > 0;
+  }
+
   // Sheets of letters grow letter by letter. False when all of it must go up again.
   bool UploadChangedArea(Texture& texture) const {
     auto& spot = *texture._spot;
@@ -212,18 +244,6 @@ Size Choose(const Texture& texture, TextureSpot& spot, int limit) {
   return spot.size;
 }
 
-// Drawing an SVG can take milliseconds, and a new screen has many.
-template <class Draw>
-void DrawAtOnce(size_t count, size_t slowOnes, const Draw& draw) {
-  std::atomic<size_t> next = 0;
-  auto work = [&] {
-    for (size_t i = next++; i < count; i = next++) draw(i);
-  };
-  std::vector<std::jthread> helpers(std::min<size_t>(std::max<size_t>(slowOnes, 1) - 1, 7));
-  for (auto& helper : helpers) helper = std::jthread(work);
-  work();
-}
-
 }  // namespace
 
 TexturePages::TexturePages(SDL_Renderer* card, unsigned blendMode, bool multiplied)
@@ -250,45 +270,34 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
   spot->wanted = {std::max(spot->wanted.x, size.x), std::max(spot->wanted.y, size.y)};
 }
 
-bool TexturePages::Update() {
+bool TexturePages::Update(bool waitsForPictures) {
   _state->retired.clear();
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(_state->card, &info);
   int limit = std::min(4096, info.max_texture_width > 0 ? info.max_texture_width : 4096);
 
   bool changed = false;
-  std::vector<std::pair<Texture*, Size>> coming;
+  auto until = std::chrono::steady_clock::now();
+  size_t orderedBefore = _state->orders.size();
   for (auto& texture : _state->wanted) {
     auto& spot = *texture->_spot;
     spot.listed = false;
     Size size = Choose(*texture, spot, limit);
     spot.wantedBefore = spot.wanted;
-    if (spot.page && spot.size == size && spot.version == texture->Version()) continue;
+    if (spot.isOrdered || (spot.page && spot.size == size && spot.version == texture->Version())) continue;
+    if (texture->SharpSizes() <= Texture::Sizes::UpToNatural) {
+      spot.isOrdered = true;
+      _state->orders.push_back(
+          {texture, size, texture->Version(), _state->studio.Order(*texture, size.width, size.height)});
+      continue;
+    }
     changed = true;
     if (!spot.page || spot.size != size || !_state->UploadChangedArea(*texture))
-      coming.emplace_back(texture.get(), size);
-  }
-  std::vector<CardPixels> drawn(coming.size());
-  auto slowOnes = std::count_if(coming.begin(), coming.end(),
-                                [](auto& each) { return each.first->SharpSizes() <= Texture::Sizes::UpToNatural; });
-  DrawAtOnce(coming.size(), static_cast<size_t>(slowOnes),
-             [&](size_t i) { drawn[i] = coming[i].first->Render(coming[i].second.width, coming[i].second.height); });
-  for (size_t i = 0; i < coming.size(); ++i) {
-    auto& [texture, size] = coming[i];
-    auto& spot = *texture->_spot;
-    auto pixels = std::move(drawn[i]);
-    if (pixels.argb.empty()) {
-      Console::Warning("The picture {} can't be drawn", texture->name);
-      pixels = {1, 1, {0}};
-    }
-    _state->FindRoom(spot, {pixels.width, pixels.height});
-    _state->Upload(spot, std::move(pixels));
-    spot.size = size;
-    spot.version = texture->Version();
-    texture->_changedArea = {};
+      _state->Put(*texture, size, texture->Version(), texture->Render(size.width, size.height));
   }
   _state->wanted.clear();
-  return changed;
+  if (_state->orders.size() > orderedBefore) until += Patience;
+  return _state->TakeDrawings(until, waitsForPictures) || changed;
 }
 
 TexturePages::Part TexturePages::Find(const Texture& texture) const {

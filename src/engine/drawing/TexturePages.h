@@ -29,8 +29,8 @@ class TexturePages {
   // While a frame is gathered: it is drawn at least so large, in pixels of the screen.
   void Want(Texture& texture, Vec2 size);
   // Then: draws what is missing, changed, or too coarse. True when a page changed.
-  bool Update();
-  Part Find(const Texture& texture) const;
+  bool Update(bool waitsForPictures);
+  Part Find(const Texture& texture) const;  // without a page while its first drawing is under way
   Part Plain();
 
   void ForgetAll();  // the card lost its memory

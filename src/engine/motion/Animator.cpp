@@ -1,8 +1,9 @@
 #include "engine/motion/Animator.h"
 
 #include "engine/basics/Clock.h"
+#include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
-#include "engine/content/Resources.h"
+#include "engine/content/TemplateShelf.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Sway.h"
 
@@ -68,13 +69,33 @@ Stage& TheStage() {
   return *stage;
 }
 
+bool HasRuleFor(const AnimatorSet& set, std::string_view trigger) {
+  return std::any_of(set.rules.begin(), set.rules.end(), [&](auto& rule) { return rule.trigger == trigger; });
+}
+
+// A feature's file may give a clip of the common one new looks; a trigger means one thing for all.
+void AddShared(AnimatorSet& all, const ContentValue& file) {
+  auto added = ReadAnimatorSet(file);
+  for (auto& rule : added->rules)
+    if (HasRuleFor(all, rule.trigger))
+      file.Fail(fmt::format("the trigger {} is shared already: give the animator a set of its own", rule.trigger));
+  all.clips.insert(all.clips.begin(), added->clips.begin(), added->clips.end());
+  all.rules.insert(all.rules.end(), added->rules.begin(), added->rules.end());
+}
+
 const AnimatorSetPtr& Common() {
   auto& common = TheStage().common;
-  if (!common) {
-    common = std::make_shared<AnimatorSet>();
-    Guard("reading the shared clips", [&] {
-      if (auto xml = Resources::LoadText("clips.xml")) common = ReadAnimatorSet(*xml, "content/clips.xml");
-    });
+  if (common) return common;
+  common = std::make_shared<AnimatorSet>();
+  const ContentFolder& content = *ContentFolder::All().back();
+  auto files = content.List("clips");
+  std::stable_partition(files.begin(), files.end(), [](auto& each) { return each == "clips/common.xml"; });
+  for (auto& file : files) {
+    try {
+      AddShared(*common, ContentValue::Read(content.Read(content.Path() + file), content.Path() + file));
+    } catch (const ContentError& error) {
+      TemplateShelf::TellFault(error.what());
+    }
   }
   return common;
 }
@@ -106,8 +127,8 @@ ClipPtr FindClip(const AnimatorSetPtr& set, std::string_view name) {
 // ---- Poses
 
 Lean Blend(const Lean& a, const Lean& b, float share) {
-  return {Lerp(a.offset, b.offset, share), a.turn + (b.turn - a.turn) * share, Lerp(a.stretch, b.stretch, share),
-          a.alpha + (b.alpha - a.alpha) * share};
+  return {Lerp(a.offset, b.offset, share),       a.turn + (b.turn - a.turn) * share, Lerp(a.stretch, b.stretch, share),
+          a.alpha + (b.alpha - a.alpha) * share, Lerp(a.tint, b.tint, share),        b.picture};
 }
 
 // False when nothing is left to be moved: the clip is over and the interrupted one has faded.
@@ -191,8 +212,8 @@ void MoveOn(Animator& animator, State& state, Track& track, double seconds) {
 
 // ---- Triggers
 
-const std::vector<AnimatorRule>& RulesOf(const Animator& animator) {
-  return (animator.set ? animator.set : Common())->rules;
+const std::vector<AnimatorRule>& RulesOf(const Animator& animator, std::string_view trigger) {
+  return (animator.set && HasRuleFor(*animator.set, trigger) ? animator.set : Common())->rules;
 }
 
 Track& TrackOf(State& state, std::string_view name) {
@@ -208,18 +229,17 @@ bool Starts(const AnimatorRule& rule, const Trigger& trigger) {
 
 void TakeTriggers(Animator& animator, State& state) {
   auto triggers = std::exchange(state.triggers, {});
-  auto& rules = RulesOf(animator);
   std::set<std::string> taken, renewed;
   for (auto& trigger : triggers)
-    for (auto& rule : rules)
+    for (auto& rule : RulesOf(animator, trigger.name))
       if (!trigger.waits && Starts(rule, trigger)) renewed.insert(rule.track);
   for (auto& trigger : triggers) {
     bool stays = false;
-    for (auto& rule : rules) {
+    for (auto& rule : RulesOf(animator, trigger.name)) {
       if (!Starts(rule, trigger)) continue;
       if (trigger.waits && renewed.contains(rule.track)) continue;  // overtaken
       Track& track = TrackOf(state, rule.track);
-      if (taken.contains(rule.track) || (trigger.waits && track.clip)) {
+      if (taken.contains(rule.track) || (trigger.waits && track.clip && !track.clip->loops)) {
         stays = true;
         continue;
       }
@@ -275,7 +295,7 @@ Animator::State& Animator::Awake() {
 void Animator::SetTrigger(std::string_view trigger) {
   // It may come from another component's enabled hook, before the animator's own.
   if (!GetObject().IsActiveInScene() || !IsEnabled()) return;
-  auto& rules = RulesOf(*this);
+  auto& rules = RulesOf(*this, trigger);
   bool isKnown = std::any_of(rules.begin(), rules.end(),
                              [&](auto& rule) { return rule.trigger == trigger && rule.value.empty(); });
   if (!isKnown) return;
@@ -353,6 +373,12 @@ void Animator::GoToEnd() {
   Tell(*this, *state);
 }
 
+void Animator::Reset() {
+  if (_state) _state->tracks.clear();  // whoever is being told of it still holds the state
+  _state.reset();
+  if (IsActiveAndEnabled()) OnEnabled();
+}
+
 bool Animator::HasClips() const {
   return (set && !set->clips.empty()) || !Common()->clips.empty();
 }
@@ -365,9 +391,6 @@ float Animator::ClipLength(std::string_view clip) const {
 
 ClipPtr Animator::FindShared(std::string_view clip) {
   return FindClip(nullptr, clip);
-}
-void Animator::SetShared(AnimatorSetPtr common) {
-  TheStage().common = std::move(common);
 }
 
 void Animator::OnEnabled() {

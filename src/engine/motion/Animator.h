@@ -1,5 +1,5 @@
 // Animators: named triggers that play named clips. Game code sets triggers and asks how long a clip is; what a clip
-// looks like is data, in content/clips.xml or in the template.
+// looks like is data, in the files of content/clips/ or in the template.
 #pragma once
 
 #include <map>
@@ -43,7 +43,8 @@ struct AnimatorRule {
   BOOST_DESCRIBE_CLASS(AnimatorRule, (), (trigger, value, clip, track, then), (), ())
 };
 
-// What several animators share. The one in content/clips.xml serves every animator that names no other.
+// What several animators share. The files of content/clips/ make one that stands behind all others: it has the
+// triggers and clips that an animator's own set doesn't name.
 struct AnimatorSet {
   std::string name;
   std::string first;  // the clip that plays when the object is shown
@@ -76,7 +77,7 @@ class Animator : public Component {
   Event<const std::string&> OnClipStarted, OnClipEnded;  // its name
 
   // Unknown names are harmless. A trigger is taken in the next animator round. Of several that are set in one frame for
-  // one track, each waits for the clip before it. On a hidden object they are lost.
+  // one track, each waits for the clip before it, unless that loops. On a hidden object they are lost.
   void SetTrigger(std::string_view trigger);
   void ResetTrigger(std::string_view trigger);
   void ResetAllTriggers();
@@ -90,12 +91,12 @@ class Animator : public Component {
   void Play(std::string_view clip);
   std::string Playing(std::string_view track = {}) const;
   void GoToEnd();  // of what plays now or was triggered, at once
+  void Reset();    // at once to how it was when it was shown: no trigger, no value, its first clip
 
   bool HasClips() const;
   // Seconds at the present speed, letter case ignored; 0 when there is no such clip.
   float ClipLength(std::string_view clip) const;
   static std::shared_ptr<const AnimationClip> FindShared(std::string_view clip);
-  static void SetShared(AnimatorSetPtr common);  // in place of content/clips.xml; none: that file again
 
   static void StepAll();  // the engine's animator round
 

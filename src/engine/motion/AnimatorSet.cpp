@@ -31,7 +31,13 @@ Motion ReadMotion(const ContentValue& from) {
   motion.kind = *kind;
   if (motion.kind == MotionKind::Slide || motion.kind == MotionKind::Spin) motion.to = {};
   if (motion.kind == MotionKind::Scale || motion.kind == MotionKind::Fade) motion.from = {1, 1};
-  ReadAttributes(from, motion);
+  if (motion.kind != MotionKind::Tint) {
+    ReadAttributes(from, motion);
+    return motion;
+  }
+  ReadAttributes(from, motion, {"from", "to"});
+  if (auto* color = from.Attribute("from")) ReadValue(*color, motion.fromColor);
+  if (auto* color = from.Attribute("to")) ReadValue(*color, motion.toColor);
   return motion;
 }
 
@@ -39,8 +45,9 @@ void ReadClip(const ContentValue& from, std::vector<AnimationClip>& clips) {
   AnimationClip clip;
   if (const std::string& like = from.Text("like"); !like.empty()) {
     auto model = std::find_if(clips.begin(), clips.end(), [&](auto& each) { return each.name == like; });
-    if (model == clips.end()) from.Fail(fmt::format("there is no clip {} above", like));
-    clip = *model;
+    auto shared = model == clips.end() ? Animator::FindShared(like) : nullptr;
+    if (model == clips.end() && !shared) from.Fail(fmt::format("there is no clip {} above", like));
+    clip = shared ? *shared : *model;
   }
   ReadAttributes(from, clip, {"like", "name"});
   for (auto& part : from.elements) {

@@ -1,7 +1,5 @@
 #include "engine/motion/Animator.h"
 
-#include <fstream>
-
 #include "engine/content/Describe.h"
 #include "engine/content/Template.h"
 #include "engine/drawing/Graphic.h"
@@ -24,8 +22,6 @@ class AnimatorTest : public MotionTest {
  protected:
   AnimatorTest() {
     rounds = {Jobs::Step, Animator::StepAll};
-    std::ifstream file("content/clips.xml");
-    Animator::SetShared(ReadAnimatorSet(std::string(std::istreambuf_iterator(file), {}), "content/clips.xml"));
     animator = object->Add<Animator>();
     animator->OnClipStarted.Add([this](const std::string& clip) { story += "+" + clip + " "; });
     animator->OnClipEnded.Add([this](const std::string& clip) { story += "-" + clip + " "; });
@@ -166,6 +162,29 @@ TEST_F(AnimatorTest, ClipsCallOperationsDriveFieldsAndMoveChildren) {
   animator->Play("Open");
   animator->GoToEnd();
   EXPECT_EQ(called->heard, "begin shout end begin shout end ");
+}
+
+TEST_F(AnimatorTest, ALoopGivesWayAndAResetEndsEverything) {
+  animator->SetTrigger("playwin");
+  animator->SetTrigger("stopanim");
+  Run(0.3);
+  EXPECT_TRUE(Rests());
+  animator->SetTrigger("playwin");
+  Run(0.2);
+  animator->SetTrigger("End");
+  animator->Reset();
+  EXPECT_TRUE(Rests());
+  Run(0.2);
+  EXPECT_TRUE(Rests());
+}
+
+TEST_F(AnimatorTest, ASetOfItsOwnKeepsTheCommonTriggersThatItDoesNotName) {
+  Use(R"(<animator><on trigger="Start" clip="Own"/><clip name="Own" like="Nod"/></animator>)");
+  animator->SetTrigger("Start");
+  Run(1);
+  animator->SetTrigger("End");
+  Run(1);
+  EXPECT_EQ(Told(), "+Own -Own +Leave -Leave ");
 }
 
 TEST_F(AnimatorTest, TheEndOfAClipMayDestroyItsObject) {

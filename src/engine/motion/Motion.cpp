@@ -27,6 +27,12 @@ void SetField(const Object& object, const std::string& path, float value) {
   }
 }
 
+const Sprite* PictureAt(const Motion& motion, double share) {
+  if (motion.sprites.empty() || share < motion.begin) return nullptr;
+  auto index = static_cast<size_t>(ShareOf(motion, share) * static_cast<double>(motion.sprites.size()));
+  return motion.sprites[std::min(index, motion.sprites.size() - 1)].get();
+}
+
 // Over and back, and nothing at both ends.
 Lean Swing(const Motion& motion, double share) {
   if (share <= 0 || share >= 1) return {};
@@ -41,7 +47,7 @@ Lean Swing(const Motion& motion, double share) {
 }  // namespace
 
 Lean PoseAt(const std::vector<Motion>& motions, double share, const Object& object) {
-  std::array<const Motion*, 7> latest{};
+  std::array<const Motion*, static_cast<size_t>(MotionKind::Picture) + 1> latest{};
   Lean pose;
   for (auto& motion : motions) {
     if (motion.kind == MotionKind::Pulse || motion.kind == MotionKind::Shake) {
@@ -62,6 +68,10 @@ Lean PoseAt(const std::vector<Motion>& motions, double share, const Object& obje
     if (motion->kind == MotionKind::Scale) pose.stretch = pose.stretch * value;
     if (motion->kind == MotionKind::Fade) pose.alpha *= value.x;
     if (motion->kind == MotionKind::Spin) pose.turn += value.x;
+    if (motion->kind == MotionKind::Tint)
+      pose.tint =
+          Lerp(motion->fromColor, motion->toColor, static_cast<float>(Apply(motion->ease, ShareOf(*motion, share))));
+    if (motion->kind == MotionKind::Picture) pose.picture = PictureAt(*motion, share);
   }
   return pose;
 }

@@ -6,14 +6,19 @@
 
 namespace engine {
 
+class Sprite;
+
 struct Lean {
   Vec2 offset;
   float turn = 0;  // degrees
   Vec2 stretch{1, 1};
-  float alpha = 1;  // shows where the object has a fade group
+  float alpha = 1;                  // shows where the object has a fade group
+  Color tint;                       // of all that is drawn on it and below it
+  const Sprite* picture = nullptr;  // in place of its own
   bool operator==(const Lean&) const = default;
   Lean operator+(const Lean& other) const {
-    return {offset + other.offset, turn + other.turn, stretch * other.stretch, alpha * other.alpha};
+    return {offset + other.offset, turn + other.turn, stretch * other.stretch,
+            alpha * other.alpha,   tint * other.tint, picture ? picture : other.picture};
   }
 };
 

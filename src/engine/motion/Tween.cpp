@@ -544,6 +544,7 @@ Tween& Tween::Delay(double seconds) {
 }
 Tween& Tween::Loops(int times, Loop kind) {
   if (!_state) return *this;
+  if (times < -1) Console::Error("A tween can't loop {} times: it plays once", std::exchange(times, 1));
   _state->loops = times;
   _state->loopKind = kind;
   return *this;

@@ -13,9 +13,9 @@ enum class Platform { Android, Ios, Web };
 
 class Device {
  public:
-  static constexpr Platform platform = Platform::Android;  // a release build, not an editor, not a browser
-  static std::string Version();                            // of the application
-  static std::string Id();                                 // the same at every start
+  static inline Platform platform = Platform::Android;  // a test may set another before the game starts
+  static std::string Version();                         // of the application
+  static std::string Id();                              // the same at every start
   static std::string Name();
   static std::string Model();
   static std::string System();

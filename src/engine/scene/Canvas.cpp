@@ -1,5 +1,8 @@
 #include "engine/scene/Canvas.h"
 
+#include <sstream>
+
+#include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
 
 namespace engine {
@@ -13,7 +16,7 @@ struct ScreenState {
   Vec2 size{1280, 720};
   float dotsPerInch = 96;
   bool changed = false;
-  std::vector<std::string> layers;
+  std::map<std::string, int, std::less<>> layers;
   std::vector<Ref<Camera>> cameras;  // those that are on
 };
 
@@ -98,13 +101,27 @@ void Canvas::OnCreated() {
 // ---- Layers
 
 void Layers::SetOrder(std::vector<std::string> backToFront) {
-  TheScreen().layers = std::move(backToFront);
+  auto& layers = TheScreen().layers;
+  layers.clear();
+  for (size_t i = 0; i < backToFront.size(); ++i) {
+    std::istringstream names(backToFront[i]);
+    for (std::string name; names >> name;) layers[name] = static_cast<int>(i);
+  }
+}
+
+void Layers::ReadOrder() {
+  const ContentFolder& content = *ContentFolder::All().back();
+  std::vector<std::string> names;
+  if (std::string file = content.Find("layers.xml"); !file.empty())
+    Guard("reading the layers", [&] {
+      for (auto& layer : ContentValue::Read(content.Read(file), file).elements) names.push_back(layer.Text("name"));
+    });
+  SetOrder(std::move(names));
 }
 
 int Layers::IndexOf(std::string_view name) {
-  auto& layers = TheScreen().layers;
-  auto found = std::find(layers.begin(), layers.end(), name);
-  return found == layers.end() ? 0 : static_cast<int>(found - layers.begin());
+  auto found = TheScreen().layers.find(name);
+  return found == TheScreen().layers.end() ? 0 : found->second;
 }
 
 // ---- Camera

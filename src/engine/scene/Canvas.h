@@ -43,10 +43,11 @@ class Canvas : public Component {
   BOOST_DESCRIBE_CLASS(Canvas, (Component), (matchHeight, layer, ownLayer, takesTouches), (), ())
 };
 
-// The names of all layers, from the back to the front. An unknown one is drawn with the first.
+// The names of all layers, from the back to the front. An unknown one, and none, is drawn with the first.
 class Layers {
  public:
-  static void SetOrder(std::vector<std::string> backToFront);
+  static void SetOrder(std::vector<std::string> backToFront);  // a layer may have several names, with spaces between
+  static void ReadOrder();                                     // as content/layers.xml gives it
   static int IndexOf(std::string_view name);
 };
 

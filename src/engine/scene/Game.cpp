@@ -46,6 +46,7 @@ bool Game::Start(const GameOptions& options) {
   if (State().isRunning) Stop();
   if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
   Resources::SetContentFolder(options.contentFolder);
+  Layers::ReadOrder();
   DrawnPictures::SetFolder(options.draws && options.dataFolder.empty() ? Files::DataFolder() + "drawn" : "");
   Screen::SetSize(options.windowSize);
   if (options.draws && !Window::Open(options.title, options.windowSize, options.hasWindow)) return false;
@@ -78,6 +79,7 @@ void Game::RunFrame() {
 }
 
 void Game::Run() {
+  Renderer::SetWaitsForPictures(false);
   double next = Clock::Steady();
   while (State().isRunning && !State().isQuitting) {
     RunFrame();
@@ -86,6 +88,7 @@ void Game::Run() {
     next = std::max(next + (State().isPaused ? LookSeconds : FrameSeconds), now);
     Sleep(next - now);
   }
+  Renderer::SetWaitsForPictures(true);
 }
 
 void Game::Quit() {

@@ -56,8 +56,9 @@ class Place {
   // Grows with every change of the place in the world or of the size: who caches something drawn compares it.
   unsigned Version() const { return _version; }
 
-  void CopyFrom(const Place& other);  // everything but the parent and what sways it
-  float SwayingAlpha() const;         // how much of the object its clips show at the moment
+  void CopyFrom(const Place& other);             // everything but the parent and what sways it
+  float SwayingAlpha() const;                    // how much of the object its clips show at the moment
+  const Sway* Swaying() const { return _sway; }  // none while it rests
 
  private:
   friend class Object;

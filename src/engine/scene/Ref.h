@@ -30,6 +30,7 @@ class Living {
   Living& operator=(const Living&) = delete;
 
   bool IsAlive() const { return _pulse->life == Life::Alive; }
+  std::uint32_t CountReferences() const { return _pulse->holders - 1; }
 
  protected:
   enum class Life : std::uint8_t { Alive, Dying, Gone };

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/drawing/Renderer.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Game.h"
 #include "engine/text/Text.h"
@@ -63,6 +64,7 @@ TestGame::TestGame(GameOptions options) : _time(std::make_shared<TestTime>()) {
 TestGame::~TestGame() {
   Game::Stop();
   Clock::Replace(nullptr);
+  Device::platform = Platform::Android;
   std::error_code ignored;
   if (!_ownFolder.empty()) std::filesystem::remove_all(_ownFolder, ignored);
 }

@@ -109,6 +109,7 @@ Ref<Object> ObjectTouchedAt(Vec2 screen) {
   list.Gather();
   for (auto item = list.Items().rbegin(); item != list.Items().rend(); ++item) {
     if (!item->takesTouches || !item->window.Contains(screen)) continue;
+    if (!item->hole.IsEmpty() && item->hole.Contains(screen)) continue;
     const Graphic& graphic = *item->graphic;
     Matrix toScreen = list.View(item->view) * graphic.GetPlace().ToWorld();
     if (toScreen.Determinant() != 0 && graphic.IsHit(toScreen.Inverse() * screen)) return graphic.GetObject();

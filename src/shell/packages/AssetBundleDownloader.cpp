@@ -47,7 +47,7 @@ void AssetBundleDownloader::GatherSlotBundles() {
   if (!GameManager::managerSlots) return;
   for (const auto& slot : GameManager::managerSlots->slots) {
     if (!slot || !slot->sceneBundle) continue;
-    constexpr auto device = Utils::GetDeviceType();
+    auto device = Utils::GetDeviceType();
     const auto& scene = *slot->sceneBundle;
     const auto& item = device == deviceType::WEBGL ? scene.webgl
                        : device == deviceType::IOS ? scene.iOS
@@ -63,7 +63,7 @@ void AssetBundleDownloader::GatherSlotBundles() {
 void AssetBundleDownloader::GatherFeatureBundles() {
   const auto& design = GameManager::AppDesign;
   if (!design || !design->managerAssetsBundle) return;
-  constexpr bool isIos = Utils::GetDeviceType() == deviceType::IOS;
+  bool isIos = Utils::GetDeviceType() == deviceType::IOS;
   for (const auto& each : design->managerAssetsBundle->bundles) {
     if (each)
       Add({each->bundleName, isIos ? each->iosVersion : each->androidVersion, isIos ? each->iosUrl : each->androidUrl,
