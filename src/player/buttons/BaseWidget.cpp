@@ -1,0 +1,25 @@
+#include "player/buttons/BaseWidget.h"
+
+#include "engine/content/Describe.h"
+
+REGISTER_COMPONENT(BaseWidget);
+
+void BaseWidget::openWidget(bool autoCloseWidget) {
+  if (isWidgetOpen) return;
+  GetObject().SetActive(true);
+  isWidgetOpen = true;
+  if (!WidgetAnimator) {
+    WidgetAnimator = Get<Animator>();
+    WidgetAnimator->ResetAllTriggers();
+  }
+  WidgetAnimator->SetTrigger(OPEN);
+  if (!autoCloseWidget) return;
+  closeWidgetJob.Kill();
+  closeWidgetJob = After(waitTime, this, {this, &BaseWidget::closeWidget});
+}
+
+void BaseWidget::closeWidget() {
+  if (!std::exchange(isWidgetOpen, false)) return;
+  closeWidgetJob.Kill();
+  WidgetAnimator->SetTrigger(CLOSE);
+}

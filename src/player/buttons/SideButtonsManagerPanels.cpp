@@ -1,0 +1,194 @@
+// The panels that take the strip's place inside a machine.
+#include "core/log.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Preferences.h"
+#include "network/socketProvidor.h"
+#include "player/buttons/Neighbours.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/ShownScene.h"
+#include "screens/Neighbours.h"
+
+namespace {
+
+using enum MachinePanelType;
+
+std::map<MachinePanelType, SideButtonsManager::Panel> panelTable;
+
+const char* TemplateOf(MachinePanelType type) {
+  switch (type) {
+    case Tournament:
+      return "Prefab/TournamentPanel";
+    case HighRollers:
+      return "Prefab/HighRollersGameplayPanel";
+    case WelcomeMissions:
+      return "Prefab/WelcomeMissionsPanel";
+    case QuestChallenges:
+      return "Prefab/QuestChallengesPanel";
+    case PetsFTUeMissions:
+      return "PetsMissionsPanel";
+    case TournamentRoyal:
+      return "TournamentRoyalPanel";
+  }
+  return "";
+}
+
+bool IsWanted(MachinePanelType type) {
+  auto entry = panelTable.find(type);
+  if (entry == panelTable.end()) return false;
+  if (type == HighRollers && Preferences::Has("HighRollerPopupOverride")) return true;
+  return !entry->second.isWanted || entry->second.isWanted();
+}
+
+socketAPI::SocketDelegate& TournamentPushes() {
+  return socketProvidor::socketDelegate(socketDelegateEnum::GET_SLOTS_TOURNAMENT_DATA);
+}
+
+}  // namespace
+
+void SideButtonsManager::SetPanel(MachinePanelType type, Panel panel) {
+  panelTable[type] = std::move(panel);
+}
+
+Ref<MachinePanel> SideButtonsManager::GetPanel(MachinePanelType type) const {
+  auto panel = _panels.find(type);
+  return panel == _panels.end() ? nullptr : panel->second;
+}
+
+// ---- Entering and leaving a machine
+
+void SideButtonsManager::CheckForGameplayPanels() {
+  if (neighbours::isWelcomeMissionsActive()) return;
+  PreparePanel(HighRollers);
+  if (GetPanel(HighRollers)) CreateButton(SideButtonType::HighRollersTournament);
+  InitializeTournament();
+}
+
+void SideButtonsManager::InitializeQuestChallengesGameplayPanel() {
+  PreparePanel(QuestChallenges);
+  CreateButton(SideButtonType::QuestChallengesGameplay);
+  OpenQuestChallengesGameplayPanel();
+}
+
+void SideButtonsManager::InitializeTournamentRoyalPanel() {
+  if (neighbours::isInSurvivorTournament()) PreparePanel(TournamentRoyal);
+}
+
+void SideButtonsManager::OnDestroySlot() {
+  ++_machineVisit;
+  StopWaitingForTournament();
+  for (auto& [type, panel] : std::exchange(_panels, {}))
+    if (panel) panel->GetObject().Destroy();
+  for (auto type : {SideButtonType::Tournament, SideButtonType::WildTournament, SideButtonType::HighRollersTournament,
+                    SideButtonType::QuestChallengesGameplay})
+    RemoveIfThere(type);
+  _panelOpening.Kill();
+  ToggleSideButtonPanel(true);
+}
+
+// ---- Making them
+
+void SideButtonsManager::PreparePanel(MachinePanelType type) {
+  if (GetPanel(type) || !IsWanted(type)) return;
+  Action<Ref<Object>> build(this, [this, type, visit = _machineVisit](Ref<Object> prefab) {
+    if (visit == _machineVisit) BuildPanel(type, prefab);
+  });
+  if (auto& load = panelTable[type].LoadPrefab)
+    load(TemplateOf(type), build);
+  else
+    build(Resources::LoadTemplate(TemplateOf(type)));
+}
+
+Ref<MachinePanel> SideButtonsManager::BuildPanel(MachinePanelType type, const Ref<Object>& prefab) {
+  if (GetPanel(type) || !prefab) return {};
+  auto object = Object::Copy(prefab, GetObject());
+  auto panel = _panels[type] = object->GetOrAdd<MachinePanel>();
+
+  bool isThereAtOnce = type == TournamentRoyal;
+  auto group = object->GetOrAdd<FadeGroup>();
+  group->SetAlpha(isThereAtOnce ? 1 : 0);
+  group->takesTouches = isThereAtOnce;
+  object->place.SetLocalPosition({isThereAtOnce ? xOnScreenPanelsPos : xOffScreenPanelsPos, 0});
+  if (isThereAtOnce)
+    MoveStrip(false, 0);
+  else
+    panel->SetClosePanelButton({this, [this, object] { OnClosePanelClicked(object); }});
+  return panel;
+}
+
+// ---- Opening and closing them
+
+void SideButtonsManager::OpenPetsFTUeMissionsPanel() {
+  if (IsWanted(PetsFTUeMissions)) OpenPanel(PetsFTUeMissions);
+}
+
+void SideButtonsManager::ShowPetsFTUeMissionsPanel() {
+  if (ShownScene::IsSlot()) OpenPetsFTUeMissionsPanel();
+}
+
+// Without a panel nothing would bring the strip back.
+void SideButtonsManager::OpenPanel(MachinePanelType type) {
+  _panelOpening.Kill();
+  _panelOpening = After(ToggleSideButtonPanel(false), this, [this, type] {
+    if (type != Tournament && type != HighRollers) PreparePanel(type);
+    if (GetPanel(type))
+      animateGameplayPanel(type);
+    else
+      ToggleSideButtonPanel(true);
+  });
+}
+
+void SideButtonsManager::animateGameplayPanel(MachinePanelType type) {
+  auto panel = GetPanel(type);
+  if (!panel) return;
+  if (backToScreen) ToggleSideButtonPanel(false);  // a button that was made meanwhile has brought it back
+  panel->GetObject().SetActive(true);
+  panel->ToggleCloseButtonInteraction(true);
+  SlidePanel(panel->GetObject(), true);
+}
+
+void SideButtonsManager::OnClosePanelClicked(const Ref<Object>& panel, Action<> callback) {
+  SlidePanel(panel, false).OnDone({this, [this, panel, callback] {
+                                     ToggleSideButtonPanel(true);
+                                     if (auto closed = panel->Get<MachinePanel>())
+                                       closed->ToggleCloseButtonInteraction(true);
+                                     callback();
+                                   }});
+}
+
+Tween SideButtonsManager::SlidePanel(const Ref<Object>& panel, bool isShown) {
+  auto group = panel->GetOrAdd<FadeGroup>();
+  group->takesTouches = isShown;
+  Tween::Fade(group, isShown ? 1 : 0, animationDuration);
+  return Tween::MoveLocalX(panel, isShown ? xOnScreenPanelsPos : xOffScreenPanelsPos, animationDuration);
+}
+
+// ---- The machine's tournament
+
+void SideButtonsManager::InitializeTournament() {
+  if (GetPanel(Tournament) || neighbours::isInSurvivorTournament() || !ShownScene::IsSlot() || !IsWanted(Tournament))
+    return;
+  TournamentPushes().AddOnly(this, &SideButtonsManager::OnTournamentData);
+  neighbours::requestTournamentUpdate();
+}
+
+void SideButtonsManager::StopWaitingForTournament() {
+  TournamentPushes().RemoveAllOf(this);
+}
+
+void SideButtonsManager::OnTournamentData(std::shared_ptr<objectLogic::convertableObjects> answer,
+                                          std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  StopWaitingForTournament();
+  if (GetPanel(Tournament)) return;
+  if (error) return log::logSocketAPIerror("tournaments/join_slots_tournament", error->ToString(), {}, {});
+  auto isWild = answer ? neighbours::isWildTournament(*answer) : std::nullopt;
+  if (!isWild) return LogError("can't cast response to type TournamentResponse");
+
+  auto prefab = Resources::LoadTemplate(*isWild ? "Prefab/WildTournamentPanel" : TemplateOf(Tournament));
+  auto panel = BuildPanel(Tournament, prefab);
+  if (!panel) return;
+  panel->InitializeTournament(answer);
+
+  auto type = *isWild ? SideButtonType::WildTournament : SideButtonType::Tournament;
+  if (CheckForButton(type)) return;
+  if (auto button = CreateButton(type); button && *isWild) button->SetTournamentData(answer);
+}

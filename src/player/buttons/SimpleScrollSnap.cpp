@@ -1,0 +1,57 @@
+#include "player/buttons/SimpleScrollSnap.h"
+
+#include "engine/content/Describe.h"
+
+REGISTER_COMPONENT(SimpleScrollSnap);
+
+int SimpleScrollSnap::CountPanels() const {
+  int count = 0;
+  content->ForEachChild([&](Object& child) { count += child.IsActive(); });
+  return count;
+}
+
+int SimpleScrollSnap::NearestPanel() const {
+  int passed = static_cast<int>(std::lround(content->place.AnchoredPosition().y / panelHeight));
+  return std::clamp(_panels - 1 - passed, 0, std::max(_panels - 1, 0));
+}
+
+void SimpleScrollSnap::Rebuild() {
+  _glide.Kill();
+  _panels = CountPanels();
+  int above = _panels;
+  content->ForEachChild([&](Object& panel) {
+    if (!panel.IsActive()) return;
+    panel.place.SetAnchors({0.5f, 1}, {0.5f, 1});
+    panel.place.SetAnchoredPosition({0, -panelHeight * (--above + 0.5f)});
+  });
+  content->place.SetHeight(std::max(panelHeight * _panels, GetPlace().Height()));
+  content->place.SetAnchoredPosition({content->place.AnchoredPosition().x, 0});
+  OnPanelChanged();
+}
+
+void SimpleScrollSnap::GoToPanel(int panel) {
+  Vec2 to{content->place.AnchoredPosition().x, std::clamp((_panels - 1 - panel) * panelHeight, 0.f, Room().y)};
+  _glide.Kill();
+  Stop();
+  _glide = Tween::MoveAnchored(content, to, 0.25).OnDone({this, [this] { OnPanelChanged(); }});
+}
+
+void SimpleScrollSnap::OnDragBegin(const Touch& touch) {
+  _glide.Kill();
+  ScrollView::OnDragBegin(touch);
+}
+
+void SimpleScrollSnap::OnDragEnd(const Touch& touch) {
+  ScrollView::OnDragEnd(touch);
+  GoToPanel(NearestPanel());
+}
+
+void SimpleScrollSnap::OnWheel(Vec2 by) {
+  if (by.y != 0) GoToPanel(NearestPanel() + (by.y > 0 ? 1 : -1));
+}
+
+// A button shows itself when its picture has come.
+void SimpleScrollSnap::OnLateFrame() {
+  if (CountPanels() != _panels) Rebuild();
+  ScrollView::OnLateFrame();
+}
