@@ -109,13 +109,18 @@ Guid TimerUtils::SetTimer(const TimerRequestData& request) {
 bool TimerUtils::UpdateTimer(const Guid& id, std::int64_t remaining) {
   auto timer = Timers().find(id);
   if (timer == Timers().end()) return false;
-  timer->second.request.endDate = Clock::Utc() + milliseconds(remaining);
+  timer->second.request.endDate = EndAfter(remaining);
   Start(timer->second);
   return true;
 }
 
 void TimerUtils::RemoveTimer(const Guid& id) {
   if (auto removed = Timers().extract(id)) removed.mapped().timerJobInterval.KillSilently();
+}
+
+UtcTime TimerUtils::EndAfter(std::int64_t remaining) {
+  constexpr milliseconds Most = std::chrono::years(100);
+  return Clock::Utc() + std::clamp(milliseconds(remaining), -Most, Most);
 }
 
 // Nothing ticked meanwhile.

@@ -24,6 +24,7 @@ class TimerUtils {
   static Guid SetTimer(const TimerRequestData& request);
   static bool UpdateTimer(const Guid& id, std::int64_t remaining);  // milliseconds from now; false when it is unknown
   static void RemoveTimer(const Guid& id);
+  static UtcTime EndAfter(std::int64_t remaining);  // a hundred years at most: more would overflow the clock
   static void OnReturnFromPauseOrFocusWithoutRelogin();
 
   // Single fields, each with a blank behind it: "03d ", "04h ".
@@ -50,7 +51,7 @@ struct TimerRequestData {
   int amountOfTimeParams = -1;  // the most fields to show; -1: all
   std::string textAfterTimer;   // no format shows it
 
-  UtcTime endDate = Clock::Utc() + std::chrono::milliseconds(timeLeftInterval);
+  UtcTime endDate = TimerUtils::EndAfter(timeLeftInterval);
   Guid guid = Guid::New();
 };
 

@@ -86,6 +86,16 @@ TEST_F(TimerUtilsTest, GoesWithItsLabelAndSleepsOnlyWhenAsked) {
   EXPECT_EQ(ends, 0);
 }
 
+TEST_F(TimerUtilsTest, AnEndFarAwayNeverComes) {
+  auto id = TimerUtils::SetTimer(Request(10'000'000'000'000));
+  game.Run(2);
+  EXPECT_TRUE(TimerUtils::UpdateTimer(id, std::numeric_limits<std::int64_t>::max()));
+  game.Run(2);
+  EXPECT_THAT(label->Value(), testing::StartsWith("8765"));
+  EXPECT_EQ(ends, 0);
+  EXPECT_THAT(uploaded, testing::IsEmpty());
+}
+
 TEST_F(TimerUtilsTest, RefusesWhatIsOver) {
   EXPECT_FALSE(TimerUtils::SetTimer(Request(-1)));
   TimerUtils::SetTimer(Request(0, TimerUtils::SHORT));

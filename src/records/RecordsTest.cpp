@@ -187,6 +187,17 @@ TEST_F(RecordsTest, OnlyANewNotificationSettingIsSent) {
   EXPECT_THAT(sent, ElementsAre(endpoint, endpoint + "-", endpoint + "-"));
 }
 
+TEST_F(RecordsTest, AnEntryIsRemovedByItsOwnId) {
+  auto player = Read<User>(R"({"messages": [{"id": "a"}, {"id": "b"}, {"id": "b"}, {"id": "a"}],
+                               "vouchers": [{"id": "a"}, {"id": "b"}, {"id": "b"}], "entryGifts": ["a", "b", "b", "a"]})");
+  player->DeleteMessage(player->messages[0]->id);
+  player->RemoveVoucher(player->vouchers[0]->id);
+  player->RemoveEnteryGift(player->entryGifts[0]);
+  EXPECT_EQ(player->messages.size(), 2u);
+  EXPECT_EQ(player->vouchers.size(), 2u);
+  EXPECT_EQ(player->entryGifts, (std::vector<std::string>{"b", "b"}));
+}
+
 TEST_F(RecordsTest, TheInboxCountsWhatWasNotLookedAt) {
   auto player = Read<User>(R"({"messages": [{"id": "a"}, null, {"id": "b", "isDisplayed": true}, {"id": "a"}]})");
   EXPECT_EQ(player->GetRelevantMessageCounter(), 2);

@@ -21,8 +21,9 @@ void Replace(Shared<Part>& part, Shared<Part> replacement) {
 
 // Lists from the server may have holes.
 template <class T>
+// Keeps a copy: the value may belong to a part that is being erased.
 auto Has(std::string T::*key, const std::string& value) {
-  return [key, &value](const auto& part) { return part && (*part).*key == value; };
+  return [key, value](const auto& part) { return part && (*part).*key == value; };
 }
 
 }  // namespace
@@ -206,7 +207,7 @@ void User::updateStoreBonus(Shared<StoreBonusResponse> bonus) {
 }
 
 void User::RemoveEnteryGift(const std::string& entryGift) {
-  std::erase(entryGifts, entryGift);
+  std::erase(entryGifts, std::string(entryGift));  // it may be one of them
 }
 
 void User::RemovePendingPopup(const std::string& uniqId) {

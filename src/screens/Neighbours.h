@@ -38,6 +38,7 @@ inline Hook<void(const LevelReward& reward)> payLevelReward;
 inline Hook<void(Action<> onDone)> showMaxBetRush;            // the hint of that booster, if it is on
 inline Hook<void(const std::string& feature)> refreshTopBar;  // whose button was unlocked
 inline Hook<std::optional<double>()> secondsLeftOfSale;       // of the sale in the top bar
+inline Hook<bool()> areStampsAndAlbumDownloaded;              // both packages of its button
 inline Hook<void()> refreshAlbumIcon;                         // its button was unlocked
 inline Hook<void()> logInWithSocialNetwork;                   // links the guest's account
 

@@ -77,7 +77,8 @@ void UIRestrictionsController::Setup(const objectLogic::User& data) {
     for (auto& item : uiRestrictionObjs) {
       item.IsBreaked = true;
       DoLockBreakAnimation(item);
-      if (item.ObjType == UIRestrictionsType::ENVELOPES) neighbours::refreshAlbumIcon();
+      if (item.ObjType == UIRestrictionsType::ENVELOPES && neighbours::areStampsAndAlbumDownloaded())
+        neighbours::refreshAlbumIcon();
       Remember(NameOf(item.ObjType));
     }
   } catch (const std::exception& error) {

@@ -76,6 +76,16 @@ TEST_F(LocksTest, TheServerLocksFeaturesOfNewPlayers) {
   EXPECT_FALSE(game.Shows("TOURNAMENTS/lock/LockSmallPopup"));
 }
 
+TEST_F(LocksTest, ALoginRefreshesTheAlbumIconOnlyWhenItsPackagesAreThere) {
+  int refreshes = 0;
+  Plug(neighbours::refreshAlbumIcon, [&] { ++refreshes; });
+  LogIn(12, {});
+  EXPECT_EQ(refreshes, 0);
+  Plug(neighbours::areStampsAndAlbumDownloaded, [] { return true; });
+  LogIn(12, {});
+  EXPECT_EQ(refreshes, 1);
+}
+
 TEST_F(LocksTest, ASpinBreaksThem) {
   Plug(neighbours::refreshGameplayPanels, [this] { Tell("panels"); });
   LogIn(5, {"TOURNAMENTS", "PIGGYBANK", "ENVELOPES"});

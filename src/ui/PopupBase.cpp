@@ -17,10 +17,10 @@ void PopupBase::DestroyPopup() {
   if (!World::IsRunning() || _isEnding) return;
   _isEnding = true;
   _timerGuid.Kill();
-  GetObject().Destroy();
   ReportEnd();
   if (PopupData) PopupData->OnDestroyedAction.Invoke();
   _isDestroyed = true;
+  GetObject().Destroy();  // only now: from here on references to it are absent, and its own listeners deaf
 }
 
 void PopupBase::ReportEnd() {

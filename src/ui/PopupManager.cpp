@@ -72,10 +72,10 @@ void PopupManager::OnDestroyed() {
   VoraMonoton::OnDestroyed();
 }
 
+// After a new login, too: what was asked for behind the loading screen was only queued.
 void PopupManager::EnablePopupManager() {
-  GameState::OnLoaderEndedEvent.Remove(this, &PopupManager::EnablePopupManager);
-  _lobbyInitFinished = true;
-  Display();
+  bool isFirstTime = !std::exchange(_lobbyInitFinished, true);
+  if (isFirstTime || (!currentShownPopup && !_popupQueue.empty())) Display();
 }
 
 void PopupManager::OnMovedScene(const std::string& scene) {
@@ -132,18 +132,14 @@ void PopupManager::addNext(PopupPtr popup, bool shouldDisplay) {
   if (shouldDisplay) Manager().Display();
 }
 
-bool PopupManager::MayDisplay() {
-  return !currentShownPopup && Manager()._showingOpenedPopup == 0;
-}
-
 void PopupManager::AddAndShowPopup(PopupPtr popup) {
   addPopup(std::move(popup));
-  if (MayDisplay()) Manager().Display();
+  if (!currentShownPopup) Manager().Display();
 }
 
 void PopupManager::AddAndShowNextPopup(PopupPtr popup) {
   AddFirst(std::move(popup));
-  if (MayDisplay()) Manager().Display();
+  if (!currentShownPopup) Manager().Display();
 }
 
 bool PopupManager::showPopups(PopupPtr popup) {

@@ -100,7 +100,6 @@ class PopupManager : public VoraMonoton<PopupManager> {
 
   // The queues.
   static void AddFirst(PopupPtr popup);
-  static bool MayDisplay();
   void Display();
   void OnPopupEnded(const PopupPtr& popup);
   void DisplayOpenPopup(const PopupPtr& popup, Kind kind);

@@ -102,6 +102,7 @@ struct House {
         {"leave-machine", [&] { PopupManager::RemoveAllSlotsPopup(); }},
         {"close-current", [&] { PopupManager::CloseCurrentlyOpenedPopup(); }},
         {"close-children", [&] { PopupManager::CloseChildPopups(); }},
+        {"loader-ends", [&] { GameState::OnLoaderEndedEvent(); }},
         {"reset", [&] { StartState::OnUserReLogin(); }},
     };
     Steps.at(what)();
@@ -167,9 +168,19 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"end b", "c"},
         {"end c", ""},
         {"system d", "d"},
-        {"show e", "d"},
+        {"add e", "d"},
         {"end d", ""},
         {"check", "e"}}},
+      {"what was to be shown under a system pop-up comes after it",
+       {{"system a", "a"},
+        {"show b", "a"},
+        {"end a", "b"},
+        {"end b", ""},
+        {"system c", "c"},
+        {"show-next d", "c"},
+        {"end c", "d"}}},
+      {"what was queued during a new login comes when the loading screen has gone",
+       {{"reset", ""}, {"add a", ""}, {"loader-ends", "a"}}},
       {"a turn that came under a system pop-up is not lost",
        {{"show a", "a"},
         {"add b", "a"},
@@ -376,6 +387,17 @@ TEST(PopupManagerTest, LeavesOnceItsOutroHasPlayed) {
   EXPECT_EQ(House::Up(), "a");
   house.game.Run(0.1);
   EXPECT_EQ(House::Up(), "");
+}
+
+TEST(PopupManagerTest, APopupIsStillThereWhileItsEndIsTold) {
+  House house;
+  House::Do("show a");
+  auto popup = House::Find("a");
+  popup->OnPopupEnd.Add(popup.Get(), [](const std::string&, PopupBase&) { story += "its own "; });
+  popup->PopupData->OnDestroyedAction.AddListener([popup] { story += popup ? "there" : "absent"; });
+  House::Do("end a");
+  EXPECT_EQ(story, "its own there");
+  EXPECT_FALSE(popup);
 }
 
 TEST(PopupManagerTest, EachLayerHasItsCanvas) {

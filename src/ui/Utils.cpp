@@ -6,6 +6,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "sound/GameSounds.h"
@@ -72,12 +73,32 @@ void StopSound(const std::string& clipName, SOUNDS_NAMES type) {
 
 // ---- Numbers and fills
 
+namespace {
+
+Routine CompleteWithoutLabel(Ref<Text> label, Tween count, double end, Action<> complete) {
+  co_await count;
+  if (label) co_return;  // it came to its end, or was killed on purpose
+  co_await Seconds(end - Clock::Time());
+  complete();
+}
+
+// A tween ends silently with its label, but whoever waits for a count-up goes on all the same.
+Tween WithCompletion(const Ref<Text>& label, Tween count, double seconds, Action<> onDone) {
+  if (!onDone) return count;
+  Action<> once = [waiting = std::make_shared<Action<>>(std::move(onDone))] { std::exchange(*waiting, {})(); };
+  CompleteWithoutLabel(label, count.OnDone(once), Clock::Time() + seconds, once);
+  return count;
+}
+
+}  // namespace
+
 Tween TweenTextEffect(const Ref<Text>& label, std::int64_t num, float duration, std::int64_t startNumber,
                       Action<> onCompelted) {
   auto show = [label](std::int64_t now) {
     if (label) label->Set(ToText(now, "N0"));
   };
-  return Tween::Number(label, startNumber, num, duration, show).OnDone(std::move(onCompelted));
+  return WithCompletion(label, Tween::Number(label, startNumber, num, duration, show), duration,
+                        std::move(onCompelted));
 }
 
 Tween RunToAmount(const Ref<Text>& targetText, std::int64_t finalAmount, float duration, float animationDelay,
@@ -85,9 +106,8 @@ Tween RunToAmount(const Ref<Text>& targetText, std::int64_t finalAmount, float d
   targetText->Set("0");
   targetText->GetObject().SetActive(true);
   auto show = [targetText](std::int64_t now) { targetText->Set(ToNumberFormatted(now, 2)); };
-  return Tween::Number(targetText, startFrom, finalAmount, duration, show)
-      .Delay(animationDelay)
-      .OnDone(std::move(onFinished));
+  Tween count = Tween::Number(targetText, startFrom, finalAmount, duration, show).Delay(animationDelay);
+  return WithCompletion(targetText, count, animationDelay + duration, std::move(onFinished));
 }
 
 Tween TweenImageFillEffect(const Ref<Image>& image, float endValue, float duration) {

@@ -75,6 +75,19 @@ TEST_F(UtilsTest, SoundsKeepTheirFirstClip) {
   EXPECT_TRUE(errors.empty());
 }
 
+TEST_F(UtilsTest, ACountUpCompletesEvenWhenItsLabelGoes) {
+  auto label = Object::Make("label")->Add<Text>();
+  Utils::TweenTextEffect(label, 100, 1, 0, Tell("counted"));
+  Utils::RunToAmount(label, 100, 1, 1, 0, Tell("ran"));
+  Utils::TweenTextEffect(label, 100, 1, 0, Tell("killed")).Kill();
+  Run(0.5);
+  label->GetObject().Destroy();
+  Run(0.3);
+  EXPECT_EQ(Told(), "");
+  Run(2);
+  EXPECT_EQ(Told(), "counted ran ");
+}
+
 TEST_F(UtilsTest, CountsUpToTheExactAmount) {
   auto a = object->Add<Text>(), b = Object::Make("b")->Add<Text>();
   auto bar = Object::Make("bar")->Add<Image>();

@@ -96,7 +96,7 @@ bool Files::Exists(const std::string& path) {
 // The old file stays whole until the new one is on the disk; renaming happens at once or not at all.
 bool Files::WriteSafely(const std::string& path, std::string_view bytes) {
   MakeFolderOf(path);
-  std::string fresh = path + ".new";
+  std::string fresh = fmt::format("{}.{}.new", path, ::getpid());  // another game may write the same file
   OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
   bool isWritten = file.Write(bytes) && file.ReachDisk();
   isWritten = file.Close() && isWritten && ::rename(fresh.c_str(), path.c_str()) == 0;

@@ -1,5 +1,7 @@
 #include "engine/drawing/DrawnPictures.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 #include <numeric>
@@ -58,8 +60,8 @@ CardPixels DrawnPictures::Read(const std::string& file, int width, int height) {
 
 void DrawnPictures::Write(const std::string& file, const CardPixels& pixels) {
   if (file.empty() || pixels.argb.empty()) return;
-  std::string fresh =
-      fmt::format("{}.{}", file, static_cast<const void*>(&pixels));  // another thread may write it, too
+  std::string fresh = fmt::format("{}.{}.{}", file, getpid(),
+                                  static_cast<const void*>(&pixels));  // another game or thread may write it, too
   std::ofstream stream(fresh, std::ios::binary);
   std::uint64_t sum = SumOf(pixels);
   stream.write(reinterpret_cast<const char*>(&sum), sizeof(sum));

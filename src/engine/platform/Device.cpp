@@ -20,6 +20,7 @@ namespace engine {
 namespace {
 
 constexpr const char* ApplicationVersion = "1.0.0";
+constexpr size_t IdLength = 32;
 constexpr std::string_view AllowedSchemes[] = {"http", "https", "mailto", "market", "itms-apps"};
 
 // The value behind a name in one of the system's lists, as "MemTotal:  16384 kB".
@@ -63,8 +64,8 @@ std::string Device::Version() {
 
 std::string Device::Id() {
   std::string path = Files::DataFolder() + "device-id";
-  std::string id = Files::Read(path);
-  if (id.empty()) {
+  std::string id = Files::Read(path).substr(0, IdLength);
+  if (id.size() != IdLength || id.find_first_not_of("0123456789abcdef") != std::string::npos) {
     id = MakeId();
     Files::WriteSafely(path, id);
   }

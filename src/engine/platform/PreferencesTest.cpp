@@ -9,6 +9,7 @@
 #include <filesystem>
 
 #include "engine/basics/Console.h"
+#include "engine/platform/Device.h"
 
 namespace engine {
 namespace {
@@ -91,6 +92,30 @@ TEST_F(PreferencesTest, TheProtectedStoreHidesAndSealsItsValues) {
   stored.back() ^= 1;
   Files::WriteSafely(_folder + "protected", stored);
   EXPECT_EQ(ProtectedStore::Get("token"), "");
+}
+
+TEST_F(PreferencesTest, TwoGamesMayWriteTheSameFile) {
+  pid_t other = fork();
+  bool isSound = true;
+  for (int i = 0; i < 30; ++i) isSound &= Files::WriteSafely(_folder + "shared", other ? "one game" : "the other game");
+  if (other == 0) _exit(isSound ? 0 : 1);
+  int status = -1;
+  waitpid(other, &status, 0);
+  EXPECT_TRUE(isSound);
+  EXPECT_EQ(status, 0);
+}
+
+TEST_F(PreferencesTest, ADamagedDeviceIdIsMadeAnew) {
+  std::string id = Device::Id();
+  Files::WriteSafely(_folder + "device-id", id + "\n");
+  EXPECT_EQ(Device::Id(), id);
+  for (std::string damaged : {id.substr(0, 9), std::string(32, '\0'), "\xff" + id}) {
+    Files::WriteSafely(_folder + "device-id", damaged);
+    std::string fresh = Device::Id();
+    EXPECT_EQ(fresh.size(), 32u);
+    EXPECT_EQ(fresh.find_first_not_of("0123456789abcdef"), std::string::npos);
+    EXPECT_EQ(Device::Id(), fresh);
+  }
 }
 
 TEST_F(PreferencesTest, OnlyPlainNamesBecomeFiles) {

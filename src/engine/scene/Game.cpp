@@ -79,7 +79,7 @@ void Game::RunFrame() {
 }
 
 void Game::Run() {
-  Renderer::SetWaitsForPictures(false);
+  Renderer::SetWaitsForPictures(!Window::IsVisible());  // what nobody sees is drawn to be saved
   double next = Clock::Steady();
   while (State().isRunning && !State().isQuitting) {
     RunFrame();

@@ -235,6 +235,16 @@ TEST_F(DevToolsTest, TheConsoleShowsTheLogAndOptions) {
   EXPECT_EQ(World::Find("LoopCount")->Get<TextField>()->Value(), "12");
 }
 
+TEST_F(DevToolsTest, TheWidestPagesFitATablet) {
+  Screen::SetSize({1024, 768});
+  for (auto [page, widest] : {std::pair{"console", "logLines"}, {"packages", "browser"}}) {
+    OpenPage(page);
+    auto shown = World::Find(widest);
+    EXPECT_LE(shown->place.WorldBox().Width(), 1360) << page;
+    shown->GetInParents<VoraDevPopupBase>()->GetObject().Destroy();
+  }
+}
+
 TEST_F(DevToolsTest, OptionsStayWithinTheirLimits) {
   EXPECT_EQ(Write("InitSpinSpeed", "0.5"), "1");
   EXPECT_EQ(Write("InitSpinSpeed", "25"), "10");

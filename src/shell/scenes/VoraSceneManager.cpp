@@ -50,6 +50,7 @@ Shared<objectLogic::SceneBundle> PackageOfMachine(const std::string& id) {
 
 Routine CleanMemory() {
   co_await NextFrame();  // what was unloaded goes at the end of the frame
+  Resources::ReleaseUnused();
   Device::ReturnFreedMemory();
 }
 
