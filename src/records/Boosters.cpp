@@ -2,6 +2,7 @@
 
 namespace BoosterUtils {
 
+REGISTER_RECORD(BoosterData);
 REGISTER_RECORD(AlbumBooster);
 REGISTER_RECORD(MiniGameBooster);
 

@@ -2,6 +2,7 @@
 #include "core/StartState.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
+#include "records/DesignSections.h"
 #include "records/GameState.h"
 #include "records/MachineCatalogue.h"
 #include "records/ManagerFetch.h"
@@ -55,7 +56,7 @@ TEST_F(DesignDocumentTest, TravelsWithEveryMember) {
 TEST_F(DesignDocumentTest, IsReadAsFarAsItGoes) {
   auto design = Read(R"({
     "managerAssetsBundle": {"bundles": [{"bundleName": "STAMPS", "androidVersion": "new", "isLoadOnDemand": true}]},
-    "managerSideButtons": null, "voraStoryDesign": "none", "managerCarousel": {"pages": [1]}, "newSection": {},
+    "managerSideButtons": null, "voraStoryDesign": "none", "managerMilestoneSales": {"pages": [1]}, "newSection": {},
     "managerDesignUnity": {
       "newUserDays": 7, "stampsAlbum": null, "bigWinPopupDesign": {"megaWinPercentage": 0.5},
       "lobbyDesign": {"footerButtons": "all", "CoinStoreButtonRibbon": {"imgURL": "ribbon.png"}},
@@ -68,7 +69,7 @@ TEST_F(DesignDocumentTest, IsReadAsFarAsItGoes) {
   EXPECT_TRUE(bundle.isLoadOnDemand);
   EXPECT_EQ(bundle.androidVersion, 0);
   EXPECT_FALSE(design->managerSideButtons || design->voraStoryDesign);
-  EXPECT_EQ(*design->managerCarousel.UnreadJson(), R"({"pages":[1]})");
+  EXPECT_EQ(*design->managerMilestoneSales.UnreadJson(), R"({"pages":[1]})");
 
   const auto& looks = *design->managerDesignUnity;
   EXPECT_FALSE(looks.stampsAlbum || looks.shareSettings);
@@ -217,13 +218,13 @@ class ManagerFetchTest : public DesignDocumentTest {
     neighbours::askForManagers.Plug([this](const auto& names, const auto& onAnswer, const auto& onError) {
       requests.push_back({names, onAnswer, onError});
     });
-    GameState::AppDesign = Read(R"({"managerIAP": {"store": "old"}, "managerCarousel": {"page": 1},
+    GameState::AppDesign = Read(R"({"managerIAP": {"store": "old"}, "managerCarousel": {"autoSlideDurationRepeat": 1},
                                     "managerSideButtons": {"sideButtons": [{}]},
                                     "managerSettingsUnity": {"timeToLogin": 1}})");
   }
-  const char* Carousel() {
-    auto& json = GameState::AppDesign->managerCarousel.UnreadJson();
-    return json ? json->c_str() : "none";
+  float Carousel() {
+    auto& carousel = GameState::AppDesign->managerCarousel;
+    return carousel ? carousel->autoSlideDurationRepeat : 0;
   }
 
   std::vector<Request> requests;
@@ -242,7 +243,7 @@ TEST_F(ManagerFetchTest, KeepsWhatTheServerLeftOut) {
   EXPECT_TRUE(ManagerFetch::_gotManagers);
 
   const auto& design = *GameState::AppDesign;
-  EXPECT_STREQ(Carousel(), "none");
+  EXPECT_EQ(Carousel(), 0);
   EXPECT_EQ(*design.managerMilestoneSales.UnreadJson(), R"({"vipSales":[]})");
   EXPECT_EQ(design.managerIAP->store, "old");
   EXPECT_EQ(design.managerSideButtons->sideButtons.size(), 1u);
@@ -261,16 +262,16 @@ TEST_F(ManagerFetchTest, TheCarouselComesWithWhateverIsOnItsWay) {
   ManagerFetch::GetManagers();
   ManagerFetch::GetCarouselManager(countCarousel);
   EXPECT_EQ(requests.size(), 1u);
-  requests[0].Answer(R"({"managerCarousel": {"page": 2}})");
-  EXPECT_STREQ(Carousel(), R"({"page":2})");
+  requests[0].Answer(R"({"managerCarousel": {"autoSlideDurationRepeat": 2}})");
+  EXPECT_EQ(Carousel(), 2);
   EXPECT_EQ(carousels, 1);
 
   ManagerFetch::GetCarouselManager(countCarousel);
   ManagerFetch::GetCarouselManager(countCarousel);
   ASSERT_EQ(requests.size(), 2u);
   EXPECT_THAT(requests[1].names, ElementsAre("managerCarousel"));
-  requests[1].Answer(R"({"managerCarousel": {"page": 3}, "managerIAP": {"store": "uncalled for"}})");
-  EXPECT_STREQ(Carousel(), R"({"page":3})");
+  requests[1].Answer(R"({"managerCarousel": {"autoSlideDurationRepeat": 3}, "managerIAP": {"store": "uncalled for"}})");
+  EXPECT_EQ(Carousel(), 3);
   EXPECT_EQ(carousels, 2);
   EXPECT_EQ(GameState::AppDesign->managerIAP->store, "old");
 }
