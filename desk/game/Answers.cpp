@@ -13,6 +13,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(MachineCatalogue);
   ANSWER(Slots);
   ANSWER(Prizes);
+  ANSWER(Lobby);
 }
 
 }  // namespace desk

@@ -1,7 +1,7 @@
 #include "app/Plugs.h"
 
-#include "engine/widgets/ScrollView.h"
 #include "kit/KitPlugs.h"
+#include "lobby/LobbyPlugs.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
@@ -53,16 +53,6 @@ void PlugScenes() {
   neighbours::mainCanvas.Plug([] { return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr; });
   neighbours::findMachineView.Plug(
       std::bind_front(&CameraPerspectiveService::FindView, &CameraPerspectiveService::Instance()));
-}
-
-// The lobby's own scene has its scroll view and tiles, but nobody yet who fills them.
-void PlugLobby() {
-  neighbours::lobbyTiles.Plug([]() -> neighbours::LobbyTiles {
-    auto view = World::Find("SlotsScrollRect"), tiles = World::Find("SlotsContainer");
-    return {view ? view->Get<ScrollView>() : nullptr, tiles};
-  });
-  neighbours::isLobbySetUp.Plug([] { return true; });
-  GameManager::OnReceivedManagers.Add([] { GameManager::LoadingLobbyComplete = true; });
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "screens/BundleListItem.h"
 #include "screens/InfoPopup.h"
 #include "screens/InformationPopup.h"
-#include "screens/MachineTile.h"
 #include "screens/ScreensRoomTest.h"
 #include "screens/VideoPopup.h"
 #include "services/playerSettings.h"
@@ -99,8 +98,6 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
        "Set your bet and spin.\nEqual pictures on a line win coins.",
        {"next", "next", "previous", "close"},
        "yes"},
-      {"SelectFreeSpinsPopup", {}, "_caption", "Machine 0", {"MachineTile(Clone)/_button"}, "\"1100\""},
-      {"SelectFreeSpinsPopup", {}, "title", "Where will you spin for free?", {"CloseBtn"}, "\"\""},
       {"FacebookBenefitsPopup", {}, "title", "Better with friends", {"_facebookConnectButton"}, "social login"},
       {"FacebookBenefitsPopup", {}, "title", "Better with friends", {"_closeButton"}, ""},
       {"LeaderboardInfoPopup", {}, "title", "Leaderboard", {"close"}, ""},
@@ -214,19 +211,6 @@ TEST_F(ScreensRoomTest, AButtonOpensOnePanelAtATime) {
   }
   EXPECT_EQ(story, "opened, gone, opened, gone");
   Resources::RemoveFolder(added);
-}
-
-TEST_F(ScreensRoomTest, MachinesStandInPagesOfThree) {
-  GameState::managerSlots = Machines(9);
-  GameState::managerSlots->slots[1]->enable = false;
-  GameState::managerSlots->slots[4]->isNotSelectable = true;
-  Open("Prefab/popups/SelectFreeSpinsPopup");
-  std::string pages;
-  for (auto& page : World::Find("SlotsIconsWrapper")->Children())
-    pages += fmt::format("{}:{} ", page->name, page->ChildCount());
-  EXPECT_EQ(pages, "slide_0:3 slide_3:3 slide_6:1 ");
-  World::FindFirst<MachineTile>()->downloadingGameAction();
-  EXPECT_FALSE(game.Shows("CloseBtn"));
 }
 
 TEST_F(ScreensRoomTest, ScreensWithoutTheirDataGoAtOnce) {

@@ -257,7 +257,9 @@ Ref<Object> FindNear(std::string_view path, Object& from) {
   for (Ref<Object> each = from; each; each = each->Parent()) {
     if (each->name == path) return each;
     if (auto found = each->Find(path)) return found;
-    if (auto found = each->FindDeep(path)) return found;
+    auto slash = path.find('/');  // a path may begin anywhere below
+    auto first = each->FindDeep(path.substr(0, slash));
+    if (auto found = first && slash != path.npos ? first->Find(path.substr(slash + 1)) : first) return found;
   }
   return {};
 }

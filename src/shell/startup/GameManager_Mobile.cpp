@@ -162,13 +162,14 @@ void GameManager_Mobile::DoSlotEntranceAnimation(bool enter, Action<> done) {
     tiles->place.SetLocalX(-(tiles->place.Width() + 2000));
     return done();
   }
-  _entrance =
-      Tween::MoveLocalX(tiles, -950, IntroDuration).Ease(Ease::OutQuart).OnDone({this, [this, view = view, done] {
-                                                                                   view->SetEnabled(true);
-                                                                                   view->SetHorizontal(0);
-                                                                                   ToggleBlackRayCaster(false);
-                                                                                   done();
-                                                                                 }});
+  _entrance = Tween::MoveLocalX(tiles, view->GetPlace().LocalBox().min.x, IntroDuration)
+                  .Ease(Ease::OutQuart)
+                  .OnDone({this, [this, view = view, done] {
+                             view->SetEnabled(true);
+                             view->SetHorizontal(0);
+                             ToggleBlackRayCaster(false);
+                             done();
+                           }});
 }
 
 // ---- After a new login ----

@@ -28,8 +28,6 @@ void PlugStartup() {
   neighbours::showLoginToMultiPlatformAlert.Plug(&loginUI::showLoginToMultiPlatformAlert);
   neighbours::isInReConnectionProcess.Plug(&loginUI::IsInReConnectionProcess);
 
-  neighbours::logInWithSocialNetwork.Plug([] { InitScript::Instance->connectGuestFacebook(); });
-
   neighbours::tagForNotifications.Plug([](const std::string& key, const std::string& value) {
     neighbours::tagPlayer(key, value, neighbours::AnalyticType::PushEvents);
   });

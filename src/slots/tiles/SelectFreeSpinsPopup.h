@@ -1,7 +1,7 @@
 // Lets the player choose the machine for free spins. It answers with the machine's id, or with nothing.
 #pragma once
 
-#include "screens/MachineTile.h"
+#include "slots/tiles/LobbySlotIcon.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/Gallery.h"
 
@@ -20,10 +20,10 @@ class SelectFreeSpinsPopup : public PopupBase {
 
   Ref<Gallery> scrollSnapRect;
   Ref<Object> SlotsIconsWrapper;
-  Ref<MachineTile> SlotIconPrefab;
+  Ref<LobbySlotIcon> SlotIconPrefab;
   Ref<Object> CloseBtn;
   std::vector<Ref<Object>> slotsSliders;
-  std::vector<Ref<MachineTile>> allSlotsIcons;
+  std::vector<Ref<LobbySlotIcon>> allSlotsIcons;
   BOOST_DESCRIBE_CLASS(SelectFreeSpinsPopup, (PopupBase), (OnClose), (),
                        (scrollSnapRect, SlotsIconsWrapper, SlotIconPrefab, CloseBtn))
 };

@@ -1,4 +1,4 @@
-#include "screens/SelectFreeSpinsPopup.h"
+#include "slots/tiles/SelectFreeSpinsPopup.h"
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -18,7 +18,7 @@ void SelectFreeSpinsPopup::loadSlots() {
     auto tile = Object::Copy(SlotIconPrefab, slotsSliders.back());
     tile->selectedGameAction.Add(this, &SelectFreeSpinsPopup::gameIdSelected);
     tile->downloadingGameAction.Add(this, &SelectFreeSpinsPopup::downloadingGame);
-    tile->BindData(*machine, {.includeJackpot = true, .includeSlotHunt = true});
+    tile->BindData(machine, {.includeJackpot = true, .includeSlotHunt = true});
     allSlotsIcons.push_back(tile);
   }
   try {

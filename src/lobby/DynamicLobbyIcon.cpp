@@ -1,0 +1,47 @@
+#include "lobby/DynamicLobbyIcon.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/records/EnumNames.h"
+#include "kit/DownloadSign.h"
+#include "records/LobbyDesign.h"
+#include "services/GameUtils.h"
+#include "services/Pictures.h"
+
+REGISTER_COMPONENT(DynamicLobbyIcon);
+
+void DynamicLobbyIcon::Init(const Shared<objectLogic::DynamicLobbyIcon>& record) {
+  _dynamicLobbyIconData = record;
+  GetObject().SetActive(false);
+  _button->OnPress.AddOnly(this, &DynamicLobbyIcon::OnDynamicLobbyIconClicked);
+  if (!record->imageURL.empty()) Utils::DownloadImageFromUrl(record->imageURL, {this, &DynamicLobbyIcon::Show});
+}
+
+void DynamicLobbyIcon::Show(const TexturePtr&, const SpritePtr& picture) {
+  if (!picture) return;
+  _image->SetSprite(picture);
+  GetObject().SetActive(true);
+  auto packages = RequiredAssetBundles(*_dynamicLobbyIconData);
+  if (!packages.empty()) _downloadObject = DownloadSign::On(GetObject(), packages, 1);
+}
+
+void DynamicLobbyIcon::OnDynamicLobbyIconClicked() {
+  if (!_downloadObject || _downloadObject->IsStoredElseFetch())
+    GameUtils::OpenGameActionByType(_dynamicLobbyIconData->buttonActionType);
+}
+
+std::vector<AssetBundleControllerType> DynamicLobbyIcon::RequiredAssetBundles(
+    const objectLogic::DynamicLobbyIcon& record) {
+  std::vector<AssetBundleControllerType> packages;
+  auto addNamed = [&](const std::string& name) {
+    if (auto package = ParseEnum<AssetBundleControllerType>(name))
+      packages.push_back(*package);
+    else if (!name.empty())
+      log::logMsg(LogLevel::Error, "DynamicLobbyIcon: Error parsing asset bundle type of -> " + name + " !!!");
+  };
+  addNamed(record.mainAssetBundle);
+  for (auto& name : record.additionalAssetBundles) addNamed(name);
+  for (auto package : GameUtils::GetAssetBundlesByActionType(record.buttonActionType))
+    if (!std::ranges::count(packages, package)) packages.push_back(package);
+  return packages;
+}

@@ -1,0 +1,30 @@
+// An icon among the tiles that the server describes: its picture, and the action that a tap runs.
+#pragma once
+
+#include "core/Names.h"
+#include "engine/records/Shared.h"
+#include "records/AssetBundleControllerType.h"
+#include "ui/widgets/VoraButton.h"
+
+class DownloadSign;
+namespace objectLogic {
+struct DynamicLobbyIcon;
+}
+
+class DynamicLobbyIcon : public Component {
+ public:
+  void Init(const Shared<objectLogic::DynamicLobbyIcon>& record);  // it is hidden until its picture has come
+  void OnDynamicLobbyIconClicked();
+
+  static std::vector<AssetBundleControllerType> RequiredAssetBundles(const objectLogic::DynamicLobbyIcon& record);
+
+ private:
+  void Show(const TexturePtr&, const SpritePtr& picture);
+
+  Ref<Image> _image;
+  Ref<VoraButton> _button;
+  Shared<objectLogic::DynamicLobbyIcon> _dynamicLobbyIconData;
+  Ref<DownloadSign> _downloadObject;
+
+  BOOST_DESCRIBE_CLASS(DynamicLobbyIcon, (Component), (), (), (_image, _button))
+};

@@ -1,0 +1,21 @@
+#include "lobby/HotSlotsGallery.h"
+
+#include "engine/content/Describe.h"
+#include "slots/tiles/LobbySlotIcons.h"
+
+REGISTER_COMPONENT(HotSlotsGallery);
+
+void HotSlotsGallery::BindData(const std::vector<LobbySlotIcon::Entry>& entries) {
+  if (entries.empty()) return GetObject().Destroy();
+  for (auto& entry : entries) {
+    auto tile = Object::Copy(SlotIconPrefab, Grid);
+    tile->GetPlace().SetLocalScale(filteredSize);
+    tile->BindData(entry, {.isGallery = true, .includeJackpot = true, .includeSlotHunt = true});
+    if (tile) slotsInGallery.push_back(tile);
+  }
+  slider->staticInit = static_cast<int>(slotsInGallery.size()) + 1;
+}
+
+void HotSlotsGallery::UpdateSlotData() const {
+  LobbySlotIcons::Refresh(slotsInGallery);
+}

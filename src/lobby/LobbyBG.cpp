@@ -1,0 +1,44 @@
+#include "lobby/LobbyBG.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/widgets/Layout.h"
+#include "records/AppDesign.h"
+#include "services/Pictures.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/InitScript.h"
+
+namespace Vora::Lobby {
+
+REGISTER_COMPONENT(LobbyBG);
+
+void LobbyBG::OnStart() {
+  InitScript::OnGameResourceIsReadyToLoad.AddListener({this, &LobbyBG::LoadLobbyDynamicBackground});
+  InitScript::OnReloginManager.AddListener({this, &LobbyBG::LoadLobbyDynamicBackground});
+}
+
+void LobbyBG::LoadLobbyDynamicBackground() {
+  auto& design = GameState::AppDesign;
+  if (!design || !design->managerDesignUnity || !design->managerDesignUnity->lobbyDesign) return;
+  auto players = GameManager::GetCurrentUserLobbyDesignData();
+  if (!players || players->lobbyDynamicBackground.empty()) return;
+  try {
+    Utils::DownloadImageFromUrl(players->lobbyDynamicBackground, _lobbyImage, {this, &LobbyBG::Show}, false, true,
+                                {0.5f, 0.5f});
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("Failed to download background image {0}", ExceptionText(error)));
+  }
+}
+
+void LobbyBG::Show(bool hasCome) {
+  if (!hasCome) return;
+  _lobbyImage->GetObject().SetActive(true);
+  auto fitter = _lobbyImage->Get<AspectFitter>();
+  Vec2 size = _lobbyImage->sprite ? _lobbyImage->sprite->PixelSize() : Vec2{};
+  if (!fitter || size.y <= 0) return;
+  fitter->aspect = size.x / size.y;
+  fitter->mode = AspectMode::CoverParent;
+}
+
+}  // namespace Vora::Lobby

@@ -1,0 +1,228 @@
+#include "lobby/LobbyController.h"
+
+#include "core/applicationInfo.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/OutsideServices.h"
+#include "lobby/DynamicLobbyIcon.h"
+#include "lobby/HotSlotsGallery.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "records/AppDesign.h"
+#include "records/MachineCatalogue.h"
+#include "records/User.h"
+#include "services/Analytics.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/startup/GameManager.h"
+#include "shell/startup/InitScript.h"
+#include "slots/tiles/LobbyJackpotsManager.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "slots/tiles/Neighbours.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(LobbyController);
+
+namespace {
+
+constexpr int FailuresBeforeReset = 10;
+constexpr double SecondsPerFailure = 0.25;  // so much longer each time until the next attempt
+
+// One part of the grid that fails leaves the others in place.
+void Attempt(std::string_view failureText, const std::function<void()>& work) {
+  try {
+    work();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format(failureText, "LobbyController", ExceptionText(error)));
+  }
+}
+
+Ref<Object> LoadIcon(const std::string& name) {
+  auto prefab = Resources::LoadTemplate("Prefab/" + name);
+  if (!prefab) log::logMsg(LogLevel::Error, "LobbyController: Couldn't find '" + name + "' in Prefab/" + name);
+  return prefab;
+}
+
+const objectLogic::ManagerDesignUnity& Design() {
+  return *GameState::AppDesign->managerDesignUnity;
+}
+
+}  // namespace
+
+// ---- Coming in
+
+void LobbyController::OnCreated() {
+  LobbyStage::OnCreated();
+  Instance = this;
+  InitScript::OnUserReLogin.Add(this, &LobbyController::userReLogin);
+}
+
+void LobbyController::OnEnabled() {
+  _entry.Stop();
+  _entry = Start(this, Enter());
+}
+
+void LobbyController::userReLogin() {
+  _isFirstInitialized = true;
+  DestroyTournamentRoyalEntrance();
+  OnEnabled();
+}
+
+Routine LobbyController::Enter() {
+  co_await Until([] { return GameManager::LoadingComplete; });
+  GetSlotsData();
+  if (_isFirstInitialized) {
+    OnFirstEntry();
+    CheckFacebookLogin();
+    Utils::PlaySoundWithDelay(1.25, this, "welcomeToVora", "Sounds/dailyBonus");
+  }
+  if (dynamicButtonManager) dynamicButtonManager->SetBtns(true);
+}
+
+void LobbyController::ConnectedToLobby() const {
+  if (!GameManager::isReConnected && _isFirstInitialized) neighbours::showLobbySales();
+}
+
+// ---- The social network
+
+void LobbyController::LoginByFacebook() {
+  if (SocialService::Get().IsLoggedIn()) return;
+  neighbours::sendOutsideEvent({"FACEBOOK_CLICKED_ON_CONNECT"});
+  Utils::PlaySound("press");
+  if (!GameState::user) return log::logMsg(LogLevel::Error, "Connect to fb mobile error - no user guid");
+  neighbours::sendOutsideEvent({"FACEBOOK_CLICKED_ON_CONNECT"});
+  InitScript::Instance->connectGuestFacebook();
+}
+
+void LobbyController::CheckFacebookLogin() {
+  if (GameState::user && !GameState::user->facebookID.empty()) neighbours::sendOutsideEvent({"FB_LOGIN_SUCCESS"});
+}
+
+// ---- The catalogue
+
+void LobbyController::GetSlotsData() {
+  _retry.Kill();
+  auto& user = GameState::user;
+  if (user && user->enableBySwitch && user->enableBySwitch->useHttpSlotManager)
+    return HttpProvider::PostData<objectLogic::ManagerSlots>(httpAPICommand::REQUEST_FOR_MANAGER_SLOTS)
+        ->onResult({this, &LobbyController::OnCatalogue})
+        ->Send();
+  constexpr auto Kind = socketDelegateEnum::REQUEST_FOR_MANAGER_SLOTS;
+  socketProvidor::socketDelegate(Kind).AddOnly(this, &LobbyController::OnCatalogue);
+  socketProvidor::emitSocket("request_for_manager_slots", std::make_shared<objectLogic::EmptyRequest>(), Kind);
+}
+
+void LobbyController::OnCatalogue(std::shared_ptr<objectLogic::convertableObjects> answer,
+                                  std::shared_ptr<objectLogic::NetworkError> error) {
+  if (error || (answer && answer->error && !answer->error->empty())) return OnCatalogueFailed();
+  auto catalogue = std::dynamic_pointer_cast<objectLogic::ManagerSlots>(answer);
+  if (catalogue && (!catalogue->slots.empty() || !_slotsSetupComplete))
+    Apply(catalogue);
+  else if (!_slotsSetupComplete)
+    OnCatalogueFailed();  // the loading screen would wait for ever
+}
+
+void LobbyController::OnCatalogueFailed() {
+  int failures = ++_slotsLobbyErrorCount % FailuresBeforeReset;
+  if (failures == 0) return GameManager::Instance->ReturnedAfterXTime();
+  _retry.Kill();
+  _retry = After(failures * SecondsPerFailure, this, {this, &LobbyController::GetSlotsData});
+}
+
+void LobbyController::Apply(const std::shared_ptr<objectLogic::ManagerSlots>& catalogue) {
+  log::logMsg(LogLevel::Log, "<color=white>Using ManagerSlot -> </color><color=orange>" +
+                                 (catalogue->applicationInfo ? catalogue->applicationInfo->managerSlots : "") +
+                                 "</color>");
+  GameState::managerSlots = catalogue;
+  OnCatalogueArrived();
+  Attempt("{0}: Error initializing sliders on lobby, ex: {1}", [this] { LoadSlots(); });
+  _slotsSetupComplete = true;
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+  GetLobbyJackpotsManager()->StartCounting();
+  GameState::LoadingLobbyComplete = true;
+  neighbours::sendOutsideEvent({"LOAD_PROC_MANAGER_SLOTS"});
+}
+
+// ---- The grid
+
+void LobbyController::LoadSlots() {
+  if (!_slotsSetupComplete) return BuildGrid();
+  if (_hotSlotsGallery) _hotSlotsGallery->UpdateSlotData();
+  LobbySlotIcons::Instance->UpdateSlotData();
+}
+
+void LobbyController::BuildGrid() {
+  if (!GameState::managerSlots->slots.empty()) LobbySlotIcons::Instance->LoadSlotIconsSprites();
+  OnCreatedFirstFeatureInGrid.RaiseUnder(
+      [](const auto& tell) { Attempt("{0}: In event 'OnCreatedFirstFeatureInGrid'! | Error -> {1}", tell); },
+      SlotsContainer);
+  Attempt("{0}: Error creating HotSlotGallery! | Error -> {1}", [this] { CreateHotSlotsGallery(); });
+  auto waitingIcons = Design().dynamicLobbyIcons;
+  for (auto& entry : GameState::managerSlots->slots) {
+    if (!entry || !entry->enable) continue;
+    PlaceHighRollersLoungeIcon();
+    PlaceDynamicIcons(waitingIcons);
+    Attempt("{0}: Error binding data to slot icon! | Error -> {1}", [&] { PlaceTile(entry); });
+  }
+  Attempt("{0}: Error creating ComingSoon_SlotIcon! | Error -> {1}", [this] { PlaceComingSoonTile(); });
+}
+
+void LobbyController::CreateHotSlotsGallery() {
+  auto hot = GameState::managerSlots->slots;
+  std::erase_if(hot, [](auto& entry) { return !entry || !entry->enable || !entry->isHot; });
+  if (hot.empty()) return;
+  _hotSlotsGallery = Object::Copy(HotSlotsGallery, SlotsContainer);
+  _hotSlotsGallery->GetObject().MoveFirst();
+  _hotSlotsGallery->BindData(hot);
+  ++_lobbyItemsCounter;
+}
+
+void LobbyController::PlaceHighRollersLoungeIcon() {
+  auto design = Design().highRollersLoungeLobbyIconDesign;
+  if (_isHighRollersLoungeIconExist || !design || !design->isActive) return;
+  if (design->positionIndex != LobbySlotIcons::Instance->SlotIconCount()) return;
+  auto club = GameState::user->club;
+  if ((club ? Vora::Clubs::ClubInfo::GetCurrentIndexByClub(club->clubEnum()) : 0) < design->minimumClubIndex) return;
+  if (design->replaceWithRegularLounge && neighbours::isLoungeActive()) return;
+  auto prefab = LoadIcon("HighRollersLoungeLobbyIcon");
+  if (!prefab) return;
+  Object::Copy(prefab, SlotsContainer);
+  _isHighRollersLoungeIconExist = true;
+  ++_lobbyItemsCounter;
+}
+
+void LobbyController::PlaceDynamicIcons(std::vector<Shared<objectLogic::DynamicLobbyIcon>>& waiting) {
+  int place = _lobbyItemsCounter + LobbySlotIcons::Instance->SlotIconCount();
+  for (auto& record : waiting) {
+    if (!record || GameState::user->level->levelNumber < record->minimumRequiredLevel) continue;
+    if (record->positionIndex != 0 && record->positionIndex != place) continue;
+    ++_lobbyItemsCounter;
+    if (auto icon = GetDynamicLobbyIcon()) icon->Init(record);
+    record = nullptr;
+  }
+}
+
+Ref<DynamicLobbyIcon> LobbyController::GetDynamicLobbyIcon() const {
+  auto prefab = LoadIcon("DynamicLobbyIcon");
+  return prefab ? Object::Copy(prefab, SlotsContainer)->Get<DynamicLobbyIcon>() : nullptr;
+}
+
+void LobbyController::PlaceTile(const Entry& entry) const {
+  auto tile = Object::Copy(GetSlotIconObject(), SlotsContainer);
+  tile->BindData(entry, {.includeJackpot = true, .includeSlotHunt = true});
+  LobbySlotIcons::Instance->AddSlotIcon(tile);
+}
+
+void LobbyController::PlaceComingSoonTile() const {
+  auto prefab = Resources::LoadTemplate("Prefab/ComingSoon_SlotIcon");
+  if (!prefab) return log::logMsg(LogLevel::Error, "Couldn't find 'ComingSoon_SlotIcon' Prefab!");
+  Object::Copy(prefab, SlotsContainer);
+}
+
+}  // namespace UIlogic

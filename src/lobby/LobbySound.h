@@ -1,0 +1,29 @@
+// The lobby's music: the server's for this player, else the game's own. It lies below whatever a machine plays.
+#pragma once
+
+#include "core/VoraMonoton.h"
+
+namespace engine {
+struct HttpAnswer;
+}
+
+namespace Vora::Lobby {
+
+class LobbySound : public VoraMonoton<LobbySound> {
+ public:
+  bool DownloadedLobbyMusic = false;
+
+  void LoadLobbySound();
+  static void PlayLobbyMusic();  // the game's own
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void InitScriptOnOnUserReLogin();
+  void OnDownloaded(const HttpAnswer& answer);
+
+  BOOST_DESCRIBE_CLASS(LobbySound, (Component), (), (), ())
+};
+
+}  // namespace Vora::Lobby

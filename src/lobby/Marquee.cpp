@@ -1,0 +1,37 @@
+#include "lobby/Marquee.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/content/Describe.h"
+#include "network/socketProvidor.h"
+#include "records/LobbyDesign.h"
+#include "shell/startup/GameManager.h"
+
+REGISTER_COMPONENT(Marquee);
+
+void Marquee::OnCreated() {
+  Start(this, waitForSocketConnect());
+}
+
+Routine Marquee::waitForSocketConnect() {
+  co_await Until([] { return GameManager::LoadingComplete; });
+  constexpr auto Kind = socketDelegateEnum::GET_LOBBY_ANNOUNCEMENT;
+  socketProvidor::socketDelegate(Kind).AddOnly(this, &Marquee::getMarqueeData);
+  socketProvidor::emitSocket("get_lobby_announcement", std::make_shared<objectLogic::EmptyRequest>(), Kind);
+}
+
+void Marquee::getMarqueeData(std::shared_ptr<objectLogic::convertableObjects> answer,
+                             std::shared_ptr<objectLogic::SocketAPIerror>) {
+  auto news = std::dynamic_pointer_cast<objectLogic::LobbyAnnouncement>(answer);
+  if (news && !news->announcementList.empty()) line->Set(fmt::to_string(fmt::join(news->announcementList, " • ")));
+  _lineWidth = line->LaidOutSize().x;
+  line->GetPlace().SetWidth(_lineWidth);
+  if (!std::exchange(isInitialized, true)) scrollPosition = WindowWidth();
+}
+
+void Marquee::OnFrame() {
+  if (!isInitialized || !line->GetObject().IsActiveInScene()) return;
+  if (scrollPosition + _lineWidth <= 0) scrollPosition = WindowWidth();
+  line->GetPlace().SetAnchoredPosition({scrollPosition, line->GetPlace().AnchoredPosition().y});
+  scrollPosition -= scrollSpeed * 20 * static_cast<float>(Clock::Delta());
+}

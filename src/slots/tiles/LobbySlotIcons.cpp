@@ -1,0 +1,47 @@
+#include "slots/tiles/LobbySlotIcons.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "slots/tiles/LobbySlotIcon.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(LobbySlotIcons);
+
+void LobbySlotIcons::Refresh(const std::vector<Ref<LobbySlotIcon>>& tiles) {
+  for (auto& entry : GameState::managerSlots->slots)
+    for (auto& tile : tiles)
+      if (entry && tile && tile->GetSlotId() == entry->id) tile->UpdateSlotData(entry);
+}
+
+Ref<LobbySlotIcon> LobbySlotIcons::GetCurrentSlotIcon(const std::string& id) const {
+  for (auto& tile : allSlotsIcons)
+    if (tile && tile->GetSlotId() == id) return tile;
+  return {};
+}
+
+void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const {
+  if (auto tile = GetCurrentSlotIcon(id)) tile->ClickOnGame();
+}
+
+void LobbySlotIcons::LoadSlotIconsSprites() {
+  auto paths = Resources::List("slotsIcons");
+  if (paths.empty())
+    return log::logMsg(LogLevel::Error, "LobbyController: Missing SlotsIcons file at path -> slotsIcons");
+  _slotIconsDictionary.clear();
+  for (auto& path : paths)
+    if (auto picture = Resources::Load<Sprite>(path)) _slotIconsDictionary[picture->name] = picture;
+}
+
+SpritePtr LobbySlotIcons::GetSlotIconSprite(const std::string& name) {
+  if (Instance && Instance->_slotIconsDictionary.contains(name)) return Instance->_slotIconsDictionary[name];
+  auto picture = Resources::Find<Sprite>(ICONS_PATH + name);
+  if (!picture) log::logMsg(LogLevel::Error, "LobbyController: Error finding SlotIcon Sprite for slot " + name + "!!!");
+  if (picture && Instance) Instance->_slotIconsDictionary[name] = picture;
+  return picture;
+}
+
+}  // namespace UIlogic

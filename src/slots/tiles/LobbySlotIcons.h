@@ -1,0 +1,37 @@
+// The tiles of the lobby's grid by their machine, and the machines' own pictures.
+#pragma once
+
+#include "core/VoraMonoton.h"
+#include "engine/drawing/Sprite.h"
+
+class LobbySlotIcon;
+
+namespace UIlogic {
+
+class LobbySlotIcons : public VoraMonoton<LobbySlotIcons> {
+ public:
+  void AddSlotIcon(const Ref<LobbySlotIcon>& tile) { allSlotsIcons.push_back(tile); }
+  int SlotIconCount() const { return static_cast<int>(allSlotsIcons.size()); }
+  void UpdateSlotData() const { Refresh(allSlotsIcons); }
+  static void Refresh(const std::vector<Ref<LobbySlotIcon>>& tiles);  // each with its entry of the catalogue
+
+  Ref<LobbySlotIcon> GetCurrentSlotIcon(const std::string& id) const;
+  Ref<LobbySlotIcon> GetSlotIcon(int id) const { return GetCurrentSlotIcon(std::to_string(id)); }
+  void GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const;
+
+  void LoadSlotIconsSprites();                                  // and keeps them
+  static SpritePtr GetSlotIconSprite(const std::string& name);  // "icon_1128"
+  static SpritePtr GetSlotIconSprite(int id) { return GetSlotIconSprite("icon_" + std::to_string(id)); }
+
+ private:
+  static constexpr const char* ICONS_PATH = "slotsIcons/";
+
+  std::vector<Ref<LobbySlotIcon>> allSlotsIcons;  // in the catalogue's order
+  std::map<std::string, SpritePtr> _slotIconsDictionary;
+
+  BOOST_DESCRIBE_CLASS(LobbySlotIcons, (Component), (), (), ())
+};
+
+}  // namespace UIlogic
+
+using UIlogic::LobbySlotIcons;

@@ -1,0 +1,100 @@
+#include "slots/tiles/LobbyStage.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/Neighbours.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "shell/scenes/DownloadObjectManager.h"
+#include "slots/tiles/LobbyJackpotsManager.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(LobbyStage);
+
+namespace {
+
+void OpenHall(AssetBundleControllerType package, const std::string& templateName) {
+  OpenPopupFromPackage({.package = package,
+                        .templateName = templateName,
+                        .request = Popup::New()
+                                       ->WithName("TOURNAMENTS_AND_CHAMPIONSHALL")
+                                       ->WithParent(neighbours::mainCanvas())
+                                       ->WithNotification(PopupShowNotification::All)});
+}
+
+}  // namespace
+
+LobbyStage::Entry LobbyStage::GetSlotDataById(const std::string& id) {
+  if (!GameState::managerSlots) return {};
+  for (auto& entry : GameState::managerSlots->slots)
+    if (entry && entry->enable && entry->id == id) return entry;
+  return {};
+}
+
+Ref<LobbyJackpotsManager> LobbyStage::GetLobbyJackpotsManager() const {
+  return Get<LobbyJackpotsManager>();
+}
+
+// ---- Tiles
+
+Ref<LobbySlotIcon> LobbyStage::GetSlotIconObject() {
+  const std::string path = "Prefab/LobbySlotIcon";
+  if (auto tile = Resources::LoadTemplate(path)) return tile->Get<LobbySlotIcon>();
+  log::logMsg(LogLevel::Error, "GameManager: Error loading SlotIcon object from path " + path + "!");
+  return {};
+}
+
+std::vector<Ref<LobbySlotIcon>> LobbyStage::CreateLoungeSlots(
+    const std::vector<Entry>& entries, const Ref<Object>& container,
+    const Action<LobbySlotIcon&, const std::string&>& goToSlot) {
+  std::vector<Ref<LobbySlotIcon>> tiles(entries.size());
+  for (auto& tile : tiles) {
+    tile = Object::Copy(GetSlotIconObject(), container);
+    tile->OnRequestGoToSlotScene.Add(goToSlot);
+  }
+  return tiles;
+}
+
+Ref<DownloadObjectManager> LobbyStage::GetDownloadObject(const Ref<Object>& parent) {
+  auto prefab = Resources::LoadTemplate("Prefab/DownloadObject");
+  if (!prefab) return {};
+  auto overlay = Object::Copy(prefab, parent);
+  if (parent) SetAndStretchToParentSize(*overlay, parent);
+  return overlay->Get<DownloadObjectManager>();
+}
+
+void LobbyStage::SetAndStretchToParentSize(Object& area, const Ref<Object>& parent) {
+  area.SetParent(parent, Keep::LocalPlace);
+  area.place.SetPivot({0.5f, 0.5f});
+  area.place.Stretch();
+}
+
+// ---- The survivor tournament's entrance
+
+Ref<Object> LobbyStage::CreateTournamentRoyalEntrance(const Ref<Object>& prefab) {
+  if (_tournamentRoyalLobbyEntranceInstance) return {};
+  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  int place = design && design->tournamentRoyalDesign ? design->tournamentRoyalDesign->positionIndex : 0;
+  _tournamentRoyalLobbyEntranceInstance = Object::Copy(prefab, SlotsContainer);
+  _tournamentRoyalLobbyEntranceInstance->SetIndex(std::clamp(place, 0, SlotsContainer->ChildCount() - 1));
+  return _tournamentRoyalLobbyEntranceInstance;
+}
+
+void LobbyStage::DestroyTournamentRoyalEntrance() {
+  if (_tournamentRoyalLobbyEntranceInstance) _tournamentRoyalLobbyEntranceInstance->Destroy();
+}
+
+// ---- Halls
+
+void LobbyStage::OpenTournamentsHall() {
+  Utils::PlaySound("press");
+  OpenHall(AssetBundleControllerType::TOURNAMENTS, "TournamentsControllerLobby");
+}
+
+void LobbyStage::OpenChampionOfTheDayPopup() {
+  OpenHall(AssetBundleControllerType::TOURNAMENTSCHAMPIONSHALL, "Tournaments&ChampionsHall");
+}
