@@ -1,0 +1,254 @@
+// The second half of a spin: the reels land, the wins are shown, the pop-ups have their turn, and the next spin may come.
+#include "slots/engine/Slot.h"
+
+#include "core/log.h"
+#include "engine/basics/Random.h"
+#include "records/slots/BonusGameRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Neighbours.h"
+#include "slots/engine/SlotCompute.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SlotWins.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+
+namespace {
+
+constexpr float SpreadSeconds = 1.3f;
+constexpr int FewBets = 8;  // with fewer left, coins are offered
+constexpr SetsType SpecialKinds[] = {SetsType::scatter, SetsType::bonus, SetsType::wild, SetsType::jackpot};
+
+// The end of the last one's dance ends the wait for them all.
+template <class Places>
+void AnimateSpecialSymbols(Slot& slot, const Places& places) {
+  std::vector<Cell> cells;
+  for (auto& place : places)
+    if (slot.SymbolAt(place.col, place.row)) cells.push_back(place.At());
+  if (cells.empty()) return slot.SpecialSymbolAnimEnd();
+  for (auto& cell : cells) slot.ReelAt(cell.reel)->AnimateSymbol(cell.row, &cell == &cells.back(), true, false);
+}
+
+}  // namespace
+
+// ---- Landing
+
+const ScatterConfig& Slot::ConfigOf(SetsType kind) const {
+  if (kind == SetsType::scatter) return FreeSpinsConfig;
+  if (kind == SetsType::bonus) return BonusGameConfig;
+  return kind == SetsType::jackpot ? JackpotGameConfig : WildGameConfig;
+}
+
+int& Slot::CountOf(SetsType kind) {
+  if (kind == SetsType::scatter) return freeSpinsSymbolsCount;
+  if (kind == SetsType::bonus) return bonusGameSymbolsCount;
+  return kind == SetsType::jackpot ? jackpotSymbolsCount : wildSymbolsCount;
+}
+
+void Slot::StopNextReel(int reelIndex) {
+  if (auto next = ReelAt(reelIndex)) next->StopSpinning();
+}
+
+void Slot::symbolLanded(SetsType kind, const Ref<Object>& symbol, int reelIndex) {
+  int count = kind == SetsType::normal ? -1 : ++CountOf(kind);
+  // It is heard as long as enough of them can still come.
+  if (count > 0 && count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue)
+    SlotSounds::Play(Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}", std::min(count, 3)));
+  OnSpecialSymbolLanded(kind, symbol, count);
+}
+
+void Slot::OnReelDoneSpinning(int reelIndex) {
+  try {
+    OnReelLand(reelIndex);
+    ++numberOfReelsStopped;
+    Anticipate(reelIndex);
+    if (numberOfReelsStopped == std::ssize(reels)) OnAllReelsStopped(reelIndex);
+  } catch (const std::exception& error) {
+    LogFailure(fmt::format("{0} - reel -> {1}, ex -> {2}", "OnReelDoneSpinning", reelIndex, ExceptionText(error)));
+  }
+}
+
+void Slot::Anticipate(int reelKey) {
+  auto reel = ReelAt(reelKey);
+  if (!reel) return;
+  for (SetsType kind : SpecialKinds) {
+    if (kind == SetsType::jackpot && ignoreAnticipation()) continue;
+    auto& rule = ConfigOf(kind);
+    if (CountOf(kind) >= rule.MinValue && rule.TakesPart(reelKey)) return reel->SetAnticipation(false, false);
+  }
+}
+
+void Slot::OnAllReelsStopped(int reelIndex) {
+  numberOfReelsStopped = 0;
+  _lastWait.Kill();
+  if (endFreeSpinsNoWins) EndFreeSpins();
+  try {
+    calculateWins();
+  } catch (const std::exception& error) {
+    LogFailure(fmt::format("{0} calculateWins == reels.Count - reel -> {1}, ex -> {2}", "OnReelDoneSpinning", reelIndex,
+                           ExceptionText(error)));
+    EndFailedSpin();
+  }
+}
+
+void Slot::calculateWins() {
+  useSuppliedResult = false;
+  ShowWinTime = 0;
+  SlotWinSpin win = refs.compute->calculateAllLinesWins();
+  for (SetsType kind : SpecialKinds) CountOf(kind) = 0;
+  StopReelSounds(false);
+  if (_hasSpinFailed) return EndFailedSpin();
+
+  auto answer = SpinResponse;
+  win.totalWonStr = answer->totalWinStr;
+  OnSpinDone(win.totalWonAdjusted, refs.credits->totalBet());
+  if (win.totalWonAdjusted < 1 && win.totalWonStr.empty()) {
+    if (SpinResponse) ShowBalanceAfterLoss();
+    return OnSpinDoneNoWins.HasListeners() ? OnSpinDoneNoWins() : CheckForSpecialFeaturesEndOfSpin();
+  }
+  return OnShowWin.HasListeners() ? OnShowWin(win, answer) : showWins(win);
+}
+
+// Nothing goes on by itself below the pop-up that tells of it.
+void Slot::EndFailedSpin() {
+  setState(SlotState::ready);
+  if (!PopupManager::IsPopupDisplaying(SPIN_ERROR_POPUP)) SlotPendingPopups::Instance().ShowPopups();
+}
+
+// ---- Wins
+
+void Slot::showWins(const SlotWinSpin& win) {
+  if (checkForSpreadedSymbols()) ShowWinTime = SpreadSeconds;
+  OnShowMultiplier();
+  After(ShowWinTime, this, [this, win] {
+    std::int64_t bet = refs.credits->totalBet();
+    OnAllWinsComputed(win, bet == 0 ? 0 : win.totalWonAdjusted / bet);
+    showWinsOnly(win);
+  });
+}
+
+void Slot::showWinsOnly(const SlotWinSpin&) {
+  if (SpinMode == SlotSpinMode::autoSpin || mode == SlotMode::freeSpins || playAlwaysAllWins)
+    setState(SlotState::playingAllwins);
+  else
+    setState(disableSpin ? SlotState::playingwinsWithDisable : SlotState::playingwins);
+}
+
+bool Slot::checkForSpreadedSymbols() {
+  if (!SpinResponse || PreventSpreadSymbol || spreadedSymbolNumber <= 0) return false;
+  bool hasSpread = false;
+  for (auto& line : SpinResponse->winningLine) {
+    for (auto& cell : line.list) {
+      auto reel = cell.value == spreadedSymbolNumber ? ReelAt(cell.col) : nullptr;
+      if (!reel || (PreventSpreadSymbolOnWildColumn && std::ranges::count(tableIndexWild, cell.col) > 0)) continue;
+      reel->ShowSpreadedSymbol(true, false);
+      hasSpread = true;
+    }
+  }
+  if (hasSpread) SlotSounds::Play(SOUNDS_NAMES::spreadedWild);
+  return hasSpread;
+}
+
+std::int64_t Slot::GetAmountForSymbol(int row, int reelKey) const {
+  if (OnGetAmountForSymbol.HasListeners()) {
+    std::int64_t amount = 0;
+    OnGetAmountForSymbol(row, reelKey, amount);
+    return amount;
+  }
+  if (progressBarFillingSymbolAmount > 0) return progressBarFillingSymbolAmount;
+  if (!SpinResponse) return 0;
+  if (auto& bonus = SpinResponse->reSpinBonusGame)
+    for (auto& coin : bonus->winTable)
+      if (coin.At() == Cell{row, reelKey}) return coin.totalWin;
+  auto& amounts = SpinResponse->respinCoinsMultipleArray;
+  return amounts.empty() ? 0 : amounts[Random::Int(0, std::ssize(amounts) - 1)];  // the last is never shown by chance
+}
+
+// ---- The end of the spin
+
+void Slot::CheckForSpecialFeaturesEndOfSpin() {
+  auto answer = SpinResponse;
+  auto* jackpot = CheckForJackpotWinLine();
+  if (answer && answer->progressBar && answer->progressBar->isComplete && OnProgressBarCompleted.HasListeners()) {
+    setState(SlotState::showingSpecialSymbols);
+    refs.wins->reset();
+    OnProgressBarCompleted();
+  } else if (jackpot && !jackpot->list.empty()) {
+    setState(SlotState::showingSpecialSymbols);
+    OnStopSymbolsAnim();
+    SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
+    AnimateSpecialSymbols(*this, jackpot->list);
+    OnReachedEndOfSpin();
+  } else {
+    CheckForSpecialSymbolsAnim();
+  }
+  bool isLoss = answer && answer->totalWin == 0 && answer->isFreeSpinsWin == 0;
+  if (isLoss && answer->iMoneyCurrent >= 0 && answer->iMoneyCurrent / FewBets < refs.credits->totalBet())
+    neighbours::showAlmostOutOfCoins();
+}
+
+void Slot::CheckForSpecialSymbolsAnim() {
+  if (SpinResponse) {
+    if (!SpinResponse->bonusGameCombo.empty()) return ShowTriggerSymbols(OnAnimatingBonusSymbol);
+    if (!SpinResponse->freeSpinsCombo.empty()) return ShowTriggerSymbols(OnShowFreeSpinsSymbolsWin);
+    if (OnReachedEndOfSpin.HasListeners()) return OnReachedEndOfSpin();
+  }
+  setState(SlotState::ready);
+  SlotPendingPopups::Instance().ShowPopups();  // the queue goes on to ContinueSlotPostPopups, also when it is empty
+}
+
+void Slot::ShowTriggerSymbols(const Event<>& show) {
+  setState(SlotState::showingSpecialSymbols);
+  refs.wins->reset();
+  OnStopSymbolsAnim();
+  show();
+}
+
+void Slot::OnAnimBonusSymbols() {
+  if (!SpinResponse) return;
+  setState(SlotState::showingSpecialSymbols);
+  AnimateSpecialSymbols(*this, SpinResponse->bonusGameCombo);
+  SlotSounds::Play(SOUNDS_NAMES::bonusSymbolWinAnim);
+}
+
+void Slot::AnimateFreeSpinsSymbols() {
+  if (!SpinResponse) return;
+  setState(SlotState::showingSpecialSymbols);
+  AnimateSpecialSymbols(*this, SpinResponse->freeSpinsCombo);
+  SlotSounds::Play(SOUNDS_NAMES::scatterSymbolWinAnim);
+}
+
+void Slot::SpecialSymbolAnimEnd() {
+  if (SpinResponse && !SpinResponse->hugeSymbolUI) SlotPendingPopups::Instance().ShowPopups();
+}
+
+// The queue tells of its end whenever any pop-up comes or goes, also in the middle of a spin.
+bool Slot::IsSpinUnderWay() const {
+  return state == SlotState::spinning || state == SlotState::snapping || PopupManager::currentShownPopup ||
+         (disableSpin && SlotPendingPopups::Instance().PendingPopupCount() > 0);
+}
+
+void Slot::ContinueSlotPostPopups() {
+  if (!_isOpen || IsSpinUnderWay()) return;
+  if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
+  disableSpin = false;
+  if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them
+
+  if (mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin) {
+    StopAnyOtherFireSpin();
+    setState(SlotState::ready);
+    After(Hurried(autoSpinInterval), this, {this, &Slot::FireNextSpin}).Tag(FIRE_SPIN_JOB);
+  } else if (state != SlotState::disabled) {
+    setState(playAlwaysAllWins ? SlotState::playingAllwins : SlotState::playingwins);
+  }
+}
+
+// The player may have ended auto-spin meanwhile. After a pop-up that has come up, the queue sends the machine on again.
+void Slot::FireNextSpin() {
+  bool goesOn = mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin;
+  if (goesOn && (!PopupManager::currentShownPopup || IsInBonusMode())) FireSpin();
+}

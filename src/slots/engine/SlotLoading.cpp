@@ -1,0 +1,364 @@
+// From the fresh scene to the first spin, and out again. The game data and the end of the loading screen may come in
+// either order: the machine opens when both are there.
+#include "slots/engine/Slot.h"
+
+#include "core/log.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Template.h"
+#include "engine/platform/Preferences.h"
+#include "kit/ShouldDoService.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/header.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/PlayState.h"
+#include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "shell/devtools/DebugOptionsPage.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/GameManager.h"
+#include "slots/engine/AnimatedWinMultiplier.h"
+#include "slots/engine/Neighbours.h"
+#include "slots/engine/SlotCompute.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotOverrides.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/SlotSpinSpeedService.h"
+#include "slots/engine/SlotWinLines.h"
+#include "slots/engine/SlotWins.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+
+namespace {
+
+constexpr double LoadingScreenSeconds = 3;
+
+Ref<Object> MainCanvasObject() {
+  return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr;
+}
+
+Ref<Object> PutOnMainCanvas(const Ref<Object>& original) {
+  return original ? Object::Copy(original, MainCanvasObject()) : nullptr;
+}
+
+Ref<SideButtonsManager> SideButtons() {
+  return ReferencerProvider::GetMonoRefByType<SideButtonsManager>(Mono_References::SideButtonsManager);
+}
+
+// It lies over the lobby's music, which so stays quiet in a machine that brings none.
+SoundControlPtr Silence() {
+  return std::make_shared<SoundControl>(SoundControl{.name = "slot_music_override", .AudioType = EAudioType::Music});
+}
+
+void ReturnToLobby() {
+  if (header::instance)
+    header::instance->ReturnToLobby(true);
+  else
+    VoraSceneManager::SwitchScene(MainScene::lobby);
+}
+
+}  // namespace
+
+// ---- Its life
+
+void Slot::OnCreated() {
+  instance = this;
+  auto request = std::make_shared<SlotsInitGameRequest>(gameId);
+  request->slotsFeatureKey = CheckSlotsFeatureKey();
+  // Never joined with the request of a machine that the player has just left.
+  HttpProvider::PostData<SlotsInitGameResponse>(httpAPICommand::GET_SLOTS_GAME_DATA, request,
+                                                http::requestType::Regular, true)
+      ->disableNetworkPopup()
+      ->onResult({this, &Slot::getSlotsSettings})
+      ->Send();
+  SlotController = PutOnMainCanvas(Resources::LoadTemplate("Prefab/SlotsController"));
+}
+
+void Slot::OnEnabled() {
+  SlotReel::OnReelDoneSpinning.Add(this, &Slot::OnReelDoneSpinning);
+  socketProvidor::socketDelegate(socketDelegateEnum::SLOTS_SPIN) = {this, &Slot::spinsComplete};
+  if (header::instance) header::instance->OnClickReturnedToLobbyBtn.Add(this, &Slot::OnClickReturnedToLobby);
+}
+
+void Slot::OnStart() {
+  SlotPendingPopups::Instance().RemoveAllSlotPopups();
+  PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
+  VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
+  if (Canvas) Canvas->SetActive(true);
+  if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);
+  if (DebugOptionsPage::isSpinSpeedCheatEnabled) GetObject().Add<SlotSpinSpeedService>();
+}
+
+void Slot::OnDisabled() {
+  OnDestroySlot();
+  Preferences::Delete(HIGH_ROLLER_OVERRIDE_KEY);
+  socketProvidor::socketDelegate(socketDelegateEnum::SLOTS_SPIN).RemoveAllOf(this);
+  SlotReel::OnReelDoneSpinning.RemoveAllOf(this);
+  PopupManager::OnPopupSlotsEnd.RemoveAllOf(this);
+  PopupManager::OnPopupDataCreated.RemoveAllOf(this);
+  VoraSceneManager::OnFinishedLoadingScene.RemoveAllOf(this);
+  if (header::instance) header::instance->OnClickReturnedToLobbyBtn.RemoveAllOf(this);
+  Jobs::KillByTag(FIRE_SPIN_JOB);
+  Jobs::KillByTag(END_OF_SPIN_JOB);
+
+  SettleBalance();
+  ReleasePools();
+  for (auto& panel : {SlotController, SlotsRoomPanel})
+    if (panel) panel->Destroy();
+  SlotPendingPopups::Instance().RemoveAllSlotPopups();
+  if (PopupManager::Instance) PopupManager::RemoveAllSlotsPopup();
+  StopSilentMusic();
+}
+
+void Slot::OnClickReturnedToLobby(bool) {
+  VoraSceneManager::OnFinishedLoadingScene.RemoveAllOf(this);
+}
+
+// ---- The game data
+
+void Slot::getSlotsSettings(std::shared_ptr<SlotsInitGameResponse> answer, std::shared_ptr<NetworkError> error) {
+  if (!error && answer && !answer->error.value_or("").empty()) error = std::make_shared<NetworkError>(*answer->error);
+  if (error || !answer) return ShowErrorGettingSlotSettings(error);
+  try {
+    Settings = answer;
+    if (IsScenceStartAnimated)
+      OnSceneStart();
+    else
+      SetSlotReady();
+    auto& scripts = answer->adminScriptedSpins;
+    if (scripts && !scripts->scriptedSpins.empty() && header::instance)
+      header::instance->SetScriptedScripts(scripts->scriptedSpins);
+    if (IsWinLinesActive()) refs.winLines = GetObject().Add<SlotWinLines>();
+  } catch (const std::exception& failure) {
+    LogSlotError("Failed to load slot game ID " + GameState::RecentSlotSceneID, &failure);
+  }
+}
+
+void Slot::ShowErrorGettingSlotSettings(const std::shared_ptr<NetworkError>& error) {
+  LogSlotError("Failed to get getSlotsSettings for slot ID " + GameState::RecentSlotSceneID + " ex -> " +
+               (error ? error->msg : ""));
+}
+
+void Slot::LogSlotError(const std::string& text, const std::exception* error) {
+  if (error)
+    log::logMsg(LogLevel::Error, *error, text);
+  else
+    log::logMsg(LogLevel::Error, text);
+  showGameNotLoadMsg();
+}
+
+void Slot::showGameNotLoadMsg() {
+  PlayState::isInLounge = false;
+  ShowErrorPopup("ERROR_SLOT_GAME_NOT_LOAD",
+                 ErrorPopupObj{"Oops", "This game is not available at this moment, please try again later", "To Lobby"});
+}
+
+void Slot::ShowErrorPopup(const std::string& name, AnyData texts) {
+  if (PopupManager::IsPopupDisplaying(name)) return;
+  PopupManager::OpenSystemPopup(Popup::New()
+                                    ->WithName(name)
+                                    ->WithPrefabResourcePath("Prefab/popups/NetworkErrorPopup")
+                                    ->WithParent(MainCanvasObject())
+                                    ->WithNotification(PopupShowNotification::All)
+                                    ->WithData(std::move(texts))
+                                    ->WithDialogResponse([](bool) { ReturnToLobby(); }));
+}
+
+bool Slot::TryLoading(std::string_view failure, const std::function<void()>& step) {
+  try {
+    step();
+    return true;
+  } catch (const std::exception& error) {
+    LogSlotError(Format(failure, gameId), &error);
+    return false;
+  }
+}
+
+// ---- Building
+
+void Slot::SetSlotReady() {
+  if (_isBuilt) return;
+  refs.credits = Get<SlotCredits>();
+  refs.wins = Get<SlotWins>();
+  refs.compute = Get<SlotCompute>();
+  refs.Overrides = Get<SlotOverrides>();
+  refs.AnimatedWinMultiplier = Get<AnimatedWinMultiplier>();
+  if (!Settings) return ShowErrorGettingSlotSettings(nullptr);
+
+  TryLoading("Failed to load slot game ID {0} on 'SetSlotReady'! ", [this] { _isBuilt = Build(); });
+  if (!_isBuilt) return;
+  After(LoadingScreenSeconds, this, [] { VoraSceneManager::ToggleLoadingScreenEvent(); });
+  Open();
+}
+
+bool Slot::Build() {
+  tableIndexWild = Settings->tableIndexWild;
+  CustomReels = Settings->customReels;
+  if (Settings->progressBar) progressBarFillingSymbolAmount = Settings->progressBar->amountForSymbol;
+  if (!reelCenter) reelCenter = GetObject();
+  if (displayLineBoxes == 0) displayLineBoxes = numberOfReels;
+  FindSpecialSymbols();
+
+  auto buildBets = [this] {
+    buildBetsArray(Settings->betOptions);
+    if (betsPerLine.empty()) throw std::runtime_error("The game data has no bets");
+  };
+  auto createPools = [this] {
+    CreateSymbolPool();
+    CreateWinboxPool();
+    CreateSpreadedPool();
+  };
+  return TryLoading("Error building bets array for slot game ID {0} on 'SetSlotReady'! ", buildBets) &&
+         TryLoading("Failed using pool for slot game ID {0} on 'SetSlotReady'! ", createPools) &&
+         TryLoading("Error creating ReelGameObjects for slot game ID {0} on 'SetSlotReady'! ",
+                    [this] { CreateReelGameObjects(); }) &&
+         TryLoading("Error saving symbols init positions for slot game ID {0} on 'SetSlotReady'! ",
+                    [this] { SaveSymbolsPositions(); }) &&
+         TryLoading("Failed setting setCreditsAndBets for slot game ID {0} on 'SetSlotReady'! ",
+                    [this] { refs.credits->setCreditsAndBets(0, -1, 0); }) &&
+         TryLoading("Error on 'OnSlotObjectsReady' event of slot game ID {0} on 'SetSlotReady'! ",
+                    [] { OnSlotObjectsReady.RaiseUnder([](const auto& call) { call(); }); });
+}
+
+void Slot::FindSpecialSymbols() {
+  int symbol = 0;
+  for (auto& set : symbolSets) {
+    ++symbol;
+    if (set.typeofSet == SetsType::scatter) ScatterSymbolIndex = symbol;
+    if (set.typeofSet == SetsType::bonus) BonusSymbolIndex = symbol;
+    if (set.typeofSet == SetsType::jackpot) JackpotSymbolIndex = symbol;
+    if (set.typeofSet == SetsType::wild) WildSymbolIndex = symbol;
+  }
+  auto empty = std::find_if(symbolInfo.begin(), symbolInfo.end(), [](auto& info) { return info.isEmpty; });
+  if (empty != symbolInfo.end()) emptySymbolIndex = empty->symbolIndex;
+}
+
+void Slot::CreateReelGameObjects() {
+  std::reverse(symbolArray.begin(), symbolArray.end());
+  for (int key = 0; key < numberOfReels; ++key) {
+    auto reel = reels[key] = refs.Overrides ? refs.Overrides->CreateSlotReel(*this, key) : CreateReel(key);
+    if (SymbolsMask && !reel->GetObject().IsBelow(*SymbolsMask)) reel->GetObject().SetParent(SymbolsMask);
+  }
+  setState(IdexOfAnimate ? SlotState::showingSpecialSymbols : SlotState::ready);
+  if (IdexOfAnimate) After(1, this, [this] { setState(SlotState::ready); });
+  reelAnticipationObj = CreateAnticipation(ReelAnticipationPrefab);
+  reelAnticipationJackpotObj = CreateAnticipation(ReelAnticipationJackpotPrefab);
+}
+
+Ref<SlotReel> Slot::CreateReel(int reelKey) {
+  auto object = Object::Make(fmt::format("Reel{}", reelKey + 1), GetObject(), false);
+  auto reel = object->Add<SlotReel>();
+  reel->reelIndex = reelKey + 1;
+  reel->isWildReel = !IgnoreTableIndexWild && std::ranges::count(Settings->wildCols, reelKey) > 0;
+  object->SetActive(true);
+  return reel;
+}
+
+void Slot::SaveSymbolsPositions() {
+  for (int row = 0; row < reelViewHeight(); ++row)
+    for (int key = 0; key < numberOfReels; ++key)
+      symbolsPositionsDictionary.emplace(std::pair(key, row), LocalPlaceOf(*GetMPFSymbol(key, row)));
+}
+
+// ---- Opening
+
+void Slot::OnFinishedLoadingScene() {
+  _isSceneShown = true;
+  Open();
+}
+
+void Slot::Open() {
+  if (!_isBuilt || !_isSceneShown || std::exchange(_isOpen, true)) return;
+  auto raise = [this](const Event<>& event, std::string_view failure) {
+    event.RaiseUnder([&](const auto& call) { TryLoading(failure, call); });
+  };
+  TryLoading("Failed to load slots game on 'SetSlotReady' for slot ID {0} ", [&] {
+    PlaySilentMusic();
+    raise(OnInitializing, "Failed to load slots game on 'OnInitializing' for slot ID {0} ");
+    raise(OnPlayIntroSounds, "Failed to load slots game on 'OnPlayIntroSounds' for slot ID {0} ");
+    bool isTutorial = GameManager::IsNeededToShowUserTutorial();
+    if (isTutorial)
+      PutOnMainCanvas(Template::Find("Prefab/InGameTutorial"));
+    else
+      ShowPanels();
+    bool hasResumed = ResumeFeatures();
+    if (!isTutorial && !hasResumed && ShouldDoService::Instance().ShouldAutoOpenMissionRoyal())
+      neighbours::openMissionsFromSlot();
+    OnSlotReady();
+  });
+}
+
+void Slot::ShowPanels() {
+  CreateSlotsRoomFeature();
+  auto buttons = SideButtons();
+  if (!buttons) return;
+  if (PlayState::isInQuestSlot)
+    buttons->InitializeQuestChallengesGameplayPanel();
+  else
+    buttons->CheckForGameplayPanels();
+}
+
+// True when the engine has found something that the player left unfinished.
+bool Slot::ResumeFeatures() {
+  if (OnSetSpecialFeatures.HasListeners()) {
+    OnSetSpecialFeatures();
+    return false;
+  }
+  bool hasBonusGame = ResumeBonusGame(), hasFreeSpins = ResumeFreeSpins();
+  if (!hasBonusGame && !hasFreeSpins) {
+    neighbours::showEnterGameSale(gameId);
+    return false;
+  }
+  SlotPendingPopups::Instance().ShowPopups();
+  return true;
+}
+
+bool Slot::ResumeBonusGame() {
+  if (!Settings->isBonusGame || IgnoreBonusGamePrefab || !QueueBonusGame(true, false)) return false;
+  disableSpin = true;
+  mode = SlotMode::bonusFeature;
+  OnDisableJackpotNotice();
+  return true;
+}
+
+bool Slot::ResumeFreeSpins() {
+  auto left = Settings->isFreeSpins;
+  if (!left || left->number < 1) return false;
+  refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
+  if (left->special && left->special->optionID >= 0) {
+    StartFreeSpins(left->number, true);
+    SetWinMultiplier(left->special->multiplier);
+    SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
+  } else {
+    SlotPendingPopups::Instance().AddPopup(
+        SlotPendingPopups::MakePopup("FREE_SPINS", FreeSpins, SlotsPopupPriority::FreeSpins, left->number)
+            ->WithParent(GetObject()));
+  }
+  return true;
+}
+
+void Slot::EndTutorial() {
+  if (auto buttons = SideButtons()) buttons->CheckForGameplayPanels();
+  CreateSlotsRoomFeature();
+}
+
+void Slot::CreateSlotsRoomFeature() {
+  if (SlotsRoomPanel) return;
+  SlotsRoomPanel = PutOnMainCanvas(Template::Find("Slots/SlotsRoom/SlotsRoomPrefab"));
+  if (SlotsRoomPanel) SlotsRoomPanel->MoveFirst();
+}
+
+void Slot::PlaySilentMusic() {
+  if (VoraSoundManager::Instance) VoraSoundManager::Instance->PlayMusicClip(Silence());
+}
+
+void Slot::StopSilentMusic() {
+  if (VoraSoundManager::Instance && _isOpen) VoraSoundManager::Instance->StopMusicClip(Silence());
+}

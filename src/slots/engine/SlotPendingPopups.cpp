@@ -1,0 +1,48 @@
+#include "slots/engine/SlotPendingPopups.h"
+
+#include "slots/engine/SlotEvents.h"
+#include "ui/PopupManager.h"
+
+PopupPtr SlotPendingPopups::MakePopup(std::string name, Ref<Object> prefab, SlotsPopupPriority priority, AnyData data) {
+  return Popup::New()
+      ->WithName(std::move(name))
+      ->WithPopupManagerType(PopupManagerType::Slots)
+      ->WithPrefab(std::move(prefab))
+      ->WithData(std::move(data))
+      ->WithPriority(priority)
+      ->WithNotification(PopupShowNotification::All);
+}
+
+void SlotPendingPopups::AddPopup(PopupPtr popup) {
+  if (_isShowing)
+    PopupManager::addPopup(std::move(popup));
+  else
+    _pendingPopups.push_back(std::move(popup));
+}
+
+void SlotPendingPopups::AddNextPopup(PopupPtr popup) {
+  if (_isShowing)
+    PopupManager::addNext(std::move(popup), false);
+  else
+    _pendingPopups.insert(_pendingPopups.begin(), std::move(popup));
+}
+
+void SlotPendingPopups::AddAndShowPopup(PopupPtr popup) {
+  AddPopup(std::move(popup));
+  ShowPopups();
+}
+
+void SlotPendingPopups::ShowPopups() {
+  if (!_pendingPopups.empty()) {
+    _isShowing = true;
+    SlotEvents::OnSpinBegin.AddOnly(this, [this](const SlotWinDataPtr&) { _isShowing = false; });
+    auto held = std::exchange(_pendingPopups, {});
+    for (auto popup = held.rbegin(); popup != held.rend(); ++popup) PopupManager::addNext(*popup, false);
+  }
+  PopupManager::showPopups();
+}
+
+void SlotPendingPopups::RemoveAllSlotPopups() {
+  _pendingPopups.clear();
+  _isShowing = false;
+}

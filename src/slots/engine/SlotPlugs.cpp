@@ -1,0 +1,25 @@
+#include "slots/engine/SlotPlugs.h"
+
+#include "records/slots/Neighbours.h"
+#include "records/slots/SpinRecords.h"
+#include "screens/Neighbours.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "ui/Neighbours.h"
+
+void PlugSlots() {
+  neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
+  neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });
+  neighbours::reelWindow.Plug([]() -> std::optional<neighbours::ReelWindow> {
+    if (!Slot::instance) return {};
+    auto [top, bottom] = Slot::instance->GetGameMaskValues();
+    return neighbours::ReelWindow{top, bottom};
+  });
+  neighbours::roomOfRunningMachine.Plug([] { return Slot::instance ? Slot::instance->CheckSlotsFeatureKey() : ""; });
+  neighbours::spinOutcome.Plug([] { return Slot::instance ? Slot::instance->SpinResponse : nullptr; });
+  neighbours::refreshGameplayPanels.Plug([] {
+    if (Slot::instance) Slot::instance->EndTutorial();
+  });
+  Slot::OnSuppliedResults.Add([] { neighbours::onSpinResults(); });
+  neighbours::onPopupsCleared.Add([] { SlotPendingPopups::Instance().RemoveAllSlotPopups(); });
+}

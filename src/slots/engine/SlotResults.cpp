@@ -1,0 +1,269 @@
+// What an answer brings beside its grid: pop-ups for the end of the spin, the balance, the level, jackpots and bets.
+#include "slots/engine/Slot.h"
+
+#include "engine/content/Resources.h"
+#include "engine/motion/TweenAnimation.h"
+#include "kit/ShouldDoService.h"
+#include "player/adverts/VoraAdsService.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/header.h"
+#include "records/Club.h"
+#include "records/GameState.h"
+#include "records/LevelRecords.h"
+#include "records/PlayerSwitches.h"
+#include "records/User.h"
+#include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "shell/scenes/MainCanvas.h"
+#include "slots/engine/AnimatedWinMultiplier.h"
+#include "slots/engine/Neighbours.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+
+namespace {
+
+SlotPendingPopups& Pending() {
+  return SlotPendingPopups::Instance();
+}
+
+bool HasClassicJackpot(const SpinResponse& answer) {
+  return answer.personalJackpotClassicWin && answer.personalJackpotClassicWin->IsWin();
+}
+
+bool HasJackpot(const SpinResponse& answer) {
+  return answer.isJackpotWin || HasClassicJackpot(answer);
+}
+
+bool TellsBalance(const SpinResponse& answer) {
+  return answer.iMoneyCurrent >= 0 || !answer.voraCoinsStr.empty();
+}
+
+bool HasClubPaid(const SpinResponse& answer) {
+  auto& score = answer.scoreResult;
+  return score && score->club && score->club->totalWinAfterUpgradeClub >= 1 && score->iCurrMoney >= 1;
+}
+
+}  // namespace
+
+// ---- Pop-ups
+
+void Slot::checkForPopups() {
+  auto answer = SpinResponse;
+  if (!answer) return;
+  if (answer->isBigWin && answer->totalWin > 0 && mode != SlotMode::freeSpins) {
+    ShowBigWinPopup({.lastTSE = answer->tse, .winAmount = answer->totalWin, .totalBet = refs.credits->totalBet()});
+    disableSpin = true;
+  }
+  if (answer->isFreeSpinsWin >= 1 && answer->freeSpinsNumber >= 1) HitFreeSpins();
+  if (answer->isBonusGameWin) HitBonusGame();
+  if (answer->progressBar && answer->progressBar->isComplete && OnProgressBarCompleted.HasListeners())
+    disableSpin = true;
+  QueueJackpots();
+
+  if (mode == SlotMode::freeSpins && answer->freeSpinsNumber == 0) {
+    IsLastFreeSpins = true;
+    if (!answer->isBonusGameWin || !answer->reSpinBonusGame) ShowEndFreeSpinsPopup();
+  }
+  if (answer->scoreResult && answer->scoreResult->club) {
+    neighbours::updateBubbleClubs(answer->scoreResult->club);
+    neighbours::upgradeClubAfterSpin(answer->scoreResult->club);
+  }
+  auto& switches = GameState::user->enableBySwitch;
+  if (answer->shouldAuthorizeNotifications && !(switches && switches->mongo_clean_code))
+    neighbours::queueNotificationPermissionPopup();
+}
+
+void Slot::ShowBigWinPopup(const BigWinData& data) {
+  auto popup = CustomBigWin ? CustomBigWin : Resources::LoadTemplate("Slots/BigWinEndPopup/Prefabs/GenericBigWinEndPopup");
+  Pending().AddNextPopup(SlotPendingPopups::MakePopup("BIG_WIN", popup, SlotsPopupPriority::BigWin, data));
+}
+
+void Slot::HitFreeSpins() {
+  if (OnPreFreeSpinsStart.HasListeners())
+    OnPreFreeSpinsStart();
+  else
+    ShowFreeSpinsPopup(mode == SlotMode::freeSpins && ReFreeSpins ? ReFreeSpins : FreeSpins);
+  disableSpin = true;
+}
+
+void Slot::HitBonusGame() {
+  if (OnHitBonusGame.HasListeners())
+    OnHitBonusGame();
+  else if (!IgnoreBonusGamePrefab)
+    QueueBonusGame({}, WithBlackBg && SpinResponse->reSpinBonusGame);
+  disableSpin = true;
+}
+
+bool Slot::QueueBonusGame(AnyData data, bool withBlackBackground) {
+  if (!BonusGame) {
+    Console::Error("Missing BonusGame Prefab at slot {} !!!", gameId);
+    return false;
+  }
+  Pending().AddPopup(SlotPendingPopups::MakePopup("BONUS_GAME", BonusGame, SlotsPopupPriority::BonusGame, data)
+                         ->WithBlackBackground(withBlackBackground));
+  return true;
+}
+
+void Slot::QueueJackpots() {
+  if (!Jackpot) return;
+  auto queue = [this](const char* name, AnyData data) {
+    Pending().AddPopup(SlotPendingPopups::MakePopup(name, Jackpot, SlotsPopupPriority::Jackpot, std::move(data))
+                           ->WithBlackBackground(WithBlackBg_Jackpot));
+    disableSpin = true;
+  };
+  auto& answer = *SpinResponse;
+  if (answer.isJackpotWin && answer.jackpotWinAmount >= 1) queue("PROGRESSIVE_JACKPOT_WIN", answer.jackpotWinAmount);
+  if (HasClassicJackpot(answer) && answer.personalJackpotClassicWin->updateJackpot) {
+    auto jackpot = std::make_shared<JackpotObject>();
+    jackpot->voraCoinStr = answer.voraCoinsStr;
+    jackpot->personalJackpotClassicWin = answer.personalJackpotClassicWin;
+    queue("CLASSIC_JACKPOT_WIN", jackpot);
+  }
+}
+
+// ---- The balance
+
+void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
+  New<SetVoraCoinsCommand>()->WithVoraCoinsStr(text).WithTotalVoraCoins(coins).Execute();
+}
+
+void Slot::ShowFinalBalance(const objectLogic::SpinResponse& answer) {
+  if (!TellsBalance(answer) || !answer.error.value_or("").empty()) return;
+  if (HasClubPaid(answer))
+    ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
+  else
+    ShowBalance(answer.iMoneyCurrent, answer.voraCoinsStr);
+}
+
+void Slot::ShowBalanceAfterSpin() {
+  if (!SpinResponse || !TellsBalance(*SpinResponse)) return;
+  auto& answer = *SpinResponse;
+  _isBalanceBehind = _isBalanceBehind && HasJackpot(answer);
+  if (HasJackpot(answer) && !HasClubPaid(answer))
+    ShowBalance(answer.iMoneyCurrent, answer.voraCoinsStrBeforeJackpot);
+  else
+    ShowFinalBalance(answer);
+}
+
+// Who leaves before a win has been shown has won it all the same.
+void Slot::SettleBalance() {
+  if (std::exchange(_isBalanceBehind, false) && SpinResponse && header::instance) ShowFinalBalance(*SpinResponse);
+}
+
+// A spin without a win has told its balance beforehand, unless it took the last coin.
+void Slot::ShowBalanceAfterLoss() {
+  if (!_isBalanceBehind || HasJackpot(*SpinResponse)) return;
+  _isBalanceBehind = false;
+  if (SpinResponse->iMoneyBeforeWin < 0) ShowFinalBalance(*SpinResponse);
+}
+
+// ---- The player
+
+void Slot::UpdateUserLevel() {
+  auto score = SpinResponse ? SpinResponse->scoreResult : nullptr;
+  if (!score || !header::instance) return;
+  auto& user = *GameState::user;
+  if (score->userLevel) {
+    header::instance->UpdateLevel(*score->userLevel);
+    user.updateExperiencePoints(score->userLevel->experiencePoints);
+  }
+  if (!score->levelInfo) return;
+  if (user.level && user.level->levelNumber < score->levelInfo->levelNum) ShowLevelUp();
+  user.setNewLevelInfo(score->levelInfo);
+  VoraAdsService::Instance().CheckForLevelUpAd();
+}
+
+void Slot::ShowLevelUp() {
+  auto score = SpinResponse->scoreResult;
+  if (!score->isShowLevelUpPopup || !ShouldDoService::Instance().ShouldAutoOpenLevelUpPopup())
+    return header::instance->ShowLevelUp(score->isShowLevelUpPopup);
+
+  auto onAnswer = [this](bool) {
+    if (SpinResponse && SpinResponse->scoreResult && header::instance)
+      header::instance->ShowLevelUp(SpinResponse->scoreResult->isShowLevelUpPopup);
+  };
+  PopupManager::addGlobalPopup(Popup::New()
+                                   ->WithName("NEW_USER_LEVEL_UP")
+                                   ->WithPrefabResourcePath("Prefab/popups/LevelUp_PopUp")
+                                   ->WithParent(MainCanvas::instance->GetObject())
+                                   ->WithNotification(PopupShowNotification::All)
+                                   ->WithData(score->levelInfo)
+                                   ->WithDialogResponse({this, onAnswer}));
+}
+
+void Slot::UpdatePiggyAmount() {
+  if (SpinResponse && SpinResponse->scoreResult)
+    GameState::user->updatePiggyAmount(SpinResponse->scoreResult->piggyAmount);
+}
+
+// ---- Jackpots
+
+void Slot::UpdateJackpots(const AnyData& jackpots) {
+  if (jackpots) return OnUpdateJackpots(jackpots, {});
+  auto answer = SpinResponse;
+  if (!answer) return;
+  if (!answer->jackpots.IsNull()) OnUpdateJackpots(answer->jackpots, {});
+  if (answer->personalJackpot) OnUpdateJackpots(answer->personalJackpot, answer->linkJackpot);
+}
+
+void Slot::OnJackpotEnded() {
+  _isBalanceBehind = false;
+  OnJackpotEnd();
+}
+
+// ---- Bets
+
+void Slot::IncrementBet() {
+  OnIncrementBetPerLine();
+  BetChanged();
+}
+
+void Slot::DecrementBet() {
+  OnDecrementBetPerLine();
+  BetChanged();
+}
+
+void Slot::MaxBet() {
+  OnMaxBet();
+  BetChanged();
+}
+
+void Slot::buildBetsArray(const std::vector<double>& betOptions) {
+  if (betOptions.empty()) return;
+  betsPerLine.clear();
+  for (double value : betOptions) betsPerLine.push_back({value});
+}
+
+void Slot::checkForBetOptionsChange() {
+  if (!SpinResponse || SpinResponse->betOptions.empty()) return;
+  Settings->betOptions = SpinResponse->betOptions;
+  buildBetsArray(Settings->betOptions);
+}
+
+// ---- The multiplier of a win
+
+void Slot::SetWinMultiplier(int multiplier) {
+  if (refs.AnimatedWinMultiplier) return refs.AnimatedWinMultiplier->SetWinMultiplier();
+  WinMultiplier = multiplier;
+  if (multiplier >= 2 && WinMultiplierText) WinMultiplierText->Set((isSmallText ? "x" : "X") + std::to_string(multiplier));
+}
+
+void Slot::ShowWinMultiplier() {
+  if (refs.AnimatedWinMultiplier) return refs.AnimatedWinMultiplier->ShowWinMultiplier();
+  if (WinMultiplier < 2) return;
+  OnShowWinMultiplier();
+  if (!WinMultiplierText) return;
+  WinMultiplierText->GetObject().SetActive(true);
+  for (auto& animation : WinMultiplierText->GetObject().GetAll<TweenAnimation>()) animation->Play();
+}
+
+void Slot::WinMultiplierOnComplete() {
+  if (WinMultiplierText) {
+    for (auto& animation : WinMultiplierText->GetObject().GetAll<TweenAnimation>()) animation->Rewind();
+    WinMultiplierText->GetObject().SetActive(false);
+  }
+  OnShowWinMultiplierComplete();
+}

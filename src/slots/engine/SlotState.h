@@ -1,0 +1,26 @@
+// What a machine is doing, and in which kind of game.
+#pragma once
+
+#include <boost/describe.hpp>
+
+enum class SlotState {
+  ready = 0,
+  spinning,
+  snapping,                // the reels were told to stop at once
+  playingwins,             // line by line; the next spin may start
+  playingwinsWithDisable,  // the same, while a pop-up waits for its turn
+  playingAllwins,
+  dirty,
+  showingPopup,
+  showingSpecialSymbols,  // those that have won a feature
+  disabled                // the controls are locked
+};
+BOOST_DESCRIBE_ENUM(SlotState, ready, spinning, snapping, playingwins, playingwinsWithDisable, playingAllwins, dirty,
+                    showingPopup, showingSpecialSymbols, disabled)
+
+// In the two bonus modes a spin asks nothing of the server: the bonus game supplies the result.
+enum class SlotMode { none = 0, autoSpin, freeSpins, bonusFeature, bonusAndFreeSpins };
+BOOST_DESCRIBE_ENUM(SlotMode, none, autoSpin, freeSpins, bonusFeature, bonusAndFreeSpins)
+
+enum class SlotSpinMode { none = 0, autoSpin };
+BOOST_DESCRIBE_ENUM(SlotSpinMode, none, autoSpin)

@@ -1,0 +1,78 @@
+#include "slots/engine/SlotWins.h"
+
+#include "engine/content/Describe.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCompute.h"
+
+REGISTER_COMPONENT(SlotWins);
+
+void SlotWins::OnCreated() {
+  slot = Get<Slot>();
+  Slot::OnSlotStateChangeTo.Add(this, &SlotWins::OnSlotStateChangeTo);
+}
+
+void SlotWins::reset() {
+  _timer.Kill();
+  playingstate = PlayingWinsState::starting;
+  cycled = false;
+  winLineOffset = -1;
+  currentWin = nullptr;
+}
+
+void SlotWins::showAllWins() {
+  slot->displayedAllWinLines(std::vector(slot->refs.compute->lineResultData));
+}
+
+void SlotWins::OnSlotStateChangeTo(SlotState state) {
+  if (state == SlotState::playingAllwins) showAllWins();
+  if (state == SlotState::playingwins || state == SlotState::playingwinsWithDisable) GoOn();
+}
+
+// The first line stands until the machine comes here a second time, after its pop-ups.
+void SlotWins::GoOn() {
+  if (_timer) return;
+  switch (playingstate) {
+    case PlayingWinsState::starting:
+      playingstate = PlayingWinsState::playing;
+      return ShowNextWin();
+    case PlayingWinsState::playing:
+      if (currentWin) _timer = After(std::max(showWinTime, 0.01f), this, {this, &SlotWins::EndWin});
+      return;
+    case PlayingWinsState::between:
+      if (pause || slot->playAlwaysAllWins)
+        playingstate = PlayingWinsState::suspended;
+      else
+        _timer = After(std::max(delayBetweenShowingWins, 0.01f), this, {this, &SlotWins::EndDelay});
+      return;
+    case PlayingWinsState::suspended:
+      if (!pause) playingstate = PlayingWinsState::between;
+      return;
+    case PlayingWinsState::playingAll:
+    case PlayingWinsState::none:
+      return;
+  }
+}
+
+void SlotWins::ShowNextWin() {
+  auto& wins = slot->refs.compute->lineResultData;
+  currentWin = nullptr;
+  if (wins.empty()) return;
+  if (++winLineOffset >= std::ssize(wins)) {
+    winLineOffset = 0;
+    cycled = true;
+  }
+  auto win = currentWin = wins[winLineOffset];
+  if (win->paid > 0) slot->displayedWinLine(win, !cycled);
+}
+
+void SlotWins::EndWin() {
+  playingstate = PlayingWinsState::between;
+  slot->beginDelayOnWin(SlotWinDataPtr(currentWin));
+  GoOn();
+}
+
+void SlotWins::EndDelay() {
+  playingstate = PlayingWinsState::playing;
+  ShowNextWin();
+  GoOn();
+}
