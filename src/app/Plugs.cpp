@@ -17,7 +17,9 @@
 #include "shell/startup/GameManager.h"
 #include "shell/startup/Neighbours.h"
 #include "shell/startup/StartupPlugs.h"
+#include "slots/engine/BetWeightService.h"
 #include "slots/engine/CameraPerspectiveService.h"
+#include "slots/engine/SlotPlugs.h"
 #include "ui/UiPlugs.h"
 
 namespace {
@@ -36,7 +38,7 @@ void ListServices() {
       {"VipPointsService"},
       {"SpinOfFortuneService"},
       {"PetsFTUeService"},
-      {"BetWeightService"},
+      {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
       {"ChatService"},
       {"TeamsService"},
       {"TournamentRoyalService"},
@@ -67,6 +69,7 @@ void PlugRooms() {
   PlugKit();
   PlugAnalytics();
   PlugBalance();
+  PlugSlots();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();

@@ -6,6 +6,7 @@
 #include "records/GameState.h"
 #include "records/MachineCatalogue.h"
 #include "records/User.h"
+#include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "services/Analytics.h"
 #include "ui/PopupManager.h"

@@ -3,6 +3,7 @@
 #include "records/AppDesign.h"
 #include "records/MachineCatalogue.h"
 #include "records/ShownScene.h"
+#include "records/slots/SpinRecords.h"
 #include "screens/ScreensRoomTest.h"
 
 namespace {
@@ -35,7 +36,9 @@ class LevelUpTest : public ScreensRoomTest {
 };
 
 TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
-  neighbours::SpinOutcome spin{.voraCoinsStr = "900", .levelUpVoraCoinsStr = "25900"};
+  auto spin = Shared<objectLogic::SpinResponse>::New();
+  spin->voraCoinsStr = "900";
+  spin->levelUpVoraCoinsStr = "25900";
   Plug(neighbours::spinOutcome, [&] { return spin; });
   Reach(8);
   EXPECT_EQ(TakeStory(), "level=8:15, LEVEL_UP:13");
@@ -50,7 +53,7 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   EXPECT_FALSE(game.Shows("LevelUp(Clone)"));
 
   // The next level comes while the banner is still on its way.
-  spin.totalWin = 5;
+  spin->totalWin = 5;
   Reach(9);
   game.Run(0.5);
   Reach(10);

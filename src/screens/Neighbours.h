@@ -8,21 +8,17 @@
 
 #include "core/Hook.h"
 #include "core/Names.h"
+#include "engine/records/Shared.h"
+
+namespace objectLogic {
+struct SpinResponse;
+}
 
 namespace neighbours {
 
 // ---- The machine that is open ----
 
-// What the server said of the current spin, as far as these screens care.
-struct SpinOutcome {
-  std::string voraCoinsStr;         // the new balance
-  std::string levelUpVoraCoinsStr;  // the balance with the reward for a new level; only after a win
-  std::string totalWinStr;
-  std::int64_t totalWin = 0;
-  bool isBigWin = false, isJackpotWin = false, isBonusGameWin = false;
-  std::vector<std::string> unlockedRestrictions;  // features that this spin has unlocked
-};
-inline Hook<std::optional<SpinOutcome>()> spinOutcome;  // none without a machine or a spin
+inline Hook<Shared<objectLogic::SpinResponse>()> spinOutcome;  // none without a machine or a spin
 inline Event<> onSpinResults;                           // raised by the machine when it has taken them in
 inline Hook<void()> refreshGameplayPanels;              // of the machine, after a feature was unlocked
 inline Hook<bool()> isInSurvivorTournament;             // where nothing may come between two spins

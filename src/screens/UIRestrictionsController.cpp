@@ -10,6 +10,7 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -113,10 +114,10 @@ void UIRestrictionsController::OnBtnClick(const std::string& name) {
 
 void UIRestrictionsController::CheckForNewResults() {
   auto spin = neighbours::spinOutcome();
-  if (!spin) return;
+  if (!spin || !spin->scoreResult) return;
   try {
     for (auto& item : uiRestrictionObjs) {
-      auto& features = spin->unlockedRestrictions;
+      auto& features = spin->scoreResult->unlockedRestrictions;
       auto feature = std::find_if(features.begin(), features.end(), [&](auto& each) { return IsNamed(item, each); });
       if (feature == features.end()) continue;
       item.IsBreaked = true;

@@ -3,6 +3,7 @@
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
 #include "records/ShownScene.h"
+#include "records/slots/SpinRecords.h"
 #include "screens/ScreensRoomTest.h"
 
 namespace {
@@ -42,7 +43,10 @@ class LocksTest : public ScreensRoomTest {
     game.Frame();
   }
   void Spin(std::vector<std::string> unlocked) {
-    Plug(neighbours::spinOutcome, [&] { return neighbours::SpinOutcome{.unlockedRestrictions = unlocked}; });
+    Plug(neighbours::spinOutcome, [&] { auto spin = Shared<objectLogic::SpinResponse>::New();
+      spin->scoreResult = Shared<objectLogic::ScoreResult>::New();
+      spin->scoreResult->unlockedRestrictions = unlocked;
+      return spin;});
     neighbours::onSpinResults();
     game.Run(1);
   }

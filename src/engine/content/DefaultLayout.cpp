@@ -374,7 +374,7 @@ void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const
   // What is added to a widget works with that widget.
   bool isWidget = std::any_of(types.begin(), types.end(), [](auto* type) { return IsKnownAs(*type, "Widget"); });
   for (auto* type : types) {
-    if (isWidget || !IsGameBehaviour(*type)) continue;
+    if (isWidget || !IsGameBehaviour(*type) || IsKnownAs(*type, "Designed")) continue;
     for (auto* field : type->AllFields()) {
       if (!field->type->refersTo || WantsTemplate(*field) || IsFieldGiven(element, *type, *field)) continue;
       if (LabelFor(field->name).empty() && HasOther(types, *type, *field->type->refersTo)) continue;
@@ -406,7 +406,7 @@ void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const
 
 std::vector<ContentValue> TemplatesFor(const ComponentType& type, const Field& field, const ContentValue& element,
                                        const ComponentTypes& above) {
-  if (IsPartOfEngine(type) || !WantsTemplate(field)) return {};
+  if (IsPartOfEngine(type) || IsKnownAs(type, "Designed") || !WantsTemplate(field)) return {};
   return Build(field, element, above);
 }
 

@@ -322,7 +322,7 @@ void TemplateReader::FindReferences(const Made& made) {
 // "_text" means the text of the object itself; a part of the game one of those around it; a toggle its group.
 void TemplateReader::FillFromAround(Component& component, const Field& field) {
   const ComponentType* wanted = ComponentType::Find(*field.type->refersTo);
-  if (!wanted) return;
+  if (!wanted || IsKnownAs(*component.Type(), "Designed")) return;
   void* slot = field.slot(component);
   Object& object = component.GetObject();
   bool isItself = component.Type()->IsA(*wanted);

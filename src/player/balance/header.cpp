@@ -81,7 +81,11 @@ void header::UpdateVoraCoins(std::int64_t total) {
   auto user = GameState::user;
   if (!user || !user->winnings) return log::logMsg(LogLevel::Error, "No user on GameManager (Update Vora Coins)");
   if (BigNumberService::IsQuintillionQualified()) return UpdateVoraCoins(user->winnings->voraCoinsStr);
+  TakeTotal(total);
+}
 
+void header::TakeTotal(std::int64_t total) {
+  auto user = GameState::user;
   UpdateVoraCoinsCommand::DropWaiting();
   auto previous = std::exchange(user->winnings->voraCoins, total);
   if (instance) instance->ShowCoins(previous, total);

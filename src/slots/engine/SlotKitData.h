@@ -7,11 +7,7 @@
 
 #include "core/Names.h"
 #include "engine/platform/Sound.h"
-#include "engine/records/Shared.h"
-
-namespace objectLogic {
-struct WinPosition;
-}
+#include "records/slots/Cells.h"
 
 enum class SetsType { normal = 0, scatter, bonus, jackpot, wild };
 BOOST_DESCRIBE_ENUM(SetsType, normal, scatter, bonus, jackpot, wild)
@@ -41,7 +37,7 @@ struct SlotWinData {
   std::string setName;
   std::string readout;  // for the remarks line
   std::vector<Ref<Object>> symbols;
-  std::vector<Shared<objectLogic::WinPosition>> winPositions;
+  std::vector<objectLogic::WinPosition> winPositions;
 };
 
 struct SlotScatterHitData {

@@ -1,5 +1,6 @@
 #include "slots/engine/SlotPlugs.h"
 
+#include "player/balance/header.h"
 #include "records/slots/Neighbours.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
@@ -21,5 +22,6 @@ void PlugSlots() {
     if (Slot::instance) Slot::instance->EndTutorial();
   });
   Slot::OnSuppliedResults.Add([] { neighbours::onSpinResults(); });
+  Slot::OnSpinInsufficentCredits.Add([] { header::OnOutOfCoins(); });
   neighbours::onPopupsCleared.Add([] { SlotPendingPopups::Instance().RemoveAllSlotPopups(); });
 }

@@ -127,6 +127,7 @@ void Slot::QueueJackpots() {
 // ---- The balance
 
 void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
+  if (coins < 1 && text.empty()) return;
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(text).WithTotalVoraCoins(coins).Execute();
 }
 
@@ -157,7 +158,12 @@ void Slot::SettleBalance() {
 void Slot::ShowBalanceAfterLoss() {
   if (!_isBalanceBehind || HasJackpot(*SpinResponse)) return;
   _isBalanceBehind = false;
-  if (SpinResponse->iMoneyBeforeWin < 0) ShowFinalBalance(*SpinResponse);
+  if (SpinResponse->iMoneyBeforeWin >= 0) return;
+  bool isWalletEmpty = SpinResponse->iMoneyCurrent == 0 && SpinResponse->voraCoinsStr.empty() && mode == SlotMode::none;
+  if (isWalletEmpty)
+    header::SpendLastCoin();
+  else
+    ShowFinalBalance(*SpinResponse);
 }
 
 // ---- The player
@@ -167,7 +173,7 @@ void Slot::UpdateUserLevel() {
   if (!score || !header::instance) return;
   auto& user = *GameState::user;
   if (score->userLevel) {
-    header::instance->UpdateLevel(*score->userLevel);
+    header::instance->UpdateLevel(score->userLevel);
     user.updateExperiencePoints(score->userLevel->experiencePoints);
   }
   if (!score->levelInfo) return;

@@ -161,7 +161,7 @@ void SlotSymbol::Blink() {
 }
 
 void SlotSymbol::ResetAnimator() {
-  if (std::exchange(_isAnimating, false) && animator && GetObject().IsActiveInScene()) animator->Rest();
+  if (std::exchange(_isAnimating, false) && animator && GetObject().IsActiveInScene()) animator->Reset();
 }
 
 void SlotSymbol::StopSymbolAnimation() {
