@@ -1,0 +1,160 @@
+#include "slots/engine/controls/SpinButton.h"
+
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/platform/Preferences.h"
+#include "player/analytics/ClientEventManager.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/controls/SlotModes.h"
+
+REGISTER_COMPONENT(SpinButton);
+
+namespace {
+
+using Face = SpinButton::SpinButtonStates;
+constexpr const char *PRESS = "Press", *RELEASE = "Release", *AUTO = "Auto", *RESET = "Reset";
+
+bool TakesASpin(SlotState state) {
+  return state == SlotState::ready || state == SlotState::playingwins || state == SlotState::playingAllwins;
+}
+
+}  // namespace
+
+void SpinButton::OnCreated() {
+  Slot::OnInitializing.Add(this, [this] { slot = Slot::instance; });
+  Slot::OnSlotStateChangeTo.Add(this, &SpinButton::Follow);
+  Slot::OnSuppliedResults.Add(this, &SpinButton::OnSuppliedResults);
+}
+
+// ---- The finger
+
+bool SpinButton::IsListening() const {
+  return slot && slot->GetSlotState() != SlotState::disabled;
+}
+
+void SpinButton::OnTouchDown(const Touch&) {
+  if (!IsListening()) return;
+  SetAuto(false);
+  mouseDown = true;
+  SpinButtonAnimator->ResetTrigger(RELEASE);
+  SpinButtonAnimator->SetTrigger(PRESS);
+  slot->SpinMode = SlotSpinMode::none;
+  autoSpinCheck.Kill();
+  autoSpinCheck = Every({.every = autoSpinTime, .first = autoSpinTime, .times = 1}, this, {this, &SpinButton::OnHeld});
+}
+
+void SpinButton::OnTouchLeave(const Touch&) {
+  if (IsListening()) mouseDown = false;
+}
+
+void SpinButton::OnTouchUp(const Touch&) {
+  bool counts = std::exchange(mouseDown, false);
+  if (!IsListening()) return;
+  if (!IsInFreeSpins(slot->mode) && TakesASpin(slot->GetSlotState())) SetSpinButton(Face::SPIN);
+  if (counts) Click();
+  if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
+}
+
+void SpinButton::OnHeld() {
+  if (!mouseDown) {
+    if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
+    return;
+  }
+  if (!slot || IsInBonus(slot->mode)) return;
+  if (slot->mode != SlotMode::freeSpins) {
+    slot->SpinMode = SlotSpinMode::autoSpin;
+    SetSpinButton(Face::AUTO);
+  }
+  Click();
+  CheckIfInAutoSpin();
+}
+
+void SpinButton::Click() {
+  if (!slot) return;
+  SlotSounds::Play("press");
+  OnSpinButtonClicked();
+  bool isSpinning = slot->GetSlotState() == SlotState::spinning;
+  if (SpinsByItself(slot->mode)) {
+    if (isSpinning) slot->Snap();
+  } else if (isSpinning) {
+    slot->spin();
+  } else if (slot->TakesPlayersSpin()) {
+    slot->FireSpin();
+  }
+}
+
+// ---- Following the machine
+
+// In auto-spin it can be pressed between two spins, to end it.
+void SpinButton::Follow(SlotState state) {
+  if (!slot) return;
+  if (state != SlotState::playingwinsWithDisable && state != SlotState::dirty) {
+    SetAction(TakesASpin(state) || (slot->SpinMode == SlotSpinMode::autoSpin && state != SlotState::spinning));
+    SetSpinButton(TakesASpin(state) ? Face::SPIN : Face::STOP);
+  }
+  CheckIfInAutoSpin();
+}
+
+// The reels can't be stopped before it is known where.
+void SpinButton::OnSuppliedResults() {
+  if (slot && slot->GetSlotState() == SlotState::spinning) SetAction(true);
+}
+
+void SpinButton::CheckIfInAutoSpin() {
+  if (!slot) return;
+  if (slot->SpinMode == SlotSpinMode::autoSpin || SpinsByItself(slot->mode)) {
+    ReportFirstAutoSpin();
+    if (slot->GetSlotState() == SlotState::spinning || !SpinsByItself(slot->mode)) return;
+    SetAction(false);
+    if (IsInFreeSpins(slot->mode)) SetSpinButton(Face::AUTO);
+  } else if (isAutoSpin) {
+    SetAuto(false);
+    SpinButtonAnimator->ResetTrigger(AUTO);
+    SpinButtonAnimator->SetTrigger(RESET);
+    SetSpinButton(TakesASpin(slot->GetSlotState()) ? Face::SPIN : Face::STOP);
+  }
+}
+
+void SpinButton::StopIfInAutoSpin() {
+  if (!isAutoSpin) return;
+  SetAuto(false);
+  SpinButtonAnimator->SetTrigger(RESET);
+  if (slot) slot->SpinMode = SlotSpinMode::none;
+  SetSpinButton(Face::SPIN);
+}
+
+void SpinButton::ReportFirstAutoSpin() {
+  if (std::exchange(pixelOnce, true) || Preferences::Has("FirstTimeSpin")) return;
+  Preferences::SetInt("FirstTimeSpin", 1);
+  ClientEventManager::SendEvent(ClientEvents::INITIATED_AUTO_SPIN, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+}
+
+// ---- What it shows
+
+void SpinButton::SetSpinButton(Face face) {
+  if (isAutoSpin || !SpinImage || !StopImage) return;
+  if (face == Face::AUTO) {
+    SpinButtonAnimator->SetTrigger(AUTO);
+    return SetAuto(true);
+  }
+  SpinImage->SetActive(face == Face::SPIN);
+  StopImage->SetActive(face == Face::STOP);
+}
+
+void SpinButton::SetAuto(bool isAuto) {
+  isAutoSpin = isAuto;
+  if (AutoImage) AutoImage->SetActive(isAuto);
+}
+
+void SpinButton::ToggleSpinButton(bool state) {
+  _disableButton = false;
+  SetAction(state);
+  _disableButton = !state;
+}
+
+void SpinButton::SetAction(bool isOn) {
+  if (_disableButton) return;
+  Get<Image>()->takesTouches = isOn;
+  if (SpinButtonImage) SpinButtonImage->SetAlpha(isOn ? 1 : 0.5f);
+}

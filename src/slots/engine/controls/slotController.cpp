@@ -1,0 +1,361 @@
+#include "slots/engine/controls/slotController.h"
+
+#include "core/NumberText.h"
+#include "core/log.h"
+#include "engine/basics/Color.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/drawing/Particles.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "player/balance/header.h"
+#include "records/slots/GameDataRecords.h"
+#include "shell/startup/SessionParams.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/controls/EnvelopeIndicator.h"
+#include "slots/engine/controls/MissionsIndicator.h"
+#include "slots/engine/controls/SlotModes.h"
+#include "slots/engine/controls/Tooltips.h"
+#include "slots/engine/popups/Paytable.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(slotController);
+
+namespace {
+
+constexpr float FreeSpinsTooltipHeight = 190, MaxBetTooltipHeight = 260;
+
+void Write(const Ref<Text>& label, const std::string& text) {
+  if (label) label->Set(text);
+}
+
+void Allow(const Ref<Button>& button, bool allow, const Ref<Image>& picture = {}) {
+  if (button) button->SetInteractable(allow);
+  if (picture) picture->SetAlpha(allow ? 1 : 0.5f);
+}
+
+void Bind(const Ref<Button>& button, Action<> press) {
+  if (!button) return;
+  button->OnPress.RemoveAll();
+  button->OnPress.Add(std::move(press));
+}
+
+}  // namespace
+
+void slotController::OnCreated() {
+  if (!instance) instance = this;
+  Slot::OnInitializing.Add(this, &slotController::BindController);
+  Slot::OnSpinBegin.Add(this, [this](const auto&) { OnSpinBegin(); });
+  Slot::OnSlotStateChangeTo.Add(this, &slotController::OnStateChanged);
+  Slot::OnSlotModeChanged.Add(this, &slotController::OnModeChanged);
+  Bind(MaxBet, {this, &slotController::MaxBetClick});
+  Bind(BetDecrease, {this, &slotController::DecBetClick});
+  Bind(BetIncrease, {this, &slotController::IncBetClick});
+  Bind(infoButton, {this, &slotController::InfoClick});
+  UpdateWinAmountText({});
+  ToggleFreeSpinsTooltip(true, true);
+}
+
+void slotController::BindController() {
+  _slot = Slot::instance;
+  if (_envelopes) _envelopes->Prepare();
+  ShowTotalBet();
+}
+
+// ---- Texts
+
+void slotController::UpdateWinAmountText(const std::string& text) {
+  Write(WinAmountText, text);
+}
+
+void slotController::UpdateRemarksText(const std::string& text) {
+  Write(RemarksText, text);
+}
+
+void slotController::UpdateTotalBetText(const std::string& text) {
+  Write(TotalBetAmountText, text);
+}
+
+void slotController::UpdateTotalBetText(const std::string& text, const std::string& colorHex) {
+  if (!TotalBetText) return;
+  TotalBetText->Set(text.empty() ? "Total Bet" : text);
+  TotalBetText->color = ParseColor(colorHex).value_or(*ParseColor("#ED56FF"));
+}
+
+void slotController::ShowTotalBet() {
+  if (_slot && _slot->refs.credits) UpdateTotalBetText(ToText(_slot->refs.credits->totalBet(), "N0"));
+}
+
+void slotController::ShowPlayingLines() {
+  if (_slot->ShowPlayingLinesInController) UpdateRemarksText(Format("Playing {0} Lines", _slot->Settings->linesNum));
+}
+
+void slotController::UpdateRemainingFreeSpins(int number) {
+  freeSpinsNumber = number;
+  Write(FreeSpinsTooltipText, "FREE SPINS: <color=#ffea89>" + std::to_string(number));
+}
+
+void slotController::ToggleFreeSpinsTooltip(bool hide, bool doImmediate) {
+  if (hide) return Tooltips::SlideBack(_freeSpinsTween, FreeSpinsTooltip, 0, doImmediate);
+  Tooltips::SlideOut(_freeSpinsTween, FreeSpinsTooltip, FreeSpinsTooltipHeight);
+}
+
+// ---- The win meter
+
+// A count that still runs goes on: in free spins it has yet to add its rest to the total.
+void slotController::UpdateWinAmount(std::int64_t totalWin, const std::string& totalWinStr,
+                                     std::int64_t currentAmount) {
+  if (WinNumberBoom) WinNumberBoom->Play();
+  _winAmountTween = {};
+  if (_slot && _slot->WinMultiplier >= 1) return CountMultipliedWin(totalWin, totalWinStr, currentAmount);
+  CountWin(totalWin, totalWinStr, currentAmount);
+}
+
+void slotController::CountWin(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t from) {
+  _winAmountTween.Kill();
+  UpdateWinAmountText(from > 0 ? ToText(from, "N0") : "");
+  if (!totalWinStr.empty()) {
+    UpdateWinAmountText(totalWinStr);
+    return UpdateRemarksText("Total Win " + totalWinStr);
+  }
+  auto show = [this, counted = std::int64_t{0}](std::int64_t coins) mutable {
+    if (!_slot) return _winAmountTween.Kill();
+    UpdateWinAmountText(ToText(coins, "N0"));
+    if (IsInFreeSpins(_slot->mode)) AddToFreeSpinsTotal(coins - std::exchange(counted, coins));
+  };
+  _winAmountTween = Tween::Number(this, from, totalWin, 1, show).OnDone([this, totalWin] { ShowFinalWin(totalWin); });
+}
+
+void slotController::AddToFreeSpinsTotal(std::int64_t coins) {
+  _freeSpinsTotalAmount += coins;
+  if (_freeSpinsTotalAmount >= 0) return UpdateRemarksText(Format("Total Win {0:n0}", _freeSpinsTotalAmount));
+  log::logMsg(LogLevel::Error,
+              Format("{0} - RemarksText: no valid number to show: {1}", "slotController", _freeSpinsTotalAmount));
+}
+
+void slotController::ShowFinalWin(std::int64_t totalWin) {
+  if (!_slot || IsInFreeSpins(_slot->mode)) return;
+  if (totalWin <= 0)
+    return log::logMsg(LogLevel::Error,
+                       Format("{0} - WinAmountText: no valid number to show: {1}", "slotController", totalWin));
+  UpdateWinAmountText(ToText(totalWin, "N0"));
+  UpdateRemarksText(ToText(totalWin, "N0"));
+}
+
+// First the plain win, then the multiplier, then the rest.
+void slotController::CountMultipliedWin(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t from) {
+  if (!totalWinStr.empty()) {
+    UpdateWinAmountText(totalWinStr);
+    return SpendMultiplier();
+  }
+  std::int64_t plain = totalWin / _slot->WinMultiplier;
+  auto show = [this, plain](std::int64_t coins) {
+    if (coins <= plain) UpdateWinAmountText(ToText(coins, "N0"));
+  };
+  _winAmountTween = Tween::Number(this, from, plain, 0.5, show).OnDone([this, plain, totalWin] {
+    SpendMultiplier();
+    After(0.5, this, [this, plain, totalWin] { CountWin(totalWin, {}, plain); });
+  });
+}
+
+void slotController::SpendMultiplier() {
+  if (!_slot) return;
+  _slot->ShowWinMultiplier();
+  _slot->WinMultiplier = 0;
+}
+
+// ---- Following the machine
+
+bool slotController::IsFollowing() const {
+  return _slot && _slot->refs.credits && _slot->Settings && !_isDisabled;
+}
+
+void slotController::OnSpinBegin() {
+  ToggleStampsBetIndicatorObj(false);
+  if (_missions) _missions->CloseTooltip();
+}
+
+void slotController::OnStateChanged(SlotState state) {
+  if (!IsFollowing()) return;
+  ShowTotalBet();
+  switch (state) {
+    case SlotState::ready:
+      ShowPlayingLines();
+      AllowMaxBet(true);
+      [[fallthrough]];
+    case SlotState::playingwins:
+    case SlotState::playingAllwins:
+      AllowPaytable(_slot->mode != SlotMode::bonusFeature);
+      return AllowBetSteps(true);
+    case SlotState::spinning:
+      UpdateRemarksText(Utils::GOOD_LUCK);
+      HideMaxBetTooltip();
+      break;
+    case SlotState::showingPopup: ShowPlayingLines(); break;
+    case SlotState::playingwinsWithDisable: break;
+    default: return;
+  }
+  AllowMaxBet(false);
+  AllowPaytable(false);
+  AllowBetSteps(false);
+}
+
+void slotController::OnModeChanged(SlotMode mode) {
+  if (!IsFollowing()) return;
+  if (!SpinsByItself(mode)) {
+    _freeSpinsTotalAmount = 0;
+    return;
+  }
+  AllowBetSteps(false);
+  AllowMaxBet(false);
+}
+
+void slotController::AllowBetSteps(bool allow) {
+  Allow(BetDecrease, allow && !_slot->refs.credits->IsMinBetReached(), BetDecreaseImage);
+  Allow(BetIncrease, allow && !_slot->refs.credits->IsMaxBetReached(), BetIncreaseImage);
+}
+
+void slotController::AllowMaxBet(bool allow) {
+  if (!overrideMaxBetButtonInteraction) Allow(MaxBet, allow);
+}
+
+void slotController::AllowPaytable(bool allow) {
+  Allow(infoButton, allow);
+}
+
+// ---- Locks
+
+void slotController::ToggleSpinButton(bool state, SpinButton::SpinButtonStates buttonState) {
+  SpinBtn->SetSpinButton(buttonState);
+  SpinBtn->ToggleSpinButton(state);
+}
+
+void slotController::ToggleButtonsInteraction(bool state) {
+  if (state) _isDisabled = false;
+  if (_slot) _slot->setState(state ? SlotState::ready : SlotState::disabled);
+  _isDisabled = !state;
+}
+
+void slotController::OverrideMaxBetButtonInteraction(bool state, std::optional<bool> maxBetButtonState) {
+  overrideMaxBetButtonInteraction = state;
+  if (maxBetButtonState) Allow(MaxBet, *maxBetButtonState);
+}
+
+// ---- Presses
+
+void slotController::MaxBetClick() {
+  if (!_slot) return;
+  SlotSounds::Play("press");
+  bool isOpen = _slot->mode == SlotMode::none || !_slot->refs.credits->IsMaxBetReached();
+  if (isOpen && !IsInFreeSpins(_slot->mode)) _slot->MaxBet();
+  FinishPress(MaxBet);
+}
+
+void slotController::DecBetClick() {
+  if (!_slot) return;
+  SlotSounds::Play("press");
+  if (!IsInFreeSpins(_slot->mode)) {
+    HideMaxBetTooltip();
+    _slot->DecrementBet();
+    AdaptToNewBet(true);
+  }
+  FinishPress(BetDecrease);
+  AllowBetSteps(true);
+}
+
+void slotController::IncBetClick() {
+  if (!_slot) return;
+  SlotSounds::Play("press");
+  if (!IsInFreeSpins(_slot->mode)) {
+    _slot->IncrementBet();
+    AdaptToNewBet(true);
+  }
+  FinishPress(BetIncrease);
+  AllowBetSteps(true);
+}
+
+void slotController::InfoClick() {
+  OnClick_OpenInfoTable(-1);
+  FinishPress(infoButton);
+}
+
+void slotController::FinishPress(const Ref<Button>& button) {
+  Utils::DoPressAnimation(button);
+  if (_missions) _missions->CloseTooltip();
+}
+
+void slotController::AdaptToNewBet(bool showStampsIndicator) {
+  _slot->SpinMode = SlotSpinMode::none;
+  ShowTotalBet();
+  checkStampsBetIndicator(showStampsIndicator);
+  SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
+  _slot->StopAnyOtherFireSpin();
+  SpinBtn->CheckIfInAutoSpin();
+}
+
+void slotController::OnMaxBetClicked() {
+  if (!_slot) return;
+  if (!std::exchange(SessionParams::IsMaxBetPopupShown, true)) ShowMaxBetTooltip();
+  AdaptToNewBet(false);
+}
+
+void slotController::OnSpinByMaxBetClicked() {
+  SpinBtn->ToggleSpinButton(true);
+  if (CanSpin()) _slot->FireSpin();
+}
+
+bool slotController::CanSpin() const {
+  return _slot && SlotPendingPopups::Instance().PendingPopupCount() == 0 && PopupManager::CheckForPopupsCount() == 0 &&
+         !PopupManager::currentShownPopup && _slot->GetSlotState() != SlotState::showingSpecialSymbols;
+}
+
+void slotController::OnClick_OpenInfoTable(int pageIndex) {
+  if (_slot) SlotPendingPopups::Instance().AddAndShowPopup(UIlogic::Paytable::RequestFor(*_slot)->WithData(pageIndex));
+}
+
+void slotController::SetMaxBetSaga(bool isActivated) {
+  if (header::instance) header::instance->SetMaxBetSaga(isActivated);
+}
+
+void slotController::ShowMaxBetTooltip() {
+  if (!MaxBetPopupText) return;
+  std::string text = MaxBetPopupText->Value();
+  if (size_t at = text.find("{X}"); at != std::string::npos)
+    MaxBetPopupText->Set(text.replace(at, 3, ToText(_slot->refs.credits->totalBet(), "N0")));
+  _isMaxBetTooltipOut = true;
+  Tooltips::SlideOut(_maxBetTween, MaxBetTooltip, MaxBetTooltipHeight);
+}
+
+void slotController::HideMaxBetTooltip() {
+  if (std::exchange(_isMaxBetTooltipOut, false)) Tooltips::SlideBack(_maxBetTween, MaxBetTooltip, 0);
+}
+
+// ---- Other features
+
+void slotController::checkStampsBetIndicator(bool showStampsIndicator) {
+  if (_envelopes && _slot) _envelopes->Check(showStampsIndicator);
+}
+
+void slotController::ToggleStampsBetIndicatorObj(bool state, bool doImmediate) {
+  if (_envelopes) _envelopes->Toggle(state, doImmediate);
+}
+
+void slotController::DisableEnvelopeTooltips() {
+  if (_envelopes) _envelopes->Disable();
+}
+
+void slotController::ShowMissionsRoyaleTooltip(const MissionProgress& task) {
+  if (_missions) _missions->ShowTooltip(task);
+}
+
+void slotController::SetTutorialSpinHandPointer(bool active) {
+  if (!_spinHandPointer) return;
+  _spinHandPointer->SetActive(true);
+  auto animator = _spinHandPointer->Get<Animator>();
+  if (!animator) return _spinHandPointer->SetActive(active);
+  animator->SetTrigger(active ? "Start" : "End");
+}

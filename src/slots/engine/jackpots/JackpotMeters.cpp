@@ -1,0 +1,210 @@
+#include "slots/engine/jackpots/JackpotMeters.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "network/socketProvidor.h"
+#include "records/slots/GameDataRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+
+REGISTER_COMPONENT(JackpotMeter);
+REGISTER_COMPONENT(JackpotClassic);
+REGISTER_COMPONENT(JackpotPersonal);
+REGISTER_COMPONENT(JackpotProgress);
+
+namespace {
+
+using objectLogic::personalJackpot;
+
+constexpr const char* UnreadableUpdate = "Failed to get jackpot updaetd data";
+
+bool IsOfType(const Shared<personalJackpot>& jackpot, JACKPOT_TYPE type) {
+  return jackpot && jackpot->type == boost::describe::enum_to_string(type, "");
+}
+
+std::int64_t TotalBet() {
+  return Slot::instance->refs.credits->totalBet();
+}
+
+int TimesTheGrand() {
+  auto& jackpot = Slot::instance->Settings->personalJackpot;
+  return jackpot && jackpot->grandJackpotEvent ? 2 : 1;
+}
+
+// A tenth of the gap, and near its end one coin.
+std::int64_t StepTowards(std::int64_t shown, std::int64_t target) {
+  return std::max<std::int64_t>((target - shown) / 10, 1);
+}
+
+void Write(const Ref<Text>& label, std::int64_t coins) {
+  if (label) label->Set(ToText(coins, "N0"));
+}
+
+void Prepare(const Ref<Text>& label, bool liftsAboveReels) {
+  if (!label) return;
+  label->Set("");
+  if (liftsAboveReels) label->layer = {"Gameplay", 11};
+}
+
+std::vector<std::int64_t> AmountsOf(const AnyData& linked) {
+  if (auto jackpot = linked.As<personalJackpot>()) return jackpot->amount;
+  if (auto jackpot = linked.As<objectLogic::LinkJackpot>()) return jackpot->amount;
+  return {};
+}
+
+}  // namespace
+
+void JackpotMeter::OnCreated() {
+  Slot::OnInitializing.Add(this, [this] { SetUp(*Slot::instance->Settings); });
+  Slot::OnUpdateJackpots.Add(this, &JackpotMeter::Update);
+  Slot::OnChangedBet.Add(this, &JackpotMeter::CheckBet);
+  Slot::OnSpinBegin.Add(this, [this](const auto&) { HideNotice(); });
+}
+
+void JackpotMeter::StartTicking(Action<> tick) {
+  JPInterval.Kill();
+  JPInterval = Every({.every = 0.2}, this, std::move(tick));
+}
+
+void JackpotMeter::AskForBet(std::int64_t minimum) {
+  jackpotMinBetQualified = minimum;
+  CheckBet();
+}
+
+void JackpotMeter::CheckBet() {
+  if (!jackpotMinBetQualified) return;
+  bool isQualified = TotalBet() >= *jackpotMinBetQualified;
+  if (EnabledJackpot) EnabledJackpot->SetActive(isQualified);
+  if (DisabledJackpot) DisabledJackpot->SetActive(!isQualified);
+  ShowNotice();
+}
+
+void JackpotMeter::ShowNotice() {
+  if (!jackpotMinBetQualified || !Notice || !NoticeText || NoticeTextContent.empty()) return;
+  NoticeText->Set(Format(NoticeTextContent, ToText(*jackpotMinBetQualified, "N0")));
+  Notice->SetActive(TotalBet() < *jackpotMinBetQualified);
+}
+
+void JackpotMeter::HideNotice() {
+  if (Notice) Notice->SetActive(false);
+}
+
+// ---- Classic
+
+void JackpotClassic::OnCreated() {
+  JackpotMeter::OnCreated();
+  instance = this;
+  Slot::OnDisableJackpotNotice.Add(this, &JackpotClassic::HideNotice);
+  for (auto& label : JackpotAmountTexts) Prepare(label, doOverrideMeshRendererLayer);
+}
+
+void JackpotClassic::SetUp(const Settings& settings) {
+  if (!IsOfType(settings.personalJackpot, JACKPOT_TYPE::CLASSIC)) return;
+  auto& own = *settings.personalJackpot;
+  _meters.clear();
+  for (size_t i = 0; i < std::min(own.amount.size(), own.betMultiplier.size()); ++i)
+    _meters.push_back({own.amount[i], own.betMultiplier[i]});
+  if (auto& link = settings.linkJackpot; link && !link->amount.empty() && !link->betMultiplier.empty())
+    _meters.push_back({link->amount[0], link->betMultiplier[0]});
+  AskForBet(settings.jackpotMinBet);
+  StartTicking({this, &JackpotClassic::Tick});
+}
+
+void JackpotClassic::Update(const AnyData& jackpot, const AnyData& linked) {
+  auto own = jackpot.As<personalJackpot>();
+  if (!own) return log::logMsg(LogLevel::Error, UnreadableUpdate);
+  std::vector<std::int64_t> amounts = own->amount;
+  if (amounts.empty()) return;
+  for (int index = 0; std::int64_t amount : AmountsOf(linked)) {
+    amounts.push_back(amount);
+    OnUpdateJackpots(index++, amount);
+  }
+  if (amounts.size() != _meters.size()) return;
+  for (size_t i = 0; i < amounts.size(); ++i) OnUpdateJackpots(static_cast<int>(i), _meters[i].base = amounts[i]);
+}
+
+// Another bet is another jackpot, which is there at once.
+void JackpotClassic::Tick() {
+  std::int64_t bet = TotalBet();
+  bool isNewBet = std::exchange(_shownBet, bet) != bet;
+  for (size_t i = 0; i < _meters.size(); ++i) {
+    Meter& meter = _meters[i];
+    std::int64_t target = meter.base + std::llround(meter.betMultiplier * static_cast<float>(bet));
+    if (i + 1 == _meters.size()) target *= TimesTheGrand();
+    bool creeps = !isNewBet && meter.shown > 0 && target > meter.shown;
+    meter.shown = creeps ? meter.shown + StepTowards(meter.shown, target) : target;
+    if (i < JackpotAmountTexts.size()) Write(JackpotAmountTexts[i], meter.shown);
+  }
+}
+
+// ---- Personal
+
+void JackpotPersonal::Meter::Aim(std::int64_t amount) {
+  if (amount < 1) return;
+  target = amount < shown ? 0 : amount;
+  shown = std::min(shown, amount);
+}
+
+void JackpotPersonal::Meter::Creep(const Ref<Text>& label, int times) {
+  shown += StepTowards(shown, target);
+  Write(label, shown * times);
+}
+
+void JackpotPersonal::OnCreated() {
+  JackpotMeter::OnCreated();
+  for (auto& label : {MiniTexts, MinorTexts, MajorTexts, GrandTexts}) Prepare(label, true);
+}
+
+void JackpotPersonal::SetUp(const Settings& settings) {
+  auto& own = settings.personalJackpot;
+  if (IsOfType(own, JACKPOT_TYPE::MINORMAJORGRAND)) {
+    _mini = {own->mini};
+    _minor = {own->minor};
+    _major = {own->major};
+    _grand = {own->grand};
+    AskForBet(settings.jackpotMinBet);
+    StartTicking({this, &JackpotPersonal::TickAll});
+  } else if (own && !own->amount.empty()) {
+    _single = {own->amount[0]};
+    StartTicking([this] { _single.Creep(GrandTexts); });
+  }
+}
+
+void JackpotPersonal::Update(const AnyData& jackpot, const AnyData&) {
+  auto own = jackpot.As<personalJackpot>();
+  if (!own) return log::logMsg(LogLevel::Error, "Failed to get personal jackpots new data");
+  _mini.Aim(own->mini);
+  _minor.Aim(own->minor);
+  _major.Aim(own->major);
+  _grand.Aim(own->grand);
+  if (!own->amount.empty()) _single.Aim(own->amount[0]);
+}
+
+void JackpotPersonal::TickAll() {
+  _mini.Creep(MiniTexts);
+  _minor.Creep(MinorTexts);
+  _major.Creep(MajorTexts);
+  _grand.Creep(GrandTexts, TimesTheGrand());
+}
+
+// ---- Progressive
+
+void JackpotProgress::OnCreated() {
+  JackpotMeter::OnCreated();
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_JACKPOT_TO_CLIENT).Add(this, &JackpotProgress::OnPush);
+}
+
+void JackpotProgress::SetUp(const Settings& settings) {
+  if (!settings.jackPot) return;
+  currentJackpotAmount = settings.jackPot->jackPotAmount;
+  StartTicking([this] { Write(JackpotAmountText, currentJackpotAmount += 11); });
+}
+
+void JackpotProgress::OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror>) {
+  auto update = std::dynamic_pointer_cast<objectLogic::JackPotUpdateClient>(data);
+  if (!update) return log::logMsg(LogLevel::Error, UnreadableUpdate);
+  if (update->amount > 0) currentJackpotAmount = update->amount;
+}

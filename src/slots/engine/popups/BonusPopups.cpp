@@ -1,0 +1,128 @@
+#include "slots/engine/popups/BonusPopups.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/slots/BonusGameRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/controls/SlotModes.h"
+
+REGISTER_COMPONENT(UIlogic::BonusGameEndPopup);
+REGISTER_COMPONENT(UIlogic::LinkedBonusStartPopup);
+REGISTER_COMPONENT(FeatureLinkEndPopup);
+REGISTER_COMPONENT(ErrorPopup);
+
+namespace {
+
+void Refuse(PopupBase& popup) {
+  log::logMsg(LogLevel::Error, "BonusGameEndPopup error parsing data");
+  popup.DestroyPopup();
+}
+
+void ShowTotal(Text& label, std::int64_t coins) {
+  label.Set(ToText(coins, "N0"));
+  SlotSounds::Play("crowd");
+}
+
+void PayBonus(std::int64_t balance, const std::string& balanceText) {
+  SlotSounds::Play("coins_use");
+  SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
+  SlotSounds::Play("bg_music");
+  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(balance).WithVoraCoinsStr(balanceText).Execute();
+}
+
+}  // namespace
+
+namespace UIlogic {
+
+void BonusGameEndPopup::initPopup(const AnyData& data) {
+  response = data.As<objectLogic::SlotsBonusGameResponse>();
+  if (!response) return Refuse(*this);
+  ShowTotal(*TotalWinAmount, response->currentGameAmount);
+}
+
+void BonusGameEndPopup::OnClose() {
+  if (IsDestroyed()) return;
+  PayBonus(response->newTotal, response->voraCoinsStr);
+  if (Ref<Slot> slot = Slot::instance) {
+    slot->TintAllSymbols(true);
+    slot->setMode(IsInFreeSpins(slot->mode) ? SlotMode::freeSpins : SlotMode::none);
+  }
+  DestroyPopup();
+}
+
+// ---- Linked bonuses
+
+void LinkedBonusStartPopup::initPopup(const AnyData& data) {
+  SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
+  SlotSounds::Stop(SOUNDS_NAMES::bgMusic);
+  SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
+  bool isResumed = data.As<bool>() && *data.As<bool>();
+  if (!isResumed) AnimateWinningSymbols();
+  After(1.5, this, [this, isResumed] { PlayIntro(isResumed); });
+}
+
+void LinkedBonusStartPopup::AnimateWinningSymbols() {
+  Ref<Slot> slot = Slot::instance;
+  if (!slot || !slot->SpinResponse || !slot->SpinResponse->reSpinBonusGame) return;
+  for (auto& coin : slot->SpinResponse->reSpinBonusGame->winTable)
+    if (auto reel = slot->ReelAt(coin.At().reel))
+      reel->AnimateSymbol(coin.At().row, false, false, true);
+}
+
+void LinkedBonusStartPopup::PlayIntro(bool isResumed) {
+  if (!isResumed) Tweens::PlayById("startPopupAnimBg");
+  Tweens::PlayById("startPopupAnim");
+  Tweens::PlayById("startPopupAnimBtn");
+  if (_animator) _animator->SetTrigger(START);
+  CheckForAutoClose();
+}
+
+void LinkedBonusStartPopup::OnStartPressed() {
+  if (std::exchange(_isLeaving, true)) return;
+  Tween::MoveLocalBy(StartPopupBg->GetObject(), {0, 1500}, 0.5)
+      .Ease(Ease::OutBack)
+      .OnDone({this, &LinkedBonusStartPopup::DestroyPopup});
+}
+
+void LinkedBonusStartPopup::DestroyPopup() {
+  std::exchange(DialogResponse, {})(true);
+  PopupBase::DestroyPopup();
+}
+
+}  // namespace UIlogic
+
+void FeatureLinkEndPopup::initPopup(const AnyData& data) {
+  response = data.As<objectLogic::SlotsBonusGameSelectionResponse>();
+  if (!response) return Refuse(*this);
+  ShowTotal(*TotalWinAmount, response->deltaVoraCoins);
+  if (auto animator = Get<Animator>()) animator->SetTrigger(START);
+}
+
+void FeatureLinkEndPopup::OnClose() {
+  auto won = std::exchange(response, nullptr);
+  if (!won) return;
+  PayBonus(won->totalVoraCoins, won->voraCoinsStr);
+  DialogResponse(true);
+  DestroyAfterOutro(Get<Animator>(), "BB_Jackpot_Popup_Out");
+}
+
+// ---- Errors
+
+void ErrorPopup::initPopup(const AnyData& data) {
+  auto words = data.As<objectLogic::ErrorPopupObj>();
+  if (!words) return;
+  Title->Set(words->Title);
+  Content->Set(words->Content);
+  BtnText->Set(words->BtnText);
+}
+
+void ErrorPopup::OnOK() {
+  DialogResponse(true);
+  DestroyPopup();
+}

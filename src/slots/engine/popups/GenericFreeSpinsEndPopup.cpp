@@ -1,0 +1,146 @@
+#include "slots/engine/popups/GenericFreeSpinsEndPopup.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(GenericFreeSpinsEndPopup);
+
+namespace {
+
+constexpr const char* LogName = "GenericFreeSpinsEndPopup";
+constexpr const char* SPINS_TEXT_TEMPLATE = "IN <size=150%><voffset=-.1em>{0} <size=100%><voffset=0em>FREE SPINS!";
+
+bool HasWon(const FreeSpinsSummary& summary) {
+  return summary.totalWinAmount >= 1 || (!summary.totalWinAmountStr.empty() && summary.totalWinAmountStr != "0");
+}
+
+bool MayWinNothing(int slotId) {
+  return slotId == 1156 || slotId == 1159;
+}
+
+}  // namespace
+
+void GenericFreeSpinsEndPopup::initPopup(const AnyData& data) {
+  auto summary = data.As<FreeSpinsSummary>();
+  if (!summary) return ExitPopup();
+  if (!HasWon(*summary)) {
+    if (!MayWinNothing(summary->slotId))
+      log::logMsg(LogLevel::Error,
+                  Format("{0} - slotId: {1} > Shutting down popup due to zero amount win", LogName, summary->slotId));
+    return ExitPopup();
+  }
+  _summaryData = *summary;
+  try {
+    ShowPopup();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error,
+                Format("{0} - Error initializing Generic End Free Spins Popup, error: {1}", LogName, error.what()));
+    ExitPopup();
+  }
+}
+
+void GenericFreeSpinsEndPopup::ShowPopup() {
+  Slot::OnFreeSpinsSpecialEndTransitionEnd.AddOnly(this, &GenericFreeSpinsEndPopup::OnFreeSpinsSpecialEndTransitionEnd);
+  SetSpinsNumber(_summaryData.totalSpins);
+  CalculateRunningNumbersData();
+  if (_popupAnimator) _popupAnimator->SetTrigger(START);
+  _totalWinAmountTMP->Set("");
+  ActivateRunningNumbers();
+  _mainButton->OnPress.RemoveAll();
+  _mainButton->OnPress.Add(this, &GenericFreeSpinsEndPopup::OnMainButtonClicked);
+  TogglePopupSound(_backGroundMusic, true);
+  for (auto& shower : {_leftCoinsParticleSystem, _rightCoinsParticleSystem}) shower->GetObject().SetActive(true);
+  Announce(_awesome, _awesomeDelayTime);
+}
+
+void GenericFreeSpinsEndPopup::SetSpinsNumber(int spins) {
+  if (_totalSpinsNumberTMP) _totalSpinsNumberTMP->Set(Format(SPINS_TEXT_TEMPLATE, spins));
+}
+
+// ---- The count
+
+void GenericFreeSpinsEndPopup::CalculateRunningNumbersData() {
+  std::int64_t win = _summaryData.totalWinAmount, bet = Slot::instance->refs.credits->totalBet();
+  if (win / 5 >= bet) _amountForAmazingWin = win / 3;
+  if (win / 8 >= bet) _amountForEpicWin = win / 2;
+}
+
+void GenericFreeSpinsEndPopup::ActivateRunningNumbers() {
+  auto show = [this](std::int64_t coins) {
+    if (_summaryData.totalWinAmountStr.empty()) {
+      _totalWinAmountTMP->Set(ToText(coins, "N0"));
+      return RaiseTitle(coins);
+    }
+    _totalWinAmountTMP->Set(_summaryData.totalWinAmountStr);
+    ShowEpic();
+    _amountTweener.Complete();
+  };
+  _amountTweener = Tween::Number(this, 0, _summaryData.totalWinAmount, _timeDuration, show)
+                       .OnDone({this, &GenericFreeSpinsEndPopup::EndRunningProcess});
+}
+
+void GenericFreeSpinsEndPopup::RaiseTitle(std::int64_t currentAmount) {
+  if (_amountForEpicWin > 0 && currentAmount > 2 * _amountForAmazingWin) return ShowEpic();
+  if (_amountForAmazingWin <= 0 || currentAmount < _amountForAmazingWin) return;
+  if (std::exchange(_isAmazingWinShowing, true)) return;
+  if (_popupAnimator) _popupAnimator->SetTrigger("AwesomeToAmazing");
+  Announce(_amazing, _amazingDelayTime);
+}
+
+void GenericFreeSpinsEndPopup::ShowEpic() {
+  if (std::exchange(_isEpicWinShowing, true)) return;
+  if (_popupAnimator) _popupAnimator->SetTrigger("AmazingToEpic");
+  Announce(_epic, _epicDelayTime);
+}
+
+void GenericFreeSpinsEndPopup::EndRunningProcess() {
+  TogglePopupSound(_backGroundMusic, false);
+  TogglePopupSound(_endBoop, true);
+  _hasProcessEnded = true;
+  CheckForAutoClose();
+}
+
+void GenericFreeSpinsEndPopup::Announce(const SoundControlPtr& sound, float delay) {
+  After(delay, this, [sound] { TogglePopupSound(sound, true); });
+}
+
+void GenericFreeSpinsEndPopup::TogglePopupSound(const SoundControlPtr& sound, bool play) {
+  if (!VoraSoundManager::Instance || !sound || !sound->audioclip) return;
+  play ? VoraSoundManager::Instance->PlayClip(sound) : VoraSoundManager::Instance->StopClip(sound);
+}
+
+// ---- The end
+
+void GenericFreeSpinsEndPopup::OnMainButtonClicked() {
+  Utils::DoPressAnimation(_mainButton);
+  if (_hasProcessEnded) return ClosePopup();
+  _amountTweener.Complete();
+  if (_popupAnimator) _popupAnimator->SetTrigger("Skip");
+}
+
+void GenericFreeSpinsEndPopup::ClosePopup() {
+  if (std::exchange(_isClosing, true)) return;
+  _mainButton->SetInteractable(false);
+  for (auto& shower : {_leftCoinsParticleSystem, _rightCoinsParticleSystem}) shower->Stop();
+  DestroyAfterOutro(_popupAnimator, "FreeSpins_03_Out_Epic", {this, &GenericFreeSpinsEndPopup::SetEndProcess});
+}
+
+// The machine tells when its own way out of the free spins has ended.
+void GenericFreeSpinsEndPopup::SetEndProcess() {
+  if (_popupCanvasGroup) _popupCanvasGroup->SetAlpha(0);
+  if (Slot::instance) Slot::instance->EndFreeSpins();
+}
+
+void GenericFreeSpinsEndPopup::OnFreeSpinsSpecialEndTransitionEnd() {
+  After(_popupEndDestroyDelayTime, this, {this, &PopupBase::OnExit});
+}
+
+void GenericFreeSpinsEndPopup::ExitPopup() {
+  SetEndProcess();
+  OnExit();
+}

@@ -1,0 +1,181 @@
+#include "slots/engine/popups/Jackpot.h"
+
+#include "core/log.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/slots/JackpotRecords.h"
+#include "records/slots/MachineFeatureRecords.h"
+#include "services/BigNumberService.h"
+#include "shell/scenes/MainCanvas.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/WinEvents.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(Jackpot);
+
+namespace {
+
+int GameId() {
+  return Slot::instance ? Slot::instance->gameId : 0;
+}
+
+const char* CountingSound() {
+  return GameId() == 1163 ? "Jackpot_Coins_Rolling_Sound" : "big_win_coins";
+}
+
+const char* CountedSound() {
+  return GameId() == 1163 ? "Jackpot_Win_End" : "big_win_end";
+}
+
+std::int64_t WholeCoins(double amount) {
+  return static_cast<std::int64_t>(std::clamp(amount, 0.0, 9.2e18));
+}
+
+}  // namespace
+
+void Jackpot::initPopup(const AnyData& data) {
+  if (!data) {
+    log::logMsg(LogLevel::Error, "jackpot progress bar object is null or missing");
+    return DestroyPopup();
+  }
+  try {
+    WinAmount->GetObject().SetActive(false);
+    Read(data);
+    if (AnimateAmountOnStart) AnimAmount();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, std::string("Error parsing jackpot data on Jackpot - error: ") + error.what());
+    return DestroyPopup();
+  }
+  if (Particles) {
+    Particles->loop = true;
+    Particles->Play();
+  }
+  PlayOpeningSounds();
+  ReportWin(ClientEvents::WON_JACKPOT);
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+}
+
+void Jackpot::Read(const AnyData& data) {
+  if (auto amount = data.As<std::int64_t>()) {
+    winAmount = *amount;
+  } else if (auto won = data.As<objectLogic::JackpotObject>(); won && won->personalJackpotClassicWin) {
+    voraCoinsStr = won->voraCoinStr;
+    ReadClassicWin(*won->personalJackpotClassicWin);
+  } else if (auto bar = data.As<objectLogic::ProgressBar>()) {
+    winAmount = bar->amount;
+    winAmountStr = bar->amountStr;
+    voraCoinsStr = bar->voraCoinsStr;
+  } else if (auto classic = data.As<objectLogic::personalJackpotClassicWin>()) {
+    ReadClassicWin(*classic);
+  } else if (auto meters = data.As<objectLogic::personalJackpot>()) {
+    winAmount = meters->totalWin;
+    isFromBonusGame = meters->isFromBonusGame;
+    Slot::instance->UpdateJackpots(meters);
+  }
+}
+
+void Jackpot::ReadClassicWin(const objectLogic::personalJackpotClassicWin& win) {
+  if (SymbolMultiplierText && win.jackpotNumWin && win.jackpotNumWin->occur >= 1)
+    SymbolMultiplierText->Set(std::to_string(win.jackpotNumWin->occur) +
+                              (GameId() == 1128 || GameId() == 1132 ? "X" : ""));
+  winAmount = WholeCoins(win.totalWin);
+  winAmountStr = win.totalWinStr;
+  Slot::instance->UpdateJackpots(win.personalJackpot);
+  auto animator = Get<Animator>();
+  if (!animator) return;
+  animator->SetTrigger(START);
+  PlayJackpotWinMusic();
+}
+
+// ---- Sounds
+
+void Jackpot::PlayOpeningSounds() {
+  SlotSounds::Play(SOUNDS_NAMES::fireworks);
+  SlotSounds::Play(SOUNDS_NAMES::jackpotPopup);
+  for (auto& clip : JackpotAudioClips)
+    if (UseJackpotSound && clip) Utils::PlaySoundWithDelay(1, this, clip->name, {}, clip, SOUNDS_NAMES::other, 1);
+}
+
+void Jackpot::PlayJackpotWinMusic() {
+  if (_jackpotWinTracks.empty()) return;
+  auto& track = Random::Pick(_jackpotWinTracks);
+  if (track && track->audioclip) VoraSoundManager::Instance->PlayClip(_currentPlayingTrack = track);
+}
+
+// ---- The count
+
+// A big number is there at once, and only the time runs.
+void Jackpot::AnimAmount() {
+  if (std::exchange(_isCounting, true)) return;
+  SlotSounds::Play(CountingSound());
+  bool isTold = BigNumberService::IsEnabled() && !winAmountStr.empty();
+  auto show = [this, isTold](std::int64_t coins) { WinAmount->Set(isTold ? winAmountStr : ToText(coins, "N0")); };
+  show(0);
+  WinAmount->GetObject().SetActive(true);
+  amountTween = Tween::Number(this, 0, winAmount, maxTweenTime, show).OnDone({this, &Jackpot::completeTween});
+}
+
+void Jackpot::completeTween() {
+  SlotSounds::Stop(CountingSound());
+  SlotSounds::Play(CountedSound());
+  if (isSkip) OfferCollect();
+  CheckForAutoClose();
+}
+
+void Jackpot::OfferCollect() {
+  SlotSounds::Stop(SOUNDS_NAMES::jackpotPopup);
+  updateCollectText();
+  StopEmittingParticles();
+  isSkip = false;
+}
+
+void Jackpot::updateCollectText() {
+  if (CollectBtnText)
+    CollectBtnText->Set("Collect");
+  else if (CollectBtnTextMesh)
+    CollectBtnTextMesh->Set("COLLECT");
+}
+
+void Jackpot::StopEmittingParticles() {
+  if (Particles) engine::Particles::StopBelow(Particles->GetObject());
+}
+
+// ---- The end
+
+void Jackpot::OnClose() {
+  if (isSkip) {
+    AnimAmount();
+    return amountTween.Complete();
+  }
+  if (std::exchange(_isCollected, true)) return;
+  Collect();
+  if (Ref<Slot> slot = Slot::instance) {
+    if (!isFromBonusGame) slot->CheckForSpecialSymbolsAnim();
+    slot->OnJackpotEnded();
+  }
+  if (!Anim) return DestroyPopup();
+  Anim->SetTrigger("Exit");
+}
+
+void Jackpot::Collect() {
+  SlotSounds::Play("coins_use");
+  SlotSounds::Stop(SOUNDS_NAMES::fireworks);
+  for (auto& clip : JackpotAudioClips)
+    if (UseJackpotSound && clip) SlotSounds::Stop(clip->name);
+  SlotSounds::Play("LargeCrowd");
+  New<SetVoraCoinsCommand>()->WithVoraCoinsStr(voraCoinsStr).WithDeltaVoraCoins(winAmount).Execute();
+}
+
+void Jackpot::DestroyPopup() {
+  if (amountTween.IsActive()) SlotSounds::Stop(CountingSound());
+  if (auto track = std::exchange(_currentPlayingTrack, nullptr); track && VoraSoundManager::Instance)
+    VoraSoundManager::Instance->StopClip(track);
+  PopupBase::DestroyPopup();
+}
+
+}  // namespace UIlogic

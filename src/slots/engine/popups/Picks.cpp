@@ -1,0 +1,51 @@
+#include "slots/engine/popups/Picks.h"
+
+#include "core/log.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/WinEvents.h"
+#include "ui/PopupManager.h"
+
+namespace Picks {
+
+void Announce(const Ref<Object>& game) {
+  ReportWin(ClientEvents::WON_BONUS_GAME);
+  SlotSounds::PlayOn(game, SOUNDS_NAMES::bonusGameIntro);
+  SlotSounds::Play("bonus_game_speech_2");
+}
+
+void Send(int index, Action<Answer> onAnswer) {
+  auto pick = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId, index);
+  HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, pick,
+                                                              http::requestType::Cached)
+      ->onResult([onAnswer](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
+        bool isRefused = answer && answer->error && !answer->error->empty();
+        onAnswer(isRefused ? nullptr : answer);
+      })
+      ->Send();
+}
+
+bool IsLast(const Answer& answer) {
+  return answer->winAmount < 1 || !answer->winningAmounts.empty();
+}
+
+bool HasAllAmounts(const Answer& answer) {
+  if (answer && !answer->winningAmounts.empty()) return true;
+  log::logMsg(LogLevel::Error, "Bonus Game > discoverAllResults:  no response or winningAmounts available");
+  return false;
+}
+
+void ShowEnd(const Ref<Object>& game, const Ref<Object>& endTemplate, const Answer& answer) {
+  PopupManager::showChildPopup(Popup::New()
+                                   ->WithName("BONUS_GAME_END")
+                                   ->WithParent(game)
+                                   ->WithPopupManagerType(PopupManagerType::Slots)
+                                   ->WithPrefab(endTemplate)
+                                   ->WithData(answer)
+                                   ->WithPriority(SlotsPopupPriority::BonusGameEndPopup)
+                                   ->WithNotification(PopupShowNotification::Parent));
+}
+
+}  // namespace Picks

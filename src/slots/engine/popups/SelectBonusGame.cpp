@@ -1,0 +1,144 @@
+#include "slots/engine/popups/SelectBonusGame.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "slots/engine/SlotSounds.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(BonusGameContainer);
+REGISTER_COMPONENT(SelectBonusGame);
+
+namespace {
+
+void AnimateClick(BonusGameContainer& box) {
+  if (auto animator = box.Button->Get<Animator>()) animator->SetTrigger("Clicked");
+}
+
+void FadeLid(BonusGameContainer& box) {
+  Tween::Fade(box.Button->Get<Image>(), 0, 0.5);
+}
+
+}  // namespace
+
+void SelectBonusGame::initPopup(const AnyData&) {
+  try {
+    bonusGameContainer->GetObject().SetActive(true);
+    startPopupParent->SetActive(true);
+    Picks::Announce(GetObject());
+    originalScale = bonusGameContainer->GetPlace().LocalScale();
+    bonusGameContainer->GetPlace().SetLocalScale(0);
+    startButton->OnPress.Add(this, &SelectBonusGame::StartGame);
+    for (int index = 0; auto& box : containers) {
+      box->Index = index++;
+      box->Button->OnPress.Add(this, [this, box] { Pick(box); });
+    }
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, error, "bonusgame initPopup failed");
+  }
+}
+
+void SelectBonusGame::StartGame() {
+  SlotSounds::Play(SOUNDS_NAMES::bonusGameBg);
+  Tween::Scale(bonusGameContainer->GetObject(), originalScale, startPopupScaleTime).Ease(Ease::OutBack);
+  startPopupParent->SetActive(false);
+}
+
+// ---- Picking
+
+void SelectBonusGame::disableEnableAllButtons(bool state) {
+  for (auto& box : containers) box->Button->Get<Image>()->takesTouches = state && !box->ServerResponseSucess;
+}
+
+// A second finger may have been down on another box before the boxes were locked.
+void SelectBonusGame::Pick(const Ref<BonusGameContainer>& box) {
+  if (!box->Button->Get<Image>()->takesTouches) return;
+  currentSelected = box;
+  if (OnClickContainerButton.HasListeners()) return OnClickContainerButton(box);
+  if (animateButtonWhenClicked && !waitForResponseForAnim) AnimateClick(*box);
+  disableEnableAllButtons(false);
+  Picks::Send(box->Index, {this, &SelectBonusGame::OnAnswer});
+}
+
+void SelectBonusGame::OnAnswer(Picks::Answer answer) {
+  if (!answer) return disableEnableAllButtons(true);
+  response = answer;
+  currentSelected->ServerResponseSucess = true;
+  disableEnableAllButtons(!Picks::IsLast(answer));
+  discoverPrize({.ObjData = currentSelected,
+                 .EndPoint = winAmountText->GetPlace().WorldPosition(),
+                 .WinAmount = std::max<std::int64_t>(answer->winAmount, 0),
+                 .Sucess = answer->winAmount >= 1,
+                 .AnimateText = true});
+  if (!Picks::IsLast(answer)) return;
+  if (OnDiscoverAllResults.HasListeners()) return OnDiscoverAllResults(answer);
+  After(discoverAllDelay, this, {this, &SelectBonusGame::DiscoverAll});
+}
+
+// ---- Opening boxes
+
+void SelectBonusGame::discoverPrize(const DiscoverPrizeData& prize) {
+  if (OnDiscoverResult.HasListeners()) return OnDiscoverResult(prize);
+  if (!prize.ObjData) return;
+  BonusGameContainer& box = *prize.ObjData;
+  prize.Sucess ? ShowPrize(prize) : ShowMiss(box);
+  if (waitForResponseForAnim && !std::exchange(box.ClickedAnimated, true)) AnimateClick(box);
+}
+
+void SelectBonusGame::ShowPrize(const DiscoverPrizeData& prize) {
+  BonusGameContainer& box = *prize.ObjData;
+  SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);
+  if (box.SucessEffectObj) box.SucessEffectObj->SetActive(true);
+  box.WinPrizeAmount->Set(prize.WinAmount >= 1 ? ToText(prize.WinAmount, "N0") : "");
+  if (doFadeForPrize) FadeLid(box);
+  if (prize.WinAmount < 1) return;
+  After(timeToDiscover, this, [this, prize] {
+    Ref<Object> amount = prize.ObjData->WinPrizeAmount->GetObject();
+    amount->SetActive(true);
+    if (prize.AnimateText) FlyAmount(amount, prize.EndPoint);
+  });
+}
+
+void SelectBonusGame::ShowMiss(BonusGameContainer& box) {
+  After(timeToDiscover, this, [] { SlotSounds::Play(SOUNDS_NAMES::bonusFail); });
+  if (disableMainButtonIfFailed) FadeLid(box);
+  if (box.FailedEffectObj) box.FailedEffectObj->SetActive(true);
+}
+
+void SelectBonusGame::FlyAmount(const Ref<Object>& amount, Vec2 to) {
+  Vec2 home = amount->place.LocalPosition();
+  Tween::MoveWorld(amount, to, 1).Ease(Ease::InBack).OnDone({this, [this, amount, home] {
+    amount->SetActive(false);
+    amount->place.SetLocalPosition(home);
+    if (response) Utils::TweenTextEffect(winAmountText, response->currentGameAmount, 0.4f);
+  }});
+}
+
+// What the player has passed over is shown paler.
+void SelectBonusGame::DiscoverAll() {
+  if (!Picks::HasAllAmounts(response)) return showEndPopup();
+  After(Picks::SecondsToTheEnd, this, {this, &SelectBonusGame::showEndPopup});
+  if (response->winningAmounts.size() != containers.size()) return;
+  for (size_t i = 0; i < containers.size(); ++i) {
+    std::int64_t amount = response->winningAmounts[i];
+    if (amount == Picks::AlreadyPicked) continue;
+    discoverPrize({.ObjData = containers[i], .WinAmount = amount, .Sucess = amount >= 1});
+    if (auto group = containers[i]->Get<FadeGroup>(); group && !containers[i]->ServerResponseSucess)
+      Tween::Fade(group, 0.55f, 0.5);
+  }
+}
+
+// ---- The end
+
+void SelectBonusGame::showEndPopup() {
+  if (!endPopupParent) return;
+  _isShowingEnd = true;
+  Tween::Scale(bonusGameContainer->GetObject(), 0, 0.6).OnDone([this] { bonusGameContainer->SetAlpha(0); });
+  Picks::ShowEnd(GetObject(), endPopupParent, response);
+}
+
+// Other pop-ups, which tell everybody of their end, may come and go during the game.
+void SelectBonusGame::onChildPopupEnd() {
+  if (_isShowingEnd) DestroyPopup();
+}
