@@ -5,7 +5,6 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "network/socketProvidor.h"
-#include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/slots/SpinRecords.h"
@@ -133,7 +132,7 @@ void SlotCallbacks::OnPlayIntroSounds() {
 
 void SlotCallbacks::OnDestroySlot() {
   if (!ReferencerProvider::Instance) return;  // the whole game ends
-  socketProvidor::emitSocket(socketAPICommand::SLOT_GAME_UNLOAD, std::make_shared<objectLogic::EmptyRequest>(),
+  socketProvidor::emitSocket(socketAPIcommand::SLOT_GAME_UNLOAD, std::make_shared<objectLogic::EmptyRequest>(),
                              socketDelegateEnum::SLOT_GAME_UNLOAD);
   if (_music && VoraSoundManager::Instance) VoraSoundManager::Instance->StopMusicClip(_music);
   try {
@@ -151,11 +150,7 @@ void SlotCallbacks::OnDestroySlot() {
 
 void SlotCallbacks::OnSpinInsufficientCredits() {
   slot->SpinMode = SlotSpinMode::none;
-  auto& adverts = VoraAdsService::Instance();
-  if (adverts.CanWatchAd(AdSource::OutOfCoins, true))
-    adverts.ShowAd(AdSource::OutOfCoins);
-  else
-    neighbours::showOutOfCoinsPopup();
+  if (!neighbours::showOutOfCoinsAd()) neighbours::showOutOfCoinsPopup();
 }
 
 void SlotCallbacks::OnReelLand(int) {

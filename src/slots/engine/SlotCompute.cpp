@@ -7,7 +7,8 @@
 
 REGISTER_COMPONENT(SlotCompute);
 
-using namespace objectLogic;
+using objectLogic::ExtendedWinTable;
+using objectLogic::WinningLine;
 
 namespace {
 

@@ -15,7 +15,7 @@
 #include "slots/engine/SlotWins.h"
 #include "ui/PopupManager.h"
 
-using namespace objectLogic;
+using objectLogic::Cell;
 
 namespace {
 

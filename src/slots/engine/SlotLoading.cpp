@@ -34,7 +34,10 @@
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
-using namespace objectLogic;
+using objectLogic::ErrorPopupObj;
+using objectLogic::NetworkError;
+using objectLogic::SlotsInitGameRequest;
+using objectLogic::SlotsInitGameResponse;
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/TweenAnimation.h"
 #include "kit/ShouldDoService.h"
-#include "player/adverts/VoraAdsService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
 #include "records/Club.h"
@@ -21,7 +20,8 @@
 #include "slots/engine/SlotPendingPopups.h"
 #include "ui/PopupManager.h"
 
-using namespace objectLogic;
+using objectLogic::JackpotObject;
+using objectLogic::SpinResponse;
 
 namespace {
 
@@ -179,7 +179,7 @@ void Slot::UpdateUserLevel() {
   if (!score->levelInfo) return;
   if (user.level && user.level->levelNumber < score->levelInfo->levelNum) ShowLevelUp();
   user.setNewLevelInfo(score->levelInfo);
-  VoraAdsService::Instance().CheckForLevelUpAd();
+  neighbours::checkForLevelUpAd();
 }
 
 void Slot::ShowLevelUp() {

@@ -19,7 +19,10 @@
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
-using namespace objectLogic;
+using objectLogic::HttpAPIError;
+using objectLogic::NetworkError;
+using objectLogic::SpinRequest;
+using objectLogic::WinningLine;
 
 namespace {
 
