@@ -9,5 +9,6 @@ struct PlayState {
   static inline bool isInLounge = false;
   static inline bool isInHighRollersLounge = false;
   static inline bool isTutorialRunning = false;
+  static inline bool arePetsMissionsActive = false;  // those of a player without a pet yet
   static inline bool isInPlatinumClub = false;
 };

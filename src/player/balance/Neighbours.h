@@ -22,6 +22,6 @@ inline Hook<void()> askForStoreScratchBonus;  // its answer goes to StoreBonusSe
 
 // What machines tell the top bar, and its upper half shows.
 inline Hook<void(bool isActive)> setMaxBetSaga;
-inline Hook<void(const std::vector<Shared<objectLogic::ScriptedSpin>>& spins)> setScriptedScripts;
+inline Hook<void(const std::vector<objectLogic::ScriptedSpin>& spins)> setScriptedScripts;
 
 }  // namespace neighbours

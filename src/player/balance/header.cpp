@@ -251,7 +251,7 @@ void header::SetMaxBetSaga(bool isActive) {
   neighbours::setMaxBetSaga(isActive);
 }
 
-void header::SetScriptedScripts(const std::vector<Shared<objectLogic::ScriptedSpin>>& spins) {
+void header::SetScriptedScripts(const std::vector<objectLogic::ScriptedSpin>& spins) {
   neighbours::setScriptedScripts(spins);
 }
 

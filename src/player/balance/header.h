@@ -75,7 +75,7 @@ class header : public Component {
 
   // ---- For machines and features ----
   void SetMaxBetSaga(bool isActive);
-  void SetScriptedScripts(const std::vector<Shared<objectLogic::ScriptedSpin>>& spins);
+  void SetScriptedScripts(const std::vector<objectLogic::ScriptedSpin>& spins);
   // Without a picture coins fly, and without a target to the balance.
   void CreatePickUpObject(const Ref<Object>& start, const SpritePtr& sprite, const Ref<Object>& target, int count,
                           bool rotate);
