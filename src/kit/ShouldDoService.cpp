@@ -62,7 +62,8 @@ bool ShouldDoService::ShouldShowSlotHuntPopup() const {
 }
 
 bool ShouldDoService::ShouldShowEnvelopeSlotTooltip() const {
-  bool isIgnored = ShownScene::IsSlot() && std::ranges::count(ENVELOPE_PROGRESSION_IGNORED_SLOTS, GameState::RecentSlotSceneID) > 0;
+  bool isIgnored =
+      ShownScene::IsSlot() && std::ranges::count(ENVELOPE_PROGRESSION_IGNORED_SLOTS, GameState::RecentSlotSceneID) > 0;
   return !PlayState::isInSurvivorSlot && !isIgnored;
 }
 

@@ -43,10 +43,12 @@ class LocksTest : public ScreensRoomTest {
     game.Frame();
   }
   void Spin(std::vector<std::string> unlocked) {
-    Plug(neighbours::spinOutcome, [&] { auto spin = Shared<objectLogic::SpinResponse>::New();
+    Plug(neighbours::spinOutcome, [&] {
+      auto spin = Shared<objectLogic::SpinResponse>::New();
       spin->scoreResult = Shared<objectLogic::ScoreResult>::New();
       spin->scoreResult->unlockedRestrictions = unlocked;
-      return spin;});
+      return spin;
+    });
     neighbours::onSpinResults();
     game.Run(1);
   }

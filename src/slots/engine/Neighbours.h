@@ -17,7 +17,7 @@ inline Hook<void(int gameId)> showEnterGameSale;
 inline Hook<void()> showAlmostOutOfCoins;
 inline Hook<bool()> showOutOfCoinsAd;
 inline Hook<void()> checkForLevelUpAd;
-inline Hook<void()> showOutOfCoinsPopup;  // an offer, or the store
+inline Hook<void()> showOutOfCoinsPopup;   // an offer, or the store
 inline Hook<void()> openMissionsFromSlot;  // if the season pass runs
 
 // ---- What rides on a spin

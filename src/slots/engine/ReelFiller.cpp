@@ -35,8 +35,9 @@ void ReelFiller::Prepare(Slot& slot, const SlotReel& reel) {
   int key = std::max(reel.reelIndex - 1, 0);
   cumulativeFrequencyList =
       RunningSums(slot, key, slot.symbolFrequencies, slot.reelFrequencies, &SlotSymbolInfo::perReelFrequency);
-  cumulativeFrequencyListFreeSpins = RunningSums(slot, key, slot.symbolFreeSpinsFrequencies, slot.reelFreeSpinsFrequencies,
-                                                 &SlotSymbolInfo::perReelFreeSpinsFrequency);
+  cumulativeFrequencyListFreeSpins =
+      RunningSums(slot, key, slot.symbolFreeSpinsFrequencies, slot.reelFreeSpinsFrequencies,
+                  &SlotSymbolInfo::perReelFreeSpinsFrequency);
   if (cumulativeFrequencyListFreeSpins.empty()) cumulativeFrequencyListFreeSpins = cumulativeFrequencyList;
 }
 

@@ -98,7 +98,7 @@ class Slot : public SlotSetup, public SlotEvents {
   Ref<Object> GetMPFSymbol(const objectLogic::WinPosition& cell) const;
   Vec2 GetSymbolTransformPosition(const objectLogic::Position& cell) const;  // where it rests, in the world
   Vec2 GetSymbolTransformPosition(int reelKey, int row) const;
-  Vec2 LocalPlaceOf(const Object& object) const;       // in the machine's own units
+  Vec2 LocalPlaceOf(const Object& object) const;      // in the machine's own units
   std::pair<float, float> GetGameMaskValues() const;  // the window's top and bottom, in the world
   int getSymbolCountCurrentlyTotal(int symbolIndex) const;
 
@@ -134,7 +134,7 @@ class Slot : public SlotSetup, public SlotEvents {
   Grid<int> suppliedResult;                        // on which the reels stop
   bool useSuppliedResult = false;
   bool waitingForResult = false, waitingForAnimations = false;  // either keeps the reels turning
-  std::vector<int> tableIndexWild;               // keys of the reels that are all wild
+  std::vector<int> tableIndexWild;                              // keys of the reels that are all wild
   std::vector<std::vector<int>> CustomReels;                    // the server's strips
   int UseCustomTableIndex = 0;
   int GlobalSpinCount = -1;  // 0 after the first answer
@@ -186,7 +186,9 @@ class Slot : public SlotSetup, public SlotEvents {
   const ScatterConfig& ConfigOf(SetsType kind) const;
   void StopNextReel(int reelIndex);
   void symbolLanded(SetsType kind, const Ref<Object>& symbol, int reelIndex);
-  void regularSymbolLanded(int symbolIndex, int reelIndex, int row) { OnRegularSymbolLanded(symbolIndex, reelIndex, row); }
+  void regularSymbolLanded(int symbolIndex, int reelIndex, int row) {
+    OnRegularSymbolLanded(symbolIndex, reelIndex, row);
+  }
   void HandleAnticipationOnReel(int reelIndex) { OnHandleAnticipationOnReel(reelIndex); }
   bool ignoreAnticipation() const { return mode == SlotMode::bonusFeature && IgnoreAnticipatorDuringBonusGame; }
   void showWins(const SlotWinSpin& win);
@@ -315,8 +317,8 @@ class Slot : public SlotSetup, public SlotEvents {
   Objects poolWinbox, poolSpreaded, _winboxes;
   Ref<Object> poolContainer, poolWinboxContainer, reelAnticipationObj, reelAnticipationJackpotObj;
 
-  int _spinNumber = 0;             // of the request that is under way
-  bool _awaitsAnswer = false;      // the first one counts, by whichever road it comes
+  int _spinNumber = 0;                           // of the request that is under way
+  bool _awaitsAnswer = false;                    // the first one counts, by whichever road it comes
   std::int64_t _askedTse = 0, _answeredTse = 0;  // the stamps of this request, and of the last one that was answered
   bool _hasSpinFailed = false;
   bool _isBalanceBehind = false;  // the server has paid more than the top bar shows
@@ -328,5 +330,6 @@ class Slot : public SlotSetup, public SlotEvents {
   Job _hideFreeSpinsBg;
   Ref<Object> _genericFreeSpinsSummaryPrefab;
 
-  BOOST_DESCRIBE_CLASS(Slot, (SlotSetup), (isFastMode, SetSlotReady, WinMultiplierOnComplete, SpecialSymbolAnimEnd), (), ())
+  BOOST_DESCRIBE_CLASS(Slot, (SlotSetup), (isFastMode, SetSlotReady, WinMultiplierOnComplete, SpecialSymbolAnimEnd), (),
+                       ())
 };

@@ -140,9 +140,9 @@ void SlotCallbacks::OnDestroySlot() {
     if (packages->IsAssetBundleLoaded(AssetBundleControllerType::FREE_SPINS_SUMMARY))
       packages->UnloadBundle(AssetBundleControllerType::FREE_SPINS_SUMMARY);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Exception, error,
-                Format("{0} - Exception in {1} while unloading {2}", "SlotCallbacks", "OnDestroySlot",
-                       "FREE_SPINS_SUMMARY"));
+    log::logMsg(
+        LogLevel::Exception, error,
+        Format("{0} - Exception in {1} while unloading {2}", "SlotCallbacks", "OnDestroySlot", "FREE_SPINS_SUMMARY"));
   }
 }
 

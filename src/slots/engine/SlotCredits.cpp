@@ -81,8 +81,7 @@ void SlotCredits::decBetPerLine() {
 void SlotCredits::Step(bool up) {
   SlotState state = slot->GetSlotState();
   if (state == SlotState::playingwins || state == SlotState::playingAllwins) slot->setState(SlotState::ready);
-  if (slot->GetSlotState() == SlotState::ready)
-    SetBetIndex(std::min(betPerLineIndex, CountBets() - 1) + (up ? 1 : -1));
+  if (slot->GetSlotState() == SlotState::ready) SetBetIndex(std::min(betPerLineIndex, CountBets() - 1) + (up ? 1 : -1));
   ShowTotalBet();
 }
 

@@ -70,7 +70,8 @@ void Slot::LoadGenericSummary() {
 
 void Slot::ShowEndFreeSpinsPopup(bool openPopup, std::optional<FreeSpinsSummary> summary) {
   if (!IsLastFreeSpins) return FireSpin();
-  if (auto answer = SpinResponse; answer && (answer->freeSpinsTotalWins > 0 || !answer->freeSpinsTotalWinsStr.empty())) {
+  if (auto answer = SpinResponse;
+      answer && (answer->freeSpinsTotalWins > 0 || !answer->freeSpinsTotalWinsStr.empty())) {
     int played = answer->freeSpinsTotalWinsCounter >= 1 ? answer->freeSpinsTotalWinsCounter : freeSpinsTotalNumber;
     summary = FreeSpinsSummary{played, answer->freeSpinsTotalWins, answer->freeSpinsTotalWinsStr, gameId};
   }
@@ -152,7 +153,6 @@ void Slot::FadeFreeSpinsMask(float alpha, double seconds) {
   gameMaskFreeSpinsTween.Kill();
   Ref<Object> mask = GameMaskFreeSpins->GetObject();
   if (alpha > 0) mask->SetActive(true);
-  gameMaskFreeSpinsTween = Tween::Fade(GameMaskFreeSpins, alpha, seconds).OnDone([mask, alpha] {
-    mask->SetActive(alpha > 0);
-  });
+  gameMaskFreeSpinsTween =
+      Tween::Fade(GameMaskFreeSpins, alpha, seconds).OnDone([mask, alpha] { mask->SetActive(alpha > 0); });
 }

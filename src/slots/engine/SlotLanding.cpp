@@ -1,4 +1,5 @@
-// The second half of a spin: the reels land, the wins are shown, the pop-ups have their turn, and the next spin may come.
+// The second half of a spin: the reels land, the wins are shown, the pop-ups have their turn, and the next spin may
+// come.
 #include "slots/engine/Slot.h"
 
 #include "core/log.h"

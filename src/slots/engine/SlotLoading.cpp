@@ -159,8 +159,9 @@ void Slot::LogSlotError(const std::string& text, const std::exception* error) {
 
 void Slot::showGameNotLoadMsg() {
   PlayState::isInLounge = false;
-  ShowErrorPopup("ERROR_SLOT_GAME_NOT_LOAD",
-                 ErrorPopupObj{"Oops", "This game is not available at this moment, please try again later", "To Lobby"});
+  ShowErrorPopup(
+      "ERROR_SLOT_GAME_NOT_LOAD",
+      ErrorPopupObj{"Oops", "This game is not available at this moment, please try again later", "To Lobby"});
 }
 
 void Slot::ShowErrorPopup(const std::string& name, AnyData texts) {

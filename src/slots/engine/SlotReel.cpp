@@ -17,8 +17,8 @@ REGISTER_COMPONENT(SlotReel);
 namespace {
 
 constexpr int MeasuredSymbol = 2;
-constexpr float WindUp = 1.2f;        // symbols that the first move is long
-constexpr double LandsAt = 0.65;      // of the last move; the rest is its bounce
+constexpr float WindUp = 1.2f;          // symbols that the first move is long
+constexpr double LandsAt = 0.65;        // of the last move; the rest is its bounce
 constexpr float ShortestStep = 0.005f;  // seconds
 constexpr const char* AnticipationSound = "reel_ant";
 
@@ -242,7 +242,8 @@ Ref<SlotSymbol> SlotReel::createSymbol(int slotPosition, Choice choice) {
   symbols.insert(symbols.begin(), symbol);
   symbol->OnBecameVisible();
   if (choice.isOfResult && !slot->HasSpinFailed())
-    Guard("hiding something on a symbol", [&] { neighbours::offerSymbolToSlotHunt(symbol, choice.row, reelIndex - 1); });
+    Guard("hiding something on a symbol",
+          [&] { neighbours::offerSymbolToSlotHunt(symbol, choice.row, reelIndex - 1); });
   return symbol;
 }
 

@@ -77,7 +77,8 @@ void Slot::checkForPopups() {
 }
 
 void Slot::ShowBigWinPopup(const BigWinData& data) {
-  auto popup = CustomBigWin ? CustomBigWin : Resources::LoadTemplate("Slots/BigWinEndPopup/Prefabs/GenericBigWinEndPopup");
+  auto popup =
+      CustomBigWin ? CustomBigWin : Resources::LoadTemplate("Slots/BigWinEndPopup/Prefabs/GenericBigWinEndPopup");
   Pending().AddNextPopup(SlotPendingPopups::MakePopup("BIG_WIN", popup, SlotsPopupPriority::BigWin, data));
 }
 
@@ -254,7 +255,8 @@ void Slot::checkForBetOptionsChange() {
 void Slot::SetWinMultiplier(int multiplier) {
   if (refs.AnimatedWinMultiplier) return refs.AnimatedWinMultiplier->SetWinMultiplier();
   WinMultiplier = multiplier;
-  if (multiplier >= 2 && WinMultiplierText) WinMultiplierText->Set((isSmallText ? "x" : "X") + std::to_string(multiplier));
+  if (multiplier >= 2 && WinMultiplierText)
+    WinMultiplierText->Set((isSmallText ? "x" : "X") + std::to_string(multiplier));
 }
 
 void Slot::ShowWinMultiplier() {

@@ -40,10 +40,10 @@ struct SaveEditor {
   bool showSymbolSetsPanel = false, showLinesSetupPanel = false, showReturnPanel = false, showNotificationsPanel = true;
   bool showExtrasPanel = false, showProgressBarPanel = false;
   BOOST_DESCRIBE_CLASS(SaveEditor, (),
-                       (autoCompute, returnPercent, returnTotalWon, returnTotalBet, returnData, returnPercentItterations,
-                        showBasicSettingsPanel, showSymbolSetupPanel, symbolDeclarations, showOccurences,
-                        showSymbolSetsPanel, showLinesSetupPanel, showReturnPanel, showNotificationsPanel,
-                        showExtrasPanel, showProgressBarPanel),
+                       (autoCompute, returnPercent, returnTotalWon, returnTotalBet, returnData,
+                        returnPercentItterations, showBasicSettingsPanel, showSymbolSetupPanel, symbolDeclarations,
+                        showOccurences, showSymbolSetsPanel, showLinesSetupPanel, showReturnPanel,
+                        showNotificationsPanel, showExtrasPanel, showProgressBarPanel),
                        (), ())
 };
 
@@ -93,19 +93,17 @@ class SlotReelSetup : public Designed {
 
   int reelViewHeight() const { return reelHeight - 2 * reelIndent; }
 
-  BOOST_DESCRIBE_CLASS(SlotReelSetup, (Designed),
-                       (numberOfReels, reelHeight, reelIndent, horizontalReelPaddingPercent,
-                        verticalSymbolPaddingPercent, reelCenter, useCenterReelsObj, SymbolsMask, symbolPrefabs,
-                        symbolBgPrefabs, symbolInfo, usePool, symbleInit, symbolArray, IdexOfAnimate, activeRNG,
-                        isClassic, symbolFrequencies, symbolFreeSpinsFrequencies, reelFrequencies,
-                        reelFreeSpinsFrequencies, spinTime, spinTimeIncPerReel, spinTimeFastDivider, spinningSpeed,
-                        easeOutTime, reelEase, autoSpinInterval, FreeSpinsConfig, BonusGameConfig, JackpotGameConfig,
-                        WildGameConfig, ReelAnticipationPrefab, ReelAnticipationJackpotPrefab,
-                        ReelAnticipationResultTimer, reelAntPosY, reelAntPadX, ReelAnticipationOffsetY,
-                        ReelAnticipationScale, ReelAnticipationMaterialColor, ReelAnticipationMaterial,
-                        IgnoreReelAnticipationSound, HandleAnticipationLogicWithinSlot,
-                        IgnoreAnticipatorDuringBonusGame),
-                       (), ())
+  BOOST_DESCRIBE_CLASS(
+      SlotReelSetup, (Designed),
+      (numberOfReels, reelHeight, reelIndent, horizontalReelPaddingPercent, verticalSymbolPaddingPercent, reelCenter,
+       useCenterReelsObj, SymbolsMask, symbolPrefabs, symbolBgPrefabs, symbolInfo, usePool, symbleInit, symbolArray,
+       IdexOfAnimate, activeRNG, isClassic, symbolFrequencies, symbolFreeSpinsFrequencies, reelFrequencies,
+       reelFreeSpinsFrequencies, spinTime, spinTimeIncPerReel, spinTimeFastDivider, spinningSpeed, easeOutTime,
+       reelEase, autoSpinInterval, FreeSpinsConfig, BonusGameConfig, JackpotGameConfig, WildGameConfig,
+       ReelAnticipationPrefab, ReelAnticipationJackpotPrefab, ReelAnticipationResultTimer, reelAntPosY, reelAntPadX,
+       ReelAnticipationOffsetY, ReelAnticipationScale, ReelAnticipationMaterialColor, ReelAnticipationMaterial,
+       IgnoreReelAnticipationSound, HandleAnticipationLogicWithinSlot, IgnoreAnticipatorDuringBonusGame),
+      (), ())
 };
 
 // The game around the reels: how it shows wins, and its pop-ups, backgrounds and sounds.

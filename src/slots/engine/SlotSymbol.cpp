@@ -234,7 +234,8 @@ void SlotSymbol::RaiseAboveLines() {
   GetObject().Walk([&](Object& part) {
     if (part.tag == COLLECTIBLE_TAG) return false;
     for (auto& graphic : part.GetAll<Graphic>())
-      if (auto* layer = LayerOf(*graphic)) _raised.push_back({graphic, std::exchange(layer->order, layer->order + rise)});
+      if (auto* layer = LayerOf(*graphic))
+        _raised.push_back({graphic, std::exchange(layer->order, layer->order + rise)});
     return true;
   });
 }

@@ -76,9 +76,10 @@ void SlotWinLines::Show(int lineNumber) {
   try {
     if (!line) line = MakeLine(lineNumber);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0}: Error creating win line for line number -> {1} | Total lines available -> {2}. ex -> {3}",
-                            "SlotWinLines", lineNumber, _slot->Settings->winningLines.size(), ExceptionText(error)));
+    log::logMsg(
+        LogLevel::Error,
+        fmt::format("{0}: Error creating win line for line number -> {1} | Total lines available -> {2}. ex -> {3}",
+                    "SlotWinLines", lineNumber, _slot->Settings->winningLines.size(), ExceptionText(error)));
   }
   if (line) line->SetActive(true);
 }

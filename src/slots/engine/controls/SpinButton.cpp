@@ -127,7 +127,8 @@ void SpinButton::StopIfInAutoSpin() {
 void SpinButton::ReportFirstAutoSpin() {
   if (std::exchange(pixelOnce, true) || Preferences::Has("FirstTimeSpin")) return;
   Preferences::SetInt("FirstTimeSpin", 1);
-  ClientEventManager::SendEvent(ClientEvents::INITIATED_AUTO_SPIN, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+  ClientEventManager::SendEvent(ClientEvents::INITIATED_AUTO_SPIN,
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService);
 }
 
 // ---- What it shows

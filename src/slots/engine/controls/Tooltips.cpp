@@ -16,9 +16,8 @@ void SlideBack(Tween& slide, const Ref<Object>& tooltip, float height, bool atOn
     tooltip->place.SetLocalY(height);
     return tooltip->SetActive(false);
   }
-  slide = Tween::MoveLocalY(tooltip, height, Seconds).Ease(Ease::InBack).OnDone([tooltip] {
-    tooltip->SetActive(false);
-  });
+  slide =
+      Tween::MoveLocalY(tooltip, height, Seconds).Ease(Ease::InBack).OnDone([tooltip] { tooltip->SetActive(false); });
 }
 
 }  // namespace Tooltips

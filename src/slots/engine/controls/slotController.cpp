@@ -195,9 +195,13 @@ void slotController::OnStateChanged(SlotState state) {
       UpdateRemarksText(Utils::GOOD_LUCK);
       HideMaxBetTooltip();
       break;
-    case SlotState::showingPopup: ShowPlayingLines(); break;
-    case SlotState::playingwinsWithDisable: break;
-    default: return;
+    case SlotState::showingPopup:
+      ShowPlayingLines();
+      break;
+    case SlotState::playingwinsWithDisable:
+      break;
+    default:
+      return;
   }
   AllowMaxBet(false);
   AllowPaytable(false);

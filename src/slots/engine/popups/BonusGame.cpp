@@ -104,9 +104,9 @@ void BonusGame::showEndPopup() {
   };
   if (!overrideGameBonusScale || !BgImage) return show();
   Tween::Scale(BgImage, 0, 0.3).OnDone({this, [this, show] {
-    BgImage->SetActive(false);
-    show();
-  }});
+                                          BgImage->SetActive(false);
+                                          show();
+                                        }});
 }
 
 // Other pop-ups, which tell everybody of their end, may come and go during the game.

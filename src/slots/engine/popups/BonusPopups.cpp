@@ -71,8 +71,7 @@ void LinkedBonusStartPopup::AnimateWinningSymbols() {
   Ref<Slot> slot = Slot::instance;
   if (!slot || !slot->SpinResponse || !slot->SpinResponse->reSpinBonusGame) return;
   for (auto& coin : slot->SpinResponse->reSpinBonusGame->winTable)
-    if (auto reel = slot->ReelAt(coin.At().reel))
-      reel->AnimateSymbol(coin.At().row, false, false, true);
+    if (auto reel = slot->ReelAt(coin.At().reel)) reel->AnimateSymbol(coin.At().row, false, false, true);
 }
 
 void LinkedBonusStartPopup::PlayIntro(bool isResumed) {

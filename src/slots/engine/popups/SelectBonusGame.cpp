@@ -109,10 +109,12 @@ void SelectBonusGame::ShowMiss(BonusGameContainer& box) {
 void SelectBonusGame::FlyAmount(const Ref<Object>& amount, Vec2 to) {
   Vec2 home = amount->place.LocalPosition();
   Tween::MoveWorld(amount, to, 1).Ease(Ease::InBack).OnDone({this, [this, amount, home] {
-    amount->SetActive(false);
-    amount->place.SetLocalPosition(home);
-    if (response) Utils::TweenTextEffect(winAmountText, response->currentGameAmount, 0.4f);
-  }});
+                                                               amount->SetActive(false);
+                                                               amount->place.SetLocalPosition(home);
+                                                               if (response)
+                                                                 Utils::TweenTextEffect(
+                                                                     winAmountText, response->currentGameAmount, 0.4f);
+                                                             }});
 }
 
 // What the player has passed over is shown paler.
