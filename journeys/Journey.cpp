@@ -4,6 +4,8 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/widgets/Input.h"
 #include "network/SocketEvents.h"
+#include "player/balance/HeaderCoinBalance.h"
+#include "player/balance/header.h"
 #include "records/User.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
@@ -139,8 +141,9 @@ bool Journey::IsInLobby() {
 }
 
 std::string Journey::ShownBalance() {
-  const auto& winnings = *GameState::user->winnings;
-  return winnings.voraCoinsStr.empty() ? std::to_string(winnings.voraCoins) : winnings.voraCoinsStr;
+  std::string label = header::instance->CoinBalanceUI()->GetCurrentBalance();
+  std::erase(label, ',');
+  return label;
 }
 
 // ---- Pictures

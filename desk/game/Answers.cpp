@@ -14,6 +14,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Slots);
   ANSWER(Prizes);
   ANSWER(Lobby);
+  ANSWER(PrizeMessages);
 }
 
 }  // namespace desk

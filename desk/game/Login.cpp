@@ -73,6 +73,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"socket_guid", fmt::format("socket-{}", player["logins"].Int())},
           {"loginToken", question["loginToken"]},
           {"create_date", player["create_date"]},
+          {"facebookID", player["facebookID"].Text()},
           {"isNewUser", false},
           {"isDev", player["isDev"].Bool()},
           {"privacyAuthorization", Json::Object{{"version", "1"}}},
@@ -87,6 +88,25 @@ Json::Object WholePlayer(Player& player, const Json& question) {
 
 Json::Object NoError() {
   return {{"error", ""}};
+}
+
+// ---- Social accounts ----
+
+// With the switch "two-profiles", the account has been played with on another device.
+Json OtherProfile() {
+  return Json::Object{{"guid", 2002},
+                      {"level", Json::Object{{"levelNumber", 57}, {"experiencePoints", 0}, {"vipPoints", 0}}},
+                      {"winnings", Json::Object{{"voraCoins", 84'250'000}}}};
+}
+
+void LinkAccount(std::string_view way, Json question, Player& player) {
+  if (!way.starts_with("connect")) return;
+  player["facebookID"] = At(question, "facebookProfile/id");
+  if (way != "connect_facebook_to_guest") return;
+  Json other = OtherProfile();
+  player["guid"] = other["guid"];
+  player["level"] = At(other, "level/levelNumber");
+  SetBalance(player, At(other, "winnings/voraCoins").Int());
 }
 
 // ---- How the game is designed ----
@@ -140,16 +160,18 @@ void AnswerLogins(Casino& casino) {
   for (const char* way :
        {"local_login", "login_as_guest", "login_by_apple", "login_by_facebook", "connect_guest_to_facebook_unity",
         "connect_facebook_to_guest", "connect_guest_to_facebook_when_facebook_exist_unity"}) {
-    server.On(std::string("login/") + way, [&casino](const Request&, Player&) {
+    server.On(std::string("login/") + way, [&casino, way](const Request& request, Player&) {
+      LinkAccount(way, request.Record(), casino.GetPlayer());
       Json::Object answer = NoError();
       answer["user"] = ShortPlayer(casino.GetPlayer());
       answer["managerAPI"] = Servers(casino.server);
       return answer;
     });
   }
-  server.On("login/check_facebook_account_exist", [](const Request& request, Player&) {
+  server.On("login/check_facebook_account_exist", [&casino](const Request& request, Player&) {
     Json::Object answer = NoError();
-    answer["userDoesNotExist"] = true;
+    answer["userDoesNotExist"] = !casino.IsOn("two-profiles");
+    if (casino.IsOn("two-profiles")) answer["user"] = OtherProfile();
     answer["facebookProfile"] = request.Record()["facebookProfile"];
     return answer;
   });

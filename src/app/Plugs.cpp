@@ -2,6 +2,7 @@
 
 #include "kit/KitPlugs.h"
 #include "lobby/LobbyPlugs.h"
+#include "lobby/top_bar/TopBarPlugs.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
@@ -70,6 +71,7 @@ void PlugRooms() {
   PlugAnalytics();
   PlugBalance();
   PlugSlots();
+  PlugTopBar();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();

@@ -52,6 +52,8 @@ const DefaultSound DefaultSounds[] = {
     {"bonus_game_speech_5", "Slots/Sounds/bonus_game_5", 0.3f},
     // Played everywhere, and brought by no machine.
     {"press", "Sounds/press"},
+    {"hover", "Sounds/hover", 0.6f},
+    {"bling", "Sounds/bling", 0.6f},
     {"LoadingWinner", "Sounds/LoadingWinner"},
     {"bg_music", "Sounds/bg_music", 1, true, true},
     {"LargeCrowd", "Sounds/LargeCrowd"},

@@ -13,7 +13,7 @@ class GameSoundsTest : public SoundRoomTest {
 };
 
 TEST_F(GameSoundsTest, EveryDefaultSoundIsThere) {
-  EXPECT_EQ(sounds->soundsList.size(), 33u);
+  EXPECT_EQ(sounds->soundsList.size(), 35u);
   for (auto& sound : sounds->soundsList) EXPECT_TRUE(sound->audioclip) << sound->name;
   EXPECT_EQ(GameSounds::instance, sounds);
 }
@@ -62,14 +62,14 @@ TEST_F(GameSoundsTest, AMachineBringsItsSoundsAndTakesOnlyThoseAway) {
     </object>)",
                                                "test.xml"));
   EXPECT_EQ(GameSounds::instance, sounds);
-  EXPECT_EQ(sounds->soundsList.size(), 34u);
+  EXPECT_EQ(sounds->soundsList.size(), 36u);
   sounds->PlaySound(other, "big_win");
   EXPECT_EQ(Heard("reel_spin"), 0.5f);
 
   scene->Destroy();
   Frame();
   EXPECT_EQ(Heard("reel_spin"), -1);
-  EXPECT_EQ(sounds->soundsList.size(), 33u);
+  EXPECT_EQ(sounds->soundsList.size(), 35u);
   sounds->PlaySound(other, "big_win");
   EXPECT_EQ(Heard("big_win_1"), 1);
 

@@ -74,7 +74,7 @@ void PlugBalance() {
     if (header::instance) header::instance->SetButtons(feature);
   });
   neighbours::returnToLobby.Plug([] {
-    header::instance ? header::instance->ReturnToLobby(true) : VoraSceneManager::SwitchScene(MainScene::lobby);
+    if (header::instance) header::instance->ReturnToLobby(true);
   });
   neighbours::isInSurvivorTournament.Plug([] { return PlayState::isInSurvivorSlot; });
   neighbours::isInLounge.Plug([] { return PlayState::isInLounge; });

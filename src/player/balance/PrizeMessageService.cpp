@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "network/socketProvidor.h"
+#include "player/prizes/AvailablePrizesUtils.h"
 #include "records/Message.h"
 #include "records/MessageLists.h"
 
@@ -61,8 +62,7 @@ bool PrizeMessageService::Offer(const Entry& entry, const PrizeMessage& message)
 
 void PrizeMessageService::HandlePrizeMessage(const PrizeMessage& message, const Ref<Object>& from) {
   if (!message) return;
-  bool isClaw = message->clawId >= 1 && message->clawId <= 3 && message->packageId >= 1 && message->packageId <= 7;
-  if (isClaw && _luckyClaw) return _luckyClaw(message, from);
+  if (_luckyClaw && AvailablePrizesUtils::IsValidLuckyClaw(message)) return _luckyClaw(message, from);
   if (auto prize = _prizes.find(message->giftType); prize != _prizes.end()) prize->second(message, from);
 }
 

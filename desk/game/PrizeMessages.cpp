@@ -1,0 +1,63 @@
+#include "desk/game/PrizeMessages.h"
+
+namespace desk {
+namespace {
+
+enum GiftType { Coins = 1, MultiXP = 5, Piggy = 7, CoinBag = 8 };
+
+void BookCoins(Json& message, Player& player) {
+  auto type = message["giftType"].Int();
+  if (type != Coins && type != CoinBag && type != Piggy) return;
+  std::int64_t total = Pay(player, message["voraCoins"].Int());
+  At(message, type == Piggy ? "newVoraCoins" : "totalVoraCoins") = total;
+  At(message, "voraCoinsStr") = CoinsText(player);
+}
+
+Json RunningBoost(Player& player) {
+  Json boost = player["multiXP"];
+  return Json::Object{{"multiplier", boost["multiplier"]}, {"expirationDate", DateText(boost["ends"].Int())}};
+}
+
+// A second boost adds its time to the first.
+void BookBoost(Json& message, Player& player) {
+  if (message["giftType"].Int() != MultiXP) return;
+  std::int64_t begins = std::max(Now(), At(player["multiXP"], "ends").Int());
+  player["multiXP"] = Json::Object{{"multiplier", std::max<std::int64_t>(At(message, "multiXP/multiplier").Int(), 2)},
+                                   {"ends", begins + message["hours"].Int() * Hour}};
+  At(message, "multiXP") = RunningBoost(player);
+}
+
+}  // namespace
+
+Json MultiXPPrize(int multiplier, int hours) {
+  return Json::Object{
+      {"giftType", int(MultiXP)}, {"hours", hours}, {"multiXP", Json::Object{{"multiplier", multiplier}}}};
+}
+
+Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {
+  Player& player = casino.GetPlayer();
+  Add(player["prizesGranted"], 1);
+  At(prize, "id") = "prize-" + std::to_string(player["prizesGranted"].Int());
+  At(prize, "couponSource") = couponSource;
+  At(prize, "read") = true;
+  casino.AddTo("prize message", prize);
+  return prize;
+}
+
+void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource) {
+  Json::List messages;
+  for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
+  casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
+}
+
+void AnswerPrizeMessages(Casino& casino) {
+  casino.OnDocument("prize message", BookCoins);
+  casino.OnDocument("prize message", BookBoost);
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (player.Has("multiXP")) At(answer, "user/multiXP") = RunningBoost(player);
+    At(answer, "dynamicPopup/managerBoosters/maxBetRush") =
+        Json::Object{{"enabled", true}, {"fromLevel", 10}, {"multiplier", 0.5}};
+  });
+}
+
+}  // namespace desk

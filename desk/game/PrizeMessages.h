@@ -1,0 +1,18 @@
+// How the stand-in server's features give prizes. Coins and boosts of experience are booked here; a feature books its
+// own gift type, and completes the message, with casino.OnDocument("prize message", ...).
+//
+//   SendPrizes(casino, {CoinsPrize(5000), MultiXPPrize(2, 1)}, "spinOfFortune");
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+Json MultiXPPrize(int multiplier, int hours);
+
+// The player has the prize from now on. Gives the message that says so, for a feature's own answer.
+Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource);
+// Grants them, and pushes their messages down the game's prize chain.
+void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource);
+
+}  // namespace desk

@@ -1,0 +1,223 @@
+// The top bar in the running game: the road of coins and prizes to it, and what it shows and opens.
+#include "core/StartState.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Resources.h"
+#include "journeys/Journey.h"
+#include "player/balance/HeaderCoinBalance.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/PickUpObject.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/StoreBonusService.h"
+#include "player/balance/UpdateVipPointsCommand.h"
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/PopupDesign.h"
+#include "records/User.h"
+#include "records/slots/SpinRecords.h"
+#include "screens/Neighbours.h"
+#include "ui/PopupManager.h"
+
+using desk::At;
+using testing::ElementsAre;
+
+namespace {
+
+struct TopBar : Journey {
+  static std::int64_t Stored() { return GameState::user->winnings->voraCoins; }
+  static SetVoraCoinsCommand& WithFlight(const std::shared_ptr<SetVoraCoinsCommand>& command, Action<> done = {}) {
+    return command->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithDoneCallback(done));
+  }
+  void Fly(std::int64_t total, Action<> done = {}) {
+    WithFlight(New<SetVoraCoinsCommand>(), done).WithTotalVoraCoins(total).Execute();
+  }
+  void StartWith(const std::string& path, Json value) {
+    Prepare().OnLogin([=](Json& answer, desk::Player&) { At(answer, path) = value; });
+    Start();
+  }
+};
+
+TEST_F(TopBar, PushedPrizesFlyInAndCountUp) {
+  StartWith("user/club/id", 2);
+  EXPECT_EQ(game.Read("levelNumber"), "LVL 120");
+  EXPECT_TRUE(game.Shows("Club/_banner"));
+  Run(2);
+  Look("lobby");
+  auto before = Stored();
+  desk::SendPrizes(*casino, {desk::CoinsPrize(2'500'000), desk::MultiXPPrize(2, 1)}, "gift");
+  Run(0.9);
+  EXPECT_EQ(Stored(), before) << "no coin has arrived yet";
+  EXPECT_EQ(game.Read("_coinAddedLabel"), "2.5M");
+  Run(0.8);
+  Look("flight");
+  EXPECT_EQ(Stored(), before + 2'500'000);
+  EXPECT_THAT(std::stoll(ShownBalance()), testing::AllOf(testing::Gt(before), testing::Lt(Stored())));
+  EXPECT_TRUE(game.Shows("_doubleXPIndicator"));
+  Run(5);
+  EXPECT_FALSE(World::Find("CoinAnim(Clone)"));
+}
+
+TEST_F(TopBar, NoCoinIsLostWhenChangesOverlap) {
+  Start();
+  auto start = Stored();
+  std::vector<std::int64_t> written;
+  header::VoraCoinsValueChanged.Add([&](auto, auto now) { written.push_back(now - start); });
+
+  Fly(desk::Pay(Player(), 100));
+  Run(0.5);
+  desk::Pay(Player(), 20);
+  WithFlight(New<SetVoraCoinsCommand>()).WithTotalVoraCoins(20).WithDeltaVoraCoins(20).Execute();
+  Run(1.2);
+  EXPECT_THAT(written, ElementsAre(120)) << "only the latest writes, and a change counts the coins in the air";
+
+  Fly(desk::Pay(Player(), 80));
+  desk::Charge(Player(), 50);
+  header::UpdateVoraCoins(desk::Coins(Player()));
+  Run(1.2);
+  EXPECT_THAT(written, ElementsAre(120, 150)) << "coins that arrive late bring no old balance back";
+
+  Provoke("No Support for");
+  bool isDone = false;
+  desk::Charge(Player(), 10);
+  Fly(desk::Coins(Player()), [&] { isDone = true; });
+  EXPECT_EQ(written.back(), 140);
+  WaitUntil("the flight that never was is done", [&] { return isDone; });
+
+  Provoke("we got a 0 sum");
+  header::UpdateVoraCoins(0);
+  EXPECT_EQ(written.size(), 3u);
+}
+
+TEST_F(TopBar, ABalanceBeyondTheNumberIsShownAsTheServersText) {
+  StartWith("user/enableBySwitch/voraCoinsQuintillion", true);
+  auto ordinary = Stored();
+  Fly(desk::Pay(Player(), 1000));
+  Run(1.5);
+  desk::SetBalance(Player(), Decimal(4'000'000'000'000'000'000) * Decimal(10));
+  desk::SendPrizes(*casino, {desk::CoinsPrize(7)}, "gift");
+  Run(4);
+  EXPECT_EQ(ShownBalance(), "40000000000000000007");
+  Look("huge");
+  header::UpdateVoraCoins(5);
+  Run(1);
+  EXPECT_EQ(ShownBalance(), "40000000000000000007");
+
+  desk::SetBalance(Player(), ordinary);
+  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(ordinary).Execute();
+  EXPECT_EQ(Stored(), ordinary);
+}
+
+TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
+  Start();
+  for (auto [level, shown] : {std::pair{1200, "LVL 1,200"}, {3, "LVL 1,200"}, {4, "LVL 1,200"}}) {
+    auto record = Shared<objectLogic::UserLevel>::New();
+    record->levelNumber = level;
+    record->experiencePercent = 62;
+    header::instance->UpdateLevel(record);
+    EXPECT_EQ(game.Read("levelNumber"), shown);
+  }
+  Tap("XPButton");
+  Run(1.1);
+  EXPECT_FLOAT_EQ(World::Find("levelFill")->Get<Image>()->Fill(), 0.62f);
+  Look("tooltip");
+  Tap("XPButton");
+  Run(5);
+  EXPECT_FALSE(game.Shows("XPTooltip"));
+
+  header::instance->SetMaxBetSaga(true);
+  header::instance->ShowLevelUp();
+  Run(1.5);
+  EXPECT_EQ(game.Read("MaxBetSagaHintText"), "Play at MAX BET\nand get 50% more XP!");
+  Look("max-bet");
+  Run(4);
+  EXPECT_FALSE(game.Shows("TopBar/LevelUp"));
+}
+
+TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
+  Start();
+  auto from = Object::Make("source", World::Find("Lobby")), target = World::Find("SettingsButton");
+  auto before = GameState::user->level->vipPoints;
+  for (int added : {120, 30})
+    New<UpdateVipPointsCommand>()
+        ->WithDeltaVipPoints(added)
+        .WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>()->WithSourceTransform(from))
+        .Execute();
+  int reached = 0, done = 0;
+  New<PlayItemFlyEffectCommand>()
+      ->WithOriginTransform(from)
+      .WithTargetTransform(World::Find("Profile"))
+      .WithDeltaAmount(30)
+      .WithItemReachedTargetCallback([&] { ++reached; })
+      .WithDoneCallback([&] { ++done; })
+      .Execute();
+  header::instance->CreatePickUpObject(from, nullptr, target, 10, true);
+  Run(1.2);
+  header::instance->CreatePickUpObject(from, nullptr, nullptr, 10, false);
+  Run(0.4);
+  Look("flights");
+  Run(2.5);
+  EXPECT_EQ(World::FindAll<PickUpObject>(true).size(), 10u);
+  EXPECT_EQ(game.Read("_vipPointsAmountLabel"), ToText(before + 150, "N0"));
+  EXPECT_EQ(std::pair(reached, done), std::pair(20, 1));
+  EXPECT_FALSE(World::Find("ArrivalPoint"));
+}
+
+TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {
+  std::vector<std::string> opened;
+  Prepare().OnLogin([&](Json& answer, desk::Player&) {
+    At(answer, "user/storeBonus") = Json::Object{{"totalWin", 5000}, {"timeLeftInterval", 20'000}};
+    auto timer = Shared<objectLogic::CoinsMultiPopupTimer>::New();
+    timer->endDate = Clock::Utc() - std::chrono::hours(1);  // it has passed, so the minutes count
+    timer->TTL = 1;
+    neighbours::timerOfHotSale.Plug([timer] { return timer; });
+    neighbours::showHotSale.Plug([&] { return opened.push_back("sale"), true; });
+    neighbours::openCoinStore.Plug([&] { opened.push_back("store"); });
+    neighbours::doesStoreSellWheel.Plug([] { return true; });
+  });
+  Start();
+  EXPECT_EQ(game.Read("_storeTextComp"), "COIN\nSTORE");
+  Tap("HotSaleButton");
+  WaitUntil("the bonus is ready", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
+  EXPECT_TRUE(StoreBonusService::Instance().StoreBonusReady());
+  EXPECT_GT(neighbours::secondsLeftOfSale(), 0);
+  Look("sale");
+  WaitUntil(
+      "the sale is over", [] { return !neighbours::secondsLeftOfSale(); }, 60);
+  for (auto button : {"HotSaleButton", "CoinStoreButton", "CoinsBalanceClickableArea"}) Tap(button);
+  EXPECT_THAT(opened, ElementsAre("sale", "store", "store", "store"));
+}
+
+TEST_F(TopBar, PushedMessagesReachTheInbox) {
+  Start();
+  int opened = 0, told = 0;
+  neighbours::openGiftsMenu.Plug([&](bool) { ++opened; });
+  header::OnUpdateMessagesEvent.Add([&] { ++told; });
+  auto before = GameState::user->messages.size();
+  auto message = [](const char* id, int type) { return Json::Object{{"id", id}, {"giftType", type}}; };
+  server.Push("send_direct_message", message("a", 1));
+  server.Push("send_multi_messages", Json::Object{{"messageArray", Json::List{message("b", 8), message("c", 8)}}});
+  Run(1);
+  EXPECT_EQ(GameState::user->messages.size(), before + 3);
+  EXPECT_EQ(std::pair(told, opened), std::pair(2, 3));
+}
+
+struct TwoProfiles : TopBar, testing::WithParamInterface<bool> {};
+
+TEST_P(TwoProfiles, TheChosenOneGoesOn) {
+  Start(Veteran({"two-profiles"}));
+  neighbours::logInWithSocialNetwork();
+  WaitForPopup("CHOOSE_PROFILE");
+  EXPECT_EQ(game.Read("_socialCoins"), "84,250,000");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(40'000)}, "gift");
+  Run(1.6);
+  EXPECT_TRUE(game.Shows("BalanceOnTop")) << "the balance comes up over the pop-up";
+  Look("coins");
+  Tap(GetParam() ? "keepSocial" : "keepGuest");
+  WaitUntil("the account is connected", [] { return !GameState::user->facebookID.empty(); });
+  Run(1);
+  EXPECT_EQ(game.Read("levelNumber"), GetParam() ? "LVL 57" : "LVL 120");
+}
+INSTANTIATE_TEST_SUITE_P(TopBar, TwoProfiles, testing::Bool());
+
+}  // namespace

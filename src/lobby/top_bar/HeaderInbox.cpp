@@ -1,0 +1,51 @@
+#include "lobby/top_bar/HeaderInbox.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "network/socketProvidor.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/MessageLists.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+
+REGISTER_COMPONENT(HeaderInbox);
+
+namespace {
+
+// In a machine it waits for its turn.
+void OpenInbox() {
+  neighbours::openGiftsMenu(!ShownScene::IsSlot());
+}
+
+}  // namespace
+
+void HeaderInbox::OnStart() {
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_DIRECT_MESSAGE) = {this, &HeaderInbox::sendDirectMessage};
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_MULTI_MESSAGES) = {this, &HeaderInbox::sendMultiMessage};
+}
+
+void HeaderInbox::sendDirectMessage(Push push, Error error) {
+  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (auto message = std::dynamic_pointer_cast<objectLogic::Message>(push)) Start(this, AddMsgToInbox({message}));
+}
+
+void HeaderInbox::sendMultiMessage(Push push, Error error) {
+  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  auto list = std::dynamic_pointer_cast<objectLogic::MultiMessageResponse>(push);
+  if (!list || list->messageArray.empty()) return;
+  Start(this, AddMsgToInbox(list->messageArray));
+  auto isCoinBag = [](auto& each) { return each && each->giftType == AvailablePrizes::COINSMULTI; };
+  if (std::ranges::any_of(list->messageArray, isCoinBag)) OpenInbox();
+}
+
+Routine HeaderInbox::AddMsgToInbox(std::vector<Shared<objectLogic::Message>> messages) {
+  if (!GameState::user) co_await Until([] { return GameState::user != nullptr; });
+  for (auto& message : messages)
+    if (message) GameState::user->AddMessage(message);
+  header::OnUpdateMessagesEvent();
+  if (Preferences::GetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME) == 1) OpenInbox();
+}

@@ -1,0 +1,50 @@
+#include "lobby/top_bar/HeaderMaxBet.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "player/balance/header.h"
+#include "records/sales/DynamicPopup.h"
+#include "shell/startup/GameManager.h"
+
+REGISTER_COMPONENT(HeaderMaxBet);
+
+namespace {
+
+// None below its level.
+Shared<objectLogic::MaxBetRush> ReachedBooster() {
+  auto& user = GameState::user;
+  auto& data = GameManager::DynamicPopup;
+  if (!user || !user->level || !data || !data->managerBoosters) return {};
+  auto booster = data->managerBoosters->maxBetRush;
+  return booster && user->level->levelNumber >= booster->fromLevel ? booster : nullptr;
+}
+
+}  // namespace
+
+void HeaderMaxBet::OnStart() {
+  header::OnFilled.Add(this, [this] { Start(this, SetMaxBetRush()); });
+}
+
+Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {
+  if (!GameManager::DynamicPopup) co_await Until([] { return bool(GameManager::DynamicPopup); });
+  auto booster = ReachedBooster();
+  MaxBetSagaAnimator->GetObject().SetActive(booster && booster->enabled);
+  done();
+}
+
+void HeaderMaxBet::SetMaxBetSaga(bool isActive) {
+  MaxBetSagaAnimator->SetTrigger(isActive ? "Active" : "Disactive");
+  ToggleMaxBetSaga();
+}
+
+void HeaderMaxBet::ToggleMaxBetSaga() {
+  auto booster = ReachedBooster();
+  if (!booster || maxBetSagaHintSequence.IsActive()) return;
+  MaxBetSagaHintText->Set(Format(hintPattern, ToText(booster->multiplier * 100, "0.##")));
+  MaxBetSagaHint->SetActive(true);
+  maxBetSagaHintSequence = Sequence(this)
+                               .Append(Tween::MoveLocalY(MaxBetSagaHint, -160, 1).Ease(Ease::OutBack))
+                               .Wait(3)
+                               .Append(Tween::MoveLocalY(MaxBetSagaHint, 100, 0.7).Ease(Ease::InBack))
+                               .OnDone([this] { MaxBetSagaHint->SetActive(false); });
+}

@@ -1,0 +1,88 @@
+#include "lobby/top_bar/HeaderSale.h"
+
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/header.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/LobbyDesign.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/PopupDesign.h"
+#include "services/Analytics.h"
+#include "services/Pictures.h"
+#include "ui/Utils.h"
+
+using namespace std::chrono;
+
+REGISTER_COMPONENT(HeaderSale);
+
+namespace {
+
+// An end that lies ahead counts, else the minutes.
+milliseconds TimeLeftOf(const objectLogic::CoinsMultiPopupTimer& timer) {
+  auto toEnd = timer.endDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
+  if (timer.endDate && toEnd > 0s) return duration_cast<milliseconds>(toEnd);
+  return minutes(std::clamp<std::int64_t>(timer.TTL, 0, minutes(days(3650)).count()));
+}
+
+void LoadRibbon(const Shared<objectLogic::ImageURL>& picture, const Ref<Image>& ribbon) {
+  if (!picture || picture->imgURL.empty() || ribbon->IsEnabled()) return;
+  Utils::DownloadImageFromUrl(picture->imgURL, ribbon,
+                              {ribbon.Get(), [ribbon](bool isShown) { ribbon->SetEnabled(isShown); }});
+}
+
+}  // namespace
+
+void HeaderSale::OnStart() {
+  header::OnFilled.Add(this, &HeaderSale::SetSpinOfFortuneIndicator);
+  header::OnFilled.Add(this, &HeaderSale::UpdateStoreButtonsRibbons);
+}
+
+void HeaderSale::AfterInit() {
+  CheckForHeaderTimerSale();
+  header::CheckCoinsStatus();
+}
+
+void HeaderSale::CheckForHeaderTimerSale() {
+  auto timer = neighbours::timerOfHotSale();
+  if (!timer) return;
+  if (_currentSaleContainer) _currentSaleContainer->GetObject().Destroy();
+  auto left = TimeLeftOf(*timer);
+  _isSaleTimerEnded = left <= 0ms;
+  auto original = Resources::LoadTemplate(HOT_SALE_TIMER_PATH);
+  if (_isSaleTimerEnded || !original) return;
+
+  _saleEnd = Clock::Utc() + left;
+  _currentSaleContainer = Object::Copy(original, hotSaleTimerParent)->Get<TopBarSaleContainer>();
+  _currentSaleContainer->Setup(left.count());
+  _currentSaleContainer->OnTimerEnded.Add(this, [this](auto&) { OnTimerEnded(); });
+}
+
+void HeaderSale::OnTimerEnded() {
+  _isSaleTimerEnded = true;
+  _currentSaleContainer = nullptr;
+}
+
+std::optional<double> HeaderSale::SecondsLeft() const {
+  if (!_currentSaleContainer) return std::nullopt;
+  return duration<double>(_saleEnd - Clock::Utc()).count();
+}
+
+void HeaderSale::OpenSale() {
+  neighbours::sendOutsideEvent({"OPEN_SALE_ICON"});
+  if (!_isSaleTimerEnded && neighbours::showHotSale()) return Utils::PlaySound("bling");
+  neighbours::openCoinStore();
+}
+
+void HeaderSale::UpdateStoreButtonsRibbons() {
+  if (!GameState::AppDesign || !GameState::AppDesign->managerDesignUnity) return;
+  auto& design = GameState::AppDesign->managerDesignUnity->lobbyDesign;
+  if (!design || !design->CoinStoreButtonRibbon) return;
+  LoadRibbon(design->CoinStoreButtonRibbon, CoinStoreButtonRibbon);
+  LoadRibbon(design->HotSaleButtonRibbon, HotSaleButtonRibbon);
+}
+
+void HeaderSale::SetSpinOfFortuneIndicator() {
+  SpinOfFortuneIndication->SetActive(neighbours::doesStoreSellWheel());
+}

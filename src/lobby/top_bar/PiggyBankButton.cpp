@@ -1,0 +1,56 @@
+#include "lobby/top_bar/PiggyBankButton.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "kit/DownloadSign.h"
+#include "network/socketProvidor.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/store/PiggyBank.h"
+#include "screens/UIRestrictionsController.h"
+#include "services/GameUtils.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(PiggyBankButton);
+
+void PiggyBankButton::OnStart() {
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_PIGGY_DATA) = {this, &PiggyBankButton::UpdateMaxedPiggy};
+  Action<> refresh{this, &PiggyBankButton::SetZuzovPiggyButton};
+  StartState::OnUserLoginComplete += refresh;
+  header::OnUpdateLevel.Add(refresh);
+  neighbours::onPiggyPurchase.Add(refresh);
+}
+
+void PiggyBankButton::SetZuzovPiggyButton() {
+  if (!GameState::user || !GameState::user->piggyBank) return;
+  bool isFull = GameState::user->piggyBank->isMaxOut;
+  _piggyBankMaxedParent->SetActive(isFull);
+  _piggyBankInProgressParent->SetActive(!isFull);
+}
+
+void PiggyBankButton::OnClick() {
+  auto locks = World::FindFirst<UIRestrictionsController>();
+  if (!locks || !locks->IsTypeUnlocked(UIRestrictionsType::PIGGYBANK)) return;
+  auto look = _piggyBankMaxedParent->IsActive() ? _piggyBankMaxedParent : _piggyBankInProgressParent;
+  After(Utils::DoPressAnimation(look) / 2, this, {this, &PiggyBankButton::OpenPiggyBankPopup});
+}
+
+void PiggyBankButton::OpenPiggyBankPopup() {
+  if (!_downloadObject)
+    _downloadObject =
+        DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PIGGY), 0.45f);
+  if (_downloadObject->IsStoredElseFetch()) neighbours::openPiggyBank();
+}
+
+void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
+                                       std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  auto piggy = std::dynamic_pointer_cast<objectLogic::PiggyBank>(push);
+  if (!piggy || !GameState::user || !GameState::user->piggyBank) return;
+  GameState::user->piggyBank->isMaxOut = piggy->isMaxOut;
+  SetZuzovPiggyButton();
+  if (piggy->isMaxOut) OpenPiggyBankPopup();
+}

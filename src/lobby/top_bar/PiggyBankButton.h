@@ -1,0 +1,27 @@
+// The piggy bank in the top bar. It shows when it is full, and opens by itself at that moment.
+#pragma once
+
+#include <memory>
+
+#include "core/VoraMonoton.h"
+#include "records/convertableObjects.h"
+
+class DownloadSign;
+
+class PiggyBankButton : public VoraMonoton<PiggyBankButton> {
+ public:
+  void OpenPiggyBankPopup();  // while its package is missing, this only fetches it
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void OnClick();
+  void SetZuzovPiggyButton();
+  void UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
+
+  Ref<Object> _piggyBankMaxedParent, _piggyBankInProgressParent;
+  Ref<DownloadSign> _downloadObject;
+  BOOST_DESCRIBE_CLASS(PiggyBankButton, (Component), (), (),
+                       (_piggyBankMaxedParent, _piggyBankInProgressParent, OnClick))
+};

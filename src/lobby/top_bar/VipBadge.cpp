@@ -1,0 +1,31 @@
+#include "lobby/top_bar/VipBadge.h"
+
+#include "core/StartState.h"
+#include "engine/content/Describe.h"
+#include "kit/DownloadSign.h"
+#include "player/prizes/IconsManager.h"
+#include "records/ShownScene.h"
+#include "screens/UIRestrictionsController.h"
+#include "services/GameUtils.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(VipBadge);
+
+void VipBadge::OnStart() {
+  ShownScene::MovedScene.Add(this, [this](auto&) { GetObject().SetActive(ShownScene::IsLobby()); });
+  StartState::OnUserLoginComplete += {this, &VipBadge::UpdateVipRankSprite};
+}
+
+void VipBadge::UpdateVipRankSprite() {
+  _vipImage->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(0));
+}
+
+void VipBadge::OnClick() {
+  auto locks = World::FindFirst<UIRestrictionsController>();
+  if (locks && !locks->IsTypeUnlocked(UIRestrictionsType::VIP)) return;
+  constexpr auto Charts = BtnActionType::OPEN_VIP_CHARTS;
+  if (!_downloadObject)
+    _downloadObject = DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(Charts), 0.45f);
+  if (!_downloadObject->IsStoredElseFetch()) return;
+  After(Utils::DoPressAnimation(Ref<Object>(GetObject())) / 2, this, [] { GameUtils::OpenGameActionByType(Charts); });
+}

@@ -1,0 +1,32 @@
+#include "lobby/top_bar/XPBarViewController.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "records/LevelRecords.h"
+
+REGISTER_COMPONENT(XPBarViewController);
+
+void XPBarViewController::OnCreated() {
+  if (!_doubleXPIndicator)
+    return log::logMsg(LogLevel::Error, "XPBarViewController -> doubleXPIndicator Is Not Set In The Inspector");
+  auto& service = DoubleXPService::Instance();
+  service.OnMultiXPDataReceived.Add(this, &XPBarViewController::ActivateIndicatorAndSetExpireTimer);
+  Show(false);
+  if (service.MultiXP()) ActivateIndicatorAndSetExpireTimer(service.MultiXP());
+}
+
+void XPBarViewController::ActivateIndicatorAndSetExpireTimer(const DoubleXPService::Boost& boost) {
+  std::chrono::duration<double> left = boost->expirationDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
+  if (left.count() <= 0) {
+    _fillImage->color = _normalXpColor;
+    return;
+  }
+  Show(true);
+  _expiry.Kill();
+  _expiry = After(left.count(), this, [this] { Show(false); });
+}
+
+void XPBarViewController::Show(bool isMultiplied) {
+  _doubleXPIndicator->SetActive(isMultiplied);
+  _fillImage->color = isMultiplied ? _doubleXpColor : _normalXpColor;
+}

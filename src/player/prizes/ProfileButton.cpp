@@ -1,0 +1,91 @@
+#include "player/prizes/ProfileButton.h"
+
+#include "core/StartState.h"
+#include "engine/basics/Base64.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "kit/DownloadSign.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/Neighbours.h"
+#include "player/prizes/ProfileSpriteService.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "services/GameUtils.h"
+#include "services/Neighbours.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(ProfileButton);
+
+namespace {
+
+std::string PictureOf(const objectLogic::User& user) {
+  if (auto avatar = user.avatar.Text(); !avatar.empty()) return "avatars/" + avatar + ".png";
+  auto network = neighbours::socialNetworkAddress();
+  if (user.facebookID.empty() || network.empty()) return "guest_pic.jpg";
+  return network + user.facebookID + "/picture?type=normal&width=80&height=80";
+}
+
+// The one that the player took from the device's gallery.
+SpritePtr StoredPicture() {
+  auto bytes = FromBase64(Preferences::GetText("profile_picture_sprite"));
+  auto texture = bytes && !bytes->empty() ? Texture::FromBytes(*bytes) : nullptr;
+  return texture ? Sprite::Make(texture) : nullptr;
+}
+
+}  // namespace
+
+void ProfileButton::OnStart() {
+  ShownScene::MovedScene.Add(this, [this](auto&) { _profileImageContainer->SetActive(ShownScene::IsLobby()); });
+  StartState::OnUserLoginComplete += {this, &ProfileButton::SetFacebookImage};
+  _button->OnPress.Add(this, [this] {
+    Utils::DoPressAnimation(_button);
+    OnProfileClick();
+  });
+}
+
+void ProfileButton::OnProfileClick(int userID, SHOW_POPUP_STATE state) {
+  if (IsStoredElseFetch()) LoadPopup(userID, state);
+}
+
+bool ProfileButton::IsStoredElseFetch() {
+  auto required = GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PROFILE);
+  auto& packages = ReferencerProvider::ManagerAssetsBundle();
+  if (packages->IsFeatureInStorage(required)) return true;
+  if (_button->GetObject().IsActiveInScene()) {
+    if (!_downloadObject) _downloadObject = DownloadSign::On(_button->GetObject(), required, 0.45f);
+    return _downloadObject->IsStoredElseFetch();
+  }
+  for (auto package : required) packages->GetBundleByType(package);
+  return false;
+}
+
+void ProfileButton::LoadPopup(int userID, SHOW_POPUP_STATE state) {
+  OpenPopupFromPackage({.package = AssetBundleControllerType::AVATARSELECTIONANDUSERPROFILE,
+                        .templateName = "UserProfile",
+                        .request = Popup::New()
+                                       ->WithName("PROFILE_POPUP")
+                                       ->WithParent(neighbours::mainCanvas())
+                                       ->WithData(userID)
+                                       ->WithNotification(PopupShowNotification::All),
+                        .wait = PopupOpener::Wait::Shown},
+                       state);
+}
+
+void ProfileButton::SetFacebookImage() {
+  if (!GameState::user) return;
+  if (auto stored = StoredPicture()) return _profileImage->SetSprite(stored);
+  ProfileSpriteService::Instance().Show(PictureOf(*GameState::user), _profileImage);
+}
+
+void ProfileButton::ChangedProfileImage(const std::string& avatar) {
+  ProfileSpriteService::Instance().GetSprite(avatar, {this, &ProfileButton::UpdateProfileSprite});
+}
+
+void ProfileButton::UpdateProfileSprite(const SpritePtr& sprite) {
+  if (!sprite) return;
+  _profileImage->SetSprite(sprite);
+  OnChangedProfileImage(sprite);
+}
