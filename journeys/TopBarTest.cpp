@@ -1,5 +1,4 @@
 // The top bar in the running game: the road of coins and prizes to it, and what it shows and opens.
-#include "core/StartState.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "engine/basics/Format.h"
@@ -17,7 +16,8 @@
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
-#include "ui/PopupManager.h"
+#include "services/GameUtils.h"
+#include "shell/startup/InitScript.h"
 
 using desk::At;
 using testing::ElementsAre;
@@ -200,6 +200,33 @@ TEST_F(TopBar, PushedMessagesReachTheInbox) {
   Run(1);
   EXPECT_EQ(GameState::user->messages.size(), before + 3);
   EXPECT_EQ(std::pair(told, opened), std::pair(2, 3));
+}
+
+TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
+  Prepare(Newcomer()).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/piggyBank/isMaxOut") = false; });
+  Start();
+  int opened = 0;
+  neighbours::openPiggyBank.Plug([&] { ++opened; });
+  GameUtils::SetPackages(BtnActionType::OPEN_PIGGY, [] { return GameUtils::Packages(); });
+  Tap("PiggyButton");
+  Run(0.5);
+  EXPECT_EQ(game.Read("PiggyLock/LockSmallPopup"), "Unlocks at level 4");
+  Look("locked");
+  EXPECT_EQ(opened, 0);
+
+  Player()["level"] = 30;
+  InitScript::Instance->ReLogin();
+  WaitUntil("the lock has broken", [&] { return !game.Shows("PiggyLock/LockIcon"); });
+  Tap("PiggyButton");
+  Run(0.5);
+  EXPECT_EQ(opened, 1);
+
+  server.Push("update_piggy_data", Json::Object{{"isMaxOut", true}});
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 7}, {"voraCoins", 90'000}}}, "piggy");
+  Run(0.8);
+  Look("full");
+  EXPECT_TRUE(game.Shows("_piggyBankMaxedParent"));
+  EXPECT_EQ(opened, 2);
 }
 
 struct TwoProfiles : TopBar, testing::WithParamInterface<bool> {};

@@ -5,6 +5,7 @@
 #include "player/balance/header.h"
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
 
 REGISTER_COMPONENT(HeaderMaxBet);
 
@@ -23,6 +24,7 @@ Shared<objectLogic::MaxBetRush> ReachedBooster() {
 
 void HeaderMaxBet::OnStart() {
   header::OnFilled.Add(this, [this] { Start(this, SetMaxBetRush()); });
+  Slot::OnInitializing.Add(this, &HeaderMaxBet::ToggleMaxBetSaga);
 }
 
 Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {

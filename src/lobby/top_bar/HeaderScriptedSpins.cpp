@@ -7,6 +7,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/slots/GameDataRecords.h"
+#include "slots/engine/Slot.h"
 
 REGISTER_COMPONENT(HeaderScriptedSpins);
 
@@ -31,6 +32,6 @@ void HeaderScriptedSpins::OnChangeScripted(int index) {
   auto& entries = ScriptedScriptsDDL->options;
   auto choice = std::make_shared<objectLogic::adminScriptedSpinsReq>();
   choice->selectedId = index > 0 && index < std::ssize(entries) ? entries[index].substr(0, 2) : "-1";
-  choice->gameId = std::atoi(GameState::RecentSlotSceneID.c_str());
+  choice->gameId = Slot::instance ? Slot::instance->gameId : 0;
   socketProvidor::emitSocket("admin_scripted_spin", choice, socketDelegateEnum::ADMIN_SCRIPTED_SPIN);
 }
