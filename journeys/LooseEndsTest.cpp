@@ -7,6 +7,7 @@
 #include "core/Hook.h"
 #include "journeys/Journey.h"
 #include "network/SocketEvents.h"
+#include "player/balance/PrizeMessageService.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"
 
@@ -30,6 +31,7 @@ std::set<std::string> FindLooseEnds() {
     for (const auto& step : steps)
       if (!step.run) ends.insert(std::string("start ") + step.name);
   for (BtnActionType action : GameUtils::ActionsWithoutOpener()) ends.insert("action " + NameOf(action));
+  for (auto prize : PrizeMessageService::PrizesWithoutHandler()) ends.insert("prize " + NameOf(prize));
   for (auto events : {socketAPI::Pushes, socketAPI::Replies})
     for (const auto& event : events)
       if (event.record && !event.record->make) ends.insert(std::string("record ") + event.label);

@@ -9,6 +9,16 @@
 
 namespace Vora::Services {
 
+std::vector<AvailablePrizes> PrizeMessageService::PrizesWithoutHandler() {
+  using enum AvailablePrizes;
+  std::vector types{COINS,      VOUCHER,      FREESPINS,    MULTIXP,          ENVELOPE,      PIGGY,
+                    COINSMULTI, SCRATCHCARD,  CANNON_BALLS, NEW_SCRATCH_CARD, GENIE_STAMP,   JUICE,
+                    COOKIE,     QUEST_POINTS, WHEEL,        STORE_VOUCHER,    POPUP_VOUCHER, MINI_GAME_BOOSTER};
+  std::erase_if(types, [](auto type) { return _prizes.contains(type); });
+  if (!_luckyClaw) types.push_back(LUCKY_CLAW);
+  return types;
+}
+
 void PrizeMessageService::Initialize() {
   socketProvidor::socketDelegate(socketDelegateEnum::READ_MULTIPLE_MESSAGES) = {this,
                                                                                 &PrizeMessageService::OnReadMessages};

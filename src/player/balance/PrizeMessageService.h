@@ -42,8 +42,8 @@ class PrizeMessageService : public VoraSingleton<PrizeMessageService>, public IP
 
   using PrizeHandler = std::function<void(const PrizeMessage& message, const Ref<Object>& from)>;
   static void SetPrize(AvailablePrizes type, PrizeHandler handle) { _prizes[type] = std::move(handle); }
-  static bool HasPrize(AvailablePrizes type) { return _prizes.contains(type); }
   static void SetLuckyClaw(PrizeHandler open) { _luckyClaw = std::move(open); }  // a claw may hold any gift type
+  static std::vector<AvailablePrizes> PrizesWithoutHandler();                    // of those that need one
 
   void Initialize();
 
