@@ -24,11 +24,11 @@ std::string ColorTag(Color color) {
   return fmt::format("<color=#{:02X}{:02X}{:02X}{:02X}>", byte(color.r), byte(color.g), byte(color.b), byte(color.a));
 }
 
-// Symbols are numbered from 1.
+// Symbols are numbered from 1; the template at 0 is no symbol's.
 SpritePtr PictureOfSymbol(int number) {
   auto& symbols = Slot::instance->symbolPrefabs;
-  if (number < 1 || number > std::ssize(symbols) || !symbols[static_cast<size_t>(number - 1)]) return nullptr;
-  auto picture = symbols[static_cast<size_t>(number - 1)]->GetInChildren<SpriteRenderer>(true);
+  if (number < 1 || number >= std::ssize(symbols) || !symbols[static_cast<size_t>(number)]) return nullptr;
+  auto picture = symbols[static_cast<size_t>(number)]->GetInChildren<SpriteRenderer>(true);
   return picture ? picture->sprite : nullptr;
 }
 
