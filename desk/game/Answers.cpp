@@ -15,6 +15,8 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Prizes);
   ANSWER(Lobby);
   ANSWER(PrizeMessages);
+  ANSWER(Bonuses);
+  ANSWER(Rewards);
 }
 
 }  // namespace desk

@@ -3,6 +3,12 @@
 #include "kit/KitPlugs.h"
 #include "lobby/LobbyPlugs.h"
 #include "lobby/top_bar/TopBarPlugs.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/bonuses/BonusesPlugs.h"
+#include "features/rewards/RewardsPlugs.h"
+#include "features/rewards/UpdateVersionWidgetService.h"
+#include "kit/KitPlugs.h"
+#include "kit/ShouldDoService.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
@@ -28,7 +34,7 @@ namespace {
 // In this order, once the server's design is there. Those without a call wait for their feature.
 void ListServices() {
   neighbours::servicesToStart = {
-      {"ShouldDoService"},
+      {"ShouldDoService", [] { ShouldDoService::Instance().Initialize(); }},
       {"PrizeMessageService", [] { PrizeMessageService::Instance().Initialize(); }},
       {"DoubleXPService", [] { DoubleXPService::Instance().Initialize(); }},
       {"RetentionChestsService"},
@@ -45,7 +51,7 @@ void ListServices() {
       {"TournamentRoyalService"},
       {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
   neighbours::servicesToStartLater = {
-      {"UpdateVersionWidgetService"},
+      {"UpdateVersionWidgetService", [] { UpdateVersionWidgetService::Instance().Initialize(); }},
       {"LeagueOfStarsService"},
       {"ScratchCardService"},
       {"CameraPerspectiveService", [] { CameraPerspectiveService::Instance().Initialize(); }},
@@ -72,6 +78,8 @@ void PlugRooms() {
   PlugBalance();
   PlugSlots();
   PlugTopBar();
+  PlugBonuses();
+  PlugRewards();
   PlugLobby();
   neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();

@@ -21,6 +21,7 @@ struct CollectRequest {
   std::shared_ptr<convertableObjects> body;
   std::vector<Ref<Button>> buttons;
   http::requestType type = http::requestType::Cached;
+  bool showsNetworkPopups = true;
   std::function<bool(const Answer&)> isValid;
   Action<std::shared_ptr<Answer>> pay;  // without an owner: what the server has paid counts, though the screen has gone
   Action<std::shared_ptr<Answer>> onCollected;
@@ -31,6 +32,7 @@ template <class Answer>
 void Collect(CollectRequest<Answer> asked) {
   auto request = HttpProvider::PostData<Answer>(asked.endpoint, asked.body, asked.type);
   if (request->retryRequests > 0) return asked.onFailed();  // an earlier one is on its way, and its answer is not ours
+  if (!asked.showsNetworkPopups) request->disableNetworkPopup();
   SetButtonsInteractable(asked.buttons, false);
   request->onResult([asked](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (IsGoodAnswer(asked.endpoint, answer.get(), error.get()) && (!asked.isValid || asked.isValid(*answer))) {

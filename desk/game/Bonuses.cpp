@@ -1,0 +1,64 @@
+// The hourly and the daily bonus.
+#include "desk/game/Casino.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+// ---- Each hour
+
+std::int64_t TimeToHourlyBonus(Player& player) {
+  return std::max<std::int64_t>(player["hourlyBonusDue"].Int() - Now(), 0);
+}
+
+void AnswerHourlyBonus(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player); });
+  casino.On("vorastore/check_user_bonus", [](const Request&, Player& player) {
+    return Json::Object{{"name", "HourlyBonus"}, {"timeLeft", TimeToHourlyBonus(player)}};
+  });
+  casino.On("vorastore/collect_user_bonus", [](const Request&, Player& player) {
+    if (auto left = TimeToHourlyBonus(player)) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
+    std::int64_t bonus = 10 * UsualBet(LevelOf(player));
+    player["hourlyBonusDue"] = Now() + Hour;
+    Pay(player, bonus);
+    return Json::Object{{"isSucceeded", true}, {"bonusAmount", bonus}, {"timeLeft", Hour}, {"hours", 1},
+                        {"totalVoraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+  });
+}
+
+// ---- Each day
+
+constexpr std::array BetsOfTheDay{10, 15, 20, 30, 40, 50, 150};
+
+// Counted from 0; -1 when today's is gone. Who misses a day begins again.
+int DayOnOffer(Player& player) {
+  std::int64_t daysSince = Now() / Day - player["dailyBonusTaken"].Int();
+  if (daysSince <= 0) return -1;
+  return daysSince == 1 ? static_cast<int>(player["dailyBonusStreak"].Int() % BetsOfTheDay.size()) : 0;
+}
+
+void AnswerDailyBonus(Casino& casino) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    Json::List amounts;
+    for (int bets : BetsOfTheDay) amounts.push_back(bets * UsualBet(LevelOf(player)));
+    At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
+    At(answer, "user/vaultAmount") = amounts.back();
+    At(answer, "user/levelInfo/dailyBonus") = amounts;
+  });
+  casino.On("player/collect_daily_retention", [](const Request&, Player& player) {
+    int day = DayOnOffer(player);
+    if (day < 0) return Json::Object{{"error", "today's bonus was collected"}};
+    player["dailyBonusTaken"] = Now() / Day;
+    player["dailyBonusStreak"] = day + 1;
+    return Collected(player, BetsOfTheDay[day] * UsualBet(LevelOf(player)));
+  });
+}
+
+}  // namespace
+
+void AnswerBonuses(Casino& casino) {
+  AnswerHourlyBonus(casino);
+  AnswerDailyBonus(casino);
+}
+
+}  // namespace desk

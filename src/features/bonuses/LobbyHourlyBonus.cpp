@@ -1,0 +1,190 @@
+#include "features/bonuses/LobbyHourlyBonus.h"
+
+#include "core/NumberText.h"
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/bonuses/Neighbours.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "player/analytics/ClientEventManager.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/prizes/PrizeCell.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/bonuses/TimedBonusRecords.h"
+#include "ui/Utils.h"
+
+using objectLogic::HourlyBonusResponse;
+
+namespace Lobby::Footer {
+
+REGISTER_COMPONENT(LobbyHourlyBonus);
+
+namespace {
+
+constexpr const char* Me = "LobbyHourlyBonus";
+constexpr std::int64_t TimeLeftWithoutAnswer = 10'762'242;
+
+auto Ask(const char* endpoint, http::requestType type) {
+  auto question = std::make_shared<objectLogic::BonusRequest>(NameOf(objectLogic::LobbyGiftType::HourlyBonus));
+  return HttpProvider::PostData<HourlyBonusResponse>(endpoint, question, type);
+}
+
+std::int64_t& TimeLeft() {
+  auto& bonus = GameState::user->hourlyBonus;
+  if (!bonus) bonus = Shared<objectLogic::HourlyBonus>::New();
+  return bonus->timeLeft;
+}
+
+bool IsRefusal(const HourlyBonusResponse& answer) {
+  return answer.error && !answer.error->empty();
+}
+
+}  // namespace
+
+void LobbyHourlyBonus::Bind() {
+  Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
+      ->disableNetworkPopup()
+      ->onResult({this, &LobbyHourlyBonus::CheckForHourlyBonus})
+      ->Send();
+  checkForVoraPower();
+  _collectButton->OnPress.AddOnly(this, &LobbyHourlyBonus::OnCollectHourlyBonusClicked);
+  for (auto& button : _voraPowerTooltipButtons) button->OnPress.AddOnly(this, &LobbyHourlyBonus::ShowVorapowerTooltip);
+}
+
+// ---- What the server offers
+
+void LobbyHourlyBonus::CheckForHourlyBonus(Answer answer, Failure error) {
+  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  if (design && design->hourlyBonusDesign) _maxAmountBeforeFormatting = design->hourlyBonusDesign->maxAmountBeforeFormatting;
+
+  TimeLeft() = TimeLeftWithoutAnswer;
+  if (error)
+    log::logMsg(LogLevel::Error, Format("{0}: API error , ex -> {1}", Me, error->ToString()));
+  else if (answer && IsRefusal(*answer))
+    log::logMsg(LogLevel::Error, "LobbyHourlyBonus: error , ex -> " + *answer->error);
+  else if (answer)
+    ShowOffer(*answer);
+
+  ResetTimer();
+  SetHourlyBonusTimer();
+}
+
+void LobbyHourlyBonus::ShowOffer(const HourlyBonusResponse& offer) {
+  TimeLeft() = offer.timeLeft;
+  try {
+    auto prize = offer.availablePrizes.empty() ? nullptr : offer.availablePrizes.front();
+    _isCollectingAvailablePrize = bool(prize);
+    if (prize) {
+      _availablePrizeAmountText->Set(PrizeCell::AmountOf(prize));
+      for (auto& image : _availablePrizeImages) image->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
+    }
+    ShowAmount();
+    _availablePrizeContainer->SetActive(_isCollectingAvailablePrize);
+    _availablePrizeCollectAnimator->SetTrigger(_isCollectingAvailablePrize ? JUICE : NONE);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0}: Error in 'CheckForHourlyBonus' , ex -> {1}", Me, ExceptionText(error)));
+  }
+}
+
+void LobbyHourlyBonus::ShowAmount() {
+  auto& level = GameState::user->levelInfo;
+  std::int64_t amount = level ? level->HourlyBonus : 0;
+  bool isShort = _isCollectingAvailablePrize || amount > _maxAmountBeforeFormatting;
+  CollectHourlyAmountText->Set(isShort ? Utils::ToNumberFormatted(amount, 2) : ToText(amount, "N0"));
+}
+
+// ---- Ready, or counting down
+
+void LobbyHourlyBonus::SetCollectBonusReady() {
+  isHourlyBonusCollected = false;
+  ResetTimer();
+  _collectButton->SetInteractable(true);
+  CollectHourlyBonusText->Set("COLLECT");
+  ShowAmount();
+  readyState->SetActive(true);
+}
+
+void LobbyHourlyBonus::SetHourlyBonusTimer() {
+  if (TimeLeft() < 1) return SetCollectBonusReady();
+  isHourlyBonusCollected = true;
+  readyState->SetActive(false);
+  if (_timerGuid && TimerUtils::UpdateTimer(*_timerGuid, TimeLeft())) return;
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Lobby Hourly Bonus timer", .timerType = TimerUtils::SHORT, .timeLeftInterval = TimeLeft(),
+                                     .text = collectHourlyTimerText, .onTimerEnded = {this, &LobbyHourlyBonus::SetCollectBonusReady}});
+}
+
+void LobbyHourlyBonus::ResetTimer() {
+  if (auto running = std::exchange(_timerGuid, std::nullopt)) TimerUtils::RemoveTimer(*running);
+}
+
+// ---- Collecting
+
+void LobbyHourlyBonus::OnCollectHourlyBonusClicked() {
+  if (!_pressAnimator) return;
+  _collectButton->SetInteractable(false);
+  After(Utils::DoPressAnimation(_pressAnimator), this, [this] {
+    if (!isHourlyBonusCollected) return CollectHourlyBonus();
+    _collectButton->SetInteractable(true);
+    neighbours::openCoinStore();
+  });
+}
+
+void LobbyHourlyBonus::CollectHourlyBonus() {
+  Utils::PlaySound("select_sound", "Sounds/bling");
+  if (!_isCollectingAvailablePrize) return SendCollectRequest();
+  _availablePrizeCollectAnimator->SetTrigger(COLLECT);
+  After(Utils::GetAnimationDuration(_availablePrizeCollectAnimator, "HourlyBonus_Juice_CollectAnimation"), this, {this, &LobbyHourlyBonus::SendCollectRequest});
+}
+
+void LobbyHourlyBonus::SendCollectRequest() {
+  Ask(httpAPICommand::COLLECT_USER_BONUS, http::requestType::Cached)->onResult({this, &LobbyHourlyBonus::CollectHourlyBonusRes})->Send();
+}
+
+void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
+  if (error || !answer || IsRefusal(*answer)) {
+    _collectButton->SetInteractable(true);
+    if (_isCollectingAvailablePrize) _availablePrizeCollectAnimator->SetTrigger(JUICE);
+    if (error) return log::logMsg(LogLevel::Error, Format("{0}: NetworkError , ex -> {1}", Me, error->ToString()));
+    return log::logMsg(LogLevel::Error, "LobbyHourlyBonus: error -> " + (answer ? *answer->error : "no answer"));
+  }
+  ClientEventManager::SendEvent("COLLECT_HOURLY_BONUS", AnalyticType::AnalyticsService | AnalyticType::PushEvents);
+  Utils::PlaySound("crowd");
+  TimeLeft() = answer->timeLeft;
+  isHourlyBonusCollected = true;
+  answer->isSucceeded && answer->bonusAmount >= 1 ? Celebrate(*answer) : SetHourlyBonusTimer();
+}
+
+void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
+  New<SetVoraCoinsCommand>()
+      ->WithTotalVoraCoins(collected.bonusAmount)
+      .WithDeltaVoraCoins(collected.bonusAmount)
+      .WithVoraCoinsStr(collected.voraCoinsStr)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(_collectButton->GetObject()))
+      .Execute();
+  CollectHourlyBonusText->Set("+" + ToText(collected.bonusAmount, "N0"));
+  After(2, this, {this, &LobbyHourlyBonus::SetHourlyBonusTimer});
+  neighbours::setLocalHourlyNotifications(collected);
+  neighbours::showHourlyBonusPopup();
+}
+
+// ---- The power booster
+
+void LobbyHourlyBonus::checkForVoraPower() {
+  powerIcon->SetActive(GameState::user->IsVoraPower());
+}
+
+void LobbyHourlyBonus::ShowVorapowerTooltip() {
+  if (vorapowerTooltipSequence.IsPlaying()) return;
+  VoraPowerTooltip->SetActive(true);
+  vorapowerTooltipSequence = Sequence(this)
+                                 .Append(Tween::MoveLocalY(VoraPowerTooltip, 220, 0.5).Ease(Ease::OutBack))
+                                 .Wait(4)
+                                 .Append(Tween::MoveLocalY(VoraPowerTooltip, -100, 0.5).Ease(Ease::InBack))
+                                 .OnDone({this, [this] { VoraPowerTooltip->SetActive(false); }});
+}
+
+}  // namespace Lobby::Footer

@@ -1,0 +1,57 @@
+#include "features/bonuses/OpenDailyBonusPopupCommand.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/log.h"
+#include "engine/platform/Preferences.h"
+#include "features/bonuses/Neighbours.h"
+#include "player/analytics/ClientEventManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+using Vora::Clubs::ClubType;
+
+void OpenDailyBonusPopupCommand::InternalExecute() {
+  if (!CheckForDailyBonus()) return;
+  auto& user = *GameState::user;
+  bool isVault = user.enableBySwitch && user.enableBySwitch->openVault;
+  if (!isVault && !ChooseByClub()) return;
+  if (isVault || user.club) {
+    ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
+    neighbours::showNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+  }
+  OpenChosen();
+}
+
+// Not on the player's first day, and not before the tutorial is over.
+bool OpenDailyBonusPopupCommand::CheckForDailyBonus() {
+  auto& user = GameState::user;
+  if (!user || user->dailyBonus < 0 || !user->levelInfo || user->levelInfo->dailyBonus.empty()) return false;
+  if (Preferences::GetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME) != 1) return false;
+  auto created = DateTime::Parse(user->create_date);
+  return created && Clock::Local() - created->Local() >= std::chrono::days(1);
+}
+
+bool OpenDailyBonusPopupCommand::ChooseByClub() {
+  auto& club = GameState::user->club;
+  switch (club ? club->clubEnum() : ClubType::NONE) {
+    case ClubType::LEFT:
+    case ClubType::NONE:
+    case ClubType::MILLIONAIRE: _popupName = "DAILY_BONUS"; return true;
+    case ClubType::BILLIONAIRE: _popupName = "BILLIONAIRES_DAILY_BONUS"; break;
+    case ClubType::TRILLIONAIRE: _popupName = "TRILLIONAIRES_DAILY_BONUS"; break;
+    case ClubType::QUADRILLIONAIRECLUB: _popupName = "QUADRILLION_DAILY_BONUS"; break;
+    default:
+      log::logMsg(LogLevel::Error, "OpenDailyBonusPopupCommand - Invalid Club Enum - Process Will Not Continue");
+      return false;
+  }
+  return _isClubDaily = true;
+}
+
+// The package may come after the queue has run dry, so the pop-up is shown as well as added.
+void OpenDailyBonusPopupCommand::OpenChosen() {
+  auto package = _isClubDaily ? AssetBundleControllerType::CLUB_DAILY_BONUS : AssetBundleControllerType::DAILY_BONUS;
+  Open({.package = package,
+        .templateName = _isClubDaily ? CLUB_DAILY_BONUS_PREFAB_NAME : DAILY_BONUS_PREFAB_NAME,
+        .request = Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
+        .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse});
+}

@@ -1,0 +1,60 @@
+#include "features/rewards/RafflePopup.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/CollectCoins.h"
+#include "records/sales/PrizePopups.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(RafflePopup);
+
+OpenRaffleSalePopupCommand::OpenRaffleSalePopupCommand(Shared<objectLogic::PromoScorePopup> win) : _rafflePopupData(std::move(win)) {
+  _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
+}
+
+void OpenRaffleSalePopupCommand::InternalExecute() {
+  constexpr const char* Name = "SCORE";
+  auto refuse = [](const char* why) { log::logMsg(LogLevel::Warning, std::string("OpenRaffleSalePopupCommand: ") + why); };
+  if (!_rafflePopupData) return refuse("Raffle Popup Data Is Null");
+  if (IsOpening(Name)) return refuse("Already Opening Raffle Popup");
+  if (PopupManager::CheckForPopupCountByName(Name) > 0) return refuse("Raffle Popup Already in Popup Manager");
+  Open({.package = AssetBundleControllerType::RAFFLE_POPUP,
+        .templateName = RAFFLE_PREFAB_NAME,
+        .request = Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All),
+        .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen});
+}
+
+void RafflePopup::initPopup(const AnyData& data) {
+  _promoData = data.As<objectLogic::PromoScorePopup>();
+  if (!_popupAnimator || !_promoData) {
+    log::logMsg(LogLevel::Error, "RafflePopup: Error In initPopup(), Destroying Popup");
+    return DestroyPopup();
+  }
+  try {
+    _promoName->Set(_promoData->promoName);
+    _amount->Set(ToText(_promoData->totalWin, "N0"));
+    _multiply->Set(Format("x{0}", _promoData->multiple));
+    _collectButton->OnPress.AddOnly(this, &RafflePopup::OnCollectButtonClicked);
+    _popupAnimator->SetTrigger(START);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0}: Exception Thrown, EX - {1}, Destroying Popup", "RafflePopup", ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void RafflePopup::OnCollectButtonClicked() {
+  _collectButton->SetInteractable(false);
+  Utils::DoPressAnimation(_collectButton);
+  CollectCoins({.endpoint = httpAPICommand::COLLECT_PROMO_WIN,
+                .body = std::make_shared<objectLogic::UniqueIdData>(_promoData->uniqID),
+                .onCollected = {this, [this](auto) { ClosePopup(); }},
+                .onFailed = {this, &RafflePopup::ClosePopup}},
+               GetObject());
+}
+
+void RafflePopup::ClosePopup() {
+  Utils::PlaySound("press");
+  DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
+}

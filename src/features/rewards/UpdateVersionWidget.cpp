@@ -1,0 +1,86 @@
+#include "features/rewards/UpdateVersionWidget.h"
+
+#include "core/NumberText.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
+#include "features/rewards/UpdateVersionWidgetService.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/ShownScene.h"
+#include "services/DeviceInfo.h"
+
+namespace Vora::Features::UpdateVersionWidget {
+
+REGISTER_COMPONENT(UpdateVersionWidget);
+
+using Service = UpdateVersionWidgetService;
+using State = Service::WidgetState;
+
+void UpdateVersionWidget::OnStart() {
+  ToggleWidgetAnimation(Slide::Hide, true);
+  _preUpdatePanel->SetActive(false);
+  _postUpdatePanel->SetActive(false);
+  _updateButton->OnPress.Add(this, &UpdateVersionWidget::OnUpdate);
+  _collectButton->OnPress.Add(this, &UpdateVersionWidget::OnCollect);
+  Service::ShowWidgetEvent.Add(this, &UpdateVersionWidget::OnShowWidgetHandler);
+  Service::CollectRewardEvent.Add(this, &UpdateVersionWidget::OnCollectRewardHandler);
+  ShownScene::MovedScene.Add(this, &UpdateVersionWidget::OnMovedSceneHandler);
+  OnShowWidgetHandler();  // the answer may have come while the lobby was hidden
+}
+
+void UpdateVersionWidget::OnShowWidgetHandler() {
+  auto state = Service::Instance().GetWidgetState();
+  if (state == State::None) return;
+  auto reward = Service::Instance().GetBonusResponse()->reward;
+  state == State::CollectReward ? SetPostUpdatePanel(reward) : SetPreUpdatePanel(reward);
+  if (ShownScene::IsLobby()) ShowWidget();
+}
+
+void UpdateVersionWidget::SetPreUpdatePanel(std::int64_t reward) {
+  _postUpdatePanel->SetActive(false);
+  _preUpdatePanel->SetActive(true);
+  _rewardAmountText->Set(ToText(reward, "N0"));
+}
+
+void UpdateVersionWidget::SetPostUpdatePanel(std::int64_t reward) {
+  _preUpdatePanel->SetActive(false);
+  _postUpdatePanel->SetActive(true);
+  _collectButton->SetInteractable(true);
+  _coinsAmountText->Set(Utils::ToNumberFormatted(reward, 3));
+}
+
+void UpdateVersionWidget::OnUpdate() {
+  Device::OpenAddress(Utils::GetStoreLink());
+}
+
+void UpdateVersionWidget::OnCollect() {
+  _collectButton->SetInteractable(false);
+  Service::Instance().SendCollectRequest({this, [this] { _collectButton->SetInteractable(true); }});
+}
+
+void UpdateVersionWidget::OnCollectRewardHandler(std::int64_t amount, const std::string& balance) {
+  New<SetVoraCoinsCommand>()
+      ->WithVoraCoinsStr(balance)
+      .WithDeltaVoraCoins(amount)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(_collectButton->GetObject()))
+      .Execute();
+  After(2.5, this, [this] { ToggleWidgetAnimation(Slide::Hide); });
+}
+
+void UpdateVersionWidget::OnMovedSceneHandler(const std::string&) {
+  if (Service::Instance().GetWidgetState() == State::None) return ToggleWidgetAnimation(Slide::Hide, true);
+  ToggleWidgetAnimation(ShownScene::IsLobby() ? Slide::Show : Slide::Hide);
+}
+
+void UpdateVersionWidget::ShowWidget() {
+  GetObject().SetActive(true);
+  ToggleWidgetAnimation(Slide::Show);
+}
+
+void UpdateVersionWidget::ToggleWidgetAnimation(Slide slide, bool isImmediate) {
+  auto height = static_cast<float>(slide == Slide::Show ? yBottomPos : yTopPos);
+  _slide.Kill();
+  if (isImmediate) return GetPlace().SetLocalY(height);
+  _slide = Tween::MoveLocalY(GetObject(), height, 0.5).Ease(slide == Slide::Show ? Ease::InBack : Ease::OutBack);
+}
+
+}  // namespace Vora::Features::UpdateVersionWidget

@@ -1,0 +1,70 @@
+#include "features/rewards/WelcomeBackPopupController.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/CollectCoins.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(WelcomeBackPopupController);
+
+void WelcomeBackPopupController::QueueIfDue() {
+  auto& gift = GameState::user->welcomeBackPopup;
+  if (!gift || gift->totalWin <= 0) return;
+  PopupManager::addPopup(Popup::New()
+                             ->WithName("COINS_MULTIPLE_POPUP")
+                             ->WithPrefabResourcePath("prefab/popups/WelcomeBackPopup")
+                             ->WithData(gift)
+                             ->WithNotification(PopupShowNotification::All));
+}
+
+void WelcomeBackPopupController::initPopup(const AnyData& data) {
+  auto gift = data.As<objectLogic::WelcomeBackPopup>();
+  if (!gift) {
+    log::logMsg(LogLevel::Warning, "WelcomeBackPopup > popupData is not WelcomeBackPopup");
+    return DestroyPopup();
+  }
+  try {
+    Greet();
+    CollectButton->OnPress.Add(this, &WelcomeBackPopupController::CollectWelcomeBackPopupPrize);
+    PopupAnim->SetTrigger(START);
+    After(0.5, this, [this, gift] { AnimAmount(gift->totalWin); });
+    Utils::PlaySound("challengeComplete", "Sounds/challengeComplete", nullptr, SOUNDS_NAMES::other, 1);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, error);
+    DestroyPopup();
+  }
+}
+
+void WelcomeBackPopupController::Greet() {
+  constexpr std::string_view Place = "{name}";
+  std::string greeting = DescriptionText->Value();
+  if (size_t at = greeting.find(Place); at != greeting.npos) greeting.replace(at, Place.size(), GameState::user->fname);
+  DescriptionText->Set(greeting);
+}
+
+void WelcomeBackPopupController::AnimAmount(std::int64_t amount) {
+  amountTween = Utils::TweenTextEffect(PrizeText, amount, maxTweenTime, 0, {this, [this] { CollectButtonParent->SetActive(true); }});
+}
+
+void WelcomeBackPopupController::CollectWelcomeBackPopupPrize() {
+  CollectButton->SetInteractable(false);
+  CollectCoins({.endpoint = httpAPICommand::COLLECT_WELCOME_BACK_POPUP,
+                .pay = [](auto) { GameState::user->welcomeBackPopup = nullptr; },
+                .onCollected = {this, [this](auto) { CloseSoon(); }},
+                .onFailed = {this, &WelcomeBackPopupController::CloseSoon}},
+               CoinsAnim);
+}
+
+void WelcomeBackPopupController::CloseSoon() {
+  After(2, this, {this, &WelcomeBackPopupController::ClosePopup});
+}
+
+void WelcomeBackPopupController::ClosePopup() {
+  PopupAnim->SetTrigger(END);
+  amountTween.Kill();
+  After(1, this, {this, &WelcomeBackPopupController::DestroyPopup});
+}

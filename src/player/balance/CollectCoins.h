@@ -1,0 +1,11 @@
+// Collects plain coins: locks the buttons, asks, and lets the coins fly to the top bar, also when the screen has gone
+// by then.
+//
+//   CollectCoins({.endpoint = "chest/collect", .buttons = {_collectButton}, .onCollected = ..., .onFailed = ...}, _chest);
+#pragma once
+
+#include "kit/Collect.h"
+#include "records/BalanceRecords.h"
+
+void CollectCoins(CollectRequest<objectLogic::VoraCoinsWin> request, const Ref<Object>& from);
+void PayWin(const objectLogic::VoraCoinsWin& win, const Ref<Object>& from);  // for who celebrates before paying

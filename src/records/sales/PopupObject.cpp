@@ -1,0 +1,7 @@
+#include "records/sales/PopupObject.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(PopupObject);
+
+}  // namespace objectLogic

@@ -1,0 +1,20 @@
+// The envelope in which each of the server's pop-ups travels, and the base of what it may hold.
+#pragma once
+
+#include "engine/records/Json.h"
+#include "records/convertableObjects.h"
+
+namespace objectLogic {
+
+enum class PopupType { general = 0, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore, clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup, inviteFriendsReward };
+BOOST_DESCRIBE_ENUM(PopupType, general, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore, clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup, inviteFriendsReward)
+
+struct PopupObject : convertableObjects {
+  explicit PopupObject(objectLogic::PopupType kind = objectLogic::PopupType::general) : PopupType(kind) {}
+
+  objectLogic::PopupType PopupType;
+  Json object;  // as the server sent it
+  BOOST_DESCRIBE_CLASS(PopupObject, (convertableObjects), (PopupType, object), (), ())
+};
+
+}  // namespace objectLogic
