@@ -74,6 +74,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"loginToken", question["loginToken"]},
           {"create_date", player["create_date"]},
           {"facebookID", player["facebookID"].Text()},
+          {"fname", "Lucky"},
           {"isNewUser", false},
           {"isDev", player["isDev"].Bool()},
           {"privacyAuthorization", Json::Object{{"version", "1"}}},

@@ -1,0 +1,91 @@
+#include "desk/game/Prizes.h"
+#include "journeys/Journey.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace {
+
+class Bonuses : public Journey {
+ protected:
+  static constexpr const char* Hourly = "LobbyHourlyBonus/_collectButton";
+
+  void StartOnDay(int day) {
+    Prepare(Veteran({"daily bonus"}));
+    Player()["dailyBonusTaken"] = desk::Now() / desk::Day - 1;
+    Player()["dailyBonusStreak"] = day - 1;
+    before = desk::Coins(Player());
+    Start();
+    WaitForPopup("DAILY_BONUS");
+    Run(3.5);
+    Look("offered");
+  }
+
+  void ExpectGain(std::int64_t gain) {
+    WaitUntil("the coins have arrived", [&] { return ShownBalance() == std::to_string(before + gain); });
+  }
+
+  std::int64_t before = 0;
+};
+
+TEST_F(Bonuses, TheThirdDayIsCollected) {
+  StartOnDay(3);
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+  ExpectGain(GameState::user->levelInfo->dailyBonus.at(2));
+}
+
+TEST_F(Bonuses, TheVaultPaysThoughItIsClosedWhileItOpens) {
+  StartOnDay(7);
+  Tap("board/_collectButton");
+  Run(2.4);
+  Look("open");
+  Tap("board/_closeButton");
+  WaitForNoPopup();
+  ExpectGain(GameState::user->vaultAmount);
+}
+
+TEST_F(Bonuses, ARefusedDayClosesWithoutCoins) {
+  StartOnDay(1);
+  Provoke("today's bonus was collected");
+  Player()["dailyBonusTaken"] = desk::Now() / desk::Day;
+  Tap("board/_collectButton");
+  WaitForNoPopup(1);
+  ExpectGain(0);
+}
+
+TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
+  Prepare();
+  Player()["hourlyBonusDue"] = desk::Now() + 20 * desk::Second;
+  before = desk::Coins(Player());
+  Start();
+  WaitFor("collectHourlyTimerText");
+  EXPECT_FALSE(game.Shows("readyState"));
+  WaitFor("readyState");
+  Look("ready");
+
+  Provoke("LobbyHourlyBonus: NetworkError");
+  Provoke("collect_user_bonus");
+  server.Misbehave("vorastore/collect_user_bonus", desk::Fault::Refusal(400).Times(1));
+  Tap(Hourly);
+  Run(1);
+  Tap(Hourly);
+  ExpectGain(GameState::user->levelInfo->HourlyBonus);
+  WaitUntil("it counts down", [&] { return !game.Shows("readyState"); });
+  Run(1.1);
+  EXPECT_THAT(game.Read("collectHourlyTimerText"), testing::HasSubstr("59"));
+}
+
+TEST_F(Bonuses, AnHourlyBonusRefusedWithoutATimeCanBeTriedAgain) {
+  Prepare();
+  server.On("vorastore/check_user_bonus", [](auto&, auto&) { return Json::Object{{"availablePrizes", Json::List{desk::EnvelopePrize(12)}}}; });
+  server.On("vorastore/collect_user_bonus", [](auto&, auto&) { return Json::Object{{"isSucceeded", false}}; });
+  Start();
+  WaitFor("_availablePrizeContainer");
+  Run(2.5);
+  Look("with a prize");
+  Tap(Hourly);
+  Tap(Hourly);
+  WaitUntil("it has asked twice", [&] { return server.Asked("vorastore/collect_user_bonus").size() == 2; });
+}
+
+}  // namespace

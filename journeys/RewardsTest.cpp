@@ -1,0 +1,141 @@
+#include "desk/game/Rewards.h"
+
+#include "features/rewards/RafflePopup.h"
+#include "features/rewards/UpdateVersionWidgetService.h"
+#include "features/rewards/WelcomeBackPopupController.h"
+#include "journeys/Journey.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/sales/PrizePopups.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using objectLogic::convertFromJSON;
+
+class Rewards : public Journey {
+ protected:
+  void Show(const char* prefab, AnyData data, Action<bool> answer = {}) {
+    PopupManager::AddAndShowPopup(Popup::Named("SCORE")->WithPrefabResourcePath(prefab)->WithData(data)->WithDialogResponse(answer));
+  }
+
+  template <class Record>
+  std::shared_ptr<Record> Promised(Json::Object record) {
+    record["totalWin"] = record["prize"] = 12'500'000;
+    record["uniqID"] = desk::PromisePrize(Player(), 12'500'000);
+    return convertFromJSON<Record>(Json(record).Write());
+  }
+
+  void CollectPrize(AnyData prize) {
+    Show("prefab/popups/CollectCoinsPopup", prize);
+    WaitFor("GetButton");
+    Run(1.2);
+    EXPECT_EQ(game.Read("{totalWin}"), "12,500,000");
+    Tap("GetButton");
+    WaitForNoPopup();
+  }
+
+  void ExpectGain(std::int64_t before, std::int64_t gain) {
+    EXPECT_EQ(desk::Coins(Player()), before + gain);
+    WaitUntil("the coins have arrived", [&] { return ShownBalance() == std::to_string(before + gain); });
+  }
+};
+
+TEST_F(Rewards, ALevelPaysOnceWhetherCollectedOrSkipped) {
+  Start();
+  auto before = desk::Coins(Player());
+  auto level = GameState::user->levelInfo;
+  int answers = 0;
+  for (const char* button : {"LevelUp_PopUp(Clone)/_collectButton", "_skipButton"}) {
+    desk::Pay(Player(), level->levelUpBonus);
+    Show("Prefab/popups/LevelUp_PopUp", level, [&](bool) { ++answers; });
+    WaitForPopup("SCORE");
+    Run(1.2);
+    Tap(button);
+    PopupManager::currentShownPopup->script->ClosePopup();  // as the queue does while the machine spins by itself
+    WaitForNoPopup();
+  }
+  EXPECT_EQ(answers, 1);
+  ExpectGain(before, 2 * level->levelUpBonus);
+}
+
+TEST_F(Rewards, EachKindOfPrizeIsCollectedInTheServersDesignAndOnlyOnce) {
+  Start();
+  auto before = desk::Coins(Player());
+  CollectPrize(Promised<objectLogic::TournamentPrizePopup>({{"tournamentName", "Golden Hour"}, {"rank", 2}}));
+  CollectPrize(Promised<objectLogic::leagueScorePopup>({{"leagueName", "Ruby League"}, {"rank", 5}}));
+  CollectPrize(Promised<objectLogic::CotdPrizePopup>({}));
+  auto promotion = Promised<objectLogic::PromoScorePopup>({{"promoName", "Buy 2, Get 1"}, {"promoyType", 9}});
+  CollectPrize(promotion);
+  Provoke("there is no such prize");
+  CollectPrize(promotion);
+  ExpectGain(before, 4 * 12'500'000);
+}
+
+TEST_F(Rewards, APrizeWithoutDesignOrPictureLeavesTheQueueFree) {
+  Start();
+  Provoke("design for type  NOT_SET is not found");
+  Show("prefab/popups/CollectCoinsPopup", Promised<objectLogic::PromoScorePopup>({{"promoyType", 3}}));
+  WaitForNoPopup();
+  server.Misbehave("pictures/Desk/collect_crown.svg", desk::Fault::Silence());
+  Show("prefab/popups/CollectCoinsPopup", Promised<objectLogic::CotdPrizePopup>({}));
+  WaitForPopup("SCORE");
+  WaitForNoPopup(16);
+}
+
+TEST_F(Rewards, OfTwoRaffleWinsTheFirstOpensAndPays) {
+  Start();
+  auto before = desk::Coins(Player());
+  for (int multiple : {5, 2}) {
+    New<OpenRaffleSalePopupCommand>(Promised<objectLogic::PromoScorePopup>({{"promoName", "Weekend Raffle"}, {"multiple", multiple}}))
+        ->WithPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW)
+        .Execute();
+  }
+  WaitForPopup("SCORE");
+  Run(1.2);
+  EXPECT_EQ(game.Read("_multiply"), "x5");
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+  ExpectGain(before, 12'500'000);
+}
+
+TEST_F(Rewards, WhoStayedAwayIsWelcomedBack) {
+  Prepare(Veteran({"welcome back"}));
+  Player()["lastSeen"] = desk::Now() - 9 * desk::Day;
+  Start();
+  auto before = desk::Coins(Player()), gift = GameState::user->welcomeBackPopup->totalWin;
+  if (PopupManager::CheckForPopupCountByName("COINS_MULTIPLE_POPUP") == 0) WelcomeBackPopupController::QueueIfDue();
+  PopupManager::CheckForPopups();
+  WaitFor("CollectButton");
+  Run(0.5);
+  Look("counted");
+  EXPECT_EQ(game.Read("PrizeText"), ToText(gift, "N0"));
+  Tap("CollectButton");
+  WaitForNoPopup();
+  EXPECT_FALSE(GameState::user->welcomeBackPopup);
+  ExpectGain(before, gift);
+}
+
+TEST_F(Rewards, TheVersionBonusIsCollectedAtTheSecondTry) {
+  Start(Veteran({"version bonus"}));
+  auto before = desk::Coins(Player());
+  Run(2.5);
+  Look("offered");
+  Provoke("collect_user_bonus_unity");
+  server.Misbehave("vorastore/collect_user_bonus_unity", desk::Fault::Refusal(400).Times(1));
+  Tap("_postUpdatePanel/_collectButton");
+  Run(0.5);
+  Tap("_postUpdatePanel/_collectButton");
+  Run(0.5);
+  ExpectGain(before, 250'000);
+}
+
+TEST_F(Rewards, AnOldBuildIsAskedToUpdate) {
+  Start(Veteran({"version bonus", "old version"}));
+  Run(2.5);
+  EXPECT_EQ(game.Read("_rewardAmountText"), "250,000");
+  for (auto [version, isLatest] : {std::pair{"", true}, {"0.99.7", true}, {"1.x", true}, {"1.0.0", false}, {"1.0.10", false}})
+    EXPECT_EQ(UpdateVersionWidgetService::IsLatestVersion(version), isLatest) << version;
+}
+
+}  // namespace
