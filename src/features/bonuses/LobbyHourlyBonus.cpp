@@ -15,6 +15,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
+#include "slots/tiles/LobbyStage.h"
 #include "ui/Utils.h"
 
 using objectLogic::HourlyBonusResponse;
@@ -44,6 +45,10 @@ bool IsRefusal(const HourlyBonusResponse& answer) {
 }
 
 }  // namespace
+
+void LobbyHourlyBonus::OnCreated() {
+  LobbyStage::OnFirstEntry.Add(this, &LobbyHourlyBonus::Bind);
+}
 
 void LobbyHourlyBonus::Bind() {
   Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)

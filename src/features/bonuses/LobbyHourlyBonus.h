@@ -19,6 +19,9 @@ class LobbyHourlyBonus : public Component {
   void Bind();
   void checkForVoraPower();
 
+ protected:
+  void OnCreated() override;
+
  private:
   using Answer = std::shared_ptr<objectLogic::HourlyBonusResponse>;
   using Failure = std::shared_ptr<objectLogic::HttpAPIError>;
