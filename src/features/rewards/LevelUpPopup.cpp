@@ -6,6 +6,7 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "ui/Utils.h"
 
