@@ -1,4 +1,5 @@
 #include "desk/game/Prizes.h"
+#include "engine/widgets/Widgets.h"
 #include "journeys/Journey.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -65,9 +66,10 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
 
   Provoke("LobbyHourlyBonus: NetworkError");
   Provoke("collect_user_bonus");
-  server.Misbehave("vorastore/collect_user_bonus", desk::Fault::Refusal(400).Times(1));
+  server.Misbehave("vorastore/collect_user_bonus", desk::Fault::Refusal(500));
   Tap(Hourly);
-  Run(1);
+  WaitUntil("it has failed", [] { return World::Find("LobbyHourlyBonus")->GetInChildren<Button>()->IsInteractable(); });
+  server.Behave();
   Tap(Hourly);
   ExpectGain(GameState::user->levelInfo->HourlyBonus);
   WaitUntil("it counts down", [&] { return !game.Shows("readyState"); });
@@ -77,12 +79,14 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
 
 TEST_F(Bonuses, AnHourlyBonusRefusedWithoutATimeCanBeTriedAgain) {
   Prepare();
-  server.On("vorastore/check_user_bonus", [](auto&, auto&) { return Json::Object{{"availablePrizes", Json::List{desk::EnvelopePrize(12)}}}; });
+  server.On("vorastore/check_user_bonus", [](auto&, auto&) {
+    return Json::Object{{"availablePrizes", Json::List{desk::EnvelopePrize(12)}}};
+  });
   server.On("vorastore/collect_user_bonus", [](auto&, auto&) { return Json::Object{{"isSucceeded", false}}; });
   Start();
   WaitFor("_availablePrizeContainer");
   Run(2.5);
-  Look("with a prize");
+  Look("prize");
   Tap(Hourly);
   Tap(Hourly);
   WaitUntil("it has asked twice", [&] { return server.Asked("vorastore/collect_user_bonus").size() == 2; });

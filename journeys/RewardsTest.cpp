@@ -16,7 +16,8 @@ using objectLogic::convertFromJSON;
 class Rewards : public Journey {
  protected:
   void Show(const char* prefab, AnyData data, Action<bool> answer = {}) {
-    PopupManager::AddAndShowPopup(Popup::Named("SCORE")->WithPrefabResourcePath(prefab)->WithData(data)->WithDialogResponse(answer));
+    PopupManager::AddAndShowPopup(
+        Popup::Named("SCORE")->WithPrefabResourcePath(prefab)->WithData(data)->WithDialogResponse(answer));
   }
 
   template <class Record>
@@ -87,7 +88,8 @@ TEST_F(Rewards, OfTwoRaffleWinsTheFirstOpensAndPays) {
   Start();
   auto before = desk::Coins(Player());
   for (int multiple : {5, 2}) {
-    New<OpenRaffleSalePopupCommand>(Promised<objectLogic::PromoScorePopup>({{"promoName", "Weekend Raffle"}, {"multiple", multiple}}))
+    New<OpenRaffleSalePopupCommand>(
+        Promised<objectLogic::PromoScorePopup>({{"promoName", "Weekend Raffle"}, {"multiple", multiple}}))
         ->WithPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW)
         .Execute();
   }
@@ -122,9 +124,10 @@ TEST_F(Rewards, TheVersionBonusIsCollectedAtTheSecondTry) {
   Run(2.5);
   Look("offered");
   Provoke("collect_user_bonus_unity");
-  server.Misbehave("vorastore/collect_user_bonus_unity", desk::Fault::Refusal(400).Times(1));
+  server.Misbehave("vorastore/collect_user_bonus_unity", desk::Fault::Refusal(500));
   Tap("_postUpdatePanel/_collectButton");
-  Run(0.5);
+  WaitUntil("it has failed", [] { return World::Find("_postUpdatePanel")->GetInChildren<Button>()->IsInteractable(); });
+  server.Behave();
   Tap("_postUpdatePanel/_collectButton");
   Run(0.5);
   ExpectGain(before, 250'000);
@@ -134,7 +137,8 @@ TEST_F(Rewards, AnOldBuildIsAskedToUpdate) {
   Start(Veteran({"version bonus", "old version"}));
   Run(2.5);
   EXPECT_EQ(game.Read("_rewardAmountText"), "250,000");
-  for (auto [version, isLatest] : {std::pair{"", true}, {"0.99.7", true}, {"1.x", true}, {"1.0.0", false}, {"1.0.10", false}})
+  for (auto [version, isLatest] :
+       {std::pair{"", true}, {"0.99.7", true}, {"1.x", true}, {"1.0.0", false}, {"1.0.10", false}})
     EXPECT_EQ(UpdateVersionWidgetService::IsLatestVersion(version), isLatest) << version;
 }
 

@@ -12,7 +12,8 @@ std::int64_t TimeToHourlyBonus(Player& player) {
 }
 
 void AnswerHourlyBonus(Casino& casino) {
-  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player); });
+  casino.OnLogin(
+      [](Json& answer, Player& player) { At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player); });
   casino.On("vorastore/check_user_bonus", [](const Request&, Player& player) {
     return Json::Object{{"name", "HourlyBonus"}, {"timeLeft", TimeToHourlyBonus(player)}};
   });
@@ -21,8 +22,12 @@ void AnswerHourlyBonus(Casino& casino) {
     std::int64_t bonus = 10 * UsualBet(LevelOf(player));
     player["hourlyBonusDue"] = Now() + Hour;
     Pay(player, bonus);
-    return Json::Object{{"isSucceeded", true}, {"bonusAmount", bonus}, {"timeLeft", Hour}, {"hours", 1},
-                        {"totalVoraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+    return Json::Object{{"isSucceeded", true},
+                        {"bonusAmount", bonus},
+                        {"timeLeft", Hour},
+                        {"hours", 1},
+                        {"totalVoraCoins", Coins(player)},
+                        {"voraCoinsStr", CoinsText(player)}};
   });
 }
 

@@ -23,38 +23,49 @@ Reply PayWaiting(Player& player, std::int64_t coins) {
 // ---- The designs of the collect-coins pop-up
 
 Json Line(const char* text, int top, int size, const char* color) {
-  return Json::Object{{"text", text}, {"top", top}, {"left", 0}, {"width", 960}, {"height", size * 3 / 2},
-                      {"fontSize", size}, {"align", "center"}, {"color", color},
+  return Json::Object{{"text", text},
+                      {"top", top},
+                      {"left", 0},
+                      {"width", 960},
+                      {"height", size * 3 / 2},
+                      {"fontSize", size},
+                      {"align", "center"},
+                      {"color", color},
                       {"outline", Json::Object{{"x", size / 16 + 2}, {"y", 0}, {"color", "#2A0944"}}}};
 }
 
 Json Design(const char* kind, const std::string& picture, const char* title, const char* reason) {
-  Json caption = Json::Object{{"text", "COLLECT"}, {"top", 6}, {"height", 70}, {"fontSize", 52}, {"align", "center"}, {"color", "#FFFFFF"}};
+  Json caption = Json::Object{{"text", "COLLECT"}, {"top", 6},          {"height", 70},
+                              {"fontSize", 52},    {"align", "center"}, {"color", "#FFFFFF"}};
   return Json::Object{
       {"type", "collectCoins"},
       {"subType", kind},
       {"image", Json::Object{{"src", picture}, {"width", 1200}, {"height", 900}, {"top", 20}, {"left", 0}}},
-      {"texts", Json::List{Line(title, 20, 64, "#FFFFFF"), Line(reason, -62, 38, "#FFF1C9"), Line("{totalWin}", -190, 112, "#FFDF57")}},
-      {"buttonAction", Json::Object{{"spriteName", "button_green"}, {"width", 440}, {"height", 130}, {"top", -385}, {"text", caption}}},
+      {"texts", Json::List{Line(title, 20, 64, "#FFFFFF"), Line(reason, -62, 38, "#FFF1C9"),
+                           Line("{totalWin}", -190, 112, "#FFDF57")}},
+      {"buttonAction",
+       Json::Object{{"spriteName", "button_green"}, {"width", 440}, {"height", 130}, {"top", -385}, {"text", caption}}},
       {"buttonClose", Json::Object{{"left", 560}, {"top", 290}}}};
 }
 
 void AnswerPrizePopups(Casino& casino) {
-  for (const char* endpoint : {"tournaments/collect_tournament_score", "lounge/collect_league_score", "lounge/collect_cotd_score", "popup/collect_promo_win"}) {
+  for (const char* endpoint : {"tournaments/collect_tournament_score", "lounge/collect_league_score",
+                               "lounge/collect_cotd_score", "popup/collect_promo_win"}) {
     casino.On(endpoint, [](const Request& request, Player& player) {
       return PayWaiting(player, Take(player["promisedPrizes"], request.Record()["uniqID"].Text()));
     });
   }
-  auto trophy = ServePicture(casino, "Desk/collect_trophy"), crown = ServePicture(casino, "Desk/collect_crown"), gift = ServePicture(casino, "Desk/collect_gift");
+  auto trophy = ServePicture(casino, "Desk/collect_trophy"), crown = ServePicture(casino, "Desk/collect_crown"),
+       gift = ServePicture(casino, "Desk/collect_gift");
   casino.OnLogin([=](Json& answer, Player&) {
-    At(answer, "dynamicPopup/managerCollectCoins/popups") = Json::List{
-        Design("TOURNAMENT_PRIZE", trophy(), "{tournamentName}", "You finished in place {rank} and won"),
-        Design("LEAGUE_SCORE", trophy(), "{leagueName}", "You finished in place {rank} and won"),
-        Design("COTD_SCORE", crown(), "Champion of the Day!", "Nobody won more than you. Your prize:"),
-        Design("PROMO_BUX_X_GET_Y", gift(), "{promoName}", "Your purchases have earned you"),
-        Design("PROMO_MULTIPLE_TOUR_WIN", gift(), "{promoName}", "{orginalWin} x {multiple} makes"),
-        Design("WELCOME_POPUP", gift(), "Welcome!", "Here is something to start with"),
-        Design("PUNCHES_CARD", gift(), "Your card is full!", "Thank you. These are on the house:")};
+    At(answer, "dynamicPopup/managerCollectCoins/popups") =
+        Json::List{Design("TOURNAMENT_PRIZE", trophy(), "{tournamentName}", "You finished in place {rank} and won"),
+                   Design("LEAGUE_SCORE", trophy(), "{leagueName}", "You finished in place {rank} and won"),
+                   Design("COTD_SCORE", crown(), "Champion of the Day!", "Nobody won more than you. Your prize:"),
+                   Design("PROMO_BUX_X_GET_Y", gift(), "{promoName}", "Your purchases have earned you"),
+                   Design("PROMO_MULTIPLE_TOUR_WIN", gift(), "{promoName}", "{orginalWin} x {multiple} makes"),
+                   Design("WELCOME_POPUP", gift(), "Welcome!", "Here is something to start with"),
+                   Design("PUNCHES_CARD", gift(), "Your card is full!", "Thank you. These are on the house:")};
   });
 }
 
@@ -68,23 +79,30 @@ void AnswerWelcomeBack(Casino& casino) {
     if (player["welcomeBack"].Int() > 0 && casino.MayInterrupt("welcome back"))
       At(answer, "user/welcomeBackPopup") = Json::Object{{"totalWin", player["welcomeBack"]}, {"daysFromLogin", days}};
   });
-  casino.On("popup/collect_welcome_back_popup", [](const Request&, Player& player) { return PayWaiting(player, std::exchange(player["welcomeBack"], 0).Int()); });
+  casino.On("popup/collect_welcome_back_popup", [](const Request&, Player& player) {
+    return PayWaiting(player, std::exchange(player["welcomeBack"], 0).Int());
+  });
 }
 
 // ---- For who plays a new build
 
 void AnswerVersionBonus(Casino& casino) {
   static constexpr std::int64_t Reward = 250'000;
-  casino.OnLogin([&casino](Json& answer, Player&) { At(answer, "user/enableBySwitch/unityBonus") = casino.MayInterrupt("version bonus"); });
+  casino.OnLogin([&casino](Json& answer, Player&) {
+    At(answer, "user/enableBySwitch/unityBonus") = casino.MayInterrupt("version bonus");
+  });
   casino.On("vorastore/check_user_bonus_unity", [&casino](const Request&, Player& player) {
     bool isCollected = player["hasVersionBonus"].Bool();
-    return Json::Object{{"reward", Reward}, {"isCollected", isCollected}, {"isAvailable", !isCollected},
+    return Json::Object{{"reward", Reward},
+                        {"isCollected", isCollected},
+                        {"isAvailable", !isCollected},
                         {"availableForUnityVersion", casino.IsOn("old version") ? "99.0" : "0.9"}};
   });
   casino.On("vorastore/collect_user_bonus_unity", [](const Request&, Player& player) {
     if (std::exchange(player["hasVersionBonus"], true).Bool()) return Json::Object{{"isSucceeded", false}};
     Pay(player, Reward);
-    return Json::Object{{"isSucceeded", true}, {"totalWin", Reward}, {"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+    return Json::Object{
+        {"isSucceeded", true}, {"totalWin", Reward}, {"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
   });
 }
 

@@ -31,7 +31,8 @@ void DailyBonusPopup::OrClose(const std::function<void()>& step) {
   try {
     step();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "DailyBonusPopup", ExceptionText(error)));
+    log::logMsg(LogLevel::Error, Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "DailyBonusPopup",
+                                        ExceptionText(error)));
     DestroyPopup();
   }
 }
@@ -39,7 +40,8 @@ void DailyBonusPopup::OrClose(const std::function<void()>& step) {
 void DailyBonusPopup::SetupDataUI() {
   int collected = GameState::user->dailyBonus;
   _currentDay = std::clamp(collected, 0, Days - 1) + 1;
-  if (collected != _currentDay - 1) log::logMsg(LogLevel::Error, Format("DailyBonusPopup: There is no day {0}", collected));
+  if (collected != _currentDay - 1)
+    log::logMsg(LogLevel::Error, Format("DailyBonusPopup: There is no day {0}", collected));
   SetDayPrizes();
 }
 
@@ -54,8 +56,9 @@ void DailyBonusPopup::SetVaultAmount() {
   auto amount = GameState::user->vaultAmount;
   _vaultMegaPrizeText->Set("0");
   Utils::TweenTextEffect(_vaultMegaPrizeText, amount, 3).OnKill({this, [this, amount] {
-    if (_vaultMegaPrizeText) _vaultMegaPrizeText->Set(ToText(amount, "N0"));
-  }});
+                                                                   if (_vaultMegaPrizeText)
+                                                                     _vaultMegaPrizeText->Set(ToText(amount, "N0"));
+                                                                 }});
 }
 
 void DailyBonusPopup::StartDayAnimations() {
@@ -84,7 +87,10 @@ void DailyBonusPopup::OnCollectButtonClicked() {
   Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
                                       .buttons = {_collectButton},
                                       .showsNetworkPopups = false,
-                                      .pay = [popup = Ref(this)](auto win) { if (!popup) PayWin(*win, {}); },
+                                      .pay =
+                                          [popup = Ref(this)](auto win) {
+                                            if (!popup) PayWin(*win, {});
+                                          },
                                       .onCollected = {this, &DailyBonusPopup::OnCollectResponseReceived},
                                       .onFailed = {this, &DailyBonusPopup::OnCollectFailed}});
 }
@@ -101,7 +107,8 @@ void DailyBonusPopup::OnCollectResponseReceived(std::shared_ptr<objectLogic::Vor
   today->SetTrigger(DAY_COLLECT_TRIGGER);
   if (_currentDay == Days) return void(After(1, this, {this, &DailyBonusPopup::OpenVault}));
   UpdateVoraCoins(_coinIcons.at(_currentDay - 1));
-  After(Utils::GetAnimationDuration(today, "DailyBonus_DaysPanels_Collect") + 1, this, {this, &DailyBonusPopup::EndPopup});
+  After(Utils::GetAnimationDuration(today, "DailyBonus_DaysPanels_Collect") + 1, this,
+        {this, &DailyBonusPopup::EndPopup});
 }
 
 void DailyBonusPopup::OpenVault() {

@@ -18,7 +18,8 @@ class DailyBonusPopup : public PopupBase {
 
  private:
   static constexpr int Days = 7;
-  static constexpr const char *DAY_READY_TRIGGER = "Ready", *DAY_COLLECT_TRIGGER = "Collect", *DAY_COLLECTED_TRIGGER = "Collected", *VAULT_OPEN_TRIGGER = "Open";
+  static constexpr const char *DAY_READY_TRIGGER = "Ready", *DAY_COLLECT_TRIGGER = "Collect",
+                              *DAY_COLLECTED_TRIGGER = "Collected", *VAULT_OPEN_TRIGGER = "Open";
 
   void OrClose(const std::function<void()>& step);
   void SetupDataUI();
@@ -45,5 +46,7 @@ class DailyBonusPopup : public PopupBase {
   int _currentDay = 1;  // 1 to 7
   std::shared_ptr<objectLogic::VoraCoinsWin> _owed;
 
-  BOOST_DESCRIBE_CLASS(DailyBonusPopup, (PopupBase), (), (), (_popupAnimator, _vaultAnimator, _daysAnimators, _daysPrizesTexts, _coinIcons, _vaultMegaPrizeText, _closeButton, _collectButton, _vaultFlyingCoinsPositionTransform))
+  BOOST_DESCRIBE_CLASS(DailyBonusPopup, (PopupBase), (), (),
+                       (_popupAnimator, _vaultAnimator, _daysAnimators, _daysPrizesTexts, _coinIcons,
+                        _vaultMegaPrizeText, _closeButton, _collectButton, _vaultFlyingCoinsPositionTransform))
 };

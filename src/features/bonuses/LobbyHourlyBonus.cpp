@@ -64,7 +64,8 @@ void LobbyHourlyBonus::Bind() {
 
 void LobbyHourlyBonus::CheckForHourlyBonus(Answer answer, Failure error) {
   auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  if (design && design->hourlyBonusDesign) _maxAmountBeforeFormatting = design->hourlyBonusDesign->maxAmountBeforeFormatting;
+  if (design && design->hourlyBonusDesign)
+    _maxAmountBeforeFormatting = design->hourlyBonusDesign->maxAmountBeforeFormatting;
 
   TimeLeft() = TimeLeftWithoutAnswer;
   if (error)
@@ -118,8 +119,11 @@ void LobbyHourlyBonus::SetHourlyBonusTimer() {
   isHourlyBonusCollected = true;
   readyState->SetActive(false);
   if (_timerGuid && TimerUtils::UpdateTimer(*_timerGuid, TimeLeft())) return;
-  _timerGuid = TimerUtils::SetTimer({.timerName = "Lobby Hourly Bonus timer", .timerType = TimerUtils::SHORT, .timeLeftInterval = TimeLeft(),
-                                     .text = collectHourlyTimerText, .onTimerEnded = {this, &LobbyHourlyBonus::SetCollectBonusReady}});
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Lobby Hourly Bonus timer",
+                                     .timerType = TimerUtils::SHORT,
+                                     .timeLeftInterval = TimeLeft(),
+                                     .text = collectHourlyTimerText,
+                                     .onTimerEnded = {this, &LobbyHourlyBonus::SetCollectBonusReady}});
 }
 
 void LobbyHourlyBonus::ResetTimer() {
@@ -142,11 +146,14 @@ void LobbyHourlyBonus::CollectHourlyBonus() {
   Utils::PlaySound("select_sound", "Sounds/bling");
   if (!_isCollectingAvailablePrize) return SendCollectRequest();
   _availablePrizeCollectAnimator->SetTrigger(COLLECT);
-  After(Utils::GetAnimationDuration(_availablePrizeCollectAnimator, "HourlyBonus_Juice_CollectAnimation"), this, {this, &LobbyHourlyBonus::SendCollectRequest});
+  After(Utils::GetAnimationDuration(_availablePrizeCollectAnimator, "HourlyBonus_Juice_CollectAnimation"), this,
+        {this, &LobbyHourlyBonus::SendCollectRequest});
 }
 
 void LobbyHourlyBonus::SendCollectRequest() {
-  Ask(httpAPICommand::COLLECT_USER_BONUS, http::requestType::Cached)->onResult({this, &LobbyHourlyBonus::CollectHourlyBonusRes})->Send();
+  Ask(httpAPICommand::COLLECT_USER_BONUS, http::requestType::Cached)
+      ->onResult({this, &LobbyHourlyBonus::CollectHourlyBonusRes})
+      ->Send();
 }
 
 void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {

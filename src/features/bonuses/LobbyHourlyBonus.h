@@ -56,7 +56,11 @@ class LobbyHourlyBonus : public Component {
   bool _isCollectingAvailablePrize = false;
   std::optional<Guid> _timerGuid;
 
-  BOOST_DESCRIBE_CLASS(LobbyHourlyBonus, (Component), (), (), (_collectButton, _pressAnimator, _availablePrizeCollectAnimator, collectHourlyTimerText, CollectHourlyBonusText, CollectHourlyAmountText, _availablePrizeAmountText, powerIcon, readyState, VoraPowerTooltip, _availablePrizeContainer, _voraPowerTooltipButtons, _availablePrizeImages, _maxAmountBeforeFormatting))
+  BOOST_DESCRIBE_CLASS(LobbyHourlyBonus, (Component), (), (),
+                       (_collectButton, _pressAnimator, _availablePrizeCollectAnimator, collectHourlyTimerText,
+                        CollectHourlyBonusText, CollectHourlyAmountText, _availablePrizeAmountText, powerIcon,
+                        readyState, VoraPowerTooltip, _availablePrizeContainer, _voraPowerTooltipButtons,
+                        _availablePrizeImages, _maxAmountBeforeFormatting))
 };
 
 }  // namespace Lobby::Footer

@@ -36,10 +36,18 @@ bool OpenDailyBonusPopupCommand::ChooseByClub() {
   switch (club ? club->clubEnum() : ClubType::NONE) {
     case ClubType::LEFT:
     case ClubType::NONE:
-    case ClubType::MILLIONAIRE: _popupName = "DAILY_BONUS"; return true;
-    case ClubType::BILLIONAIRE: _popupName = "BILLIONAIRES_DAILY_BONUS"; break;
-    case ClubType::TRILLIONAIRE: _popupName = "TRILLIONAIRES_DAILY_BONUS"; break;
-    case ClubType::QUADRILLIONAIRECLUB: _popupName = "QUADRILLION_DAILY_BONUS"; break;
+    case ClubType::MILLIONAIRE:
+      _popupName = "DAILY_BONUS";
+      return true;
+    case ClubType::BILLIONAIRE:
+      _popupName = "BILLIONAIRES_DAILY_BONUS";
+      break;
+    case ClubType::TRILLIONAIRE:
+      _popupName = "TRILLIONAIRES_DAILY_BONUS";
+      break;
+    case ClubType::QUADRILLIONAIRECLUB:
+      _popupName = "QUADRILLION_DAILY_BONUS";
+      break;
     default:
       log::logMsg(LogLevel::Error, "OpenDailyBonusPopupCommand - Invalid Club Enum - Process Will Not Continue");
       return false;
@@ -52,6 +60,7 @@ void OpenDailyBonusPopupCommand::OpenChosen() {
   auto package = _isClubDaily ? AssetBundleControllerType::CLUB_DAILY_BONUS : AssetBundleControllerType::DAILY_BONUS;
   Open({.package = package,
         .templateName = _isClubDaily ? CLUB_DAILY_BONUS_PREFAB_NAME : DAILY_BONUS_PREFAB_NAME,
-        .request = Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
+        .request =
+            Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
         .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse});
 }

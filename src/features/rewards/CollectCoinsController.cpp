@@ -28,8 +28,10 @@ COLLECT_COINS_POPUP_TYPE KindOfPromotion(int promoyType) {
     case PROMO_TYPE::BUY_X_GET_Y:
     case PROMO_TYPE::BUY_X_GET_Y_CLAW:
     case PROMO_TYPE::BUY_X_GET_Y_GUARANTEED_STAMP:
-    case PROMO_TYPE::BUY_X_GET_Y_ORNAMENT: return COLLECT_COINS_POPUP_TYPE::PROMO_BUX_X_GET_Y;
-    case PROMO_TYPE::MULTIPLE_YOUR_WIN: return COLLECT_COINS_POPUP_TYPE::PROMO_MULTIPLE_TOUR_WIN;
+    case PROMO_TYPE::BUY_X_GET_Y_ORNAMENT:
+      return COLLECT_COINS_POPUP_TYPE::PROMO_BUX_X_GET_Y;
+    case PROMO_TYPE::MULTIPLE_YOUR_WIN:
+      return COLLECT_COINS_POPUP_TYPE::PROMO_MULTIPLE_TOUR_WIN;
   }
   return COLLECT_COINS_POPUP_TYPE::NOT_SET;
 }
@@ -54,7 +56,8 @@ void CollectCoinsController::initPopup(const AnyData& data) {
     _prize = std::move(*prize);
     auto own = data.As<CollectCoinsPopup>();
     _cPopupObject = own ? own : cPopupObject();
-    if (!_cPopupObject) return refuse(Format("Collectable popup design for type  {0} is not found ", NameOf(_prize.kind)));
+    if (!_cPopupObject)
+      return refuse(Format("Collectable popup design for type  {0} is not found ", NameOf(_prize.kind)));
     setPopup();
   } catch (const std::exception& error) {
     refuse(error.what());
@@ -65,16 +68,27 @@ std::optional<CollectCoinsController::Prize> CollectCoinsController::Classify(co
   if (auto champion = data.As<CotdPrizePopup>())
     return Prize{Kind::COTD_SCORE, champion->totalWin, httpAPICommand::COLLECT_COTD_SCORE, Named(champion->uniqID)};
   if (auto result = data.As<TournamentPrizePopup>()) {
-    return Prize{Kind::TOURNAMENT_PRIZE, result->prize, httpAPICommand::COLLECT_TOURNANET_SCORE, Named(result->uniqID),
+    return Prize{Kind::TOURNAMENT_PRIZE,
+                 result->prize,
+                 httpAPICommand::COLLECT_TOURNANET_SCORE,
+                 Named(result->uniqID),
                  {{"{rank}", ToText(result->rank)}, {"{tournamentName}", result->tournamentName}}};
   }
   if (auto league = data.As<leagueScorePopup>()) {
-    return Prize{Kind::LEAGUE_SCORE, league->totalWin, httpAPICommand::COLLECT_LEAGUE_SCORE, Named(league->uniqID),
+    return Prize{Kind::LEAGUE_SCORE,
+                 league->totalWin,
+                 httpAPICommand::COLLECT_LEAGUE_SCORE,
+                 Named(league->uniqID),
                  {{"{rank}", ToText(league->rank)}, {"{leagueName}", league->leagueName}}};
   }
   if (auto promo = data.As<PromoScorePopup>()) {
-    return Prize{KindOfPromotion(promo->promoyType), promo->totalWin, httpAPICommand::COLLECT_PROMO_WIN, Named(promo->uniqID),
-                 {{"{promoName}", promo->promoName}, {"{orginalWin}", ToText(promo->orginalWin, "N0")}, {"{multiple}", ToText(promo->multiple)}}};
+    return Prize{KindOfPromotion(promo->promoyType),
+                 promo->totalWin,
+                 httpAPICommand::COLLECT_PROMO_WIN,
+                 Named(promo->uniqID),
+                 {{"{promoName}", promo->promoName},
+                  {"{orginalWin}", ToText(promo->orginalWin, "N0")},
+                  {"{multiple}", ToText(promo->multiple)}}};
   }
   if (auto card = data.As<PunchCardData>())
     return Prize{Kind::PUNCHES_CARD, card->totalAmount, httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD};
@@ -100,7 +114,8 @@ void CollectCoinsController::setPopup() {
     return DestroyPopup();
   }
   _giveUp = After(BackgroundTimeLimit, this, {this, &CollectCoinsController::DestroyPopup});
-  Utils::DownloadImageFromUrl(image->src, {this, [this](const TexturePtr&, const SpritePtr& picture) { OnBackground(picture); }});
+  Utils::DownloadImageFromUrl(image->src,
+                              {this, [this](const TexturePtr&, const SpritePtr& picture) { OnBackground(picture); }});
 }
 
 void CollectCoinsController::OnBackground(const SpritePtr& picture) {
@@ -157,7 +172,8 @@ std::string CollectCoinsController::replaceTextWithParams(std::string text) cons
   words["{name}"] = GameState::user->fname;
   std::erase(words["{name}"], '<');  // a name brings no tags
   for (auto& [place, word] : words)
-    for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += word.size()) text.replace(at, place.size(), word);
+    for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += word.size())
+      text.replace(at, place.size(), word);
   return text;
 }
 
@@ -174,8 +190,11 @@ void CollectCoinsController::CollectPrize() {
   if (_prize.kind == Kind::WELCOME_POPUP) PayWin(VoraCoinsWin(_prize.totalWin), GetObject());
   if (_prize.endpoint.empty()) return ClosePopup();
 
-  CollectCoins({.endpoint = _prize.endpoint, .body = _prize.body, .onCollected = {this, [this](auto) { ClosePopup(); }},
-                .onFailed = {this, &CollectCoinsController::ClosePopup}}, GetObject());
+  CollectCoins({.endpoint = _prize.endpoint,
+                .body = _prize.body,
+                .onCollected = {this, [this](auto) { ClosePopup(); }},
+                .onFailed = {this, &CollectCoinsController::ClosePopup}},
+               GetObject());
   if (_prize.kind == Kind::PUNCHES_CARD) GameState::user->UpdatePunchesCount(0, 0);
 }
 
@@ -184,8 +203,8 @@ void CollectCoinsController::RunAction() {
   auto action = button && button->action ? *button->action : classBtnAction();
   GeneralActionClickData data{.gameId = action.gameId, .type = action.type};
   ClosePopup();
-  if ((action.type == BtnActionType::GO_TO_GAME && action.gameId > 0) || action.type == BtnActionType::OPEN_LEAGUE_OF_STARS ||
-      action.type == BtnActionType::SHOW_SCRATCH_CARD)
+  if ((action.type == BtnActionType::GO_TO_GAME && action.gameId > 0) ||
+      action.type == BtnActionType::OPEN_LEAGUE_OF_STARS || action.type == BtnActionType::SHOW_SCRATCH_CARD)
     GameUtils::OpenGameActionByType(action.type, &data);
 }
 

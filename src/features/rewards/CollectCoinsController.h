@@ -44,5 +44,6 @@ class CollectCoinsController : public PopupBase {
   Shared<objectLogic::CollectCoinsPopup> _cPopupObject;
   Job _giveUp;
 
-  BOOST_DESCRIBE_CLASS(CollectCoinsController, (PopupBase), (CollectPrize), (), (Particles, BgImage, Loader, GetButton, CloseBtn))
+  BOOST_DESCRIBE_CLASS(CollectCoinsController, (PopupBase), (CollectPrize), (),
+                       (Particles, BgImage, Loader, GetButton, CloseBtn))
 };

@@ -32,5 +32,7 @@ class LevelUpPopup : public PopupBase {
   Ref<Text> _iconLeftText, _iconRightText;
   bool _isPaying = false;
 
-  BOOST_DESCRIBE_CLASS(LevelUpPopup, (PopupBase), (OnCollectButtonClicked, OnSkipButtonClicked), (), (_popupAnimator, _collectPosition, _collectButton, _skipButton, _skipBGButton, _levelUpText, _levelUpFrameText, _levelUpShadowText, _iconLeftText, _iconRightText))
+  BOOST_DESCRIBE_CLASS(LevelUpPopup, (PopupBase), (OnCollectButtonClicked, OnSkipButtonClicked), (),
+                       (_popupAnimator, _collectPosition, _collectButton, _skipButton, _skipBGButton, _levelUpText,
+                        _levelUpFrameText, _levelUpShadowText, _iconLeftText, _iconRightText))
 };

@@ -10,19 +10,23 @@
 
 REGISTER_COMPONENT(RafflePopup);
 
-OpenRaffleSalePopupCommand::OpenRaffleSalePopupCommand(Shared<objectLogic::PromoScorePopup> win) : _rafflePopupData(std::move(win)) {
+OpenRaffleSalePopupCommand::OpenRaffleSalePopupCommand(Shared<objectLogic::PromoScorePopup> win)
+    : _rafflePopupData(std::move(win)) {
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
 }
 
 void OpenRaffleSalePopupCommand::InternalExecute() {
   constexpr const char* Name = "SCORE";
-  auto refuse = [](const char* why) { log::logMsg(LogLevel::Warning, std::string("OpenRaffleSalePopupCommand: ") + why); };
+  auto refuse = [](const char* why) {
+    log::logMsg(LogLevel::Warning, std::string("OpenRaffleSalePopupCommand: ") + why);
+  };
   if (!_rafflePopupData) return refuse("Raffle Popup Data Is Null");
   if (IsOpening(Name)) return refuse("Already Opening Raffle Popup");
   if (PopupManager::CheckForPopupCountByName(Name) > 0) return refuse("Raffle Popup Already in Popup Manager");
   Open({.package = AssetBundleControllerType::RAFFLE_POPUP,
         .templateName = RAFFLE_PREFAB_NAME,
-        .request = Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All),
+        .request =
+            Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All),
         .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen});
 }
 
@@ -39,7 +43,8 @@ void RafflePopup::initPopup(const AnyData& data) {
     _collectButton->OnPress.AddOnly(this, &RafflePopup::OnCollectButtonClicked);
     _popupAnimator->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Exception Thrown, EX - {1}, Destroying Popup", "RafflePopup", ExceptionText(error)));
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Exception Thrown, EX - {1}, Destroying Popup", "RafflePopup", ExceptionText(error)));
     DestroyPopup();
   }
 }

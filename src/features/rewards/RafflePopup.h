@@ -37,5 +37,6 @@ class RafflePopup : public PopupBase {
   Ref<Button> _collectButton;
   Shared<objectLogic::PromoScorePopup> _promoData;
 
-  BOOST_DESCRIBE_CLASS(RafflePopup, (PopupBase), (), (), (_popupAnimator, _amount, _promoName, _multiply, _collectButton))
+  BOOST_DESCRIBE_CLASS(RafflePopup, (PopupBase), (), (),
+                       (_popupAnimator, _amount, _promoName, _multiply, _collectButton))
 };

@@ -31,7 +31,9 @@ class UpdateVersionWidget : public Component {
   Ref<Text> _rewardAmountText, _coinsAmountText;
   Tween _slide;
 
-  BOOST_DESCRIBE_CLASS(UpdateVersionWidget, (Component), (), (), (yTopPos, yBottomPos, _preUpdatePanel, _postUpdatePanel, _updateButton, _collectButton, _rewardAmountText, _coinsAmountText))
+  BOOST_DESCRIBE_CLASS(UpdateVersionWidget, (Component), (), (),
+                       (yTopPos, yBottomPos, _preUpdatePanel, _postUpdatePanel, _updateButton, _collectButton,
+                        _rewardAmountText, _coinsAmountText))
 };
 
 }  // namespace Vora::Features::UpdateVersionWidget

@@ -55,7 +55,8 @@ void UpdateVersionWidgetService::RequestCheckBonus() {
       ->Send();
 }
 
-void UpdateVersionWidgetService::OnBonusResponse(std::shared_ptr<BonusResponse> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+void UpdateVersionWidgetService::OnBonusResponse(std::shared_ptr<BonusResponse> answer,
+                                                 std::shared_ptr<objectLogic::HttpAPIError> error) {
   if (!IsGoodAnswer(httpAPICommand::CHECK_USER_BONUS_UNITY, answer.get(), error.get())) return;
   _bonusResponse = answer;
   if (answer->isAvailable || !IsLatestVersion(answer->availableForUnityVersion)) ShowWidgetEvent();

@@ -15,14 +15,16 @@ class UpdateVersionWidgetService : public VoraSingleton<UpdateVersionWidgetServi
     std::int64_t timeLeft = 0, reward = 0;
     bool isCollected = false, isAvailable = false;
     std::string availableForUnityVersion;  // for those newer than this one; empty: for all
-    BOOST_DESCRIBE_CLASS(BonusResponse, (convertableObjects), (timeLeft, reward, isCollected, isAvailable, availableForUnityVersion), (), ())
+    BOOST_DESCRIBE_CLASS(BonusResponse, (convertableObjects),
+                         (timeLeft, reward, isCollected, isAvailable, availableForUnityVersion), (), ())
   };
 
   struct CollectBonusResponse : convertableObjects {
     std::int64_t voraCoins = 0, totalWin = 0;
     bool isSucceeded = false, isCollected = false;
     std::string voraCoinsStr, totalWinStr;
-    BOOST_DESCRIBE_CLASS(CollectBonusResponse, (convertableObjects), (voraCoins, totalWin, isSucceeded, isCollected, voraCoinsStr, totalWinStr), (), ())
+    BOOST_DESCRIBE_CLASS(CollectBonusResponse, (convertableObjects),
+                         (voraCoins, totalWin, isSucceeded, isCollected, voraCoinsStr, totalWinStr), (), ())
   };
 
   static inline Event<> ShowWidgetEvent;

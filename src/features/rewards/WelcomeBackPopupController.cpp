@@ -47,7 +47,8 @@ void WelcomeBackPopupController::Greet() {
 }
 
 void WelcomeBackPopupController::AnimAmount(std::int64_t amount) {
-  amountTween = Utils::TweenTextEffect(PrizeText, amount, maxTweenTime, 0, {this, [this] { CollectButtonParent->SetActive(true); }});
+  amountTween = Utils::TweenTextEffect(PrizeText, amount, maxTweenTime, 0,
+                                       {this, [this] { CollectButtonParent->SetActive(true); }});
 }
 
 void WelcomeBackPopupController::CollectWelcomeBackPopupPrize() {

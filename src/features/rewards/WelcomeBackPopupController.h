@@ -26,5 +26,7 @@ class WelcomeBackPopupController : public PopupBase {
   float maxTweenTime = 2;
   Tween amountTween;
 
-  BOOST_DESCRIBE_CLASS(WelcomeBackPopupController, (PopupBase), (), (), (CollectButton, CollectButtonParent, CoinsAnim, DescriptionText, PrizeText, PopupAnim, maxTweenTime))
+  BOOST_DESCRIBE_CLASS(WelcomeBackPopupController, (PopupBase), (), (),
+                       (CollectButton, CollectButtonParent, CoinsAnim, DescriptionText, PrizeText, PopupAnim,
+                        maxTweenTime))
 };

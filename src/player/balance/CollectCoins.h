@@ -1,7 +1,8 @@
 // Collects plain coins: locks the buttons, asks, and lets the coins fly to the top bar, also when the screen has gone
 // by then.
 //
-//   CollectCoins({.endpoint = "chest/collect", .buttons = {_collectButton}, .onCollected = ..., .onFailed = ...}, _chest);
+//   CollectCoins({.endpoint = "chest/collect", .buttons = {_collectButton}, .onCollected = ..., .onFailed = ...},
+//   _chest);
 #pragma once
 
 #include "kit/Collect.h"

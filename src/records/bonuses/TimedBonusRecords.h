@@ -25,7 +25,10 @@ struct HourlyBonusResponse : convertableObjects {
   std::int64_t timeLeft = 0;                // the same in milliseconds
   std::string name;
   std::vector<Shared<AvailablePrizesData>> availablePrizes;
-  BOOST_DESCRIBE_CLASS(HourlyBonusResponse, (convertableObjects), (totalVoraCoins, isSucceeded, voraCoinsStr, totalWinStr, bonusAmount, hours, minutes, seconds, timeLeft, name, availablePrizes), (), ())
+  BOOST_DESCRIBE_CLASS(HourlyBonusResponse, (convertableObjects),
+                       (totalVoraCoins, isSucceeded, voraCoinsStr, totalWinStr, bonusAmount, hours, minutes, seconds,
+                        timeLeft, name, availablePrizes),
+                       (), ())
 };
 
 struct HourlyBonus {

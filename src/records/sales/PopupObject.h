@@ -6,8 +6,25 @@
 
 namespace objectLogic {
 
-enum class PopupType { general = 0, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore, clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup, inviteFriendsReward };
-BOOST_DESCRIBE_ENUM(PopupType, general, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore, clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup, inviteFriendsReward)
+enum class PopupType {
+  general = 0,
+  coinsMultiple,
+  TournamentPrize,
+  CollectCoins,
+  CotdPrizePopup,
+  LeagueScore,
+  clubleft,
+  scratchCard,
+  PromoScore,
+  onTimeSale,
+  newsFeed,
+  endlessSale,
+  rewardPopup,
+  inviteFriendsReward
+};
+BOOST_DESCRIBE_ENUM(PopupType, general, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore,
+                    clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup,
+                    inviteFriendsReward)
 
 struct PopupObject : convertableObjects {
   explicit PopupObject(objectLogic::PopupType kind = objectLogic::PopupType::general) : PopupType(kind) {}

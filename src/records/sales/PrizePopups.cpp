@@ -5,6 +5,7 @@ namespace objectLogic {
 REGISTER_RECORD(UniqueIdData);
 REGISTER_RECORD(CotdPrizePopup);
 REGISTER_RECORD(TournamentPrizePopup);
+REGISTER_RECORD(LeagueResult);
 REGISTER_RECORD(leagueScorePopup);
 REGISTER_RECORD(leagueScoreData);
 REGISTER_RECORD(PromoScorePopup);

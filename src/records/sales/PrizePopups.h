@@ -8,10 +8,27 @@ namespace objectLogic {
 
 struct AvailablePrizesData;
 
-enum class COLLECT_COINS_POPUP_TYPE { NOT_SET = 0, TOURNAMENT_PRIZE, LEAGUE_SCORE, COTD_SCORE, PROMO_BUX_X_GET_Y, PROMO_MULTIPLE_TOUR_WIN, WELCOME_POPUP, PUNCHES_CARD, GENERAL };
-BOOST_DESCRIBE_ENUM(COLLECT_COINS_POPUP_TYPE, NOT_SET, TOURNAMENT_PRIZE, LEAGUE_SCORE, COTD_SCORE, PROMO_BUX_X_GET_Y, PROMO_MULTIPLE_TOUR_WIN, WELCOME_POPUP, PUNCHES_CARD, GENERAL)
+enum class COLLECT_COINS_POPUP_TYPE {
+  NOT_SET = 0,
+  TOURNAMENT_PRIZE,
+  LEAGUE_SCORE,
+  COTD_SCORE,
+  PROMO_BUX_X_GET_Y,
+  PROMO_MULTIPLE_TOUR_WIN,
+  WELCOME_POPUP,
+  PUNCHES_CARD,
+  GENERAL
+};
+BOOST_DESCRIBE_ENUM(COLLECT_COINS_POPUP_TYPE, NOT_SET, TOURNAMENT_PRIZE, LEAGUE_SCORE, COTD_SCORE, PROMO_BUX_X_GET_Y,
+                    PROMO_MULTIPLE_TOUR_WIN, WELCOME_POPUP, PUNCHES_CARD, GENERAL)
 
-enum class PROMO_TYPE { BUY_X_GET_Y = 1, MULTIPLE_YOUR_WIN = 2, BUY_X_GET_Y_CLAW = 8, BUY_X_GET_Y_GUARANTEED_STAMP = 9, BUY_X_GET_Y_ORNAMENT = 10 };
+enum class PROMO_TYPE {
+  BUY_X_GET_Y = 1,
+  MULTIPLE_YOUR_WIN = 2,
+  BUY_X_GET_Y_CLAW = 8,
+  BUY_X_GET_Y_GUARANTEED_STAMP = 9,
+  BUY_X_GET_Y_ORNAMENT = 10
+};
 
 // Names the prize that is collected.
 struct UniqueIdData : convertableObjects {
@@ -39,7 +56,10 @@ struct TournamentPrizePopup : PopupObject {
   std::string uniqID;
   bool isWildTournament = false, isTournamentRoyal = false;
   std::vector<Shared<AvailablePrizesData>> availablePrizes;
-  BOOST_DESCRIBE_CLASS(TournamentPrizePopup, (PopupObject), (guid, tournamentID, tournamentByLevelID, tournamentName, rank, prize, uniqID, isWildTournament, isTournamentRoyal, availablePrizes), (), ())
+  BOOST_DESCRIBE_CLASS(TournamentPrizePopup, (PopupObject),
+                       (guid, tournamentID, tournamentByLevelID, tournamentName, rank, prize, uniqID, isWildTournament,
+                        isTournamentRoyal, availablePrizes),
+                       (), ())
 };
 
 // A league's result comes as a pop-up with the login, and as a push.
@@ -51,7 +71,9 @@ struct LeagueResult {
   std::string uniqID;
   std::vector<Shared<AvailablePrizesData>> availablePrizes;
   std::vector<int> availablePrizesIds;
-  BOOST_DESCRIBE_CLASS(LeagueResult, (), (leagueName, leagueID, rank, totalWin, prizeUSD, uniqID, availablePrizes, availablePrizesIds), (), ())
+  BOOST_DESCRIBE_CLASS(LeagueResult, (),
+                       (leagueName, leagueID, rank, totalWin, prizeUSD, uniqID, availablePrizes, availablePrizesIds),
+                       (), ())
 };
 
 struct leagueScorePopup : PopupObject, LeagueResult {
@@ -70,12 +92,14 @@ struct PromoScorePopup : PopupObject {
   int multiple = 0;
   std::string uniqID;
   int promoyType = 0;  // one of PROMO_TYPE
-  BOOST_DESCRIBE_CLASS(PromoScorePopup, (PopupObject), (promoName, promoId, totalWin, orginalWin, multiple, uniqID, promoyType), (), ())
+  BOOST_DESCRIBE_CLASS(PromoScorePopup, (PopupObject),
+                       (promoName, promoId, totalWin, orginalWin, multiple, uniqID, promoyType), (), ())
 };
 
 // Made by the game itself.
 struct GeneralPopup : PopupObject {
-  explicit GeneralPopup(std::int64_t totalWin = 0, COLLECT_COINS_POPUP_TYPE type = COLLECT_COINS_POPUP_TYPE::NOT_SET) : totalWin(totalWin), CollectCoinsPopupType(type) {}
+  explicit GeneralPopup(std::int64_t totalWin = 0, COLLECT_COINS_POPUP_TYPE type = COLLECT_COINS_POPUP_TYPE::NOT_SET)
+      : totalWin(totalWin), CollectCoinsPopupType(type) {}
   std::int64_t totalWin;
   COLLECT_COINS_POPUP_TYPE CollectCoinsPopupType;
   BOOST_DESCRIBE_CLASS(GeneralPopup, (PopupObject), (totalWin, CollectCoinsPopupType), (), ())
@@ -90,7 +114,8 @@ struct CollectCoinsPopup : PopupObject {
   Shared<PopupBackgroundImage> image;
   Shared<BuyButton> buttonAction;
   Shared<GeneralText> buttonClose;
-  BOOST_DESCRIBE_CLASS(CollectCoinsPopup, (PopupObject), (type, subType, texts, image, buttonAction, buttonClose), (), ())
+  BOOST_DESCRIBE_CLASS(CollectCoinsPopup, (PopupObject), (type, subType, texts, image, buttonAction, buttonClose), (),
+                       ())
 };
 
 }  // namespace objectLogic
