@@ -325,6 +325,7 @@ class Picture:
 # --- The list of pictures ------------------------------------------------------------------------------------------
 
 PICTURES = {}
+TEMPLATES = {}  # that go with pictures: by their path in content/, the function that gives the text
 
 
 def picture(name, width, height, slices=None, *arguments):

@@ -11,7 +11,7 @@ import sys
 
 sys.dont_write_bytecode = True
 
-from draw import PICTURES, Picture
+from draw import PICTURES, TEMPLATES, Picture
 
 HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parent.parent / 'content'
@@ -34,14 +34,21 @@ def write(path, text):
     path.write_text(text)
 
 
+def is_wanted(name):
+    return len(sys.argv) == 1 or any(word in name for word in sys.argv[1:])
+
+
 def main():
     load_modules()
     for name, (make, width, height, borders, arguments) in sorted(PICTURES.items()):
         folder, inside = place_of(name)
-        if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:]):
+        if is_wanted(name):
             pic = Picture(width, height)
             make(pic, *arguments)
             write(folder / (inside + '.svg'), pic.text(borders))
+    for name, make in TEMPLATES.items():
+        if is_wanted(name):
+            write(CONTENT / name, make())
 
 
 main()

@@ -53,4 +53,5 @@ def main():
             write(name, mastered(make(), loudness))
 
 
-main()
+if __name__ == '__main__':
+    main()
