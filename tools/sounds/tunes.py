@@ -1,5 +1,4 @@
-#!/usr/bin/python3
-"""Composes each machine's music and jingle into its package: for all machines, or those whose ids are given.
+"""Composes each machine's music and jingle.
 
 A machine's description in tools/pictures/machines/ may name its tune's scale, key (a MIDI note), beats a minute and lead.
 """
@@ -8,10 +7,7 @@ import pathlib
 import random
 import sys
 
-sys.dont_write_bytecode = True
-
-from make import mastered, write
-from synth import CELESTA, GLOCKENSPIEL, MARIMBA, VIBES, Stage, bass, brass, keys, kick, pitch, strings, struck, tock
+from synth import CELESTA, GLOCKENSPIEL, MARIMBA, SOUNDS, VIBES, Stage, bass, brass, keys, kick, pitch, strings, struck, tock
 
 TOOLS = pathlib.Path(__file__).resolve().parent.parent
 SCALES = {
@@ -78,18 +74,9 @@ class Tune:
         return stage.room(0.22, 1)
 
 
-def main():
-    sys.path[0] = str(TOOLS / 'pictures')
-    for file in sorted((TOOLS / 'pictures/machines').glob('m[0-9]*.py')):
-        if len(sys.argv) > 1 and file.stem[1:] not in sys.argv[1:]:
-            continue
-        machine = importlib.import_module('machines.' + file.stem).machine
-        folder = TOOLS.parent / f'content/packages/machines/{machine.id}/sounds/{machine.id}'
-        folder.mkdir(parents=True, exist_ok=True)
-        tune = Tune(machine.id, **machine.tune)
-        write(str(folder / 'music'), mastered(tune.music(), -22), 0)
-        write(str(folder / 'jingle'), mastered(tune.jingle(), -17), 2)
-
-
-if __name__ == '__main__':
-    main()
+sys.path.append(str(TOOLS / 'pictures'))
+for file in sorted((TOOLS / 'pictures/machines').glob('m[0-9]*.py')):
+    machine = importlib.import_module('machines.' + file.stem).machine
+    tune, folder = Tune(machine.id, **machine.tune), f'packages/machines/{machine.id}/{machine.id}'
+    SOUNDS[f'{folder}/tune'] = (tune.music, -22)
+    SOUNDS[f'{folder}/jingle'] = (tune.jingle, -17)

@@ -114,6 +114,7 @@ class Dealer {
 
   Json TakeBonusStep(Json (Machine::*step)(const Json&, Seat&) const, const Machine& machine, const Json& question,
                      Seat& seat) {
+    if (std::exchange((*seat.player)["refusesBonusStep"], {}).Bool()) return {};
     Json answer = (machine.*step)(question, seat);
     if (seat.paid > 0) _casino.TellNews("bonus win", Json::Object{{"machine", machine.about.id}, {"win", seat.paid}});
     return answer;
@@ -162,6 +163,10 @@ class Dealer {
 
 void AskFor(Player& player, const std::string& outcome) {
   Append(player["wishes"], outcome);
+}
+
+void RefuseNextBonusStep(Player& player) {
+  player["refusesBonusStep"] = true;
 }
 
 void AnswerSlots(Casino& casino) {

@@ -14,5 +14,7 @@ class Player;
 // "bonus", "jackpot", ...), or several joined by "+". At a quiet casino all other spins come without a feature, unless
 // its switch "slotFeatures" is on.
 void AskFor(Player& player, const std::string& outcome);
+// The next step of a bonus round is answered with an error text, and not taken.
+void RefuseNextBonusStep(Player& player);
 
 }  // namespace desk

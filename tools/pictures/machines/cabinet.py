@@ -258,12 +258,13 @@ class Machine:
       <particles name="Dust" color="{lighter(self.accent)}99"/>
       <sprite name="GameMask" sprite="{id}/glass"/>
       <object name="SymbolsMask" width="{self.width / 100}" height="{self.height / 100}"/>
+      <object name="reelCenter" x="{(1 - self.reels % 2) * self.cell[0] / 200}" y="{(WINDOW_Y + (1 - self.rows % 2) * self.cell[1] / 2) / 100}"/>
       <sprite name="Frame" sprite="{id}/frame"/>
       <sprite name="Title" sprite="{id}/title" y="{(WINDOW_Y + self.height / 2 + 88) / 100}"/>
       <object name="Music" component="GameSounds">
         <soundsList>
-          <entry name="bgMusic" type="bgMusic" audioclip="{id}/music" volume="0.7" loop="true" isMusic="true" AudioType="Music"/>
-          <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/music" pitch="1.19" loop="true" isMusic="true" AudioType="Music"/>
+          <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" volume="0.7" loop="true" isMusic="true" AudioType="Music"/>
+          <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/tune" pitch="1.19" loop="true" isMusic="true" AudioType="Music"/>
           <entry name="welcome" type="welcome" audioclip="{id}/jingle"/>
           <entry name="win1" audioclip="{id}/jingle"/>
         </soundsList>

@@ -1,0 +1,151 @@
+// What every machine has to do, over the table of the stand-in server's machines and their features.
+#include "desk/game/slots/Machine.h"
+#include "engine/content/Packages.h"
+#include "engine/content/Template.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSymbol.h"
+#include "ui/PopupBase.h"
+
+namespace {
+
+using desk::slots::BIG_WIN, desk::slots::BONUS, desk::slots::FREE_SPINS, desk::slots::JACKPOT, desk::slots::Machine;
+
+struct Road {
+  int machine = 0;
+  std::string feature;
+};
+
+void PrintTo(const Road& road, std::ostream* out) {
+  std::string name = std::to_string(road.machine) + (road.feature.empty() ? "" : "_" + road.feature);
+  std::ranges::replace_if(name, [](unsigned char sign) { return !std::isalnum(sign); }, '_');
+  *out << name;
+}
+
+std::vector<Road> Machines() {
+  std::vector<Road> roads;
+  for (const auto& machine : Machine::All()) roads.push_back({machine->about.id});
+  return roads;
+}
+
+std::vector<Road> Features() {
+  std::vector<Road> roads;
+  for (const auto& machine : Machine::All())
+    for (const auto& feature : machine->Features()) roads.push_back({machine->about.id, feature});
+  return roads;
+}
+
+std::vector<Road> BonusGames() {
+  auto roads = Features();
+  std::erase_if(roads, [](const Road& road) {
+    return road.feature != BONUS && std::ranges::count(MachineGuide::Of(road.machine).bonusGames, road.feature) == 0;
+  });
+  return roads;
+}
+
+class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road> {
+ protected:
+  void SetUp() override { StartAt(GetParam().machine); }
+
+  std::string SignOfFeature() const {
+    const std::string& feature = GetParam().feature;
+    auto shows = MachineGuide::Of(machine).shows;
+    bool isProgressive = Machine::Find(machine)->about.jackpot == desk::slots::JackpotKind::Progressive;
+    shows.insert({{BIG_WIN, "BIG_WIN"}, {FREE_SPINS, "FREE_SPINS"}, {BONUS, "BONUS_GAME"}, {JACKPOT, isProgressive ? "PROGRESSIVE_JACKPOT_WIN" : "CLASSIC_JACKPOT_WIN"}});
+    if (!shows.contains(feature)) throw std::runtime_error("The machine's guide doesn't say what shows for " + feature);
+    return shows[feature];
+  }
+
+  void ReachFeature() {
+    Spin(GetParam().feature);
+    WaitForReels();
+    Run(0.6);
+    Look("landed");
+    PlayUntil(SignOfFeature(), [&, sign = SignOfFeature()] { return Shows(sign); }, 60);
+  }
+
+  void ExpectNothingPending() {
+    EXPECT_TRUE(Seat()["bonus"].IsNull());
+    EXPECT_EQ(Seat()["left"].Int(), 0);
+  }
+
+  std::size_t BonusSteps() {
+    std::size_t steps = 0;
+    for (const char* endpoint : {"slot/slots_bonus_game", "slot/spin_bonus_selector_reel", "spin_bonus_selector_reel", "slot/slots_progress_bar_spin"})
+      steps += server.Asked(endpoint).size();
+    return steps;
+  }
+};
+
+class EveryMachine : public OnTheRoad {};
+class EveryFeature : public OnTheRoad {};
+class EveryBonusGame : public OnTheRoad {};
+INSTANTIATE_TEST_SUITE_P(Slots, EveryMachine, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, EveryFeature, testing::ValuesIn(Features()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, EveryBonusGame, testing::ValuesIn(BonusGames()), testing::PrintToStringParamName());
+
+TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
+  EXPECT_THAT(Template::CheckAll(), testing::IsEmpty());
+  PlayToTheEnd();
+  Look("open");
+  Play("nothing");
+  Play("win");
+  Look("win");
+  const auto& dealt = Slot::instance->SpinResponse->ShownGrid();
+  for (int row = 0; row < Slot::instance->reelViewHeight(); ++row)
+    for (int reel = 0; reel < Slot::instance->numberOfReels; ++reel)
+      EXPECT_EQ(Slot::instance->SymbolAt(reel, row)->symbolIndex, dealt(row, reel)) << "row " << row << ", reel " << reel;
+
+  Tap("infoButton");
+  WaitForPopup("PAY_TABLE");
+  Tap("backToGameBtn");
+  WaitForNoPopup();
+  Leave();
+  EXPECT_FALSE(World::Find("DivarOvir"));
+  EXPECT_FALSE(game.Shows("SpinButton"));
+  EXPECT_FALSE(Slot::OnSpinDone.HasListeners());
+  for (const auto& package : Packages::AllOpen()) EXPECT_FALSE(package->IsScene()) << package->Name();
+}
+
+TEST_P(EveryFeature, IsPlayedToItsEnd) {
+  ReachFeature();
+  if (GetParam().feature == FREE_SPINS) {
+    desk::AskFor(Player(), "win");
+    PlayUntil("a free spin", [&] { return Seat()["played"].Int() == 2; });
+    Look("free");
+  }
+  PlayToTheEnd();
+  ExpectNothingPending();
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  Play("nothing");
+}
+
+// A long break takes the player through a new login to the lobby.
+TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
+  ReachFeature();
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  Open();
+  PlayUntil("the bonus again", [&] { return Shows(SignOfFeature()); }, 30);
+  Run(3);
+  EXPECT_LE(std::ranges::count_if(World::FindAll<PopupBase>(), [&](auto& popup) { return popup->popupName == SignOfFeature(); }), 1);
+  PlayToTheEnd();
+  ExpectNothingPending();
+}
+
+// It may go on or give up; what it gave up is paid with the next spin.
+TEST_P(EveryBonusGame, OutlivesARefusedStep) {
+  Provoke("there is no such step to take");
+  for (const auto& complaint : MachineGuide::Of(machine).complaints) Provoke(complaint);
+  desk::RefuseNextBonusStep(Player());
+  ReachFeature();
+  PlayUntil("the refusal", [&] { return BonusSteps() > 0; }, 60);
+  PlayUntil("a way on", [&] { return BonusSteps() > 1 || IsAtRest(); }, 20);
+  PlayToTheEnd();
+  Play("nothing");
+  ExpectNothingPending();
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+#include "journeys/machines/MachineJourney.h"
+
+TEST_F(MachineJourney, TheChosenFreeSpinsOf1119AreWonAgainAndGoOnAtTheNextVisit) {
+  StartAt(1119);
+  Spin("free spins");
+  desk::AskFor(Player(), "free spins");
+  Tap("offer2", 30);
+  PlayUntil("the third free spin", [&] { return Seat()["played"].Int() == 3; });
+  TakeBreak(700);
+  Run(1);
+  WaitForLobby();
+  Open();
+  EXPECT_FALSE(Shows("offer0"));
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["played"].Int(), 10);
+  EXPECT_EQ(Seat()["multiplier"].Int(), 3);
+}

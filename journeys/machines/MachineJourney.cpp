@@ -1,0 +1,133 @@
+#include "journeys/machines/MachineJourney.h"
+
+#include "engine/widgets/Input.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCallbacks.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotReel.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+constexpr double SecondsBetweenTaps = 1.5;
+
+Vec2 MiddleOf(const Button& button) {
+  return WorldToScreen(button.GetPlace().WorldBox().Center());
+}
+
+bool CanBeTapped(const Ref<Button>& button) {
+  auto hit = Input::ObjectAt(MiddleOf(*button));
+  return button->IsInteractable() && hit && hit->GetInParents<Button>() == button;
+}
+
+bool IsOfPopup(const Ref<Button>& button) {
+  auto popup = button->GetObject().GetInParents<PopupBase>();
+  return popup && !popup->popupName.empty();
+}
+
+bool HaveReelsStopped() {
+  auto state = Slot::instance->GetSlotState();
+  return state != SlotState::spinning && state != SlotState::snapping;
+}
+
+}  // namespace
+
+MachineGuide& MachineGuide::Of(int machine) {
+  static std::map<int, MachineGuide> guides;
+  return guides[machine];
+}
+
+void MachineJourney::StartAt(int id, desk::CasinoSettings settings) {
+  machine = id;
+  Prepare(std::move(settings)).OnDocument("machines", [this](Json& catalogue, desk::Player&) {
+    std::ranges::stable_partition(desk::At(catalogue, "slots").MakeList(), [&](const Json& tile) { return tile["id"].Int() == machine; });
+  });
+  Start();
+  Open();
+}
+
+// The first tap on a tile may only fetch the machine.
+void MachineJourney::Open() {
+  bool isReady = false;
+  Ref<Object> listener = Object::Make("listener");
+  Slot::OnSlotReady.Add({listener, [&] { isReady = true; }});
+  for (int taps = 0; taps < 2 && !Slot::instance; ++taps) {
+    Tap(std::to_string(machine) + "/SlotButton");
+    game.RunUntil([] { return static_cast<bool>(Slot::instance); }, 6);
+  }
+  WaitUntil("the machine", [&] { return isReady; });
+  listener->Destroy();
+}
+
+void MachineJourney::Leave() {
+  Tap("LOBBYBUTTON");
+  WaitUntil("the machine to go", [] { return Scenes::Loaded().size() == 1; });
+  Run(2);
+}
+
+void MachineJourney::Spin(const std::string& outcome) {
+  desk::AskFor(Player(), outcome);
+  Tap("SpinButton");
+  WaitUntil("the server to deal " + outcome, [&] { return Player()["wishes"].Size() == 0; }, 5);
+}
+
+void MachineJourney::WaitForReels() {
+  WaitUntil("the reels to stop", &HaveReelsStopped);
+}
+
+void MachineJourney::PlayUntil(const std::string& what, const std::function<bool()>& condition, double seconds) {
+  double nextTap = Clock::Steady() + SecondsBetweenTaps;
+  auto playOn = [&] {
+    if (condition()) return true;
+    if (Clock::Steady() >= nextTap) {
+      TapSomething();
+      nextTap = Clock::Steady() + SecondsBetweenTaps;
+    }
+    return false;
+  };
+  WaitUntil(what, playOn, seconds);
+}
+
+// Each in its turn, since a box that is open may still take taps.
+void MachineJourney::TapSomething() {
+  auto buttons = World::FindAll<Button>();
+  std::erase_if(buttons, [](const Ref<Button>& button) { return !IsOfPopup(button) || !CanBeTapped(button); });
+  const auto& named = MachineGuide::Of(machine).taps;
+  for (std::size_t choices = buttons.size() + named.size(), left = choices; left > 0; --left) {
+    std::size_t turn = _taps++ % choices;
+    if (turn < buttons.size()) return game.TapAt(MiddleOf(*buttons[turn]));
+    try {
+      return game.Tap(named[turn - buttons.size()]);
+    } catch (const std::runtime_error&) {  // not now
+    }
+  }
+}
+
+void MachineJourney::PlayToTheEnd() {
+  double busyAt = Clock::Steady();
+  PlayUntil("the machine to come to rest", [&] {
+    if (!IsAtRest()) busyAt = Clock::Steady();
+    return Clock::Steady() - busyAt > 2.5;
+  });
+}
+
+void MachineJourney::Play(const std::string& outcome) {
+  Spin(outcome);
+  PlayToTheEnd();
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << "after " << outcome;
+}
+
+bool MachineJourney::Shows(const std::string& popupOrObject) {
+  auto isIt = [&](const Ref<PopupBase>& popup) { return popup->popupName == popupOrObject; };
+  return std::ranges::any_of(World::FindAll<PopupBase>(), isIt) || game.Shows(popupOrObject);
+}
+
+bool MachineJourney::IsAtRest() {
+  auto slot = Slot::instance;
+  return slot && slot->TakesPlayersSpin() && slot->mode == SlotMode::none &&
+         PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
+}
+
+const Json& MachineJourney::Seat() {
+  return Player()["seats"][std::to_string(machine)];
+}

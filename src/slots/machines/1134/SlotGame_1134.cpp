@@ -1,0 +1,51 @@
+#include "slots/machines/1134/SlotGame_1134.h"
+
+#include "engine/content/Describe.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotReel.h"
+
+REGISTER_COMPONENT(SlotGame_1134);
+
+void SlotGame_1134::OnInitializing() {
+  LogoAnimator->SetTrigger("playLogoOnce");
+}
+
+void SlotGame_1134::OnSpinBegin(const SlotWinDataPtr&) {
+  if (slot->mode != SlotMode::freeSpins) LogoAnimator->SetTrigger("stopAnim");
+  LastReelAnimator->SetTrigger("stopAnim");
+}
+
+void SlotGame_1134::OnReelLand(int reelIndex) {
+  SlotCallbacks::OnReelLand(reelIndex);
+  LastReelAnimator->SetTrigger("stopAnim");
+  bool isLastNext = reelIndex + 1 == slot->numberOfReels;
+  bool hasWon = slot->SpinResponse && slot->SpinResponse->totalWin > 0;
+  if (!isLastNext || !hasWon || slot->GetSlotState() != SlotState::spinning || slot->isFastMode) return;
+  slot->ReelAt(reelIndex)->SetAnticipation(true, false);
+  LastReelAnimator->SetTrigger("playAnticipation");
+}
+
+void SlotGame_1134::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t timesBet) {
+  if (slot->mode != SlotMode::freeSpins) {
+    LinesLeftAnimator->SetTrigger("playOnce");
+    LinesRightAnimator->SetTrigger("playOnce");
+    LogoAnimator->SetTrigger("playLogoLoop");
+  }
+  LastReelAnimator->SetTrigger("playBlink");
+  SlotCallbacks::OnAllWinsComputed(win, timesBet);
+}
+
+void SlotGame_1134::OnFreeSpinsStart(int, bool) {
+  RunLights(true);
+}
+
+void SlotGame_1134::OnFreeSpinsEnd() {
+  RunLights(false);
+}
+
+void SlotGame_1134::RunLights(bool isOn) {
+  LinesLeftAnimator->SetBool("playAnim", isOn);
+  LinesRightAnimator->SetBool("playAnim", isOn);
+  LogoAnimator->SetTrigger(isOn ? "playLogoLoop" : "stopAnim");
+}

@@ -1,0 +1,19 @@
+// Neon Diner: lights that follow the game, and a last reel that keeps a winner waiting for its multiplier.
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "slots/engine/SlotCallbacks.h"
+
+class SlotGame_1134 : public SlotCallbacks {
+  void OnInitializing() override;
+  void OnSpinBegin(const SlotWinDataPtr& data) override;
+  void OnReelLand(int reelIndex) override;
+  void OnAllWinsComputed(const SlotWinSpin& win, std::int64_t timesBet) override;
+  void OnFreeSpinsStart(int number, bool fromStart) override;
+  void OnFreeSpinsEnd() override;
+  void RunLights(bool isOn);
+
+  Ref<Animator> LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator;
+
+  BOOST_DESCRIBE_CLASS(SlotGame_1134, (SlotCallbacks), (), (), (LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator))
+};
