@@ -19,7 +19,8 @@ struct Road {
 
 void PrintTo(const Road& road, std::ostream* out) {
   std::string name = std::to_string(road.machine) + (road.feature.empty() ? "" : "_" + road.feature);
-  std::ranges::replace_if(name, [](unsigned char sign) { return !std::isalnum(sign); }, '_');
+  std::ranges::replace_if(
+      name, [](unsigned char sign) { return !std::isalnum(sign); }, '_');
   *out << name;
 }
 
@@ -52,7 +53,10 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
     const std::string& feature = GetParam().feature;
     auto shows = MachineGuide::Of(machine).shows;
     bool isProgressive = Machine::Find(machine)->about.jackpot == desk::slots::JackpotKind::Progressive;
-    shows.insert({{BIG_WIN, "BIG_WIN"}, {FREE_SPINS, "FREE_SPINS"}, {BONUS, "BONUS_GAME"}, {JACKPOT, isProgressive ? "PROGRESSIVE_JACKPOT_WIN" : "CLASSIC_JACKPOT_WIN"}});
+    shows.insert({{BIG_WIN, "BIG_WIN"},
+                  {FREE_SPINS, "FREE_SPINS"},
+                  {BONUS, "BONUS_GAME"},
+                  {JACKPOT, isProgressive ? "PROGRESSIVE_JACKPOT_WIN" : "CLASSIC_JACKPOT_WIN"}});
     if (!shows.contains(feature)) throw std::runtime_error("The machine's guide doesn't say what shows for " + feature);
     return shows[feature];
   }
@@ -62,7 +66,8 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
     WaitForReels();
     Run(0.6);
     Look("landed");
-    PlayUntil(SignOfFeature(), [&, sign = SignOfFeature()] { return Shows(sign); }, 60);
+    PlayUntil(
+        SignOfFeature(), [&, sign = SignOfFeature()] { return Shows(sign); }, 60);
   }
 
   void ExpectNothingPending() {
@@ -72,7 +77,8 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
 
   std::size_t BonusSteps() {
     std::size_t steps = 0;
-    for (const char* endpoint : {"slot/slots_bonus_game", "slot/spin_bonus_selector_reel", "spin_bonus_selector_reel", "slot/slots_progress_bar_spin"})
+    for (const char* endpoint : {"slot/slots_bonus_game", "slot/spin_bonus_selector_reel", "spin_bonus_selector_reel",
+                                 "slot/slots_progress_bar_spin"})
       steps += server.Asked(endpoint).size();
     return steps;
   }
@@ -95,7 +101,8 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   const auto& dealt = Slot::instance->SpinResponse->ShownGrid();
   for (int row = 0; row < Slot::instance->reelViewHeight(); ++row)
     for (int reel = 0; reel < Slot::instance->numberOfReels; ++reel)
-      EXPECT_EQ(Slot::instance->SymbolAt(reel, row)->symbolIndex, dealt(row, reel)) << "row " << row << ", reel " << reel;
+      EXPECT_EQ(Slot::instance->SymbolAt(reel, row)->symbolIndex, dealt(row, reel))
+          << "row " << row << ", reel " << reel;
 
   Tap("infoButton");
   WaitForPopup("PAY_TABLE");
@@ -103,7 +110,7 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   WaitForNoPopup();
   Leave();
   EXPECT_FALSE(World::Find("DivarOvir"));
-  EXPECT_FALSE(game.Shows("SpinButton"));
+  EXPECT_FALSE(game.Shows("SpinBtn"));
   EXPECT_FALSE(Slot::OnSpinDone.HasListeners());
   for (const auto& package : Packages::AllOpen()) EXPECT_FALSE(package->IsScene()) << package->Name();
 }
@@ -128,9 +135,12 @@ TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
   Open();
-  PlayUntil("the bonus again", [&] { return Shows(SignOfFeature()); }, 30);
+  PlayUntil(
+      "the bonus again", [&] { return Shows(SignOfFeature()); }, 30);
   Run(3);
-  EXPECT_LE(std::ranges::count_if(World::FindAll<PopupBase>(), [&](auto& popup) { return popup->popupName == SignOfFeature(); }), 1);
+  EXPECT_LE(std::ranges::count_if(World::FindAll<PopupBase>(),
+                                  [&](auto& popup) { return popup->popupName == SignOfFeature(); }),
+            1);
   PlayToTheEnd();
   ExpectNothingPending();
 }
@@ -141,8 +151,10 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
   for (const auto& complaint : MachineGuide::Of(machine).complaints) Provoke(complaint);
   desk::RefuseNextBonusStep(Player());
   ReachFeature();
-  PlayUntil("the refusal", [&] { return BonusSteps() > 0; }, 60);
-  PlayUntil("a way on", [&] { return BonusSteps() > 1 || IsAtRest(); }, 20);
+  PlayUntil(
+      "the refusal", [&] { return BonusSteps() > 0; }, 60);
+  PlayUntil(
+      "a way on", [&] { return BonusSteps() > 1 || IsAtRest(); }, 20);
   PlayToTheEnd();
   Play("nothing");
   ExpectNothingPending();

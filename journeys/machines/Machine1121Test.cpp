@@ -8,5 +8,6 @@ TEST_F(MachineJourney, AWildPoleOf1121ComesBackFromThePoolAsAPlainOne) {
   Play("wild pole");
   EXPECT_TRUE(Shows("Symbol_09(Clone)/wild"));
   Play("nothing");
-  for (const auto& symbol : engine::World::Find("DivarOvir")->GetAllInChildren<SlotSymbol>(true)) EXPECT_FALSE(symbol->IsWildConverted);
+  for (const auto& symbol : engine::World::Find("DivarOvir")->GetAllInChildren<SlotSymbol>(true))
+    EXPECT_FALSE(symbol->IsWildConverted);
 }

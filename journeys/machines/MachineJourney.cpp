@@ -1,10 +1,8 @@
 #include "journeys/machines/MachineJourney.h"
 
+#include "engine/scene/Scenes.h"
 #include "engine/widgets/Input.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SlotCallbacks.h"
-#include "slots/engine/SlotPendingPopups.h"
-#include "slots/engine/SlotReel.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -40,7 +38,8 @@ MachineGuide& MachineGuide::Of(int machine) {
 void MachineJourney::StartAt(int id, desk::CasinoSettings settings) {
   machine = id;
   Prepare(std::move(settings)).OnDocument("machines", [this](Json& catalogue, desk::Player&) {
-    std::ranges::stable_partition(desk::At(catalogue, "slots").MakeList(), [&](const Json& tile) { return tile["id"].Int() == machine; });
+    std::ranges::stable_partition(desk::At(catalogue, "slots").MakeList(),
+                                  [&](const Json& tile) { return tile["id"].Int() == machine; });
   });
   Start();
   Open();
@@ -48,27 +47,26 @@ void MachineJourney::StartAt(int id, desk::CasinoSettings settings) {
 
 // The first tap on a tile may only fetch the machine.
 void MachineJourney::Open() {
-  bool isReady = false;
-  Ref<Object> listener = Object::Make("listener");
-  Slot::OnSlotReady.Add({listener, [&] { isReady = true; }});
+  auto isReady = std::make_shared<bool>(false);
+  Slot::OnSlotReady.Add([isReady] { *isReady = true; });
   for (int taps = 0; taps < 2 && !Slot::instance; ++taps) {
     Tap(std::to_string(machine) + "/SlotButton");
     game.RunUntil([] { return static_cast<bool>(Slot::instance); }, 6);
   }
-  WaitUntil("the machine", [&] { return isReady; });
-  listener->Destroy();
+  WaitUntil("the machine", [&] { return *isReady; });
 }
 
 void MachineJourney::Leave() {
-  Tap("LOBBYBUTTON");
+  Tap("_backButton");
   WaitUntil("the machine to go", [] { return Scenes::Loaded().size() == 1; });
   Run(2);
 }
 
 void MachineJourney::Spin(const std::string& outcome) {
   desk::AskFor(Player(), outcome);
-  Tap("SpinButton");
-  WaitUntil("the server to deal " + outcome, [&] { return Player()["wishes"].Size() == 0; }, 5);
+  Tap("SpinBtn");
+  WaitUntil(
+      "the server to deal " + outcome, [&] { return Player()["wishes"].Size() == 0; }, 5);
 }
 
 void MachineJourney::WaitForReels() {

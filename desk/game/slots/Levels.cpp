@@ -114,7 +114,8 @@ void OfferBets(Json& answer, int level, int lines) {
 
 void NameBalance(Json& spinAnswer, Player& player) {
   // A jackpot's pop-up adds it to the number, but shows the text as it is.
-  std::int64_t jackpot = spinAnswer["jackpotWinAmount"].Int() + spinAnswer["personalJackpotClassicWin"]["totalWin"].Int();
+  std::int64_t jackpot =
+      spinAnswer["jackpotWinAmount"].Int() + spinAnswer["personalJackpotClassicWin"]["totalWin"].Int();
   At(spinAnswer, "iMoneyCurrent") = Coins(player) - jackpot;
   At(spinAnswer, "voraCoinsStr") = CoinsText(player);
   At(spinAnswer, "iMoneyCurrentQuintillion") = CoinsText(player).empty() ? 0 : Coins(player);

@@ -34,7 +34,7 @@ bool SlotsGame_1121::TurnWild(int reelKey, const objectLogic::LongSymbol& pole) 
 }
 
 void SlotsGame_1121::PlayWildSound() {
-  int drawn = Random::Range(1, 4);
+  int drawn = static_cast<int>(Random::Int(1, 4));
   lastSound = drawn == lastSound ? drawn + 1 : drawn;
   SlotSounds::Play("wild" + std::to_string(lastSound));
 }

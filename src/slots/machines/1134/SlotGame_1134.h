@@ -15,5 +15,6 @@ class SlotGame_1134 : public SlotCallbacks {
 
   Ref<Animator> LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator;
 
-  BOOST_DESCRIBE_CLASS(SlotGame_1134, (SlotCallbacks), (), (), (LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator))
+  BOOST_DESCRIBE_CLASS(SlotGame_1134, (SlotCallbacks), (), (),
+                       (LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator))
 };
