@@ -6,8 +6,15 @@
 #include "network/SocketEvents.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/header.h"
+#include "records/MachineCatalogue.h"
 #include "records/User.h"
+#include "shell/packages/CacheManager.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
 using testing::IsEmpty;
@@ -33,6 +40,10 @@ bool IsHeard(const std::string& push) {
     return push == event.name || push == event.name + std::string(desk::EventVersion);
   };
   return std::ranges::any_of(socketAPI::Pushes, isNamed) || std::ranges::any_of(socketAPI::Replies, isNamed);
+}
+
+bool IsBehindCurtain() {
+  return VoraSceneManager::Instance->IsLoadingScreenActive();
 }
 
 std::vector<std::string> NamesOfPopups() {
@@ -126,6 +137,28 @@ void Journey::Tap(const std::string& name, double seconds) {
       throw;
     }
   }
+}
+
+void Journey::EnterMachine(int id) {
+  auto tile = LobbySlotIcons::Instance->GetSlotIcon(id);
+  if (!tile) throw std::runtime_error(fmt::format("The lobby has no tile for {}", id));
+  Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
+  row.SetWorldPosition(row.WorldPosition() - Vec2{tile->GetPlace().WorldPosition().x, 0});
+
+  std::string button = fmt::format("SlotsContainer/{}/SlotButton", id);
+  auto cache = World::FindFirst<CacheManager>();
+  auto isStored = [&, package = LobbyStage::GetSlotDataById(tile->GetSlotId())->sceneBundle] {
+    return cache->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
+  };
+  if (!isStored()) Tap(button);
+  WaitUntil("the machine's package", isStored);
+  Tap(button);
+  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings && !IsBehindCurtain(); });
+}
+
+void Journey::LeaveMachine() {
+  Tap("_backButton");
+  WaitUntil("the way back", [] { return ShownScene::IsLobby() && !Slot::instance && !IsBehindCurtain(); });
 }
 
 void Journey::TakeBreak(double seconds) {

@@ -39,6 +39,8 @@ class Journey : public testing::Test {
   void WaitForNoPopup(double seconds = 30);
   void WaitForLobby(double seconds = 30);
   void Tap(const std::string& name, double seconds = 15);  // as soon as it can be tapped
+  void EnterMachine(int id);  // scrolls to its tile and taps it, until the machine can be played
+  void LeaveMachine();
   void Run(double seconds);
   void TakeBreak(double seconds);  // the game is in the background
 

@@ -23,6 +23,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
   static void SwitchScene(MainScene nextScene, const std::string& slotID = {});
   static void SwitchScene(const std::string& nextSceneName);
   static void MoveToRecentSlot();
+  bool IsLoadingScreenActive() const { return isLoadingScreenActive; }
   static bool IsSpecialScene() { return currentSceneName == "HighRollersLounge" || currentSceneName == "Lounge"; }
 
   static inline Action<> ToggleLoadingScreenEvent;  // called by a scene that can be seen: takes the screen away
