@@ -1,4 +1,5 @@
 #include "journeys/Journey.h"
+#include "kit/DownloadSign.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/Tabs.h"
 #include "kit/TicketAnim.h"
@@ -48,6 +49,21 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
   EXPECT_EQ(PopupManager::currentShownPopup->prefabObject.As<objectLogic::VoraCoinsWin>()->totalVoraCoins, 7);
   PopupManager::currentShownPopup->script->DestroyPopup();
   WaitForNoPopup();
+}
+
+TEST_F(Kit, TheFirstTapOfASignedButtonFetchesItsPackage) {
+  Start();
+  auto button = Place(R"(<button name="raffle" anchor="center">Raffle</button>)");
+  auto sign = DownloadSign::On(button, {AssetBundleControllerType::RAFFLE_POPUP});
+  int opened = 0, stored = 0;
+  sign->OnStored.Add([&] { ++stored; });
+  button->Get<Button>()->OnPress.Add([&] { opened += sign->IsStoredElseFetch(); });
+  Run(2.5);
+  Look("sign");
+  Tap("raffle(Clone)");
+  WaitUntil("the sign has gone", [&] { return stored == 1; });
+  Tap("raffle(Clone)");
+  EXPECT_EQ(opened, 1);
 }
 
 TEST_F(Kit, TabsAndInformationPagesTurnByTaps) {
