@@ -108,7 +108,7 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   WaitForPopup("PAY_TABLE");
   Tap("backToGameBtn");
   WaitForNoPopup();
-  Leave();
+  LeaveMachine();
   EXPECT_FALSE(World::Find("DivarOvir"));
   EXPECT_FALSE(game.Shows("SpinBtn"));
   EXPECT_FALSE(Slot::OnSpinDone.HasListeners());
@@ -134,7 +134,7 @@ TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
   TakeBreak(700);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
-  Open();
+  EnterMachine(machine);
   PlayUntil(
       "the bonus again", [&] { return Shows(SignOfFeature()); }, 30);
   Run(3);

@@ -9,7 +9,7 @@ TEST_F(MachineJourney, TheChosenFreeSpinsOf1119AreWonAgainAndGoOnAtTheNextVisit)
   TakeBreak(700);
   Run(1);
   WaitForLobby();
-  Open();
+  EnterMachine(machine);
   EXPECT_FALSE(Shows("offer0"));
   PlayToTheEnd();
   EXPECT_EQ(Seat()["played"].Int(), 10);

@@ -1,6 +1,5 @@
 #include "journeys/machines/MachineJourney.h"
 
-#include "engine/scene/Scenes.h"
 #include "engine/widgets/Input.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
@@ -37,29 +36,8 @@ MachineGuide& MachineGuide::Of(int machine) {
 
 void MachineJourney::StartAt(int id, desk::CasinoSettings settings) {
   machine = id;
-  Prepare(std::move(settings)).OnDocument("machines", [this](Json& catalogue, desk::Player&) {
-    std::ranges::stable_partition(desk::At(catalogue, "slots").MakeList(),
-                                  [&](const Json& tile) { return tile["id"].Int() == machine; });
-  });
-  Start();
-  Open();
-}
-
-// The first tap on a tile may only fetch the machine.
-void MachineJourney::Open() {
-  auto isReady = std::make_shared<bool>(false);
-  Slot::OnSlotReady.Add([isReady] { *isReady = true; });
-  for (int taps = 0; taps < 2 && !Slot::instance; ++taps) {
-    Tap(std::to_string(machine) + "/SlotButton");
-    game.RunUntil([] { return static_cast<bool>(Slot::instance); }, 6);
-  }
-  WaitUntil("the machine", [&] { return *isReady; });
-}
-
-void MachineJourney::Leave() {
-  Tap("_backButton");
-  WaitUntil("the machine to go", [] { return Scenes::Loaded().size() == 1; });
-  Run(2);
+  Start(std::move(settings));
+  EnterMachine(machine);
 }
 
 void MachineJourney::Spin(const std::string& outcome) {

@@ -19,8 +19,6 @@ struct MachineGuide {
 class MachineJourney : public Journey {
  protected:
   void StartAt(int machine, desk::CasinoSettings settings = Veteran());  // from the start until it can be played
-  void Open();                                                           // again, from the lobby
-  void Leave();
 
   void Spin(const std::string& outcome);  // see desk::AskFor; until the server has answered
   void WaitForReels();
