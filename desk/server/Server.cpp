@@ -26,7 +26,10 @@ Server::Server(ServerSettings settings)
 }
 
 Server::~Server() {
-  if (_isInProcess) LeaveProcess();
+  if (_isInProcess) {
+    DropSockets();  // a game that goes after its server still says goodbye
+    LeaveProcess();
+  }
   // Waiting answers and open sockets belong to connections that go with the loopback.
   _tasks.clear();
   _sockets.clear();

@@ -103,8 +103,19 @@ def wolf(pic):
 
 
 # The pole stands on its lowest cell, and reaches over two empty ones.
+POLE_PARTS = (
+    '<sprite name="pole" sprite="1121/pole" y="2.06"/>'
+    '<sprite name="wild" sprite="1121/wild_pole" y="2.06" layer="Gameplay 1" active="false"/>'
+)
 machine.extra('pole', 230, 620)(pole)
-machine.unseen(9, 'Totem', 2, isLong=True, ChildObject='wild', inside='<sprite name="pole" sprite="1121/pole" y="2.06"/><sprite name="wild" sprite="1121/wild_pole" y="2.06" layer="Gameplay 1" active="false"/>')
+
+
+@machine.bare(9, 'Totem', frequency=2, inside=POLE_PARTS, isLong=True, ChildObject='wild')
+def foot_of_pole(pic):
+    with pic.at(0, -6, 1.04):
+        carved_face(pic, TEAL, RED)
+
+
 machine.unseen(13, isEmpty=True)
 
 
