@@ -1,0 +1,266 @@
+// The lobby: its catalogue, its tiles and the way through them, its footer.
+#include "engine/scene/Canvas.h"
+#include "journeys/Journey.h"
+#include "lobby/HotSlotsGallery.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "records/PopupDesign.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "services/GameUtils.h"
+#include "shell/startup/GameManager.h"
+#include "slots/tiles/LobbyJackpotsManager.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
+
+using desk::At;
+using desk::Fault;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* Catalogue = "slot/request_for_manager_slots";
+
+class LobbyJourney : public Journey {
+ protected:
+  // The catalogue is these machines of the stand-in, without any ribbon, lock or jackpot but those given here.
+  void Offer(std::vector<std::pair<std::string, Json::Object>> machines, desk::CasinoSettings settings = Veteran()) {
+    Prepare(settings).OnDocument("machines", [machines](Json& catalogue, desk::Player&) {
+      Json::List offered;
+      for (auto& [id, more] : machines)
+        for (auto& known : At(catalogue, "slots").Elements()) {
+          if (known["id"].Text() != id) continue;
+          Json entry = more;
+          for (auto* key : {"id", "name", "enable", "sceneBundle"}) At(entry, key) = known[key];
+          offered.push_back(entry);
+        }
+      At(catalogue, "slots") = offered;
+    });
+  }
+  static Json UnlockAt(int level, int guid = 1) { return Json::Object{{"guid", guid}, {"level", level}}; }
+
+  static std::string Grid() {
+    std::string names;
+    for (auto& item : LobbyStage::Instance->GetSlotsContainer()->Children()) names += item->name.substr(item->name.rfind('/') + 1) + " ";
+    return names;
+  }
+  static Ref<LobbySlotIcon> Tile(int id) { return LobbySlotIcons::Instance->GetSlotIcon(id); }
+  static bool OffersDownload(const Ref<LobbySlotIcon>& tile) {
+    auto icon = tile->GetObject().FindDeep("_downloadIcon");
+    return icon && icon->IsActiveInScene();
+  }
+};
+
+TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
+  Start();
+  Run(3);
+  Look("lobby");
+  EXPECT_THAT(game.Read("announcement"), HasSubstr("Casino! • Your"));
+  Vec2 screen = Screen::Size();
+  for (int i = 0; i < 20 && LobbyStage::Instance->GetSlotsScrollRect()->Position().x < 0.99f; ++i) {
+    game.Drag({screen.x * 0.85f, screen.y / 2}, {screen.x * 0.15f, screen.y / 2});
+    Run(1.5);
+  }
+  Look("end");
+  auto last = LobbyStage::Instance->GetSlotsContainer()->Children().back();
+  EXPECT_THAT(last->name, HasSubstr("ComingSoon"));
+  EXPECT_LT(game.ScreenPlaceOf(*last).x, screen.x);
+  EXPECT_TRUE(ShownScene::IsLobby()) << "a drag is no tap";
+}
+
+TEST_F(LobbyJourney, ATileFetchesItsMachineAndThenOpensIt) {
+  Offer({{"1101", {{"isHot", true}}}, {"1119", {}}});
+  Start();
+  auto inGallery = World::FindFirst<HotSlotsGallery>()->GetInChildren<LobbySlotIcon>();
+  EXPECT_TRUE(OffersDownload(Tile(1101)) && OffersDownload(inGallery));
+
+  Provoke("1101");
+  Provoke("CacheManager");
+  server.Misbehave("packages/machines/1101", Fault::Refusal(404));
+  Tile(1101)->ClickOnGame();
+  WaitUntil("the failure", [&] { return !errors.empty(); });
+  Run(1);
+  EXPECT_TRUE(OffersDownload(Tile(1101)) && OffersDownload(inGallery));
+
+  server.Behave();
+  Tile(1101)->ClickOnGame();
+  Run(3);
+  EXPECT_FALSE(OffersDownload(Tile(1101)) || OffersDownload(inGallery));
+  EXPECT_TRUE(ShownScene::IsLobby());
+
+  GeneralActionClickData link{.gameId = 1101};
+  GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &link);
+  WaitUntil("the machine", [] { return ShownScene::currentSceneName == "slotGame_1101"; });
+  Run(3);
+  EXPECT_FALSE(game.Shows("Footer"));
+  LeaveMachine();
+  EXPECT_EQ(server.Asked(Catalogue).size(), 2u);
+  EXPECT_EQ(Grid(), "HotSlotsGallery(Clone) 1101 1119 ComingSoon_SlotIcon(Clone) ");
+  EXPECT_TRUE(OffersDownload(Tile(1119)));
+}
+
+TEST_F(LobbyJourney, LockedMachinesTellTheirLevelAndOpenWithIt) {
+  Offer({{"1101", {{"unlock", UnlockAt(12)}, {"image", "https://pictures.test/late"}}},
+         {"1119", {{"unlock", UnlockAt(12, 7)}, {"ribbon", "featured"}}},
+         {"1121", {{"isSoon", true}}}},
+        Newcomer());
+  casino->OnLogin([](Json& answer, desk::Player&) { At(answer, "user/unlocks") = Json::List{7}; });
+  server.Misbehave("late", Fault::Silence());
+  Start();
+  EXPECT_FALSE(Tile(1119)->IsLocked());
+  EXPECT_EQ(Tile(1119)->GetObject().FindDeep("Badge")->Get<Image>()->sprite->name, "ribbon_featured");
+  EXPECT_THROW(game.Tap("1121/SlotButton"), std::runtime_error);
+
+  Tap("1101/SlotButton");
+  Run(0.5);
+  Look("hint");
+  EXPECT_EQ(game.Read("LockedLevel"), "UNLOCK AT\nLEVEL 12");
+  Run(2);
+  EXPECT_FALSE(game.Shows("LockedLevel"));
+  EXPECT_TRUE(server.Asked("packages/machines/1101").empty());
+
+  GameState::user->level->levelNumber = 12;
+  LobbyStage::Instance->GetSlotsData();
+  Run(1);
+  EXPECT_FALSE(Tile(1101)->IsLocked());
+  EXPECT_TRUE(OffersDownload(Tile(1101)));
+}
+
+TEST_F(LobbyJourney, AFailingCatalogueIsAskedForAgainWithoutHaste) {
+  Prepare();
+  Provoke("request_for_manager_slots");
+  server.Misbehave(Catalogue, Fault::Refusal(500).Times(4));
+  Start();
+  EXPECT_EQ(server.Asked(Catalogue).size(), 5u);
+  EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
+}
+
+TEST_F(LobbyJourney, TheCatalogueAlsoComesOverTheSocket) {
+  Prepare().OnLogin([](Json& answer, desk::Player&) { At(answer, "user/enableBySwitch/useHttpSlotManager") = false; });
+  Start();
+  EXPECT_TRUE(server.Asked(Catalogue).empty());
+  EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
+}
+
+TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
+  Offer({{"1101", {}}, {"1119", {}}});
+  server.On("picture", [](const desk::Request&, desk::Player&) {
+    return R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="60"><path d="M0 0h40v60H0Z" fill="teal"/></svg>)";
+  });
+  casino->OnDesign([](Json& design) {
+    auto icon = [](int place, int level) {
+      return Json::Object{{"positionIndex", place}, {"minimumRequiredLevel", level}, {"buttonActionType", 24}, {"imageURL", "https://pictures.test/picture"}};
+    };
+    At(design, "managerDesignUnity/dynamicLobbyIcons") = Json::List{icon(1, 1), icon(0, 999), icon(9, 1)};
+    for (std::string who : {"oldUser", "newUser"})
+      At(design, "managerDesignUnity/userLobbyDesign/" + who + "/lobbyDynamicBackground") = "https://pictures.test/picture";
+  });
+  Start();
+  int opened = 0;
+  GameUtils::SetAction(BtnActionType::OPEN_PROFILE, [&](auto*) { ++opened; });
+  EXPECT_EQ(Grid(), "1101 DynamicLobbyIcon(Clone) 1119 ComingSoon_SlotIcon(Clone) ");
+  EXPECT_TRUE(game.Shows("_lobbyImage"));
+  Tap("_button");
+  EXPECT_EQ(opened, 1);
+}
+
+TEST_F(LobbyJourney, JackpotsRunAtOnePaceHoweverOftenTheCatalogueComes) {
+  Offer({{"1101", {{"personalJackpotAmount", 5'000'000'000'000}}}, {"1119", {{"personalJackpotAmount", 0}}}});
+  Start();
+  LobbyStage::Instance->GetSlotsData();
+  Run(1);
+  auto shown = [] {
+    std::string amount = Tile(1101)->GetInChildren<LobbyJackpotObject>()->GetInChildren<Text>()->Value();
+    std::erase(amount, ',');
+    return std::stoll(amount);
+  };
+  auto before = shown();
+  Run(2);
+  EXPECT_GT(before, 5'000'000'000'000);
+  EXPECT_NEAR(shown() - before, 20, 3);
+  EXPECT_FALSE(Tile(1119)->GetInChildren<LobbyJackpotObject>());
+}
+
+TEST(LobbyJackpots, TheRulesGiveAnAmountWhateverTheServerSends) {
+  auto amount = [](objectLogic::JackpotLobby rules) { return LobbyJackpotsManager::AmountByRules(rules, 1000); };
+  EXPECT_EQ(amount({.rate = 100, .maxRate = 50, .minBet = 1, .value = 7}), 70) << "50 lines";
+  EXPECT_EQ(amount({.rate = 0, .maxRate = 50, .minBet = 1, .linesNum = 20, .value = 7}), 350);
+  EXPECT_EQ(amount({.rate = 1, .maxRate = 5, .minRate = 10, .minBet = 1, .value = 7}), 70);
+  EXPECT_EQ(amount({.value = 7}), 0) << "0 by 0";
+  EXPECT_GT(amount({.minRate = 1e30, .minBet = 1, .value = 7}), 0);
+}
+
+TEST_F(LobbyJourney, AMachineIsAnnouncedAndAnotherChosenForFreeSpins) {
+  Offer({{"1101", {}}, {"1119", {{"isNotSelectable", true}}}, {"1121", {}}});
+  Start();
+  auto unlocked = Shared<objectLogic::UnlocksInformation>::New(objectLogic::UnlocksInformation{12, "Polar Crown", "1119"});
+  PopupManager::AddAndShowPopup(Popup::New()->WithName("UNLOCKED_SLOTS")->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")->WithData(unlocked));
+  WaitForPopup("UNLOCKED_SLOTS");
+  EXPECT_EQ(game.Read("_levelText"), "12");
+  Tap("_playNowButton");
+  WaitForNoPopup();
+
+  std::string chosen;
+  PopupManager::AddAndShowPopup(Popup::New()->WithName("CHOOSE")->WithPrefabResourcePath("Prefab/popups/SelectFreeSpinsPopup")
+          ->WithDialogResponseObject([&](const AnyData& id) { chosen = *id.As<std::string>(); }));
+  WaitForPopup("CHOOSE");
+  EXPECT_EQ(World::Find("slide_0")->ChildCount(), 2);
+  Tap("slide_0/1121/SlotButton");
+  Run(3);
+  Tap("slide_0/1121/SlotButton");
+  WaitForNoPopup();
+  EXPECT_EQ(chosen, "1121");
+  EXPECT_TRUE(ShownScene::IsLobby());
+}
+
+// ---- The footer
+
+struct CountingButton : LobbyDynamicButtonBase {
+  void OnButtonClicked() override {
+    LobbyDynamicButtonBase::OnButtonClicked();
+    ++clicks;
+  }
+  static inline int clicks = 0;
+};
+
+TEST_F(LobbyJourney, ALockedFooterButtonOnlyTellsItsLevel) {
+  Start(Newcomer());
+  int opened = 0;
+  DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::SCRATCHCARDS, true)->OnButtonClick.Add([&] { ++opened; });
+  Tap("ScratchCardsButton/btn");
+  Run(0.5);
+  Look("hint");
+  EXPECT_EQ(game.Read("ScratchCardsLock/LockSmallPopup/UnlockLevelText"), "Unlocks at level 5");
+  EXPECT_EQ(opened, 0);
+}
+
+TEST_F(LobbyJourney, AFeatureGivesItsButtonAClassAndTheDesignHasItsSay) {
+  DynamicButtonManager::SetButton<CountingButton>(LobbyButtonTypes::CHALLENGES);
+  Prepare(Veteran({"lobby column"})).OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/lobbyDesign/footerButtons") = Json::List{
+        Json::Object{{"featureID", "challenges"}, {"enabled", true}, {"enableNotification", true}, {"overrideFeatureText", "TASKS"}},
+        Json::Object{{"featureID", "ENVELOPES"}, {"enabled", false}}, Json::Object{{"featureID", "HOTSALE"}}};
+  });
+  Start();
+  auto& buttons = *DynamicButtonManager::Instance;
+  auto button = buttons.GetBtnByType(LobbyButtonTypes::CHALLENGES, true);
+  button->GetObject().SetActive(true);  // the season pass may have its place
+  button->SetNotification("3", true);
+  button->SetTimer(60'000, true);
+  Run(0.2);
+  Look("footer");
+  EXPECT_EQ(game.Read("ChallengesButton/badge/count"), "3");
+  EXPECT_FALSE(game.Shows("ChallengesButton/timer"));
+  Tap("ChallengesButton/btn");
+  EXPECT_EQ(CountingButton::clicks, 1);
+  EXPECT_FALSE(game.Shows("ChallengesButton/badge"));
+
+  EXPECT_TRUE(game.Shows("SaleButton")) << "in place of the album";
+  EXPECT_FALSE(game.Shows("AlbumButton") || game.Shows("InboxButton"));
+  EXPECT_TRUE(game.Shows("LoungeButton") && game.Shows("LeagueButton"));
+  EXPECT_FALSE(game.Shows("ChaseButton")) << "two at most";
+}
+
+}  // namespace

@@ -1,0 +1,132 @@
+// The side bar, with features that exist only here.
+#include "journeys/Journey.h"
+#include "engine/content/Template.h"
+#include "engine/records/EnumNames.h"
+#include "player/buttons/BoosterVisualController.h"
+#include "player/buttons/Neighbours.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+
+namespace {
+
+using enum SideButtonType;
+
+class SideButtonsJourney : public Journey {
+ protected:
+  void SetUp() override {
+    Start();
+    neighbours::isWelcomeMissionsActive.Unplug();
+    for (int i = 0; i <= static_cast<int>(StampAlbum_Glossy); ++i) {
+      Bar().RemoveButton(static_cast<SideButtonType>(i));
+      SideButtonsManager::SetButton(static_cast<SideButtonType>(i), {});
+    }
+  }
+  static SideButtonsManager& Bar() { return *SideButtonsManager::Instance; }
+  static objectLogic::DynamicButtonData& Settings(SideButtonType type) {
+    return *GameState::AppDesign->managerSideButtons->Find(NameOf(type));
+  }
+  static std::string FromTheTop() {
+    std::string types;
+    for (auto& button : World::Find("ButtonsContent")->GetAllInChildren<SideButtonBase>()) types.insert(0, NameOf(button->Type) + " ");
+    return types;
+  }
+};
+
+TEST_F(SideButtonsJourney, ButtonsStandInTheServersOrderAndScrollFromFourOn) {
+  int clicks = 0;
+  SideButtonsManager::SetButton(RetentionBox, {.onClick = [&] { ++clicks; }});
+  Bar().CreateRetentionBoxButton();
+  auto maze = Bar().CreateMazeSideButton();
+  Bar().CreateStampAlbumButton();  // only in machines
+  Bar().CreateMgButton();
+  Run(1);
+  EXPECT_EQ(Bar().CreateMazeSideButton(), maze);
+  EXPECT_EQ(FromTheTop(), "MiniGame Maze RetentionBox ");
+  EXPECT_FALSE(game.Shows("ArrowButton"));
+
+  Bar().CreateSquadsButton();
+  Run(1);
+  EXPECT_THROW(game.Tap("RetentionBoxSideButton/Button"), std::runtime_error);
+  Tap("ArrowButton");
+  Run(0.6);
+  Tap("RetentionBoxSideButton/Button", 0);
+  EXPECT_EQ(clicks, 1);
+  Tap("ArrowButton");
+  Run(0.6);
+  Tap("MiniGameSideButton/Button", 0);
+
+  Bar().CreateStampAlbumGlossyButton();
+  EXPECT_FALSE(Bar().CheckForButton(StampAlbum));
+}
+
+TEST_F(SideButtonsJourney, SomeButtonsAreRefused) {
+  Provoke("Button of type Pets is disabled");
+  Provoke("enable squads while we are in Welcome Missions");
+  Provoke("Missing settings");
+  Settings(Pets).enabled = false;
+  SideButtonsManager::SetButton(Maze, {.isAvailable = [] { return false; }});
+  neighbours::isWelcomeMissionsActive.Plug([] { return true; });
+  for (auto type : {Pets, Maze, Squads, MiniGame, Puzzles}) EXPECT_FALSE(Bar().CreateButton(type)) << NameOf(type);
+  EXPECT_EQ(errors.size(), 3u);
+  EXPECT_TRUE(Bar().CreateRetentionBoxButton());
+}
+
+TEST_F(SideButtonsJourney, ACountdownIsMovedAndGoesAtItsEnd) {
+  int ends = 0;
+  auto button = Bar().CreateRetentionBoxButton();
+  EXPECT_TRUE(button->SetTimer(60'000, {.onTimerEnd = [&] { ++ends; }}));
+  EXPECT_FALSE(button->SetTimer(2'000));
+  Run(4);
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(button->GetInChildren<SideButtonTimer>());
+
+  Provoke("negative time");
+  auto now = Clock::Utc().time_since_epoch() / std::chrono::seconds(1);
+  EXPECT_FALSE(button->SetTimer(now - 1, {.isEventTimer = true}));
+  EXPECT_TRUE(button->SetTimer(now + 90, {.isEventTimer = true}));
+}
+
+TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
+  SideButtonsManager::SetPanel(MachinePanelType::QuestChallenges, {.LoadPrefab = [](auto&, auto onLoaded) {
+    onLoaded(Template::FromText(R"(<image name="Panel" component="MachinePanel" sprite="General/panel" width="380" height="700">
+                                     <button name="closeButton" anchor="bottom">Close</button></image>)", "panel"));
+  }});
+  Bar().CreatePlatinumClub();  // only in the lobby
+  EnterMachine(1101);
+  EXPECT_FALSE(game.Shows("PlatinumClubSideButton"));
+
+  Bar().InitializeQuestChallengesGameplayPanel();
+  for (int round = 0; round < 2; ++round) {
+    Run(1.5);
+    Look("panel");
+    EXPECT_FALSE(Bar().IsStripShown());
+    Tap("Panel(Clone)/closeButton");
+    Run(1.5);
+    Look("strip");
+    Tap("QuestChallengesGameplaySideButton/Button");
+  }
+  LeaveMachine();
+  EXPECT_FALSE(World::Find("Panel(Clone)") || Bar().CheckForButton(QuestChallengesGameplay));
+  Tap("PlatinumClubSideButton/Button");
+}
+
+TEST_F(SideButtonsJourney, ABoosterShowsItsLatestMultiplierUntilItEnds) {
+  auto badge = Object::Copy(Template::FromText(R"(
+      <object name="Booster" component="SideButtonBoosterController" boosterImageNotification="none">
+        <object name="boosterVisualControllers" component="BoosterVisualController">
+          <text name="boostText">x{0}</text><text name="timerText"/>
+        </object>
+      </object>)", "booster"), World::Find("SideButtons"))->Get<SideButtonBoosterController>();
+  auto booster = Shared<BoosterUtils::MiniGameBooster>::New();
+  booster->miniGameBoosterEndDate = Clock::Utc() + std::chrono::seconds(2);
+  for (int multiplier : {2, 5}) {
+    booster->miniGameBoosterMultiple = multiplier;
+    badge->UpdateWidget(booster);
+    EXPECT_EQ(badge->GetInChildren<Text>()->Value(), "x" + std::to_string(multiplier));
+  }
+  Run(4);
+  EXPECT_FALSE(badge->GetInChildren<BoosterVisualController>());
+}
+
+}  // namespace
