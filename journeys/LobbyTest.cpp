@@ -96,6 +96,7 @@ TEST_F(LobbyJourney, ATileFetchesItsMachineAndThenOpensIt) {
   Run(3);
   EXPECT_FALSE(game.Shows("Footer"));
   LeaveMachine();
+  Run(1);
   EXPECT_EQ(server.Asked(Catalogue).size(), 2u);
   EXPECT_EQ(Grid(), "HotSlotsGallery(Clone) 1101 1119 ComingSoon_SlotIcon(Clone) ");
   EXPECT_TRUE(OffersDownload(Tile(1119)));
@@ -138,10 +139,24 @@ TEST_F(LobbyJourney, AFailingCatalogueIsAskedForAgainWithoutHaste) {
 }
 
 TEST_F(LobbyJourney, TheCatalogueAlsoComesOverTheSocket) {
-  Prepare().OnLogin([](Json& answer, desk::Player&) { At(answer, "user/enableBySwitch/useHttpSlotManager") = false; });
-  Start();
+  Start(Veteran({"catalogue by socket"}));
   EXPECT_TRUE(server.Asked(Catalogue).empty());
   EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
+}
+
+TEST_F(LobbyJourney, ALongBreakInAMachineEndsInALobbyThatWorks) {
+  Start();
+  std::string grid = Grid();
+  EnterMachine(1119);
+  TakeBreak(3600);
+  WaitUntil("the reset", [] { return !IsInLobby(); });
+  WaitForLobby();
+  Run(2);
+  EXPECT_EQ(Grid(), grid);
+
+  auto inbox = DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::GIFTINBOX, true);
+  EXPECT_TRUE(inbox->GetBtn()->OnPress.HasListeners()) << "every login breaks its lock anew";
+  EnterMachine(1119);
 }
 
 TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
@@ -151,7 +166,7 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
   });
   casino->OnDesign([](Json& design) {
     auto icon = [](int place, int level) {
-      return Json::Object{{"positionIndex", place}, {"minimumRequiredLevel", level}, {"buttonActionType", 24}, {"imageURL", "https://pictures.test/picture"}};
+      return Json::Object{{"positionIndex", place}, {"minimumRequiredLevel", level}, {"buttonActionType", 6}, {"imageURL", "https://pictures.test/picture"}};
     };
     At(design, "managerDesignUnity/dynamicLobbyIcons") = Json::List{icon(1, 1), icon(0, 999), icon(9, 1)};
     for (std::string who : {"oldUser", "newUser"})
@@ -159,10 +174,10 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
   });
   Start();
   int opened = 0;
-  GameUtils::SetAction(BtnActionType::OPEN_PROFILE, [&](auto*) { ++opened; });
+  GameUtils::SetAction(BtnActionType::OPEN_SALE, [&](auto*) { ++opened; });
   EXPECT_EQ(Grid(), "1101 DynamicLobbyIcon(Clone) 1119 ComingSoon_SlotIcon(Clone) ");
   EXPECT_TRUE(game.Shows("_lobbyImage"));
-  Tap("_button");
+  Tap("DynamicLobbyIcon(Clone)/_button");
   EXPECT_EQ(opened, 1);
 }
 

@@ -90,6 +90,9 @@ void AnswerLobby(Casino& casino) {
   casino.OnDesign([&casino](Json& design) { ArrangeButtons(design, casino.IsOn("lobby column")); });
   casino.OnDesign([](Json& design) { At(design, "managerSideButtons") = SideBar(); });
   casino.OnManager("managerSideButtons", &SideBar);
+  casino.OnLogin([&casino](Json& answer, Player&) {
+    At(answer, "user/enableBySwitch/useHttpSlotManager") = !casino.IsOn("catalogue by socket");
+  });
   LockFeatures(casino);
   casino.On("get_lobby_announcement", [](const Request&, Player&) {
     return Json::Object{{"announcementList", Json::List{"Welcome to <color=gold>Vora Casino</color>!",

@@ -44,6 +44,13 @@ bool IsLockedForPlayer(const objectLogic::Unlock& unlock) {
          !std::ranges::count(user->unlocks, unlock.guid);
 }
 
+// The cache knows a package by this hash, so a new version is fetched anew.
+void StampPackage(const objectLogic::Slot& entry) {
+  if (!entry.sceneBundle) return;
+  auto item = CacheManager::GetSceneBundleByPlatform(entry.sceneBundle);
+  entry.sceneBundle->slotHash = Hash128::Of(Format("{0}_{1}_{2}", entry.id, entry.name, item ? item->version : 0));
+}
+
 bool MayBeOfferedHighRollers() {
   auto& user = GameState::user;
   return user && user->enableBySwitch && user->enableBySwitch->highRollersLoungePopup;
@@ -83,10 +90,7 @@ void LobbySlotIcon::BindData(const Entry& entry, Parts parts) {
   _isGallery = parts.isGallery;
   GetObject().name = slot->id;
   machineName->Set(slot->name);
-  if (auto package = slot->sceneBundle) {
-    auto item = CacheManager::GetSceneBundleByPlatform(package);
-    package->slotHash = Hash128::Of(Format("{0}_{1}_{2}", slot->id, slot->name, item ? item->version : 0));
-  }
+  StampPackage(*slot);
   FetchIcon();
   if (!IsAlive()) return;
   ShowRibbon();
@@ -98,6 +102,7 @@ void LobbySlotIcon::BindData(const Entry& entry, Parts parts) {
 }
 
 void LobbySlotIcon::UpdateSlotData(const Entry& entry) {
+  StampPackage(*entry);
   CheckLock(*entry);
   CheckSlotHunt(*entry);
 }
