@@ -43,7 +43,8 @@ class LobbyJourney : public Journey {
 
   static std::string Grid() {
     std::string names;
-    for (auto& item : LobbyStage::Instance->GetSlotsContainer()->Children()) names += item->name.substr(item->name.rfind('/') + 1) + " ";
+    for (auto& item : LobbyStage::Instance->GetSlotsContainer()->Children())
+      names += item->name.substr(item->name.rfind('/') + 1) + " ";
     return names;
   }
   static Ref<LobbySlotIcon> Tile(int id) { return LobbySlotIcons::Instance->GetSlotIcon(id); }
@@ -161,16 +162,21 @@ TEST_F(LobbyJourney, ALongBreakInAMachineEndsInALobbyThatWorks) {
 
 TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
   Offer({{"1101", {}}, {"1119", {}}});
+  Provoke("GetAssetBundlesByActionType");  // a sale has none
   server.On("picture", [](const desk::Request&, desk::Player&) {
     return R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="60"><path d="M0 0h40v60H0Z" fill="teal"/></svg>)";
   });
   casino->OnDesign([](Json& design) {
     auto icon = [](int place, int level) {
-      return Json::Object{{"positionIndex", place}, {"minimumRequiredLevel", level}, {"buttonActionType", 6}, {"imageURL", "https://pictures.test/picture"}};
+      return Json::Object{{"positionIndex", place},
+                          {"minimumRequiredLevel", level},
+                          {"buttonActionType", 6},
+                          {"imageURL", "https://pictures.test/picture"}};
     };
     At(design, "managerDesignUnity/dynamicLobbyIcons") = Json::List{icon(1, 1), icon(0, 999), icon(9, 1)};
     for (std::string who : {"oldUser", "newUser"})
-      At(design, "managerDesignUnity/userLobbyDesign/" + who + "/lobbyDynamicBackground") = "https://pictures.test/picture";
+      At(design, "managerDesignUnity/userLobbyDesign/" + who + "/lobbyDynamicBackground") =
+          "https://pictures.test/picture";
   });
   Start();
   int opened = 0;
@@ -210,15 +216,22 @@ TEST(LobbyJackpots, TheRulesGiveAnAmountWhateverTheServerSends) {
 TEST_F(LobbyJourney, AMachineIsAnnouncedAndAnotherChosenForFreeSpins) {
   Offer({{"1101", {}}, {"1119", {{"isNotSelectable", true}}}, {"1121", {}}});
   Start();
-  auto unlocked = Shared<objectLogic::UnlocksInformation>::New(objectLogic::UnlocksInformation{12, "Polar Crown", "1119"});
-  PopupManager::AddAndShowPopup(Popup::New()->WithName("UNLOCKED_SLOTS")->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")->WithData(unlocked));
+  auto unlocked =
+      Shared<objectLogic::UnlocksInformation>::New(objectLogic::UnlocksInformation{12, "Polar Crown", "1119"});
+  PopupManager::AddAndShowPopup(Popup::New()
+                                    ->WithName("UNLOCKED_SLOTS")
+                                    ->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")
+                                    ->WithData(unlocked));
   WaitForPopup("UNLOCKED_SLOTS");
   EXPECT_EQ(game.Read("_levelText"), "12");
   Tap("_playNowButton");
   WaitForNoPopup();
 
   std::string chosen;
-  PopupManager::AddAndShowPopup(Popup::New()->WithName("CHOOSE")->WithPrefabResourcePath("Prefab/popups/SelectFreeSpinsPopup")
+  PopupManager::AddAndShowPopup(
+      Popup::New()
+          ->WithName("CHOOSE")
+          ->WithPrefabResourcePath("Prefab/popups/SelectFreeSpinsPopup")
           ->WithDialogResponseObject([&](const AnyData& id) { chosen = *id.As<std::string>(); }));
   WaitForPopup("CHOOSE");
   EXPECT_EQ(World::Find("slide_0")->ChildCount(), 2);
@@ -243,7 +256,9 @@ struct CountingButton : LobbyDynamicButtonBase {
 TEST_F(LobbyJourney, ALockedFooterButtonOnlyTellsItsLevel) {
   Start(Newcomer());
   int opened = 0;
-  DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::SCRATCHCARDS, true)->OnButtonClick.Add([&] { ++opened; });
+  DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::SCRATCHCARDS, true)->OnButtonClick.Add([&] {
+    ++opened;
+  });
   Tap("ScratchCardsButton/btn");
   Run(0.5);
   Look("hint");
@@ -255,7 +270,10 @@ TEST_F(LobbyJourney, AFeatureGivesItsButtonAClassAndTheDesignHasItsSay) {
   DynamicButtonManager::SetButton<CountingButton>(LobbyButtonTypes::CHALLENGES);
   Prepare(Veteran({"lobby column"})).OnDesign([](Json& design) {
     At(design, "managerDesignUnity/lobbyDesign/footerButtons") = Json::List{
-        Json::Object{{"featureID", "challenges"}, {"enabled", true}, {"enableNotification", true}, {"overrideFeatureText", "TASKS"}},
+        Json::Object{{"featureID", "challenges"},
+                     {"enabled", true},
+                     {"enableNotification", true},
+                     {"overrideFeatureText", "TASKS"}},
         Json::Object{{"featureID", "ENVELOPES"}, {"enabled", false}}, Json::Object{{"featureID", "HOTSALE"}}};
   });
   Start();

@@ -1,7 +1,7 @@
 // The side bar, with features that exist only here.
-#include "journeys/Journey.h"
 #include "engine/content/Template.h"
 #include "engine/records/EnumNames.h"
+#include "journeys/Journey.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -28,7 +28,8 @@ class SideButtonsJourney : public Journey {
   }
   static std::string FromTheTop() {
     std::string types;
-    for (auto& button : World::Find("ButtonsContent")->GetAllInChildren<SideButtonBase>()) types.insert(0, NameOf(button->Type) + " ");
+    for (auto& button : World::Find("ButtonsContent")->GetAllInChildren<SideButtonBase>())
+      types.insert(0, NameOf(button->Type) + " ");
     return types;
   }
 };
@@ -88,10 +89,13 @@ TEST_F(SideButtonsJourney, ACountdownIsMovedAndGoesAtItsEnd) {
 }
 
 TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
-  SideButtonsManager::SetPanel(MachinePanelType::QuestChallenges, {.LoadPrefab = [](auto&, auto onLoaded) {
-    onLoaded(Template::FromText(R"(<image name="Panel" component="MachinePanel" sprite="General/panel" width="380" height="700">
-                                     <button name="closeButton" anchor="bottom">Close</button></image>)", "panel"));
-  }});
+  SideButtonsManager::SetPanel(
+      MachinePanelType::QuestChallenges, {.LoadPrefab = [](auto&, auto onLoaded) {
+        onLoaded(Template::FromText(
+            R"(<image name="Panel" component="MachinePanel" sprite="General/panel" width="380" height="700">
+                                     <button name="closeButton" anchor="bottom">Close</button></image>)",
+            "panel"));
+      }});
   Bar().CreatePlatinumClub();  // only in the lobby
   EnterMachine(1101);
   EXPECT_FALSE(game.Shows("PlatinumClubSideButton"));
@@ -117,7 +121,10 @@ TEST_F(SideButtonsJourney, ABoosterShowsItsLatestMultiplierUntilItEnds) {
         <object name="boosterVisualControllers" component="BoosterVisualController">
           <text name="boostText">x{0}</text><text name="timerText"/>
         </object>
-      </object>)", "booster"), World::Find("SideButtons"))->Get<SideButtonBoosterController>();
+      </object>)",
+                                               "booster"),
+                            World::Find("SideButtons"))
+                   ->Get<SideButtonBoosterController>();
   auto booster = Shared<BoosterUtils::MiniGameBooster>::New();
   booster->miniGameBoosterEndDate = Clock::Utc() + std::chrono::seconds(2);
   for (int multiplier : {2, 5}) {

@@ -9,6 +9,7 @@ class WholeCanvas : public Component {
   void OnCreated() override { OnFrame(); }
   void OnFrame() override {
     auto canvas = Get<Canvas>();
+    if (!canvas) return;  // it goes with its scene
     float matchHeight = Screen::Aspect() < ReferenceSize.x / ReferenceSize.y ? 0 : 1;
     if (std::exchange(canvas->matchHeight, matchHeight) != matchHeight && canvas->IsOutermost()) canvas->Fit();
   }
