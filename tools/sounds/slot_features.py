@@ -2,7 +2,7 @@
 import numpy as np
 
 from general import bubble, coin_hit, horns, run, sparkles
-from synth import CELESTA, GLOCKENSPIEL, MARIMBA, VIBES, Stage, air, bass, brass, chance, eased, kick, pitch
+from synth import CELESTA, GLOCKENSPIEL, MARIMBA, Stage, air, bass, brass, chance, eased, kick, pitch
 from synth import sound, struck, sweep, time, tock
 
 FOLDER = 'Slots/Features/'
@@ -23,12 +23,6 @@ def groove(eighth, chords, tune, partials):
                 height = chord[(note + bar % 2) % 3] + 12 * (1 + note // 3)
                 stage.add(struck(pitch(height), partials, 0.6), at, 0.3, (step - 4) / 10)
     return stage.room(0.18, 0.9)
-
-
-@sound(FOLDER + 'free_spins_music', -21)
-def free_spins_music():
-    chords = ((60, 64, 67), (55, 59, 62), (57, 60, 64), (53, 57, 60), (60, 64, 67), (52, 55, 59), (53, 57, 60))
-    return groove(0.21, chords + ((55, 59, 62),), (0, 1, 2, 3, 2, None, 3, 1), VIBES)
 
 
 @sound(FOLDER + 'bonus_music', -22)

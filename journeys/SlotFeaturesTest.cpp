@@ -1,0 +1,299 @@
+// What a machine shows beside its reels: the controls, big wins, free spins, jackpots, pick games and the pay table.
+#include "desk/game/Wallet.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Resources.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/BonusGameRecords.h"
+#include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/controls/MissionsIndicator.h"
+#include "slots/engine/controls/Neighbours.h"
+#include "slots/engine/controls/slotController.h"
+#include "ui/PopupManager.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int PickMachine = 1101, ChoiceMachine = 1119, ProgressiveMachine = 1121;
+
+class SlotFeatures : public MachineJourney {
+ protected:
+  void WaitForRest() { WaitUntil("the machine rests", IsAtRest); }
+
+  // The next spin shows that nothing was left behind.
+  void PlayOn() {
+    WaitForRest();
+    size_t spins = Spins();
+    Spin("nothing");
+    WaitForRest();
+    EXPECT_EQ(Spins(), spins + 1);
+  }
+
+  void SkipAndCollect(const std::string& popup, double seconds = 30) {
+    WaitForPopup(popup, seconds);
+    Run(1);
+    Tap("collect");
+    Run(1);
+    Look("counted");
+    Tap("collect");
+  }
+
+  // Until the server ends the game.
+  void PickBoxes(int first, const std::string& lid) {
+    for (int box = first; !Seat()["bonus"].IsNull(); ++box) {
+      Tap("box" + std::to_string(box) + lid);
+      Run(1.6);
+    }
+    Run(1.6);
+    Look("all open");
+  }
+
+  void CollectBonus() {
+    WaitForPopup("BONUS_GAME_END");
+    Run(1);
+    Tap("CloseButton");
+    PlayOn();
+  }
+
+  void Show(const std::string& name, AnyData data) {
+    PopupManager::AddAndShowPopup(Popup::New()->WithName(name)->WithPrefabResourcePath(name)->WithData(data));
+    WaitForPopup(name);
+  }
+
+  static std::int64_t TotalBet() { return Slot::instance->refs.credits->totalBet(); }
+  static std::string Coins(std::int64_t coins) { return ToText(coins, "N0"); }
+  size_t Spins() const { return server.Asked("slot/spin").size(); }
+};
+
+// ---- The controls
+
+TEST_F(SlotFeatures, TheBarShowsBetAndWin) {
+  StartAt(PickMachine);
+  std::int64_t bet = TotalBet();
+  Tap("BetDecrease");
+  EXPECT_LT(TotalBet(), bet);
+  EXPECT_EQ(game.Read("TotalBetAmountText"), Coins(TotalBet()));
+  Tap("MaxBet");
+  Run(0.6);
+  EXPECT_THAT(game.Read("MaxBetPopupText"), HasSubstr(Coins(TotalBet())));
+  Look("max bet");
+
+  Spin("win");
+  EXPECT_EQ(game.Read("RemarksText"), "Good Luck!");
+  EXPECT_THROW(game.Tap("BetDecrease"), std::exception);
+  Look("spinning");
+  WaitForRest();
+  Run(1.2);
+  EXPECT_EQ(game.Read("WinAmountText"), Coins(Slot::instance->SpinResponse->totalWin));
+}
+
+TEST_F(SlotFeatures, TheBarShowsAMissionsProgress) {
+  neighbours::areMissionsEnabled.Plug([] { return true; });
+  neighbours::countUncollectedMissions.Plug([] { return 2; });
+  StartAt(PickMachine);
+  slotController::instance->ShowMissionsRoyaleTooltip({.title = "Spin ", .text = "10 times", .num = 10, .numLeft = 3});
+  Run(2);
+  EXPECT_EQ(game.Read("MissionsRoyaleMissionProgressText"), "7 / 10");
+  EXPECT_EQ(game.Read("MissionsRoyaleNotificationText"), "2");
+  Look("mission");
+  PlayOn();
+  EXPECT_FALSE(game.Shows("MissionsRoyaleTooltipTransform"));
+}
+
+TEST_F(SlotFeatures, ThePayTableShowsWhatTheServerPays) {
+  StartAt(PickMachine);
+  Tap("infoButton");
+  WaitForPopup("PAY_TABLE");
+  Run(1);
+  auto& pays = Slot::instance->Settings->payTableList;
+  auto best = std::ranges::max(pays, {}, [](auto& row) { return row.payList.empty() ? 0 : row.num; });
+  EXPECT_THAT(game.Read("pays"), HasSubstr(Format("x5 - {0}", best.payList.back().pay)));
+  for (const char* page : {"special symbols", "lines"}) {
+    Tap("nextBtn");
+    Run(1.5);
+    Look(page);
+  }
+  Tap("backToGameBtn");
+  PlayOn();
+}
+
+// ---- Big wins
+
+TEST_F(SlotFeatures, ABigWinCountsUpThroughItsTitles) {
+  StartAt(PickMachine);
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
+  WaitFor("title/second");
+  Run(1);
+  Look("mega");
+  WaitFor("title/third");
+  WaitUntil("all is counted", [&] { return game.Read("amount") == Coins(Slot::instance->SpinResponse->totalWin); });
+  Run(1);
+  Look("top");
+  Tap("collect");
+  PlayOn();
+}
+
+TEST_F(SlotFeatures, AMachinesOwnBigWinGoesByTheSizeOfTheWin) {
+  StartAt(PickMachine);
+  for (auto [win, title] : {std::pair{4'999, "first"}, {5'000, "second"}, {5'001, "second"}, {8'000, "third"}}) {
+    Show("Slots/BigWin", BigWinData{.winAmount = win, .totalBet = 1'000});
+    Tap("collect");
+    Run(1.1);
+    EXPECT_EQ(game.Read("amount"), Coins(win));
+    for (std::string each : {"first", "second", "third"})
+      EXPECT_EQ(game.Shows("title/" + each) && World::Find(each)->Get<Image>()->Alpha() > 0, each == title) << win;
+    Tap("collect");
+    WaitForNoPopup();
+  }
+}
+
+// ---- Free spins
+
+TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
+  StartAt(PickMachine);
+  Spin("free spins");
+  desk::AskFor(Player(), "win");
+  desk::AskFor(Player(), "free spins");
+  WaitForPopup("FREE_SPINS");
+  EXPECT_EQ(game.Read("FreeSpinsNumberTMPro"), "8");
+  Run(1);
+  Tap("Button");
+  WaitForNoPopup();
+  Run(2.5);
+  EXPECT_EQ(game.Read("FreeSpinsTooltipText"), "FREE SPINS: 7");
+  Look("free spins");
+  WaitForPopup("FREE_SPINS");
+  Run(1);
+  Tap("Button");
+
+  WaitForPopup("FREE_SPINS_END", 150);
+  EXPECT_EQ(game.Read("_totalSpinsNumberTMP"), "IN 16 FREE SPINS!");
+  SkipAndCollect("FREE_SPINS_END");
+  EXPECT_EQ(game.Read("amount"), Coins(Slot::instance->SpinResponse->freeSpinsTotalWins));
+  EXPECT_EQ(Spins(), 17u);
+  PlayOn();
+}
+
+TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {
+  StartAt(ChoiceMachine);
+  Slot::instance->shouldUseNewGenericEndPopup = false;
+  Spin("free spins");
+  desk::AskFor(Player(), "big win");
+  WaitForPopup("FREE_SPINS");
+  Run(1);
+  Provoke("start_free_spins_selection");
+  Provoke("Free spins multi selection");
+  server.Misbehave("slot/start_free_spins_selection", desk::Fault::Broken().Times(1));
+  Tap("offer2");
+  Run(1);
+  EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+  Tap("offer2");
+  WaitForNoPopup();
+  EXPECT_EQ(Slot::instance->freeSpinsTotalNumber, 5);
+
+  WaitForPopup("FREE_SPINS_END", 60);
+  EXPECT_EQ(game.Read("TotalSpinsNumber"), "5");
+  Run(1);
+  Tap("CloseButton");
+  SkipAndCollect("BIG_WIN");
+  PlayOn();
+}
+
+// ---- Jackpots
+
+TEST_F(SlotFeatures, AJackpotIsPaidOnceHoweverOftenItIsCollected) {
+  StartAt(ChoiceMachine);
+  Run(0.5);
+  std::string atThisBet = game.Read("grandAmount");
+  Tap("BetDecrease");
+  Run(0.5);
+  EXPECT_NE(game.Read("grandAmount"), atThisBet);
+  Look("meters");
+  Spin("jackpot");
+  SkipAndCollect("CLASSIC_JACKPOT_WIN");
+  Tap("collect");
+  WaitForRest();
+  Run(3);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  PlayOn();
+}
+
+TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
+  StartAt(ProgressiveMachine);
+  Run(0.5);
+  std::string before = game.Read("JackpotAmountText");
+  Run(0.5);
+  EXPECT_NE(game.Read("JackpotAmountText"), before);
+  Spin("jackpot");
+  SkipAndCollect("PROGRESSIVE_JACKPOT_WIN");
+  WaitForRest();
+}
+
+// ---- Bonus games
+
+TEST_F(SlotFeatures, BoxesArePickedAlsoAfterAPickHasFailed) {
+  StartAt(PickMachine);
+  Spin("bonus");
+  WaitForPopup("BONUS_GAME");
+  Run(1);
+  Tap("startButton");
+  Run(1);
+  Provoke("slots_bonus_game");
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::Refusal(400).Times(1));
+  Tap("box0/Button");
+  Run(1);
+  Tap("box0/Button");
+  Run(2);
+  EXPECT_EQ(game.Read("winAmountText"), Coins(Seat()["bonus"]["won"].Int()));
+  Look("picked");
+  PickBoxes(1, "/Button");
+  CollectBonus();
+}
+
+TEST_F(SlotFeatures, TheOlderPickGameIsPlayedToItsEnd) {
+  StartAt(PickMachine);
+  Slot::instance->BonusGame = Resources::LoadTemplate("Slots/BoxGame");
+  Spin("bonus");
+  WaitForPopup("BONUS_GAME");
+  desk::At(Player()["seats"], "1101/bonus/order") = Json::List{2, 3, 0, 5};
+  Tap("startButton");
+  Run(1.1);
+  Provoke("slots_bonus_game");
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::Refusal(400).Times(1));
+  Tap("box0");
+  Run(1);
+  PickBoxes(0, "");
+  EXPECT_EQ(game.Read("TotalWinText"), Coins(5 * TotalBet()));
+  CollectBonus();
+}
+
+TEST_F(SlotFeatures, ALinkedBonusIsAnnouncedAndPaidOnce) {
+  StartAt(PickMachine);
+  int answers = 0;
+  auto countAnswers = [&] { PopupManager::currentShownPopup->script->DialogResponse = [&](bool) { ++answers; }; };
+  Show("Slots/LinkStart", false);
+  countAnswers();
+  Run(2.2);
+  Look("start");
+  Tap("start");
+  WaitForNoPopup();
+
+  auto won = std::make_shared<objectLogic::SlotsBonusGameSelectionResponse>();
+  won->deltaVoraCoins = 250'000;
+  desk::Pay(Player(), won->deltaVoraCoins);
+  won->totalVoraCoins = std::stoll(desk::Balance(Player()).ToText());
+  Show("Slots/LinkEnd", won);
+  countAnswers();
+  Run(1);
+  EXPECT_EQ(game.Read("TotalWinAmount"), "250,000");
+  Tap("CloseButton");
+  Tap("CloseButton");
+  WaitForNoPopup();
+  EXPECT_EQ(answers, 2);
+}
+
+}  // namespace
