@@ -66,6 +66,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
 }
 
 Journey::~Journey() {
+  World::Clear();  // an open machine takes its leave of the server, which must still be there
   Console::RemoveHook(_logHook);
 }
 

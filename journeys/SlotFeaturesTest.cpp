@@ -182,7 +182,7 @@ TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {
   StartAt(ChoiceMachine);
   Slot::instance->shouldUseNewGenericEndPopup = false;
   Spin("free spins");
-  desk::AskFor(Player(), "big win");
+  for (int spin = 0; spin < 5; ++spin) desk::AskFor(Player(), "win");
   WaitForPopup("FREE_SPINS");
   Run(1);
   Provoke("start_free_spins_selection");

@@ -186,6 +186,10 @@ void AnswerSlots(Casino& casino) {
                             {"slot/start_free_spins_selection", &Machine::ChooseFreeSpins}})
     answer(name, std::bind_front(&Dealer::TakeBonusStep, dealer, step));
 
+  casino.OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/bigWinPopupDesign") =
+        Json::Object{{"totalAnimationDuration", 9}, {"megaWinPercentage", 0.3}, {"dovededoWinPercentage", 0.62}};
+  });
   casino.On("admin_scripted_spin", [dealer](const Request& request, Player& player) {
     dealer->TakeScriptedSpin(request.Record(), player);
     return Reply();

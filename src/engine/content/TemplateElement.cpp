@@ -101,7 +101,10 @@ ContentValue Merge(ContentValue base, const ContentValue& over) {
   ContentValue* home = &base;
   if (!inner.empty())
     if (auto* found = FindNamed(base, inner, {})) home = found;
-  for (auto* child : added) home->elements.push_back(*child);
+  for (auto* child : added)
+    if (IsObjectElement(*child)) home->elements.push_back(*child);
+  for (auto* child : added)  // values of fields stay with their object
+    if (!IsObjectElement(*child)) base.elements.push_back(*child);
   return base;
 }
 

@@ -24,12 +24,16 @@ std::string ColorTag(Color color) {
   return fmt::format("<color=#{:02X}{:02X}{:02X}{:02X}>", byte(color.r), byte(color.g), byte(color.b), byte(color.a));
 }
 
-// Symbols are numbered from 1; the template at 0 is no symbol's.
+// The tallest picture that the symbol shows at rest.
 SpritePtr PictureOfSymbol(int number) {
   auto& symbols = Slot::instance->symbolPrefabs;
   if (number < 1 || number >= std::ssize(symbols) || !symbols[static_cast<size_t>(number)]) return nullptr;
-  auto picture = symbols[static_cast<size_t>(number)]->GetInChildren<SpriteRenderer>(true);
-  return picture ? picture->sprite : nullptr;
+  SpritePtr tallest;
+  for (auto& part : symbols[static_cast<size_t>(number)]->GetAllInChildren<SpriteRenderer>(true)) {
+    if (!part->sprite || !part->GetObject().IsActive()) continue;
+    if (!tallest || part->sprite->PixelSize().y > tallest->PixelSize().y) tallest = part->sprite;
+  }
+  return tallest;
 }
 
 template <class T>
