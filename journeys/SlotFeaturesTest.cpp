@@ -48,7 +48,7 @@ class SlotFeatures : public MachineJourney {
       Run(1.6);
     }
     Run(1.6);
-    Look("all open");
+    Look("all_open");
   }
 
   void CollectBonus() {
@@ -79,7 +79,7 @@ TEST_F(SlotFeatures, TheBarShowsBetAndWin) {
   Tap("MaxBet");
   Run(0.6);
   EXPECT_THAT(game.Read("MaxBetPopupText"), HasSubstr(Coins(TotalBet())));
-  Look("max bet");
+  Look("max_bet");
 
   Spin("win");
   EXPECT_EQ(game.Read("RemarksText"), "Good Luck!");
@@ -111,7 +111,7 @@ TEST_F(SlotFeatures, ThePayTableShowsWhatTheServerPays) {
   auto& pays = Slot::instance->Settings->payTableList;
   auto best = std::ranges::max(pays, {}, [](auto& row) { return row.payList.empty() ? 0 : row.num; });
   EXPECT_THAT(game.Read("pays"), HasSubstr(Format("x5 - {0}", best.payList.back().pay)));
-  for (const char* page : {"special symbols", "lines"}) {
+  for (const char* page : {"specials", "lines"}) {
     Tap("nextBtn");
     Run(1.5);
     Look(page);
@@ -165,7 +165,7 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   WaitForNoPopup();
   Run(2.5);
   EXPECT_EQ(game.Read("FreeSpinsTooltipText"), "FREE SPINS: 7");
-  Look("free spins");
+  Look("free_spins");
   WaitForPopup("FREE_SPINS");
   Run(1);
   Tap("Button");
@@ -185,7 +185,7 @@ TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {
   for (int spin = 0; spin < 5; ++spin) desk::AskFor(Player(), "win");
   WaitForPopup("FREE_SPINS");
   Run(1);
-  Provoke("start_free_spins_selection");
+  Provoke("Error parsing JSON");
   Provoke("Free spins multi selection");
   server.Misbehave("slot/start_free_spins_selection", desk::Fault::Broken().Times(1));
   Tap("offer2");

@@ -1,9 +1,20 @@
 #include "slots/engine/SlotSounds.h"
 
+#include "slots/engine/Slot.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 
 namespace SlotSounds {
+namespace {
+
+constexpr const char* OwnMusic = "bg_music";
+
+bool HasOwnMusic() {
+  return Slot::instance && std::ranges::any_of(Slot::instance->GetObject().GetAllInChildren<GameSounds>(),
+                                               [](auto& sounds) { return sounds->HasSound(OwnMusic); });
+}
+
+}  // namespace
 
 void Play(SOUNDS_NAMES kind) {
   if (GameSounds::instance) GameSounds::instance->PlaySound(kind);
@@ -16,6 +27,13 @@ void Stop(SOUNDS_NAMES kind) {
 }
 void Stop(const std::string& name) {
   if (GameSounds::instance) GameSounds::instance->Stop(SOUNDS_NAMES::other, name);
+}
+
+void PlayOwnMusic() {
+  if (HasOwnMusic()) Play(OwnMusic);
+}
+void StopOwnMusic() {
+  if (HasOwnMusic()) Stop(OwnMusic);
 }
 
 void PlayOn(const Ref<Object>& object, SOUNDS_NAMES kind, const std::string& name) {

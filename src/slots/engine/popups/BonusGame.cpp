@@ -23,7 +23,7 @@ void BonusGame::initPopup(const AnyData&) {
     if (BgImage && !object->IsBelow(*BgImage)) object->SetParent(BgImage, Keep::LocalPlace);
     instantiedBonusGameButton.push_back(box);
   }
-  SlotSounds::Stop("bg_music");
+  SlotSounds::StopOwnMusic();
   Picks::Announce(GetObject());
 }
 

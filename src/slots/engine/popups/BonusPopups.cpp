@@ -32,7 +32,7 @@ void ShowTotal(Text& label, std::int64_t coins) {
 void PayBonus(std::int64_t balance, const std::string& balanceText) {
   SlotSounds::Play("coins_use");
   SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
-  SlotSounds::Play("bg_music");
+  SlotSounds::PlayOwnMusic();
   New<SetVoraCoinsCommand>()->WithTotalVoraCoins(balance).WithVoraCoinsStr(balanceText).Execute();
 }
 
