@@ -41,6 +41,16 @@ class SlotFeatures : public MachineJourney {
     Tap("collect");
   }
 
+  // The answer is broken; then the server refuses the box, which it has opened already.
+  void FailTwice(const std::string& box) {
+    Provoke("Error parsing JSON");
+    server.Misbehave("slot/slots_bonus_game", desk::Fault::Broken().Times(1));
+    for (int times = 0; times < 2; ++times) {
+      Tap(box);
+      Run(1);
+    }
+  }
+
   // Until the server ends the game.
   void PickBoxes(int first, const std::string& lid) {
     for (int box = first; !Seat()["bonus"].IsNull(); ++box) {
@@ -242,15 +252,12 @@ TEST_F(SlotFeatures, BoxesArePickedAlsoAfterAPickHasFailed) {
   Run(1);
   Tap("startButton");
   Run(1);
-  Provoke("slots_bonus_game");
-  server.Misbehave("slot/slots_bonus_game", desk::Fault::Refusal(400).Times(1));
-  Tap("box0/Button");
-  Run(1);
-  Tap("box0/Button");
+  FailTwice("box0/Button");
+  Tap("box1/Button");
   Run(2);
   EXPECT_EQ(game.Read("winAmountText"), Coins(Seat()["bonus"]["won"].Int()));
   Look("picked");
-  PickBoxes(1, "/Button");
+  PickBoxes(2, "/Button");
   CollectBonus();
 }
 
@@ -262,11 +269,8 @@ TEST_F(SlotFeatures, TheOlderPickGameIsPlayedToItsEnd) {
   desk::At(Player()["seats"], "1101/bonus/order") = Json::List{2, 3, 0, 5};
   Tap("startButton");
   Run(1.1);
-  Provoke("slots_bonus_game");
-  server.Misbehave("slot/slots_bonus_game", desk::Fault::Refusal(400).Times(1));
-  Tap("box0");
-  Run(1);
-  PickBoxes(0, "");
+  FailTwice("box0");
+  PickBoxes(1, "");
   EXPECT_EQ(game.Read("TotalWinText"), Coins(5 * TotalBet()));
   CollectBonus();
 }
