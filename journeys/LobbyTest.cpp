@@ -1,6 +1,7 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "engine/scene/Canvas.h"
-#include "journeys/Journey.h"
+#include "journeys/machines/MachineJourney.h"
+#include "slots/tiles/Neighbours.h"
 #include "lobby/HotSlotsGallery.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/GameState.h"
@@ -23,7 +24,7 @@ namespace {
 
 constexpr const char* Catalogue = "slot/request_for_manager_slots";
 
-class LobbyJourney : public Journey {
+class LobbyJourney : public MachineJourney {
  protected:
   // The catalogue is these machines of the stand-in, without any ribbon, lock or jackpot but those given here.
   void Offer(std::vector<std::pair<std::string, Json::Object>> machines, desk::CasinoSettings settings = Veteran()) {
@@ -241,6 +242,46 @@ TEST_F(LobbyJourney, AMachineIsAnnouncedAndAnotherChosenForFreeSpins) {
   WaitForNoPopup();
   EXPECT_EQ(chosen, "1121");
   EXPECT_TRUE(ShownScene::IsLobby());
+}
+
+TEST_F(LobbyJourney, TheLoungeIsOfferedOnTheWayIntoAMachineEverySoOften) {
+  Offer({{"1101", {}}});
+  casino->OnLogin([](Json& answer, desk::Player&) { At(answer, "user/enableBySwitch/highRollersLoungePopup") = true; });
+  casino->OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/highRollerLoungePopupDesign") = Json::Object{{"globalMaxClickCounter", 1}, {"supportedSlots", Json::List{"1101"}}};
+  });
+  Start();
+  GameState::user->club = Shared<Vora::Clubs::Club>::New(Vora::Clubs::Club{.id = 2});
+  std::string story;
+  neighbours::openHighRollersPopup.Plug([&](const SpritePtr&, Action<> goOn) {
+    story += "offer ";
+    goOn();
+  });
+  for (int i = 0; i < 3; ++i) {
+    EnterMachine(1101);
+    story += "machine ";
+    LeaveMachine();
+  }
+  EXPECT_EQ(story, "offer machine machine offer machine ");
+}
+
+TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
+  Prepare(Newcomer()).OnDocument("machines", [](Json& catalogue, desk::Player&) {
+    At(catalogue, "unlocksInformation") = Json::List{Json::Object{{"level", 3}, {"name", "Frost Crown"}, {"slotsGameId", "1119"}}};
+  });
+  Offer({{"1101", {}}, {"1119", {{"unlock", UnlockAt(3)}}}});
+  Player()["level"] = 2;
+  Player()["experience"] = 1'000'000;
+  StartAt(1101);
+  EXPECT_TRUE(Tile(1119)->IsLocked());
+  Spin("nothing");
+  PlayUntil("the new machine", [&] { return Shows("UNLOCKED_SLOTS"); }, 40);
+  PlayToTheEnd();
+  LeaveMachine();
+  Run(4);
+  EXPECT_FALSE(Tile(1119)->IsLocked());
+  EXPECT_FALSE(game.Shows("InboxLock/LockIcon"));
+  EXPECT_TRUE(game.Shows("ScratchCardsLock/LockIcon"));
 }
 
 // ---- The footer

@@ -7,6 +7,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "network/socketProvidor.h"
 
 namespace {
 
@@ -113,6 +114,25 @@ TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
   LeaveMachine();
   EXPECT_FALSE(World::Find("Panel(Clone)") || Bar().CheckForButton(QuestChallengesGameplay));
   Tap("PlatinumClubSideButton/Button");
+}
+
+TEST_F(SideButtonsJourney, NobodyWaitsForTheTournamentOfAMachineThatWasLeft) {
+  int requests = 0;
+  SideButtonsManager::SetPanel(MachinePanelType::Tournament, {});
+  neighbours::requestTournamentUpdate.Plug([&] { ++requests; });
+  auto isAwaited = [] {
+    auto& listeners = socketProvidor::socketDelegate(socketDelegateEnum::GET_SLOTS_TOURNAMENT_DATA).Listeners();
+    return std::ranges::any_of(listeners, [](auto& listener) { return listener.BelongsTo(&Bar()); });
+  };
+  EnterMachine(1101);
+  WaitUntil("the request", [&] { return requests == 1; });
+  EXPECT_TRUE(isAwaited());
+
+  Bar().OpenTournamentPanel();
+  Run(1);
+  EXPECT_TRUE(Bar().IsStripShown()) << "there is no panel to take its place";
+  LeaveMachine();
+  EXPECT_FALSE(isAwaited());
 }
 
 TEST_F(SideButtonsJourney, ABoosterShowsItsLatestMultiplierUntilItEnds) {

@@ -50,8 +50,11 @@ void MovingAnimators(benchmark::State& state) {
   auto set = std::make_shared<AnimatorSet>();
   set->first = "Breathe";
   set->clips = {{"Breathe", 1, true, {{MotionKind::Pulse}, {MotionKind::Slide, "", {}, {5, 0}}}, {}}};
-  Animator::SetShared(set);
-  for (auto& object : stage.objects) object->Add<Animator>();
+  for (auto& object : stage.objects) {
+    auto animator = object->Add<Animator>();
+    animator->set = set;
+    animator->Play(set->first);
+  }
   for (auto _ : state) stage.Frame();
 }
 BENCHMARK(MovingAnimators)->Arg(50);
