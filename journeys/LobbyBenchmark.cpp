@@ -53,6 +53,7 @@ void AFrameOfTheScrollingLobby(benchmark::State& state) {
     row->SetHorizontal(static_cast<float>(++frame % 600) / 600);
     game.Frame();
   }
+  state.counters["items"] = LobbyStage::Instance->GetSlotsContainer()->ChildCount();
 }
 BENCHMARK(AFrameOfTheScrollingLobby)->Unit(benchmark::kMillisecond);
 

@@ -1,7 +1,6 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "engine/scene/Canvas.h"
 #include "journeys/machines/MachineJourney.h"
-#include "slots/tiles/Neighbours.h"
 #include "lobby/HotSlotsGallery.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/GameState.h"
@@ -14,6 +13,7 @@
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/LobbyStage.h"
+#include "slots/tiles/Neighbours.h"
 #include "ui/PopupManager.h"
 
 using desk::At;
@@ -248,7 +248,8 @@ TEST_F(LobbyJourney, TheLoungeIsOfferedOnTheWayIntoAMachineEverySoOften) {
   Offer({{"1101", {}}});
   casino->OnLogin([](Json& answer, desk::Player&) { At(answer, "user/enableBySwitch/highRollersLoungePopup") = true; });
   casino->OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/highRollerLoungePopupDesign") = Json::Object{{"globalMaxClickCounter", 1}, {"supportedSlots", Json::List{"1101"}}};
+    At(design, "managerDesignUnity/highRollerLoungePopupDesign") =
+        Json::Object{{"globalMaxClickCounter", 1}, {"supportedSlots", Json::List{"1101"}}};
   });
   Start();
   GameState::user->club = Shared<Vora::Clubs::Club>::New(Vora::Clubs::Club{.id = 2});
@@ -267,7 +268,8 @@ TEST_F(LobbyJourney, TheLoungeIsOfferedOnTheWayIntoAMachineEverySoOften) {
 
 TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
   Prepare(Newcomer()).OnDocument("machines", [](Json& catalogue, desk::Player&) {
-    At(catalogue, "unlocksInformation") = Json::List{Json::Object{{"level", 3}, {"name", "Frost Crown"}, {"slotsGameId", "1119"}}};
+    At(catalogue, "unlocksInformation") =
+        Json::List{Json::Object{{"level", 3}, {"name", "Frost Crown"}, {"slotsGameId", "1119"}}};
   });
   Offer({{"1101", {}}, {"1119", {{"unlock", UnlockAt(3)}}}});
   Player()["level"] = 2;
@@ -275,7 +277,8 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
   StartAt(1101);
   EXPECT_TRUE(Tile(1119)->IsLocked());
   Spin("nothing");
-  PlayUntil("the new machine", [&] { return Shows("UNLOCKED_SLOTS"); }, 40);
+  PlayUntil(
+      "the new machine", [&] { return Shows("UNLOCKED_SLOTS"); }, 40);
   PlayToTheEnd();
   LeaveMachine();
   Run(4);

@@ -2,12 +2,12 @@
 #include "engine/content/Template.h"
 #include "engine/records/EnumNames.h"
 #include "journeys/Journey.h"
+#include "network/socketProvidor.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "network/socketProvidor.h"
 
 namespace {
 

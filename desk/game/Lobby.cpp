@@ -51,7 +51,8 @@ void LockFeatures(Casino& casino) {
   });
   casino.OnSpin([](Spin& spin, Player& player) {
     int level = LevelOf(player);
-    At(spin.answer, "scoreResult/unlockedRestrictions") = UnlockedBetween(static_cast<int>(player["unlockedUpTo"].Int()), level);
+    At(spin.answer, "scoreResult/unlockedRestrictions") =
+        UnlockedBetween(static_cast<int>(player["unlockedUpTo"].Int()), level);
     player["unlockedUpTo"] = level;
   });
 }

@@ -16,6 +16,17 @@ namespace UIlogic {
 
 REGISTER_COMPONENT(LevelUp);
 
+namespace {
+
+// A machine shows the banner while the player's record still has the level that was completed.
+int NewLevel(const objectLogic::LevelInfo& shown) {
+  auto spin = neighbours::spinOutcome();
+  auto reached = spin && spin->scoreResult ? spin->scoreResult->levelInfo : nullptr;
+  return std::max(shown.levelNum, reached ? reached->levelNum : 0);
+}
+
+}  // namespace
+
 void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& levelInfo) {
   if (!levelInfo) return;
   NewMaxBet->Set(ToText(levelInfo->nextMaxBet, "N0"));
@@ -24,7 +35,7 @@ void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& levelInfo) {
   GetObject().SetActive(true);
   TellOfLevel(levelInfo->levelNum);
   Utils::PlaySound("levelUp", "Sounds/levelUp");
-  QueueUnlockedMachine(levelInfo->levelNum);
+  QueueUnlockedMachine(NewLevel(*levelInfo));
   Slide();
 }
 
