@@ -3,12 +3,12 @@
 TEST_F(MachineJourney, LampsTakeTheReelsThatWinTheBonusOf1101AndGiveThemBack) {
   StartAt(1101);
   Spin("bonus");
-  WaitFor("SymbolBonusAnim/reel5");
-  EXPECT_FALSE(Shows("SymbolBonusAnim/reel2"));
+  WaitFor("Lamps/reel5");
+  EXPECT_FALSE(Shows("Lamps/reel2"));
   Run(4);
   Look("lamps");
   EXPECT_FALSE(Shows("BONUS_GAME"));
   WaitForPopup("BONUS_GAME", 1);
-  EXPECT_FALSE(Shows("SymbolBonusAnim/reel5"));
+  EXPECT_FALSE(Shows("Lamps/reel5"));
   PlayToTheEnd();
 }
