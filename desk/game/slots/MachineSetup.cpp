@@ -131,7 +131,7 @@ Json Machine::LineShapes() const {
 Json Machine::GameData(Seat& seat) const {
   Json data = Json::Object{{"gameId", about.id},         {"tournamentGameId", about.id},
                            {"linesNum", about.lines},    {"winningLines", LineShapes()},
-                           {"payTableList", PayTable()}, {"clientData", Json::Object{{"enableFastSpin", true}}}};
+                           {"payTableList", PayTable()}};
   if (about.jackpot == JackpotKind::Progressive)
     At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
   else if (about.jackpot != JackpotKind::None)
