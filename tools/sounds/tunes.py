@@ -7,7 +7,22 @@ import pathlib
 import random
 import sys
 
-from synth import CELESTA, GLOCKENSPIEL, MARIMBA, SOUNDS, VIBES, Stage, bass, brass, keys, kick, pitch, strings, struck, tock
+from synth import (
+    CELESTA,
+    GLOCKENSPIEL,
+    MARIMBA,
+    SOUNDS,
+    VIBES,
+    Stage,
+    bass,
+    brass,
+    keys,
+    kick,
+    pitch,
+    strings,
+    struck,
+    tock,
+)
 
 TOOLS = pathlib.Path(__file__).resolve().parent.parent
 SCALES = {
@@ -42,7 +57,11 @@ class Tune:
         """Notes of the chord on the beat, their neighbours in between."""
         notes, step = [], 0
         for at in self.chance.choice(RHYTHMS):
-            step = step + self.chance.choice((-1, 1)) if at % 2 else self.chance.choice([s for s in (0, 2, 4, 7) if 0 < abs(s - step) < 5])
+            step = (
+                step + self.chance.choice((-1, 1))
+                if at % 2
+                else self.chance.choice([s for s in (0, 2, 4, 7) if 0 < abs(s - step) < 5])
+            )
             notes.append((at, step))
         return notes
 

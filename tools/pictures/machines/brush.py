@@ -72,7 +72,9 @@ def rays(pic, cx, cy, r, colour, count=14, strength=0.5):
     beams = ''
     for i in range(count):
         a, b = (math.tau * (i + half) / count for half in (0, 0.5))
-        beams += f'M{cx} {cy}' + ''.join(f'L{cx + r * math.cos(t):.0f} {cy + r * math.sin(t):.0f}' for t in (a, b)) + 'Z'
+        beams += (
+            f'M{cx} {cy}' + ''.join(f'L{cx + r * math.cos(t):.0f} {cy + r * math.sin(t):.0f}' for t in (a, b)) + 'Z'
+        )
     pic.path(beams, pic.radial(f'{colour}/{strength} 0, {colour}/0 1', cx, cy, r, True))
 
 
@@ -83,7 +85,9 @@ def lettering(pic, shape, colour, metal='gold', edge=18):
         pic.path(shape, INK, stroke=INK, stroke_width=edge + 9, transform=f'translate(0 {drop:.1f})', **joined)
     pic.path(shape, 'none', stroke=pic.linear(shades(metal)), stroke_width=edge, **joined)
     pic.path(shape, darker(colour, 0.65), stroke=darker(colour, 0.65), stroke_width=edge / 3, **joined)
-    pic.path(shape, pic.linear(f'{lighter(colour, .85)} 0, {lighter(colour, .35)} .44, {colour} .5, {darker(colour, .3)} 1'))
+    pic.path(
+        shape, pic.linear(f'{lighter(colour, .85)} 0, {lighter(colour, .35)} .44, {colour} .5, {darker(colour, .3)} 1')
+    )
 
 
 def words(pic, text, cx, cy, width, height, colour, metal='gold', face='round', edge=14):
@@ -110,4 +114,12 @@ def burst(pic, colour, metal='gold', points=14):
 
 def label(pic, text, colour):
     """The word below such a symbol."""
-    ribbon_text(pic, 0, 66, 184, 54, text, (f'{lighter(colour, .35)} 0, {colour} .5, {darker(colour, .4)} 1', darker(colour, 0.7)))
+    ribbon_text(
+        pic,
+        0,
+        66,
+        184,
+        54,
+        text,
+        (f'{lighter(colour, .35)} 0, {colour} .5, {darker(colour, .4)} 1', darker(colour, 0.7)),
+    )

@@ -18,7 +18,13 @@ from machines import scenery
 from machines.brush import ball, both_sides, burst, darker, label, lettering, lighter, plaque, rays, shades
 
 MACHINES = []
-CARDS = (('10', 140, '#9440f2'), ('J', 96, '#3fc43a'), ('Q', 126, '#f03bb4'), ('K', 128, '#2a93f5'), ('A', 132, '#f0263f'))
+CARDS = (
+    ('10', 140, '#9440f2'),
+    ('J', 96, '#3fc43a'),
+    ('Q', 126, '#f03bb4'),
+    ('K', 128, '#2a93f5'),
+    ('A', 132, '#f0263f'),
+)
 WINDOW_Y = -52  # of the window's middle, between the top bar and the controls
 MARGIN = 130  # around the window, in the picture of the frame
 
@@ -34,11 +40,34 @@ class Symbol:
 
 
 class Machine:
-    def __init__(self, id, title, colour, glass, accent, metal='gold', face='swash', studs='gems', reels=5, rows=3, cell=None, cards=True, classic=False, tune=None):
+    def __init__(
+        self,
+        id,
+        title,
+        colour,
+        glass,
+        accent,
+        metal='gold',
+        face='swash',
+        studs='gems',
+        reels=5,
+        rows=3,
+        cell=None,
+        cards=True,
+        classic=False,
+        tune=None,
+    ):
         """Colours: of the frame, behind the symbols, of title and lights. Studs: 'gems', 'bulbs' or 'notches'.
         Classic: every other row is blank. Tune: see tools/sounds/tunes.py."""
         self.id, self.title, self.tune = id, title, tune or {}
-        self.colour, self.glass, self.accent, self.metal, self.face, self.studs = colour, glass, accent, metal, face, studs
+        self.colour, self.glass, self.accent, self.metal, self.face, self.studs = (
+            colour,
+            glass,
+            accent,
+            metal,
+            face,
+            studs,
+        )
         self.reels, self.rows, self.classic = reels, rows, classic
         self.cell = cell or (min(1180 // reels, 280), 624 // rows)
         self.width, self.height = self.cell[0] * reels, self.cell[1] * rows
@@ -145,21 +174,36 @@ class Machine:
     # --- The cabinet
 
     def _window(self, grown=0, radius=0):
-        return box(-self.width / 2 - grown, -self.height / 2 - grown, self.width + 2 * grown, self.height + 2 * grown, radius)
+        return box(
+            -self.width / 2 - grown, -self.height / 2 - grown, self.width + 2 * grown, self.height + 2 * grown, radius
+        )
 
     def _draw_glass(self, pic):
         dark, (step, _) = darker(self.glass, 0.55), self.cell
-        pic.path(self._window(), pic.linear(f'{dark} 0, {self.glass} .3, {lighter(self.glass, .12)} .5, {self.glass} .7, {dark} 1'))
+        pic.path(
+            self._window(),
+            pic.linear(f'{dark} 0, {self.glass} .3, {lighter(self.glass, .12)} .5, {self.glass} .7, {dark} 1'),
+        )
         for reel in range(self.reels):
             x = reel * step - self.width / 2
-            pic.path(box(x, -self.height / 2, step, self.height), pic.linear('#12001f/.5 0, #12001f/0 .1, #12001f/0 .9, #12001f/.5 1', 0, 0, 1, 0))
+            pic.path(
+                box(x, -self.height / 2, step, self.height),
+                pic.linear('#12001f/.5 0, #12001f/0 .1, #12001f/0 .9, #12001f/.5 1', 0, 0, 1, 0),
+            )
             if reel:
                 pic.path(box(x - 2.5, -self.height / 2, 5, self.height), pic.linear(shades(self.metal)))
 
     def _draw_frame(self, pic):
         right, bottom, metal = self.width / 2, self.height / 2, pic.linear(shades(self.metal))
         pic.path(self._window(), pic.linear('#12001f/.55 0, #12001f/0 .05, #12001f/0 .95, #12001f/.55 1'))
-        rings = ((30, 62, 48, INK), (50, 12, 62, metal), (29, 28, 44, pic.linear(shades(self.colour))), (39, 3, 52, '#ffffff55'), (9, 10, 24, metal), (2, 4, 18, INK))
+        rings = (
+            (30, 62, 48, INK),
+            (50, 12, 62, metal),
+            (29, 28, 44, pic.linear(shades(self.colour))),
+            (39, 3, 52, '#ffffff55'),
+            (9, 10, 24, metal),
+            (2, 4, 18, INK),
+        )
         for grown, width, radius, fill in rings:
             pic.path(self._window(grown, radius), 'none', stroke=fill, stroke_width=width)
         across, down = self.reels * (1 if self.studs == 'gems' else 4), 3 if self.studs == 'gems' else 10
@@ -189,7 +233,13 @@ class Machine:
         text = self.title if self.face == 'swash' else self.title.upper()
         width = min(640, 58 * len(text))
         pic.glow(0, 0, 380, self.accent, 0.8, 84)
-        lettering(pic, fitted(text, self.face, -width / 2, -58, width, 116 if self.face == 'swash' else 96, 25), self.accent, self.metal, 20)
+        lettering(
+            pic,
+            fitted(text, self.face, -width / 2, -58, width, 116 if self.face == 'swash' else 96, 25),
+            self.accent,
+            self.metal,
+            20,
+        )
         pic.twinkle(-width / 2 + 14, -44, 24)
         pic.twinkle(width / 2 - 30, 30, 18)
 
@@ -222,7 +272,10 @@ class Machine:
 
     def _template(self):
         id, size = self.id, 206 * self.scale
-        symbols = [self.symbols.get(number, Symbol('None', frequency=0, is_drawn=False)) for number in range(max(self.symbols) + 1)]
+        symbols = [
+            self.symbols.get(number, Symbol('None', frequency=0, is_drawn=False))
+            for number in range(max(self.symbols) + 1)
+        ]
         listed = lambda values: ', '.join(_text(value) for value in values)
         frequencies = listed(symbol.frequency for symbol in symbols)
         settings = {
@@ -239,9 +292,13 @@ class Machine:
             'lineboxPrefab': f'{id}/WinBox',
             'ReelAnticipationPrefab': f'{id}/Anticipation',
         }
-        flags = lambda symbol: ''.join(f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key))
+        flags = lambda symbol: ''.join(
+            f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key)
+        )
         info = [f'<entry symbolIndex="{number}"{flags(symbol)}/>' for number, symbol in enumerate(symbols)]
-        sets = [f'<entry typeofSet="{symbol.kind}" symbols="{number}"/>' for number, symbol in enumerate(symbols) if number]
+        sets = [
+            f'<entry typeofSet="{symbol.kind}" symbols="{number}"/>' for number, symbol in enumerate(symbols) if number
+        ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>

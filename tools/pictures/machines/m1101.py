@@ -5,7 +5,14 @@ from machines.cabinet import Machine
 from machines.scenery import hills, lights, orb, sky, stars
 from things import coin, gem, gold_star
 
-machine = Machine(1101, 'Sapphire Lamp', colour='#1f5fe0', glass='#241a78', accent='#35c8ff', tune={'scale': 'desert', 'key': 62, 'beats': 104, 'lead': 'marimba'})
+machine = Machine(
+    1101,
+    'Sapphire Lamp',
+    colour='#1f5fe0',
+    glass='#241a78',
+    accent='#35c8ff',
+    tune={'scale': 'desert', 'key': 62, 'beats': 104, 'lead': 'marimba'},
+)
 DOME = 'M0 -78C8 -52 52 -44 52 -8C52 8 44 16 38 20H-38C-44 16 -52 8 -52 -8C-52 -44 -8 -52 0 -78Z'
 
 

@@ -5,7 +5,15 @@ from machines.cabinet import Machine
 from machines.scenery import firs, hills, lights, mountains, sky, stars
 from things import crown, gem
 
-machine = Machine(1119, 'Frost Crown', colour='#5ac8f0', glass='#0c3a6a', accent='#8ff0ff', metal='steel', tune={'scale': 'minor', 'key': 69, 'beats': 88, 'lead': 'celesta'})
+machine = Machine(
+    1119,
+    'Frost Crown',
+    colour='#5ac8f0',
+    glass='#0c3a6a',
+    accent='#8ff0ff',
+    metal='steel',
+    tune={'scale': 'minor', 'key': 69, 'beats': 88, 'lead': 'celesta'},
+)
 SNOW = '#e4f2ff'
 
 
@@ -80,7 +88,11 @@ def bear(pic):
     for _ in both_sides(pic):
         paint(pic, circle(-50, -48, 22), SNOW)
         pic.path(circle(-50, -48, 11), '#9ab4e0')
-    paint(pic, 'M0 -62C46 -62 66 -30 68 0L78 22L66 24C60 60 30 74 0 74C-30 74 -60 60 -66 24L-78 22L-68 0C-66 -30 -46 -62 0 -62Z', SNOW)
+    paint(
+        pic,
+        'M0 -62C46 -62 66 -30 68 0L78 22L66 24C60 60 30 74 0 74C-30 74 -60 60 -66 24L-78 22L-68 0C-66 -30 -46 -62 0 -62Z',
+        SNOW,
+    )
     pic.path(circle(0, 32, 34, 30), '#fff', stroke='#9ab4e0', stroke_width=3)
     paint(pic, 'M-17 12Q0 4 17 12Q14 28 0 30Q-14 28 -17 12Z', '#2c2a5a', 2)
     for _ in both_sides(pic):

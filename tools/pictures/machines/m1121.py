@@ -4,7 +4,16 @@ from machines.brush import around, both_sides, eye, paint, rays, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import cloud, firs, lights, mountains, orb, sky
 
-machine = Machine(1121, 'Totem Thunder', colour='#9a4a1c', glass='#3c1a10', accent='#22d8c0', face='round', studs='notches', tune={'scale': 'five tones', 'key': 57, 'beats': 112, 'lead': 'brass'})
+machine = Machine(
+    1121,
+    'Totem Thunder',
+    colour='#9a4a1c',
+    glass='#3c1a10',
+    accent='#22d8c0',
+    face='round',
+    studs='notches',
+    tune={'scale': 'five tones', 'key': 57, 'beats': 112, 'lead': 'brass'},
+)
 WOOD, TEAL, RED, CREAM = '#c8742a', '#18b8a8', '#e0322a', '#ffeccc'
 BOLT = polygon([(6, -78), (44, -78), (16, -20), (46, -20), (-26, 80), (-8, 6), (-40, 6)])
 

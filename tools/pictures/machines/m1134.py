@@ -5,7 +5,21 @@ from machines.cabinet import Machine
 from machines.scenery import lights, scattered, sky, stars
 from things import gold_star
 
-machine = Machine(1134, 'Neon Diner', colour='#e8285a', glass='#f4e4d0', accent='#ff5cc8', metal='steel', studs='bulbs', reels=4, rows=5, cell=(264, 125), cards=False, classic=True, tune={'scale': 'blues', 'key': 60, 'beats': 132, 'lead': 'keys'})
+machine = Machine(
+    1134,
+    'Neon Diner',
+    colour='#e8285a',
+    glass='#f4e4d0',
+    accent='#ff5cc8',
+    metal='steel',
+    studs='bulbs',
+    reels=4,
+    rows=5,
+    cell=(264, 125),
+    cards=False,
+    classic=True,
+    tune={'scale': 'blues', 'key': 60, 'beats': 132, 'lead': 'keys'},
+)
 MINT, BUN = '#3ae8d0', '#f0a040'
 
 
@@ -22,12 +36,22 @@ def backdrop(pic, free):
     for x, top, size in scattered(34, 300, 560, 6):
         width = 80 + round(50 * size)
         pic.path(box(x, top, width, 500), pic.linear('#38187a 0, #160838 1'))
-        panes = [box(x + a, top + b, 10, 14) for a in range(12, width - 14, 24) for b in range(18, 300, 34) if (a * 7 + b * 3 + x) % 5 < 2]
+        panes = [
+            box(x + a, top + b, 10, 14)
+            for a in range(12, width - 14, 24)
+            for b in range(18, 300, 34)
+            if (a * 7 + b * 3 + x) % 5 < 2
+        ]
         pic.path(''.join(panes), '#ffd98a', opacity=0.8)
     pic.path(box(0, 720, 1920, 240), '#24104a')
     rows = (720, 748, 792, 860, 960)
     at = lambda column, y: (960 + column * (y - 560) * 0.55, y)
-    tiles = [polygon([at(c, a), at(c + 1, a), at(c + 1, b), at(c, b)]) for r, (a, b) in enumerate(zip(rows, rows[1:])) for c in range(-12, 12) if (r + c) % 2]
+    tiles = [
+        polygon([at(c, a), at(c + 1, a), at(c + 1, b), at(c, b)])
+        for r, (a, b) in enumerate(zip(rows, rows[1:]))
+        for c in range(-12, 12)
+        if (r + c) % 2
+    ]
     pic.path(''.join(tiles), pic.linear('#ff9ad8 0, #f4e4ff 1'))
     neon(pic, 'M0 718H1920', MINT)
     neon(pic, 'M270 220H390L330 300ZM330 300V370M296 372H364M346 250L384 180', MINT)
@@ -38,7 +62,12 @@ def backdrop(pic, free):
 @machine.bare(1, 'Doughnut')
 def doughnut(pic):
     paint(pic, circle(0, 2, 80, 70), BUN)
-    paint(pic, 'M-72 0C-76 -84 76 -84 72 0C70 30 54 20 46 38C36 56 20 38 4 50C-14 60 -22 38 -40 40C-58 40 -52 22 -72 0Z', '#ff6fc0', 2)
+    paint(
+        pic,
+        'M-72 0C-76 -84 76 -84 72 0C70 30 54 20 46 38C36 56 20 38 4 50C-14 60 -22 38 -40 40C-58 40 -52 22 -72 0Z',
+        '#ff6fc0',
+        2,
+    )
     paint(pic, circle(0, -8, 22, 15), '#8a4a1a', 3)
     for i in around(pic, 9, 0, -8):
         pic.line('M-4 -42l9 5', ('#fff', MINT, '#ffdf57')[i % 3], 6)

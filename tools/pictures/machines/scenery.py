@@ -21,7 +21,11 @@ def scattered(count, top=0, bottom=HEIGHT, seed=1):
 
 def stars(pic, count=120, bottom=560, colour='#fff'):
     places = scattered(count, 0, bottom)
-    pic.path(''.join(sparkle(x, y, 14 * size) if size > 0.85 else circle(x, y, 1 + 2 * size) for x, y, size in places), colour, opacity=0.85)
+    pic.path(
+        ''.join(sparkle(x, y, 14 * size) if size > 0.85 else circle(x, y, 1 + 2 * size) for x, y, size in places),
+        colour,
+        opacity=0.85,
+    )
 
 
 def lights(pic, colour, count=26, largest=46, seed=2):
@@ -44,8 +48,14 @@ def cloud(pic, cx, cy, size, colour):
 
 def hills(pic, y, height, colour, waves=2.5, shift=0):
     """Dunes, meadows, snow or a sea."""
-    crest = [(x, y - height * math.sin(shift + waves * math.tau * x / WIDTH) * (0.7 + 0.3 * math.cos(x / 310 + shift))) for x in range(0, WIDTH + 1, 24)]
-    pic.path(polygon(crest + [(WIDTH, HEIGHT), (0, HEIGHT)]), pic.linear(f'{lighter(colour, .25)} 0, {colour} .3, {darker(colour, .5)} 1'))
+    crest = [
+        (x, y - height * math.sin(shift + waves * math.tau * x / WIDTH) * (0.7 + 0.3 * math.cos(x / 310 + shift)))
+        for x in range(0, WIDTH + 1, 24)
+    ]
+    pic.path(
+        polygon(crest + [(WIDTH, HEIGHT), (0, HEIGHT)]),
+        pic.linear(f'{lighter(colour, .25)} 0, {colour} .3, {darker(colour, .5)} 1'),
+    )
 
 
 def mountains(pic, y, height, colour, cap=None, count=9, seed=3):
@@ -58,7 +68,13 @@ def mountains(pic, y, height, colour, cap=None, count=9, seed=3):
         if cap:
             edge = [(0, 0), (0.34, 0.36), (0.16, 0.3), (0.06, 0.42), (-0.08, 0.28), (-0.2, 0.38), (-0.3, 0.31)]
             pic.path(polygon([(x + a * tall, top + b * tall) for a, b in edge]), cap)
-        shade = [(x, top), (x + half, y), (x + half * 0.2, y), (x - half * 0.06, top + tall * 0.55), (x + half * 0.08, top + tall * 0.3)]
+        shade = [
+            (x, top),
+            (x + half, y),
+            (x + half * 0.2, y),
+            (x - half * 0.06, top + tall * 0.55),
+            (x + half * 0.08, top + tall * 0.3),
+        ]
         pic.path(polygon(shade), pic.linear('#14002b/.3 0, #14002b/0 1'))
 
 
