@@ -37,6 +37,7 @@ class Symbol:
     fields: dict = field(default_factory=dict)  # of its SlotSymbol
     inside: str = ''  # further objects, as XML
     is_drawn: bool = True
+    reels: tuple = ()  # on which it passes by, from 0; none: on all
 
 
 class Machine:
@@ -121,9 +122,9 @@ class Machine:
         self._hero = draw
         return draw
 
-    def bare(self, number, name, kind='normal', frequency=6, inside='', **fields):
+    def bare(self, number, name, kind='normal', frequency=6, inside='', reels=(), **fields):
         """A symbol that is only what is drawn, within 100 to each side."""
-        self.symbols[number] = Symbol(name, kind, frequency, fields, inside)
+        self.symbols[number] = Symbol(name, kind, frequency, fields, inside, reels=reels)
         return self.extra(f'symbol_{number}', 206, 206)
 
     def unseen(self, number, name='Empty', frequency=0, inside='', **fields):
@@ -295,11 +296,19 @@ class Machine:
         flags = lambda symbol: ''.join(
             f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key)
         )
-        info = [f'<entry symbolIndex="{number}"{flags(symbol)}/>' for number, symbol in enumerate(symbols)]
+        by_reel = ' perReelFrequency="true" perReelFreeSpinsFrequency="true"'
+        on_reels = lambda symbol: listed(symbol.frequency * (reel in symbol.reels) for reel in range(self.reels))
+        strips = [f'<entry freq="{on_reels(symbol)}"/>' for symbol in symbols]
+        info = [
+            f'<entry symbolIndex="{number}"{flags(symbol)}{by_reel * bool(symbol.reels)}/>'
+            for number, symbol in enumerate(symbols)
+        ]
         sets = [
             f'<entry typeofSet="{symbol.kind}" symbols="{number}"/>' for number, symbol in enumerate(symbols) if number
         ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
+        tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
+        tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
   <scene name="{id}/Machine" extends="Machines/Base">
@@ -309,7 +318,7 @@ class Machine:
       </symbolInfo>
       <symbolSets>
         {lines(sets, 8)}
-      </symbolSets>
+      </symbolSets>{tables}
       <sprite name="Backdrop" sprite="{id}/backdrop"/>
       <sprite name="FreeSpinsBg" sprite="{id}/backdrop_free"/>
       <particles name="Dust" color="{lighter(self.accent)}99"/>

@@ -20,6 +20,7 @@ machine = Machine(
     classic=True,
     tune={'scale': 'blues', 'key': 60, 'beats': 132, 'lead': 'keys'},
 )
+PAYING = (0, 1, 2)  # the reel after them multiplies
 MINT, BUN = '#3ae8d0', '#f0a040'
 
 
@@ -59,7 +60,7 @@ def backdrop(pic, free):
     lights(pic, '#ff9ad8')
 
 
-@machine.bare(1, 'Doughnut')
+@machine.bare(1, 'Doughnut', reels=PAYING)
 def doughnut(pic):
     paint(pic, circle(0, 2, 80, 70), BUN)
     paint(
@@ -73,7 +74,7 @@ def doughnut(pic):
         pic.line('M-4 -42l9 5', ('#fff', MINT, '#ffdf57')[i % 3], 6)
 
 
-@machine.bare(2, 'Fries')
+@machine.bare(2, 'Fries', reels=PAYING)
 def fries(pic):
     for x, top, turn in ((-34, -66, -14), (34, -64, 14), (-18, -82, -6), (18, -78, 7), (0, -70, 0)):
         with pic.at(x * 0.7, 0, 1, turn):
@@ -82,7 +83,7 @@ def fries(pic):
     gold_star(pic, 0, 38, 40, 'pearl')
 
 
-@machine.bare(3, 'Shake')
+@machine.bare(3, 'Shake', reels=PAYING)
 def shake(pic):
     stroke(pic, 'M18 -30L34 -80L56 -86', '#ff4a55', 8, 4)
     paint(pic, 'M-46 -24C-60 -50 -30 -52 -26 -58C-16 -76 16 -76 26 -58C30 -52 60 -50 46 -24Z', 'pearl')
@@ -92,7 +93,7 @@ def shake(pic):
 
 
 @machine.hero
-@machine.bare(4, 'Burger')
+@machine.bare(4, 'Burger', reels=PAYING)
 def burger(pic):
     paint(pic, box(-76, 36, 152, 36, 17), BUN)
     paint(pic, box(-82, 14, 164, 28, 14), '#7a3414')
@@ -102,7 +103,7 @@ def burger(pic):
     pic.line('M-36 -42l7 -4M-4 -54h8M30 -46l7 4M-14 -30l8 -1M18 -26l8 2M48 -26l5 4', '#fff4dc', 6)
 
 
-@machine.bare(5, 'Record', frequency=4)
+@machine.bare(5, 'Record', frequency=4, reels=PAYING)
 def record(pic):
     paint(pic, circle(0, 0, 82), '#2c2050')
     pic.line(''.join(circle(0, 0, r) for r in (44, 56, 68)), '#7d6cae', 2)
@@ -112,12 +113,12 @@ def record(pic):
     pic.path(circle(0, 0, 6), INK)
 
 
-@machine.wild(6, '#e8285a')
+@machine.wild(6, '#e8285a', reels=PAYING)
 def star(pic):
     gold_star(pic, 0, -2, 112)
 
 
-@machine.scatter(7, '#1767dd')
+@machine.scatter(7, '#1767dd', reels=PAYING)
 def jukebox(pic):
     paint(pic, 'M-56 70V-16A56 56 0 0 1 56 -16V70Z', '#c8402a')
     for r, colour in ((44, '#ffdf57'), (32, MINT)):
@@ -127,7 +128,7 @@ def jukebox(pic):
 
 
 def multiplier(number, times, colour):
-    @machine.bare(number, f'Times {times}', frequency=1)
+    @machine.bare(number, f'Times {times}', frequency=3, reels=(3,))
     def sign(pic):
         paint(pic, box(-92, -66, 184, 132, 40), '#2c1458')
         neon(pic, box(-80, -54, 160, 108, 30), colour)
