@@ -15,3 +15,11 @@ TEST_F(MachineJourney, TheChosenFreeSpinsOf1119AreWonAgainAndGoOnAtTheNextVisit)
   EXPECT_EQ(Seat()["played"].Int(), 10);
   EXPECT_EQ(Seat()["multiplier"].Int(), 3);
 }
+
+TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopup) {
+  StartAt(1119);
+  Spin("jackpot");
+  WaitForReels();
+  LeaveMachine();
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}

@@ -129,8 +129,10 @@ Json Machine::LineShapes() const {
 }
 
 Json Machine::GameData(Seat& seat) const {
-  Json data = Json::Object{{"gameId", about.id},         {"tournamentGameId", about.id},
-                           {"linesNum", about.lines},    {"winningLines", LineShapes()},
+  Json data = Json::Object{{"gameId", about.id},
+                           {"tournamentGameId", about.id},
+                           {"linesNum", about.lines},
+                           {"winningLines", LineShapes()},
                            {"payTableList", PayTable()}};
   if (about.jackpot == JackpotKind::Progressive)
     At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
