@@ -21,5 +21,6 @@ TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopup) {
   Spin("jackpot");
   WaitForReels();
   LeaveMachine();
+  Run(2.5);  // the top bar counts up
   EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
 }
