@@ -2,6 +2,7 @@
 #include "desk/game/Wallet.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
+#include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
@@ -100,6 +101,25 @@ TEST_F(SlotFeatures, TheBarShowsBetAndWin) {
   EXPECT_EQ(game.Read("WinAmountText"), Coins(Slot::instance->SpinResponse->totalWin));
 }
 
+TEST_F(SlotFeatures, TheBarShowsWhichEnvelopeTheBetCanWin) {
+  Prepare().OnDocument("game data", [](Json& data, desk::Player&) {
+    Json bets = data["betOptions"];
+    auto usual = static_cast<size_t>(data["defualtBetIndex"].Int());
+    desk::At(data, "albumsQulifiedBets") = Json::List{bets[usual - 1], bets[usual + 1], bets[usual + 2]};
+    desk::At(data, "albumsQualifiedEnvelopes") = Json::List{10, 12, 14};
+  });
+  Start();
+  EnterMachine(PickMachine);
+  Tap("BetIncrease");
+  Run(0.6);
+  Look("envelope");
+  EXPECT_TRUE(game.Shows("StarObjects/star2"));
+  EXPECT_FALSE(game.Shows("StarObjects/star3"));
+  EXPECT_EQ(Slot::instance->refs.credits->EnvelopeBet, Slot::instance->refs.credits->getCurrentBet());
+  PlayOn();
+  EXPECT_FALSE(game.Shows("NewStampsBetIndicator"));
+}
+
 TEST_F(SlotFeatures, TheBarShowsAMissionsProgress) {
   neighbours::areMissionsEnabled.Plug([] { return true; });
   neighbours::countUncollectedMissions.Plug([] { return 2; });
@@ -145,6 +165,26 @@ TEST_F(SlotFeatures, ABigWinCountsUpThroughItsTitles) {
   Look("top");
   Tap("collect");
   PlayOn();
+}
+
+TEST_F(SlotFeatures, AutoSpinGoesOnAfterABigWinUntilTheBetChanges) {
+  StartAt(PickMachine);
+  desk::AskFor(Player(), "big win");
+  Run(2);
+  Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
+  Input::Press(0, button);
+  Run(1.1);
+  Input::Release(0, button);
+  WaitForPopup("BIG_WIN");
+  WaitUntil("the next spin", [&] { return Spins() == 2; });
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("BIG_WIN"));
+  EXPECT_TRUE(game.Shows("AutoImage"));
+  Tap("BetDecrease");
+  size_t spins = Spins();
+  Run(4);
+  EXPECT_EQ(Spins(), spins);
+  EXPECT_FALSE(game.Shows("AutoImage"));
+  EXPECT_TRUE(game.Shows("SpinImage"));
 }
 
 TEST_F(SlotFeatures, AMachinesOwnBigWinGoesByTheSizeOfTheWin) {
@@ -243,6 +283,28 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   WaitForRest();
 }
 
+TEST_F(SlotFeatures, PersonalJackpotsDropAtOnceAndClimbSlowly) {
+  StartAt(PickMachine);
+  auto jackpots = Shared<objectLogic::personalJackpot>::New();
+  ReadRecord(R"({"type": "MINORMAJORGRAND", "mini": 100, "minor": 500, "major": 1000, "grand": 5000,
+                 "grandJackpotEvent": true})",
+             *jackpots);
+  Slot::instance->Settings->personalJackpot = jackpots;
+  Slot::instance->Settings->jackpotMinBet = TotalBet() + 1;
+  Object::Copy(Resources::LoadTemplate("Slots/JackpotMetersPersonal"), World::Find("Meters"));
+  Slot::OnInitializing();
+  jackpots->minor = 200;
+  jackpots->major = 2'000;
+  Slot::instance->UpdateJackpots(jackpots);
+  game.Frame();
+  for (auto [meter, amount] : {std::pair{"Mini", "101"}, {"Minor", "201"}, {"Major", "1,100"}, {"Grand", "10,002"}})
+    EXPECT_EQ(game.Read(std::string(meter) + "Texts"), amount);
+  EXPECT_THAT(game.Read("NoticeText"), HasSubstr(Coins(TotalBet() + 1)));
+  Look("bet_too_low");
+  Tap("BetIncrease");
+  EXPECT_FALSE(game.Shows("NoticeText"));
+}
+
 // ---- Bonus games
 
 TEST_F(SlotFeatures, BoxesArePickedAlsoAfterAPickHasFailed) {
@@ -259,6 +321,17 @@ TEST_F(SlotFeatures, BoxesArePickedAlsoAfterAPickHasFailed) {
   Look("picked");
   PickBoxes(2, "/Button");
   CollectBonus();
+}
+
+TEST_F(SlotFeatures, PicksThatKeepFailingOfferTheWayOut) {
+  StartAt(PickMachine);
+  Spin("bonus");
+  Tap("startButton");
+  Run(1);
+  server.On("slot/slots_bonus_game", [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "no"}}; });
+  for (int times = 0; times < 3; ++times) Tap("box0/Button");
+  WaitForPopup("slots_error_popup");
+  PlayUntil("the lobby", [] { return !Slot::instance; });
 }
 
 TEST_F(SlotFeatures, TheOlderPickGameIsPlayedToItsEnd) {

@@ -151,6 +151,8 @@ class Slot : public SlotSetup, public SlotEvents {
   void spinsComplete(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::NetworkError> error);
   void supplyResultToSpin(const Shared<objectLogic::SpinResponse>& answer);
   void ShowSpinError(const std::shared_ptr<objectLogic::NetworkError>& error);
+  // For steps of a feature that the player may try again: after several failures in a row it offers the way out.
+  void NoteFeatureStep(bool hasFailed);
   void FireInsufficientCreditsEvent() { OnSpinInsufficentCredits(); }
   bool isSpinRedesign() const { return gameId > 1155; }
   bool HasSpinFailed() const { return _hasSpinFailed; }  // the reels stop on a grid that means nothing
@@ -322,7 +324,7 @@ class Slot : public SlotSetup, public SlotEvents {
   std::int64_t _askedTse = 0, _answeredTse = 0;  // the stamps of this request, and of the last one that was answered
   bool _hasSpinFailed = false;
   bool _isBalanceBehind = false;  // the server has paid more than the top bar shows
-  int numberOfReelsStopped = 0, slotsErrorCount = 0;
+  int numberOfReelsStopped = 0, slotsErrorCount = 0, _failedFeatureSteps = 0;
   int spinSoundCounter = 0, spinNum = 1;
   Job _lastWait;  // for whoever holds the reels and never lets go
 

@@ -268,6 +268,12 @@ void Slot::ShowSpinError(const std::shared_ptr<NetworkError>& error) {
   ShowErrorPopup(SPIN_ERROR_POPUP, {});
 }
 
+void Slot::NoteFeatureStep(bool hasFailed) {
+  constexpr int Patience = 3;
+  _failedFeatureSteps = hasFailed ? _failedFeatureSteps + 1 : 0;
+  if (_failedFeatureSteps >= Patience) ShowErrorPopup(SPIN_ERROR_POPUP, {});
+}
+
 void Slot::StopOnNothing() {
   _hasSpinFailed = true;
   _awaitsAnswer = waitingForResult = waitingForAnimations = false;

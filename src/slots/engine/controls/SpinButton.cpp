@@ -157,5 +157,6 @@ void SpinButton::ToggleSpinButton(bool state) {
 void SpinButton::SetAction(bool isOn) {
   if (_disableButton) return;
   Get<Image>()->takesTouches = isOn;
-  if (SpinButtonImage) SpinButtonImage->SetAlpha(isOn ? 1 : 0.5f);
+  for (auto& face : {SpinButtonImage, StopImage ? StopImage->Get<Image>() : nullptr})
+    if (face) face->SetAlpha(isOn ? 1 : 0.5f);
 }

@@ -64,6 +64,7 @@ void slotController::BindController() {
   _slot = Slot::instance;
   if (_envelopes) _envelopes->Prepare();
   ShowTotalBet();
+  if (_slot) OnStateChanged(_slot->GetSlotState());
 }
 
 // ---- Texts

@@ -150,8 +150,10 @@ void MultiFreeSpins::SelectIndex(int index) {
 void MultiFreeSpins::SetResult(const std::shared_ptr<objectLogic::freeSpinsSelectResponse>& answer,
                                const std::shared_ptr<objectLogic::HttpAPIError>& error) {
   _isWaitingForHttpResult = false;
+  bool hasFailed = !answer || answer->freeSpinsNumber < 1;
+  if (Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
   if (error) return log::logMsg(LogLevel::Error, error->msg);
-  if (!answer || answer->freeSpinsNumber < 1)
+  if (hasFailed)
     return log::logMsg(LogLevel::Error, "Free spins multi selection response not of type freeSpinsSelectResponse");
   if (Slot::instance) Slot::instance->StartFreeSpins(answer->freeSpinsNumber, false);
   DestroyPopup();

@@ -21,8 +21,9 @@ void Send(int index, Action<Answer> onAnswer) {
   HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, pick,
                                                               http::requestType::Cached)
       ->onResult([onAnswer](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
-        bool isRefused = answer && answer->error && !answer->error->empty();
-        onAnswer(isRefused ? nullptr : answer);
+        bool hasFailed = !answer || (answer->error && !answer->error->empty());
+        if (onAnswer && Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
+        onAnswer(hasFailed ? nullptr : answer);
       })
       ->Send();
 }
