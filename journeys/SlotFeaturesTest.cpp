@@ -300,6 +300,7 @@ TEST_F(SlotFeatures, PersonalJackpotsDropAtOnceAndClimbSlowly) {
   for (auto [meter, amount] : {std::pair{"Mini", "101"}, {"Minor", "201"}, {"Major", "1,100"}, {"Grand", "10,002"}})
     EXPECT_EQ(game.Read(std::string(meter) + "Texts"), amount);
   EXPECT_THAT(game.Read("NoticeText"), HasSubstr(Coins(TotalBet() + 1)));
+  Run(3);
   Look("bet_too_low");
   Tap("BetIncrease");
   EXPECT_FALSE(game.Shows("NoticeText"));
@@ -332,6 +333,21 @@ TEST_F(SlotFeatures, PicksThatKeepFailingOfferTheWayOut) {
   for (int times = 0; times < 3; ++times) Tap("box0/Button");
   WaitForPopup("slots_error_popup");
   PlayUntil("the lobby", [] { return !Slot::instance; });
+}
+
+TEST_F(SlotFeatures, ABonusIsLeftInItsMiddleAndPlayedToItsEndLater) {
+  StartAt(PickMachine);
+  Spin("bonus");
+  Tap("startButton");
+  Run(1);
+  Tap("box0/Button");
+  Run(0.5);
+  LeaveMachine();
+  EnterMachine(PickMachine);
+  Tap("startButton");
+  Run(1);
+  PickBoxes(1, "/Button");
+  CollectBonus();
 }
 
 TEST_F(SlotFeatures, TheOlderPickGameIsPlayedToItsEnd) {

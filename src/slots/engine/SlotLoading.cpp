@@ -117,6 +117,9 @@ void Slot::OnDisabled() {
     if (panel) panel->Destroy();
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   if (PopupManager::Instance) PopupManager::RemoveAllSlotsPopup();
+  for (auto& popup : World::FindAll<PopupBase>())
+    if (popup && popup->PopupData && popup->PopupData->PopupManagerType == PopupManagerType::Slots)
+      popup->DestroyPopup();
   StopSilentMusic();
 }
 
