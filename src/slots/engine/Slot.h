@@ -84,6 +84,9 @@ class Slot : public SlotSetup, public SlotEvents {
   float Hurried(float seconds) const { return isFastMode ? seconds / spinTimeFastDivider : seconds; }
   bool IsInBonusMode() const { return mode == SlotMode::bonusFeature || mode == SlotMode::bonusAndFreeSpins; }
   bool IsInFreeSpinsMode() const { return mode == SlotMode::freeSpins || mode == SlotMode::bonusAndFreeSpins; }
+  bool IsInOneOf(const std::vector<SlotMode>& modes) const {
+    return modes.empty() || std::ranges::count(modes, mode) > 0;
+  }
   bool IsWinLinesActive() const;
   static bool IsVoraStoryMode();
   std::string CheckSlotsFeatureKey() const;  // the room in which it is played, as requests name it
