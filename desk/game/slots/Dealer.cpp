@@ -195,6 +195,10 @@ void AnswerSlots(Casino& casino) {
     return Reply();
   });
   casino.On("slot_game_unload", [](const Request&, Player&) { return Reply(); });
+  casino.OnLogin([](Json& login, Player&) {
+    At(login, "user/enableBySwitch/EnableBetMemory") = true;
+    At(login, "user/enableBySwitch/bets_groups") = true;
+  });
 }
 
 }  // namespace desk

@@ -1,0 +1,141 @@
+// What spinning costs, on a real machine in the real game. The game starts once in a process, so one run takes all
+// figures: benchmarks --benchmark_filter=Spin. SPINS=100 shortens the evening.
+#include <benchmark/benchmark.h>
+
+#include <numeric>
+
+#include "app/Start.h"
+#include "desk/game/Casino.h"
+#include "desk/game/Wallet.h"
+#include "desk/game/slots/Dealer.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Game.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
+
+namespace {
+
+template <class Work>
+double MillisecondsOf(const Work& work) {
+  auto start = std::chrono::steady_clock::now();
+  work();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+class Visit {
+ public:
+  explicit Visit(benchmark::UserCounters& figures) : _figures(figures) {
+    Console::SetPrinting(false);
+    Renderer::SetResting(true);
+    _server.AnswerInProcess();
+    UseDeskServer(_server);
+    desk::SetBalance(_casino.GetPlayer(), std::int64_t{1'000'000'000'000'000});
+    StartGame();
+    Wait([] { return GameManager::IsFinishedLoading() && GameState::managerSlots; });
+    _game.Run(5);
+    Slot::OnSlotReady.Add(this, [this] { _isOpen = true; });
+  }
+  ~Visit() {
+    Slot::OnSlotReady.RemoveAllOf(this);
+    Renderer::SetResting(false);
+  }
+
+  // The second time, when the device holds the machine. The waits pass in the test's time and cost only their frames.
+  void MeasureOpening() {
+    Open();
+    VoraSceneManager::SwitchScene(MainScene::lobby);
+    _game.Run(3);
+    _figures["open_ms"] = MillisecondsOf([this] { Open(); });
+  }
+
+  void MeasureFrames() {
+    constexpr int Spins = 20, Frames = 6 * 60;  // the reels, and the first lines of the win
+    std::vector<double> frames;
+    for (int spin = 0; spin < Spins; ++spin) {
+      StartWinningSpin();
+      for (int frame = 0; frame < Frames; ++frame) frames.push_back(MillisecondsOf([this] { _game.Frame(); }));
+    }
+    std::sort(frames.begin(), frames.end());
+    _figures["frame_ms"] = std::accumulate(frames.begin(), frames.end(), 0.0) / (Spins * Frames);
+    _figures["frame_99%_ms"] = frames[frames.size() * 99 / 100];
+  }
+
+  void CountBatches() {
+    int most = 0;
+    StartWinningSpin();
+    for (int look = 0; look < 12; ++look) {
+      _game.Run(0.5);
+      Renderer::SetResting(false);
+      Renderer::Draw();
+      Renderer::SetResting(true);
+      most = std::max(most, Renderer::CountBatches());
+    }
+    _figures["batches"] = most;
+  }
+
+  void MeasureEvening(int spins) {
+    auto before = CountAfter(std::min(spins, 300)), after = CountAfter(spins);
+    for (auto& [name, count] : after) _figures[name + "_grown"] = count - before[name];
+  }
+
+ private:
+  void Wait(const std::function<bool()>& condition) {
+    if (!_game.RunUntil(condition)) throw std::runtime_error("The game is stuck");
+  }
+
+  void Open() {
+    _isOpen = false;
+    GameState::RecentSlotSceneID = "1101";
+    VoraSceneManager::MoveToRecentSlot();
+    Wait([this] { return _isOpen; });
+  }
+
+  void StartWinningSpin() {
+    Wait([] { return Slot::instance->TakesPlayersSpin(); });
+    desk::AskFor(_casino.GetPlayer(), "win");
+    Slot::instance->FireSpin();
+  }
+
+  std::map<std::string, double> CountAfter(int spins) {
+    Slot& slot = *Slot::instance;
+    StartWinningSpin();
+    slot.isFastMode = true;
+    slot.SpinMode = SlotSpinMode::autoSpin;
+    double end = Clock::Time() + 20.0 * spins;
+    for (int last = slot.GlobalSpinCount + spins; slot.GlobalSpinCount < last; _game.Frame(0.2))
+      if (Clock::Time() > end) throw std::runtime_error("Auto-spin has ended");
+    slot.SpinMode = SlotSpinMode::none;
+    _game.Run(10);
+    desk::AskFor(_casino.GetPlayer(), "nothing");
+    slot.FireSpin();
+    _game.Run(15);
+    _server.ForgetAsked();
+    Device::ReturnFreedMemory();
+    return {{"objects", World::CountObjects()},
+            {"jobs", Jobs::Count()},
+            {"tweens", Tweens::Count()},
+            {"megabytes", static_cast<double>(Device::UsedMemory()) / 1e6}};
+  }
+
+  benchmark::UserCounters& _figures;
+  TestGame _game{{.hasWindow = false, .draws = true}};
+  desk::Server _server{{.eventVersion = desk::EventVersion}};
+  desk::Casino _casino{_server, {desk::PlayerKind::Veteran, {}, true}};
+  bool _isOpen = false;
+};
+
+void Spin(benchmark::State& state) {
+  const char* spins = std::getenv("SPINS");
+  for (auto _ : state) {
+    Visit visit(state.counters);
+    visit.MeasureOpening();
+    visit.MeasureFrames();
+    visit.CountBatches();
+    visit.MeasureEvening(spins ? std::atoi(spins) : 10'000);
+  }
+}
+BENCHMARK(Spin)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace

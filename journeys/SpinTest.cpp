@@ -1,0 +1,473 @@
+// The spin itself, on a plain machine: bets, reels, wins, and all that can come between the press and the payment.
+#include "desk/game/Wallet.h"
+#include "engine/widgets/Input.h"
+#include "journeys/machines/MachineJourney.h"
+#include "network/HttpRequestWrapper.h"
+#include "network/socketProvidor.h"
+#include "player/balance/header.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/BetWeightService.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCompute.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SlotWins.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using desk::Fault;
+using testing::ElementsAre;
+
+constexpr const char* SPIN = "slot/spin";
+
+class Spinning : public MachineJourney {
+ protected:
+  void SetUp() override {
+    Prepare().OnSpin([this](desk::Spin& spin, desk::Player&) {
+      if (tamper) std::exchange(tamper, {})(spin.answer);
+    });
+    StartAt(1101);
+    Slot::OnReelLand.Add([this](int reel) { landed.push_back(reel); });
+    header::OnOutOfCoins.Add([this] { ++timesOutOfCoins; });
+  }
+
+  static Slot& Machine() { return *Slot::instance; }
+  static std::int64_t Bet() { return Machine().refs.credits->totalBet(); }
+  std::size_t Spins() { return server.Asked(SPIN).size(); }
+  void ExpectServersBalance() {
+    WaitUntil("the server's balance", [&] { return ShownBalance() == desk::Balance(Player()).ToText(); }, 5);
+  }
+
+  void Press(const std::string& outcome) {
+    landed.clear();
+    desk::AskFor(Player(), outcome);
+    Tap("SpinBtn");
+  }
+
+  void WaitForLanding(double seconds = 40) {
+    WaitUntil("all reels", [&] { return landed.size() == 5; }, seconds);
+  }
+
+  void HoldSpinButton() {
+    Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
+    Input::Press(0, button);
+    Run(1.1);
+    Input::Release(0, button);
+  }
+
+  // Each symbol is the one that was dealt, and stands where its cell is.
+  void ExpectDealtGrid() {
+    Run(0.3);
+    const auto& dealt = Machine().SpinResponse->ShownGrid();
+    for (int reel = 0; reel < 5; ++reel) {
+      EXPECT_EQ(Machine().ReelAt(reel)->symbols.size(), 7u);
+      for (int row = 0; row < 3; ++row) {
+        auto symbol = Machine().SymbolAt(reel, row);
+        EXPECT_EQ(symbol->symbolIndex, dealt(row, reel)) << row << ", " << reel;
+        Vec2 off = symbol->GetPlace().WorldPosition() - Machine().GetSymbolTransformPosition(reel, row);
+        EXPECT_LT(off.Length(), 0.5f) << row << ", " << reel;
+      }
+    }
+  }
+
+  void SetCoins(std::int64_t coins) {
+    desk::SetBalance(Player(), coins);
+    header::UpdateVoraCoins(coins);
+  }
+
+  void ExpectNextSpinWorks() {
+    Player().Forget("wishes");
+    Play("win");
+    ExpectDealtGrid();
+    ExpectServersBalance();
+  }
+
+  std::vector<int> landed;
+  int timesOutOfCoins = 0;
+  std::function<void(Json& answer)> tamper;  // with the next answer
+};
+
+// ---- Bets
+
+TEST_F(Spinning, CostsTheBetThatIsShownAndKeepsItForTheNextVisit) {
+  std::int64_t first = Bet();
+  Tap("BetIncrease");
+  EXPECT_GT(Bet(), first);
+  Tap("BetDecrease");
+  Tap("BetDecrease");
+  std::int64_t chosen = Bet(), before = desk::Coins(Player());
+  EXPECT_LT(chosen, first);
+  EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(chosen, "N0"));
+
+  Press("nothing");
+  Machine().IncrementBet();  // not while the reels turn
+  PlayToTheEnd();
+  EXPECT_EQ(desk::Coins(Player()), before - chosen);
+  LeaveMachine();
+  EnterMachine(machine);
+  EXPECT_EQ(Bet(), chosen);
+}
+
+TEST_F(Spinning, ARequestedTotalTakesTheFirstBetThatReachesIt) {
+  auto& credits = *Machine().refs.credits;
+  Machine().ChangeBetOptions({0.5, 100, 200, 500});
+  credits.setCreditsAndBets(20, -1, 0);
+  for (auto [asked, chosen] : {std::pair{1, 20}, {2000, 2000}, {2400, 4000}, {4000, 4000}, {99'999, 10'000}}) {
+    credits.SetTotalBet(asked);
+    EXPECT_EQ(Bet(), chosen);
+    EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(chosen, "N0"));
+  }
+  EXPECT_TRUE(credits.incBetPerLine());
+  credits.setBetIndex(0);
+  credits.incBetPerLine();
+  EXPECT_EQ(Bet(), 2000);
+}
+
+TEST_F(Spinning, TheSecondPressOfMaxBetSpins) {
+  SetCoins(1'000'000'000'000);
+  Tap("MaxBet");
+  EXPECT_TRUE(Machine().refs.credits->IsMaxBetReached());
+  EXPECT_EQ(Spins(), 0u);
+  Tap("MaxBet");
+  WaitForLanding();
+  EXPECT_EQ(server.Asked(SPIN).back().Record()["totalPay"].Int(), Bet());
+  PlayToTheEnd();
+}
+
+TEST_F(Spinning, BetWeightsStayUntilAnAnswerBringsNewOnes) {
+  auto& weights = BetWeightService::Instance();
+  ASSERT_TRUE(weights.IsInitialized);
+  tamper = [](Json& answer) {
+    answer.MakeObject()["teamChallengesQualifiedBet"] = 700;
+    answer.MakeObject()["albumsQulifiedBets"] = Json::List{10, 20};
+  };
+  Play("nothing");
+  tamper = [](Json& answer) {
+    answer.MakeObject()["teamChallengesQualifiedBet"] = 0;
+    answer.MakeObject()["albumsQulifiedBets"] = Json::List{};
+  };
+  Play("nothing");
+  EXPECT_EQ(weights.GetTeamsQualifiedBet(), 700);
+  EXPECT_THAT(weights.GetAlbumQualifiedBet(), ElementsAre(10, 20));
+}
+
+// ---- Reels and wins
+
+TEST_F(Spinning, ReelsLandFromTheLeftAndPayingLinesTakeTurnsOnADimmedBoard) {
+  Press("win");
+  Run(1.3);
+  Look("turning");
+  WaitForLanding();
+  EXPECT_THAT(landed, ElementsAre(1, 2, 3, 4, 5));
+  ExpectDealtGrid();
+  Look("win");
+
+  auto win = Machine().refs.wins->currentWin;
+  EXPECT_TRUE(game.Shows(fmt::format("WinLineObject_Line_{}", win->lineNumber)));
+  for (auto& symbol : Machine().SymbolsMask->GetAllInChildren<SlotSymbol>()) {
+    bool pays = std::ranges::count(win->symbols, Ref<Object>(symbol->GetObject())) > 0;
+    EXPECT_EQ(symbol->GetSpriteRenderer()->color, pays ? symbol->onColor : symbol->offColor);
+  }
+  std::vector<bool> rounds;
+  Slot::OnLineWinDisplayed.Add([&](const SlotWinDataPtr&, bool isFirst) { rounds.push_back(isFirst); });
+  WaitUntil("the second round", [&] { return !rounds.empty() && !rounds.back(); });
+  EXPECT_EQ(rounds.size(), Machine().refs.compute->lineResultData.size());
+  EXPECT_EQ(game.Read("WinAmountText"), ToText(Machine().SpinResponse->totalWin, "N0"));
+
+  Press("nothing");
+  Run(0.1);
+  EXPECT_TRUE(World::FindByTag("winbox_active").empty());
+  EXPECT_FALSE(game.Shows(fmt::format("WinLineObject_Line_{}", win->lineNumber)));
+  PlayToTheEnd();
+}
+
+TEST_F(Spinning, TakesTheSameStepsAtAnyFrameRate) {
+  int steps = 0;
+  Slot::OnSymbolReturningToPool.Add([&](const Ref<SlotSymbol>& symbol) { steps += symbol->colIndex == 0; });
+  std::vector<int> counted;
+  for (double rate : {120, 50, 20}) {
+    server.Misbehave(SPIN, Fault::Delay(4.5).Times(1));
+    Press("nothing");
+    game.Run(1, 1 / rate);
+    steps = 0;
+    game.Run(3, 1 / rate);
+    counted.push_back(steps);
+    WaitForLanding();
+    ExpectDealtGrid();
+  }
+  for (int each : counted) EXPECT_NEAR(each, 91, 2);
+}
+
+TEST_F(Spinning, APressStopsTheReelsEarlyOnTheSameResult) {
+  auto seconds = [&](bool stopsEarly) {
+    double start = Clock::Time();
+    Press("win");
+    if (stopsEarly) Tap("SpinBtn");
+    WaitForLanding();
+    double took = Clock::Time() - start;
+    ExpectDealtGrid();
+    return took;
+  };
+  EXPECT_LT(seconds(true), seconds(false) - 1);
+  EXPECT_EQ(Spins(), 2u);
+}
+
+TEST_F(Spinning, TwoScattersMakeTheNextReelGlowUntilAPressStopsIt) {
+  auto glowing = [] { return std::ranges::count_if(Machine().reels, [](auto& each) { return each.second->anticipation; }); };
+  Press("free spins");
+  WaitUntil("the glow", [&] { return glowing() == 1; });
+  Run(0.5);
+  Look("anticipation");
+  Tap("SpinBtn");
+  EXPECT_EQ(glowing(), 0);
+  WaitForLanding(1);
+  ExpectDealtGrid();
+  PlayToTheEnd();
+}
+
+// ---- Auto-spin
+
+TEST_F(Spinning, HoldingSpinsOnWaitsForABigWinAndEndsWithAPress) {
+  for (const char* outcome : {"nothing", "big win", "win", "nothing"}) desk::AskFor(Player(), outcome);
+  HoldSpinButton();
+  WaitForPopup("BIG_WIN");
+  while (PopupManager::IsPopupDisplaying("BIG_WIN")) {  // it closes by itself
+    ASSERT_EQ(Spins(), 2u);
+    ASSERT_LT(Clock::Time(), 200);
+    Run(0.5);
+  }
+  WaitUntil("the fourth spin", [&] { return Spins() == 4 && Machine().SpinResponse; });
+  Tap("SpinBtn");
+  Run(8);
+  EXPECT_EQ(Spins(), 4u);
+}
+
+TEST_F(Spinning, AnEveningOfAutoSpinLeavesNothingBehind) {
+  SetCoins(1'000'000'000'000);
+  Tap("FastButton");
+  auto countAfter = [&](int spins) {
+    int last = Machine().GlobalSpinCount + spins;
+    HoldSpinButton();
+    while (Machine().GlobalSpinCount < last && Clock::Time() < 2000) game.Frame(0.2);
+    Machine().SpinMode = SlotSpinMode::none;
+    PlayToTheEnd();
+    Play("nothing");
+    Run(8);
+    auto made = [](const char* container) { return World::Find(container)->ChildCount(); };  // as many as were needed
+    int frames = World::Find("_SymbolWinboxPool")->ChildCount();
+    return std::array{World::CountObjects() - made("WinLinesContainer") - frames, Jobs::Count(), Tweens::Count()};
+  };
+  auto early = countAfter(20);
+  EXPECT_EQ(countAfter(150), early);
+  EXPECT_GE(Machine().GlobalSpinCount, 170);
+  EXPECT_LT(std::abs(Machine().ReelAt(4)->GetPlace().LocalPosition().y), 300);
+}
+
+// ---- Too few coins
+
+TEST_F(Spinning, TheLastCoinCanBeBetAndThenNoSpinStarts) {
+  SetCoins(2 * Bet());
+  for (int i = 0; i < 2; ++i) desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  WaitUntil("the word that the coins are gone", [&] { return timesOutOfCoins == 1; });
+  EXPECT_EQ(Spins(), 2u);
+  EXPECT_EQ(ShownBalance(), "0");
+  EXPECT_EQ(Machine().SpinMode, SlotSpinMode::none);
+
+  SetCoins(Bet());
+  PlayToTheEnd();
+  ExpectNextSpinWorks();
+}
+
+TEST_F(Spinning, ABetThatOnlyTheServerFindsUncoveredStopsTheReels) {
+  std::int64_t coins = desk::Coins(Player());
+  desk::SetBalance(Player(), 5);
+  Press("win");
+  WaitForLanding();
+  EXPECT_EQ(timesOutOfCoins, 1);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("slots_error_popup"));
+  SetCoins(coins);
+  PlayToTheEnd();
+  ExpectNextSpinWorks();
+
+  tamper = [](Json& answer) { answer.MakeObject()["iMoneyBeforeWin"] = 0; };
+  Press("nothing");
+  WaitForLanding();
+  EXPECT_EQ(timesOutOfCoins, 2);
+  PlayToTheEnd();
+  ExpectNextSpinWorks();
+}
+
+// ---- Answers that misbehave
+
+TEST_F(Spinning, ALateOrLostAnswerKeepsTheReelsTurningAndIsPaidOnce) {
+  for (Fault fault : {Fault::Delay(7).Times(2), Fault::CutOff().Times(1), Fault::Silence().Times(2)}) {
+    std::int64_t before = desk::Coins(Player());
+    server.Misbehave(SPIN, fault);
+    Press("win");
+    Run(4.5);
+    EXPECT_TRUE(landed.empty());
+    WaitForLanding();
+    ExpectDealtGrid();
+    Run(6);  // for the attempts that are still out
+    EXPECT_EQ(desk::Coins(Player()), before - Bet() + Machine().SpinResponse->totalWin);
+    ExpectServersBalance();
+  }
+}
+
+TEST_F(Spinning, AnAnswerThatAlsoComesByTheSocketCountsOnce) {
+  std::shared_ptr<objectLogic::SpinResponse> copy;
+  http::HttpRequestBase::OnAnswer.Add([&](const std::string& endpoint, const HttpAnswer& answer) {
+    if (endpoint != SPIN || copy) return;
+    copy = objectLogic::convertFromJSON<objectLogic::SpinResponse>(answer.body);
+    copy->tse = server.Asked(SPIN).back().Record()["tse"].Int();
+    socketProvidor::socketDelegate(socketDelegateEnum::SLOTS_SPIN)(copy, nullptr);
+  });
+  Play("big win");
+  EXPECT_EQ(Machine().GlobalSpinCount, 0);
+
+  server.Misbehave(SPIN, Fault::Delay(2).Times(1));
+  Press("nothing");
+  Run(0.5);
+  socketProvidor::socketDelegate(socketDelegateEnum::SLOTS_SPIN)(copy, nullptr);  // and once more, far too late
+  WaitForLanding();
+  EXPECT_EQ(Machine().SpinResponse->totalWin, 0);
+  http::HttpRequestBase::OnAnswer.RemoveAll();
+}
+
+TEST_F(Spinning, ReelsThatNobodyReleasesAndSymbolsThatNobodyKnowsStopAllTheSame) {
+  Provoke("Nobody has let the reels stop");
+  Provoke("No symbol index on pool");
+  Provoke("Couldn't get Symbol object");
+  tamper = [](Json& answer) {
+    answer.MakeObject()["randomWildsReels"] = 0;
+    answer.MakeObject()["finalSymbol"].MakeList()[1].MakeList()[2] = 77;
+  };
+  Press("nothing");
+  WaitForLanding();
+  EXPECT_EQ(Machine().SymbolAt(2, 0)->symbolIndex, Machine().suppliedResult(0, 2));
+  ExpectNextSpinWorks();
+}
+
+struct Failure {
+  const char* name;
+  std::optional<Fault> fault;
+  std::function<void(Json&)> tamper;
+};
+void PrintTo(const Failure& failure, std::ostream* out) {
+  *out << failure.name;
+}
+
+class FailedSpin : public Spinning, public testing::WithParamInterface<Failure> {};
+INSTANTIATE_TEST_SUITE_P(
+    Spinning, FailedSpin,
+    testing::Values(Failure{"Refused", Fault::Refusal(500)}, Failure{"Missing", Fault::Silence()},
+                    Failure{"Broken", Fault::Broken()},
+                    Failure{"WithoutSymbols", {}, [](Json& answer) { answer.MakeObject()["finalSymbol"] = Json::List{}; }},
+                    Failure{"ErrorText", {}, [](Json& answer) { answer = Json::Object{{"error", "the reels are jammed"}}; }}),
+    testing::PrintToStringParamName());
+
+TEST_P(FailedSpin, StopsTheReelsTellsThePlayerOnceAndCostsNoCoin) {
+  Provoke("Error parsing JSON");
+  Provoke("has no symbols");
+  if (GetParam().fault) server.Misbehave(SPIN, *GetParam().fault);
+  tamper = GetParam().tamper;
+  desk::AskFor(Player(), "win");
+  HoldSpinButton();
+  WaitForLanding();
+  WaitForPopup("slots_error_popup");
+  Run(3);
+  EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 1);
+  EXPECT_EQ(landed.size(), 5u);
+  EXPECT_EQ(Machine().GetSlotState(), SlotState::ready);
+
+  server.Behave();
+  Tap("answer");
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  Run(2);
+  EnterMachine(machine);
+  ExpectNextSpinWorks();
+}
+
+TEST_F(MachineJourney, AMachineWhoseGameDataDoesNotComeLeadsBackToTheLobby) {
+  Provoke("Failed to get getSlotsSettings for slot ID 1101");
+  StartAt(1101);
+  LeaveMachine();
+  server.Misbehave("slot/get_slots_game_data", Fault::Refusal(500).Times(1));
+  Tap("SlotsContainer/1101/SlotButton");
+  WaitForPopup("ERROR_SLOT_GAME_NOT_LOAD");
+  Tap("answer");
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  Run(2);
+  EnterMachine(machine);
+  Play("win");
+}
+
+// ---- Breaks, and leaving
+
+TEST_F(Spinning, GoesOnAfterAShortBreakAndIsPaidAfterALongOne) {
+  Press("win");
+  Run(1);
+  TakeBreak(20);
+  WaitForLanding();
+  ExpectDealtGrid();
+
+  Press("big win");
+  Run(1);
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  ExpectServersBalance();
+  Run(2);
+  EnterMachine(machine);
+  ExpectNextSpinWorks();
+}
+
+TEST_F(Spinning, WhoLeavesInMidSpinTakesTheWinAlong) {
+  for (double lateness : {0.0, 4.0}) {
+    server.Misbehave(SPIN, Fault::Delay(lateness).Times(1));
+    Press("big win");
+    Run(0.3);
+    header::instance->ReturnToLobby(true);
+    WaitUntil("the machine to go", [] { return !Slot::instance; });
+    Run(4);
+    ExpectServersBalance();
+    EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+    EnterMachine(machine);
+  }
+  ExpectNextSpinWorks();
+}
+
+TEST_F(Spinning, FreeSpinsGoOnAtTheNextVisitWithTheirOwnBet) {
+  Tap("BetDecrease");
+  std::int64_t bet = Bet();
+  Spin("free spins");
+  PlayUntil("the second free spin", [&] { return Seat()["played"].Int() == 2; });
+  header::instance->ReturnToLobby(true);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  Run(2);
+  std::int64_t left = Seat()["left"].Int();
+  server.ForgetAsked();
+
+  EnterMachine(machine);
+  WaitForPopup("FREE_SPINS");
+  EXPECT_EQ(Bet(), bet);
+  PlayToTheEnd();
+  EXPECT_EQ(std::ssize(server.Asked(SPIN)), left);
+  EXPECT_EQ(Machine().mode, SlotMode::none);
+  ExpectNextSpinWorks();
+}
+
+TEST_F(MachineJourney, ANewPlayersSpinsAndLevelsAddUpToTheServersBalance) {
+  StartAt(1101, Newcomer());
+  for (int spin = 0; Player()["level"].Int() < 5 && spin < 40; ++spin) {
+    Play(spin % 3 ? "nothing" : "win");
+    Run(3);  // a level's reward comes with its banner
+    ASSERT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << spin;
+  }
+  EXPECT_GE(Player()["level"].Int(), 3);
+}
+
+}  // namespace
