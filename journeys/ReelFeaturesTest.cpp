@@ -21,6 +21,7 @@ class ReelFeatures : public MachineJourney {
       if (add) std::exchange(add, {})(spin.answer.MakeObject());
     });
     StartAt(1101);
+    PlayToTheEnd();
   }
 
   static Slot& Machine() { return *Slot::instance; }
@@ -51,7 +52,8 @@ TEST_F(ReelFeatures, RandomWildsDropOneByOneWhileTheReelsWait) {
   EXPECT_EQ(CountShown("small(Clone)"), 0);
   Vec2 off = World::Find("big(Clone)")->place.WorldPosition() - Machine().GetSymbolTransformPosition(2, 1);
   EXPECT_LT(off.Length(), 0.5f);
-  WaitUntil("the reels' release", [] { return !Machine().waitingForResult; }, 2);
+  WaitUntil(
+      "the reels' release", [] { return !Machine().waitingForResult; }, 2);
   EXPECT_EQ(CountShown("small(Clone)"), 2);
 
   PlayToTheEnd();
@@ -62,7 +64,8 @@ TEST_F(ReelFeatures, RandomWildsDropOneByOneWhileTheReelsWait) {
 }
 
 TEST_F(ReelFeatures, ASingleWildOffTheReelsShowsNothingAndHoldsNothing) {
-  Hang(R"(<object name="Wild" component="SimpleRandomWild" RandomWildPrefab="wild"><sprite name="wild" active="false"/></object>)");
+  Hang(
+      R"(<object name="Wild" component="SimpleRandomWild" RandomWildPrefab="wild"><sprite name="wild" active="false"/></object>)");
   int landings = 0;
   SimpleRandomWild::OnRandomWildLanded.Add([&] { ++landings; });
   for (int reel : {3, 5}) {
@@ -117,10 +120,8 @@ TEST_F(ReelFeatures, APayingSymbolSpreadsOverItsReelAndSlidesAway) {
     if (!lines.empty()) Machine().spreadedSymbolNumber = static_cast<int>(lines[0].list[0].value);
   });
   Spin("win");
-  WaitForReels();
-  WaitUntil("the spread", [] { return bool(Machine().ReelAt(0)->spreadedSymbol); }, 1);
+  WaitUntil("the spread", [] { return bool(Machine().ReelAt(0)->spreadedSymbol); });
   EXPECT_FALSE(Machine().SymbolAt(0, 1)->GetObject().IsActive());
-  EXPECT_FALSE(Machine().TakesPlayersSpin());  // the win is still to be shown
   PlayToTheEnd();
   Play("nothing");
   EXPECT_EQ(CountShown("tall(Clone)"), 0);

@@ -6,6 +6,7 @@
 
 #include "app/Start.h"
 #include "desk/game/Casino.h"
+#include "desk/game/Login.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Dealer.h"
 #include "engine/drawing/Renderer.h"

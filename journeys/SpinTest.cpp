@@ -29,6 +29,7 @@ class Spinning : public MachineJourney {
       if (tamper) std::exchange(tamper, {})(spin.answer);
     });
     StartAt(1101);
+    PlayToTheEnd();
     Slot::OnReelLand.Add([this](int reel) { landed.push_back(reel); });
     header::OnOutOfCoins.Add([this] { ++timesOutOfCoins; });
   }
@@ -37,7 +38,8 @@ class Spinning : public MachineJourney {
   static std::int64_t Bet() { return Machine().refs.credits->totalBet(); }
   std::size_t Spins() { return server.Asked(SPIN).size(); }
   void ExpectServersBalance() {
-    WaitUntil("the server's balance", [&] { return ShownBalance() == desk::Balance(Player()).ToText(); }, 5);
+    WaitUntil(
+        "the server's balance", [&] { return ShownBalance() == desk::Balance(Player()).ToText(); }, 5);
   }
 
   void Press(const std::string& outcome) {
@@ -47,7 +49,8 @@ class Spinning : public MachineJourney {
   }
 
   void WaitForLanding(double seconds = 40) {
-    WaitUntil("all reels", [&] { return landed.size() == 5; }, seconds);
+    WaitUntil(
+        "all reels", [&] { return landed.size() == 5; }, seconds);
   }
 
   void HoldSpinButton() {
@@ -215,7 +218,9 @@ TEST_F(Spinning, APressStopsTheReelsEarlyOnTheSameResult) {
 }
 
 TEST_F(Spinning, TwoScattersMakeTheNextReelGlowUntilAPressStopsIt) {
-  auto glowing = [] { return std::ranges::count_if(Machine().reels, [](auto& each) { return each.second->anticipation; }); };
+  auto glowing = [] {
+    return std::ranges::count_if(Machine().reels, [](auto& each) { return each.second->anticipation; });
+  };
   Press("free spins");
   WaitUntil("the glow", [&] { return glowing() == 1; });
   Run(0.5);
@@ -365,8 +370,13 @@ INSTANTIATE_TEST_SUITE_P(
     Spinning, FailedSpin,
     testing::Values(Failure{"Refused", Fault::Refusal(500)}, Failure{"Missing", Fault::Silence()},
                     Failure{"Broken", Fault::Broken()},
-                    Failure{"WithoutSymbols", {}, [](Json& answer) { answer.MakeObject()["finalSymbol"] = Json::List{}; }},
-                    Failure{"ErrorText", {}, [](Json& answer) { answer = Json::Object{{"error", "the reels are jammed"}}; }}),
+                    Failure{
+                        "WithoutSymbols", {}, [](Json& answer) { answer.MakeObject()["finalSymbol"] = Json::List{}; }},
+                    Failure{"ErrorText",
+                            {},
+                            [](Json& answer) {
+                              answer = Json::Object{{"error", "the reels are jammed"}};
+                            }}),
     testing::PrintToStringParamName());
 
 TEST_P(FailedSpin, StopsTheReelsTellsThePlayerOnceAndCostsNoCoin) {
@@ -398,7 +408,7 @@ TEST_F(MachineJourney, AMachineWhoseGameDataDoesNotComeLeadsBackToTheLobby) {
   server.Misbehave("slot/get_slots_game_data", Fault::Refusal(500).Times(1));
   Tap("SlotsContainer/1101/SlotButton");
   WaitForPopup("ERROR_SLOT_GAME_NOT_LOAD");
-  Tap("answer");
+  Tap("close");
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   Run(2);
   EnterMachine(machine);

@@ -167,6 +167,7 @@ void Slot::showGameNotLoadMsg() {
       ErrorPopupObj{"Oops", "This game is not available at this moment, please try again later", "To Lobby"});
 }
 
+// However the player closes it, it leads to the lobby.
 void Slot::ShowErrorPopup(const std::string& name, AnyData texts) {
   if (PopupManager::IsPopupDisplaying(name)) return;
   PopupManager::OpenSystemPopup(Popup::New()
@@ -175,7 +176,7 @@ void Slot::ShowErrorPopup(const std::string& name, AnyData texts) {
                                     ->WithParent(MainCanvasObject())
                                     ->WithNotification(PopupShowNotification::All)
                                     ->WithData(std::move(texts))
-                                    ->WithDialogResponse([](bool) { ReturnToLobby(); }));
+                                    ->WithPopupDestroyed({this, [] { ReturnToLobby(); }}));
 }
 
 bool Slot::TryLoading(std::string_view failure, const std::function<void()>& step) {
