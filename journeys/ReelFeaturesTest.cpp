@@ -154,7 +154,7 @@ TEST_F(ReelFeatures, WhatScrollsByKeepsTheRulesOfItsSymbols) {
   server.Misbehave("slot/spin", desk::Fault::Delay(4.9).Times(1));
   Play("nothing");
   seen = seen.substr(7, seen.size() - 7) + "ee";  // without those from before
-  EXPECT_THAT(seen, testing::MatchesRegex("([bf-z]|cee)*cee([bf-z]|cee)*e*"));
+  EXPECT_THAT(seen, testing::MatchesRegex("e*([bf-z]|cee)*cee([bf-z]|cee)*e*"));
 }
 
 }  // namespace

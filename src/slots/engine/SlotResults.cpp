@@ -132,12 +132,13 @@ void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(text).WithTotalVoraCoins(coins).Execute();
 }
 
+// The answer's number lacks a jackpot, which its pop-up would have added.
 void Slot::ShowFinalBalance(const objectLogic::SpinResponse& answer) {
   if (!TellsBalance(answer) || !answer.error.value_or("").empty()) return;
-  if (HasClubPaid(answer))
-    ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
-  else
-    ShowBalance(answer.iMoneyCurrent, answer.voraCoinsStr);
+  if (HasClubPaid(answer)) return ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
+  std::int64_t jackpot = answer.isJackpotWin ? answer.jackpotWinAmount : 0;
+  if (HasClassicJackpot(answer)) jackpot += static_cast<std::int64_t>(answer.personalJackpotClassicWin->totalWin);
+  ShowBalance(answer.voraCoinsStr.empty() ? answer.iMoneyCurrent + jackpot : answer.iMoneyCurrent, answer.voraCoinsStr);
 }
 
 void Slot::ShowBalanceAfterSpin() {
