@@ -17,6 +17,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(PrizeMessages);
   ANSWER(Bonuses);
   ANSWER(Rewards);
+  ANSWER(Popups);
 }
 
 }  // namespace desk

@@ -30,7 +30,15 @@ struct PopupObject : convertableObjects {
   explicit PopupObject(objectLogic::PopupType kind = objectLogic::PopupType::general) : PopupType(kind) {}
 
   objectLogic::PopupType PopupType;
-  Json object;  // as the server sent it
+  Json object;                                // as the server sent it
+  std::shared_ptr<convertableObjects> typed;  // the record that was made of it; never travels
+
+  template <class Record>
+  Shared<Record> As() const {  // none when it holds anything else
+    return std::dynamic_pointer_cast<Record>(typed);
+  }
+  Json Content() const;  // also when the server has packed it into a text
+
   BOOST_DESCRIBE_CLASS(PopupObject, (convertableObjects), (PopupType, object), (), ())
 };
 

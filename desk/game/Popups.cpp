@@ -1,0 +1,69 @@
+#include "desk/game/Popups.h"
+
+namespace desk {
+namespace {
+
+int NumberOfType(const std::string& type) {
+  static const std::vector<std::string> types = {
+      "general",     "coinsMultiple", "TournamentPrize", "CollectCoins",       "CotdPrizePopup",
+      "LeagueScore", "clubleft",      "scratchCard",     "PromoScore",         "onTimeSale",
+      "newsFeed",    "endlessSale",   "rewardPopup",     "inviteFriendsReward"};
+  auto found = std::find(types.begin(), types.end(), type);
+  if (found == types.end()) throw std::invalid_argument("there is no type of pop-up named " + type);
+  return static_cast<int>(found - types.begin());
+}
+
+int MonitorId(const std::string& key) {
+  int id = 0;
+  for (unsigned char letter : key) id = (id * 31 + letter) % 999'983;
+  return id + 1;
+}
+
+Json Describe(const ServerPopup& popup, Player& player) {
+  if (popup.isOffered && !popup.isOffered(player)) return {};
+  Json record = popup.describe(player);
+  At(record, "type") = popup.type;
+  At(record, "popupKey") = popup.key;
+  if (record["monitor"].IsNull())
+    At(record, "monitor") = Json::Object{{"id", MonitorId(popup.key)},
+                                         {"name", popup.key},
+                                         {"popupKey", popup.key},
+                                         {"location", popup.lists.empty() ? "feature" : popup.lists.front()}};
+  return record;
+}
+
+}  // namespace
+
+void AddPopup(Casino& casino, ServerPopup popup) {
+  casino.OnDocument("popup " + popup.key, [popup](Json& record, Player& player) { record = Describe(popup, player); });
+  casino.OnLogin([popup, number = NumberOfType(popup.type)](Json& answer, Player& player) {
+    Json record = popup.lists.empty() ? Json() : Describe(popup, player);
+    if (record.IsNull()) return;
+    Json envelope = Json::Object{{"PopupType", number}, {"object", record}};
+    for (const auto& list : popup.lists) {
+      Json& place = At(answer, "dynamicPopup/" + list);
+      if (list == "salePopup")
+        place = envelope;
+      else
+        Append(place, envelope);
+    }
+  });
+}
+
+Json DescribePopup(Casino& casino, const std::string& key) {
+  Json record;
+  casino.AddTo("popup " + key, record);
+  return record;
+}
+
+void AnswerPopups(Casino& casino) {
+  casino.On("popup/get_multi_popup", [&casino](const Request& request, Player&) {
+    Json::List popups;
+    Json question = request.Record();
+    for (const Json& key : question["popupKeys"].Elements())
+      if (Json record = DescribePopup(casino, key.Text()); !record.IsNull()) popups.push_back(record);
+    return Json::Object{{"popups", popups}};
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,24 @@
+// The pop-ups that the stand-in server describes: the login lists them by key, and the game fetches them by key.
+//
+//   AddPopup(casino, {.key = "weekend_reward", .type = "rewardPopup", .lists = {"regularSale"},
+//                     .isOffered = [&casino](Player&) { return casino.MayInterrupt("reward"); },
+//                     .describe = [](Player& player) { return Json::Object{{"title", ...}}; }});
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+struct ServerPopup {
+  std::string key;
+  std::string type = "coinsMultiple";  // or "general", "newsFeed", "endlessSale", "rewardPopup", "clubleft", ...
+  // Where the login names it: "regularSale", "salesFeed", "salePopup", ... None: a feature knows its key.
+  std::vector<std::string> lists;
+  std::function<bool(Player&)> isOffered;  // asked at the login and at each fetch; none: always
+  std::function<Json(Player&)> describe;   // its record; type, popupKey and monitor are added
+};
+
+void AddPopup(Casino& casino, ServerPopup popup);
+Json DescribePopup(Casino& casino, const std::string& key);  // null when there is none on offer
+
+}  // namespace desk
