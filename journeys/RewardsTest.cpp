@@ -3,7 +3,7 @@
 #include "features/rewards/RafflePopup.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/rewards/WelcomeBackPopupController.h"
-#include "journeys/Journey.h"
+#include "journeys/machines/MachineJourney.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/sales/PrizePopups.h"
@@ -58,6 +58,21 @@ TEST_F(Rewards, ALevelPaysOnceWhetherCollectedOrSkipped) {
   }
   EXPECT_EQ(answers, 1);
   ExpectGain(before, 2 * level->levelUpBonus);
+}
+
+TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnce) {
+  Prepare(Veteran({"level-up pop-up"}));
+  Player()["level"] = 129;
+  Player()["experience"] = 1'000'000'000'000'000;
+  StartAt(1101);
+  Spin("win");
+  WaitForPopup("NEW_USER_LEVEL_UP");
+  EXPECT_EQ(game.Read("_levelUpText"), "130");
+  Run(1.5);
+  Tap("LevelUp_PopUp(Clone)/_collectButton");
+  PlayToTheEnd();
+  Run(3);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
 }
 
 TEST_F(Rewards, EachKindOfPrizeIsCollectedInTheServersDesignAndOnlyOnce) {

@@ -55,6 +55,7 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
   if (!isNewLevel) return;
 
   At(spin.answer, "scoreResult/isNewLevel") = true;
+  At(spin.answer, "scoreResult/isShowLevelUpPopup") = level % 5 == 0 && casino.MayInterrupt("level-up pop-up");
   At(spin.answer, "scoreResult/levelInfo") = LevelInfo(level);
   if (spin.answer["betOptions"].IsNull())
     OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
@@ -113,10 +114,12 @@ void OfferBets(Json& answer, int level, int lines) {
 }
 
 void NameBalance(Json& spinAnswer, Player& player) {
-  // A jackpot's pop-up adds it to the number, but shows the text as it is.
+  // The pop-ups of a jackpot and of a new level add theirs to the number, but show the text as it is.
   std::int64_t jackpot =
       spinAnswer["jackpotWinAmount"].Int() + spinAnswer["personalJackpotClassicWin"]["totalWin"].Int();
-  At(spinAnswer, "iMoneyCurrent") = Coins(player) - jackpot;
+  const Json& score = spinAnswer["scoreResult"];
+  std::int64_t levelBonus = score["isShowLevelUpPopup"].Bool() ? score["levelInfo"]["levelUpBonus"].Int() : 0;
+  At(spinAnswer, "iMoneyCurrent") = Coins(player) - jackpot - levelBonus;
   At(spinAnswer, "voraCoinsStr") = CoinsText(player);
   At(spinAnswer, "iMoneyCurrentQuintillion") = CoinsText(player).empty() ? 0 : Coins(player);
 }
