@@ -229,6 +229,31 @@ TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
   EXPECT_EQ(opened, 2);
 }
 
+TEST_F(TopBar, ItGoesAlongIntoAMachineAndCoinsOutliveTheWayHome) {
+  Prepare();
+  Player()["isDev"] = true;
+  Start();
+  EnterMachine(1101);
+  EXPECT_FALSE(game.Shows("_profileImage") || game.Shows("_vipImage"));
+  Tap("ScriptedScriptsUIPanel/_toggleButton");
+  WithFlight(New<SetVoraCoinsCommand>()).WithDeltaVoraCoins(500).Execute();
+  desk::Pay(Player(), 500);
+  Run(0.7);
+  Look("machine");
+  EXPECT_EQ(server.Asked("admin_scripted_spin").back().Record()["selectedId"].Text(), "-1");
+  LeaveMachine();
+  EXPECT_FALSE(game.Shows("_backButton") || game.Shows("ScriptedScriptsUIPanel"));
+  EXPECT_TRUE(game.Shows("_profileImage") && game.Shows("_vipImage"));
+
+  Run(2);
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 4}, {"freeSpins", Json::Object{{"gameId", 1134}}}}}, "gift");
+  WaitFor("_backButton");
+  Run(5);
+  EXPECT_FALSE(game.Shows("LoadingScreen"));
+  Look("free-spins");
+  LeaveMachine();
+}
+
 struct TwoProfiles : TopBar, testing::WithParamInterface<bool> {};
 
 TEST_P(TwoProfiles, TheChosenOneGoesOn) {

@@ -41,7 +41,9 @@ void PlayFreeSpins(const PrizeMessage& message, const Ref<Object>&) {
   if (!message->freeSpins || message->freeSpins->gameId <= 0)
     return log::logMsg(LogLevel::Error, "PrizeMessageService: Could not use free spins from inbox!");
   if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(true);
-  VoraSceneManager::SwitchScene("slotGame_" + std::to_string(message->freeSpins->gameId));
+  VoraSceneManager::MoveToSlot(std::to_string(message->freeSpins->gameId), [] {
+    if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);  // the curtain takes over
+  });
 }
 
 void PlugPrizes() {

@@ -80,8 +80,14 @@ void VoraSceneManager::SwitchScene(const std::string& nextSceneName) {
 
 void VoraSceneManager::MoveToRecentSlot() {
   if (IsSlot()) return;
-  std::string id = GameState::RecentSlotSceneID.empty() ? DEFAULT_SLOT_ID : GameState::RecentSlotSceneID;
-  auto open = [id] { SwitchScene(MainScene::Slot, id); };
+  MoveToSlot(GameState::RecentSlotSceneID.empty() ? DEFAULT_SLOT_ID : GameState::RecentSlotSceneID);
+}
+
+void VoraSceneManager::MoveToSlot(std::string id, Action<> onFetched) {
+  auto open = [id, onFetched] {
+    onFetched();
+    SwitchScene(MainScene::Slot, id);
+  };
   auto package = PackageOfMachine(id);
   auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
   if (package && cache)

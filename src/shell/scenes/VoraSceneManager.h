@@ -22,6 +22,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
 
   static void SwitchScene(MainScene nextScene, const std::string& slotID = {});
   static void SwitchScene(const std::string& nextSceneName);
+  static void MoveToSlot(std::string id, Action<> onFetched = {});  // fetches and opens its package first
   static void MoveToRecentSlot();
   bool IsLoadingScreenActive() const { return isLoadingScreenActive; }
   static bool IsSpecialScene() { return currentSceneName == "HighRollersLounge" || currentSceneName == "Lounge"; }
