@@ -2,10 +2,13 @@
 // room may read it without knowing that feature.
 #pragma once
 
+#include <string>
+
 struct PlayState {
   static inline bool isInQuestSlot = false;     // the machine was opened from a quest
   static inline bool isInSurvivorSlot = false;  // from the survivor tournament
   static inline bool isInStory = false;         // from the story book
+  static inline std::string storyId;            // of that story; else empty
   static inline bool isInLounge = false;
   static inline bool isInHighRollersLounge = false;
   static inline bool isTutorialRunning = false;

@@ -76,10 +76,13 @@ void JackpotMeter::AskForBet(std::int64_t minimum) {
 
 void JackpotMeter::CheckBet() {
   if (!jackpotMinBetQualified) return;
-  bool isQualified = TotalBet() >= *jackpotMinBetQualified;
-  if (EnabledJackpot) EnabledJackpot->SetActive(isQualified);
-  if (DisabledJackpot) DisabledJackpot->SetActive(!isQualified);
+  ShowLock(TotalBet() < *jackpotMinBetQualified);
   ShowNotice();
+}
+
+void JackpotMeter::ShowLock(bool isLocked) {
+  if (EnabledJackpot) EnabledJackpot->SetActive(!isLocked);
+  if (DisabledJackpot) DisabledJackpot->SetActive(isLocked);
 }
 
 void JackpotMeter::ShowNotice() {
@@ -126,14 +129,18 @@ void JackpotClassic::Update(const AnyData& jackpot, const AnyData& linked) {
   for (size_t i = 0; i < amounts.size(); ++i) OnUpdateJackpots(static_cast<int>(i), _meters[i].base = amounts[i]);
 }
 
+std::int64_t JackpotClassic::TargetOf(std::size_t meter, std::int64_t bet) const {
+  std::int64_t target = _meters[meter].base + std::llround(_meters[meter].betMultiplier * static_cast<float>(bet));
+  return meter + 1 == _meters.size() ? target * TimesTheGrand() : target;
+}
+
 // Another bet is another jackpot, which is there at once.
 void JackpotClassic::Tick() {
   std::int64_t bet = TotalBet();
   bool isNewBet = std::exchange(_shownBet, bet) != bet;
   for (size_t i = 0; i < _meters.size(); ++i) {
     Meter& meter = _meters[i];
-    std::int64_t target = meter.base + std::llround(meter.betMultiplier * static_cast<float>(bet));
-    if (i + 1 == _meters.size()) target *= TimesTheGrand();
+    std::int64_t target = TargetOf(i, bet);
     bool creeps = !isNewBet && meter.shown > 0 && target > meter.shown;
     meter.shown = creeps ? meter.shown + StepTowards(meter.shown, target) : target;
     if (i < JackpotAmountTexts.size()) Write(JackpotAmountTexts[i], meter.shown);

@@ -29,6 +29,7 @@ class JackpotMeter : public Designed {
   void StartTicking(Action<> tick);
   void AskForBet(std::int64_t minimum);
   void HideNotice();
+  virtual void ShowLock(bool isLocked);  // at the start, and after every change of the bet
 
   Ref<Object> EnabledJackpot, DisabledJackpot, Notice;
   Ref<Text> NoticeText;
@@ -50,7 +51,7 @@ class JackpotClassic : public JackpotMeter {
 
   const std::vector<Ref<Text>>& GetJackpotAmountTexts() const { return JackpotAmountTexts; }
 
- private:
+ protected:
   struct Meter {
     std::int64_t base = 0;
     float betMultiplier = 0;
@@ -61,12 +62,13 @@ class JackpotClassic : public JackpotMeter {
   void SetUp(const Settings& settings) override;
   void Update(const AnyData& jackpot, const AnyData& linked) override;
   void Tick();
+  virtual std::int64_t TargetOf(std::size_t meter, std::int64_t bet) const;
 
   std::vector<Ref<Text>> JackpotAmountTexts;
   bool doOverrideMeshRendererLayer = true;
   std::vector<Meter> _meters;
   std::int64_t _shownBet = 0;
-  BOOST_DESCRIBE_CLASS(JackpotClassic, (JackpotMeter), (), (), (JackpotAmountTexts, doOverrideMeshRendererLayer))
+  BOOST_DESCRIBE_CLASS(JackpotClassic, (JackpotMeter), (), (JackpotAmountTexts, doOverrideMeshRendererLayer), ())
 };
 
 // The player's own mini, minor, major and grand jackpots; or one alone, in the place of the grand.

@@ -158,6 +158,10 @@ void Jackpot::OnClose() {
     if (!isFromBonusGame) slot->CheckForSpecialSymbolsAnim();
     slot->OnJackpotEnded();
   }
+  Leave();
+}
+
+void Jackpot::Leave() {
   if (!Anim) return DestroyPopup();
   Anim->SetTrigger("Exit");
 }
@@ -168,6 +172,10 @@ void Jackpot::Collect() {
   for (auto& clip : JackpotAudioClips)
     if (UseJackpotSound && clip) SlotSounds::Stop(clip->name);
   SlotSounds::Play("LargeCrowd");
+  Pay();
+}
+
+void Jackpot::Pay() {
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(voraCoinsStr).WithDeltaVoraCoins(winAmount).Execute();
 }
 

@@ -45,10 +45,13 @@ class Jackpot : public PopupBase {
   bool isFromBonusGame = false;
   bool isSkip = true;  // the next press skips
 
+  virtual void Read(const AnyData& data);
+  virtual void PlayOpeningSounds();
+  virtual void Pay();    // adds the jackpot to the balance
+  virtual void Leave();  // once it is collected
+
  private:
-  void Read(const AnyData& data);
   void ReadClassicWin(const objectLogic::personalJackpotClassicWin& win);
-  void PlayOpeningSounds();
   void OfferCollect();
   void Collect();
 

@@ -1,0 +1,20 @@
+#include "slots/machines/common/PopupGate.h"
+
+#include "ui/PopupManager.h"
+
+bool PopupGate::CheckForPopups() {
+  return PopupManager::CheckForPopupsCount() > 0 || PopupManager::currentShownPopup;
+}
+
+void PopupGate::CheckForPopupsPreCallback(Action<> action) {
+  _waiting = std::move(action);
+  if (!CheckForPopups()) return OnPopupDestroyed();
+  PopupManager::Instance->OnPopupDestroyed.AddOnly(this, &PopupGate::OnPopupDestroyed);
+  PopupManager::CheckForPopups();
+}
+
+void PopupGate::OnPopupDestroyed() {
+  if (CheckForPopups()) return;
+  PopupManager::Instance->OnPopupDestroyed.Remove(this, &PopupGate::OnPopupDestroyed);
+  std::exchange(_waiting, {})();
+}

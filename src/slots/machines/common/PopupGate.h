@@ -1,0 +1,19 @@
+// Lets a machine act once no pop-up is queued or shown.
+//
+//   GetObject().GetOrAdd<PopupGate>()->CheckForPopupsPreCallback({this, &SlotGame_1159::Erupt});
+#pragma once
+
+#include "core/Names.h"
+
+class PopupGate : public Component {
+ public:
+  static bool CheckForPopups();  // true while there are any
+
+  // At once when there are none. An action that still waits is replaced.
+  void CheckForPopupsPreCallback(Action<> action);
+
+ private:
+  void OnPopupDestroyed();
+
+  Action<> _waiting;
+};

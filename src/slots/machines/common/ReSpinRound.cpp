@@ -1,0 +1,107 @@
+#include "slots/machines/common/ReSpinRound.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "records/PlayState.h"
+#include "records/slots/BonusGameRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSounds.h"
+
+using objectLogic::SlotsBonusGameSelectionResponse;
+using objectLogic::SpinResponse;
+
+namespace {
+
+Shared<SpinResponse> EmptyResult() {
+  auto result = std::make_shared<SpinResponse>();
+  result->randomWildsReels = -1;
+  result->iMoneyBeforeWin = result->iMoneyCurrent = -1;
+  return result;
+}
+
+// True when free spins go on.
+bool LeaveBonusMode(Slot& slot) {
+  bool isInFreeSpins = slot.IsInFreeSpinsMode();
+  slot.setMode(isInFreeSpins ? SlotMode::freeSpins : SlotMode::none);
+  if (!isInFreeSpins) SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
+  return isInFreeSpins;
+}
+
+}  // namespace
+
+void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints) {
+  auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(PlayState::storyId, Slot::instance->gameId);
+  HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL, request,
+                                                          http::requestType::Cached)
+      ->onResult([onAnswer, complaints](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
+        if (!onAnswer || !Slot::instance) return;
+        std::string words = error ? error->msg : answer ? answer->error.value_or("") : "";
+        bool hasFailed = error || !answer || !words.empty();
+        if (hasFailed)
+          log::logMsg(LogLevel::Error, words.empty() ? complaints.wrongType : Format(complaints.error, words));
+        Slot::instance->NoteFeatureStep(hasFailed);
+        onAnswer(hasFailed ? nullptr : answer);
+      })
+      ->Send();
+}
+
+Shared<SpinResponse> ReSpinRound::ResultOf(const Answer& answer) {
+  auto result = EmptyResult();
+  result->finalSymbol = answer->finalSymbol;
+  result->respinCoinsMultipleArray = answer->respinCoinsMultipleArray;
+  result->reSpinBonusGame = answer;
+  return result;
+}
+
+void ReSpinRound::Begin() {
+  Slot& slot = *Slot::instance;
+  _shown = slot.SpinResponse;
+  if (_shown && (_shown->freeSpinsTotalWins > 0 || !_shown->freeSpinsTotalWinsStr.empty()))
+    _freeSpins = {_shown->freeSpinsTotalWinsCounter > 0 ? _shown->freeSpinsTotalWinsCounter : slot.freeSpinsTotalNumber,
+                  _shown->freeSpinsTotalWins, _shown->freeSpinsTotalWinsStr, slot.gameId};
+  slot.setMode(slot.IsInFreeSpinsMode() ? SlotMode::bonusAndFreeSpins : SlotMode::bonusFeature);
+}
+
+void ReSpinRound::Spin(Action<Answer> onAnswer) {
+  Slot& slot = *Slot::instance;
+  if (!slot.waitingForResult) {
+    slot.setState(SlotState::ready);
+    slot.FireSpin();
+  }
+  Ask(
+      [this, onAnswer](Answer answer) {
+        if (!onAnswer) return;
+        if (!answer) GiveUp();
+        onAnswer(answer);
+      },
+      complaints);
+}
+
+void ReSpinRound::Supply(const Shared<SpinResponse>& result) {
+  _shown = result;
+  Slot::instance->supplyResultToSpin(result);
+}
+
+void ReSpinRound::End() {
+  Ref<Slot> slot = Slot::instance;
+  if (!slot) return;
+  slot->setState(SlotState::ready);
+  if (LeaveBonusMode(*slot)) slot->ShowEndFreeSpinsPopup(true, _freeSpins);
+}
+
+void ReSpinRound::GiveUp() {
+  Ref<Slot> slot = Slot::instance;
+  if (!slot) return;
+  if (slot->waitingForResult) {
+    auto same = EmptyResult();  // without a grid, the reels take the last one
+    if (_shown) same->reSpinBonusGame = _shown->reSpinBonusGame;
+    slot->supplyResultToSpin(same);
+  }
+  for (auto& [key, reel] : slot->reels) reel->RemoveStickySymbols();
+  slot->SpinMode = SlotSpinMode::none;
+  if (LeaveBonusMode(*slot) && slot->IsLastFreeSpins) slot->ShowEndFreeSpinsPopup(false, _freeSpins);
+}
