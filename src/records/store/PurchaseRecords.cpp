@@ -1,0 +1,18 @@
+#include "records/store/PurchaseRecords.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(StoreObjectData);
+REGISTER_RECORD(UserFailedPurchase);
+REGISTER_RECORD(PaymentResponds);
+REGISTER_RECORD(PaymentCloseReceipt);
+REGISTER_RECORD(AppleRes);
+REGISTER_RECORD(BuyIAPCompleteResponse);
+REGISTER_RECORD(LuckyClawPrizes);
+REGISTER_RECORD(PromoPopupRequest);
+REGISTER_RECORD(IAPRecipt);
+
+PaymentCloseReceipt::PaymentCloseReceipt(std::string uniqID, std::string receipt)
+    : uniqID(std::move(uniqID)), receipt(std::move(receipt)), deviceType(Utils::GetDeviceType()) {}
+
+}  // namespace objectLogic

@@ -1,0 +1,16 @@
+#include "selling/purchase/Buy.h"
+
+#include "kit/Collect.h"
+#include "selling/purchase/PurchasePopup.h"
+#include "shell/startup/GameManager.h"
+
+void Buy(PurchaseRequest request) {
+  auto end = [request](const IAPManager::Answer& bought) {
+    if (!bought) SetButtonsInteractable(request.buttons, true);
+    Guard("telling the end of a purchase", [&] { bought ? request.onBought(bought) : request.onFailed(); });
+    PurchasePopup::WhenGone(request.onLeft);
+  };
+  SetButtonsInteractable(request.buttons, false);
+  auto store = GameManager::iAPManager;
+  store ? store->Attempt(request.start, end) : end(nullptr);
+}

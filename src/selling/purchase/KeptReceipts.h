@@ -1,0 +1,22 @@
+// Receipts that the server has not answered yet. They outlive the game, in the protected store, so that nothing that
+// was paid is lost.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/records/Record.h"
+
+struct KeptReceipt {
+  int player = 0;
+  std::string productId, uniqID, receipt;
+  BOOST_DESCRIBE_CLASS(KeptReceipt, (), (player, productId, uniqID, receipt), (), ())
+};
+
+namespace KeptReceipts {
+
+std::vector<KeptReceipt> Of(int player);  // the oldest first
+void Keep(KeptReceipt receipt);
+void Forget(const std::string& uniqID);
+
+}  // namespace KeptReceipts

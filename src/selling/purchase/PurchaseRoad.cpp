@@ -1,0 +1,260 @@
+// The road of a purchase: the server's pre-check, the platform's payment, the receipt, the server's answer.
+#include "core/log.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "records/User.h"
+#include "selling/purchase/IAPManager.h"
+#include "selling/purchase/KeptReceipts.h"
+#include "selling/purchase/PurchasePopup.h"
+#include "services/playerSettings.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+using config::playerSettings;
+using Names = socketAPI::socketAPIcommand;
+
+namespace {
+
+constexpr auto Cached = http::requestType::Cached;
+
+std::shared_ptr<StoreObjectData> Wrapped(const convertableObjects& record) {
+  auto wrapper = std::make_shared<StoreObjectData>();
+  wrapper->store_object = Json::Parse(record.convertToJSON()).value_or(Json());
+  return wrapper;
+}
+
+const char* NameOf(PurchaseFailure reason) {
+  constexpr const char* names[] = {"UserCancelled", "PurchasingUnavailable", "PaymentDeclined", "DuplicateTransaction", "Unknown"};
+  return names[static_cast<int>(reason)];
+}
+
+PopupPtr PurchasePopupRequest() {
+  return Popup::New()->WithName("RESOTRE_PURCHASE")->WithPrefabResourcePath("Prefab/PurchasePopup")->WithNotification(PopupShowNotification::All);
+}
+
+}  // namespace
+
+bool IAPManager::ShouldSendWithHttp() {
+  return GameManager::user->enableBySwitch && GameManager::user->enableBySwitch->IAPBuyUsingHttp;
+}
+
+// ---- One attempt, one end
+
+void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd) {
+  if (IsBusy()) return onEnd(nullptr);
+  _nextListener = std::move(onEnd);
+  Guard("beginning a purchase", [&] { start(*this); });
+  std::exchange(_nextListener, {})(nullptr);  // still here when nothing was begun
+}
+
+void IAPManager::EndAttempt(const Answer& bought) {
+  if (!_attempt) return;
+  auto ended = std::exchange(_attempt, std::nullopt);
+  productInPurchaseProgress = nullptr;
+  GameManager::BlockPauseTimeOut = false;
+  ended->onEnd(bought);
+}
+
+void IAPManager::FailAttempt(PURCHASE_STATE message) {
+  if (!PurchasePopup::OnScreen()) showPurchasePopup();
+  updatePurchasePopupStatus(message);
+  EndAttempt();
+}
+
+void IAPManager::RaiseCompletion(PaymentStatus status) {
+  OnPaymentComplete(status);
+  OnPaymentCompleted(status);
+}
+
+// ---- The pre-check
+
+bool IAPManager::verifyPurchase(const Shared<GeneralItem>& item) {
+  if (IsBusy()) return false;
+  _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
+  GameManager::BlockPauseTimeOut = true;
+  if (GameManager::user->blockPayment) {
+    RefuseBlockedPlayer();
+  } else if (ShouldSendWithHttp()) {
+    auto take = [this](std::shared_ptr<PaymentResponds> answer, std::shared_ptr<HttpAPIError> error) {
+      if (!error) return uinqIDreadyForPayment(answer, nullptr);
+      log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete {0} process: {1}", httpAPICommand::VERIFY_PURCHASE_REQUEST, error->ToString()));
+      OnPaymentCompleted(PaymentStatus::failed);
+      EndAttempt();
+    };
+    // Never joined to one of an earlier login, whose id would be that of another item.
+    HttpProvider::PostData<PaymentResponds>(httpAPICommand::VERIFY_PURCHASE_REQUEST, Wrapped(*item), Cached, true)->onResult({this, take})->Send();
+  } else {
+    constexpr auto Slot = socketDelegateEnum::UNITY_VERIFY_PURCHASE_REQUEST;
+    socketProvidor::socketDelegate(Slot) = {this, &IAPManager::uinqIDreadyForPayment};
+    socketProvidor::emitSocket(Names::UNITY_VERIFY_PURCHASE_REQUEST, item.Pointer(), Slot);
+  }
+  return true;
+}
+
+void IAPManager::RefuseBlockedPlayer() {
+  showPurchasePopup();
+  onPurchaseBlockedCallback();
+  After(1, PurchasePopup::OnScreen(), [] { updatePurchasePopupStatus(PURCHASE_STATE::BLOCKED); });
+  EndAttempt();
+}
+
+void IAPManager::uinqIDreadyForPayment(Record answer, SocketError) {
+  if (!_attempt || !_attempt->uniqID.empty()) return;
+  auto paymentResponds = std::dynamic_pointer_cast<PaymentResponds>(answer);
+  bool isComplete = paymentResponds && !paymentResponds->uniqID.empty() && !_attempt->productId.empty();
+  if (isComplete && FindProduct(_attempt->productId)) return buyProductID(_attempt->productId, paymentResponds->uniqID);
+
+  if (isComplete)
+    log::logMsg(LogLevel::Error, "IAPManager: The platform does not sell " + _attempt->productId);
+  else if (paymentResponds)
+    log::logMsg(LogLevel::Error, "IAPManager: payment miss important data");
+  RaiseCompletion(PaymentStatus::failed);
+  FailAttempt(isComplete ? PURCHASE_STATE::CONNECTION_ERROR : PURCHASE_STATE::VALIDATE_ERROR);
+}
+
+// ---- The platform
+
+void IAPManager::buyProductID(const std::string& productId, const std::string& uniqID) {
+  _attempt->uniqID = uniqID;
+  playerSettings::saveUserProdcutIdForRestore(productId, uniqID);
+  showPurchasePopup(productId);
+  StoreService::Get().Buy(productId, uniqID);
+}
+
+void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) {
+  if (reason == PurchaseFailure::Cancelled && !productId.empty()) {
+    log::logMsg(LogLevel::Error, "Deleting Product ID " + productId + " for restore");
+    playerSettings::DeleteUserUniqIdForRestore(productId);
+  }
+  log::logMsg(LogLevel::Error, fmt::format("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason)));
+  if (_attempt && _attempt->productId != productId) return;  // of one that has ended long ago
+  updatePurchasePopupStatus(PURCHASE_STATE::GENERAL_ERROR);
+  RaiseCompletion(PaymentStatus::failed);
+  EmitFailed();
+  EndAttempt();
+}
+
+// The platform hears that it is complete only once the receipt is safe.
+void IAPManager::ProcessPurchase(const StoreProduct& product) {
+  if (product.isAvailable && !product.receipt.empty() && !product.id.empty()) {
+    bool isAwaited = _attempt && _attempt->productId == product.id && !_attempt->uniqID.empty();
+    std::string uniqID = isAwaited ? _attempt->uniqID : playerSettings::getUserUniqIdForRestore(product.id);
+    log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + uniqID);
+    if (!isAwaited) log::logMsg(LogLevel::Error, fmt::format("Uniq ID {0} for restore", uniqID));
+    if (!uniqID.empty()) KeptReceipts::Keep({GameManager::user->guid, product.id, uniqID, product.receipt});
+  }
+  StoreService::Get().Confirm(product.id);
+  HandOffNextReceipt();
+}
+
+// ---- The receipt
+
+// One at a time, each once in a login. That of the running attempt goes at once; others wait for a quiet moment.
+void IAPManager::HandOffNextReceipt() {
+  auto waiting = KeptReceipts::Of(GameManager::user ? GameManager::user->guid : 0);
+  std::erase_if(waiting, [this](auto& kept) { return _handedOff.contains(kept.uniqID); });
+  _nextReceipt.Kill();
+  if (waiting.empty()) return;
+  _nextReceipt = After(1, nullptr, {this, &IAPManager::HandOffNextReceipt});
+  if (_paymentCloseReceipt) return;
+
+  auto next = _attempt ? std::ranges::find(waiting, _attempt->uniqID, &KeptReceipt::uniqID) : waiting.begin();
+  if (next == waiting.end()) return;
+  if (!_attempt) {
+    if (!GameManager::IsFinishedLoading() || !GameManager::isConnected || PurchasePopup::OnScreen()) return;
+    showRestorePopup();
+  }
+  _handedOff.insert(next->uniqID);
+  _paymentCloseReceipt = Shared<PaymentCloseReceipt>::New(next->uniqID, next->receipt);
+  SendReceipt();
+}
+
+void IAPManager::SendReceipt() {
+  if (!ShouldSendWithHttp()) {
+    socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::getBuyIAPComplete};
+    return socketProvidor::emitSocket(Names::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), socketDelegateEnum::EXCUTE_RECIPT);
+  }
+  auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
+    answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error.get());
+  };
+  HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached, true)->onResult({this, take})->Send();
+}
+
+// It stays kept, for the next login.
+void IAPManager::OnReceiptNotDelivered(const HttpAPIError* error) {
+  log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, error ? error->ToString() : ""));
+  resetExecuteReceiptRequest();
+  OnPaymentCompleted(PaymentStatus::failed);
+  FailAttempt(PURCHASE_STATE::CONNECTION_ERROR);
+}
+
+void IAPManager::resetExecuteReceiptRequest() {
+  execute_receipt_socket_count = 0;
+  _paymentCloseReceipt = nullptr;
+}
+
+void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
+  if (!_paymentCloseReceipt) return;  // a second answer to one that was sent again
+  std::string problem = error ? error->msg : "";
+  if (problem == "Request Time Out" && execute_receipt_socket_count < max_execute_receipt_socket_count) {
+    ++execute_receipt_socket_count;
+    SendReceipt();
+    return OnPaymentCompleted(PaymentStatus::failed);
+  }
+  if (error) {
+    log::logMsg(LogLevel::Error, "IAPManager: Error in IAP - ex: " + problem);
+    OnPaymentCompleted(PaymentStatus::failed);
+  }
+
+  Answer answer = std::dynamic_pointer_cast<BuyIAPCompleteResponse>(record);
+  if ((answer && !answer->status.empty()) || problem == "PENDING") KeptReceipts::Forget(_paymentCloseReceipt->uniqID);
+  resetExecuteReceiptRequest();
+  if (answer) return Complete(answer);
+  RaiseCompletion(PaymentStatus::failed);
+  OnPaymentResponds(PaymentStatus::failed, nullptr);
+  FailAttempt(problem == "PENDING" ? PURCHASE_STATE::PENDING : PURCHASE_STATE::VALIDATE_ERROR);
+}
+
+void IAPManager::EmitFailed(const Answer& answer) {
+  auto report = productInPurchaseProgress;
+  if (!report && !answer) return;
+  if (!report) {
+    report = Shared<UserFailedPurchase>::New();
+    report->type = answer->type;
+    report->price = Decimal(answer->price);
+    report->currency = answer->currency;
+    report->voraCoins = answer->voracoins;
+  }
+  if (ShouldSendWithHttp())
+    HttpProvider::PostData<EmptyRequest>(httpAPICommand::USER_CANCEL_PAYMENT, Wrapped(*report), Cached, true)->Send();
+  else
+    socketProvidor::emitSocket(Names::USER_CANCEL_PAYMENT, Wrapped(*report), socketDelegateEnum::USER_CANCEL_PAYMENT);
+}
+
+// ---- The pop-up
+
+void IAPManager::showPurchasePopup(const std::string& productId) {
+  if (auto earlier = PurchasePopup::OnScreen()) earlier->DestroyPopup();
+  auto onAnswer = [this, productId, number = _attempts](bool isSuccess) {
+    if (isSuccess) return onPurchaseCallback();
+    if (number == _attempts) OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
+  };
+  // Its time-out ends an attempt that the platform never answers; so must whatever else takes it away.
+  auto onGone = [this, number = _attempts] {
+    if (_attempt && _attempt->number == number && !_paymentCloseReceipt) EndAttempt();
+  };
+  PopupManager::ForceOpenPopup(PurchasePopupRequest()->WithDialogResponse({this, onAnswer})->WithPopupDestroyed({this, onGone}));
+}
+
+// Never queued: the answer would come before it.
+void IAPManager::showRestorePopup() {
+  PopupManager::ForceOpenPopup(PurchasePopupRequest());
+  updatePurchasePopupStatus(PURCHASE_STATE::RESTORE);
+}
+
+void IAPManager::updatePurchasePopupStatus(PURCHASE_STATE state, const RewardSummary& rewards, Action<> onExit, const std::string& totalWin) {
+  if (auto popup = PurchasePopup::OnScreen()) return popup->UpdateStatus(state, rewards, std::move(onExit), totalWin);
+  onExit();
+}

@@ -1,0 +1,133 @@
+#include "selling/purchase/PurchaseSummary.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "player/balance/UpdateVipPointsCommand.h"
+#include "player/prizes/AvailablePrizesUtils.h"
+#include "player/prizes/IconsManager.h"
+#include "records/PrizeRecords.h"
+#include "selling/purchase/NewStoreItem.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(PurchaseSummary);
+
+void PurchaseSummary::ShowPurchaseSummary(const RewardSummary& rewards, Action<> onCollected, const std::string& totalWin) {
+  _onCollected = std::move(onCollected);
+  Button->OnPress.AddOnly(this, &PurchaseSummary::Collect);
+  Button->SetInteractable(false);
+  ShowHeader(rewards, totalWin);
+  for (auto& [kind, values] : rewards) Guard("listing a reward", [&, &kind = kind, &values = values] { ShowReward(kind, values); });
+  FitTiles();
+  parentObject->SetActive(true);
+  After(1, this, {this, &PurchaseSummary::PlayIntro});
+}
+
+void PurchaseSummary::ShowHeader(const RewardSummary& rewards, const std::string& totalWin) {
+  auto coins = rewards.find(Rewards::Coins);
+  _coinsRewardExist = !totalWin.empty() || (coins != rewards.end() && !coins->second.empty() && coins->second[0] > 0);
+  for (auto& part : {_coinsRewardPanel, CoinsContainer, _headerDynamicIcon}) part->SetActive(_coinsRewardExist);
+  _noCoinsRewardPanel->SetActive(!_coinsRewardExist);
+  PlusObject->SetActive(_coinsRewardExist && rewards.size() > 1);
+  CoinIcon->SetSprite(IconsManager::Instance->GetVoraCoinsSprite());
+  MainRewardAmountText->Set(totalWin);
+}
+
+// ---- Tiles
+
+void PurchaseSummary::ShowReward(Rewards kind, const Values& values) {
+  if (kind == Rewards::SingleEnvelope) return checkForSingleEnvelope(values);
+  if (kind == Rewards::EnvelopePackage) return MakeTile(_envelopeWithStarItem)->SetStoreItemWithStars(values.at(0), values.at(1), values.at(2));
+  if (auto prize = PrizeOf(kind); prize != AvailablePrizes::NONE) {
+    for (size_t i = 0; i + 1 < values.size(); i += 2) CreateDefaultPrize(prize, values[i], values[i + 1]);
+    return;
+  }
+  auto& icons = *IconsManager::Instance;
+  for (auto amount : values) {
+    if (kind == Rewards::Coins) CountCoins(amount);
+    if (kind == Rewards::VipPoints) createVipPointsItem(amount);
+    if (kind == Rewards::ScratchCard) createStoreItem(icons.GetAvailablePrizeSprite(AvailablePrizes::SCRATCHCARD, 1), amount);
+    if (kind == Rewards::WheelOfPayment) createStoreItem(WheelOfPaymentSprite, amount);
+    if (kind == Rewards::CannonBalls) createStoreItem(icons.GetCannonBallsSprite(), amount);
+  }
+}
+
+void PurchaseSummary::CountCoins(std::int64_t coins) {
+  MainRewardAmountText->Set("0");
+  After(2, this, [this, coins] { Utils::TweenTextEffect(MainRewardAmountText, coins, 3); });
+}
+
+void PurchaseSummary::checkForSingleEnvelope(const Values& types) {
+  OrderedMap<std::int64_t, std::int64_t> counts;
+  for (auto type : types) ++counts[type];
+  for (auto [value, count] : counts) {
+    auto type = static_cast<IconsManager::EnvelopeType>(value);
+    MakeTile(StoreItem)->SetStoreItemType(AvailablePrizes::ENVELOPE).SetStoreItemEnvelopeType(type).SetStoreItem(IconsManager::Instance->GetEnvelopeSprite(type), count);
+  }
+}
+
+void PurchaseSummary::createVipPointsItem(std::int64_t points) {
+  auto tile = MakeTile(VipPointsItem);
+  tile->SetStoreItem(IconsManager::Instance->GetVipIcon(), "+" + ToText(points, "N0"));
+  if (_vipPointsTransform) return;
+  _vipPointsTransform = tile->GetObject();
+  _deltaVipPoints = points;
+}
+
+void PurchaseSummary::CreateDefaultPrize(AvailablePrizes type, int wheelId, std::int64_t amount) {
+  if (type == AvailablePrizes::WHEEL) {
+    auto wheel = AvailablePrizesUtils::Prize::New();
+    wheel->giftType = type;
+    wheel->clientWheelId = wheelId;
+    wheel->amountOfItems = static_cast<int>(amount);
+    auto [text, icon] = AvailablePrizesUtils::ConvertAvailablePrizeData(wheel);
+    return MakeTile(StoreItem)->SetStoreItem(icon, text);
+  }
+  auto icon = IconsManager::Instance->GetAvailablePrizeSprite(type, 1);
+  if (type == AvailablePrizes::VOUCHER) return MakeTile(StoreItem)->SetStoreItem(icon, fmt::format("{0}%", amount));
+  if (type == AvailablePrizes::PIGGY) return MakeTile(StoreItem)->SetStoreItem(icon, "");
+  createStoreItem(icon, type == AvailablePrizes::GENIE_STAMP ? 1 : amount);
+}
+
+void PurchaseSummary::createStoreItem(const SpritePtr& icon, std::int64_t amount) {
+  if (icon) MakeTile(StoreItem)->SetStoreItem(icon, amount);
+}
+
+Ref<NewStoreItem> PurchaseSummary::MakeTile(const Ref<NewStoreItem>& original) const {
+  return Object::Copy(original, GetRewardsContainer());
+}
+
+void PurchaseSummary::FitTiles() const {
+  constexpr float TilesThatFit = 5;
+  auto row = GetRewardsContainer();
+  float scale = std::min(1.f, TilesThatFit / std::max(row->ChildCount(), 1));
+  row->place.SetScale({scale, scale});
+}
+
+// ---- Coming and going
+
+void PurchaseSummary::PlayIntro() {
+  if (IntroClip) Utils::PlaySoundWithDelay(0.3f, this, "purchaseSummaryIntro", {}, IntroClip, SOUNDS_NAMES::other, 1);
+  popupObject->SetActive(true);
+  auto animator = Get<Animator>();
+  animator->SetTrigger("Start");
+  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Intro"), this, [this] {
+    Button->SetInteractable(true);
+    UpdateVipPoints();
+  });
+}
+
+void PurchaseSummary::UpdateVipPoints() {
+  if (!_vipPointsTransform || _deltaVipPoints == 0) return;
+  New<UpdateVipPointsCommand>()->WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>()->WithSourceTransform(_vipPointsTransform)).WithDeltaVipPoints(_deltaVipPoints).Execute();
+}
+
+void PurchaseSummary::Collect() {
+  Button->SetInteractable(false);
+  if (CollectClip) Utils::PlaySound("purchaseSummaryCollect", {}, CollectClip, SOUNDS_NAMES::other, 1);
+  auto animator = Get<Animator>();
+  animator->SetTrigger("End");
+  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Outro"), this, _onCollected);
+}

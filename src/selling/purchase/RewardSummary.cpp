@@ -1,0 +1,133 @@
+#include "selling/purchase/RewardSummary.h"
+
+#include <cmath>
+
+#include "player/prizes/Neighbours.h"
+#include "records/User.h"
+#include "records/prizes/EnvelopeRecords.h"
+#include "records/sales/DynamicPopup.h"
+#include "selling/purchase/Neighbours.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+
+namespace {
+
+using Answer = BuyIAPCompleteResponse;
+
+constexpr std::pair<AvailablePrizes, Rewards> ListedPrizes[] = {
+    {AvailablePrizes::WHEEL, Rewards::SpinOfFortuneWheel}, {AvailablePrizes::VOUCHER, Rewards::Voucher},
+    {AvailablePrizes::FREESPINS, Rewards::FreeSpin}, {AvailablePrizes::MULTIXP, Rewards::MultiXP},
+    {AvailablePrizes::PIGGY, Rewards::Piggy}, {AvailablePrizes::COLLECTABLE, Rewards::Collectable},
+    {AvailablePrizes::MINI_GAMES_KEY, Rewards::MiniGamesKey}, {AvailablePrizes::SWAP_TOKEN, Rewards::SwapToken},
+    {AvailablePrizes::GENIE_STAMP, Rewards::GenieStamp}, {AvailablePrizes::SECONDARY_BAR, Rewards::SecondaryBar},
+    {AvailablePrizes::MAIN_BAR, Rewards::MainBar}, {AvailablePrizes::LUCKY_CLAW, Rewards::LuckyClaw},
+    {AvailablePrizes::JUICE, Rewards::Juice}, {AvailablePrizes::COOKIE, Rewards::Cookies},
+    {AvailablePrizes::QUEST_POINTS, Rewards::QuestPoints}};
+
+std::int64_t AmountOf(const AvailablePrizesData& prize) {
+  switch (prize.giftType) {
+    case AvailablePrizes::VOUCHER:
+      return prize.voucher ? std::lround((prize.voucher->multipleRate - 1) * 100) : 0;
+    case AvailablePrizes::MULTIXP:
+      return prize.multiXPHours;
+    case AvailablePrizes::MINI_GAMES_KEY:
+      return prize.amountOfMapParts;
+    case AvailablePrizes::LUCKY_CLAW:
+      return std::ssize(prize.randomPrizes);
+    default:
+      return prize.amountOfItems;
+  }
+}
+
+// Those of one kind and wheel are added up; percents are not.
+void AddPrize(RewardSummary& summary, const AvailablePrizesData& prize) {
+  auto listed = std::ranges::find(ListedPrizes, prize.giftType, &std::pair<AvailablePrizes, Rewards>::first);
+  if (listed == std::end(ListedPrizes)) return;
+  auto& pairs = summary[listed->second];
+  for (size_t i = 0; i < pairs.size() && listed->second != Rewards::Voucher; i += 2) {
+    if (pairs[i] != prize.clientWheelId) continue;
+    pairs[i + 1] += AmountOf(prize);
+    return;
+  }
+  pairs.insert(pairs.end(), {prize.clientWheelId, AmountOf(prize)});
+}
+
+void AddPrizes(RewardSummary& summary, const Answer& answer) {
+  for (bool wheels : {true, false})
+    for (auto& prize : answer.availablePrizesData)
+      if (prize && (prize->giftType == AvailablePrizes::WHEEL) == wheels) AddPrize(summary, *prize);
+}
+
+void AddEnvelopes(RewardSummary& summary, const Answer& answer) {
+  if (answer.bestStampType && answer.minimumStampsAmount && answer.minimumBestStampTypeAmount) {
+    summary[Rewards::EnvelopePackage] = {answer.bestStampType, answer.minimumStampsAmount, answer.minimumBestStampTypeAmount};
+    return;
+  }
+  auto& types = summary[Rewards::SingleEnvelope];
+  auto addPackage = [&](int id) {
+    for (auto& package : neighbours::envelopePackages())
+      if (package && package->id == id)
+        for (auto& some : package->envelopeList) types.insert(types.end(), std::clamp(some.count, 0, 1000), some.envelopeType);
+  };
+  if (answer.envelopePackageId > 0) addPackage(answer.envelopePackageId);
+  if (answer.envelopeID > 0 && answer.envelopeType > 0) types.push_back(answer.envelopeType);
+  for (auto& prize : answer.availablePrizesData)
+    if (prize && prize->giftType == AvailablePrizes::ENVELOPE) types.push_back(prize->envelopeTypeId);
+  for (auto& prize : answer.availablePrizesData)
+    if (prize && prize->giftType == AvailablePrizes::ENVELOPE_PACKAGE) addPackage(prize->envelopePackage);
+}
+
+void GiveScratchCards(RewardSummary& summary, const Answer& answer) {
+  auto& user = *GameManager::user;
+  if (answer.scratchCard <= std::max(user.scratchCard, 0)) return;
+  summary[Rewards::ScratchCard] = {answer.scratchCard - user.scratchCard};
+  user.SetScratchCard(answer.scratchCard);
+  neighbours::showBoughtScratchCard();
+}
+
+void GiveBoosters(RewardSummary& summary, const Answer& answer) {
+  if (answer.wheelOfPayment) {
+    summary[Rewards::WheelOfPayment] = {1};
+    GameManager::user->UpdateWOP(answer.wheelOfPayment);
+  }
+  if (!answer.voraPower) return;
+  GameManager::user->voraPower = answer.voraPower;
+  neighbours::checkForVoraPower();
+  auto boosters = GameManager::DynamicPopup ? GameManager::DynamicPopup->managerBoosters : nullptr;
+  summary[Rewards::VoraPower] = {(boosters && boosters->voraPower ? boosters->voraPower : answer.voraPower)->duration};
+}
+
+void Punch(const Answer& answer) {
+  if (!answer.punches || !GameManager::user->punches) return;
+  GameManager::user->UpdatePunchesCount(*answer.punches, answer.freeAmount);
+  PopupManager::AddAndShowNextPopup(Popup::New()->WithName("PURCHASE_POPUP")->WithPrefabResourcePath("prefab/popups/PurchaseCardPopup")
+      ->WithData(GameManager::user->punches)->WithNotification(PopupShowNotification::All)->WithBlackBackground(true));
+}
+
+}  // namespace
+
+RewardSummary CreateAvailablePrizesRewardsDictionary(const Answer& answer) {
+  RewardSummary summary;
+  if (answer.buycoins >= 1) summary[Rewards::Coins] = {answer.buycoins};
+  AddEnvelopes(summary, answer);
+  GiveScratchCards(summary, answer);
+  AddPrizes(summary, answer);
+  GiveBoosters(summary, answer);
+  if (answer.deltaVIPPoints != 0)
+    summary[Rewards::VipPoints] = {answer.deltaVIPPoints};
+  else if (answer.USDPrice)
+    summary[Rewards::VipPoints] = {CentsOf(*answer.USDPrice)};
+  Punch(answer);
+  return summary;
+}
+
+AvailablePrizes PrizeOf(Rewards reward) {
+  auto listed = std::ranges::find(ListedPrizes, reward, &std::pair<AvailablePrizes, Rewards>::second);
+  return listed == std::end(ListedPrizes) ? AvailablePrizes::NONE : listed->first;
+}
+
+int CentsOf(double dollars) {
+  return static_cast<int>(std::lround(dollars * 100));
+}

@@ -1,0 +1,16 @@
+// What a purchase has brought, in the order in which its summary lists it.
+#pragma once
+
+#include "engine/basics/OrderedMap.h"
+#include "records/AvailablePrizes.h"
+#include "records/store/PurchaseRecords.h"
+
+// Coins, cards, boosters and points: the amount. Single envelopes: the type of each. An envelope package: its best
+// stamp, the least stamps, the least of the best. Prizes: pairs of a wheel's id and an amount.
+using RewardSummary = OrderedMap<Rewards, std::vector<std::int64_t>>;
+
+// Also gives the player what came beside the goods: scratch cards, a wheel, a booster, a punch.
+RewardSummary CreateAvailablePrizesRewardsDictionary(const objectLogic::BuyIAPCompleteResponse& answer);
+
+AvailablePrizes PrizeOf(Rewards reward);  // NONE for those that are no prize
+int CentsOf(double dollars);

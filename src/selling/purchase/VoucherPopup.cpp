@@ -1,0 +1,69 @@
+#include "selling/purchase/VoucherPopup.h"
+
+#include <fmt/chrono.h>
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "records/AppDesign.h"
+#include "records/FeatureDesigns.h"
+#include "records/GameState.h"
+#include "services/GameUtils.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace UIlogic {
+
+using namespace objectLogic;
+
+REGISTER_COMPONENT(VoucherPopup);
+
+void VoucherPopup::initPopup(const AnyData& data) {
+  _voucher = data.As<Voucher>();
+  if (!_voucher) _voucher = data.As<StoreVoucher>();
+  if (!_voucher) _voucher = data.As<SaleVoucher>();
+  if (!_voucher) {
+    log::logMsg(LogLevel::Error, "VoucherPopup: init popup voucher - object is not voucher or null");
+    return DestroyPopup();
+  }
+  if (Is(typeid(SaleVoucher))) {
+    ActivateVoucher(_saleVoucherImage, _saleSubText, _saleAmountText, _saleCoinsIntro);
+  } else if (Is(typeid(StoreVoucher))) {
+    ActivateVoucher(_storeVoucherImage, _storeSubText, _storeAmountText, _storeCoinsIntro);
+  } else {
+    log::logMsg(LogLevel::Error, "VoucherPopup - Unknown voucher type " + ClassName(*_voucher));
+    return DestroyPopup();
+  }
+
+  auto end = fmt::gmtime(std::chrono::system_clock::to_time_t(std::chrono::floor<std::chrono::seconds>(_voucher->endDate.Local(DateTime::Unmarked::IsUtc))));
+  std::string text = _expirationText->Value();
+  if (auto place = text.find("(Date)"); place != text.npos) _expirationText->Set(text.replace(place, 6, fmt::format("{:%m/%d/%Y %H:%M}", end)));
+  _popupAnimator->SetTrigger(START);
+  _claimButton->OnPress.Add(this, &VoucherPopup::Claim);
+}
+
+void VoucherPopup::ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount, const std::shared_ptr<SoundClip>& intro) {
+  image->SetActive(true);
+  subText->SetActive(true);
+  Utils::RunToAmount(amount, _voucher->percentMoreUI, 1, animationDelay);
+  if (intro) Utils::PlaySound("voucherIntro", {}, intro);
+}
+
+void VoucherPopup::Claim() {
+  _claimButton->SetInteractable(false);
+  DestroyAfterOutro(_popupAnimator, "VoucherPopup_Outro", {this, &VoucherPopup::FollowVoucher});
+}
+
+void VoucherPopup::FollowVoucher() {
+  auto looks = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  auto design = looks ? looks->voucherDesign : nullptr;
+  auto action = !design ? BtnActionType::NONE : Is(typeid(StoreVoucher)) ? design->storeAction : design->saleAction;
+  OnExit();
+  if (static_cast<int>(action) < 0) return;
+  PopupManager::removeAllPopupAndCloseCurrent();
+  GameUtils::OpenGameActionByType(action);
+}
+
+}  // namespace UIlogic
