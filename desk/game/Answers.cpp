@@ -15,6 +15,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Prizes);
   ANSWER(Lobby);
   ANSWER(PrizeMessages);
+  ANSWER(Purchases);
   ANSWER(Bonuses);
   ANSWER(Rewards);
   ANSWER(Popups);

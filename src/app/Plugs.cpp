@@ -14,6 +14,7 @@
 #include "player/balance/BalancePlugs.h"
 #include "player/balance/DoubleXPService.h"
 #include "player/prizes/EnvelopeResourceService.h"
+#include "selling/purchase/PurchasePlugs.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
 #include "shell/packages/PackagePlugs.h"
@@ -76,10 +77,10 @@ void PlugRooms() {
   PlugAnalytics();
   PlugBalance();
   PlugSlots();
+  PlugPurchase();
   PlugTopBar();
   PlugBonuses();
   PlugRewards();
   PlugLobby();
-  neighbours::hasStoreStarted.Plug([] { return true; });  // there is none that could take its time
   ListServices();
 }

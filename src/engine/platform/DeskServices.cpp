@@ -21,20 +21,22 @@ class DeskStore : public StoreService {
  public:
   void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
     _products = std::move(wanted);
-    int cents = 199;
     for (auto& product : _products) {
+      int cents = std::atoi(product.id.c_str() + product.id.find_last_not_of("0123456789") + 1);  // "vora_499"
       product.isAvailable = true;
       product.currency = "USD";
       product.price = fmt::format("{}.{:02}", cents / 100, cents % 100);
       product.priceText = "$" + product.price;
-      cents = cents >= 9999 ? 199 : cents + 300;
     }
     Later([ready] { ready(true, ""); });
   }
   std::vector<StoreProduct> Products() const override { return _products; }
-  void Buy(const std::string& productId, const std::string&) override {
+  void Buy(const std::string& productId, const std::string& payload) override {
     Console::Log("Desk store: buying {}", productId);
-    Later([this, productId] {
+    auto sheet = Object::Copy(Resources::LoadTemplate("DeskStore"), World::Scenes().front()->Root());
+    if (auto* product = Find(productId)) sheet->FindDeep("price")->Get<Text>()->Set(product->priceText);
+    After(SecondsToPay, nullptr, [this, productId, payload, sheet] {
+      if (sheet) sheet->Destroy();
       auto product = Find(productId);
       if (!product) {
         OnFailed.Raise(productId, PurchaseFailure::Unavailable);
@@ -42,7 +44,7 @@ class DeskStore : public StoreService {
         OnFailed.Raise(productId,
                        deskPurchases == DeskPurchase::Cancel ? PurchaseFailure::Cancelled : PurchaseFailure::Declined);
       } else {
-        product->receipt = "desk-receipt-" + productId;
+        product->receipt = fmt::format("desk-receipt {} {}", productId, payload);
         OnPaid.Raise(*product);
       }
     });
@@ -52,6 +54,8 @@ class DeskStore : public StoreService {
   }
 
  private:
+  static constexpr double SecondsToPay = 1.5;
+
   StoreProduct* Find(const std::string& id) {
     auto found = std::find_if(_products.begin(), _products.end(), [&](auto& each) { return each.id == id; });
     return found == _products.end() ? nullptr : &*found;

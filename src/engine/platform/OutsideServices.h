@@ -42,6 +42,7 @@ struct StoreProduct {
   std::string currency;   // ISO code
   std::string price;      // exact decimal text
   std::string receipt;    // of a purchase that was paid but not confirmed yet
+  Values storeIds;        // by the name of a store, where it knows the product under another id
 };
 
 enum class PurchaseFailure { Cancelled, Unavailable, Declined, Duplicate, Unknown };

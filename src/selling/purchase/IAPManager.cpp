@@ -39,8 +39,8 @@ Shared<Entry> WithId(const std::vector<Shared<Entry>>& entries, int id) {
 }
 
 void NameMachine(ItemOfMachines& item) {
-  bool isInMachine = Slot::instance && Slot::instance->gameId > 0;
-  item.slotsID = isInMachine ? std::optional(Slot::instance->gameId) : std::nullopt;
+  bool isInMachine = ::Slot::instance && ::Slot::instance->gameId > 0;
+  item.slotsID = isInMachine ? std::optional(::Slot::instance->gameId) : std::nullopt;
 }
 
 }  // namespace

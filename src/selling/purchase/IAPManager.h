@@ -44,7 +44,7 @@ class IAPManager : public Living {
     try {
       sale.SetPopupPrice(_products);
     } catch (const std::exception& error) {
-      ReportSaleWithoutPrice(sale.popupKey, error);
+      ReportSaleWithoutPrice(sale.localStorageKey, error);
     }
   }
 

@@ -88,7 +88,7 @@ void IAPManager::Complete(const Answer& answer) {
   Guard("counting a deposit", [&] { CountDeposit(*answer); });
   if (ended) config::playerSettings::DeleteUserUniqIdForRestore(ended->productId);
   if (!answer->vouchersID.empty()) GameManager::user->RemoveVoucher(answer->vouchersID);
-  if (config::configurationManager::LoadEnvironment() != Environment::Production) log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
+  if (configurationManager::LoadEnvironment() != Environment::Production) log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
 
   Guard("delivering a purchase", [&] { TellFeature(answer); });
   RaiseCompletion(PaymentStatus::succeded);

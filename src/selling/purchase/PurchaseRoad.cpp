@@ -13,7 +13,7 @@
 
 using namespace objectLogic;
 using config::playerSettings;
-using Names = socketAPI::socketAPIcommand;
+using Events = socketAPI::socketAPIcommand;
 
 namespace {
 
@@ -88,7 +88,7 @@ bool IAPManager::verifyPurchase(const Shared<GeneralItem>& item) {
   } else {
     constexpr auto Slot = socketDelegateEnum::UNITY_VERIFY_PURCHASE_REQUEST;
     socketProvidor::socketDelegate(Slot) = {this, &IAPManager::uinqIDreadyForPayment};
-    socketProvidor::emitSocket(Names::UNITY_VERIFY_PURCHASE_REQUEST, item.Pointer(), Slot);
+    socketProvidor::emitSocket(Events::UNITY_VERIFY_PURCHASE_REQUEST, item.Pointer(), Slot);
   }
   return true;
 }
@@ -174,7 +174,7 @@ void IAPManager::HandOffNextReceipt() {
 void IAPManager::SendReceipt() {
   if (!ShouldSendWithHttp()) {
     socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::getBuyIAPComplete};
-    return socketProvidor::emitSocket(Names::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), socketDelegateEnum::EXCUTE_RECIPT);
+    return socketProvidor::emitSocket(Events::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), socketDelegateEnum::EXCUTE_RECIPT);
   }
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
     answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error.get());
@@ -230,7 +230,7 @@ void IAPManager::EmitFailed(const Answer& answer) {
   if (ShouldSendWithHttp())
     HttpProvider::PostData<EmptyRequest>(httpAPICommand::USER_CANCEL_PAYMENT, Wrapped(*report), Cached, true)->Send();
   else
-    socketProvidor::emitSocket(Names::USER_CANCEL_PAYMENT, Wrapped(*report), socketDelegateEnum::USER_CANCEL_PAYMENT);
+    socketProvidor::emitSocket(Events::USER_CANCEL_PAYMENT, Wrapped(*report), socketDelegateEnum::USER_CANCEL_PAYMENT);
 }
 
 // ---- The pop-up

@@ -103,7 +103,7 @@ void PurchaseSummary::FitTiles() const {
   constexpr float TilesThatFit = 5;
   auto row = GetRewardsContainer();
   float scale = std::min(1.f, TilesThatFit / std::max(row->ChildCount(), 1));
-  row->place.SetScale({scale, scale});
+  row->place.SetLocalScale(scale);
 }
 
 // ---- Coming and going

@@ -40,7 +40,7 @@ void VoucherPopup::initPopup(const AnyData& data) {
   auto end = fmt::gmtime(std::chrono::system_clock::to_time_t(std::chrono::floor<std::chrono::seconds>(_voucher->endDate.Local(DateTime::Unmarked::IsUtc))));
   std::string text = _expirationText->Value();
   if (auto place = text.find("(Date)"); place != text.npos) _expirationText->Set(text.replace(place, 6, fmt::format("{:%m/%d/%Y %H:%M}", end)));
-  _popupAnimator->SetTrigger(START);
+  Get<Animator>()->SetTrigger(START);
   _claimButton->OnPress.Add(this, &VoucherPopup::Claim);
 }
 
@@ -53,7 +53,7 @@ void VoucherPopup::ActivateVoucher(const Ref<Object>& image, const Ref<Object>& 
 
 void VoucherPopup::Claim() {
   _claimButton->SetInteractable(false);
-  DestroyAfterOutro(_popupAnimator, "VoucherPopup_Outro", {this, &VoucherPopup::FollowVoucher});
+  DestroyAfterOutro(Get<Animator>(), "VoucherPopup_Outro", {this, &VoucherPopup::FollowVoucher});
 }
 
 void VoucherPopup::FollowVoucher() {

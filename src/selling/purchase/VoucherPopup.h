@@ -23,14 +23,13 @@ class VoucherPopup : public PopupBase {
   void FollowVoucher();
 
   Ref<Text> _expirationText, _saleAmountText, _storeAmountText;
-  Ref<Animator> _popupAnimator;
   Ref<Button> _claimButton;
   float animationDelay = 0.5f;
   Ref<Object> _saleVoucherImage, _saleSubText, _storeVoucherImage, _storeSubText;
   std::shared_ptr<SoundClip> _saleCoinsIntro, _storeCoinsIntro;
 
   std::shared_ptr<objectLogic::Voucher> _voucher;
-  BOOST_DESCRIBE_CLASS(VoucherPopup, (PopupBase), (), (), (_expirationText, _saleAmountText, _storeAmountText, _popupAnimator, _claimButton, animationDelay, _saleVoucherImage, _saleSubText, _storeVoucherImage, _storeSubText, _saleCoinsIntro, _storeCoinsIntro))
+  BOOST_DESCRIBE_CLASS(VoucherPopup, (PopupBase), (), (), (_expirationText, _saleAmountText, _storeAmountText, _claimButton, animationDelay, _saleVoucherImage, _saleSubText, _storeVoucherImage, _storeSubText, _saleCoinsIntro, _storeCoinsIntro))
 };
 
 }  // namespace UIlogic

@@ -1,0 +1,139 @@
+#include "desk/game/Purchases.h"
+
+#include <fmt/format.h>
+
+#include "desk/game/PrizeMessages.h"
+
+namespace desk {
+namespace {
+
+constexpr size_t PurchasesRemembered = 100;
+
+Json::Object Refusal(const std::string& reason) {
+  return {{"status", "failed"}, {"error", reason}};
+}
+
+Json::Object PreCheck(const Json& item, Player& player) {
+  if (player["blockPayment"].Bool()) return {{"error", "this player may not pay"}};
+  Add(player["purchasesBegun"], 1);
+  std::string id = fmt::format("purchase-{}", player["purchasesBegun"].Int());
+  Json named = item;
+  named.MakeObject().erase("applicationInfo");
+  auto& purchases = player["purchases"].MakeObject();
+  if (purchases.size() >= PurchasesRemembered) purchases.erase(purchases.begin());
+  purchases[id] = Json::Object{{"item", named}};
+  return {{"uniqID", id}};
+}
+
+// The desk's platform writes "desk-receipt PRODUCT PURCHASE". 0: it is no receipt of this purchase.
+int CentsPaid(const std::string& receipt, const std::string& id) {
+  for (int cents : PricePoints)
+    if (receipt == fmt::format("desk-receipt {} {}", ProductId(cents), id)) return cents;
+  return 0;
+}
+
+Json Deliver(Casino& casino, const Json& item, int cents, const std::string& id) {
+  std::string kind = item["type"].Text();
+  Json purchase = Json::Object{{"item", item}, {"cents", cents},
+      {"answer", Json::Object{{"status", "succeded"}, {"type", kind == "popup" ? "buyCoins" : kind}, {"uniqID", id}, {"productId", ProductId(cents)},
+                              {"price", cents / 100.0}, {"USDPrice", cents / 100.0}, {"currency", "USD"}}}};
+  Add(casino.GetPlayer()["centsPaid"], cents);
+  casino.AddTo("purchase " + kind, purchase);
+  casino.AddTo("purchase *", purchase);
+  casino.TellNews("purchase", Json::Object{{"type", kind}, {"cents", cents}, {"id", item["id"]}});
+  return purchase["answer"];
+}
+
+Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
+  std::string id = question["uniqID"].Text();
+  const Json known = player["purchases"][id];
+  int cents = CentsPaid(question["receipt"].Text(), id);
+  if (known.IsNull() || cents == 0) return Refusal("no such purchase was paid");
+  Json answer = known["answer"].IsNull() ? Deliver(casino, known["item"], cents, id) : known["answer"];
+  At(player["purchases"], id + "/answer") = answer;
+  At(answer, "voracoins") = Coins(player);
+  At(answer, "voraCoinsStr") = CoinsText(player);
+  return answer;
+}
+
+}  // namespace
+
+std::string ProductId(int cents) {
+  if (!std::ranges::count(PricePoints, cents)) throw std::invalid_argument(fmt::format("Nothing costs {} cents", cents));
+  return fmt::format("vora_{}", cents);
+}
+
+Json Product(int cents) {
+  std::string id = ProductId(cents);
+  return Json::Object{{"ProductID", id}, {"IAPProductID", id}, {"androidID", id}, {"appleID", id}, {"price", cents / 100.0}, {"priceUSD", cents / 100.0}};
+}
+
+void OnPurchase(Casino& casino, const std::string& kind, std::function<void(Purchase&, Player&)> deliver) {
+  casino.OnDocument("purchase " + kind, [deliver](Json& document, Player& player) {
+    Purchase purchase{document["item"], static_cast<int>(document["cents"].Int()), At(document, "answer")};
+    deliver(purchase, player);
+  });
+}
+
+void DeliverCoins(Purchase& purchase, Player& player, std::int64_t coins) {
+  Pay(player, coins);
+  Add(At(purchase.answer, "buycoins"), coins);
+}
+
+void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes, const std::string& couponSource) {
+  for (const Json& prize : prizes) {
+    if (prize["giftType"].Int() == 1) Add(At(purchase.answer, "buycoins"), prize["voraCoins"].Int());
+    Append(At(purchase.answer, "availablePrizesData"), prize);
+  }
+  if (!prizes.empty()) SendPrizes(casino, prizes, couponSource);
+}
+
+void SellStoreItem(Casino& casino, StoreItem item) {
+  casino.OnLogin([item](Json& answer, Player&) {
+    Append(At(answer, "IAPManager/buyStorePrize"), Json::Object{{"id", item.id}, {"storeItemName", item.name}, {"IAP", Product(item.cents)}});
+  });
+  casino.OnDocument(fmt::format("store item {}", item.id), [item](Json& offer, Player& player) {
+    offer = Json::Object{{"storeItemId", item.id}, {"storeItemName", item.name}, {"availablePrizes", item.prizes ? item.prizes(player) : Json::List{}},
+                         {"priceAtCurrency", item.cents / 100.0}, {"currency", "USD"}, {"currencySymbol", "$"}, {"clientData", item.clientData}};
+  });
+  OnPurchase(casino, "buyStorePrize", [&casino, item](Purchase& purchase, Player& player) {
+    if (purchase.item["id"].Int() != item.id) return;
+    if (item.prizes) DeliverPrizes(casino, purchase, item.prizes(player), "buyStorePrize");
+    if (item.deliver) item.deliver(purchase, player);
+  });
+}
+
+Json StoreObject(Casino& casino, int id) {
+  Json offer;
+  casino.AddTo(fmt::format("store item {}", id), offer);
+  return offer;
+}
+
+// The switch "buy by socket" takes purchases off HTTP.
+void AnswerPurchases(Casino& casino) {
+  casino.OnDesign([](Json& design) {
+    for (int cents : PricePoints) Append(At(design, "managerIAP/IAPlist"), Product(cents));
+  });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    At(answer, "user/enableBySwitch/IAPBuyUsingHttp") = !casino.IsOn("buy by socket");
+    At(answer, "user/blockPayment") = player["blockPayment"].Bool();
+    At(answer, "user/paymentsAmount") = player["centsPaid"].Int() / 100.0;
+  });
+
+  casino.On("payment/verify_purchase_request", [](const Request& request, Player& player) { return PreCheck(request.Record()["store_object"], player); });
+  casino.On("unity_verify_purchase_request", [](const Request& request, Player& player) { return PreCheck(request.Record(), player); });
+  for (std::string way : {"payment/", ""}) {
+    casino.On(way + "excute_recipt", [&casino](const Request& request, Player& player) { return TakeReceipt(casino, request.Record(), player); });
+    casino.On(way + "user_cancel_payment", [](const Request&, Player&) { return Json::Object{}; });
+  }
+
+  casino.On("vorastore/get_store_items", [&casino](const Request& request, Player&) {
+    const Json question = request.Record();
+    Json::List items;
+    for (const Json& id : question["storeItemIds"].Elements())
+      if (Json item = StoreObject(casino, static_cast<int>(id.Int())); !item.IsNull()) items.push_back(item);
+    return Json::Object{{"storeItems", items}};
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,49 @@
+// How the stand-in server sells. A feature names a product in its part of the catalogue, and says what it delivers:
+//
+//   casino.OnLogin([](Json& answer, Player&) { At(answer, "IAPManager/scratchCardPrice") = Product(199); });
+//   OnPurchase(casino, "buyScratchCard", [](Purchase& purchase, Player& player) {
+//     Add(player["cards"], 1);
+//     At(purchase.answer, "scratchCard") = player["cards"];
+//   });
+//
+// An offer of the feature store needs one call:
+//
+//   SellStoreItem(casino, {.id = 301, .name = "cookies", .cents = 299, .prizes = [](Player&) { return Json::List{...}; }});
+//
+// Each purchase is delivered once, however often its receipt comes, and is the news "purchase" {type, cents, id}.
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+// The prices that the desk's platform knows, in cents.
+inline constexpr int PricePoints[] = {99, 199, 299, 399, 499, 599, 699, 799, 999, 1499, 1999, 2499, 2999, 3999, 4999, 9999};
+
+std::string ProductId(int cents);
+Json Product(int cents);  // as an `IAP` member
+
+struct Purchase {
+  const Json& item;  // as the game named it in the pre-check
+  int cents = 0;     // what was paid
+  Json& answer;      // to the receipt; status, type, price and the balance are written for you
+};
+
+// The kind is the item's `type`, such as "buyPiggy"; "*" hears every purchase, after the one who delivers it.
+void OnPurchase(Casino& casino, const std::string& kind, std::function<void(Purchase&, Player&)> deliver);
+void DeliverCoins(Purchase& purchase, Player& player, std::int64_t coins);
+// The summary lists them, and they go down the game's prize chain once it is left.
+void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes, const std::string& couponSource);
+
+struct StoreItem {
+  int id = 0;  // no other feature's
+  std::string name;
+  int cents = 0;
+  std::function<Json::List(Player&)> prizes;
+  std::function<void(Purchase&, Player&)> deliver;  // what else it changes; may be left out
+  Json clientData;
+};
+void SellStoreItem(Casino& casino, StoreItem item);
+Json StoreObject(Casino& casino, int id);  // as the game reads it, for a feature's own answers; null: no such item
+
+}  // namespace desk

@@ -1,0 +1,122 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "journeys/Journey.h"
+#include "records/User.h"
+#include "selling/purchase/FeatureStoreCommands.h"
+#include "selling/purchase/IAPManager.h"
+#include "selling/purchase/KeptReceipts.h"
+#include "selling/purchase/PurchasePopup.h"
+#include "shell/startup/GameManager.h"
+
+namespace {
+
+using namespace Vora::FeatureStore;
+using enum PaymentStatus;
+using testing::ElementsAre;
+
+class Purchases : public Journey {
+ protected:
+  static constexpr int Offer = 9001, Coins = 1'500'000;
+
+  void Open(std::set<std::string> switches = {}) {
+    desk::SellStoreItem(Prepare(Veteran(switches)), {.id = Offer, .name = "chest", .cents = 1999, .prizes = [](auto&) { return Json::List{desk::CoinsPrize(Coins)}; }});
+    Start();
+    _before = desk::Coins(Player());
+  }
+  void BuyOffer(int id = Offer) {
+    auto offer = Shared<StoreObject>::New();
+    offer->storeItemId = id;
+    New<PurchaseStoreItemCommand>()->With(offer).With([this](PaymentStatus end) { ends.push_back(end); }).Execute();
+  }
+  void Leave(const std::string& button, double seconds = 15) {
+    Tap(button, seconds);
+    WaitUntil("the pop-up has gone", [] { return !PurchasePopup::OnScreen(); });
+  }
+  void CollectSummary() {
+    WaitFor("collect");
+    Run(4.5);
+    Look("summary");
+    Leave("collect");
+  }
+  void ExpectDeliveredOnce() {
+    EXPECT_EQ(desk::Coins(Player()), _before + Coins);
+    EXPECT_TRUE(KeptReceipts::Of(GameManager::user->guid).empty());
+    EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+  }
+
+  std::vector<PaymentStatus> ends;
+
+ private:
+  std::int64_t _before = 0;
+};
+
+TEST_F(Purchases, OneAtATimeAndEachHearsItsOwnEnd) {
+  Open();
+  BuyOffer();
+  BuyOffer();
+  EXPECT_THAT(ends, ElementsAre(failed));
+  Run(1);
+  Look("paying");
+  CollectSummary();
+  EXPECT_THAT(ends, ElementsAre(failed, succeded));
+  ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
+  for (auto* error : {"Purchase Failed", "for restore", "miss important data"}) Provoke(error);
+  Open();
+  std::pair<std::function<void()>, int> failures[] = {
+      {[] { SetDeskPurchases(DeskPurchase::Cancel); }, Offer},
+      {[] { SetDeskPurchases(DeskPurchase::Decline); }, Offer},
+      {[] { SetDeskPurchases(DeskPurchase::Pay); }, Offer + 1},
+      {[&] { server.On("payment/excute_recipt", [](auto&, auto&) { return Json::Object{{"status", "Succeded"}}; }); }, Offer},
+      {[] { GameManager::user->blockPayment = true; }, Offer}};
+  for (auto& [cause, id] : failures) {
+    cause();
+    ends.clear();
+    BuyOffer(id);
+    WaitFor("_troubleSign");
+    if (id != Offer) Run(0.5), Look("failure");
+    Leave("PurchasePopupObject/Button");
+    EXPECT_THAT(ends, ElementsAre(failed));
+    EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+  }
+  EXPECT_EQ(server.Asked("payment/verify_purchase_request").size(), 4u);
+}
+
+TEST_F(Purchases, AReceiptThatTheServerMissedIsRestoredAtTheNextLogin) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Open();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400));
+  BuyOffer();
+  Leave("PurchasePopupObject/Button", 60);
+  server.Behave();
+  TakeBreak(3600);
+  CollectSummary();
+  EXPECT_THAT(ends, ElementsAre(failed));
+  ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, OverTheSocketAReceiptIsSentAgainAndCountsOnce) {
+  Provoke("excute_recipt");
+  Open({"buy by socket"});
+  server.Misbehave("excute_recipt", desk::Fault::Silence().Times(1));
+  BuyOffer();
+  CollectSummary();
+  EXPECT_EQ(server.Asked("excute_recipt").size(), 2u);
+  EXPECT_THAT(ends, ElementsAre(succeded));
+  ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, TheSummaryKeepsEveryPrizeAndRoundsCents) {
+  Start();
+  auto answer = objectLogic::convertFromJSON<objectLogic::BuyIAPCompleteResponse>(R"({"USDPrice": 19.99, "availablePrizesData": [
+      {"giftType": 22, "amountOfItems": 1}, {"giftType": 22, "amountOfItems": 4}, {"giftType": 6, "envelopeTypeId": 4},
+      {"giftType": 24, "clientWheelId": 3, "amountOfItems": 2}, {"giftType": 24, "clientWheelId": 4, "amountOfItems": 1},
+      {"giftType": 24, "clientWheelId": 3, "amountOfItems": 5}]})");
+  EXPECT_EQ(CreateAvailablePrizesRewardsDictionary(*answer),
+            (RewardSummary{{Rewards::SingleEnvelope, {4}}, {Rewards::SpinOfFortuneWheel, {3, 7, 4, 1}}, {Rewards::Cookies, {0, 5}}, {Rewards::VipPoints, {1999}}}));
+}
+
+}  // namespace
