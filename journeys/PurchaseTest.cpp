@@ -20,7 +20,9 @@ class Purchases : public Journey {
   static constexpr int Offer = 9001, Coins = 1'500'000;
 
   void Open(std::set<std::string> switches = {}) {
-    desk::SellStoreItem(Prepare(Veteran(switches)), {.id = Offer, .name = "chest", .cents = 1999, .prizes = [](auto&) { return Json::List{desk::CoinsPrize(Coins)}; }});
+    desk::SellStoreItem(Prepare(Veteran(switches)), {.id = Offer, .name = "chest", .cents = 1999, .prizes = [](auto&) {
+                                                       return Json::List{desk::CoinsPrize(Coins)};
+                                                     }});
     Start();
     _before = desk::Coins(Player());
   }
@@ -70,7 +72,10 @@ TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
       {[] { SetDeskPurchases(DeskPurchase::Cancel); }, Offer},
       {[] { SetDeskPurchases(DeskPurchase::Decline); }, Offer},
       {[] { SetDeskPurchases(DeskPurchase::Pay); }, Offer + 1},
-      {[&] { server.On("payment/excute_recipt", [](auto&, auto&) { return Json::Object{{"status", "Succeded"}}; }); }, Offer},
+      {[&] { server.On("payment/excute_recipt", [](auto&, auto&) {
+               return Json::Object{{"status", "Succeded"}};
+             }); },
+       Offer},
       {[] { GameManager::user->blockPayment = true; }, Offer}};
   for (auto& [cause, id] : failures) {
     cause();
@@ -111,12 +116,15 @@ TEST_F(Purchases, OverTheSocketAReceiptIsSentAgainAndCountsOnce) {
 
 TEST_F(Purchases, TheSummaryKeepsEveryPrizeAndRoundsCents) {
   Start();
-  auto answer = objectLogic::convertFromJSON<objectLogic::BuyIAPCompleteResponse>(R"({"USDPrice": 19.99, "availablePrizesData": [
+  auto answer =
+      objectLogic::convertFromJSON<objectLogic::BuyIAPCompleteResponse>(R"({"USDPrice": 19.99, "availablePrizesData": [
       {"giftType": 22, "amountOfItems": 1}, {"giftType": 22, "amountOfItems": 4}, {"giftType": 6, "envelopeTypeId": 4},
       {"giftType": 24, "clientWheelId": 3, "amountOfItems": 2}, {"giftType": 24, "clientWheelId": 4, "amountOfItems": 1},
       {"giftType": 24, "clientWheelId": 3, "amountOfItems": 5}]})");
-  EXPECT_EQ(CreateAvailablePrizesRewardsDictionary(*answer),
-            (RewardSummary{{Rewards::SingleEnvelope, {4}}, {Rewards::SpinOfFortuneWheel, {3, 7, 4, 1}}, {Rewards::Cookies, {0, 5}}, {Rewards::VipPoints, {1999}}}));
+  EXPECT_EQ(CreateAvailablePrizesRewardsDictionary(*answer), (RewardSummary{{Rewards::SingleEnvelope, {4}},
+                                                                            {Rewards::SpinOfFortuneWheel, {3, 7, 4, 1}},
+                                                                            {Rewards::Cookies, {0, 5}},
+                                                                            {Rewards::VipPoints, {1999}}}));
 }
 
 }  // namespace

@@ -34,9 +34,15 @@ int CentsPaid(const std::string& receipt, const std::string& id) {
 
 Json Deliver(Casino& casino, const Json& item, int cents, const std::string& id) {
   std::string kind = item["type"].Text();
-  Json purchase = Json::Object{{"item", item}, {"cents", cents},
-      {"answer", Json::Object{{"status", "succeded"}, {"type", kind == "popup" ? "buyCoins" : kind}, {"uniqID", id}, {"productId", ProductId(cents)},
-                              {"price", cents / 100.0}, {"USDPrice", cents / 100.0}, {"currency", "USD"}}}};
+  Json purchase = Json::Object{{"item", item},
+                               {"cents", cents},
+                               {"answer", Json::Object{{"status", "succeded"},
+                                                       {"type", kind == "popup" ? "buyCoins" : kind},
+                                                       {"uniqID", id},
+                                                       {"productId", ProductId(cents)},
+                                                       {"price", cents / 100.0},
+                                                       {"USDPrice", cents / 100.0},
+                                                       {"currency", "USD"}}}};
   Add(casino.GetPlayer()["centsPaid"], cents);
   casino.AddTo("purchase " + kind, purchase);
   casino.AddTo("purchase *", purchase);
@@ -59,13 +65,15 @@ Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
 }  // namespace
 
 std::string ProductId(int cents) {
-  if (!std::ranges::count(PricePoints, cents)) throw std::invalid_argument(fmt::format("Nothing costs {} cents", cents));
+  if (!std::ranges::count(PricePoints, cents))
+    throw std::invalid_argument(fmt::format("Nothing costs {} cents", cents));
   return fmt::format("vora_{}", cents);
 }
 
 Json Product(int cents) {
   std::string id = ProductId(cents);
-  return Json::Object{{"ProductID", id}, {"IAPProductID", id}, {"androidID", id}, {"appleID", id}, {"price", cents / 100.0}, {"priceUSD", cents / 100.0}};
+  return Json::Object{{"ProductID", id}, {"IAPProductID", id},     {"androidID", id},
+                      {"appleID", id},   {"price", cents / 100.0}, {"priceUSD", cents / 100.0}};
 }
 
 void OnPurchase(Casino& casino, const std::string& kind, std::function<void(Purchase&, Player&)> deliver) {
@@ -90,11 +98,17 @@ void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes,
 
 void SellStoreItem(Casino& casino, StoreItem item) {
   casino.OnLogin([item](Json& answer, Player&) {
-    Append(At(answer, "IAPManager/buyStorePrize"), Json::Object{{"id", item.id}, {"storeItemName", item.name}, {"IAP", Product(item.cents)}});
+    Append(At(answer, "IAPManager/buyStorePrize"),
+           Json::Object{{"id", item.id}, {"storeItemName", item.name}, {"IAP", Product(item.cents)}});
   });
   casino.OnDocument(fmt::format("store item {}", item.id), [item](Json& offer, Player& player) {
-    offer = Json::Object{{"storeItemId", item.id}, {"storeItemName", item.name}, {"availablePrizes", item.prizes ? item.prizes(player) : Json::List{}},
-                         {"priceAtCurrency", item.cents / 100.0}, {"currency", "USD"}, {"currencySymbol", "$"}, {"clientData", item.clientData}};
+    offer = Json::Object{{"storeItemId", item.id},
+                         {"storeItemName", item.name},
+                         {"availablePrizes", item.prizes ? item.prizes(player) : Json::List{}},
+                         {"priceAtCurrency", item.cents / 100.0},
+                         {"currency", "USD"},
+                         {"currencySymbol", "$"},
+                         {"clientData", item.clientData}};
   });
   OnPurchase(casino, "buyStorePrize", [&casino, item](Purchase& purchase, Player& player) {
     if (purchase.item["id"].Int() != item.id) return;
@@ -120,10 +134,14 @@ void AnswerPurchases(Casino& casino) {
     At(answer, "user/paymentsAmount") = player["centsPaid"].Int() / 100.0;
   });
 
-  casino.On("payment/verify_purchase_request", [](const Request& request, Player& player) { return PreCheck(request.Record()["store_object"], player); });
-  casino.On("unity_verify_purchase_request", [](const Request& request, Player& player) { return PreCheck(request.Record(), player); });
+  casino.On("payment/verify_purchase_request",
+            [](const Request& request, Player& player) { return PreCheck(request.Record()["store_object"], player); });
+  casino.On("unity_verify_purchase_request",
+            [](const Request& request, Player& player) { return PreCheck(request.Record(), player); });
   for (std::string way : {"payment/", ""}) {
-    casino.On(way + "excute_recipt", [&casino](const Request& request, Player& player) { return TakeReceipt(casino, request.Record(), player); });
+    casino.On(way + "excute_recipt", [&casino](const Request& request, Player& player) {
+      return TakeReceipt(casino, request.Record(), player);
+    });
     casino.On(way + "user_cancel_payment", [](const Request&, Player&) { return Json::Object{}; });
   }
 

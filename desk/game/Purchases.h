@@ -8,7 +8,8 @@
 //
 // An offer of the feature store needs one call:
 //
-//   SellStoreItem(casino, {.id = 301, .name = "cookies", .cents = 299, .prizes = [](Player&) { return Json::List{...}; }});
+//   SellStoreItem(casino, {.id = 301, .name = "cookies", .cents = 299, .prizes = [](Player&) { return Json::List{...};
+//   }});
 //
 // Each purchase is delivered once, however often its receipt comes, and is the news "purchase" {type, cents, id}.
 #pragma once
@@ -18,7 +19,8 @@
 namespace desk {
 
 // The prices that the desk's platform knows, in cents.
-inline constexpr int PricePoints[] = {99, 199, 299, 399, 499, 599, 699, 799, 999, 1499, 1999, 2499, 2999, 3999, 4999, 9999};
+inline constexpr int PricePoints[] = {99,  199,  299,  399,  499,  599,  699,  799,
+                                      999, 1499, 1999, 2499, 2999, 3999, 4999, 9999};
 
 std::string ProductId(int cents);
 Json Product(int cents);  // as an `IAP` member

@@ -31,7 +31,15 @@ struct coinsMultiplePrice : ItemOfMachines {
   std::string pupupID, voraCoinsStr, voraCoinsStrWas, localizedPriceString, currencySymbol;
   Decimal vipMultiplier = 1;
   Shared<Voucher> vouchers;
-  BOOST_DESCRIBE_CLASS(coinsMultiplePrice, (ItemOfMachines), (IAPArray, voraCoinsStrArray, voraCoinsStrShortArray, voraCoinsStrWasArray, voraCoinsStrWasShortArray, availablePrizeGroupIdAtCurrency, guaranteedStampImageArray, coinsMultiplePriceItemArray, activePopupVoucher, userType, daysFromPurchase, daysToPurchase, PPSFrom, PPSTo, TCFrom, TCTo, ENPFrom, ENPTo, DSPCFrom, DSPCTo, isMaxENPSale, isFallbackENPLogic, isReducedENPLogic, isBENPSale, isReducedENPLogicForSegmentsOnly, isDefualtPrice, priceIndex, pupupID, voraCoinsStr, voraCoinsStrWas, localizedPriceString, currencySymbol, vipMultiplier, vouchers), (), ())
+  BOOST_DESCRIBE_CLASS(coinsMultiplePrice, (ItemOfMachines),
+                       (IAPArray, voraCoinsStrArray, voraCoinsStrShortArray, voraCoinsStrWasArray,
+                        voraCoinsStrWasShortArray, availablePrizeGroupIdAtCurrency, guaranteedStampImageArray,
+                        coinsMultiplePriceItemArray, activePopupVoucher, userType, daysFromPurchase, daysToPurchase,
+                        PPSFrom, PPSTo, TCFrom, TCTo, ENPFrom, ENPTo, DSPCFrom, DSPCTo, isMaxENPSale,
+                        isFallbackENPLogic, isReducedENPLogic, isBENPSale, isReducedENPLogicForSegmentsOnly,
+                        isDefualtPrice, priceIndex, pupupID, voraCoinsStr, voraCoinsStrWas, localizedPriceString,
+                        currencySymbol, vipMultiplier, vouchers),
+                       (), ())
 };
 
 }  // namespace objectLogic

@@ -52,7 +52,9 @@ struct DesignCoinsPackage {
   int packageIndex = 0;
   int minimumStampsAmount = 0, bestStampType = 0, minimumBestStampTypeAmount = 0;  // what envelopes hold for sure
   Shared<PackageDesign> packageDesign;
-  BOOST_DESCRIBE_CLASS(DesignCoinsPackage, (), (packageIndex, minimumStampsAmount, bestStampType, minimumBestStampTypeAmount, packageDesign), (), ())
+  BOOST_DESCRIBE_CLASS(DesignCoinsPackage, (),
+                       (packageIndex, minimumStampsAmount, bestStampType, minimumBestStampTypeAmount, packageDesign),
+                       (), ())
 };
 struct StoreTabs {
   enum class StoreType { coinsPackage = 0, envelopes = 1 };
@@ -89,7 +91,11 @@ struct DesignUnity {
   std::vector<StoreOfferImage> LeftRibbonCoinsOffersImages, LeftRibbonEnvelopesOffersImages;
   float entranceAnimationDuration = 0.75f, storeOfferRibbonAnimationDelay = 1;
   Shared<AnnouncmentSettings> announcementSettings;
-  BOOST_DESCRIBE_CLASS(DesignUnity, (), (BackgroundImageURL, MainHeadlineText, SubHeadlineText, TopStoreImageURL, CoinsOffersImages, EnvelopesOffersImages, LeftRibbonCoinsOffersImages, LeftRibbonEnvelopesOffersImages, entranceAnimationDuration, storeOfferRibbonAnimationDelay, announcementSettings), (), ())
+  BOOST_DESCRIBE_CLASS(DesignUnity, (),
+                       (BackgroundImageURL, MainHeadlineText, SubHeadlineText, TopStoreImageURL, CoinsOffersImages,
+                        EnvelopesOffersImages, LeftRibbonCoinsOffersImages, LeftRibbonEnvelopesOffersImages,
+                        entranceAnimationDuration, storeOfferRibbonAnimationDelay, announcementSettings),
+                       (), ())
 };
 
 // ---- The whole
@@ -110,7 +116,12 @@ struct IAPstore : convertableObjects {
 
   Shared<IAP> GetIAP(const std::string& productId) const;  // of a coin package
 
-  BOOST_DESCRIBE_CLASS(IAPstore, (convertableObjects), (coinsPackage, vipName, wheelOfFortune, scratchCardPrice, scratchCardCrossSalePrice, piggyPrice, deilyFortuneWheelPreumium, multiXPPrice, mystBoxPrice, storeBgImage, envelopePriceList, IAPProductIDArrayForClubs, buyStorePrize, endlessSales, scratchCardRedesign, storeDesignUnity, tabs, seasonPrice), (), ())
+  BOOST_DESCRIBE_CLASS(IAPstore, (convertableObjects),
+                       (coinsPackage, vipName, wheelOfFortune, scratchCardPrice, scratchCardCrossSalePrice, piggyPrice,
+                        deilyFortuneWheelPreumium, multiXPPrice, mystBoxPrice, storeBgImage, envelopePriceList,
+                        IAPProductIDArrayForClubs, buyStorePrize, endlessSales, scratchCardRedesign, storeDesignUnity,
+                        tabs, seasonPrice),
+                       (), ())
 };
 
 }  // namespace objectLogic

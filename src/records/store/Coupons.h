@@ -35,7 +35,8 @@ struct ActiveStoreVoucher {
   float multipleRate = 0;
   int percentMoreUI = 0;
   bool isStoreVoucher = false;
-  BOOST_DESCRIBE_CLASS(ActiveStoreVoucher, (), (id, date, endDate, type, multipleRate, percentMoreUI, isStoreVoucher), (), ())
+  BOOST_DESCRIBE_CLASS(ActiveStoreVoucher, (), (id, date, endDate, type, multipleRate, percentMoreUI, isStoreVoucher),
+                       (), ())
 };
 
 // Multiplies what the piggy bank pays.

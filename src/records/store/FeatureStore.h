@@ -29,7 +29,10 @@ struct StoreObject {
   Decimal priceAtCurrency;
   Shared<ClientData> clientData;
   std::string currency, currencySymbol, displayCurrency, title;
-  BOOST_DESCRIBE_CLASS(StoreObject, (), (storeItemId, storeItemName, availablePrizes, price, priceAtCurrency, clientData, currency, currencySymbol, displayCurrency, title), (), ())
+  BOOST_DESCRIBE_CLASS(StoreObject, (),
+                       (storeItemId, storeItemName, availablePrizes, price, priceAtCurrency, clientData, currency,
+                        currencySymbol, displayCurrency, title),
+                       (), ())
 };
 
 // Costs quest points.
@@ -40,7 +43,8 @@ struct MarketObject : StoreObject {
   bool isLocked = false;
   std::optional<int> limit;  // of trades; 0 is none, too
   std::optional<int> unlockFromRoundIndex;
-  BOOST_DESCRIBE_CLASS(MarketObject, (StoreObject), (pointsReward, id, purchasedTimes, isLocked, limit, unlockFromRoundIndex), (), ())
+  BOOST_DESCRIBE_CLASS(MarketObject, (StoreObject),
+                       (pointsReward, id, purchasedTimes, isLocked, limit, unlockFromRoundIndex), (), ())
 };
 
 // A stage of the endless sale.
@@ -50,7 +54,10 @@ struct StoreItem : StoreObject {
   int coinsMultiple = 0;
   std::string endlessSaleId, pathId;
   int stageIndex = 0;
-  BOOST_DESCRIBE_CLASS(StoreItem, (StoreObject), (IAPProductID, image, voraCoinsStr, isDynamicPrice, coinsMultiple, endlessSaleId, pathId, stageIndex), (), ())
+  BOOST_DESCRIBE_CLASS(StoreItem, (StoreObject),
+                       (IAPProductID, image, voraCoinsStr, isDynamicPrice, coinsMultiple, endlessSaleId, pathId,
+                        stageIndex),
+                       (), ())
 };
 
 struct GetStoreRequest : convertableObjects {

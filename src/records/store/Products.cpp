@@ -14,7 +14,8 @@ REGISTER_RECORD(piggyItem);
 REGISTER_RECORD(WheelOfFortune);
 REGISTER_RECORD(MystBoxItem);
 
-GeneralItem::GeneralItem(StoreType kind) : type(boost::describe::enum_to_string(kind, "")), uniqID(Guid::New().ToText()) {}
+GeneralItem::GeneralItem(StoreType kind)
+    : type(boost::describe::enum_to_string(kind, "")), uniqID(Guid::New().ToText()) {}
 
 void GeneralItem::TakePriceOf(const ::objectLogic::IAP& product) {
   priceAtCurrency = product.priceAtCurrency;

@@ -14,8 +14,23 @@ struct StoreCoupon;
 struct Voucher;
 
 // The kinds of items. Their names travel.
-enum class StoreType { buyCoins = 0, popup, buyPiggy, buyScratchCard, scratchCardCrossSale, buyMegaWheel, voraPass, swapChallenges, buyStorePrize, buyEnvelopes, None, endlessSale, scratchCardRedesign };
-BOOST_DESCRIBE_ENUM(StoreType, buyCoins, popup, buyPiggy, buyScratchCard, scratchCardCrossSale, buyMegaWheel, voraPass, swapChallenges, buyStorePrize, buyEnvelopes, None, endlessSale, scratchCardRedesign)
+enum class StoreType {
+  buyCoins = 0,
+  popup,
+  buyPiggy,
+  buyScratchCard,
+  scratchCardCrossSale,
+  buyMegaWheel,
+  voraPass,
+  swapChallenges,
+  buyStorePrize,
+  buyEnvelopes,
+  None,
+  endlessSale,
+  scratchCardRedesign
+};
+BOOST_DESCRIBE_ENUM(StoreType, buyCoins, popup, buyPiggy, buyScratchCard, scratchCardCrossSale, buyMegaWheel, voraPass,
+                    swapChallenges, buyStorePrize, buyEnvelopes, None, endlessSale, scratchCardRedesign)
 
 // A product. The platform's prices are written into the very record that the screens hold.
 struct IAP {
@@ -28,7 +43,10 @@ struct IAP {
   std::string currency;
   int id = 0;
   bool Available = false;  // the platform has confirmed it
-  BOOST_DESCRIBE_CLASS(IAP, (), (ProductID, IAPProductID, appleID, androidID, localizedPriceString, priceAtCurrency, price, priceUSD, currency, id, Available), (), ())
+  BOOST_DESCRIBE_CLASS(IAP, (),
+                       (ProductID, IAPProductID, appleID, androidID, localizedPriceString, priceAtCurrency, price,
+                        priceUSD, currency, id, Available),
+                       (), ())
 };
 
 // The section of the design document: what is registered with the platform.
@@ -76,7 +94,11 @@ struct CoinsPackage : ItemOfMachines {
   Shared<Voucher> vouchers;
   Shared<ActiveStoreVoucher> activeStoreVoucher;
   std::vector<Shared<AvailablePrizesData>> availablePrizesData;  // what comes with the coins
-  BOOST_DESCRIBE_CLASS(CoinsPackage, (ItemOfMachines), (skipvalidation, localizedPriceString, index, VIPpoints, voraCoinsStr, voraCoinsWasStr, voraCoins, voraCoinsTotalCalculated, displayCurrency, currencySymbol, scratchCardPackage, storeCoupon, activeStoreCoupon, vouchers, activeStoreVoucher, availablePrizesData), (), ())
+  BOOST_DESCRIBE_CLASS(CoinsPackage, (ItemOfMachines),
+                       (skipvalidation, localizedPriceString, index, VIPpoints, voraCoinsStr, voraCoinsWasStr,
+                        voraCoins, voraCoinsTotalCalculated, displayCurrency, currencySymbol, scratchCardPackage,
+                        storeCoupon, activeStoreCoupon, vouchers, activeStoreVoucher, availablePrizesData),
+                       (), ())
 };
 
 // Envelopes for sale.
@@ -88,7 +110,8 @@ struct EnvelopePriceList : ItemOfMachines {
   int coinsMultiple = 0;
   std::int64_t voraCoins = 0;
   Shared<EnvelopePackage> envelopePackage;
-  BOOST_DESCRIBE_CLASS(EnvelopePriceList, (ItemOfMachines), (envelopePackgeId, img, coinsMultiple, voraCoins, envelopePackage), (), ())
+  BOOST_DESCRIBE_CLASS(EnvelopePriceList, (ItemOfMachines),
+                       (envelopePackgeId, img, coinsMultiple, voraCoins, envelopePackage), (), ())
 };
 
 struct piggyItem : ItemOfMachines {
@@ -120,7 +143,10 @@ struct MystBoxItem : ItemOfMachines {
   bool isUnity = false;  // it is handed over ready to open
   std::int64_t winAmount = 0;
   bool isReadyToUse = false;  // it opens without a purchase
-  BOOST_DESCRIBE_CLASS(MystBoxItem, (ItemOfMachines), (enabled, imgIndex, coinsPackage, coinsAndScratchPackage, scratchNum, prizes, winningProbability, isUnity, winAmount, isReadyToUse), (), ())
+  BOOST_DESCRIBE_CLASS(MystBoxItem, (ItemOfMachines),
+                       (enabled, imgIndex, coinsPackage, coinsAndScratchPackage, scratchNum, prizes, winningProbability,
+                        isUnity, winAmount, isReadyToUse),
+                       (), ())
 };
 
 }  // namespace objectLogic

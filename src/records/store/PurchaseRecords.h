@@ -22,12 +22,70 @@ struct WOP;
 enum class PaymentStatus { succeded = 0, failed = 1 };
 
 // What the pop-up of a purchase is told.
-enum class PURCHASE_STATE { SUCCESS = 0, VALIDATE_ERROR, GENERAL_ERROR, RESTORE, STARS_WHEEL, RICHES_WHEEL, MYST_BOX, SCRATCH_CARD, SCRATCH_CARD_CROSS_SALE, BLOCKED, PIGGY, DAILY_FORTUNE_WHEEL, VORA_PASS, SWAP_CHALLENGES, PENDING, STOREPRIZE, TEAMS_PURCHASED_UPGRADES, ENDLESS_SALE, NEW_SCRATCH_CARD, NEW_SCRATCH_CARD_UPGRADE, STORE_SCRATCH_BONUS, CONNECTION_ERROR };
+enum class PURCHASE_STATE {
+  SUCCESS = 0,
+  VALIDATE_ERROR,
+  GENERAL_ERROR,
+  RESTORE,
+  STARS_WHEEL,
+  RICHES_WHEEL,
+  MYST_BOX,
+  SCRATCH_CARD,
+  SCRATCH_CARD_CROSS_SALE,
+  BLOCKED,
+  PIGGY,
+  DAILY_FORTUNE_WHEEL,
+  VORA_PASS,
+  SWAP_CHALLENGES,
+  PENDING,
+  STOREPRIZE,
+  TEAMS_PURCHASED_UPGRADES,
+  ENDLESS_SALE,
+  NEW_SCRATCH_CARD,
+  NEW_SCRATCH_CARD_UPGRADE,
+  STORE_SCRATCH_BONUS,
+  CONNECTION_ERROR
+};
 
-enum class PRODUCTS_TYPE { WOF = 0, MysBox, ScratchCard, PiggyDeal, ScratchCardCrossSale, DeilyFortuneWheelPreumium, voraPass, swapChalleges, ScratchCardRedesign };
+enum class PRODUCTS_TYPE {
+  WOF = 0,
+  MysBox,
+  ScratchCard,
+  PiggyDeal,
+  ScratchCardCrossSale,
+  DeilyFortuneWheelPreumium,
+  voraPass,
+  swapChalleges,
+  ScratchCardRedesign
+};
 
 // What the summary of a purchase may list.
-enum class Rewards { NONE = 0, Coins, EnvelopePackage, ScratchCard, WheelOfPayment, VoraPower, VipPoints, SingleEnvelope, CannonBalls, SpinOfFortuneWheel, MiniGamesKey, QuestPoints, Juice, Cookies, Voucher, FreeSpin, Piggy, Collectable, SwapToken, GenieStamp, SecondaryBar, MainBar, LuckyClaw, MultiXP };
+enum class Rewards {
+  NONE = 0,
+  Coins,
+  EnvelopePackage,
+  ScratchCard,
+  WheelOfPayment,
+  VoraPower,
+  VipPoints,
+  SingleEnvelope,
+  CannonBalls,
+  SpinOfFortuneWheel,
+  MiniGamesKey,
+  QuestPoints,
+  Juice,
+  Cookies,
+  Voucher,
+  FreeSpin,
+  Piggy,
+  Collectable,
+  SwapToken,
+  GenieStamp,
+  SecondaryBar,
+  MainBar,
+  LuckyClaw,
+  MultiXP
+};
 
 // Carries the item of a pre-check, or the report of a failure.
 struct StoreObjectData : convertableObjects {
@@ -42,7 +100,8 @@ struct UserFailedPurchase : convertableObjects {
   std::string currency;
   std::int64_t voraCoins = 0;
   std::string voraCoinsStr;
-  BOOST_DESCRIBE_CLASS(UserFailedPurchase, (convertableObjects), (type, price, currency, voraCoins, voraCoinsStr), (), ())
+  BOOST_DESCRIBE_CLASS(UserFailedPurchase, (convertableObjects), (type, price, currency, voraCoins, voraCoinsStr), (),
+                       ())
 };
 
 // The answer to the pre-check.
@@ -100,7 +159,14 @@ struct BuyIAPCompleteResponse : convertableObjects {
   int envelopeID = 0, envelopeType = 0, envelopePackageId = 0;
   std::vector<Shared<AvailablePrizesData>> availablePrizesData;
   std::int64_t deltaVIPPoints = 0, totalVIPPoints = 0;
-  BOOST_DESCRIBE_CLASS(BuyIAPCompleteResponse, (convertableObjects), (af_CONTENT_ID, af_CONTENT_TYPE, minimumStampsAmount, bestStampType, minimumBestStampTypeAmount, productId, price, USDPrice, currency, type, status, voracoins, buycoins, voraCoinsStr, voraCoinsQuintillion, totalWinStr, punches, freeAmount, promoDiscount, isNewScratchCard, isUpgradeScratchCard, voraPower, appleRes, uniqID, transactionID, vouchersID, scratchCard, wheelOfFortune, wheelOfPayment, levelInfo, club, mystBox, scratchCardCrossSale, envelopeID, envelopeType, envelopePackageId, availablePrizesData, deltaVIPPoints, totalVIPPoints), (), ())
+  BOOST_DESCRIBE_CLASS(BuyIAPCompleteResponse, (convertableObjects),
+                       (af_CONTENT_ID, af_CONTENT_TYPE, minimumStampsAmount, bestStampType, minimumBestStampTypeAmount,
+                        productId, price, USDPrice, currency, type, status, voracoins, buycoins, voraCoinsStr,
+                        voraCoinsQuintillion, totalWinStr, punches, freeAmount, promoDiscount, isNewScratchCard,
+                        isUpgradeScratchCard, voraPower, appleRes, uniqID, transactionID, vouchersID, scratchCard,
+                        wheelOfFortune, wheelOfPayment, levelInfo, club, mystBox, scratchCardCrossSale, envelopeID,
+                        envelopeType, envelopePackageId, availablePrizesData, deltaVIPPoints, totalVIPPoints),
+                       (), ())
 };
 
 struct LuckyClawPrizes {

@@ -32,7 +32,8 @@ void PurchaseStoreItemCommand::InternalExecute() {
   if (_storeType == StoreType::endlessSale) return neighbours::verifyEndlessSaleItem(_onEnd);
 
   auto start = [this](IAPManager& store) {
-    auto item = Shared<objectLogic::GeneralItem>::New(_storeType == StoreType::None ? StoreType::buyStorePrize : _storeType);
+    auto item =
+        Shared<objectLogic::GeneralItem>::New(_storeType == StoreType::None ? StoreType::buyStorePrize : _storeType);
     item->id = _item->storeItemId;
     item->priceAtCurrency = _item->priceAtCurrency;
     item->currency = "USD";

@@ -57,7 +57,9 @@ class TradeStoreItemCommand : public HttpCommand<LobbyData, TradeStoreItemComman
 
  public:
   TradeStoreItemCommand& With(Shared<MarketObject> offer) { return _offer = std::move(offer), *this; }
-  TradeStoreItemCommand& With(Action<std::shared_ptr<LobbyData>> onTraded) { return this->WithResponseHandler(std::move(onTraded)); }
+  TradeStoreItemCommand& With(Action<std::shared_ptr<LobbyData>> onTraded) {
+    return this->WithResponseHandler(std::move(onTraded));
+  }
 
  private:
   void InternalExecute() override {

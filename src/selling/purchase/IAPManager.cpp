@@ -70,15 +70,17 @@ void IAPManager::SetProducts() {
   if (!design || !design->managerIAP) return;
   std::string blocked = Preferences::GetText("ProductToBlock");
   for (auto& product : design->managerIAP->IAPlist) {
-    if (!product || product->ProductID == blocked || std::ranges::count(_wanted, product->ProductID, &StoreProduct::id)) continue;
-    _wanted.push_back({.id = product->ProductID, .storeIds = {{"GooglePlay", product->androidID}, {"MacAppStore", product->appleID}}});
+    if (!product || product->ProductID == blocked || std::ranges::count(_wanted, product->ProductID, &StoreProduct::id))
+      continue;
+    _wanted.push_back({.id = product->ProductID,
+                       .storeIds = {{"GooglePlay", product->androidID}, {"MacAppStore", product->appleID}}});
   }
   if (IsBillingBlocked()) {
     After(3, nullptr, {this, [this] {
-      if (!IsBillingBlocked()) return;
-      log::logMsg(LogLevel::Error, "IAPManager: Billing is blocked by the developer option");
-      OnInitializeFailed("PurchasingUnavailable");
-    }});
+                         if (!IsBillingBlocked()) return;
+                         log::logMsg(LogLevel::Error, "IAPManager: Billing is blocked by the developer option");
+                         OnInitializeFailed("PurchasingUnavailable");
+                       }});
   }
   StartPlatform();
 }
@@ -87,7 +89,9 @@ void IAPManager::StartPlatform() {
   auto& platform = StoreService::Get();
   platform.OnPaid.AddOnly(this, &IAPManager::ProcessPurchase);
   platform.OnFailed.AddOnly(this, &IAPManager::OnPurchaseFailed);
-  platform.Start(_wanted, {this, [this](bool isReady, const std::string& reason) { isReady ? OnInitialized() : OnInitializeFailed(reason); }});
+  platform.Start(_wanted, {this, [this](bool isReady, const std::string& reason) {
+                             isReady ? OnInitialized() : OnInitializeFailed(reason);
+                           }});
 }
 
 void IAPManager::OnInitialized() {
@@ -106,11 +110,14 @@ void IAPManager::OnInitializeFailed(const std::string& reason) {
   isStoreInitFailed = true;
   _retry.Kill();
   constexpr double NextFrame = 0.001;
-  _retry = After(retryAttempts * STORE_RETRY_TIMEOUT + NextFrame, nullptr, {this, [this] {
-    if (_hasStarted) return;
-    log::logMsg(LogLevel::Log, fmt::format("IAPManager: Retrying initializing Store (Attempts Count = {0})...", ++retryAttempts));
-    StartPlatform();
-  }});
+  _retry = After(
+      retryAttempts * STORE_RETRY_TIMEOUT + NextFrame, nullptr,
+      {this, [this] {
+         if (_hasStarted) return;
+         log::logMsg(LogLevel::Log,
+                     fmt::format("IAPManager: Retrying initializing Store (Attempts Count = {0})...", ++retryAttempts));
+         StartPlatform();
+       }});
 }
 
 // ---- Prices
@@ -136,7 +143,8 @@ void IAPManager::fillSetStorePriceWithData() {
     FillPrice(package->IAP);
     package->VIPpoints = package->priceAtCurrency;
     if (package->IAP->Available) return false;
-    log::logMsg(LogLevel::Error, "IAPManager: No product of the platform matches the package " + package->IAP->ProductID);
+    log::logMsg(LogLevel::Error,
+                "IAPManager: No product of the platform matches the package " + package->IAP->ProductID);
     return true;
   });
 }
@@ -176,13 +184,15 @@ Shared<IAP> IAPManager::GetIAP(const std::string& productId) const {
 
 Shared<IAP> IAPManager::GetProductIAP(int storePrizeId, const std::string& endlessSaleName) const {
   auto isNamed = [&](auto& entry) { return !endlessSaleName.empty() && entry.storeItemName == endlessSaleName; };
-  auto entry = storePrizeId != -1 ? WithId(iAPstore->buyStorePrize, storePrizeId) : First(iAPstore->endlessSales, isNamed);
+  auto entry =
+      storePrizeId != -1 ? WithId(iAPstore->buyStorePrize, storePrizeId) : First(iAPstore->endlessSales, isNamed);
   return entry ? entry->IAP : nullptr;
 }
 
 Shared<VoraPass> IAPManager::GetVoraPassGroup(int index) const {
   auto group = iAPstore->seasonPrice ? WithId(iAPstore->seasonPrice->voraPass, index + 1) : nullptr;
-  if (!group) log::logMsg(LogLevel::Error, "IAPManager: Can't find voraPassGroup for index -> " + std::to_string(index));
+  if (!group)
+    log::logMsg(LogLevel::Error, "IAPManager: Can't find voraPassGroup for index -> " + std::to_string(index));
   return group;
 }
 
@@ -199,8 +209,9 @@ Shared<IAP> IAPManager::GetSwapToken() const {
 bool IAPManager::isProductAvailable(PRODUCTS_TYPE type, int productId) const {
   switch (type) {
     case PRODUCTS_TYPE::WOF:
-      return iAPstore->wheelOfFortune.size() >= 2 &&
-             std::ranges::all_of(iAPstore->wheelOfFortune, [](auto& wheel) { return wheel && IsAvailable(wheel->IAP); });
+      return iAPstore->wheelOfFortune.size() >= 2 && std::ranges::all_of(iAPstore->wheelOfFortune, [](auto& wheel) {
+               return wheel && IsAvailable(wheel->IAP);
+             });
     case PRODUCTS_TYPE::MysBox:
       return !iAPstore->mystBoxPrice.empty();
     case PRODUCTS_TYPE::ScratchCard:
@@ -212,7 +223,8 @@ bool IAPManager::isProductAvailable(PRODUCTS_TYPE type, int productId) const {
     case PRODUCTS_TYPE::DeilyFortuneWheelPreumium:
       return IsAvailable(iAPstore->deilyFortuneWheelPreumium);
     case PRODUCTS_TYPE::ScratchCardRedesign:
-      return productId == -1 ? !iAPstore->scratchCardRedesign.empty() : bool(WithId(iAPstore->scratchCardRedesign, productId));
+      return productId == -1 ? !iAPstore->scratchCardRedesign.empty()
+                             : bool(WithId(iAPstore->scratchCardRedesign, productId));
     default:
       return false;
   }
@@ -240,11 +252,13 @@ bool IAPManager::BeginPlain(StoreType kind, const Shared<IAP>& product, int id) 
   auto item = Shared<GeneralItem>::New(kind);
   item->TakePriceOf(*product);
   item->id = id;
-  if (kind == StoreType::voraPass || kind == StoreType::swapChallenges || kind == StoreType::scratchCardRedesign) item->IAP = product;
+  if (kind == StoreType::voraPass || kind == StoreType::swapChallenges || kind == StoreType::scratchCardRedesign)
+    item->IAP = product;
   return Begin(item, product);
 }
 
-void IAPManager::setProductPurchaseInProgress(std::string kind, Decimal price, std::string currency, std::int64_t coins, std::string coinsText) {
+void IAPManager::setProductPurchaseInProgress(std::string kind, Decimal price, std::string currency, std::int64_t coins,
+                                              std::string coinsText) {
   if (IsBusy()) return;
   productInPurchaseProgress = Shared<UserFailedPurchase>::New();
   productInPurchaseProgress->type = std::move(kind);
@@ -261,15 +275,19 @@ bool IAPManager::buyStoreCoins(const Shared<CoinsPackage>& package) {
 }
 
 bool IAPManager::buyEnvelopePackage(const Shared<EnvelopePriceList>& package) {
-  auto entry = First(iAPstore->envelopePriceList, [&](auto& each) { return each.envelopePackgeId == package->envelopePackgeId && IsAvailable(each.IAP); });
+  auto entry = First(iAPstore->envelopePriceList, [&](auto& each) {
+    return each.envelopePackgeId == package->envelopePackgeId && IsAvailable(each.IAP);
+  });
   if (!entry) return false;
   NameMachine(*entry);
   auto& priced = package->IAP ? package->IAP : entry->IAP;
-  setProductPurchaseInProgress(fmt::format("envelopes_package_{0}", package->envelopePackgeId), priced->priceAtCurrency, priced->currency, package->voraCoins);
+  setProductPurchaseInProgress(fmt::format("envelopes_package_{0}", package->envelopePackgeId), priced->priceAtCurrency,
+                               priced->currency, package->voraCoins);
   return Begin(entry, entry->IAP);
 }
 
-bool IAPManager::buyCoinsMultiple(const Shared<coinsMultiplePrice>& row, const Shared<IAP>& product, const std::string& totalCoins) {
+bool IAPManager::buyCoinsMultiple(const Shared<coinsMultiplePrice>& row, const Shared<IAP>& product,
+                                  const std::string& totalCoins) {
   row->voraCoinsStr = totalCoins;
   NameMachine(*row);
   setProductPurchaseInProgress("sale_popup", row->priceAtCurrency, row->currency, 0, totalCoins);
@@ -293,7 +311,8 @@ bool IAPManager::buyPiggy(const Shared<PiggyBank>& bank) {
 }
 
 bool IAPManager::buyWOF(const Shared<WOF>& wheel) {
-  auto entry = First(iAPstore->wheelOfFortune, [&](auto& each) { return each.WofType == wheel->wheelType && IsAvailable(each.IAP); });
+  auto entry = First(iAPstore->wheelOfFortune,
+                     [&](auto& each) { return each.WofType == wheel->wheelType && IsAvailable(each.IAP); });
   if (!entry) return false;
   entry->TakePriceOf(*entry->IAP);
   NameMachine(*entry);
@@ -318,7 +337,8 @@ bool IAPManager::buySwapToken() {
 }
 
 bool IAPManager::buyDailyFortuneWheelPremium() {
-  return isProductAvailable(PRODUCTS_TYPE::DeilyFortuneWheelPreumium) && BeginPlain(StoreType::buyMegaWheel, iAPstore->deilyFortuneWheelPreumium);
+  return isProductAvailable(PRODUCTS_TYPE::DeilyFortuneWheelPreumium) &&
+         BeginPlain(StoreType::buyMegaWheel, iAPstore->deilyFortuneWheelPreumium);
 }
 
 bool IAPManager::buyScrathCard() {

@@ -2,8 +2,8 @@
 // buy through Buy() (Buy.h), which tells them of their own purchase alone. The events here tell of everybody's, and of
 // a failure more than once.
 //
-// IAPManager.cpp has the products and the entry points, PurchaseRoad.cpp the way from the pre-check to the answer to the
-// receipt, PurchaseCompletion.cpp what that answer changes.
+// IAPManager.cpp has the products and the entry points, PurchaseRoad.cpp the way from the pre-check to the answer to
+// the receipt, PurchaseCompletion.cpp what that answer changes.
 #pragma once
 
 #include <set>
@@ -44,14 +44,15 @@ class IAPManager : public Living {
     try {
       sale.SetPopupPrice(_products);
     } catch (const std::exception& error) {
-      ReportSaleWithoutPrice(sale.localStorageKey, error);
+      ReportSaleWithoutPrice(sale.popupKey, error);
     }
   }
 
   // ---- Entry points. False: nothing was begun, and nobody is told anything.
   bool buyStoreCoins(const Shared<objectLogic::CoinsPackage>& package);
   bool buyEnvelopePackage(const Shared<objectLogic::EnvelopePriceList>& package);
-  bool buyCoinsMultiple(const Shared<objectLogic::coinsMultiplePrice>& row, const Shared<IAP>& product, const std::string& totalCoins);
+  bool buyCoinsMultiple(const Shared<objectLogic::coinsMultiplePrice>& row, const Shared<IAP>& product,
+                        const std::string& totalCoins);
   bool buyPiggy(const Shared<objectLogic::PiggyBank>& bank);
   bool buyWOF(const Shared<objectLogic::WOF>& wheel);
   bool buyMystBox(const Shared<objectLogic::MystBoxItem>& box);
@@ -72,7 +73,7 @@ class IAPManager : public Living {
 
   // ---- Every purchase
   static inline Event<std::int64_t, const std::string&> voraCoinsChange;
-  static inline Event<> OnClickedBuy;  // in a sale
+  static inline Event<> OnClickedBuy;                                   // in a sale
   static inline Event<PaymentStatus, const Answer&> OnPaymentResponds;  // to a receipt; none: it never came
   Event<PaymentStatus> OnPaymentComplete;
   Event<PaymentStatus> OnPaymentCompleted;  // the same, and every fault of the connection
@@ -117,7 +118,8 @@ class IAPManager : public Living {
   // The entry points.
   bool Begin(const Shared<objectLogic::GeneralItem>& item, const Shared<IAP>& product);
   bool BeginPlain(StoreType kind, const Shared<IAP>& product, int id = 0);
-  void setProductPurchaseInProgress(std::string kind, Decimal price, std::string currency, std::int64_t coins, std::string coinsText = {});
+  void setProductPurchaseInProgress(std::string kind, Decimal price, std::string currency, std::int64_t coins,
+                                    std::string coinsText = {});
 
   // The road.
   static bool ShouldSendWithHttp();
@@ -139,7 +141,8 @@ class IAPManager : public Living {
   // Its pop-up.
   void showPurchasePopup(const std::string& productId = {});
   void showRestorePopup();
-  static void updatePurchasePopupStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {}, const std::string& totalWin = {});
+  static void updatePurchasePopupStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {},
+                                        const std::string& totalWin = {});
 
   // The answer.
   void Complete(const Answer& answer);

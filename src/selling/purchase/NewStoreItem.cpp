@@ -21,8 +21,8 @@ void NewStoreItem::SetStoreItem(const SpritePtr& icon, const std::string& text) 
 void NewStoreItem::SetStoreItem(const std::string& iconAddress, std::int64_t amount) {
   GetObject().SetActive(false);
   Utils::DownloadImageFromUrl(iconAddress, {this, [this, amount](const TexturePtr&, const SpritePtr& icon) {
-    if (icon) SetStoreItem(icon, amount);
-  }});
+                                              if (icon) SetStoreItem(icon, amount);
+                                            }});
 }
 
 void NewStoreItem::SetStoreItemAmount(const std::string& text, bool withMultiplier) {

@@ -14,8 +14,8 @@ struct DesignCoinsPackage;
 
 class NewStoreItem : public Designed {
  public:
-  void SetStoreItem(const SpritePtr& icon, std::int64_t amount);         // "x3"
-  void SetStoreItem(const SpritePtr& icon, const std::string& text);     // as it stands
+  void SetStoreItem(const SpritePtr& icon, std::int64_t amount);           // "x3"
+  void SetStoreItem(const SpritePtr& icon, const std::string& text);       // as it stands
   void SetStoreItem(const std::string& iconAddress, std::int64_t amount);  // shows once the picture has come
   void SetStoreItemAmount(const std::string& text, bool withMultiplier);
 
@@ -40,5 +40,7 @@ class NewStoreItem : public Designed {
   std::int64_t currentAmount = 0;
   AvailablePrizes _availablePrizeType = AvailablePrizes::NONE;
   IconsManager::EnvelopeType _envelopeType = IconsManager::EnvelopeType::NONE;
-  BOOST_DESCRIBE_CLASS(NewStoreItem, (Designed), (), (), (Icon, _backgroundImage, Amount, _minimumBestStampTypeAmountText, _starsList, _regularImage, _diamondImage))
+  BOOST_DESCRIBE_CLASS(NewStoreItem, (Designed), (), (),
+                       (Icon, _backgroundImage, Amount, _minimumBestStampTypeAmountText, _starsList, _regularImage,
+                        _diamondImage))
 };

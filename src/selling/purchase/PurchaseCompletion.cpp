@@ -22,10 +22,12 @@ namespace {
 
 // The kinds of purchases, as answers name them in any letter case.
 constexpr std::string_view BUY_COINS = "BUYCOINS", BUY_ENVELOPES = "BUYENVELOPES", BUY_STOREPRIZE = "BUYSTOREPRIZE",
-    ENDLESS_SALE = "ENDLESSSALE", STORE_SCRATCH_BONUS = "STORESCRATCHBONUS", BUY_DAILY_FORTUNE_WHEEL_PREUMIUM = "BUYMEGAWHEEL",
-    BUY_VORAPASS = "VORAPASS", BUY_SWAPCHALLENGES = "SWAPCHALLENGES", BUY_SCRATCH_CARD = "BUYSCRATCHCARD",
-    BUY_SCRATCH_CARD_CROSS_SALE = "SCRATCHCARDCROSSSALE", BUY_NEW_SCRATCH_CARD = "SCRATCHCARDREDESIGN",
-    BUY_WHEELOFFORTUNE = "BUYWHEELOFFORTUNE", BUY_MYSTBOX = "BUYMYSTBOX", BUY_PIGGY = "BUYPIGGY";
+                           ENDLESS_SALE = "ENDLESSSALE", STORE_SCRATCH_BONUS = "STORESCRATCHBONUS",
+                           BUY_DAILY_FORTUNE_WHEEL_PREUMIUM = "BUYMEGAWHEEL", BUY_VORAPASS = "VORAPASS",
+                           BUY_SWAPCHALLENGES = "SWAPCHALLENGES", BUY_SCRATCH_CARD = "BUYSCRATCHCARD",
+                           BUY_SCRATCH_CARD_CROSS_SALE = "SCRATCHCARDCROSSSALE",
+                           BUY_NEW_SCRATCH_CARD = "SCRATCHCARDREDESIGN", BUY_WHEELOFFORTUNE = "BUYWHEELOFFORTUNE",
+                           BUY_MYSTBOX = "BUYMYSTBOX", BUY_PIGGY = "BUYPIGGY";
 
 constexpr int AllServices = AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents;
 
@@ -51,7 +53,8 @@ void CountDeposit(const BuyIAPCompleteResponse& answer) {
   AnalyticEvent purchase(Name);
   purchase.With("product", answer.productId);
   if (answer.USDPrice) purchase.With("usdPrice", CentsOf(*answer.USDPrice));
-  if (auto token = AttributionHelper::GetEventByName(Name)) purchase.With(AttributionEvent{*token, {{answer.price, answer.currency}}});
+  if (auto token = AttributionHelper::GetEventByName(Name))
+    purchase.With(AttributionEvent{*token, {{answer.price, answer.currency}}});
   ClientEventManager::SendEvent(purchase, AllServices);
 }
 
@@ -88,7 +91,8 @@ void IAPManager::Complete(const Answer& answer) {
   Guard("counting a deposit", [&] { CountDeposit(*answer); });
   if (ended) config::playerSettings::DeleteUserUniqIdForRestore(ended->productId);
   if (!answer->vouchersID.empty()) GameManager::user->RemoveVoucher(answer->vouchersID);
-  if (configurationManager::LoadEnvironment() != Environment::Production) log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
+  if (configurationManager::LoadEnvironment() != Environment::Production)
+    log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
 
   Guard("delivering a purchase", [&] { TellFeature(answer); });
   RaiseCompletion(PaymentStatus::succeded);
@@ -102,7 +106,9 @@ void IAPManager::Complete(const Answer& answer) {
 // The pop-up is told in any case, since nothing else would end its wait.
 void IAPManager::TellFeature(const Answer& answer) {
   using enum PURCHASE_STATE;
-  auto is = [kind = SmallLetters(answer->type)](std::string_view name) { return kind == SmallLetters(std::string(name)); };
+  auto is = [kind = SmallLetters(answer->type)](std::string_view name) {
+    return kind == SmallLetters(std::string(name));
+  };
   auto tell = [](PURCHASE_STATE state, const auto& event, const auto&... values) {
     event(values...);
     updatePurchasePopupStatus(state);
@@ -114,14 +120,17 @@ void IAPManager::TellFeature(const Answer& answer) {
   if (is(BUY_VORAPASS)) return tell(VORA_PASS, onBuyVoraPassComplete);
   if (is(BUY_SWAPCHALLENGES)) return tell(SWAP_CHALLENGES, onBuySwapChallengesComplete);
   if (is(BUY_SCRATCH_CARD)) return tell(SCRATCH_CARD, onBuyScratchCardComplete, answer->scratchCard);
-  if (is(BUY_SCRATCH_CARD_CROSS_SALE)) return tell(SCRATCH_CARD_CROSS_SALE, onBuyScratchCardCrossSaleComplete, answer->scratchCardCrossSale);
-  if (is(BUY_NEW_SCRATCH_CARD) && answer->isUpgradeScratchCard) return tell(NEW_SCRATCH_CARD_UPGRADE, onBuyNewScratchCardUpgradeComplete);
+  if (is(BUY_SCRATCH_CARD_CROSS_SALE))
+    return tell(SCRATCH_CARD_CROSS_SALE, onBuyScratchCardCrossSaleComplete, answer->scratchCardCrossSale);
+  if (is(BUY_NEW_SCRATCH_CARD) && answer->isUpgradeScratchCard)
+    return tell(NEW_SCRATCH_CARD_UPGRADE, onBuyNewScratchCardUpgradeComplete);
   if (is(BUY_NEW_SCRATCH_CARD)) return tell(NEW_SCRATCH_CARD, onBuyNewScratchCardComplete);
   if (is(BUY_WHEELOFFORTUNE)) {
     bool hasStars = answer->wheelOfFortune && answer->wheelOfFortune->wheelType == 1;
     return tell(hasStars ? STARS_WHEEL : RICHES_WHEEL, OnWOFComplete, answer->wheelOfFortune);
   }
-  if (is(BUY_MYSTBOX) && answer->mystBox) return updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
+  if (is(BUY_MYSTBOX) && answer->mystBox)
+    return updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
   if (is(BUY_PIGGY)) {
     voraCoinsChange(answer->voracoins, answer->voraCoinsStr);
     return tell(PIGGY, OnBuyPiggyComplete);
@@ -132,12 +141,14 @@ void IAPManager::TellFeature(const Answer& answer) {
 
 void IAPManager::HandleEnvelopesOrCoinsPaymentPurchase(const Answer& answer) {
   WriteWallet(*answer);
-  updatePurchasePopupStatus(PURCHASE_STATE::SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer), {this, [this] { OnCoinsPaymentComplete(); }}, answer->totalWinStr);
+  updatePurchasePopupStatus(PURCHASE_STATE::SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer),
+                            {this, [this] { OnCoinsPaymentComplete(); }}, answer->totalWinStr);
 }
 
 void IAPManager::HandleStorePrize(const Answer& answer) {
   bool isForTeams = std::ranges::any_of(answer->availablePrizesData, [](auto& prize) {
-    return prize && (prize->giftType == AvailablePrizes::TEAMS_TICKET_UPGRADE || prize->giftType == AvailablePrizes::TEAMS_PREMIUM_PASS);
+    return prize && (prize->giftType == AvailablePrizes::TEAMS_TICKET_UPGRADE ||
+                     prize->giftType == AvailablePrizes::TEAMS_PREMIUM_PASS);
   });
   if (isForTeams) return updatePurchasePopupStatus(PURCHASE_STATE::TEAMS_PURCHASED_UPGRADES);
   updatePurchasePopupStatus(PURCHASE_STATE::STOREPRIZE, CreateAvailablePrizesRewardsDictionary(*answer));

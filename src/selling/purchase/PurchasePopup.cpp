@@ -27,7 +27,8 @@ void PurchasePopup::OnTimeOut() {
   UpdateStatus(PURCHASE_STATE::GENERAL_ERROR);
 }
 
-void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards, Action<> onExit, const std::string& totalWin) {
+void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards, Action<> onExit,
+                                 const std::string& totalWin) {
   using enum PURCHASE_STATE;
   if (state != RESTORE) waitingTimeout.Kill();  // that one is a wait, too
   OnExitBtn = std::move(onExit);
@@ -37,7 +38,9 @@ void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewa
     case STOREPRIZE:
       return ShowSummary(rewards, totalWin);
     case VALIDATE_ERROR:
-      return ShowMessage("There was a problem validating your purchase.\nPlease send us a message through the 'Contact Us' form in the Settings menu.");
+      return ShowMessage(
+          "There was a problem validating your purchase.\nPlease send us a message through the 'Contact Us' form in "
+          "the Settings menu.");
     case GENERAL_ERROR:
     case BLOCKED:
       return ShowMessage("An error has occurred. Please try again later.");
@@ -46,7 +49,8 @@ void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewa
     case PENDING:
       return ShowMessage("Your Purchase is pending.\nYou’ll receive the items upon Approval.");
     case CONNECTION_ERROR:
-      return ShowMessage("There was a problem connecting to the store. Please try again in order to complete your purchase.");
+      return ShowMessage(
+          "There was a problem connecting to the store. Please try again in order to complete your purchase.");
     default:  // the feature shows what it has sold
       auto exit = OnExitBtn;
       DestroyPopup();
@@ -87,7 +91,8 @@ void PurchasePopup::DestroyPopup() {
   if (_onScreen == Ref(this)) _onScreen = {};
   PrizeMessageService::Instance().Unsubscribe(this);
   if (World::IsRunning()) {
-    for (auto& message : std::exchange(_handledMessagesList, {})) PrizeMessageService::Instance().HandleExternalMessage(message);
+    for (auto& message : std::exchange(_handledMessagesList, {}))
+      PrizeMessageService::Instance().HandleExternalMessage(message);
     std::exchange(_onGone, {})();
   }
   PopupBase::DestroyPopup();
@@ -97,6 +102,7 @@ bool PurchasePopup::CanHandle(const PrizeMessage& message) {
   using enum AvailablePrizes;
   auto type = message->giftType;
   if (type == ENVELOPE || type == ENVELOPE_PACKAGE) return false;
-  if (message->couponSource == PrizeMessageService::BUY_STORE_PRIZE) return type != TEAMS_TICKET_UPGRADE && type != TEAMS_PREMIUM_PASS;
+  if (message->couponSource == PrizeMessageService::BUY_STORE_PRIZE)
+    return type != TEAMS_TICKET_UPGRADE && type != TEAMS_PREMIUM_PASS;
   return message->couponSource == "storePurchase" || message->couponSource == PrizeMessageService::SALE_PURCHASE;
 }

@@ -19,7 +19,8 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
   static void WhenGone(Action<> action);  // at once when there is none
 
   void initPopup(const AnyData& data) override;
-  void UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {}, const std::string& totalWin = {});
+  void UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {},
+                    const std::string& totalWin = {});
   void OnExit() override;
   void DestroyPopup() override;
 
@@ -45,5 +46,7 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
   Action<> OnExitBtn;
   std::vector<PrizeMessage> _handledMessagesList;
   Event<> _onGone;
-  BOOST_DESCRIBE_CLASS(PurchasePopup, (PopupBase), (), (), (PurchasePopupObject, TextContainer, _waitingSign, _troubleSign, ErrorText, PurchaseButtonText, Button, PurchaseSummary))
+  BOOST_DESCRIBE_CLASS(PurchasePopup, (PopupBase), (), (),
+                       (PurchasePopupObject, TextContainer, _waitingSign, _troubleSign, ErrorText, PurchaseButtonText,
+                        Button, PurchaseSummary))
 };

@@ -26,12 +26,16 @@ std::shared_ptr<StoreObjectData> Wrapped(const convertableObjects& record) {
 }
 
 const char* NameOf(PurchaseFailure reason) {
-  constexpr const char* names[] = {"UserCancelled", "PurchasingUnavailable", "PaymentDeclined", "DuplicateTransaction", "Unknown"};
+  constexpr const char* names[] = {"UserCancelled", "PurchasingUnavailable", "PaymentDeclined", "DuplicateTransaction",
+                                   "Unknown"};
   return names[static_cast<int>(reason)];
 }
 
 PopupPtr PurchasePopupRequest() {
-  return Popup::New()->WithName("RESOTRE_PURCHASE")->WithPrefabResourcePath("Prefab/PurchasePopup")->WithNotification(PopupShowNotification::All);
+  return Popup::New()
+      ->WithName("RESOTRE_PURCHASE")
+      ->WithPrefabResourcePath("Prefab/PurchasePopup")
+      ->WithNotification(PopupShowNotification::All);
 }
 
 }  // namespace
@@ -79,12 +83,15 @@ bool IAPManager::verifyPurchase(const Shared<GeneralItem>& item) {
   } else if (ShouldSendWithHttp()) {
     auto take = [this](std::shared_ptr<PaymentResponds> answer, std::shared_ptr<HttpAPIError> error) {
       if (!error) return uinqIDreadyForPayment(answer, nullptr);
-      log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete {0} process: {1}", httpAPICommand::VERIFY_PURCHASE_REQUEST, error->ToString()));
+      log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete {0} process: {1}",
+                                               httpAPICommand::VERIFY_PURCHASE_REQUEST, error->ToString()));
       OnPaymentCompleted(PaymentStatus::failed);
       EndAttempt();
     };
     // Never joined to one of an earlier login, whose id would be that of another item.
-    HttpProvider::PostData<PaymentResponds>(httpAPICommand::VERIFY_PURCHASE_REQUEST, Wrapped(*item), Cached, true)->onResult({this, take})->Send();
+    HttpProvider::PostData<PaymentResponds>(httpAPICommand::VERIFY_PURCHASE_REQUEST, Wrapped(*item), Cached, true)
+        ->onResult({this, take})
+        ->Send();
   } else {
     constexpr auto Slot = socketDelegateEnum::UNITY_VERIFY_PURCHASE_REQUEST;
     socketProvidor::socketDelegate(Slot) = {this, &IAPManager::uinqIDreadyForPayment};
@@ -128,7 +135,8 @@ void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure 
     log::logMsg(LogLevel::Error, "Deleting Product ID " + productId + " for restore");
     playerSettings::DeleteUserUniqIdForRestore(productId);
   }
-  log::logMsg(LogLevel::Error, fmt::format("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason)));
+  log::logMsg(LogLevel::Error,
+              fmt::format("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason)));
   if (_attempt && _attempt->productId != productId) return;  // of one that has ended long ago
   updatePurchasePopupStatus(PURCHASE_STATE::GENERAL_ERROR);
   RaiseCompletion(PaymentStatus::failed);
@@ -174,17 +182,22 @@ void IAPManager::HandOffNextReceipt() {
 void IAPManager::SendReceipt() {
   if (!ShouldSendWithHttp()) {
     socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::getBuyIAPComplete};
-    return socketProvidor::emitSocket(Events::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), socketDelegateEnum::EXCUTE_RECIPT);
+    return socketProvidor::emitSocket(Events::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(),
+                                      socketDelegateEnum::EXCUTE_RECIPT);
   }
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
     answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error.get());
   };
-  HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached, true)->onResult({this, take})->Send();
+  HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached,
+                                                 true)
+      ->onResult({this, take})
+      ->Send();
 }
 
 // It stays kept, for the next login.
 void IAPManager::OnReceiptNotDelivered(const HttpAPIError* error) {
-  log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, error ? error->ToString() : ""));
+  log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete '{0}' process: {1}",
+                                           httpAPICommand::EXCUTE_RECIPT, error ? error->ToString() : ""));
   resetExecuteReceiptRequest();
   OnPaymentCompleted(PaymentStatus::failed);
   FailAttempt(PURCHASE_STATE::CONNECTION_ERROR);
@@ -245,7 +258,8 @@ void IAPManager::showPurchasePopup(const std::string& productId) {
   auto onGone = [this, number = _attempts] {
     if (_attempt && _attempt->number == number && !_paymentCloseReceipt) EndAttempt();
   };
-  PopupManager::ForceOpenPopup(PurchasePopupRequest()->WithDialogResponse({this, onAnswer})->WithPopupDestroyed({this, onGone}));
+  PopupManager::ForceOpenPopup(
+      PurchasePopupRequest()->WithDialogResponse({this, onAnswer})->WithPopupDestroyed({this, onGone}));
 }
 
 // Never queued: the answer would come before it.
@@ -254,7 +268,8 @@ void IAPManager::showRestorePopup() {
   updatePurchasePopupStatus(PURCHASE_STATE::RESTORE);
 }
 
-void IAPManager::updatePurchasePopupStatus(PURCHASE_STATE state, const RewardSummary& rewards, Action<> onExit, const std::string& totalWin) {
+void IAPManager::updatePurchasePopupStatus(PURCHASE_STATE state, const RewardSummary& rewards, Action<> onExit,
+                                           const std::string& totalWin) {
   if (auto popup = PurchasePopup::OnScreen()) return popup->UpdateStatus(state, rewards, std::move(onExit), totalWin);
   onExit();
 }

@@ -14,12 +14,14 @@
 
 REGISTER_COMPONENT(PurchaseSummary);
 
-void PurchaseSummary::ShowPurchaseSummary(const RewardSummary& rewards, Action<> onCollected, const std::string& totalWin) {
+void PurchaseSummary::ShowPurchaseSummary(const RewardSummary& rewards, Action<> onCollected,
+                                          const std::string& totalWin) {
   _onCollected = std::move(onCollected);
   Button->OnPress.AddOnly(this, &PurchaseSummary::Collect);
   Button->SetInteractable(false);
   ShowHeader(rewards, totalWin);
-  for (auto& [kind, values] : rewards) Guard("listing a reward", [&, &kind = kind, &values = values] { ShowReward(kind, values); });
+  for (auto& [kind, values] : rewards)
+    Guard("listing a reward", [&, &kind = kind, &values = values] { ShowReward(kind, values); });
   FitTiles();
   parentObject->SetActive(true);
   After(1, this, {this, &PurchaseSummary::PlayIntro});
@@ -39,7 +41,8 @@ void PurchaseSummary::ShowHeader(const RewardSummary& rewards, const std::string
 
 void PurchaseSummary::ShowReward(Rewards kind, const Values& values) {
   if (kind == Rewards::SingleEnvelope) return checkForSingleEnvelope(values);
-  if (kind == Rewards::EnvelopePackage) return MakeTile(_envelopeWithStarItem)->SetStoreItemWithStars(values.at(0), values.at(1), values.at(2));
+  if (kind == Rewards::EnvelopePackage)
+    return MakeTile(_envelopeWithStarItem)->SetStoreItemWithStars(values.at(0), values.at(1), values.at(2));
   if (auto prize = PrizeOf(kind); prize != AvailablePrizes::NONE) {
     for (size_t i = 0; i + 1 < values.size(); i += 2) CreateDefaultPrize(prize, values[i], values[i + 1]);
     return;
@@ -48,7 +51,8 @@ void PurchaseSummary::ShowReward(Rewards kind, const Values& values) {
   for (auto amount : values) {
     if (kind == Rewards::Coins) CountCoins(amount);
     if (kind == Rewards::VipPoints) createVipPointsItem(amount);
-    if (kind == Rewards::ScratchCard) createStoreItem(icons.GetAvailablePrizeSprite(AvailablePrizes::SCRATCHCARD, 1), amount);
+    if (kind == Rewards::ScratchCard)
+      createStoreItem(icons.GetAvailablePrizeSprite(AvailablePrizes::SCRATCHCARD, 1), amount);
     if (kind == Rewards::WheelOfPayment) createStoreItem(WheelOfPaymentSprite, amount);
     if (kind == Rewards::CannonBalls) createStoreItem(icons.GetCannonBallsSprite(), amount);
   }
@@ -64,7 +68,10 @@ void PurchaseSummary::checkForSingleEnvelope(const Values& types) {
   for (auto type : types) ++counts[type];
   for (auto [value, count] : counts) {
     auto type = static_cast<IconsManager::EnvelopeType>(value);
-    MakeTile(StoreItem)->SetStoreItemType(AvailablePrizes::ENVELOPE).SetStoreItemEnvelopeType(type).SetStoreItem(IconsManager::Instance->GetEnvelopeSprite(type), count);
+    MakeTile(StoreItem)
+        ->SetStoreItemType(AvailablePrizes::ENVELOPE)
+        .SetStoreItemEnvelopeType(type)
+        .SetStoreItem(IconsManager::Instance->GetEnvelopeSprite(type), count);
   }
 }
 
@@ -121,7 +128,10 @@ void PurchaseSummary::PlayIntro() {
 
 void PurchaseSummary::UpdateVipPoints() {
   if (!_vipPointsTransform || _deltaVipPoints == 0) return;
-  New<UpdateVipPointsCommand>()->WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>()->WithSourceTransform(_vipPointsTransform)).WithDeltaVipPoints(_deltaVipPoints).Execute();
+  New<UpdateVipPointsCommand>()
+      ->WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>()->WithSourceTransform(_vipPointsTransform))
+      .WithDeltaVipPoints(_deltaVipPoints)
+      .Execute();
 }
 
 void PurchaseSummary::Collect() {

@@ -28,7 +28,9 @@ class PurchaseSummary : public Component {
   void CreateDefaultPrize(AvailablePrizes type, int wheelId, std::int64_t amount);
   void createStoreItem(const SpritePtr& icon, std::int64_t amount);
   Ref<NewStoreItem> MakeTile(const Ref<NewStoreItem>& original) const;
-  Ref<Object> GetRewardsContainer() const { return _coinsRewardExist ? _rewardsContainerWithCoins : _rewardsContainerWithoutCoins; }
+  Ref<Object> GetRewardsContainer() const {
+    return _coinsRewardExist ? _rewardsContainerWithCoins : _rewardsContainerWithoutCoins;
+  }
   void FitTiles() const;
 
   void PlayIntro();
@@ -48,5 +50,9 @@ class PurchaseSummary : public Component {
   Ref<Object> _vipPointsTransform;
   std::int64_t _deltaVipPoints = 0;
   Action<> _onCollected;
-  BOOST_DESCRIBE_CLASS(PurchaseSummary, (Component), (), (), (parentObject, popupObject, CoinsContainer, PlusObject, _headerDynamicIcon, _coinsRewardPanel, _noCoinsRewardPanel, _rewardsContainerWithCoins, _rewardsContainerWithoutCoins, Button, CoinIcon, MainRewardAmountText, StoreItem, VipPointsItem, _envelopeWithStarItem, WheelOfPaymentSprite, IntroClip, CollectClip))
+  BOOST_DESCRIBE_CLASS(PurchaseSummary, (Component), (), (),
+                       (parentObject, popupObject, CoinsContainer, PlusObject, _headerDynamicIcon, _coinsRewardPanel,
+                        _noCoinsRewardPanel, _rewardsContainerWithCoins, _rewardsContainerWithoutCoins, Button,
+                        CoinIcon, MainRewardAmountText, StoreItem, VipPointsItem, _envelopeWithStarItem,
+                        WheelOfPaymentSprite, IntroClip, CollectClip))
 };

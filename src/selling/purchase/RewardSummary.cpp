@@ -17,13 +17,20 @@ namespace {
 using Answer = BuyIAPCompleteResponse;
 
 constexpr std::pair<AvailablePrizes, Rewards> ListedPrizes[] = {
-    {AvailablePrizes::WHEEL, Rewards::SpinOfFortuneWheel}, {AvailablePrizes::VOUCHER, Rewards::Voucher},
-    {AvailablePrizes::FREESPINS, Rewards::FreeSpin}, {AvailablePrizes::MULTIXP, Rewards::MultiXP},
-    {AvailablePrizes::PIGGY, Rewards::Piggy}, {AvailablePrizes::COLLECTABLE, Rewards::Collectable},
-    {AvailablePrizes::MINI_GAMES_KEY, Rewards::MiniGamesKey}, {AvailablePrizes::SWAP_TOKEN, Rewards::SwapToken},
-    {AvailablePrizes::GENIE_STAMP, Rewards::GenieStamp}, {AvailablePrizes::SECONDARY_BAR, Rewards::SecondaryBar},
-    {AvailablePrizes::MAIN_BAR, Rewards::MainBar}, {AvailablePrizes::LUCKY_CLAW, Rewards::LuckyClaw},
-    {AvailablePrizes::JUICE, Rewards::Juice}, {AvailablePrizes::COOKIE, Rewards::Cookies},
+    {AvailablePrizes::WHEEL, Rewards::SpinOfFortuneWheel},
+    {AvailablePrizes::VOUCHER, Rewards::Voucher},
+    {AvailablePrizes::FREESPINS, Rewards::FreeSpin},
+    {AvailablePrizes::MULTIXP, Rewards::MultiXP},
+    {AvailablePrizes::PIGGY, Rewards::Piggy},
+    {AvailablePrizes::COLLECTABLE, Rewards::Collectable},
+    {AvailablePrizes::MINI_GAMES_KEY, Rewards::MiniGamesKey},
+    {AvailablePrizes::SWAP_TOKEN, Rewards::SwapToken},
+    {AvailablePrizes::GENIE_STAMP, Rewards::GenieStamp},
+    {AvailablePrizes::SECONDARY_BAR, Rewards::SecondaryBar},
+    {AvailablePrizes::MAIN_BAR, Rewards::MainBar},
+    {AvailablePrizes::LUCKY_CLAW, Rewards::LuckyClaw},
+    {AvailablePrizes::JUICE, Rewards::Juice},
+    {AvailablePrizes::COOKIE, Rewards::Cookies},
     {AvailablePrizes::QUEST_POINTS, Rewards::QuestPoints}};
 
 std::int64_t AmountOf(const AvailablePrizesData& prize) {
@@ -62,14 +69,16 @@ void AddPrizes(RewardSummary& summary, const Answer& answer) {
 
 void AddEnvelopes(RewardSummary& summary, const Answer& answer) {
   if (answer.bestStampType && answer.minimumStampsAmount && answer.minimumBestStampTypeAmount) {
-    summary[Rewards::EnvelopePackage] = {answer.bestStampType, answer.minimumStampsAmount, answer.minimumBestStampTypeAmount};
+    summary[Rewards::EnvelopePackage] = {answer.bestStampType, answer.minimumStampsAmount,
+                                         answer.minimumBestStampTypeAmount};
     return;
   }
   auto& types = summary[Rewards::SingleEnvelope];
   auto addPackage = [&](int id) {
     for (auto& package : neighbours::envelopePackages())
       if (package && package->id == id)
-        for (auto& some : package->envelopeList) types.insert(types.end(), std::clamp(some.count, 0, 1000), some.envelopeType);
+        for (auto& some : package->envelopeList)
+          types.insert(types.end(), std::clamp(some.count, 0, 1000), some.envelopeType);
   };
   if (answer.envelopePackageId > 0) addPackage(answer.envelopePackageId);
   if (answer.envelopeID > 0 && answer.envelopeType > 0) types.push_back(answer.envelopeType);
@@ -102,8 +111,12 @@ void GiveBoosters(RewardSummary& summary, const Answer& answer) {
 void Punch(const Answer& answer) {
   if (!answer.punches || !GameManager::user->punches) return;
   GameManager::user->UpdatePunchesCount(*answer.punches, answer.freeAmount);
-  PopupManager::AddAndShowNextPopup(Popup::New()->WithName("PURCHASE_POPUP")->WithPrefabResourcePath("prefab/popups/PurchaseCardPopup")
-      ->WithData(GameManager::user->punches)->WithNotification(PopupShowNotification::All)->WithBlackBackground(true));
+  PopupManager::AddAndShowNextPopup(Popup::New()
+                                        ->WithName("PURCHASE_POPUP")
+                                        ->WithPrefabResourcePath("prefab/popups/PurchaseCardPopup")
+                                        ->WithData(GameManager::user->punches)
+                                        ->WithNotification(PopupShowNotification::All)
+                                        ->WithBlackBackground(true));
 }
 
 }  // namespace

@@ -37,14 +37,17 @@ void VoucherPopup::initPopup(const AnyData& data) {
     return DestroyPopup();
   }
 
-  auto end = fmt::gmtime(std::chrono::system_clock::to_time_t(std::chrono::floor<std::chrono::seconds>(_voucher->endDate.Local(DateTime::Unmarked::IsUtc))));
+  auto end = fmt::gmtime(std::chrono::system_clock::to_time_t(
+      std::chrono::floor<std::chrono::seconds>(_voucher->endDate.Local(DateTime::Unmarked::IsUtc))));
   std::string text = _expirationText->Value();
-  if (auto place = text.find("(Date)"); place != text.npos) _expirationText->Set(text.replace(place, 6, fmt::format("{:%m/%d/%Y %H:%M}", end)));
+  if (auto place = text.find("(Date)"); place != text.npos)
+    _expirationText->Set(text.replace(place, 6, fmt::format("{:%m/%d/%Y %H:%M}", end)));
   Get<Animator>()->SetTrigger(START);
   _claimButton->OnPress.Add(this, &VoucherPopup::Claim);
 }
 
-void VoucherPopup::ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount, const std::shared_ptr<SoundClip>& intro) {
+void VoucherPopup::ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount,
+                                   const std::shared_ptr<SoundClip>& intro) {
   image->SetActive(true);
   subText->SetActive(true);
   Utils::RunToAmount(amount, _voucher->percentMoreUI, 1, animationDelay);

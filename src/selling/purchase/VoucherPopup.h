@@ -18,7 +18,8 @@ class VoucherPopup : public PopupBase {
 
  private:
   bool Is(const std::type_info& kind) const { return typeid(*_voucher) == kind; }
-  void ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount, const std::shared_ptr<SoundClip>& intro);
+  void ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount,
+                       const std::shared_ptr<SoundClip>& intro);
   void Claim();
   void FollowVoucher();
 
@@ -29,7 +30,10 @@ class VoucherPopup : public PopupBase {
   std::shared_ptr<SoundClip> _saleCoinsIntro, _storeCoinsIntro;
 
   std::shared_ptr<objectLogic::Voucher> _voucher;
-  BOOST_DESCRIBE_CLASS(VoucherPopup, (PopupBase), (), (), (_expirationText, _saleAmountText, _storeAmountText, _claimButton, animationDelay, _saleVoucherImage, _saleSubText, _storeVoucherImage, _storeSubText, _saleCoinsIntro, _storeCoinsIntro))
+  BOOST_DESCRIBE_CLASS(VoucherPopup, (PopupBase), (), (),
+                       (_expirationText, _saleAmountText, _storeAmountText, _claimButton, animationDelay,
+                        _saleVoucherImage, _saleSubText, _storeVoucherImage, _storeSubText, _saleCoinsIntro,
+                        _storeCoinsIntro))
 };
 
 }  // namespace UIlogic
