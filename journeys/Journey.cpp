@@ -2,6 +2,7 @@
 
 #include "app/Start.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Input.h"
 #include "network/SocketEvents.h"
 #include "player/balance/HeaderCoinBalance.h"
@@ -61,6 +62,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   _logHook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
     if (level != LogLevel::Log && level != LogLevel::Warning) errors.push_back(text);
   });
+  SetDeskPermission(Permission::Allowed);  // else the game begins by asking for it
   server.AnswerInProcess();
   UseDeskServer(server);
 }

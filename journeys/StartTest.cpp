@@ -439,6 +439,7 @@ TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) 
 }
 
 TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
+  SetDeskPermission(Permission::Allowed);
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   server.Push("disconnect_now",

@@ -260,12 +260,12 @@ TEST_P(TwoProfiles, TheChosenOneGoesOn) {
   Start(Veteran({"two-profiles"}));
   neighbours::logInWithSocialNetwork();
   WaitForPopup("CHOOSE_PROFILE");
-  EXPECT_EQ(game.Read("_socialCoins"), "84,250,000");
+  EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
   desk::SendPrizes(*casino, {desk::CoinsPrize(40'000)}, "gift");
   Run(1.6);
   EXPECT_TRUE(game.Shows("BalanceOnTop")) << "the balance comes up over the pop-up";
   Look("coins");
-  Tap(GetParam() ? "keepSocial" : "keepGuest");
+  Tap(GetParam() ? "socialCard/apply" : "currentCard/apply");
   WaitUntil("the account is connected", [] { return !GameState::user->facebookID.empty(); });
   Run(1);
   EXPECT_EQ(game.Read("levelNumber"), GetParam() ? "LVL 57" : "LVL 120");

@@ -16,6 +16,11 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Lobby);
   ANSWER(PrizeMessages);
   ANSWER(Purchases);
+  ANSWER(Account);
+  ANSWER(Adverts);
+  ANSWER(Vip);
+  ANSWER(Profile);
+  ANSWER(Invitations);
   ANSWER(Bonuses);
   ANSWER(Rewards);
   ANSWER(Popups);

@@ -34,6 +34,7 @@ std::string Configuration(const Server& server) {
            {"resetErrorsEmitCounter", "60"},
            {"maxErrorEmitAllowd", "10"},
            {"webSite", "https://vora.example/"},
+           {"socialNetworkAddress", address},
            {"debugMode", "false"}}) {
     xml += fmt::format("  <{0}>{1}</{0}>\n", key, value);
   }
@@ -77,7 +78,6 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"fname", "Lucky"},
           {"isNewUser", false},
           {"isDev", player["isDev"].Bool()},
-          {"privacyAuthorization", Json::Object{{"version", "1"}}},
           {"level", Level(player)},
           {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
           {"winnings", Winnings(player)},

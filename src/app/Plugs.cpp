@@ -2,6 +2,8 @@
 
 #include "engine/widgets/ScrollView.h"
 #include "features/bonuses/BonusesPlugs.h"
+#include "features/notifications/NotificationPlugs.h"
+#include "features/profile/ProfilePlugs.h"
 #include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "kit/KitPlugs.h"
@@ -10,10 +12,14 @@
 #include "lobby/top_bar/TopBarPlugs.h"
 #include "network/Neighbours.h"
 #include "network/NetworkPlugs.h"
+#include "player/adverts/AdvertPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
 #include "player/balance/BalancePlugs.h"
 #include "player/balance/DoubleXPService.h"
 #include "player/prizes/EnvelopeResourceService.h"
+#include "player/settings/SettingsPlugs.h"
+#include "player/vip/VipPlugs.h"
+#include "player/vip/VipPointsService.h"
 #include "selling/purchase/PurchasePlugs.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
@@ -42,7 +48,7 @@ void ListServices() {
       {"SlotHuntService"},
       {"PlatinumClubService"},
       {"MazeService"},
-      {"VipPointsService"},
+      {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
       {"SpinOfFortuneService"},
       {"PetsFTUeService"},
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
@@ -76,9 +82,14 @@ void PlugRooms() {
   PlugKit();
   PlugAnalytics();
   PlugBalance();
+  PlugAdverts();
+  PlugSettings();
+  PlugVip();
   PlugSlots();
   PlugPurchase();
   PlugTopBar();
+  PlugProfile();
+  PlugNotifications();
   PlugBonuses();
   PlugRewards();
   PlugLobby();

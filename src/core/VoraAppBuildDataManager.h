@@ -20,7 +20,6 @@ struct VoraAppBuildData {
   std::string AttributionTokenId, ScreenRecorderKey;
   OrderedMap<std::string, std::string> AttributionEventTokens;  // by the event's name
   std::string AdvertKey, AndroidDefaultAdUnitId, IosDefaultAdUnitId;
-  std::string SocialNetworkAddress;  // where it serves its players' pictures
   std::string DynamicAppLinkUrl;
   std::string GooglePlayUrl, AppStoreUrl;
   std::string ProductionPushApplicationCode, StagePushApplicationCode;
@@ -39,7 +38,7 @@ struct VoraAppBuildData {
                         AppStoreUrl, IosBuildNumber, AndroidBundleVersionNumber, ExportAab, CreateSymbolsFile,
                         UploadAndroidFileToSlack, ExportBuildReportFile, ProductionPushApplicationCode,
                         StagePushApplicationCode, AttributionEventTokens, AdvertKey, AndroidDefaultAdUnitId,
-                        IosDefaultAdUnitId, SocialNetworkAddress),
+                        IosDefaultAdUnitId),
                        (), ())
 };
 

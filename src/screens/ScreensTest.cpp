@@ -4,7 +4,6 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "network/socketProvidor.h"
-#include "records/InviteFriends.h"
 #include "records/MachineCatalogue.h"
 #include "screens/BundleListItem.h"
 #include "screens/InfoPopup.h"
@@ -45,9 +44,6 @@ struct Screen {
 
 TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
   GameState::managerSlots = Machines(4);
-  auto friends = std::make_shared<objectLogic::InviteFriendsResponse>();
-  friends->numberOfFriends = 7;
-  friends->title = "Bring them all";
   const std::vector<Screen> Screens{
       {"NetworkErrorPopup", {}, "answer", "Back to lobby", {"answer"}, "yes"},
       {"NetworkErrorPopup",
@@ -102,12 +98,6 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
       {"FacebookBenefitsPopup", {}, "title", "Better with friends", {"_closeButton"}, ""},
       {"LeaderboardInfoPopup", {}, "title", "Leaderboard", {"close"}, ""},
       {"About", {}, "UserId", "1234", {"site", "close"}, "open https://game.test"},
-      {"InviteFriendsPopup",
-       friends,
-       "friends",
-       "07 / 20 Friends Joined",
-       {"button_inviteWhatsapp", "button_inviteMessenger", "button_inviteShare", "button_closeButton"},
-       "share WhatsApp, share Messenger, share ShareSheet"},
       {"VideoPopup",
        VideoPopup::VideoPopupData{"https://videos.test/1", ""},
        "_confirmButton",
@@ -215,10 +205,9 @@ TEST_F(ScreensRoomTest, AButtonOpensOnePanelAtATime) {
 
 TEST_F(ScreensRoomTest, ScreensWithoutTheirDataGoAtOnce) {
   GameState::user->facebookID = "77";
-  for (const char* name : {"FacebookBenefitsPopup", "InviteFriendsPopup", "VideoPopup", "Unlocked_Features_Popup"})
+  for (const char* name : {"FacebookBenefitsPopup", "VideoPopup", "Unlocked_Features_Popup"})
     EXPECT_FALSE(Open(std::string("Prefab/popups/") + name)->script) << name;
   EXPECT_EQ(TakeStory(), "");
-  EXPECT_THAT(errors, testing::Contains("InviteFriendsPopup - Invalid popup data: "));
 }
 
 TEST_F(ScreensRoomTest, AQuestionIsAnsweredOnce) {

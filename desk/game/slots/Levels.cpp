@@ -76,6 +76,7 @@ Json UserLevel(Player& player) {
   std::int64_t experience = player["experience"].Int();
   return Json::Object{
       {"levelNumber", level},
+      {"vipPoints", player["vipPoints"].Int()},
       {"experiencePoints", ExperienceToReach(level) + experience},
       {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(ExperienceToLeave(level))}};
 }

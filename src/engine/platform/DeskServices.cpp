@@ -135,7 +135,11 @@ class DeskAnalytics : public AnalyticsService {
   }
 };
 
-constexpr const char* PermissionKey = "DeskNotificationPermission";
+// The phone's own: it outlasts the game's preferences.
+std::string PermissionFile() {
+  return Files::DataFolder() + "desk_permission";
+}
+
 std::vector<LocalNotification> plannedNotifications;
 
 class DeskNotifications : public NotificationService {
@@ -153,7 +157,9 @@ class DeskNotifications : public NotificationService {
   void AddTag(const std::string&, const std::string&) override {}
   void AddOutcome(const std::string& name) override { Console::Log("Desk push service: {}", name); }
 
-  Permission GetPermission() const override { return static_cast<Permission>(Preferences::GetInt(PermissionKey)); }
+  Permission GetPermission() const override {
+    return static_cast<Permission>(std::atoi(Files::Read(PermissionFile()).c_str()));
+  }
   void AskPermission(const std::string&, Action<Permission> answer) override {
     Later([this, answer] {
       SetDeskPermission(Permission::Allowed);
@@ -235,7 +241,7 @@ void SetDeskAdverts(DeskAdvert behaviour) {
 }
 
 void SetDeskPermission(Permission permission) {
-  Preferences::SetInt(PermissionKey, static_cast<int>(permission));
+  Files::WriteSafely(PermissionFile(), std::to_string(static_cast<int>(permission)));
 }
 
 const std::vector<LocalNotification>& DeskNotificationsPlanned() {

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/bonuses/Neighbours.h"
+#include "features/notifications/NotificationManager.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
@@ -179,7 +180,7 @@ void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
       .Execute();
   CollectHourlyBonusText->Set("+" + ToText(collected.bonusAmount, "N0"));
   After(2, this, {this, &LobbyHourlyBonus::SetHourlyBonusTimer});
-  neighbours::setLocalHourlyNotifications(collected);
+  NotificationManager::Instance().SetLocalHourlyNotifications(collected);
   neighbours::showHourlyBonusPopup();
 }
 

@@ -3,7 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
-#include "features/bonuses/Neighbours.h"
+#include "features/notifications/NotificationManager.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -17,7 +17,7 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
   if (!isVault && !ChooseByClub()) return;
   if (isVault || user.club) {
     ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
-    neighbours::showNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+    NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }
   OpenChosen();
 }

@@ -3,7 +3,7 @@
 #include "core/StartState.h"
 #include "engine/content/Describe.h"
 #include "kit/DownloadSign.h"
-#include "player/prizes/IconsManager.h"
+#include "player/vip/VipPointsService.h"
 #include "records/ShownScene.h"
 #include "screens/UIRestrictionsController.h"
 #include "services/GameUtils.h"
@@ -14,10 +14,11 @@ REGISTER_COMPONENT(VipBadge);
 void VipBadge::OnStart() {
   ShownScene::MovedScene.Add(this, [this](auto&) { GetObject().SetActive(ShownScene::IsLobby()); });
   StartState::OnUserLoginComplete += {this, &VipBadge::UpdateVipRankSprite};
+  VipPointsService::OnVipRankUpEvent.Add(this, [this](auto&) { UpdateVipRankSprite(); });
 }
 
 void VipBadge::UpdateVipRankSprite() {
-  _vipImage->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(0));
+  if (auto badge = VipPointsService::GetCurrentVipRankSprite()) _vipImage->SetSprite(badge);
 }
 
 void VipBadge::OnClick() {

@@ -77,6 +77,7 @@ void InitScript::OnStart() {
   Start(this, firebaseInit->Init());
   neighbours::startAttribution(CurrentEnvironment() == Environment::Production);
   neighbours::sendOutsideEvent({"OPEN_OF_THE_APP"});
+  neighbours::startPushService();
 }
 
 Routine InitScript::BringUp() {

@@ -24,6 +24,7 @@ inline Hook<void(const std::string& link)> openDynamicLink;  // it led the playe
 inline Hook<std::optional<bool>()> areNotificationsAllowed;  // none: nobody knows yet
 
 inline Hook<void(bool isProduction)> startAttribution;
+inline Hook<void()> startPushService;
 inline Hook<void(const objectLogic::loginCompleteResponse& login)> setAttributionParameters;
 inline Hook<Shared<objectLogic::AttributionData>()> attributionOfInstallation;
 

@@ -15,8 +15,6 @@ namespace neighbours {
 // ---- Offers
 inline Hook<void(int gameId)> showEnterGameSale;
 inline Hook<void()> showAlmostOutOfCoins;
-inline Hook<bool()> showOutOfCoinsAd;
-inline Hook<void()> checkForLevelUpAd;
 inline Hook<void()> showOutOfCoinsPopup;   // an offer, or the store
 inline Hook<void()> openMissionsFromSlot;  // if the season pass runs
 

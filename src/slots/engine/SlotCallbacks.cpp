@@ -5,6 +5,7 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "network/socketProvidor.h"
+#include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/slots/SpinRecords.h"
@@ -150,7 +151,9 @@ void SlotCallbacks::OnDestroySlot() {
 
 void SlotCallbacks::OnSpinInsufficientCredits() {
   slot->SpinMode = SlotSpinMode::none;
-  if (!neighbours::showOutOfCoinsAd()) neighbours::showOutOfCoinsPopup();
+  auto& adverts = VoraAdsService::Instance();
+  if (adverts.CanWatchAd(AdSource::OutOfCoins, true)) return adverts.ShowAd(AdSource::OutOfCoins);
+  neighbours::showOutOfCoinsPopup();
 }
 
 void SlotCallbacks::OnReelLand(int) {

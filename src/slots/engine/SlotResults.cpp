@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/TweenAnimation.h"
 #include "kit/ShouldDoService.h"
+#include "player/adverts/VoraAdsService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
 #include "records/Club.h"
@@ -187,7 +188,7 @@ void Slot::UpdateUserLevel() {
   if (!score->levelInfo) return;
   if (user.level && user.level->levelNumber < score->levelInfo->levelNum) ShowLevelUp();
   user.setNewLevelInfo(score->levelInfo);
-  neighbours::checkForLevelUpAd();
+  VoraAdsService::Instance().CheckForLevelUpAd();
 }
 
 void Slot::ShowLevelUp() {

@@ -1,0 +1,29 @@
+// The player's consent, their rating of the game, and the end of their account.
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+void AnswerAccount(Casino& casino) {
+  casino.OnNewPlayer([&casino](Player& player) {
+    if (player["isVeteran"].Bool() || !casino.MayInterrupt("privacy")) player["privacyVersion"] = "1";
+  });
+  casino.OnLogin([](Json& answer, Player& player) {
+    Json version = player["privacyVersion"];
+    At(answer, "user/privacyAuthorization") = version.IsNull() ? Json() : Json::Object{{"version", version}};
+    At(answer, "user/rating") = player["rating"];
+  });
+  casino.On("player/privacy_authorization", [](const Request& request, Player& player) {
+    player["privacyVersion"] = request.Record()["version"];
+    return Json::Object{{"isSuccess", true}};
+  });
+  casino.On("player/app_rate_log", [](const Request& request, Player& player) {
+    player["rating"] = Json::Object{{"date", DateText(Now())}, {"rate", request.Record()["appRating"]}};
+    return Json::Object{};
+  });
+  casino.On("player/delete_user", [](const Request&, Player& player) {
+    player.ForgetAll();
+    return Json::Object{};
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,77 @@
+// Placements for adverts, each of which rests for a while once it has paid. At a quiet casino there are none without
+// the switch "adverts". A feature adds its own to the document "advert placements", a list.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr int CoinBag = 8, Interstitial = 2;
+constexpr std::int64_t Rest = 10 * Minute;
+
+Json Rewarded(const char* name, std::int64_t coins, Json::Object clientData = {}) {
+  return Json::Object{{"placement", name},
+                      {"adUnitsID", "desk-rewarded"},
+                      {"availablePrizes", Json::List{Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}}}},
+                      {"clientData", clientData}};
+}
+
+Json Placements(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  std::int64_t bet = UsualBet(LevelOf(player));
+  Json placements = Json::List{
+      Rewarded("lobby", 15 * bet),
+      Rewarded("inbox", 10 * bet),
+      Rewarded("dynamicAds", 10 * bet),
+      Rewarded("hourly", 10 * bet, {{"autoShowAd", false}}),
+      Rewarded("outOfCoins", 20 * bet, {{"autoShowAd", false}}),
+      Rewarded("bigWin", 10 * bet, {{"autoShowAd", false}}),
+      Rewarded("levelUp", 10 * bet, {{"autoShowAd", false}, {"showFromLevel", 10}, {"showEveryLevel", 5}}),
+      Json::Object{
+          {"placement", "backToLobby"},
+          {"adUnitsID", "desk-interstitial"},
+          {"clientData", Json::Object{{"type", Interstitial}, {"backToLobbyAdInterval", 3}, {"minutesInterval", 15}}}}};
+  casino.AddTo("advert placements", placements);
+  for (Json& each : placements.MakeList()) {
+    std::int64_t next = player["advertsRestUntil"][each["placement"].Text()].Int();
+    At(each, "nextDate") = DateText(next > Now() ? next : Now() - Hour);
+  }
+  return placements;
+}
+
+Json Offer(Casino& casino) {
+  return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", 1}, {"placements", Placements(casino)}}}};
+}
+
+Json Collect(Casino& casino, const std::string& name) {
+  Player& player = casino.GetPlayer();
+  const Json placements = Placements(casino);
+  auto placement =
+      std::ranges::find(placements.Elements(), name, [](const Json& each) { return each["placement"].Text(); });
+  if (placement == placements.Elements().end() || player["advertsRestUntil"][name].Int() > Now())
+    return Json::Object{{"error", "This placement has nothing to collect"}};
+  player["advertsRestUntil"].MakeObject()[name] = Now() + Rest;
+  casino.server.Later(Rest / Second + 1, [&casino] { casino.Push("ads_item_update", Offer(casino)); });
+
+  Json answer = Offer(casino);
+  const auto& prizes = (*placement)["availablePrizes"].Elements();
+  if ((*placement)["clientData"]["openClaimPopup"] == Json(false))
+    SendPrizes(casino, prizes, "ads");
+  else
+    for (const Json& prize : prizes) Append(At(answer, "rewardMessages"), GrantPrize(casino, prize, "ads"));
+  return answer;
+}
+
+}  // namespace
+
+void AnswerAdverts(Casino& casino) {
+  casino.OnLogin([&casino](Json& answer, Player&) {
+    At(answer, "user/enableBySwitch/adsMonetization") = casino.MayInterrupt("adverts");
+  });
+  casino.On("vorastore/get_ads_item", [&casino](const Request&, Player&) { return Offer(casino); });
+  casino.On("vorastore/collect_ads_placement", [&casino](const Request& request, Player&) {
+    return Collect(casino, request.Record()["placement"].Text());
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,100 @@
+// Gifts that come by a push or a link, and the friends who follow the player's own links.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+// ---- Coupons: one whose name begins with "daily" pays every two days, any other once ----
+
+constexpr int HoursBetweenDailyCoupons = 48;
+
+Json CollectCoupon(const std::string& coupon, Player& player) {
+  if (coupon.empty()) return Json::Object{};
+  bool isOneTimeOnly = !coupon.starts_with("daily");
+  std::int64_t last = player["coupons"][coupon].Int();
+  std::int64_t wait = last + HoursBetweenDailyCoupons * Hour - Now();
+  bool pays = last == 0 || (!isOneTimeOnly && wait <= 0);
+  Json answer = Json::Object{{"couponRes", Json::Object{{"couponId", coupon},
+                                                        {"isSuccess", pays},
+                                                        {"isOneTimeOnly", isOneTimeOnly},
+                                                        {"title", "Free coins"},
+                                                        {"hoursToValidateAgain", HoursBetweenDailyCoupons},
+                                                        {"endTime", pays ? 0 : wait}}}};
+  if (!pays) return answer;
+  player["coupons"].MakeObject()[coupon] = Now();
+  Json gift = CoinsPrize(25 * UsualBet(LevelOf(player)));
+  At(gift, "id") = "coupon-" + std::to_string(player["messages"].Size()) + "-" + std::to_string(Now());
+  At(gift, "title") = "A gift for you";
+  At(gift, "date") = DateText(Now());
+  Append(player["messages"], gift);
+  At(answer, "messages") = player["messages"];
+  return answer;
+}
+
+// ---- Friends: one joins a minute after each link ----
+
+constexpr int FriendsForGift[] = {1, 3, 6, 12, 20};
+constexpr int Gifts = std::size(FriendsForGift);
+
+int FriendsWhoJoined(Player& player) {
+  return static_cast<int>(std::ranges::count_if(player["invitations"].Elements(),
+                                                [](const Json& sent) { return sent.Int() + Minute <= Now(); }));
+}
+
+int GiftsEarned(Player& player) {
+  return static_cast<int>(
+      std::ranges::count_if(FriendsForGift, [&](int needed) { return FriendsWhoJoined(player) >= needed; }));
+}
+
+Json Gift(int index, Player& player) {
+  return CoinsPrize(20 * FriendsForGift[index] * UsualBet(LevelOf(player)));
+}
+
+Json Progress(Player& player) {
+  Json::List states, prizes;
+  std::int64_t collected = player["inviteGiftsCollected"].Int();
+  for (int i = 0; i < Gifts; ++i) {
+    states.push_back(Json::Object{{"isCompleted", i < GiftsEarned(player)}, {"isCollected", i < collected}});
+    prizes.push_back(Json::List(1, Gift(i, player)));
+  }
+  return Json::Object{{"isSuccess", true},
+                      {"numberOfFriends", FriendsWhoJoined(player)},
+                      {"rewardsStates", states},
+                      {"availablePrizesForClient", prizes},
+                      {"isClaimAvailable", collected < GiftsEarned(player)}};
+}
+
+Json CollectGifts(Casino& casino, Player& player) {
+  Json::List messages;
+  for (int i = static_cast<int>(player["inviteGiftsCollected"].Int()); i < GiftsEarned(player); ++i)
+    messages.push_back(GrantPrize(casino, Gift(i, player), "inviteFriends"));
+  if (messages.empty()) return Json::Object{{"isSuccess", false}, {"error", "There is no gift to collect"}};
+  player["inviteGiftsCollected"] = GiftsEarned(player);
+  Json answer = Progress(player);
+  At(answer, "readMessageResult") = messages;
+  return answer;
+}
+
+}  // namespace
+
+void AnswerInvitations(Casino& casino) {
+  casino.On("vorastore/collect_notification_gift", [](const Request& request, Player& player) {
+    return CollectCoupon(request.Record()["gift_coupon"].Text(), player);
+  });
+
+  casino.OnNewPlayer([](Player& player) {
+    if (player["isVeteran"].Bool()) player["invitations"] = Json::List(4, Now() - Day);
+  });
+  casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/inviteFriendsRewards") = true; });
+  casino.On("coupon/get_friends_invite_rewards", [](const Request&, Player& player) { return Progress(player); });
+  casino.On("coupon/collect_friends_invite_rewards",
+            [&casino](const Request&, Player& player) { return CollectGifts(casino, player); });
+  casino.On("coupon/create_friend_invite_coupon", [](const Request&, Player& player) {
+    Append(player["invitations"], Now());
+    return Json::Object{{"url", "https://link.voralia.example/?friend_approve=" + player["guid"].Text()}};
+  });
+}
+
+}  // namespace desk

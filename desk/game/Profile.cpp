@@ -1,0 +1,89 @@
+// The player's card and face. Any other id has a card too, always the same.
+#include "desk/game/Vip.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/content/Resources.h"
+
+namespace desk {
+namespace {
+
+constexpr const char* Faces[] = {"Foxy", "Bamboo", "King", "Cool Cat", "Sir Hops", "Clover", "Baron", "Pearl"};
+constexpr int FaceCount = std::size(Faces);
+
+Json Catalogue() {
+  Json::List avatars, order;
+  auto add = [&](const std::string& id, const char* name, const std::string& frame) {
+    avatars.push_back(Json::Object{{"id", id}, {"name", name}, {"frameLevel", frame}, {"price", 0}});
+    order.push_back(id);
+  };
+  for (int i = 0; i < FaceCount; ++i) add(std::to_string(i), Faces[i], std::to_string(1 + i / 3));
+  for (int rank : {2, 4, 6, 8}) add("vip" + std::to_string(rank), "", "");
+  return Json::Object{{"avatars", avatars}, {"avatarsDesign", Json::List(1, order)}};
+}
+
+Json VipInfo(std::int64_t points) {
+  Json rank = VipRank(points);
+  At(rank, "vipPoints") = points;
+  return rank;
+}
+
+Json OwnCard(Player& player) {
+  Json wins = player["wins"];
+  return Json::Object{{"name", "Lucky"},
+                      {"isCurrentUser", true},
+                      {"coins", Coins(player)},
+                      {"customStatus", player["customStatus"].Text()},
+                      {"friendsAmount", player["invitations"].Size()},
+                      {"userGamesData", Json::Object{{"totalWinsSlots", wins["total"].Int()},
+                                                     {"highestWinSlots", wins["highest"].Int()}}},
+                      {"levelObject", UserLevel(player)},
+                      {"VIPinfo", VipInfo(player["vipPoints"].Int())}};
+}
+
+Json OtherCard(std::int64_t id) {
+  std::int64_t chance = std::abs(id % 100'003) * 7919 % 1000, level = 10 + chance % 300;
+  return Json::Object{
+      {"name", Faces[chance % FaceCount]},
+      {"userImageUrl", "avatars/" + std::to_string(chance % FaceCount) + ".png"},
+      {"coins", level * level * 41'300},
+      {"customStatus", "Feeling lucky today!"},
+      {"club", chance % 4},
+      {"friendsAmount", chance % 40},
+      {"userGamesData", Json::Object{{"totalWinsSlots", level * 93'000'000}, {"highestWinSlots", level * 2'100'000}}},
+      {"levelObject", Json::Object{{"levelNumber", level}, {"experiencePercent", chance % 100}}},
+      {"VIPinfo", VipInfo(chance * 90)}};
+}
+
+void CountWin(Spin& spin, Player& player) {
+  Add(At(player["wins"], "total"), spin.win);
+  std::int64_t highest = std::max(player["wins"]["highest"].Int(), spin.win);
+  At(player["wins"], "highest") = highest;
+}
+
+}  // namespace
+
+void AnswerProfile(Casino& casino) {
+  casino.OnNewPlayer([](Player& player) {
+    if (player["isVeteran"].Bool()) player["wins"] = Json::Object{{"total", 48'600'000'000}, {"highest", 920'000'000}};
+  });
+  casino.OnLogin([](Json& answer, Player& player) {
+    At(answer, "user/customStatus") = player["customStatus"].Text();
+    if (player["avatar"].Text() != "-1") At(answer, "user/avatar") = player["avatar"].Text();
+  });
+  casino.OnSpin(CountWin);
+  casino.On("get_user_profile_by_id", [](const Request& request, Player& player) {
+    std::int64_t id = request.Record()["guid"].Int();
+    return id == player["guid"].Int() ? OwnCard(player) : OtherCard(id);
+  });
+  casino.On("player/change_player_status", [](const Request& request, Player& player) {
+    return Json::Object{{"userStatus", player["customStatus"] = request.Record()["userStatus"]}};
+  });
+  // The social network's picture of the desk's account there.
+  casino.On("desk-friend/picture",
+            [](const Request&, Player&) { return engine::Resources::LoadText("pictures/Avatars/5.svg").value_or(""); });
+  casino.On("player/get_avatars", [](const Request&, Player&) { return Catalogue(); });
+  casino.On("player/change_avatar", [](const Request& request, Player& player) {
+    return Json::Object{{"avatarId", player["avatar"] = request.Record()["avatarId"]}};
+  });
+}
+
+}  // namespace desk

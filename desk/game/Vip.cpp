@@ -1,0 +1,98 @@
+#include "desk/game/Vip.h"
+
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+struct Rank {
+  const char* name;
+  std::int64_t from;
+  double multiplier;
+  int reward;  // in coins worth so many dollars
+};
+constexpr Rank Ranks[] = {{"Bronze", 0, 1, 0},           {"Silver", 150, 1.5, 0},       {"Gold", 1'000, 2, 5},
+                          {"Emerald", 5'000, 2.5, 10},   {"Sapphire", 20'000, 3, 25},   {"Ruby", 75'000, 4, 50},
+                          {"Amethyst", 300'000, 5, 100}, {"Diamond", 1'000'000, 7, 250}};
+constexpr int Highest = std::size(Ranks) - 1, FirstWithPremiumSupport = 4, ScratchCard = 10;
+constexpr int PointsPerLevel = 10, BetsPerDollar = 20;
+
+int IdOf(std::int64_t points) {
+  int id = Highest;
+  while (id > 0 && points < Ranks[id].from) --id;
+  return id;
+}
+
+Json WeeklyPrizes(int id) {
+  Json::List prizes;
+  for (int i = 0; i < (id + 1) / 2 && i < 3; ++i) prizes.push_back(EnvelopePrize(id / 2 + i + 1));
+  if (id >= 3)
+    prizes.push_back(Json::Object{{"giftType", ScratchCard},
+                                  {"scratchCardId", 1},
+                                  {"amountOfItems", id - 2},
+                                  {"clientInfo", std::to_string(id - 2)}});
+  return prizes;
+}
+
+Json Describe(int id) {
+  const Rank& rank = Ranks[id];
+  return Json::Object{{"id", id},
+                      {"name", rank.name},
+                      {"fromVipPoints", rank.from},
+                      {"toVipPoints", id == Highest ? 999'999'999 : Ranks[id + 1].from - 1},
+                      {"isVisiable", true},
+                      {"benefits", Json::Object{{"coinPackageBonus", rank.multiplier},
+                                                {"economyRewardBonus", 1 + id * 0.25},
+                                                {"oneTimeCurrencyPackageReward", rank.reward},
+                                                {"premiumSupport", id >= FirstWithPremiumSupport},
+                                                {"weeklyAvailablePrizes", WeeklyPrizes(id)}}}};
+}
+
+Json Status(int id) {
+  const Rank &rank = Ranks[id], &next = Ranks[std::min(id + 1, Highest)];
+  return Json::Object{{"id", id},
+                      {"name", rank.name},
+                      {"multiplier", rank.multiplier},
+                      {"currency", "USD"},
+                      {"CurrencySymbol", "$"},
+                      {"nextName", next.name},
+                      {"nextMultiplier", next.multiplier},
+                      {"oneTimeCurrencyPackageReward", rank.reward}};
+}
+
+Json Charts(std::int64_t points) {
+  Json::List ranks;
+  for (int id = 0; id <= Highest; ++id) ranks.push_back(Describe(id));
+  return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(points)}, {"vipPoints", points}};
+}
+
+}  // namespace
+
+Json VipRank(std::int64_t points) {
+  return Describe(IdOf(points));
+}
+
+void AddVipPoints(Casino& casino, std::int64_t points) {
+  Player& player = casino.GetPlayer();
+  int before = IdOf(player["vipPoints"].Int());
+  Add(player["vipPoints"], points);
+  int id = IdOf(player["vipPoints"].Int());
+  if (id == before || !casino.MayInterrupt("vip")) return;
+  casino.Push("update_vip_info", Status(id));
+  if (int dollars = Ranks[id].reward)
+    SendPrizes(casino, {CoinsPrize(dollars * BetsPerDollar * UsualBet(LevelOf(player)))}, "vip");
+}
+
+void AnswerVip(Casino& casino) {
+  casino.OnNewPlayer([](Player& player) {
+    if (player["isVeteran"].Bool()) player["vipPoints"] = 12'400;
+  });
+  casino.OnLogin(
+      [](Json& answer, Player& player) { At(answer, "user/vipStatus") = Status(IdOf(player["vipPoints"].Int())); });
+  casino.OnNews("level up", [&casino](const Json&, Player&) { AddVipPoints(casino, PointsPerLevel); });
+  casino.On("player/get_vip_ranks", [](const Request&, Player& player) { return Charts(player["vipPoints"].Int()); });
+}
+
+}  // namespace desk

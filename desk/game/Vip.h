@@ -1,0 +1,12 @@
+// VIP points and the ranks that they lead to. Every new level brings some; so does the store, with AddVipPoints.
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+// A new rank is pushed with its reward; at a quiet casino only with the switch "vip".
+void AddVipPoints(Casino& casino, std::int64_t points);
+Json VipRank(std::int64_t points);  // with its benefits
+
+}  // namespace desk

@@ -1,0 +1,185 @@
+#include "desk/game/Prizes.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/OutsideServices.h"
+#include "journeys/TopPopup.h"
+#include "journeys/machines/MachineJourney.h"
+#include "player/adverts/InboxWatchAd.h"
+#include "player/adverts/VoraAdsService.h"
+#include "services/GameUtils.h"
+#include "shell/startup/GameManager.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr const char* Collect = "vorastore/collect_ads_placement";
+constexpr const char* CollectButton = "CollectAdRewardPopup(Clone)/panel/_collectButton";
+constexpr const char* SideButton = "WatchAdSideButton";
+
+class Adverts : public MachineJourney {
+ protected:
+  Adverts() { Prepare(Veteran({"adverts"})); }
+  static VoraAdsService& Service() { return VoraAdsService::Instance(); }
+  void StartWithAdverts() {
+    Start();
+    WaitFor(SideButton);
+  }
+  void TapSideButton() { Tap(std::string(SideButton) + "/Button"); }
+  std::vector<std::string> ReportedSteps() {
+    std::vector<std::string> steps;
+    for (const auto& request : server.Asked("player/client_events"))
+      for (const Json batch = request.Record(); const Json& event : batch["events"].Elements())
+        if (event["data"]["st1"].Text() == "ads_monetization")
+          steps.push_back(event["data"]["st3"].IsNull() ? "click" : event["data"]["st3"].Text());
+    return steps;
+  }
+};
+
+TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
+  StartWithAdverts();
+  auto before = desk::Balance(Player());
+  Look("side button");
+  TapSideButton();
+  WaitFor("countdown");
+  EXPECT_TRUE(GameManager::BlockPauseTimeOut);
+  Look("advert");
+  WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  Tap(CollectButton);
+  Run(0.25);
+  Service().CollectRewards();
+  WaitForNoPopup();
+  EXPECT_EQ(server.Asked(Collect).size(), 1);
+  EXPECT_GT(desk::Balance(Player()), before);
+  EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+  EXPECT_FALSE(game.Shows(SideButton));
+  EXPECT_THAT(ReportedSteps(), ElementsAre("click", "applicable", "view_ad_started", "view_ad_completed",
+                                           "view_collect_popup", "collect_reward"));
+  game.Run(600, 0.25);
+  WaitFor(SideButton);
+}
+
+TEST_F(Adverts, OneThatIsClosedEarlyOrFailsPaysNothingAndLeavesTheGameRunning) {
+  StartWithAdverts();
+  int failures = 0;
+  Service().ViewingAdFailed.Add([&] { ++failures; });
+  TapSideButton();
+  Tap("closeAdvert");
+  EXPECT_EQ(failures, 1);
+  EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+
+  Provoke("Error showing ad!");
+  SetDeskAdverts(DeskAdvert::FailToShow);
+  Run(4);
+  TapSideButton();
+  Run(1);
+  EXPECT_EQ(failures, 2);
+  EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+  EXPECT_TRUE(server.Asked(Collect).empty());
+}
+
+TEST_F(Adverts, ARefusedRewardClosesItsPopupAndAClearedPopupStillPays) {
+  StartWithAdverts();
+  Provoke("Error collecting ad reward");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
+  Player()["advertsRestUntil"] = Json::Object{{"dynamicAds", desk::Now() + desk::Hour}};
+  Tap(CollectButton);
+  WaitForNoPopup();
+  EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+
+  auto before = desk::Balance(Player());
+  TapSideButton();
+  WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
+  WaitUntil("the reward", [&] { return desk::Balance(Player()) > before; });
+}
+
+TEST_F(Adverts, ThoseThatAskFirstMayBeDeclined) {
+  casino->OnDocument("advert placements", [](Json& placements, desk::Player&) {
+    for (Json& each : placements.MakeList())
+      if (each["placement"].Text() == "bigWin") desk::Append(desk::At(each, "availablePrizes"), desk::CoinsPrize(5));
+  });
+  StartWithAdverts();
+  for (auto source : {AdSource::HourlyBonus, AdSource::LevelUp}) {
+    Service().ShowAd(source);
+    WaitForPopup("WATCH_AD_POPUP");
+    Tap(OnTop("panel/close"));
+    WaitForNoPopup();
+    EXPECT_FALSE(VoraAdsModel::Instance().HasCurrentAd());
+  }
+  Service().ShowAd(AdSource::BigWin);
+  WaitForPopup("WATCH_AD_POPUP");
+  Tap("_watchAdButton");
+  WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  EXPECT_EQ(World::Find("_multiPrizesTransformContainer")->ChildCount(), 2);
+  Tap(CollectButton);
+}
+
+TEST_F(Adverts, APlayerWithoutCoinsIsOfferedOneAtTheMachine) {
+  desk::SetBalance(Player(), 0);
+  StartAt(1101);
+  Tap("SpinBtn");
+  WaitForPopup("WATCH_AD_POPUP");
+  Tap("_watchAdButton");
+  Tap(CollectButton);
+  WaitUntil("the reward", [&] { return desk::Coins(Player()) > 0; });
+}
+
+TEST_F(Adverts, InterstitialsKeepTheirPace) {
+  StartWithAdverts();
+  std::string shown;
+  for (int back = 1; back <= 9; ++back) {
+    if (back == 7) game.Time().Pass(15 * 60);
+    Service().RequestAdsFromServer();
+    Run(0.5);
+    Service().CheckForBackToLobbyAd();
+    Run(0.1);
+    shown += game.Shows("countdown") ? "A" : "-";
+    if (game.Shows("countdown")) Tap("closeAdvert");
+    EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+  }
+  EXPECT_EQ(shown, "--A-----A");
+  EXPECT_TRUE(server.Asked(Collect).empty());
+}
+
+TEST_F(Adverts, TheInboxsOfferGoesOnceItWasWatched) {
+  StartWithAdverts();
+  auto item = Object::Copy(Resources::LoadTemplate("InboxWatchAd"), PopupManager::GetCanvas(PopupType::UI));
+  bool isTold = false;
+  item->Get<InboxWatchAd>()->AddViewingCompleteCallback([&] { isTold = true; });
+  Run(0.1);
+  Look("inbox item");
+  EXPECT_THAT(game.Read("InboxWatchAd(Clone)/_text"), testing::MatchesRegex("Watch a Video and get [0-9].* Coins"));
+  Tap("_watchAdButton");
+  Tap(CollectButton);
+  EXPECT_TRUE(isTold);
+  EXPECT_FALSE(item);
+}
+
+TEST_F(Adverts, LoadingBacksOffUntilItWorks) {
+  SetDeskAdverts(DeskAdvert::FailToLoad);
+  int attempts = 0;
+  AdvertService::Get().OnLoadFailed.Add([&](AdvertKind kind, auto) { attempts += kind == AdvertKind::Rewarded; });
+  Start();
+  Run(30);
+  EXPECT_THAT(attempts, testing::AllOf(testing::Ge(3), testing::Le(5)));
+  EXPECT_FALSE(game.Shows(SideButton));
+  SetDeskAdverts(DeskAdvert::Play);
+  WaitFor(SideButton, 65);
+}
+
+TEST_F(Journey, ConsentComesBeforeAnyAdvert) {
+  Start(Newcomer({"adverts", "privacy"}));
+  WaitForPopup("PRIVACY_POLICY");
+  auto links = World::Find("descHyper")->Get<Text>()->Links();
+  ASSERT_EQ(links.size(), 2);
+  EXPECT_EQ(links[0].id + " " + links[1].id, "TERMS PRIVACY");
+  Tap("acceptBtn");
+  WaitForNoPopup();
+  EXPECT_TRUE(server.Asked("vorastore/get_ads_item").empty());
+
+  TakeBreak(1000);
+  WaitUntil("the placements", [&] { return !server.Asked("vorastore/get_ads_item").empty(); });
+  WaitForLobby();
+}
+
+}  // namespace

@@ -1,0 +1,139 @@
+#include "core/VoraEventSystem.h"
+#include "features/notifications/InviteFriendsService.h"
+#include "features/notifications/NotificationManager.h"
+#include "journeys/Journey.h"
+#include "journeys/TopPopup.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/bonuses/TimedBonusRecords.h"
+#include "records/teams/TeamInvitation.h"
+
+namespace {
+
+constexpr const char* CollectGift = "vorastore/collect_notification_gift";
+
+class Notifications : public Journey {
+ protected:
+  static NotificationManager& Manager() { return NotificationManager::Instance(); }
+  static int Prompts() { return PopupManager::CheckForPopupCountByName("ALLOW_NOTIFICATION"); }
+  void OpenLink(const std::string& query) {
+    engine::AnalyticsService::Get().OnLinkOpened.Raise("https://link.voralia.example/" + query);
+    Run(0.3);
+  }
+};
+
+TEST_F(Notifications, WhoDeclinesIsAskedAgainOnTheSixthDayAndThenGetsTheReminder) {
+  SetDeskPermission(Permission::NotRequested);
+  Start();
+  WaitForPopup("ALLOW_NOTIFICATION");
+  Tap(OnTop("panel/close"));
+  WaitForNoPopup();
+
+  objectLogic::HourlyBonusResponse bonus;
+  bonus.timeLeft = 3'600'999;
+  game.Time().SetUtc(Clock::Utc() + std::chrono::days(5));
+  Manager().SetLocalHourlyNotifications(bonus);
+  EXPECT_EQ(Prompts(), 0);
+  game.Time().SetUtc(Clock::Utc() + std::chrono::days(1));
+  Manager().SetLocalHourlyNotifications(bonus);
+  WaitForPopup("ALLOW_NOTIFICATION");
+  EXPECT_TRUE(DeskNotificationsPlanned().empty());
+  Tap("answer");
+  WaitUntil("the reminder", [] { return !DeskNotificationsPlanned().empty(); });
+  const auto& reminder = DeskNotificationsPlanned().back();
+  EXPECT_EQ(reminder.data, "local_notification_hourly");
+  EXPECT_EQ(std::chrono::round<std::chrono::seconds>(reminder.at - Clock::Utc()).count(), 3660);
+  Run(1);
+  EXPECT_TRUE(server.Asked("player/update_notification_setting").back().Record()["subscribed"].Bool());
+}
+
+TEST_F(Notifications, ANewPlayerIsAskedAfterTheirFirstTask) {
+  Start();
+  SetDeskPermission(Permission::NotRequested);
+  GameState::user->isNewUser = true;
+  Manager().Initialize();
+  EXPECT_EQ(Prompts(), 0);
+  VoraEventSystem::Instance().OnUserCompletedTask.Invoke();
+  EXPECT_EQ(Prompts(), 1);
+  PopupManager::CheckForPopups();
+  WaitForPopup("ALLOW_NOTIFICATION");
+  Tap("answer");
+}
+
+TEST_F(Notifications, APushDuringTheStartBringsItsGiftOnceAndNeverIntoTheLog) {
+  std::string log;
+  int hook = Console::AddHook([&](const std::string& text, auto&, auto) { log += text; });
+  After(0.1, nullptr, [&] {
+    NotificationService::Get().OnPushClicked.Raise({{"gift_coupon", "SECRET7"}, {"camping_name", "spring"}});
+    EXPECT_TRUE(server.Asked(CollectGift).empty());
+  });
+  Start();
+  Console::RemoveHook(hook);
+  ASSERT_EQ(server.Asked(CollectGift).size(), 1);
+  Json asked = server.Asked(CollectGift)[0].Record();
+  EXPECT_EQ(asked["camping_name"].Text(), "spring");
+  EXPECT_TRUE(asked["fb_source"].IsNull());
+  EXPECT_EQ(GameState::user->messages.size(), 1);
+  EXPECT_THAT(log, testing::Not(testing::AnyOf(testing::HasSubstr("SECRET7"), testing::HasSubstr("desk-push-token"))));
+
+  OpenLink("?gift_coupon=SECRET7");
+  WaitForPopup("COLLECTION_GIFT_BLOCKER");
+  EXPECT_EQ(game.Read("descText"), "Oops...\nYou've already collected this reward");
+  Tap("acceptBtn");
+}
+
+TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
+  Start();
+  Provoke("Failed to parse Query string");
+  OpenLink("nothing");
+  OpenLink("?a=1&a=2");
+  EXPECT_TRUE(server.Asked(CollectGift).empty());
+  OpenLink("?team_id=77&coupon_version=1=2");
+  EXPECT_EQ(server.Asked(CollectGift).back().Record()["coupon_version"].Text(), "1");
+  EXPECT_EQ(Teams::TeamInvitation::inviteLinkTeamId, "77");
+
+  OpenLink("?gift_coupon=daily");
+  OpenLink("?gift_coupon=daily");
+  WaitForPopup("COLLECTION_GIFT_BLOCKER");
+  EXPECT_THAT(game.Read("timerText"), testing::StartsWith("47h 59m 5"));
+  EXPECT_THAT(game.Read("descText"), testing::HasSubstr("every 48 hours"));
+  Tap("acceptBtn");
+}
+
+TEST_F(Notifications, InvitationsPayTheirGiftsAndMakeOneLinkAtATime) {
+  Start();
+  auto before = desk::Balance(Player());
+  InviteFriendsService::Instance().OpenInviteFriendsPopup();
+  WaitForPopup("INVITE_FRIENDS");
+  EXPECT_EQ(game.Read("friends/label"), "04 / 20 Friends Joined");
+  EXPECT_FALSE(game.Shows("button_inviteShare"));
+
+  Provoke("friends_invite");
+  Provoke("InviteFriendsService");
+  server.Misbehave("coupon/collect_friends_invite_rewards", desk::Fault::Refusal(500).Times(1));
+  Tap("button_collectRewards");
+  Tap("button_collectRewards");
+  WaitFor("gift2/checkmarkImage");
+  EXPECT_FALSE(game.Shows("gift3/checkmarkImage"));
+  EXPECT_GT(desk::Balance(Player()), before);
+
+  server.Misbehave("coupon/create_friend_invite_coupon", desk::Fault::Delay(1));
+  Tap("button_inviteWhatsapp");
+  Tap("button_inviteShare");
+  Run(3);
+  Look("collected");
+  EXPECT_EQ(server.Asked("coupon/create_friend_invite_coupon").size(), 1);
+  Tap("button_closeButton");
+}
+
+TEST_F(Notifications, AGiftIsPaidAlsoWhenItsScreenWasClosedMeanwhile) {
+  Start();
+  InviteFriendsService::Instance().OpenInviteFriendsPopup();
+  WaitForPopup("INVITE_FRIENDS");
+  server.Misbehave("coupon/collect_friends_invite_rewards", desk::Fault::Delay(1));
+  Tap("button_collectRewards");
+  Tap("button_closeButton");
+  WaitUntil("the gifts", [&] { return Player()["inviteGiftsCollected"].Int() == 2; });
+}
+
+}  // namespace

@@ -1,0 +1,116 @@
+#include "engine/platform/Preferences.h"
+#include "engine/widgets/TextField.h"
+#include "journeys/Journey.h"
+#include "journeys/TopPopup.h"
+#include "player/prizes/ProfileButton.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace {
+
+class Profile : public Journey {
+ protected:
+  // The first tap only fetches the package.
+  void OpenOwnCard() {
+    for (int taps = 0; taps < 3 && !PopupManager::IsPopupDisplaying("PROFILE_POPUP"); ++taps) {
+      Tap("_profileImageContainer");
+      Run(2);
+    }
+    WaitFor("profileImg");
+  }
+  void OpenAvatars() {
+    Tap("profileBtnRaycast");
+    WaitForPopup("VIP_SCREEN");
+  }
+  void CloseCard() {
+    Tap("UserProfile(Clone)/parent/close");
+    WaitForNoPopup();
+  }
+  static int Achievements() { return World::Find("achievements")->Find("content")->ChildCount(); }
+  static std::string Face(const char* image) { return World::Find(image)->Get<Image>()->sprite->name; }
+};
+
+TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
+  Start();
+  OpenOwnCard();
+  EXPECT_EQ(game.Read("rankLevelNameText"), "RANK 4\nEmerald");
+  EXPECT_EQ(game.Read("rankBar/label"), "12,400 / 20,000");
+  Tap("statusInputField");
+  game.Type("<b>All in");
+  TextField::EndFocusedEdit();
+  WaitUntil("the status", [] { return GameState::user->customStatus == "<b>All in"; });
+
+  OpenAvatars();
+  Tap("info");
+  Run(0.5);
+  Look("information");
+  Tap("closeInfo");
+  Run(0.5);
+  Tap("nextBtn");
+  Run(1);
+  Tap("Avatar_vip4");
+  Tap("Avatar_vip6");  // locked
+  Run(0.3);
+  Look("second page");
+  Tap("confirmBtn");
+  Run(1);
+  Look("own card");
+  EXPECT_EQ(Player()["avatar"].Text(), "vip4");
+  EXPECT_EQ(Face("profileImg") + " " + Face("_profileImage"), "vip4 vip4");
+
+  Tap("parent/rank");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+}
+
+TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
+  Prepare();
+  Player()["facebookID"] = "desk-friend";
+  Start();
+  OpenOwnCard();
+  OpenAvatars();
+  Tap("Avatar_-1");
+  Tap("confirmBtn");
+  Run(1);
+  std::string stored = Preferences::GetText("profile_picture_sprite");
+  EXPECT_THAT(stored, testing::StartsWith("/9j/"));
+
+  Provoke("ChangeAvatar");
+  for (bool isAccepted : {false, true}) {
+    server.On("player/change_avatar", [=](auto&, auto&) {
+      return Json::Object{{"error", isAccepted ? "" : "Not now"}};
+    });
+    OpenAvatars();
+    Tap("Avatar_1");
+    Tap("confirmBtn");
+    Run(1);
+    EXPECT_EQ(Preferences::GetText("profile_picture_sprite"), isAccepted ? "" : stored);
+    EXPECT_EQ(GameState::user->avatar.Text(), isAccepted ? "1" : "-1");
+  }
+  CloseCard();
+}
+
+TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
+  Start();
+  GameState::user->badges.emplace_back("1", "", "Champion");
+  OpenOwnCard();
+  EXPECT_EQ(Achievements(), 3);
+  CloseCard();
+
+  server.Misbehave("get_user_profile_by_id", desk::Fault::Delay(5).Times(1));
+  ProfileButton::Instance->OnProfileClick();
+  WaitForPopup("PROFILE_POPUP");
+  WaitForNoPopup();
+  server.Misbehave("get_user_profile_by_id", desk::Fault::Delay(2).Times(1));
+  ProfileButton::Instance->OnProfileClick(4243);
+  WaitFor("profileImg");
+  Run(2);
+  Look("another card");
+  EXPECT_NE(game.Read("userNameInputField/text"), "Lucky");
+  EXPECT_EQ(Achievements(), 2);
+  EXPECT_FALSE(game.Shows("profileEditImg"));
+  EXPECT_ANY_THROW(game.Tap("statusInputField"));
+  CloseCard();
+}
+
+}  // namespace

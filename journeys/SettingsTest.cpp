@@ -1,0 +1,184 @@
+#include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
+#include "engine/widgets/TextField.h"
+#include "journeys/Journey.h"
+#include "journeys/TopPopup.h"
+#include "player/settings/RateUsCommands.h"
+#include "player/settings/RateUsPopup.h"
+#include "player/settings/SaveProgressionPostPurchasePopup.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+class Settings : public Journey {
+ protected:
+  void OpenSettings() {
+    Start();
+    Tap("SettingsButton");
+    WaitForPopup("SETTINGS");
+  }
+  void Write(const std::string& field, const std::string& text) {
+    Tap(field);
+    game.Type(text);
+    TextField::EndFocusedEdit();
+    Run(0.1);
+  }
+  void AskForRating() {
+    New<ShowRateUsPopupCommand>()->Execute();
+    New<ShowRateUsPopupCommand>()->Execute();
+    WaitForPopup("RATE_US");
+  }
+  static bool CanTap(const char* button) { return World::Find(button)->Get<Button>()->IsInteractable(); }
+  std::string LastMailToSupport() {
+    WaitUntil("a mail", [&] { return !server.Asked("reporte_unity_bug").empty(); });
+    return server.Asked("reporte_unity_bug").back().Record()["errorMsg"].Text();
+  }
+};
+
+TEST_F(Settings, VolumesAreStoredAndSupportIsWrittenTo) {
+  Preferences::SetFloat("SOUND_MUSIC_VOLUME", 0);
+  OpenSettings();
+  EXPECT_EQ(game.Read("MusicText") + " " + game.Read("EffectsText"), "0% 100%");
+  EXPECT_TRUE(game.Shows("music/state/off/slash"));
+  EXPECT_FALSE(game.Shows("DeleteAccountButton"));
+  Tap("MusicSlider");
+  Run(0.1);
+  EXPECT_NEAR(Preferences::GetFloat("SOUND_MUSIC_VOLUME"), 0.5, 0.02);
+  EXPECT_FALSE(game.Shows("music/state/off/slash"));
+  Tap("NotificationsButton");
+  WaitFor("notifications/state/off/slash");
+
+  Tap("ContactUsButton");
+  Write("MessageField", "Hey");
+  EXPECT_FALSE(CanTap("SendButton"));
+  Write("MessageField", "!");
+  Write("EmailField", "nobody");
+  Tap("SendButton");
+  Run(0.5);
+  Look("contact");
+  EXPECT_EQ(game.Read("EmailField/text"), "Please enter a valid email");
+  Run(2.5);
+  Write("EmailField", "@mail.example");
+  Tap("SendButton");
+  EXPECT_THAT(LastMailToSupport(), HasSubstr("nobody@mail.example<br/>Message:<br/>Hey!"));
+  Run(0.5);
+  Look("thanks");
+  Tap("ThankYouButton");
+  Tap(OnTop("panel/close"));
+}
+
+TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
+  Prepare(Veteran({"two-profiles"}));
+  OpenSettings();
+  Tap("SocialConnectButton");
+  WaitForPopup("CHOOSE_PROFILE");
+  EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
+  EXPECT_EQ(game.Read("socialCard/lastPlayed"), "LAST PLAYED - -");
+  EXPECT_THAT(game.Read("currentCard/lastPlayed"), HasSubstr("2024"));
+  Tap("currentCard/apply");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  Run(3);
+  if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
+  EXPECT_EQ(Player()["level"].Int(), desk::Casino::VeteranLevel);
+}
+
+TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
+  Device::platform = Platform::Ios;
+  Preferences::SetFloat("SOUND_MUSIC_VOLUME", 0.3f);
+  OpenSettings();
+  int guid = GameState::user->guid;
+  Provoke("player/delete_user");
+  server.On("player/delete_user", [isFirst = true](auto&, desk::Player& player) mutable {
+    if (std::exchange(isFirst, false)) return Json::Object{{"error", "Not now"}};
+    player.ForgetAll();
+    return Json::Object{};
+  });
+  Tap("DeleteAccountButton");
+  Tap("DeleteFinalButton");
+  WaitFor("DeletionFailed");
+  Run(0.5);
+  Look("failed");
+  Tap("DeleteFinalButton");
+  WaitFor("DeleteConfirmationButton");
+  Run(0.5);
+  Look("deleted");
+  Tap(OnTop("panel/close"));
+  EXPECT_FALSE(Preferences::Has("SOUND_MUSIC_VOLUME"));
+  WaitUntil("a new player", [&] { return GameState::user->guid != guid; });
+  WaitForLobby();
+}
+
+TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
+  Start();
+  AskForRating();
+  Tap("star3");
+  Run(0.6);
+  EXPECT_FALSE(CanTap("greenButtonFeedBack"));
+  Write("_feedbackInputField", "More wins");
+  Look("help us");
+  Tap("greenButtonFeedBack");
+  EXPECT_THAT(LastMailToSupport(), HasSubstr("More wins"));
+  WaitForNoPopup();
+  EXPECT_EQ(Player()["rating"]["rate"].Int(), 3);
+
+  bool isInStore = false;
+  int hook =
+      Console::AddHook([&](const std::string& text, auto&, auto) { isInStore |= text.starts_with("Would open"); });
+  AskForRating();
+  Tap("star5");
+  Run(0.6);
+  Look("thank you");
+  Tap("greenButtonThankYou");
+  WaitUntil("the store's page", [&] { return isInStore; });
+  Console::RemoveHook(hook);
+  WaitForNoPopup();
+  EXPECT_EQ(server.Asked("player/app_rate_log").size(), 2);
+  EXPECT_FALSE(RateUsPopup::CheckForShowRateUs());
+}
+
+TEST_F(Settings, WhoGaveNoStarsIsAskedAgainOnTheEighthDay) {
+  Start(Newcomer());
+  auto isAskedAfter = [&](int days) {
+    game.Time().SetUtc(Clock::Utc() + std::chrono::days(days));
+    return RateUsPopup::CheckForShowRateUs();
+  };
+  EXPECT_FALSE(isAskedAfter(3));
+  EXPECT_TRUE(isAskedAfter(1));
+  AskForRating();
+  Tap(OnTop("panel/close"));
+  EXPECT_EQ(GameState::user->rating->rate, -1);
+  EXPECT_FALSE(isAskedAfter(7));
+  EXPECT_TRUE(isAskedAfter(1));
+}
+
+TEST_F(Settings, FeedbackIsSentAndThanked) {
+  Start();
+  PopupManager::AddAndShowPopup(
+      Popup::New()->WithName("FEEDBACK")->WithPrefabResourcePath("Prefab/popups/Feedback")->WithData(2));
+  WaitForPopup("FEEDBACK");
+  Tap("sendFeedback");
+  Run(0.4);
+  Write("inputField", "Louder bells");
+  Tap("sendFeedback");
+  EXPECT_THAT(LastMailToSupport(), HasSubstr("Louder bells"));
+  WaitFor("thanksForFeedback");
+}
+
+TEST_F(Settings, OnlyAGuestIsAskedToSaveTheirProgress) {
+  Start();
+  New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
+  WaitForPopup("SAVE_PROGRESSION_POST_PURCHASE_POPUP");
+  EXPECT_FALSE(game.Shows("_appleLoginButton"));
+  Tap("_socialLoginButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitForNoPopup();
+  New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
+  Run(1);
+  EXPECT_EQ(PopupManager::CheckForPopupCountByName("SAVE_PROGRESSION_POST_PURCHASE_POPUP"), 0);
+}
+
+}  // namespace

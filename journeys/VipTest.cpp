@@ -1,0 +1,84 @@
+#include "desk/game/Vip.h"
+
+#include "journeys/Journey.h"
+#include "journeys/TopPopup.h"
+#include "player/settings/PremiumSupportPopup.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "services/GameUtils.h"
+
+namespace {
+
+using Vip = Journey;
+
+TEST_F(Vip, TheBadgeOpensTheCharts) {
+  Start();
+  EXPECT_EQ(World::Find("_vipImage")->Get<Image>()->sprite->name, "badge_3");
+  for (int taps = 0; taps < 3 && !PopupManager::IsPopupDisplaying("VIP_CHARTS_POPUP"); ++taps) {
+    Tap("VipButton");  // the first only fetches the package
+    Run(2);
+  }
+  Run(2);
+  Look("charts");
+  EXPECT_EQ(game.Read(OnTop("panel/progress/label")), "7,600 pts. Left");
+  EXPECT_EQ(World::Find("_scrollRect")->Find("content")->ChildCount(), 8);
+  Tap("_informationButton");
+  Run(1);
+  Look("information");
+  Tap("VipInformation(Clone)/panel/close");
+  Tap("VipChartsPopup(Clone)/panel/close");
+}
+
+TEST_F(Vip, TheHighestRankHasNothingLeftAndChartsWithoutAnAnswerClose) {
+  Prepare();
+  Player()["vipPoints"] = 2'000'000;
+  Start();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_VIP_CHARTS);
+  WaitForPopup("VIP_CHARTS_POPUP");
+  EXPECT_EQ(game.Read(OnTop("panel/progress/label")), "Master Level!");
+  EXPECT_FALSE(game.Shows("_rightBadgeIcon"));
+  Tap(OnTop("panel/close"));
+  WaitForNoPopup();
+
+  server.Misbehave("player/get_vip_ranks", desk::Fault::Delay(3));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_VIP_CHARTS);
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+}
+
+TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
+  Start(Veteran({"vip"}));
+  desk::AddVipPoints(*casino, 10'000);
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  EXPECT_EQ(game.Read("_mainText"), "$25 WORTH OF COINS");
+  EXPECT_EQ(World::Find("_vipImage")->Get<Image>()->sprite->name, "badge_4");
+  Run(1);
+  Tap("_claimButton");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+  WaitForPopup("PREMIUM SUPPORT");
+  Tap("_emailButton");
+  WaitForNoPopup();
+
+  desk::AddVipPoints(*casino, 60'000);
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  Run(1);
+  Tap("_claimButton");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+}
+
+TEST_F(Vip, PremiumSupportOpensAfterAFailedDownload) {
+  Start();
+  Provoke("PREMIUM_SUPPORT");
+  server.Misbehave("packages/PREMIUM_SUPPORT", desk::Fault::Refusal(404));
+  New<OpenPremiumSupportPopupCommand>()->Execute();
+  Run(31);
+  ASSERT_FALSE(PopupManager::IsPopupDisplaying("PREMIUM SUPPORT"));
+  server.Behave();
+  New<OpenPremiumSupportPopupCommand>()->Execute();
+  WaitForPopup("PREMIUM SUPPORT");
+  Tap(OnTop("panel/close"));
+}
+
+}  // namespace

@@ -1,0 +1,98 @@
+#include "features/notifications/CollectCouponCommand.h"
+
+#include "core/log.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "player/analytics/ClientEventManager.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+
+namespace Vora::Commands {
+namespace {
+
+constexpr const char* Endpoint = httpAPICommand::COLLECT_NOTIFICATION_GIFT;
+
+void LogAnswer(const NotificationCollectResponse& answer) {
+  auto tell = [](const std::string& what) {
+    log::logMsg(LogLevel::Log, "CollectCouponCommand: NotificationCollectResponse " + what);
+  };
+  if (!answer.type.empty()) tell("of type -> " + answer.type);
+  if (answer.text.empty()) return;
+  tell("of text -> " + answer.text);
+  if (!answer.approvedUserFirstName.empty() && !answer.approvedUserLastName.empty())
+    tell("Approved friend request from User -> " + answer.approvedUserFirstName + " " + answer.approvedUserLastName);
+}
+
+void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer) {
+  if (!answer.messages.empty() && GameManager::user) {
+    GameManager::user->ReplaceMessages(answer.messages);
+    CollectCouponCommand::UpdatedMessages();
+  }
+  if (!answer.couponRes || answer.couponRes->isSuccess) return;
+  PopupManager::showPopups(Popup::New()
+                               ->WithName("COLLECTION_GIFT_BLOCKER")
+                               ->WithPrefabResourcePath("Prefab/popups/GiftPopupBlocker.Popup")
+                               ->WithData(answer.couponRes)
+                               ->WithNotification(PopupShowNotification::All));
+}
+
+void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer,
+                const std::shared_ptr<HttpAPIError>& error) {
+  auto fail = [](const std::string& what) { log::logMsg(LogLevel::Error, "CollectCouponCommand: " + what); };
+  if (error) return fail(fmt::format("HTTP error on response {} ex -> {}", Endpoint, error->ToString()));
+  if (!answer) return fail(fmt::format("NULL response {}", Endpoint));
+  if (answer->error && !answer->error->empty())
+    return fail(fmt::format("Error in response {}, ex -> {}", Endpoint, *answer->error));
+  LogAnswer(*answer);
+  OnCollectNotificationGiftResponse(*answer);
+}
+
+}  // namespace
+
+CollectCouponCommand& CollectCouponCommand::WithPayload(const Values& payload) {
+  auto at = [&](const char* key) { return payload.contains(key) ? Value(payload.at(key)) : std::nullopt; };
+  return WithCouponID(at(COUPON_KEY))
+      .WithCouponVersion(at(COUPON_VERSION))
+      .WithSocialSource(at(FB_SOURCE))
+      .WithFriendApprove(at(FRIEND_APPROVE))
+      .WithCampingName(at(CAMPING_NAME))
+      .WithCampingType(at(CAMPING_TYPE));
+}
+
+std::string CollectCouponCommand::ForLog(const Values& payload) {
+  std::string lines;
+  for (const auto& [key, value] : payload)
+    lines += fmt::format("{}: {}\n", key, key == COUPON_KEY || key == FRIEND_APPROVE ? "***" : value);
+  return lines;
+}
+
+// Each of several waiting commands is a listener of its own.
+void CollectCouponCommand::InternalExecute() {
+  if (GameManager::InitDataReady()) return CollectNotificationGift();
+  GameManager::OnInitDataReady += {this, &CollectCouponCommand::CollectNotificationGift};
+}
+
+// A push and a link may be under way together, so neither joins the other's request.
+void CollectCouponCommand::CollectNotificationGift() {
+  GameManager::OnInitDataReady -= {this, &CollectCouponCommand::CollectNotificationGift};
+  auto request = std::make_shared<NotificationCollectRequest>();
+  request->gift_coupon = _couponID;
+  request->coupon_version = _couponVersion;
+  request->fb_source = _fb_source;
+  request->friend_approve = _friend_approve;
+  request->camping_name = _camping_name;
+  request->camping_type = _camping_type;
+  if (const auto& user = GameManager::user) {
+    request->userid = user->guid;
+    request->loginesguid = user->loginESGuid;
+  }
+  HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
+      ->onResult(&OnResponse)
+      ->Send();
+  ClientEventManager::SendEvent(ClientEvents::START_APP_FROM_NOTFICATION,
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
+}
+
+}  // namespace Vora::Commands

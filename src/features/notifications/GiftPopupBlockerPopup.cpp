@@ -1,0 +1,58 @@
+#include "features/notifications/GiftPopupBlockerPopup.h"
+
+#include "engine/content/Describe.h"
+#include "records/notifications/CouponRecords.h"
+
+REGISTER_COMPONENT(GiftPopupBlockerPopup);
+
+namespace {
+
+constexpr const char *HOURS = "hours", *HOUR = "hour";
+constexpr const char* DESC_HARD_FORMAT =
+    "Can be collected every <color=#ffea89>{T} {H} <color=#ffff>Next Bonus will be available in";
+
+}  // namespace
+
+void GiftPopupBlockerPopup::initPopup(const AnyData& data) {
+  auto verdict = data.As<objectLogic::CouponRes>();
+  if (!verdict) return DestroyPopup();
+  popupAnimator->SetTrigger(START);
+  acceptBtn->OnPress.Add(this, &GiftPopupBlockerPopup::ClosePopup);
+  if (verdict->isOneTimeOnly && !verdict->isSuccess)
+    ShowAlreadyCollected();
+  else
+    ShowWait(*verdict);
+}
+
+void GiftPopupBlockerPopup::ShowAlreadyCollected() {
+  timerParent->SetActive(false);
+  descText->Set("Oops...\nYou've already collected this reward");
+  collectBtnText->Set("Ok");
+}
+
+void GiftPopupBlockerPopup::ShowWait(const objectLogic::CouponRes& verdict) {
+  titleText->Set(verdict.title);
+  titleFontText->Set(verdict.title);
+  int hours = verdict.hoursToValidateAgain;
+  descText->Set(
+      fmt::format(fmt::runtime(DESC_HARD_FORMAT), fmt::arg("T", hours), fmt::arg("H", hours > 1 ? HOURS : HOUR)));
+  _millisecondsLeft = verdict.endTime;
+  _timerJobInterval = Every({.every = 1}, this, {this, &GiftPopupBlockerPopup::CountDown});
+}
+
+void GiftPopupBlockerPopup::CountDown() {
+  if (_millisecondsLeft < 1) {
+    _timerJobInterval.Kill();
+    return collectBtnText->Set("Collect");
+  }
+  _millisecondsLeft -= 1000;
+  std::int64_t seconds = std::max<std::int64_t>(_millisecondsLeft, 0) / 1000;
+  timerText->Set(fmt::format("{:02}h {:02}m {:02}s ", seconds / 3600, seconds / 60 % 60, seconds % 60));
+}
+
+void GiftPopupBlockerPopup::ClosePopup() {
+  acceptBtn->SetInteractable(false);
+  popupAnimator->SetTrigger(END);
+  closeBtnAnimator->SetTrigger("Press");
+  After(0.9, this, {this, &GiftPopupBlockerPopup::DestroyPopup});
+}

@@ -1,0 +1,85 @@
+#include "features/notifications/InviteFriendsService.h"
+
+#include "core/log.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/PrizeMessageService.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "ui/PopupManager.h"
+
+using namespace objectLogic;
+
+namespace Features::InviteFriendRewards {
+namespace {
+
+constexpr const char* Service = "InviteFriendsService";
+
+bool IsGood(const InviteAnswer& answer, const std::shared_ptr<HttpAPIError>& error) {
+  if (error) {
+    log::logMsg(LogLevel::Error, fmt::format("{0} - Error getting Http response: {1}", Service, error->msg));
+    return false;
+  }
+  std::string problem = answer ? answer->error.value_or("") : "";
+  if (!answer || !answer->isSuccess || !problem.empty()) {
+    log::logMsg(LogLevel::Error, fmt::format("{0} - Error friends invite response: {1}", Service, problem));
+    return false;
+  }
+  log::logMsg(LogLevel::Log, fmt::format("{0} - Got friends invite response", Service));
+  return true;
+}
+
+// Each request has its own answer, however they overlap.
+template <class Answer>
+void Ask(const char* endpoint, std::function<void(std::shared_ptr<Answer>)> onAnswer, Action<> onFailed = {}) {
+  HttpProvider::PostData<Answer>(endpoint, std::make_shared<InviteFriendsRequest>(), http::requestType::Cached, true)
+      ->onResult([=](auto answer, auto error) { IsGood(answer, error) ? onAnswer(answer) : onFailed(); })
+      ->Send();
+}
+
+}  // namespace
+
+void InviteFriendsService::OpenInviteFriendsPopup(const AnyData& data) {
+  const auto& user = GameState::user;
+  if (!user || !user->enableBySwitch || !user->enableBySwitch->inviteFriendsRewards) return;
+  auto open = [](const InviteAnswer& answer) { New<OpenInvitePopupCommand>()->WithData(answer).Execute(); };
+  if (auto answer = data.As<InviteFriends_GetResponse>()) return open(answer);
+  SendGetRequest(open);
+}
+
+void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer) {
+  Ask<InviteFriends_GetResponse>(httpAPICommand::GET_FRIENDS_INVITE_REWARDS, onAnswer);
+}
+
+void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {
+  auto deliver = [onAnswer](const std::shared_ptr<InviteFriends_CollectResponse>& answer) {
+    if (onAnswer) return onAnswer(answer);
+    for (const auto& prize : answer->readMessageResult) PrizeMessageService::Instance().HandlePrizeMessage(prize);
+  };
+  Ask<InviteFriends_CollectResponse>(httpAPICommand::COLLECT_FRIENDS_INVITE_REWARDS, deliver, onFailed);
+}
+
+void InviteFriendsService::ShareCouponLink(ShareType type) {
+  if (_link && !_link->HasEnded()) return;
+  _link = HttpProvider::PostData<InviteUrlCoupon>("coupon/create_friend_invite_coupon")
+              ->disableNetworkPopup()
+              ->onSuccess([type](const std::shared_ptr<InviteUrlCoupon>& coupon) {
+                if (coupon && !coupon->url.empty()) SocialShareService::ShareCouponLink(type, coupon->url);
+              });
+  _link->Send();
+}
+
+OpenInvitePopupCommand& OpenInvitePopupCommand::WithData(InviteAnswer answer) {
+  _popupData = std::move(answer);
+  return *this;
+}
+
+void OpenInvitePopupCommand::InternalExecute() {
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName("INVITE_FRIENDS")
+                                     ->WithPrefabResourcePath("Prefab/popups/InviteFriendsPopup")
+                                     ->WithData(_popupData),
+                                 SHOW_POPUP_STATE::ADD_AND_SHOW);
+}
+
+}  // namespace Features::InviteFriendRewards

@@ -1,0 +1,44 @@
+#include "player/adverts/AdCommands.h"
+
+#include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
+
+OpenWatchAdPopupCommand& OpenWatchAdPopupCommand::WithErrorHandler(Action<> onError) {
+  _onError = std::move(onError);
+  return *this;
+}
+
+OpenWatchAdPopupCommand& OpenWatchAdPopupCommand::WithShowPopupState(SHOW_POPUP_STATE state) {
+  _showPopupState = state;
+  return *this;
+}
+
+OpenWatchAdPopupCommand& OpenWatchAdPopupCommand::WithPrefabByAdSource(AdSource source) {
+  _adSource = source;
+  return *this;
+}
+
+std::string OpenWatchAdPopupCommand::GetPrefabName() const {
+  using enum AdSource;
+  bool hasItsOwn = _adSource == HourlyBonus || _adSource == OutOfCoins || _adSource == BigWin || _adSource == LevelUp;
+  return hasItsOwn ? "WatchAdPopup_" + NameOf(_adSource) : "WatchAdPopup";
+}
+
+void OpenWatchAdPopupCommand::InternalExecute() {
+  OpenPopupFromPackage(
+      {AssetBundleControllerType::WATCH_ADS, GetPrefabName(), Popup::New()->WithName("WATCH_AD_POPUP")},
+      _showPopupState, _onError);
+}
+
+OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithErrorHandler(Action<> onError) {
+  _onError = std::move(onError);
+  return *this;
+}
+
+void OpenCollectAdRewardPopupCommand::InternalExecute() {
+  OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
+                        .templateName = "CollectAdRewardPopup",
+                        .request = Popup::New()->WithName("COLLECT_AD_REWARD_POPUP"),
+                        .ifOpen = PopupOpener::IfOpen::Again},
+                       SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT, _onError);
+}

@@ -1,0 +1,106 @@
+#include "player/adverts/AdsManager.h"
+
+#include "core/VoraAppBuildDataManager.h"
+#include "core/log.h"
+#include "engine/motion/Job.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace {
+
+constexpr int LongestBackOff = 6;  // as a power of two, in seconds
+
+void Load(AdvertKind kind, const AdsManager::Units& units, const char* whenMissing) {
+  for (const auto& unit : units) {
+    if (unit.empty())
+      log::logMsg(LogLevel::Error, whenMissing);
+    else
+      AdvertService::Get().Load(kind, unit);
+  }
+}
+
+}  // namespace
+
+// Nobody starts it before the player has agreed to the privacy policy.
+void AdsManager::Initialize() {
+  if (_isInitialized) return;
+  auto* app = VoraAppBuildDataManager::Instance().GetCurrentAppDataForBuild();
+  AdvertService::Get().Start(app ? app->AdvertKey : "", std::to_string(GameState::user->guid), true,
+                             {this, &AdsManager::InitializeRewardedAds});
+}
+
+void AdsManager::InitializeRewardedAds() {
+  if (std::exchange(_isInitialized, true)) return;
+  auto& service = AdvertService::Get();
+  service.OnLoaded.Add([this](auto, auto) {
+    retryAttempt = 0;
+    AdLoaded();
+  });
+  service.OnLoadFailed.Add([this](auto, auto) { OnRewardedAdLoadFailedEvent(); });
+  service.OnShown.Add([this](AdvertKind kind, auto) {
+    if (kind == AdvertKind::Interstitial) ViewingAdCompleted();
+  });
+  service.OnRewarded.Add([this](auto, auto) { ViewingAdCompleted(); });
+  service.OnShowFailed.Add([this](auto, auto) {
+    LoadRewardedAds();
+    ViewingAdFailed();
+  });
+  service.OnHidden.Add([this](auto, auto) {
+    LoadRewardedAds();
+    ViewingAdClosed();
+  });
+}
+
+// ---- Loading ----
+
+void AdsManager::SetRewardedAdsUnitIds(Units units) {
+  if (units.empty()) return;
+  _adUnitIds = std::move(units);
+  LoadRewardedAds();
+}
+
+void AdsManager::SetInterstitialAdsUnitIds(Units units) {
+  if (units.empty()) return;
+  _adUnitInterstitialsIds = std::move(units);
+  LoadInterstitialAds();
+}
+
+void AdsManager::LoadRewardedAds() {
+  Load(AdvertKind::Rewarded, _adUnitIds, "AdsManager: 'adUnitId' is missing for REWARDED AD!");
+}
+
+void AdsManager::LoadInterstitialAds() {
+  Load(AdvertKind::Interstitial, _adUnitInterstitialsIds, "AdsManager: 'adUnitId' is missing for Interstitial Ads!");
+}
+
+// A reload asks for all units, so one waits at a time: else each round of failures would multiply them.
+void AdsManager::OnRewardedAdLoadFailedEvent() {
+  retryAttempt = std::min(retryAttempt + 1, LongestBackOff);
+  if (!_reload) _reload = After(1 << retryAttempt, nullptr, {this, &AdsManager::LoadRewardedAds});
+}
+
+// ---- Showing ----
+
+bool AdsManager::IsRewardedAdReady(const std::string& unit) const {
+  if (unit.empty()) log::logMsg(LogLevel::Error, "AdsManager: 'adUnitId' is missing!");
+  return AdvertService::Get().IsReady(AdvertKind::Rewarded, unit);
+}
+
+bool AdsManager::IsInterstitialReady(const std::string& unit) const {
+  return AdvertService::Get().IsReady(AdvertKind::Interstitial, unit);
+}
+
+void AdsManager::Show(AdvertKind kind, const std::string& unit) {
+  if (!_isInitialized) return;
+  bool isRewarded = kind == AdvertKind::Rewarded;
+  if (!(isRewarded ? IsRewardedAdReady(unit) : IsInterstitialReady(unit))) {
+    isRewarded ? LoadRewardedAds() : LoadInterstitialAds();
+    return ViewingAdFailed();
+  }
+  ViewingAdStarted();
+  AdvertService::Get().Show(kind, unit);
+}
+
+void AdsManager::ShowDebugger() {
+  if (_isInitialized) AdvertService::Get().ShowDebugger();
+}

@@ -1,0 +1,44 @@
+// The only one who talks to the advertising service: keeps an advert loaded for every unit, shows one, and tells how
+// that went.
+#pragma once
+
+#include "core/Names.h"
+#include "core/VoraSingleton.h"
+#include "engine/motion/Job.h"
+#include "engine/platform/OutsideServices.h"
+
+class AdsManager : public VoraSingleton<AdsManager> {
+ public:
+  using Units = std::vector<std::string>;
+
+  void Initialize();
+  bool IsInitialized() const { return _isInitialized; }
+
+  // An empty list changes nothing.
+  void SetRewardedAdsUnitIds(Units units);
+  void SetInterstitialAdsUnitIds(Units units);
+  void LoadRewardedAds();
+  void LoadInterstitialAds();
+
+  bool IsRewardedAdReady(const std::string& unit) const;
+  bool IsInterstitialReady(const std::string& unit) const;
+  void ShowAd(const std::string& unit) { Show(AdvertKind::Rewarded, unit); }
+  void ShowInterstitial(const std::string& unit) { Show(AdvertKind::Interstitial, unit); }
+  void ShowDebugger();
+
+  Event<> AdLoaded;
+  Event<> ViewingAdStarted;
+  Event<> ViewingAdCompleted;  // a reward was granted, or an interstitial has come up
+  Event<> ViewingAdFailed;     // none was loaded, or it could not be shown
+  Event<> ViewingAdClosed;     // it has left the screen, completed or not
+
+ private:
+  void InitializeRewardedAds();
+  void Show(AdvertKind kind, const std::string& unit);
+  void OnRewardedAdLoadFailedEvent();
+
+  bool _isInitialized = false;
+  Units _adUnitIds, _adUnitInterstitialsIds;
+  int retryAttempt = 0;  // failed loads in a row, of all units
+  Job _reload;
+};

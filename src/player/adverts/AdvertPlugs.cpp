@@ -1,0 +1,25 @@
+#include "player/adverts/AdvertPlugs.h"
+
+#include "player/adverts/AdReports.h"
+#include "player/adverts/AdsManager.h"
+#include "player/adverts/VoraAdsService.h"
+#include "services/GameUtils.h"
+#include "shell/devtools/Neighbours.h"
+#include "shell/scenes/Neighbours.h"
+#include "shell/startup/Neighbours.h"
+#include "ui/Neighbours.h"
+
+void PlugAdverts() {
+  auto* service = &VoraAdsService::Instance();
+  neighbours::startAdverts.Plug(
+      [=](bool mayStart) { mayStart ? service->Initialize() : service->SetNotInitialized(); });
+  neighbours::checkForBackToLobbyAd.Plug([=] { service->CheckForBackToLobbyAd(); });
+  neighbours::onPopupsCleared.Add(service, &VoraAdsService::CollectWatchedAd);
+  GameUtils::SetAction(BtnActionType::OPEN_AD, [=](auto*) {
+    AdReports::Click(VoraAdsModel::ConvertAdSourceToPlacement(AdSource::DynamicAds));
+    service->WatchAdWithoutPopup(AdSource::DynamicAds);
+  });
+
+  neighbours::showTestAdvert.Plug([] { AdsManager::Instance().ShowAd(VoraAdsModel::DefaultAdUnitId()); });
+  neighbours::openAdvertDebugger.Plug([] { AdsManager::Instance().ShowDebugger(); });
+}

@@ -1,0 +1,351 @@
+#include "player/adverts/VoraAdsService.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/socketProvidor.h"
+#include "player/adverts/AdCommands.h"
+#include "player/adverts/AdReports.h"
+#include "player/adverts/AdsManager.h"
+#include "player/adverts/WatchAdSideButton.h"
+#include "player/balance/PrizeMessageService.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/ShownScene.h"
+#include "services/DeviceInfo.h"
+#include "shell/startup/GameManager.h"
+
+using namespace VoraAdsData;
+using Ad = VoraAdsModel::Ad;
+using AdType = AdData::ClientData::Type;
+
+namespace {
+
+VoraAdsModel& Model() {
+  return VoraAdsModel::Instance();
+}
+
+void Log(const std::string& text, LogLevel level = LogLevel::Log) {
+  log::logMsg(level, "VoraAdsService: " + text);
+}
+
+bool Refuse(const std::string& source, const char* where) {
+  Log("Can't watch ad for source '" + source + ", since ad is not available in " + where + "!");
+  return false;
+}
+
+AdsManager::Units UnitsOf(const AdsClientInfo& info, AdType type) {
+  AdsManager::Units units;
+  for (const auto& ad : info.placements) {
+    if (ad->clientData.type != type) continue;
+    if (VoraAdsModel::UsesAdUnitsArray())
+      units.insert(units.end(), ad->adUnitsIDArray.begin(), ad->adUnitsIDArray.end());
+    else if (std::find(units.begin(), units.end(), ad->adUnitsID) == units.end())
+      units.push_back(ad->adUnitsID);
+  }
+  return units;
+}
+
+Ref<WatchAdSideButton> FindSideButton() {
+  auto button =
+      SideButtonsManager::Instance ? SideButtonsManager::Instance->CheckForButton(SideButtonType::WatchAd) : nullptr;
+  return button ? button->Get<WatchAdSideButton>() : nullptr;
+}
+
+}  // namespace
+
+// ---- The start, and the placements ----
+
+void VoraAdsService::Initialize() {
+  const auto& user = GameManager::user;
+  if (!user || !user->enableBySwitch || !user->enableBySwitch->adsMonetization || Utils::CheckBlacklist())
+    return OnAdsFinishedInitializing.Invoke();
+  RequestAdsFromServer();
+  socketProvidor::socketDelegate(socketDelegateEnum::ADS_ITEM_UPDATE) = {this, &VoraAdsService::OnGetVoraAdsResponse};
+  if (std::exchange(_isInitialized, true)) return;
+  AdsManager::Instance().Initialize();
+  AdsManager::Instance().AdLoaded.Add([this] {
+    if (!FindSideButton()) CheckForAdSideButton();  // the placements always come before their first advert
+  });
+  StartState::OnUserReLogin.Add(this, &VoraAdsService::OnUserReLogin);
+  ShownScene::MovedScene.Add(this, &VoraAdsService::OnMovedScene);
+}
+
+// After a change of account, the last player's consent does not count.
+void VoraAdsService::SetNotInitialized() {
+  Model().UpdateAdsClientInfo(nullptr);
+  OnAdsFinishedInitializing.Invoke();
+}
+
+void VoraAdsService::RequestAdsFromServer() {
+  if (!GameManager::user || !GameManager::user->privacyAuthorization || std::exchange(_isRequesting, true)) return;
+  auto finish = [this, isFirst = !_isInitialized] {
+    _isRequesting = false;
+    if (isFirst) OnAdsFinishedInitializing.Invoke();
+  };
+  New<GetAdsHttpCommand>()
+      ->WithResponseHandler([this, finish](const std::shared_ptr<AdsClient>& answer) {
+        UpdateClientInfo(answer->adsClientInfo);
+        finish();
+      })
+      .WithErrorHandler(finish)
+      .Execute();
+}
+
+void VoraAdsService::OnGetVoraAdsResponse(const std::shared_ptr<convertableObjects>& push,
+                                          const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
+  std::string problem = error ? error->ToString() : push ? push->error.value_or("") : "";
+  if (!problem.empty()) return Log("Error in 'OnGetVoraAdsResponse', ex -> " + problem, LogLevel::Error);
+  auto ads = std::dynamic_pointer_cast<AdsClient>(push);
+  UpdateClientInfo(ads ? ads->adsClientInfo : nullptr);
+}
+
+void VoraAdsService::UpdateClientInfo(Shared<AdsClientInfo> info) {
+  Model().UpdateAdsClientInfo(info);
+  if (!info) return;
+  AdsManager::Instance().SetRewardedAdsUnitIds(UnitsOf(*info, AdType::rewarded));
+  AdsManager::Instance().SetInterstitialAdsUnitIds(UnitsOf(*info, AdType::interstitial));
+  OnAdsRefreshedPlacements.Invoke();
+  CheckForAdSideButton();
+}
+
+void VoraAdsService::OnMovedScene(const std::string&) {
+  if (ShownScene::IsLobby()) RequestAdsFromServer();
+}
+
+// Requests of the last login may never end.
+void VoraAdsService::OnUserReLogin() {
+  _backToLobbyAdCounter = 0;
+  _isRequesting = false;
+  ResetService();
+  RemoveAdsSideButton();
+}
+
+// ---- Choosing an advert ----
+
+bool VoraAdsService::CanWatchAd(AdSource source, bool sendClientEvent) {
+  if (!Model().CanWatchAd(source)) return Refuse(NameOf(source), "Model");
+  auto ad = Model().GetAdDataBySource(source);
+  if (!Model().IsAdAvailable(source, ad)) return Refuse(NameOf(source), "AdsService");
+  if (sendClientEvent) AdReports::Impression(ad->placement, AdsEvents::APPLICABLE);
+  return true;
+}
+
+bool VoraAdsService::CanWatchAd(const Ad& ad) {
+  if (!AdsManager::Instance().IsRewardedAdReady(Model().GetAdUnitIdFromAdData(ad)))
+    return Refuse(ad->placement, "AdsService");
+  AdReports::Impression(ad->placement, AdsEvents::APPLICABLE);
+  return true;
+}
+
+bool VoraAdsService::CheckInitialized() const {
+  if (!_isInitialized) Log("Ads service is not initialized!", LogLevel::Error);
+  return _isInitialized;
+}
+
+// An advert that plays, or whose reward is still to come, is not pushed aside by another.
+bool VoraAdsService::Choose(AdSource source) {
+  if (!CheckInitialized()) return false;
+  if (_isRegisteredToEvents) {
+    ViewingAdFailed();
+    return false;
+  }
+  if (!CanWatchAd(source, false)) {
+    Fail();
+    return false;
+  }
+  Model().UpdateCurrentAdDataBySource(source);
+  return true;
+}
+
+void VoraAdsService::ShowAd(AdSource source) {
+  ShowAd(Model().GetAdDataBySource(source), SHOW_POPUP_STATE::NONE);
+}
+
+void VoraAdsService::ShowAd(const Ad& ad, SHOW_POPUP_STATE state) {
+  if (!ad) return ViewingAdFailed();
+  AdSource source = VoraAdsModel::ConvertPlacementToAdSource(ad->placement);
+  ad->clientData.autoShowAd ? WatchAdWithoutPopup(source) : WatchAdWithPopup(source, state);
+}
+
+void VoraAdsService::WatchAdWithoutPopup(AdSource source) {
+  if (Choose(source)) WatchAd();
+}
+
+void VoraAdsService::WatchAdWithPopup(AdSource source, SHOW_POPUP_STATE state) {
+  if (Choose(source)) LoadWatchAdPopup(state);
+}
+
+void VoraAdsService::LoadWatchAdPopup(SHOW_POPUP_STATE state) {
+  auto command = New<OpenWatchAdPopupCommand>();
+  if (state != SHOW_POPUP_STATE::NONE) command->WithShowPopupState(state);
+  command->WithPrefabByAdSource(Model().CurrentAdSource())
+      .WithErrorHandler([this] {
+        Log("Error showing 'WatchAdPopup'!", LogLevel::Error);
+        Fail();
+      })
+      .Execute();
+}
+
+void VoraAdsService::WatchAd(const Ad& ad) {
+  if (!CheckInitialized()) return;
+  Model().UpdateCurrentAdDataBySource(ad);
+  WatchAd();
+}
+
+void VoraAdsService::WatchNoAd(const Ad& ad) {
+  if (CheckInitialized()) Model().UpdateCurrentAdDataBySource(ad);
+}
+
+// ---- Watching it ----
+
+void VoraAdsService::WatchAd() {
+  if (!CheckInitialized()) return;
+  if (!Model().HasCurrentAd()) return Log("Can't watch ad when 'CurrentAdData' is NULL!");
+  auto& manager = AdsManager::Instance();
+  if (!manager.IsInitialized()) return Fail();
+  RegisterToAdEvents();
+  std::string unit = Model().GetCurrentAdUnitId();
+  Model().CurrentAdData()->IsInterstitial() ? manager.ShowInterstitial(unit) : manager.ShowAd(unit);
+}
+
+void VoraAdsService::RegisterToAdEvents() {
+  _isCompleted = false;
+  if (std::exchange(_isRegisteredToEvents, true)) return;
+  auto& manager = AdsManager::Instance();
+  manager.ViewingAdStarted.Add(this, &VoraAdsService::OnViewingAdStartedHandler);
+  manager.ViewingAdCompleted.Add(this, &VoraAdsService::OnViewingAdCompletedHandler);
+  manager.ViewingAdFailed.Add(this, &VoraAdsService::OnViewingAdFailedHandler);
+  manager.ViewingAdClosed.Add(this, &VoraAdsService::OnViewingAdClosedHandler);
+}
+
+void VoraAdsService::OnViewingAdStartedHandler() {
+  Log("Ad Event -> AD STARTED!");
+  auto ad = Model().CurrentAdData();
+  AdReports::Step(*ad, AdsEvents::VIEW_AD_STARTED, ad->adUnitsID);
+  GameManager::BlockPauseTimeOut = true;
+  Model().UpdateAdView();
+}
+
+void VoraAdsService::OnViewingAdCompletedHandler() {
+  if (std::exchange(_isCompleted, true)) return;
+  auto ad = Model().CurrentAdData();
+  std::string unit = Model().GetCurrentAdUnitId();
+  AdReports::Step(*ad, AdsEvents::VIEW_AD_COMPLETED, unit);
+  if (!ad->availablePrizes.empty()) ad->clientData.openClaimPopup ? OpenCollectPopup() : CollectRewards();
+  Log("Ad Event -> AD COMPLETED! Placement - " + ad->placement + " | AdUnitId - " + unit);
+  ViewingAdCompleted();
+}
+
+void VoraAdsService::OnViewingAdClosedHandler() {
+  if (!_isCompleted) return WatchAdCanceled();
+  if (Model().CurrentAdData()->availablePrizes.empty()) ResetService();
+}
+
+void VoraAdsService::OnViewingAdFailedHandler() {
+  Log("Error showing ad!", LogLevel::Error);
+  Fail();
+}
+
+void VoraAdsService::WatchAdCanceled() {
+  Log("Ad was canceled by user");
+  Fail();
+}
+
+// Listeners may ask for the next advert.
+void VoraAdsService::Fail() {
+  ResetService();
+  ViewingAdFailed();
+}
+
+void VoraAdsService::ResetService() {
+  if (std::exchange(_isRegisteredToEvents, false)) GameManager::BlockPauseTimeOut = false;
+  auto& manager = AdsManager::Instance();
+  for (auto* event :
+       {&manager.ViewingAdStarted, &manager.ViewingAdCompleted, &manager.ViewingAdFailed, &manager.ViewingAdClosed})
+    event->RemoveAllOf(this);
+  _isCollecting = false;
+  Model().ResetModel();
+}
+
+// ---- Its reward ----
+
+void VoraAdsService::OpenCollectPopup() {
+  New<OpenCollectAdRewardPopupCommand>()
+      ->WithErrorHandler([this] {
+        Log("Error showing 'CollectAdRewardPopup'!", LogLevel::Error);
+        CollectRewards();
+      })
+      .Execute();
+}
+
+void VoraAdsService::CollectWatchedAd() {
+  if (_isRegisteredToEvents && _isCompleted && !Model().CurrentAdData()->availablePrizes.empty()) CollectRewards();
+}
+
+void VoraAdsService::CollectRewards() {
+  if (!Model().HasCurrentAd() || _isCollecting) return;
+  if (!Model().AdsClientInfo()) return ResetService();
+  _isCollecting = true;
+  auto ad = Model().CurrentAdData();
+  auto request = std::make_shared<CollectAdRewardRequest>();
+  request->adsItemId = Model().AdsClientInfo()->adsItemId;
+  request->placement = ad->placement;
+  request->currentAdId = Model().GetCurrentAdId();
+  if (ad->clientData.type != AdType::noad) request->adUnitsID = Model().GetCurrentAdUnitId();
+  HttpProvider::PostData<CollectAdRewardResponse>(httpAPICommand::COLLECT_ADS_PLACEMENT, request,
+                                                  http::requestType::Cached, true)
+      ->onResult([this, ad](auto answer, auto error) {
+        if (error || !answer) return OnCollectFailed(error ? error->ToString() : "no answer");
+        if (answer->error && !answer->error->empty()) return OnCollectFailed(*answer->error);
+        OnCollectAdRewardResponse(*ad, *answer);
+      })
+      ->Send();
+}
+
+void VoraAdsService::OnCollectFailed(const std::string& reason) {
+  Log("Error collecting ad reward!, ex -> " + reason, LogLevel::Error);
+  ResetService();
+  CollectingAdRewardFailed();
+}
+
+void VoraAdsService::OnCollectAdRewardResponse(const AdData& ad, const CollectAdRewardResponse& answer) {
+  CollectedAdReward();
+  AdReports::Step(ad, AdsEvents::COLLECT_REWARD, ad.adUnitsID, EventNameTypes::click);
+  ResetService();
+  UpdateClientInfo(answer.adsClientInfo);
+  if (!ad.clientData.openClaimPopup) return;  // then the server pushes them itself
+  for (const auto& message : answer.rewardMessages) PrizeMessageService::Instance().HandlePrizeMessage(message);
+}
+
+// ---- Those that the game brings up by itself ----
+
+void VoraAdsService::CheckForLevelUpAd() {
+  if (!CanWatchAd(AdSource::LevelUp, true) || !GameManager::user->level) return;
+  auto ad = Model().GetAdDataBySource(AdSource::LevelUp);
+  int level = GameManager::user->level->levelNumber, every = ad->clientData.showEveryLevel;
+  if (every != 0 && level % every == 0 && level >= ad->clientData.showFromLevel)
+    ShowAd(ad, SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
+}
+
+void VoraAdsService::CheckForBackToLobbyAd() {
+  if (!CanWatchAd(AdSource::BackToLobby, true)) return;
+  auto ad = Model().GetAdDataBySource(AdSource::BackToLobby);
+  int every = ad->clientData.backToLobbyAdInterval;
+  if (every != 0 && ++_backToLobbyAdCounter % every == 0) ShowAd(ad, SHOW_POPUP_STATE::NONE);
+}
+
+void VoraAdsService::CheckForAdSideButton() {
+  if (!CanWatchAd(AdSource::LobbySideButton, false)) return RemoveAdsSideButton();
+  if (auto button = FindSideButton()) return button->Show(*Model().GetAdDataBySource(AdSource::LobbySideButton));
+  if (!SideButtonsManager::Instance) return;
+  LoadTemplateFromPackage(AssetBundleControllerType::WATCH_ADS, "WatchAdSideButton", [this](Ref<Object> prefab) {
+    if (!SideButtonsManager::Instance || !CanWatchAd(AdSource::LobbySideButton, false)) return;
+    SideButtonsManager::Instance->CreateWatchAdButton(prefab);
+    if (auto button = FindSideButton()) button->Show(*Model().GetAdDataBySource(AdSource::LobbySideButton));
+  });
+}
+
+void VoraAdsService::RemoveAdsSideButton() {
+  if (FindSideButton()) SideButtonsManager::Instance->RemoveButton(SideButtonType::WatchAd);
+}

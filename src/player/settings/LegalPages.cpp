@@ -1,0 +1,28 @@
+#include "player/settings/LegalPages.h"
+
+#include "core/configurationManager.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+
+using objectLogic::ManagerDesignUnity;
+
+namespace {
+
+std::string AddressOf(std::string ManagerDesignUnity::*named, const char* page) {
+  const auto& design = GameState::AppDesign;
+  if (design && design->managerDesignUnity && !(*design->managerDesignUnity.*named).empty())
+    return *design->managerDesignUnity.*named;
+  std::string site = configurationManager::GetConfigValue("webSite").value_or("");
+  if (site.empty()) return {};
+  return site + (site.ends_with('/') ? "" : "/") + page;
+}
+
+}  // namespace
+
+std::string LegalPages::TermsOfService() {
+  return AddressOf(&ManagerDesignUnity::termsOfUseUrl, "terms-of-service");
+}
+
+std::string LegalPages::PrivacyPolicy() {
+  return AddressOf(&ManagerDesignUnity::privacyPolicyUrl, "privacy-policy");
+}

@@ -1,0 +1,53 @@
+#include "player/settings/PremiumSupportPopup.h"
+
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
+#include "kit/OpenPopupCommand.h"
+#include "records/AppDesign.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/DesignSections.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace Vora::PremiumSupport {
+
+REGISTER_COMPONENT(PremiumSupportPopup);
+
+namespace {
+
+PremiumSupportDesign Design() {
+  const auto& section = GameState::AppDesign->managerDesignUnity->PremiumSupportDesign;
+  return section ? *section : PremiumSupportDesign();
+}
+
+}  // namespace
+
+OpenPremiumSupportPopupCommand& OpenPremiumSupportPopupCommand::WithVIPLevelCheck(bool check) {
+  _shouldCheckTierLevel = check;
+  return *this;
+}
+
+void OpenPremiumSupportPopupCommand::InternalExecute() {
+  const auto& status = GameState::user->vipStatus;
+  if (_shouldCheckTierLevel && (!status || Design().VIPLevelToShowPopup - 1 != status->id)) return;
+  OpenPopupFromPackage(
+      {AssetBundleControllerType::PREMIUM_SUPPORT, "Premium Support Popup", Popup::New()->WithName("PREMIUM SUPPORT")});
+}
+
+void PremiumSupportPopup::initPopup(const AnyData&) {
+  _animator->SetTrigger(START);
+  _closeButton->OnPress.Add(this, &PremiumSupportPopup::ClosePopup);
+  _emailButton->OnPress.Add(this, [this] { OpenLink(Design().EmailLink); });
+  _messengerButton->OnPress.Add(this, [this] { OpenLink(Design().FacebookLink); });
+}
+
+void PremiumSupportPopup::OpenLink(const std::string& link) {
+  if (!link.empty()) Device::OpenAddress(link);
+  ClosePopup();
+}
+
+void PremiumSupportPopup::ClosePopup() {
+  DestroyAfterOutro(_animator, _outAnimation);
+}
+
+}  // namespace Vora::PremiumSupport

@@ -1,0 +1,48 @@
+#include "player/settings/SaveProgressionPostPurchasePopup.h"
+
+#include "engine/content/Describe.h"
+#include "kit/OnePress.h"
+#include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "services/DeviceInfo.h"
+#include "shell/startup/InitScript.h"
+
+REGISTER_COMPONENT(SaveProgressionPostPurchasePopup);
+
+CheckForSaveProgressionPostPurchasePopupCommand& CheckForSaveProgressionPostPurchasePopupCommand::WithPopupOpenState(
+    SHOW_POPUP_STATE state) {
+  _showPopupState = state;
+  return *this;
+}
+
+void CheckForSaveProgressionPostPurchasePopupCommand::InternalExecute() {
+  if (!GameState::user->facebookID.empty() || !GameState::user->appleID.empty()) return;
+  constexpr auto Package = AssetBundleControllerType::SAVE_PROGRESSION_POPUP;
+  OpenPopupFromPackage({Package, "SaveProgressionPostPurchasePopup",
+                        Popup::New()->WithName("SAVE_PROGRESSION_POST_PURCHASE_POPUP")->WithBundleType(Package)},
+                       _showPopupState);
+}
+
+void SaveProgressionPostPurchasePopup::initPopup(const AnyData&) {
+  using enum FACEBOOK_LOGIN_TYPE_ENUM;
+  _popupAnimator->SetTrigger(START);
+  _appleLoginButton->GetObject().SetActive(Utils::IsIOS());
+  CloseAfter(_appleLoginButton, [] { InitScript::Instance->SetLoginType(LoginPref::APPLE, CONNECT_DIRECT); });
+  CloseAfter(_socialLoginButton,
+             [] { InitScript::Instance->SetLoginType(LoginPref::FACEBOOK, CHECK_USER_ALREADY_EXIST); });
+  CloseAfter(_closeButton, {});
+}
+
+void SaveProgressionPostPurchasePopup::CloseAfter(const Ref<Button>& button, Action<> deed) {
+  OnOnePress(button, this, [this, deed] {
+    deed();
+    ClosePopup();
+  });
+}
+
+void SaveProgressionPostPurchasePopup::ClosePopup() {
+  for (const auto& button : {_appleLoginButton, _googleLoginButton, _socialLoginButton, _closeButton})
+    if (button) button->SetInteractable(false);
+  DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
+}

@@ -1,0 +1,31 @@
+#include "player/settings/StoreReview.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
+#include "services/DeviceInfo.h"
+
+REGISTER_COMPONENT(StoreReview);
+
+void StoreReview::Begin() {
+  auto review = Object::Make("StoreReview", World::Scenes().front()->Root())->Add<StoreReview>();
+  ShareService::Get().AskForReview({review.Get(), &StoreReview::OnPrepared});
+}
+
+void StoreReview::OnPrepared(bool isPrepared) {
+  if (!isPrepared) return Fail("Request ReviewInfo");
+  ShareService::Get().ShowReview({this, &StoreReview::OnShown});
+}
+
+void StoreReview::OnShown(bool isShown) {
+  if (!isShown) return Fail("Launch Review Window");
+  if (auto page = Utils::GetStoreLink(); !_focusChanged && !page.empty()) Device::OpenAddress(page);
+  GetObject().Destroy();
+}
+
+void StoreReview::Fail(const char* step) {
+  log::logMsg(LogLevel::Error,
+              fmt::format("{0} - ({1}) Using requestFlowOperation.Error.ToString()", "RateUsPopup", step));
+  GetObject().Destroy();
+}

@@ -1,0 +1,46 @@
+#include "player/vip/VipCommands.h"
+
+#include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/VipRecords.h"
+
+namespace Features::VIP {
+namespace {
+
+PopupOpener::Plan PlanFor(const char* templateName, const char* popupName) {
+  constexpr auto Package = AssetBundleControllerType::VIP;
+  return {Package, templateName,
+          Popup::New()->WithName(popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(Package),
+          PopupOpener::Wait::Shown};
+}
+
+}  // namespace
+
+OpenVipChartsPopupCommand& OpenVipChartsPopupCommand::SetPopupShowState(SHOW_POPUP_STATE state) {
+  _showPopupState = state;
+  return *this;
+}
+
+void OpenVipChartsPopupCommand::InternalExecute() {
+  OpenPopupFromPackage(PlanFor("VipChartsPopup", "VIP_CHARTS_POPUP"), _showPopupState);
+}
+
+OpenVipTierUpPopupCommand& OpenVipTierUpPopupCommand::WithData(std::shared_ptr<objectLogic::VipStatus> status) {
+  _popupData = std::move(status);
+  return *this;
+}
+
+OpenVipTierUpPopupCommand& OpenVipTierUpPopupCommand::SetPopupShowState(SHOW_POPUP_STATE state) {
+  _showPopupState = state;
+  return *this;
+}
+
+// Each new rank has its celebration, also when two come together.
+void OpenVipTierUpPopupCommand::InternalExecute() {
+  auto plan = PlanFor("VipTierUpPopup", "VIP_TIER_UP_POPUP");
+  plan.request->WithData(_popupData);
+  plan.ifOpen = PopupOpener::IfOpen::Again;
+  OpenPopupFromPackage(plan, _showPopupState);
+}
+
+}  // namespace Features::VIP

@@ -1,0 +1,8 @@
+#include "player/vip/VipPlugs.h"
+
+#include "player/vip/VipCommands.h"
+#include "services/GameUtils.h"
+
+void PlugVip() {
+  GameUtils::SetAction(BtnActionType::OPEN_VIP_CHARTS, [](auto*) { New<OpenVipChartsPopupCommand>()->Execute(); });
+}
