@@ -1,6 +1,7 @@
 #include "desk/game/Prizes.h"
 #include "engine/widgets/Widgets.h"
 #include "journeys/Journey.h"
+#include "player/adverts/WatchAdPopup.h"
 #include "records/GameState.h"
 #include "records/User.h"
 
@@ -75,6 +76,15 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
   WaitUntil("it counts down", [&] { return !game.Shows("readyState"); });
   Run(1.1);
   EXPECT_THAT(game.Read("collectHourlyTimerText"), testing::HasSubstr("59"));
+}
+
+TEST_F(Bonuses, AnAdvertIsOfferedAfterTheHourlyBonus) {
+  Start(Veteran({"adverts"}));
+  WaitFor("WatchAdSideButton");
+  Tap(Hourly);
+  WaitForPopup("WATCH_AD_POPUP");
+  World::FindFirst<WatchAdPopup>()->OnExit();
+  WaitForNoPopup();
 }
 
 TEST_F(Bonuses, AnHourlyBonusRefusedWithoutATimeCanBeTriedAgain) {

@@ -8,6 +8,7 @@
 #include "features/notifications/NotificationManager.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
+#include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -181,7 +182,9 @@ void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
   CollectHourlyBonusText->Set("+" + ToText(collected.bonusAmount, "N0"));
   After(2, this, {this, &LobbyHourlyBonus::SetHourlyBonusTimer});
   NotificationManager::Instance().SetLocalHourlyNotifications(collected);
-  neighbours::showHourlyBonusPopup();
+  auto& adverts = VoraAdsService::Instance();
+  constexpr auto Source = VoraAdsModel::AdSource::HourlyBonus;
+  adverts.CanWatchAd(Source, true) ? adverts.ShowAd(Source) : neighbours::showHourlyBonusPopup();
 }
 
 // ---- The power booster

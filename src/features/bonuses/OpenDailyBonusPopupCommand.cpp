@@ -4,8 +4,10 @@
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/notifications/NotificationManager.h"
+#include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/GameState.h"
+#include "records/PlayState.h"
 #include "records/User.h"
 
 using Vora::Clubs::ClubType;
@@ -19,7 +21,9 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
     ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }
-  OpenChosen();
+  auto& adverts = VoraAdsService::Instance();
+  if (adverts.IsInitialized()) return OpenChosen();
+  adverts.OnAdsFinishedInitializing.AddSingle({this, &OpenDailyBonusPopupCommand::OpenChosen});
 }
 
 // Not on the player's first day, and not before the tutorial is over.
@@ -57,9 +61,13 @@ bool OpenDailyBonusPopupCommand::ChooseByClub() {
 
 // The package may come after the queue has run dry, so the pop-up is shown as well as added.
 void OpenDailyBonusPopupCommand::OpenChosen() {
+  VoraAdsService::Instance().OnAdsFinishedInitializing.RemoveListener({this, &OpenDailyBonusPopupCommand::OpenChosen});
+  if (!CheckForDailyBonus()) return;
+  bool hasAdverts = VoraAdsModel::Instance().HasDailyAds() && !PlayState::isInPlatinumClub;
+  auto clubTemplate = hasAdverts ? DAILY_BONUS_ADS_PREFAB : CLUB_DAILY_BONUS_PREFAB_NAME;
   auto package = _isClubDaily ? AssetBundleControllerType::CLUB_DAILY_BONUS : AssetBundleControllerType::DAILY_BONUS;
   Open({.package = package,
-        .templateName = _isClubDaily ? CLUB_DAILY_BONUS_PREFAB_NAME : DAILY_BONUS_PREFAB_NAME,
+        .templateName = _isClubDaily ? clubTemplate : DAILY_BONUS_PREFAB_NAME,
         .request =
             Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
         .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse});
