@@ -38,7 +38,7 @@ class Adverts : public MachineJourney {
 TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
   StartWithAdverts();
   auto before = desk::Balance(Player());
-  Look("side button");
+  Look("side_button");
   TapSideButton();
   WaitFor("countdown");
   EXPECT_TRUE(GameManager::BlockPauseTimeOut);
@@ -147,7 +147,7 @@ TEST_F(Adverts, TheInboxsOfferGoesOnceItWasWatched) {
   bool isTold = false;
   item->Get<InboxWatchAd>()->AddViewingCompleteCallback([&] { isTold = true; });
   Run(0.1);
-  Look("inbox item");
+  Look("inbox_item");
   EXPECT_THAT(game.Read("InboxWatchAd(Clone)/_text"), testing::MatchesRegex("Watch a Video and get [0-9].* Coins"));
   Tap("_watchAdButton");
   Tap(CollectButton);

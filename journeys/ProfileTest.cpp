@@ -51,10 +51,10 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Tap("Avatar_vip4");
   Tap("Avatar_vip6");  // locked
   Run(0.3);
-  Look("second page");
+  Look("second_page");
   Tap("confirmBtn");
   Run(1);
-  Look("own card");
+  Look("own_card");
   EXPECT_EQ(Player()["avatar"].Text(), "vip4");
   EXPECT_EQ(Face("profileImg") + " " + Face("_profileImage"), "vip4 vip4");
 
@@ -105,7 +105,7 @@ TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   ProfileButton::Instance->OnProfileClick(4243);
   WaitFor("profileImg");
   Run(2);
-  Look("another card");
+  Look("another_card");
   EXPECT_NE(game.Read("userNameInputField/text"), "Lucky");
   EXPECT_EQ(Achievements(), 2);
   EXPECT_FALSE(game.Shows("profileEditImg"));

@@ -119,7 +119,7 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   Run(0.6);
   EXPECT_FALSE(CanTap("greenButtonFeedBack"));
   Write("_feedbackInputField", "More wins");
-  Look("help us");
+  Look("help_us");
   Tap("greenButtonFeedBack");
   EXPECT_THAT(LastMailToSupport(), HasSubstr("More wins"));
   WaitForNoPopup();
@@ -131,7 +131,7 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   AskForRating();
   Tap("star5");
   Run(0.6);
-  Look("thank you");
+  Look("thank_you");
   Tap("greenButtonThankYou");
   WaitUntil("the store's page", [&] { return isInStore; });
   Console::RemoveHook(hook);
