@@ -169,7 +169,7 @@ TEST_F(Settings, FeedbackIsSentAndThanked) {
 }
 
 TEST_F(Settings, OnlyAGuestIsAskedToSaveTheirProgress) {
-  Start();
+  Start(Veteran({"save progress"}));
   New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
   WaitForPopup("SAVE_PROGRESSION_POST_PURCHASE_POPUP");
   EXPECT_FALSE(game.Shows("_appleLoginButton"));

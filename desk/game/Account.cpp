@@ -7,7 +7,9 @@ void AnswerAccount(Casino& casino) {
   casino.OnNewPlayer([&casino](Player& player) {
     if (player["isVeteran"].Bool() || !casino.MayInterrupt("privacy")) player["privacyVersion"] = "1";
   });
-  casino.OnLogin([](Json& answer, Player& player) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    // A guest is asked to connect after every purchase.
+    if (!casino.MayInterrupt("save progress")) At(answer, "user/appleID") = "desk-apple";
     Json version = player["privacyVersion"];
     At(answer, "user/privacyAuthorization") = version.IsNull() ? Json() : Json::Object{{"version", version}};
     At(answer, "user/rating") = player["rating"];

@@ -1,4 +1,5 @@
 // Gifts that come by a push or a link, and the friends who follow the player's own links.
+#include "desk/game/Popups.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
@@ -88,6 +89,14 @@ void AnswerInvitations(Casino& casino) {
     if (player["isVeteran"].Bool()) player["invitations"] = Json::List(4, Now() - Day);
   });
   casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/inviteFriendsRewards") = true; });
+  AddPopup(casino, {.key = "invite_friends",
+                    .type = "inviteFriendsReward",
+                    .lists = {"regularSale"},
+                    .isOffered =
+                        [&casino](Player& player) {
+                          return casino.MayInterrupt("invitations") && Progress(player)["isClaimAvailable"].Bool();
+                        },
+                    .describe = Progress});
   casino.On("coupon/get_friends_invite_rewards", [](const Request&, Player& player) { return Progress(player); });
   casino.On("coupon/collect_friends_invite_rewards",
             [&casino](const Request&, Player& player) { return CollectGifts(casino, player); });

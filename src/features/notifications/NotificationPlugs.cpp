@@ -6,6 +6,7 @@
 #include "features/notifications/NotificationManager.h"
 #include "records/bonuses/TimedBonusRecords.h"
 #include "records/pets/PetsNotificationsDesign.h"
+#include "selling/sales/ServerPopups.h"
 #include "shell/devtools/Neighbours.h"
 #include "shell/startup/Neighbours.h"
 #include "slots/engine/Neighbours.h"
@@ -19,6 +20,11 @@ void CollectTestCoupon(const neighbours::TestCoupon& coupon) {
       .WithCouponVersion(given(coupon.version))
       .WithSocialSource(given(coupon.facebookSource))
       .Execute();
+}
+
+// A pop-up that tells nothing of the gifts only says that they are to be shown.
+void OpenInvitations(const Shared<objectLogic::InviteFriends_GetResponse>& state) {
+  InviteFriendsService::Instance().OpenInviteFriendsPopup(state->rewardsStates.empty() ? AnyData() : state);
 }
 
 void PlugDeveloperTools(NotificationManager* manager) {
@@ -40,5 +46,6 @@ void PlugNotifications() {
   neighbours::shareCouponLink.Plug([](ShareType way) { InviteFriendsService::Instance().ShareCouponLink(way); });
   neighbours::queueNotificationPermissionPopup.Plug(
       [=] { manager->ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_POPUP); });
+  ServerPopups::SetKind<objectLogic::InviteFriends_GetResponse>(PopupKind::inviteFriendsReward, &OpenInvitations);
   PlugDeveloperTools(manager);
 }

@@ -13,7 +13,6 @@ inline Hook<void(const Shared<Vora::Clubs::ClubInfo>& club)> upgradeClubAfterPur
 
 // ---- After every one that went through, in this order
 inline Hook<void()> checkForPlatinumClubUpgrade;
-inline Hook<void()> checkForSaveProgressionPopup;
 
 // Buys the present stage of the endless sale.
 inline Hook<void(Action<PaymentStatus> onEnd)> verifyEndlessSaleItem;

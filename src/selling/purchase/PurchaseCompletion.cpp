@@ -7,6 +7,7 @@
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/balance/header.h"
+#include "player/settings/SaveProgressionPostPurchasePopup.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
@@ -100,7 +101,7 @@ void IAPManager::Complete(const Answer& answer) {
   RaiseLevelAndClub(*answer);
   OnPaymentResponds(PaymentStatus::succeded, answer);
   neighbours::checkForPlatinumClubUpgrade();
-  neighbours::checkForSaveProgressionPopup();
+  New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
 }
 
 // The pop-up is told in any case, since nothing else would end its wait.
