@@ -85,3 +85,17 @@ def jackpot_bells():
         stage.add(kick(), at, 0.6)
     horns(stage, (67, 72, 76, 79), 2.4, 1.5, 0.24)
     return stage.add(kick(), 2.4, 0.8).room(0.25, 1.5)
+
+
+@sound(FOLDER + 'thunder', -17)
+def thunder():
+    stage = Stage(5)
+    for strike in range(4):
+        stage.add(eased(air(0.3, 900, 7000) * np.exp(-time(0.3) / 0.06)), strike, 0.3, (-1) ** strike * 0.4)
+        stage.add(eased(air(1.8, 35, 260) * np.exp(-time(1.8) / 0.6)), strike + 0.04, 1)
+    return stage.room(0.3, 1.6)
+
+
+@sound(FOLDER + 'fireball', -22)
+def fireball():
+    return Stage(1).add(sweep(0.55, 180, 1800), 0, 0.6).add(kick(), 0.45, 0.6).room(0.2, 0.7)

@@ -64,7 +64,7 @@ void LinkedBonusStartPopup::initPopup(const AnyData& data) {
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   bool isResumed = data.As<bool>() && *data.As<bool>();
   if (!isResumed) AnimateWinningSymbols();
-  After(1.5, this, [this, isResumed] { PlayIntro(isResumed); });
+  After(_introDelay, this, [this, isResumed] { PlayIntro(isResumed); });
 }
 
 void LinkedBonusStartPopup::AnimateWinningSymbols() {

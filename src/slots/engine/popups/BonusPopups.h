@@ -33,12 +33,14 @@ class LinkedBonusStartPopup : public PopupBase {
   virtual void OnStartPressed();
 
  protected:
+  virtual void PlayIntro(bool isResumed);
+
   Ref<Animator> _animator;
   Ref<Image> StartPopupBg;
+  double _introDelay = 1.5;
 
  private:
   static void AnimateWinningSymbols();
-  void PlayIntro(bool isResumed);
   bool _isLeaving = false;
   BOOST_DESCRIBE_CLASS(LinkedBonusStartPopup, (PopupBase), (OnStartPressed), (_animator, StartPopupBg), ())
 };

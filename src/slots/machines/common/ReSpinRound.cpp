@@ -50,11 +50,7 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints) {
 }
 
 Shared<SpinResponse> ReSpinRound::ResultOf(const Answer& answer) {
-  auto result = EmptyResult();
-  result->finalSymbol = answer->finalSymbol;
-  result->respinCoinsMultipleArray = answer->respinCoinsMultipleArray;
-  result->reSpinBonusGame = answer;
-  return result;
+  return SpinResponse::OfReSpin(answer);
 }
 
 void ReSpinRound::Begin() {

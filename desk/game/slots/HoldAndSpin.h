@@ -1,0 +1,49 @@
+// Machines on which six coins begin a bonus: they stay, the other cells spin three more times, and each new coin
+// brings the three spins back. Coins pay what they show, or a jackpot; a full window adds the grand one.
+#pragma once
+
+#include "desk/game/slots/Machine.h"
+
+namespace desk::slots {
+
+class HoldAndSpin : public Machine {
+ public:
+  static constexpr int PlainCoin = 13, MiniCoin = 14, MinorCoin = 15, MajorCoin = 16;
+  static constexpr int Covered = 17, HugeScatter = 28, HugeCoin = 29;  // these cover the three middle reels
+  static constexpr const char *JACKPOT_COIN = "jackpot coin", *HUGE_COIN = "huge coin";
+  static inline const Symbol UsualCoins{PlainCoin, SymbolKind::Other, 3, {}, {}, 2};
+
+  struct Coin {
+    Cell cell;
+    int symbol = PlainCoin;
+    std::int64_t amount = 0;
+  };
+  using Coins = std::vector<Coin>;
+
+  explicit HoldAndSpin(Description description);  // it gets the four jackpots
+
+  std::vector<std::string> Features() const override;
+  void AwardFeatures(Round& round) const override;
+  Json SpinSelector(const Json& question, Seat& seat) const override;
+
+ protected:
+  static constexpr std::size_t CoinsForTheBonus = 6;
+
+  // For Arrange: now and then a huge symbol in free spins; more coins in them.
+  void DropHugeSymbol(Round& round) const;
+  void AddCoins(Round& round, int oneIn) const;
+
+  Coin Mint(Seat& seat, Cell cell, int symbol) const;
+  int AnyCoin(Dice& dice) const;
+  void TakeCoins(Round& round, Coins& coins) const;  // adds those of the window that it lacks
+  void BeginReSpins(Round& round, const Coins& coins) const;
+  void AwardScatters(Round& round) const;
+  void WriteLooseValues(Round& round) const;
+  static bool HasJackpot(const Coins& coins);
+  void ResetJackpotsOf(const Coins& coins, Seat& seat) const;
+
+ private:
+  Window WindowOf(const Coins& coins, Dice& dice) const;
+};
+
+}  // namespace desk::slots

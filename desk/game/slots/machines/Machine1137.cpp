@@ -1,0 +1,23 @@
+// Dragon Keep: coins that stay, and huge symbols in free spins.
+#include "desk/game/slots/HoldAndSpin.h"
+
+namespace desk::slots {
+namespace {
+
+// The wild comes first here, and the scatter is 12.
+std::vector<Symbol> Symbols() {
+  auto symbols = UsualSymbols();
+  for (Symbol& symbol : symbols) symbol.number = symbol.kind == SymbolKind::Wild ? 1 : symbol.number + 1;
+  symbols.push_back(HoldAndSpin::UsualCoins);
+  return symbols;
+}
+
+struct DragonKeep : HoldAndSpin {
+  DragonKeep() : HoldAndSpin({.id = 1137, .title = "Dragon Keep", .unlockLevel = 17, .ribbon = "ONFIRE", .lines = 25, .symbols = Symbols(), .payPercent = 70, .bigWinFrom = 4, .freeSpins = {{6}}}) {}
+
+  void Arrange(Round& round) const override { DropHugeSymbol(round); }
+};
+REGISTER_MACHINE(DragonKeep);
+
+}  // namespace
+}  // namespace desk::slots

@@ -1,0 +1,157 @@
+// The machines whose coins stay on the reels, and Storm Titan, which shares their diamonds.
+#include "desk/game/slots/HoldAndSpin.h"
+#include "engine/basics/Format.h"
+#include "engine/scene/Canvas.h"
+#include "engine/text/Text.h"
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/machines/1164/RoyalCoin.h"
+#include "slots/tiles/LobbyStage.h"
+
+GUIDE_TO_MACHINE(1164, .shows = {{"royal match", "_royalMatchIntroObject"}});
+
+namespace {
+
+using desk::slots::HoldAndSpin;
+
+class CoinJourney : public MachineJourney {
+ protected:
+  void Await(const std::string& sign, double seconds = 60) {
+    PlayUntil(sign, [&] { return Shows(sign); }, seconds);
+  }
+  void See(const std::string& sign, double after) {
+    Await(sign);
+    Run(after);
+    Look(sign);
+  }
+  static std::string TextOf(const char* name) { return World::Find(name)->Get<Text>()->Value(); }
+  void EnterFreeSpins() {
+    Spin("free spins");
+    PlayUntil("free spins", [] { return Slot::instance->IsFreeSpins(); });
+  }
+  void ExpectAllPaid() {
+    PlayToTheEnd();
+    EXPECT_TRUE(Seat()["bonus"].IsNull());
+    EXPECT_EQ(Seat()["left"].Int(), 0);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  }
+  Json& KeptSeat() { return desk::At(Player()["seats"], std::to_string(machine)); }
+};
+
+class CoinGames : public CoinJourney, public testing::WithParamInterface<int> {
+  void SetUp() override { StartAt(GetParam()); }
+};
+INSTANTIATE_TEST_SUITE_P(Slots, CoinGames, testing::Values(1136, 1137, 1138, 1141, 1147, 1164), testing::PrintToStringParamName());
+
+TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
+  Spin("bonus+nothing");
+  Json::List coins;
+  for (int cell = 0; cell < 15; ++cell)
+    coins.push_back(Json::List{cell % 3, cell / 3, HoldAndSpin::PlainCoin + (cell < 4 ? cell : 0), 1000 * (cell + 1)});
+  desk::At(KeptSeat(), "bonus/coins") = coins;
+  See("BONUS_JACKPOT_START_POPUP", 3.8);
+  const std::string before = ShownBalance();
+  const std::int64_t kept = desk::Coins(Player());
+
+  for (int jackpot = 0; jackpot < 4; ++jackpot) {
+    Await("BONUS_JACKPOT");
+    Run(1.2);
+    if (jackpot == 3) Look("grand");
+    PlayUntil("its end", [&] { return !Shows("BONUS_JACKPOT"); });
+    if (jackpot == 2) Run(3), Look("counting");
+  }
+  WaitUntil("the end panel", [&] { return Shows("collectBonus"); });
+  Run(1.2);
+  Look("end");
+  EXPECT_EQ(ShownBalance(), before);
+  EXPECT_EQ(TextOf("EndPopupTotalWinText"), ToText(desk::Coins(Player()) - kept, "N0"));
+  ExpectAllPaid();
+}
+
+TEST_P(CoinGames, TheLastFreeSpinMayWinItAndStillHasItsSummary) {
+  EnterFreeSpins();
+  bool isHuge = machine == 1137 || machine == 1147 || machine == 1164;
+  desk::At(KeptSeat(), "left") = 2;
+  desk::AskFor(Player(), "win");
+  desk::AskFor(Player(), isHuge ? "bonus+huge coin" : "bonus");
+  Run(machine == 1141 ? 6 : 2.5);
+  Look("free");
+  PlayUntil("the bonus", [] { return Slot::instance->mode == SlotMode::bonusAndFreeSpins; });
+  Run(1.2);
+  Look("spinning");
+  Await("FREE_SPINS_END", 200);
+  ExpectAllPaid();
+}
+
+TEST_P(CoinGames, AFailedReSpinInFreeSpinsLetsThemGoOn) {
+  Provoke("there is no such step to take");
+  EnterFreeSpins();
+  desk::AskFor(Player(), "bonus");
+  desk::RefuseNextBonusStep(Player());
+  ExpectAllPaid();
+  EXPECT_EQ(server.Asked("slot/spin_bonus_selector_reel").size(), 1u);
+}
+
+TEST_F(CoinJourney, TheReelsOf1130WaitForItsLightning) {
+  StartAt(1130);
+  EnterFreeSpins();
+  See("Lightning", 3.1);
+  EXPECT_EQ(Slot::instance->GetSlotState(), SlotState::spinning);
+  WaitForReels();
+  EXPECT_EQ(TextOf("AddedDiamondsCounter"), Seat()["granted"].Int() == 8 ? "150" : "100");
+  ExpectAllPaid();
+  EXPECT_FALSE(Shows("AddedBg"));
+}
+
+TEST_F(CoinJourney, TheHugeScatterOf1137AddsFreeSpins) {
+  StartAt(1137);
+  EnterFreeSpins();
+  desk::AskFor(Player(), "free spins");
+  PlayUntil("the scatter", [] { return Slot::instance->GetSlotState() == SlotState::showingSpecialSymbols; });
+  Run(0.6);
+  Look("huge");
+  Await("FREE_SPINS", 4);
+  ExpectAllPaid();
+}
+
+TEST_F(CoinJourney, TheCameraIsGivenBackByWhoLeaves1138InItsZoom) {
+  StartAt(1138);
+  PlayToTheEnd();
+  auto camera = LobbyStage::Instance->GetMainCamera();
+  const float zoom = camera->zoom;
+  EnterFreeSpins();
+  desk::AskFor(Player(), "win");
+  See("WinMultiplierText", 0.4);
+  EXPECT_GT(camera->zoom, zoom);
+  LeaveMachine();
+  EXPECT_FLOAT_EQ(camera->zoom, zoom);
+}
+
+TEST_F(CoinJourney, ARoyalMatchOf1164CountsItsCoinsBeforeAnythingElseGoesOn) {
+  StartAt(1164);
+  const std::int64_t before = desk::Coins(Player());
+  Spin("royal match+jackpot coin+big win");
+  See("_royalMatchIntroObject", 0.8);
+  Run(2.2);
+  Look("plates");
+  EXPECT_FALSE(Slot::instance->TakesPlayersSpin());
+  Await("BONUS_JACKPOT");
+  ExpectAllPaid();
+  EXPECT_GT(desk::Coins(Player()), before);
+
+  Spin("royal match+free spins");
+  Await("FREE_SPINS");
+  EXPECT_FALSE(Slot::instance->IsFreeSpins());
+  Run(2.5);
+  Look("free spins");
+  ExpectAllPaid();
+
+  Spin("royal match+bonus");
+  See("BONUS_JACKPOT_START_POPUP", 3.8);
+  Await("_luckyLinkWinPanel/scarab", 100);
+  WaitUntil("the summary", [&] { return Shows("collectBonus") || Shows("BONUS_JACKPOT"); }, 100);
+  ExpectAllPaid();
+  for (auto& coin : World::FindAll<RoyalCoin>()) EXPECT_FALSE(coin->Get<SortingGroup>()) << "A copy is left";
+}
+
+}  // namespace
