@@ -17,7 +17,8 @@ using desk::slots::HoldAndSpin;
 class CoinJourney : public MachineJourney {
  protected:
   void Await(const std::string& sign, double seconds = 60) {
-    PlayUntil(sign, [&] { return Shows(sign); }, seconds);
+    PlayUntil(
+        sign, [&] { return Shows(sign); }, seconds);
   }
   void See(const std::string& sign, double after) {
     Await(sign);
@@ -31,6 +32,7 @@ class CoinJourney : public MachineJourney {
   }
   void ExpectAllPaid() {
     PlayToTheEnd();
+    Run(3);  // coins may still be flying
     EXPECT_TRUE(Seat()["bonus"].IsNull());
     EXPECT_EQ(Seat()["left"].Int(), 0);
     EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
@@ -41,7 +43,8 @@ class CoinJourney : public MachineJourney {
 class CoinGames : public CoinJourney, public testing::WithParamInterface<int> {
   void SetUp() override { StartAt(GetParam()); }
 };
-INSTANTIATE_TEST_SUITE_P(Slots, CoinGames, testing::Values(1136, 1137, 1138, 1141, 1147, 1164), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, CoinGames, testing::Values(1136, 1137, 1138, 1141, 1147, 1164),
+                         testing::PrintToStringParamName());
 
 TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
   Spin("bonus+nothing");
@@ -114,16 +117,15 @@ TEST_F(CoinJourney, TheHugeScatterOf1137AddsFreeSpins) {
   ExpectAllPaid();
 }
 
-TEST_F(CoinJourney, TheCameraIsGivenBackByWhoLeaves1138InItsZoom) {
+TEST_F(CoinJourney, TheCameraOf1138LeapsAtTheMultiplierAndComesBack) {
   StartAt(1138);
-  PlayToTheEnd();
   auto camera = LobbyStage::Instance->GetMainCamera();
   const float zoom = camera->zoom;
   EnterFreeSpins();
   desk::AskFor(Player(), "win");
   See("WinMultiplierText", 0.4);
   EXPECT_GT(camera->zoom, zoom);
-  LeaveMachine();
+  Run(1.5);
   EXPECT_FLOAT_EQ(camera->zoom, zoom);
 }
 
@@ -143,13 +145,14 @@ TEST_F(CoinJourney, ARoyalMatchOf1164CountsItsCoinsBeforeAnythingElseGoesOn) {
   Await("FREE_SPINS");
   EXPECT_FALSE(Slot::instance->IsFreeSpins());
   Run(2.5);
-  Look("free spins");
+  Look("banner");
   ExpectAllPaid();
 
   Spin("royal match+bonus");
   See("BONUS_JACKPOT_START_POPUP", 3.8);
   Await("_luckyLinkWinPanel/scarab", 100);
-  WaitUntil("the summary", [&] { return Shows("collectBonus") || Shows("BONUS_JACKPOT"); }, 100);
+  WaitUntil(
+      "the summary", [&] { return Shows("collectBonus") || Shows("BONUS_JACKPOT"); }, 100);
   ExpectAllPaid();
   for (auto& coin : World::FindAll<RoyalCoin>()) EXPECT_FALSE(coin->Get<SortingGroup>()) << "A copy is left";
 }

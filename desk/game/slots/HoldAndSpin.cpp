@@ -25,7 +25,8 @@ bool IsUnderHugeSymbol(Cell cell) {
 
 bool IsTaken(const Coins& coins, Cell cell) {
   for (const Coin& coin : coins)
-    if (coin.symbol == HoldAndSpin::HugeCoin ? IsUnderHugeSymbol(cell) : coin.cell.row == cell.row && coin.cell.reel == cell.reel)
+    if (coin.symbol == HoldAndSpin::HugeCoin ? IsUnderHugeSymbol(cell)
+                                             : coin.cell.row == cell.row && coin.cell.reel == cell.reel)
       return true;
   return false;
 }

@@ -7,7 +7,9 @@ namespace {
 struct StormTitan : Machine {
   static constexpr int Diamond = 9, MoreSpins = 4;
 
-  StormTitan() : Machine({.id = 1130, .title = "Storm Titan", .unlockLevel = 14, .lines = 30, .payPercent = 67, .bigWinFrom = 5}) {}
+  StormTitan()
+      : Machine(
+            {.id = 1130, .title = "Storm Titan", .unlockLevel = 14, .lines = 30, .payPercent = 67, .bigWinFrom = 5}) {}
 
   void Arrange(Round& round) const override {
     if (!round.isFree) return;

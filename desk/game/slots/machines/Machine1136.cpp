@@ -5,7 +5,15 @@ namespace desk::slots {
 namespace {
 
 struct DiamondDig : HoldAndSpin {
-  DiamondDig() : HoldAndSpin({.id = 1136, .title = "Diamond Dig", .unlockLevel = 9, .lines = 25, .symbols = UsualSymbols({UsualCoins}), .payPercent = 93, .bigWinFrom = 4, .freeSpins = {{6}}}) {}
+  DiamondDig()
+      : HoldAndSpin({.id = 1136,
+                     .title = "Diamond Dig",
+                     .unlockLevel = 9,
+                     .lines = 25,
+                     .symbols = UsualSymbols({UsualCoins}),
+                     .payPercent = 93,
+                     .bigWinFrom = 4,
+                     .freeSpins = {{6}}}) {}
 
   void Arrange(Round& round) const override { AddCoins(round, 10); }
 };

@@ -13,7 +13,16 @@ std::vector<Symbol> Symbols() {
 }
 
 struct DragonKeep : HoldAndSpin {
-  DragonKeep() : HoldAndSpin({.id = 1137, .title = "Dragon Keep", .unlockLevel = 17, .ribbon = "ONFIRE", .lines = 25, .symbols = Symbols(), .payPercent = 70, .bigWinFrom = 4, .freeSpins = {{6}}}) {}
+  DragonKeep()
+      : HoldAndSpin({.id = 1137,
+                     .title = "Dragon Keep",
+                     .unlockLevel = 17,
+                     .ribbon = "ONFIRE",
+                     .lines = 25,
+                     .symbols = Symbols(),
+                     .payPercent = 70,
+                     .bigWinFrom = 4,
+                     .freeSpins = {{6}}}) {}
 
   void Arrange(Round& round) const override { DropHugeSymbol(round); }
 };

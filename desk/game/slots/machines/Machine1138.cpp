@@ -5,7 +5,15 @@ namespace desk::slots {
 namespace {
 
 struct SugarPeaks : HoldAndSpin {
-  SugarPeaks() : HoldAndSpin({.id = 1138, .title = "Sugar Peaks", .unlockLevel = 22, .lines = 25, .symbols = UsualSymbols({UsualCoins}), .payPercent = 81, .bigWinFrom = 4, .freeSpins = {{8, 2}}}) {}
+  SugarPeaks()
+      : HoldAndSpin({.id = 1138,
+                     .title = "Sugar Peaks",
+                     .unlockLevel = 22,
+                     .lines = 25,
+                     .symbols = UsualSymbols({UsualCoins}),
+                     .payPercent = 81,
+                     .bigWinFrom = 4,
+                     .freeSpins = {{8, 2}}}) {}
 };
 REGISTER_MACHINE(SugarPeaks);
 

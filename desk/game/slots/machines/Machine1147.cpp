@@ -5,7 +5,15 @@ namespace desk::slots {
 namespace {
 
 struct StarVoyage : HoldAndSpin {
-  StarVoyage() : HoldAndSpin({.id = 1147, .title = "Star Voyage", .unlockLevel = 34, .lines = 30, .symbols = UsualSymbols({UsualCoins}), .payPercent = 71, .bigWinFrom = 4, .freeSpins = {{6}}}) {}
+  StarVoyage()
+      : HoldAndSpin({.id = 1147,
+                     .title = "Star Voyage",
+                     .unlockLevel = 34,
+                     .lines = 30,
+                     .symbols = UsualSymbols({UsualCoins}),
+                     .payPercent = 71,
+                     .bigWinFrom = 4,
+                     .freeSpins = {{6}}}) {}
 
   void Arrange(Round& round) const override { DropHugeSymbol(round); }
 };

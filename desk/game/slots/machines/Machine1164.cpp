@@ -33,7 +33,16 @@ std::vector<Cell> MatchIn(const Window& window, int row) {
 }
 
 struct RoyalNile : HoldAndSpin {
-  RoyalNile() : HoldAndSpin({.id = 1164, .title = "Royal Nile", .unlockLevel = 56, .ribbon = "SPECIAL", .lines = 25, .symbols = Symbols(), .payPercent = 38, .bigWinFrom = 5, .freeSpins = {{6}}}) {}
+  RoyalNile()
+      : HoldAndSpin({.id = 1164,
+                     .title = "Royal Nile",
+                     .unlockLevel = 56,
+                     .ribbon = "SPECIAL",
+                     .lines = 25,
+                     .symbols = Symbols(),
+                     .payPercent = 38,
+                     .bigWinFrom = 5,
+                     .freeSpins = {{6}}}) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, ROYAL_MATCH}; }
 
@@ -44,7 +53,8 @@ struct RoyalNile : HoldAndSpin {
     if (coins.empty()) return HoldAndSpin::AwardFeatures(round);
     round.Mark(ROYAL_MATCH);
     WriteLooseValues(round);
-    auto inMatch = std::count_if(coins.begin(), coins.end(), [&](const Coin& coin) { return IsOnCoin(round, coin.cell); });
+    auto inMatch =
+        std::count_if(coins.begin(), coins.end(), [&](const Coin& coin) { return IsOnCoin(round, coin.cell); });
     if (coins.size() + round.window.Count(PlainCoin) - inMatch >= CoinsForTheBonus) {
       TakeCoins(round, coins);
       return BeginReSpins(round, coins);

@@ -20,7 +20,8 @@ void SlotGame_1130::OnSpinBegin(const SlotWinDataPtr&) {
   Tween::Fade(LightningBg, 0.7f, 0.3);
   Tween::Fade(AddedBg, 1, 0.3);
   SlotSounds::Play("thunders");
-  Tween::Number(this, 0, diamondsToAdd, 4, [this](std::int64_t added) { AddedDiamondsCounter->Set(std::to_string(added)); });
+  Tween::Number(this, 0, diamondsToAdd, 4,
+                [this](std::int64_t added) { AddedDiamondsCounter->Set(std::to_string(added)); });
   Start(this, StrikeReels());
 }
 

@@ -28,5 +28,6 @@ class SlotGameAnimationEvent_1137 : public Component {
 
  private:
   Ref<UIlogic::Jackpot> jackpot;
-  BOOST_DESCRIBE_CLASS(SlotGameAnimationEvent_1137, (Component), (OnFinishedAppearAnimation, OnFinishedOutroAnimation), (), (jackpot))
+  BOOST_DESCRIBE_CLASS(SlotGameAnimationEvent_1137, (Component), (OnFinishedAppearAnimation, OnFinishedOutroAnimation),
+                       (), (jackpot))
 };

@@ -23,12 +23,6 @@ void SlotGame_1138::OnShowWinMultiplierComplete() {
   if (mainCamera) ZoomTo(orignalOrthographicSize, 0.5);
 }
 
-// The camera outlives the machine.
-void SlotGame_1138::OnDestroySlot() {
-  if (mainCamera) mainCamera->SetOrthographicSize(orignalOrthographicSize);
-  ReSpinMachine::OnDestroySlot();
-}
-
 void SlotGame_1138::ZoomTo(float size, double seconds) {
   _zoom.Kill();
   _zoom = Tween::Value(this, mainCamera->OrthographicSize(), size, seconds,

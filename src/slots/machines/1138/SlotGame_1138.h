@@ -13,7 +13,6 @@ class SlotGame_1138 : public ReSpinMachine {
   void OnFreeSpinsEnd() override { FreeSpinsWrapper->SetActive(false); }
   void OnShowWinMultiplier() override;
   void OnShowWinMultiplierComplete() override;
-  void OnDestroySlot() override;
   void ZoomTo(float size, double seconds);
 
   Ref<Object> FreeSpinsWrapper;

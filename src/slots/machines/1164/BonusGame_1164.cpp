@@ -36,7 +36,8 @@ void BonusGame_1164::initPopup(const AnyData& data) {
   slot = Slot::instance;
   if (slot) _slotGame1164 = slot->Get<SlotGame_1164>();
   if (!_slotGame1164) return DestroyPopup();
-  _round.complaints.wrongType = "BonusGame_1164: SPIN BONUS SELECTOR REEL response not of type SlotsBonusGameSelectionResponse";
+  _round.complaints.wrongType =
+      "BonusGame_1164: SPIN BONUS SELECTOR REEL response not of type SlotsBonusGameSelectionResponse";
   auto start = _slotGame1164->IsRoyalMatch() ? StartLinkWithRoyalMatchPopupTemplate : StartLinkPopupTemplate;
   CoinGame::ShowStart(GetObject(), start, data, {this, &BonusGame_1164::OnStartAnswered});
   SlotSounds::Play("LuckyLinkTrigger");
@@ -64,7 +65,8 @@ void BonusGame_1164::SetResult(ReSpinRound::Answer answer) {
   try {
     _round.Supply(ReSpinRound::ResultOf(answer));
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Something went wrong on bonus 1164, ex -> {1}", "BonusGame_1164", error.what()));
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Something went wrong on bonus 1164, ex -> {1}", "BonusGame_1164", error.what()));
     _round.GiveUp();
     GiveUp();
   }
@@ -112,7 +114,9 @@ void BonusGame_1164::AnimateEndSymbols() {
     win->voraCoinStr = _results->voraCoinsStr;
     win->voraCoins = _results->totalVoraCoins;
     win->totalWinStr = _results->totalWinStr;
-    After(1.2, this, [this, win] { _slotGame1164->CheckForJackpot(win, {this, &BonusGame_1164::ContinueSymbolProcess}); });
+    After(1.2, this, [this, win] {
+      _slotGame1164->CheckForJackpot(win, {this, &BonusGame_1164::ContinueSymbolProcess});
+    });
   } else if (_results->grandJackpotWin > 0 && !std::exchange(_seenGrandJackpot, true)) {
     ShowGrandJackpot();
   } else {
@@ -130,7 +134,6 @@ void BonusGame_1164::ContinueSymbolProcess() {
 }
 
 void BonusGame_1164::ShowGrandJackpot() {
-  if (!GrandJackpotTemplate) return AnimateEndSymbols();
   auto win = std::make_shared<JackpotObject>();
   win->totalWin = _results->grandJackpotWin;
   win->totalWinStr = _results->grandJackpotWinStr;
@@ -142,7 +145,8 @@ void BonusGame_1164::ShowGrandJackpot() {
 void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& text) {
   WinSummaryPopupAmountText->Set(text);
   if (text.empty())
-    Tween::Number(this, 0, total, 1, [this](std::int64_t coins) { WinSummaryPopupAmountText->Set(ToText(coins, "N0")); });
+    Tween::Number(this, 0, total, 1,
+                  [this](std::int64_t coins) { WinSummaryPopupAmountText->Set(ToText(coins, "N0")); });
   WinSummaryPopup->SetActive(true);
   WinPopupAnimator->SetTrigger(START);
   SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
@@ -170,7 +174,8 @@ void BonusGame_1164::Unload() {
     _round.End();
     slot->UpdateJackpots(_results->resetJackpot);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error unloading bonus game 1164, ex -> {1}", "BonusGame_1164", error.what()));
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Error unloading bonus game 1164, ex -> {1}", "BonusGame_1164", error.what()));
   }
   DestroyPopup();
 }

@@ -18,7 +18,8 @@ class Jackpot_BonusGame_1164 : public CountedJackpot {
 
   Ref<Animator> popupAnimator;
   SoundControlPtr _jackpotPopupSound, _emptyMusicPlaceholderSound;
-  BOOST_DESCRIBE_CLASS(Jackpot_BonusGame_1164, (CountedJackpot), (), (), (popupAnimator, _jackpotPopupSound, _emptyMusicPlaceholderSound))
+  BOOST_DESCRIBE_CLASS(Jackpot_BonusGame_1164, (CountedJackpot), (), (),
+                       (popupAnimator, _jackpotPopupSound, _emptyMusicPlaceholderSound))
 };
 
 // Comes when the coins have had three seconds to themselves.

@@ -92,9 +92,10 @@ void LuckyLinkWinPanel1164::UpdateWinPanelAmount(std::int64_t amount) {
   if (_winAmountTween) _winAmountTween->Restart();
   SlotSounds::Play("cash");
   _count.Complete();
-  _count = Tween::Number(this, _currentRunningWinAmount, _currentRunningWinAmount + amount, 0.2, [this](std::int64_t coins) {
-    std::string text = ToText(_currentRunningWinAmount = coins, "N0");
-    _winAmountText->Set(text);
-    if (slotController::instance) slotController::instance->UpdateWinAmountText(text);
-  });
+  _count =
+      Tween::Number(this, _currentRunningWinAmount, _currentRunningWinAmount + amount, 0.2, [this](std::int64_t coins) {
+        std::string text = ToText(_currentRunningWinAmount = coins, "N0");
+        _winAmountText->Set(text);
+        if (slotController::instance) slotController::instance->UpdateWinAmountText(text);
+      });
 }

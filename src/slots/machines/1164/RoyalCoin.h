@@ -44,7 +44,8 @@ class RoyalMatchLinkCoinIncomingExperience : public Component {
   Ref<Object> _target;
   Action<> _onReachedTargetCallback, _onAnimationCompleteCallback;
   bool _shouldDestroyOnComplete = false;
-  BOOST_DESCRIBE_CLASS(RoyalMatchLinkCoinIncomingExperience, (Component), (), (), (moveToTargetDuration, destroyTimeDelay))
+  BOOST_DESCRIBE_CLASS(RoyalMatchLinkCoinIncomingExperience, (Component), (), (),
+                       (moveToTargetDuration, destroyTimeDelay))
 };
 
 class LuckyLinkWinPanel1164 : public Designed {

@@ -83,7 +83,8 @@ void SlotGame_1164::OnSpecialSymbolLanded(SetsType, const Ref<Object>& symbolObj
   bool isKing = symbol->symbolIndex == SYMBOL_11, isRoyal = isKing || symbol->symbolIndex == SYMBOL_10;
   if (!isRoyal || slot->IsInBonusMode() || slot->IsInFreeSpinsMode()) return;
   (isKing ? _hasSeenKingRowArray : _hasSeenQueenRowArray)[row] = true;
-  if (reel < Reels - 1 || (isKing ? _hasSeenQueenRowArray : _hasSeenKingRowArray)[row]) PlaySpecialSymbolAnimation(*symbol);
+  if (reel < Reels - 1 || (isKing ? _hasSeenQueenRowArray : _hasSeenKingRowArray)[row])
+    PlaySpecialSymbolAnimation(*symbol);
 }
 
 void SlotGame_1164::PlaySpecialSymbolAnimation(SlotSymbol& symbol) {
@@ -125,9 +126,9 @@ void SlotGame_1164::TintAllSymbols(bool shouldDarken) {
 
 void SlotGame_1164::CheckForJackpot(const Shared<objectLogic::JackpotObject>& win, Action<> goOn) {
   _isDoneWithJackpot = false;
-  auto popup = CoinGame::ChooseJackpot(win->winTable->symbolNumber, MiniJackpotTemplate, MinorJackpotTemplate, MajorJackpotTemplate);
-  if (!popup) return goOn();
-  CoinGame::ShowJackpot(popup, win, std::move(goOn));
+  auto popup = CoinGame::ChooseJackpot(win->winTable->symbolNumber, MiniJackpotTemplate, MinorJackpotTemplate,
+                                       MajorJackpotTemplate);
+  CoinGame::ShowJackpot(popup, win, goOn);
 }
 
 // ---- Its end
@@ -186,7 +187,8 @@ void SlotGame_1164::ToggleFreeSpinsAnimationTransition(bool state, const Action<
     _freeSpinBackgroundAnimator->SetTrigger(state ? START : END);
     if (state) seconds = _freeSpinBackgroundAnimator->ClipLength("GD_FreeSpinsMode_Transition_In");
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Exception, Format("{0} - Exception occured while playing transition animation with state: {1}\n{2}",
+    log::logMsg(LogLevel::Exception,
+                Format("{0} - Exception occured while playing transition animation with state: {1}\n{2}",
                        "SlotGame_1164", state ? "True" : "False", error.what()));
   }
   if (!state) return goOn();

@@ -33,7 +33,8 @@ class SlotGame_1164 : public SlotCallbacks {
   static constexpr int SYMBOL_13 = 13, SYMBOL_16 = 16, SYMBOL_29_BIG_COIN = 29;
   static constexpr int Rows = 3, Reels = 5;
   static constexpr const char* ROYAL_MATCH_INTRO_ANIM = "GD_ExtraSpins_In";
-  static constexpr const char *ROYAL_COIN_APPEAR_SOUND = "RoyalCoinAppear", *ROYAL_COIN_DISAPPEAR_SOUND = "RoyalCoinDisappear";
+  static constexpr const char *ROYAL_COIN_APPEAR_SOUND = "RoyalCoinAppear",
+                              *ROYAL_COIN_DISAPPEAR_SOUND = "RoyalCoinDisappear";
   static constexpr const char *COIN_IN_TRIGGER = "Coin_In", *COIN_OUT_TRIGGER = "Coin_Out", *BOUNE_TRIGGER = "Bounce";
 
   struct HeldCoin {

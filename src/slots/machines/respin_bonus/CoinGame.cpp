@@ -19,12 +19,12 @@ void ShowStart(const Ref<Object>& bonus, const Ref<Object>& popup, const AnyData
                                    ->WithDialogResponse([onAnswer](bool) { onAnswer(); }));
 }
 
-PopupPtr ShowJackpot(const Ref<Object>& popup, AnyData data, Action<> onDestroyed) {
+void ShowJackpot(const Ref<Object>& popup, AnyData data, const Action<>& goOn) {
+  if (!popup) return goOn();
   SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
-  auto request = SlotPendingPopups::MakePopup("BONUS_JACKPOT", popup, SlotsPopupPriority::Jackpot, std::move(data));
-  if (onDestroyed) request->WithPopupDestroyed(onDestroyed);
-  PopupManager::showChildPopup(request);
-  return request;
+  PopupManager::showChildPopup(
+      SlotPendingPopups::MakePopup("BONUS_JACKPOT", popup, SlotsPopupPriority::Jackpot, std::move(data))
+          ->WithPopupDestroyed(goOn));
 }
 
 Ref<Object> ChooseJackpot(int symbol, Ref<Object> mini, Ref<Object> minor, Ref<Object> major) {

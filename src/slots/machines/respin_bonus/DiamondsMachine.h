@@ -11,5 +11,6 @@ class DiamondsMachine : public ReSpinMachine {
   Ref<Text> AddedDiamondsCounter;
   Ref<Object> AddedDiamondsSprite, FreeSpinsWrapper;
 
-  BOOST_DESCRIBE_CLASS(DiamondsMachine, (ReSpinMachine), (), (AddedDiamondsCounter, AddedDiamondsSprite, FreeSpinsWrapper), ())
+  BOOST_DESCRIBE_CLASS(DiamondsMachine, (ReSpinMachine), (),
+                       (AddedDiamondsCounter, AddedDiamondsSprite, FreeSpinsWrapper), ())
 };

@@ -80,7 +80,7 @@ void ReSpinJackpotBonus::Slot_OnSpinDone(std::int64_t, std::int64_t) {
 void ReSpinJackpotBonus::AnimateHeldCoins() {
   bool keepsHugeCoin = _hasHugeCoins && slot->mode == SlotMode::bonusAndFreeSpins;
   for (auto& [key, reel] : slot->reels)
-    keepsHugeCoin && key == CoinGame::ReelOfHugeSymbols ? reel->AnimateStickySymbols() : reel->RemoveStickySymbols();
+    keepsHugeCoin&& key == CoinGame::ReelOfHugeSymbols ? reel->AnimateStickySymbols() : reel->RemoveStickySymbols();
   for (auto& coin : _results->winTable) AnimateCoin(coin);
 }
 
@@ -118,8 +118,8 @@ void ReSpinJackpotBonus::animateEndSymbols() {
 
 void ReSpinJackpotBonus::onSymbolAnimEnd() {
   auto& coin = _results->winTable[counter];
-  auto popup = CoinGame::ChooseJackpot(coin.symbolNumber, MiniJackpotTemplate, MinorJackpotTemplate, MajorJackpotTemplate);
-  if (!popup) return doIncreaseWinAmount();
+  auto popup =
+      CoinGame::ChooseJackpot(coin.symbolNumber, MiniJackpotTemplate, MinorJackpotTemplate, MajorJackpotTemplate);
   auto jackpot = std::make_shared<objectLogic::JackpotObject>();
   jackpot->personalJackpotClassicWin = std::make_shared<objectLogic::personalJackpotClassicWin>();
   jackpot->personalJackpotClassicWin->totalWin = static_cast<double>(coin.totalWin);
@@ -128,15 +128,7 @@ void ReSpinJackpotBonus::onSymbolAnimEnd() {
 }
 
 void ReSpinJackpotBonus::ShowJackpot(const Ref<Object>& popup, AnyData data) {
-  if (!popup) return doIncreaseWinAmount();
-  _jackpot = CoinGame::ShowJackpot(popup, std::move(data));
-}
-
-// Any pop-up may tell of its end.
-void ReSpinJackpotBonus::onChildPopupEnd() {
-  if (!_jackpot || (_jackpot->script && !_jackpot->script->IsDestroyed())) return;
-  _jackpot = nullptr;
-  doIncreaseWinAmount();
+  CoinGame::ShowJackpot(popup, std::move(data), {this, &ReSpinJackpotBonus::doIncreaseWinAmount});
 }
 
 void ReSpinJackpotBonus::doIncreaseWinAmount() {

@@ -17,7 +17,6 @@ struct WinTable;
 class ReSpinJackpotBonus : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
-  void onChildPopupEnd() override;
   void ClosePopup() override { OnClosePopup(); }
   void OnClosePopup();
 
@@ -68,7 +67,6 @@ class ReSpinJackpotBonus : public PopupBase {
   void Leave();
 
   ReSpinRound::Answer _results;
-  PopupPtr _jackpot;  // the count waits for its end
   Tween amountTween;
   std::size_t counter = 0;
   std::int64_t currentWinAmount = 0;
