@@ -129,6 +129,20 @@ TEST_F(CoinJourney, TheCameraOf1138LeapsAtTheMultiplierAndComesBack) {
   EXPECT_FLOAT_EQ(camera->zoom, zoom);
 }
 
+TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
+  StartAt(1164);
+  Tap("infoButton");
+  WaitForPopup("PAY_TABLE");
+  for (int page = 0; page < 4; ++page) {
+    Tap("nextBtn");
+    Run(0.8);
+    Look("page");
+  }
+  EXPECT_EQ(TextOf("linkText"), "Six or more coins stay for three re-spins.\nEach new coin brings the three back.\n");
+  Tap("backToGameBtn");
+  WaitForNoPopup();
+}
+
 TEST_F(CoinJourney, ARoyalMatchOf1164CountsItsCoinsBeforeAnythingElseGoesOn) {
   StartAt(1164);
   const std::int64_t before = desk::Coins(Player());

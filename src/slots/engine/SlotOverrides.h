@@ -2,13 +2,14 @@
 #pragma once
 
 #include "core/Names.h"
+#include "engine/content/Designed.h"
 
 class Slot;
 class SlotReel;
 
 namespace UIlogic::Main {
 
-class SlotOverrides : public Component {
+class SlotOverrides : public Designed {
  public:
   bool ShouldScaleSymbolsOnPoolCreation = false;  // by the scale of the reel's parent
   bool ShouldScaleToPoolParent = false;           // pooled symbols keep their local place, not that in the world
@@ -18,7 +19,7 @@ class SlotOverrides : public Component {
   virtual void SetBG(bool isFreeSpins) = 0;
 
  private:
-  BOOST_DESCRIBE_CLASS(SlotOverrides, (Component),
+  BOOST_DESCRIBE_CLASS(SlotOverrides, (Designed),
                        (ShouldScaleSymbolsOnPoolCreation, ShouldScaleToPoolParent, SymbolPool), (), ())
 };
 

@@ -4,7 +4,7 @@ from machines.brush import ball, both_sides, eye, paint, shades, stroke, words
 from machines.coin_game import CoinMachine
 from machines.scenery import hills, orb, sky, stars
 
-machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#2a68f0', face='round', studs='notches', scatter=12,
+machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', face='round', studs='notches', scatter=12,
     tune={'scale': 'desert', 'key': 59, 'beats': 100, 'lead': 'vibes'})
 machine.jackpot_popup = '1164/Jackpot'
 machine.rules = (
@@ -133,6 +133,7 @@ machine.coins('#2450d0', ('normal', 'normal'), **COIN)(scarab)
 machine.huge_symbols(great_pyramid, '#2450d0', **COIN)
 for number in (13, 29):
     machine.symbols[number].fields['_coinText'] = 'textAmount'
+machine.symbols[29].inside = machine.symbols[29].inside.replace(' SpriteRenderer.enabled="false"', '')  # always backed
 machine.extra('scarab', 170, 170)(scarab)
 
 
