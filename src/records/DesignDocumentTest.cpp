@@ -9,6 +9,7 @@
 #include "records/Neighbours.h"
 #include "records/PrizeRecords.h"
 #include "records/RecordsTest.h"
+#include "records/store/Products.h"
 
 // Stand-ins for sections of features.
 namespace Vora::Clubs {
@@ -23,12 +24,7 @@ struct PetsFeatureDesign {
   int unlockLevel = 20;
   BOOST_DESCRIBE_CLASS(PetsFeatureDesign, (), (unlockLevel), (), ())
 };
-struct ManagerIAP {
-  std::string store;
-  BOOST_DESCRIBE_CLASS(ManagerIAP, (), (store), (), ())
-};
 REGISTER_RECORD(PetsFeatureDesign);
-REGISTER_RECORD(ManagerIAP);
 }  // namespace objectLogic
 
 namespace objectLogic {
@@ -110,7 +106,7 @@ TEST_F(DesignDocumentTest, SomeSectionsHaveDefaultsInAnyCase) {
 TEST_F(DesignDocumentTest, AReLoginReplacesLooksAndPackagesOnly) {
   const char* document = R"({{"managerAssetsBundle": {{"bundles": [{{"bundleName": "{0}"}}]}},
     "managerDesignUnity": {{"termsOfUseUrl": "{0}"}}, "managerSettingsUnity": {{"ignoredErrorMessages": ["{0}"]}},
-    "managerSideButtons": {{"sideButtons": [{{"featureID": "{0}"}}]}}, "managerIAP": {{"store": "{0}"}}}})";
+    "managerSideButtons": {{"sideButtons": [{{"featureID": "{0}"}}]}}, "managerIAP": {{"IAPlist": [{{"ProductID": "{0}"}}]}}}})";
   auto design = Read(fmt::format(fmt::runtime(document), "first"));
   design->UpdateAfterReLogin(*Read(fmt::format(fmt::runtime(document), "second")));
   EXPECT_EQ(design->managerAssetsBundle->bundles.at(0)->bundleName, "second");
@@ -118,7 +114,7 @@ TEST_F(DesignDocumentTest, AReLoginReplacesLooksAndPackagesOnly) {
   EXPECT_EQ(design->managerDesignUnity->PetsFeatureDesign->unlockLevel, 20);
   EXPECT_THAT(design->managerSettingsUnity->ignoredErrorMessages, ElementsAre("first"));
   EXPECT_EQ(design->managerSideButtons->sideButtons.at(0)->featureID, "first");
-  EXPECT_EQ(design->managerIAP->store, "first");
+  EXPECT_EQ(design->managerIAP->IAPlist.at(0)->ProductID, "first");
 }
 
 // ---- Settings ----
@@ -218,7 +214,8 @@ class ManagerFetchTest : public DesignDocumentTest {
     neighbours::askForManagers.Plug([this](const auto& names, const auto& onAnswer, const auto& onError) {
       requests.push_back({names, onAnswer, onError});
     });
-    GameState::AppDesign = Read(R"({"managerIAP": {"store": "old"}, "managerCarousel": {"autoSlideDurationRepeat": 1},
+    GameState::AppDesign =
+        Read(R"({"managerIAP": {"IAPlist": [{"ProductID": "old"}]}, "managerCarousel": {"autoSlideDurationRepeat": 1},
                                     "managerSideButtons": {"sideButtons": [{}]},
                                     "managerSettingsUnity": {"timeToLogin": 1}})");
   }
@@ -245,7 +242,7 @@ TEST_F(ManagerFetchTest, KeepsWhatTheServerLeftOut) {
   const auto& design = *GameState::AppDesign;
   EXPECT_EQ(Carousel(), 0);
   EXPECT_EQ(*design.managerMilestoneSales.UnreadJson(), R"({"vipSales":[]})");
-  EXPECT_EQ(design.managerIAP->store, "old");
+  EXPECT_EQ(design.managerIAP->IAPlist.at(0)->ProductID, "old");
   EXPECT_EQ(design.managerSideButtons->sideButtons.size(), 1u);
   EXPECT_EQ(design.managerSettingsUnity->timeToLogin, 1);
   EXPECT_THAT(errors, ElementsAre(HasSubstr("GameManager: Error getting managerIAP from Server!"),
@@ -253,8 +250,8 @@ TEST_F(ManagerFetchTest, KeepsWhatTheServerLeftOut) {
                                   HasSubstr("GameManager: Error getting managerUnityTaskIcons from Server!")));
 
   ManagerFetch::GetManagers();
-  requests.at(1).Answer(R"({"managerIAP": {"store": "new"}, "managerSideButtons": {}})");
-  EXPECT_EQ(design.managerIAP->store, "new");
+  requests.at(1).Answer(R"({"managerIAP": {"IAPlist": [{"ProductID": "new"}]}, "managerSideButtons": {}})");
+  EXPECT_EQ(design.managerIAP->IAPlist.at(0)->ProductID, "new");
   EXPECT_TRUE(design.managerSideButtons->sideButtons.empty());
 }
 
@@ -270,10 +267,11 @@ TEST_F(ManagerFetchTest, TheCarouselComesWithWhateverIsOnItsWay) {
   ManagerFetch::GetCarouselManager(countCarousel);
   ASSERT_EQ(requests.size(), 2u);
   EXPECT_THAT(requests[1].names, ElementsAre("managerCarousel"));
-  requests[1].Answer(R"({"managerCarousel": {"autoSlideDurationRepeat": 3}, "managerIAP": {"store": "uncalled for"}})");
+  requests[1].Answer(
+      R"({"managerCarousel": {"autoSlideDurationRepeat": 3}, "managerIAP": {"IAPlist": [{"ProductID": "uncalled for"}]}})");
   EXPECT_EQ(Carousel(), 3);
   EXPECT_EQ(carousels, 2);
-  EXPECT_EQ(GameState::AppDesign->managerIAP->store, "old");
+  EXPECT_EQ(GameState::AppDesign->managerIAP->IAPlist.at(0)->ProductID, "old");
 }
 
 TEST_F(ManagerFetchTest, NoRequestKeepsTheNextOneBack) {

@@ -295,7 +295,7 @@ TEST_F(DevToolsTest, OptionsReachTheFeatures) {
 
   StoreService::Get().Start({{.id = "coins"}}, {});
   StoreService::Get().Buy("coins", "");
-  game.Run(1);
+  game.Run(2);
   Do("LogProducts");
   EXPECT_THAT(lines.back(), testing::StartsWith("Id=coins\r\nType=Consumable\r\n"));
   EXPECT_THAT(lines.back(), HasSubstr("HasReceipt=true\r\nreceipt=***\r\n")) << "receipts are worth money";
