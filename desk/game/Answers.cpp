@@ -16,6 +16,9 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Lobby);
   ANSWER(PrizeMessages);
   ANSWER(Purchases);
+  ANSWER(Store);
+  ANSWER(StoreBonusCard);
+  ANSWER(PiggyBank);
   ANSWER(Account);
   ANSWER(Adverts);
   ANSWER(Vip);

@@ -6,6 +6,7 @@
 #include "features/profile/ProfilePlugs.h"
 #include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
+#include "features/store/StorePlugs.h"
 #include "kit/KitPlugs.h"
 #include "kit/ShouldDoService.h"
 #include "lobby/LobbyPlugs.h"
@@ -87,6 +88,7 @@ void PlugRooms() {
   PlugVip();
   PlugSlots();
   PlugPurchase();
+  PlugStore();
   PlugTopBar();
   PlugProfile();
   PlugNotifications();

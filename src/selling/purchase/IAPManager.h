@@ -65,7 +65,7 @@ class IAPManager : public Living {
 
   // For features with an item of their own: the first, then the second.
   void SetProductId(int storePrizeId, const std::string& productId = {});  // -1: the product is named
-  bool verifyPurchase(const Shared<objectLogic::GeneralItem>& item);
+  bool verifyPurchase(const Shared<convertableObjects>& item);
 
   // Behind Buy(). The end is told once, without an answer when it has failed.
   void Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd);

@@ -74,7 +74,7 @@ void IAPManager::RaiseCompletion(PaymentStatus status) {
 
 // ---- The pre-check
 
-bool IAPManager::verifyPurchase(const Shared<GeneralItem>& item) {
+bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   if (IsBusy()) return false;
   _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
   GameManager::BlockPauseTimeOut = true;

@@ -37,13 +37,16 @@ void VoucherPopup::initPopup(const AnyData& data) {
     return DestroyPopup();
   }
 
-  auto end = fmt::gmtime(std::chrono::system_clock::to_time_t(
-      std::chrono::floor<std::chrono::seconds>(_voucher->endDate.Local(DateTime::Unmarked::IsUtc))));
   std::string text = _expirationText->Value();
   if (auto place = text.find("(Date)"); place != text.npos)
-    _expirationText->Set(text.replace(place, 6, fmt::format("{:%m/%d/%Y %H:%M}", end)));
+    _expirationText->Set(text.replace(place, 6, EndText(*_voucher)));
   Get<Animator>()->SetTrigger(START);
   _claimButton->OnPress.Add(this, &VoucherPopup::Claim);
+}
+
+std::string VoucherPopup::EndText(const Voucher& voucher) {
+  auto end = std::chrono::floor<std::chrono::seconds>(voucher.endDate.Local(DateTime::Unmarked::IsUtc));
+  return fmt::format("{:%m/%d/%Y %H:%M}", fmt::gmtime(std::chrono::system_clock::to_time_t(end)));
 }
 
 void VoucherPopup::ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount,

@@ -16,6 +16,8 @@ class VoucherPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
 
+  static std::string EndText(const objectLogic::Voucher& voucher);  // date and time, as the device has them
+
  private:
   bool Is(const std::type_info& kind) const { return typeid(*_voucher) == kind; }
   void ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount,

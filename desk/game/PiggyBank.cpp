@@ -1,0 +1,71 @@
+// Each spin puts as much aside as it has bet. A full bank keeps its savings for three days.
+// Switches: "piggy coupon", and "piggy" at a quiet casino, where a full one would not say so.
+#include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
+
+namespace desk {
+namespace {
+
+constexpr int Price = 499;
+constexpr double CouponRate = 1.5;
+
+std::int64_t Capacity(Player& player) {
+  return 3 * CoinsFor(player, Price);
+}
+
+void Empty(Player& player) {
+  player["piggy"] = 0;
+  player.Forget("piggyEnds");
+}
+
+Json Describe(Player& player) {
+  if (player.Has("piggyEnds") && player["piggyEnds"].Int() <= Now()) Empty(player);
+  bool isFull = player.Has("piggyEnds");
+  std::int64_t amount = player["piggy"].Int();
+  Json bank = Json::Object{{"amount", amount},
+                           {"maxOut", isFull ? amount : Capacity(player)},
+                           {"isMaxOut", isFull},
+                           {"price", Price / 100.0},
+                           {"IAP", Product(Price)}};
+  if (isFull) At(bank, "endDate") = DateText(player["piggyEnds"].Int());
+  return bank;
+}
+
+void Save(Casino& casino, Spin& spin, Player& player) {
+  if (spin.isFree || Describe(player)["isMaxOut"].Bool()) return;
+  std::int64_t amount = std::min(player["piggy"].Int() + spin.totalBet, Capacity(player));
+  player["piggy"] = amount;
+  if (amount < Capacity(player)) return;
+  player["piggyEnds"] = Now() + 3 * Day;
+  if (casino.MayInterrupt("piggy")) casino.Push("update_piggy_data", Describe(player));
+}
+
+}  // namespace
+
+void AnswerPiggyBank(Casino& casino) {
+  casino.OnNewPlayer([](Player& player) {
+    std::int64_t amount = player["isVeteran"].Bool() ? Capacity(player) * 3 / 5 : 0;
+    player["piggy"] = amount;
+  });
+  // The store's banner leads there, and a first tap should not be spent on a download.
+  casino.OnDesign([](Json& design) {
+    for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
+      if (package["bundleName"].Text() == "PIGGYBANK") At(package, "isLoadOnDemand") = false;
+  });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    At(answer, "user/piggyBank") = Describe(player);
+    At(answer, "user/piggyCoupon") = Json::Object{{"enable", casino.IsOn("piggy coupon")},
+                                                  {"multipleRate", CouponRate},
+                                                  {"startDate", DateText(Now() - Day)},
+                                                  {"endDate", DateText(Now() + 2 * Day)}};
+  });
+  casino.OnSpin(std::bind_front(Save, std::ref(casino)));
+  casino.On("piggy/get_piggy_data", [](const Request&, Player& player) { return Describe(player); });
+  OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
+    engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
+    DeliverCoins(purchase, player, (rate * player["piggy"].Int()).ToInt64());
+    Empty(player);
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,267 @@
+// Switches: "classic store" in place of the modular one, "punch card" at a quiet casino.
+#include "desk/game/Store.h"
+
+#include <fmt/format.h>
+
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Rewards.h"
+#include "desk/game/Vip.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Format.h"
+
+namespace desk {
+namespace {
+
+// ---- Coin packages
+
+constexpr int Prices[] = {199, 499, 999, 1999, 4999, 9999};
+constexpr int FirstOfHighRollers = 4;
+constexpr int WelcomePercent = 50;  // more, until the first package is bought
+constexpr int StoreVoucher = 30;    // its gift type
+
+Json Voucher(Player& player) {
+  return player["storeVoucher"]["ends"].Int() > Now() ? player["storeVoucher"]["voucher"] : Json();
+}
+
+Json::List Extras(int index) {
+  Json::List prizes;
+  if (index >= 1) prizes.push_back(EnvelopePrize(std::min(index, 4)));
+  if (index >= 3) prizes.push_back(MultiXPPrize(2, index - 2)), At(prizes.back(), "multiXPHours") = index - 2;
+  if (index >= 4) prizes.push_back(EnvelopePrize(index + 9));
+  return prizes;
+}
+
+Json CoinPackage(Casino& casino, Player& player, int index) {
+  int cents = Prices[index];
+  int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
+  const Json voucher = Voucher(player);
+  std::int64_t usual = CoinsFor(player, cents), coins = usual / 100 * (100 + coupon + voucher["percentMoreUI"].Int());
+  Json package = Json::Object{{"index", index},
+                              {"cents", cents},
+                              {"IAP", Product(cents)},
+                              {"priceAtCurrency", cents / 100.0},
+                              {"currency", "USD"},
+                              {"voraCoins", coins},
+                              {"voraCoinsTotalCalculated", coins},
+                              {"voraCoinsStr", engine::ToText(coins, "N0")},
+                              {"voraCoinsWasStr", engine::ToText(usual, "N0")},
+                              {"availablePrizesData", Extras(index)},
+                              {"activeStoreVoucher", voucher}};
+  if (coupon)
+    At(package, "activeStoreCoupon") = Json::Object{{"percentMoreUI", coupon}, {"multipleRate", 1 + coupon / 100.0}};
+  casino.AddTo("coin package", package);
+  return package;
+}
+
+Json::List CoinPackages(Casino& casino, Player& player) {
+  Json::List packages;
+  for (int index = 0; index < std::ssize(Prices); ++index) packages.push_back(CoinPackage(casino, player, index));
+  return packages;
+}
+
+// What was paid decides, not what the game says.
+void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
+  auto price = std::ranges::find(Prices, purchase.cents);
+  if (price == std::end(Prices)) return DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
+  const Json package = CoinPackage(casino, player, static_cast<int>(price - Prices));
+  DeliverCoins(purchase, player, package["voraCoins"].Int());
+  DeliverPrizes(casino, purchase, package["availablePrizesData"].Elements(), "storePurchase");
+  At(purchase.answer, "vouchersID") = package["activeStoreVoucher"]["id"];
+  player.Forget("storeVoucher");
+  Add(player["packagesBought"], 1);
+}
+
+void BookVoucher(Json& message, Player& player) {
+  if (message["giftType"].Int() == StoreVoucher)
+    player["storeVoucher"] = Json::Object{{"ends", Now() + Day}, {"voucher", message["storeVoucher"]}};
+}
+
+// ---- Envelopes
+
+struct Envelopes {
+  int cents, type, count;
+};
+constexpr Envelopes EnvelopeOffers[] = {{299, 2, 3}, {799, 4, 3}, {1499, 5, 4}};
+constexpr int FirstEnvelopePackage = 901;
+
+Json::List EnvelopePackages(Player& player) {
+  Json::List packages;
+  for (auto [cents, type, count] : EnvelopeOffers) {
+    std::int64_t id = FirstEnvelopePackage + std::ssize(packages);
+    Json::List contents{Json::Object{{"envelopeId", type}, {"envelopeType", type}, {"count", count}}};
+    packages.push_back(Json::Object{{"envelopePackgeId", id},
+                                    {"IAP", Product(cents)},
+                                    {"voraCoins", CoinsFor(player, cents) / 2},
+                                    {"envelopePackage", Json::Object{{"id", id}, {"envelopeList", contents}}}});
+  }
+  return packages;
+}
+
+void DeliverEnvelopes(Casino& casino, Purchase& purchase, Player& player) {
+  DeliverCoins(purchase, player, CoinsFor(player, purchase.cents) / 2);
+  for (auto [cents, type, count] : EnvelopeOffers)
+    if (cents == purchase.cents)
+      DeliverPrizes(casino, purchase, Json::List(count, EnvelopePrize(type)), "storePurchase");
+}
+
+// ---- Looks
+
+Json Tab(const char* name, const char* offerType, int first, int end) {
+  bool hasEnvelopes = offerType == std::string("NoneCoinOffer");
+  Json::List prices;
+  for (int index = first; index < end; ++index) {
+    Json offer = Json::Object{{"packageIndex", index}};
+    At(offer, "packageDesign/packageIcon/imageIndex") = index;
+    if (hasEnvelopes && index > 0) At(offer, "packageDesign/ribbon/imageIndex") = index - 1;
+    if (!hasEnvelopes && index > 0) {
+      At(offer, "minimumStampsAmount") = 2 + index;
+      At(offer, "bestStampType") = 9 + index;
+      At(offer, "minimumBestStampTypeAmount") = 1;
+    }
+    prices.push_back(offer);
+  }
+  return Json::Object{{"name", name},
+                      {"type", hasEnvelopes ? 1 : 0},
+                      {"uiConfigs", Json::Object{{"offerType", offerType}}},
+                      {"prices", prices}};
+}
+
+// The modular store shows the first tab alone.
+Json::List Tabs(bool isClassic) {
+  if (!isClassic) return {Tab("COINS", "CoinOffer", 0, std::size(Prices))};
+  return {Tab("COINS", "CoinOffer", 0, FirstOfHighRollers),
+          Tab("STAMPS", "NoneCoinOffer", 0, std::size(EnvelopeOffers)),
+          Tab("HIGH ROLLERS", "HighRollers", FirstOfHighRollers, std::size(Prices))};
+}
+
+void AnswerPackages(Casino& casino) {
+  auto banner = ServePicture(casino, "Desk/store_announcement");
+  casino.OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/voucherDesign") = Json::Object{{"storeAction", 5}, {"saleAction", 6}};
+  });
+  casino.OnLogin([&casino, banner](Json& answer, Player& player) {
+    bool isClassic = casino.IsOn("classic store");
+    At(answer, "user/enableBySwitch/modularCoinStore") = !isClassic;
+    if (Json voucher = Voucher(player); !voucher.IsNull()) Append(At(answer, "user/vouchers"), voucher);
+    At(answer, "IAPManager/coinsPackage") = CoinPackages(casino, player);
+    At(answer, "IAPManager/envelopePriceList") = EnvelopePackages(player);
+    At(answer, "IAPManager/tabs/android") = Tabs(isClassic);
+    At(answer, "IAPManager/storeDesignUnity") =
+        Json::Object{{"MainHeadlineText", "Fill up your pockets!"},
+                     {"SubHeadlineText", "Every purchase earns VIP points"},
+                     {"storeOfferRibbonAnimationDelay", 0.3},
+                     {"announcementSettings", Json::Object{{"enabled", LevelOf(player) >= 4},
+                                                           {"announcementImageURL", banner()},
+                                                           {"actionData", Json::Object{{"type", 9}}}}}};
+  });
+  casino.On("vorastore/request_for_iap_store", [&casino](const Request&, Player& player) {
+    return Json::Object{{"coinsPackage", CoinPackages(casino, player)},
+                        {"envelopePriceList", EnvelopePackages(player)}};
+  });
+  casino.OnDocument("prize message", BookVoucher);
+  OnPurchase(casino, "buyCoins", std::bind_front(DeliverPackage, std::ref(casino)));
+  OnPurchase(casino, "buyEnvelopes", std::bind_front(DeliverEnvelopes, std::ref(casino)));
+}
+
+void AnswerVipPoints(Casino& casino) {
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player&) {
+    At(purchase.answer, "deltaVIPPoints") = purchase.cents;
+    AddVipPoints(casino, purchase.cents);
+  });
+  casino.On("get_vip_ranks", [](const Request&, Player& player) {
+    std::int64_t points = player["vipPoints"].Int();
+    return Json::Object{{"currentVipRank", VipRank(points)}, {"vipPoints", points}};
+  });
+}
+
+// ---- The punch card: a full one pays as much as its purchases were worth on average
+
+constexpr int PunchesNeeded = 5;
+
+std::int64_t PunchPrize(Player& player) {
+  std::int64_t punches = player["punches"].Int();
+  return CoinsFor(player, static_cast<int>(punches ? player["punchedCents"].Int() / punches : Prices[0]));
+}
+
+void AnswerPunchCard(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    constexpr std::int64_t Week = 7 * Day;
+    if (player["punchesEnd"].Int() <= Now() && player["punches"].Int() < PunchesNeeded) {
+      player["punchesEnd"] = Now() + Week;
+      player["punches"] = 0;
+      player["punchedCents"] = 0;
+    }
+    At(answer, "user/punches") = Json::Object{{"version", 2},
+                                              {"counter", player["punches"].Int()},
+                                              {"resetCounter", PunchesNeeded},
+                                              {"totalAmount", PunchPrize(player)},
+                                              {"resetDate", DateText(player["punchesEnd"].Int())}};
+  });
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
+    std::string kind = purchase.answer["type"].Text();
+    if ((kind != "buyCoins" && kind != "buyEnvelopes") || !casino.MayInterrupt("punch card")) return;
+    Add(player["punches"], 1);
+    Add(player["punchedCents"], purchase.cents);
+    At(purchase.answer, "punches") = player["punches"].Int();
+    At(purchase.answer, "freeAmount") = PunchPrize(player);
+  });
+  casino.On("vorastore/collect_loyalty_card_amount", [](const Request&, Player& player) {
+    if (player["punches"].Int() < PunchesNeeded) return Json::Object{{"error", "the card is not full"}};
+    std::int64_t prize = PunchPrize(player);
+    player["punches"] = 0;
+    player["punchedCents"] = 0;
+    return Collected(player, prize);
+  });
+}
+
+// ---- The classic store's bonus: it grows with each of five collects
+
+Json StoreBonus(Player& player) {
+  std::int64_t count = player["storeBonuses"].Int() % 5 + 1, due = player["storeBonusDue"].Int();
+  return Json::Object{{"count", count},
+                      {"totalWin", 2 * count * UsualBet(LevelOf(player))},
+                      {"collectAfter", DateText(due)},
+                      {"timeLeftInterval", std::max<std::int64_t>(due - Now(), 0)},
+                      {"totalVoraCoins", Coins(player)},
+                      {"voraCoinsStr", CoinsText(player)}};
+}
+
+void AnswerStoreBonus(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/storeBonus") = StoreBonus(player); });
+  casino.On("vorastore/collect_store_bonus", [](const Request&, Player& player) -> Json {
+    if (player["storeBonusDue"].Int() > Now()) return Json::Object{{"error", "the bonus is not due"}};
+    Pay(player, StoreBonus(player)["totalWin"].Int());
+    Add(player["storeBonuses"], 1);
+    player["storeBonusDue"] = Now() + 8 * Hour;
+    return StoreBonus(player);
+  });
+}
+
+}  // namespace
+
+// Larger packages bring more for the dollar.
+std::int64_t CoinsFor(Player& player, int cents) {
+  std::int64_t bets = (cents + 1) * (100 + std::min(cents / 50, 100)) / 200;
+  return bets * UsualBet(LevelOf(player));
+}
+
+Json StoreVoucherPrize(int percentMore) {
+  constexpr int Multiple = 3;
+  return Json::Object{{"giftType", StoreVoucher},
+                      {"storeVoucher", Json::Object{{"id", fmt::format("voucher-{}", Now())},
+                                                    {"type", Multiple},
+                                                    {"percentMoreUI", percentMore},
+                                                    {"multipleRate", 1 + percentMore / 100.0},
+                                                    {"endDate", DateText(Now() + Day)}}}};
+}
+
+void AnswerStore(Casino& casino) {
+  AnswerPackages(casino);
+  AnswerVipPoints(casino);
+  AnswerPunchCard(casino);
+  AnswerStoreBonus(casino);
+}
+
+}  // namespace desk

@@ -1,0 +1,170 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Store.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/store/PiggyController.h"
+#include "features/store/classic/CoinsStoreController.h"
+#include "features/store/modular/CoinStore_Modular.h"
+#include "journeys/Journey.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using testing::HasSubstr;
+using UIlogic::CoinsStoreController;
+
+class Store : public Journey {
+ protected:
+  void OpenStore() {
+    Tap("CoinStoreButton");
+    WaitUntilOpen();
+  }
+  void WaitUntilOpen() {
+    WaitFor("_screen");
+    Run(3);
+    Look("store");
+  }
+  void CollectSummary() {
+    WaitFor("collect");
+    Run(4.5);
+    Look("summary");
+    Tap("collect");
+  }
+  std::int64_t Coins() { return desk::Coins(Player()); }
+};
+
+TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
+  Provoke("Purchase Failed");
+  Start(Veteran({"punch card"}));
+  auto before = Coins();
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  WaitForPopup("VOUCHER");
+  Run(2);
+  Look("voucher");
+  Tap("_claimButton");
+  WaitUntilOpen();
+  EXPECT_EQ(game.Read("buyCoins 0/_ribbons/couponRibbonParent/couponRighRibbonAmountText"), "80%");
+
+  SetDeskPurchases(DeskPurchase::Decline);
+  Tap("buyCoins 0/buyButton");
+  Tap("PurchasePopupObject/Button");
+  SetDeskPurchases(DeskPurchase::Pay);
+  CoinStore_Modular::Instance->GetInChildren<ScrollView>()->SetHorizontal(1);
+  Tap("buyCoins 5/offerTabButton");
+  Tap("vipButton");
+  Run(1);
+  Look("large packages");
+  Tap("buyCoins 5/buyButton");
+  CollectSummary();
+  WaitForPopup("PURCHASE_POPUP");
+  WaitForNoPopup();
+  EXPECT_EQ(Coins(), before + desk::CoinsFor(Player(), 9999) / 100 * 180);
+  EXPECT_TRUE(GameState::user->vouchers.empty());
+  EXPECT_EQ(GameState::user->punches->counter, 1);
+}
+
+TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
+  Provoke("use_store_scratch_bonus");
+  Start();
+  OpenStore();
+  Tap("tile4");
+  Vec2 middle = game.ScreenPlaceOf(*CoinStore_Modular::Instance->GetObject().FindDeep("tile4"));
+  game.Drag(middle - Vec2{30, 20}, middle + Vec2{30, 20});
+  Look("rubbed");
+  WaitFor("StoreBonusScratchCard(Clone)/buyButton");
+  EXPECT_FALSE(Player()["storeCard"]["won"][4].IsNull());
+
+  Tap("StoreBonusScratchCard(Clone)/buyButton");
+  server.Misbehave("vorastore/use_store_scratch_bonus", desk::Fault::Refusal(400));
+  Tap("autoScratchButton");
+  WaitUntil(
+      "it has asked anew", [&] { return server.Asked("vorastore/get_store_scratch_bonus").size() == 4; }, 60);
+  server.Behave();
+  Tap("autoScratchButton");
+  WaitFor("StoreBonusScratchCard(Clone)/buyButton");
+  Run(2);
+  Look("scratched");
+
+  // A tile that is chosen counts when the store closes.
+  Tap("StoreBonusScratchCard(Clone)/buyButton");
+  Tap("autoScratchButton");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitUntil("it is paid", [&] { return Player()["storeCard"]["used"].Int() == 3; });
+}
+
+TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
+  Prepare(Veteran({"classic store", "punch card"}));
+  Player()["punches"] = 4;
+  Player()["punchedCents"] = 4 * 499;
+  Player()["punchesEnd"] = desk::Now() + 26 * desk::Hour + desk::Minute;
+  Start();
+  OpenStore();
+  EXPECT_THAT(game.Read("punchesTimeLeft"), HasSubstr("26H"));
+  auto before = Coins();
+  Tap("BonusButton");
+  WaitUntil("the bonus is paid", [&] { return Coins() > before; });
+  Tap("PurchaseCardInfoButton");
+  Run(0.6);
+  Look("information");
+  Tap("PurchaseCardPanelCloseButton");
+  Tap("STAMPS");
+  Run(1.6);
+  Look("stamps");
+  Tap("buyEnvelopes 1/BuyButton");
+  CollectSummary();
+
+  WaitFor("ClaimButton");
+  Run(5);
+  Look("full card");
+  Tap("ClaimButton");
+  WaitForNoPopup();
+  EXPECT_EQ(Player()["punches"].Int(), 0);
+}
+
+TEST_F(Store, WithoutItsPackagesItClosesAgain) {
+  Provoke("request_for_iap_store");
+  Provoke("Error getting IAP store data");
+  Start();
+  server.On("vorastore/request_for_iap_store", [](auto&, auto&) { return Json::Object{{"error", "closed"}}; });
+  Tap("CoinStoreButton");
+  WaitUntil("it has asked", [&] { return !server.Asked("vorastore/request_for_iap_store").empty(); });
+  WaitForNoPopup();
+}
+
+TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
+  Prepare(Veteran({"piggy coupon"}));
+  Player()["piggy"] = 1'000'000;
+  Player()["piggyEnds"] = desk::Now() + 30 * desk::Hour;
+  Start();
+  auto before = Coins();
+  OpenStore();
+  Tap("announcementImage");
+  WaitForPopup("PIGGY_BANK");
+  Run(2.2);
+  Look("piggy");
+  EXPECT_EQ(game.Read("_newCoinsText"), "1,500,000");
+  EXPECT_EQ(game.Read("_maxOutText"), "1 DAYS LEFT");
+  Tap("Piggy(Clone)/_infoButton");
+  Run(0.5);
+  Look("information");
+  Tap("_infoCloseButton");
+  Tap("_unlockButton");
+  WaitForNoPopup();
+  EXPECT_EQ(Coins(), before + 1'500'000);
+  EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
+  EXPECT_EQ(PiggyController::SavingsTimeText(5h + 3min + 9s), "05h 03m 09s");
+}
+
+TEST(ClassicStore, PointsAtThePriceThatSuitsThePlayer) {
+  struct {
+    float enp;
+    std::vector<int> prices;
+    std::optional<int> chosen;
+  } cases[] = {{9.5, {5, 10, 20}, {}}, {10, {20, 5, 10}, 10}, {30, {20, 40}, 40}, {70, {60, 80}, 80},
+               {65, {60, 80}, 60},     {70, {20, 40}, {}},    {70, {80}, {}}};
+  for (auto& each : cases) EXPECT_EQ(CoinsStoreController::PriceForENP(each.prices, each.enp), each.chosen) << each.enp;
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include "features/store/CoinStoreService.h"
+
+#include "core/log.h"
+#include "features/store/StoreCommands.h"
+#include "kit/OpenPopupCommand.h"
+#include "player/analytics/ClientEventManager.h"
+#include "player/balance/PrizeMessageService.h"
+#include "player/balance/StoreBonusService.h"
+#include "records/User.h"
+#include "selling/purchase/Buy.h"
+#include "selling/sales/ServerPopups.h"
+#include "shell/startup/GameManager.h"
+#include "ui/Utils.h"
+
+using objectLogic::CoinsPackage;
+using objectLogic::EnvelopePriceList;
+
+namespace {
+
+void TakePlatformPrice(CoinsPackage& package) {
+  if (!package.IAP) return;
+  auto product = GameManager::iAPManager->GetIAP(package.IAP->ProductID);
+  if (!product)
+    return log::logMsg(LogLevel::Error,
+                       "CoinStoreService - Could not find IAP data for product id = " + package.IAP->ProductID);
+  if (product->priceUSD <= 0) product->priceUSD = package.IAP->priceUSD;
+  if (product->priceAtCurrency <= 0) product->priceAtCurrency = package.priceAtCurrency;
+  package.IAP = product;
+}
+
+}  // namespace
+
+bool CoinStoreService::IsModular() {
+  return GameManager::user && GameManager::user->enableBySwitch && GameManager::user->enableBySwitch->modularCoinStore;
+}
+
+void CoinStoreService::OpenStore(OfferType offerType) {
+  Utils::PlaySound("bling", "Sounds/bling");
+  ClientEventManager::SendEvent(ClientEvents::OPEN_STORE, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+  OpenPopupFromPackage(
+      {.package = IsModular() ? AssetBundleControllerType::MODULAR_COIN_STORE : AssetBundleControllerType::NEW_STORE,
+       .templateName = IsModular() ? "CoinStore_Modular" : "CoinsStoreController",
+       .request = Popup::New()
+                      ->WithName("OPEN_STORE")
+                      ->WithData(offerType)
+                      ->WithNotification(PopupShowNotification::All)
+                      ->WithPopupDestroyed([] { ServerPopups::RunLobbyStep(LobbyStep::PendingEnvelopes); })});
+}
+
+void CoinStoreService::GetIAPStoreData(Action<Packages> onResponse, Action<> onError) {
+  auto merge = [onResponse, onError](Packages packages) {
+    if (!GameManager::iAPManager) return onError();
+    for (auto& package : packages->coinsPackage)
+      if (package) TakePlatformPrice(*package);
+    onResponse(packages);
+  };
+  New<RequestIAPStoreCommand>()->WithResponseHandler(merge).WithErrorHandler(onError).Execute();
+}
+
+void CoinStoreService::BuyPackage(const Shared<objectLogic::GeneralItem>& package, Action<> onFailed,
+                                  Action<> onBought) {
+  auto start = [&](IAPManager& store) {
+    if (auto coins = std::dynamic_pointer_cast<CoinsPackage>(package.Pointer())) return store.buyStoreCoins(coins);
+    if (auto envelopes = std::dynamic_pointer_cast<EnvelopePriceList>(package.Pointer()))
+      return store.buyEnvelopePackage(envelopes);
+    log::logMsg(LogLevel::Error, "CoinStoreService unknown package type " + package->type);
+    return false;
+  };
+  Buy({.start = start, .onBought = [onBought](auto&) { onBought(); }, .onFailed = onFailed});
+}
+
+// ---- The bonus card
+
+void CoinStoreService::GetStoreScratchCardBonus(Action<BonusCard> onAnswer, int tileIndex, Ref<Object> tile) {
+  _cardRequests.push_back(std::make_shared<CardRequest>(CardRequest{std::move(onAnswer), tileIndex, tile}));
+  if (_cardRequests.size() == 1) SendCardRequest();
+}
+
+void CoinStoreService::SendCardRequest() {
+  auto asked = _cardRequests.front();
+  bool scratches = asked->tileIndex >= 0;
+  std::string endpoint = scratches ? httpAPICommand::USE_STORE_SCRATCH_BONUS : httpAPICommand::GET_STORE_SCRATCH_BONUS;
+  auto body = scratches ? std::make_shared<objectLogic::UseScratchCardBonusObject>(asked->tileIndex) : nullptr;
+  auto take = [this, asked, endpoint](BonusCard card, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (_cardRequests.empty() || _cardRequests.front() != asked) return;
+    if (!IsGoodAnswer(endpoint, card.get(), error.get())) card = nullptr;
+    Guard("taking the store's bonus card", [&] { TakeCard(card); });
+    _cardRequests.pop_front();
+    if (!_cardRequests.empty()) SendCardRequest();
+  };
+  HttpProvider::PostData<objectLogic::StoreScratchCardResponse>(endpoint, body, http::requestType::Cached, true)
+      ->onResult(take)
+      ->Send();
+}
+
+void CoinStoreService::TakeCard(BonusCard card) {
+  auto asked = _cardRequests.front();
+  if (!card) return asked->onAnswer(nullptr);
+  for (auto& message : card->readMessagesResult)
+    PrizeMessageService::Instance().HandleExternalMessage(message, asked->tile);
+  // The top bar asks before the platform's store has started, and needs no price.
+  if (card->nextPrice && asked->onAnswer && GameManager::iAPManager) {
+    if (auto product = GameManager::iAPManager->GetIAP(card->nextPrice->IAPProductID))
+      card->nextPrice->localizedPriceString = product->localizedPriceString;
+  }
+  StoreBonusService::Instance().SetBonusStore(card->numberOfAvailableScratches > 0);
+  asked->onAnswer(card);
+}

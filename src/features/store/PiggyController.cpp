@@ -1,0 +1,138 @@
+#include "features/store/PiggyController.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "core/NumberText.h"
+#include "core/TimerUtils.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "features/store/StoreWidgets.h"
+#include "player/balance/Neighbours.h"
+#include "player/balance/PlayCoinFlyEffectCommand.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/store/Coupons.h"
+#include "selling/purchase/Buy.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(PiggyController);
+
+namespace {
+
+Shared<objectLogic::IAP> ProductOnSale() {
+  auto& own = GameState::user->piggyBank;
+  return own && own->IAP && own->IAP->Available ? own->IAP : nullptr;
+}
+
+// By whole days.
+bool Applies(const Shared<objectLogic::PiggyCoupon>& coupon) {
+  if (!coupon || !coupon->enable) return false;
+  auto dayOf = [](const DateTime& date) {
+    return std::chrono::floor<std::chrono::days>(date.Utc(DateTime::Unmarked::IsUtc));
+  };
+  auto today = dayOf(Clock::Utc());
+  return dayOf(coupon->startDate) <= today && today < dayOf(coupon->endDate);
+}
+
+}  // namespace
+
+void PiggyController::initPopup(const AnyData& given) {
+  data = given.As<objectLogic::PiggyBank>();
+  if (!data) return DestroyPopup();
+  _closeButton->OnPress.Add(this, &PiggyController::ClosePopup);
+  _unlockButton->OnPress.Add(this, &PiggyController::Unlock);
+  _infoButton->OnPress.Add(this, [this] { ShowInfo(true); });
+  _infoCloseButton->OnPress.Add(this, [this] { ShowInfo(false); });
+  Utils::PlaySound("challengeComplete", "Sounds/challengeComplete");
+  ShowSavings();
+  ShowAmount();
+  Get<Animator>()->SetTrigger(START);
+}
+
+void PiggyController::ShowSavings() {
+  auto product = ProductOnSale();
+  _unlockForText->Set(product ? "UNLOCK FOR " + product->localizedPriceString : "NOT AVAILABLE");
+  _unlockButton->GetObject().SetActive(data->amount != 0);
+  _maxAmountText->Set(Utils::ToNumberFormatted(data->maxOut, 3));
+  if (data->maxOut > 0) Tween::Fill(_savingsFill, static_cast<float>(data->amount) / data->maxOut, 1.5);
+  if (auto club = GameState::user->club; club && club->id > 0)
+    _clubText->Set(fmt::format("{0}$", boost::describe::enum_to_string(club->clubEnum(), "")));
+  ShowFullness(data->isMaxOut);
+  _zuzovAnimator->SetTrigger(data->isMaxOut ? "Max" : "Idle");
+  if (data->isMaxOut && data->endDate) StartSavingsTimer();
+}
+
+void PiggyController::ShowFullness(bool isFull) {
+  _maxCapacityObject->SetActive(isFull);
+  _inProgressObject->SetActive(!isFull);
+}
+
+void PiggyController::StartSavingsTimer() {
+  Action<> end{this, [this] { _maxOutText->Set("ENDED"); }};
+  auto left = StoreWidgets::MillisecondsUntil(data->endDate);
+  if (left < 1) return end();
+  TimerUtils::SetTimer({.timerName = "Piggy Savings Timer",
+                        .timerType = TimerUtils::EVENT,
+                        .timeLeftInterval = left,
+                        .text = _maxOutText,
+                        .onTimerEnded = end,
+                        .onTimerTick = {this, [this](TimeSpan rest) { _maxOutText->Set(SavingsTimeText(rest)); }}});
+}
+
+std::string PiggyController::SavingsTimeText(TimeSpan left) {
+  auto seconds = std::max<std::int64_t>(std::chrono::floor<std::chrono::seconds>(left).count(), 0);
+  if (left > std::chrono::days(1)) return fmt::format("{0} DAYS LEFT", seconds / (24 * 3600));
+  return fmt::format("{:02}h {:02}m {:02}s", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void PiggyController::ShowAmount() {
+  _newCoinsText->Set("0");
+  if (data->amount <= 0) return;
+  auto coupon = GameState::user->piggyCoupon;
+  if (!Applies(coupon)) {
+    Utils::TweenTextEffect(_newCoinsText, data->amount);
+    return;
+  }
+  Decimal rate(coupon->multipleRate);
+  amountWithVoucher = (rate * data->amount).ToInt64();
+  _originalCoinsText->Set(ToText(data->amount, "N0"));
+  _savedPrecentNumber->Set(fmt::format("+{}%", (rate * 100 - 100).Round().ToInt64()));
+  _voucherAnimator->GetObject().SetActive(true);
+  _voucherAnimator->SetTrigger("Voucher");
+  After(0.5, this, [this] { Utils::TweenTextEffect(_newCoinsText, amountWithVoucher); });
+}
+
+void PiggyController::ShowInfo(bool isShown) {
+  _infoObject->SetActive(isShown);
+  if (isShown) _infoObject->Get<Animator>()->SetTrigger("InfoStart");
+}
+
+void PiggyController::Unlock() {
+  if (!ProductOnSale()) return _unlockButton->SetInteractable(false);
+  data->amount = std::max(data->amount, amountWithVoucher);
+  Buy({.start = [this](IAPManager& store) { return store.buyPiggy(data); },
+       .buttons = {_unlockButton},
+       .onBought =
+           [popup = Ref(this)](auto&) {
+             GameState::user->isMaxedOutPiggy = GameState::user->piggyBank->isMaxOut = false;
+             if (popup) popup->OnBuyPiggyComplete();
+             neighbours::onPiggyPurchase();
+           }});
+}
+
+void PiggyController::OnBuyPiggyComplete() {
+  _voucherAnimator->GetObject().SetActive(false);
+  ShowFullness(false);
+  Tween::Fill(_savingsFill, 0, 1.5);
+  New<PlayCoinFlyEffectCommand>()->WithFrom(_unlockButton->GetObject()).WithDeltaAmount(data->amount).Execute();
+  _unlockButton->GetObject().SetActive(false);
+  _zuzovAnimator->SetTrigger("Collect");
+  After(2, this, {this, &PiggyController::ClosePopup});
+}
+
+void PiggyController::ClosePopup() {
+  _closeButton->SetInteractable(false);
+  DestroyAfterOutro(Get<Animator>(), "ZuzovPopup_Outro");
+}

@@ -1,0 +1,46 @@
+// Shows the punch that a purchase has earned. A full card pays its prize.
+#pragma once
+
+#include "records/BalanceRecords.h"
+#include "records/StoreRecords.h"
+#include "ui/PopupBase.h"
+
+namespace engine {
+class Button;
+class SoundClip;
+class Text;
+}  // namespace engine
+class PunchRow;
+
+class PurchaseCardPopup : public PopupBase {
+ public:
+  void initPopup(const AnyData& data) override;
+
+ private:
+  using Clip = std::shared_ptr<SoundClip>;
+  static constexpr double LAST_PUNCH_DELAY = 0.8;
+
+  void SetTimerText(const DateTime& endDate);
+  void AskForPrize();
+  void DrawPunches();
+  void HandleLastPunch();
+  void Claim();
+  void Pay();
+  void OnRemoved() override { Pay(); }
+  void Play(const Clip& clip, float delay);
+  float LengthOf(const char* clip) const;
+
+  Ref<PunchRow> PunchesObjects;
+  Ref<Object> BigFreeRewardObject, timerParent;
+  Ref<Button> ClaimButton;
+  Ref<Text> TotalPrizeText, timerText, _captionText;
+  Clip IntroCoinClip, ShineClip, PunchClip, CollectPrizeClip, PrizeIntroClip, CrowdCheerClip;
+
+  int _punches = 0, _needed = 0;
+  bool IsFull() const { return _punches >= _needed; }
+  std::shared_ptr<objectLogic::VoraCoinsWin> _win;  // from the server's answer until it is paid
+  BOOST_DESCRIBE_CLASS(PurchaseCardPopup, (PopupBase), (), (),
+                       (PunchesObjects, BigFreeRewardObject, timerParent, ClaimButton, TotalPrizeText, timerText,
+                        _captionText, IntroCoinClip, ShineClip, PunchClip, CollectPrizeClip, PrizeIntroClip,
+                        CrowdCheerClip))
+};

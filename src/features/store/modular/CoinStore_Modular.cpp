@@ -1,0 +1,144 @@
+#include "features/store/modular/CoinStore_Modular.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Widgets.h"
+#include "features/store/modular/CoinStore_TopBar.h"
+#include "features/store/modular/StoreBonusScratchCard.h"
+#include "features/store/modular/SubModules.h"
+#include "records/User.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
+
+REGISTER_COMPONENT(CoinStore_Modular);
+
+using Vip = CoinStore_TopBar::Vip;
+
+void CoinStoreDataCommand::InternalExecute() {
+  auto& service = CoinStoreService::Instance();
+  _scratchCardReady = !GameManager::user->enableBySwitch->storeScratchBonus;
+  auto takeOffers = [this](CoinStoreService::Packages packages) {
+    _offersResponse = packages;
+    CheckReadiness();
+  };
+  auto fail = [this] {
+    log::logMsg(LogLevel::Error, "CoinStoreDataCommand - Error getting IAP store data");
+    _errorCallback();
+  };
+  auto takeCard = [this](CoinStoreService::BonusCard card) {
+    if (!card)
+      log::logMsg(LogLevel::Warning, "CoinStoreDataCommand - Store scratch card was enabled but response was null!");
+    _scratchCardResponse = card;
+    _scratchCardReady = true;
+    CheckReadiness();
+  };
+  service.GetIAPStoreData({this, takeOffers}, {this, fail});
+  if (!_scratchCardReady) service.GetStoreScratchCardBonus({this, takeCard});
+}
+
+void CoinStoreDataCommand::CheckReadiness() {
+  if (_offersResponse && _scratchCardReady) _resultCallback(_offersResponse, _scratchCardResponse);
+}
+
+// ---- Building
+
+void CoinStore_Modular::initPopup(const AnyData&) {
+  if (Instance) return DestroyPopup();
+  Instance = this;
+  closeButton->OnPress.Add(this, &CoinStore_Modular::ClosePopup);
+  New<CoinStoreDataCommand>()
+      ->WithResultCallback({this, &CoinStore_Modular::HandleStoreData})
+      .WithErrorCallback({this, &PopupBase::DestroyPopup})
+      .Execute();
+}
+
+void CoinStore_Modular::HandleStoreData(CoinStoreService::Packages packages, CoinStoreService::BonusCard card) {
+  auto& store = *GameManager::iAPManager;
+  store.OnCoinsPaymentComplete.Add(this, &CoinStore_Modular::ClosePopup);
+  SubModule_BuyButton::BuyItemEvent.AddOnly(this, &CoinStore_Modular::OnBuyItemEvent);
+  auto design = store.iAPstore->storeDesignUnity ? *store.iAPstore->storeDesignUnity : objectLogic::DesignUnity();
+  _loader->SetActive(false);
+  _screen->SetActive(true);
+  _topBarController->Init(Vip::Asked);
+  InitStickyOffer(design);
+  InitScratchCard(card);
+  BuildStoreOffers(*packages);
+  DoOpeningSequence(design);
+}
+
+void CoinStore_Modular::InitStickyOffer(const objectLogic::DesignUnity& design) {
+  if (!design.announcementSettings || !design.announcementSettings->enabled) return;
+  auto banner = Object::Copy(storeAnnouncement, offersContainer);
+  _offers.push_back(banner);
+  Guard("showing the store's announcement", [&] { banner->Announce(*design.announcementSettings); });
+}
+
+void CoinStore_Modular::InitScratchCard(CoinStoreService::BonusCard card) {
+  if (!card) return;
+  auto shown = _storeScratchCardInstance = Object::Copy(storeScratchCard, offersContainer);
+  shown->Init(card);
+  shown->ScratchInProgress.Add(this, &CoinStore_Modular::LockScrollRect);
+  shown->ScratchCompleted.Add(this, [this] { _topBarController->Init(Vip::AsItIs); });
+  shown->BuyScratchProcess.Add(this, &CoinStore_Modular::ToggleAllBuyButtons);
+}
+
+// In the order of the first tab, which names packages by their index.
+void CoinStore_Modular::BuildStoreOffers(const objectLogic::IAPStoreResponseItem& packages) {
+  auto tabs = GameManager::iAPManager->iAPstore->tabs;
+  if (!tabs || tabs->android.empty()) return;
+  for (auto& design : tabs->android.front().prices)
+    for (auto& package : packages.coinsPackage)
+      if (package && package->index == design.packageIndex) AddOffer(package, design);
+}
+
+void CoinStore_Modular::AddOffer(const Shared<objectLogic::CoinsPackage>& package,
+                                 const objectLogic::DesignCoinsPackage& design) {
+  auto offer = Object::Copy(offer_horizontal, offersContainer);
+  offer->GetObject().name = fmt::format("{} {}", package->type, package->index);
+  try {
+    offer->Init(package, design);
+    _offers.push_back(offer);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Exception,
+                fmt::format("CoinStore_Modular - Error creating sale offer: {0}\n{1}", package->index, error.what()));
+    offer->GetObject().Destroy();
+  }
+}
+
+void CoinStore_Modular::DoOpeningSequence(const objectLogic::DesignUnity& design) {
+  LockScrollRect(true);
+  Get<Animator>()->SetTrigger(START);
+  Ref<Object> window = offersScrollView->GetObject();
+  window->place.SetLocalX(-window->place.Width());
+  Tween::MoveLocalX(window, 0, design.entranceAnimationDuration)
+      .Delay(design.storeOfferRibbonAnimationDelay)
+      .OnDone([this] {
+        LockScrollRect(false);
+        for (auto& offer : _offers) offer->PlayEntrance();
+      });
+}
+
+// ---- Buying and leaving
+
+// After a success the buttons stay locked: the store closes with the summary.
+void CoinStore_Modular::OnBuyItemEvent(const Shared<objectLogic::CoinsPackage>& package) {
+  ToggleAllBuyButtons(false);
+  CoinStoreService::Instance().BuyPackage(package, {this, [this] { ToggleAllBuyButtons(true); }},
+                                          {this, [this] { _topBarController->Init(Vip::Asked); }});
+}
+
+void CoinStore_Modular::ToggleAllBuyButtons(bool areActive) {
+  for (auto& offer : _offers) offer->ToggleBuyButton(areActive);
+  if (_storeScratchCardInstance) _storeScratchCardInstance->ToggleBuyButton(areActive);
+}
+
+void CoinStore_Modular::LockScrollRect(bool isLocked) {
+  offersScrollView->SetEnabled(!isLocked);
+}
+
+void CoinStore_Modular::ClosePopup() {
+  DestroyAfterOutro(Get<Animator>(), COIN_STORE_OUTRO);
+}

@@ -1,0 +1,51 @@
+#include "features/store/modular/CoinStore_TopBar.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Tween.h"
+#include "engine/text/Text.h"
+#include "player/balance/HeaderCoinBalance.h"
+#include "player/balance/header.h"
+#include "player/prizes/IconsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+REGISTER_COMPONENT(CoinStore_TopBar);
+
+void CoinStore_TopBar::OnStart() {
+  for (auto& tooltip : TooltipObjects) tooltip.Bind();
+}
+
+// It repeats the game's own top bar, so that the two never differ, whatever pays meanwhile.
+void CoinStore_TopBar::OnFrame() {
+  if (!header::instance) return;
+  std::string balance = header::instance->CoinBalanceUI()->GetCurrentBalance();
+  if (balance != coinBalance->Value()) coinBalance->Set(balance);
+}
+
+void CoinStore_TopBar::Init(Vip vip) {
+  SetPunches();
+  if (vip == Vip::Asked) StoreWidgets::AskForVipRanks({this, &CoinStore_TopBar::VipDataResponse});
+}
+
+void CoinStore_TopBar::SetPunches() {
+  auto card = GameState::user->punches;
+  int punched = card ? card->counter : 0, needed = PunchRow::Needed(card);
+  punchesText->Set(fmt::format("PURCHASE CARD {0}/{1}", punched, needed));
+  _punches->Show(punched, needed);
+}
+
+void CoinStore_TopBar::VipDataResponse(const objectLogic::VipRoot& ranks) {
+  int id = std::clamp(ranks.currentVipRank->id, 0, StoreWidgets::HighestVipRank);
+  vipBadgeDisplay->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(id));
+  if (id == StoreWidgets::HighestVipRank) {
+    vipPointsText->Set("Master Level!");
+    return vipProgressBarFill->SetFill(1);
+  }
+  After(0.5, this,
+        [this, points = ranks.vipPoints, next = std::max<std::int64_t>(ranks.currentVipRank->toVipPoints + 1, 1)] {
+          Tween::Fill(vipProgressBarFill, static_cast<float>(points) / next, 1.5);
+          vipPointsText->Set(fmt::format("{0} <color=#FFF400>VIP Pts. <color=#FFF>LEFT", next - points));
+        });
+}

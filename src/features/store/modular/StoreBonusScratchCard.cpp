@@ -1,0 +1,159 @@
+#include "features/store/modular/StoreBonusScratchCard.h"
+
+#include "core/TimerUtils.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "engine/text/Text.h"
+#include "features/store/StoreWidgets.h"
+#include "features/store/modular/ScratchTiles.h"
+#include "player/prizes/PrizeCell.h"
+#include "selling/purchase/Buy.h"
+
+REGISTER_COMPONENT(StoreBonusScratchCard);
+
+void StoreBonusScratchCard::OnCreated() {
+  buyButton->OnPress.Add(this, &StoreBonusScratchCard::HandleBuyButton);
+  autoScratchButton->OnPress.Add(this, &StoreBonusScratchCard::HandleAutoScratchButton);
+  _scratchTiles = GetObject().GetAllInChildren<SpriteScratchEffect>(true);
+  for (int i = 0; i < std::ssize(_scratchTiles); ++i) {
+    _scratchTiles[i]->selected = {this, [this, i] { OnScratchStarted(i); }};
+    _scratchTiles[i]->inProgress = {this, &StoreBonusScratchCard::ScratchStartedCallback};
+    _scratchTiles[i]->completed = {this, &StoreBonusScratchCard::ScratchCompletedCallback};
+  }
+}
+
+// A tile that was chosen counts, though the store closes over it.
+void StoreBonusScratchCard::OnDestroyed() {
+  if (_selectedPrizeTile && !_isReported && World::IsRunning())
+    CoinStoreService::Instance().GetStoreScratchCardBonus({}, *_selectedPrizeTile);
+}
+
+void StoreBonusScratchCard::Fetch() {
+  CoinStoreService::Instance().GetStoreScratchCardBonus({this, &StoreBonusScratchCard::Init});
+}
+
+// ---- What it shows
+
+void StoreBonusScratchCard::Init(CoinStoreService::BonusCard card) {
+  if (!card) return;
+  _data = card;
+  _selectedPrizeTile.reset();
+  _isReported = false;
+  if (!card->jackpotPrize.empty()) bestRewardText->Set(PrizeCell::AmountOf(card->jackpotPrize.front()));
+  SetTimer();
+  SetButtons();
+  SetPrizeContainers();
+  ScratchInProgress(false);
+}
+
+void StoreBonusScratchCard::SetTimer() {
+  if (_timerGuid) return;
+  auto left = _data->restartDate ? StoreWidgets::MillisecondsUntil(_data->restartDate) : 0;
+  timerDynamicParent->SetActive(left > 0);
+  if (left <= 0) return;
+  auto OnTimerEnded = [this] {
+    _timerGuid = {};
+    Fetch();
+  };
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Store Scratch Card Timer",
+                                     .timerType = TimerUtils::EVENT,
+                                     .timeLeftInterval = left,
+                                     .text = timerDynamicText,
+                                     .onTimerEnded = {this, OnTimerEnded},
+                                     .includeDays = true,
+                                     .pauseOnDisable = true,
+                                     .amountOfTimeParams = 3});
+}
+
+void StoreBonusScratchCard::SetButtons() {
+  bool isAllCollected =
+      std::ranges::all_of(_data->availablePrizesDataForUi, &objectLogic::AvailablePrizesDataForUi::isCollected);
+  buyButton_priceText->Set(StoreWidgets::PriceOf(_data->nextPrice));
+  buyButton->GetObject().SetActive(!isAllCollected && !IsScratchable() && _data->nextPrice);
+  autoScratchButton->GetObject().SetActive(!isAllCollected && IsScratchable());
+  autoScratchButton->SetInteractable(true);
+  _hintText->Set(isAllCollected    ? "A new card is on its way"
+                 : IsScratchable() ? "Pick a tile!"
+                                   : "Scratch one more for");
+}
+
+void StoreBonusScratchCard::SetPrizeContainers() {
+  auto& entries = _data->availablePrizesDataForUi;
+  for (size_t i = 0; i < _scratchTiles.size(); ++i) {
+    _scratchTiles[i]->GetObject().SetActive(i < entries.size());
+    _scratchTiles[i]->ResetLock();
+    if (i < entries.size())
+      _scratchTiles[i]->Get<PrizeTileContainer>()->SetPrize(entries[i].prizesData, IsScratchable());
+  }
+}
+
+bool StoreBonusScratchCard::IsCovered(int index) const {
+  return index < std::ssize(_data->availablePrizesDataForUi) &&
+         _data->availablePrizesDataForUi[index].prizesData.empty();
+}
+
+void StoreBonusScratchCard::ToggleBuyButton(bool isActive) {
+  buyButton->SetInteractable(isActive);
+  autoScratchButton->SetInteractable(isActive);
+}
+
+// ---- Scratching
+
+void StoreBonusScratchCard::OnScratchStarted(int index) {
+  auto next = _data->nextAvailablePrizeToCollect;
+  if (_selectedPrizeTile || !IsScratchable() || !IsCovered(index) || !next || next->prizesData.empty()) return;
+  _selectedPrizeTile = index;
+  for (int i = 0; i < std::ssize(_scratchTiles); ++i)
+    _scratchTiles[i]->Get<PrizeTileContainer>()->SetSelected(i == index, next->prizesData);
+  _scratchTiles[index]->Unlock();
+  _hintText->Set("Now scratch it!");
+}
+
+void StoreBonusScratchCard::HandleAutoScratchButton() {
+  std::vector<int> covered;
+  for (int i = 0; i < std::ssize(_scratchTiles); ++i)
+    if (IsCovered(i)) covered.push_back(i);
+  if (!covered.empty()) OnScratchStarted(Random::Pick(covered));
+  if (_selectedPrizeTile) _scratchTiles[*_selectedPrizeTile]->AutoScratch();
+}
+
+void StoreBonusScratchCard::ScratchStartedCallback(bool isActive) {
+  ScratchInProgress(isActive);
+  autoScratchButton->SetInteractable(false);
+}
+
+void StoreBonusScratchCard::ScratchCompletedCallback() {
+  _isReported = true;
+  CoinStoreService::Instance().GetStoreScratchCardBonus({this, &StoreBonusScratchCard::NotifyScratchEndAndInit},
+                                                        *_selectedPrizeTile,
+                                                        _scratchTiles[*_selectedPrizeTile]->GetObject());
+}
+
+// Without an answer the cover is back, and the server is asked what has become of the tile.
+void StoreBonusScratchCard::NotifyScratchEndAndInit(CoinStoreService::BonusCard card) {
+  ScratchCompleted();
+  Init(card ? card : _data);
+  if (!card) Fetch();
+}
+
+// ---- Buying
+
+void StoreBonusScratchCard::HandleBuyButton() {
+  auto offer = Shared<objectLogic::ScratchCardSaleObject>::New();
+  offer->id = _data->nextPrice->id;
+  offer->price = _data->nextPrice->price;
+  offer->IAPProductID = _data->nextPrice->IAPProductID;
+  auto start = [offer](IAPManager& store) {
+    store.SetProductId(-1, offer->IAPProductID);
+    return store.verifyPurchase(offer);
+  };
+  // Locked until the new card is there, so that the same scratch is not paid twice.
+  Action<CoinStoreService::BonusCard> end{this, [this](CoinStoreService::BonusCard card) {
+                                            BuyScratchProcess(true);
+                                            Init(card);
+                                          }};
+  BuyScratchProcess(false);
+  Buy({.start = start,
+       .onBought = [end](auto&) { CoinStoreService::Instance().GetStoreScratchCardBonus(end); },
+       .onFailed = [end] { end(nullptr); }});
+}

@@ -1,0 +1,61 @@
+#include "features/store/modular/StoreOfferModule.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/drawing/Particles.h"
+#include "engine/motion/Tween.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "features/store/StoreWidgets.h"
+#include "services/Pictures.h"
+
+REGISTER_COMPONENT(StoreOfferModule_SubModule);
+REGISTER_COMPONENT(StoreOfferModule);
+REGISTER_COMPONENT(StoreOffer_Horizontal);
+REGISTER_COMPONENT(StoreAnnouncement);
+
+void StoreOfferModule::Init(const Package& package, const Design& design) {
+  for (auto& part : modules()) part->Init(package, design);
+}
+
+void StoreOfferModule::ToggleBuyButton(bool isActive) {
+  for (auto& part : modules()) part->HandleButtonInteraction(isActive);
+}
+
+void StoreOfferModule::PlayEntrance() {
+  for (auto& part : modules()) part->HandleModuleInteraction();
+}
+
+void StoreOffer_Horizontal::Init(const Package& package, const Design& design) {
+  StoreOfferModule::Init(package, design);
+  if (design.packageDesign) StoreWidgets::ShowArtwork(design.packageDesign->packageIcon, _picture, _pictures);
+  offerTabButton->GetObject().SetActive(package->availablePrizesData.size() > 2);
+  offerTabButton->OnPress.AddOnly(this, &StoreOffer_Horizontal::HandleMoreLessButton);
+}
+
+void StoreOffer_Horizontal::HandleMoreLessButton() {
+  _isShowingMore = !_isShowingMore;
+  _morePrizes->SetActive(_isShowingMore);
+  offerTabButton->GetInChildren<Text>()->Set(_isShowingMore ? "Less" : "More");
+}
+
+void StoreAnnouncement::Announce(const objectLogic::AnnouncmentSettings& settings) {
+  GetObject().SetActive(false);
+  for (auto& part : modules()) part->Init(settings);
+  if (settings.announcementImageURL.empty())
+    return log::logMsg(LogLevel::Error,
+                       "StoreAnnouncement - No valid announcement image URL. Please check store settings!");
+  Utils::DownloadImageFromUrl(settings.announcementImageURL, {this, &StoreAnnouncement::CheckDownloadedSprite});
+}
+
+void StoreAnnouncement::CheckDownloadedSprite(const TexturePtr&, const SpritePtr& picture) {
+  if (!picture) return log::logMsg(LogLevel::Error, "StoreAnnouncement - URL is not producing an image!");
+  announcementImage->SetSprite(picture);
+  announcementImage->color = {0, 0, 0, 0};
+  GetPlace().SetLocalScale({0, 1});
+  GetObject().SetActive(true);
+  Tween::Tint(announcementImage, Color{1, 1, 1, 1}, 1);
+  Tween::Scale(GetObject(), 1, 1).OnDone([this] {
+    for (auto& sparks : GetObject().GetAllInChildren<Particles>()) sparks->Play();
+  });
+}

@@ -1,0 +1,81 @@
+#include "features/store/modular/SubModules.h"
+
+#include "core/NumberText.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "features/store/StoreWidgets.h"
+#include "player/prizes/PrizeCell.h"
+#include "records/PrizeRecords.h"
+#include "selling/purchase/NewStoreItem.h"
+#include "services/GameUtils.h"
+
+REGISTER_COMPONENT(SubModule_BuyButton);
+REGISTER_COMPONENT(SubModule_CoinOffer);
+REGISTER_COMPONENT(SubModule_Prizes);
+REGISTER_COMPONENT(SubModule_Ribbons);
+REGISTER_COMPONENT(SubModule_ActionButton);
+
+void SubModule_BuyButton::Init(const Package& package, const Design&) {
+  currentPriceText->Set(StoreWidgets::PriceOf(package->IAP));
+  buyButton->OnPress.RemoveAll();
+  buyButton->OnPress.Add([package] { BuyItemEvent(package); });
+}
+
+void SubModule_BuyButton::HandleButtonInteraction(bool isActive) {
+  buyButton->SetInteractable(isActive);
+}
+
+void SubModule_CoinOffer::Init(const Package& package, const Design&) {
+  _shouldPlayAnimation =
+      StoreWidgets::ShowCoins(currentCoinsText, previousCoinsText, package->voraCoinsStr, package->voraCoinsWasStr);
+}
+
+void SubModule_CoinOffer::HandleModuleInteraction() {
+  if (_shouldPlayAnimation) coinOfferAnimator->SetTrigger("CoinUpdate");
+}
+
+void SubModule_Prizes::Init(const Package& package, const Design& design) {
+  if (createEnvelopeObject && design.minimumStampsAmount > 0 && HasRoom("Envelope"))
+    AddTile(storeItemDB.Envelope).SetStoreItemWithStars(design);
+  for (auto& prize : package->availablePrizesData)
+    if (prize && HasRoom())
+      AddTile(storeItemDB.General)
+          .SetStoreItem(AvailablePrizesUtils::GetAvailablePrizeSprite(prize), PrizeCell::AmountOf(prize));
+  if (createVipObject && HasRoom("VIP"))
+    AddTile(storeItemDB.VIP)
+        .SetStoreItem(IconsManager::Instance->GetVipIcon(),
+                      Utils::ToNumberFormatted(StoreWidgets::VipPointsOf(package->IAP), 2));
+  for (size_t i = _prizeCount; i < prizeContainers.size(); ++i) prizeContainers[i]->SetActive(false);
+}
+
+bool SubModule_Prizes::HasRoom(const char* whatFor) const {
+  if (_prizeCount < prizeContainers.size()) return true;
+  if (whatFor) log::logMsg(LogLevel::Warning, fmt::format("SubModule_Prizes - No room for {} object", whatFor));
+  return false;
+}
+
+NewStoreItem& SubModule_Prizes::AddTile(const Ref<NewStoreItem>& original) {
+  return *Object::Copy(original, prizeContainers[_prizeCount++]);
+}
+
+void SubModule_Ribbons::Init(const Package& package, const Design&) {
+  _ribbons->SetRibbons(*package);
+}
+
+void SubModule_Ribbons::HandleModuleInteraction() {
+  _ribbons->PlayRibbonAnimation();
+}
+
+// Without an action the banner is only a picture.
+void SubModule_ActionButton::Init(const objectLogic::AnnouncmentSettings& settings) {
+  auto action = settings.actionData;
+  button->SetEnabled(action && action->type != BtnActionType::NONE);
+  if (action) button->OnPress.Add([action] { GameUtils::OpenGameActionByType(action->type, action.Get()); });
+}
+
+void SubModule_ActionButton::HandleButtonInteraction(bool isActive) {
+  button->SetInteractable(isActive);
+}

@@ -1,0 +1,12 @@
+#include "records/store/StoreAnswers.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(IAPStoreResponseItem);
+REGISTER_RECORD(AvailablePrizesDataForUi);
+REGISTER_RECORD(NextAvailablePrizeToCollect);
+REGISTER_RECORD(StoreScratchCardResponse);
+REGISTER_RECORD(UseScratchCardBonusObject);
+REGISTER_RECORD(ScratchCardSaleObject);
+
+}  // namespace objectLogic
