@@ -146,7 +146,7 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Look("piggy");
   EXPECT_EQ(game.Read("_newCoinsText"), "1,500,000");
   EXPECT_EQ(game.Read("_maxOutText"), "1 DAYS LEFT");
-  Tap("Piggy(Clone)/_infoButton");
+  Tap("board/_infoButton");
   Run(0.5);
   Look("information");
   Tap("_infoCloseButton");
