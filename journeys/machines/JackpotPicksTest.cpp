@@ -1,0 +1,68 @@
+#include "engine/motion/Animator.h"
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+
+GUIDE_TO_MACHINE(1131,
+                 .taps = {"coin0", "coin1", "coin2", "coin3", "coin4", "coin5", "coin6", "coin7", "coin8"},
+                 .complaints = {"Failed to get bonus result"}, .firstTap = "option1");
+
+TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
+  StartAt(1131);
+  auto changes = [&] { return server.Asked("slot/slots_bet_option_change").size(); };
+  const std::int64_t usual = Slot::instance->refs.credits->totalBet();
+  EXPECT_EQ(changes(), 0u);
+  EXPECT_TRUE(Shows("DisabledJackpotMega"));
+
+  Tap("BetIncrease");
+  Tap("option3");
+  WaitUntil("the server to hear of it", [&] { return changes() == 1; });
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), 5 * usual);
+  EXPECT_FALSE(Shows("DisabledJackpotMega"));
+  EXPECT_TRUE(Shows("DisabledJackpotUltimate"));
+  Play("nothing");
+  EXPECT_EQ(Seat()["totalBet"].Int(), 5 * usual);
+}
+
+TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
+  StartAt(1131);
+  Spin("bonus");
+  WaitFor("JackpotsWrapper");
+  Run(1.3);
+  Look("pot");
+  PlayUntil("five picks", [&] { return Seat()["bonus"]["revealed"].Size() == 5; });
+  const Json revealed = Seat()["bonus"]["revealed"];
+  LeaveMachine();
+  EnterMachine(machine);
+  Tap("option1");
+  WaitFor("coin0");
+  Run(2);
+  Look("resumed");
+  for (const Json& entry : revealed.Elements())
+    EXPECT_EQ(World::Find(fmt::format("coin{}", entry["index"].Int()))->Get<Animator>()->GetInt("flip_coin"),
+              entry["value"].Int() * (entry["qualified"].Bool() ? 1 : 10));
+  PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, ASmallBetAt1143LocksTheGrandAndWhoLeavesAfterTheLastFlowerIsPaid) {
+  StartAt(1143);
+  Tap("BetDecrease");
+  Spin("bonus");
+  desk::At(Player()["seats"], "1143/bonus/order") = Json::List{3, 0, 1, 0, 0};
+  Tap("startButton", 30);
+  for (int flower = 0; flower < 4; ++flower) {
+    Tap("bud" + std::to_string(flower));
+    Run(1.4);
+  }
+  Look("pond");
+  EXPECT_TRUE(Shows("grandLocked"));
+  EXPECT_FALSE(Shows("bloom0"));
+  EXPECT_TRUE(Shows("miniDot1"));
+  EXPECT_FALSE(Shows("miniDot2"));
+  Tap("bud4");
+  WaitUntil("the last answer", [&] { return Seat()["bonus"].IsNull(); });
+  Run(0.3);
+  LeaveMachine();
+  Run(2.5);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}

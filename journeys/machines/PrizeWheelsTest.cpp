@@ -1,0 +1,115 @@
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/machines/prize_wheel/PrizeWheelMachine.h"
+
+#define GUIDE_TO_WHEEL(id) \
+  GUIDE_TO_MACHINE(id, .shows = {{"bonus", "JackpotsAnticipatorObject"}}, .taps = {"WinButton", "WheelSpinButton"})
+GUIDE_TO_WHEEL(1158);
+GUIDE_TO_WHEEL(1162);
+GUIDE_TO_WHEEL(1168);
+
+namespace {
+
+constexpr const char* WheelRequest = "slot/spin_bonus_selector_reel";
+
+class PrizeWheel : public MachineJourney, public testing::WithParamInterface<int> {
+ protected:
+  void SetUp() override { StartAt(GetParam()); }
+
+  static std::string Words(const std::string& name) { return World::Find(name)->Get<Text>()->Value(); }
+
+  // As "12K", with the letter of its decal.
+  static std::string Wedge(int index) {
+    auto view = World::Find("wedge" + std::to_string(index))->Get<Jackpot_1158>();
+    bool hasDecal = view->AmountDecalImage->GetObject().IsActive();
+    return view->AmountText->Value() + (hasDecal ? std::string(1, view->AmountDecalImage->sprite->name.back()) : "");
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Slots, PrizeWheel, testing::Values(1158, 1162, 1168), testing::PrintToStringParamName());
+
+TEST_P(PrizeWheel, SpinsByItselfStopsOnTheServersWedgeAndPaysWhatItShows) {
+  Spin("bonus");
+  int index = static_cast<int>(Seat()["bonus"]["uiIndex"].Int());
+  WaitFor("JackpotsAnticipatorObject");
+  std::string promised = Wedge(index);
+  Run(5);
+  game.TapAt(WorldToScreen(World::Find("MaxBet")->place.WorldPosition()));
+  Look("waiting");
+  EXPECT_EQ(Wedge(index), promised);
+
+  WaitFor("PrizeText");
+  Run(1.6);
+  Look("prize");
+  EXPECT_EQ(server.Asked(WheelRequest).size(), 1u);
+  EXPECT_NEAR(std::remainder(World::Find("wedge" + std::to_string(index))->place.WorldRotation() - 90, 360), 0, 0.1);
+  std::string zeros = promised.back() == 'K' ? ",000" : promised.back() == 'M' ? ",000,000" : ",000,000,000";
+  EXPECT_EQ(Words("PrizeText"), promised.substr(0, promised.size() - 1) + zeros);
+  PlayToTheEnd();
+}
+
+TEST_P(PrizeWheel, TakesTheSpinButtonAndItsJackpotWedgeIsCollected) {
+  Spin("bonus");
+  desk::At(Player()["seats"], std::to_string(machine) + "/bonus/uiIndex") = 0;
+  TakeBreak(700);
+  Run(1);
+  WaitForLobby();
+  EnterMachine(machine);
+  Tap("SpinBtn");
+  WaitFor("WinButton");
+  Run(1.6);
+  Look("jackpot");
+  Tap("WinButton");
+  PlayToTheEnd();
+  EXPECT_EQ(server.Asked("slot/spin").size(), 1u);
+  Play("win");
+}
+
+TEST_P(PrizeWheel, PausesAutoSpinAndIsKeptByWhoLeavesWhileItTurns) {
+  PlayToTheEnd();
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  desk::AskFor(Player(), "bonus");
+  Slot::instance->FireSpin();
+  PlayUntil("the wheel to turn", [&] { return !server.Asked(WheelRequest).empty(); });
+  Run(1);
+  EXPECT_EQ(server.Asked("slot/spin").size(), 1u);
+  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
+  LeaveMachine();
+  Run(2.5);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}
+
+// The third wedge pays five bets.
+TEST_P(PrizeWheel, ShortensAmountsInItsOwnWay) {
+  const bool rounds = machine == 1158;
+  if (!rounds) Provoke("AMOUNT SYMBOL SPRITE");
+  for (auto [bet, rounded, cut] : {std::tuple<std::int64_t, const char*, const char*>{100, "0K", "500"},
+                                   {2'469, "12K", "12K"},
+                                   {199'999, "1,000K", "999K"},
+                                   {300'000, "2M", "1M"},
+                                   {500'000'000, "3B", "2B"}}) {
+    Slot::instance->Get<PrizeWheelMachine>()->UpdateWheelPrizes(bet);
+    EXPECT_EQ(Wedge(2), rounds ? rounded : cut);
+  }
+}
+
+class JackpotWheel : public PrizeWheel {};
+INSTANTIATE_TEST_SUITE_P(Slots, JackpotWheel, testing::Values(1162, 1168), testing::PrintToStringParamName());
+
+TEST_P(JackpotWheel, PaysItsJackpotAtTheHighestBet) {
+  PlayToTheEnd();
+  EXPECT_NE(Words("WOWPay"), "JP");
+  Tap("MaxBet");
+  EXPECT_EQ(Words("WOWPay"), "JP");
+  Spin("jackpot");
+  WaitForReels();
+  Look("line");
+  WaitForPopup("CLASSIC_JACKPOT_WIN");
+  Run(15);  // longer than any camera is away
+  PlayToTheEnd();
+  Run(2);
+  Play("nothing");
+  EXPECT_NEAR(Camera::Find("machine")->zoom, 1, 0.01);
+}
+
+}  // namespace

@@ -1,0 +1,165 @@
+#include "slots/machines/1131/BonusGame_1131.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/machines/1131/SlotGame_1131.h"
+#include "slots/machines/common/JackpotPick.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(BonusGame_1131);
+
+namespace {
+
+void PutOnLayer(const Ref<Object>& pot, const char* layer) {
+  for (auto& part : pot->GetAllInChildren<SpriteRenderer>(true)) part->layer.name = layer;
+}
+
+}  // namespace
+
+void BonusGame_1131::OnCreated() {
+  isCustomBonus = true;
+  for (auto& part : {JackpotsWrapper, ScrollBg, CoinsWrapper}) part->SetActive(false);
+  for (int index = 0; index < std::ssize(CoinsButtons); ++index)
+    CoinsButtons[index]->onClicked.Add(this, [this, index] { SelectCoin(index); });
+}
+
+void BonusGame_1131::OnStart() {
+  try {
+    SelectCoin(JackpotPick::StartState);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, std::string("Error starting Fu pot bonus game!, ex: ") + error.what());
+    DestroyPopup();
+  }
+}
+
+// ---- The server
+
+void BonusGame_1131::SelectCoin(int index) {
+  if (index != JackpotPick::StartState) SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);
+  EnableCoins(false);
+  Picks::Send(index, {this, &BonusGame_1131::selectedResult});
+}
+
+void BonusGame_1131::selectedResult(Picks::Answer answer) {
+  if (!answer) {
+    log::logMsg(LogLevel::Error, "Failed to get bonus result ");
+    if (response) return EnableCoins(true);
+    After(2, this, [this] { SelectCoin(JackpotPick::StartState); });
+    return;
+  }
+  response = answer;
+  if (answer->index == JackpotPick::StartState) return startWithData();
+  if (!Flip(answer->index)) OnFlipEnd();
+}
+
+// ---- The start
+
+void BonusGame_1131::startWithData() {
+  After(0.5, this, {this, &BonusGame_1131::ShakePot});
+  auto jackpot = response->personalJackpot.rbegin();
+  for (auto& text : Jackpots)
+    if (jackpot != response->personalJackpot.rend()) text->Set(ToText(jackpot++->totalWin, "N0"));
+  JackpotsWrapper->SetActive(!response->personalJackpot.empty());
+  After(2.5, this, {this, &BonusGame_1131::spreadCoins});
+}
+
+void BonusGame_1131::ShakePot() {
+  auto fuPot = SlotGame_1131::GetFuPot();
+  if (!fuPot) return;
+  PutOnLayer(fuPot, "GamePopups");
+  fuPot->Get<Animator>()->SetTrigger("play_bonus");
+  SlotSounds::PlayOn(GetObject(), SOUNDS_NAMES::bonusGameIntro);
+  After(3, fuPot, [fuPot] { PutOnLayer(fuPot, "Gameplay"); });
+}
+
+void BonusGame_1131::spreadCoins() {
+  ScrollBg->SetActive(true);
+  SlotSounds::Play(SOUNDS_NAMES::bonusGameBg);
+  SlotGame_1131::ResetPot();
+  After(0.5, this, [this] { CoinsWrapper->SetActive(true); });
+  After(1.5, this, {this, &BonusGame_1131::ReplayTurnedCoins});
+}
+
+void BonusGame_1131::ReplayTurnedCoins() {
+  bool hasFlipped = false;
+  for (auto& entry : response->revealed)
+    if (entry.revealed) hasFlipped = Flip(entry.index) || hasFlipped;
+  if (!hasFlipped) OnFlipEnd();
+}
+
+// ---- The coins
+
+Ref<ButtonCustom> BonusGame_1131::CoinAt(int index) const {
+  return index >= 0 && index < std::ssize(CoinsButtons) ? CoinsButtons[index] : nullptr;
+}
+
+// False when there is no such coin or face, so that no clip will tell of its end.
+bool BonusGame_1131::Flip(int index) {
+  auto* entry = JackpotPick::EntryOf(response, index);
+  auto coin = CoinAt(index);
+  if (!entry || !coin || entry->value < JackpotPick::LowestValue || entry->value > JackpotPick::HighestValue)
+    return false;
+  coin->IsClickable = false;
+  coin->Callback = {this, &BonusGame_1131::OnFlipEnd};
+  coin->Get<Animator>()->SetInt("flip_coin", entry->qualified ? entry->value : entry->value * 10);
+  return true;
+}
+
+void BonusGame_1131::OnFlipEnd() {
+  if (!response->isCompleted) return EnableCoins(true);
+  if (!std::exchange(_isWinShowing, true)) After(0.5, this, {this, &BonusGame_1131::ShowWin});
+}
+
+// Those that are turned stay unclickable.
+void BonusGame_1131::EnableCoins(bool isEnabled) {
+  for (auto& coin : CoinsButtons) coin->IsEnabled = isEnabled;
+}
+
+// ---- The end
+
+void BonusGame_1131::ShowWin() {
+  SlotSounds::Play(SOUNDS_NAMES::bonusWin);
+  for (auto& entry : response->revealed) {
+    auto coin = entry.value == response->jackpotIndexWin ? CoinAt(entry.index) : nullptr;
+    if (coin) Tween::Scale(coin->GetObject(), coin->GetPlace().LocalScale().x + 0.2f, 0.5).Loops(8, Loop::BackAndForth);
+  }
+  After(4, this, {this, &BonusGame_1131::showJackpot});
+}
+
+void BonusGame_1131::showJackpot() {
+  auto* won = JackpotPick::WonJackpot(response);
+  if (!won) {
+    log::logMsg(LogLevel::Error, "Error showing Jackpot of Fu Pot Bonus! Cannot find winning jackpot");
+    return DestroyPopup();
+  }
+  try {
+    auto win = std::make_shared<objectLogic::personalJackpotClassicWin>();
+    win->jackpotNumWin = std::make_shared<objectLogic::JackpotNumWin>("", won->value);
+    win->totalWin = static_cast<double>(won->totalWin);
+    isJackpotShowing = true;
+    JackpotPick::ShowJackpot(GetObject(), Slot::instance->Jackpot, win);
+    Tween::Scale(CoinsWrapper->Parent(), 0, 0.3).Delay(1);
+    if (response->resetJackpot) Slot::instance->UpdateJackpots(response->resetJackpot);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, std::string("Error showing Jackpot of Fu Pot Bonus! ex: ") + error.what());
+    DestroyPopup();
+  }
+}
+
+// Other pop-ups tell of their end, too.
+void BonusGame_1131::onChildPopupEnd() {
+  if (!isJackpotShowing) return;
+  _isCollected = bool(Slot::instance);
+  DestroyPopup();
+}
+
+void BonusGame_1131::DestroyPopup() {
+  if (!IsDestroyed()) JackpotPick::End(response, _isCollected);
+  BonusGame::DestroyPopup();
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,40 @@
+// The pot spills its coins over a scroll. The player turns them one by one, until three show the same jackpot.
+#pragma once
+
+#include "slots/engine/popups/BonusGame.h"
+#include "ui/widgets/ButtonCustom.h"
+
+namespace UIlogic {
+
+class BonusGame_1131 : public BonusGame {
+ public:
+  void SelectCoin(int index);
+  void onChildPopupEnd() override;
+  void DestroyPopup() override;
+
+ private:
+  void OnCreated() override;
+  void OnStart() override;
+
+  void selectedResult(Picks::Answer answer);
+  void startWithData();
+  void ShakePot();
+  void spreadCoins();
+  void ReplayTurnedCoins();
+  bool Flip(int index);
+  void OnFlipEnd();
+  void EnableCoins(bool isEnabled);
+  void ShowWin();
+  void showJackpot();
+  Ref<ButtonCustom> CoinAt(int index) const;
+
+  Ref<Object> CoinsWrapper, JackpotsWrapper, ScrollBg;
+  std::vector<Ref<Text>> Jackpots;  // the highest first
+  std::vector<Ref<ButtonCustom>> CoinsButtons;
+  bool _isWinShowing = false, isJackpotShowing = false, _isCollected = false;
+
+  BOOST_DESCRIBE_CLASS(BonusGame_1131, (BonusGame), (), (),
+                       (CoinsWrapper, JackpotsWrapper, ScrollBg, Jackpots, CoinsButtons))
+};
+
+}  // namespace UIlogic

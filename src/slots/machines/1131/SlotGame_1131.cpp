@@ -1,0 +1,173 @@
+#include "slots/machines/1131/SlotGame_1131.h"
+
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "records/slots/SpinRecords.h"
+#include "shell/scenes/MainCanvas.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/engine/SlotSymbol.h"
+
+REGISTER_COMPONENT(SlotGame_1131);
+
+namespace {
+
+constexpr int LightestJackpotSymbol = 10, HeaviestJackpotSymbol = 12;  // they weigh 1, 2 and 3
+constexpr int LowestJackpotWeight = 5, NoHighlight = -1;
+constexpr int MegaOption = 3, UltimateOption = 4;
+constexpr int EmptyPile = -1, SmallestPile = 2;
+
+}  // namespace
+
+void SlotGame_1131::OnCreated() {
+  instance = this;
+  toggleReelsShaderValue(false);
+  resetMachineLightsAnimator();
+}
+
+void SlotGame_1131::OnInitializing() {
+  Every({.every = 10}, this, [pot = FuPot->Get<Animator>()] {
+    if (pot->Playing().empty()) pot->SetTrigger("play_static");
+  });
+  auto& settings = *slot->Settings;
+  if (settings.fuPotBonusGame && settings.fuPotBonusGame->count > 0)
+    checkForFuPotCoinsState(settings.fuPotBonusGame->count);
+  if (!settings.specialBetOptions) return;
+  _betOptions = settings.specialBetOptions->betOptions;
+  _selectedBetIndex = settings.specialBetOptions->selctedIndex;
+  ShowJackpotLocks();
+  if (!settings.isFreeSpins) showChooseBetPopup(true);
+}
+
+// ---- A spin
+
+void SlotGame_1131::OnSpinBegin(const SlotWinDataPtr&) {
+  toggleJackpotHighlighter(NoHighlight);
+  resetMachineLightsAnimator();
+}
+
+void SlotGame_1131::OnSpinDone(std::int64_t, std::int64_t) {
+  CollectCoins();
+  int jackpotCount = countJackpotSymbols();
+  if (jackpotCount < 1) return;
+  DragonsObject->SetActive(toggleJackpotHighlighter(jackpotCount));
+  _hideDragons.Kill();
+  _hideDragons = After(3, this, [this] { DragonsObject->SetActive(false); });
+}
+
+int SlotGame_1131::countJackpotSymbols() const {
+  int weight = 0;
+  for (auto& [key, reel] : slot->reels) {
+    for (int row = 0; row < slot->reelViewHeight(); ++row) {
+      int symbol = reel->SymbolAt(row)->symbolIndex;
+      if (symbol >= LightestJackpotSymbol && symbol <= HeaviestJackpotSymbol)
+        weight += symbol - LightestJackpotSymbol + 1;
+    }
+  }
+  return weight;
+}
+
+// True when one is lit.
+bool SlotGame_1131::toggleJackpotHighlighter(int weight) {
+  int lit = weight - LowestJackpotWeight;
+  for (int each = 0; auto& highlight : JackpotsHighlighter) highlight->SetActive(each++ == lit);
+  return lit >= 0 && lit < std::ssize(JackpotsHighlighter);
+}
+
+// ---- The pot
+
+void SlotGame_1131::CollectCoins() {
+  bool hasCoins = false;
+  for (auto& [key, reel] : slot->reels) {
+    for (auto& coin : reel->GetProgressBarSymbols()) {
+      animateFuCoin(coin);
+      hasCoins = true;
+    }
+  }
+  if (!hasCoins) return;
+  MachineLightsAnimator->SetTrigger(WIN);
+  FuPot->Get<Animator>()->SetTrigger("play_fill");
+  SlotSounds::Play(SOUNDS_NAMES::pbFill);
+  if (auto pot = slot->SpinResponse->fuPotBonusGame) After(1, this, [this, pot] { checkForFuPotCoinsState(pot->count); });
+}
+
+void SlotGame_1131::animateFuCoin(const Ref<SlotSymbol>& coin) {
+  if (auto animator = coin->Get<Animator>()) animator->SetTrigger(SlotSymbol::PLAY_WIN);
+  Vec2 from = slot->LocalPlaceOf(coin->GetObject()), pot = slot->LocalPlaceOf(*FuPot);
+  for (int count = 0; count < 5; ++count) {
+    auto copy = Object::Copy(slot->ProgressBarFillingSprite, GetObject());
+    copy->place.SetLocalPosition(from + Vec2{Random::Float(-0.5f, 0.5f), Random::Float(-0.5f, 0.5f)});
+    Tween::MoveLocal(copy, pot + Vec2{Random::Float(-0.4f, 0.4f), 0}, Random::Float(0.3f, 1.2f)).OnDone([copy] {
+      copy->Destroy();
+    });
+  }
+}
+
+void SlotGame_1131::checkForFuPotCoinsState(int count) {
+  if (count < 0) return;
+  int state = SmallestPile;
+  for (float part : {5.f, 2.5f, 1.65f, 1.25f}) state += static_cast<float>(count) >= MAX_COINS_COUNTER / part;
+  FuPotCoins->Get<Animator>()->SetInt("state", state);
+}
+
+void SlotGame_1131::ResetPot() {
+  if (instance) instance->FuPotCoins->Get<Animator>()->SetInt("state", EmptyPile);
+}
+
+// ---- Lights
+
+void SlotGame_1131::OnFreeSpinsStart(int, bool) {
+  MachineLightsAnimator->SetTrigger(FREE_SPINS);
+  toggleReelsShaderValue(true);
+}
+
+void SlotGame_1131::OnFreeSpinsEnd() {
+  MachineLightsAnimator->Reset();
+  toggleReelsShaderValue(false);
+}
+
+void SlotGame_1131::resetMachineLightsAnimator() {
+  for (const char* trigger : {FREE_SPINS, WIN}) MachineLightsAnimator->ResetTrigger(trigger);
+}
+
+void SlotGame_1131::toggleReelsShaderValue(bool isFreeSpins) {
+  for (auto& reel : Reels) {
+    auto sprite = reel ? reel->Get<SpriteRenderer>() : nullptr;
+    if (sprite && sprite->material && sprite->material->Has("_FreeSpin"))
+      sprite->material->Set("_FreeSpin", isFreeSpins ? 1.f : 0.f);
+  }
+}
+
+// ---- The bet
+
+void SlotGame_1131::showChooseBetPopup(bool fromLoad) {
+  if (_betOptions.empty()) return;
+  auto options = std::make_shared<objectLogic::SpecialBetOptions>(_betOptions, _selectedBetIndex, fromLoad);
+  SlotPendingPopups::Instance().AddAndShowPopup(
+      SlotPendingPopups::MakePopup("CHOOSE_BET_POPUP", ChooseBetPopup, SlotsPopupPriority::ChooseBetPopup, options)
+          ->WithParent(MainCanvas::instance->GetObject())
+          ->WithDialogResponseObject({this, &SlotGame_1131::OnBetChosen}));
+}
+
+void SlotGame_1131::OnBetChosen(const AnyData& choice) {
+  int index = *choice.As<int>();
+  if (std::exchange(_selectedBetIndex, index) != index) {
+    ResetPot();
+    HttpProvider::PostData<convertableObjects>(
+        httpAPICommand::SLOTS_BET_OPTION_CHANGE,
+        std::make_shared<objectLogic::SlotsChangeBetRequest>(slot->gameId, index), http::requestType::Regular)
+        ->Send();
+  }
+  ShowJackpotLocks();
+}
+
+void SlotGame_1131::ShowJackpotLocks() {
+  for (auto& lock : {NoticeWindowUltimate, DisabledJackpotUltimate})
+    if (lock) lock->SetActive(_selectedBetIndex < UltimateOption);
+  for (auto& lock : {NoticeWindowMega, DisabledJackpotMega})
+    if (lock) lock->SetActive(_selectedBetIndex < MegaOption);
+}

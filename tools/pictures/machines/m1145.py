@@ -1,0 +1,98 @@
+"""Prairie Stampede: buffalo below red mesas."""
+from draw import INK, box, circle, polygon
+from machines.brush import ball, both_sides, eye, paint, stroke
+from machines.cabinet import Machine
+from machines.herd import herd
+from machines.scenery import cloud, hills, orb, sky, stars
+from things import gold_star
+
+machine = Machine(
+    1145, 'Prairie Stampede', colour='#9a4a1c', glass='#4a1c10', accent='#3ad8d0', face='round', studs='notches',
+    tune={'scale': 'five tones', 'key': 57, 'beats': 126, 'lead': 'keys'},
+)
+CACTUS = 'M0 70V-56M0 24H-22Q-38 24 -38 6V-22M0 6H22Q38 6 38 -12V-36'
+
+
+@machine.backdrop
+def backdrop(pic, free):
+    sky(pic, *(('#140a40', '#5a2a8a', '#e8583a') if free else ('#1a9ad0', '#8ae0e8', '#ffe0a0')), '#ffb060')
+    stars(pic) if free else [cloud(pic, x, y, 190, '#ffffff') for x, y in ((330, 220), (1000, 130), (1620, 260))]
+    for x, width, top in ((120, 240, 380), (420, 90, 450), (820, 300, 420), (1420, 110, 400), (1600, 260, 330)):
+        rock = [(x - 110, 760), (x - 20, 600), (x, top), (x + width, top + 8), (x + width + 24, 600), (x + width + 120, 760)]
+        pic.path(polygon(rock), pic.linear('#f08040 0, #b8401c .5, #d8703a .56, #8a2c14 1'))
+        pic.line(''.join(f'M{x + step} {top + 24}v{90 + step % 70}' for step in range(24, width, 44)), '#7a2410', 6, opacity=0.5)
+    hills(pic, 750, 16, '#d8983a')
+    hills(pic, 850, 22, '#b8742a', 2, 2)
+    for x in (290, 1650):
+        with pic.at(x, 760, 1.5):
+            pic.line(CACTUS, '#2c6a34', 22)
+
+
+@machine.ornament
+def feathers(pic):
+    for y in (-170, 110):
+        for turn in (12, 40):
+            with pic.at(0, y, 1, turn):
+                paint(pic, 'M0 0C26 40 20 90 0 116C-20 90 -26 40 0 0Z', 'pearl', 4)
+                pic.path('M-14 84H14L0 114Z', '#d8301c')
+        ball(pic, 0, y, 18, '#3ad8d0')
+
+
+@machine.picture(6, 'Cactus', '#f0a030')
+def cactus(pic):
+    stroke(pic, CACTUS, '#3fb04a', 26)
+    ball(pic, 0, -68, 11, '#ff5cc8', 3)
+
+
+@machine.picture(7, 'Horseshoe', '#2aa86a')
+def horseshoe(pic):
+    stroke(pic, 'M-36 -56C-84 10 -46 56 0 56S84 10 36 -56', '#c8d0e8', 28)
+    for _ in both_sides(pic):
+        pic.path(circle(-47, -30, 4) + circle(-54, 6, 4) + circle(-36, 42, 4), INK)
+
+
+@machine.picture(8, 'Coyote', '#6a48d0')
+def coyote(pic):
+    for _ in both_sides(pic):
+        paint(pic, 'M-52 -10L-56 -78L-10 -40Z', '#b89870')
+        pic.path('M-46 -26L-48 -60L-24 -40Z', '#f0b8a8')
+    paint(pic, 'M0 -48Q40 -48 54 -16L74 20L46 26L16 70H-16L-46 26L-74 20L-54 -16Q-40 -48 0 -48Z', '#b89870')
+    pic.path('M0 0L16 22L62 16L42 26L14 66H-14L-42 26L-62 16L-16 22Z', '#fff4dc')
+    paint(pic, circle(0, 46, 13, 10), '#2c2050', 2)
+    for _ in both_sides(pic):
+        eye(pic, -24, -6, 10, '#ffc22b')
+        pic.line('M-40 -20L-12 -12', INK, 5)
+
+
+@machine.picture(9, 'Eagle', '#1f86ee')
+def eagle(pic):
+    paint(pic, 'M-70 78Q-66 20 -40 10H30Q52 40 50 78Z', '#6a3414')
+    paint(pic, 'M-58 46C-66 -30 -44 -68 4 -66C34 -64 44 -44 42 -24L36 50L18 34L6 56L-12 36L-28 56L-40 34Z', 'pearl')
+    paint(pic, 'M26 -36C66 -44 84 -12 72 16Q62 -2 20 2Q34 -16 26 -36Z', 'gold', 4)
+    eye(pic, 4, -30, 10, '#ffc22b')
+    pic.line('M-14 -46L22 -34', INK, 6)
+
+
+@machine.wild(10, '#c8401c')
+def sheriff(pic):
+    gold_star(pic, 0, 0, 116)
+
+
+@machine.scatter(11, '#14a0a8')
+def wagon_wheel(pic):
+    stroke(pic, 'M-56 0H56M0 -56V56M-40 -40L40 40M40 -40L-40 40', '#e8b060', 7, 3)
+    stroke(pic, circle(0, 0, 58), '#a85a24', 14)
+    ball(pic, 0, 0, 16, '#ffc22b')
+
+
+@herd(machine, 'Buffalo', '#ff8a1f')
+def buffalo(pic):
+    paint(pic, 'M0 -72C56 -74 80 -30 70 14C62 44 40 50 0 84C-40 50 -62 44 -70 14C-80 -30 -56 -74 0 -72Z', '#5a2c14')
+    for _ in both_sides(pic):
+        paint(pic, 'M-40 -18C-92 -14 -94 -58 -68 -80C-74 -52 -62 -42 -36 -42Z', 'pearl', 4)
+    paint(pic, 'M-40 -24H40Q42 10 28 46H-28Q-42 10 -40 -24Z', '#96562a', 3)
+    paint(pic, 'M-46 -22Q-56 -56 -22 -58Q0 -76 22 -58Q56 -56 46 -22Q30 -10 18 -20Q0 0 -18 -20Q-30 -10 -46 -22Z', '#6e3818', 3)
+    paint(pic, circle(0, 42, 30, 20), '#3a2430', 3)
+    for _ in both_sides(pic):
+        eye(pic, -24, 2, 8, '#ffe9c0')
+        pic.line('M-17 38q6 -4 9 4', '#c89890', 5)

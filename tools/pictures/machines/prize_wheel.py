@@ -1,0 +1,199 @@
+"""What the machines with a prize wheel share: their classic symbols, the wheel, and the templates that hold it.
+
+"1158/Wheel" lays the wheel and the pay table over "1158/Machine"; "1158/Paytable" is the table's pop-up.
+"""
+import math
+
+from draw import INK, TEMPLATES, box, circle, fitted
+from machines.brush import around, ball, burst, darker, label, lettering, lighter, paint, shades, shine, stroke, words
+from machines.cabinet import Machine
+
+WEDGES, RADIUS = 24, 350
+HEIGHT = 7.3  # of the wheel's middle above the reels', in units
+BARS = [('Bar3', (5, 5, 5)), ('Bar2', (4, 4, 4)), ('Bar1', (3, 3, 3)), ('AnyBar', (3, 4, 5))]
+CHERRIES = [('CherryX3', (2, 2, 2)), ('CherryX2', (2, 2)), ('CherryX1', (2,))]
+
+
+def sector(first, last, r=RADIUS):
+    """From one wedge's left edge to another's right edge; wedge 1 is at the top."""
+    a, b = (math.radians(15 * (index - 1)) for index in (first - 0.5, last + 0.5))
+    return f'M0 0L{r * math.sin(a):.1f} {-r * math.cos(a):.1f}A{r} {r} 0 0 1 {r * math.sin(b):.1f} {-r * math.cos(b):.1f}Z'
+
+
+class WheelMachine(Machine):
+    """A description adds the wild (1) and the top symbol (7)."""
+
+    def __init__(self, id, title, wedges, seven, bars, has_jackpot, namespace='', **looks):
+        super().__init__(id, title, reels=3, rows=5, cell=(250, 112), cards=False, classic=True, **looks)
+        self.wedges, self.has_jackpot, self.paytable = wedges, has_jackpot, f'{namespace}Paytable_{id}'
+        self.classes = f'{namespace}SlotGame_{id}' + f' {namespace}SlotOverrides_{id}' * has_jackpot
+        top = [('WOW', (7, 7, 7))] if has_jackpot else [('Wild', (1, 1, 1)), ('Diamond', (7, 7, 7))]
+        self.pays = top + [('Seven', (6, 6, 6))] + BARS + CHERRIES
+
+        self.bare(2, 'Cherry', frequency=3)(self._draw_cherries)
+        for count, colour in enumerate(bars, 1):
+            self.bare(2 + count, f'Bar {count}')(lambda pic, count=count, colour=colour: self._draw_bars(pic, count, colour))
+        shape = fitted('7', self.face, -62, -70, 124, 136)
+        self.bare(6, 'Seven', frequency=4)(lambda pic: lettering(pic, shape, seven, self.metal, 22))
+        self.bare(8, 'Wheel', frequency=2, reels=(2,))(self._draw_wheel_symbol)
+        self.unseen(9, isEmpty=True)
+
+        self.extra('disc', 2 * RADIUS + 10, 2 * RADIUS + 10)(self._draw_disc)
+        self.extra('rim', 860, 860)(self._draw_rim)
+        self.extra('lamps', 860, 860)(self._draw_lamps)
+        self.extra('pointer', 110, 170)(self._draw_pointer)
+        self.extra('hub', 230, 230)(self._draw_hub)
+        TEMPLATES[f'packages/machines/{id}/templates/Wheel.xml'] = self._wheel_template
+
+    def _draw_cherries(self, pic):
+        stroke(pic, 'M-36 14Q-28 -44 18 -70M36 22Q38 -34 18 -70', '#4fb83a', 8, 4)
+        paint(pic, 'M18 -70C36 -96 70 -88 82 -76C68 -54 38 -50 18 -70Z', 'green', 4)
+        ball(pic, -38, 32, 40, '#f0203c', 5)
+        ball(pic, 38, 40, 42, '#f0203c', 5)
+
+    def _draw_bars(self, pic, count, colour):
+        height = (66, 54, 44)[count - 1]
+        for bar in range(count):
+            y = (bar - (count - 1) / 2) * (height + 6)
+            paint(pic, box(-88, y - height / 2, 176, height, 12), self.metal, 4)
+            pic.path(box(-81, y - height / 2 + 5, 162, height - 10, 8), pic.linear(f'{colour} 0, {darker(colour)} 1'))
+            pic.path(fitted('BAR', 'round', -58, y - height * 0.26, 116, height * 0.52, 60), '#fff')
+
+    def _draw_wheel_symbol(self, pic):
+        burst(pic, self.colour, self.metal, 20)
+        with pic.at(0, -4, 0.2):
+            for index in range(0, WEDGES, 2):
+                pic.path(sector(index, index + 1), self.wedges[index // 2 % len(self.wedges)], stroke='#fff', stroke_width=10)
+        ball(pic, 0, -4, 14, self.accent)
+        label(pic, 'SPIN', self.colour)
+
+    def _draw_disc(self, pic):
+        def wedge(shape, colour):
+            light = f'{darker(colour, .6)} .2, {colour} .62, {lighter(colour, .25)} .9, {darker(colour, .3)} 1'
+            pic.path(shape, pic.radial(light, 0, 0, RADIUS, True), stroke='#fff6dc', stroke_width=3)
+
+        for index in range(2, WEDGES):
+            wedge(sector(index, index), self.wedges[index % len(self.wedges)])
+        wedge(sector(0, 1), '#ffb81f')
+        with pic.at(0, 0, 1, -105):
+            lettering(pic, fitted('JACKPOT', 'round', 150, -16, 180, 32, 30), '#f0263f', 'pearl', 5)
+
+    def _draw_rim(self, pic):
+        metal = pic.linear(shades(self.metal))
+        for r, width, fill in ((26, 66, INK), (49, 11, metal), (27, 32, pic.linear(shades(self.colour))), (5, 11, metal)):
+            pic.path(circle(0, 0, RADIUS + r), 'none', stroke=fill, stroke_width=width)
+        for _ in around(pic, WEDGES):
+            pic.path(circle(0, -RADIUS - 27, 9), '#fff0c0', stroke=darker(self.colour), stroke_width=2)
+
+    def _draw_lamps(self, pic):
+        for _ in around(pic, WEDGES // 2):
+            pic.glow(0, -RADIUS - 27, 44, lighter(self.accent))
+            pic.path(circle(0, -RADIUS - 27, 11), '#fff')
+
+    def _draw_pointer(self, pic):
+        paint(pic, 'M0 58L-38 -14A42 42 0 1 1 38 -14Z', self.metal)
+        ball(pic, 0, -24, 20, '#f0263f')
+
+    def _draw_hub(self, pic):
+        paint(pic, circle(0, 0, 106), self.metal)
+        paint(pic, circle(0, 0, 88), 'green', 3)
+        shine(pic, 'M-58 -44Q-30 -76 12 -72')
+        words(pic, 'SPIN', 0, 0, 136, 50, '#ffffff', 'green_deep', edge=6)
+
+    # --- The templates
+
+    def _row(self, name, symbols, suffix, x, y):
+        pictures = ''.join(
+            f'<image name="symbol{place}" sprite="{self.id}/symbol_{number}" x="{-150 + 60 * place}" width="60" height="60"/>'
+            for place, number in enumerate(symbols)
+        )
+        word = '<text name="any" x="26" width="62" height="40" maxSize="26">ANY</text>' * (name == 'AnyBar')
+        return (
+            f'<object name="{name}" anchor="center" x="{x}" y="{y}" width="380" height="60"{suffix}>{pictures}{word}'
+            f'<text name="{name}Pay" extends="PrizeWheel/Pay"/></object>'
+        )
+
+    def _wheel_template(self):
+        id = self.id
+        lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
+        entries = lambda field, rows: (f'<entry symbolType="{name}" {field}="{name}Pay"/>' for name, _ in rows)
+        wedges = (
+            f'<object name="wedge{index}" extends="PrizeWheel/Wedge" rotation="{105 - 15 * index}"'
+            + (' active="false"/>' if index == 0 else '/>')
+            for index in range(WEDGES)
+        )
+        tall = 58 * len(self.pays)
+        rows = (self._row(*row, '', 0, tall // 2 - 29 - 58 * place) for place, row in enumerate(self.pays))
+        listed = self.pays[self.has_jackpot :]
+        half = (len(listed) + 1) // 2
+        cards = (
+            self._row(*row, ' scale="1.5"', -310 + 620 * (place // half), 250 - 100 * (place % half + self.has_jackpot))
+            for place, row in enumerate(listed)
+        )
+        if self.has_jackpot:
+            copy = '_isPaytablePopup="true" _jackpotAmountText="jackpot" _betPeyAmountText="WOWPay"'
+            top = self._row(*self.pays[0], ' scale="1.5"', -310, 250)
+            top += '\n    <text name="jackpot" extends="Slots/Amount" anchor="center" inset="0 0 0 0" x="310" y="236" width="540" height="70" maxSize="56" outline="4 #3A0A08"/>'
+            top += '\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">or, at the highest bet, the jackpot</text>'
+        else:
+            copy, top = 'getFromSlot="true"', ''
+        return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
+<templates>
+  <scene name="{id}/Wheel" extends="{id}/Machine">
+    <object name="Stage" component="Animator" set="PrizeWheel/Camera"/>
+    <object name="DivarOvir" dimsForWins="false" IgnoreBonusGamePrefab="true" ShowPlayingLinesInController="false"
+            component="{self.classes}" Paytable="{id}/Paytable"
+            CameraAnimator="Stage" SymbolsContainer="SymbolsMask" PaytableAnimator="inGamePaytable"
+            JackpotWedgesArray="{', '.join(f'wedge{index}' for index in range(WEDGES))}"
+            AmountCategorySymbolSpritesArray="{', '.join(f'PrizeWheel/decal_{letter}' for letter in 'KMBTQES')}">
+      <WildGameConfig MinValue="2" ReelsParticipating="false, false, {str(not self.has_jackpot).lower()}" SpecificRows="true" SingleRow="true"/>
+      <object name="WheelSounds" extends="PrizeWheel/Sounds"/>
+      <object name="Wheel" y="{HEIGHT}" scale="0.01" component="SortingGroup" layer="Gameplay -12">
+        <image name="JackpotsAnticipatorObject" extends="Slots/Rays" color="{lighter(self.accent)}" active="false"/>
+        <object name="WheelAnimator" component="Animator" set="PrizeWheel/Wheel">
+          <image name="WheelTransform" sprite="{id}/disc">
+            {lines(wedges, 12)}
+          </image>
+        </object>
+        <object name="WheelWinMasksAnimator" extends="PrizeWheel/Masks"/>
+        <image name="rim" sprite="{id}/rim"/>
+        <image name="BackLightsAnimator" sprite="{id}/lamps" component="Animator" set="PrizeWheel/Lamps"/>
+        <image name="pointer" sprite="{id}/pointer" y="{RADIUS + 22}" scale="0.8">
+          <image name="WheelArrowON" sprite="General/glow" width="260" height="260" additive="true"/>
+        </image>
+        <particles name="ParticlesConfettiUSD" extends="PrizeWheel/Confetti" active="false"/>
+      </object>
+      <sprite name="WheelSpinButton" sprite="{id}/hub" y="{HEIGHT}" layer="Gameplay -11" component="ButtonCustom TouchBox"
+              size="7 7" buttonHitColor="#BBBBBB"/>
+      <sprite name="WinButton" extends="PrizeWheel/WinButton" y="{HEIGHT - 2.6:.1f}" active="false"/>
+      <object name="Signs">
+        <image name="Prize" sprite="SlotUi/well" y="{round(HEIGHT * 100) - 70}" width="860" height="200" active="false"
+               component="Animator" first="Appear">
+          <text name="PrizeText" extends="Slots/Amount"/>
+        </image>
+        <image name="Line" sprite="PrizeWheel/line" y="-52"/>
+        <image name="PaylineAnimationObject" extends="PrizeWheel/LitLine" active="false"/>
+        <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.colour}" x="680" y="-52" width="420" height="{tall + 50}"
+               component="{self.paytable} Animator" set="PrizeWheel/Paytable">
+          <symbolsTexts>
+            {lines(entries('texts', self.pays), 12)}
+          </symbolsTexts>
+          <image name="frame" sprite="SlotUi/meter_frame" anchor="stretch"/>
+          {lines(rows, 10)}
+        </image>
+      </object>
+    </object>
+  </scene>
+
+  <popup name="{id}/Paytable" extends="PrizeWheel/Paytable" component="{self.paytable}"
+         {copy}>
+    <symbolsTexts>
+      {lines(entries('textsUI', listed), 6)}
+    </symbolsTexts>
+    <image name="plate" color="{self.colour}"/>
+    <image name="wheel" sprite="{id}/symbol_8"/>
+    {top}
+    {lines(cards, 4)}
+  </popup>
+</templates>
+'''

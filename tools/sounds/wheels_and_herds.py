@@ -1,0 +1,37 @@
+"""The prize wheels' ticking and waiting, and the hooves of the herds."""
+from general import run
+from synth import CELESTA, GLOCKENSPIEL, Stage, air, chance, eased, kick, pitch, sound, struck, tock
+
+
+@sound('PrizeWheel/turning', -19)
+def turning():
+    stage, at = Stage(5.2), 0.05
+    while at < 4.9:
+        stage.add(tock(1100, 0.008), at, 0.6)
+        at += 0.04 + 0.36 * (at / 5) ** 4
+    return stage.room(0.1, 0.4)
+
+
+@sound('PrizeWheel/waiting', -24)
+def waiting():
+    stage = Stage(1.92, loop=True)
+    for step, note in enumerate((72, 76, 79, 84, 79, 76, 72, 76, 74, 77, 79, 83, 79, 77, 74, 71)):
+        stage.add(struck(pitch(note), GLOCKENSPIEL, 0.4), step * 0.12, 0.3)
+    return stage.room(0.15, 0.6)
+
+
+@sound('PrizeWheel/hall', -34)
+def hall():
+    """Other machines, far away."""
+    stage = Stage(6, loop=True)
+    for at in (0.2, 1.7, 2.6, 4.3):
+        run(stage, [note + int(chance.integers(2)) * 12 for note in (72, 76, 79, 84)], 0.09, at, 0.2, CELESTA)
+    return stage.room(0.5, 1.6)
+
+
+@sound('Machines/stampede', -18)
+def stampede():
+    stage = Stage(3.4).add(eased(air(3.2, 40, 260), 0.3, 1), 0, 0.5)
+    for _ in range(60):
+        stage.add(kick(0.15), chance.uniform(0, 2.9), chance.uniform(0.2, 0.7), chance.uniform(-0.8, 0.8))
+    return stage.room(0.15, 0.7)
