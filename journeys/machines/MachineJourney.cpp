@@ -38,6 +38,7 @@ void MachineJourney::StartAt(int id, desk::CasinoSettings settings) {
   machine = id;
   Start(std::move(settings));
   EnterMachine(machine);
+  if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
 }
 
 void MachineJourney::Spin(const std::string& outcome) {

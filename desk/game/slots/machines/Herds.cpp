@@ -45,7 +45,7 @@ struct Herd : Machine {
 };
 
 struct PrairieStampede : Herd {
-  PrairieStampede() : Herd({.id = 1145, .title = "Prairie Stampede", .unlockLevel = 7, .ribbon = "ONFIRE", .payPercent = 60}) {}
+  PrairieStampede() : Herd({.id = 1145, .title = "Prairie Stampede", .unlockLevel = 7, .ribbon = "ONFIRE", .payPercent = 65}) {}
 };
 REGISTER_MACHINE(PrairieStampede);
 
@@ -55,7 +55,7 @@ struct MarbleBull : Herd {
 REGISTER_MACHINE(MarbleBull);
 
 struct SavannaHorns : Herd {
-  SavannaHorns() : Herd({.id = 1166, .title = "Savanna Horns", .unlockLevel = 35, .payPercent = 60, .freeSpins = {{6}}}) {}
+  SavannaHorns() : Herd({.id = 1166, .title = "Savanna Horns", .unlockLevel = 35, .payPercent = 72, .freeSpins = {{6}}}) {}
 };
 REGISTER_MACHINE(SavannaHorns);
 

@@ -71,7 +71,7 @@ struct LotusPond : JackpotPick {
                      .title = "Lotus Pond",
                      .unlockLevel = 17,
                      .symbols = UsualSymbols({UsualBonus}),
-                     .payPercent = 70,
+                     .payPercent = 81,
                      .jackpot = JackpotKind::Classic,
                      .jackpotBets = {10, 25, 80, 400}}) {}
 
@@ -91,7 +91,7 @@ class PotOfPlenty : public JackpotPick {
                                               {13, SymbolKind::Wild, 5, {}, {1, 2, 3, 4}},
                                               {14, SymbolKind::Scatter, 3},
                                               {Coin, SymbolKind::Other, 2}}),
-                     .payPercent = 80,
+                     .payPercent = 91,
                      .jackpot = JackpotKind::Classic,
                      .jackpotBets = {8, 15, 40, 80, 200}}) {}
 

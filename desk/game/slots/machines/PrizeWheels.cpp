@@ -20,7 +20,7 @@ Description Classic(Description about) {
   about.lines = 1;
   about.shapes = {{PayRow, PayRow, PayRow}};
   about.blank = Blank;
-  about.bigWinFrom = 30;
+  about.bigWinFrom = 25;
   about.symbols = {{Joker, SymbolKind::Wild, 3, {300}}, {Cherry, Plain, 2, {20}}, {Bar1, Plain, 6, {10}},
                    {Bar2, Plain, 5, {20}},  {Bar3, Plain, 4, {30}},   {Seven, Plain, 3, {50}},
                    {Top, Plain, 2, {150}},  {Wheel, Other, 1, {}, {LastReel}}};
@@ -32,17 +32,6 @@ class PrizeWheel : public Machine {
   explicit PrizeWheel(Description about) : Machine(Classic(std::move(about))) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, BONUS}; }
-
-  // The blanks lie so on the strips that only every other stop would put a symbol on the line.
-  void StopReels(Round& round) const override {
-    Machine::StopReels(round);
-    for (int reel = 0; reel < about.reels; ++reel) {
-      auto& at = round.window.at;
-      if (at[PayRow][reel] != Blank || round.dice.OneIn(2)) continue;
-      for (int row = 0; row + 1 < about.rows; ++row) at[row][reel] = at[row + 1][reel];
-      at[about.rows - 1][reel] = Bar1 + round.dice.Below(4);
-    }
-  }
 
   void PayLines(Round& round) const override {
     const int* line = round.window.at[PayRow];
@@ -124,7 +113,7 @@ class PrizeWheel : public Machine {
 };
 
 struct StarOfTheFair : PrizeWheel {
-  StarOfTheFair() : PrizeWheel({.id = 1158, .title = "Star of the Fair", .unlockLevel = 9, .payPercent = 40}) {}
+  StarOfTheFair() : PrizeWheel({.id = 1158, .title = "Star of the Fair", .unlockLevel = 9, .payPercent = 110}) {}
 };
 REGISTER_MACHINE(StarOfTheFair);
 
@@ -133,9 +122,9 @@ struct DecoDiamonds : PrizeWheel {
       : PrizeWheel({.id = 1162,
                     .title = "Deco Diamonds",
                     .unlockLevel = 27,
-                    .payPercent = 50,
+                    .payPercent = 162,
                     .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {150}}) {}
+                    .jackpotBets = {500}}) {}
 };
 REGISTER_MACHINE(DecoDiamonds);
 
@@ -145,9 +134,9 @@ struct SunsetSevens : PrizeWheel {
                     .title = "Sunset Sevens",
                     .unlockLevel = 38,
                     .ribbon = "NEW",
-                    .payPercent = 50,
+                    .payPercent = 162,
                     .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {150}}) {}
+                    .jackpotBets = {500}}) {}
 
   // Its game celebrates the jackpot as a line, which pays nothing beside it.
   void WinTopLine(Round& round) const override {

@@ -1,11 +1,15 @@
 #include "slots/machines/buffalo/BuffaloMachine.h"
 
+#include "engine/content/Describe.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/GuardWinHook.h"
+
+REGISTER_COMPONENT(BuffaloMachine);
+REGISTER_COMPONENT(StampedeMachine);
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
@@ -9,6 +10,8 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/AnticipatingReel.h"
 #include "sound/VoraSoundManager.h"
+
+REGISTER_COMPONENT(JackpotWheelMachine);
 
 JackpotWheelMachine::JackpotWheelMachine(Names names) : PrizeWheelMachine(std::move(names)) {
   postWinDelay = 2.5f;

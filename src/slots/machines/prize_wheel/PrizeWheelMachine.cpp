@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
 #include "player/balance/header.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -13,6 +14,8 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/PopupGate.h"
 #include "ui/PopupManager.h"
+
+REGISTER_COMPONENT(PrizeWheelMachine);
 
 // ---- Coming and going
 
