@@ -3,8 +3,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 
-GUIDE_TO_MACHINE(1131,
-                 .taps = {"coin0", "coin1", "coin2", "coin3", "coin4", "coin5", "coin6", "coin7", "coin8"},
+GUIDE_TO_MACHINE(1131, .taps = {"coin0", "coin1", "coin2", "coin3", "coin4", "coin5", "coin6", "coin7", "coin8"},
                  .complaints = {"Failed to get bonus result"}, .firstTap = "option1");
 
 TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
@@ -15,6 +14,9 @@ TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
   EXPECT_TRUE(Shows("DisabledJackpotMega"));
 
   Tap("BetIncrease");
+  WaitForPopup("CHOOSE_BET_POPUP");
+  Run(1);
+  Look("bets");
   Tap("option3");
   WaitUntil("the server to hear of it", [&] { return changes() == 1; });
   EXPECT_EQ(Slot::instance->refs.credits->totalBet(), 5 * usual);

@@ -11,7 +11,7 @@ struct MachineGuide {
   std::vector<std::string> bonusGames;  // the features that wait at the server until they are played, beside "bonus"
   std::vector<std::string> taps;        // what a player taps that is no button of a pop-up
   std::vector<std::string> complaints;  // errors that the machine logs when a step of its bonus is refused
-  std::string firstTap;  // in a pop-up that stands before the machine
+  std::string firstTap;                 // in a pop-up that stands before the machine
 
   static MachineGuide& Of(int machine);
 };

@@ -11,7 +11,12 @@ def herd(machine, name, colour):
         def spread(pic):
             paint(pic, box(-112, -306, 224, 612, 26), machine.metal)
             inner = box(-102, -296, 204, 592, 18)
-            pic.path(inner, pic.linear(f'{darker(colour)} 0, {lighter(colour, .4)} .5, {darker(colour)} 1'), stroke=INK, stroke_width=3)
+            pic.path(
+                inner,
+                pic.linear(f'{darker(colour)} 0, {lighter(colour, .4)} .5, {darker(colour)} 1'),
+                stroke=INK,
+                stroke_width=3,
+            )
             with pic.inside(inner):
                 rays(pic, 0, 20, 340, '#fff', 14, 0.7)
                 for x, y, size in ((-46, -222, 0.6), (46, -186, 0.7), (-30, -104, 0.85), (0, 60, 1.32)):

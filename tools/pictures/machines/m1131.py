@@ -6,7 +6,12 @@ from machines.scenery import lights, sky
 from slot_ui import title
 
 machine = Machine(
-    1131, 'Pot of Plenty', colour='#d8142c', glass='#5a0614', accent='#ffd23a', cell=(222, 208),
+    1131,
+    'Pot of Plenty',
+    colour='#d8142c',
+    glass='#5a0614',
+    accent='#ffd23a',
+    cell=(222, 208),
     tune={'scale': 'east', 'key': 67, 'beats': 120, 'lead': 'bells'},
 )
 RED, JADE = '#e0182c', '#1fb878'
@@ -17,7 +22,9 @@ JACKPOTS = ((6, 'MINOR', '#2f8bff'), (7, 'MAJOR', '#b14bff'), (8, 'MEGA', '#ff7a
 def backdrop(pic, free):
     sky(pic, *(('#3a1a00', '#c8800c', '#ffd23a', '#8a4a08') if free else ('#3a020c', '#a80c20', '#e8301c', '#5a0614')))
     for row, y in enumerate(range(40, 1000, 60)):
-        scales = ''.join(f'M{x + row % 2 * 60 - 60} {y}a60 60 0 0 1 120 0m-24 0a36 36 0 0 0 -72 0' for x in range(0, 2040, 120))
+        scales = ''.join(
+            f'M{x + row % 2 * 60 - 60} {y}a60 60 0 0 1 120 0m-24 0a36 36 0 0 0 -72 0' for x in range(0, 2040, 120)
+        )
         pic.line(scales, '#ffc22b', 3, opacity=0.22)
     for _ in both_sides(pic, 960):
         pic.line('M330 0V400', '#ffc22b', 4)

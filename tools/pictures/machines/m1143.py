@@ -5,7 +5,12 @@ from machines.cabinet import Machine
 from machines.scenery import hills, lights, mountains, orb, scattered, sky
 
 machine = Machine(
-    1143, 'Lotus Pond', colour='#f08ab8', glass='#0c5458', accent='#ff9ad0', metal='pearl',
+    1143,
+    'Lotus Pond',
+    colour='#f08ab8',
+    glass='#0c5458',
+    accent='#ff9ad0',
+    metal='pearl',
     tune={'scale': 'east', 'key': 72, 'beats': 84, 'lead': 'vibes'},
 )
 PINK, LEAF = '#ff7ab8', '#3fb85a'

@@ -7,7 +7,13 @@ from machines.scenery import cloud, hills, orb, sky, stars
 from things import gold_star
 
 machine = Machine(
-    1145, 'Prairie Stampede', colour='#9a4a1c', glass='#4a1c10', accent='#3ad8d0', face='round', studs='notches',
+    1145,
+    'Prairie Stampede',
+    colour='#9a4a1c',
+    glass='#4a1c10',
+    accent='#3ad8d0',
+    face='round',
+    studs='notches',
     tune={'scale': 'five tones', 'key': 57, 'beats': 126, 'lead': 'keys'},
 )
 CACTUS = 'M0 70V-56M0 24H-22Q-38 24 -38 6V-22M0 6H22Q38 6 38 -12V-36'
@@ -18,9 +24,21 @@ def backdrop(pic, free):
     sky(pic, *(('#140a40', '#5a2a8a', '#e8583a') if free else ('#1a9ad0', '#8ae0e8', '#ffe0a0')), '#ffb060')
     stars(pic) if free else [cloud(pic, x, y, 190, '#ffffff') for x, y in ((330, 220), (1000, 130), (1620, 260))]
     for x, width, top in ((120, 240, 380), (420, 90, 450), (820, 300, 420), (1420, 110, 400), (1600, 260, 330)):
-        rock = [(x - 110, 760), (x - 20, 600), (x, top), (x + width, top + 8), (x + width + 24, 600), (x + width + 120, 760)]
+        rock = [
+            (x - 110, 760),
+            (x - 20, 600),
+            (x, top),
+            (x + width, top + 8),
+            (x + width + 24, 600),
+            (x + width + 120, 760),
+        ]
         pic.path(polygon(rock), pic.linear('#f08040 0, #b8401c .5, #d8703a .56, #8a2c14 1'))
-        pic.line(''.join(f'M{x + step} {top + 24}v{90 + step % 70}' for step in range(24, width, 44)), '#7a2410', 6, opacity=0.5)
+        pic.line(
+            ''.join(f'M{x + step} {top + 24}v{90 + step % 70}' for step in range(24, width, 44)),
+            '#7a2410',
+            6,
+            opacity=0.5,
+        )
     hills(pic, 750, 16, '#d8983a')
     hills(pic, 850, 22, '#b8742a', 2, 2)
     for x in (290, 1650):
@@ -91,7 +109,12 @@ def buffalo(pic):
     for _ in both_sides(pic):
         paint(pic, 'M-40 -18C-92 -14 -94 -58 -68 -80C-74 -52 -62 -42 -36 -42Z', 'pearl', 4)
     paint(pic, 'M-40 -24H40Q42 10 28 46H-28Q-42 10 -40 -24Z', '#96562a', 3)
-    paint(pic, 'M-46 -22Q-56 -56 -22 -58Q0 -76 22 -58Q56 -56 46 -22Q30 -10 18 -20Q0 0 -18 -20Q-30 -10 -46 -22Z', '#6e3818', 3)
+    paint(
+        pic,
+        'M-46 -22Q-56 -56 -22 -58Q0 -76 22 -58Q56 -56 46 -22Q30 -10 18 -20Q0 0 -18 -20Q-30 -10 -46 -22Z',
+        '#6e3818',
+        3,
+    )
     paint(pic, circle(0, 42, 30, 20), '#3a2430', 3)
     for _ in both_sides(pic):
         eye(pic, -24, 2, 8, '#ffe9c0')

@@ -9,8 +9,16 @@ from things import gem, gold_star
 
 SWEETS = ('#e8283f', '#1f86ee', '#8a3fe0', '#1fb04a')
 machine = WheelMachine(
-    1158, 'Star of the Fair', SWEETS, '#f0263f', ('#1f86ee', '#1fb04a', '#b02ad8'), False,
-    colour='#2456d8', glass='#fff0d8', accent='#ffd23a', studs='bulbs',
+    1158,
+    'Star of the Fair',
+    SWEETS,
+    '#f0263f',
+    ('#1f86ee', '#1fb04a', '#b02ad8'),
+    False,
+    colour='#2456d8',
+    glass='#fff0d8',
+    accent='#ffd23a',
+    studs='bulbs',
     tune={'scale': 'major', 'key': 67, 'beats': 138, 'lead': 'bells'},
 )
 

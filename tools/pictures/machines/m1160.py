@@ -6,7 +6,12 @@ from machines.herd import herd
 from machines.scenery import cloud, hills, orb, sky, stars
 
 machine = Machine(
-    1160, 'Marble Bull', colour='#e8ecf8', glass='#123a8a', accent='#3a9cff', face='round',
+    1160,
+    'Marble Bull',
+    colour='#e8ecf8',
+    glass='#123a8a',
+    accent='#3a9cff',
+    face='round',
     tune={'scale': 'desert', 'key': 62, 'beats': 100, 'lead': 'celesta'},
 )
 MARBLE = '#eef0fa'
@@ -20,7 +25,9 @@ def backdrop(pic, night):
     pic.path(box(0, 560, 1920, 400), pic.linear('#1a3a8a 0, #08123a 1' if night else '#2ab8e8 0, #0a4ab8 1'))
     wall = '#8a98d0' if night else '#ffffff'
     for _ in both_sides(pic, 960):
-        pic.path('M0 480Q260 480 520 800L600 960H0Z', pic.linear('#3a3a6a 0, #141438 1' if night else '#d8b888 0, #8a6a4a 1'))
+        pic.path(
+            'M0 480Q260 480 520 800L600 960H0Z', pic.linear('#3a3a6a 0, #141438 1' if night else '#d8b888 0, #8a6a4a 1')
+        )
         for x, y in ((60, 440), (170, 500), (40, 580), (270, 600), (150, 660), (330, 730), (50, 760), (210, 800)):
             pic.path(f'M{x + 14} {y}a36 36 0 0 1 72 0Z', '#1a58d8')
             pic.path(box(x, y, 100, 90, 4), pic.linear(f'{wall} 0, #9aa8d8 1'))
@@ -59,7 +66,9 @@ def amphora(pic):
 @machine.picture(8, 'Dolphin', '#e85a9a')
 def dolphin(pic):
     paint(pic, 'M-20 -44Q-20 -72 -40 -76Q4 -78 14 -50Z', '#3a8ae8', 4)
-    paint(pic, 'M78 -6L58 -18C40 -74 -76 -62 -54 38L-76 64L-48 56L-26 74L-36 38C-26 -4 20 -6 44 2Q70 8 78 -6Z', '#4aa8ff')
+    paint(
+        pic, 'M78 -6L58 -18C40 -74 -76 -62 -54 38L-76 64L-48 56L-26 74L-36 38C-26 -4 20 -6 44 2Q70 8 78 -6Z', '#4aa8ff'
+    )
     paint(pic, 'M6 -8Q6 22 -12 30Q22 26 28 -4Z', '#3a8ae8', 4)
     eye(pic, 38, -22, 6)
     shine(pic, 'M-40 -12Q-24 -44 10 -42')

@@ -7,8 +7,18 @@ from things import gem
 
 MINT = '#3ae0c0'
 machine = WheelMachine(
-    1162, 'Deco Diamonds', ('#14a088', '#2a2a48', '#d83a8a', '#2a2a48'), MINT, ('#5a5a88', '#14a088', '#d83a8a'), True,
-    colour='#14786c', glass='#1c2434', accent='#7af5dc', metal='steel', face='round', studs='notches',
+    1162,
+    'Deco Diamonds',
+    ('#14a088', '#2a2a48', '#d83a8a', '#2a2a48'),
+    MINT,
+    ('#5a5a88', '#14a088', '#d83a8a'),
+    True,
+    colour='#14786c',
+    glass='#1c2434',
+    accent='#7af5dc',
+    metal='steel',
+    face='round',
+    studs='notches',
     tune={'scale': 'blues', 'key': 58, 'beats': 124, 'lead': 'brass'},
 )
 
@@ -29,7 +39,9 @@ def backdrop(pic, free):
     for _ in both_sides(pic, 960):
         for width, top in ((230, 560), (170, 420), (110, 300), (50, 200)):
             tower = box(330 - width / 2, top, width, 800 - top)
-            pic.path(tower, pic.linear('#1c2c38 0, #3a5060 .5, #101820 1', 0, 0, 1, 0), stroke='#c8d4e0', stroke_width=3)
+            pic.path(
+                tower, pic.linear('#1c2c38 0, #3a5060 .5, #101820 1', 0, 0, 1, 0), stroke='#c8d4e0', stroke_width=3
+            )
         pic.line('M330 220V780M300 330V780M360 330V780', MINT, 4)
         fan(pic, 330, 790, 170)
     pic.path(box(0, 780, 1920, 180), pic.linear('#24383c 0, #04100f 1'))

@@ -6,7 +6,12 @@ from machines.herd import herd
 from machines.scenery import hills, mountains, orb, sky, stars
 
 machine = Machine(
-    1166, 'Savanna Horns', colour='#7a8a1c', glass='#2c300c', accent='#ffb81f', studs='notches',
+    1166,
+    'Savanna Horns',
+    colour='#7a8a1c',
+    glass='#2c300c',
+    accent='#ffb81f',
+    studs='notches',
     tune={'scale': 'east', 'key': 60, 'beats': 116, 'lead': 'marimba'},
 )
 
@@ -55,7 +60,9 @@ def long_face(pic, coat, muzzle, marks):
 @machine.picture(7, 'Zebra', '#e8483a')
 def zebra(pic):
     paint(pic, box(-11, -80, 22, 40, 8), '#2c2040', 3)
-    long_face(pic, '#f4f0ff', '#6a6080', lambda: pic.line('M-40 -38L-6 -28M-24 -56L-4 -44M-38 14L-10 8M-34 30L-8 22', INK, 6))
+    long_face(
+        pic, '#f4f0ff', '#6a6080', lambda: pic.line('M-40 -38L-6 -28M-24 -56L-4 -44M-38 14L-10 8M-34 30L-8 22', INK, 6)
+    )
 
 
 @machine.picture(8, 'Giraffe', '#2a8ae8')
@@ -63,7 +70,12 @@ def giraffe(pic):
     for _ in both_sides(pic):
         stroke(pic, 'M-14 -50L-19 -70', '#ffc23a', 8, 4)
         ball(pic, -19, -72, 8, '#8a4a1a', 3)
-    long_face(pic, '#ffc23a', '#ffe0b0', lambda: pic.path(circle(-20, -40, 10) + circle(-26, 16, 9) + circle(0, 10, 7), '#b8601c'))
+    long_face(
+        pic,
+        '#ffc23a',
+        '#ffe0b0',
+        lambda: pic.path(circle(-20, -40, 10) + circle(-26, 16, 9) + circle(0, 10, 7), '#b8601c'),
+    )
 
 
 @machine.picture(9, 'Elephant', '#b03ac8')
@@ -94,7 +106,9 @@ def tree(pic):
 @herd(machine, 'Rhino', '#9ab81c')
 def rhino(pic):
     paint(pic, 'M-52 -30Q-78 -56 -64 -76Q-36 -68 -32 -40Z', '#8a90b0', 4)
-    paint(pic, 'M-80 62C-90 -20 -56 -54 -14 -42Q14 -30 26 -2Q78 2 78 40Q76 68 36 66Q0 76 -30 62Q-54 80 -80 62Z', '#9aa0c0')
+    paint(
+        pic, 'M-80 62C-90 -20 -56 -54 -14 -42Q14 -30 26 -2Q78 2 78 40Q76 68 36 66Q0 76 -30 62Q-54 80 -80 62Z', '#9aa0c0'
+    )
     paint(pic, 'M34 6Q62 -22 58 -82Q92 -30 72 18Q50 22 34 6Z', 'pearl', 4)
     paint(pic, 'M6 -18Q20 -30 22 -52Q40 -28 30 -2Q14 -4 6 -18Z', 'pearl', 4)
     eye(pic, -14, 4, 10, '#fff')

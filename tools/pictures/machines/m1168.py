@@ -5,8 +5,16 @@ from machines.prize_wheel import WheelMachine
 from machines.scenery import cloud, hills, orb, sky
 
 machine = WheelMachine(
-    1168, 'Sunset Sevens', ('#ff5c8a', '#12b4c8', '#ff7a1f', '#7a48e0'), '#ff7a1f', ('#12b4c8', '#ff5c8a', '#7a48e0'), True,
-    'Slots::_1168::', colour='#f0508a', glass='#d8f8f4', accent='#ffa83a',
+    1168,
+    'Sunset Sevens',
+    ('#ff5c8a', '#12b4c8', '#ff7a1f', '#7a48e0'),
+    '#ff7a1f',
+    ('#12b4c8', '#ff5c8a', '#7a48e0'),
+    True,
+    'Slots::_1168::',
+    colour='#f0508a',
+    glass='#d8f8f4',
+    accent='#ffa83a',
     tune={'scale': 'major', 'key': 62, 'beats': 104, 'lead': 'marimba'},
 )
 

@@ -17,7 +17,9 @@ CHERRIES = [('CherryX3', (2, 2, 2)), ('CherryX2', (2, 2)), ('CherryX1', (2,))]
 def sector(first, last, r=RADIUS):
     """From one wedge's left edge to another's right edge; wedge 1 is at the top."""
     a, b = (math.radians(15 * (index - 1)) for index in (first - 0.5, last + 0.5))
-    return f'M0 0L{r * math.sin(a):.1f} {-r * math.cos(a):.1f}A{r} {r} 0 0 1 {r * math.sin(b):.1f} {-r * math.cos(b):.1f}Z'
+    return (
+        f'M0 0L{r * math.sin(a):.1f} {-r * math.cos(a):.1f}A{r} {r} 0 0 1 {r * math.sin(b):.1f} {-r * math.cos(b):.1f}Z'
+    )
 
 
 class WheelMachine(Machine):
@@ -32,7 +34,9 @@ class WheelMachine(Machine):
 
         self.bare(2, 'Cherry', frequency=3)(self._draw_cherries)
         for count, colour in enumerate(bars, 1):
-            self.bare(2 + count, f'Bar {count}')(lambda pic, count=count, colour=colour: self._draw_bars(pic, count, colour))
+            self.bare(2 + count, f'Bar {count}')(
+                lambda pic, count=count, colour=colour: self._draw_bars(pic, count, colour)
+            )
         shape = fitted('7', self.face, -62, -70, 124, 136)
         self.bare(6, 'Seven', frequency=4)(lambda pic: lettering(pic, shape, seven, self.metal, 22))
         self.bare(8, 'Wheel', frequency=2, reels=(2,))(self._draw_wheel_symbol)
@@ -63,7 +67,9 @@ class WheelMachine(Machine):
         burst(pic, self.colour, self.metal, 20)
         with pic.at(0, -4, 0.2):
             for index in range(0, WEDGES, 2):
-                pic.path(sector(index, index + 1), self.wedges[index // 2 % len(self.wedges)], stroke='#fff', stroke_width=10)
+                pic.path(
+                    sector(index, index + 1), self.wedges[index // 2 % len(self.wedges)], stroke='#fff', stroke_width=10
+                )
         ball(pic, 0, -4, 14, self.accent)
         label(pic, 'SPIN', self.colour)
 
@@ -80,7 +86,12 @@ class WheelMachine(Machine):
 
     def _draw_rim(self, pic):
         metal = pic.linear(shades(self.metal))
-        for r, width, fill in ((26, 66, INK), (49, 11, metal), (27, 32, pic.linear(shades(self.colour))), (5, 11, metal)):
+        for r, width, fill in (
+            (26, 66, INK),
+            (49, 11, metal),
+            (27, 32, pic.linear(shades(self.colour))),
+            (5, 11, metal),
+        ):
             pic.path(circle(0, 0, RADIUS + r), 'none', stroke=fill, stroke_width=width)
         for _ in around(pic, WEDGES):
             pic.path(circle(0, -RADIUS - 27, 9), '#fff0c0', stroke=darker(self.colour), stroke_width=2)

@@ -1,4 +1,5 @@
-// Prairie Stampede, Marble Bull and Savanna Horns: the best symbol comes in herds, and five reels of it win the jackpot.
+// Prairie Stampede, Marble Bull and Savanna Horns: the best symbol comes in herds, and five reels of it win the
+// jackpot.
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
@@ -27,7 +28,8 @@ struct Herd : Machine {
   void Arrange(Round& round) const override {
     Window& window = round.window;
     if (round.dice.OneIn(round.isFree ? 8 : 50))
-      for (int reel = 0; reel < about.reels && (reel < 2 || round.dice.OneIn(4)); ++reel) window.FillReel(reel, Buffalo);
+      for (int reel = 0; reel < about.reels && (reel < 2 || round.dice.OneIn(4)); ++reel)
+        window.FillReel(reel, Buffalo);
     if (IsFull(window, 1) && IsFull(window, 2) && IsFull(window, 3) && IsFull(window, 4)) window.FillReel(0, Buffalo);
   }
 
@@ -45,7 +47,8 @@ struct Herd : Machine {
 };
 
 struct PrairieStampede : Herd {
-  PrairieStampede() : Herd({.id = 1145, .title = "Prairie Stampede", .unlockLevel = 7, .ribbon = "ONFIRE", .payPercent = 65}) {}
+  PrairieStampede()
+      : Herd({.id = 1145, .title = "Prairie Stampede", .unlockLevel = 7, .ribbon = "ONFIRE", .payPercent = 65}) {}
 };
 REGISTER_MACHINE(PrairieStampede);
 
@@ -55,7 +58,8 @@ struct MarbleBull : Herd {
 REGISTER_MACHINE(MarbleBull);
 
 struct SavannaHorns : Herd {
-  SavannaHorns() : Herd({.id = 1166, .title = "Savanna Horns", .unlockLevel = 35, .payPercent = 72, .freeSpins = {{6}}}) {}
+  SavannaHorns()
+      : Herd({.id = 1166, .title = "Savanna Horns", .unlockLevel = 35, .payPercent = 72, .freeSpins = {{6}}}) {}
 };
 REGISTER_MACHINE(SavannaHorns);
 

@@ -153,7 +153,8 @@ class PotOfPlenty : public JackpotPick {
 
   Json LineBets(const Seat& seat) const {
     Json::List bets;
-    for (int option = 0; option < std::ssize(HalvesOfUsualBet); ++option) bets.push_back(Bet(seat, option) / about.lines);
+    for (int option = 0; option < std::ssize(HalvesOfUsualBet); ++option)
+      bets.push_back(Bet(seat, option) / about.lines);
     return bets;
   }
 

@@ -1,4 +1,5 @@
-// Star of the Fair, Deco Diamonds and Sunset Sevens: three classic reels, one line, and a wheel that the last reel wins.
+// Star of the Fair, Deco Diamonds and Sunset Sevens: three classic reels, one line, and a wheel that the last reel
+// wins.
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
@@ -11,7 +12,8 @@ constexpr int HighestBet = 10;    // times the usual one
 constexpr int JackpotWedges = 2;  // the first ones, drawn as one
 
 // In total bets. With these the game's short amounts are exact at every bet.
-constexpr int Wedges[] = {500, 500, 5, 20, 10, 50, 5, 10, 100, 5, 20, 10, 200, 5, 10, 50, 20, 5, 100, 10, 20, 5, 50, 10};
+constexpr int Wedges[] = {500, 500, 5,  20, 10, 50, 5,   10, 100, 5, 20, 10,
+                          200, 5,   10, 50, 20, 5,  100, 10, 20,  5, 50, 10};
 
 Description Classic(Description about) {
   using enum SymbolKind;
@@ -21,9 +23,11 @@ Description Classic(Description about) {
   about.shapes = {{PayRow, PayRow, PayRow}};
   about.blank = Blank;
   about.bigWinFrom = 25;
-  about.symbols = {{Joker, SymbolKind::Wild, 3, {300}}, {Cherry, Plain, 2, {20}}, {Bar1, Plain, 6, {10}},
-                   {Bar2, Plain, 5, {20}},  {Bar3, Plain, 4, {30}},   {Seven, Plain, 3, {50}},
-                   {Top, Plain, 2, {150}},  {Wheel, Other, 1, {}, {LastReel}}};
+  // Where the wild doesn't stand in for the top symbol, the others pay more.
+  auto pays = [&](int usual, int raised) { return std::vector{about.jackpot == JackpotKind::None ? usual : raised}; };
+  about.symbols = {{Joker, Wild, 3, {300}},         {Cherry, Plain, 2, pays(20, 30)}, {Bar1, Plain, 6, pays(10, 15)},
+                   {Bar2, Plain, 5, pays(25, 30)},  {Bar3, Plain, 4, pays(35, 50)},   {Seven, Plain, 3, pays(60, 90)},
+                   {Top, Plain, 2, pays(150, 250)}, {Wheel, Other, 1, {}, {LastReel}}};
   return about;
 }
 
@@ -36,7 +40,8 @@ class PrizeWheel : public Machine {
   void PayLines(Round& round) const override {
     const int* line = round.window.at[PayRow];
     auto all = [&](int lowest, int highest) {
-      return std::all_of(line, line + 3, [&](int each) { return each == Joker || (each >= lowest && each <= highest); });
+      return std::all_of(line, line + 3,
+                         [&](int each) { return each == Joker || (each >= lowest && each <= highest); });
     };
     int cherries = static_cast<int>(std::count(line, line + 3, Cherry));
     if (HasJackpot() && std::count(line, line + 3, Top) == 3) return PayTopLine(round);
@@ -113,7 +118,7 @@ class PrizeWheel : public Machine {
 };
 
 struct StarOfTheFair : PrizeWheel {
-  StarOfTheFair() : PrizeWheel({.id = 1158, .title = "Star of the Fair", .unlockLevel = 9, .payPercent = 110}) {}
+  StarOfTheFair() : PrizeWheel({.id = 1158, .title = "Star of the Fair", .unlockLevel = 9}) {}
 };
 REGISTER_MACHINE(StarOfTheFair);
 
@@ -122,7 +127,6 @@ struct DecoDiamonds : PrizeWheel {
       : PrizeWheel({.id = 1162,
                     .title = "Deco Diamonds",
                     .unlockLevel = 27,
-                    .payPercent = 162,
                     .jackpot = JackpotKind::Classic,
                     .jackpotBets = {500}}) {}
 };
@@ -134,7 +138,6 @@ struct SunsetSevens : PrizeWheel {
                     .title = "Sunset Sevens",
                     .unlockLevel = 38,
                     .ribbon = "NEW",
-                    .payPercent = 162,
                     .jackpot = JackpotKind::Classic,
                     .jackpotBets = {500}}) {}
 

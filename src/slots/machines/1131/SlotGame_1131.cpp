@@ -92,7 +92,8 @@ void SlotGame_1131::CollectCoins() {
   MachineLightsAnimator->SetTrigger(WIN);
   FuPot->Get<Animator>()->SetTrigger("play_fill");
   SlotSounds::Play(SOUNDS_NAMES::pbFill);
-  if (auto pot = slot->SpinResponse->fuPotBonusGame) After(1, this, [this, pot] { checkForFuPotCoinsState(pot->count); });
+  if (auto pot = slot->SpinResponse->fuPotBonusGame)
+    After(1, this, [this, pot] { checkForFuPotCoinsState(pot->count); });
 }
 
 void SlotGame_1131::animateFuCoin(const Ref<SlotSymbol>& coin) {

@@ -54,7 +54,8 @@ class FitBG_1160 : public Designed {
   BOOST_DESCRIBE_CLASS(FitBG_1160, (Designed), (), (), (_colliderToFit))
 };
 
-// Scales a machine until its box fits between the bars, and draws its centre of mass to the middle as far as there is room.
+// Scales a machine until its box fits between the bars, and draws its centre of mass to the middle as far as there is
+// room.
 class FitSlot_1160 : public Designed {
   void OnStart() override;
 

@@ -44,7 +44,7 @@ class StampedeMachine : public BuffaloMachine {
   void ShowWinner(bool isShown);
 
   Ref<Object> shakePanelObj, JackpotAmountText, JackpotWinnerText;
-  Tween _shake;  // it leaves the panel where it rests
+  Tween _shake;            // it leaves the panel where it rests
   bool spinShake = false;  // the stampede is heard
 
   BOOST_DESCRIBE_CLASS(StampedeMachine, (BuffaloMachine), (), (), (shakePanelObj, JackpotAmountText, JackpotWinnerText))

@@ -102,7 +102,7 @@ class PrizeWheelMachine : public SlotCallbacks {
   Ref<Text> PrizeText;  // its parent is shown with the prize
   float autoSpinTimeDelay = 15, postWinDelay = 1.5f;
 
-  int previousSymbolIndex = -1, symbolAppearances = 0;  // the chain of like symbols on the line
+  int previousSymbolIndex = -1, symbolAppearances = 0;      // the chain of like symbols on the line
   Shared<objectLogic::WheelOfFortuneWin> wheelOfWealthWin;  // from when it is won until the camera is back
   std::shared_ptr<objectLogic::SlotsBonusGameSelectionResponse> response;
   bool _resumesAutoSpin = false;
