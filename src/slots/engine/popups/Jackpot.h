@@ -24,7 +24,7 @@ class Jackpot : public PopupBase {
 
   void AnimAmount();
   void completeTween();
-  void updateCollectText();
+  virtual void updateCollectText();
   void StopEmittingParticles();
   void PlayJackpotWinMusic();
 

@@ -1,0 +1,87 @@
+#include "slots/machines/1165/Popups1165.h"
+
+#include "engine/content/Describe.h"
+#include "records/slots/JackpotRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/machines/1165/HotZoneHandler.h"
+#include "slots/machines/1165/SlotGame_1165.h"
+#include "sound/VoraSoundManager.h"
+
+REGISTER_COMPONENT(FreeSpins_1165);
+REGISTER_COMPONENT(JackpotWinPopup_1165);
+REGISTER_COMPONENT(Paytable_1165);
+
+// ---- Free spins
+
+void FreeSpins_1165::initPopup(const AnyData& data) {
+  _slotGame1165 = Slot::instance->Get<SlotGame_1165>();
+  PlayEncourageSound = !_slotGame1165->IsInitSlot();
+  FreeSpins::initPopup(data);
+  SlotSounds::Play("FS_PopUp_Intro");
+}
+
+void FreeSpins_1165::OnStartPressed() {
+  if (!_slotGame1165 || std::exchange(_isStarting, true)) return;
+  Button->SetInteractable(false);
+  if (auto zone = _slotGame1165->Get<HotZoneHandler>()) zone->ResetCurrentHotZone();
+  SlotSounds::Stop("FS_PopUp_Intro");
+  SlotSounds::Play("Button_Tune");
+  SlotSounds::Play("Free_Spins_BG_Music");
+  playFreeSpinSound();
+  if (_blackBgObject) _blackBgObject->SetActive(false);
+  if (auto animator = Get<Animator>()) animator->SetTrigger(END);
+  _slotGame1165->ToggleVevUzorodoFreeSpinsTransition(true, {this, &FreeSpins::StartFreeSpins});
+}
+
+// ---- A jackpot
+
+void JackpotWinPopup_1165::Read(const AnyData& data) {
+  auto jackpot = data.As<objectLogic::JackpotObject>();
+  if (!jackpot || !jackpot->extendedWinTable) return CountedJackpot::Read(data);
+  winAmount = jackpot->extendedWinTable->totalWin;
+  winAmountStr = jackpot->totalWinStr;
+  if (!popupAnimator) return;
+  popupAnimator->SetTrigger(START);
+  PlayJackpotWinMusic();
+}
+
+void JackpotWinPopup_1165::PlayOpeningSounds() {
+  CountedJackpot::PlayOpeningSounds();
+  if (!UseJackpotSound || !_jackpotPopupSound || !_emptyMusicPlaceholderSound || !VoraSoundManager::Instance) return;
+  VoraSoundManager::Instance->PlayClip(_emptyMusicPlaceholderSound, GetObject());
+  VoraSoundManager::Instance->PlayClip(_jackpotPopupSound);
+  After(_restoreSlotBgMusicAfterSeconds, this, [this] { VoraSoundManager::Instance->StopClip(_emptyMusicPlaceholderSound); });
+}
+
+void JackpotWinPopup_1165::StopJingle() {
+  for (auto& sound : {_jackpotPopupSound, _emptyMusicPlaceholderSound})
+    if (UseJackpotSound && sound && VoraSoundManager::Instance) VoraSoundManager::Instance->StopClip(sound);
+}
+
+void JackpotWinPopup_1165::Pay() {
+  StopJingle();
+  if (auto answer = Slot::instance ? Slot::instance->SpinResponse : nullptr) {
+    bool isLevelUpToCome = answer->scoreResult && answer->scoreResult->isShowLevelUpPopup;
+    voraCoinsStr = isLevelUpToCome ? answer->voraCoinsStrAfterJackpot : answer->voraCoinsStr;
+    Slot::instance->UpdateJackpots();
+  }
+  CountedJackpot::Pay();
+}
+
+void JackpotWinPopup_1165::Leave() {
+  DestroyAfterOutro(popupAnimator, "GD_Popup_Out");
+}
+
+// ---- The pay table
+
+void Paytable_1165::initPopup(const AnyData& data) {
+  SymbolPaytable::initPopup(data);
+  backToGameBtn->OnPress.RemoveAll();
+  backToGameBtn->OnPress.Add(this, &Paytable_1165::ClosePaytable);
+}
+
+void Paytable_1165::ClosePaytable() {
+  DestroyAfterOutro(_animator, "Popuptp_ScaleUp_Outro", {this, &PopupBase::OnExit});
+}

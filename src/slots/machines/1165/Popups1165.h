@@ -1,0 +1,49 @@
+// The pop-ups of Geode Grotto.
+#pragma once
+
+#include "slots/engine/popups/FreeSpinsPopups.h"
+#include "slots/engine/popups/Paytable.h"
+#include "slots/machines/common/CountedJackpot.h"
+
+class SlotGame_1165;
+
+// Its spins begin once the machine has changed its looks.
+class FreeSpins_1165 : public UIlogic::FreeSpins {
+ public:
+  void initPopup(const AnyData& data) override;
+  void OnStartPressed() override;
+
+ private:
+  Ref<Object> _blackBgObject;
+  Ref<SlotGame_1165> _slotGame1165;
+
+  BOOST_DESCRIBE_CLASS(FreeSpins_1165, (UIlogic::FreeSpins), (), (), (_blackBgObject))
+};
+
+// Also takes the jackpot of a gem.
+class JackpotWinPopup_1165 : public CountedJackpot {
+  void Read(const AnyData& data) override;
+  void PlayOpeningSounds() override;
+  void Pay() override;
+  void Leave() override;
+  void StopJingle();
+
+  Ref<Animator> popupAnimator;
+  SoundControlPtr _jackpotPopupSound, _emptyMusicPlaceholderSound;  // the jingle, and the silence that it plays over
+  float _restoreSlotBgMusicAfterSeconds = 6.5f;
+
+  BOOST_DESCRIBE_CLASS(JackpotWinPopup_1165, (CountedJackpot), (), (),
+                       (popupAnimator, _jackpotPopupSound, _emptyMusicPlaceholderSound,
+                        _restoreSlotBgMusicAfterSeconds))
+};
+
+class Paytable_1165 : public UIlogic::SymbolPaytable {
+ public:
+  void initPopup(const AnyData& data) override;
+  void ClosePaytable();
+
+ private:
+  Ref<Animator> _animator;
+
+  BOOST_DESCRIBE_CLASS(Paytable_1165, (UIlogic::SymbolPaytable), (ClosePaytable), (), (_animator))
+};

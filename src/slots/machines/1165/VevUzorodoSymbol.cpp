@@ -1,0 +1,88 @@
+#include "slots/machines/1165/VevUzorodoSymbol.h"
+
+#include "core/NumberText.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
+
+REGISTER_COMPONENT(VevUzorodoSymbol);
+REGISTER_COMPONENT(FreeSpinsSymbol);
+REGISTER_COMPONENT(DiamondSymbol);
+REGISTER_COMPONENT(JackpotSymbol);
+REGISTER_COMPONENT(StoneSymbol);
+
+namespace {
+
+constexpr Color ON_COLOR{1, 1, 1, 1}, OFF_COLOR{0.25f, 0.25f, 0.25f, 0.6f};
+constexpr int Mini = 3, Super = 7;
+
+}  // namespace
+
+std::optional<int> VevUzorodoSymbol::JackpotLevelOf(int symbol) {
+  return symbol >= Mini && symbol <= Super ? std::optional(symbol - Mini) : std::nullopt;
+}
+
+void VevUzorodoSymbol::OnStart() {
+  if (_winAmountText) _winAmountTween = _winAmountText->Get<TweenAnimation>();
+}
+
+// It comes out of the pool again without the amount of its last win.
+void VevUzorodoSymbol::OnDisabled() {
+  _count.Kill();
+  if (!_winAmountText) return;
+  _winAmountText->Set("");
+  ToggleWinAmountText(true);
+}
+
+void VevUzorodoSymbol::Trigger(std::string_view trigger) const {
+  if (_animator) _animator->SetTrigger(trigger);
+}
+
+void VevUzorodoSymbol::InitSymbol(std::int64_t amount) {
+  _currentRunningWinAmount = amount;
+  if (_winAmountText) _winAmountText->Set(Utils::ToNumberFormatted(amount, 2));
+}
+
+void VevUzorodoSymbol::ToggleWinAmountText(bool show) {
+  if (_winAmountText) _winAmountText->GetObject().SetActive(show);
+}
+
+void VevUzorodoSymbol::PlayWinAnimation(bool isLoop, Action<> onFinished) {
+  Trigger(isLoop ? "playwinLoop" : "playwin");
+  onFinished();
+}
+
+void VevUzorodoSymbol::PlayParticleAnimation(bool isEnd) {
+  if (_particleAnimator) _particleAnimator->SetTrigger(isEnd ? "End" : "Start");
+}
+
+void VevUzorodoSymbol::ResetParticleAnimation() {
+  if (_particleAnimator) _particleAnimator->SetTrigger("Reset");
+}
+
+void VevUzorodoSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
+  if (!_winAmountText) return onFinished();
+  if (_winAmountTween) _winAmountTween->Restart();
+  _count = Tween::Number(this, _currentRunningWinAmount, finalAmount, seconds,
+                         [this](std::int64_t amount) { InitSymbol(amount); });
+  if (onFinished) _count.OnDone(std::move(onFinished));
+}
+
+void VevUzorodoSymbol::SetSpriteActiveVisibility(bool isVisible) {
+  if (_targetSpriteRenderer) _targetSpriteRenderer->color = isVisible ? ON_COLOR : OFF_COLOR;
+}
+
+void FreeSpinsSymbol::PlayWinAnimation(bool, Action<> onFinished) {
+  Trigger("playwin");
+  After(ClipLength("Symbol_2"), this, [this, onFinished] {
+    ToggleWinAmountText(true);
+    onFinished();
+  });
+}
+
+void FreeSpinsSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
+  Trigger("ScaleUp");
+  VevUzorodoSymbol::UpdateWinAmount(finalAmount, seconds, [this, onFinished] {
+    Trigger("ScaleDefault");
+    onFinished();
+  });
+}
