@@ -31,29 +31,6 @@ bool IsTaken(const Coins& coins, Cell cell) {
   return false;
 }
 
-Json Kept(const Coin& coin) {
-  return Json::List{coin.cell.row, coin.cell.reel, coin.symbol, coin.amount};
-}
-
-Coins Held(const Seat& seat) {
-  Coins coins;
-  for (const Json& kept : seat.bonus["coins"].Elements()) {
-    auto small = [&](std::size_t index) { return static_cast<int>(kept[index].Int()); };
-    coins.push_back({{small(0), small(1)}, small(2), kept[3].Int()});
-  }
-  return coins;
-}
-
-// The protocol has the reel in "row" here.
-Json WinTable(const Coins& coins) {
-  Json::List table;
-  for (const Coin& coin : coins)
-    table.push_back(Json::Object{{"position", Json::Object{{"row", coin.cell.reel}, {"col", coin.cell.row}}},
-                                 {"symbolNumber", coin.symbol},
-                                 {"totalWin", coin.amount}});
-  return table;
-}
-
 Json LooseValues(const Seat& seat) {
   Json::List values;
   for (int halves : HalfBets) values.push_back(halves * seat.totalBet / 2);
@@ -141,6 +118,29 @@ void HoldAndSpin::ResetJackpotsOf(const Coins& coins, Seat& seat) const {
 
 // ---- The bonus
 
+Json HoldAndSpin::Kept(const Coin& coin) {
+  return Json::List{coin.cell.row, coin.cell.reel, coin.symbol, coin.amount};
+}
+
+Coins HoldAndSpin::Held(const Seat& seat) {
+  Coins coins;
+  for (const Json& kept : seat.bonus["coins"].Elements()) {
+    auto small = [&](std::size_t index) { return static_cast<int>(kept[index].Int()); };
+    coins.push_back({{small(0), small(1)}, small(2), kept[3].Int()});
+  }
+  return coins;
+}
+
+// The protocol has the reel in "row" here.
+Json HoldAndSpin::WinTable(const Coins& coins) {
+  Json::List table;
+  for (const Coin& coin : coins)
+    table.push_back(Json::Object{{"position", Json::Object{{"row", coin.cell.reel}, {"col", coin.cell.row}}},
+                                 {"symbolNumber", coin.symbol},
+                                 {"totalWin", coin.amount}});
+  return table;
+}
+
 void HoldAndSpin::BeginReSpins(Round& round, const Coins& coins) const {
   round.Mark(BONUS);
   if (HasJackpot(coins)) round.Mark(JACKPOT_COIN);
@@ -193,7 +193,7 @@ Json HoldAndSpin::SpinSelector(const Json&, Seat& seat) const {
   }
   if (!isFull && left > 0) return answer;
 
-  std::int64_t grand = isFull ? TakeJackpot(seat, Grand) : 0, won = grand;
+  std::int64_t grand = isFull && MayWinGrand(seat) ? TakeJackpot(seat, Grand) : 0, won = grand;
   for (const Coin& coin : coins) won += coin.amount;
   won *= seat.bonus["multiplier"].Int();
   ResetJackpotsOf(coins, seat);

@@ -39,6 +39,10 @@ class HoldAndSpin : public Machine {
   void BeginReSpins(Round& round, const Coins& coins) const;
   void AwardScatters(Round& round) const;
   void WriteLooseValues(Round& round) const;
+  static Coins Held(const Seat& seat);  // by the bonus that is under way
+  static Json Kept(const Coin& coin);   // as the seat notes it
+  static Json WinTable(const Coins& coins);
+  virtual bool MayWinGrand(const Seat& seat) const { return true; }
   static bool HasJackpot(const Coins& coins);
   void ResetJackpotsOf(const Coins& coins, Seat& seat) const;
 

@@ -289,6 +289,7 @@ void CollectFeature_1167::OnBonusGameEnded() {
     SetScene(Character_1167::Maiden);
     SlotSounds::Play(SOUNDS_NAMES::bgMusic);
     if (button) button->StopIfInAutoSpin();
+    if (!slot->useSuppliedResult) slot->setState(SlotState::ready);  // after a failure its reels still turn
   }
 }
 

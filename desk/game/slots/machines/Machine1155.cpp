@@ -1,0 +1,13 @@
+// Ember Forge: coins that the tongs collect, or that link.
+#include "desk/game/slots/LinkAndCollect.h"
+
+namespace desk::slots {
+namespace {
+
+struct EmberForge : LinkAndCollect {
+  EmberForge() : LinkAndCollect({.id = 1155, .title = "Ember Forge", .unlockLevel = 24, .lines = 25, .payPercent = 42}) {}
+};
+REGISTER_MACHINE(EmberForge);
+
+}  // namespace
+}  // namespace desk::slots

@@ -1,0 +1,27 @@
+// Thorn & Rose: coins that a kiss collects, or that link. The grand jackpot takes the usual bet.
+#include "desk/game/slots/LinkAndCollect.h"
+
+namespace desk::slots {
+namespace {
+
+struct ThornAndRose : LinkAndCollect {
+  ThornAndRose()
+      : LinkAndCollect({.id = 1167, .title = "Thorn & Rose", .unlockLevel = 48, .payPercent = 38, .freeSpins = {{6}}}) {}
+
+  void AddToGameData(Json& data, Seat& seat) const override {
+    LinkAndCollect::AddToGameData(data, seat);
+    At(data, "jackpotMinBet") = At(seat.own, "minBet") = seat.usualBet;  // a new level doesn't raise it in mid-visit
+  }
+
+  bool MayWinGrand(const Seat& seat) const override { return seat.totalBet >= seat.own["minBet"].Int(); }
+
+  // Its coins lead into the bonus without a dance.
+  void AwardFeatures(Round& round) const override {
+    LinkAndCollect::AwardFeatures(round);
+    if (round.isShown && round.Has(BONUS)) At(round.answer, "bonusGameCombo") = Json::List{};
+  }
+};
+REGISTER_MACHINE(ThornAndRose);
+
+}  // namespace
+}  // namespace desk::slots

@@ -1,0 +1,37 @@
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSymbol.h"
+
+GUIDE_TO_MACHINE(1155, .shows = {{"collect", "Symbol_19(Clone)"}, {"jackpot", "BONUS_JACKPOT"}});
+
+TEST_F(MachineJourney, TheLinkOf1155DoublesCountsItsJackpotsAndLeavesItsCoinsOnTheReels) {
+  StartAt(1155);
+  Spin("bonus+double+jackpot coin");
+  PlayUntil("the double", [&] { return Shows("x") && !Seat()["bonus"]["doubleIsDue"].Bool(); });
+  Run(5);
+  Look("double");
+  engine::Json coins;
+  PlayUntil("a jackpot", [&] {
+    if (!Seat()["bonus"].IsNull()) coins = Seat()["bonus"]["coins"];
+    return Shows("BONUS_JACKPOT");
+  });
+  PlayToTheEnd();
+  Look("after");
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  for (const auto& coin : coins.Elements()) {
+    auto number = [&](std::size_t index) { return static_cast<int>(coin[index].Int()); };
+    EXPECT_EQ(Slot::instance->SymbolAt(number(1), number(0))->symbolIndex, number(2) == 17 ? 13 : number(2));
+  }
+}
+
+TEST_F(MachineJourney, ALinkOf1155InTheLastFreeSpinComesBeforeTheirSummary) {
+  StartAt(1155);
+  Spin("free spins");
+  for (int spin = 1; spin <= 8; ++spin) desk::AskFor(Player(), spin == 2 ? "collect" : spin == 8 ? "bonus" : "win");
+  PlayUntil("the shower", [&] { return Shows("blackBgSymbols"); });
+  Run(1);
+  Look("shower");
+  PlayUntil("the summary", [&] { return Shows("FREE_SPINS_END"); });
+  EXPECT_TRUE(Seat()["bonus"].IsNull());
+  PlayToTheEnd();
+}

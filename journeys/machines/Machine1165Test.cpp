@@ -1,0 +1,33 @@
+#include "engine/basics/Format.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/JackpotRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+GUIDE_TO_MACHINE(1165, .shows = {{"hot zone", "MultiplierBadge"}, {"red zone", "RevealedGem"}, {"jackpot", "BONUS_JACKPOT"}});
+
+TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
+  StartAt(1165);
+  for (const char* outcome : {"hot zone+win", "red zone+win", "red zone+win", "red zone+jackpot"}) {
+    Play(outcome);
+    Look("zone");
+    auto& answer = *Slot::instance->SpinResponse;
+    EXPECT_EQ(World::Find("WinAmountText")->Get<Text>()->Value(),
+              ToText(answer.totalWin + answer.jackpotWinAmount, "N0"))
+        << outcome;
+  }
+  Play("nothing");
+  EXPECT_FALSE(Shows("RevealedGem") || Shows("MultiplierBadge"));
+}
+
+TEST_F(MachineJourney, APopupThatClosesDuringARedZoneOf1165StartsNoFreeSpin) {
+  StartAt(1165);
+  Spin("free spins");
+  desk::AskFor(Player(), "red zone+win");
+  PlayUntil("the stones to break", [&] { return Shows("RevealedGem"); });
+  PopupManager::CheckForPopups();
+  Run(3);
+  EXPECT_EQ(Seat()["played"].Int(), 1);
+  PlayToTheEnd();
+}

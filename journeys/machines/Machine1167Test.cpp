@@ -1,0 +1,53 @@
+#include "desk/game/Wallet.h"
+#include "engine/basics/Format.h"
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+
+GUIDE_TO_MACHINE(1167, .shows = {{"bonus", "blackOverlay"},
+                                 {"collect", "Symbol_19(Clone)"},
+                                 {"jackpot", "BONUS_JACKPOT"}});
+
+TEST_F(MachineJourney, TheLinkOf1167DoublesAndCountsUpToWhatTheServerPays) {
+  StartAt(1167);
+  Spin("bonus+double+jackpot coin");
+  std::int64_t before = desk::Coins(Player());
+  PlayUntil("the double", [&] { return !Seat()["bonus"]["doubleIsDue"].Bool(); });
+  Run(5);
+  Look("double");
+  PlayUntil("a jackpot", [&] { return Shows("BONUS_JACKPOT"); });
+  PlayUntil("its end", [&] { return !Shows("BONUS_JACKPOT"); });
+  Run(0.4);
+  Look("count");
+  PlayUntil("the end pop-up", [&] { return Shows("BONUS_JACKPOT_START_POPUP"); });
+  EXPECT_EQ(World::Find("winPanel")->GetInChildren<Text>()->Value(), ToText(desk::Coins(Player()) - before, "N0"));
+  PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, FreeSpinsOf1167GoOnAfterALinkThatWasLeftInTheirMiddle) {
+  StartAt(1167);
+  Spin("free spins");
+  for (const char* outcome : {"free spins", "collect", "bonus"}) desk::AskFor(Player(), outcome);
+  PlayUntil("the bonus", [&] { return Shows("blackOverlay"); });
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
+  WaitFor("blackOverlay");
+  EXPECT_EQ(Seat()["played"].Int(), 3);
+  for (int spin = 4; spin <= 12; ++spin) desk::AskFor(Player(), spin == 12 ? "bonus" : "nothing");
+  PlayUntil("the summary", [&] { return Shows("FREE_SPINS_END"); });
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["played"].Int(), 12);
+  EXPECT_EQ(Slot::instance->SpinMode, SlotSpinMode::none);
+}
+
+TEST_F(MachineJourney, ALowBetLocksTheGrandJackpotOf1167) {
+  StartAt(1167);
+  EXPECT_FALSE(Shows("lockGameObject"));
+  Tap("BetDecrease");
+  WaitFor("lockGameObject");
+  Look("locked");
+  Tap("BetIncrease");
+  WaitUntil("the notice to go", [&] { return !Shows("jackpotMinBetParent"); });
+}

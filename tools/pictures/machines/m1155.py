@@ -1,0 +1,146 @@
+"""Ember Forge: a dwarf's smithy deep in the rock, where coins are struck from molten gold."""
+from draw import INK, box, circle, polygon, star
+from machines.brush import around, ball, both_sides, burst, eye, label, paint, shine, stroke
+from machines.cabinet import Machine
+from machines.link_coins import add_coins
+from machines.scenery import lights, sky
+from slot_ui import title
+from things import coin
+
+machine = Machine(
+    1155,
+    'Ember Forge',
+    colour='#4a4658',
+    glass='#2a1418',
+    accent='#ff7a1a',
+    face='round',
+    studs='notches',
+    tune={'scale': 'minor', 'key': 55, 'beats': 104, 'lead': 'brass'},
+)
+IRON, WOOD, BEARD, SKIN = '#8a90a8', '#9a5a2a', '#e0501a', '#ffc090'
+
+
+def flame(pic, x, y, size):
+    for scale, colour, ink in ((1, '#ff4a1a', 5), (0.62, '#ffc22b', 0)):
+        with pic.at(x, y, size * scale):
+            paint(pic, 'M0 0C-62 0 -62 -52 -36 -84Q-34 -62 -20 -60C-30 -98 -6 -124 10 -136C8 -104 34 -96 32 -68Q44 -74 44 -88C68 -52 58 0 0 0Z', colour, ink)
+
+
+@machine.backdrop
+def backdrop(pic, free):
+    heat = '#4ad0ff' if free else '#ff7a1a'
+    sky(pic, '#120a14', '#1c2450' if free else '#3a1a1c', '#2060a0' if free else '#8a2e10', heat)
+    for row in range(13):
+        bricks = ''.join(box(x * 160 - row % 2 * 80 + 4, row * 64 + 4, 152, 56, 10) for x in range(13))
+        pic.path(bricks, pic.linear('#4a3c48/.6 0, #1a1018/.75 1'))
+    for _ in both_sides(pic, 960):
+        pic.glow(320, 700, 460, heat, 0.9)
+        pic.path('M170 840V620A150 150 0 0 1 470 620V840Z', pic.linear(f'#2a0c0c 0, {heat} .6, #fff2b0 1'), stroke='#2a2230', stroke_width=44)
+        pic.line('M170 840V620A150 150 0 0 1 470 620V840', '#6a6078', 34, stroke_dasharray='1 52')
+        for x, length in ((230, 7), (400, 4)):
+            pic.path(''.join(circle(x, 40 * link, 12, 24) for link in range(length + 1)), 'none', stroke='#70687e', stroke_width=8)
+    pic.path(box(0, 830, 1920, 130), pic.linear('#3a3040 0, #140c18 1'))
+    pic.line('M0 890Q240 860 480 895T960 890T1440 895T1920 885', heat, 22)
+    pic.line('M0 890Q240 860 480 895T960 890T1440 895T1920 885', '#fff2b0', 7)
+    lights(pic, heat, 80, 10)
+
+
+@machine.ornament
+def brazier(pic):
+    flame(pic, -14, 150, 0.9)
+    paint(pic, 'M-70 140H42Q36 196 -4 204V250H-24V204Q-64 196 -70 140Z', IRON)
+
+
+@machine.picture(6, 'Horseshoe', '#2a9a78')
+def horseshoe(pic):
+    stroke(pic, 'M-34 -52C-84 30 -30 58 0 58C30 58 84 30 34 -52', '#c8cce0', 30)
+    for _ in both_sides(pic):
+        paint(pic, box(-60, -70, 46, 20, 6), '#c8cce0', 4)
+        for x, y in ((-48, -16), (-47, 20), (-22, 51)):
+            pic.path(circle(x, y, 5), INK)
+
+
+@machine.picture(7, 'Shield', '#7a48e0')
+def shield(pic):
+    paint(pic, circle(0, 0, 72), IRON)
+    paint(pic, circle(0, 0, 58), '#d3122f', 3)
+    for _ in around(pic, 4):
+        pic.path('M0 0L-22 -53Q0 -62 22 -53Z', '#fff0d0')
+    for _ in around(pic, 10):
+        pic.path(circle(0, -65, 3.5), INK)
+    ball(pic, 0, 0, 20, '#ffb91f')
+
+
+@machine.picture(8, 'Anvil', '#1f86ee')
+def anvil(pic):
+    pic.glow(14, -36, 66, '#ffd04a')
+    paint(pic, 'M-80 -22H72V2Q34 6 30 32Q34 46 56 50V68H-42V50Q-18 46 -16 28Q-20 10 -40 6Q-68 0 -80 -22Z', '#5a6078')
+    shine(pic, 'M-56 -14H62', 4)
+    paint(pic, polygon([(-12, -48), (38, -48), (48, -26), (-22, -26)]), '#ff9a1f', 4)
+
+
+@machine.picture(9, 'Smith', '#d3122f')
+def smith(pic):
+    paint(pic, circle(0, -8, 46, 42), SKIN)
+    paint(pic, 'M-50 -6Q-70 40 -38 56L-30 50L-18 74L-8 66L0 82L8 66L18 74L30 50L38 56Q70 40 50 -6Q30 16 0 8Q-30 16 -50 -6Z', BEARD)
+    pic.path('M-14 32Q0 50 14 32Z', INK)
+    for _ in both_sides(pic):
+        paint(pic, 'M0 10Q-30 6 -48 36Q-18 38 0 22Z', '#ff8a3a', 3)
+        eye(pic, -19, -12, 7)
+        paint(pic, 'M-44 -40Q-84 -44 -72 -82Q-62 -58 -36 -60Z', 'pearl', 4)
+    ball(pic, 0, 4, 13, '#ff9a78', 3)
+    paint(pic, 'M-50 -30C-48 -88 48 -88 50 -30Z', IRON)
+    paint(pic, box(-55, -40, 110, 17, 7), 'gold', 4)
+
+
+@machine.wild(10, '#1767dd')
+def hammer(pic):
+    with pic.at(0, 4, 1, 32):
+        stroke(pic, 'M0 -20V70', WOOD, 16)
+        paint(pic, box(-54, -62, 108, 56, 10), '#c8cce0')
+        paint(pic, box(-14, -66, 28, 64, 5), 'gold', 4)
+
+
+@machine.hero
+def smith_at_work(pic):
+    flame(pic, 0, 70, 1.45)
+    with pic.at(0, 14, 0.95):
+        smith(pic)
+
+
+@machine.scatter(18, '#8a2be0', reels=(0, 2, 4))
+def fire(pic):
+    flame(pic, 0, 62, 1.05)
+
+
+@machine.bare(19, 'Collect', frequency=3, reels=(4,))
+def tongs(pic):
+    burst(pic, '#1fa32a', points=18)
+    coin(pic, 0, -48, 30)
+    for _ in both_sides(pic):
+        stroke(pic, 'M-28 -62Q-58 -24 0 4L40 44', '#c8cce0', 11, 4)
+    ball(pic, 0, 4, 9, '#ffb91f', 3)
+    label(pic, 'COLLECT', '#1fa32a')
+
+
+def cog(pic):
+    paint(pic, star(0, 0, 98, 80, 16, 14), 'gold')
+
+
+add_coins(machine, '#f0500f', cog)
+
+
+@machine.extra('cells', machine.width, machine.height)
+def cells(pic):
+    width, height = machine.cell
+    pic.path(box(-machine.width / 2, -machine.height / 2, machine.width, machine.height), '#ff8a1f')
+    for reel in range(5):
+        for row in range(3):
+            cell = box((reel - 2.5) * width + 4, (row - 1.5) * height + 4, width - 8, height - 8, 14)
+            pic.path(cell, pic.radial('#3a1410 0, #180a10 .8, #7a2408 1', r=0.72), stroke='#ffe08a', stroke_width=2)
+
+
+@machine.extra('link_title', 1300, 380)
+def link_title(pic):
+    with pic.at(-650, -190):
+        title(pic, 'FORGE LINK', 'gold', 184)
