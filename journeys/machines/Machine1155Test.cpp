@@ -7,6 +7,9 @@ GUIDE_TO_MACHINE(1155, .shows = {{"collect", "Symbol_19(Clone)"}, {"jackpot", "B
 TEST_F(MachineJourney, TheLinkOf1155DoublesCountsItsJackpotsAndLeavesItsCoinsOnTheReels) {
   StartAt(1155);
   Spin("bonus+double+jackpot coin");
+  WaitFor("spinsObj");
+  Run(1.2);
+  Look("start");
   PlayUntil("the double", [&] { return Shows("x") && !Seat()["bonus"]["doubleIsDue"].Bool(); });
   Run(5);
   Look("double");

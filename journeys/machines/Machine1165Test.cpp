@@ -3,9 +3,11 @@
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/machines/1165/HotZoneViews.h"
 #include "ui/PopupManager.h"
 
-GUIDE_TO_MACHINE(1165, .shows = {{"hot zone", "MultiplierBadge"}, {"red zone", "RevealedGem"}, {"jackpot", "BONUS_JACKPOT"}});
+GUIDE_TO_MACHINE(1165,
+                 .shows = {{"hot zone", "MultiplierBadge"}, {"red zone", "RevealedGem"}, {"jackpot", "BONUS_JACKPOT"}});
 
 TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
   StartAt(1165);
@@ -26,6 +28,8 @@ TEST_F(MachineJourney, APopupThatClosesDuringARedZoneOf1165StartsNoFreeSpin) {
   Spin("free spins");
   desk::AskFor(Player(), "red zone+win");
   PlayUntil("the stones to break", [&] { return Shows("RevealedGem"); });
+  Color zone = World::FindFirst<HotZoneView>()->Get<SpriteRenderer>()->color;
+  EXPECT_GT(zone.r, zone.b);
   PopupManager::CheckForPopups();
   Run(3);
   EXPECT_EQ(Seat()["played"].Int(), 1);

@@ -4,14 +4,16 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 
-GUIDE_TO_MACHINE(1167, .shows = {{"bonus", "blackOverlay"},
-                                 {"collect", "Symbol_19(Clone)"},
-                                 {"jackpot", "BONUS_JACKPOT"}});
+GUIDE_TO_MACHINE(1167,
+                 .shows = {{"bonus", "blackOverlay"}, {"collect", "Symbol_19(Clone)"}, {"jackpot", "BONUS_JACKPOT"}});
 
 TEST_F(MachineJourney, TheLinkOf1167DoublesAndCountsUpToWhatTheServerPays) {
   StartAt(1167);
   Spin("bonus+double+jackpot coin");
   std::int64_t before = desk::Coins(Player());
+  WaitFor("blackOverlay");
+  Run(2.2);
+  Look("start");
   PlayUntil("the double", [&] { return !Seat()["bonus"]["doubleIsDue"].Bool(); });
   Run(5);
   Look("double");
@@ -50,4 +52,20 @@ TEST_F(MachineJourney, ALowBetLocksTheGrandJackpotOf1167) {
   Look("locked");
   Tap("BetIncrease");
   WaitUntil("the notice to go", [&] { return !Shows("jackpotMinBetParent"); });
+}
+
+// Only in a spin in which she has waited for a reel.
+TEST_F(MachineJourney, TheMaidenOf1167KissesARichCollect) {
+  StartAt(1167);
+  for (int spins = 0; spins < 20 && !Shows("KissAnimator"); ++spins) {
+    Spin("collect");
+    PlayUntil("a kiss or the end", [&] { return Shows("KissAnimator") || IsAtRest(); });
+  }
+  ASSERT_TRUE(Shows("KissAnimator"));
+  Run(1.3);
+  Look("kiss");
+  Run(3);
+  EXPECT_FALSE(Shows("KissAnimator"));
+  Look("collect");
+  PlayToTheEnd();
 }

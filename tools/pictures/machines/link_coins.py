@@ -26,8 +26,14 @@ def add_coins(machine, colour, rim):
 
     def coin(number, name, inside, frequency):
         return machine.bare(
-            number, name, frequency=frequency, inside=inside + back, isLinkedFeatureSymbol=True, set='LinkCoin',
-            _tintChildObject=False, MaxAmountOnTextAmount=9999,
+            number,
+            name,
+            frequency=frequency,
+            inside=inside + back,
+            isLinkedFeatureSymbol=True,
+            set='LinkCoin',
+            _tintChildObject=False,
+            MaxAmountOnTextAmount=9999,
         )
 
     coin(13, 'Coin', AMOUNT.format(''), 5)(lambda pic: disc(pic, colour, rim))

@@ -23,7 +23,12 @@ IRON, WOOD, BEARD, SKIN = '#8a90a8', '#9a5a2a', '#e0501a', '#ffc090'
 def flame(pic, x, y, size):
     for scale, colour, ink in ((1, '#ff4a1a', 5), (0.62, '#ffc22b', 0)):
         with pic.at(x, y, size * scale):
-            paint(pic, 'M0 0C-62 0 -62 -52 -36 -84Q-34 -62 -20 -60C-30 -98 -6 -124 10 -136C8 -104 34 -96 32 -68Q44 -74 44 -88C68 -52 58 0 0 0Z', colour, ink)
+            paint(
+                pic,
+                'M0 0C-62 0 -62 -52 -36 -84Q-34 -62 -20 -60C-30 -98 -6 -124 10 -136C8 -104 34 -96 32 -68Q44 -74 44 -88C68 -52 58 0 0 0Z',
+                colour,
+                ink,
+            )
 
 
 @machine.backdrop
@@ -35,10 +40,20 @@ def backdrop(pic, free):
         pic.path(bricks, pic.linear('#4a3c48/.6 0, #1a1018/.75 1'))
     for _ in both_sides(pic, 960):
         pic.glow(320, 700, 460, heat, 0.9)
-        pic.path('M170 840V620A150 150 0 0 1 470 620V840Z', pic.linear(f'#2a0c0c 0, {heat} .6, #fff2b0 1'), stroke='#2a2230', stroke_width=44)
+        pic.path(
+            'M170 840V620A150 150 0 0 1 470 620V840Z',
+            pic.linear(f'#2a0c0c 0, {heat} .6, #fff2b0 1'),
+            stroke='#2a2230',
+            stroke_width=44,
+        )
         pic.line('M170 840V620A150 150 0 0 1 470 620V840', '#6a6078', 34, stroke_dasharray='1 52')
         for x, length in ((230, 7), (400, 4)):
-            pic.path(''.join(circle(x, 40 * link, 12, 24) for link in range(length + 1)), 'none', stroke='#70687e', stroke_width=8)
+            pic.path(
+                ''.join(circle(x, 40 * link, 12, 24) for link in range(length + 1)),
+                'none',
+                stroke='#70687e',
+                stroke_width=8,
+            )
     pic.path(box(0, 830, 1920, 130), pic.linear('#3a3040 0, #140c18 1'))
     pic.line('M0 890Q240 860 480 895T960 890T1440 895T1920 885', heat, 22)
     pic.line('M0 890Q240 860 480 895T960 890T1440 895T1920 885', '#fff2b0', 7)
@@ -82,7 +97,11 @@ def anvil(pic):
 @machine.picture(9, 'Smith', '#d3122f')
 def smith(pic):
     paint(pic, circle(0, -8, 46, 42), SKIN)
-    paint(pic, 'M-50 -6Q-70 40 -38 56L-30 50L-18 74L-8 66L0 82L8 66L18 74L30 50L38 56Q70 40 50 -6Q30 16 0 8Q-30 16 -50 -6Z', BEARD)
+    paint(
+        pic,
+        'M-50 -6Q-70 40 -38 56L-30 50L-18 74L-8 66L0 82L8 66L18 74L30 50L38 56Q70 40 50 -6Q30 16 0 8Q-30 16 -50 -6Z',
+        BEARD,
+    )
     pic.path('M-14 32Q0 50 14 32Z', INK)
     for _ in both_sides(pic):
         paint(pic, 'M0 10Q-30 6 -48 36Q-18 38 0 22Z', '#ff8a3a', 3)

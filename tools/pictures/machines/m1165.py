@@ -44,7 +44,9 @@ def backdrop(pic, free):
     rock, glow = ('#3a1450', '#ff7ae0') if free else ('#0c3a48', '#3affd0')
     sky(pic, darker(rock, 0.6), rock, darker(glow, 0.45), rock)
     for seed, tone, longest in ((1, lighter(rock, 0.1), 420), (2, darker(rock, 0.4), 260)):
-        spikes = ''.join(polygon([(x - 60, 0), (x + 60, 0), (x, 90 + longest * size)]) for x, _, size in scattered(26, seed=seed))
+        spikes = ''.join(
+            polygon([(x - 60, 0), (x + 60, 0), (x, 90 + longest * size)]) for x, _, size in scattered(26, seed=seed)
+        )
         pic.path(spikes, pic.linear(f'{darker(tone, .5)} 0, {tone} 1'))
     hills(pic, 780, 36, rock, 5)
     for _ in both_sides(pic, 960):
@@ -66,8 +68,17 @@ def symbol(number, name, component, frequency, amount=None, **more):
     if amount is not None:
         inside += f'<text name="_winAmountText" extends="1165/GemAmount"{amount}/>'
     return machine.bare(
-        number, name, frequency=frequency, inside=inside, component=component, _targetSpriteRenderer=own, _animator=own,
-        StopAnimOnSpin=False, _tintChildObject=False, MaxAmountOnTextAmount=999, **{'set': '1165/Gem', **more},
+        number,
+        name,
+        frequency=frequency,
+        inside=inside,
+        component=component,
+        _targetSpriteRenderer=own,
+        _animator=own,
+        StopAnimOnSpin=False,
+        _tintChildObject=False,
+        MaxAmountOnTextAmount=999,
+        **{'set': '1165/Gem', **more},
     )
 
 

@@ -42,8 +42,14 @@ def backdrop(pic, free):
     wall = '#30205a' if free else '#e8b8e0'
     for _ in both_sides(pic, 960):
         for x, top, width in ((130, 430, 90), (250, 330, 110), (390, 420, 90), (560, 280, 130)):
-            pic.path(box(x - width / 2, top, width, 500), pic.linear(f'{lighter(wall, .2)} 0, {darker(wall, .25)} 1', 0, 0, 1, 0))
-            pic.path(polygon([(x - width * 0.65, top), (x, top - width * 1.5), (x + width * 0.65, top)]), '#1c1040' if free else '#a83a80')
+            pic.path(
+                box(x - width / 2, top, width, 500),
+                pic.linear(f'{lighter(wall, .2)} 0, {darker(wall, .25)} 1', 0, 0, 1, 0),
+            )
+            pic.path(
+                polygon([(x - width * 0.65, top), (x, top - width * 1.5), (x + width * 0.65, top)]),
+                '#1c1040' if free else '#a83a80',
+            )
             pic.path(box(x - 12, top + 40, 24, 54, 12), '#ffd86a' if free else '#7a3a88')
     hills(pic, 730, 24, '#123048' if free else '#2a8a50', 9)
     hills(pic, 830, 20, '#0c2030' if free else '#1a6a3c', 6, 1)

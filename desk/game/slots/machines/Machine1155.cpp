@@ -5,7 +5,8 @@ namespace desk::slots {
 namespace {
 
 struct EmberForge : LinkAndCollect {
-  EmberForge() : LinkAndCollect({.id = 1155, .title = "Ember Forge", .unlockLevel = 24, .lines = 25, .payPercent = 42}) {}
+  EmberForge()
+      : LinkAndCollect({.id = 1155, .title = "Ember Forge", .unlockLevel = 24, .lines = 25, .payPercent = 42}) {}
 };
 REGISTER_MACHINE(EmberForge);
 

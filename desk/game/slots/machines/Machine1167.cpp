@@ -6,7 +6,8 @@ namespace {
 
 struct ThornAndRose : LinkAndCollect {
   ThornAndRose()
-      : LinkAndCollect({.id = 1167, .title = "Thorn & Rose", .unlockLevel = 48, .payPercent = 38, .freeSpins = {{6}}}) {}
+      : LinkAndCollect({.id = 1167, .title = "Thorn & Rose", .unlockLevel = 48, .payPercent = 38, .freeSpins = {{6}}}) {
+  }
 
   void AddToGameData(Json& data, Seat& seat) const override {
     LinkAndCollect::AddToGameData(data, seat);

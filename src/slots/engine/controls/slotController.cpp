@@ -123,7 +123,7 @@ void slotController::CountWin(std::int64_t totalWin, const std::string& totalWin
     UpdateWinAmountText(totalWinStr);
     return UpdateRemarksText("Total Win " + totalWinStr);
   }
-  auto show = [this, counted = std::int64_t{0}](std::int64_t coins) mutable {
+  auto show = [this, counted = from](std::int64_t coins) mutable {
     if (!_slot) return _winAmountTween.Kill();
     UpdateWinAmountText(ToText(coins, "N0"));
     if (IsInFreeSpins(_slot->mode)) AddToFreeSpinsTotal(coins - std::exchange(counted, coins));

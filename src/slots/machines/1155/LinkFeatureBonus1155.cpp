@@ -110,7 +110,8 @@ Routine LinkFeatureBonus1155::StopReels() {
       if (IsCoin(symbol)) SlotSounds::Play("link_symbol");
     }
   }
-  co_await Until([this] { return std::ranges::all_of(spinReels, [](auto& each) { return each.second->IsStopped(); }); });
+  co_await Until(
+      [this] { return std::ranges::all_of(spinReels, [](auto& each) { return each.second->IsStopped(); }); });
 }
 
 Routine LinkFeatureBonus1155::ShowDouble() {

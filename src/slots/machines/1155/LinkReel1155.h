@@ -52,7 +52,7 @@ class SymbolPool1155 : public Designed {
   void ReturnObjectToPool(const Ref<SlotSymbol>& symbol);
 
  private:
-  std::vector<Ref<Object>> templates;                 // entry k is that of symbol k + 1
+  std::vector<Ref<Object>> templates;                // entry k is that of symbol k + 1
   std::map<int, std::vector<Ref<SlotSymbol>>> pool;  // those that rest
 
   BOOST_DESCRIBE_CLASS(SymbolPool1155, (Designed), (), (), (templates))

@@ -158,5 +158,7 @@ void HotZoneHandler::EndCurrentRound() {
   FadeZoneSound();
   AllowSpinButton(true);
   _slot->setState(SlotState::ready);
+  if (_slot->mode == SlotMode::freeSpins && slotController::instance)
+    slotController::instance->UpdateRemarksText(Format("Total Win {0:n0}", _slot->SpinResponse->freeSpinsTotalWins));
   SlotPendingPopups::Instance().ShowPopups();
 }

@@ -106,8 +106,8 @@ void HotZoneHandler::StartHotZoneMultiplyProcessForSymbol(const Gem& gem, const 
   if (animator) animator->SetTrigger("Start");
 
   Later(animator ? animator->ClipLength("GB_Hotzone_Multiplier_In") : 0, [this, gem, win, isRed] {
-    bool hasAmount = win.symbolNumber == VevUzorodoSymbol::DIAMOND_SYMBOL ||
-                     win.symbolNumber == VevUzorodoSymbol::FREE_SPINS_SYMBOL;
+    bool hasAmount =
+        win.symbolNumber == VevUzorodoSymbol::DIAMOND_SYMBOL || win.symbolNumber == VevUzorodoSymbol::FREE_SPINS_SYMBOL;
     return gem && hasAmount ? RunToAmount(gem, win, isRed) : EndPhase(isRed);
   });
 }

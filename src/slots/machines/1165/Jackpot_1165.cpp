@@ -52,5 +52,6 @@ void Jackpot_1165::BetChanged() {
 }
 
 void Jackpot_1165::HideQualifyMessages() {
-  for (std::size_t meter = 0; meter < _qualifyMessageObjects.size(); ++meter) Show(_qualifyMessageObjects, meter, false);
+  for (std::size_t meter = 0; meter < _qualifyMessageObjects.size(); ++meter)
+    Show(_qualifyMessageObjects, meter, false);
 }

@@ -52,7 +52,8 @@ void JackpotWinPopup_1165::PlayOpeningSounds() {
   if (!UseJackpotSound || !_jackpotPopupSound || !_emptyMusicPlaceholderSound || !VoraSoundManager::Instance) return;
   VoraSoundManager::Instance->PlayClip(_emptyMusicPlaceholderSound, GetObject());
   VoraSoundManager::Instance->PlayClip(_jackpotPopupSound);
-  After(_restoreSlotBgMusicAfterSeconds, this, [this] { VoraSoundManager::Instance->StopClip(_emptyMusicPlaceholderSound); });
+  After(_restoreSlotBgMusicAfterSeconds, this,
+        [this] { VoraSoundManager::Instance->StopClip(_emptyMusicPlaceholderSound); });
 }
 
 void JackpotWinPopup_1165::StopJingle() {

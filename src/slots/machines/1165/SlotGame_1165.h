@@ -11,7 +11,14 @@ namespace objectLogic {
 struct JackpotObject;
 }
 
-enum class GamePanelMessageType { MESSAGE_GOOD_LUCK = 0, MESSAGE_MULTI, MESSAGE_YOU_WIN, MESSAGE_JACKPOT, FREE_SPINS, BLANK };
+enum class GamePanelMessageType {
+  MESSAGE_GOOD_LUCK = 0,
+  MESSAGE_MULTI,
+  MESSAGE_YOU_WIN,
+  MESSAGE_JACKPOT,
+  FREE_SPINS,
+  BLANK
+};
 
 class SlotGame_1165 : public SlotCallbacks {
  public:

@@ -117,7 +117,8 @@ Routine LinkFeatureBonus1167::PlayRespinAnimations() {
 void LinkFeatureBonus1167::StickNewCoins() {
   for (auto& [key, reel] : slot->reels)
     for (int row = 0; row < slot->reelViewHeight(); ++row)
-      if (auto symbol = reel->SymbolAt(row); symbol->isLinkedFeatureSymbol && !_managedStickySymbols.contains({row, key}))
+      if (auto symbol = reel->SymbolAt(row);
+          symbol->isLinkedFeatureSymbol && !_managedStickySymbols.contains({row, key}))
         Stick(*symbol, {row, key});
 }
 
