@@ -1,0 +1,30 @@
+// What the machines that link and collect coins have in common.
+#include "core/Names.h"
+#include "desk/game/Documents.h"
+#include "desk/game/Wallet.h"
+#include "engine/text/Text.h"
+#include "journeys/machines/MachineJourney.h"
+
+namespace {
+
+class FullBoard : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Link, FullBoard, testing::Values(1155, 1167), testing::PrintToStringParamName());
+
+TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
+  StartAt(GetParam());
+  Spin("bonus");
+  engine::Json::List coins;
+  for (int cell = 0; cell < 15; ++cell) coins.push_back(engine::Json::List{cell % 3, cell / 3, 13, 1000});
+  desk::At(Player()["seats"], std::to_string(machine) + "/bonus/coins") = coins;
+  std::int64_t before = desk::Coins(Player());
+
+  PlayUntil("the grand jackpot", [&] { return Shows("level"); });
+  EXPECT_EQ(World::Find("level")->Get<Text>()->Value(), "GRAND");
+  EXPECT_FALSE(Shows("TotalWinAmount"));
+  PlayUntil("the end pop-up", [&] { return Shows("TotalWinAmount"); });
+  PlayToTheEnd();
+  EXPECT_GT(desk::Coins(Player()) - before, 15 * 1000);
+  Play("nothing");
+}
+
+}  // namespace
