@@ -4,6 +4,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Input.h"
+#include "journeys/Quiet.h"
 #include "network/SocketEvents.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/header.h"
@@ -86,6 +87,7 @@ desk::Casino& Journey::Prepare(desk::CasinoSettings settings) {
 
 void Journey::Start(desk::CasinoSettings settings) {
   Prepare(std::move(settings));
+  if (!casino->MayInterrupt("social benefits")) SpareInvitationToConnect();
   if (!StartGame()) throw std::runtime_error("the game does not start");
   WaitForLobby();
 }

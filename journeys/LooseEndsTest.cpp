@@ -8,6 +8,7 @@
 #include "journeys/Journey.h"
 #include "network/SocketEvents.h"
 #include "player/balance/PrizeMessageService.h"
+#include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"
 
@@ -32,6 +33,8 @@ std::set<std::string> FindLooseEnds() {
       if (!step.run) ends.insert(std::string("start ") + step.name);
   for (BtnActionType action : GameUtils::ActionsWithoutOpener()) ends.insert("action " + NameOf(action));
   for (auto prize : PrizeMessageService::PrizesWithoutHandler()) ends.insert("prize " + NameOf(prize));
+  for (auto kind : ServerPopups::KindsWithoutOpener()) ends.insert("pop-up " + NameOf(kind));
+  for (auto step : ServerPopups::StepsWithoutFeature()) ends.insert("step " + NameOf(step));
   for (auto events : {socketAPI::Pushes, socketAPI::Replies})
     for (const auto& event : events)
       if (event.record && !event.record->make) ends.insert(std::string("record ") + event.label);

@@ -121,8 +121,6 @@ TEST_F(Rewards, WhoStayedAwayIsWelcomedBack) {
   Player()["lastSeen"] = desk::Now() - 9 * desk::Day;
   Start();
   auto before = desk::Coins(Player()), gift = GameState::user->welcomeBackPopup->totalWin;
-  if (PopupManager::CheckForPopupCountByName("COINS_MULTIPLE_POPUP") == 0) WelcomeBackPopupController::QueueIfDue();
-  PopupManager::CheckForPopups();
   WaitFor("CollectButton");
   Run(0.5);
   Look("counted");

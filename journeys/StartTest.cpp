@@ -15,6 +15,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
 #include "engine/scene/Scenes.h"
+#include "journeys/Quiet.h"
 #include "records/ShownScene.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
@@ -39,6 +40,7 @@ class StartTest : public testing::Test {
     server.AnswerInProcess();
     UseDeskServer(server);
     PlugRooms();
+    SpareInvitationToConnect();
     neighbours::sendOutsideEvent.Plug([this](const neighbours::OutsideEvent& event) { events.push_back(event.name); });
   }
 

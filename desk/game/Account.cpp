@@ -12,7 +12,9 @@ void AnswerAccount(Casino& casino) {
     if (!casino.MayInterrupt("save progress")) At(answer, "user/appleID") = "desk-apple";
     Json version = player["privacyVersion"];
     At(answer, "user/privacyAuthorization") = version.IsNull() ? Json() : Json::Object{{"version", version}};
-    At(answer, "user/rating") = player["rating"];
+    // Who has not rated the game is asked to after a big win.
+    bool isSpared = player["rating"].IsNull() && player["isVeteran"].Bool() && !casino.MayInterrupt("rate us");
+    At(answer, "user/rating") = isSpared ? Json::Object{{"date", DateText(Now())}, {"rate", 5}} : player["rating"];
   });
   casino.On("player/privacy_authorization", [](const Request& request, Player& player) {
     player["privacyVersion"] = request.Record()["version"];

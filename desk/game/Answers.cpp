@@ -27,6 +27,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Bonuses);
   ANSWER(Rewards);
   ANSWER(Popups);
+  ANSWER(Sales);
 }
 
 }  // namespace desk

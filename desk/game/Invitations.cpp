@@ -91,7 +91,7 @@ void AnswerInvitations(Casino& casino) {
   casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/inviteFriendsRewards") = true; });
   AddPopup(casino, {.key = "invite_friends",
                     .type = "inviteFriendsReward",
-                    .lists = {"regularSale"},
+                    .lists = {"rewardsPopups"},
                     .isOffered =
                         [&casino](Player& player) {
                           return casino.MayInterrupt("invitations") && Progress(player)["isClaimAvailable"].Bool();

@@ -22,6 +22,7 @@
 #include "player/vip/VipPlugs.h"
 #include "player/vip/VipPointsService.h"
 #include "selling/purchase/PurchasePlugs.h"
+#include "selling/sales/SalesPlugs.h"
 #include "services/BigNumberService.h"
 #include "services/ServicesPlugs.h"
 #include "shell/packages/PackagePlugs.h"
@@ -89,6 +90,7 @@ void PlugRooms() {
   PlugSlots();
   PlugPurchase();
   PlugStore();
+  PlugSales();
   PlugTopBar();
   PlugProfile();
   PlugNotifications();

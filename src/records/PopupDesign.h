@@ -7,6 +7,8 @@
 
 namespace DynamicPopups::GeneralPopup::Objects {
 
+struct GeneralPopupDesignData;
+
 // What opening the feature behind a button needs.
 struct GeneralActionClickData {
   int gameId = 0;
@@ -22,6 +24,8 @@ struct GeneralActionClickData {
 using DynamicPopups::GeneralPopup::Objects::GeneralActionClickData;
 
 namespace objectLogic {
+
+struct Monitor;
 
 struct ColorRecord {
   float r = 1, g = 1, b = 1, a = 1;
@@ -127,11 +131,19 @@ struct CoinsMultiPopupTimer {
 
 // A pop-up that sells nothing.
 struct GeneralPopupObject : convertableObjects {
+  std::string type, subType, popupClientTitle, popupKey;
+  std::string localStorageKey;          // while this mark lives, it is not shown again
+  std::int64_t localStorageKeyTTL = 0;  // minutes
+  Shared<Monitor> monitor;
+  Shared<DynamicPopups::GeneralPopup::Objects::GeneralPopupDesignData> popupDesign;  // none: the layout below
   std::vector<Shared<GeneralText>> texts;
   Shared<PopupBackgroundImage> image;
   Shared<BuyButton> buttonAction;
   Shared<ButtonClose> buttonClose;
-  BOOST_DESCRIBE_CLASS(GeneralPopupObject, (convertableObjects), (texts, image, buttonAction, buttonClose), (), ())
+  BOOST_DESCRIBE_CLASS(GeneralPopupObject, (convertableObjects),
+                       (type, subType, popupClientTitle, popupKey, localStorageKey, localStorageKeyTTL, monitor,
+                        popupDesign, texts, image, buttonAction, buttonClose),
+                       (), ())
 };
 
 }  // namespace objectLogic

@@ -4,7 +4,6 @@
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "features/bonuses/Neighbours.h"
 #include "features/notifications/NotificationManager.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -17,6 +16,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
+#include "selling/sales/DynamicPopupTriggers.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/Utils.h"
 
@@ -184,7 +184,7 @@ void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
   NotificationManager::Instance().SetLocalHourlyNotifications(collected);
   auto& adverts = VoraAdsService::Instance();
   constexpr auto Source = VoraAdsModel::AdSource::HourlyBonus;
-  adverts.CanWatchAd(Source, true) ? adverts.ShowAd(Source) : neighbours::showHourlyBonusPopup();
+  adverts.CanWatchAd(Source, true) ? adverts.ShowAd(Source) : DynamicPopupTriggers::ShowHourlyBonusPopup();
 }
 
 // ---- The power booster

@@ -1,0 +1,143 @@
+#include "desk/game/SalePosters.h"
+
+#include <fmt/format.h>
+
+namespace desk {
+namespace {
+
+enum TextType { OldCoins = 1, CoinsAmount = 3, VipPoints = 4 };
+
+struct Area {
+  int left, top, width, height;
+};
+constexpr Area Poster{0, 0, 1400, 900}, Heading{0, 370, 760, 110}, Promise{0, 256, 1100, 64};
+constexpr Area CloseButton{650, 350, 100, 100}, Countdown{0, -385, 340, 80};
+
+Json Placed(Area area, Json::Object more = {}) {
+  Json element = Json::Object{{"left", area.left}, {"top", area.top}, {"width", area.width}, {"height", area.height}};
+  for (auto& [key, value] : more) At(element, key) = value;
+  return element;
+}
+
+Json Words(const std::string& text, Area area, int size, const char* gradient = "NONE") {
+  return Placed(area, {{"txt", text}, {"fontSize", size}, {"gradientType", gradient}});
+}
+
+Json Typed(TextType type, Json words) {
+  At(words, "textType") = static_cast<int>(type);
+  return words;
+}
+
+Json Button(const std::string& caption, Area area) {
+  Json label = Json::Object{{"txt", caption}, {"setWidthHeight", false}, {"setLocalPositon", false}};
+  return Placed(area, {{"spriteName", "button_green"}, {"text", label}});
+}
+
+Json Structure(const std::string& poster, const std::string& title) {
+  return Json::Object{{"image", Placed(Poster, {{"src", poster}})},
+                      {"buttonClose", Placed(CloseButton, {{"spriteName", "close"}})},
+                      {"texts", Json::List{Words(title, Heading, 84, "GOLD")}}};
+}
+
+std::string EndOf(const Sale& sale) {
+  return DateText((Now() / sale.lasts + 1) * sale.lasts);
+}
+
+// ---- Blocks
+
+Json Block(int index, Json button, Json::List texts) {
+  return Json::Object{{"blockIndex", index}, {"btnUIData", button}, {"blockTexts", texts}};
+}
+
+Json OnlyBlock() {
+  return Block(0, Button("{price}", {295, -236, 440, 130}),
+               {Typed(CoinsAmount, Words("{coins}", {295, 40, 560, 170}, 110, "GOLD")),
+                Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {295, -100, 520, 56}, 40))});
+}
+
+Json OneOfThree(int index) {
+  int x = 420 * (index - 1);
+  return Block(index, Button("{price}", {x, -272, 320, 116}),
+               {Typed(CoinsAmount, Words("{coins}", {x, -96, 344, 122}, 64, "GOLD")),
+                Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {x, -182, 340, 44}, 30))});
+}
+
+// All within it count from the card's middle.
+Json Card(int index, int count) {
+  Json card = Block(index, Button("{price}", {0, -240, 320, 116}),
+                    {Typed(OldCoins, Words("Was {OLDVORACOINS}", {0, -22, 340, 44}, 30)),
+                     Typed(CoinsAmount, Words("{coins}", {0, -86, 344, 80}, 64, "GOLD")),
+                     Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {0, -150, 340, 44}, 30))});
+  At(card, "left") = 420 * index - 210 * (count - 1);
+  At(card, "top") = -30;
+  return card;
+}
+
+// ---- Without a design
+
+Json OlderText(const std::string& text, Area area, int size, const char* color) {
+  return Placed(area, {{"text", text},
+                       {"fontSize", size},
+                       {"autoSize", true},
+                       {"align", "center"},
+                       {"color", color},
+                       {"outline", Json::Object{{"x", 4}, {"color", "#2A0944"}}}});
+}
+
+void LayOutOlder(Json& record, const Sale& sale, const std::string& poster) {
+  At(record, "image") = Placed(Poster, {{"src", poster}});
+  At(record, "buttonClose") = Placed(CloseButton);
+  At(record, "texts") =
+      Json::List{OlderText(sale.title, Heading, 84, "#FFDF57"), OlderText(sale.promise, Promise, 44, "#FFFFFF"),
+                 OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
+                 OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")};
+  Json caption = OlderText("{price}", {0, 6, 380, 90}, 60, "#FFFFFF");
+  At(record, "buttonAction") =
+      Json::List{Placed({295, -236, 440, 130}, {{"spriteName", "button_green"}, {"text", caption}})};
+  At(record, "voucherIndication") = Json::Object{{"text", "+{{VOUCHERINDECATION}}%"}, {"left", -600}, {"top", 290}};
+  if (sale.lasts > 0)
+    At(record, "onTimeSale") = Placed({0, -350, 340, 70}, {{"endDate", EndOf(sale)}, {"fontSize", 48}});
+}
+
+}  // namespace
+
+std::string PosterOf(const Sale& sale) {
+  if (sale.look == SaleLook::Blocks) return "Desk/sale_" + sale.colour;
+  return fmt::format("Desk/sale_{}_{}", sale.colour, sale.cents.size());
+}
+
+void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst) {
+  if (sale.look == SaleLook::Older) return LayOutOlder(record, sale, poster);
+  bool hasCards = sale.look == SaleLook::Blocks;
+  int count = static_cast<int>(sale.cents.size());
+  Json design = Structure(poster, sale.title);
+  At(design, "isUsingPrefabs") = !hasCards;
+  Append(At(design, "texts"), Words(sale.promise, Promise, 44));
+  for (int i = 0; i < count; ++i)
+    Append(At(design, "buttonBlocks"), hasCards ? Card(i, count) : count == 1 ? OnlyBlock() : OneOfThree(i));
+  if (sale.lasts > 0)
+    At(design, "onTimeSale") =
+        Json::Object{{"endDate", EndOf(sale)}, {"isWhiteColor", true}, {"textDesign", Placed(Countdown)}};
+  At(design, "voucherIndication") = Json::Object{{"imageData", Placed({-600, 290, 220, 220})},
+                                                 {"childText", Json::Object{{"txt", "{{VOUCHERINDECATION}}%"}}}};
+  if (!hasCards) {
+    constexpr Area Burst{640, 190, 190, 190};
+    At(record, "percentageImages") = Json::List{burst};
+    At(design, "percentageImagesStyleList") = Json::List{Placed(Burst)};
+    Append(At(design, "texts"),
+           Words(fmt::format("{}%\nMORE", sale.percentMore), {Burst.left, Burst.top, 110, 100}, 34));
+  }
+  At(record, "isExtras") = sale.look == SaleLook::Extras;
+  At(record, "popupDesign") = design;
+}
+
+Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
+                const std::string& caption, Json action) {
+  Json design = Structure(poster, title);
+  Append(At(design, "texts"), Words(words, {295, 50, 540, 190}, 48));
+  At(design, "buttonAction") =
+      Json::Object{{"clickActionData", action}, {"btnUIData", Button(caption, {295, -236, 440, 130})}};
+  return design;
+}
+
+}  // namespace desk

@@ -1,0 +1,16 @@
+// The designs of the stand-in's pop-ups, on posters of 1400 by 900.
+#pragma once
+
+#include "desk/game/Sales.h"
+
+namespace desk {
+
+using Address = std::function<std::string()>;
+
+std::string PosterOf(const Sale& sale);  // the name of its picture
+void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst);
+// For one that sells nothing: words on the right, and a button that does this.
+Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
+                const std::string& caption, Json action);
+
+}  // namespace desk

@@ -1,0 +1,35 @@
+// Coins on sale at the stand-in server, with a poster, prices and the delivery. A feature's own sale is one call:
+//
+//   AddSale(casino, {.key = "chase_sale", .title = "CHASE DEAL", .colour = "green", .cents = {499}});
+#pragma once
+
+#include "desk/game/Popups.h"
+
+namespace desk {
+
+enum class SaleLook {
+  Elements,  // every text and button has its place on the poster
+  Extras,    // the same, with a tooltip at each button
+  Blocks,    // the game's ready-made cards
+  Older      // without a design; one price only
+};
+
+struct Sale {
+  std::string key;
+  std::string type = "coinsMultiple";
+  std::vector<std::string> lists;  // see ServerPopup
+  std::string title, promise;      // the heading, and the line below it
+  std::string colour = "red";      // or blue, green, pink
+  SaleLook look = SaleLook::Elements;
+  std::vector<int> cents;  // one price, or three
+  int percentMore = 100;
+  std::int64_t lasts = 0;  // it ends at every multiple of this time, and begins again; 0: no countdown
+  bool isOneTime = false;
+  std::function<bool(Player&)> isOffered;             // none: always
+  std::function<void(Json& record, Player&)> adjust;  // whatever else its record says
+};
+
+void AddSale(Casino& casino, Sale sale);
+std::int64_t CoinsOfSale(Player& player, int cents, int percentMore);
+
+}  // namespace desk

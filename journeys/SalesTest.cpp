@@ -1,0 +1,294 @@
+#include "desk/game/Purchases.h"
+#include "desk/game/Rewards.h"
+#include "desk/game/Sales.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/platform/OutsideServices.h"
+#include "journeys/Journey.h"
+#include "player/balance/header.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "records/sales/PrizePopups.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/DynamicPopupTriggers.h"
+#include "selling/sales/Neighbours.h"
+#include "selling/sales/SaleService.h"
+#include "selling/sales/ServerPopups.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using desk::At;
+using testing::ElementsAre;
+using enum objectLogic::PopupMonitorActionID;
+
+constexpr const char* Fetch = "popup/get_multi_popup";
+
+class Sales : public Journey {
+ protected:
+  static desk::Sale InLobby(std::string key, std::function<void(Json&, desk::Player&)> adjust = {},
+                            desk::SaleLook look = {}) {
+    return {.key = key, .lists = {"regularSale"}, .title = "TEST", .look = look, .cents = {499}, .adjust = adjust};
+  }
+  void WaitForSale(const std::string& key) {
+    WaitFor("(SALE) - " + key + "/wrapperObj");
+    Run(0.6);
+    Look(key);
+  }
+  // Through the summary, and checks what the server has paid.
+  void Buy(int block, int cents, int percentMore) {
+    auto before = desk::Coins(Player());
+    auto button = Format("BuyButton{0}", block);
+    EXPECT_EQ(game.Read(button), Format("${0:F2}", cents / 100.0));
+    Tap(button);
+    WaitFor("collect");
+    Run(4.5);
+    Tap("collect");
+    EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsOfSale(Player(), cents, percentMore));
+  }
+  void CloseSale() {
+    Tap("closePopupBtn");
+    WaitForNoPopup();
+  }
+  std::vector<objectLogic::PopupMonitorActionID> Reports() {
+    std::vector<objectLogic::PopupMonitorActionID> actions;
+    for (auto& report : server.Asked("monitor_pop_up"))
+      actions.push_back(objectLogic::PopupMonitorActionID(report.Record()["Monitor"]["action"].Int()));
+    return actions;
+  }
+  void RunOutOfCoins() {
+    Prepare();
+    desk::SetBalance(Player(), 1);
+    Start();
+    EnterMachine(1101);
+    Tap("SpinBtn");
+  }
+};
+
+TEST_F(Sales, TheDailyDealAsksBeforeItClosesAndComesOnceADay) {
+  Start(Veteran({"daily_deal"}));
+  WaitForSale("daily_deal");
+  Tap("closePopupBtn");
+  Run(0.5);
+  Look("question");
+  Tap("rightBtn");
+  Tap("closePopupBtn");
+  Tap("areYouSurePopup/panel/closeBtn");
+  WaitForNoPopup();
+
+  DynamicPopupTriggers::showLobbySales();
+  Run(1);
+  EXPECT_THAT(Reports(), ElementsAre(IMPRESSION));
+}
+
+TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
+  Start(Veteran({"hot_sale"}));
+  Run(0.5);
+  Look("top_bar");
+  Tap("HotSaleButton");
+  WaitForSale("hot_sale");
+  auto shown = game.Read("time");
+  TakeBreak(20);
+  Run(1.1);
+  EXPECT_LT(game.Read("time"), shown);
+  EXPECT_GT(std::stoi(shown), 0);
+
+  Provoke("vora_299");
+  SetDeskPurchases(DeskPurchase::Cancel);
+  Tap("BuyButton0");
+  Tap("PurchasePopupObject/Button");
+  WaitForNoPopup();
+  SetDeskPurchases(DeskPurchase::Pay);
+  Tap("HotSaleButton");
+  WaitForSale("hot_sale");
+  Buy(2, 1999, 100);
+  WaitForNoPopup();
+  EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, IMPRESSION, CLICK, BUY));
+}
+
+TEST_F(Sales, WhoRunsOutOfCoinsIsOfferedSomeAndThenOnceMore) {
+  Prepare(Veteran({"out_of_coins", "second_helping"}));
+  RunOutOfCoins();
+  WaitForSale("out_of_coins");
+  Buy(0, 199, 200);
+  WaitForSale("second_helping");
+  Buy(0, 499, 400);
+  WaitForNoPopup();
+  EXPECT_EQ(server.Asked("monitor_pop_up").at(0).Record()["MoreData"]["slotsID"].Int(), 1101);
+}
+
+TEST_F(Sales, AMachineOffersExtrasAndCardsAndTheWayBackAnOlderSale) {
+  Prepare(Veteran({"lucky_streak", "top_up", "lobby_special"})).OnLogin([](Json& answer, auto&) {
+    At(answer, "dynamicPopup/changeOfShowExcitmentSale") = 2;
+    At(answer, "dynamicPopup/changeOfShowBackToLobby") = 4;
+  });
+  Start();
+  EnterMachine(1101);
+  WaitForSale("lucky_streak");
+  EXPECT_FALSE(game.Shows("BuyButton1/tooltip"));
+  Tap("BuyButton1/_extrasButton");
+  Run(0.6);
+  Look("extras");
+  EXPECT_EQ(game.Read("BuyButton1/tooltip/lines/_vipWidget/words"), "699 VIP points");
+  CloseSale();
+
+  for (int time = 0; time < 2; ++time) DynamicPopupTriggers::ShowAlmostOutOfCoins();  // only the first counts
+  WaitForSale("top_up");
+  Buy(1, 399, 80);
+  WaitForNoPopup();
+
+  LeaveMachine();
+  WaitFor("lobby_special/Wrapper");
+  Run(0.6);
+  Look("older");
+  Buy(0, 499, 100);
+  WaitForNoPopup();
+}
+
+TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
+  auto twoRows = [](Json& record, auto&) {
+    Json own = record["coinsMultiplePrice"][0];
+    At(own, "IAPArray") = Json::List{desk::Product(999)};
+    At(own, "activePopupVoucher") =
+        Json::Object{{"percentMoreUI", 25}, {"endDate", desk::DateText(desk::Now() + desk::Hour)}};
+    for (const char* limit : {"TCTo", "ENPTo", "DSPCTo"}) At(own, limit) = 1000;
+    desk::Append(At(record, "coinsMultiplePrice"), own);
+  };
+  desk::AddSale(Prepare(), InLobby("rows", twoRows));
+  Start();
+  WaitForSale("rows");
+  EXPECT_TRUE(game.Shows("25<size=60%>%"));
+  Buy(0, 999, 100);
+  WaitForNoPopup();
+}
+
+TEST_F(Sales, BrokenOnesShowNothingAndTheQueueGoesOn) {
+  auto with = [](std::string path, Json value) { return [=](Json& record, auto&) { At(record, path) = value; }; };
+  Json unknownProduct =
+      Json::List{Json::Object{{"isDefualtPrice", true}, {"IAPArray", Json::List{Json::Object{{"ProductID", "none"}}}}}};
+  Json crowded = Json::List{Json::Object{{"blockTexts", Json::List(5, Json::Object{})}}};
+  for (const auto& sale :
+       {InLobby("no poster", with("popupDesign/image", nullptr)),
+        InLobby("no badge", with("percentageImages", Json::List{"nowhere"})),
+        InLobby("no product", with("coinsMultiplePrice", unknownProduct)),
+        InLobby("older, no product", with("coinsMultiplePrice", unknownProduct), desk::SaleLook::Older),
+        InLobby("crowded", with("popupDesign/buttonBlocks", crowded), desk::SaleLook::Blocks),
+        InLobby("over", with("popupDesign/onTimeSale/endDate", "2001-01-01")),
+        InLobby("for the poor", with("showIfVoraCoinsIsLessThen", 5)), InLobby("sound")})
+    desk::AddSale(Prepare(), sale);
+  for (const char* error : {"Download main image URL failed", "nowhere", "No IAP Prices available", "not available!!",
+                            "SaleBlockGUI bind error"})
+    Provoke(error);
+  Start();
+  WaitForSale("sound");
+  CloseSale();
+  EXPECT_THAT(Reports(), ElementsAre(IMPRESSION));
+}
+
+TEST_F(Sales, TheLobbysChainRunsAlsoWhenItsSalesCannotBeFetched) {
+  desk::AddSale(Prepare(), InLobby("first"));
+  for (const char* error : {"not today", "a step that fails"}) Provoke(error);
+  Start();
+  WaitForSale("first");
+  CloseSale();
+  int runs = 0;
+  ServerPopups::SetLobbyStep(LobbyStep::Pets, [] { throw std::runtime_error("a step that fails"); });
+  ServerPopups::SetLobbyStep(LobbyStep::Quests, [&runs] { ++runs; });
+  server.On(Fetch, [](auto&, auto&) { return Json::Object{{"error", "not today"}}; });
+  DynamicPopupTriggers::showLobbySales();
+  Run(1);
+  EXPECT_EQ(runs, 1);
+}
+
+TEST_F(Sales, EveryCallerOfTheFetcherIsAnswered) {
+  Start();
+  std::vector<size_t> counts;
+  for (const char* key : {"level_10", "level_25", "level_25", "level_50"})
+    SaleService::Instance().GetSale(key, "here", [&counts](SalePtr sale) { counts.push_back(sale ? 1 : 0); });
+  Run(1);
+  EXPECT_THAT(counts, testing::UnorderedElementsAre(1, 0, 1, 1));
+}
+
+TEST_F(Sales, AMilestoneIsOfferedOnceAndTriedAgainAfterAFailure) {
+  Start(Veteran({"milestones"}));
+  auto reach = [this](int level) {
+    auto info = Shared<objectLogic::LevelInfo>::New(*GameState::user->levelInfo);
+    info->levelNum = level;
+    header::OnLevelUp(info);
+    Run(1);
+  };
+  Provoke("not now");
+  bool isFirst = true;
+  server.On(Fetch, [&](auto&, auto&) -> Json::Object {
+    if (std::exchange(isFirst, false)) return {{"error", "not now"}};
+    return {{"popups", Json::List{desk::DescribePopup(*casino, "level_10")}}};
+  });
+  reach(10);
+  reach(11);
+  WaitForSale("level_10");
+  CloseSale();
+  reach(10);
+  EXPECT_EQ(server.Asked(Fetch).size(), 2u);
+}
+
+TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {
+  Prepare(Veteran({"machine_of_the_week", "trailer", "free_coins", "adverts"}));
+  Start();
+  WaitFor("ActionButton");
+  Run(0.6);
+  Look("news");
+  Tap("closePopupBtn");
+  WaitFor("frame");
+  Run(0.6);
+  Look("video");
+  Tap("closeBtn");
+  WaitForNoPopup();
+
+  GameManager::DynamicPopup->changeOfShowBackToLobby = -1;
+  DynamicPopupTriggers::ShowBackToLobbySale();
+  WaitFor("_rewardAmountText");
+  Run(1.2);
+  Look("advert");
+  EXPECT_EQ(game.Read("_rewardAmountText"), ToText(10 * desk::UsualBet(desk::LevelOf(Player())), "N0"));
+  CloseSale();
+
+  GameManager::DynamicPopup->backToLobby.clear();
+  EnterMachine(1101);  // so that the device holds it
+  LeaveMachine();
+  auto news = objectLogic::convertFromJSON<objectLogic::GeneralPopupObject>(
+      desk::DescribePopup(*casino, "machine_of_the_week").Write());
+  DynamicPopupManager::RequestShowDynamicPopup(news, PopupManagerType::General, SHOW_POPUP_STATE::OPEN);
+  Tap("ActionButton");
+  WaitUntil("the machine", [] { return ShownScene::IsSlot(); });
+  Run(3);
+  Look("machine");
+}
+
+TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
+  Start(Veteran({"social benefits"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  Tap("_closeButton");
+  WaitForNoPopup();
+  DynamicPopupTriggers::showLobbySales();
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+}
+
+TEST_F(Sales, PushedResultsReachTheirScreens) {
+  Start();
+  std::vector<std::string> opened;
+  neighbours::openLeagueResults.Plug([&](auto& result) { opened.push_back(result->leagueName); });
+  neighbours::openSurvivorWin.Plug([&](auto&) { opened.push_back("won"); });
+  neighbours::openSurvivorLoss.Plug([&](auto&) { opened.push_back("lost"); });
+  casino->Push("send_league_score", Json::Object{{"leagueName", "Gold"}});
+  for (int rank : {1, 2})
+    casino->Push("send_tournament_score", Json::Object{{"isTournamentRoyal", true}, {"rank", rank}});
+  casino->Push("update_user_segment", Json::Object{{"value", "whale"}});
+  casino->Push("send_cotd_score", Json::Object{{"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  WaitForPopup("CHAMPION_OF_THE_DAY_SCORE");
+  Tap("GetButton");
+  WaitForNoPopup();
+  EXPECT_THAT(opened, ElementsAre("Gold", "won", "lost"));
+  EXPECT_EQ(GameState::user->segment->value, "whale");
+}
+
+}  // namespace

@@ -1,0 +1,214 @@
+#include "selling/sales/DynamicPopupManager.h"
+
+#include "core/log.h"
+#include "network/socketProvidor.h"
+#include "records/sales/StampOffers.h"
+#include "selling/sales/SalePopupPaymentProcessor.h"
+#include "selling/sales/SaleService.h"
+#include "selling/sales/ServerPopups.h"
+#include "selling/sales/validation/SalePopupDataValidatorManager.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+using objectLogic::DynamicPopup;
+using objectLogic::PopupObject;
+using objectLogic::SalePopup;
+
+namespace {
+
+using Push = std::shared_ptr<convertableObjects>;
+using PushError = std::shared_ptr<objectLogic::SocketAPIerror>;
+
+void TakeSegment(Push push, PushError) {
+  if (GameState::user) GameState::user->setSegment(std::dynamic_pointer_cast<objectLogic::Segment>(push));
+}
+
+void TakeGuaranteedStamps(Push push, PushError) {
+  auto update = std::dynamic_pointer_cast<objectLogic::GuaranteedStampsSalesUpdate>(push);
+  if (update && GameState::user) GameState::user->updateGuaranteedStamps(update->guaranteedStampsSales);
+}
+
+// Those that the login's first two and the hot sale are followed by.
+std::vector<DynamicPopup::Popups*> TriggerLists(DynamicPopup& data) {
+  return {&data.slotsSalePopups, &data.excitmentPopups, &data.hourlyBonus,      &data.lastPopup,
+          &data.backToLobby,     &data.loungeSales,     &data.almostOutOfCoins, &data.envelopeExcitementPopup,
+          &data.salesFeed,       &data.rapidSales};
+}
+
+const char* TemplateOf(const AnyData& content) {
+  if (auto sale = content.As<SalePopup>()) {
+    if (!sale->popupDesign) return "CoinsMultiplePopup";
+    return sale->popupDesign->isUsingPrefabs ? "SalePrefabsPopup.Controller" : "SaleBlockPopup.Controller";
+  }
+  auto general = content.As<objectLogic::GeneralPopupObject>();
+  if (!general) return nullptr;
+  if (!general->popupDesign) return "GeneralPopupObject";
+  if (general->popupDesign->watchAd) return "WatchAdPopup.Controller";
+  return general->popupDesign->video ? "VideoPopup.Controller" : "GeneralPopup.Controller";
+}
+
+}  // namespace
+
+// ---- The login's data
+
+void DynamicPopupManager::InitDynamicPopup(const Shared<DynamicPopup>& data) {
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_USER_SEGMENT) = &TakeSegment;
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_GUARANTEED_STAMPS) = &TakeGuaranteedStamps;
+  lastFoundEndlessSalePopupObjectData = lastFoundRewardPopupObjectData = nullptr;
+  if (data) {
+    convertPopupJsonToObject(*data);
+    GameManager::DynamicPopup = data;
+  }
+  if (!GameManager::DynamicPopup) GameManager::DynamicPopup = Shared<DynamicPopup>::New();
+  OnInitialized();
+}
+
+void DynamicPopupManager::convertPopupJsonToObject(DynamicPopup& data) {
+  for (auto* list : {&data.regularSale, &data.storeSales})
+    for (auto& envelope : *list) convertObject(data, envelope);
+  convertObject(data, data.salePopup);
+  for (auto* list : TriggerLists(data))
+    for (auto& envelope : *list) convertObject(data, envelope);
+}
+
+void DynamicPopupManager::convertObject(DynamicPopup& data, const Shared<PopupObject>& envelope) {
+  if (!envelope || envelope->object.IsNull()) return;
+  PopupKind kind = envelope->PopupType;
+  if (!ServerPopups::Convert(*envelope)) {
+    if (kind != PopupKind::coinsMultiple && kind != PopupKind::clubleft)
+      return log::logMsg(LogLevel::Error, Format("could not convert poppup type {0}  JSON : {1}", NameOf(kind),
+                                                 envelope->object.Write()));
+    log::logMsg(LogLevel::Warning, envelope->object.Text().empty() ? "coinsMultiple @object is null"
+                                                                   : "coinsMultiple @object is not valid");
+  }
+  if (kind == PopupKind::endlessSale) lastFoundEndlessSalePopupObjectData = envelope;
+  if (kind == PopupKind::rewardPopup) lastFoundRewardPopupObjectData = envelope;
+  data.AllPopup.push_back(envelope);
+}
+
+// ---- Showing
+
+std::string DynamicPopupManager::GetDynamicPopupPrefabPath(const AnyData& content) {
+  const char* name = TemplateOf(content);
+  return name ? std::string("prefab/popups/DynamicPopus/") + name : "";
+}
+
+PopupPtr DynamicPopupManager::CreateDynamicPopupObject(const AnyData& content, PopupManagerType managerType) {
+  std::string path = GetDynamicPopupPrefabPath(content);
+  if (path.empty()) return nullptr;
+  return Popup::New()
+      ->WithName(PopupName)
+      ->WithPrefabResourcePath(path)
+      ->WithData(content)
+      ->WithPopupManagerType(managerType)
+      ->WithNotification(PopupShowNotification::All)
+      ->WithBlackBackground(true);
+}
+
+PopupPtr DynamicPopupManager::RequestShowDynamicPopup(const AnyData& content, PopupManagerType managerType,
+                                                      SHOW_POPUP_STATE showState, bool isProgressiveSale) {
+  try {
+    auto request = CreateDynamicPopupObject(content, managerType);
+    if (!request) return nullptr;
+    if (isProgressiveSale)
+      PopupManager::AddPopupAfterPopupName(request, "PURCHASE_POPUP");
+    else
+      PopupManager::ShowPopupByState(request, showState);
+    return request;
+  } catch (const std::exception& error) {
+    if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+    log::logMsg(LogLevel::Error, error.what());
+    return nullptr;
+  }
+}
+
+// ---- The validators
+
+void DynamicPopupManager::ValidatePopup(const SalePtr& sale, Action<SaleValidatorFinishedTypes, SalePtr> finished) {
+  std::string key = sale ? sale->PopupKey() : "";
+  auto validator = GetPopupValidator(key);
+  if (!validator) validator = _validators[key] = std::make_shared<DynamicPopups::SalePopupDataValidatorManager>();
+  auto result = validator->ValidatePopupData(sale);
+  if (result != SaleValidatorFinishedTypes::SUCCESS) _validators.erase(key);
+  finished(result, validator->PopupData);
+}
+
+SaleValidator DynamicPopupManager::GetPopupValidator(const std::string& key) {
+  auto found = _validators.find(key);
+  return found == _validators.end() ? nullptr : found->second;
+}
+
+SaleValidator DynamicPopupManager::GetPopupValidator(int monitorId) {
+  for (auto& [key, validator] : _validators)
+    if (auto& sale = validator->PopupData; sale && sale->monitor && sale->monitor->id == monitorId) return validator;
+  return nullptr;
+}
+
+void DynamicPopupManager::RevalidatePopupData(const std::string& key) {
+  auto validator = GetPopupValidator(key);
+  if (!validator || !validator->PopupData) return;
+  validator->ResetValidation();
+  ValidatePopup(SalePtr(validator->PopupData));
+}
+
+void DynamicPopupManager::TryUpdateValidatePopup(const SalePtr& sale) {
+  auto validator = sale && sale->monitor ? GetPopupValidator(sale->PopupKey()) : nullptr;
+  try {
+    if (validator) validator->RefreshPrices(sale);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0} - There is an error while try to update validate popup ex - {1}",
+                                        "DynamicPopup", ExceptionText(error)));
+  }
+}
+
+void DynamicPopupManager::UpdateAllValidatorPopupData(Action<> finishValidate) {
+  SaleService::Popups kept;
+  for (auto& [key, validator] : _validators) {
+    kept.push_back(Shared<PopupObject>::New());
+    kept.back()->typed = validator->PopupData.Pointer();
+  }
+  auto refresh = [finishValidate](const SaleService::Popups& fresh) {
+    for (auto& envelope : fresh) TryUpdateValidatePopup(envelope->As<SalePopup>());
+    finishValidate();
+  };
+  SaleService::Instance().GetPopupObjectList(kept, refresh, finishValidate);
+}
+
+void DynamicPopupManager::UpdateOldSaleToNewProgressive(const std::string& oldKey, const SalePtr& nextSale) {
+  if (oldKey == nextSale->PopupKey()) return;
+  auto validator = GetPopupValidator(oldKey);
+  if (!validator) validator = std::make_shared<DynamicPopups::SalePopupDataValidatorManager>();
+  validator->SetCurrentPopupDataToArg(nextSale);
+  if (_validators.empty()) return;
+  _validators.erase(oldKey);
+  _validators.emplace(nextSale->PopupKey(), validator);
+}
+
+// ---- Buying
+
+void DynamicPopupManager::RequestBuyDynamicPopup(int blockIndex, const SaleValidator& validator, const SalePtr& sale,
+                                                 Action<PaymentStatus> onEnd) {
+  DynamicPopups::SalePopupPaymentProcessor::RequestBuy(blockIndex, validator, sale, std::move(onEnd));
+}
+
+void DynamicPopupManager::ClearFromPopupsIfOneTimeSale(const SalePtr& sale) {
+  if (!sale || (!sale->isOneTimeSale && sale->limitedSaleHours <= 0)) return;
+  ClearPopupFromListsByID(sale->popupKey);
+  OnPurchaseOneTimeSale(sale);
+}
+
+void DynamicPopupManager::ClearPopupFromListsByID(const std::string& key) {
+  auto data = GameManager::DynamicPopup;
+  if (!data) return;
+  auto isThatSale = [key](const Shared<PopupObject>& envelope) {
+    auto sale = envelope ? envelope->As<SalePopup>() : nullptr;
+    return sale && sale->popupKey == key;
+  };
+  auto lists = TriggerLists(*data);
+  lists.insert(lists.end(), {&data->AllPopup, &data->regularSale, &data->storeSales});
+  for (auto* list : lists)
+    if (auto first = std::ranges::find_if(*list, isThatSale); first != list->end()) list->erase(first);
+  if (isThatSale(data->salePopup)) data->salePopup = nullptr;
+  Console::Log("Bought popup is OneTimeSale, removed from DynamicPopup lists success");
+}

@@ -1,0 +1,275 @@
+#include "selling/sales/DynamicPopupTriggers.h"
+
+#include "core/LocalStorage.h"
+#include "core/log.h"
+#include "player/adverts/VoraAdsService.h"
+#include "player/balance/Neighbours.h"
+#include "player/settings/RateUsCommands.h"
+#include "player/settings/RateUsPopup.h"
+#include "records/ManagerSettingsUnity.h"
+#include "records/PlayState.h"
+#include "records/slots/FortuneWheelRecords.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/Neighbours.h"
+#include "selling/sales/SaleService.h"
+#include "selling/sales/ServerPopups.h"
+#include "selling/sales/generator/DynamicExtraButtonUI.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+using objectLogic::SalePopup;
+using Popups = SaleService::Popups;
+using enum SHOW_POPUP_STATE;
+using enum PopupManagerType;
+
+namespace {
+
+struct SinceLogin {
+  int changeOfShowExcitmentSaleCounter = 1, changeOfShowBackToLobbySaleCounter = 3;
+  int changeOfShowAlmostOutOfCoinsCounter = 0, changeOfShowEnvelopeExcitmentSaleCounter = 0;
+  bool isFetchingHotSale = false, isFetchingOutOfCoins = false;  // an impatient player taps on
+} sinceLogin;
+
+// Before the first login every list is empty.
+const objectLogic::DynamicPopup& Data() {
+  static const objectLogic::DynamicPopup none;
+  return GameManager::DynamicPopup ? *GameManager::DynamicPopup : none;
+}
+
+int Or(int setting, int usual) {
+  return setting != 0 ? setting : usual;
+}
+
+bool IsItsTurn(int counter, int every) {
+  return every == -1 || (every != 0 && counter % every == 0);
+}
+
+void Fetch(const Popups& list, Action<const Popups&> onFetched, Action<> onFailed = {}) {
+  SaleService::Instance().GetPopupObjectList(list, std::move(onFetched), std::move(onFailed));
+}
+
+void Show(const AnyData& content, PopupManagerType managerType, SHOW_POPUP_STATE state) {
+  DynamicPopupManager::RequestShowDynamicPopup(content, managerType, state);
+}
+
+void ShowAny(const Popups& fetched, PopupManagerType managerType, SHOW_POPUP_STATE state) {
+  if (!fetched.empty()) Show(Random::Pick(fetched)->typed, managerType, state);
+}
+
+// False when there is no sale among them.
+bool ShowEachSaleNext(const Popups& fetched) {
+  bool hasSale = false;
+  for (auto& envelope : fetched) {
+    if (envelope->PopupType != PopupKind::coinsMultiple) continue;
+    Show(envelope->typed, Slots, ADD_AND_SHOW_NEXT);
+    hasSale = true;
+  }
+  return hasSale;
+}
+
+// True, and marked, when its mark does not live any more. One without a mark is always due.
+template <class Record>
+bool TakeTurn(const Record& popup) {
+  if (popup.localStorageKey.empty()) return true;
+  if (LocalStorage::GetStorageBykey(popup.localStorageKey)) return false;
+  LocalStorage::SetStorageByKey(popup.localStorageKey, popup.localStorageKeyTTL);
+  return true;
+}
+
+PopupPtr Request(const char* name, const char* path, AnyData data = {}) {
+  return Popup::New()
+      ->WithName(name)
+      ->WithPrefabResourcePath(path)
+      ->WithData(std::move(data))
+      ->WithNotification(PopupShowNotification::All)
+      ->WithBlackBackground(true);
+}
+
+}  // namespace
+
+void DynamicPopupTriggers::StartCounting() {
+  sinceLogin = {};
+}
+
+// ---- Reaching the lobby
+
+void DynamicPopupTriggers::showLobbySales() {
+  neighbours::queueWelcomeBack();
+  checkForFacebookConnectPopup();
+  auto goOn = [](const Popups& fetched) {
+    HandlePopups(fetched);
+    dynamicPopupEnd();
+    HandlePopups(Data().rewardsPopups);
+    if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
+  };
+  Fetch(Data().regularSale, goOn, [goOn] { goOn({}); });
+}
+
+void DynamicPopupTriggers::checkForFacebookConnectPopup() {
+  auto& user = GameState::user;
+  if (!user || user->isNewUser || !user->facebookID.empty()) return;
+  auto last = DateTime::Parse(Preferences::GetText(FacebookPreference));
+  auto interval = std::chrono::days(objectLogic::ManagerSettingsUnity::Current().DaysBetweenLoginBenefits());
+  if (last && std::chrono::floor<std::chrono::days>(Clock::Utc() - last->Utc(DateTime::Unmarked::IsUtc)) < interval)
+    return;
+  Preferences::SetText(FacebookPreference, DateTime(Clock::Utc()).ToText());
+  PopupManager::addPopup(Request("FB_INCENTIVE_POPUP", "Prefab/popups/FacebookBenefitsPopup"));
+}
+
+void DynamicPopupTriggers::HandlePopups(Popups popups) {
+  for (auto& envelope : popups)
+    if (envelope) Guard("opening a pop-up of the server", [&] { ServerPopups::Open(*envelope); });
+}
+
+void DynamicPopupTriggers::OpenGeneralPopup(const Shared<objectLogic::GeneralPopupObject>& popup) {
+  if (TakeTurn(*popup)) Show(popup, General, ADD_AND_SHOW);
+}
+
+void DynamicPopupTriggers::OpenSale(const SalePtr& sale, bool isForClubLeft) {
+  DynamicPopupManager::ValidatePopup(sale);
+  if (!TakeTurn(*sale)) return;
+  if (isForClubLeft) DynamicPopupManager::GlobalClubLeft = sale;
+  Show(sale, General, ADD_AND_SHOW);
+}
+
+// ---- The lobby's chain
+
+void DynamicPopupTriggers::dynamicPopupEnd() {
+  auto& switches = GameState::user->enableBySwitch;
+  bool hasDailyWheel = switches && switches->dailyWheelOfFortune;
+  for (int step = 0; step <= static_cast<int>(LobbyStep::DynamicVideo); ++step)
+    if (LobbyStep(step) != LobbyStep::DailyFortuneWheel || hasDailyWheel) ServerPopups::RunLobbyStep(LobbyStep(step));
+}
+
+void DynamicPopupTriggers::checkForWof(bool showPopup) {
+  constexpr int Stars = 1, Riches = 2;
+  auto wheel = GameState::user->wheelOfFortune;
+  if (!wheel || (wheel->wheelType != Stars && wheel->wheelType != Riches)) return;
+  auto request = wheel->wheelType == Riches
+                     ? Request("WHEEL_OF_RICHES", "prefab/WheelOfFortune/Prefabs/WheelOfRiches", wheel)
+                     : Request("WHEEL_OF_PAYMENTS", "prefab/WheelOfFortune/Prefabs/TheStarsWheel", wheel);
+  request->WithPriority(SlotsPopupPriority::BigWin);
+  if (showPopup)
+    PopupManager::showPopups(request);
+  else
+    PopupManager::addGlobalPopup(request);
+}
+
+void DynamicPopupTriggers::checkForPunchesCard() {
+  auto card = GameState::user->punches;
+  if (card && card->counter >= SalePopupPunchesCard::GoalOf(*card))
+    PopupManager::addNext(Request("PURCHASE_POPUP", "prefab/popups/PurchaseCardPopup", card));
+}
+
+void DynamicPopupTriggers::CheckForPendingEnvelope() {
+  ServerPopups::RunLobbyStep(LobbyStep::PendingEnvelopes);
+}
+
+void DynamicPopupTriggers::ForgetChampionOfTheDay() {
+  std::erase_if(GameManager::DynamicPopup->regularSale,
+                [](auto& envelope) { return envelope && envelope->PopupType == PopupKind::CotdPrizePopup; });
+}
+
+// ---- Later in the lobby
+
+void DynamicPopupTriggers::ShowBackToLobbySale() {
+  if (!GameManager::DynamicPopup) return;
+  bool isItsTurn = IsItsTurn(++sinceLogin.changeOfShowBackToLobbySaleCounter, Or(Data().changeOfShowBackToLobby, 3));
+  bool isFromQuest = neighbours::isReturnedFromQuestSlot();
+  if (!isItsTurn || isFromQuest || GameManager::isReConnected) return;
+  Fetch(Data().backToLobby, [](const Popups& fetched) {
+    ShowAny(fetched, General, PlayState::isInHighRollersLounge ? OPEN_IMMEDIATELY : SHOW_POPUPS);
+  });
+}
+
+void DynamicPopupTriggers::ShowHourlyBonusPopup() {
+  Fetch(Data().hourlyBonus, &ShowEachSaleNext);
+}
+
+bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
+  if (!Data().salePopup) return false;
+  auto summary = Data().salePopup->As<SalePopup>();
+  if (!summary || !summary->monitor || std::exchange(sinceLogin.isFetchingHotSale, true)) return true;
+  auto show = [showState](SaleService::Answer answer, SaleService::Failure error) {
+    sinceLogin.isFetchingHotSale = false;
+    if (error)
+      log::logMsg(LogLevel::Error, Format("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup",
+                                          error->ToString()));
+    if (answer) Show(answer->GetResponse<SalePopup>(0), Slots, showState);
+  };
+  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
+                                        show);
+  return true;
+}
+
+Shared<objectLogic::CoinsMultiPopupTimer> DynamicPopupTriggers::TimerOfHotSale() {
+  auto sale = Data().salePopup ? Data().salePopup->As<SalePopup>() : nullptr;
+  if (!sale) return nullptr;
+  if (!sale->popupDesign || !sale->popupDesign->onTimeSale) return sale->onTimeSale;
+  auto timer = Shared<objectLogic::CoinsMultiPopupTimer>::New();
+  timer->endDate = sale->popupDesign->onTimeSale->endDate;
+  timer->TTL = sale->popupDesign->onTimeSale->TTL;
+  return timer;
+}
+
+// ---- In a machine
+
+void DynamicPopupTriggers::showExcitmentSale(EXCITMENT_POPUP_STATE state) {
+  try {
+    if (state != EXCITMENT_POPUP_STATE::BIG_WIN) return DrawExcitementSale(state);
+    if (RateUsPopup::CheckForShowRateUs()) return New<ShowRateUsPopupCommand>()->Execute();
+    auto& adverts = VoraAdsService::Instance();
+    if (adverts.CanWatchAd(AdSource::BigWin, true)) return adverts.ShowAd(AdSource::BigWin);
+    DrawExcitementSale(state);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, std::string("Error showing Excitement popup ex: ") + error.what());
+  }
+}
+
+void DynamicPopupTriggers::DrawExcitementSale(EXCITMENT_POPUP_STATE state) {
+  bool isItsTurn = IsItsTurn(++sinceLogin.changeOfShowExcitmentSaleCounter, Data().changeOfShowExcitmentSale);
+  if (!isItsTurn || Data().excitmentPopups.empty()) return;
+  auto drawn = Random::Pick(Data().excitmentPopups);
+  Fetch({drawn}, [drawn, state](const Popups& fetched) {
+    if (fetched.empty())
+      return log::logMsg(LogLevel::Error, "DynamicPopup: Received empty popup list in response to popup: " +
+                                              (drawn ? drawn->object.Write() : "PopupObject is null"));
+    Show(fetched.front()->typed, Slots, state == EXCITMENT_POPUP_STATE::ENTER_GAME ? SHOW_POPUPS : ADD_POPUP);
+  });
+}
+
+void DynamicPopupTriggers::ShowAlmostOutOfCoins() {
+  if (sinceLogin.changeOfShowAlmostOutOfCoinsCounter++ >= Or(Data().maxShowAlmostOfOutCoins, 1)) return;
+  Fetch(Data().almostOutOfCoins, [](const Popups& fetched) { ShowAny(fetched, Slots, SHOW_POPUPS); });
+}
+
+void DynamicPopupTriggers::ShowOutOfCoinsPopup() {
+  if (Data().slotsSalePopups.empty() || std::exchange(sinceLogin.isFetchingOutOfCoins, true)) return;
+  auto show = [](const Popups& fetched) {
+    sinceLogin.isFetchingOutOfCoins = false;
+    if (!ShowEachSaleNext(fetched)) neighbours::openCoinStore();
+  };
+  Fetch(Data().slotsSalePopups, show, [] { sinceLogin.isFetchingOutOfCoins = false; });
+}
+
+// ---- Features
+
+void DynamicPopupTriggers::ShowEnvelopeExcitementSale() {
+  if (!IsItsTurn(++sinceLogin.changeOfShowEnvelopeExcitmentSaleCounter,
+                 Or(Data().changeOfShowEnvelopeExcitmentSale, 3)))
+    return;
+  Fetch(Data().envelopeExcitementPopup, [](const Popups& fetched) {
+    for (const char* rival : {"EXCITEMENT_ENVELOPE_POPUP", DynamicPopupManager::PopupName})
+      if (PopupManager::CheckForPopupCountByName(rival) > 0) return;
+    ShowAny(fetched, General, ADD_AND_SHOW);
+  });
+}
+
+PopupPtr DynamicPopupTriggers::ShowInfiSale() {
+  auto& sales = Data().loungeSales;
+  auto request = !sales.empty() && sales.front()
+                     ? DynamicPopupManager::CreateDynamicPopupObject(sales.front()->typed, General)
+                     : nullptr;
+  if (request) PopupManager::showChildPopup(request);
+  return request;
+}

@@ -1,0 +1,55 @@
+#include "selling/sales/SaleCommands.h"
+
+#include "core/log.h"
+#include "kit/OpenPopupCommand.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/slots/FortuneWheelRecords.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/SaleService.h"
+#include "ui/PopupManager.h"
+
+CheckForNextSaleCommand& CheckForNextSaleCommand::With(SalePtr sale) {
+  _sale = std::move(sale);
+  return *this;
+}
+
+void CheckForNextSaleCommand::InternalExecute() {
+  const std::string& key = _sale->progressiveSale.empty() ? _sale->upSalePopupKey : _sale->progressiveSale;
+  if (key.empty()) return;
+  auto show = [](SaleService::Answer answer, SaleService::Failure error) {
+    if (error) log::logMsg(LogLevel::Error, Format("{0}: error - {1}", "CheckForNextSaleCommand", error->ToString()));
+    if (answer && !answer->popups.empty()) New<ShowSaleCommand>()->With(answer->GetResponse<SalePopup>(0)).Execute();
+  };
+  SaleService::Instance().GetMultiPopup(GetMultiPopupRequest({key}, _sale->Location()), show);
+}
+
+ShowSaleCommand& ShowSaleCommand::With(SalePtr sale) {
+  _sale = std::move(sale);
+  return *this;
+}
+
+void ShowSaleCommand::InternalExecute() {
+  if (!_sale) return log::logMsg(LogLevel::Error, "null sale popup in ShowSaleCommand");
+  DynamicPopupManager::ValidatePopup(_sale, [](SaleValidatorFinishedTypes, SalePtr valid) {
+    if (!valid) return;
+    auto& queue = PopupManager::PopupQueue();
+    auto firstSale = std::ranges::find_if(
+        queue, [](auto& waiting) { return waiting && waiting->PopupName == DynamicPopupManager::PopupName; });
+    queue.insert(firstSale, DynamicPopupManager::CreateDynamicPopupObject(valid, PopupManagerType::General));
+  });
+}
+
+void CheckForWheelOfPaymentsCommand::InternalExecute() {
+  auto& user = GameState::user;
+  if (!user || !user->WOP) return;
+  LoadTemplateFromPackage(AssetBundleControllerType::WHEEL_OF_PAYMENTS, "WheelOfPayments", [](Ref<Object> wheel) {
+    PopupManager::showPopups(Popup::New()
+                                 ->WithName("WHEEL_OF_PAYMENTS")
+                                 ->WithPrefab(wheel)
+                                 ->WithData(GameState::user->wheelOfFortune)
+                                 ->WithPriority(SlotsPopupPriority::BigWin)
+                                 ->WithNotification(PopupShowNotification::All)
+                                 ->WithBlackBackground(true));
+  });
+}

@@ -1,0 +1,25 @@
+// The base of generated pop-ups: one that is not ready after five seconds closes. It also runs as a part of another
+// screen, without a request.
+#pragma once
+
+#include "selling/sales/SaleNames.h"
+#include "ui/PopupBase.h"
+
+namespace DynamicPopups::StructurePopup::Basic {
+
+class PopupBasicStructure : public PopupBase {
+ public:
+  static constexpr float POPUP_TIME_OUT = 5;
+  Event<> OnPopupDestroyed;
+
+  void initPopup(const AnyData& data) override;
+  void Close() { DestroyPopup(); }
+
+ protected:
+  void OnRemoved() override;
+
+  bool _finishedBindingData = false;
+  BOOST_DESCRIBE_CLASS(PopupBasicStructure, (PopupBase), (), (), ())
+};
+
+}  // namespace DynamicPopups::StructurePopup::Basic

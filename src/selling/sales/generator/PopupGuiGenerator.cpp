@@ -1,0 +1,102 @@
+#include "selling/sales/generator/PopupGuiGenerator.h"
+
+#include "core/log.h"
+
+namespace DynamicPopups::StructurePopup::Basic {
+
+REGISTER_COMPONENT(PopupGuiGenerator);
+REGISTER_COMPONENT(DynamicPopupGuiGenerator);
+
+// ---- Places
+
+void PopupGuiGenerator::SetGameObjectPositions(Object& element, const GameObjectBasicData& placement) {
+  element.place.SetLocalPosition({placement.left, placement.top});
+}
+
+void PopupGuiGenerator::SetGameObjectLocalRotation(Object& element, const GameObjectBasicData& placement) {
+  element.place.SetLocalRotation(element.place.LocalRotation() + placement.rotation);
+}
+
+void PopupGuiGenerator::SetGameObjectHeightWidth(Object& element, const GameObjectBasicData& placement) {
+  element.place.SetSize({placement.width, placement.height});
+}
+
+void PopupGuiGenerator::SetGameObjectLocalScale(Object& element, const GameObjectBasicData& placement) {
+  element.place.SetLocalScale(placement.scaleFactor);
+}
+
+// ---- Elements
+
+void PopupGuiGenerator::GenerateTexts(const std::vector<Shared<PopupText>>& texts, const Ref<Object>& parent) const {
+  for (auto& text : texts)
+    if (text) CreatePrefabObj(textTemplate_PREFAB, parent)->BindData(*text);
+}
+
+Ref<DynamicBtnUI> PopupGuiGenerator::GenerateButton(const ButtonActionStructure& design,
+                                                    const Ref<Object>& parent) const {
+  auto button = CreatePrefabObj(btnTemplate_PREFAB, parent);
+  button->BindData(design);
+  return button;
+}
+
+Ref<DynamicImageUI> PopupGuiGenerator::GenerateImage(const ImageData& design, const Ref<Object>& parent) const {
+  auto image = CreatePrefabObj(imageTemplate_PREFAB, parent);
+  image->BindData(design);
+  return image;
+}
+
+Ref<DynamicImageUI> PopupGuiGenerator::GenerateImage(const ImageData& design, const Ref<Object>& parent,
+                                                     Action<const DownloadedResponseDataObject&> onHandled) const {
+  auto image = CreatePrefabObj(imageTemplate_PREFAB, parent);
+  image->BindData(design, std::move(onHandled));
+  return image;
+}
+
+void PopupGuiGenerator::FailedCallback(const std::string& text) {
+  log::logMsg(LogLevel::Error, text);
+  OnFailedGeneratingStructureUI();
+}
+
+// ---- The structure
+
+void DynamicPopupGuiGenerator::BindData(const PopupDesignStructure* design) {
+  if (!design) return FailedCallback("PopupGuiGenerator data is not valid");
+  try {
+    GenerateStructureDesign(*design, true);
+  } catch (const std::exception& error) {
+    FailedCallback("DynamicPopupGuiGenerator BindData failed - " + ExceptionText(error));
+  }
+}
+
+void DynamicPopupGuiGenerator::GenerateStructureDesign(const PopupDesignStructure& design,
+                                                       bool turnOnWrapperOnceFinished) {
+  if (auto close = closePopupBtn->Get<Button>())
+    close->OnPress.Add(this, [this] { OnClickedCloseButton(); });
+  else
+    log::logMsg(LogLevel::Error,
+                "DynamicPopupGuiGenerator: Can't find VoraButton component on object named -> '" + Name() + "'");
+  GenerateTexts(design.texts, wrapperObj);
+  if (design.buttonClose) closePopupBtn->BindData(*design.buttonClose);
+
+  ImageData picture = design.image ? *design.image : ImageData();
+  std::string failure = "PopupGuiGenerator Download main image URL failed " + picture.src + " " + design.PopupId;
+  popupMainImage->OnFinishedSettingImage.Add(this, [=, this](bool isSet) {
+    if (!isSet) return FailedCallback(failure);
+    if (turnOnWrapperOnceFinished) TurnOnWrapper();
+    OnFinishedGeneratingStructureUI();
+  });
+  popupMainImage->BindData(picture);
+}
+
+void DynamicPopupGuiGenerator::TurnOnWrapper() {
+  loaderObj->SetActive(false);
+  wrapperObj->SetActive(true);
+}
+
+void DynamicPopupGuiGenerator::CloseWrapperAnimation(Action<> onClosed) {
+  if (!wrapperObj) return GetObject().Destroy();
+  if (auto group = wrapperObj->Get<FadeGroup>()) group->takesTouches = false;
+  Tween::Scale(wrapperObj, 0, 0.5).Ease(Ease::InBack).OnDone(std::move(onClosed));
+}
+
+}  // namespace DynamicPopups::StructurePopup::Basic

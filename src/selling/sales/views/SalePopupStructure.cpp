@@ -1,0 +1,176 @@
+#include "selling/sales/views/SalePopupStructure.h"
+
+#include "core/log.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/Neighbours.h"
+#include "selling/sales/SalePopupMonitor.h"
+#include "selling/sales/SaleService.h"
+#include "selling/sales/validation/SalePopupDataValidatorManager.h"
+#include "ui/PopupManager.h"
+
+namespace DynamicPopups::SalePopup::General {
+
+REGISTER_COMPONENT(SalePopupStructure);
+REGISTER_COMPONENT(GeneratedSaleView);
+
+namespace {
+
+Shared<SalePopupTimer> TimerOf(const objectLogic::SalePopup& sale) {
+  return sale.popupDesign ? sale.popupDesign->onTimeSale : nullptr;
+}
+
+// The validator's sale is shown as the server has described it last.
+void TakeLooks(objectLogic::SalePopup& kept, const objectLogic::SalePopup& fresh) {
+  auto before = TimerOf(kept), now = TimerOf(fresh);
+  if (before && now && now->saleDuration && !now->endDate) now->endDate = before->endDate;  // set by its validation
+  if (kept.coinsMultiplePrice.empty()) kept.coinsMultiplePrice = fresh.coinsMultiplePrice;
+  kept.monitor = fresh.monitor;
+  kept.popupDesign = fresh.popupDesign;
+  kept.progressiveSale = fresh.progressiveSale;
+  kept.promo = fresh.promo;
+}
+
+}  // namespace
+
+// ---- Opening
+
+void SalePopupStructure::initPopup(const AnyData& data) {
+  PopupBasicStructure::initPopup(data);
+  SalePtr sale = data.As<objectLogic::SalePopup>();
+  if (!sale) return CloseCallback();
+  try {
+    DynamicPopupManager::TryUpdateValidatePopup(sale);
+    DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes result, SalePtr valid) {
+      if (valid) TakeLooks(*valid, *sale);
+      OnFinishedValidation(valid, result);
+    });
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, "SalePopupStructure BindData failed - " + ExceptionText(error));
+    CloseCallback();
+  }
+}
+
+void SalePopupStructure::OnFinishedValidation(const SalePtr& sale, SaleValidatorFinishedTypes result) {
+  if (result != SaleValidatorFinishedTypes::SUCCESS || !sale) {
+    log::logMsg(LogLevel::Log,
+                "OnFinishedValidation failed, popupDesign is null or Validation failed: " + GetPopupKeyName());
+    return CloseCallback();
+  }
+  _popupData = sale;
+  _salePopupDataValidatorManager = DynamicPopupManager::GetPopupValidator(sale->PopupKey());
+  if (!_salePopupDataValidatorManager) {
+    log::logMsg(LogLevel::Error,
+                "SalePopupStructure - The variable _salePopupDataValidatorManager is null for popupKey " +
+                    sale->PopupKey() + ".");
+    return CloseCallback();
+  }
+  _salePopupPricesInfoProvider = _salePopupDataValidatorManager->SalePopupPricesProvider();
+}
+
+// ---- Buying
+
+void SalePopupStructure::OnClickBuySale(int blockIndex) {
+  if (!_popupData || std::exchange(_isBuying, true)) return;
+  ToggleBuyButtons(false);
+  if (!_popupData->isFromNewsFeed) _popupData->isFromNewsFeed = PopupManager::IsPopupDisplaying("NEWS_FEED_POPUP");
+  DynamicPopupManager::RequestBuyDynamicPopup(blockIndex, _salePopupDataValidatorManager, _popupData,
+                                              {this, &SalePopupStructure::OnPaymentProcessCompleted});
+}
+
+void SalePopupStructure::OnPaymentProcessCompleted(PaymentStatus status) {
+  _isBuying = false;
+  ToggleBuyButtons(true);
+  if (IsProgressiveSale(_popupData)) ShowSuccessor();
+  if (status == PaymentStatus::failed && _closeChildAtEnd) CloseCallback();
+}
+
+bool SalePopupStructure::IsProgressiveSale(const SalePtr& sale) {
+  if (!sale) return false;
+  if (sale->promo) return sale->promo->popupByPromoIndicator && !sale->promo->id.empty();
+  return !sale->progressiveSale.empty();
+}
+
+// Under the same key the server has the step at which the player stands now.
+void SalePopupStructure::ShowSuccessor() const {
+  SaleService::Instance().GetPopupObjectList(_popupData, [before = _popupData](const SaleService::Popups& fetched) {
+    for (auto& envelope : fetched) {
+      auto next = envelope->As<objectLogic::SalePopup>();
+      if (!next) continue;
+      SaleService::OnProgressiveSaleResponse(before, next);
+      DynamicPopupManager::RequestShowDynamicPopup(next, PopupManagerType::General, SHOW_POPUP_STATE::ADD_AND_SHOW);
+    }
+  });
+}
+
+// ---- Its end
+
+void SalePopupStructure::onChildPopupEnd() {
+  if (_closeChildAtEnd) CloseCallback();
+}
+
+void SalePopupStructure::InvokeTimerEnded() {
+  neighbours::tellNewsFeedOfEndedSale(_popupData);
+}
+
+// ---- Generated views
+
+void GeneratedSaleView::OnFinishedValidation(const SalePtr& sale, SaleValidatorFinishedTypes result) {
+  SalePopupStructure::OnFinishedValidation(sale, result);
+  if (IsDestroyed()) return;
+  _design = sale->popupDesign;
+  _design ? GenerateUI() : CloseCallback();
+}
+
+void GeneratedSaleView::GenerateUI() {
+  GetObject().name = "(SALE) - " + _popupData->popupKey;
+  gui = Get<DynamicPopupGuiGenerator>();
+  gui->OnClickedCloseButton.Add(this, &GeneratedSaleView::CheckForAboutToClose);
+  gui->OnFailedGeneratingStructureUI.Add(this, &GeneratedSaleView::CloseCallback);
+  gui->OnFinishedGeneratingStructureUI.Add(this, &GeneratedSaleView::BuildOrClose);
+  _mainWrapper = gui->popupMainImage->GetObject();
+  _design->PopupId = _popupData->popupKey;
+  gui->BindData(_design.Get());
+}
+
+void GeneratedSaleView::BuildOrClose() {
+  if (!Guard("building a sale", [this] { Build(); })) CloseCallback();
+}
+
+std::vector<Shared<ImageData>> GeneratedSaleView::BuyXGetYImages() const {
+  auto images = Design().buyXGetY;
+  images.resize(std::clamp<std::int64_t>(_salePopupDataValidatorManager->BuyXGetYAmount, 0, std::ssize(images)));
+  return images;
+}
+
+Ref<SalePopupGuaranteedStampUi> GeneratedSaleView::GenerateGuaranteedStamps() {
+  auto& stamps = _salePopupDataValidatorManager->GuaranteedStampsSales;
+  auto row = Design().guaranteedStamps && !stamps.empty() ? gui->CreatePrefabObj(guaranteedStamps_PREFAB, _mainWrapper)
+                                                          : nullptr;
+  if (row) row->SetStampsImages(stamps);
+  return row;
+}
+
+void GeneratedSaleView::ReportImpression() const {
+  SalePopupMonitor::EmitMonitorPopup(PopupMonitorActionID::IMPRESSION, _popupData,
+                                     _salePopupDataValidatorManager->CurrCoinsMultiplePriceData,
+                                     _salePopupPricesInfoProvider);
+}
+
+void GeneratedSaleView::Reveal() {
+  gui->TurnOnWrapper();
+  _finishedBindingData = true;
+}
+
+void GeneratedSaleView::CheckForAboutToClose() {
+  auto& question = Design().areYouSureMsg;
+  if (!question || !question->active || !areYouSurePopup) return CloseCallback();
+  areYouSurePopup->OnClickedCloseBtn = {this, &GeneratedSaleView::CloseCallback};
+  areYouSurePopup->InitOnceAndOpen(question->subText, question->closeBtnTxt, question->rightBtnTxt);
+}
+
+// One that stays, as a page of the news feed does, keeps its size too.
+void GeneratedSaleView::onChildPopupEnd() {
+  if (_closeChildAtEnd && gui) gui->CloseWrapperAnimation({this, &GeneratedSaleView::CloseCallback});
+}
+
+}  // namespace DynamicPopups::SalePopup::General
