@@ -1,0 +1,14 @@
+#include "records/squads/SquadRecords.h"
+
+namespace Features::Squads::BaseData {
+
+REGISTER_RECORD(ClientData);
+REGISTER_RECORD(SquadsData);
+REGISTER_RECORD(SquadChallengesData);
+REGISTER_RECORD(SquadPointsData);
+REGISTER_RECORD(CollectSquadPointsData);
+REGISTER_RECORD(SquadsPlayerRankingData);
+REGISTER_RECORD(SquadsRankingData);
+REGISTER_RECORD(SquadsCompleteRankingData);
+
+}  // namespace Features::Squads::BaseData
