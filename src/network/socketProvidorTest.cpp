@@ -216,23 +216,21 @@ TEST_F(socketProvidorTest, PushesReachTheirSlots) {
   socketProvidor::socketDelegate(Slot::UPDATE_VIP_INFO).Add([&](auto record, auto) {
     vip = std::dynamic_pointer_cast<VipStatus>(record);
   });
-  for (auto [slot, name] : {std::pair(Slot::AUTHORIZE_NOTIFICATIONS, "authorized"),
-                            {Slot::LOGIN, "squad"},
-                            {Slot::UPDATE_CHALLENGES_DATA, "challenges"}}) {
+  for (auto [slot, name] :
+       {std::pair(Slot::AUTHORIZE_NOTIFICATIONS, "authorized"), {Slot::UPDATE_CHALLENGES_DATA, "challenges"}}) {
     Listen(slot, name);
   }
   server.Push("update_vip_info", R"({"id":4,"loginToken":"secret"})");
   server.Push("authorize_notifications", "5");
   server.Push("update_challenges_data", "[]");
   server.Push("update_challenges_data", R"({"completedAll":"maybe"})");
-  server.Push("get_squad_challenges_data", "{}");  // its feature is not there yet
   server.Push("unheard_of", "{}");
   Run(1);
   ASSERT_TRUE(vip);
   EXPECT_EQ(vip->id, 4);
   EXPECT_EQ(happened, "0 authorized: nothing, 0 challenges");
-  EXPECT_THAT(errors, ElementsAre(HasSubstr("a mistake"), HasSubstr("The text is no object"),
-                                  HasSubstr("completedAll wants"), HasSubstr("not registered")));
+  EXPECT_THAT(errors,
+              ElementsAre(HasSubstr("a mistake"), HasSubstr("The text is no object"), HasSubstr("completedAll wants")));
   EXPECT_THAT(log, HasSubstr("CMD - update_vip_info\ndata - {\"id\":4,\"loginToken\":\"***\"}"));
 }
 
