@@ -78,6 +78,10 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   if (IsBusy()) return false;
   _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
   GameManager::BlockPauseTimeOut = true;
+  // No pop-up watches over this wait yet.
+  After(PurchasePopup::TimeLimit, nullptr, {this, [this, number = _attempts] {
+    if (_attempts == number) uinqIDreadyForPayment(nullptr, nullptr);
+  }});
   if (GameManager::user->blockPayment) {
     RefuseBlockedPlayer();
   } else if (ShouldSendWithHttp()) {

@@ -8,10 +8,12 @@
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widgets.h"
+#include "features/store/classic/StoreHighlightController.h"
 #include "features/store/classic/StoreOfferItem.h"
 #include "features/store/classic/StorePanels.h"
 #include "features/store/classic/StoreTab.h"
 #include "records/User.h"
+#include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/VoucherPopup.h"
 #include "services/Pictures.h"
@@ -96,7 +98,13 @@ void CoinsStoreController::setStoreOffers(const objectLogic::IAPStoreResponseIte
   StoreItemScrollrect->OnMoved.Add(this, [this](Vec2) { goToTab(); });
 }
 
-void CoinsStoreController::AddHighlightedOffer() {}
+// It counts as an offer once its sale has passed validation; otherwise it goes by itself.
+void CoinsStoreController::AddHighlightedOffer() {
+  if (!GameManager::DynamicPopup || GameManager::DynamicPopup->storeSales.empty()) return;
+  auto offer = MakeOffer(OfferType::Highlighted);
+  if (!offer) return;
+  offer->Get<StoreHighlightController>()->onSaleIsValidate.Add(this, [this, offer] { storeOfferItemsList.push_back(offer); });
+}
 
 void CoinsStoreController::AddCategory(const std::string& name) {
   auto sign = Object::Copy(CategorySignSeperator_PREFAB, StoreItemsContainer);

@@ -1,0 +1,98 @@
+#include "features/store/classic/StoreHighlightController.h"
+
+#include "engine/content/Describe.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "features/store/StoreWidgets.h"
+#include "player/prizes/IconsManager.h"
+#include "records/User.h"
+#include "records/sales/DynamicPopup.h"
+#include "selling/sales/SalePopupPricesInfoProvider.h"
+#include "selling/sales/validation/SaleRestrictions.h"
+#include "services/Pictures.h"
+#include "shell/startup/GameManager.h"
+
+REGISTER_COMPONENT(StoreHighlightController);
+
+namespace {
+
+// Each of these labels lies on a tile or a frame of its own, which is hidden until there is something to say.
+void ShowFrameOf(const Ref<Text>& label, bool isShown = true) {
+  label->GetObject().Parent()->SetActive(isShown);
+}
+
+}  // namespace
+
+void StoreHighlightController::OnStart() {
+  auto& popups = GameManager::DynamicPopup;
+  if (!popups || popups->storeSales.empty() || !popups->storeSales.front()) return CloseCallback();
+  Button->OnPress.Add(this, [this] { OnClickBuySale(0); });
+  _finishedBindingData = true;
+  initPopup(popups->storeSales.front()->As<objectLogic::SalePopup>());
+}
+
+void StoreHighlightController::OnFinishedValidation(const SalePtr& sale, SaleValidatorFinishedTypes result) {
+  SalePopupStructure::OnFinishedValidation(sale, result);
+  if (IsDestroyed()) return;
+  ShowPrices();
+  ShowVoucher();
+  CheckForVoraPower();
+  PickEnvelope();
+  CheckOneTimeSaleTimer();
+  onSaleIsValidate();
+}
+
+void StoreHighlightController::ToggleBuyButtons(bool areOn) {
+  Button->SetInteractable(areOn);
+}
+
+void StoreHighlightController::ShowPrices() {
+  auto& prices = *_salePopupPricesInfoProvider;
+  priceText->Set(prices.GetTotalPrice(0));
+  coinsText->Set(prices.GetOriginalVoraCoins(0));
+  for (auto& label : {wasCoinsText, wasPriceText, vipPoints}) label->Set(prices.GetTextInfoByReplaceParams(label->Value(), 0));
+}
+
+void StoreHighlightController::ShowVoucher() {
+  float rate = GameManager::user->GetVoucherMultipleRate();
+  RightRibbon->SetActive(rate > 0);
+  RightRibbon->GetInChildren<Text>(true)->Set(fmt::format("{}<size=70%>%", std::lrint((rate - 1) * 100)));
+}
+
+void StoreHighlightController::CheckForVoraPower() {
+  auto boosters = GameManager::DynamicPopup->managerBoosters;
+  if (!boosters || !boosters->voraPower || boosters->voraPower->duration <= 0) return;
+  voraPower->Set(fmt::format("{}h", boosters->voraPower->duration));
+  ShowFrameOf(voraPower);
+}
+
+void StoreHighlightController::PickEnvelope() {
+  auto& user = *GameManager::user;
+  auto enp = DynamicPopups::RSaleCheckIapPrices::getClientENP(&user, *_popupData);
+  auto setting = std::ranges::find_if(_popupData->albumSetting, [&](auto& each) {
+    if (!each) return false;
+    bool isForSegment = user.segment && !each->segmentValue.empty() && SmallLetters(each->segmentValue) == SmallLetters(user.segment->value);
+    return isForSegment || (enp && each->ENPFrom <= *enp && *enp < each->ENPTo);
+  });
+  if (setting != _popupData->albumSetting.end()) setEnvelopeSprite((*setting)->envelopeId, (*setting)->image);
+}
+
+void StoreHighlightController::setEnvelopeSprite(int envelopeId, const std::string& address) {
+  if (envelopeId > 0) ItemAmount->Set("x1");
+  auto show = [this](const TexturePtr&, const SpritePtr& picture) {
+    envelopeImage->SetSprite(picture);
+    ShowFrameOf(ItemAmount, picture != nullptr);
+  };
+  if (auto own = IconsManager::Instance->GetEnvelopeSprite(envelopeId, 0)) return show(nullptr, own);
+  Utils::DownloadImageFromUrl(address, {this, show});
+}
+
+void StoreHighlightController::CheckOneTimeSaleTimer() {
+  auto oneTimeSale = _popupData->popupDesign ? _popupData->popupDesign->onTimeSale : nullptr;
+  if (!oneTimeSale) return;
+  Every({.every = 1}, this, [this, end = oneTimeSale->endDate] {
+    auto seconds = StoreWidgets::MillisecondsUntil(end) / 1000;
+    ShowFrameOf(timer, seconds > 0);
+    timer->Set(fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+  });
+}
