@@ -103,6 +103,45 @@ TEST_F(Purchases, AReceiptThatTheServerMissedIsRestoredAtTheNextLogin) {
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, WhatIsPaidAcrossANewLoginIsRestored) {
+  Provoke("for restore");
+  Open();
+  BuyOffer();
+  WaitFor("DeskStore(Clone)");
+  IAPManager::InitStoreHttp(GameManager::iAPManager->iAPstore);
+  EXPECT_THAT(ends, ElementsAre(failed));
+  CollectSummary();
+  EXPECT_THAT(ends, ElementsAre(failed));
+  ExpectDeliveredOnce();
+}
+
+// Starts at the fourth try, and knows one product.
+struct ReluctantPlatform : StoreService {
+  void Start(std::vector<StoreProduct>, Action<bool, const std::string&> ready) override { ready(++tries > 3, "busy"); }
+  std::vector<StoreProduct> Products() const override {
+    return {{.id = "vora_199", .isAvailable = true, .priceText = "2 kr"}};
+  }
+  void Buy(const std::string&, const std::string&) override {}
+  void Confirm(const std::string&) override {}
+  int tries = 0;
+};
+
+TEST_F(Purchases, ThePlatformIsTriedEverLessOftenAndWhatItLacksLeavesTheStore) {
+  for (auto* error : {"Failed to initialize the store", "No product of the platform"}) Provoke(error);
+  Start();
+  auto platform = std::make_shared<ReluctantPlatform>();
+  StoreService::Replace(platform);
+  auto catalogue = GameManager::iAPManager->iAPstore;
+  for (auto& package : catalogue->coinsPackage) package->IAP->Available = false;
+  IAPManager::InitStoreHttp(catalogue);
+  Run(29);
+  EXPECT_EQ(platform->tries, 3);
+  Run(2);
+  EXPECT_FALSE(IAPManager::isStoreInitFailed);
+  ASSERT_EQ(catalogue->coinsPackage.size(), 1u);
+  EXPECT_EQ(catalogue->coinsPackage[0]->IAP->localizedPriceString, "2 kr");
+}
+
 TEST_F(Purchases, OverTheSocketAReceiptIsSentAgainAndCountsOnce) {
   Provoke("excute_recipt");
   Open({"buy by socket"});

@@ -1,4 +1,5 @@
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/ScrollView.h"
@@ -121,6 +122,29 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   Tap("ClaimButton");
   WaitForNoPopup();
   EXPECT_EQ(Player()["punches"].Int(), 0);
+}
+
+TEST_F(Store, TheClassicStoreLeadsWithTheServersSale) {
+  Start(Veteran({"classic store", "store sale"}));
+  auto before = Coins();
+  OpenStore();
+  Tap("HighlightedOfferItem(Clone)/BuyButton");
+  CollectSummary();
+  WaitForNoPopup();
+  EXPECT_EQ(Coins(), before + desk::CoinsOfSale(Player(), 699, 150));
+}
+
+TEST_F(Store, WhoRunsOutOfCoinsWithoutASaleBuysInTheMachine) {
+  Prepare(Newcomer({"out_of_coins"}));
+  desk::SetBalance(Player(), 1);
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  WaitUntilOpen();
+  Tap("buyCoins 0/buyButton");
+  CollectSummary();
+  WaitForNoPopup();
+  EXPECT_EQ(server.Asked("payment/verify_purchase_request").at(0).Record()["store_object"]["slotsID"].Int(), 1101);
 }
 
 TEST_F(Store, WithoutItsPackagesItClosesAgain) {

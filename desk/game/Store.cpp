@@ -1,4 +1,4 @@
-// Switches: "classic store" in place of the modular one, "punch card" at a quiet casino.
+// Switches: "classic store" in place of the modular one, "punch card" and "store sale" at a quiet casino.
 #include "desk/game/Store.h"
 
 #include <fmt/format.h>
@@ -7,6 +7,7 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/Sales.h"
 #include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Format.h"
@@ -160,6 +161,15 @@ void AnswerPackages(Casino& casino) {
     return Json::Object{{"coinsPackage", CoinPackages(casino, player)},
                         {"envelopePriceList", EnvelopePackages(player)}};
   });
+  AddSale(casino, {.key = "store_special",
+                   .lists = {"storeSales"},
+                   .title = "STORE SPECIAL",
+                   .cents = {699},
+                   .percentMore = 150,
+                   .lasts = Day,
+                   .isOffered = [&casino](Player&) {
+                     return casino.IsOn("classic store") && casino.MayInterrupt("store sale");
+                   }});
   casino.OnDocument("prize message", BookVoucher);
   OnPurchase(casino, "buyCoins", std::bind_front(DeliverPackage, std::ref(casino)));
   OnPurchase(casino, "buyEnvelopes", std::bind_front(DeliverEnvelopes, std::ref(casino)));

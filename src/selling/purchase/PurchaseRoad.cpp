@@ -80,8 +80,8 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   GameManager::BlockPauseTimeOut = true;
   // No pop-up watches over this wait yet.
   After(PurchasePopup::TimeLimit, nullptr, {this, [this, number = _attempts] {
-    if (_attempts == number) uinqIDreadyForPayment(nullptr, nullptr);
-  }});
+                                              if (_attempts == number) uinqIDreadyForPayment(nullptr, nullptr);
+                                            }});
   if (GameManager::user->blockPayment) {
     RefuseBlockedPlayer();
   } else if (ShouldSendWithHttp()) {

@@ -103,7 +103,8 @@ void CoinsStoreController::AddHighlightedOffer() {
   if (!GameManager::DynamicPopup || GameManager::DynamicPopup->storeSales.empty()) return;
   auto offer = MakeOffer(OfferType::Highlighted);
   if (!offer) return;
-  offer->Get<StoreHighlightController>()->onSaleIsValidate.Add(this, [this, offer] { storeOfferItemsList.push_back(offer); });
+  offer->Get<StoreHighlightController>()->onSaleIsValidate.Add(this,
+                                                               [this, offer] { storeOfferItemsList.push_back(offer); });
 }
 
 void CoinsStoreController::AddCategory(const std::string& name) {

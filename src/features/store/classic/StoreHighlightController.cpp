@@ -1,5 +1,6 @@
 #include "features/store/classic/StoreHighlightController.h"
 
+#include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
@@ -50,7 +51,8 @@ void StoreHighlightController::ShowPrices() {
   auto& prices = *_salePopupPricesInfoProvider;
   priceText->Set(prices.GetTotalPrice(0));
   coinsText->Set(prices.GetOriginalVoraCoins(0));
-  for (auto& label : {wasCoinsText, wasPriceText, vipPoints}) label->Set(prices.GetTextInfoByReplaceParams(label->Value(), 0));
+  for (auto& label : {wasCoinsText, wasPriceText, vipPoints})
+    label->Set(prices.GetTextInfoByReplaceParams(label->Value(), 0));
 }
 
 void StoreHighlightController::ShowVoucher() {
@@ -71,7 +73,8 @@ void StoreHighlightController::PickEnvelope() {
   auto enp = DynamicPopups::RSaleCheckIapPrices::getClientENP(&user, *_popupData);
   auto setting = std::ranges::find_if(_popupData->albumSetting, [&](auto& each) {
     if (!each) return false;
-    bool isForSegment = user.segment && !each->segmentValue.empty() && SmallLetters(each->segmentValue) == SmallLetters(user.segment->value);
+    bool isForSegment = user.segment && !each->segmentValue.empty() &&
+                        SmallLetters(each->segmentValue) == SmallLetters(user.segment->value);
     return isForSegment || (enp && each->ENPFrom <= *enp && *enp < each->ENPTo);
   });
   if (setting != _popupData->albumSetting.end()) setEnvelopeSprite((*setting)->envelopeId, (*setting)->image);
