@@ -13,6 +13,12 @@ Json::Object Refusal(const std::string& reason) {
   return {{"status", "failed"}, {"error", reason}};
 }
 
+Json ManagerIAP() {
+  Json manager;
+  for (int cents : PricePoints) Append(At(manager, "IAPlist"), Product(cents));
+  return manager;
+}
+
 Json::Object PreCheck(const Json& item, Player& player) {
   if (player["blockPayment"].Bool()) return {{"error", "this player may not pay"}};
   Add(player["purchasesBegun"], 1);
@@ -125,9 +131,8 @@ Json StoreObject(Casino& casino, int id) {
 
 // The switch "buy by socket" takes purchases off HTTP.
 void AnswerPurchases(Casino& casino) {
-  casino.OnDesign([](Json& design) {
-    for (int cents : PricePoints) Append(At(design, "managerIAP/IAPlist"), Product(cents));
-  });
+  casino.OnDesign([](Json& design) { At(design, "managerIAP") = ManagerIAP(); });
+  casino.OnManager("managerIAP", ManagerIAP);
   casino.OnLogin([&casino](Json& answer, Player& player) {
     At(answer, "user/enableBySwitch/IAPBuyUsingHttp") = !casino.IsOn("buy by socket");
     At(answer, "user/blockPayment") = player["blockPayment"].Bool();
