@@ -3,6 +3,7 @@
 
 #include "slots/engine/SlotOverrides.h"
 #include "slots/engine/SlotSetupTexts.h"
+#include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSymbol.h"
 
 namespace {
@@ -83,6 +84,8 @@ void Slot::removeSymbolFromPool(const Ref<Object>& symbol) {
 void Slot::ToggleIgnoreTintDuringBonus(bool ignores) {
   for (auto& symbols : pool)
     for (auto& symbol : symbols) symbol->Get<SlotSymbol>()->isIgnoreTintDuringBonus = ignores;
+  for (auto& [key, reel] : reels)
+    for (auto& symbol : reel->symbols) symbol->isIgnoreTintDuringBonus = ignores;
 }
 
 // ---- Symbols as high as a reel

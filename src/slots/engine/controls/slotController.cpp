@@ -314,7 +314,7 @@ void slotController::OnSpinByMaxBetClicked() {
 }
 
 bool slotController::CanSpin() const {
-  return _slot && SlotPendingPopups::Instance().PendingPopupCount() == 0 && PopupManager::CheckForPopupsCount() == 0 &&
+  return _slot && !_slot->disableSpin && SlotPendingPopups::Instance().PendingPopupCount() == 0 && PopupManager::CheckForPopupsCount() == 0 &&
          !PopupManager::currentShownPopup && _slot->GetSlotState() != SlotState::showingSpecialSymbols;
 }
 

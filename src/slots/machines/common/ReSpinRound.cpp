@@ -33,8 +33,8 @@ bool LeaveBonusMode(Slot& slot) {
 
 }  // namespace
 
-void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints) {
-  auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(PlayState::storyId, Slot::instance->gameId);
+void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory) {
+  auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "", Slot::instance->gameId);
   HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL, request,
                                                           http::requestType::Cached)
       ->onResult([onAnswer, complaints](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
@@ -74,7 +74,7 @@ void ReSpinRound::Spin(Action<Answer> onAnswer) {
         if (!answer) GiveUp();
         onAnswer(answer);
       },
-      complaints);
+      complaints, namesStory);
 }
 
 void ReSpinRound::Supply(const Shared<SpinResponse>& result) {

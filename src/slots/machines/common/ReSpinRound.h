@@ -31,7 +31,7 @@ class ReSpinRound {
   using Answer = std::shared_ptr<objectLogic::SlotsBonusGameSelectionResponse>;
 
   // Only the request, also for wheels and single cells. The action is told none, however it fails.
-  static void Ask(Action<Answer> onAnswer, SelectorComplaints complaints = {});
+  static void Ask(Action<Answer> onAnswer, SelectorComplaints complaints = {}, bool namesStory = true);
 
   // The answer's grid and coins, as a spin that leaves the balance alone.
   static Shared<objectLogic::SpinResponse> ResultOf(const Answer& answer);
@@ -45,6 +45,7 @@ class ReSpinRound {
   void GiveUp();
 
   SelectorComplaints complaints;
+  bool namesStory = true;  // in its requests
 
  private:
   Shared<objectLogic::SpinResponse> _shown;

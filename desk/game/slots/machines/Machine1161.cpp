@@ -1,0 +1,42 @@
+// Tide King: five to nine pearls anywhere win a jackpot, and free spins pay double.
+#include "desk/game/slots/Machine.h"
+
+namespace desk::slots {
+namespace {
+
+constexpr int FewestPearls = 5, MostPearls = 9;
+
+struct TideKing : Machine {
+  TideKing()
+      : Machine({.id = 1161,
+                 .title = "Tide King",
+                 .unlockLevel = 31,
+                 .lines = 30,
+                 .symbols = UsualSymbols({{11, SymbolKind::Jackpot, 2, {}, {}, 2}, {12, SymbolKind::Scatter, 3}}),
+                 .payPercent = 90,
+                 .bigWinFrom = 4,
+                 .freeSpins = {{8, 2}},
+                 .jackpot = JackpotKind::Classic,
+                 .jackpotBets = {8, 20, 60, 200, 1000}}) {}
+
+  void AddToGameData(Json& data, Seat& seat) const override {
+    At(data, "jackpotMinBet") = At(seat.own, "minBet") = seat.usualBet / 2;
+  }
+
+  void Arrange(Round& round) const override {
+    if (round.window.Count(jackpot) < FewestPearls) return;
+    int kept = round.totalBet < round.seat.own["minBet"].Int() ? FewestPearls - 1 : MostPearls;
+    for (Cell cell : round.window.CellsOf(jackpot))
+      if (kept-- <= 0) round.window.at[cell.row][cell.reel] = 1 + round.dice.Below(5);
+  }
+
+  void AwardFeatures(Round& round) const override {
+    const Window& window = round.window;
+    if (window.Count(scatter) >= 3) WinFreeSpins(round, window.CellsOf(scatter));
+    if (int meter = window.Count(jackpot) - FewestPearls; meter >= 0) WinJackpot(round, meter, window.CellsOf(jackpot));
+  }
+};
+REGISTER_MACHINE(TideKing);
+
+}  // namespace
+}  // namespace desk::slots

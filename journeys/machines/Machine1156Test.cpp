@@ -1,0 +1,42 @@
+// The sticky wins of 1156 and of its twin 1159.
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+
+GUIDE_TO_MACHINE(1156, .shows = {{"free spins", "ScatterAccumulationBar"}}, .bonusGames = {"free spins"});
+GUIDE_TO_MACHINE(1159, .shows = {{"free spins", "ScatterAccumulationBar"}}, .bonusGames = {"free spins"});
+
+namespace {
+
+class StickyWins : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, StickyWins, testing::Values(1156, 1159), testing::PrintToStringParamName());
+
+TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
+  StartAt(GetParam());
+  Spin("free spins");
+  Json& seat = Player()["seats"].MakeObject()[std::to_string(machine)];
+  seat.MakeObject()["left"] = 1;
+  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  EXPECT_TRUE(Shows("StickyContainer_1x0"));
+  Run(0.8);
+  Look("begun");
+
+  // Until a scatter comes, the bar lacks just one and the win seems to grow.
+  PlayUntil("more spins", [&] {
+    if (Seat()["left"].Int() > 0) return true;
+    auto& bonus = seat.MakeObject()["bonus"].MakeObject();
+    bonus["scatters"] = 2;
+    bonus["won"] = 0;
+    return false;
+  });
+  int won = static_cast<int>(Seat()["left"].Int());
+  WaitForReels();
+  Run(1);
+  Look("flight");
+  WaitUntil("the counter", [&] { return Slot::instance->freeSpinsLeftSpins == won; });
+  PlayToTheEnd();
+  EXPECT_GE(Seat()["played"].Int(), 1 + won);
+  EXPECT_EQ(Seat()["left"].Int(), 0);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}
+
+}  // namespace

@@ -1,0 +1,61 @@
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/GameDataRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+
+GUIDE_TO_MACHINE(1157, .shows = {{"bonus", "JackpotFeatureSign"}, {"dive", "GENERAL_POPUP"}});
+
+TEST_F(MachineJourney, ADiveOf1157MultipliesOutlastsABonusAndEndsAtSeaLevel) {
+  StartAt(1157);
+  EXPECT_EQ(Slot::GetParticipatingRows(), 2);
+  Spin("dive");
+  WaitUntil("the dive", [] { return Slot::instance->CheckIfUnderWaterSpin(); });
+  Run(2.5);
+  Look("diving");
+  PlayToTheEnd();
+  EXPECT_EQ(Slot::GetParticipatingRows(), 3);
+  EXPECT_EQ(Slot::instance->GetMaxBetBySlot(), Slot::instance->refs.credits->getCurrentBet());
+
+  Play("deeper");
+  Spin("win");
+  EXPECT_EQ(Slot::instance->WinMultiplier, 4);
+  WaitForReels();
+  Run(1);
+  Look("multiplied");
+  PlayToTheEnd();
+  Spin("bonus");
+  WaitFor("JackpotFeatureSign");
+  Run(5.5);
+  Look("bonus");
+  PlayToTheEnd();
+  Play("nothing");
+  Play("nothing");
+  EXPECT_TRUE(server.Asked("slot/spin").back().Record()["isUnderwaterSpin"].Bool());
+  Play("big win");  // its pop-up waits for the surface
+  EXPECT_EQ(Slot::GetParticipatingRows(), 2);
+  Play("nothing");
+}
+
+TEST_F(MachineJourney, ABonusOnTheLastFreeSpinOf1157EndsThem) {
+  StartAt(1157);
+  Spin("free spins");
+  Player()["seats"].MakeObject()["1157"].MakeObject()["left"] = 1;
+  desk::AskFor(Player(), "bonus+win");
+  PlayUntil("their summary", [&] { return Shows("FREE_SPINS_END"); });
+  PlayToTheEnd();
+  EXPECT_FALSE(Slot::instance->CheckIfUnderWaterSpin());
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}
+
+TEST_F(MachineJourney, ALockedJackpotOf1157RaisesTheBet) {
+  StartAt(1157);
+  PlayToTheEnd();
+  auto isTooLow = [] { return Slot::instance->refs.credits->totalBet() < Slot::instance->Settings->jackpotMinBet; };
+  while (!isTooLow()) Tap("BetDecrease");
+  Run(0.5);
+  Look("locked");
+  Tap("JACKPOT_15");
+  EXPECT_TRUE(isTooLow());
+  Tap("JACKPOT_9");
+  EXPECT_FALSE(isTooLow());
+}

@@ -1,0 +1,20 @@
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/machines/1163/FreeSpins_1163.h"
+
+GUIDE_TO_MACHINE(1163, .shows = {{"big symbol", "BigPicture"}});
+
+TEST_F(MachineJourney, TheNightOf1163WaitsForFifteenWildsAndItsOwnSummaryEndsIt) {
+  StartAt(1163);
+  Slot::instance->shouldUseNewGenericEndPopup = false;
+  Spin("free spins+big symbol");
+  desk::AskFor(Player(), "win");
+  auto wilds = [] { return World::FindAll<FlyingWildSymbol_1163>().size(); };
+  PlayUntil("some wilds", [&] { return wilds() == 9; });
+  Look("flying");
+  WaitUntil("the free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  EXPECT_EQ(wilds(), 15u);
+  PlayToTheEnd();
+  EXPECT_EQ(wilds(), 0u);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}

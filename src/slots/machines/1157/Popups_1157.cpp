@@ -1,0 +1,58 @@
+#include "slots/machines/1157/Popups_1157.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/machines/1157/SlotGame_1157.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(AnnouncementPopup_1157);
+REGISTER_COMPONENT(BonusGameSummaryPopup_1157);
+
+namespace {
+
+constexpr const char *Intro = "Popup_Intro", *Outro = "Popup_Outro";
+constexpr const char* CountSound = "JackpotCountSound";
+
+}  // namespace
+
+void AnnouncementPopup_1157::initPopup(const AnyData& data) {
+  auto text = data.As<std::string>();
+  if (!text) {
+    log::logMsg(LogLevel::Error,
+                "AnnouncementPopup_1157: Error -> 'popupData' is not of type 'string' for 'announcementText'!!!");
+    return DestroyPopup();
+  }
+  AnnouncementText->Set(*text);
+  auto animator = Get<Animator>();
+  if (animator) animator->SetTrigger(START);
+  After(Utils::GetAnimationDuration(animator, Intro) + 1, this, [this, animator] { DestroyAfterOutro(animator, Outro); });
+}
+
+void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {
+  auto won = data.As<Data>();
+  if (!won) return DestroyPopup();
+  _totalWin = won->totalWin;
+  JackpotsAmountText->Set("X " + std::to_string(won->jackpotsCount));
+  CoinsAmountText->Set("0");
+  Utils::TweenTextEffect(CoinsAmountText, _totalWin, 3, 0, {this, [] { Utils::StopSound(CountSound); }});
+  if (JackpotPopupSound) Utils::PlaySound("JackpotPopupSound", {}, JackpotPopupSound, SOUNDS_NAMES::other, 1);
+  if (JackpotCountSound) Utils::PlaySound(CountSound, {}, JackpotCountSound, SOUNDS_NAMES::other, 1, true);
+  Utils::PlaySound("crowd");
+  if (auto animator = Get<Animator>()) animator->SetTrigger(START);
+  CollectButton->OnPress.RemoveAll();
+  CollectButton->OnPress.Add(this, &BonusGameSummaryPopup_1157::Collect);
+}
+
+void BonusGameSummaryPopup_1157::Collect() {
+  CollectButton->SetInteractable(false);
+  SlotSounds::Play(SlotGame_1157::CrowdWowSound);
+  New<UpdateVoraCoinsCommand>()->WithDeltaVoraCoins(std::exchange(_totalWin, 0)).Execute();
+  After(0.5, this, [this] { DestroyAfterOutro(Get<Animator>(), Outro); });
+}
+
+void BonusGameSummaryPopup_1157::OnRemoved() {
+  Utils::StopSound(CountSound);
+  DialogResponse(true);
+}

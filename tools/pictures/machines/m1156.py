@@ -1,0 +1,127 @@
+"""Moonlit Panda: a bamboo grove under a full moon, hung with lanterns."""
+from draw import INK, box, circle
+from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, shine, stroke
+from machines.cabinet import Machine
+from machines.scenery import cloud, hills, lights, mountains, orb, scattered, sky, stars
+
+machine = Machine(
+    1156,
+    'Moonlit Panda',
+    colour='#2f9e5a',
+    glass='#0b3a40',
+    accent='#ff7a8a',
+    tune={'scale': 'east', 'key': 67, 'beats': 84, 'lead': 'marimba'},
+)
+FUR, BLACK = '#f4f2ff', '#332a4e'
+
+
+def leaf(pic, x, y, size, turn, colour, ink=3):
+    with pic.at(x, y, size, turn):
+        paint(pic, 'M0 0Q30 -18 78 0Q30 18 0 0Z', colour, ink)
+
+
+@machine.backdrop
+def backdrop(pic, free):
+    sky(pic, *(('#2a0838', '#a01c50', '#ff9a5a') if free else ('#06183a', '#14587a', '#6ad0b8')))
+    stars(pic, 80)
+    orb(pic, 330, 250, 105, '#fff2c0')
+    mountains(pic, 760, 330, '#5a2058' if free else '#1c5a70')
+    cloud(pic, 1600, 330, 260, '#d8fff0')
+    green = '#6a2a48' if free else '#1f8a58'
+    for x, y, size in scattered(30, 100, 700, 5):
+        shade = darker(green, 0.55 * (1 - size))
+        pic.line(f'M{x} 960L{x + 30} 0', shade, 14 + 22 * size)
+        pic.line(f'M{x} 960L{x + 30} 0', lighter(shade, 0.3), 18 + 22 * size, stroke_dasharray='1 150')
+        for turn in (-20, 25, 170):
+            leaf(pic, x + 16, y, 1 + size, turn, shade, 0)
+    hills(pic, 870, 24, darker(green, 0.4))
+    lights(pic, '#ffd070', 70 if free else 36, 22)
+
+
+@machine.ornament
+def bamboo(pic):
+    for y in range(-300, 300, 100):
+        paint(pic, box(-26, y, 36, 96, 12), '#6acb3a', 4)
+    for y, turn in ((-200, 200), (-200, 160), (100, 205), (200, 150)):
+        leaf(pic, -14, y, 1, turn, '#3ab84a')
+
+
+@machine.wild(1, '#1767dd')
+def lotus(pic):
+    for turn in (-72, 72, -38, 38, 0):
+        with pic.at(0, 50, 1, turn):
+            paint(pic, 'M0 0C-44 -36 -22 -80 0 -104C22 -80 44 -36 0 0Z', '#ff8ac8', 4)
+    ball(pic, 0, 36, 14, '#ffd43a')
+
+
+@machine.picture(6, 'Teapot', '#e8803a')
+def teapot(pic):
+    stroke(pic, 'M-34 -22C-40 -84 40 -84 34 -22', '#c88a3a', 8, 4)
+    stroke(pic, 'M-44 26Q-66 20 -70 -12', '#3ac8a0', 14, 4)
+    paint(pic, circle(4, 20, 58, 46), '#3ac8a0')
+    paint(pic, box(-24, -34, 56, 14, 7), 'gold', 4)
+    for _ in around(pic, 5, 6, 22):
+        pic.path(circle(0, -13, 9), '#fff')
+    ball(pic, 6, 22, 6, '#ffc22b', 2)
+
+
+@machine.picture(7, 'Fan', '#7a48e0')
+def fan(pic):
+    for turn in range(-50, 51, 20):
+        with pic.at(0, 56, 1, turn):
+            paint(pic, 'M0 0L-18 -98Q0 -110 18 -98Z', '#ff5a7a' if turn % 40 == 10 else '#ffd0d8', 3)
+    ball(pic, 0, 54, 13, '#ffc22b')
+
+
+@machine.picture(8, 'Koi', '#1fa8d8')
+def koi(pic):
+    paint(pic, 'M30 34Q70 20 76 52Q52 48 48 76Q26 60 30 34ZM-44 4Q-70 26 -52 42Q-30 34 -24 16Z', '#ffb04a', 4)
+    body = 'M-64 -52C-10 -84 52 -30 42 46C-4 14 -72 14 -64 -52Z'
+    paint(pic, body, FUR)
+    with pic.inside(body):
+        pic.path(circle(-4, -44, 26) + circle(18, 8, 22) + circle(-44, -4, 14), '#ff5a1f')
+    eye(pic, -44, -40, 7)
+
+
+@machine.hero
+@machine.picture(9, 'Panda', '#e8283f')
+def panda(pic):
+    for _ in both_sides(pic):
+        paint(pic, circle(-50, -48, 25), BLACK)
+    paint(pic, 'M0 -60C50 -60 74 -16 72 20C70 58 36 72 0 72C-36 72 -70 58 -72 20C-74 -16 -50 -60 0 -60Z', FUR)
+    for _ in both_sides(pic):
+        with pic.at(-30, 0, 1, 28):
+            pic.path(circle(0, 0, 18, 25), BLACK)
+        eye(pic, -28, -3, 9, '#fff')
+        pic.path(circle(-50, 34, 11, 7), '#ffa8c0')
+        pic.line('M0 34V42Q-8 52 -18 44', INK, 4)
+    paint(pic, 'M-13 22Q0 16 13 22Q10 34 0 35Q-10 34 -13 22Z', BLACK, 2)
+
+
+@machine.jackpot(10, '#1fa35a')
+def ingot(pic):
+    paint(pic, circle(0, -2, 34), 'gold')
+    paint(pic, 'M-72 -16Q0 30 72 -16Q58 56 0 56Q-58 56 -72 -16Z', 'gold')
+    shine(pic, 'M-46 16Q-36 38 -16 42')
+
+
+@machine.scatter(11, '#8a2ad8')
+def lantern(pic):
+    pic.glow(0, 0, 90, '#ffd070')
+    for y in (-62, 44):
+        paint(pic, box(-26, y, 52, 18, 6), 'gold', 4)
+    paint(pic, circle(0, 0, 60, 50), '#ff3a3a')
+    pic.glow(0, 0, 50, '#ffe070')
+    pic.line(circle(0, 0, 38, 49) + circle(0, 0, 14, 49), '#a8101c', 3)
+
+
+@machine.extra('lamp', 190, 190)
+def lamp(pic):
+    lantern(pic)
+
+
+@machine.extra('holder', 236, 208)
+def holder(pic):
+    pic.solid(box(-112, -98, 224, 196, 18), pic.radial('#ffe9a3 0, #e8503a .7, #8a1030 1', r=0.7), 4, 0)
+    pic.line(box(-107, -93, 214, 186, 14), '#9aef5a', 10)
+    pic.line(box(-107, -93, 214, 186, 14), '#1f7a38', 11, stroke_dasharray='1 62')
