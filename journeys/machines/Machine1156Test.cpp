@@ -16,16 +16,18 @@ TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
   Json& seat = Player()["seats"].MakeObject()[std::to_string(machine)];
   seat.MakeObject()["left"] = 1;
   PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
-  EXPECT_TRUE(Shows("StickyContainer_1x0"));
   Run(0.8);
+  EXPECT_TRUE(Shows("StickyContainer_1x0"));
   Look("begun");
 
   // Until a scatter comes, the bar lacks just one and the win seems to grow.
+  const Json held = Seat()["bonus"]["held"];
   PlayUntil("more spins", [&] {
     if (Seat()["left"].Int() > 0) return true;
     auto& bonus = seat.MakeObject()["bonus"].MakeObject();
     bonus["scatters"] = 2;
     bonus["won"] = 0;
+    bonus["held"] = held;
     return false;
   });
   int won = static_cast<int>(Seat()["left"].Int());

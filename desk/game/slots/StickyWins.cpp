@@ -3,7 +3,7 @@
 namespace desk::slots {
 namespace {
 
-constexpr int ScattersInBar = 3, ReSpinsForAScatter = 4;
+constexpr int ScattersInBar = 3, ReSpinsForAScatter = 3;
 
 void HoldPayingCells(const Round& round, Window& held) {
   for (const Json& line : round.answer["winningLine"].Elements())
@@ -14,7 +14,7 @@ void HoldPayingCells(const Round& round, Window& held) {
 }  // namespace
 
 std::vector<Symbol> StickyWins::Symbols() {
-  return UsualSymbols({{1, SymbolKind::Wild, 4, {}, {1, 2, 3, 4}}, {10, SymbolKind::Jackpot, 2}});
+  return UsualSymbols({{1, SymbolKind::Wild, 4, {}, {1, 2, 3, 4}}, {10, SymbolKind::Jackpot, 2}, {11, SymbolKind::Scatter, 2}});
 }
 
 Json StickyWins::Series(const Seat& seat) const {
@@ -78,7 +78,9 @@ Json StickyWins::SpinSelector(const Json&, Seat& seat) const {
   Round turn{seat, *seat.dice};
   StopReels(turn);
   Clear(turn, jackpot, 0);
-  Clear(turn, scatter, seat.dice->OneIn(ReSpinsForAScatter));
+  Clear(turn, scatter, 0);
+  if (seat.dice->OneIn(ReSpinsForAScatter))
+    turn.window.at[seat.dice->Below(about.rows)][seat.dice->Below(about.reels)] = scatter;
   for (int row = 0; row < about.rows; ++row)
     for (int reel = 0; reel < about.reels; ++reel)
       if (held.at[row][reel]) turn.window.at[row][reel] = held.at[row][reel];

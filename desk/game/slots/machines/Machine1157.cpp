@@ -67,7 +67,7 @@ struct DeepDiveLab : Machine {
                  .symbols = UsualSymbols({{10, SymbolKind::Jackpot, 2, {}, {}, 2},
                                           {11, SymbolKind::Scatter, 3},
                                           {12, SymbolKind::Wild, 5, {}, {1, 2, 3, 4}}}),
-                 .payPercent = 80,
+                 .payPercent = 100,
                  .bigWinFrom = 4,
                  .freeSpins = {{6}},
                  .jackpot = JackpotKind::Classic,

@@ -15,7 +15,7 @@ struct GorgonsGarden : Machine {
                  .symbols = UsualSymbols({{Gorgon, SymbolKind::Plain, 2, {10, 30, 80}, {}, 3},
                                           {9, SymbolKind::Scatter, 3},
                                           {11, SymbolKind::Plain, 4, {50, 200, 1000}}}),
-                 .payPercent = 60,
+                 .payPercent = 66,
                  .bigWinFrom = 6,
                  .freeSpins = {{7}},
                  .jackpot = JackpotKind::Progressive,
