@@ -1,5 +1,6 @@
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 
@@ -58,4 +59,28 @@ TEST_F(MachineJourney, ALockedJackpotOf1157RaisesTheBet) {
   EXPECT_TRUE(isTooLow());
   Tap("JACKPOT_9");
   EXPECT_FALSE(isTooLow());
+}
+
+TEST_F(MachineJourney, AHigherBetOf1157ShowsAnEmptyBeakerAndOutlastsNewBetOptions) {
+  StartAt(1157);
+  Play("nothing");
+  Player()["seats"].MakeObject()["1157"].MakeObject()["own"].MakeObject()["fill"] = 60;
+  Play("nothing");
+  Look("beaker");
+  auto gauge = [] { return World::Find("ProgressBarRenderer")->Get<Graphic>()->material->Number("_GaugeLevel"); };
+  EXPECT_GE(gauge(), 0.6f);
+
+  auto credits = Slot::instance->refs.credits;
+  Tap("BetIncrease");
+  Run(3.2);
+  EXPECT_EQ(gauge(), 0);
+  Tap("BetDecrease");
+  Run(1.2);
+  EXPECT_GE(gauge(), 0.6f);
+
+  double bet = credits->getCurrentBetOption();
+  Slot::instance->SpinResponse->betOptions = {bet / 2, bet * 2};
+  Slot::instance->BetChanged();
+  EXPECT_EQ(Slot::instance->Settings->betOptions, (std::vector{bet / 2, bet, bet * 2}));
+  EXPECT_EQ(credits->getCurrentBetOption(), bet);
 }

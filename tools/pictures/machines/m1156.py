@@ -31,7 +31,7 @@ def backdrop(pic, free):
     for x, y, size in scattered(30, 100, 700, 5):
         shade = darker(green, 0.55 * (1 - size))
         pic.line(f'M{x} 960L{x + 30} 0', shade, 14 + 22 * size)
-        pic.line(f'M{x} 960L{x + 30} 0', lighter(shade, 0.3), 18 + 22 * size, stroke_dasharray='1 150')
+        pic.line(f'M{x} 960L{x + 30} 0', lighter(shade, 0.3), 18 + 22 * size, stroke_dasharray='7 150', stroke_linecap='butt')
         for turn in (-20, 25, 170):
             leaf(pic, x + 16, y, 1 + size, turn, shade, 0)
     hills(pic, 870, 24, darker(green, 0.4))

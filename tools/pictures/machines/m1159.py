@@ -126,8 +126,9 @@ def holder(pic):
 def announcement(name, text):
     @machine.extra(name, 1100, 300)
     def draw(pic):
-        pic.glow(0, 0, 550, '#1c0410', 1, 150)
-        words(pic, text, 0, 0, min(960, 100 * len(text)), 150, '#ff7a1a', edge=22)
+        width = min(920, 110 * len(text))
+        pic.solid(box(-width / 2 - 60, -120, width + 120, 240, 50), pic.linear('#54384a 0, #1c0410 1'), 8, 4)
+        words(pic, text, 0, 0, width, 140, '#ffe030', '#ff4a1a', edge=16)
 
 
 announcement('respin', 'RESPIN')

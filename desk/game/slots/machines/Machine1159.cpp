@@ -12,7 +12,7 @@ struct LavaIsle : StickyWins {
                     .ribbon = "ONFIRE",
                     .lines = 25,
                     .symbols = Symbols(),
-                    .payPercent = 50,
+                    .payPercent = 45,
                     .bigWinFrom = 4,
                     .freeSpins = {{6}},
                     .jackpot = JackpotKind::Classic,

@@ -37,8 +37,7 @@ void BonusGame_1157::InitBonusGame(Ref<SlotGame_1157> machine) {
   slotGame_1157 = machine;
   slot = Slot::instance;
   HoldSpins(this);
-  slot->setMode(SlotMode::bonusFeature);
-  slot->setState(SlotState::ready);
+  Rest();
   if (slotController::instance) slotController::instance->ToggleFreeSpinsTooltip(true);
 
   if (auto answer = slot->SpinResponse) {
@@ -57,6 +56,12 @@ void BonusGame_1157::InitBonusGame(Ref<SlotGame_1157> machine) {
   SlotSounds::Play(SlotGame_1157::CrowdWowSound);
   After(0.1, this, [this] { PlayEffect(GameAwardSound, 0.6f); });
   toggleBonusGameSound(false);
+}
+
+// The mode comes last: it locks the bet, which the state has freed.
+void BonusGame_1157::Rest() {
+  slot->setState(SlotState::ready);
+  slot->setMode(SlotMode::bonusFeature);
 }
 
 void BonusGame_1157::toggleBonusGameSound(bool disableSound) {
@@ -85,7 +90,7 @@ void BonusGame_1157::setResult(ReSpinRound::Answer answer) {
 }
 
 void BonusGame_1157::OnSpinDone() {
-  slot->setState(SlotState::ready);
+  Rest();
   if (!results) return unloadBonus();
   if (results->isComplete) return showEndFeature();
   StickJackpotsOf(slot->suppliedResult);

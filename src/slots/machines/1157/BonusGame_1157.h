@@ -15,6 +15,7 @@ class BonusGame_1157 : public Designed {
   void OnSpinDone();
 
  private:
+  void Rest();
   void spin();
   void setResult(ReSpinRound::Answer answer);
   bool checkForStickySymbols(const std::vector<objectLogic::Cell>& cells);  // true when any of them counts
