@@ -153,8 +153,9 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
   ReachFeature();
   PlayUntil(
       "the refusal", [&] { return BonusSteps() > 0; }, 60);
+  auto spins = [&] { return server.Asked("slot/spin").size(); };  // free ones go on by themselves
   PlayUntil(
-      "a way on", [&] { return BonusSteps() > 1 || IsAtRest(); }, 20);
+      "a way on", [&, before = spins()] { return BonusSteps() > 1 || spins() > before || IsAtRest(); }, 20);
   PlayToTheEnd();
   Play("nothing");
   ExpectNothingPending();

@@ -3,7 +3,7 @@
 namespace desk::slots {
 namespace {
 
-constexpr int ScattersInBar = 3, ReSpinsForAScatter = 3;
+constexpr int ScattersInBar = 3, ReSpinsForAScatter = 7;
 
 void HoldPayingCells(const Round& round, Window& held) {
   for (const Json& line : round.answer["winningLine"].Elements())
@@ -14,13 +14,15 @@ void HoldPayingCells(const Round& round, Window& held) {
 }  // namespace
 
 std::vector<Symbol> StickyWins::Symbols() {
-  return UsualSymbols({{1, SymbolKind::Wild, 4, {}, {1, 2, 3, 4}}, {10, SymbolKind::Jackpot, 2}, {11, SymbolKind::Scatter, 2}});
+  return UsualSymbols(
+      {{1, SymbolKind::Wild, 4, {}, {1, 2, 3, 4}}, {10, SymbolKind::Jackpot, 2}, {11, SymbolKind::Scatter, 2}});
 }
 
 Json StickyWins::Series(const Seat& seat) const {
   const FreeSpins& series = seat.freeSpins;
-  return Json::Object{{"bet", seat.totalBet / about.lines}, {"lines", about.lines},   {"number", series.left},
-                      {"freeSpinsNumber", series.left},     {"totalWin", series.won}, {"totalWinCounter", series.played}};
+  return Json::Object{
+      {"bet", seat.totalBet / about.lines}, {"lines", about.lines},   {"number", series.left},
+      {"freeSpinsNumber", series.left},     {"totalWin", series.won}, {"totalWinCounter", series.played}};
 }
 
 void StickyWins::AddToGameData(Json& data, Seat& seat) const {

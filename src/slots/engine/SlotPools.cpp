@@ -2,8 +2,8 @@
 #include "slots/engine/Slot.h"
 
 #include "slots/engine/SlotOverrides.h"
-#include "slots/engine/SlotSetupTexts.h"
 #include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSetupTexts.h"
 #include "slots/engine/SlotSymbol.h"
 
 namespace {

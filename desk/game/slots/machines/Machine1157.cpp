@@ -16,7 +16,8 @@ std::vector<std::vector<int>> Shapes() {
     std::vector<int> shape;
     int steps = 0;
     for (int reel = 0; reel < 5; ++reel) shape.push_back(number >> 2 * reel & 3);
-    for (int reel = 1; reel < 5; ++reel) steps += static_cast<int>(std::pow(std::abs(shape[reel] - shape[reel - 1]), 4));
+    for (int reel = 1; reel < 5; ++reel)
+      steps += static_cast<int>(std::pow(std::abs(shape[reel] - shape[reel - 1]), 4));
     if (shape[0] != shape[4] || shape[1] != shape[3]) steps += 4;
     auto firstWet = std::ranges::find(shape, SeaRows) - shape.begin();
     if (firstWet == 5) above.emplace(steps, shape);
@@ -84,8 +85,9 @@ struct DeepDiveLab : Machine {
     const Window held = Window::FromJson(seat.bonus["held"]);
     At(data, "isBonusGame/withinUnderwater") = held.rows > SeaRows;
     for (Cell cell : held.CellsOf(jackpot))
-      Append(At(data, "isBonusGame/winTable"),
-             Json::Object{{"symbolNumber", jackpot}, {"position", Json::Object{{"row", cell.row}, {"col", cell.reel}}}});
+      Append(
+          At(data, "isBonusGame/winTable"),
+          Json::Object{{"symbolNumber", jackpot}, {"position", Json::Object{{"row", cell.row}, {"col", cell.reel}}}});
   }
 
   // ---- A spin

@@ -12,7 +12,7 @@ struct LavaIsle : StickyWins {
                     .ribbon = "ONFIRE",
                     .lines = 25,
                     .symbols = Symbols(),
-                    .payPercent = 45,
+                    .payPercent = 49,
                     .bigWinFrom = 4,
                     .freeSpins = {{6}},
                     .jackpot = JackpotKind::Classic,

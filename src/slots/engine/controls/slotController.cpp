@@ -314,8 +314,9 @@ void slotController::OnSpinByMaxBetClicked() {
 }
 
 bool slotController::CanSpin() const {
-  return _slot && !_slot->disableSpin && SlotPendingPopups::Instance().PendingPopupCount() == 0 && PopupManager::CheckForPopupsCount() == 0 &&
-         !PopupManager::currentShownPopup && _slot->GetSlotState() != SlotState::showingSpecialSymbols;
+  return _slot && !_slot->disableSpin && SlotPendingPopups::Instance().PendingPopupCount() == 0 &&
+         PopupManager::CheckForPopupsCount() == 0 && !PopupManager::currentShownPopup &&
+         _slot->GetSlotState() != SlotState::showingSpecialSymbols;
 }
 
 void slotController::OnClick_OpenInfoTable(int pageIndex) {

@@ -27,7 +27,8 @@ void AnnouncementPopup_1157::initPopup(const AnyData& data) {
   AnnouncementText->Set(*text);
   auto animator = Get<Animator>();
   if (animator) animator->SetTrigger(START);
-  After(Utils::GetAnimationDuration(animator, Intro) + 1, this, [this, animator] { DestroyAfterOutro(animator, Outro); });
+  After(Utils::GetAnimationDuration(animator, Intro) + 1, this,
+        [this, animator] { DestroyAfterOutro(animator, Outro); });
 }
 
 void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {

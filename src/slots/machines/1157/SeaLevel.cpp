@@ -58,9 +58,9 @@ bool SlotGame_1157::checkIfCompletedProgressBar(Action<> callback) {
   PlayClip(ProgressBarCompletedSound);
   if (!HasUnderwaterSpins() || showingAnnouncement) return false;
   BeginLevelChange();
-  showAnnouncement(
-      fmt::format("<color=#FFE147><size=150%>+{} </color>UNDERWATER\nSPINS!", underwaterProgressBar->underwaterSpinsLeft),
-      std::move(callback));
+  showAnnouncement(fmt::format("<color=#FFE147><size=150%>+{} </color>UNDERWATER\nSPINS!",
+                               underwaterProgressBar->underwaterSpinsLeft),
+                   std::move(callback));
   return true;
 }
 

@@ -94,7 +94,7 @@ class SlotGame_1157 : public SlotCallbacks {
   bool isUnderWater = false;
   Shared<objectLogic::UnderwaterProgressBar> underwaterProgressBar;
   int currentUnderwaterMultiplier = 0;
-  std::int64_t defaultBet = 0;             // on each line, of the last spin at sea level
+  std::int64_t defaultBet = 0;              // on each line, of the last spin at sea level
   bool isPlayingSeaLevelAnimation = false;  // or its announcement
   bool showingAnnouncement = false, startedProgressBarSequence = false;
   Ref<BonusGame_1157> bonusGame1157;

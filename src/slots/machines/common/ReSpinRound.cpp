@@ -34,7 +34,8 @@ bool LeaveBonusMode(Slot& slot) {
 }  // namespace
 
 void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory) {
-  auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "", Slot::instance->gameId);
+  auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "",
+                                                                      Slot::instance->gameId);
   HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL, request,
                                                           http::requestType::Cached)
       ->onResult([onAnswer, complaints](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
