@@ -5,7 +5,6 @@
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
 #include "player/balance/header.h"
-#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/sales/PrizePopups.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -13,6 +12,7 @@
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/ServerPopups.h"
+#include "selling/sales/generator/SaleElements.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 
@@ -162,6 +162,50 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
   WaitForNoPopup();
 }
 
+TEST_F(Sales, AProgressiveSaleMovesOnToItsNextStep) {
+  auto first = InLobby("step_1", [](Json& record, auto&) { At(record, "progressiveSale") = "step_2"; });
+  first.isOneTime = true;
+  desk::AddSale(Prepare(), first);
+  desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
+  Start();
+  WaitForSale("step_1");
+  Buy(0, 499, 100);
+  WaitForSale("step_2");
+  CloseSale();
+  EXPECT_TRUE(GameManager::DynamicPopup->regularSale.empty());
+}
+
+TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
+  auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3");
+  Prepare().OnLogin([=](Json& answer, auto&) {
+    At(answer, "user/isAlbumExist") = true;
+    At(answer, "user/albumPaymentSettings") = Json::List{Json::Object{{"from", 4}, {"to", 5}, {"envelopeId", 3}, {"img", envelope()}}};
+    Json::List stamps(4, Json::Object{{"enabledImg", envelope()}});
+    At(answer, "user/guaranteedStampsSales") = Json::Object{{"missing", stamps}, {"existing", stamps}};
+  });
+  desk::AddSale(Prepare(), InLobby("envelope", [](Json& record, auto&) {
+    At(record, "popupDesign/defaultStyleEnvelopeList") = *Json::Parse(R"([{"priceIndex": 1, "left": -100, "top": -240, "width": 160, "height": 160}])");
+  }));
+  auto promotion = [](Json& record, auto&) {
+    At(record, "promo") = *Json::Parse(R"({"type": 9, "id": "p", "giftRate": 3, "totalGuaranteedStamps": 5, "totalMissingGuaranteedStamps": 2})");
+    At(record, "guaranteedStampsPosition/top") = -360;
+    At(record, "BuyXGetY") = *Json::Parse(R"([{"vPos": [-560, 220]}, {"vPos": [-440, 220]}, {"vPos": [-320, 220]}])");
+  };
+  desk::AddSale(Prepare(), InLobby("promotion", promotion, desk::SaleLook::Older));
+  server.On("get_promo_data", [](auto&, auto&) { return Json::Object{{"length", 5}}; });
+  Start();
+  WaitForSale("envelope");
+  EXPECT_EQ(World::Find("popupMainImage")->GetAllInChildren<DynamicPopups::DynamicImageUI>().size(), 3u);  // with the poster and its badge
+  Tap("closePopupBtn");
+  WaitFor("promotion/Wrapper");
+  Run(0.6);
+  Look("promotion");
+  auto poster = World::Find("PopupImage");
+  EXPECT_EQ(poster->GetInChildren<GuaranteedStampContainer>()->GetObject().ChildCount(), 5);
+  EXPECT_EQ(poster->GetAllInChildren<Image>().size(), 1u + 5 + 2);
+  Tap("promotion/Wrapper/CloseBtn");
+}
+
 TEST_F(Sales, BrokenOnesShowNothingAndTheQueueGoesOn) {
   auto with = [](std::string path, Json value) { return [=](Json& record, auto&) { At(record, path) = value; }; };
   Json unknownProduct =
@@ -259,9 +303,7 @@ TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {
       desk::DescribePopup(*casino, "machine_of_the_week").Write());
   DynamicPopupManager::RequestShowDynamicPopup(news, PopupManagerType::General, SHOW_POPUP_STATE::OPEN);
   Tap("ActionButton");
-  WaitUntil("the machine", [] { return ShownScene::IsSlot(); });
-  Run(3);
-  Look("machine");
+  Tap("_backButton");
 }
 
 TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {

@@ -121,7 +121,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
   At(design, "voucherIndication") = Json::Object{{"imageData", Placed({-600, 290, 220, 220})},
                                                  {"childText", Json::Object{{"txt", "{{VOUCHERINDECATION}}%"}}}};
   if (!hasCards) {
-    constexpr Area Burst{640, 190, 190, 190};
+    constexpr Area Burst{622, 190, 190, 190};
     At(record, "percentageImages") = Json::List{burst};
     At(design, "percentageImagesStyleList") = Json::List{Placed(Burst)};
     Append(At(design, "texts"),

@@ -163,7 +163,7 @@ void AddNews(Casino& casino) {
                       Json record;
                       ShowOnceIn(record, "machine_of_the_week", 7 * Day);
                       At(record, "popupDesign") =
-                          DesignNews(lamp(), "TOP MACHINE", "Rub the Sapphire Lamp:\nwishes come true!", "PLAY",
+                          DesignNews(lamp(), "TOP MACHINE", "Make a wish in\nSapphire Lamp!", "PLAY",
                                      Json::Object{{"type", GoToGame}, {"gameId", 1101}});
                       return record;
                     }});
