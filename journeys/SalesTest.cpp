@@ -206,6 +206,14 @@ TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   Tap("promotion/Wrapper/CloseBtn");
 }
 
+TEST_F(Sales, ANewPlayerMeetsNoneAndIsLedToTheStore) {
+  Prepare(Newcomer({"daily_deal", "hot_sale", "out_of_coins", "lucky_streak"}));
+  RunOutOfCoins();
+  WaitForPopup("OPEN_STORE");
+  PopupManager::CloseCurrentlyOpenedPopup();
+  EXPECT_THAT(Reports(), ElementsAre());
+}
+
 TEST_F(Sales, BrokenOnesShowNothingAndTheQueueGoesOn) {
   auto with = [](std::string path, Json value) { return [=](Json& record, auto&) { At(record, path) = value; }; };
   Json unknownProduct =
@@ -303,7 +311,9 @@ TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {
       desk::DescribePopup(*casino, "machine_of_the_week").Write());
   DynamicPopupManager::RequestShowDynamicPopup(news, PopupManagerType::General, SHOW_POPUP_STATE::OPEN);
   Tap("ActionButton");
-  Tap("_backButton");
+  Tap("SpinBtn");
+  Run(8);
+  Look("machine");
 }
 
 TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
