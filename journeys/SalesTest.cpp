@@ -179,15 +179,18 @@ TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3");
   Prepare().OnLogin([=](Json& answer, auto&) {
     At(answer, "user/isAlbumExist") = true;
-    At(answer, "user/albumPaymentSettings") = Json::List{Json::Object{{"from", 4}, {"to", 5}, {"envelopeId", 3}, {"img", envelope()}}};
+    At(answer, "user/albumPaymentSettings") =
+        Json::List{Json::Object{{"from", 4}, {"to", 5}, {"envelopeId", 3}, {"img", envelope()}}};
     Json::List stamps(4, Json::Object{{"enabledImg", envelope()}});
     At(answer, "user/guaranteedStampsSales") = Json::Object{{"missing", stamps}, {"existing", stamps}};
   });
   desk::AddSale(Prepare(), InLobby("envelope", [](Json& record, auto&) {
-    At(record, "popupDesign/defaultStyleEnvelopeList") = *Json::Parse(R"([{"priceIndex": 1, "left": -100, "top": -240, "width": 160, "height": 160}])");
-  }));
+                  At(record, "popupDesign/defaultStyleEnvelopeList") =
+                      *Json::Parse(R"([{"priceIndex": 1, "left": -100, "top": -240, "width": 160, "height": 160}])");
+                }));
   auto promotion = [](Json& record, auto&) {
-    At(record, "promo") = *Json::Parse(R"({"type": 9, "id": "p", "giftRate": 3, "totalGuaranteedStamps": 5, "totalMissingGuaranteedStamps": 2})");
+    At(record, "promo") = *Json::Parse(
+        R"({"type": 9, "id": "p", "giftRate": 3, "totalGuaranteedStamps": 5, "totalMissingGuaranteedStamps": 2})");
     At(record, "guaranteedStampsPosition/top") = -360;
     At(record, "BuyXGetY") = *Json::Parse(R"([{"vPos": [-560, 220]}, {"vPos": [-440, 220]}, {"vPos": [-320, 220]}])");
   };
@@ -195,7 +198,8 @@ TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   server.On("get_promo_data", [](auto&, auto&) { return Json::Object{{"length", 5}}; });
   Start();
   WaitForSale("envelope");
-  EXPECT_EQ(World::Find("popupMainImage")->GetAllInChildren<DynamicPopups::DynamicImageUI>().size(), 3u);  // with the poster and its badge
+  EXPECT_EQ(World::Find("popupMainImage")->GetAllInChildren<DynamicPopups::DynamicImageUI>().size(),
+            3u);  // with the poster and its badge
   Tap("closePopupBtn");
   WaitFor("promotion/Wrapper");
   Run(0.6);

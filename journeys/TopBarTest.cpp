@@ -165,7 +165,7 @@ TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
 
 TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {
   std::vector<std::string> opened;
-  Prepare().OnLogin([&](Json& answer, desk::Player&) {
+  Prepare(Veteran({"classic store"})).OnLogin([&](Json& answer, desk::Player&) {
     At(answer, "user/storeBonus") = Json::Object{{"totalWin", 5000}, {"timeLeftInterval", 20'000}};
     auto timer = Shared<objectLogic::CoinsMultiPopupTimer>::New();
     timer->endDate = Clock::Utc() - std::chrono::hours(1);  // it has passed, so the minutes count
