@@ -84,3 +84,30 @@ TEST_F(MachineJourney, AHigherBetOf1157ShowsAnEmptyBeakerAndOutlastsNewBetOption
   EXPECT_EQ(Slot::instance->Settings->betOptions, (std::vector{bet / 2, bet, bet * 2}));
   EXPECT_EQ(credits->getCurrentBetOption(), bet);
 }
+
+TEST_F(MachineJourney, AutoSpinOf1157GoesOnThroughADiveAndABonus) {
+  StartAt(1157);
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  for (const char* outcome : {"dive", "bonus"}) desk::AskFor(Player(), outcome);
+  Slot::instance->FireSpin();
+  PlayUntil("a spin after surfacing", [&] { return server.Asked("slot/spin").size() == 9; });
+  EXPECT_FALSE(Slot::instance->CheckIfUnderWaterSpin());
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}
+
+TEST_F(MachineJourney, ABonusInsideFreeSpinsOf1157GoesOnAtTheNextVisit) {
+  StartAt(1157);
+  Spin("free spins");
+  desk::AskFor(Player(), "bonus");
+  PlayUntil("the bonus", [&] { return Shows("JackpotFeatureSign"); });
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayUntil("the bonus again", [&] { return Shows("JackpotFeatureSign"); });
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["played"].Int(), 6);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}
