@@ -37,6 +37,7 @@ class SelectBonusGame : public PopupBase {
   void discoverPrize(const DiscoverPrizeData& prize);
   void disableEnableAllButtons(bool state);  // those that are open stay off
   void showEndPopup();
+  void FlyAmount(const Ref<Object>& amount, Vec2 to);
 
   Event<Ref<BonusGameContainer>> OnClickContainerButton;
   Event<const DiscoverPrizeData&> OnDiscoverResult;
@@ -62,7 +63,6 @@ class SelectBonusGame : public PopupBase {
   void OnAnswer(Picks::Answer answer);
   void ShowPrize(const DiscoverPrizeData& prize);
   void ShowMiss(BonusGameContainer& box);
-  void FlyAmount(const Ref<Object>& amount, Vec2 to);
   void DiscoverAll();
 
   bool _isShowingEnd = false;

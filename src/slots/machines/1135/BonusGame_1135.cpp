@@ -1,0 +1,31 @@
+#include "slots/machines/1135/BonusGame_1135.h"
+
+#include "engine/basics/Format.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
+#include "slots/machines/common/DrawnBonus.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(BonusGame_1135);
+
+void BonusGame_1135::initPopup(const AnyData&) {
+  DrawnBonus::LeaveBonusMode();
+  SlotSounds::Stop(SOUNDS_NAMES::bgMusic);
+  SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
+  SlotSounds::Play(SOUNDS_NAMES::freeSpinsStartPopup);
+  SlotSounds::Play(Format("encourage_{0}", Random::Int(1, 7)));
+  SlotSounds::Play(SOUNDS_NAMES::freeSpinsIntro);
+}
+
+void BonusGame_1135::OnStartPressed() {
+  if (_exit.IsActive()) return;
+  _exit = Tween::MoveLocalBy(Bg, {0, 1500}, 0.5).Ease(Ease::OutBack).OnDone([this] {
+    Object::Copy(FreeSpinsMultiplierObj, Slot::instance->GetObject());
+    DestroyPopup();
+  });
+}
+
+}  // namespace UIlogic
