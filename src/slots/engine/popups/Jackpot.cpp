@@ -85,6 +85,7 @@ void Jackpot::ReadClassicWin(const objectLogic::personalJackpotClassicWin& win) 
                               (GameId() == 1128 || GameId() == 1132 ? "X" : ""));
   winAmount = WholeCoins(win.totalWin);
   winAmountStr = win.totalWinStr;
+  isFromBonusGame = win.personalJackpot && win.personalJackpot->isFromBonusGame;
   Slot::instance->UpdateJackpots(win.personalJackpot);
   auto animator = Get<Animator>();
   if (!animator) return;

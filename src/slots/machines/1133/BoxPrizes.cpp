@@ -1,6 +1,5 @@
 #include "slots/machines/1133/BoxPrizes.h"
 
-#include "core/Names.h"
 #include "engine/basics/Random.h"
 
 namespace BoxPrizes {

@@ -1,6 +1,7 @@
 // What Stone Idol's boxes say, in both of its pick games.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
 

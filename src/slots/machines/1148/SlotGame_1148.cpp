@@ -42,7 +42,7 @@ void SlotGame_1148::OnInitializing() {
   RecallFeaturedSymbol();
   SlotSounds::Play(logoStartSound);
   After(0.25, this, [] { SlotSounds::Play(logoEndSound); });
-  slot->ReelAnticipationOffsetY = slot->reelAntPosY = 0;
+  slot->ReelAnticipationOffsetY = 0;
   slot->ReelAnticipationScale.y += 0.1f;
 }
 

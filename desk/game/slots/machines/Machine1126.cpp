@@ -1,0 +1,21 @@
+// Pumpkin Manor: free spins, and a patch of eight pumpkins to pick from.
+#include "desk/game/slots/Machine.h"
+
+namespace desk::slots {
+namespace {
+
+struct PumpkinManor : Machine {
+  PumpkinManor()
+      : Machine({.id = 1126,
+                 .title = "Pumpkin Manor",
+                 .unlockLevel = 9,
+                 .lines = 25,
+                 .symbols = UsualSymbols({UsualBonus}),
+                 .payPercent = 100,
+                 .bigWinFrom = 6,
+                 .boxes = {1, 2, 2, 3, 4, 10, 0, 0}}) {}
+};
+REGISTER_MACHINE(PumpkinManor);
+
+}  // namespace
+}  // namespace desk::slots

@@ -1,0 +1,38 @@
+#include "engine/drawing/Graphic.h"
+#include "engine/basics/Format.h"
+#include "desk/game/Wallet.h"
+#include "core/Names.h"
+#include "journeys/machines/MachineJourney.h"
+
+TEST_F(MachineJourney, TheReelsOf1124ShowTheDrawnFightersAndTheBattleCountsItsPurses) {
+  StartAt(1124);
+  Spin("bonus");
+  WaitFor("StartBattleButton");
+  Run(1.5);
+  Look("drawn");
+  const std::string names[] = {"giant", "victorios", "vera"};
+  for (std::size_t side = 0; std::string reel : {"Left", "Right"}) {
+    auto drawn = World::Find(names[Seat()["bonus"]["fighters"][side++].Int()] + reel);
+    EXPECT_NEAR(drawn->place.WorldPosition().y, World::Find("IntroTransform")->place.WorldPosition().y, 15) << reel;
+  }
+
+  Tap("StartBattleButton");
+  Tap("PlayNowButton");
+  const std::int64_t before = desk::Coins(Player());
+  for (int tile = 0; !Seat()["bonus"].IsNull(); ++tile) {
+    Tap("tile" + std::to_string(tile));
+    Run(0.5);
+  }
+  Run(1.2);
+  Look("battle");
+  auto life = [](const char* bar) { return World::Find(bar)->Get<Image>()->Fill(); };
+  EXPECT_NE(life("LeftLifeBar") == 0, life("RightLifeBar") == 0);
+  Run(2.2);
+  Look("won");
+  EXPECT_EQ(game.Read("YouWonImage/amountPlate/WinAmount"), ToText(desk::Coins(Player()) - before, "N0"));
+  Tap("YouWonButton");
+  Run(2.2);
+  Look("free spins");
+  EXPECT_THAT(game.Read("FeatureText"), testing::StartsWith("+" + Seat()["left"].Text() + " FREE SPINS"));
+  PlayToTheEnd();
+}

@@ -1,0 +1,23 @@
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotReel.h"
+
+TEST_F(MachineJourney, OneWildOf1127WalksOntoTheWildReelsAlsoWhenSpinsAreWonAgain) {
+  StartAt(1127);
+  Spin("free spins");
+  desk::AskFor(Player(), "free spins");
+  auto& wilds = Slot::instance->instatiedRandomBigSymbols;
+  for (int played = 1; played <= 4; ++played) {
+    PlayUntil("a free spin", [&] { return Seat()["played"].Int() == played; });
+    WaitForReels();
+    ASSERT_EQ(wilds.size(), 1u);
+    int left = wilds[0].position(0, 1);
+    EXPECT_NEAR(wilds[0].randObject->place.LocalPosition().x, Slot::instance->ReelAt(left)->GetIndexPosition(0).x, 0.01);
+    for (int row = 0; row < 3; ++row)
+      for (int reel : {left, left + 1}) EXPECT_EQ(Slot::instance->suppliedResult(row, reel), 10);
+  }
+  Look("wild");
+  PlayToTheEnd();
+  Play("nothing");
+  EXPECT_FALSE(Shows("BigWild(Clone)"));
+}

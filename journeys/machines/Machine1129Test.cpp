@@ -1,0 +1,45 @@
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+
+namespace {
+
+struct Wedge {
+  int index;
+  const char *popup, *text, *says;
+};
+constexpr Wedge Wedges[] = {{0, "BONUS_JACKPOT", "rank", "MAJOR"},
+                            {1, "FREE_SPINS", "caption", "WITH RANDOM WILD FEATURE"},
+                            {3, "FREE_SPINS", "caption", "WITH WILD REEL 3 FEATURE"},
+                            {4, "BONUS_JACKPOT", "rank", "MINOR"},
+                            {5, "FREE_SPINS", "caption", "WITH STICKY WILD FEATURE"},
+                            {6, "FREE_SPINS", "caption", "ALL WINS X3!"}};
+
+void PrintTo(const Wedge& wedge, std::ostream* out) {
+  *out << wedge.index;
+}
+
+class WheelOf1129 : public MachineJourney, public testing::WithParamInterface<Wedge> {};
+INSTANTIATE_TEST_SUITE_P(Slots, WheelOf1129, testing::ValuesIn(Wedges), testing::PrintToStringParamName());
+
+TEST_P(WheelOf1129, GivesWhatItsWedgeSays) {
+  const Wedge& wedge = GetParam();
+  StartAt(1129);
+  Spin("bonus");
+  desk::At(Player()["seats"], "1129/bonus/prize") = wedge.index;
+  Tap("startButton", 30);
+  Tap("WheelWrapper/SpinButton");
+  Run(6.5);
+  Look("stopped");
+  WaitForPopup(wedge.popup);
+  Run(1);
+  EXPECT_EQ(game.Read(wedge.text), wedge.says);
+  if (Seat()["left"].Int() > 0) {
+    PlayUntil("the last free spin but one", [&] { return Seat()["left"].Int() == 1; });
+    Run(1.5);
+    Look("free");
+    EXPECT_EQ(Slot::instance->instatiedRandomBigSymbols.size(), wedge.index == 3 ? 1u : 0u);
+  }
+  PlayToTheEnd();
+}
+
+}  // namespace

@@ -1,0 +1,20 @@
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/GameDataRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+
+TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
+  StartAt(1132);
+  auto& slot = *Slot::instance;
+  EXPECT_FALSE(Shows("tapToPlayObj"));
+  slot.DecrementBet();
+  Run(0.3);
+  Look("locked");
+  Spin("nothing");
+  Tap("tapToPlayObj");
+  EXPECT_LT(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
+  PlayToTheEnd();
+  Tap("tapToPlayObj");
+  EXPECT_EQ(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
+  EXPECT_FALSE(Shows("tapToPlayObj"));
+}

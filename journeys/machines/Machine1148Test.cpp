@@ -1,0 +1,37 @@
+#include "engine/platform/Preferences.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotSymbol.h"
+
+GUIDE_TO_MACHINE(1148, .bonusGames = {"free spins"});
+
+TEST_F(MachineJourney, TheFeaturedSymbolOf1148FillsItsReelsAndLeavesNothingBehind) {
+  StartAt(1148);
+  Spin("free spins");
+  desk::At(Player()["seats"], "1148/own") = 2;
+  for (int spin = 0; spin < 8; ++spin) desk::AskFor(Player(), "win");
+  auto& slot = *Slot::instance;
+  PlayUntil("an expansion", [&] { return slot.SpinResponse && !slot.SpinResponse->aWinningLineFS.empty(); });
+  EXPECT_EQ(Preferences::GetInt("Crystal1148Symbol"), 2);
+
+  const auto answer = slot.SpinResponse;
+  auto isFilled = [&] {
+    for (int reel = 0; reel < 5; ++reel)
+      for (int row = 0; row < 3 && answer->aFinalSymbolCombo_fs[0][reel] >= 0; ++row)
+        if (slot.SymbolAt(reel, row)->GetSpriteRenderer()->sprite->name != "symbol_2") return false;
+    return true;
+  };
+  WaitForReels();
+  WaitUntil("the reels to fill", isFilled, 8);
+  Run(0.6);
+  Look("expanded");
+  EXPECT_TRUE(slot.SpinResponse == answer) << "the next spin has cut in";
+
+  PlayToTheEnd();
+  EXPECT_FALSE(Preferences::Has("Crystal1148Symbol"));
+  for (const auto& symbol : slot.GetObject().GetAllInChildren<SlotSymbol>(true)) {
+    EXPECT_FALSE(symbol->IsWildConverted || symbol->blockAnimationController);
+    EXPECT_EQ(symbol->GetSpriteRenderer()->sprite, symbol->GetSprite());
+  }
+}

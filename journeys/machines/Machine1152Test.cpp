@@ -1,0 +1,38 @@
+#include "journeys/machines/MachineJourney.h"
+#include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/machines/1152/SlotGame_1152.h"
+
+GUIDE_TO_MACHINE(1152, .shows = {{"gorilla", "Symbol_13(Clone)"}});
+
+namespace {
+
+// From the leftmost reel to the place where prizes enter.
+std::vector<int> ShownBelt() {
+  auto places = World::FindAll<BeltItem>();
+  std::ranges::sort(places, {}, [](const auto& place) { return place->GetPlace().LocalPosition().x; });
+  std::vector<int> prizes;
+  for (const auto& place : places) prizes.push_back(place->prizeId);
+  return prizes;
+}
+
+}  // namespace
+
+TEST_F(MachineJourney, TheBeltOf1152KeepsStepWithTheServersThroughARaisedBet) {
+  StartAt(1152);
+  EXPECT_THAT(ShownBelt(), testing::ElementsAre(4, 2, 1000, 1, 1001, 3));
+  Spin("gorilla");
+  Run(1.2);
+  Look("roar");
+  PlayToTheEnd();
+
+  Tap("grandJpLock");
+  EXPECT_GE(Slot::instance->refs.credits->totalBet(), Slot::instance->Settings->minBetQualifiedArray[2]);
+  EXPECT_FALSE(Shows("majorJpLock"));
+  Play("nothing");
+  auto shown = ShownBelt();
+  EXPECT_EQ(shown[0], 4) << "the free spins of a lower bet are gone";
+  EXPECT_EQ(std::vector(shown.begin() + 1, shown.end()), Slot::instance->SpinResponse->beltData->symbolArray);
+}

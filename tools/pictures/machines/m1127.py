@@ -1,0 +1,105 @@
+"""Big Top Lion: an evening at the circus."""
+from draw import INK, box, circle, star
+from machines.brush import around, ball, both_sides, paint, shine, stroke, words
+from machines.cabinet import Machine
+from machines.props import face, slab, wedge
+from machines.scenery import lights, sky
+from things import gold_star
+
+machine = Machine(
+    1127,
+    'Big Top Lion',
+    colour='#1f6fe8',
+    glass='#3a0c3a',
+    accent='#ffd02b',
+    studs='bulbs',
+    face='round',
+    tune={'scale': 'major', 'key': 60, 'beats': 144, 'lead': 'brass'},
+)
+
+
+@machine.backdrop
+def backdrop(pic, free):
+    sky(pic, '#2a0a48', '#12062a')
+    for i in range(-12, 12):
+        colour = (('#7a2ad8', '#ffc22b') if free else ('#1f4ac8', '#e8dcf0'))[i % 2]
+        pic.path(f'M960 -260L{960 + i * 150} 420q75 70 150 0Z', pic.linear(f'#1c0838 0.2, {colour} 1'))
+    for x in (300, 1620):
+        pic.path(f'M{x} 440L{x - 170} 800H{x + 170}Z', pic.linear('#fff3b5/.6 0, #fff3b5/.05 1'))
+    pic.path(circle(960, 900, 1100, 190), '#d3122f', stroke='#ffd34a', stroke_width=12)
+    pic.path(circle(960, 930, 1020, 170), pic.linear('#ffd98a 0, #b8682a 1'))
+    for x, draw in ((290, seal), (1630, elephant)):
+        with pic.at(x, 680, 1.3):
+            draw(pic)
+    lights(pic, '#ffd98a')
+
+
+@machine.picture(6, 'Balloons', '#35b8ff')
+def balloons(pic):
+    pic.line('M-36 0L0 76L36 4M0 -10V76', INK, 3)
+    for x, y, colour in ((-38, -14, '#f0263f'), (38, -10, '#6fe03a'), (0, -38, '#ffd02b')):
+        ball(pic, x, y, 33, colour)
+
+
+@machine.picture(7, 'Seal', '#f03bb4')
+def seal(pic):
+    paint(pic, 'M-4 -28C-40 -26 -42 10 -36 34L-66 70H44L74 40L52 44C40 34 26 20 26 -4Q24 -26 -4 -28Z', '#6a86c8')
+    face(pic, -8, 12, 5, 8)
+    ball(pic, -4, -56, 24, '#ffd02b')
+    pic.path(star(-4, -56, 16, 7), '#f0263f')
+
+
+@machine.picture(8, 'Elephant', '#3fc43a')
+def elephant(pic):
+    for _ in both_sides(pic):
+        paint(pic, circle(-48, -4, 32, 44), '#a8a0d8')
+        pic.path(circle(-52, -2, 18, 28), '#ffb0d0')
+    paint(pic, circle(0, -4, 42, 46), '#b8b0e8')
+    face(pic, -12, 19, 6)
+    stroke(pic, 'M0 12V48Q4 72 30 60', '#b8b0e8', 22, 4)
+    paint(pic, 'M-24 -44L0 -78L24 -44Z', '#f0263f', 4)
+
+
+@machine.picture(9, 'Clown', '#9440f2')
+def clown(pic):
+    for _ in both_sides(pic):
+        paint(pic, star(-46, -10, 32, 24, 7, 12), '#ff7a1f', 4)
+        paint(pic, 'M0 62L-40 46V78Z', '#35c8ff', 4)
+    paint(pic, circle(0, 6, 44, 48), '#fff4ec')
+    pic.line('M-22 26q22 24 44 0', '#f0263f', 12)
+    face(pic, -8, 17, 7, 0.1)
+    ball(pic, 0, 10, 13, '#f0263f', 3)
+    paint(pic, 'M-28 -36L0 -84L28 -36Z', '#3fc43a', 4)
+
+
+@machine.hero
+@machine.wild(10, '#d3122f')
+def lion(pic):
+    paint(pic, star(0, 0, 82, 64, 13, 22), '#c8540f')
+    for _ in both_sides(pic):
+        paint(pic, circle(-36, -38, 14), '#ffc24a', 3)
+    paint(pic, circle(0, 2, 48), '#ffc24a', 4)
+    paint(pic, circle(0, 24, 26, 20), 'pearl', 2)
+    face(pic, -6, 20, 7, 0.1)
+    pic.path('M-13 8H13L0 22Z', INK)
+    pic.line('M-14 30q7 8 14 -4q7 12 14 4', INK, 4)
+
+
+@machine.scatter(11, '#1767dd')
+def tent(pic):
+    pic.line('M0 -50V-82l24 8l-24 8', '#ffd02b', 6)
+    paint(pic, box(-56, 0, 112, 62), 'pearl')
+    pic.path('M0 6L22 62H-22Z', INK)
+    paint(pic, 'M0 -58Q30 -14 70 4H-70Q-30 -14 0 -58Z', '#f0263f')
+    pic.path('M0 -54L-36 3H-14ZM0 -54L36 3H14Z', '#fff')
+
+
+@machine.extra('big_wild', 472, 624)
+def big_wild(pic):
+    slab(pic, 452, 604, '#c8142f')
+    for _ in around(pic, 14, 0, -70):
+        paint(pic, 'M-26 -176Q-14 -206 4 -216Q6 -196 26 -176Z', '#ff9a1f', 3)
+    pic.line(circle(0, -70, 176), 'gold', 16)
+    with pic.at(0, -70, 1.9):
+        lion(pic)
+    words(pic, 'WILD', 0, 206, 370, 116, '#ffd02b')

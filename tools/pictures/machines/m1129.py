@@ -1,0 +1,142 @@
+"""Elf Workshop: toys by the fire on a winter's night."""
+from draw import INK, box, circle, star
+from machines.brush import ball, both_sides, paint, shine, stroke, words
+from machines.cabinet import Machine
+from machines.props import SKIN, face, slab, wedge, wheel
+from machines.scenery import lights, sky
+from things import gold_star
+
+machine = Machine(
+    1129,
+    'Elf Workshop',
+    colour='#168a3a',
+    glass='#4a0c18',
+    accent='#ff4a4a',
+    studs='bulbs',
+    tune={'scale': 'major', 'key': 72, 'beats': 138, 'lead': 'bells'},
+)
+RED, GREEN = '#e8203a', '#22a83e'
+
+
+@machine.backdrop
+def backdrop(pic, free):
+    sky(pic, *(('#2a1048', '#6a2a6a', '#2a1030') if free else ('#4a1c0c', '#a85a24', '#4a1c0c')))
+    pic.line(''.join(f'M0 {y}H1920' for y in range(60, 760, 76)), '#2a0c04', 5, opacity=0.5)
+    pane = 'M1500 560V330A110 110 0 0 1 1720 330V560Z'
+    pic.path(pane, pic.linear('#10246a 0, #6ab8ff .8, #ffffff .85'), stroke='#ffe0b0', stroke_width=16)
+    pic.line('M1610 220V560M1500 390H1720', '#ffe0b0', 10)
+    pic.path(box(0, 760, 1920, 200), pic.linear('#8a1424 0, #3a0614 1'))
+    for y, half in ((560, 170), (440, 135), (330, 95)):
+        pic.path(f'M300 {y - 60}l{half} 220h{-2 * half}Z', pic.linear('#4fd05a 0, #0c5a2a 1'))
+        for x in (-0.5, 0.1, 0.55):
+            ball(pic, 300 + half * x, y + 120 - 30 * x, 13, (RED, '#ffc22b')[x > 0.2 or x < 0], 0)
+    gold_star(pic, 300, 262, 70)
+    for x, size in ((220, 0.7), (380, 0.55), (1620, 0.9)):
+        with pic.at(x, 770, size):
+            present(pic)
+    pic.line('M0 130' + 'q120 90 240 0' * 8, '#0c6a2a', 22)
+    lights(pic, '#ffd98a', 36)
+
+
+@machine.ornament
+def cane(pic):
+    crook = 'M-6 250V-200A36 36 0 0 0 -78 -200'
+    stroke(pic, crook, '#ffffff', 24)
+    pic.line(crook, RED, 24, stroke_dasharray='20 22', stroke_linecap='butt')
+
+
+@machine.picture(6, 'Drum', '#35b8ff')
+def drum(pic):
+    paint(pic, 'M-60 -16V46Q0 84 60 46V-16Z', RED)
+    pic.line('M-58 0L-32 56L-4 12L28 58L58 0', '#ffe08a', 5)
+    paint(pic, circle(0, -16, 60, 22), 'pearl')
+    for _ in both_sides(pic):
+        stroke(pic, 'M-58 -68L-14 -26', '#ffc22b', 7, 3)
+
+
+@machine.picture(7, 'Train', '#f0a028')
+def train(pic):
+    paint(pic, 'M-54 -10L-62 -54H-26L-34 -10Z', '#2c2050', 4)
+    paint(pic, box(-70, -14, 100, 52, 22), GREEN)
+    paint(pic, box(10, -48, 58, 86, 6), RED)
+    paint(pic, box(24, -34, 30, 28, 5), '#bfeaff', 3)
+    for x, r in ((-46, 16), (-8, 16), (40, 24)):
+        ball(pic, x, 64 - r, r, '#ffc22b')
+
+
+@machine.picture(8, 'Gingerbread', '#9440f2')
+def gingerbread(pic):
+    stroke(pic, 'M-52 0H52M-30 60L0 10L30 60M0 -20V20', '#d8863a', 30)
+    paint(pic, circle(0, -40, 33), '#d8863a')
+    face(pic, -50, 12, 5, 9)
+    for y in (6, 26):
+        ball(pic, 0, y, 6, RED, 2)
+
+
+@machine.picture(9, 'Present', '#18a878')
+def present(pic):
+    for _ in both_sides(pic):
+        stroke(pic, 'M0 -36C-30 -90 -70 -40 0 -36', '#ffc22b', 10, 4)
+    paint(pic, box(-54, -14, 108, 84, 6), RED)
+    paint(pic, box(-62, -36, 124, 28, 6), RED)
+    paint(pic, box(-12, -36, 24, 106), 'gold', 2)
+
+
+@machine.hero
+@machine.wild(10, '#1767dd')
+def elf(pic):
+    for _ in both_sides(pic):
+        paint(pic, 'M-36 10L-76 -10Q-68 36 -36 40Z', SKIN, 4)
+    paint(pic, circle(0, 22, 44, 42), SKIN)
+    face(pic, 18, 17)
+    paint(pic, 'M-44 -10Q-30 -84 22 -80Q56 -74 62 -44Q40 -60 28 -50L44 -10Z', GREEN)
+    paint(pic, box(-50, -20, 100, 20, 10), RED, 4)
+    ball(pic, 62, -38, 11, '#ffc22b', 3)
+
+
+@machine.bonus(11, '#b01ca0', reels=(0, 2, 4))
+def peppermint(pic):
+    paint(pic, circle(0, 0, 64), 'pearl')
+    for turn in range(0, 360, 60):
+        with pic.at(0, 0, 1, turn):
+            pic.path(wedge(62, 30), RED)
+    ball(pic, 0, 0, 14, '#ffc22b', 3)
+
+
+machine.wild(12, '#e8203a', 'STICKY', frequency=0, isSticky=True)(elf)
+
+
+@machine.extra('big_wild', 236, 624)
+def big_wild(pic):
+    slab(pic, 220, 606, '#168a3a')
+    with pic.at(0, -186, 1.25):
+        elf(pic)
+    for i, letter in enumerate('WILD'):
+        words(pic, letter, 0, -36 + 92 * i, 36 if letter == 'I' else 96, 72, '#ff4a4a')
+
+
+@machine.extra('wheel', 800, 800)
+def prize_wheel(pic):
+    wedges = (
+        (173.1, '#9440f2', ('MAJOR',)),
+        (223, GREEN, ('RANDOM', 'WILD')),
+        (274.5, RED, ('GRAND',)),
+        (326, '#18a8b8', ('WILD', 'REEL 3')),
+        (17.87, '#1f6fe8', ('MINOR',)),
+        (70, '#f08a1f', ('STICKY', 'WILD')),
+        (121.5, '#e038a8', ('WINS', 'X3')),
+    )
+    wheel(pic, 356, '#a8142a', wedges)
+
+
+@machine.extra('wheel_shade', 800, 800)
+def wheel_shade(pic):
+    with pic.at(0, 0, 1, 180):
+        pic.path(wedge(356, 360 * 6 / 7).replace(' 0 0 1 ', ' 0 1 1 '), '#0c001c', opacity=0.62)
+    pic.line(wedge(356, 360 / 7), '#fffbe0', 9)
+
+
+@machine.extra('elf', 420, 420)
+def large_elf(pic):
+    with pic.at(0, 14, 2.4):
+        elf(pic)

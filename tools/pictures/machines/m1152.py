@@ -1,0 +1,166 @@
+"""Gorilla Gorge: a waterfall in the jungle."""
+from draw import INK, box, circle, star
+from machines.brush import around, ball, both_sides, eye, paint, shine, stroke, words
+from machines.cabinet import Machine
+from machines.props import face
+from machines.scenery import cloud, hills, lights, sky
+
+machine = Machine(
+    1152,
+    'Gorilla Gorge',
+    colour='#7a4a1c',
+    glass='#0e2c14',
+    accent='#ffd82b',
+    face='round',
+    studs='notches',
+    cell=(216, 180),
+    tune={'scale': 'five tones', 'key': 55, 'beats': 128, 'lead': 'marimba'},
+)
+FUR, HIDE = '#3e3858', '#a898b0'
+
+
+def frond(pic, colour):
+    pic.path('M0 0C60 -90 220 -80 320 10C220 70 70 70 0 0Z', pic.linear(f'{colour} 0, #06381c 1'))
+    pic.line(
+        'M0 0Q160 -20 310 10' + ''.join(f'M{x} -8l40 -36M{x} -8l36 42' for x in range(50, 250, 48)), '#04281488', 4
+    )
+
+
+@machine.backdrop
+def backdrop(pic, free):
+    sky(pic, *(('#3a0c30', '#e8582a', '#ffc86a') if free else ('#0c4a3a', '#4ab878', '#d8f8a0')))
+    for _ in both_sides(pic, 960):
+        pic.path('M0 160L240 200L420 300L470 520L560 960H0Z', pic.linear('#5a6a48 0, #14281c 1'))
+        pic.path('M270 214L370 272L400 860H250Z', pic.linear('#e8fcff 0, #4ab8e8 .6, #ffffff 1'))
+        cloud(pic, 320, 820, 220, '#ffffff')
+        for x, y, turn in ((0, 60, 20), (120, -20, 50), (420, -40, 70), (0, 900, -40), (160, 980, -60)):
+            with pic.at(x, y, 1.1, turn):
+                frond(pic, '#3ac84a')
+    hills(pic, 900, 20, '#0c4a24', 6)
+    lights(pic, '#e8ff9a')
+
+
+@machine.picture(6, 'Coconut', '#2ab8e8')
+def coconut(pic):
+    stroke(pic, 'M8 -10L26 -62L50 -70', '#ff5cc8', 7, 3)
+    paint(pic, 'M-64 -12C-70 92 70 92 64 -12Z', '#8a4a1a')
+    paint(pic, circle(0, -12, 64, 20), '#ffffff')
+    pic.path(circle(0, -10, 48, 11), '#cfeeff')
+
+
+@machine.picture(7, 'Pineapple', '#b03ae0')
+def pineapple(pic):
+    paint(pic, 'M-14 -20L-44 -56L-16 -48L0 -82L16 -48L44 -56L14 -20Z', '#3fc43a', 4)
+    fruit = circle(0, 24, 42, 50)
+    paint(pic, fruit, '#ffb81f')
+    with pic.inside(fruit):
+        pic.line(''.join(f'M{x} -30l100 110M{-x} -30l-100 110' for x in range(-130, 50, 26)), '#a8580b', 3)
+
+
+@machine.picture(8, 'Hibiscus', '#18a878')
+def hibiscus(pic):
+    for _ in around(pic, 5):
+        paint(pic, 'M0 0C-60 -50 -20 -76 0 -68C20 -76 60 -50 0 0Z', '#ff3a6a', 4)
+    stroke(pic, 'M0 0L26 -24', '#ffe05a', 7, 3)
+
+
+@machine.picture(9, 'Toucan', '#f08a28')
+def toucan(pic):
+    paint(pic, 'M-62 72C-80 -20 -60 -62 -22 -60C20 -56 14 20 4 72Z', '#2c2050')
+    paint(pic, circle(-22, -6, 24, 40), '#fff4c0', 0)
+    paint(pic, 'M-6 -50Q70 -62 78 6Q40 -16 -4 -10Z', '#7ae02a')
+    pic.path('M54 -36Q74 -22 77 4L52 -8Z', '#f0263f')
+    eye(pic, -26, -30, 10, '#35c8ff')
+
+
+@machine.wild(10, '#1f9a3a')
+def bananas(pic):
+    for turn in (26, 0, -26):
+        with pic.at(30, -56, 1, turn):
+            paint(pic, 'M0 0C20 70 -20 118 -76 112C-36 90 -14 60 -12 0Z', '#ffdc2b', 4)
+
+
+@machine.picture(11, 'Monkey', '#2a6ae0')
+def monkey(pic):
+    for _ in both_sides(pic):
+        paint(pic, circle(-56, 0, 20), '#ffc08a')
+    paint(pic, circle(0, 0, 54, 58), '#a8601e')
+    paint(pic, 'M0 -20C-50 -56 -50 10 -32 16C-46 62 46 62 32 16C50 10 50 -56 0 -20Z', '#ffd0a0', 0)
+    face(pic, -4, 17, 7, 18)
+
+
+@machine.hero
+def gorilla(pic, roars=False):
+    paint(pic, 'M0 -82C40 -80 54 -50 58 -20C84 30 56 76 0 76S-84 30 -58 -20C-54 -50 -40 -80 0 -82Z', FUR)
+    paint(pic, 'M0 -28C-56 -54 -52 0 -36 8C-62 76 62 76 36 8C52 0 56 -54 0 -28Z', HIDE, 2)
+    for _ in both_sides(pic):
+        eye(pic, -19, -12, 8, '#ffb020')
+        pic.line('M-36 -30L-6 -20', INK, 8)
+        pic.path(circle(-9, 12, 6, 4), INK)
+    if not roars:
+        return pic.line('M-24 38q24 8 48 -2', INK, 5)
+    paint(pic, circle(0, 44, 28, 22), '#8a0a24', 4)
+    pic.path('M-22 28l7 18l7 -22ZM22 28l-7 18l-7 -22Z', '#fff')
+
+
+machine.bonus(13, '#e8481a', 'PRIZE', frequency=1)(gorilla)
+machine.symbols[13].kind = 'normal'
+
+
+def figure(name, roars):
+    @machine.extra(name, 400, 520)
+    def whole(pic):
+        for _ in both_sides(pic):
+            stroke(pic, 'M-50 170L-74 216', FUR, 64)
+        paint(pic, circle(0, 60, 116, 140), FUR)
+        paint(pic, 'M0 -10C-90 -40 -90 70 -50 76C-60 170 60 170 50 76C90 70 90 -40 0 -10Z', HIDE, 2)
+        for _ in both_sides(pic):
+            stroke(pic, 'M-96 -20L-150 60L-70 44' if roars else 'M-96 -20L-150 80L-140 200', FUR, 66)
+        with pic.at(0, -116, 1.4):
+            gorilla(pic, roars)
+
+
+figure('gorilla', False)
+figure('gorilla_roars', True)
+
+
+@machine.extra('belt', 1180, 150)
+def belt(pic):
+    paint(pic, box(-580, -58, 1160, 124, 30), '#3a2410')
+    for y in (-58, 62):
+        stroke(pic, f'M-566 {y}H566', '#b8c84a', 12, 4)
+        pic.line(f'M-500 {y}H566', '#4a5a14', 12, stroke_dasharray='4 104', stroke_linecap='butt')
+
+
+@machine.extra('crate', 204, 112)
+def crate(pic):
+    paint(pic, box(-94, -48, 188, 96, 16), '#b8702a', 4)
+    pic.line('M-88 -16H88M-88 16H88', '#5a2a0a66', 3)
+
+
+@machine.extra('big_prize', 260, 170)
+def big_prize(pic):
+    edge = box(-106, -60, 212, 120, 20)
+    pic.line(edge, '#ffd82b', 30, opacity=0.3)
+    stroke(pic, edge, '#ffc22b', 10, 3)
+    paint(pic, 'M-24 62H24L0 82Z', 'gold', 3)
+
+
+@machine.extra('flames', 1280, 740)
+def flames(pic):
+    edge = box(-556, -286, 1112, 572, 30)
+    for width, colour, opacity in ((90, '#ff3a10', 0.3), (54, '#ff7a10', 0.7), (20, '#ffe05a', 1)):
+        pic.line(edge, colour, width, opacity=opacity)
+    for x, y in [(x, 290) for x in range(-540, 541, 60)] + [(x, y) for x in (-560, 560) for y in range(-250, 280, 66)]:
+        pic.path(f'M{x - 24} {y}q-6 -34 26 -70q-2 30 20 46q10 36 -46 24Z', pic.linear('#ffe05a 0, #ff5a10 1'))
+
+
+def jackpot(name, colour):
+    @machine.extra(name, 204, 112)
+    def sign(pic):
+        paint(pic, box(-94, -48, 188, 96, 16), colour, 4)
+        words(pic, name.upper(), 0, -2, 30 * len(name), 48, '#ffffff', edge=7)
+
+
+for each in (('mini', '#2fc84a'), ('minor', '#2f8bff'), ('major', '#b14bff'), ('grand', '#ff3048')):
+    jackpot(*each)
