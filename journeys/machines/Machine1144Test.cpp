@@ -21,6 +21,6 @@ TEST_F(MachineJourney, TheWheelOf1144PaysTheBarTimesTheSumOfItsTurns) {
   Look("summary");
   const std::int64_t won = desk::Coins(Player()) - before;
   EXPECT_EQ(game.Read("MultiplierAmountText"), "X" + std::to_string(won / prize));
-  EXPECT_EQ(game.Read("TotalWinAmountText"), ToText(won, "N0"));
+  EXPECT_EQ(game.Read("TotalWinAmountText"), engine::ToText(won, "N0"));
   PlayToTheEnd();
 }

@@ -14,7 +14,7 @@ struct SandsOfGlory : DrawnPrizeMachine {
                            .title = "Sands of Glory",
                            .unlockLevel = 7,
                            .symbols = UsualSymbols({{11, SymbolKind::Bonus, 5, {}, {0, 2, 4}}}),
-                           .payPercent = 70,
+                           .payPercent = 77,
                            .bigWinFrom = 4},
                           {{1, {4}}, {1, {6}}, {1, {3}}}) {}
 

@@ -11,7 +11,7 @@ struct PumpkinManor : Machine {
                  .unlockLevel = 9,
                  .lines = 25,
                  .symbols = UsualSymbols({UsualBonus}),
-                 .payPercent = 100,
+                 .payPercent = 95,
                  .bigWinFrom = 6,
                  .boxes = {1, 2, 2, 3, 4, 10, 0, 0}}) {}
 };

@@ -10,7 +10,7 @@ struct BigTopLion : Machine {
                  .title = "Big Top Lion",
                  .unlockLevel = 11,
                  .symbols = UsualSymbols({{11, SymbolKind::Scatter, 2}}),
-                 .payPercent = 80,
+                 .payPercent = 61,
                  .bigWinFrom = 5,
                  .freeSpins = {{6}}}) {}
 

@@ -9,7 +9,7 @@ std::vector<Symbol> Symbols() {
   return {{1, Plain, 12, {10}}, {2, Plain, 10, {15}}, {3, Plain, 8, {20}},
           {4, Plain, 5, {30}},  {5, Plain, 4, {40}},  {6, Plain, 3, {60}},
           {7, Plain, 3, {80}},  {8, Plain, 2, {100}}, {9, Plain, 2, {150}},
-          {10, Wild, 7, {200}}, {Sevens::Seven, Plain, 2, {100}, {}, 3}, {Sevens::Scatter, Scatter, 5}};
+          {10, Wild, 3, {200}}, {Sevens::Seven, Plain, 2, {100}, {}, 3}, {Sevens::Scatter, Scatter, 5}};
 }
 
 struct RubySevens : Sevens {
@@ -20,7 +20,7 @@ struct RubySevens : Sevens {
                 .reels = 3,
                 .lines = 10,
                 .symbols = Symbols(),
-                .payPercent = 100,
+                .payPercent = 57,
                 .freeSpins = {{8, 2}},
                 .jackpot = JackpotKind::Classic,
                 .jackpotBets = {5, 15, 50, 200, 777}}) {}

@@ -13,7 +13,7 @@ struct ElfWorkshop : DrawnPrizeMachine {
                            .title = "Elf Workshop",
                            .unlockLevel = 15,
                            .symbols = UsualSymbols({BonusForScatter, {StickyWild, SymbolKind::Wild}}),
-                           .payPercent = 70,
+                           .payPercent = 62,
                            .bigWinFrom = 4,
                            .jackpot = JackpotKind::Classic,
                            .jackpotBets = {10, 30, 200}},

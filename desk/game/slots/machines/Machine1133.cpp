@@ -10,7 +10,7 @@ struct StoneIdol : DrawnPrizeMachine {
                            .title = "Stone Idol",
                            .unlockLevel = 19,
                            .symbols = UsualSymbols({{11, SymbolKind::Bonus, 5, {}, {0, 2, 4}}}),
-                           .payPercent = 60,
+                           .payPercent = 36,
                            .bigWinFrom = 4,
                            .jackpot = JackpotKind::Classic,
                            .jackpotBets = {100}},

@@ -10,7 +10,7 @@ struct PotionCellar : DrawnPrizeMachine {
                            .title = "Potion Cellar",
                            .unlockLevel = 21,
                            .symbols = UsualSymbols({BonusForScatter}),
-                           .payPercent = 80,
+                           .payPercent = 77,
                            .bigWinFrom = 5},
                           {{3, {8, 2}}, {2, {8, 4}}, {1, {8, 6}}}) {}
 };

@@ -16,7 +16,7 @@ struct CloverSevens : Sevens {
                 .symbols = UsualSymbols({{Seven, SymbolKind::Plain, 2, {50, 200, 777}, {}, 2},
                                          {Scatter, SymbolKind::Scatter, 3},
                                          {Coin, SymbolKind::Other, 2}}),
-                .payPercent = 90,
+                .payPercent = 74,
                 .bigWinFrom = 5,
                 .jackpot = JackpotKind::Classic,
                 .jackpotBets = {8, 20, 60, 200, 777}}) {}

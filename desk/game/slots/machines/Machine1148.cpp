@@ -12,7 +12,7 @@ struct MadameMystra : Machine {
                  .title = "Madame Mystra",
                  .unlockLevel = 25,
                  .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 70,
+                 .payPercent = 62,
                  .bigWinFrom = 4,
                  .freeSpins = {{8}},
                  .jackpot = JackpotKind::Classic,

@@ -15,7 +15,7 @@ struct GorillaGorge : Machine {
                  .title = "Gorilla Gorge",
                  .unlockLevel = 27,
                  .symbols = UsualSymbols({{11, SymbolKind::Plain, 3, {60, 250, 1200}}, {Gorilla, SymbolKind::Other}}),
-                 .payPercent = 50,
+                 .payPercent = 53,
                  .bigWinFrom = 4,
                  .jackpot = JackpotKind::Classic,
                  .jackpotBets = {10, 25, 100, 1000}}) {
