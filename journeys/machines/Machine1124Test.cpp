@@ -1,7 +1,7 @@
-#include "engine/drawing/Graphic.h"
-#include "engine/basics/Format.h"
-#include "desk/game/Wallet.h"
 #include "core/Names.h"
+#include "desk/game/Wallet.h"
+#include "engine/basics/Format.h"
+#include "engine/drawing/Graphic.h"
 #include "journeys/machines/MachineJourney.h"
 
 TEST_F(MachineJourney, TheReelsOf1124ShowTheDrawnFightersAndTheBattleCountsItsPurses) {
@@ -32,7 +32,7 @@ TEST_F(MachineJourney, TheReelsOf1124ShowTheDrawnFightersAndTheBattleCountsItsPu
   EXPECT_EQ(game.Read("YouWonImage/amountPlate/WinAmount"), ToText(desk::Coins(Player()) - before, "N0"));
   Tap("YouWonButton");
   Run(2.2);
-  Look("free spins");
+  Look("feature");
   EXPECT_THAT(game.Read("FeatureText"), testing::StartsWith("+" + Seat()["left"].Text() + " FREE SPINS"));
   PlayToTheEnd();
 }

@@ -12,7 +12,8 @@ TEST_F(MachineJourney, OneWildOf1127WalksOntoTheWildReelsAlsoWhenSpinsAreWonAgai
     WaitForReels();
     ASSERT_EQ(wilds.size(), 1u);
     int left = wilds[0].position(0, 1);
-    EXPECT_NEAR(wilds[0].randObject->place.LocalPosition().x, Slot::instance->ReelAt(left)->GetIndexPosition(0).x, 0.01);
+    EXPECT_NEAR(wilds[0].randObject->place.LocalPosition().x, Slot::instance->ReelAt(left)->GetIndexPosition(0).x,
+                0.01);
     for (int row = 0; row < 3; ++row)
       for (int reel : {left, left + 1}) EXPECT_EQ(Slot::instance->suppliedResult(row, reel), 10);
   }

@@ -6,7 +6,9 @@
 
 TEST_F(MachineJourney, TheBulbsOf1128LightInTurnAndItsJackpotStaysLitUntilTheNextSpin) {
   StartAt(1128);
-  auto isLit = [](const char* bulb) { return World::Find("left")->Find(bulb)->Get<Graphic>()->color.r == 1; };
+  auto isLit = [](const char* bulb) {
+    return Slot::instance->GetObject().Find("left")->Find(bulb)->Get<Graphic>()->color.r == 1;
+  };
   Spin("win");
   WaitForReels();
   Run(1);

@@ -5,6 +5,7 @@
 
 TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   StartAt(1132);
+  PlayToTheEnd();
   auto& slot = *Slot::instance;
   EXPECT_FALSE(Shows("tapToPlayObj"));
   slot.DecrementBet();

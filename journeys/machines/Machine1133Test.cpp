@@ -6,9 +6,10 @@ namespace {
 
 // The template of the game, and the prize in the box.
 class BoxesOf1133 : public MachineJourney, public testing::WithParamInterface<std::tuple<const char*, int>> {};
-INSTANTIATE_TEST_SUITE_P(Slots, BoxesOf1133,
-                         testing::Combine(testing::Values("Boxes", "Altar"), testing::Values(0, 3)),
-                         [](const auto& info) { return std::get<0>(info.param) + std::to_string(std::get<1>(info.param)); });
+INSTANTIATE_TEST_SUITE_P(Slots, BoxesOf1133, testing::Combine(testing::Values("Boxes", "Altar"), testing::Values(0, 3)),
+                         [](const auto& info) {
+                           return std::get<0>(info.param) + std::to_string(std::get<1>(info.param));
+                         });
 
 TEST_P(BoxesOf1133, TakeOneTapAndGiveTheServersPrize) {
   auto [board, prize] = GetParam();

@@ -1,5 +1,5 @@
-#include "engine/drawing/Graphic.h"
 #include "core/Names.h"
+#include "engine/drawing/Graphic.h"
 #include "journeys/machines/MachineJourney.h"
 
 GUIDE_TO_MACHINE(1135, .taps = {"bottle1"});
@@ -16,7 +16,8 @@ TEST_F(MachineJourney, ThePickedBottleOf1135ShowsTheMultiplierAndTheReelsWaitFor
   Run(3.6);
   Look("drunk");
   std::set<std::string> shown;
-  for (const char* sign : {"times0", "times1", "times2"}) shown.insert(World::Find(sign)->Get<SpriteRenderer>()->sprite->name);
+  for (const char* sign : {"times0", "times1", "times2"})
+    shown.insert(World::Find(sign)->Get<SpriteRenderer>()->sprite->name);
   EXPECT_EQ(shown.size(), 3u);
   EXPECT_EQ(World::Find("times2")->Get<SpriteRenderer>()->sprite->name, "times_" + Seat()["multiplier"].Text());
   PlayToTheEnd();

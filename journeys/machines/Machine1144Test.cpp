@@ -1,5 +1,5 @@
-#include "engine/basics/Format.h"
 #include "desk/game/Wallet.h"
+#include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
 
 GUIDE_TO_MACHINE(1144, .shows = {{"full bar", "PROGRESS_BAR_JACKPOT"}}, .bonusGames = {"full bar"},

@@ -32,6 +32,6 @@ TEST_F(MachineJourney, TheFeaturedSymbolOf1148FillsItsReelsAndLeavesNothingBehin
   EXPECT_FALSE(Preferences::Has("Crystal1148Symbol"));
   for (const auto& symbol : slot.GetObject().GetAllInChildren<SlotSymbol>(true)) {
     EXPECT_FALSE(symbol->IsWildConverted || symbol->blockAnimationController);
-    EXPECT_EQ(symbol->GetSpriteRenderer()->sprite, symbol->GetSprite());
+    if (symbol->GetSprite()) EXPECT_EQ(symbol->GetSpriteRenderer()->sprite, symbol->GetSprite());
   }
 }

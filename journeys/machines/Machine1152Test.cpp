@@ -22,6 +22,7 @@ std::vector<int> ShownBelt() {
 
 TEST_F(MachineJourney, TheBeltOf1152KeepsStepWithTheServersThroughARaisedBet) {
   StartAt(1152);
+  PlayToTheEnd();
   EXPECT_THAT(ShownBelt(), testing::ElementsAre(4, 2, 1000, 1, 1001, 3));
   Spin("gorilla");
   Run(1.2);

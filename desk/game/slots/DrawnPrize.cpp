@@ -9,7 +9,8 @@ DrawnPrizeMachine::DrawnPrizeMachine(Description description, std::vector<DrawnP
 
 void DrawnPrizeMachine::AddToGameData(Json& data, Seat& seat) const {
   if (seat.freeSpins.left > 0)
-    At(data, "isFreeSpins/special") = Json::Object{{"optionID", PrizeOf(seat)}, {"multiplier", seat.freeSpins.multiplier}};
+    At(data, "isFreeSpins/special") =
+        Json::Object{{"optionID", PrizeOf(seat)}, {"multiplier", seat.freeSpins.multiplier}};
 }
 
 // Free spins win no further bonus.

@@ -1,5 +1,5 @@
 """Sands of Glory: three gladiators in an arena."""
-from draw import INK, box, circle
+from draw import box, circle
 from machines.brush import ball, both_sides, paint, plaque, shine, stroke, words
 from machines.cabinet import Machine
 from machines.props import SKIN, face, slab

@@ -1,10 +1,9 @@
 """Big Top Lion: an evening at the circus."""
 from draw import INK, box, circle, star
-from machines.brush import around, ball, both_sides, paint, shine, stroke, words
+from machines.brush import around, ball, both_sides, paint, stroke, words
 from machines.cabinet import Machine
-from machines.props import face, slab, wedge
+from machines.props import face, slab
 from machines.scenery import lights, sky
-from things import gold_star
 
 machine = Machine(
     1127,

@@ -1,5 +1,5 @@
 """Ruby Sevens: polished fruit on red velvet."""
-from draw import box, circle
+from draw import box
 from machines.brush import ball, paint, rays, shine, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import lights, sky

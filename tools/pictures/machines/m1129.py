@@ -1,6 +1,6 @@
 """Elf Workshop: toys by the fire on a winter's night."""
-from draw import INK, box, circle, star
-from machines.brush import ball, both_sides, paint, shine, stroke, words
+from draw import box, circle
+from machines.brush import ball, both_sides, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import SKIN, face, slab, wedge, wheel
 from machines.scenery import lights, sky

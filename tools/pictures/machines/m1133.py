@@ -1,10 +1,9 @@
 """Stone Idol: a stepped temple in the mist."""
 from draw import INK, box, circle, star
-from machines.brush import around, ball, both_sides, eye, paint, shine, stroke, words
+from machines.brush import ball, both_sides, eye, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face, slab
 from machines.scenery import cloud, hills, lights, orb, sky
-from things import gem
 
 machine = Machine(
     1133,

@@ -1,5 +1,5 @@
 """Potion Cellar: a wizard's shelves."""
-from draw import INK, box, circle
+from draw import box, circle
 from machines.brush import ball, both_sides, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.props import SKIN, face

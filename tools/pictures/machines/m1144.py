@@ -1,6 +1,6 @@
 """Clover Sevens: luck at the end of the rainbow."""
 from draw import INK, box, circle
-from machines.brush import around, ball, both_sides, paint, shine, stroke
+from machines.brush import around, both_sides, paint, stroke
 from machines.cabinet import Machine
 from machines.props import SKIN, face, wheel
 from machines.scenery import cloud, hills, lights, sky, stars

@@ -1,5 +1,5 @@
 """Madame Mystra: a fortune teller's tent."""
-from draw import INK, box, circle, sparkle, star
+from draw import box, circle, sparkle, star
 from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.props import face

@@ -1,6 +1,6 @@
 """Gorilla Gorge: a waterfall in the jungle."""
-from draw import INK, box, circle, star
-from machines.brush import around, ball, both_sides, eye, paint, shine, stroke, words
+from draw import INK, box, circle
+from machines.brush import around, both_sides, eye, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face
 from machines.scenery import cloud, hills, lights, sky

@@ -36,7 +36,8 @@ struct SandsOfGlory : DrawnPrizeMachine {
     std::fill_n(std::fill_n(order.begin(), Blows, LeftHits), Blows, RightHits);
     round.dice.Shuffle(order);
     int left = round.dice.Below(Fighters), right = (left + 1 + round.dice.Below(Fighters - 1)) % Fighters;
-    round.seat.bonus = Json::Object{{"order", Json::List(order.begin(), order.end())}, {"fighters", Json::List{left, right}}};
+    round.seat.bonus =
+        Json::Object{{"order", Json::List(order.begin(), order.end())}, {"fighters", Json::List{left, right}}};
   }
 
   // Who comes back fights the same battle from its start.

@@ -6,10 +6,18 @@ namespace {
 
 std::vector<Symbol> Symbols() {
   using enum SymbolKind;
-  return {{1, Plain, 12, {10}}, {2, Plain, 10, {15}}, {3, Plain, 8, {20}},
-          {4, Plain, 5, {30}},  {5, Plain, 4, {40}},  {6, Plain, 3, {60}},
-          {7, Plain, 3, {80}},  {8, Plain, 2, {100}}, {9, Plain, 2, {150}},
-          {10, Wild, 3, {200}}, {Sevens::Seven, Plain, 2, {100}, {}, 3}, {Sevens::Scatter, Scatter, 5}};
+  return {{1, Plain, 12, {10}},
+          {2, Plain, 10, {15}},
+          {3, Plain, 8, {20}},
+          {4, Plain, 5, {30}},
+          {5, Plain, 4, {40}},
+          {6, Plain, 3, {60}},
+          {7, Plain, 3, {80}},
+          {8, Plain, 2, {100}},
+          {9, Plain, 2, {150}},
+          {10, Wild, 3, {200}},
+          {Sevens::Seven, Plain, 2, {100}, {}, 3},
+          {Sevens::Scatter, Scatter, 5}};
 }
 
 struct RubySevens : Sevens {

@@ -47,7 +47,8 @@ struct CloverSevens : Sevens {
 
   static void BeginWheel(Round& round) {
     round.Mark(FULL_BAR);
-    for (int turn = 0; turn < Turns; ++turn) Append(At(round.seat.bonus, "wedges"), round.dice.Below(std::size(Wedges)));
+    for (int turn = 0; turn < Turns; ++turn)
+      Append(At(round.seat.bonus, "wedges"), round.dice.Below(std::size(Wedges)));
   }
 
   Json Bar(const Seat& seat) const {

@@ -39,7 +39,8 @@ struct MadameMystra : Machine {
     round.win += amount;
     if (!round.isShown) return;
     Append(At(round.answer, "aFinalSymbolCombo_fs"), Json::List(rows.begin(), rows.end()));
-    Append(At(round.answer, "aWinningLineFS"), Json::Object{{"line", NoPayline}, {"amount", amount}, {"num_win", reels}});
+    Append(At(round.answer, "aWinningLineFS"),
+           Json::Object{{"line", NoPayline}, {"amount", amount}, {"num_win", reels}});
   }
 
   void AwardFeatures(Round& round) const override {

@@ -48,12 +48,13 @@ void SelectBonusGame::StartGame() {
 // ---- Picking
 
 void SelectBonusGame::disableEnableAllButtons(bool state) {
+  _takesPicks = state;
   for (auto& box : containers) box->Button->Get<Image>()->takesTouches = state && !box->ServerResponseSucess;
 }
 
-// A second finger may have been down on another box before the boxes were locked.
+// A second finger may have been down before the boxes were locked, and a pressed button takes touches again by itself.
 void SelectBonusGame::Pick(const Ref<BonusGameContainer>& box) {
-  if (!box->Button->Get<Image>()->takesTouches) return;
+  if (!_takesPicks || box->ServerResponseSucess) return;
   currentSelected = box;
   if (OnClickContainerButton.HasListeners()) return OnClickContainerButton(box);
   if (animateButtonWhenClicked && !waitForResponseForAnim) AnimateClick(*box);

@@ -65,7 +65,7 @@ class SelectBonusGame : public PopupBase {
   void ShowMiss(BonusGameContainer& box);
   void DiscoverAll();
 
-  bool _isShowingEnd = false;
+  bool _takesPicks = true, _isShowingEnd = false;
   BOOST_DESCRIBE_CLASS(SelectBonusGame, (PopupBase), (),
                        (startButton, bonusGameContainer, startPopupParent, endPopupParent, winAmountText, containers,
                         timeToDiscover, startPopupScaleTime, discoverAllDelay, doFadeForPrize, animateButtonWhenClicked,

@@ -43,7 +43,8 @@ void BattleEndPopupManager::OnEnabled() {
   FreeSpinsButton->OnPress.AddOnly(this, &BattleEndPopupManager::OnFreeSpinsButtonClick);
 }
 
-void BattleEndPopupManager::SetPopups(const objectLogic::SlotsBonusGameResponse& answer, const std::string& featureText) {
+void BattleEndPopupManager::SetPopups(const objectLogic::SlotsBonusGameResponse& answer,
+                                      const std::string& featureText) {
   _freeSpins = answer.freeSpinAmount;
   GetObject().SetActive(true);
   YouWonImage->SetSprite(SpriteOf(YouWonSprites, answer.type));

@@ -77,7 +77,8 @@ void BonusGame_1124::ResetAnimation() {
   TotalWinAmount->Set("0");
   BattleEndPopupManager->GetObject().SetActive(false);
   for (auto& part : {IntroTransform, BattleObject, ColosseumBattlePopup, WinAmountObject}) part->SetActive(false);
-  for (auto& picture : {BattleBackgroundImage, LeftSideImage, RightSideImage, BattleBoardContainer}) picture->SetAlpha(0);
+  for (auto& picture : {BattleBackgroundImage, LeftSideImage, RightSideImage, BattleBoardContainer})
+    picture->SetAlpha(0);
   for (auto& group : {StartBattleButton->Get<FadeGroup>(), LeftLifeWrapper, RightLifeWrapper}) group->SetAlpha(0);
   StartBattleButton->SetInteractable(false);
   IntroTransform->place.SetLocalY(startYpos);

@@ -67,5 +67,6 @@ void SlotGame_1128::ShowWinOnCabinet() {
 void SlotGame_1128::CreateCoins(int count) {
   if (!CoinsTemplate || !CoinsTrPos) return;
   for (int burst = 0; burst < count; ++burst)
-    After(burst == 0 ? 0 : 0.9, this, [this] { Object::Copy(CoinsTemplate, CoinsTrPos)->Get<CoinAnim>()->RepeatRate = 4; });
+    After(burst == 0 ? 0 : 0.9, this,
+          [this] { Object::Copy(CoinsTemplate, CoinsTrPos)->Get<CoinAnim>()->RepeatRate = 4; });
 }

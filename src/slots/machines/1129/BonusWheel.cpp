@@ -42,7 +42,9 @@ void BonusWheel::OnRemoved() {
 void BonusWheel::OnStartClick() {
   if (WheelWrapper->IsActive()) return;
   Tween::Fade(StartPopupBlackBg, 0, 0.4);
-  Tween::MoveLocalY(StartPopup, 1000, 0.6).Ease(Ease::InBack).OnDone([this] { StartPopup->Parent()->SetActive(false); });
+  Tween::MoveLocalY(StartPopup, 1000, 0.6).Ease(Ease::InBack).OnDone([this] {
+    StartPopup->Parent()->SetActive(false);
+  });
   WheelWrapper->SetActive(true);
   SlotSounds::Play(Ambience);
   After(1, this, [] { SlotSounds::Play("spinTheWheel"); });

@@ -26,9 +26,9 @@ void SlotGame_1133::OnSuppliedResults() {
   const Grid<int>& cells = wilds.front();
   auto reel = cells.Has(0, 1) ? slot->ReelAt(cells(0, 1)) : nullptr;
   if (!reel) return;
-  MoveWild(cells, reel->GetIndexPosition(cells(0, 0)))
-      .OnStart([] { SlotSounds::Play("stone_moving"); })
-      .OnDone([this] { HoldReels(false); });
+  MoveWild(cells, reel->GetIndexPosition(cells(0, 0))).OnStart([] { SlotSounds::Play("stone_moving"); }).OnDone([this] {
+    HoldReels(false);
+  });
   HoldReels(true);
 }
 
@@ -38,7 +38,9 @@ Tween SlotGame_1133::MoveWild(const Grid<int>& cells, Vec2 target) {
     return Tween::MoveLocal(standing->randObject, target, 0.5).Delay(0.5);
   }
   auto wild = AddWild(target.x, cells, true);
-  return Tween::MoveLocalY(wild, target.y, 1).OnDone([wild] { wild->GetInChildren<Animator>()->SetTrigger("playanim"); });
+  return Tween::MoveLocalY(wild, target.y, 1).OnDone([wild] {
+    wild->GetInChildren<Animator>()->SetTrigger("playanim");
+  });
 }
 
 void SlotGame_1133::HoldReels(bool isHeld) {

@@ -49,7 +49,8 @@ void SlotGame_1148CrystalBehav::AskBySocket() {
 
 void SlotGame_1148CrystalBehav::SetResult(DrawnBonus::Answer answer) {
   if (res) return;
-  if (answer && !answer->symbolItem) log::logMsg(LogLevel::Error, "SlotGame_1148CrystalBehav error no symbol was drawn");
+  if (answer && !answer->symbolItem)
+    log::logMsg(LogLevel::Error, "SlotGame_1148CrystalBehav error no symbol was drawn");
   if (!answer || !answer->symbolItem) return DestroyPopup();
   res = answer;
   wonSymbol = answer->symbolItem->Symbol;
@@ -85,7 +86,8 @@ void SlotGame_1148CrystalBehav::Settle() {
   Tween::Fade(selectedPrice, 1, 0.4);
   Tween::Scale(selectedPrice->GetObject(), FullSize, 0.2);
   selectedPriceAnim->SetEnabled(true);
-  auto won = std::ranges::find(crystalSpritesData, static_cast<SymbolCrystalTypes>(wonSymbol), &CrystalSprite::SymbolType);
+  auto won =
+      std::ranges::find(crystalSpritesData, static_cast<SymbolCrystalTypes>(wonSymbol), &CrystalSprite::SymbolType);
   if (won == crystalSpritesData.end()) return;
   Preferences::SetInt(SlotGame_1148::prefsCrystalSpriteNum, wonSymbol);
   selectedData = *won;

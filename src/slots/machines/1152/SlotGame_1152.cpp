@@ -126,7 +126,8 @@ void SlotGame_1152::OnBetChanged() {
 }
 
 void SlotGame_1152::UpdateJackpotsArray() {
-  for (int index = 0; auto& lock : {minorJpLock, majorJpLock, grandJpLock}) lock->SetActive(TotalBet() < MinBet(index++));
+  for (int index = 0; auto& lock : {minorJpLock, majorJpLock, grandJpLock})
+    lock->SetActive(TotalBet() < MinBet(index++));
 }
 
 void SlotGame_1152::OnJPClicked(int index) {
@@ -182,7 +183,8 @@ void SlotGame_1152::OnReachedEndOfSpin() {
 
 int SlotGame_1152::CheckIfGorillaAppearsOnReels() const {
   auto result = slot->SpinResponse ? slot->SpinResponse->beltResult : nullptr;
-  return result && slot->ReelAt(result->gorillaIndex) && PlaceOver(result->gorillaIndex) >= 0 ? result->gorillaIndex : -1;
+  return result && slot->ReelAt(result->gorillaIndex) && PlaceOver(result->gorillaIndex) >= 0 ? result->gorillaIndex
+                                                                                              : -1;
 }
 
 void SlotGame_1152::ShowBigGorillaAnimation() {

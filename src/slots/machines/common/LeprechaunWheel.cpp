@@ -49,9 +49,8 @@ void LeprechaunWheel::SpinTheWheel() {
 void LeprechaunWheel::SpinAgain() {
   showHideArrowAndSpinsRemaining(false);
   HttpProvider::PostData<Turn>(httpAPICommand::SLOTS_PROGRESS_BAR_SPIN, ProgressBarData, http::requestType::Cached)
-      ->onResult({this, [this](const std::shared_ptr<Turn>& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
-                    WheelResponse(answer);
-                  }})
+      ->onResult({this, [this](const std::shared_ptr<Turn>& answer,
+                               const std::shared_ptr<objectLogic::HttpAPIError>&) { WheelResponse(answer); }})
       ->Send();
 }
 
