@@ -1,4 +1,5 @@
 #include "engine/content/Resources.h"
+#include "engine/scene/Canvas.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 
@@ -16,6 +17,8 @@ TEST_P(BoxesOf1133, TakeOneTapAndGiveTheServersPrize) {
   const bool isAltar = std::string(board) == "Altar";
   StartAt(1133);
   if (isAltar) Slot::instance->BonusGame = Resources::LoadTemplate("1133/Altar");
+  const auto camera = Camera::Find("machine");
+  const float restingZoom = camera->zoom;
   Spin("bonus");
   desk::At(Player()["seats"], "1133/bonus/prize") = prize;
   Tap("startButton", 30);
@@ -34,6 +37,7 @@ TEST_P(BoxesOf1133, TakeOneTapAndGiveTheServersPrize) {
     EXPECT_EQ(Slot::instance->instatiedRandomBigSymbols.size(), 1u);
   }
   PlayToTheEnd();
+  EXPECT_NEAR(camera->zoom, restingZoom, 1e-4);
 }
 
 }  // namespace
