@@ -1,4 +1,5 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
+#include "desk/game/Lobby.h"
 #include "engine/scene/Canvas.h"
 #include "journeys/machines/MachineJourney.h"
 #include "lobby/HotSlotsGallery.h"
@@ -272,6 +273,7 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
         Json::List{Json::Object{{"level", 3}, {"name", "Frost Crown"}, {"slotsGameId", "1119"}}};
   });
   Offer({{"1101", {}}, {"1119", {{"unlock", UnlockAt(3)}}}});
+  for (auto* feature : {"GIFTINBOX", "SCRATCHCARDS"}) desk::OfferLobbyButton(*casino, feature);
   Player()["level"] = 2;
   Player()["experience"] = 1'000'000;
   StartAt(1101);
@@ -298,7 +300,8 @@ struct CountingButton : LobbyDynamicButtonBase {
 };
 
 TEST_F(LobbyJourney, ALockedFooterButtonOnlyTellsItsLevel) {
-  Start(Newcomer());
+  desk::OfferLobbyButton(Prepare(Newcomer()), "SCRATCHCARDS");
+  Start();
   int opened = 0;
   DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::SCRATCHCARDS, true)->OnButtonClick.Add([&] {
     ++opened;
@@ -320,6 +323,7 @@ TEST_F(LobbyJourney, AFeatureGivesItsButtonAClassAndTheDesignHasItsSay) {
                      {"overrideFeatureText", "TASKS"}},
         Json::Object{{"featureID", "ENVELOPES"}, {"enabled", false}}, Json::Object{{"featureID", "HOTSALE"}}};
   });
+  for (auto* feature : {"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"}) desk::OfferLobbyButton(*casino, feature);
   Start();
   auto& buttons = *DynamicButtonManager::Instance;
   auto button = buttons.GetBtnByType(LobbyButtonTypes::CHALLENGES, true);

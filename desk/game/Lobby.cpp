@@ -1,5 +1,6 @@
 // How the lobby is arranged, which features are still locked, and what its marquee says.
-#include "desk/game/Casino.h"
+#include "desk/game/Lobby.h"
+
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -32,43 +33,52 @@ constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", InM
                                                          {"PlatinumClub", InLobby},
                                                          {"WatchAd", Everywhere}};
 
-// The lobby's scene names the same levels to the player.
-constexpr std::pair<const char*, int> UnlockLevels[] = {{"NEW_INBOX", 3},   {"PIGGYBANK", 4}, {"SCRATCHCARDS", 5},
-                                                        {"TOURNAMENTS", 7}, {"VIP", 8},       {"ENVELOPES", 10}};
+// The side bar has these features too, so the column is off but for the switch "lobby column".
+const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
+
+struct Lock {
+  const char *button, *name;
+  int level;  // the lobby's scene names the same to the player
+};
+constexpr Lock FooterLocks[] = {{"GIFTINBOX", "NEW_INBOX", 3},
+                                {"SCRATCHCARDS", "SCRATCHCARDS", 5},
+                                {"TOURNAMENTS", "TOURNAMENTS", 7},
+                                {"ENVELOPES", "ENVELOPES", 10}};
+
+void LockUntil(Casino& casino, const char* name, int level) {
+  casino.OnDocument("locks", [=](Json& locks, Player&) {
+    Append(locks, Json::Object{{"name", name}, {"level", level}});
+  });
+}
 
 // The features that unlock above the first level, up to the second.
-Json UnlockedBetween(int level, int laterLevel) {
+Json UnlockedBetween(Casino& casino, int level, int laterLevel) {
+  Json locks = Json::List{};
+  casino.AddTo("locks", locks);
   Json::List features;
-  for (auto [feature, unlockLevel] : UnlockLevels)
-    if (level < unlockLevel && unlockLevel <= laterLevel) features.push_back(feature);
+  for (auto& lock : locks.Elements())
+    if (level < lock["level"].Int() && lock["level"].Int() <= laterLevel) features.push_back(lock["name"]);
   return features;
 }
 
 void LockFeatures(Casino& casino) {
-  casino.OnLogin([](Json& answer, Player& player) {
+  LockUntil(casino, "PIGGYBANK", 4);
+  LockUntil(casino, "VIP", 8);
+  casino.OnLogin([&casino](Json& answer, Player& player) {
     player["unlockedUpTo"] = LevelOf(player);
-    At(answer, "user/uiRestrictions") = UnlockedBetween(LevelOf(player), Casino::VeteranLevel);
+    At(answer, "user/uiRestrictions") = UnlockedBetween(casino, LevelOf(player), Casino::VeteranLevel);
   });
-  casino.OnSpin([](Spin& spin, Player& player) {
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
     int level = LevelOf(player);
     At(spin.answer, "scoreResult/unlockedRestrictions") =
-        UnlockedBetween(static_cast<int>(player["unlockedUpTo"].Int()), level);
+        UnlockedBetween(casino, static_cast<int>(player["unlockedUpTo"].Int()), level);
     player["unlockedUpTo"] = level;
   });
 }
 
-Json Button(const char* feature, bool isEnabled = true) {
+Json Button(const std::string& feature, bool isEnabled = true) {
   return Json::Object{
       {"featureID", feature}, {"enabled", isEnabled}, {"enableTimer", true}, {"enableNotification", true}};
-}
-
-void ArrangeButtons(Json& design, bool hasColumn) {
-  for (auto* feature : {"GIFTINBOX", "SCRATCHCARDS", "TOURNAMENTS", "TEAMS", "ENVELOPES", "HOTSALE", "CHALLENGES",
-                        "MISSIONS_ROYALE", "HIGHROLLERS"})
-    Append(At(design, "managerDesignUnity/lobbyDesign/footerButtons"), Button(feature));
-  // The side bar has these features too.
-  for (auto* feature : {"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"})
-    Append(At(design, "managerDesignUnity/lobbyDesign/leftButtons"), Button(feature, hasColumn));
 }
 
 Json SideBar() {
@@ -87,8 +97,19 @@ Json SideBar() {
 
 }  // namespace
 
+void OfferLobbyButton(Casino& casino, const std::string& feature) {
+  casino.OnDesign([&casino, feature](Json& design) {
+    Json& lobby = At(design, "managerDesignUnity/lobbyDesign");
+    if (Column.contains(feature))
+      Append(At(lobby, "leftButtons"), Button(feature, casino.IsOn("lobby column")));
+    else
+      Append(At(lobby, "footerButtons"), Button(feature));
+  });
+  for (auto& lock : FooterLocks)
+    if (feature == lock.button) LockUntil(casino, lock.name, lock.level);
+}
+
 void AnswerLobby(Casino& casino) {
-  casino.OnDesign([&casino](Json& design) { ArrangeButtons(design, casino.IsOn("lobby column")); });
   casino.OnDesign([](Json& design) { At(design, "managerSideButtons") = SideBar(); });
   casino.OnManager("managerSideButtons", &SideBar);
   casino.OnLogin([&casino](Json& answer, Player&) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "desk/game/Lobby.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
@@ -219,6 +220,7 @@ void AddSale(Casino& casino, Sale sale) {
 }
 
 void AnswerSales(Casino& casino) {
+  OfferLobbyButton(casino, "HOTSALE");
   AddSalesOfLobby(casino);
   AddSalesOfMachines(casino);
   AddMilestones(casino);

@@ -133,7 +133,7 @@ void DynamicButtonManager::CheckForTeamButton() {
   if (!teams || !tournaments) return;
   bool hasTeams = neighbours::isTeamActive();
   teams->GetObject().SetActive(hasTeams);
-  tournaments->GetObject().SetActive(!hasTeams);
+  tournaments->GetObject().SetActive(!hasTeams && tournaments->GetBtnData());  // unless the design never names it
 }
 
 // ---- The column
