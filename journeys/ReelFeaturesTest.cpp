@@ -8,6 +8,7 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/reel_features/ProgressBar.h"
 #include "slots/engine/reel_features/RandomWilds.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -107,6 +108,7 @@ TEST_F(ReelFeatures, TheProgressBarFillsAndHoldsTheMachineUntilItsJackpotIsColle
   Spin("nothing");
   WaitForReels();
   Run(0.5);
+  PopupManager::showPopups();  // as when some other pop-up closes
   EXPECT_FALSE(Machine().TakesPlayersSpin());
   WaitForPopup("PROGRESS_BAR_JACKPOT");
   PlayToTheEnd();

@@ -213,9 +213,13 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   Run(1);
   Tap("Button");
   WaitForNoPopup();
+  Slot::instance->SetWinMultiplier(2);  // the first win is counted in two goes
   Run(2.5);
   EXPECT_EQ(game.Read("FreeSpinsTooltipText"), "FREE SPINS: 7");
   Look("free_spins");
+  std::string total = "Total Win " + Coins(Slot::instance->SpinResponse->freeSpinsTotalWins);
+  WaitUntil(
+      total, [&] { return game.Read("RemarksText") == total; }, 8);
   WaitForPopup("FREE_SPINS");
   Run(1);
   Tap("Button");

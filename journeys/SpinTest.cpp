@@ -130,6 +130,10 @@ TEST_F(Spinning, ARequestedTotalTakesTheFirstBetThatReachesIt) {
 
 TEST_F(Spinning, TheSecondPressOfMaxBetSpins) {
   SetCoins(1'000'000'000'000);
+  while (!Machine().refs.credits->IsMinBetReached()) Tap("BetDecrease");
+  Tap("MaxBet");
+  Tap("BetDecrease");  // which was off at the lowest bet
+  EXPECT_FALSE(Machine().refs.credits->IsMaxBetReached());
   Tap("MaxBet");
   EXPECT_TRUE(Machine().refs.credits->IsMaxBetReached());
   EXPECT_EQ(Spins(), 0u);

@@ -3,6 +3,7 @@
 #include "engine/content/Packages.h"
 #include "engine/content/Template.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
@@ -143,6 +144,16 @@ TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
             1);
   PlayToTheEnd();
   ExpectNothingPending();
+}
+
+// The server pays with its last answer, well before the player is asked to collect.
+TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollecting) {
+  ReachFeature();
+  PlayUntil("the server to pay",
+            [&, before = desk::Coins(Player())] { return desk::Coins(Player()) != before || IsAtRest(); });
+  Run(machine % 2 ? 0.5 : 0);  // the answer has come, or is still on its way
+  header::instance->ReturnToLobby(true);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
 }
 
 // It may go on or give up; what it gave up is paid with the next spin.

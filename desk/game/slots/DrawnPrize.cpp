@@ -44,7 +44,7 @@ Json DrawnPrizeMachine::GivePrize(Seat& seat) const {
     return answer;
   }
   std::int64_t won = TakeJackpot(seat, prize.meter);
-  seat.Pay(won);
+  answer["totalVoraCoins"] = seat.Pay(won);
   answer["totalWin"] = won;
   answer["voraCoinsStr"] = seat.CoinsText();
   answer["personalJackpot"] = Meters(seat);

@@ -6,6 +6,7 @@
 #include "engine/basics/Random.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
@@ -236,6 +237,7 @@ bool Slot::IsSpinUnderWay() const {
 
 void Slot::ContinueSlotPostPopups() {
   if (!_isOpen || IsSpinUnderWay()) return;
+  if (!IsInBonusMode()) BonusBalance::Forget();
   if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
   disableSpin = false;
   if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them

@@ -16,6 +16,7 @@
 #include "records/slots/SpinRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/AnimatedWinMultiplier.h"
+#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -154,13 +155,9 @@ void Slot::ShowBalanceAfterSpin() {
 
 // Who leaves before a win has been shown has won it all the same.
 void Slot::SettleBalance() {
-  if (!std::exchange(_isBalanceBehind, false) || !SpinResponse || !header::instance) return;
-  auto& answer = *SpinResponse;
-  if (!HasJackpot(answer) || HasClubPaid(answer) || !TellsBalance(answer)) return ShowFinalBalance(answer);
-  // The answer's number lacks the jackpot, which its pop-up would have added.
-  std::int64_t jackpot = answer.isJackpotWin ? answer.jackpotWinAmount : 0;
-  if (HasClassicJackpot(answer)) jackpot += static_cast<std::int64_t>(answer.personalJackpotClassicWin->totalWin);
-  ShowBalance(answer.iMoneyCurrent + jackpot, answer.voraCoinsStr);
+  bool isBehind = std::exchange(_isBalanceBehind, false);
+  if (!header::instance) return BonusBalance::Forget();
+  if (!BonusBalance::Settle() && isBehind && SpinResponse) ShowFinalBalance(*SpinResponse);
 }
 
 // A spin without a win has told its balance beforehand, unless it took the last coin.

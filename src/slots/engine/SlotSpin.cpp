@@ -9,6 +9,7 @@
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "services/BigNumberService.h"
+#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
@@ -166,6 +167,7 @@ void Slot::spinsComplete(std::shared_ptr<convertableObjects> record, std::shared
     ShowFinalBalance(*answer);
     return ShowSpinError(nullptr);
   }
+  BonusBalance::Forget();
   _isBalanceBehind = true;
   supplyResultToSpin(answer);
 }

@@ -51,6 +51,9 @@ void slotController::OnCreated() {
   Slot::OnInitializing.Add(this, &slotController::BindController);
   Slot::OnSpinBegin.Add(this, [this](const auto&) { OnSpinBegin(); });
   Slot::OnSlotStateChangeTo.Add(this, &slotController::OnStateChanged);
+  Slot::OnChangedBet.Add(this, [this] {
+    if (IsFollowing() && _slot->TakesPlayersSpin() && !SpinsByItself(_slot->mode)) AllowBetSteps(true);
+  });
   Slot::OnSlotModeChanged.Add(this, &slotController::OnModeChanged);
   Bind(MaxBet, {this, &slotController::MaxBetClick});
   Bind(BetDecrease, {this, &slotController::DecBetClick});
@@ -157,7 +160,8 @@ void slotController::CountMultipliedWin(std::int64_t totalWin, const std::string
   auto show = [this, plain](std::int64_t coins) {
     if (coins <= plain) UpdateWinAmountText(ToText(coins, "N0"));
   };
-  _winAmountTween = Tween::Number(this, from, plain, 0.5, show).OnDone([this, plain, totalWin] {
+  _winAmountTween = Tween::Number(this, from, plain, 0.5, show).OnDone([this, from, plain, totalWin] {
+    if (_slot && IsInFreeSpins(_slot->mode)) AddToFreeSpinsTotal(plain - from);
     SpendMultiplier();
     After(0.5, this, [this, plain, totalWin] { CountWin(totalWin, {}, plain); });
   });

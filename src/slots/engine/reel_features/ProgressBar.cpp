@@ -90,6 +90,8 @@ void ProgressBar::OnProgressBarCompleted() {
     Tween::Fade(BlackBg, 0.7f, MoveSeconds);
   }
   After(MoveSeconds, this, [this, bar] { Animate(bar); });
+  // Until its jackpot shows, no pop-up that happens to close sends the machine on.
+  After(3 * MoveSeconds, this, [] {}).Tag(Slot::END_OF_SPIN_JOB);
 }
 
 // ---- What it shows
@@ -133,6 +135,7 @@ void ProgressBar::ShowFill(double share) {
 }
 
 void ProgressBar::PayJackpot(const Record& bar) {
+  Jobs::KillByTag(Slot::END_OF_SPIN_JOB);
   if (BlackBg) {
     BlackBg->SetAlpha(0);
     BlackBg->GetObject().SetActive(false);

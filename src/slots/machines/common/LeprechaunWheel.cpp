@@ -8,6 +8,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/slots/MachineFeatureRecords.h"
+#include "slots/engine/BonusBalance.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/DrawnBonus.h"
 #include "ui/Utils.h"
@@ -49,8 +50,11 @@ void LeprechaunWheel::SpinTheWheel() {
 void LeprechaunWheel::SpinAgain() {
   showHideArrowAndSpinsRemaining(false);
   HttpProvider::PostData<Turn>(httpAPICommand::SLOTS_PROGRESS_BAR_SPIN, ProgressBarData, http::requestType::Cached)
-      ->onResult({this, [this](const std::shared_ptr<Turn>& answer,
-                               const std::shared_ptr<objectLogic::HttpAPIError>&) { WheelResponse(answer); }})
+      ->onResult([wheel = Ref<LeprechaunWheel>(this), balance = BonusBalance()](
+                     const std::shared_ptr<Turn>& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
+        if (answer) balance.Note(answer->totalVoraCoins, answer->voraCoinsStr);
+        if (wheel) wheel->WheelResponse(answer);
+      })
       ->Send();
 }
 
