@@ -23,6 +23,8 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Adverts);
   ANSWER(Vip);
   ANSWER(Profile);
+  ANSWER(Teams);
+  ANSWER(Squads);
   ANSWER(Invitations);
   ANSWER(Bonuses);
   ANSWER(Rewards);

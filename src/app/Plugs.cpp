@@ -6,7 +6,11 @@
 #include "features/profile/ProfilePlugs.h"
 #include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
+#include "features/squads/SquadsPlugs.h"
 #include "features/store/StorePlugs.h"
+#include "features/teams/ChatService.h"
+#include "features/teams/TeamsPlugs.h"
+#include "features/teams/TeamsService.h"
 #include "kit/KitPlugs.h"
 #include "kit/ShouldDoService.h"
 #include "lobby/LobbyPlugs.h"
@@ -54,8 +58,8 @@ void ListServices() {
       {"SpinOfFortuneService"},
       {"PetsFTUeService"},
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
-      {"ChatService"},
-      {"TeamsService"},
+      {"ChatService", [] { ChatService::Instance().Initialize(); }},
+      {"TeamsService", [] { Teams::Service().Initialize(); }},
       {"TournamentRoyalService"},
       {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
   neighbours::servicesToStartLater = {
@@ -93,6 +97,8 @@ void PlugRooms() {
   PlugSales();
   PlugTopBar();
   PlugProfile();
+  PlugTeams();
+  PlugSquads();
   PlugNotifications();
   PlugBonuses();
   PlugRewards();

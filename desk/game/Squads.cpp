@@ -1,0 +1,197 @@
+// The squads event, in player["squads"]: it is announced, runs, shows its final ranks, pays, and comes again.
+#include <fmt/format.h>
+
+#include "desk/game/Casino.h"
+#include "desk/game/Wallet.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr int UnlockLevel = 20, SpinsInAMission = 10, MissionPoints = 100, PointsToQualify = 100;
+constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour;
+constexpr const char* Rivals[] = {"Sunny", "Viktor", "Mei",  "Rosa", "Hank",  "Ines",
+                                  "Tariq", "Bella",  "Moss", "Juno", "Pavel", "Wren"};
+
+// The event as it stands now.
+class Event {
+ public:
+  explicit Event(Player& player) : _bet(UsualBet(LevelOf(player))), _state(player["squads"]) {}
+
+  std::int64_t ToStart() const { return std::max<std::int64_t>(Ends() - EventTime - Now(), 0); }
+  std::int64_t ToEnd() const { return std::max<std::int64_t>(Ends() - Now(), 0); }
+  std::int64_t ToRanksEnd() const { return ToEnd() > 0 ? 0 : std::max<std::int64_t>(Ends() + RanksTime - Now(), 0); }
+  bool IsRunning() const { return ToStart() == 0 && ToEnd() > 0; }
+  bool IsRewardDue() const { return ToEnd() == 0 && PlayerRank() > 0 && !_state["isPaid"].Bool(); }
+  bool IsOver() const { return ToEnd() == 0 && ToRanksEnd() == 0 && !IsRewardDue(); }
+  int OwnSquad() const { return static_cast<int>(_state["counter"].Int() % 4); }
+  std::int64_t Points() const { return _state["points"].Int(); }
+  std::int64_t GrandPrize(int squadRank) const { return _bet * 6000 / (squadRank + 1); }
+  std::int64_t Prize(int rank) const { return rank < 1 ? 0 : GrandPrize(SquadRank(OwnSquad())) / 4 / (rank + 1); }
+
+  // They earn evenly from the start to the end.
+  std::int64_t RivalPoints(int rival) const {
+    std::int64_t passed = std::clamp<std::int64_t>(EventTime - ToEnd(), 0, EventTime);
+    return MissionPoints * (1 + (std::ssize(Rivals) - rival) * (Hour * 8 + passed) / (Hour * 16));
+  }
+  int PlayerRank() const {
+    if (Points() < PointsToQualify) return -1;
+    int rank = 1;
+    while (rank <= std::ssize(Rivals) && RivalPoints(rank - 1) > Points()) ++rank;
+    return rank;
+  }
+  std::int64_t SquadPoints(int squad) const {
+    std::int64_t points = 0;
+    for (int rival = 0; rival < std::ssize(Rivals); ++rival) points += RivalPoints(rival);
+    int behind = (squad - OwnSquad() + 4) % 4;
+    return behind == 0 ? points + Points() : points * (114 - 9 * behind) / 100;
+  }
+  int SquadRank(int squad) const {
+    int rank = 1;
+    for (int other = 0; other < 4; ++other) rank += SquadPoints(other) > SquadPoints(squad);
+    return rank;
+  }
+
+  Json Mission() const {
+    return Json::Object{{"id", 1},
+                        {"text", fmt::format("Spin {} times in any machine", SpinsInAMission)},
+                        {"num", SpinsInAMission},
+                        {"numLeft", SpinsInAMission - _state["spins"].Int()},
+                        {"pointsReward", MissionPoints},
+                        {"useShowProgressLogic", true}};
+  }
+  Json Ranks() const {
+    Json ranks =
+        Json::Object{{"squadId", OwnSquad()}, {"squadRank", SquadRank(OwnSquad())}, {"playerRank", PlayerRank()}};
+    if (int rank = PlayerRank(); rank > 0)
+      At(ranks, "pointsToNextRank") = rank == 1 ? 0 : RivalPoints(rank - 2) - Points();
+    return ranks;
+  }
+  Json Describe() const {
+    Json event = Ranks();
+    At(event, "endDate") = DateText(Ends());
+    At(event, "endTime") = ToEnd();
+    At(event, "endTimeViewRanks") = ToRanksEnd();
+    At(event, "isUserEligibleForRewards") = IsRewardDue();
+    At(event, "minimalPointsRewardForBasicPrize") = PointsToQualify;
+    At(event, "clientData") = Looks();
+    Append(At(event, "tasksList"), Mission());
+    return event;
+  }
+  static Json Looks() {
+    return Json::Object{{"eventName", "Clash of Squads"},
+                        {"widgetIntervalTimeInSeconds", 300},
+                        {"squadsNames", Json::List{"Red Hearts", "Blue Gems", "Green Bells", "Royal Crowns"}}};
+  }
+
+ private:
+  std::int64_t Ends() const { return _state["ends"].Int(); }
+
+  std::int64_t _bet;
+  Json _state;
+};
+
+Json OwnSquadsPlayers(const Event& event) {
+  Json::List players;
+  int own = event.PlayerRank();
+  for (int rival = 0; rival < std::ssize(Rivals); ++rival) {
+    int rank = rival + 1 + (own > 0 && own <= rival + 1);
+    players.push_back(Json::Object{{"name", Rivals[rival]},
+                                   {"avatar", fmt::format("avatars/{}.png", (rival + 1) % 8)},
+                                   {"pointsReward", event.RivalPoints(rival)},
+                                   {"playerRank", rank},
+                                   {"voraCoins", event.Prize(rank)},
+                                   {"rankStatus", std::array{"UP", "SAME", "DOWN"}[rival % 3]}});
+  }
+  players.insert(own > 0 ? players.begin() + own - 1 : players.end(),
+                 Json::Object{{"name", "Lucky"},
+                              {"isCurrentPlayer", true},
+                              {"pointsReward", event.Points()},
+                              {"playerRank", own},
+                              {"voraCoins", event.Prize(own)},
+                              {"rankStatus", own > 0 ? "UP" : "SAME"}});
+  return players;
+}
+
+Json Rankings(const Event& event) {
+  Json::List squads;
+  for (int id = 0; id < 4; ++id)
+    squads.push_back(Json::Object{{"squadId", id},
+                                  {"squadRank", event.SquadRank(id)},
+                                  {"squadPoints", event.SquadPoints(id)},
+                                  {"grandPrize", event.GrandPrize(event.SquadRank(id))},
+                                  {"ranking", id == event.OwnSquad() ? OwnSquadsPlayers(event) : Json(Json::List{})}});
+  std::ranges::stable_sort(squads, {}, [](const Json& squad) { return squad["squadRank"].Int(); });
+  return Json::Object{{"squadChallenges", event.Describe()},
+                      {"grandPrize", event.GrandPrize(1)},
+                      {"updateDate", DateText(Now())},
+                      {"squadRanking", squads}};
+}
+
+Json PayReward(Player& player) {
+  Event event(player);
+  if (!event.IsRewardDue()) return Json::Object{{"error", "There is no squad reward to collect"}};
+  At(player["squads"], "isPaid") = true;
+  Json results = event.Ranks();
+  std::int64_t prize = event.Prize(event.PlayerRank());
+  At(results, "totalWin") = prize;
+  At(results, "voraCoins") = Pay(player, prize);
+  At(results, "voraCoinsStr") = CoinsText(player);
+  At(results, "playerPoints") = event.Points();
+  At(results, "squadPoints") = event.SquadPoints(event.OwnSquad());
+  return results;
+}
+
+// The first event runs at once; the later ones are announced.
+void AddLogin(Json& answer, Player& player) {
+  if (Event(player).IsOver()) {
+    std::int64_t last = player["squads"]["counter"].Int();
+    player["squads"] =
+        Json::Object{{"counter", last + 1}, {"ends", Now() + EventTime + (last > 0 ? AnnouncedTime : 0)}};
+  }
+  Event event(player);
+  At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},
+                                               {"isSquadChallengesActive", event.IsRunning()},
+                                               {"isUserEligibleForRewards", event.IsRewardDue()},
+                                               {"endTimeViewRanks", event.ToRanksEnd()},
+                                               {"timeToStart", event.ToStart()}};
+}
+
+void CountSpin(Casino& casino, Player& player) {
+  if (!player.Has("squads") || !Event(player).IsRunning()) return;
+  Add(At(player["squads"], "spins"), 1);
+  if (player["squads"]["spins"].Int() >= SpinsInAMission) {
+    At(player["squads"], "spins") = 0;
+    Add(At(player["squads"], "points"), MissionPoints);
+    casino.Push("send_squad_points", Event(player).Ranks());
+  }
+  casino.Push("update_squad_task_progress", Event(player).Mission());
+}
+
+}  // namespace
+
+void AnswerSquads(Casino& casino) {
+  if (!casino.MayInterrupt("squads")) return;
+  // The game waits for this package, but doesn't ask for it.
+  casino.OnDesign([](Json& design) {
+    for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
+      if (package["bundleName"].Text() == "SQUADS") At(package, "isLoadOnDemand") = false;
+  });
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (LevelOf(player) >= UnlockLevel) AddLogin(answer, player);
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (!spin.isFree) CountSpin(casino, player);
+  });
+  casino.On("squads/get_squad_challenges_data", [](const Request&, Player& player) {
+    Event event(player);
+    Json answer = event.Describe();
+    if (event.IsRunning())
+      At(answer, "isCreatedSquadsChallenges") = !std::exchange(At(player["squads"], "isPlaced"), true).Bool();
+    return answer;
+  });
+  casino.On("squads/get_squad_rankings", [](const Request&, Player& player) { return Rankings(Event(player)); });
+  casino.On("squads/collect_squad_rewards", [](const Request&, Player& player) { return PayReward(player); });
+}
+
+}  // namespace desk

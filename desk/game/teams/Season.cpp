@@ -1,0 +1,143 @@
+// The teams' season, in player["teamSeason"]: the pass, the arena, and the results that wait until they are collected.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/teams/Team.h"
+
+namespace desk::teams {
+namespace {
+
+constexpr int PassLevels = 15, PremiumPassGift = 26;
+constexpr std::int64_t SeasonTime = 14 * Day;
+
+std::int64_t Bet(Player& player) {
+  return UsualBet(LevelOf(player));
+}
+
+bool IsQualified(Player& player) {
+  return OwnPoints(player) >= PointsToQualify;
+}
+
+Json PassLevel(int id, Player& player) {
+  bool isPremium = id % 3 == 0;
+  const Json& season = Season(player);
+  Json prize = id % 4 == 0 ? EnvelopePrize(std::min(id / 4, 4)) : CoinsPrize(Bet(player) * id * (isPremium ? 25 : 5));
+  return Json::Object{{"id", id},
+                      {"isPremium", isPremium},
+                      {"pointsReward", 50 * id * (id + 3)},
+                      {"availablePrizes", Json::List(1, prize)},
+                      {"isLocked", !IsQualified(player) || (isPremium && !season["isPremium"].Bool())},
+                      {"isCollected", std::ranges::count(season["levels"].Elements(), Json(id)) > 0}};
+}
+
+// Best first, each with its rank and prizes.
+Json::List Ranked(Json::List rows, std::int64_t topPrize) {
+  std::ranges::stable_sort(rows, std::greater(), [](const Json& row) { return row["points"].Int(); });
+  for (int rank = 0; Json & row : rows) {
+    At(row, "rank") = ++rank;
+    Append(At(row, "availablePrizes"), CoinsPrize(topPrize / (rank + 1) / 1000 * 1000));
+    if (rank <= 3) Append(At(row, "availablePrizes"), EnvelopePrize(5 - rank));
+  }
+  return rows;
+}
+
+Json CollectPassLevel(Casino& casino, int id, Player& player) {
+  if (!IsInTeam(player) || id < 1 || id > PassLevels) return TeamAnswer(casino, "isSuccess", false);
+  Json level = PassLevel(id, player);
+  bool isDue = !level["isLocked"].Bool() && !level["isCollected"].Bool() &&
+               level["pointsReward"].Int() <= player["team"]["totalPoints"].Int();
+  if (isDue) {
+    Append(At(Season(player), "levels"), id);
+    SendPrizes(casino, level["availablePrizes"].Elements(), "teamsPass");
+  }
+  return TeamAnswer(casino, "isSuccess", isDue);
+}
+
+Json CollectResults(Casino& casino, Player& player) {
+  Json results = SeasonResults(player);
+  if (!results["isPossibleToCollect"].Bool()) return Json::Object{{"isCollected", false}};
+  At(Season(player), "collected") = Season(player)["counter"].Int();
+  SendPrizes(casino, results["availablePrizes"].Elements(), "teamsSeason");
+  return Json::Object{{"isCollected", true}};
+}
+
+}  // namespace
+
+Json& Season(Player& player) {
+  if (!player.Has("teamSeason")) player["teamSeason"] = Json::Object{{"counter", 1}, {"ends", Now() + SeasonTime}};
+  return player["teamSeason"];
+}
+
+// At a login, since only that tells the game when a season ends.
+void BeginSeasonIfDue(Player& player) {
+  Json last = Season(player);
+  if (last["ends"].Int() > Now() || SeasonResults(player)["isPossibleToCollect"].Bool()) return;
+  Season(player) = Json::Object{
+      {"counter", last["counter"].Int() + 1}, {"collected", last["collected"]}, {"ends", Now() + SeasonTime}};
+  if (!IsInTeam(player)) return;
+  At(player["team"], "totalPoints") = 0;
+  for (Json& member : At(player["team"], "members").MakeList()) At(member, "points") = 0;
+}
+
+Json Ranking(Player& player) {
+  Json own = player["team"];
+  Json::List teams = OtherTeams(), teamRows, playerRows;
+  std::erase_if(teams, [&](const Json& team) { return team["name"] == own["name"]; });
+  teams.push_back(own);
+  for (auto& team : teams)
+    teamRows.push_back(
+        Json::Object{{"teamId", team["name"]}, {"teamLogoId", team["teamLogoId"]}, {"points", team["totalPoints"]}});
+  for (auto& member : own["members"].Elements())
+    playerRows.push_back(Json::Object{{"userId", member["guid"]}, {"points", member["points"]}});
+  return Json::Object{{"topTeamsRanking", Ranked(teamRows, 2000 * Bet(player))},
+                      {"playersWithRewards", Ranked(playerRows, 300 * Bet(player))}};
+}
+
+Json SeasonResults(Player& player) {
+  Json season = Season(player);
+  bool waits =
+      season["ends"].Int() <= Now() && IsQualified(player) && season["collected"].Int() < season["counter"].Int();
+  Json results = Json::Object{{"isPossibleToCollect", waits}};
+  if (!waits) return results;
+  Json ranking = Ranking(player);
+  At(results, "playersWithRewards") = ranking["playersWithRewards"];
+  for (auto& row : ranking["topTeamsRanking"].Elements())
+    if (row["teamId"] == player["team"]["name"]) At(results, "teamRank") = row["rank"];
+  for (auto& row : ranking["playersWithRewards"].Elements()) {
+    if (row["userId"] != player["guid"]) continue;
+    At(results, "playerRank") = row["rank"];
+    At(results, "availablePrizes") = row["availablePrizes"];
+  }
+  return results;
+}
+
+Json Standing(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  if (!IsInTeam(player)) return Json::Object{};
+  Json::List levels;
+  for (int id = 1; id <= PassLevels; ++id) levels.push_back(PassLevel(id, player));
+  return Json::Object{{"teamId", player["team"]["name"]},
+                      {"isPremium", Season(player)["isPremium"].Bool()},
+                      {"passRewards", levels},
+                      {"premiumPassStoreItem", StoreObject(casino, PremiumPassItem)}};
+}
+
+void AnswerSeason(Casino& casino) {
+  casino.On("teams/collect_pass_reward", [&casino](const Request& asked, Player& player) {
+    return CollectPassLevel(casino, static_cast<int>(asked.Record()["id"].Int()), player);
+  });
+  casino.On("teams/check_season_reward", [](const Request&, Player& player) { return SeasonResults(player); });
+  casino.On("teams/collect_season_reward",
+            [&casino](const Request&, Player& player) { return CollectResults(casino, player); });
+  SellStoreItem(casino, {.id = PremiumPassItem,
+                         .name = "premium team-work pass",
+                         .cents = 999,
+                         .prizes =
+                             [](Player&) {
+                               return Json::List(1, Json::Object{{"giftType", PremiumPassGift}});
+                             },
+                         .deliver = [](Purchase&, Player& player) { At(Season(player), "isPremium") = true; }});
+}
+
+}  // namespace desk::teams

@@ -1,0 +1,266 @@
+// Finding, founding and leaving teams, and their chat. Teams take the tournaments' place in the footer, so they are off
+// with the switch "no teams". A veteran is in one already, unless "teamless".
+#include "desk/game/teams/Team.h"
+
+#include <fmt/format.h>
+
+#include "desk/game/slots/Levels.h"
+
+namespace desk::teams {
+namespace {
+
+constexpr int UnlockLevel = 15, PenaltyHours = 12;
+constexpr size_t MostChatMessages = 60;
+
+struct OtherTeam {
+  const char *name, *description;
+  int members, pointsEach;
+};
+constexpr OtherTeam Teams[] = {{"Lucky Llamas", "Daily players, friendly chat. We finish every ticket!", 6, 130},
+                               {"Royal Flush", "For those who play to win. Top three every season.", 10, 310},
+                               {"Night Owls", "We spin when the rest of the world sleeps.", 8, 190},
+                               {"Gold Diggers", "Relaxed team, no pressure. Everybody is welcome.", 4, 90},
+                               {"Cherry Bombs", "Big bets, big laughs.", 9, 240},
+                               {"Reel Friends", "New team looking for new faces.", 2, 60},
+                               {"Jackpot Jesters", "Take a task a day and we are happy.", 7, 150}};
+constexpr const char* Names[] = {"Marla",  "Big Tony", "Yuki",  "Oskar", "Priya", "Dusty",
+                                 "Carmen", "Leo",      "Nadia", "Finn",  "Greta"};
+constexpr const char* Replies[] = {"Good luck everyone!", "I'll take a hard one next.", "Nice, keep it up!",
+                                   "We can finish this ticket today."};
+
+Json Member(std::int64_t guid, const std::string& name, const std::string& face, bool leads, int points) {
+  return Json::Object{
+      {"guid", guid},    {"name", name}, {"img", face}, {"avatar", face}, {"role", leads ? "leader" : "member"},
+      {"points", points}};
+}
+
+Json Mate(int number, bool leads, int points) {
+  return Member(9000 + number, Names[number % std::size(Names)], fmt::format("avatars/{}.png", number % 8), leads,
+                points);
+}
+
+Json NewTeam(const std::string& id, const Json& name, const Json& logo, const Json& description) {
+  return Json::Object{{"_id", id},
+                      {"name", name},
+                      {"teamLogoId", logo},
+                      {"description", description},
+                      {"totalPoints", 0},
+                      {"inviteLink", "https://link.voralia.example/?team_id=" + id},
+                      {"personalPointsRewardToUnlockRewards", PointsToQualify}};
+}
+
+Json FindOther(const char* key, const Json& value) {
+  for (auto& team : OtherTeams())
+    if (team[key] == value) return team;
+  return {};
+}
+
+bool MayJoin(Player& player) {
+  return !IsInTeam(player) && player["teamPenaltyEnds"].Int() <= Now();
+}
+
+void Enter(Player& player, Json team, int points = 0) {
+  Append(At(team, "members"),
+         Member(player["guid"].Int(), "Lucky", "avatars/0.png", team["members"].Size() == 0, points));
+  Add(At(team, "totalPoints"), points);
+  Append(At(team, "chat"),
+         Json::Object{{"text", "Lucky has joined the team"}, {"date", DateText(Now())}, {"source", "system"}});
+  player["team"] = team;
+  player.Forget("teamTicket");
+}
+
+void AddLogin(Casino& casino, Json& answer, Player& player) {
+  if (!casino.MayInterrupt("teams") || casino.IsOn("no teams") || LevelOf(player) < UnlockLevel) return;
+  BeginSeasonIfDue(player);
+  Json login = Json::Object{
+      {"isActive", true}, {"maximumMembers", MostMembers}, {"seasonEndDate", DateText(Season(player)["ends"].Int())}};
+  if (IsInTeam(player)) At(login, "teamId") = player["team"]["name"];
+  if (player["teamPenaltyEnds"].Int() > Now()) At(login, "penaltyEndDate") = DateText(player["teamPenaltyEnds"].Int());
+  if (Json results = SeasonResults(player); results["isPossibleToCollect"].Bool())
+    At(login, "waitingSeasonReward") = results;
+  for (int kind = 1; kind <= 4; ++kind)
+    Append(At(login, "clientData/taskIdToRecommendedGameIds"),
+           Json::Object{{"id", kind}, {"gameIds", Json::List{1101, 1119, kind % 2 ? 1134 : 1121}}});
+  At(answer, "user/teamData") = login;
+}
+
+// ---- Coming and going
+
+Json Search(const Json& asked) {
+  auto small = [](std::string text) {
+    for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    return text;
+  };
+  Json::List found;
+  for (auto& team : OtherTeams())
+    if (small(team["name"].Text()).find(small(asked["name"].Text())) != std::string::npos) found.push_back(team);
+  return Json::Object{{"teams", found}};
+}
+
+// A team of one's own soon has company.
+Json Create(Casino& casino, const Json& asked, Player& player) {
+  if (!MayJoin(player) || !FindOther("name", asked["teamId"]).IsNull())
+    return Json::Object{{"isNewTeamCreated", false}};
+  Enter(player, NewTeam("own", asked["teamId"], asked["teamLogoId"], asked["description"]));
+  casino.server.Later(20, [&casino, &player] {
+    if (!IsInTeam(player) || player["team"]["members"].Size() > 1) return;
+    Json mate = Mate(10, false, 0);
+    Append(At(player["team"], "members"), mate);
+    casino.Push("new_team_member", mate);
+    Say(casino, {}, mate["name"].Text() + " has joined the team");
+  });
+  return TeamAnswer(casino, "isNewTeamCreated");
+}
+
+Json Join(Casino& casino, const Json& asked, Player& player) {
+  Json team = FindOther("name", asked["teamId"]);
+  bool joins = MayJoin(player) && !team.IsNull() && team["members"].Size() < MostMembers;
+  if (joins) Enter(player, team);
+  return TeamAnswer(casino, "isNewTeamMemberAdded", joins);
+}
+
+Json Leave(Casino& casino, Player& player) {
+  bool leaves = IsInTeam(player);
+  if (leaves) player["teamPenaltyEnds"] = Now() + PenaltyHours * Hour;
+  player.Forget("team");
+  return TeamAnswer(casino, "isRemoved", leaves);
+}
+
+Json Remove(Casino& casino, std::int64_t guid, Player& player) {
+  Json* own = FindMember(player, player["guid"].Int());
+  bool may = own && (*own)["role"].Text() == "leader" && guid != player["guid"].Int();
+  auto isThem = [=](const Json& member) { return member["guid"].Int() == guid; };
+  return TeamAnswer(casino, "isRemoved", may && std::erase_if(At(player["team"], "members").MakeList(), isThem) > 0);
+}
+
+// ---- The chat
+
+Json::List MatesOnline(Player& player) {
+  Json::List online;
+  if (!IsInTeam(player)) return online;
+  for (auto& member : player["team"]["members"].Elements())
+    if (member["guid"] != player["guid"] && member["guid"].Int() % 3 != 2) online.push_back(member["guid"]);
+  return online;
+}
+
+Json Chat(Casino& casino, const std::string& text, Player& player) {
+  if (!IsInTeam(player) || text.empty()) return Json::Object{{"isSuccess", false}};
+  Say(casino, player["guid"], text);
+  casino.server.Later(2, [&casino, &player] {
+    auto online = MatesOnline(player);
+    if (online.empty()) return;
+    size_t turn = player["team"]["chat"].Size() / 2;
+    Say(casino, online[turn % online.size()], Replies[turn % std::size(Replies)]);
+  });
+  return Json::Object{{"isSuccess", true}};
+}
+
+}  // namespace
+
+Json::List OtherTeams() {
+  Json::List teams;
+  for (int number = 0; auto& other : Teams) {
+    Json team = NewTeam(fmt::format("team{}", number), other.name, std::to_string(number), other.description);
+    for (int i = 0; i < other.members; ++i) {
+      int points = other.pointsEach * (15 - i) / 12;
+      Append(At(team, "members"), Mate(number * 20 + i, i == 0, points));
+      Add(At(team, "totalPoints"), points);
+    }
+    Json greeting = Json::Object{{"guid", team["members"][0]["guid"]},
+                                 {"text", "Pick a task when you can, every one counts!"},
+                                 {"date", DateText(Now() - Hour)},
+                                 {"source", "user"}};
+    Append(At(team, "chat"), greeting);
+    teams.push_back(team);
+    ++number;
+  }
+  return teams;
+}
+
+bool IsInTeam(Player& player) {
+  return player.Has("team");
+}
+
+Json* FindMember(Player& player, std::int64_t guid) {
+  if (!IsInTeam(player)) return nullptr;
+  for (Json& member : At(player["team"], "members").MakeList())
+    if (member["guid"].Int() == guid) return &member;
+  return nullptr;
+}
+
+std::int64_t OwnPoints(Player& player) {
+  Json* own = FindMember(player, player["guid"].Int());
+  return own ? (*own)["points"].Int() : 0;
+}
+
+void AddPoints(Player& player, std::int64_t guid, std::int64_t points) {
+  if (Json* member = FindMember(player, guid)) Add(At(*member, "points"), points);
+  Add(At(player["team"], "totalPoints"), points);
+}
+
+void Say(Casino& casino, const Json& guid, const std::string& text) {
+  Json message = Json::Object{
+      {"guid", guid}, {"text", text}, {"date", DateText(Now())}, {"source", guid.IsNull() ? "system" : "user"}};
+  auto& chat = At(casino.GetPlayer()["team"], "chat").MakeList();
+  chat.push_back(message);
+  if (chat.size() > MostChatMessages) chat.erase(chat.begin());
+  casino.Push("update_team_chat", message);
+}
+
+Json::Object TeamAnswer(Casino& casino, const char* flag, bool value) {
+  Player& player = casino.GetPlayer();
+  Json::Object answer;
+  if (flag) answer[flag] = value;
+  Json standing = Standing(casino);
+  At(standing, "penaltyHoursOnLeaveTeam") = PenaltyHours;
+  if (std::int64_t ends = player["teamPenaltyEnds"].Int(); ends > Now())
+    At(standing, "penaltyEndDate") = DateText(ends);
+  answer["userTeamData"] = standing;
+  if (!IsInTeam(player)) return answer;
+
+  MoveTicketOn(casino);
+  Json season = Season(player);
+  At(*FindMember(player, player["guid"].Int()), "collectedSeasonCounterReward") = season["collected"].Int();
+  At(player["team"], "seasonCounter") = season["counter"];
+  answer["teamData"] = player["team"];
+  answer["allTeamChallengesForUI"] = DescribeTicket(casino, Json(player["teamTicket"]));
+  answer["ranking"] = Ranking(player);
+  return answer;
+}
+
+}  // namespace desk::teams
+
+namespace desk {
+
+void AnswerTeams(Casino& casino) {
+  using namespace teams;
+  casino.OnNewPlayer([&casino](Player& player) {
+    if (player["isVeteran"].Bool() && casino.MayInterrupt("teams") && !casino.IsOn("teamless"))
+      Enter(player, OtherTeams().front(), 120);
+  });
+  casino.OnLogin([&casino](Json& answer, Player& player) { AddLogin(casino, answer, player); });
+  casino.On("teams/get_team", [&casino](const Request&, Player&) { return TeamAnswer(casino); });
+  casino.On("teams/search_teams", [](const Request& asked, Player&) { return Search(asked.Record()); });
+  casino.On("teams/get_team_by_unique_id", [](const Request& asked, Player&) {
+    return Json::Object{{"teamData", FindOther("_id", asked.Record()["_id"])}};
+  });
+  casino.On("teams/create_team",
+            [&casino](const Request& asked, Player& player) { return Create(casino, asked.Record(), player); });
+  casino.On("teams/add_team_member",
+            [&casino](const Request& asked, Player& player) { return Join(casino, asked.Record(), player); });
+  casino.On("teams/leave_team", [&casino](const Request&, Player& player) { return Leave(casino, player); });
+  casino.On("teams/remove_team_member", [&casino](const Request& asked, Player& player) {
+    return Remove(casino, asked.Record()["userId"].Int(), player);
+  });
+  casino.On("teams/chat_message", [&casino](const Request& asked, Player& player) {
+    return Chat(casino, asked.Record()["text"].Text(), player);
+  });
+  casino.On("join_team_chat_and_notify_activity", [&casino](const Request&, Player& player) {
+    casino.Push("update_active_members", Json::Object{{"activeMemberIds", MatesOnline(player)}});
+    return Json::Object{};
+  });
+  AnswerTicket(casino);
+  AnswerSeason(casino);
+}
+
+}  // namespace desk

@@ -1,0 +1,32 @@
+// The player's team as the stand-in server keeps it, in player["team"]: its members, its chat, its ticket of tasks.
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk::teams {
+
+constexpr int MostMembers = 10, PointsToQualify = 100, TicketUpgradeItem = 1401, PremiumPassItem = 1402;
+
+// ---- Team.cpp
+Json::List OtherTeams();
+bool IsInTeam(Player& player);
+Json* FindMember(Player& player, std::int64_t guid);
+std::int64_t OwnPoints(Player& player);
+void AddPoints(Player& player, std::int64_t guid, std::int64_t points);
+void Say(Casino& casino, const Json& guid, const std::string& text);  // no guid: the system
+Json::Object TeamAnswer(Casino& casino, const char* flag = nullptr, bool value = true);
+
+// ---- Ticket.cpp
+void MoveTicketOn(Casino& casino);  // time passes: tasks run out, mates do theirs, a new ticket comes
+Json DescribeTicket(Casino& casino, const Json& ticket);
+void AnswerTicket(Casino& casino);
+
+// ---- Season.cpp
+Json& Season(Player& player);
+void BeginSeasonIfDue(Player& player);
+Json SeasonResults(Player& player);
+Json Standing(Casino& casino);
+Json Ranking(Player& player);
+void AnswerSeason(Casino& casino);
+
+}  // namespace desk::teams

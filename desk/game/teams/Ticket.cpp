@@ -1,0 +1,213 @@
+// The team's ticket, in player["teamTicket"]: nine tasks, which the player's spins and the mates' time work off.
+#include <fmt/format.h>
+
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/teams/Team.h"
+
+namespace desk::teams {
+namespace {
+
+constexpr int Lines = 3, TasksInALine = 3, TicketUpgradeGift = 25;
+constexpr std::int64_t TicketTime = 2 * Day, MatesTaskTime = 25 * Minute;
+
+Json::List& Tasks(Player& player) {
+  return At(player["teamTicket"], "tasksList").MakeList();
+}
+
+Json* FindTask(Player& player, const std::function<bool(const Json&)>& isWanted) {
+  if (!IsInTeam(player)) return nullptr;
+  auto found = std::ranges::find_if(Tasks(player), isWanted);
+  return found == Tasks(player).end() ? nullptr : &*found;
+}
+
+bool IsFree(const Json& task) {
+  return task["startedTaskUserId"].Int() == 0;
+}
+
+Json* OwnTask(Player& player, bool isComplete) {
+  return FindTask(player, [=, own = player["guid"]](const Json& task) {
+    return task["startedTaskUserId"] == own && task["isComplete"].Bool() == isComplete && !task["isCollected"].Bool();
+  });
+}
+
+int Factor(const Json& ticket) {
+  return ticket["isPremium"].Bool() ? 2 : 1;
+}
+
+int LinePoints(const Json& ticket, std::int64_t difficulty) {
+  return static_cast<int>(50 * difficulty * Factor(ticket));
+}
+
+Json NewTask(int ticket, int difficulty, int column, std::int64_t bet) {
+  constexpr MissionKind Kinds[] = {MissionKind::Spin, MissionKind::Win, MissionKind::Bet};
+  std::int64_t spins = 10 * difficulty * difficulty, goal = column == 0 ? spins : spins * bet;
+  const char* titles[] = {"Spin ", "Win ", "Bet "};
+  return Json::Object{{"uniqueTaskId", ticket * 100 + difficulty * 10 + column},
+                      {"id", int(Kinds[column])},
+                      {"difficulty", difficulty},
+                      {"title", titles[column]},
+                      {"text", engine::Format(column == 0 ? "{0:N0} times" : "{0:N0} coins", goal)},
+                      {"num", goal},
+                      {"numLeft", goal},
+                      {"pointsReward", 20 * difficulty + 5 * column},
+                      {"taskDurationMinutes", 30 * difficulty}};
+}
+
+void Begin(Json& task, const Json& guid, std::int64_t time) {
+  At(task, "startedTaskUserId") = guid;
+  At(task, "ends") = time + task["taskDurationMinutes"].Int() * Minute;
+  At(task, "startDate") = DateText(time);
+  At(task, "endDate") = DateText(task["ends"].Int());
+}
+
+void GiveUp(Json& task) {
+  At(task, "startedTaskUserId") = 0;
+  At(task, "numLeft") = task["num"];
+}
+
+void Complete(Json& task) {
+  At(task, "numLeft") = 0;
+  At(task, "isComplete") = true;
+  At(task, "completedTaskUserId") = task["startedTaskUserId"];
+}
+
+void Collect(Json& task, Player& player) {
+  At(task, "isCollected") = true;
+  AddPoints(player, task["completedTaskUserId"].Int(), task["pointsReward"].Int());
+  auto isOpenInLine = [&](const Json& other) {
+    return other["difficulty"] == task["difficulty"] && !other["isCollected"].Bool();
+  };
+  if (!FindTask(player, isOpenInLine)) AddPoints(player, 0, LinePoints(player["teamTicket"], task["difficulty"].Int()));
+}
+
+bool IsFinished(Player& player) {
+  return !FindTask(player, [](auto& task) { return !task["isCollected"].Bool(); });
+}
+
+void NewTicket(Player& player) {
+  int number = static_cast<int>(player["teamTicket"]["createdCounter"].Int()) + 1;
+  player["teamTicket"] =
+      Json::Object{{"createdCounter", number}, {"ends", Now() + TicketTime}, {"matesMoved", Now() - 2 * MatesTaskTime}};
+  for (int difficulty = 1; difficulty <= Lines; ++difficulty)
+    for (int column = 0; column < TasksInALine; ++column)
+      Tasks(player).push_back(NewTask(number, difficulty, column, UsualBet(LevelOf(player))));
+}
+
+// One mate at a time works on a task, from the hard end. They leave the last free one to the player.
+void LetMatesWork(Player& player) {
+  Json::List mates;
+  for (auto& member : player["team"]["members"].Elements())
+    if (member["guid"] != player["guid"]) mates.push_back(member["guid"]);
+  std::int64_t time = player["teamTicket"]["matesMoved"].Int();
+  for (; !mates.empty() && time + MatesTaskTime <= Now(); time += MatesTaskTime) {
+    if (Json* task = FindTask(player, [&](auto& each) {
+          return !IsFree(each) && each["startedTaskUserId"] != player["guid"] && !each["isComplete"].Bool();
+        })) {
+      Complete(*task);
+      Collect(*task, player);
+    }
+    auto free = std::ranges::count_if(Tasks(player), IsFree);
+    if (free < 2) continue;
+    Json& next = *std::find_if(Tasks(player).rbegin(), Tasks(player).rend(), IsFree);
+    Begin(next, mates[free % mates.size()], time + MatesTaskTime);
+    At(next, "numLeft") = next["num"].Int() / 2;
+  }
+  At(player["teamTicket"], "matesMoved") = mates.empty() ? Now() : time;
+}
+
+void CountSpin(Casino& casino, const Spin& spin, Player& player) {
+  Json* task = OwnTask(player, false);
+  if (!task) return;
+  if ((*task)["ends"].Int() <= Now()) {
+    GiveUp(*task);
+    return casino.Push("expire_team_task", *task);
+  }
+  auto kind = MissionKind((*task)["id"].Int());
+  std::int64_t done = kind == MissionKind::Win   ? spin.win
+                      : spin.isFree              ? 0
+                      : kind == MissionKind::Bet ? spin.totalBet
+                                                 : 1;
+  if (done == 0) return;
+  Add(At(*task, "numLeft"), -done);
+  if ((*task)["numLeft"].Int() > 0) return casino.Push("update_team_task_progress", *task);
+  Complete(*task);
+  Json news = DescribeTicket(casino, Json(player["teamTicket"]));
+  At(news, "completedTask") = (*OwnTask(player, true))["uniqueTaskId"];
+  casino.Push("update_team_challenges_data", news);
+}
+
+Json CollectOwnTask(Casino& casino, Player& player) {
+  Json* task = OwnTask(player, true);
+  if (!task) return TeamAnswer(casino, "isSuccess", false);
+  Collect(*task, player);
+  Json finished = IsFinished(player) ? DescribeTicket(casino, Json(player["teamTicket"])) : Json();
+  auto answer = TeamAnswer(casino, "isSuccess");
+  answer["deleteAllTeamChallengesForUI"] = finished;
+  return answer;
+}
+
+void Upgrade(Purchase&, Player& player) {
+  if (!IsInTeam(player)) return;
+  At(player["teamTicket"], "isPremium") = true;
+  for (Json& task : Tasks(player))
+    if (!task["isCollected"].Bool()) Add(At(task, "pointsReward"), task["pointsReward"].Int());
+}
+
+}  // namespace
+
+void MoveTicketOn(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true);
+  if (hasRunOut || IsFinished(player)) NewTicket(player);
+  if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
+  if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);
+}
+
+Json DescribeTicket(Casino& casino, const Json& ticket) {
+  return Json::Object{{"endDate", DateText(ticket["ends"].Int())},
+                      {"seasonEndDate", DateText(Season(casino.GetPlayer())["ends"].Int())},
+                      {"createdCounter", ticket["createdCounter"]},
+                      {"isPremium", ticket["isPremium"].Bool()},
+                      {"isTeamChallenges", true},
+                      {"tasksList", ticket["tasksList"]},
+                      {"tasksListEasyPointsReward", LinePoints(ticket, 1)},
+                      {"tasksListMediumPointsReward", LinePoints(ticket, 2)},
+                      {"tasksListHardPointsReward", LinePoints(ticket, 3)},
+                      {"premiumStoreItem", StoreObject(casino, TicketUpgradeItem)}};
+}
+
+void AnswerTicket(Casino& casino) {
+  casino.OnSpin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
+  casino.On("teams/start_task", [&casino](const Request& asked, Player& player) {
+    Json* task =
+        FindTask(player, [id = asked.Record()["uniqueTaskId"]](auto& each) { return each["uniqueTaskId"] == id; });
+    bool starts = task && IsFree(*task) && !OwnTask(player, false);
+    if (starts) Begin(*task, player["guid"], Now());
+    return TeamAnswer(casino, "isSuccess", starts);
+  });
+  casino.On("teams/end_task", [&casino](const Request& asked, Player& player) {
+    Json* task = OwnTask(player, false);
+    bool ends = task && (*task)["uniqueTaskId"] == asked.Record()["uniqueTaskId"];
+    if (ends) GiveUp(*task);
+    return TeamAnswer(casino, "isSuccess", ends);
+  });
+  casino.On("teams/get_active_task", [](const Request&, Player& player) {
+    Json answer = Json::Object{};
+    if (Json* task = OwnTask(player, false)) Append(At(answer, "personalTeamChallenges/tasksList"), *task);
+    return answer;
+  });
+  casino.On("teams/collect_completed_active_task",
+            [&casino](const Request&, Player& player) { return CollectOwnTask(casino, player); });
+  SellStoreItem(casino, {.id = TicketUpgradeItem,
+                         .name = "grand team ticket",
+                         .cents = 299,
+                         .prizes =
+                             [](Player&) {
+                               return Json::List(1, Json::Object{{"giftType", TicketUpgradeGift}});
+                             },
+                         .deliver = Upgrade});
+}
+
+}  // namespace desk::teams

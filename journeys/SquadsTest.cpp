@@ -1,0 +1,87 @@
+#include "desk/game/Documents.h"
+#include "desk/game/Wallet.h"
+#include "journeys/machines/MachineJourney.h"
+#include "shell/scenes/MainCanvas.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+constexpr const char *ScorePage = "SQUADS_SCORE_PAGE_POPUP", *Results = "SQUADS_RESULTS_POPUP";
+
+class SquadsJourney : public MachineJourney {
+ protected:
+  void StartWith(engine::Json::Object event) {
+    Prepare(Veteran({"squads"}));
+    event["counter"] = 1;
+    Player()["squads"] = event;
+    Start();
+  }
+  void Pass(std::chrono::minutes time) { game.Time().SetUtc(Clock::Utc() + time); }
+};
+
+TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
+  StartWith({{"ends", desk::Now() + 2 * desk::Day + 15 * desk::Second}, {"spins", 9}});
+  WaitFor("RankAnimator/ready");
+  Tap("SquadsSideButton/Button");
+  Run(0.5);
+  Look("announced");
+  EXPECT_TRUE(server.Asked("squads/get_squad_rankings").empty());
+
+  WaitForPopup("SQUADS_EVENT_START_POPUP", 60);
+  Run(1);
+  EXPECT_THAT(game.Read("_description"), testing::HasSubstr("BLUE GEMS"));
+  Tap("go");
+  WaitForPopup(ScorePage);
+  for (int page = 0; page < 3; ++page) {
+    Run(1.3);
+    Tap("_tutorial/nextBtn");
+  }
+  Run(1);
+  Look("page");
+  EXPECT_EQ(game.Read("localPlayerCell/prizes/_reward"), "Unqualified");
+  Tap("stage/info");
+  Run(0.6);
+  Look("info");
+  Tap("closeBtn");
+  Tap("stage/close");
+  WaitForNoPopup();
+
+  EnterMachine(machine = 1101);
+  Play("nothing");
+  Look("machine");
+  EXPECT_EQ(game.Read("userPlacementInRankText"), "#12");
+}
+
+TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
+  StartWith({{"ends", desk::Now() + 15 * desk::Second}, {"points", 2500}, {"isPlaced", true}});
+  WaitFor("HurryUpNotification");
+  std::int64_t before = desk::Coins(Player());
+  WaitForPopup(Results);
+  Run(2);
+  Look("results");
+  Tap("_closeButton");
+  WaitForNoPopup();
+  EXPECT_GT(desk::Coins(Player()), before);
+
+  // Closed before it has hidden the lobby, the page leaves that visible.
+  Tap("SquadsSideButton/Button");
+  WaitForPopup(ScorePage);
+  EXPECT_EQ(game.Read("_eventTimer"), "ENDED");
+  PopupManager::removeAllPopupAndCloseCurrent();
+  Run(2.5);
+  EXPECT_EQ(MainCanvas::instance->Get<FadeGroup>()->Alpha(), 1);
+
+  Pass(std::chrono::hours(6));
+  WaitUntil("the button has gone", [&] { return !game.Shows("SquadsSideButton"); });
+  EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 1u);
+}
+
+TEST_F(SquadsJourney, ARewardThatWaitsIsPaidAtTheLogin) {
+  StartWith({{"ends", desk::Now() - desk::Day}, {"points", 300}});
+  WaitForPopup(Results);
+  Tap("_closeButton");
+  WaitForNoPopup();
+  EXPECT_TRUE(server.Asked("squads/get_squad_challenges_data").empty());
+}
+
+}  // namespace

@@ -1,0 +1,313 @@
+#include "core/ConstPlayerPrefs.h"
+#include "desk/game/Documents.h"
+#include "desk/game/Wallet.h"
+#include "desk/game/teams/Team.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/teams/TeamsService.h"
+#include "features/teams/joining/WelcomeJoinCreatePopup.h"
+#include "journeys/TopPopup.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/teams/TeamInvitation.h"
+
+namespace {
+
+using Teams::Model;
+using testing::HasSubstr;
+
+constexpr const char *Home = "TEAM_MAIN_SCREEN_POPUP", *Search = "TEAM_WELCOME_JOIN_CREATE_POPUP",
+                     *Announcement = "TEAMS_ANNOUNCEMENT_POPUP";
+
+// The path of something anywhere below an object.
+std::string Inside(const std::string& top, const std::string& name) {
+  std::string path;
+  for (auto each = World::Find(top)->FindDeep(name); each->name != top; each = each->Parent())
+    path = "/" + each->name + path;
+  return top + path;
+}
+
+class TeamsJourney : public MachineJourney {
+ protected:
+  void PrepareAs(std::set<std::string> switches = {}) {
+    switches.insert("teams");
+    Prepare(Veteran(switches));
+    Preferences::SetInt(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL, 1);
+  }
+  void OpenHome() {
+    Run(1);
+    Tap("TeamsButton/btn");
+    WaitForPopup(Home);
+    Run(1.2);
+  }
+  void Write(const std::string& field, const std::string& text) {
+    Tap(field);
+    game.Type(text);
+    Run(0.1);
+  }
+  void Answer(const std::string& headline) {
+    WaitForPopup(Announcement);
+    Run(1);
+    EXPECT_EQ(game.Read("_headlineText"), headline);
+    Tap("_confirmButton");
+    WaitUntil("it has gone", [] { return !PopupManager::IsPopupDisplaying(Announcement); });
+  }
+  void CloseHome() {
+    Tap("Teams_MainScreen(Clone)/stage/_closeButton");
+    WaitForNoPopup();
+  }
+  void Buy(const std::string& button) {
+    Tap(button);
+    WaitUntil("the purchase is over", [&] {
+      if (game.Shows("collect")) try {
+          game.Tap("collect");
+        } catch (const std::runtime_error&) {
+        }
+      return !game.Shows(button);
+    });
+    Run(1);
+  }
+};
+
+TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
+  Start(Veteran({"teams", "teamless"}));
+  WaitForPopup(Search);
+  Run(1);
+  Tap("_continueButton");
+  Tap("team1/_joinTeamButton");
+  Answer("TEAM IS FULL");
+  Tap("team0/plate");
+  Run(0.3);
+  Look("list");
+  Write("_searchedTeamNameInputField", "ow");
+  Tap("_searchButton");
+  Run(0.2);
+  EXPECT_EQ(game.Read("_searchedTeamNameInputField/text"), "Min 4 Chars And Max 14");
+  Write("_searchedTeamNameInputField", "owls");
+  Tap("_searchButton");
+  Run(1);
+  Tap("team0/_joinTeamButton");
+  WaitForPopup(Home);
+  Run(3);
+  Tap(Inside("step1", "next"));
+  for (int step = 2; step <= 4; ++step) {
+    Run(1.2);
+    if (step == 2) Look("tutorial");
+    Tap("skipButton");
+  }
+  Run(1);
+  EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL));
+  EXPECT_EQ(game.Read("_teamMembersCountDisplay"), "9 / 10 Members");
+
+  World::Find("members")->Get<ScrollView>()->SetVertical(0);
+  Tap("ownMember/_optionsButton");
+  Run(0.5);
+  Tap("_leaveTeamButton");
+  Answer("ARE YOU SURE?");
+  WaitForNoPopup();
+  Tap("TeamsButton/btn");
+  Answer("ACTIVE PENALTY TIME");
+
+  game.Time().SetUtc(Clock::Utc() + std::chrono::hours(13));
+  Tap("TeamsButton/btn");
+  WaitForPopup(Search);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
+  PrepareAs({"teamless"});
+  Start();
+  Tap("_continueButton");
+  Tap("_moveToCreateTeamScreenButton");
+  Write("_nameInputField", "Night Owls");
+  Write("_descriptionInputField", "<b>We");
+  Tap("_selectTeamIconButton");
+  Run(0.6);
+  Look("logos");
+  Tap("logo5");
+  Tap("_createTeamButton");
+  WaitUntil("the refusal", [&] { return game.Read("_nameInputField/text") == "An Error Has Occurred"; });
+  Look("refused");
+  Write("_nameInputField", " Early Birds ");
+  Tap("_createTeamButton");
+  WaitForPopup(Home);
+  EXPECT_EQ(Model().TeamData->name, "Early Birds");
+  EXPECT_EQ(Model().TeamData->teamLogoId, "5");
+
+  Tap("member9010/_optionsButton", 30);
+  Run(0.6);
+  Look("menu");
+  Tap("_removeMemberButton");
+  WaitUntil("they are gone", [&] { return game.Read("_teamMembersCountDisplay") == "1 / 10 Members"; });
+  casino->Push("kicked_from_team", engine::Json::Object{});
+  Answer("Left team");
+  WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
+  PrepareAs({"teamless"});
+  Teams::TeamInvitation::inviteLinkTeamId = "team3";
+  Start();
+  WaitForPopup("TEAM_INVITATION_POPUP");
+  Run(1);
+  Tap("_joinTeamButton");
+  WaitForPopup(Home);
+  Run(1);
+  EXPECT_EQ(game.Read("_teamName"), "Gold Diggers");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
+  PrepareAs();
+  Start();
+  Run(1);
+  desk::teams::Say(*casino, 9001, "<size=900%>" + std::string(150, 'w') + " and so on");
+  Run(0.5);
+  EXPECT_EQ(game.Read("TeamsButton/badge/count"), "1");
+  OpenHome();
+  Tap("_maximizeChatButton");
+  Write("_chatTextInputField", " <b>Hello ");
+  Tap("_sendChatMessageButton");
+  WaitUntil("a mate answers", [] { return Teams::Service().GetNewMessageCounter() == 1; });
+  Run(0.3);
+  Look("chat");
+  EXPECT_EQ(game.Read("TeamChatOwnItem(Clone)/_messageText"), "<b>Hello");
+  Tap("_minimizeChatButton");
+  Tap("_infoButton");
+  Run(0.5);
+  Look("info");
+  Tap("closeBtn");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  EXPECT_EQ(server.Asked("teams/get_team").size(), 3u);  // at the login, before the screen, and once for all of it
+  Tap("task12/_button");
+  Run(0.5);
+  Look("card");
+  Tap(Inside("card12", "_startTaskButton"));
+  Tap("_tasksTabButton");
+  Tap("task12/_button");
+  Tap(Inside("card12", "_endTaskButton"));
+  Answer("QUIT TASK?");
+  Tap("card12/dismiss");
+  Run(0.5);
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitFor("_recommendedSlotsContainer/1101");
+  Run(1);
+  Look("machines");
+  CloseHome();
+
+  for (auto& task : desk::At(Player()["teamTicket"], "tasksList").MakeList()) {
+    bool isOwn = task["startedTaskUserId"] == Player()["guid"];
+    desk::At(task, "numLeft") = isOwn ? 2 : 0;
+    desk::At(task, "isComplete") = !isOwn;
+    desk::At(task, "isCollected") = !isOwn;
+  }
+  std::int64_t before = Model().GetCurrentCurrencyAmount();
+  EnterMachine(machine = 1101);
+  Play("nothing");
+  EXPECT_EQ(game.Read("_progressBarObject/label"), "9 / 10");
+  Tap("TeamsSideButton/Button");
+  Run(0.6);
+  Look("widget");
+  Spin("nothing");
+  WaitForPopup("TEAM_TICKET_POPUP");
+  WaitUntil("the next ticket", [&] { return game.Read("_ticketNumberText") == "TICKET #2"; });
+  EXPECT_EQ(Teams::Service().GetUserPoints(), 140);
+  EXPECT_GE(Model().GetCurrentCurrencyAmount(), before + 20 + 50);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  desk::At(desk::At(Player()["teamTicket"], "tasksList").MakeList()[0], "taskDurationMinutes") = 1;
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitFor("_recommendedSlotsContainer/1101");
+  WaitForPopup(Announcement, 70);
+  Answer("TIME'S UP!");
+  WaitUntil("it is free", [] { return !Model().IsUserTaskInProgress(); });
+  Buy("_upgradeTicketButton");
+  Run(3);
+  Look("grand");
+  EXPECT_EQ(game.Read("task11/_winAmountText"), "40");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(1).Times(1));
+  Tap(Inside("level1", "_claimButton"));
+  Tap(Inside("level2", "_claimButton"));
+  WaitUntil("both are paid", [&] { return Player()["teamSeason"]["levels"].Write() == "[1,2]"; });
+  Run(4);
+  Buy("_premiumPurchaseButton");
+  Look("premium");
+  Tap(Inside("level3", "_premiumClaimButton"));
+  Run(4);
+  EXPECT_EQ(Teams::Service().GetUncollectedRewardsCount(), 0);
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+
+  Tap("_arenaButton");
+  WaitForPopup("TEAM_ARENA_POPUP");
+  Run(1);
+  Tap("_toggleButton");
+  Tap(OnTop("stage/_infoButton"));
+  Tap("_backFromInfoButton");
+  Run(0.5);
+  EXPECT_TRUE(game.Shows("views/all"));
+  Look("teams");
+  Tap(OnTop("stage/_closeButton"));
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
+  PrepareAs();
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() - desk::Hour;
+  std::int64_t before = desk::Coins(Player());
+  Start();
+  WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
+  Run(1);
+  Tap("_claimButton");
+  WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
+  Run(4);
+  OpenHome();
+  EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
+  CloseHome();
+  EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
+}
+
+TEST_F(TeamsJourney, TheHomeShowsThoughItsRefreshFails) {
+  PrepareAs();
+  Start();
+  Run(1);
+  Provoke("teams/get_team");
+  int asked = 0;
+  casino->On("teams/get_team", [&](const desk::Request&, desk::Player&) {
+    return ++asked == 1 ? desk::teams::TeamAnswer(*casino) : engine::Json::Object{{"error", "busy"}};
+  });
+  OpenHome();
+  EXPECT_TRUE(game.Shows("task11"));
+  CloseHome();
+}
+
+TEST(TeamNames, AreFourToFourteenPlainLetters) {
+  using Screen = Vora::Features::Teams::WelcomeJoinCreatePopup;
+  for (auto* good : {"", "Owls", "Fourteen chars"}) EXPECT_FALSE(Screen::NameFault(good)) << good;
+  for (auto* bad : {"Owl", "Fifteen letters", "äöü"}) EXPECT_THAT(Screen::NameFault(bad), HasSubstr("Min 4")) << bad;
+  for (auto* bad : {"Night-Owls", "Eulen ü"}) EXPECT_THAT(Screen::NameFault(bad), HasSubstr("Symbols")) << bad;
+}
+
+}  // namespace

@@ -1,0 +1,4 @@
+// Puts the squads event into the game.
+#pragma once
+
+void PlugSquads();

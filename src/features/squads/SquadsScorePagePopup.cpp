@@ -1,0 +1,119 @@
+#include "features/squads/SquadsScorePagePopup.h"
+
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "shell/scenes/MainCanvas.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/Utils.h"
+
+namespace Features::Squads::Popups {
+
+REGISTER_COMPONENT(SquadsScorePagePopup);
+
+void SquadsScorePagePopup::initPopup(const AnyData& data) {
+  auto ranking = data.As<SquadsCompleteRankingData>();
+  _manager = SquadsCoreManager::Find();
+  if (!ranking || !_manager) return DestroyPopup();
+  try {
+    SetPopupUiAndEnableParent(*ranking);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Error loading score popup {1}", "SquadsScorePagePopup", ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void SquadsScorePagePopup::SetPopupUiAndEnableParent(const SquadsCompleteRankingData& ranking) {
+  SetMainTexts(ranking);
+  SetTimer(*ranking.squadChallenges);
+  SquadsCoreManager::PlayTheme(*this);
+  GeneratePlayersAndSquads(ranking);
+  _animator->SetTrigger(START);
+  ShowMissionAndTutorial(*ranking.squadChallenges);
+  // The page covers all, so what is behind it need not be drawn.
+  _hiding = After(1, this, [] { MainCanvas::instance->SetCanvasGroupValue(0); });
+}
+
+void SquadsScorePagePopup::SetMainTexts(const SquadsCompleteRankingData& ranking) {
+  _threshold->Set(ToText(ranking.squadChallenges->minimalPointsRewardForBasicPrize, "N0"));
+  Utils::TweenTextEffect(_grandPrize, ranking.grandPrize, 3);
+  After(5, this, [this] { _grandPrizeSwitch->SetTrigger("Switch"); });
+  _lastUpdate->Set(ranking.updateDate ? "<color=#FFFFFF>Last Update: " + DateAndTime(*ranking.updateDate) : "");
+}
+
+void SquadsScorePagePopup::SetTimer(const SquadChallengesData& event) {
+  std::int64_t left = _manager->TimeToEnd();
+  if (event.endTime < 1 || left <= 1) return _eventTimer->Set("ENDED");
+  TimerUtils::SetTimer({.timerName = "Squads Main timer",
+                        .timerType = TimerUtils::SHORT,
+                        .timeLeftInterval = left,
+                        .text = _eventTimer,
+                        .onTimerEnded = {this, &SquadsScorePagePopup::ClosePopupWithAnimation},
+                        .textBeforeTimer = "Ends In: ",
+                        .pauseOnDisable = true});
+}
+
+void SquadsScorePagePopup::GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking) {
+  localPlayerCell->GetObject().SetActive(!ranking.squadRanking.empty());
+  try {
+    for (auto& squad : ranking.squadRanking) CreateSquadUi(squad);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Error creating squads UI, ex -> {1}", "SquadsScorePagePopup", ExceptionText(error)));
+  }
+  auto* own = _manager->GetLocalUserData(ranking);
+  localPlayerCell->Init(*_manager, own ? *own : SquadsPlayerRankingData{.name = GameState::user->fname});
+}
+
+void SquadsScorePagePopup::CreateSquadUi(const SquadsRankingData& squad) {
+  Object::Copy(_squadRowTemplate, _squadsContainer)->Init(*_manager, squad);
+  if (!_manager->IsSquadIsLocalUserSquad(squad)) return;
+  for (auto& player : std::span(squad.ranking).first(std::min(squad.ranking.size(), MAX_PLAYERS_AMOUNT)))
+    if (player.playerRank > 0 && player.rankStatus)
+      Object::Copy(_playerRowTemplate, _playersContainer)->Init(*_manager, player);
+}
+
+void SquadsScorePagePopup::ShowMissionAndTutorial(const SquadChallengesData& event) {
+  if (event.tasksList.empty())
+    log::logMsg(LogLevel::Error, "SquadsScorePagePopup: Error getting mission text!");
+  else
+    _mission->Set(event.tasksList.front().text);
+
+  if (Preferences::Has(ConstPlayerPrefs::SQUADS_TUTORIAL)) return _tutorial->GetObject().Destroy();
+  _tutorial->GetObject().SetActive(true);
+  _tutorial->Init(event.clientData ? event.clientData->eventName : "", _mission->Value());
+  Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
+}
+
+// ---- Its buttons
+
+void SquadsScorePagePopup::OpenSlotPopup() {
+  if (!ShownScene::IsLobby() || !LobbyStage::Instance) return ClosePopupWithAnimation();
+  auto tiles = LobbyStage::Instance->GetSlotsContainer()->GetAllInChildren<LobbySlotIcon>(true);
+  auto tile = std::ranges::find_if(tiles, [](auto& each) { return each->GetSlotId() == "1128"; });
+  if (tile == tiles.end()) return;
+  ClosePopupWithAnimation();
+  (*tile)->ClickOnGame();
+}
+
+void SquadsScorePagePopup::OpenInfoPopup() {
+  Object::Copy(_infoTemplate, GetObject())->SetPopup(*_manager);
+}
+
+void SquadsScorePagePopup::ClosePopupWithAnimation() {
+  if (_closing) return;
+  _animator->SetTrigger(END);
+  ShowMainCanvas();
+  _closing = After(1, this, {this, &PopupBase::DestroyPopup});
+}
+
+void SquadsScorePagePopup::ShowMainCanvas() {
+  _hiding.Kill();
+  if (MainCanvas::instance) MainCanvas::instance->SetCanvasGroupValue(1);
+}
+
+}  // namespace Features::Squads::Popups

@@ -1,0 +1,25 @@
+#include "features/teams/ChatService.h"
+
+#include "features/teams/TeamsPush.h"
+#include "network/socketProvidor.h"
+#include "records/GameState.h"
+
+void ChatService::Initialize() {
+  GameState::OnReceivedManagers.AddOnly(this, &ChatService::RegisterAllSockets);
+}
+
+void ChatService::RegisterAllSockets() {
+  socketProvidor::socketDelegate(socketDelegateEnum::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY) = [](auto, auto) {};
+  Teams::OnPush<Teams::TeamChatMessageData>(socketDelegateEnum::TEAMS_UPDATE_TEAM_CHAT, "ChatService",
+                                            "OnUpdateTeamChatSocketReceived",
+                                            [this](auto& message) { OnUpdateTeamChatSocketReceived(message); });
+}
+
+void ChatService::JoinTeamsNotificationActivity() {
+  socketProvidor::emitSocket("join_team_chat_and_notify_activity", std::make_shared<objectLogic::EmptyRequest>(),
+                             socketDelegateEnum::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY);
+}
+
+void ChatService::OnUpdateTeamChatSocketReceived(const Teams::TeamChatMessageData& message) {
+  OnTeamsChatMessageDataReceived(message);
+}

@@ -1,0 +1,127 @@
+#include "features/teams/OpenTeamsPopups.h"
+
+#include "core/log.h"
+#include "features/teams/TeamsCommands.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "ui/PopupManager.h"
+
+namespace Teams {
+namespace {
+
+void Warn(const std::string& text) {
+  log::logMsg(LogLevel::Warning, text);
+}
+
+}  // namespace
+
+OpenTeamsPopupCommand::OpenTeamsPopupCommand(const char* templateName, const char* popupName, SHOW_POPUP_STATE state)
+    : _templateName(templateName),
+      _request(Popup::New()->WithName(popupName)->WithNotification(PopupShowNotification::All)) {
+  _showPopupState = state;
+}
+
+PopupOpener::Plan OpenTeamsPopupCommand::MakePlan(IfOpen ifOpen) const {
+  return {.package = AssetBundleControllerType::TEAMS,
+          .templateName = _templateName,
+          .request = _request,
+          .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
+          .ifOpen = ifOpen};
+}
+
+bool OpenTeamsPopupCommand::IsRefused(const std::string& title) const {
+  bool isOpening = IsOpening(_request->PopupName);
+  if (!isOpening && PopupManager::CheckForPopupCountByName(_request->PopupName) == 0) return false;
+  Warn(isOpening ? "Already Opening " + title : title + " Already in Popup Manager");
+  return true;
+}
+
+// What was only to join the queue may come after that has run dry.
+void OpenTeamsPopupCommand::OnOpened() {
+  bool isQueueAtRest = GameState::finishedVisualLoading && PopupManager::CheckForExitingPopupsCount() == 0;
+  if (_showPopupState == SHOW_POPUP_STATE::ADD_POPUP && isQueueAtRest) PopupManager::showPopups();
+}
+
+// ---- The screens of a member
+
+void OpenTeamsMainScreenCommand::InternalExecute() {
+  if (IsOpening(_request->PopupName)) return Warn("Already Opening Teams Main Screen");
+  OpenWhenProvided(MakePlan(IfOpen::Again));
+  New<GetTeamCommand>()
+      ->WithResponseHandler({this, &OpenTeamsMainScreenCommand::OnTeam})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenTeamsMainScreenCommand::OnTeam(std::shared_ptr<GetTeamResponseData> answer) {
+  Service().UpdateTeamDataAndCreateSideButton(answer);
+  if (Model().IsUserInTeam()) return Provide({});
+  Fail();
+  Service().OpenWayToATeam();
+}
+
+void OpenTeamsArenaPopupCommand::InternalExecute() {
+  if (!IsRefused("Teams Arena Popup")) Open(MakePlan());
+}
+
+void OpenTeamWorkPopupCommand::InternalExecute() {
+  if (!IsRefused("Team Work Popup")) Open(MakePlan());
+}
+
+void OpenTeamTicketPopupCommand::InternalExecute() {
+  _showLoadingScreen = true;
+  Open(MakePlan(IfOpen::Again));
+}
+
+void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {
+  if (IsRefused("Arena Season Results Popup") || !Service().IsUserEligibleForPersonalRewards()) return;
+  OpenWhenProvided(MakePlan());
+  if (_waitingSeasonRewardsData) return OnDataReceived(_waitingSeasonRewardsData.Pointer());
+  New<CheckSeasonRewardCommand>()
+      ->WithResponseHandler({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived(std::shared_ptr<CheckSeasonRewardResponseData> results) {
+  if (results->isPossibleToCollect) return Provide(results);
+  Fail();
+  Warn("OpenTeamsArenaSeasonResultsPopupCommand - OnDataReceived(): Data Is Null");
+}
+
+// ---- The ways into a team
+
+void OpenTeamInvitationPopupCommand::InternalExecute() {
+  if (!Model().IsTeamActive() || !Model().TeamsLoginData->teamId.value_or("").empty()) return;
+  if (IsRefused("Team Invitation Popup")) return;
+  OpenWhenProvided(MakePlan());
+  New<GetTeamByUniqueIdCommand>(_id)
+      ->WithResponseHandler({this, &OpenTeamInvitationPopupCommand::OnTeam})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {
+  answer->teamData&& Model().HasRoom(*answer->teamData) ? Provide(answer->teamData) : Fail();
+}
+
+void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {
+  if (Model().IsUserInTeam()) return;
+  _showLoadingScreen = true;
+  _request->WithBlackBackground(true);
+  if (!Open(MakePlan())) Warn("Command OpenWelcomeJoinCreatePopupCommand Is already being executed");
+}
+
+// ---- Announcements
+
+void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
+  if (!Open(MakePlan())) Warn("Command OpenTeamsAnnouncementPopupCommand Is already being executed");
+}
+
+void Announce(TeamAnnouncementPopupPayload payload) {
+  New<OpenTeamsAnnouncementPopupCommand>()->WithPayload(std::move(payload)).Execute();
+}
+
+}  // namespace Teams

@@ -1,0 +1,129 @@
+// The commands that open the teams' screens. All of these come with the package TEAMS.
+#pragma once
+
+#include "kit/OpenPopupCommand.h"
+#include "records/teams/TeamRequests.h"
+
+namespace Teams {
+
+class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
+ public:
+  OpenTeamsPopupCommand& SetPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
+  OpenTeamsPopupCommand& WithShowLoadingScreen(bool shows) { return Set(_showLoadingScreen, shows); }
+
+ protected:
+  OpenTeamsPopupCommand(const char* templateName, const char* popupName, SHOW_POPUP_STATE state);
+  Plan MakePlan(IfOpen ifOpen = IfOpen::Refuse) const;
+  bool IsRefused(const std::string& title) const;  // with a warning, when it is opening, queued or up
+  void OnOpened() override;
+
+  const char* _templateName;
+  PopupPtr _request;
+  bool _showLoadingScreen = false;
+};
+
+// Fetches the team first. Who has none is shown the way to one.
+class OpenTeamsMainScreenCommand : public OpenTeamsPopupCommand {
+ public:
+  OpenTeamsMainScreenCommand()
+      : OpenTeamsPopupCommand("Teams_MainScreen", "TEAM_MAIN_SCREEN_POPUP", SHOW_POPUP_STATE::ADD_AND_SHOW) {}
+
+ private:
+  void InternalExecute() override;
+  void OnTeam(std::shared_ptr<GetTeamResponseData> answer);
+};
+
+class OpenTeamsArenaPopupCommand : public OpenTeamsPopupCommand {
+ public:
+  OpenTeamsArenaPopupCommand()
+      : OpenTeamsPopupCommand("TeamsArena_Popup", "TEAM_ARENA_POPUP", SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+
+ private:
+  void InternalExecute() override;
+};
+
+// Without results it asks the server for them.
+class OpenTeamsArenaSeasonResultsPopupCommand : public OpenTeamsPopupCommand {
+ public:
+  explicit OpenTeamsArenaSeasonResultsPopupCommand(Shared<WaitingSeasonRewardsLoginData> results = {})
+      : OpenTeamsPopupCommand("TeamsArena_ResultsPopup", "TEAM_ARENA_SEASON_RESULTS_POPUP",
+                              SHOW_POPUP_STATE::OPEN_IMMEDIATELY),
+        _waitingSeasonRewardsData(std::move(results)) {}
+
+ private:
+  void InternalExecute() override;
+  void OnDataReceived(std::shared_ptr<CheckSeasonRewardResponseData> results);
+
+  Shared<WaitingSeasonRewardsLoginData> _waitingSeasonRewardsData;
+};
+
+class OpenTeamWorkPopupCommand : public OpenTeamsPopupCommand {
+ public:
+  OpenTeamWorkPopupCommand()
+      : OpenTeamsPopupCommand("Teams_TeamWorkPass_Popup", "TEAM_WORK_POPUP", SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+
+ private:
+  void InternalExecute() override;
+};
+
+class OpenTeamInvitationPopupCommand : public OpenTeamsPopupCommand {
+ public:
+  explicit OpenTeamInvitationPopupCommand(std::string id)
+      : OpenTeamsPopupCommand("Teams_JoinInvitationAnnouncement", "TEAM_INVITATION_POPUP", SHOW_POPUP_STATE::ADD_POPUP),
+        _id(std::move(id)) {}
+
+ private:
+  void InternalExecute() override;
+  void OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer);
+
+  std::string _id;
+};
+
+class OpenTeamTicketPopupCommand : public OpenTeamsPopupCommand {
+ public:
+  OpenTeamTicketPopupCommand()
+      : OpenTeamsPopupCommand("TeamTicketPopup", "TEAM_TICKET_POPUP", SHOW_POPUP_STATE::ADD_AND_SHOW) {}
+
+ private:
+  void InternalExecute() override;
+};
+
+class OpenWelcomeJoinCreatePopupCommand : public OpenTeamsPopupCommand {
+ public:
+  OpenWelcomeJoinCreatePopupCommand()
+      : OpenTeamsPopupCommand("TeamsWelcomeJoinCreate_Popup", "TEAM_WELCOME_JOIN_CREATE_POPUP",
+                              SHOW_POPUP_STATE::ADD_AND_SHOW) {}
+  OpenWelcomeJoinCreatePopupCommand& WithPopupClosedCallback(Action<const AnyData&> onClosed) {
+    _request->WithDialogResponseObject(std::move(onClosed));
+    return *this;
+  }
+
+ private:
+  void InternalExecute() override;
+};
+
+// A button without a text is left out.
+struct TeamAnnouncementPopupPayload {
+  std::string HeadlineText, DescriptionText, GreenButtonText, RedButtonText;
+  Action<> OnGreenButtonClickedCallback, OnRedButtonClickedCallback;
+  bool ShowPenaltyTimer = false;
+};
+
+// While one is opening or up, others are dropped.
+class OpenTeamsAnnouncementPopupCommand : public OpenTeamsPopupCommand {
+ public:
+  OpenTeamsAnnouncementPopupCommand()
+      : OpenTeamsPopupCommand("TeamsAnnouncementPopup", "TEAMS_ANNOUNCEMENT_POPUP",
+                              SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+  OpenTeamsAnnouncementPopupCommand& WithPayload(TeamAnnouncementPopupPayload payload) {
+    _request->WithData(std::move(payload));
+    return *this;
+  }
+
+ private:
+  void InternalExecute() override;
+};
+
+void Announce(TeamAnnouncementPopupPayload payload);
+
+}  // namespace Teams

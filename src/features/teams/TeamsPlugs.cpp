@@ -1,0 +1,27 @@
+#include "features/teams/TeamsPlugs.h"
+
+#include "features/teams/LobbyTeamsButton.h"
+#include "features/teams/OpenTeamsPopups.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/Neighbours.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "services/GameUtils.h"
+
+void PlugTeams() {
+  using namespace Teams;
+  // Some ask before the model has read the login.
+  neighbours::isTeamActive.Plug(
+      [] { return GameState::user && GameState::user->teamData && GameState::user->teamData->isActive; });
+  GameUtils::SetAction(BtnActionType::OPEN_TEAMS, [](auto*) {
+    if (Model().IsTeamActive()) New<OpenTeamsMainScreenCommand>()->Execute();
+  });
+  DynamicButtonManager::SetButton<LobbyTeamsButton>(LobbyButtonTypes::TEAMS);
+  SideButtonsManager::SetButton(
+      SideButtonType::Teams,
+      {.isAvailable = [] { return Model().IsUserInTeam(); },
+       .LoadPrefab = [](auto& name, auto onLoaded) { TeamsService::LoadTemplate(name, onLoaded); }});
+}

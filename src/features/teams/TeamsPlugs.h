@@ -1,0 +1,4 @@
+// Puts the teams into the game.
+#pragma once
+
+void PlugTeams();

@@ -1,0 +1,400 @@
+#include "features/teams/TeamsService.h"
+
+#include "core/StartState.h"
+#include "features/teams/ChatService.h"
+#include "features/teams/OpenTeamsPopups.h"
+#include "features/teams/TeamsCommands.h"
+#include "features/teams/TeamsPush.h"
+#include "network/socketProvidor.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "records/teams/TeamInvitation.h"
+
+namespace Teams {
+namespace {
+
+template <class Record>
+void Serve(socketDelegateEnum slot, const char* handler, std::function<void(Record&)> handle) {
+  OnPush<Record>(slot, "TeamsService", handler, std::move(handle));
+}
+
+template <class Row>
+const Row* FindLast(const std::vector<Row>& rows, const auto& isWanted) {
+  auto found = std::find_if(rows.rbegin(), rows.rend(), isWanted);
+  return found == rows.rend() ? nullptr : &*found;
+}
+
+}  // namespace
+
+// ---- Waking up
+
+void TeamsService::Initialize() {
+  GameState::OnReceivedManagers.AddOnly(this, &TeamsService::SetTeamsLoginData);
+  StartState::OnUserReLogin.AddOnly(this, &TeamsService::OnUserReLogin);
+}
+
+void TeamsService::OnUserReLogin() {
+  _isFetching = false;
+  RemoveTeamsSideButton();
+  SetTeamsLoginData();
+}
+
+void TeamsService::SetTeamsLoginData() {
+  Model().UpdateTeamLoginData();
+  if (!Model().IsTeamActive()) return;
+  RegisterEvents();
+  RegisterAllSockets();
+
+  std::string invitedTo = std::exchange(TeamInvitation::inviteLinkTeamId, {});
+  if (invitedTo.empty()) return InitTeamsLoginProcess();
+  if (!Model().TeamsLoginData->teamId) return New<OpenTeamInvitationPopupCommand>(invitedTo)->Execute();
+  ShowUserAlreadyInTeamAnnouncementPopup();
+  InitTeamsLoginProcess();
+}
+
+void TeamsService::InitTeamsLoginProcess() {
+  if (Model().TeamsLoginData->teamId) {
+    JoinTeamsNotificationActivity();
+    return GetTeamData();
+  }
+  Model().ForgetTeam();  // the player may have lost it while they were away
+  if (!Model().IsPenaltyTime()) OpenWelcomeJoinCreatePopup();
+}
+
+void TeamsService::RegisterEvents() {
+  ChatService::TeamsChatSocketDataEventHandler listener(this, &TeamsService::OnTeamChatNewMessageDataReceived);
+  ChatService::Instance().RemoveTeamMessagesListener(listener);
+  ChatService::Instance().AddTeamMessagesListener(listener);
+  Events().OnRequestTeamsDataUpdate.AddSingle({this, &TeamsService::GetTeamData});
+}
+
+// ---- Pushes
+
+void TeamsService::RegisterAllSockets() {
+  using enum socketDelegateEnum;
+  Serve<TeamsTaskData>(TEAMS_TASK_PROGRESS, "OnTaskProgressSocketReceived", [](auto& task) {
+    if (task.startedTaskUserId == 0) task.startedTaskUserId = TeamsModel::UserId();
+    Model().UpdateTeamsTaskData(task);
+  });
+  Serve<TeamsTasksData>(TEAMS_TASK_COMPLETE, "OnTaskCompleteSocketReceived", [](auto& tasks) {
+    Model().UpdateTeamsTasksData(tasks);
+    New<OpenTeamTicketPopupCommand>()->Execute();
+  });
+  for (auto [slot, handler] : {std::pair{TEAMS_START_TEAM_TASK, "OnStartTeamTaskSocketReceived"},
+                               {TEAMS_EXPIRE_TEAM_TASK, "OnExpireTeamTaskSocketReceived"},
+                               {TEAMS_COLLECT_TEAM_TASK, "OnCollectTeamTaskSocketReceived"},
+                               {TEAMS_END_TEAM_TASK, "OnEndTeamTaskSocketReceived"}})
+    Serve<StartTeamTaskSocketData>(slot, handler, [](auto& state) { Model().UpdateTeamsTaskData(state); });
+  Serve<ChangedTeamChallenges>(TEAMS_CHANGED_CHALLENGES, "OnChangedChallengesSocketReceived", [](auto& change) {
+    Model().UpdateTeamChallengesData(change.allTeamChallengesForUI, change.deleteAllTeamChallengesForUI);
+  });
+  Serve<UpgradePremiumTeamTicketSocketData>(TEAMS_UPGRADE_PREMIUM_TEAM_TICKET, "OnUpgradePremiumTicketSocketReceived",
+                                            [](auto&) {});
+
+  Serve<UpdateActiveMembersSocketData>(TEAMS_UPDATE_ACTIVE_MEMBERS, "OnUpdateActiveMembersSocketReceived",
+                                       [](auto& online) { Model().UpdateActiveTeamMembers(online.activeMemberIds); });
+  Serve<NewTeamMemberSocketData>(TEAMS_NEW_TEAM_MEMBER, "OnNewTeamMemberSocketReceived",
+                                 [this](auto&) { FetchAndTell(Events().OnNewTeamMemberAdded); });
+  Serve<RemoveTeamMemberSocketData>(TEAMS_REMOVE_TEAM_MEMBER, "OnRemoveTeamMemberSocketReceived",
+                                    [this](auto&) { FetchAndTell(Events().OnTeamMemberRemoved); });
+  Serve<NewTeamLeaderSocketData>(TEAMS_NEW_TEAM_LEADER, "OnNewTeamLeaderSocketReceived",
+                                 [this](auto& leader) { OnNewTeamLeaderSocketReceived(leader); });
+  socketProvidor::socketDelegate(TEAMS_MEMBER_KICKED_FROM_TEAM) = [this](auto, auto) {
+    OnMemberKickedFromTeamSocketReceived();
+  };
+}
+
+void TeamsService::FetchAndTell(const VoraEvent& event) {
+  New<GetTeamCommand>()
+      ->WithResponseHandler([this, event](TeamAnswer answer) {
+        UpdateTeamsData(answer);
+        event.Invoke();
+      })
+      .Execute();
+}
+
+void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader) {
+  if (auto& team = Model().TeamData)
+    for (auto& member : team->members) member.role = member.guid == leader.guid ? "leader" : "member";
+  if (leader.guid == TeamsModel::UserId())
+    Announce({.HeadlineText = "LIKE A BOSS",
+              .DescriptionText = "Your Team Leader left the Team,\nand he gave you the honor to take his place as the "
+                                 "New Team Leader.\nHip Hip Hooray!",
+              .GreenButtonText = "THANKS"});
+  Events().OnNewTeamLeader.Invoke();
+}
+
+void TeamsService::OnMemberKickedFromTeamSocketReceived() {
+  if (!Model().TeamData) return;
+  Announce({.HeadlineText = "Left team",
+            .DescriptionText = "You have been kicked out of team " + Model().TeamData->name + ".",
+            .GreenButtonText = "OK",
+            .OnGreenButtonClickedCallback = {this, &TeamsService::UserKickedOutOfTeam}});
+}
+
+void TeamsService::UserKickedOutOfTeam() {
+  Model().ForgetTeam();
+  Model().UpdateUserTeamData(nullptr);
+  RemoveTeamsSideButton();
+  Events().OnTeamMemberRemoved.Invoke();
+}
+
+// ---- The team
+
+void TeamsService::GetTeamData() {
+  if (std::exchange(_isFetching, true)) return;
+  New<GetTeamCommand>()
+      ->WithResponseHandler([this](TeamAnswer answer) {
+        _isFetching = false;
+        UpdateTeamDataAndCreateSideButton(answer);
+      })
+      .WithErrorHandler([this] {
+        _isFetching = false;
+        OnTeamFetchFailed();
+      })
+      .Execute();
+}
+
+void TeamsService::Store(const GetTeamResponseData& answer) {
+  Model().UpdateTeamData(answer.teamData);
+  Model().UpdateUserTeamData(answer.userTeamData);
+  Model().UpdateTeamChallengesData(answer.allTeamChallengesForUI, answer.deleteAllTeamChallengesForUI);
+  Model().UpdateRankingData(answer.ranking);
+}
+
+void TeamsService::UpdateTeamsData(const TeamAnswer& answer) {
+  Store(*answer);
+  Events().OnTeamsDataUpdated.Invoke();
+}
+
+void TeamsService::UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer) {
+  UpdateTeamsData(answer);
+  if (!Model().IsUserInTeam()) return RemoveTeamsSideButton();
+  CreateTeamsSideButton();
+  CheckForWaitingSeasonRewards();
+}
+
+void TeamsService::CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
+                              Action<> onCreated, Action<> onError) {
+  auto take = [=, this](std::shared_ptr<CreateTeamResponseData> answer) {
+    if (!answer->isNewTeamCreated) return onError();
+    Store(*answer);
+    JoinTeamsNotificationActivity();
+    onCreated();
+  };
+  New<CreateTeamCommand>(name, logoId, description)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void TeamsService::SearchForTeams(const std::string& name, int limit, int skip, int fewestMembers, int mostMembers,
+                                  Action<std::shared_ptr<SearchTeamsResponseData>> onFound, Action<> onError) {
+  New<SearchTeamsCommand>(name, limit, skip, fewestMembers, mostMembers)
+      ->WithResponseHandler(onFound)
+      .WithErrorHandler(onError)
+      .Execute();
+}
+
+void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError) {
+  auto take = [=, this](std::shared_ptr<AddTeamMemberResponseData> answer) {
+    if (!answer->isNewTeamMemberAdded) return onError();
+    Model().UpdateTeamData(answer->teamData);
+    Model().UpdateUserTeamData(answer->userTeamData);
+    JoinTeamsNotificationActivity();
+    onJoined();
+  };
+  New<AddTeamMemberCommand>(name)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void TeamsService::LeaveTeam(Action<> onLeft, Action<> onError) {
+  auto take = [=, this](std::shared_ptr<LeaveTeamResponseData> answer) {
+    if (!answer->isRemoved) return onError();
+    Model().ForgetTeam();
+    Model().UpdateUserTeamData(answer->userTeamData);
+    RemoveTeamsSideButton();
+    onLeft();
+  };
+  New<LeaveTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void TeamsService::RemoveTeamMemberByID(int userId) {
+  auto take = [](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
+    if (!answer->isRemoved) return;
+    Model().UpdateTeamData(answer->teamData);
+    Model().UpdateUserTeamData(answer->userTeamData);
+    Events().OnTeamMemberRemoved.Invoke();
+  };
+  New<RemoveTeamMemberCommand>(userId)->WithResponseHandler(take).Execute();
+}
+
+// ---- Tasks
+
+void TeamsService::StartTeamTask(int uniqueTaskId, Action<> onStarted) {
+  auto take = [=, this](std::shared_ptr<StartTaskResponseData> answer) {
+    answer->ranking = Model().RankingData;  // this answer has none
+    Store(*answer);
+    if (!answer->isSuccess) return;
+    Events().UserStartedTask.Invoke();
+    onStarted();
+  };
+  New<StartTeamTaskCommand>(uniqueTaskId)->WithResponseHandler(take).Execute();
+}
+
+void TeamsService::EndTeamTask(int uniqueTaskId, Action<> onAnswered, Action<> onError) {
+  auto take = [=, this](std::shared_ptr<EndTaskResponseData> answer) {
+    Store(*answer);
+    Events().UserEndedTask.Invoke();
+    onAnswered();
+  };
+  New<EndTeamTaskCommand>(uniqueTaskId)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void TeamsService::CollectCompletedTask(int uniqueTaskId) {
+  auto take = [=, this](std::shared_ptr<CollectCompletedTaskResponseData> answer) {
+    Store(*answer);
+    if (answer->isSuccess) OnMissionCompletedEvent(uniqueTaskId);
+  };
+  New<CollectTeamsCompletedTaskCommand>()->WithResponseHandler(take).Execute();
+}
+
+void TeamsService::CheckForCompletedTasks() {
+  if (auto ids = Model().GetCompletedTasksIds(); !ids.empty()) CollectCompletedTask(ids.front());
+}
+
+std::int64_t TeamsService::GetCurrentActiveTaskTimeLeft() const {
+  auto* task = Model().GetUserTask();
+  return task ? MillisecondsUntil(task->endDate) : 0;
+}
+
+// ---- The season
+
+std::int64_t TeamsService::GetSeasonTimeLeft() const {
+  auto& ticket = Model().AllTeamChallengesDataForUI();
+  return ticket ? MillisecondsUntil(ticket->seasonEndDate) : 0;
+}
+
+int TeamsService::GetUserPoints() const {
+  auto* member = Model().OwnMember();
+  return member ? member->points : -1;
+}
+
+int TeamsService::GetPersonalPointsToQualify() const {
+  return Model().TeamData ? Model().TeamData->personalPointsRewardToUnlockRewards : -1;
+}
+
+bool TeamsService::IsMemberPointsQualified(const TeamMember* member) const {
+  return Model().TeamData && member && member->points >= GetPersonalPointsToQualify();
+}
+
+bool TeamsService::IsUserEligibleForPersonalRewards() const {
+  return IsUserQualified() && Model().OwnMember()->collectedSeasonCounterReward < Model().TeamData->seasonCounter;
+}
+
+const Player* TeamsService::GetUserRankingData() const {
+  if (!Model().RankingData) return nullptr;
+  return FindLast(Model().RankingData->playersWithRewards,
+                  [](auto& row) { return row.userId == TeamsModel::UserId(); });
+}
+
+const TeamRankingData* TeamsService::GetUserTeamRankingData() const {
+  if (!Model().RankingData || !Model().UserTeamData) return nullptr;
+  return FindLast(Model().RankingData->topTeamsRanking,
+                  [](auto& row) { return row.teamId == Model().UserTeamData->teamId; });
+}
+
+int TeamsService::GetCurrentTeamLevel() const {
+  if (!Model().UserTeamData) return 1;
+  auto* reached = FindLast(Model().UserTeamData->passRewards,
+                           [this](auto& step) { return step.pointsReward <= GetUserTeamPoints(); });
+  return reached ? reached->id : 1;
+}
+
+int TeamsService::GetUncollectedRewardsCount() const {
+  if (!Model().UserTeamData) return 0;
+  auto waits = [level = GetCurrentTeamLevel()](auto& step) {
+    return step.id <= level && !step.isCollected && !step.isLocked;
+  };
+  return static_cast<int>(std::ranges::count_if(Model().UserTeamData->passRewards, waits));
+}
+
+void TeamsService::UpdateDataOnTeamWorkPassRewardCollected(
+    const std::shared_ptr<CollectPassRewardResponseData>& answer) {
+  if (answer->isSuccess) UpdateTeamsData(answer);
+}
+
+void TeamsService::SetHasOpenedArenaScreenAfterNewSeason(bool hasOpened) {
+  _hasOpenedArenaScreenAfterNewSeason = hasOpened;
+  Events().OnArenaScreenSeenAfterNewSeasonFlagUpdated.Invoke();
+}
+
+void TeamsService::CheckForWaitingSeasonRewards() {
+  auto& login = Model().TeamsLoginData;
+  if (!login || !login->waitingSeasonReward) return;
+  New<OpenTeamsArenaSeasonResultsPopupCommand>(login->waitingSeasonReward)
+      ->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP)
+      .Execute();
+}
+
+// ---- The chat
+
+bool TeamsService::IsMemberOnline(int userId) const {
+  return std::ranges::count(Model().GetActiveTeamMembersIds(), userId) > 0;
+}
+
+void TeamsService::JoinTeamsNotificationActivity() {
+  ChatService::Instance().JoinTeamsNotificationActivity();
+}
+
+void TeamsService::SendChatMessage(const std::string& text, Action<> onSent, Action<> onError) {
+  auto take = [=](std::shared_ptr<SendChatMessageResponseData> answer) { answer->isSuccess ? onSent() : onError(); };
+  New<SendChatMessageCommand>(text)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void TeamsService::OnTeamChatNewMessageDataReceived(const TeamChatMessageData& message) {
+  if (message.guid != TeamsModel::UserId()) IncrementNewMessageCounter();
+  OnTeamChatNewMessageDataReceivedEvent(message);
+}
+
+// ---- Screens
+
+void TeamsService::LoadTemplate(const std::string& name, Action<Ref<Object>> onLoaded, Action<> onFailed) {
+  LoadTemplateFromPackage(AssetBundleControllerType::TEAMS, name, onLoaded, onFailed);
+}
+
+void TeamsService::CreateTeamsSideButton() {
+  if (auto& bar = SideButtonsManager::Instance) bar->CreateTeamsButton();
+}
+
+void TeamsService::RemoveTeamsSideButton() {
+  auto& bar = SideButtonsManager::Instance;
+  if (bar && bar->CheckForButton(SideButtonType::Teams)) bar->RemoveButton(SideButtonType::Teams);
+}
+
+void TeamsService::OpenWayToATeam() {
+  Model().IsPenaltyTime() ? ShowPenaltyAnnouncementPopup() : OpenWelcomeJoinCreatePopup();
+}
+
+void TeamsService::OpenWelcomeJoinCreatePopup() {
+  New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
+}
+
+void TeamsService::OpenArenaSeasonResultsPopup() {
+  New<OpenTeamsArenaSeasonResultsPopupCommand>()->Execute();
+}
+
+void TeamsService::ShowUserAlreadyInTeamAnnouncementPopup() {
+  Announce({.HeadlineText = "ALEADY IN TEAM",
+            .DescriptionText = "You Have Received An Invite But Are Already In A Team",
+            .GreenButtonText = "GOT IT"});
+}
+
+void TeamsService::ShowPenaltyAnnouncementPopup(Action<> onGreen, Action<> onRed) {
+  Announce({.HeadlineText = "ACTIVE PENALTY TIME",
+            .DescriptionText =
+                "Unfortunately you are suspended from being able to\njoin or create another team for the next",
+            .GreenButtonText = "GOT IT",
+            .OnGreenButtonClickedCallback = onGreen,
+            .OnRedButtonClickedCallback = onRed,
+            .ShowPenaltyTimer = true});
+}
+
+}  // namespace Teams

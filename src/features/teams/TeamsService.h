@@ -1,0 +1,106 @@
+// The hub of the teams: it wakes after a login, asks the server, keeps the model up to date and tells the screens.
+#pragma once
+
+#include "core/VoraEventSystem.h"
+#include "core/VoraSingleton.h"
+#include "features/teams/TeamsModel.h"
+#include "records/teams/TeamRequests.h"
+
+namespace Teams {
+
+class TeamsService : public VoraSingleton<TeamsService> {
+ public:
+  using TaskState = Teams::TaskState;
+  using TeamAnswer = std::shared_ptr<GetTeamResponseData>;
+
+  // Each with the unique id of a task.
+  Event<int> OnMissionProgressEvent;
+  Event<int> OnMissionCompletedEvent;  // it was collected
+  Event<> OnTeamFetchFailed;
+
+  void Initialize();
+
+  // ---- The team. Errors are failed requests and refusals alike
+  void GetTeamData();  // who asks while it is on its way shares the answer
+  void UpdateTeamsData(const TeamAnswer& answer);
+  void UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer);
+  void CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
+                  Action<> onCreated, Action<> onError);
+  void SearchForTeams(const std::string& name, int limit, int skip, int fewestMembers, int mostMembers,
+                      Action<std::shared_ptr<SearchTeamsResponseData>> onFound, Action<> onError);
+  void JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError);
+  void LeaveTeam(Action<> onLeft, Action<> onError);
+  void RemoveTeamMemberByID(int userId);
+
+  // ---- Tasks
+  void StartTeamTask(int uniqueTaskId, Action<> onStarted = {});
+  void EndTeamTask(int uniqueTaskId, Action<> onAnswered = {}, Action<> onError = {});
+  void CollectCompletedTask(int uniqueTaskId);
+  void CheckForCompletedTasks();
+  std::int64_t GetCurrentActiveTaskTimeLeft() const;  // milliseconds
+
+  // ---- The season. Points are -1 without a team
+  std::int64_t GetSeasonTimeLeft() const;  // milliseconds
+  int GetUserPoints() const;
+  std::int64_t GetUserTeamPoints() const { return Model().GetCurrentCurrencyAmount(); }
+  int GetPersonalPointsToQualify() const;
+  bool IsMemberPointsQualified(const TeamMember* member) const;
+  bool IsUserQualified() const { return IsMemberPointsQualified(Model().OwnMember()); }
+  bool IsUserEligibleForPersonalRewards() const;
+  const Player* GetUserRankingData() const;
+  const TeamRankingData* GetUserTeamRankingData() const;
+  int GetCurrentTeamLevel() const;
+  int GetUncollectedRewardsCount() const;
+  void UpdateDataOnTeamWorkPassRewardCollected(const std::shared_ptr<CollectPassRewardResponseData>& answer);
+  bool HasOpenedArenaScreenAfterNewSeason() const { return _hasOpenedArenaScreenAfterNewSeason; }
+  void SetHasOpenedArenaScreenAfterNewSeason(bool hasOpened);
+
+  // ---- The chat
+  bool IsMemberOnline(int userId) const;
+  void JoinTeamsNotificationActivity();
+  void SendChatMessage(const std::string& text, Action<> onSent, Action<> onError);
+  void SetNewChatMessageListener(Action<const TeamChatMessageData&> listener) {
+    OnTeamChatNewMessageDataReceivedEvent = listener;
+  }
+  int GetNewMessageCounter() const { return _newChatMessageCounter; }
+  void IncrementNewMessageCounter() { ++_newChatMessageCounter; }
+  void ResetNewMessageCounter() { _newChatMessageCounter = 0; }
+
+  // ---- Screens
+  static void LoadTemplate(const std::string& name, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
+  void OpenWayToATeam();  // the search, or the penalty that bars it
+  void OpenWelcomeJoinCreatePopup();
+  void OpenArenaSeasonResultsPopup();
+  void ShowPenaltyAnnouncementPopup(Action<> onGreen = {}, Action<> onRed = {});
+
+ private:
+  void SetTeamsLoginData();
+  void OnUserReLogin();
+  void InitTeamsLoginProcess();
+  void RegisterEvents();
+  void RegisterAllSockets();
+  void Store(const GetTeamResponseData& answer);
+  void FetchAndTell(const VoraEvent& event);
+  void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
+  void OnMemberKickedFromTeamSocketReceived();
+  void UserKickedOutOfTeam();
+  void OnTeamChatNewMessageDataReceived(const TeamChatMessageData& message);
+  void CreateTeamsSideButton();
+  void RemoveTeamsSideButton();
+  void CheckForWaitingSeasonRewards();
+  void ShowUserAlreadyInTeamAnnouncementPopup();
+
+  Action<const TeamChatMessageData&> OnTeamChatNewMessageDataReceivedEvent;  // the chat window's, and gone with it
+  bool _hasOpenedArenaScreenAfterNewSeason = false, _isFetching = false;
+  int _newChatMessageCounter = 0;
+};
+
+inline TeamsService& Service() {
+  return TeamsService::Instance();
+}
+
+inline VoraEventSystem& Events() {
+  return VoraEventSystem::Instance();
+}
+
+}  // namespace Teams

@@ -1,0 +1,58 @@
+// The teams' button in the side bar: the progress of the player's task, and in a machine a widget that tells of it.
+#pragma once
+
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "features/teams/TeamsLooks.h"
+#include "player/buttons/BaseWidget.h"
+#include "player/buttons/SideButtonBase.h"
+
+class TeamsSideButtonWidget : public BaseWidget {
+ public:
+  enum class WidgetMode { TaskInProgress, HelpYourTeam };
+  enum class WidgetLockState { None, Locked, Open };
+
+  void InitWidget(const Teams::TeamsTaskData* task);
+  void ToggleWidgetOnClick(WidgetMode mode);
+
+ private:
+  static constexpr const char* TASK_IN_PROGRESS = "TASK IN-PROGRESS";
+
+  void ShowMode(WidgetMode mode);
+  static bool IsBetQualified();
+  bool UpdateMinBetLock();  // true: it has changed
+  void OnBetChanged();
+  void OnHelpYourTeamButtonClicked();
+
+  WidgetLockState _previousLockState = WidgetLockState::Open;
+  Ref<Object> _raiseYourBetLockLabel, TaskInProgressUI, HelpYourTeamUI;
+  Ref<Button> _helpYourTeamButton;
+  Ref<Text> _taskHeadlineText, _taskDescriptionText, _amountText;
+  BOOST_DESCRIBE_CLASS(TeamsSideButtonWidget, (BaseWidget), (), (),
+                       (_raiseYourBetLockLabel, TaskInProgressUI, HelpYourTeamUI, _helpYourTeamButton,
+                        _taskHeadlineText, _taskDescriptionText, _amountText, OnHelpYourTeamButtonClicked))
+};
+
+class TeamsSideButton : public SideButtonBase {
+ public:
+  void InitButton(const Click& baseCallback, const Click& additionalCallback, const std::string& imageURL) override;
+
+ private:
+  void UpdateUI();
+  void UpdateTaskUI(const Teams::TeamsTaskData& task);
+  void SetProgressBar(float share);
+  void SetTaskSideButtonTimer();
+  void OnNoActiveTaskData();
+  void OnTeamsSideButtonClicked(SideButtonBase&);
+
+  Teams::Countdown _countdown;
+  Tween _filling;
+  Ref<TeamsSideButtonWidget> _teamsWidget;
+  Ref<Object> _progressBarObject;
+  Ref<Text> _missionProgressionText;
+  Ref<Image> _missionProgressionImage;
+  Ref<FadeGroup> _missionProgressCompletedCanvasGroup;
+  BOOST_DESCRIBE_CLASS(TeamsSideButton, (SideButtonBase), (), (),
+                       (_teamsWidget, _progressBarObject, _missionProgressionText, _missionProgressionImage,
+                        _missionProgressCompletedCanvasGroup))
+};

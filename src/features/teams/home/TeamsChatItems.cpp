@@ -1,0 +1,44 @@
+#include "features/teams/home/TeamsChatItems.h"
+
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+
+namespace Vora::Features::Teams {
+
+REGISTER_COMPONENT(TeamsChatMessageItem);
+REGISTER_COMPONENT(TeamsChatUserMessageItem);
+REGISTER_COMPONENT(TeamsChatMinimizedMessageItem);
+REGISTER_COMPONENT(TeamsChatTimeSpacerItem);
+
+void TeamsChatMessageItem::Show(const TeamChatMessageData& message) {
+  _messageText->Set(message.text);
+  _timeStampText->Set(ToText(message.date, "HH:mm"));
+  float lacking = _messageText->LaidOutSize().y - _messageText->GetPlace().Height();
+  if (!_messageText->autoSize && lacking > 0) GetPlace().SetHeight(GetPlace().Height() + lacking);
+}
+
+void TeamsChatMessageItem::ShowSender(const TeamChatMessageData& message, const Ref<Text>& name,
+                                      const Ref<Image>& face) {
+  auto* member = message.guid && Model().IsUserInTeam() ? Model().GetTeamMemberData(*message.guid) : nullptr;
+  name->Set(member ? member->name + ":" : "Unknown User:");
+  ShowFace(face, message.guid.value_or(0), member ? member->img : "");
+}
+
+void TeamsChatUserMessageItem::Show(const TeamChatMessageData& message) {
+  TeamsChatMessageItem::Show(message);
+  ShowSender(message, _userNameText, _memberPicImage);
+}
+
+void TeamsChatMinimizedMessageItem::Show(const TeamChatMessageData& message) {
+  TeamsChatMessageItem::Show(message);
+  _systemPicObject->SetActive(IsFromSystem(message));
+  _userPicImage->GetObject().SetActive(!IsFromSystem(message));
+  IsFromSystem(message) ? _sourceNameText->Set(SYSTEM_NAME_TEXT) : ShowSender(message, _sourceNameText, _userPicImage);
+}
+
+void TeamsChatTimeSpacerItem::SetTimerStampSpacerItem(std::chrono::sys_days day) {
+  auto daysAgo = (std::chrono::floor<std::chrono::days>(Clock::Local()) - day).count();
+  _timeStampText->Set(daysAgo == 0 ? "Today" : daysAgo == 1 ? "Yesterday" : ToText(UtcTime(day), "d"));
+}
+
+}  // namespace Vora::Features::Teams

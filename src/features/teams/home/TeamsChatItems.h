@@ -1,0 +1,61 @@
+// The lines of the team's chat.
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "engine/text/Text.h"
+#include "features/teams/TeamsLooks.h"
+
+namespace Vora::Features::Teams {
+
+// A message's text and time: the system's, or the player's own. It grows with the text.
+class TeamsChatMessageItem : public Component {
+ public:
+  virtual void Show(const TeamChatMessageData& message);
+  static bool IsFromSystem(const TeamChatMessageData& message) {
+    return message.source.empty() || message.source == "system";
+  }
+
+ protected:
+  static void ShowSender(const TeamChatMessageData& message, const Ref<Text>& name, const Ref<Image>& face);
+
+ private:
+  Ref<Text> _messageText, _timeStampText;
+  BOOST_DESCRIBE_CLASS(TeamsChatMessageItem, (Component), (), (), (_messageText, _timeStampText))
+};
+
+// Another member's.
+class TeamsChatUserMessageItem : public TeamsChatMessageItem {
+ public:
+  void Show(const TeamChatMessageData& message) override;
+
+ private:
+  Ref<Text> _userNameText;
+  Ref<Image> _memberPicImage;
+  BOOST_DESCRIBE_CLASS(TeamsChatUserMessageItem, (TeamsChatMessageItem), (), (), (_userNameText, _memberPicImage))
+};
+
+// One of the two lines that the small window shows.
+class TeamsChatMinimizedMessageItem : public TeamsChatMessageItem {
+ public:
+  void Show(const TeamChatMessageData& message) override;
+
+ private:
+  static constexpr const char* SYSTEM_NAME_TEXT = "System:";
+
+  Ref<Text> _sourceNameText;
+  Ref<Object> _systemPicObject;
+  Ref<Image> _userPicImage;
+  BOOST_DESCRIBE_CLASS(TeamsChatMinimizedMessageItem, (TeamsChatMessageItem), (), (),
+                       (_sourceNameText, _systemPicObject, _userPicImage))
+};
+
+class TeamsChatTimeSpacerItem : public Component {
+ public:
+  void SetTimerStampSpacerItem(std::chrono::sys_days day);
+
+ private:
+  Ref<Text> _timeStampText;
+  BOOST_DESCRIBE_CLASS(TeamsChatTimeSpacerItem, (Component), (), (), (_timeStampText))
+};
+
+}  // namespace Vora::Features::Teams

@@ -1,0 +1,48 @@
+// The team's chat: small, with its last two messages, or large, with all of them and a field to write in.
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/scene/Object.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/TextField.h"
+#include "engine/widgets/Widgets.h"
+#include "features/teams/home/TeamsChatItems.h"
+
+namespace Vora::Features::Teams {
+
+class TeamsChatMessageWindow : public Component {
+ protected:
+  void OnStart() override;
+
+ private:
+  void BindButtons();
+  void OnTeamsMessageDataReceived(const TeamChatMessageData& message);
+  void Add(const TeamChatMessageData& message);
+  void AddDaySpacer(const TeamChatMessageData& message, const Ref<Object>& item);
+  void ShowMinimized();
+  void ShowUnread();
+  void ScrollToNewest();
+  void OnSendButtonClicked();
+  void MaximizeChatWindow();
+  void MinimizeChatWindow();
+
+  bool _isChatMaximized = false;
+  std::vector<TeamChatMessageData> _latest;
+  Ref<Object> _lastSystemItem;
+  std::chrono::sys_days _lastSystemDay;
+  Ref<Animator> _chatAnimator;
+  Ref<Button> _toggleChatButton, _maximizeChatButton, _minimizeChatButton, _sendChatMessageButton;
+  Ref<Object> _chatNotificationObject, _chatComponentTargetWindow;
+  Ref<Text> _chatNotificationCountText;
+  Ref<TeamsChatMessageItem> _systemItemTemplate, _ownItemTemplate, _memberItemTemplate;
+  Ref<TeamsChatTimeSpacerItem> _spacerTemplate;
+  std::vector<Ref<TeamsChatMinimizedMessageItem>> _minimizedChatItems;
+  Ref<TextField> _chatTextInputField;
+  BOOST_DESCRIBE_CLASS(TeamsChatMessageWindow, (Component), (), (),
+                       (_chatAnimator, _toggleChatButton, _maximizeChatButton, _minimizeChatButton,
+                        _sendChatMessageButton, _chatNotificationObject, _chatComponentTargetWindow,
+                        _chatNotificationCountText, _systemItemTemplate, _ownItemTemplate, _memberItemTemplate,
+                        _spacerTemplate, _minimizedChatItems, _chatTextInputField))
+};
+
+}  // namespace Vora::Features::Teams

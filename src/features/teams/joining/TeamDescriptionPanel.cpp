@@ -1,0 +1,61 @@
+#include "features/teams/joining/TeamDescriptionPanel.h"
+
+#include "features/teams/OpenTeamsPopups.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+
+namespace Vora::Features::Teams {
+
+REGISTER_COMPONENT(TeamDescriptionPanel);
+REGISTER_COMPONENT(TeamInvitationPopup);
+
+void TeamDescriptionPanel::InitTeamDescriptionPanel(const TeamData& team, Action<> onJoined, Action<> onTurnedAway) {
+  _teamData = team;
+  _onJoinButtonClicked = std::move(onJoined);
+  _onTurnedAway = std::move(onTurnedAway);
+  ShowLogo(_teamIcon, team.teamLogoId);
+  _teamNameText->Set(team.name);
+  _teamDescriptionText->Set(team.description);
+  _teamMemberCountText->Set(Format("{0} / {1}", std::ssize(team.members), ShownMemberLimit));
+  _teamDiamondsAmountText->Set(ToText(team.totalPoints));
+}
+
+void TeamDescriptionPanel::ToggleExpandTeamDescription() {
+  auto animator = Get<Animator>();
+  if (!animator) return;
+  _shouldExpandTeamDescription = !_shouldExpandTeamDescription;
+  GetPlace().SetHeight(GetPlace().Height() + (_shouldExpandTeamDescription ? _expandsBy : -_expandsBy));
+  animator->SetTrigger(_shouldExpandTeamDescription ? "Expend" : "Minimize");
+}
+
+void TeamDescriptionPanel::OnJoinTeamClicked() {
+  if (!Model().HasRoom(_teamData))
+    return Announce({.HeadlineText = "TEAM IS FULL",
+                     .DescriptionText = "Unfortunately, " + _teamData.name + " is full. Try to join other teams.",
+                     .GreenButtonText = "SEARCH",
+                     .OnGreenButtonClickedCallback = _onTurnedAway});
+  if (Model().IsPenaltyTime()) return Service().ShowPenaltyAnnouncementPopup(_onTurnedAway);
+  AfterPress(_joinTeamButton, this, [this] {
+    Service().JoinTeamByName(_teamData.name, _onJoinButtonClicked,
+                             {this, [this] { SetJoinButtonInteractableState(true); }});
+  });
+}
+
+// ---- The invitation
+
+void TeamInvitationPopup::initPopup(const AnyData& data) {
+  auto team = data.As<TeamData>();
+  if (!team || !_popupAnimator) return DestroyPopup();
+  Action<> enter(this, [this] {
+    ClosePopup();
+    New<OpenTeamsMainScreenCommand>()->Execute();
+  });
+  _team->InitTeamDescriptionPanel(*team, enter, {this, &TeamInvitationPopup::ClosePopup});
+  _popupAnimator->SetTrigger(START);
+}
+
+void TeamInvitationPopup::ClosePopup() {
+  AfterPress(_closeButton, this, [this] { DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro"); });
+}
+
+}  // namespace Vora::Features::Teams

@@ -1,0 +1,164 @@
+#include "features/teams/joining/WelcomeJoinCreatePopup.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/NumberText.h"
+#include "engine/platform/Preferences.h"
+#include "features/teams/OpenTeamsPopups.h"
+#include "features/teams/TeamsLooks.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+
+namespace Vora::Features::Teams {
+
+REGISTER_COMPONENT(WelcomeJoinCreatePopup);
+
+void WelcomeJoinCreatePopup::initPopup(const AnyData&) {
+  if (!_popupAnimator) return DestroyPopup();
+  _closeButton->OnPress.Add(this, &WelcomeJoinCreatePopup::ClosePopup);
+  _searchButton->OnPress.Add(this, &WelcomeJoinCreatePopup::OnSearchButtonClicked);
+  for (auto& field : {_nameInputField, _descriptionInputField, _searchedTeamNameInputField})
+    field->OnTouched.Add(this, &WelcomeJoinCreatePopup::ClearError);
+
+  if (Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN)) return Search("");
+  _outroAnimationName = "Teams_WelcomePopup_Outro";
+  _popupAnimator->SetTrigger("Welcome");
+}
+
+void WelcomeJoinCreatePopup::MoveToJoinScreen() {
+  AfterPress(_continueButton, this, [this] { Search(""); });
+}
+
+// ---- Names
+
+const char* WelcomeJoinCreatePopup::LengthFault(const std::string& name) {
+  int units = 0;  // of UTF-16, as the server counts
+  for (unsigned char byte : name) units += byte >= 0xF0 ? 2 : (byte & 0xC0) != 0x80;
+  return (units > 0 && units < 4) || units > 14 ? "Min 4 Chars And Max 14" : nullptr;
+}
+
+const char* WelcomeJoinCreatePopup::NameFault(const std::string& name) {
+  if (auto* fault = LengthFault(name)) return fault;
+  auto isPlain = [](unsigned char letter) { return letter < 0x80 && (std::isalnum(letter) || std::isspace(letter)); };
+  return std::ranges::all_of(name, isPlain) ? nullptr : "Please Remove Special Symbols";
+}
+
+// It stands in the field itself, until the player touches one.
+void WelcomeJoinCreatePopup::ShowError(const Ref<TextField>& field, const std::string& text, const Ref<Text>& looks) {
+  ClearError();
+  _fieldWithError = field;
+  _textWritingColor = std::exchange(field->text->color, looks->color);
+  field->SetValueQuietly(text);
+}
+
+void WelcomeJoinCreatePopup::ClearError() {
+  auto field = std::exchange(_fieldWithError, {});
+  if (!field) return;
+  field->text->color = _textWritingColor;
+  field->SetValueQuietly("");
+}
+
+// ---- Joining
+
+void WelcomeJoinCreatePopup::OnSearchButtonClicked() {
+  ClearError();
+  std::string name = Utils::TrimSpaces(_searchedTeamNameInputField->Value());
+  if (auto* fault = LengthFault(name))
+    return ShowError(_searchedTeamNameInputField, fault, _errorTextFieldNameAlreadyExists);
+  _searchedTeamNameInputField->SetValueQuietly(name);
+  Search(name);
+}
+
+void WelcomeJoinCreatePopup::Search(const std::string& name) {
+  _searchButton->SetInteractable(false);
+  _teamsContainer->DestroyChildren();
+  _createdTeams.clear();
+  Service().SearchForTeams(name, MostTeamsListed, 0, 1, ShownMemberLimit, {this, &WelcomeJoinCreatePopup::ShowTeams},
+                           {this, &WelcomeJoinCreatePopup::ShowJoinView});
+}
+
+void WelcomeJoinCreatePopup::ShowTeams(std::shared_ptr<SearchTeamsResponseData> found) {
+  for (auto& team : found->teams) {
+    auto panel = Object::Copy(_teamPanelTemplate, _teamsContainer);
+    panel->GetObject().name = "team" + ToText(std::ssize(_createdTeams));
+    panel->InitTeamDescriptionPanel(team, {this, &WelcomeJoinCreatePopup::EnterTeam});
+    _createdTeams.push_back(panel);
+  }
+  ShowJoinView();
+}
+
+void WelcomeJoinCreatePopup::ShowJoinView() {
+  _searchButton->SetInteractable(true);
+  _moveToCreateTeamScreenButton->SetInteractable(true);
+  _noTeamsFound->SetActive(_createdTeams.empty());
+  _outroAnimationName = "Teams_JoinTeamPopup_Outro";
+  _popupAnimator->SetTrigger("JoinTeam");
+}
+
+// ---- Founding
+
+void WelcomeJoinCreatePopup::OnMoveToCreateTeamScreenButtonClicked() {
+  _backButton->SetInteractable(true);
+  AfterPress(_moveToCreateTeamScreenButton, this, [this] { _popupAnimator->SetTrigger("CreateTeam"); });
+}
+
+void WelcomeJoinCreatePopup::OnBackButtonClicked() {
+  _moveToCreateTeamScreenButton->SetInteractable(true);
+  ShowIconSelection(false);
+  AfterPress(_backButton, this, [this] { _popupAnimator->SetTrigger("Back"); });
+}
+
+void WelcomeJoinCreatePopup::ShowIconSelection(bool shows) {
+  if (std::exchange(_shouldOpenTeamIconSelection, shows) == shows) return;
+  _selectTeamIconAnimator->Get<FadeGroup>()->takesTouches = shows;
+  _selectTeamIconAnimator->SetTrigger(shows ? START : END);
+}
+
+void WelcomeJoinCreatePopup::SelectTeamIconIndex(int index) {
+  if (index >= 0 && index < std::ssize(_availableTeamIcons)) {
+    _selectedTeamIcon->SetSprite(_availableTeamIcons[index]->sprite);
+    _selectedIconIndexString = ToText(index);
+  }
+  ShowIconSelection(false);
+}
+
+void WelcomeJoinCreatePopup::OnCreateTeamButtonClicked() {
+  ClearError();
+  std::string name = Utils::TrimSpaces(_nameInputField->Value());
+  std::string description = Utils::TrimSpaces(_descriptionInputField->Value());
+  if (auto* fault = NameFault(name)) return ShowError(_nameInputField, fault, _errorTextFieldNameAlreadyExists);
+  if (name.empty())
+    return ShowError(_nameInputField, _errorTextFieldNameIsMissing->Value(), _errorTextFieldNameIsMissing);
+  if (description.empty())
+    return ShowError(_descriptionInputField, _errorTextFieldDescriptionIsMissing->Value(),
+                     _errorTextFieldDescriptionIsMissing);
+  AfterPress(_createTeamButton, this, [=, this] {
+    Service().CreateTeam(name, _selectedIconIndexString, description, {this, &WelcomeJoinCreatePopup::EnterTeam},
+                         {this, &WelcomeJoinCreatePopup::OnCreateFailed});
+  });
+}
+
+void WelcomeJoinCreatePopup::OnCreateFailed() {
+  _createTeamButton->SetInteractable(true);
+  if (Model().IsPenaltyTime()) return Service().ShowPenaltyAnnouncementPopup();
+  ShowError(_nameInputField, "An Error Has Occurred", _errorTextFieldNameAlreadyExists);
+}
+
+// ---- The end
+
+void WelcomeJoinCreatePopup::EnterTeam() {
+  for (auto& panel : _createdTeams) panel->SetJoinButtonInteractableState(false);
+  _shouldOpenMainScreenOnDestroy = true;
+  ClosePopup();
+}
+
+void WelcomeJoinCreatePopup::ClosePopup() {
+  Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
+  AfterPress(_closeButton, this, [this] { DestroyAfterOutro(_popupAnimator, _outroAnimationName); });
+}
+
+void WelcomeJoinCreatePopup::DestroyPopup() {
+  if (std::exchange(_shouldOpenMainScreenOnDestroy, false)) New<OpenTeamsMainScreenCommand>()->Execute();
+  PopupBase::DestroyPopup();
+}
+
+}  // namespace Vora::Features::Teams

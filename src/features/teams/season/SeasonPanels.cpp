@@ -1,0 +1,44 @@
+#include "features/teams/season/SeasonPanels.h"
+
+#include "features/teams/TeamsService.h"
+
+using namespace Teams;
+
+REGISTER_COMPONENT(TeamsMainScreenPassButtonPanel);
+REGISTER_COMPONENT(TeamsMainScreenArenaButtonPanel);
+
+void TeamsMainScreenPassButtonPanel::OnStart() {
+  for (auto* event : {&Events().OnTeamWorkPrizeCollected, &Events().OnTeamPremiumPassUnlocked})
+    event->AddListener({this, &TeamsMainScreenPassButtonPanel::SetPanelUI});
+  Service().OnMissionCompletedEvent.Add(this, [this](int) { SetPanelUI(); });
+  SetPanelUI();
+  _countdown.RunToSeasonEnd("Teams Main Screen Pass Panel Season Timer", _seasonTimeLeftTextDisplay);
+}
+
+void TeamsMainScreenPassButtonPanel::SetPanelUI() {
+  _teamPointsTextDisplay->Set(ToText(Service().GetUserTeamPoints()));
+  _teamLevelTextDisplay->Set(ToText(Service().GetCurrentTeamLevel()));
+  _unqualifiedPersonalPointsWarningSignObject->SetActive(!Service().IsUserQualified());
+  ShowCount(_uncollectedRewardsNotificationObject, _uncollectedRewardsNotificationNumberTextDisplay,
+            Service().GetUncollectedRewardsCount());
+}
+
+void TeamsMainScreenArenaButtonPanel::OnStart() {
+  Events().OnArenaScreenSeenAfterNewSeasonFlagUpdated.AddListener({this, &TeamsMainScreenArenaButtonPanel::SetPanelUI});
+  Service().OnMissionCompletedEvent.Add(this, [this](int) { SetPanelUI(); });
+  SetPanelUI();
+  if (!_countdown.RunToSeasonEnd("Teams Main S Season Timer", _seasonTimeLeftTextDisplay,
+                                 {this, &TeamsMainScreenArenaButtonPanel::OnSeasonTimerEnded}))
+    Service().OpenArenaSeasonResultsPopup();
+}
+
+void TeamsMainScreenArenaButtonPanel::SetPanelUI() {
+  _personalDiamondsScoreTextDisplay->Set(ToText(Service().GetUserPoints()));
+  _activeSeasonNotificationObject->SetActive(Service().GetSeasonTimeLeft() > 0 &&
+                                             !Service().HasOpenedArenaScreenAfterNewSeason());
+}
+
+void TeamsMainScreenArenaButtonPanel::OnSeasonTimerEnded() {
+  Service().OpenArenaSeasonResultsPopup();
+  Service().SetHasOpenedArenaScreenAfterNewSeason(false);
+}

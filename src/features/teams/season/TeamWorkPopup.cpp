@@ -1,0 +1,172 @@
+#include "features/teams/season/TeamWorkPopup.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "engine/platform/Preferences.h"
+#include "features/teams/TeamsCommands.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+#include "kit/OnePress.h"
+#include "player/prizes/AvailablePrizesUtils.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
+
+using namespace Teams;
+
+REGISTER_COMPONENT(TeamWorkProgressionNode);
+REGISTER_COMPONENT(TeamWorkBundleImageView);
+REGISTER_COMPONENT(TeamWorkPopup);
+
+// ---- The pass
+
+void TeamWorkPopup::initPopup(const AnyData&) {
+  if (!_popupAnimator || !_premiumPassStatesAnimator || !Model().UserTeamData) return DestroyPopup();
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  _countdown.RunToSeasonEnd("Team Work Pass Screen Season Timer", _seasonTimeLeftTextDisplay);
+  InitButtons();
+  SetPassItems();
+  SetPassLockState();
+  _popupAnimator->SetTrigger(START);
+}
+
+void TeamWorkPopup::InitButtons() {
+  _closeButton->OnPress.Add(this, &TeamWorkPopup::ClosePopup);
+  _infoButton->OnPress.Add(this, [this] { _popupAnimator->SetTrigger("InfoOpen"); });
+  _infoCloseButton->OnPress.Add(this, [this] { _popupAnimator->SetTrigger("InfoClose"); });
+  _premiumPurchaseButton->GetObject().SetActive(false);
+  _premiumPurchaseButton->OnPress.Add(this, [this] {
+    BuyUpgrade(Model().UserTeamData->premiumPassStoreItem, _premiumPurchaseButton,
+               "TeamWorkPopup Pass - PremiumPurchase");
+  });
+}
+
+void TeamWorkPopup::SetPassItems() {
+  auto& levels = Model().UserTeamData->passRewards;
+  for (size_t i = 0; i < levels.size(); ++i) {
+    auto node = Object::Copy(_passProgressionNodeTemplate, _progressionNodeContainer);
+    node->GetObject().name = "level" + ToText(levels[i].id);
+    node->SetProgressionNode(levels[i], i + 1 < levels.size() ? &levels[i + 1] : nullptr);
+    _progressionNodesList.push_back(node);
+  }
+}
+
+void TeamWorkPopup::SetPassLockState() {
+  int points = Service().GetUserPoints(), least = Service().GetPersonalPointsToQualify();
+  _pointsToQualify->Set(Format("{0} / {1}", points, least));
+  _progressFillImage->SetFill(least > 0 ? static_cast<float>(points) / static_cast<float>(least) : 0);
+  _qualificationRowObject->SetActive(!Service().IsUserQualified());
+  if (!Service().IsUserQualified()) return _premiumPassStatesAnimator->SetTrigger("PassLock");
+
+  auto& standing = *Model().UserTeamData;
+  if (!standing.premiumPassStoreItem || standing.isPremium)
+    return _premiumPassStatesAnimator->SetTrigger("AllUnlocked");
+  SetPremiumPassStoreItemPriceTag(*standing.premiumPassStoreItem);
+  bool wasShown = Preferences::Has(ConstPlayerPrefs::TEAMS_TEAM_WORK_PASS_UNLOCKED);
+  _premiumPassStatesAnimator->SetTrigger(wasShown ? "PassUnlocked" : "PassUnlocking");
+  Preferences::SetInt(ConstPlayerPrefs::TEAMS_TEAM_WORK_PASS_UNLOCKED, 1);
+}
+
+void TeamWorkPopup::SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item) {
+  auto& store = GameManager::iAPManager;
+  auto product = store ? store->GetProductIAP(item.storeItemId) : nullptr;
+  if (!product) return;
+  _premiumPurchaseButton->GetObject().SetActive(true);
+  _premiumUnlockPriceText->Set(product->localizedPriceString);
+}
+
+bool TeamWorkPopup::CanHandle(const PrizeMessage& message) {
+  return IsBought(message, AvailablePrizes::TEAMS_PREMIUM_PASS);
+}
+
+void TeamWorkPopup::Handle(const PrizeMessage&) {
+  WhenPrizesAreSeen(this, {this, &TeamWorkPopup::OnUpdatedDataReceived});
+}
+
+void TeamWorkPopup::OnUpdatedDataReceived(TeamsService::TeamAnswer answer) {
+  Service().UpdateTeamsData(answer);
+  _premiumPassStatesAnimator->SetTrigger("PremiumUnlocking");
+  for (auto& node : _progressionNodesList) node->UnlockPremiumNode();
+  Events().OnTeamPremiumPassUnlocked.Invoke();
+}
+
+void TeamWorkPopup::ClosePopup() {
+  AfterPress(_closeButton, this, [this] { DestroyAfterOutro(_popupAnimator, "TeamWorkPass_Outro"); });
+}
+
+// ---- A level
+
+void TeamWorkProgressionNode::SetProgressionNode(const PassReward& level, const PassReward* next) {
+  _progressionNodeData = level;
+  _regularNode->SetActive(!level.isPremium);
+  _premiumNode->SetActive(level.isPremium);
+  _nodeStatusAnimator = (level.isPremium ? _premiumNode : _regularNode)->Get<Animator>();
+  _nodeLevelNumber->Set(ToText(level.id));
+  _nodePoints->Set(ToText(level.pointsReward));
+  _currentTeamPoints->Set(ToText(Service().GetUserTeamPoints()));
+  SetNodeProgressBar(next);
+  SetPrizeData();
+  SetNodeStatus();
+  OnOnePress(ClaimButton(), this, {this, &TeamWorkProgressionNode::ClaimNodeReward});
+}
+
+bool TeamWorkProgressionNode::IsReached() const {
+  return Service().GetUserTeamPoints() >= _progressionNodeData.pointsReward;
+}
+
+void TeamWorkProgressionNode::SetNodeProgressBar(const PassReward* next) {
+  std::int64_t points = Service().GetUserTeamPoints(), from = _progressionNodeData.pointsReward;
+  bool isPassed = next && IsReached() && points >= next->pointsReward, isHere = IsReached() && !isPassed;
+  float share = isHere && next ? static_cast<float>(points - from) / static_cast<float>(next->pointsReward - from) : 0;
+  _progressBar->SetActive(next);
+  _progressBarFillImage->SetFill(isPassed ? 1 : share);
+  _currentPositionPointer->SetActive(isHere);
+  _currentPositionPointer->place.SetLocalX(_fillStartPositionObject->place.LocalPosition().x +
+                                           share * _progressBarFillImage->GetPlace().Width());
+}
+
+void TeamWorkProgressionNode::SetPrizeData() {
+  auto& level = _progressionNodeData;
+  if (level.availablePrizes.empty() || !level.availablePrizes.front()) return;
+  auto [text, sprite] = AvailablePrizesUtils::ConvertAvailablePrizeData(level.availablePrizes.front());
+  (level.isPremium ? _premiumPrizeIcon : _prizeIcon)->SetSprite(sprite);
+  (level.isPremium ? _premiumPrizeAmountText : _prizeAmountText)->Set(text);
+}
+
+void TeamWorkProgressionNode::SetNodeStatus() {
+  auto& level = _progressionNodeData;
+  bool isOpen = Service().IsUserQualified() && (!level.isPremium || Model().UserTeamData->isPremium);
+  _nodeStatusAnimator->SetTrigger(level.isCollected ? "Claimed" : isOpen && IsReached() ? "Ready" : "InProgress");
+  if (level.isPremium)
+    _nodeStatusAnimator->SetTrigger(level.isCollected || isOpen ? "PremiumUnlocked" : "PremiumLocked");
+}
+
+void TeamWorkProgressionNode::UnlockPremiumNode() {
+  if (!_progressionNodeData.isPremium) return;
+  _nodeStatusAnimator->SetTrigger(IsReached() ? "Ready" : "InProgress");
+  _nodeStatusAnimator->SetTrigger("PremiumUnlock");
+}
+
+// The answer counts also when the pass has been closed.
+void TeamWorkProgressionNode::ClaimNodeReward() {
+  auto take = [animator = _nodeStatusAnimator](std::shared_ptr<CollectPassRewardResponseData> answer) {
+    Service().UpdateDataOnTeamWorkPassRewardCollected(answer);
+    Events().OnTeamWorkPrizeCollected.Invoke();
+    if (animator) animator->SetTrigger("Claim");
+  };
+  New<CollectPassRewardCommand>(_progressionNodeData.id)
+      ->WithResponseHandler(take)
+      .WithErrorHandler({this, [this] { ClaimButton()->SetInteractable(true); }})
+      .Execute();
+}
+
+void TeamWorkBundleImageView::OnStart() {
+  if (!Model().UserTeamData) return;
+  auto images = _bundleImageIconsList.begin();
+  SpritePtr last;
+  for (auto& level : Model().UserTeamData->passRewards) {
+    if (!level.isPremium || images == _bundleImageIconsList.end()) continue;
+    if (!level.availablePrizes.empty())
+      last = AvailablePrizesUtils::GetAvailablePrizeSprite(level.availablePrizes.front());
+    (*images++)->SetSprite(last);
+  }
+  for (; last && images != _bundleImageIconsList.end(); ++images) (*images)->SetSprite(last);
+}

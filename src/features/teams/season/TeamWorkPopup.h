@@ -1,0 +1,75 @@
+// The team-work pass: a track of prizes that the team's points unlock, for members who have earned enough themselves.
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/scene/Object.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "features/teams/TeamsLooks.h"
+#include "player/balance/PrizeMessageService.h"
+#include "ui/PopupBase.h"
+
+// One level, with the bar that leads to the next.
+class TeamWorkProgressionNode : public Component {
+ public:
+  void SetProgressionNode(const Teams::PassReward& level, const Teams::PassReward* next);
+  void UnlockPremiumNode();
+
+ private:
+  bool IsReached() const;
+  const Ref<Button>& ClaimButton() const { return _progressionNodeData.isPremium ? _premiumClaimButton : _claimButton; }
+  void SetNodeProgressBar(const Teams::PassReward* next);
+  void SetPrizeData();
+  void SetNodeStatus();
+  void ClaimNodeReward();
+
+  Teams::PassReward _progressionNodeData;
+  Ref<Animator> _nodeStatusAnimator;
+  Ref<Object> _regularNode, _premiumNode, _progressBar, _fillStartPositionObject, _currentPositionPointer;
+  Ref<Image> _progressBarFillImage, _prizeIcon, _premiumPrizeIcon;
+  Ref<Text> _currentTeamPoints, _prizeAmountText, _premiumPrizeAmountText, _nodeLevelNumber, _nodePoints;
+  Ref<Button> _claimButton, _premiumClaimButton;
+  BOOST_DESCRIBE_CLASS(TeamWorkProgressionNode, (Component), (), (),
+                       (_regularNode, _premiumNode, _progressBar, _fillStartPositionObject, _currentPositionPointer,
+                        _progressBarFillImage, _prizeIcon, _premiumPrizeIcon, _currentTeamPoints, _prizeAmountText,
+                        _premiumPrizeAmountText, _nodeLevelNumber, _nodePoints, _claimButton, _premiumClaimButton))
+};
+
+// Pictures of the premium prizes, on the offer.
+class TeamWorkBundleImageView : public Component {
+ protected:
+  void OnStart() override;
+
+ private:
+  std::vector<Ref<Image>> _bundleImageIconsList;
+  BOOST_DESCRIBE_CLASS(TeamWorkBundleImageView, (Component), (), (), (_bundleImageIconsList))
+};
+
+class TeamWorkPopup : public PopupBase, public IPrizeMessageSubscriber {
+ public:
+  void initPopup(const AnyData& data) override;
+  void ClosePopup() override;
+  bool CanHandle(const PrizeMessage& message) override;
+  void Handle(const PrizeMessage& message) override;
+
+ private:
+  void InitButtons();
+  void SetPassItems();
+  void SetPassLockState();
+  void SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item);
+  void OnUpdatedDataReceived(Teams::TeamsService::TeamAnswer answer);
+
+  Teams::Countdown _countdown;
+  std::vector<Ref<TeamWorkProgressionNode>> _progressionNodesList;
+  Ref<Animator> _popupAnimator, _premiumPassStatesAnimator;
+  Ref<Button> _closeButton, _premiumPurchaseButton, _infoButton, _infoCloseButton;
+  Ref<Text> _pointsToQualify, _premiumUnlockPriceText, _seasonTimeLeftTextDisplay;
+  Ref<Image> _progressFillImage;
+  Ref<Object> _qualificationRowObject, _progressionNodeContainer;
+  Ref<TeamWorkProgressionNode> _passProgressionNodeTemplate;
+  BOOST_DESCRIBE_CLASS(TeamWorkPopup, (PopupBase), (), (),
+                       (_popupAnimator, _premiumPassStatesAnimator, _closeButton, _premiumPurchaseButton, _infoButton,
+                        _infoCloseButton, _pointsToQualify, _premiumUnlockPriceText, _seasonTimeLeftTextDisplay,
+                        _progressFillImage, _qualificationRowObject, _progressionNodeContainer,
+                        _passProgressionNodeTemplate))
+};

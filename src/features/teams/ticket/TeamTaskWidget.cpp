@@ -1,0 +1,130 @@
+#include "features/teams/ticket/TeamTaskWidget.h"
+
+#include "core/TimerUtils.h"
+#include "features/teams/OpenTeamsPopups.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+#include "kit/OnePress.h"
+
+namespace Vora::Features::Teams {
+
+REGISTER_COMPONENT(TeamTaskWidget);
+
+void TeamTaskWidget::OnCreated() {
+  _startTaskButton->OnPress.Add(this, &TeamTaskWidget::StartTask);
+  OnOnePress(_endTaskButton, this, {this, &TeamTaskWidget::AskBeforeQuitting});
+  OnOnePress(_recommendedSlotsButton, this, {this, &TeamTaskWidget::ShowRecommendedSlots});
+  OnWidgetOpenEvent.Add(this, [this](TeamTaskWidget& opened) {
+    if (&opened != this) SetOpen(false);
+  });
+}
+
+void TeamTaskWidget::SetWidget(const TeamsTaskData& task) {
+  _uniqueTaskId = task.uniqueTaskId;
+  _taskDescriptionText->Set(task.title + task.text);
+  _winAmountText->Set(ToText(task.pointsReward, "N0"));
+  SetWidgetState();
+  SetTimer(task);
+}
+
+void TeamTaskWidget::SetMemberName(const std::string& name) {
+  constexpr std::string_view Place = "{Name}";
+  for (auto& label : {_taskInProgressUserName, _taskCompletedUserName}) {
+    std::string caption = _captions.try_emplace(label.Get(), label->Value()).first->second;
+    if (auto at = caption.find(Place); at != caption.npos) caption.replace(at, Place.size(), name);
+    label->Set(caption);
+  }
+}
+
+void TeamTaskWidget::ResetWidget() {
+  _uniqueTaskId = TeamsModel::NoTask;
+  _countdown.Stop();
+  SetOpen(false);
+}
+
+void TeamTaskWidget::SetOpen(bool isOpen) {
+  if (std::exchange(_isOpen, isOpen) == isOpen) return;
+  auto animator = Get<Animator>();
+  animator->ResetAllTriggers();
+  animator->SetTrigger(isOpen ? "Start" : "End");
+  auto group = Get<FadeGroup>();
+  group->interactable = group->takesTouches = isOpen;
+  if (!isOpen) return;
+  SetWidgetState();
+  OnWidgetOpenEvent(*this);
+}
+
+void TeamTaskWidget::SetWidgetState() {
+  using enum TaskState;
+  TaskState state = Model().GetTaskState(_uniqueTaskId);
+  _taskPendingStartContainer->SetActive(state == PendingStart || state == NotAvailable);
+  _taskInProgressContainer->SetActive(state == InProgress);
+  _taskInProgressByOtherContainer->SetActive(state == InProgressByOther);
+  _taskCompletedContainer->SetActive(state == Completed);
+  _startTaskButton->SetInteractable(state == PendingStart);
+  _endTaskButton->SetInteractable(state == InProgress);
+  _recommendedSlotsButton->SetInteractable(state == InProgress);
+}
+
+// ---- Its time
+
+void TeamTaskWidget::SetTimer(const TeamsTaskData& task) {
+  _taskTimerText->Set(task.isComplete ? "" : Format("{0}m 00s", task.taskDurationMinutes));
+  if (task.isComplete || task.startedTaskUserId == 0) return _countdown.Stop();
+  _countdown.Run({.timerName = "Team Task Timer",
+                  .timerType = TimerUtils::SHORT,
+                  .timeLeftInterval = MillisecondsUntil(task.endDate),
+                  .text = _taskTimerText,
+                  .onTimerEnded = {this, &TeamTaskWidget::OnTimerEnded},
+                  .pauseOnDisable = true});
+}
+
+void TeamTaskWidget::OnTimerEnded() {
+  auto* task = Model().GetTaskData(_uniqueTaskId);
+  if (!task || task->startedTaskUserId != TeamsModel::UserId()) return;
+  Announce({.HeadlineText = "TIME'S UP!",
+            .DescriptionText =
+                "You can not longer complete the " + _taskDescriptionText->Value() + " task.\nPick a new one.",
+            .GreenButtonText = "PICK A TASK",
+            .OnGreenButtonClickedCallback = [] { Events().OnRequestTeamsDataUpdate.Invoke(); }});
+}
+
+// ---- Its buttons
+
+void TeamTaskWidget::StartTask() {
+  if (_uniqueTaskId != TeamsModel::NoTask)
+    Service().StartTeamTask(_uniqueTaskId, {this, &TeamTaskWidget::OnUserStartedTaskHandler});
+}
+
+void TeamTaskWidget::OnUserStartedTaskHandler() {
+  if (auto* task = Model().GetTaskData(_uniqueTaskId)) SetWidget(*task);
+  ShowRecommendedSlots();
+}
+
+void TeamTaskWidget::AskBeforeQuitting() {
+  _endTaskButton->SetInteractable(true);  // the question covers it, and may be dropped
+  Announce({.HeadlineText = "QUIT TASK?",
+            .DescriptionText = "Are you sure you want to quit current task?",
+            .GreenButtonText = "QUIT",
+            .RedButtonText = "CANCEL",
+            .OnGreenButtonClickedCallback = {this, &TeamTaskWidget::QuitTask}});
+}
+
+void TeamTaskWidget::QuitTask() {
+  _endTaskButton->SetInteractable(false);
+  Service().EndTeamTask(_uniqueTaskId, {this, &TeamTaskWidget::OnUserEndedTaskHandler},
+                        {this, &TeamTaskWidget::SetWidgetState});
+}
+
+void TeamTaskWidget::OnUserEndedTaskHandler() {
+  _countdown.Stop();
+  SetWidgetState();
+  Events().OnRequestTeamsDataUpdate.Invoke();
+}
+
+void TeamTaskWidget::ShowRecommendedSlots() {
+  SetOpen(false);
+  OnShowRecommendedSlotsTabEvent();
+}
+
+}  // namespace Vora::Features::Teams

@@ -1,0 +1,207 @@
+#include "features/teams/ticket/TeamTicketContainer.h"
+
+#include "core/TimeText.h"
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "features/teams/TeamsModel.h"
+#include "features/teams/TeamsService.h"
+#include "ui/Utils.h"
+
+void TeamsUpdateCurrencyUICommand::InternalExecute() {
+  if (_endAmount == -1) _endAmount = Teams::Model().GetCurrentCurrencyAmount();
+  auto* task = Teams::Model().GetTaskData(_uniqueTaskId);
+  std::int64_t reward = task ? task->pointsReward : 0;
+  if (_startAmount != -1 && _endAmount != -1) OnTeamsUpdateCurrencyUIEvent(_startAmount, _endAmount);
+  OnTeamsUpdateCurrencyUIEvent(_endAmount - reward, _endAmount);
+}
+
+namespace Vora::Features::Teams {
+
+REGISTER_COMPONENT(TeamTicketContainer);
+REGISTER_COMPONENT(TeamTicketPopup);
+
+// It asks in the frame in which its screen does, so that the two share one answer.
+void TeamTicketContainer::OnCreated() {
+  BindButtons();
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  Events().TaskInProgressByUser.AddListener({this, &TeamTicketContainer::IsUserTaskInProgress});
+  Events().NoTaskInProgressByUser.AddListener({this, &TeamTicketContainer::IsUserTaskInProgress});
+  Events().OnTeamsDataUpdated.AddListener({this, &TeamTicketContainer::OnTeamsDataUpdated});
+  Events().OnTicketCompleted.AddListener({this, &TeamTicketContainer::OnTicketCompleted});
+  Service().OnTeamFetchFailed.Add(this, &TeamTicketContainer::OnTeamsDataUpdated);
+  Service().OnMissionCompletedEvent.Add(this, [this](int) { _animator->SetTrigger("CurrencyIncoming"); });
+  TeamsUpdateCurrencyUICommand::OnTeamsUpdateCurrencyUIEvent.Add(this, &TeamTicketContainer::UpdateCurrencyAmount);
+  Events().OnRequestTeamsDataUpdate.Invoke();
+}
+
+void TeamTicketContainer::BindButtons() {
+  auto bindTab = [this](const Ref<Button>& button, TabType tab) {
+    button->OnPress.Add(this, [=, this] {
+      _tasksTabButton->SetInteractable(false);
+      _recommendedSlotsTabButton->SetInteractable(false);
+      Utils::GetMethodWithDelay(Utils::DoPressAnimation(button) / 2, this, [=, this] { MoveTab(tab); });
+    });
+  };
+  bindTab(_tasksTabButton, TabType::Tasks);
+  bindTab(_recommendedSlotsTabButton, TabType::RecommendedSlots);
+  _tasksTabButton->SetInteractable(false);
+  for (auto& widget : GetObject().GetAllInChildren<TeamTaskWidget>(true))
+    widget->OnShowRecommendedSlotsTabEvent.Add(this, [this] { MoveTab(TabType::RecommendedSlots); });
+
+  _upgradeTicketButton->OnPress.Add(this, [this] {
+    if (auto& ticket = Model().AllTeamChallengesDataForUI())
+      BuyUpgrade(ticket->premiumStoreItem, _upgradeTicketButton, "Team Ticket Upgrade Purchase");
+  });
+}
+
+void TeamTicketContainer::Close() {
+  _isClosed = true;
+  PrizeMessageService::Instance().Unsubscribe(this);
+  _animator->SetTrigger("End");
+}
+
+// ---- Showing it
+
+void TeamTicketContainer::OnTeamsDataUpdated() {
+  if (_isClosed) return;
+  try {
+    if (!Model().IsSeasonActive()) return GetObject().SetActive(false);
+    std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false) ? ShowUpgrade() : ShowTicket();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0}: Error in 'OnTeamsDataUpdated' function!, ex -> {1}",
+                                        "TeamTicketContainer", ExceptionText(error)));
+  }
+}
+
+void TeamTicketContainer::ShowTicket() {
+  if (!std::exchange(_isInit, true)) {
+    _animator->SetTrigger("NewTicket");
+    After(_animator->ClipLength("TeamTicket_NewTicketIncoming"), this, [] { Service().CheckForCompletedTasks(); });
+  }
+  SetTasks();
+  std::int64_t total = Model().GetCurrentCurrencyAmount();
+  UpdateCurrencyAmount(total, total);
+  IsUserTaskInProgress();
+}
+
+void TeamTicketContainer::SetTasks() {
+  auto& ticket = Model().AllTeamChallengesDataForUI();
+  if (!ticket) return;
+  _animator->SetTrigger(ticket->isPremium ? "GrandTicket" : "Reset");
+  _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
+  SetTicketTimer(ticket->endDate);
+  _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", ticket->createdCounter));
+  ForEachRow([](auto& row, auto& tasks, int points) {
+    row.SetTasks(tasks);
+    row.SetRowPoints(points);
+  });
+}
+
+void TeamTicketContainer::ForEachRow(const FillRow& fill) {
+  auto ticket = Model().AllTeamChallengesDataForUI();
+  if (!ticket || ticket->tasksList.empty()) return;
+  int points[] = {ticket->tasksListEasyPointsReward, ticket->tasksListMediumPointsReward,
+                  ticket->tasksListHardPointsReward};
+  for (int row = 0; row < std::min(std::ssize(points), std::ssize(_tasksRowContainers)); ++row) {
+    TeamTasksRowContainer::Tasks tasks;
+    std::ranges::copy_if(ticket->tasksList, std::back_inserter(tasks),
+                         [=](auto& task) { return task.difficulty == row + 1; });
+    fill(*_tasksRowContainers[row], tasks, points[row]);
+  }
+}
+
+void TeamTicketContainer::SetTicketTimer(const DateTime& end) {
+  _countdown.Run({.timerName = "Team Ticket Timer",
+                  .timerType = TimerUtils::SHORT,
+                  .timeLeftInterval = MillisecondsUntil(end),
+                  .text = _ticketTimerText,
+                  .onTimerTick = {this, &TeamTicketContainer::OnTimerRunning},
+                  .pauseOnDisable = true});
+}
+
+void TeamTicketContainer::OnTimerRunning(TimeSpan left) {
+  TimeFields time(left);
+  std::string text = left > std::chrono::days(1)
+                         ? Format("{0} DAYS", time.days)
+                         : Format("{0:D2}H {1:D2}M {2:D2}S", time.hours, time.minutes, time.seconds);
+  _ticketTimerText->Set(text);
+  _upgradeTicketTimerText->Set(text);
+}
+
+void TeamTicketContainer::UpdateCurrencyAmount(std::int64_t startAmount, std::int64_t currentAmount) {
+  CountUp(_currencyTextAmount, startAmount, currentAmount, 1);
+}
+
+Routine TeamTicketContainer::ReplaceTicket() {
+  if (_isClosed || !_isInit) co_return;
+  _upgradeTicketButton->GetObject().SetActive(false);
+  co_await Seconds(_tasksRowContainers.at(0)->GetLineCompletionAnimationDuration());
+  _animator->SetTrigger("Completed");
+  co_await Seconds(_animator->ClipLength("TeamTicket_Completed"));
+  for (auto& row : _tasksRowContainers) row->ResetRow();
+  _upgradeTicketButton->SetInteractable(true);
+  SetTasks();
+}
+
+// ---- The tabs
+
+void TeamTicketContainer::IsUserTaskInProgress() {
+  bool hasTask = Model().IsUserTaskInProgress();
+  _recommendedSlotsTabButton->GetObject().SetActive(hasTask);
+  if (!hasTask && _tab != TabType::Tasks) MoveTab(TabType::Tasks);
+}
+
+void TeamTicketContainer::MoveTab(TabType tab) {
+  _tab = tab;
+  bool showsTasks = tab == TabType::Tasks;
+  _animator->SetTrigger(showsTasks ? "TeamTasksView" : "RecommendedSlotsView");
+  _recommendedSlotsTabButton->SetInteractable(showsTasks);
+  _tasksTabButton->SetInteractable(!showsTasks);
+  if (!showsTasks) Events().RefreshRecommendedSlotsTabView.Invoke();
+}
+
+// ---- The upgrade
+
+bool TeamTicketContainer::CanHandle(const PrizeMessage& message) {
+  return IsBought(message, AvailablePrizes::TEAMS_TICKET_UPGRADE);
+}
+
+void TeamTicketContainer::Handle(const PrizeMessage&) {
+  WhenPrizesAreSeen(this, {this, [this](TeamsService::TeamAnswer answer) {
+                             _isDataUpdateDueToTicketUpgradePurchase = true;
+                             Service().UpdateTeamsData(answer);
+                           }});
+}
+
+void TeamTicketContainer::ShowUpgrade() {
+  _animator->SetTrigger("UpgradeTicket");
+  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this,
+        [this] { _upgradeTicketButton->GetObject().SetActive(false); });
+  ForEachRow([](auto& row, auto& tasks, int points) {
+    row.SetRowTasksNewRunningPointsValues(tasks);
+    row.SetLineNewRunningPointsValue(points);
+  });
+}
+
+// ---- Its pop-up
+
+void TeamTicketPopup::initPopup(const AnyData&) {
+  _closeButton->OnPress.Add(this, [this] {
+    GetInChildren<TeamTicketContainer>(true)->Close();
+    AfterPress(_closeButton, this, {this, &TeamTicketPopup::ClosePopup});
+  });
+  Events().OnTeamsDataUpdated.AddListener({this, &TeamTicketPopup::OnTeamsDataUpdatedHandler});
+  Service().OnTeamFetchFailed.Add(this, &TeamTicketPopup::OnTeamsDataUpdatedHandler);
+  Events().OnRecommendedSlotIconClicked.AddListener({this, &TeamTicketPopup::ClosePopup});
+}
+
+void TeamTicketPopup::OnTeamsDataUpdatedHandler() {
+  if (!std::exchange(_isInit, true)) _popupAnimator->SetTrigger(START);
+}
+
+void TeamTicketPopup::ClosePopup() {
+  _closeButton->SetInteractable(false);
+  DestroyAfterOutro(_popupAnimator, "TeamTicketPopup_Outro");
+}
+
+}  // namespace Vora::Features::Teams
