@@ -5,6 +5,9 @@
 #include "network/HttpRequestWrapper.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/LevelRecords.h"
+#include "records/User.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
@@ -482,6 +485,26 @@ TEST_F(MachineJourney, ANewPlayersSpinsAndLevelsAddUpToTheServersBalance) {
     ASSERT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << spin;
   }
   EXPECT_GE(Player()["level"].Int(), 3);
+}
+
+// The answer's balance lacks the reward of such a level, which its pop-up adds.
+TEST_F(MachineJourney, WhoLeavesBeforeALevelsPopupGetsItsRewardOnce) {
+  StartAt(1101, Newcomer({"level-up pop-up"}));
+  for (auto [level, lateness] : {std::pair{5, 0.0}, {10, 2.0}}) {
+    while (Player()["level"].Int() < level) {
+      PlayToTheEnd();
+      server.Misbehave(SPIN, Fault::Delay(lateness).Times(1));
+      Spin("win");
+    }
+    Run(0.3);
+    header::instance->ReturnToLobby(true);
+    WaitUntil("the machine to go", [] { return !Slot::instance; });
+    PlayUntil("the lobby to settle", [end = Clock::Steady() + 15] { return Clock::Steady() > end; });
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << level;
+    EXPECT_EQ(GameState::user->level->levelNumber, level);
+    EnterMachine(machine);
+  }
+  PlayToTheEnd();
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/TweenAnimation.h"
 #include "kit/ShouldDoService.h"
-#include "player/adverts/VoraAdsService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
 #include "records/Club.h"
@@ -20,6 +19,7 @@
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SpinLevel.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::JackpotObject;
@@ -175,17 +175,7 @@ void Slot::ShowBalanceAfterLoss() {
 // ---- The player
 
 void Slot::UpdateUserLevel() {
-  auto score = SpinResponse ? SpinResponse->scoreResult : nullptr;
-  if (!score || !header::instance) return;
-  auto& user = *GameState::user;
-  if (score->userLevel) {
-    header::instance->UpdateLevel(score->userLevel);
-    user.updateExperiencePoints(score->userLevel->experiencePoints);
-  }
-  if (!score->levelInfo) return;
-  if (user.level && user.level->levelNumber < score->levelInfo->levelNum) ShowLevelUp();
-  user.setNewLevelInfo(score->levelInfo);
-  VoraAdsService::Instance().CheckForLevelUpAd();
+  if (auto answer = SpinResponse) SpinLevel::Take(*answer, {this, &Slot::ShowLevelUp});
 }
 
 void Slot::ShowLevelUp() {

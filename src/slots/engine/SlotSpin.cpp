@@ -16,6 +16,7 @@
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotWins.h"
+#include "slots/engine/SpinLevel.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
@@ -129,6 +130,7 @@ void Slot::RequestSpin() {
       if (machine->_spinNumber == number) machine->spinsComplete(answer, error);
     } else if (answer && player.lock() == GameState::user) {
       ShowFinalBalance(*answer);  // the player has left, and the spin counts all the same
+      SpinLevel::TakeWithoutMachine(*answer);
     }
   });
   request->Send();

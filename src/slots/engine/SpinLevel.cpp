@@ -1,0 +1,35 @@
+#include "slots/engine/SpinLevel.h"
+
+#include "player/adverts/VoraAdsService.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/LevelRecords.h"
+#include "records/User.h"
+#include "records/slots/SpinRecords.h"
+
+namespace SpinLevel {
+
+void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel) {
+  auto score = answer.scoreResult;
+  if (!score || !header::instance) return;
+  auto& user = *GameState::user;
+  if (score->userLevel) {
+    header::instance->UpdateLevel(score->userLevel);
+    user.updateExperiencePoints(score->userLevel->experiencePoints);
+  }
+  if (!score->levelInfo) return;
+  if (user.level && user.level->levelNumber < score->levelInfo->levelNum) celebrateNewLevel();
+  user.setNewLevelInfo(score->levelInfo);
+  VoraAdsService::Instance().CheckForLevelUpAd();
+}
+
+void TakeWithoutMachine(const objectLogic::SpinResponse& answer) {
+  Take(answer, [&] {
+    header::instance->ShowLevelUp(true);
+    if (answer.scoreResult->isShowLevelUpPopup && answer.voraCoinsStr.empty())
+      New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(answer.scoreResult->levelInfo->levelUpBonus).Execute();
+  });
+}
+
+}  // namespace SpinLevel
