@@ -105,6 +105,7 @@ TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
   for (int round = 0; round < 2; ++round) {
     Run(1.5);
     Look("panel");
+    Bar().CreateMgButton();  // a new button waits behind the panel
     EXPECT_FALSE(Bar().IsStripShown());
     Tap("Panel(Clone)/closeButton");
     Run(1.5);

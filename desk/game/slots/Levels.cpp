@@ -43,6 +43,12 @@ std::int64_t BonusForReaching(int level) {
   return 5 * UsualBet(level);
 }
 
+// Every fifth level, but for those with a new machine: only the top bar's banner announces one.
+bool HasPopup(int level) {
+  auto isNew = [level](auto& machine) { return machine->about.unlockLevel == level; };
+  return level % 5 == 0 && std::ranges::none_of(slots::Machine::All(), isNew);
+}
+
 // A spin gains one level at most, since the game shows and pays one.
 void GainExperience(Casino& casino, Spin& spin, Player& player) {
   int level = LevelOf(player);
@@ -55,7 +61,7 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
   if (!isNewLevel) return;
 
   At(spin.answer, "scoreResult/isNewLevel") = true;
-  At(spin.answer, "scoreResult/isShowLevelUpPopup") = level % 5 == 0 && casino.MayInterrupt("level-up pop-up");
+  At(spin.answer, "scoreResult/isShowLevelUpPopup") = HasPopup(level) && casino.MayInterrupt("level-up pop-up");
   At(spin.answer, "scoreResult/levelInfo") = LevelInfo(level);
   if (spin.answer["betOptions"].IsNull())
     OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);

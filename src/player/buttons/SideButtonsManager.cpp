@@ -254,7 +254,7 @@ void SideButtonsManager::checkForArrowButtonDirection() {
 
 void SideButtonsManager::CheckForPanelToggle() {
   if (ShownScene::IsSlot() && neighbours::isWelcomeMissionsActive()) return OpenWelcomeMissionsPanel();
-  if (GetPanel(MachinePanelType::TournamentRoyal)) return;  // it has no close button, and keeps the place
+  if (IsPanelOpen()) return;  // it keeps the place until it is closed
   std::erase(sideButtonsDictionary, nullptr);
   bool isTournamentAlone = sideButtonsDictionary.size() == 1 && CheckForButton(SideButtonType::Tournament);
   ToggleSideButtonPanel(!sideButtonsDictionary.empty() && !isTournamentAlone);

@@ -139,6 +139,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager> {
   Tween SlidePanel(const Ref<Object>& panel, bool isShown);
   void OnTournamentData(std::shared_ptr<objectLogic::convertableObjects> answer,
                         std::shared_ptr<objectLogic::SocketAPIerror> error);
+  bool IsPanelOpen() const;
   void StopWaitingForTournament();
 
   Ref<Object> regularSideButton_PREFAB, sideButtonTimer_PREFAB, sideButtonName_PREFAB, sideButtonMissionCounter_PREFAB;

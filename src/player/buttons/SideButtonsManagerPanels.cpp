@@ -54,6 +54,12 @@ Ref<MachinePanel> SideButtonsManager::GetPanel(MachinePanelType type) const {
   return panel == _panels.end() ? nullptr : panel->second;
 }
 
+bool SideButtonsManager::IsPanelOpen() const {
+  for (auto& [type, panel] : _panels)
+    if (panel && panel->Get<FadeGroup>()->takesTouches) return true;
+  return false;
+}
+
 // ---- Entering and leaving a machine
 
 void SideButtonsManager::CheckForGameplayPanels() {

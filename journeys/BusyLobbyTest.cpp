@@ -1,0 +1,83 @@
+// The casino as a player meets it, with all that comes up by itself.
+#include <gmock/gmock.h>
+
+#include "desk/game/slots/Levels.h"
+#include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "records/ShownScene.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class BusyLobby : public MachineJourney, public testing::WithParamInterface<desk::PlayerKind> {
+ protected:
+  static bool IsPopupUp() { return PopupManager::CheckForExitingPopupsCount() > 0; }
+
+  void ClearScreen() {
+    for (int round = 0; round < 30 && game.RunUntil(&IsPopupUp, 3); ++round) {
+      Run(1);
+      PopupManager::removeAllPopupAndCloseCurrent();
+      Run(1);
+    }
+  }
+
+  // The first tap may only fetch a package.
+  bool LeadsSomewhere(const std::string& button) {
+    auto hint = button.substr(0, button.find('/')) + "/LockSmallPopup";
+    auto hasLed = [&] { return IsPopupUp() || !ShownScene::IsLobby() || game.Shows(hint); };
+    for (int tap = 0; tap < 2; ++tap) {
+      Tap(button);
+      if (game.RunUntil(hasLed, 4)) return true;
+    }
+    return false;
+  }
+};
+
+TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
+  Start({.player = GetParam()});
+  ClearScreen();
+  Look("lobby");
+  std::vector<std::string> buttons{"_profileImageContainer", "CoinsBalanceClickableArea", "CoinStoreButton",
+                                   "HotSaleButton", "PiggyButton", "VipButton", "SettingsButton"};
+  for (auto& button : World::FindAll<LobbyDynamicButtonBase>()) buttons.push_back(button->Name() + "/btn");
+  for (auto& button : buttons) {
+    EXPECT_TRUE(LeadsSomewhere(button)) << button;
+    ClearScreen();
+    if (!ShownScene::IsLobby()) header::instance->ReturnToLobby(true);
+    WaitForLobby();
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Players, BusyLobby, testing::Values(desk::PlayerKind::New, desk::PlayerKind::Veteran));
+
+struct Haste {
+  const char *outcome, *button;
+  int taps;
+  friend void PrintTo(const Haste& haste, std::ostream* out) {
+    *out << haste.outcome << '_' << haste.button << '_' << haste.taps;
+  }
+};
+class NewLevel : public MachineJourney, public testing::WithParamInterface<Haste> {};
+
+TEST_P(NewLevel, ItsBonusIsShownOnceHoweverHastyThePlayer) {
+  Prepare();
+  Player()["experience"] = 1'000'000'000'000'000;
+  StartAt(1101);
+  Spin(GetParam().outcome);
+  WaitFor("TopBar/LevelUp");
+  auto place = game.ScreenPlaceOf(*World::Find(GetParam().button));
+  desk::AskFor(Player(), "nothing");
+  for (int tap = 0; tap < GetParam().taps; ++tap) {
+    game.TapAt(place);
+    Run(0.05);
+  }
+  Run(10);
+  EXPECT_EQ(desk::LevelOf(Player()), 121);
+  std::printf("SPINS %zu\n", Player()["wishes"].Size());
+}
+INSTANTIATE_TEST_SUITE_P(Ways, NewLevel,
+                         testing::Values(Haste{"nothing", "SpinBtn", 0}, Haste{"win", "SpinBtn", 1},
+                                         Haste{"nothing", "SpinBtn", 10}, Haste{"win", "SpinBtn", 10},
+                                         Haste{"nothing", "_backButton", 1}, Haste{"win", "_backButton", 1}));
+
+}  // namespace
