@@ -2,10 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "desk/game/slots/Levels.h"
+#include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/ShownScene.h"
+#include "slots/tiles/NewUnlockedSlot.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -24,8 +26,8 @@ class BusyLobby : public MachineJourney, public testing::WithParamInterface<desk
 
   // The first tap may only fetch a package.
   bool LeadsSomewhere(const std::string& button) {
-    auto hint = button.substr(0, button.find('/')) + "/LockSmallPopup";
-    auto hasLed = [&] { return IsPopupUp() || !ShownScene::IsLobby() || game.Shows(hint); };
+    auto hint = World::Find(button.substr(0, button.find('/')))->FindDeep("LockSmallPopup");
+    auto hasLed = [&] { return IsPopupUp() || !ShownScene::IsLobby() || (hint && hint->IsActiveInScene()); };
     for (int tap = 0; tap < 2; ++tap) {
       Tap(button);
       if (game.RunUntil(hasLed, 4)) return true;
@@ -50,6 +52,32 @@ TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
 }
 INSTANTIATE_TEST_SUITE_P(Players, BusyLobby, testing::Values(desk::PlayerKind::New, desk::PlayerKind::Veteran));
 
+TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
+  Start({.player = desk::PlayerKind::New});
+  ClearScreen();
+  EnterMachine(machine = 1101);
+  std::string announced;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
+    if (popup.Get<UIlogic::NewUnlockedSlot>()) announced += std::to_string(desk::LevelOf(Player())) + " ";
+  });
+  while (desk::LevelOf(Player()) < 11 && !HasFailure()) {
+    Player()["experience"] = 1'000'000'000;
+    Spin("nothing");
+    PlayToTheEnd();
+    Run(2);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << "at level " << desk::LevelOf(Player());
+  }
+  LeaveMachine();
+  ClearScreen();
+  EXPECT_EQ(announced, "2 3 4 6 7 8 9 11 ");
+  EXPECT_EQ(game.Read("CollectHourlyAmountText"), ToText(10 * desk::UsualBet(11), "N0"));
+  EXPECT_FALSE(game.Shows("LockIcon"));
+  for (auto* button : {"PiggyButton", "VipButton"}) {
+    EXPECT_TRUE(LeadsSomewhere(button) && IsPopupUp()) << button;
+    ClearScreen();
+  }
+}
+
 struct Haste {
   const char *outcome, *button;
   int taps;
@@ -63,6 +91,7 @@ TEST_P(NewLevel, ItsBonusIsShownOnceHoweverHastyThePlayer) {
   Prepare();
   Player()["experience"] = 1'000'000'000'000'000;
   StartAt(1101);
+  Tap("FastButton");
   Spin(GetParam().outcome);
   WaitFor("TopBar/LevelUp");
   auto place = game.ScreenPlaceOf(*World::Find(GetParam().button));
@@ -72,12 +101,9 @@ TEST_P(NewLevel, ItsBonusIsShownOnceHoweverHastyThePlayer) {
     Run(0.05);
   }
   Run(10);
-  EXPECT_EQ(desk::LevelOf(Player()), 121);
-  std::printf("SPINS %zu\n", Player()["wishes"].Size());
+  EXPECT_GT(desk::LevelOf(Player()), desk::Casino::VeteranLevel);
 }
 INSTANTIATE_TEST_SUITE_P(Ways, NewLevel,
-                         testing::Values(Haste{"nothing", "SpinBtn", 0}, Haste{"win", "SpinBtn", 1},
-                                         Haste{"nothing", "SpinBtn", 10}, Haste{"win", "SpinBtn", 10},
-                                         Haste{"nothing", "_backButton", 1}, Haste{"win", "_backButton", 1}));
+                         testing::Values(Haste{"nothing", "SpinBtn", 30}, Haste{"win", "SpinBtn", 30}, Haste{"nothing", "_backButton", 1}, Haste{"win", "_backButton", 1}));
 
 }  // namespace

@@ -141,6 +141,16 @@ TEST_F(LobbyJourney, AFailingCatalogueIsAskedForAgainWithoutHaste) {
   EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
 }
 
+TEST_F(LobbyJourney, TheTenthFailureOfTheCatalogueBeginsTheLoginAnew) {
+  Prepare();
+  Provoke("request_for_manager_slots");
+  server.Misbehave(Catalogue, Fault::Refusal(500).Times(10));
+  Start();
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
+  EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
+  EnterMachine(1101);
+}
+
 TEST_F(LobbyJourney, TheCatalogueAlsoComesOverTheSocket) {
   Start(Veteran({"catalogue by socket"}));
   EXPECT_TRUE(server.Asked(Catalogue).empty());
@@ -176,6 +186,8 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
                           {"imageURL", "https://pictures.test/picture"}};
     };
     At(design, "managerDesignUnity/dynamicLobbyIcons") = Json::List{icon(1, 1), icon(0, 999), icon(9, 1)};
+    for (std::string ribbon : {"CoinStoreButtonRibbon", "HotSaleButtonRibbon"})
+      At(design, "managerDesignUnity/lobbyDesign/" + ribbon + "/imgURL") = "https://pictures.test/picture";
     for (std::string who : {"oldUser", "newUser"})
       At(design, "managerDesignUnity/userLobbyDesign/" + who + "/lobbyDynamicBackground") =
           "https://pictures.test/picture";
@@ -185,6 +197,8 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
   GameUtils::SetAction(BtnActionType::OPEN_SALE, [&](auto*) { ++opened; });
   EXPECT_EQ(Grid(), "1101 DynamicLobbyIcon(Clone) 1119 ComingSoon_SlotIcon(Clone) ");
   EXPECT_TRUE(game.Shows("_lobbyImage"));
+  Run(1);
+  EXPECT_TRUE(World::Find("HotSaleButtonRibbon")->Get<Image>()->IsEnabled());
   Tap("DynamicLobbyIcon(Clone)/_button");
   EXPECT_EQ(opened, 1);
 }
@@ -290,6 +304,18 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
 }
 
 // ---- The footer
+
+TEST_F(LobbyJourney, AFullFooterFitsBesideTheHourlyBonus) {
+  Prepare();
+  for (auto* feature : {"GIFTINBOX", "SCRATCHCARDS", "TOURNAMENTS", "CHALLENGES", "HIGHROLLERS"})
+    desk::OfferLobbyButton(*casino, feature);
+  Start();
+  Run(2);
+  auto buttons = World::FindAll<LobbyDynamicButtonBase>();
+  Box bonus = World::Find("LobbyHourlyBonus")->place.WorldBox();
+  EXPECT_EQ(buttons.size(), 6u);
+  for (auto& button : buttons) EXPECT_TRUE(bonus.Intersect(button->GetBtn()->GetPlace().WorldBox()).IsEmpty());
+}
 
 struct CountingButton : LobbyDynamicButtonBase {
   void OnButtonClicked() override {

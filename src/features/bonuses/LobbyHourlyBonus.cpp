@@ -52,6 +52,11 @@ void LobbyHourlyBonus::OnCreated() {
   LobbyStage::OnFirstEntry.Add(this, &LobbyHourlyBonus::Bind);
 }
 
+// The level may have risen in a machine, and the bonus with it.
+void LobbyHourlyBonus::OnEnabled() {
+  if (GameState::user) ShowAmount();
+}
+
 void LobbyHourlyBonus::Bind() {
   Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
       ->disableNetworkPopup()

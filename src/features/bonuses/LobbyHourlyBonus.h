@@ -21,6 +21,7 @@ class LobbyHourlyBonus : public Component {
 
  protected:
   void OnCreated() override;
+  void OnEnabled() override;
 
  private:
   using Answer = std::shared_ptr<objectLogic::HourlyBonusResponse>;

@@ -107,10 +107,11 @@ void LobbySlotIcon::UpdateSlotData(const Entry& entry) {
   CheckSlotHunt(*entry);
 }
 
-// When the server's picture does not come, the game's own one serves.
+// Until the server's picture comes, and when it does not, the game's own one serves.
 void LobbySlotIcon::FetchIcon() {
   auto showOwn = [this] { ShowIcon(LobbySlotIcons::GetSlotIconSprite("icon_" + slot->id)); };
   if (slot->image.empty()) return showOwn();
+  if (auto own = Resources::Find<Sprite>(LobbySlotIcons::ICONS_PATH + ("icon_" + slot->id))) ShowIcon(own);
   Utils::DownloadImageFromUrl(slot->image, {this, [this, showOwn](const TexturePtr&, const SpritePtr& picture) {
                                               picture ? ShowIcon(picture) : showOwn();
                                             }});

@@ -10,6 +10,8 @@ namespace UIlogic {
 
 class LobbySlotIcons : public VoraMonoton<LobbySlotIcons> {
  public:
+  static constexpr const char* ICONS_PATH = "slotsIcons/";
+
   void AddSlotIcon(const Ref<LobbySlotIcon>& tile) { allSlotsIcons.push_back(tile); }
   int SlotIconCount() const { return static_cast<int>(allSlotsIcons.size()); }
   void UpdateSlotData() const { Refresh(allSlotsIcons); }
@@ -24,8 +26,6 @@ class LobbySlotIcons : public VoraMonoton<LobbySlotIcons> {
   static SpritePtr GetSlotIconSprite(int id) { return GetSlotIconSprite("icon_" + std::to_string(id)); }
 
  private:
-  static constexpr const char* ICONS_PATH = "slotsIcons/";
-
   std::vector<Ref<LobbySlotIcon>> allSlotsIcons;  // in the catalogue's order
   std::map<std::string, SpritePtr> _slotIconsDictionary;
 
