@@ -6,6 +6,8 @@
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
 #include "records/ShownScene.h"
 #include "slots/tiles/NewUnlockedSlot.h"
 #include "ui/PopupManager.h"
@@ -40,8 +42,13 @@ TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
   Start({.player = GetParam()});
   ClearScreen();
   Look("lobby");
-  std::vector<std::string> buttons{"_profileImageContainer", "CoinsBalanceClickableArea", "CoinStoreButton",
-                                   "HotSaleButton", "PiggyButton", "VipButton", "SettingsButton"};
+  std::vector<std::string> buttons{"_profileImageContainer",
+                                   "CoinsBalanceClickableArea",
+                                   "CoinStoreButton",
+                                   "HotSaleButton",
+                                   "PiggyButton",
+                                   "VipButton",
+                                   "SettingsButton"};
   for (auto& button : World::FindAll<LobbyDynamicButtonBase>()) buttons.push_back(button->Name() + "/btn");
   for (auto& button : buttons) {
     EXPECT_TRUE(LeadsSomewhere(button)) << button;
@@ -56,9 +63,11 @@ TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
   Start({.player = desk::PlayerKind::New});
   ClearScreen();
   EnterMachine(machine = 1101);
-  std::string announced;
+  std::set<int> announced, unlocking;
+  for (auto& unlock : GameState::managerSlots->unlocksInformation)
+    if (unlock->level <= 11) unlocking.insert(unlock->level);
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
-    if (popup.Get<UIlogic::NewUnlockedSlot>()) announced += std::to_string(desk::LevelOf(Player())) + " ";
+    if (popup.Get<UIlogic::NewUnlockedSlot>()) announced.insert(desk::LevelOf(Player()));
   });
   while (desk::LevelOf(Player()) < 11 && !HasFailure()) {
     Player()["experience"] = 1'000'000'000;
@@ -69,7 +78,7 @@ TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
   }
   LeaveMachine();
   ClearScreen();
-  EXPECT_EQ(announced, "2 3 4 6 7 8 9 11 ");
+  EXPECT_EQ(announced, unlocking);
   EXPECT_EQ(game.Read("CollectHourlyAmountText"), ToText(10 * desk::UsualBet(11), "N0"));
   EXPECT_FALSE(game.Shows("LockIcon"));
   for (auto* button : {"PiggyButton", "VipButton"}) {
@@ -104,6 +113,7 @@ TEST_P(NewLevel, ItsBonusIsShownOnceHoweverHastyThePlayer) {
   EXPECT_GT(desk::LevelOf(Player()), desk::Casino::VeteranLevel);
 }
 INSTANTIATE_TEST_SUITE_P(Ways, NewLevel,
-                         testing::Values(Haste{"nothing", "SpinBtn", 30}, Haste{"win", "SpinBtn", 30}, Haste{"nothing", "_backButton", 1}, Haste{"win", "_backButton", 1}));
+                         testing::Values(Haste{"nothing", "SpinBtn", 30}, Haste{"win", "SpinBtn", 30},
+                                         Haste{"nothing", "_backButton", 1}, Haste{"win", "_backButton", 1}));
 
 }  // namespace

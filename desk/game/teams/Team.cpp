@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "desk/game/Lobby.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk::teams {
@@ -233,6 +234,7 @@ Json::Object TeamAnswer(Casino& casino, const char* flag, bool value) {
 namespace desk {
 
 void AnswerTeams(Casino& casino) {
+  OfferLobbyButton(casino, "TEAMS");
   using namespace teams;
   casino.OnNewPlayer([&casino](Player& player) {
     if (player["isVeteran"].Bool() && casino.MayInterrupt("teams") && !casino.IsOn("teamless"))
