@@ -9,7 +9,9 @@
 #include "records/GameState.h"
 #include "records/MachineCatalogue.h"
 #include "records/ShownScene.h"
+#include "records/User.h"
 #include "slots/tiles/NewUnlockedSlot.h"
+#include "ui/PopupBase.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -58,6 +60,23 @@ TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
   }
 }
 INSTANTIATE_TEST_SUITE_P(Players, BusyLobby, testing::Values(desk::PlayerKind::New, desk::PlayerKind::Veteran));
+
+TEST_F(BusyLobby, AVeteranGetsThroughAllThatComesUpToTheBonuses) {
+  Start({.player = desk::PlayerKind::Veteran});
+  for (int closed = 0; closed < 30 && !PopupManager::IsPopupDisplaying("DAILY_BONUS"); ++closed) {
+    if (auto shown = PopupManager::currentShownPopup; shown && shown->script) shown->script->DestroyPopup();
+    Run(2);
+  }
+  auto before = desk::Coins(Player());
+  Tap("board/_collectButton");
+  Run(5);
+  ClearScreen();
+  Tap("LobbyHourlyBonus/_collectButton");
+  Run(2);
+  ClearScreen();
+  auto& level = *GameState::user->levelInfo;
+  EXPECT_EQ(desk::Coins(Player()) - before, level.dailyBonus.at(0) + level.HourlyBonus);
+}
 
 TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
   Start({.player = desk::PlayerKind::New});
