@@ -153,6 +153,17 @@ TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   WaitForPopup(Home);
   Run(1);
   EXPECT_EQ(game.Read("_teamName"), "Gold Diggers");
+
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  EXPECT_EQ(game.Read("_qualificationRowObject/progress/label"), "0 / 100");
+  EXPECT_FALSE(game.Shows("_claimButton"));
+  Tap(OnTop("stage/_infoButton"));
+  Run(0.3);
+  Look("rules");
+  Tap("_infoCloseButton");
+  Tap(OnTop("stage/_closeButton"));
   CloseHome();
 }
 
@@ -211,9 +222,17 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   EnterMachine(machine = 1101);
   Play("nothing");
   EXPECT_EQ(game.Read("_progressBarObject/label"), "9 / 10");
-  Tap("TeamsSideButton/Button");
+  for (int step = 0; step < 3; ++step) Tap("BetDecrease");
+  WaitFor("_raiseYourBetLockLabel");
   Run(0.6);
   Look("widget");
+  Play("nothing");
+  EXPECT_EQ(game.Read("_progressBarObject/label"), "9 / 10");
+  Tap("BetIncrease");
+  Run(6);
+  Tap("TeamsSideButton/Button");
+  WaitFor("TaskInProgressUI");
+  EXPECT_FALSE(game.Shows("_raiseYourBetLockLabel"));
   Spin("nothing");
   WaitForPopup("TEAM_TICKET_POPUP");
   WaitUntil("the next ticket", [&] { return game.Read("_ticketNumberText") == "TICKET #2"; });
@@ -270,6 +289,31 @@ TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   EXPECT_TRUE(game.Shows("views/all"));
   Look("teams");
   Tap(OnTop("stage/_closeButton"));
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
+  using engine::Json;
+  PrepareAs();
+  Start();
+  OpenHome();
+  Tap("task11/_button");
+  for (auto [guid, caption] : {std::pair{9000, "Marla is working on it"}, {9002, "Yuki is working on it"}}) {
+    casino->Push("start_team_task", Json::Object{{"uniqueTaskId", 110}, {"startedTaskUserId", guid}});
+    Run(0.5);
+    EXPECT_EQ(game.Read(Inside("card11", "_taskInProgressUserName")), caption);
+  }
+  casino->Push("end_team_task", Json::Object{{"uniqueTaskId", 110}});
+  WaitFor(Inside("card11", "_startTaskButton"));
+
+  auto& members = desk::At(Player()["team"], "members").MakeList();
+  members.erase(members.begin());
+  casino->Push("remove_team_member", Json::Object{{"guid", 9000}});
+  WaitUntil("the leader has gone", [&] { return game.Read("_teamMembersCountDisplay") == "6 / 10 Members"; });
+  casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
+  Answer("LIKE A BOSS");
+  Tap("member9001/_optionsButton");
+  WaitFor(Inside("member9001", "_removeMemberButton"));
   CloseHome();
 }
 

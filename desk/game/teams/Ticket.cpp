@@ -117,6 +117,14 @@ void LetMatesWork(Player& player) {
   At(player["teamTicket"], "matesMoved") = mates.empty() ? Now() : time;
 }
 
+// Bets count from two steps below the usual one.
+void NameLeastBet(Json& gameData, Player& player) {
+  if (!IsInTeam(player)) return;
+  auto step = static_cast<size_t>(std::max<std::int64_t>(gameData["defualtBetIndex"].Int() - 2, 0));
+  player["teamLeastLineBet"] = gameData["betOptions"][step].Int();
+  At(gameData, "teamChallengesQualifiedBet") = player["teamLeastLineBet"];
+}
+
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   Json* task = OwnTask(player, false);
   if (!task) return;
@@ -124,6 +132,7 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
     GiveUp(*task);
     return casino.Push("expire_team_task", *task);
   }
+  if (spin.totalBet < player["teamLeastLineBet"].Int() * spin.question["lastLine"].Int()) return;
   auto kind = MissionKind((*task)["id"].Int());
   std::int64_t done = kind == MissionKind::Win   ? spin.win
                       : spin.isFree              ? 0
@@ -179,6 +188,7 @@ Json DescribeTicket(Casino& casino, const Json& ticket) {
 }
 
 void AnswerTicket(Casino& casino) {
+  casino.OnDocument("game data", NameLeastBet);
   casino.OnSpin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
   casino.On("teams/start_task", [&casino](const Request& asked, Player& player) {
     Json* task =
