@@ -211,7 +211,7 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   WaitForPopup("FREE_SPINS");
   EXPECT_EQ(game.Read("FreeSpinsNumberTMPro"), "8");
   Run(1);
-  Tap("Button");
+  Tap("stage/Button");
   WaitForNoPopup();
   Slot::instance->SetWinMultiplier(2);  // the first win is counted in two goes
   Run(2.5);
@@ -222,7 +222,7 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
       total, [&] { return game.Read("RemarksText") == total; }, 8);
   WaitForPopup("FREE_SPINS");
   Run(1);
-  Tap("Button");
+  Tap("stage/Button");
 
   WaitForPopup("FREE_SPINS_END", 150);
   EXPECT_EQ(game.Read("_totalSpinsNumberTMP"), "IN 16 FREE SPINS!");

@@ -26,6 +26,9 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Teams);
   ANSWER(Squads);
   ANSWER(Invitations);
+  ANSWER(Albums);
+  ANSWER(Claw);
+  ANSWER(AlbumRanking);
   ANSWER(Bonuses);
   ANSWER(Rewards);
   ANSWER(Popups);

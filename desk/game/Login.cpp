@@ -115,7 +115,7 @@ void LinkAccount(std::string_view way, Json question, Player& player) {
 // Those that lie in folders of their own belong to machines.
 Json::List FeaturePackages(const Server& server) {
   // One that was withdrawn: a game may still keep it.
-  Json::List packages{Json::Object{{"bundleName", "STAMPS_MASTER"}, {"canBeRemovedFromCache", true}}};
+  Json::List packages{Json::Object{{"bundleName", "COREALBUM"}, {"canBeRemovedFromCache", true}}};
   for (const auto& [name, version] : server.Packages().List()) {
     if (name.find('/') != name.npos) continue;
     std::string address = server.Address() + "packages/" + name;

@@ -48,6 +48,7 @@ void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& cou
   Json::List messages;
   for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
   casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
+  for (const Json& message : messages) casino.TellNews("prize sent", message);
 }
 
 void AnswerPrizeMessages(Casino& casino) {

@@ -1,6 +1,7 @@
 #include "app/Plugs.h"
 
 #include "engine/widgets/ScrollView.h"
+#include "features/albums/AlbumPlugs.h"
 #include "features/bonuses/BonusesPlugs.h"
 #include "features/notifications/NotificationPlugs.h"
 #include "features/profile/ProfilePlugs.h"
@@ -100,6 +101,7 @@ void PlugRooms() {
   PlugTeams();
   PlugSquads();
   PlugNotifications();
+  PlugAlbums();
   PlugBonuses();
   PlugRewards();
   PlugLobby();

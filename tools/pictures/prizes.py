@@ -327,9 +327,9 @@ def points(pic, hue):
         bolt(pic, 100, 100, 96)
 
 
-@prize('claw_1', 'bronze', 'green')
-@prize('claw_2', 'steel', 'blue')
-@prize('claw_3', 'gold', 'pink')
+@prize('claw_1', 'steel', 'green')
+@prize('claw_2', 'gold', 'red')
+@prize('claw_3', 'ice', 'pink')
 def claw(pic, metal, stone):
     shape(pic, box(92, 8, 16, 40, 4), 'steel')
     gem(pic, 100, 128, 62, stone)

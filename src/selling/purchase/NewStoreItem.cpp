@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
+#include "player/prizes/StampRules.h"
 #include "records/store/Catalogue.h"
 #include "services/Pictures.h"
 
@@ -38,7 +39,8 @@ void NewStoreItem::SetStoreItemWithStars(int bestStampType, int minimumStamps, i
   _backgroundImage->SetSprite(bestStampType / 5 == 3 ? _diamondImage : _regularImage);
   SetStoreItemAmount(std::to_string(minimumStamps), true);
   _minimumBestStampTypeAmountText->Set(fmt::format("Min {0}", minimumOfBest));
-  for (int i = 0; i < std::ssize(_starsList); ++i) _starsList[i]->SetActive(i <= bestStampType % 5);
+  for (int i = 0; i < std::ssize(_starsList); ++i)
+    _starsList[i]->SetActive(i < StampRules::GetStarsCount(bestStampType));
 }
 
 SpritePtr NewStoreItem::GetDisplayedSprite() const {

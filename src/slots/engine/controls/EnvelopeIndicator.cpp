@@ -7,6 +7,7 @@
 #include "kit/ShouldDoService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/prizes/IconsManager.h"
+#include "player/prizes/StampRules.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -39,7 +40,7 @@ bool IsWanted() {
 }
 
 size_t StarsOf(int envelopeType) {
-  return static_cast<size_t>(envelopeType % 5 + 1);
+  return static_cast<size_t>(StampRules::GetStarsCount(envelopeType));
 }
 
 float Between(std::int64_t bet, std::int64_t low, std::int64_t high, float from, float to) {

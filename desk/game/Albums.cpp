@@ -1,0 +1,319 @@
+// Switches: "envelopes" (won by spins and as prizes), "collection offer", "no glossy", "no claw", "no album".
+#include "desk/game/Albums.h"
+
+#include <algorithm>
+
+#include "desk/game/Documents.h"
+#include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Wallet.h"
+#include "desk/game/albums/Stamps.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+using namespace albums;
+
+enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17 };
+constexpr int FirstLevel = 10, SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
+constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
+
+Json Refusal(const char* why) {
+  return Json::Object{{"error", why}};
+}
+
+// ---- Seasons ----
+
+void ForgetCollections(Player& player, int first, int last) {
+  for (auto& stamp : AllStamps()) {
+    if (stamp.Collection() < first || stamp.Collection() > last) continue;
+    SetCountOfStamp(player, stamp.id, 0);
+    At(Album(player), "seen/" + std::to_string(stamp.id)) = false;
+    At(Album(player), "scored/" + std::to_string(stamp.Collection())) = false;
+  }
+}
+
+void MoveOn(Player& player) {
+  Json& album = Album(player);
+  if (album["ends"].Int() <= Now()) {
+    if (album["ends"].Int() > 0) ForgetCollections(player, 1, RegularCollections);
+    Add(At(album, "id"), 1);
+    At(album, "round") = 0;
+    At(album, "ends") = Now() + AlbumLasts;
+  }
+  if (album["glossyEnds"].Int() <= Now()) {
+    if (album["glossyEnds"].Int() > 0) ForgetCollections(player, RegularCollections + 1, AllCollections);
+    At(album, "glossyEnds") = Now() + GlossyLasts;
+  }
+  std::erase_if(At(album, "genies").MakeList(), [](const Json& genie) { return genie["ends"].Int() <= Now(); });
+}
+
+// Two thirds of the album, with duplicates enough for every claw.
+void FillForVeteran(Player& player) {
+  for (auto& stamp : AllStamps()) {
+    int place = stamp.id % 100;
+    if ((place + stamp.Collection()) % 3 == 0 && (stamp.Collection() > 1 || place < 7)) continue;
+    SetCountOfStamp(player, stamp.id, place % 2 == 0 ? 1 + stamp.Collection() % 3 + place / 6 : 1);
+    At(Album(player), "seen/" + std::to_string(stamp.id)) = true;
+  }
+}
+
+// ---- The album ----
+
+Json::List GlossyPrizes(int collection) {
+  return {EnvelopePrize(collection == AllCollections ? 18 : 14), MultiXPPrize(2, 1)};
+}
+
+std::vector<int> EnvelopesOfPackage(std::int64_t id) {
+  int best = FirstStampType + static_cast<int>(std::clamp<std::int64_t>(id, 1, Packages)) - 1;
+  return {best, std::max(best - 1, FirstStampType), FirstStampType};
+}
+
+bool IsAlbumCompleted(Player& player) {
+  for (int id = 1; id <= RegularCollections; ++id)
+    if (!IsScored(id, player)) return false;
+  return true;
+}
+
+std::int64_t PrizeOfAlbum(Player& player) {
+  return Bets(player, AlbumPrize) * (Album(player)["round"].Int() > 0 ? 2 : 1);
+}
+
+Json ActiveAlbum(Casino& casino, Player& player) {
+  MoveOn(player);
+  const Json kept = Album(player);
+  Json album = Json::Object{{"albumId", kept["id"]},
+                            {"endData", DateText(kept["ends"].Int())},
+                            {"totalWin", PrizeOfAlbum(player)},
+                            {"completed", IsAlbumCompleted(player)},
+                            {"albumRoundCounter", kept["round"]},
+                            {"isAlbumRankingAvailable", true},
+                            {"isClawMachineEnabled", true},
+                            {"nextClawUseDate", DateText(kept["clawRestsUntil"].Int())},
+                            {"allActiveNewGenieStamps", kept["genies"]},
+                            {"guaranteedCollectionSaleData", CollectionSale(casino)}};
+  for (int id = 1; id <= RegularCollections; ++id) Append(At(album, "collections"), DescribeCollection(id, player));
+  for (int id = RegularCollections + 1; id <= AllCollections && !casino.IsOn("no glossy"); ++id) {
+    Json glossy = DescribeCollection(id, player);
+    At(glossy, "sticky") = Json::Object{{"endDate", DateText(kept["glossyEnds"].Int())}, {"isShowTimer", true}};
+    At(glossy, "availablePrizesData") = GlossyPrizes(id);
+    Append(At(album, "stickyCollections"), glossy);
+  }
+  for (auto& stamp : AllStamps())
+    Add(At(album, "tickets"), std::max(CountOfStamp(player, stamp.id) - 1, 0) * stamp.Tickets());
+  for (int id = 1; id <= Packages; ++id) {
+    Json::List envelopes;
+    for (int type : EnvelopesOfPackage(id))
+      envelopes.push_back(Json::Object{{"envelopeId", type}, {"envelopeType", type}, {"count", 1}});
+    Append(At(album, "envelopePackage"), Json::Object{{"id", id}, {"envelopeList", envelopes}});
+  }
+  return album;
+}
+
+Json MarkSeen(const Request& request, Player& player) {
+  Json asked = request.Record();
+  for (auto& id : asked["stampIds"].Elements())
+    if (FindStamp(id.Int())) At(Album(player), "seen/" + id.Text()) = true;
+  return Json::Object{};
+}
+
+Json ScoreCollection(Casino& casino, const Request& request, Player& player) {
+  auto asked = request.Record()["collectionId"].Int();
+  int id = static_cast<int>(std::clamp<std::int64_t>(asked, 1, AllCollections));
+  if (id != asked || !IsComplete(id, player) || IsScored(id, player)) return Refusal("nothing to score");
+  At(Album(player), "scored/" + std::to_string(id)) = true;
+  Json answer = Collected(player, PrizeOfCollection(id, player));
+  if (id <= RegularCollections) return answer;
+  for (auto& prize : GlossyPrizes(id)) Append(At(answer, "messages"), GrantPrize(casino, prize, "stickyCollection"));
+  At(answer, "voraCoins") = Coins(player);
+  return answer;
+}
+
+// The album begins again, with doubled prizes.
+Json ScoreAlbum(const Request&, Player& player) {
+  if (!IsAlbumCompleted(player)) return Refusal("the album is not completed");
+  Json answer = Collected(player, PrizeOfAlbum(player));
+  ForgetCollections(player, 1, RegularCollections);
+  Add(At(Album(player), "round"), 1);
+  At(answer, "advanceAlbumToNextRoundInfo") =
+      Json::Object{{"isAdvancedAlbumToNextRound", true}, {"albumRoundCounter", Album(player)["round"]}};
+  return answer;
+}
+
+// ---- Genies ----
+
+void BookGenie(Json& message, Player& player) {
+  auto hours = message["hours"].Int() > 0 ? message["hours"].Int() : 24;
+  auto type = std::max<std::int64_t>(message["genieType"].Int(), 1);
+  At(message, "hours") = hours;
+  At(message, "genieType") = type;
+  Append(At(Album(player), "genies"), Json::Object{{"genieId", message["id"]},
+                                                   {"genieType", type},
+                                                   {"ends", Now() + hours * Hour},
+                                                   {"endDateToUse", DateText(Now() + hours * Hour)}});
+}
+
+Json Wish(const Request& request, Player& player) {
+  MoveOn(player);
+  Json asked = request.Record();
+  auto* stamp = FindStamp(asked["stampId"].Int());
+  auto& genies = At(Album(player), "genies").MakeList();
+  auto genie = std::ranges::find_if(genies, [&](const Json& each) { return each["genieId"] == asked["genieId"]; });
+  if (!stamp || genie == genies.end()) return Refusal("no such genie or stamp");
+  bool isOfItsKind = (stamp->type - FirstStampType) / 5 + 1 == (*genie)["genieType"].Int();
+  if (!IsAlbumCompleted(player) && (!isOfItsKind || CountOfStamp(player, stamp->id) > 0))
+    return Json::Object{{"isSuccess", false}};
+  genies.erase(genie);
+  Json answer = GiveStamps({*stamp}, player);
+  At(answer, "isSuccess") = true;
+  At(answer, "stampId") = stamp->id;
+  return answer;
+}
+
+// ---- Envelopes ----
+
+void PushEnvelopes(Casino& casino, const Json::List& envelopes) {
+  if (!envelopes.empty()) casino.Push("open_multiple_stamps_envelop", Json::Object{{"envelops", envelopes}});
+}
+
+void Forget(const Json& uniqId, Player& player) {
+  std::erase_if(At(Album(player), "pending").MakeList(), [&](const Json& each) { return each["uniqId"] == uniqId; });
+}
+
+// A message carries the first of its envelopes; the others are pushed.
+void BookEnvelopes(Casino& casino, Json& message) {
+  std::string coupon = message["couponSource"].Text();
+  int type = static_cast<int>(std::max(message["envelopeTypeId"].Int(), message["envelopeId"].Int()));
+  bool isPackage = message["giftType"].Int() == EnvelopePackage;
+  auto types = isPackage ? EnvelopesOfPackage(message["envelopePackage"].Int())
+                         : std::vector<int>(std::clamp<std::int64_t>(message["amountOfItems"].Int(), 1, 50), type);
+  bool isBought = coupon == "buyStorePrize" || coupon.ends_with("Purchase");
+  Json::List envelopes;
+  for (int each : types)
+    envelopes.push_back(DealEnvelope(casino, each,
+                                     isBought                       ? "payment"
+                                     : coupon == "albumClawMachine" ? "reedem"
+                                                                    : "gift",
+                                     coupon));
+  if (!isPackage) {
+    At(message, "EnvelopeData") = envelopes.front();
+    envelopes.erase(envelopes.begin());
+  }
+  if (casino.MayInterrupt("envelopes")) PushEnvelopes(casino, envelopes);
+}
+
+// The better the bet, the better the envelope.
+constexpr int EnvelopesOfBets[] = {10, 11, 12, 14};
+
+Json::List QualifiedBets(const Json& gameData) {
+  auto& bets = gameData["betOptions"].Elements();
+  auto usual = gameData["defualtBetIndex"].Int();
+  auto at = [&](std::int64_t index) { return bets[std::clamp<std::int64_t>(index, 0, std::ssize(bets) - 1)]; };
+  return {bets.front(), at(usual), at(usual + 1), at(usual + 3)};
+}
+
+void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
+  if (spin.isFree || LevelOf(player) < FirstLevel || !casino.MayInterrupt("envelopes")) return;
+  Add(At(Album(player), "spins"), 1);
+  if (Album(player)["spins"].Int() % SpinsPerEnvelope != 0) return;
+  auto usual = Bets(player, 1);
+  int type = EnvelopesOfBets[(spin.totalBet >= usual) + (spin.totalBet > usual) + (spin.totalBet >= 4 * usual)];
+  auto luck = engine::Random::Int(0, 10);
+  if (luck == 0) type += 5;
+  if (luck == 1 && !casino.IsOn("no glossy")) type += 10;
+  SendEnvelopes(casino, {type}, "slotsspins");
+}
+
+void AnswerEnvelopes(Casino& casino) {
+  casino.OnSpin([&casino](Spin& spin, Player& player) { WinEnvelope(casino, spin, player); });
+  casino.OnDocument("game data", [](Json& data, Player&) {
+    if (data["betOptions"].Size() == 0) return;
+    At(data, "albumsQulifiedBets") = QualifiedBets(data);
+    At(data, "albumsQualifiedEnvelopes") = Json::List(std::begin(EnvelopesOfBets), std::end(EnvelopesOfBets));
+  });
+  casino.OnDocument("prize message", [&casino](Json& message, Player& player) {
+    auto type = message["giftType"].Int();
+    if (type == Envelope || type == EnvelopePackage) BookEnvelopes(casino, message);
+    if (type == Genie) BookGenie(message, player);
+  });
+  // The game passes over envelopes among pushed messages: they need a push of their own.
+  casino.OnNews("prize sent", [&casino](const Json& message, Player&) {
+    const Json& envelope = message["EnvelopeData"];
+    bool isAwaited =
+        envelope["typeId"].Int() == CollectionEnvelope || envelope["albumEnvelopeEmitType"].Text() == "reedem";
+    if (envelope.IsObject() && (isAwaited || casino.MayInterrupt("envelopes"))) PushEnvelopes(casino, {envelope});
+  });
+  casino.On("delete_peding_envlope", [](const Request& request, Player& player) {
+    Forget(request.Record()["uniqId"], player);
+    return Json::Object{};
+  });
+  casino.On("album/delete_multiple_pending_envelopes", [](const Request& request, Player& player) {
+    Json asked = request.Record();
+    for (auto& id : asked["uniqIds"].Elements()) Forget(id, player);
+    return Json::Object{};
+  });
+}
+
+Json::List SalePrizes(Player&) {
+  Json envelope = EnvelopePrize(CollectionEnvelope);
+  At(envelope, "fromStampsAmountForUI") = 2;
+  At(envelope, "toStampsAmountForUI") = 4;
+  return {envelope};
+}
+
+}  // namespace
+
+Json albums::CollectionSale(Casino& casino) {
+  for (int id = 1; id <= RegularCollections && casino.MayInterrupt("collection offer"); ++id) {
+    auto missing = std::ranges::count_if(AllStamps(), [&](auto& each) {
+      return each.Collection() == id && CountOfStamp(casino.GetPlayer(), each.id) == 0;
+    });
+    if (missing == 1 || missing == 2)
+      return Json::Object{
+          {"collectionId", id}, {"storeItemId", SaleItem}, {"storeItem", StoreObject(casino, SaleItem)}};
+  }
+  return {};
+}
+
+Json GeniePrize(int genieType, int hours) {
+  return Json::Object{{"giftType", int(Genie)}, {"genieType", genieType}, {"hours", hours}, {"clientInfo", "x1"}};
+}
+
+void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source) {
+  Json::List envelopes;
+  for (int type : types) envelopes.push_back(DealEnvelope(casino, type, source, source));
+  PushEnvelopes(casino, envelopes);
+}
+
+void AnswerAlbums(Casino& casino) {
+  casino.OnNewPlayer([](Player& player) {
+    if (player["isVeteran"].Bool()) FillForVeteran(player);
+  });
+  casino.OnDesign([](Json& design) { At(design, "managerDesignUnity/stampsAlbum/isNewAlbum") = true; });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    MoveOn(player);
+    At(answer, "user/isAlbumExist") = !casino.IsOn("no album");
+    At(answer, "user/isAlbumRankingAvailable") = true;
+    At(answer, "user/isStickyCollectionsActive") = !casino.IsOn("no glossy");
+    At(answer, "user/enableBySwitch/albumClawMachine") = !casino.IsOn("no claw");
+    if (casino.MayInterrupt("envelopes")) At(answer, "user/pedingEnvelope") = Album(player)["pending"];
+  });
+  casino.On("album/get_active_album",
+            [&casino](const Request&, Player& player) { return ActiveAlbum(casino, player); });
+  for (auto* endpoint : {"album/set_stamps_is_displayed", "album/set_sticky_stamps_is_displayed"})
+    casino.On(endpoint, MarkSeen);
+  for (auto* endpoint : {"album/score_stamps_collection", "album/score_sticky_stamps_collection"})
+    casino.On(endpoint,
+              [&casino](const Request& request, Player& player) { return ScoreCollection(casino, request, player); });
+  casino.On("album/score_stamps_album", ScoreAlbum);
+  casino.On("album/use_genie_stamp_new", Wish);
+  AnswerEnvelopes(casino);
+  OfferLobbyButton(casino, "ENVELOPES");
+  SellStoreItem(casino, {.id = SaleItem, .name = "collection envelope", .cents = 499, .prizes = SalePrizes});
+}
+
+}  // namespace desk

@@ -1,0 +1,18 @@
+// The stand-in server's album, for features that give envelopes and genies, and for journeys.
+// Any EnvelopePrize (Prizes.h) or GeniePrize that is granted is booked here; so are the envelope packages 1 to 5.
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+Json GeniePrize(int genieType, int hours = 24);  // 1: regular, 2: diamond
+
+// Deals the stamps and pushes the envelopes. The source is their "albumEnvelopeEmitType", such as "slotsspins".
+void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source);
+
+// A stamp's id is 100 times its collection's, plus its place from 1. Collections 1 to 6 are regular, 7 and 8 glossy.
+int CountOfStamp(Player& player, int stampId);
+void SetCountOfStamp(Player& player, int stampId, int count);
+
+}  // namespace desk

@@ -1,0 +1,72 @@
+// Duplicates buy a grab of the claw, which then rests for a while.
+#include "desk/game/Documents.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/albums/Stamps.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+using namespace albums;
+
+constexpr int Costs[] = {15, 40, 100}, CoinBag = 8;
+constexpr std::int64_t Rest = 10 * Minute;
+
+// One for each ball, from the first.
+Json::List PrizesOf(int claw, Player& player) {
+  auto bag = [&](int percent) {
+    return Json::Object{{"giftType", CoinBag}, {"voraCoins", Bets(player, Costs[claw]) * percent / 100}};
+  };
+  Json::List prizes{bag(25), bag(50), EnvelopePrize(12 + claw), EnvelopePrize(15 + 2 * claw),
+                    EnvelopePrize(20 + 2 * claw)};
+  if (claw > 0) prizes.push_back(GeniePrize(claw));
+  return prizes;
+}
+
+Json Machine(Player& player) {
+  Json machine;
+  At(machine, "stampsToConvert") = Json::List{};
+  for (auto& stamp : AllStamps())
+    if (stamp.Tickets() > 0 && CountOfStamp(player, stamp.id) > 1)
+      Append(At(machine, "stampsToConvert"), DescribeStamp(stamp, player));
+  for (int claw = 0; claw < std::ssize(Costs); ++claw)
+    Append(At(machine, "priceList"),
+           Json::Object{{"cost", Costs[claw]}, {"uniquePossibleAvailablePrizes", PrizesOf(claw, player)}});
+  for (int type = FirstStampType; type < FirstGlossyType; ++type)
+    At(machine, "stampTypeToTickets/" + std::to_string(type)) = TicketsOfType(type);
+  return machine;
+}
+
+Json Convert(Casino& casino, const Json& order, Player& player) {
+  std::map<int, int> given;
+  int tickets = 0, claw = std::ssize(Costs) - 1;
+  for (auto& line : order["stampsToConvert"].Elements()) {
+    auto* stamp = FindStamp(line["stampId"].Int());
+    auto count = line["count"].Int();
+    if (!stamp || count < 1 || count >= CountOfStamp(player, stamp->id) - given[stamp->id])
+      return Json::Object{{"error", "no such duplicates"}};
+    given[stamp->id] += static_cast<int>(count);
+    tickets += static_cast<int>(count) * stamp->Tickets();
+  }
+  while (claw >= 0 && tickets < Costs[claw]) --claw;
+  if (claw < 0 || tickets != order["ticketsCheck"].Int()) return Json::Object{{"error", "wrong number of tickets"}};
+  if (Now() + 3 * Second < Album(player)["clawRestsUntil"].Int()) return Json::Object{{"error", "the claw is resting"}};
+
+  for (auto [id, count] : given) SetCountOfStamp(player, id, CountOfStamp(player, id) - count);
+  At(Album(player), "clawRestsUntil") = Now() + Rest;
+  Json::List prizes = PrizesOf(claw, player);
+  auto ball = casino.MayInterrupt("claw prizes") ? engine::Random::Int(0, std::ssize(prizes)) : 0;
+  SendPrizes(casino, {prizes[ball]}, "albumClawMachine");
+  return Json::Object{{"packageId", ball + 1}, {"rewardMessages", Json::List{prizes[ball]}}};
+}
+
+}  // namespace
+
+void AnswerClaw(Casino& casino) {
+  casino.On("album/get_claw_machine", [](const Request&, Player& player) { return Machine(player); });
+  casino.On("album/convert_stamps_to_random_prize",
+            [&casino](const Request& request, Player& player) { return Convert(casino, request.Record(), player); });
+}
+
+}  // namespace desk

@@ -1,0 +1,36 @@
+// The stamps that there are, and which of them the player has.
+#pragma once
+
+#include "desk/game/Albums.h"
+
+namespace desk::albums {
+
+constexpr int RegularCollections = 6, AllCollections = 8;
+constexpr int FirstStampType = 10, FirstDiamondType = 15, FirstGlossyType = 20, CollectionEnvelope = 8;
+
+struct StampKind {
+  int id = 0, type = 0;
+  std::string name;
+  int Collection() const { return id / 100; }
+  int Tickets() const;  // for a duplicate
+};
+
+const std::vector<StampKind>& AllStamps();
+const StampKind* FindStamp(std::int64_t id);
+int TicketsOfType(int stampType);
+
+Json& Album(Player& player);                       // "counts", "seen", "scored", "round", "genies", "pending", ...
+std::int64_t Bets(Player& player, int usualBets);  // the measure of all prizes
+Json DescribeStamp(const StampKind& stamp, Player& player);
+Json DescribeCollection(int id, Player& player);
+std::int64_t PrizeOfCollection(int id, Player& player);
+bool IsComplete(int collection, Player& player);
+bool IsScored(int collection, Player& player);
+bool AreAllComplete(Player& player);  // of the regular ones
+
+// Gives the player the stamps. Says which collections they have completed, and whether the album.
+Json::Object GiveStamps(const std::vector<StampKind>& stamps, Player& player);
+Json DealEnvelope(Casino& casino, int type, const std::string& source, const std::string& couponSource);
+Json CollectionSale(Casino& casino);  // null when no collection is nearly complete
+
+}  // namespace desk::albums

@@ -1,0 +1,297 @@
+#include "desk/game/Albums.h"
+#include "desk/game/Documents.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Wallet.h"
+#include "journeys/Journey.h"
+#include "player/balance/PrizeMessageService.h"
+#include "records/Message.h"
+#include "services/GameUtils.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class Albums : public Journey {
+ protected:
+  static constexpr int Fries = 102, Cookie = 105;  // the veteran's diner lacks 102 and 105
+
+  void OpenAlbum() { OpenBy("AlbumButton/btn", "OPEN_STAMPS_ALBUM"); }
+  // The first tap of some buttons only downloads.
+  void OpenBy(const std::string& button, const std::string& popup) {
+    Tap(button);
+    Run(2);
+    if (!PopupManager::IsPopupDisplaying(popup)) Tap(button);
+    WaitForPopup(popup);
+  }
+  void ClosePage() { Tap("book/CloseButton"); }
+  void CloseAlbum() { Tap("parentObject/CloseButton"); }
+  void Own(int first, int last) {
+    for (int collection = first; collection <= last; ++collection)
+      for (int id = collection * 100 + 1; id <= collection * 100 + (collection > 6 ? 6 : 9); ++id)
+        desk::SetCountOfStamp(Player(), id, 1);
+  }
+  size_t Asked(const std::string& endpoint) { return server.Asked("album/" + endpoint).size(); }
+  size_t Pending() { return Player()["album"]["pending"].Size(); }
+};
+
+TEST_F(Albums, EnvelopesAreOpenedOneByOneOrAllAtOnceAndLeadToTheAlbum) {
+  Start(Veteran({"no glossy"}));
+  desk::SendEnvelopes(*casino, {14, 17, 22, 4}, "payment");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  WaitFor("OpenAllButton");
+  Look("stamps");
+  EXPECT_EQ(game.Read("OpenAllButton/label"), "OPEN ALL (3)");
+  EXPECT_EQ(game.Read("EnvelopeSourceText"), "- FROM A COIN PURCHASE -");
+  Tap("NextButton");
+  Run(1);
+  Tap("OpenAllButton");
+  WaitFor("OpenAlbumButton");
+  Run(1);
+  Look("all");
+  Tap("OpenAlbumButton");
+  WaitForPopup("OPEN_STAMPS_ALBUM");
+  EXPECT_EQ(Pending(), 0u);
+  CloseAlbum();
+}
+
+TEST_F(Albums, ASpinWinsAnEnvelope) {
+  Prepare(Veteran({"envelopes", "no glossy"}));
+  desk::At(Player()["album"], "spins") = 13;
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  EXPECT_EQ(game.Read("EnvelopeSourceText"), "- FROM SLOT SPINS -");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+  EXPECT_TRUE(game.Shows("StampAlbumSideButton"));
+}
+
+TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {
+  desk::GrantPrize(Prepare(Veteran({"envelopes"})), desk::EnvelopePrize(7), "gift");
+  Start();
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+  EXPECT_EQ(Pending(), 0u);
+}
+
+TEST_F(Albums, ItIsLockedForANewPlayer) {
+  Start(Newcomer());
+  Tap("AlbumButton/btn");
+  Run(1);
+  EXPECT_TRUE(game.Shows("AlbumLock/LockSmallPopup"));
+}
+
+TEST_F(Albums, PagesTurnAndAFullCollectionPaysOnce) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 1);
+  Start();
+  auto before = desk::Coins(Player());
+  OpenAlbum();
+  Tap("InfoButton");
+  Run(1);
+  Look("info");
+  Tap("panel/_closeButton");
+  Tap("StampCollection_1/Button");
+  Run(7.5);
+  Look("completed");
+  Tap("ArrowRightButton");
+  Run(0.55);
+  Look("turning");
+  Tap("ArrowLeftButton");
+  ClosePage();
+  CloseAlbum();
+  EXPECT_EQ(Asked("score_stamps_collection"), 1u);
+  EXPECT_EQ(Asked("set_stamps_is_displayed"), 1u);
+  EXPECT_GT(desk::Coins(Player()), before);
+}
+
+TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 6);
+  for (auto* id : {"1", "2", "3", "4"}) desk::At(Player()["album"], std::string("scored/") + id) = true;
+  Start();
+  OpenAlbum();
+  Tap("book/CloseButton", 40);
+  WaitForPopup("STAMP_ALBUM_COMPLETED_POPUP");
+  Tap("parentObj/CloseButton");
+  WaitForPopup("STAMP_ALBUM_GOLDEN_ROUND_POPUP");
+  Tap("_popupAnimator/_button");
+  WaitFor("GoldenRoundIndicatorAnimator");
+  CloseAlbum();
+  EXPECT_EQ(Asked("score_stamps_collection"), 2u);
+  EXPECT_EQ(Asked("score_stamps_album"), 1u);
+}
+
+TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
+  Prepare();
+  Own(7, 7);
+  Start();
+  OpenAlbum();
+  Tap("next");
+  Run(1);
+  Look("tutorial");
+  Tap("skipButton");
+  Tap("StampCollection_1/Button");
+  Run(7);
+  Look("glossy");
+  Tap("ArrowRightButton");
+  Tap("ArrowLeftButton");
+  ClosePage();
+  Tap("albumCollectionButton");
+  Run(1);
+  Look("regular");
+  CloseAlbum();
+  Tap("parentObj/CloseButton");  // of the envelope that it has paid
+  EXPECT_EQ(Asked("score_sticky_stamps_collection"), 1u);
+}
+
+TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
+  Prepare(Veteran({"no glossy"}));
+  desk::SetCountOfStamp(Player(), Cookie, 1);
+  Start();
+  desk::SendPrizes(*casino, {desk::GeniePrize(1)}, "gift");
+  WaitForPopup("WILD_GENIE_POPUP");
+  Run(2);
+  Look("genie");
+  Tap("OpenAlbumButton");
+  auto wish = [this] {
+    WaitFor("WelcomeText");
+    Run(1.5);
+    Tap("Fries/StampButton");
+    Run(0.5);
+    Look("wish");
+    Tap("ConfirmButton");
+  };
+  Provoke("onGenieStampUsedResponse");
+  server.On("album/use_genie_stamp_new", [](auto&, auto&) { return Json::Object{{"isSuccess", false}}; });
+  wish();
+  ClosePage();
+  EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 0);
+  CloseAlbum();
+}
+
+TEST_F(Albums, AWishCompletesACollection) {
+  Prepare(Veteran({"no glossy"}));
+  desk::SetCountOfStamp(Player(), Cookie, 1);
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  Start();
+  OpenAlbum();
+  Tap("_regularWildGenieButton/Button");
+  WaitFor("WelcomeText");
+  Run(1.5);
+  Tap("Burger/StampButton");
+  Run(1.1);
+  EXPECT_TRUE(game.Shows("refusal"));
+  Tap("Fries/StampButton");
+  Tap("ConfirmButton");
+  WaitFor("claimed");
+  ClosePage();
+  CloseAlbum();
+  EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 1);
+  EXPECT_EQ(Asked("score_stamps_collection"), 1u);
+}
+
+TEST_F(Albums, TheRankingKeepsTheOwnRowInSight) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  OpenBy("_stampMastersButton", "STAMPS_MASTER");
+  EXPECT_EQ(game.Read("_localPlayerContainer/CollectorRow(Clone)/_playerNameText"), "Lucky");
+  Tap("board/info");
+  Run(1);
+  Look("points");
+  Tap("_animator/_closeButton");
+  Tap("board/close");
+  CloseAlbum();
+}
+
+TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
+  Start(Veteran({"no glossy"}));
+  auto before = desk::Coins(Player());
+  OpenAlbum();
+  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+  Tap("_infoPopupButton/_button");
+  Run(1);
+  Look("tickets");
+  Tap("_closeBtn");
+  Tap("_secondClaw/claw");
+  Run(0.2);
+  Tap("_convertButton");
+  Run(0.5);
+  Look("chosen");
+  Tap("_convertButton");
+  WaitForPopup("LUCKY_CLAW_POPUP");
+  Tap("dashboard/right");
+  Tap("_goButton");
+  Run(3);
+  Look("grab");
+  WaitFor("claim");
+  Run(1);
+  Look("prize");
+  Tap("claim");
+  WaitFor("_timerBlockBillboard");
+  CloseAlbum();
+  EXPECT_GT(desk::Coins(Player()), before);
+  EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);
+}
+
+TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
+  Start(Veteran({"no glossy", "no claw"}));
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  Tap("Burger/StampButton");
+  WaitForPopup("CONVERT_STAMP");
+  EXPECT_EQ(game.Read("TicketsAmountText"), "1 x TICKETS");
+  Tap("parentObj/CloseButton");
+  Tap("ConvertDuplicationButton");
+  WaitForPopup("CONVERT_ALL_STAMPS");
+  Tap("parentObj/CloseButton");
+  ClosePage();
+  CloseAlbum();
+}
+
+TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
+  Start(Veteran({"no glossy", "collection offer"}));
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  WaitFor("_purchaseButton");
+  Run(1);
+  Look("offer");
+  Tap("_purchaseButton");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("OpenAlbumButton");
+  Tap("collect");
+  WaitFor("claimed");
+  ClosePage();
+  CloseAlbum();
+}
+
+TEST_F(Albums, ALuckyClawWonElsewhereDropsByItselfAndOpensItsEnvelope) {
+  Start(Veteran({"no glossy"}));
+  Json prize = desk::GrantPrize(*casino, desk::EnvelopePrize(12), "wheel");
+  desk::At(prize, "clawId") = 3;
+  desk::At(prize, "packageId") = 7;
+  PrizeMessageService::Instance().HandleExternalMessage(
+      objectLogic::convertFromJSON<objectLogic::Message>(prize.Write()));
+  Tap("claim", 30);
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("parentObj/CloseButton");
+}
+
+TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 1);
+  Start();
+  OpenAlbum();
+  Provoke("rror");
+  server.On("album/score_stamps_collection", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
+  Tap("StampCollection_1/Button");
+  Run(2);
+  CloseAlbum();
+  WaitForNoPopup();
+  server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_ALBUM);
+  Run(2);
+}
+
+}  // namespace

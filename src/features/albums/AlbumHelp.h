@@ -1,0 +1,42 @@
+// Small things that all screens of the album do alike.
+#pragma once
+
+#include "core/Names.h"
+#include "engine/basics/DateTime.h"
+#include "engine/platform/Sound.h"
+#include "engine/records/Shared.h"
+#include "engine/scene/Object.h"
+#include "engine/text/Text.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/analytics/GameEvent.h"
+#include "ui/Popup.h"
+
+enum class AssetBundleControllerType : int;
+
+namespace AlbumHelp {
+
+void LogError(const std::string& text);
+bool IsClawSwitchedOn();  // else duplicates are only shown, with what they are worth
+void ShowWait(bool isShown);
+void UnloadUnlessWanted(std::initializer_list<AssetBundleControllerType> packages);  // by a pop-up, up or queued
+void Refresh();  // an album that is open asks the server again
+
+// A pop-up over the main canvas, of which all others are told.
+PopupPtr Request(std::string name, AnyData data = {});
+
+std::int64_t MillisecondsUntil(const DateTime& end);  // the album's dates are UTC
+std::string PrizeText(std::int64_t totalWin, const std::string& totalWinStr);
+
+void Play(const SoundClipPtr& clip, float volume = 1);  // none is silence
+void PlayAfter(double seconds, Owner owner, const SoundClipPtr& clip, float volume = 1);
+
+void ShowFirst(const std::vector<Ref<Object>>& objects, int count);  // and hides the rest
+void ShowOnly(const std::vector<Ref<Object>>& objects, int index);
+void ShowBadge(const Ref<Object>& badge, bool isShown, const std::string& text);  // in the label below it
+
+// "x5" for each of the stamp types from 10 on; a dash for one that the table lacks.
+void WriteByStampType(const std::vector<Ref<Text>>& labels, const std::map<std::string, int>& table);
+
+void Report(const char* screen, GameEvent::Words element, EventNameTypes name, GameEvent::Number win = {});
+
+}  // namespace AlbumHelp

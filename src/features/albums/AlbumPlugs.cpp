@@ -1,0 +1,79 @@
+#include "features/albums/AlbumPlugs.h"
+
+#include "features/albums/AlbumButtons.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/StampsAlbumController.h"
+#include "features/albums/envelopes/ShowEnvelopeCommand.h"
+#include "features/albums/genie/WildGeniePopup.h"
+#include "features/albums/master/StampsMasterButtonContainer.h"
+#include "features/albums/redeem/RedeemCommands.h"
+#include "kit/ShouldDoService.h"
+#include "player/balance/PrizeMessageService.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "player/prizes/Neighbours.h"
+#include "records/Message.h"
+#include "records/StampsEnvelope.h"
+#include "records/albums/RedeemRecords.h"
+#include "screens/Neighbours.h"
+#include "selling/sales/ServerPopups.h"
+#include "services/GameUtils.h"
+#include "ui/Neighbours.h"
+#include "ui/Popup.h"
+
+namespace {
+
+void OpenAlbum() {
+  if (StampsAlbumController::instance) StampsAlbumController::instance->OpenAlbum();
+}
+
+void OpenEnvelope(const PrizeMessage& message, const Ref<Object>&) {
+  if (!ShouldDoService::Instance().ShouldAutoOpenEnvelopes()) return;
+  Shared<objectLogic::StampsEnvelope> envelope = message->EnvelopeData;
+  if (!envelope) return AlbumHelp::LogError("PrizeMessageService: Missing EnvelopeData in HandleSingleEnvelopePrize!");
+  auto command = New<ShowEnvelopeCommand>();
+  command->With(envelope);
+  if (envelope->albumEnvelopeEmitType.empty()) command->WithEnvelopeEmitType(message->albumEnvelopeEmitType);
+  command->Execute();
+}
+
+void AnnounceGenie(const PrizeMessage& message, const Ref<Object>&) {
+  bool isBought = message->couponSource.find(PrizeMessageService::SALE_PURCHASE) != std::string::npos;
+  New<OpenWildGeniePopupCommand>()
+      ->WithData(message)
+      .WithPopupState(isBought ? SHOW_POPUP_STATE::ADD_NEXT : SHOW_POPUP_STATE::OPEN_IMMEDIATELY)
+      .Execute();
+}
+
+void PlayLuckyClaw(const PrizeMessage& message, const Ref<Object>&) {
+  using namespace Vora::Albums;
+  New<Vora::Claw::OpenLuckyClawPopupCommand>()
+      ->With(ClawPredefinedData::For(message, ClawType(message->clawId), ClawBallType(message->packageId)))
+      .WithPostponedMessage(message)
+      .Execute();
+}
+
+void PlugWaysIn() {
+  GameUtils::SetAction(BtnActionType::OPEN_ALBUM, [](auto*) { OpenAlbum(); });
+  GameUtils::SetAction(BtnActionType::OPEN_STAMPS_MASTER,
+                       [](auto*) { New<StampsMaster::OpenStampsMasterPopupCommand>()->Execute(); });
+  DynamicButtonManager::SetButton<Lobby::Footer::LobbyAlbumBtn>(LobbyButtonTypes::ENVELOPES);
+  SideButtonsManager::SetButton(SideButtonType::StampAlbum, {.prefabPath = "Albums/SideButton", .onClick = &OpenAlbum});
+  SideButtonsManager::SetButton(SideButtonType::StampAlbum_Glossy,
+                                {.prefabPath = "Albums/GlossySideButton", .onClick = &OpenAlbum});
+}
+
+}  // namespace
+
+void PlugAlbums() {
+  PlugWaysIn();
+  PrizeMessageService::SetPrize(AvailablePrizes::ENVELOPE, OpenEnvelope);
+  PrizeMessageService::SetPrize(AvailablePrizes::GENIE_STAMP, AnnounceGenie);
+  PrizeMessageService::SetLuckyClaw(PlayLuckyClaw);
+
+  auto& album = StampsAlbumController::instance;
+  ServerPopups::SetLobbyStep(LobbyStep::PendingEnvelopes, [&album] { album->CheckForPendingEnvelope(); });
+  neighbours::refreshAlbumIcon.Plug([&album] { album->DownloadStampAlbumIcon(false); });
+  neighbours::envelopePackages.Plug(
+      [&album] { return album ? album->GetEnvelopePackages() : StampsAlbumController::EnvelopePackages(); });
+}

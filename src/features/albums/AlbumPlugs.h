@@ -1,0 +1,4 @@
+// The album's ways in, and its prizes.
+#pragma once
+
+void PlugAlbums();

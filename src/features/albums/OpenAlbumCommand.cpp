@@ -1,0 +1,77 @@
+#include "features/albums/OpenAlbumCommand.h"
+
+#include "engine/basics/Format.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/StampCollectionService.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "screens/VideoPopup.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+
+using enum AssetBundleControllerType;
+
+void OpenAlbumCommand::InternalExecute() {
+  auto request = AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP)->WithBundleType(STAMP_ALBUM_BASE);
+  if (!OpenWhenProvided({.package = STAMP_ALBUM_BASE,
+                         .templateName = "StampAlbum_MainScreen",
+                         .request = request,
+                         .wait = Wait::Shown}))
+    return;
+
+  auto& pictures = StampCollectionService::Instance();
+  std::vector<Job> parts{pictures.LoadStamps(STAMPS)};
+  if (GameState::user->isStickyCollectionsActive) {
+    parts.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(STAMP_ALBUM_GLOSSY));
+    parts.push_back(pictures.LoadStamps(STAMPS_GLOSSY));
+  }
+  parts.push_back(FetchAlbum());
+
+  Job all = Job::WhenAll(parts);
+  if (!all.IsPending() && !all.IsDone()) return OnJobError();
+  all.OnKill({this, &OpenAlbumCommand::OnJobError});
+  all.OnComplete({this, [this] { Provide(_albumData ? _albumData : AnyData(_album)); }});
+}
+
+Job OpenAlbumCommand::FetchAlbum() {
+  Job fetching = Job::Make();
+  StampsAlbumController::instance->GetAlbumDataResponse({this, [this, fetching](AlbumPtr album) {
+                                                           _album = album;
+                                                           album ? Job(fetching).Complete() : Job(fetching).Kill();
+                                                         }});
+  return fetching;
+}
+
+void OpenAlbumCommand::OnJobError() {
+  AlbumHelp::LogError(Format("{0} - failed to open album {1}", "OpenAlbumCommand",
+                             _album ? "Failed to download bundle" : "Error getting response object, or a bundle"));
+  Fail();
+}
+
+// ---- The video
+
+void OpenAlbumVideoCommand::FindClip(Action<> onFound) {
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(STAMP_ALBUM_BASE, [onFound](AssetPackagePtr package) {
+    if (package && package->LoadAssetFromPackage<Sprite>(CLIP)) onFound();
+  });
+}
+
+Job OpenAlbumVideoCommand::InternalExecute() {
+  if (_clip.empty() && _videoURL.empty()) {
+    _clip = CLIP;
+    FindClip({this, &OpenAlbumVideoCommand::Show});
+  } else {
+    Show();
+  }
+  return _job;
+}
+
+void OpenAlbumVideoCommand::Show() {
+  PopupManager::OpenPopup(Popup::New()
+                              ->WithPopupType(PopupType::PopupCanvas)
+                              ->WithData(VideoPopup::VideoPopupData{.Url = _videoURL, .Clip = _clip})
+                              ->WithPrefabResourcePath("Prefab/popups/VideoPopup"));
+  _job.Complete();
+}

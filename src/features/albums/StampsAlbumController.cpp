@@ -1,0 +1,306 @@
+#include "features/albums/StampsAlbumController.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Sound.h"
+#include "features/albums/AlbumButtons.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/OpenAlbumCommand.h"
+#include "features/albums/envelopes/ShowEnvelopeCommand.h"
+#include "features/albums/screens/CompletedAlbumPopup.h"
+#include "features/albums/screens/StampAlbumMainScreen.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/PrizeMessageService.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/SideButtonBase.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/AppDesign.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/FeatureDesigns.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/Message.h"
+#include "records/StampsEnvelope.h"
+#include "records/User.h"
+#include "screens/UIRestrictionsController.h"
+#include "services/Pictures.h"
+#include "sound/GameSounds.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(StampsAlbumController);
+
+using enum AssetBundleControllerType;
+using objectLogic::StampsAlbumResponse;
+
+namespace {
+
+constexpr const char* Speaker = "StampsAlbumController";
+constexpr std::chrono::milliseconds LastWeek = std::chrono::days(7);
+
+Shared<objectLogic::StampsAlbum> Design() {
+  auto& design = GameState::AppDesign;
+  return design && design->managerDesignUnity ? design->managerDesignUnity->stampsAlbum : nullptr;
+}
+
+PrizeMessage MessageFor(const Shared<objectLogic::StampsEnvelope>& envelope, const std::string& sourceOfAll) {
+  auto message = PrizeMessage::New();
+  message->EnvelopeData = envelope;
+  message->giftType = AvailablePrizes::ENVELOPE;
+  message->couponSource = envelope->couponSource;
+  message->envelopeId = envelope->envelopeId;
+  message->envelopeTypeId = envelope->typeId;
+  message->albumEnvelopeEmitType = sourceOfAll.empty() ? envelope->albumEnvelopeEmitType : sourceOfAll;
+  return message;
+}
+
+void OpenFromBasePackage(const char* templateName, const PopupPtr& request) {
+  OpenPopupFromPackage(
+      {.package = STAMP_ALBUM_BASE, .templateName = templateName, .request = request->WithBundleType(STAMP_ALBUM_BASE)},
+      SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+}
+
+}  // namespace
+
+// ---- Its life
+
+void StampsAlbumController::OnStart() {
+  socketProvidor::socketDelegate(socketDelegateEnum::OPEN_MULTIPLE_STAMPS_ENVELOPE) = {
+      this, &StampsAlbumController::ShowMultipleEnvelope};
+  OpenAlbumCommand::OnReceivedStampsAlbumResponseEvent.Add(this,
+                                                           &StampsAlbumController::UpdateNotificationOnLobbyButton);
+  StartState::OnUserReLogin.Add(this, &StampsAlbumController::ForgetPlayer);
+  GameState::OnLoaderEndedEvent.Add(this, &StampsAlbumController::setAlbumIconAndSounds);
+  neighbours::onPopupsCleared.Add(this, &StampsAlbumController::ClearPopups);
+  uiRestrectionController->OnUnlockedUI.Add(this, [this](UIRestrictionsType type) {
+    if (type == UIRestrictionsType::ENVELOPES && _stampsAlbumResponseData) UpdateSideButtons(*_stampsAlbumResponseData);
+  });
+}
+
+void StampsAlbumController::setAlbumIconAndSounds() {
+  if (!GameState::user || !GameState::user->isAlbumExist || !Design()) return;
+  DownloadMusic(Design()->bg_sound, "album_bg", 0.3f);
+  DownloadMusic(Design()->envelope_sound, "env_bg", 0.1f);
+  GetAlbumDataResponse({this, &StampsAlbumController::HandleAlbumDataResponse});
+}
+
+void StampsAlbumController::DownloadMusic(const std::string& address, const char* name, float volume) {
+  if (address.empty() || GameSounds::GeneralSoundsInstance->HasSound(name)) return;
+  Http::Send({.address = address},
+             {this, [name, volume](const HttpAnswer& answer) {
+                if (auto clip = answer.status == 200 ? SoundClip::FromBytes(answer.body, name) : nullptr)
+                  GameSounds::GeneralSoundsInstance->AddSound(SOUNDS_NAMES::other, name, clip, true, volume);
+              }});
+}
+
+// The next login may be another player's.
+void StampsAlbumController::ForgetPlayer() {
+  IsBlockCollectionEnvelopeOfferInCurrentSession = false;
+  _finalNotificationAmount = _currentAlbumRound = 0;
+  _stampsAlbumResponseData = nullptr;
+  _guaranteedCollectionSaleData = nullptr;
+  _glossyEnd.Kill();
+  TellWaiting(nullptr);
+}
+
+bool StampsAlbumController::IsUnlocked() const {
+  return uiRestrectionController->IsTypeUnlocked(UIRestrictionsType::ENVELOPES);
+}
+
+bool StampsAlbumController::IsMoreEnvelopePopupsInQueue() {
+  return PopupManager::CheckForPopupInQueueCountByName(ENVELOPE_POPUP) > 0;
+}
+
+std::vector<PopupPtr> StampsAlbumController::GetEnvelopePopupsInQueue() {
+  return PopupManager::GetAllPopupsByName(ENVELOPE_POPUP);
+}
+
+bool StampsAlbumController::StampInScene() {
+  return PopupManager::IsPopupDisplaying(ALBUM_POPUP);
+}
+
+std::string StampsAlbumController::GetAlbumClientEventData() {
+  auto album = instance ? instance->_stampsAlbumResponseData : nullptr;
+  return Json(Json::Object{{"AlbumId", album ? Json(album->albumId) : Json()}}).Write();
+}
+
+// ---- What the server says
+
+void StampsAlbumController::GetAlbumDataResponse(Action<AlbumPtr> callback) {
+  _waitingForAlbum.push_back(std::move(callback));
+  if (_waitingForAlbum.size() > 1) return;
+  auto request = HttpProvider::PostData<StampsAlbumResponse>(httpAPICommand::GET_ACTIVE_ALBUM);
+  request->disableNetworkPopup();
+  request->onResult({this, &StampsAlbumController::OnAlbumAnswer})->Send();
+}
+
+void StampsAlbumController::OnAlbumAnswer(AlbumPtr album, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  std::string refusal = album ? album->error.value_or("") : "";
+  if (error) {
+    AlbumHelp::LogError(Format("{0} - Error getting stamp album response. {1}", Speaker, error->ToString()));
+  } else if (!album || !refusal.empty()) {
+    AlbumHelp::LogError(Format("{0} - Error getting response object. {1}", Speaker, refusal));
+  } else {
+    album->DropNullEntries();
+    Guard("showing the album's buttons", [&] { UpdateNotificationOnLobbyButton(album); });
+    return TellWaiting(album);
+  }
+  TellWaiting(nullptr);
+}
+
+void StampsAlbumController::TellWaiting(const AlbumPtr& album) {
+  for (auto& callback : std::exchange(_waitingForAlbum, {})) Guard("handing out the album", [&] { callback(album); });
+}
+
+void StampsAlbumController::HandleAlbumDataResponse(AlbumPtr album) {
+  if (!album) return;
+  _stampsAlbumResponseData = album;
+  envelopePackages = album->envelopePackage;
+  _guaranteedCollectionSaleData = album->guaranteedCollectionSaleData;
+}
+
+bool StampsAlbumController::IsGuaranteedCollectionSaleExist(int collectionId) const {
+  return _guaranteedCollectionSaleData && _guaranteedCollectionSaleData->collectionId == collectionId;
+}
+
+// ---- The buttons
+
+Ref<Lobby::Footer::LobbyAlbumBtn> StampsAlbumController::albumDynamicBtn() const {
+  auto& footer = DynamicButtonManager::Instance;
+  auto button = footer ? footer->GetBtnByType(LobbyButtonTypes::ENVELOPES, true) : nullptr;
+  return dynamic_cast<Lobby::Footer::LobbyAlbumBtn*>(button.Get());
+}
+
+void StampsAlbumController::UpdateNotificationOnLobbyButton(AlbumPtr album) {
+  _stampsAlbumResponseData = album;
+  UpdateSideButtons(*album);
+  UpdateAlbumRound(album->albumRoundCounter);
+  auto unscored = std::ranges::count_if(album->collections, [](auto& each) { return each->WaitsForScore(); });
+  _finalNotificationAmount = static_cast<int>(unscored + std::ssize(album->allActiveNewGenieStamps));
+  UpdateLobbyButton();
+}
+
+void StampsAlbumController::UpdateLobbyButton() {
+  auto button = albumDynamicBtn();
+  auto& album = _stampsAlbumResponseData;
+  if (!button || !album) return;
+  ShowBadge();
+  button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
+  if (album->endData && IsUnlocked()) button->SetTimer(AlbumHelp::MillisecondsUntil(album->endData), true);
+}
+
+void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {
+  ++_finalNotificationAmount;
+  ShowBadge();
+}
+
+void StampsAlbumController::ShowBadge() {
+  bool hasAny = _finalNotificationAmount > 0;
+  if (auto button = albumDynamicBtn()) button->SetNotification(hasAny ? ToText(_finalNotificationAmount) : "", hasAny);
+}
+
+void StampsAlbumController::UpdateSideButtons(const StampsAlbumResponse& album) {
+  if (!SideButtonsManager::Instance || !IsUnlocked()) return;
+  auto* button = dynamic_cast<StampAlbumSideButton*>(MakeSideButton(album).Get());
+  if (!button) return;
+
+  int unseen = 0;
+  for (auto& each : album.stickyCollections.empty() ? album.Regular() : album.Glossy()) unseen += each->CountUnseen();
+  button->ToggleNotification(unseen > 0, ToText(unseen));
+
+  auto left = AlbumHelp::MillisecondsUntil(album.endData);
+  if (button->CanSetTimer() && left > 0 && left < LastWeek.count()) button->SetTimer(left, {.amountOfTimeParams = 2});
+}
+
+// The glossy button gives way to the regular one when the last glossy collection ends.
+Ref<SideButtonBase> StampsAlbumController::MakeSideButton(const StampsAlbumResponse& album) {
+  auto& bar = SideButtonsManager::Instance;
+  _glossyEnd.Kill();
+  if (album.stickyCollections.empty()) return bar->CreateStampAlbumButton();
+  std::int64_t left = 0;
+  for (auto& each : album.stickyCollections) left = std::max(left, AlbumHelp::MillisecondsUntil(each->sticky.endDate));
+  if (left > 0) _glossyEnd = After(static_cast<double>(left) / 1000, bar, [&bar] { bar->CreateStampAlbumButton(); });
+  return bar->CreateStampAlbumGlossyButton();
+}
+
+// When the golden picture can't be had, the built-in one stays.
+void StampsAlbumController::DownloadStampAlbumIcon(bool downloadGoldenAlbumIcon) {
+  if (!Design() || !uiRestrectionController->CheckIfBreaked("ENVELOPES")) return;
+  auto button = albumDynamicBtn();
+  if (!downloadGoldenAlbumIcon || Design()->goldenAlbumFooter.empty() || !button) return;
+  try {
+    Utils::DownloadImageFromUrl(Design()->goldenAlbumFooter, button->Icon(), {}, false);
+  } catch (const std::exception& error) {
+    AlbumHelp::LogError(Format("{0}: Failed to download stamps album image: {1}", Speaker, ExceptionText(error)));
+  }
+}
+
+// ---- The screens
+
+void StampsAlbumController::OpenAlbum(const AnyData& data, bool addNext, Action<> onOpenAlbumFromWildGenieCallback) {
+  New<OpenAlbumCommand>()
+      ->WithAlbumData(data)
+      .WithPopupOpenState(addNext ? SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT : SHOW_POPUP_STATE::ADD_AND_SHOW)
+      .WithWildGenieCallback(std::move(onOpenAlbumFromWildGenieCallback))
+      .Execute();
+}
+
+// An album that is open already takes the wish itself.
+void StampsAlbumController::OpenAlbumWithWildGenie(WildGenieType genie, Action<> onOpenAlbumFromWildGenieCallback) {
+  if (auto open = World::FindFirst<StampAlbumMainScreen>()) return open->WishWith(genie);
+  OpenAlbum(WildGenieDataForAlbum{genie}, true, std::move(onOpenAlbumFromWildGenieCallback));
+}
+
+void StampsAlbumController::ShowCompletedAlbumPopup() {
+  GetAlbumDataResponse({this, &StampsAlbumController::getAlbumCompletedDataResponse});
+}
+
+void StampsAlbumController::getAlbumCompletedDataResponse(AlbumPtr album) {
+  if (!album)
+    return log::WriteToConsole(LogLevel::Error,
+                               Format("{0}: Failed getAlbumCompletedDataResponse - {1}", Speaker, "no answer"));
+  _guaranteedCollectionSaleData = album->guaranteedCollectionSaleData;
+  if (!album->completed || album->collected) return;
+  OpenFromBasePackage("CompletedAlbumPopup", AlbumHelp::Request("STAMP_ALBUM_COMPLETED_POPUP", album));
+  if (!IsGoldenRoundActive()) ShowGoldenRoundPopup();
+}
+
+void StampsAlbumController::ShowGoldenRoundPopup() {
+  OpenFromBasePackage("GoldenRoundPopup", AlbumHelp::Request(GoldenRoundPopup::NAME));
+}
+
+void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObjects> response,
+                                                 std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) return AlbumHelp::LogError(error->ToString());
+  auto push = std::dynamic_pointer_cast<objectLogic::MultipleStampsEnvelope>(response);
+  if (!push) return AlbumHelp::LogError("MultipleStampsEnvelope: Failed to convert response to MultipleStampsEnvelope");
+  try {
+    for (auto& envelope : std::vector(push->envelops))
+      PrizeMessageService::Instance().HandleExternalMessage(MessageFor(envelope, push->albumEnvelopeEmitType));
+  } catch (const std::exception& failure) {
+    AlbumHelp::LogError(Format("{0}- There is an error while handle envelope external message exp: {1}", Speaker,
+                               ExceptionText(failure)));
+  }
+}
+
+void StampsAlbumController::CheckForPendingEnvelope() {
+  auto pending = std::make_shared<objectLogic::MultipleStampsEnvelope>();
+  pending->envelops = GameState::user->pedingEnvelope;
+  for (auto& envelope : pending->envelops)
+    envelope->albumEnvelopeEmitType = ShowEnvelopeCommand::PENDING_ENVELOPE_LOGIN;
+  ShowMultipleEnvelope(pending, nullptr);
+}
+
+void StampsAlbumController::ClearPopups() {
+  AlbumHelp::UnloadUnlessWanted({STAMP_ALBUM_BASE, STAMP_ALBUM_GLOSSY});
+}
+
+}  // namespace UIlogic

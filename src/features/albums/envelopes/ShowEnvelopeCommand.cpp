@@ -1,0 +1,101 @@
+#include "features/albums/envelopes/ShowEnvelopeCommand.h"
+
+#include "engine/content/ContentFolder.h"
+#include "engine/records/EnumNames.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/StampCollectionService.h"
+#include "features/albums/StampsAlbumController.h"
+#include "features/albums/screens/AlbumController.h"
+#include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/Message.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+namespace Features::Album {
+
+namespace {
+
+bool AreReelsTurning() {
+  auto state = Slot::instance ? Slot::instance->GetSlotState() : SlotState::ready;
+  return state == SlotState::spinning || state == SlotState::snapping;
+}
+
+std::optional<SHOW_POPUP_STATE> StateNamed(const std::string& smallName) {
+  std::optional<SHOW_POPUP_STATE> found;
+  boost::mp11::mp_for_each<boost::describe::describe_enumerators<SHOW_POPUP_STATE>>([&](auto state) {
+    if (SmallLetters(state.name) == smallName) found = state.value;
+  });
+  return found;
+}
+
+}  // namespace
+
+ShowEnvelopeCommand& ShowEnvelopeCommand::WithEnvelopeEmitType(std::string source) {
+  if (_envelopeData)
+    _envelopeData->albumEnvelopeEmitType = std::move(source);
+  else
+    AlbumHelp::LogError(
+        "ShowEnvelopeCommand: First set the _envelopeData parameter and then set the 'albumEnvelopeEmitType'!");
+  return *this;
+}
+
+void ShowEnvelopeCommand::MarkToOpenAtOnce(const PrizeMessage& message) {
+  if (message->giftType != AvailablePrizes::ENVELOPE || !message->EnvelopeData) return;
+  message->EnvelopeData->albumEnvelopeEmitType +=
+      SHOW_POPUP_STATE_SPECIAL_CHAR + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+}
+
+// Without the stamps' pictures nothing is queued: the server keeps the envelope for the next login.
+void ShowEnvelopeCommand::InternalExecute() {
+  if (!_envelopeData) return AlbumHelp::LogError("ShowEnvelopeCommand: Can't show envelope without data");
+  StampCollectionService::Instance()
+      .LoadStamps(AssetBundleControllerType::STAMPS)
+      .OnComplete({this, &ShowEnvelopeCommand::LoadPopup});
+}
+
+void ShowEnvelopeCommand::LoadPopup() {
+  LoadTemplateFromPackage(
+      AssetBundleControllerType::ENVELOPES, ENVELOPE_OPENING_POPUP, {this, &ShowEnvelopeCommand::Queue},
+      [] { AlbumHelp::LogError("ShowEnvelopeCommand: Failed to show envelope because popup is null"); });
+}
+
+// Pending envelopes are asked for by more than one screen.
+bool ShowEnvelopeCommand::IsWaitingAlready() const {
+  return !_envelopeData->uniqId.empty() &&
+         std::ranges::any_of(StampsAlbumController::GetEnvelopePopupsInQueue(), [this](const PopupPtr& popup) {
+           auto waiting = popup->prefabObject.As<objectLogic::StampsEnvelope>();
+           return waiting && waiting->uniqId == _envelopeData->uniqId;
+         });
+}
+
+void ShowEnvelopeCommand::Queue(Ref<Object> prefab) {
+  if (IsWaitingAlready()) return;
+  auto popup = AlbumHelp::Request(StampsAlbumController::ENVELOPE_POPUP, _envelopeData)
+                   ->WithPrefab(prefab)
+                   ->WithBundleType(AssetBundleControllerType::ENVELOPES)
+                   ->WithPopupType(PopupType::Prizes);
+  std::string source = SmallLetters(_envelopeData->albumEnvelopeEmitType);
+  if (source.find(SHOW_POPUP_STATE_SPECIAL_CHAR) != source.npos) return ShowAsNamed(popup, source);
+
+  auto queue = [&](bool waitsForMachine) {
+    waitsForMachine ? PopupManager::addGlobalPopup(popup) : PopupManager::AddAndShowPopup(popup);
+  };
+  if (source == MESSAGE || source == GIFT) return queue(AreReelsTurning());
+  if (source == SOURCE_SLOTS_SPINS || source == SmallLetters(PETS_PERK)) return queue(true);
+  if (source == DYNAMIMC_POPUP || source == PAYMENT_SOURCE || source == CHAMPION_OF_THE_DAY_ENVELOPE)
+    return queue(_envelopeData->couponSource == PETS_PERK);
+  PopupManager::OpenPopup(popup);
+}
+
+void ShowEnvelopeCommand::ShowAsNamed(const PopupPtr& popup, const std::string& source) {
+  _envelopeData->albumEnvelopeEmitType = source.substr(0, source.find(SHOW_POPUP_STATE_SPECIAL_CHAR));
+  auto state = StateNamed(source.substr(source.rfind(SHOW_POPUP_STATE_SPECIAL_CHAR) + 1));
+  if (!state) return;
+  // A collection's page is an opened pop-up itself: what was bought on it must not wait for it to close.
+  bool isOverPage = state == SHOW_POPUP_STATE::OPEN_IMMEDIATELY && World::FindFirst<AlbumController>() &&
+                    !PopupManager::IsPopupDisplaying(popup->PopupName);
+  PopupManager::ShowPopupByState(popup, isOverPage ? SHOW_POPUP_STATE::FORCE_OPEN : *state);
+}
+
+}  // namespace Features::Album

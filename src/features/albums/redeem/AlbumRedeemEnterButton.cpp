@@ -1,0 +1,50 @@
+#include "features/albums/redeem/AlbumRedeemEnterButton.h"
+
+#include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/albums/redeem/RedeemCommands.h"
+#include "kit/DownloadSign.h"
+#include "records/AssetBundleControllerType.h"
+#include "ui/Utils.h"
+
+namespace Vora::Albums {
+
+REGISTER_COMPONENT(AlbumRedeemEnterButton);
+
+void AlbumRedeemEnterButton::Populate(const AlbumPtr& album) {
+  if (!_downloadObject)
+    _downloadObject = DownloadSign::On(_button->GetObject(), {AssetBundleControllerType::CLAW_REDEEM}, 0.5f);
+  std::int64_t tickets = 0, duplicates = 0;
+  for (auto& collection : album->collections) {
+    duplicates += collection->CountDuplicates();
+    for (auto& stamp : collection->stamps) tickets += stamp->convertToTicketsAmount;
+  }
+  _totalTicketsLabel->Set(ToText(tickets, "N0"));
+  _noTicketsBillboard->SetActive(duplicates == 0);
+  _timerBlockBillboard->SetActive(duplicates > 0 && !album->CanUseClaw());
+  _button->OnPress.RemoveAll();
+  _countdown.Kill();
+  if (duplicates == 0) return;
+  album->CanUseClaw() ? _button->OnPress.Add(this, &AlbumRedeemEnterButton::OnClick) : SetTimerBillboard(*album);
+}
+
+void AlbumRedeemEnterButton::SetTimerBillboard(const objectLogic::StampsAlbumResponse& album) {
+  _countdown = Every({.every = 0.25}, this, [this, end = Clock::Utc() + album.TimeUntilClaw()] {
+    auto seconds = (end - Clock::Utc()) / std::chrono::seconds(1);
+    if (seconds > 0)
+      return _notReadyLabel->Set(Format("{0}h {1}m {2}s", seconds / 3600, seconds / 60 % 60, seconds % 60));
+    _notReadyLabel->Set("Opening Soon");
+    _countdown.Kill();
+  });
+}
+
+void AlbumRedeemEnterButton::OnClick() {
+  if ((ShouldOpen && !ShouldOpen()) || !_downloadObject->IsStoredElseFetch()) return;
+  After(Utils::DoPressAnimation(_button) / 2, this, [this] {
+    New<OpenStampRedeemPopupCommand>()->Execute();
+    OnEnterRedeemFeature();
+  });
+}
+
+}  // namespace Vora::Albums

@@ -1,0 +1,166 @@
+#include "features/albums/redeem/StampClawRedeemPopup.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/drawing/Graphic.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/redeem/StampRedeemProgressBar.h"
+#include "records/albums/AlbumRecords.h"
+
+namespace Vora::Albums {
+
+REGISTER_COMPONENT(StampRedeemInfoPopup);
+REGISTER_COMPONENT(ClawRedeemMenuAnimator);
+REGISTER_COMPONENT(StampClawRedeemPopup);
+
+void StampRedeemInfoPopup::Populate(const std::map<std::string, int>& stampTypeToTickets) {
+  AlbumHelp::WriteByStampType(_stampLabels, stampTypeToTickets);
+}
+
+Job ClawRedeemMenuAnimator::PlayEnterAnimation() {
+  _animator->SetTrigger("Start");
+  _introAnimator->SetTrigger("Start");
+  return After(_animator->ClipLength(_startAnimation), this, [] {});
+}
+
+Job ClawRedeemMenuAnimator::PlayHideAnimation() {
+  _animator->SetTrigger("End");
+  return After(_animator->ClipLength(_endAnimation) / 1.5, this, [] {});
+}
+
+// ---- Choosing
+
+void StampClawRedeemPopup::initPopup(const AnyData& data) {
+  _dataResponse = data.As<GetStampRedeemDataResponse>();
+  if (!_dataResponse) return DestroyPopup();
+  _convertButton->OnPress.Add(this, &StampClawRedeemPopup::OnConvertPressed);
+  _menuGrid->Populate(_dataResponse->stampsToConvert, *this);
+  _menuGrid->OnValueChanged.Add(this, &StampClawRedeemPopup::UpdateProgress);
+  _progressBar->Populate(_dataResponse->priceList);
+  _autoSelector->Populate(_menuGrid, *this);
+  _autoSelector->OnFinishedAutoSelecting.Add(this, &StampClawRedeemPopup::UpdateTossedText);
+  _infoPopupButton->OnInfoPopupInstantiated.Add(this, [this](const Ref<InfoPopup>& info) {
+    if (auto table = info->Get<StampRedeemInfoPopup>()) table->Populate(_dataResponse->stampTypeToTickets);
+  });
+  UpdateProgress();
+  _menuAnimator->PlayEnterAnimation();
+}
+
+const std::vector<Ref<StampDuplicatePodium>>& StampClawRedeemPopup::Podiums() const {
+  return _menuGrid->Podiums;
+}
+
+int StampClawRedeemPopup::TicketsAvailable() const {
+  int tickets = 0;
+  for (auto& podium : Podiums()) tickets += podium->Stamp().ticketValue * podium->Stamp().Duplicates();
+  return tickets;
+}
+
+ClawType StampClawRedeemPopup::ReachedClaw() const {
+  for (auto claw : {ClawType::Diamond, ClawType::Gold, ClawType::Silver})
+    if (_ticketsCollected >= CostOf(claw)) return claw;
+  return ClawType::NONE;
+}
+
+void StampClawRedeemPopup::UpdateProgress() {
+  _ticketsCollected = 0;
+  for (auto& podium : Podiums()) _ticketsCollected += podium->Stamp().ticketValue * podium->SelectedAmount();
+  _progressBar->Show(_ticketsCollected);
+  for (auto& podium : Podiums()) podium->RefreshButtons();
+  UpdateTossedText();
+  _autoSelector->RefreshButtons();
+}
+
+void StampClawRedeemPopup::UpdateTossedText() {
+  ClawType reached = ReachedClaw();
+  int tossed = reached == ClawType::NONE ? 0 : _ticketsCollected - CostOf(reached);
+  _tossedLabel->Set(tossed > 0 ? Format(TOSSED_TEXT_FORMAT, tossed) : "");
+
+  bool isBusy = _autoSelector->IsAutoSelecting(), canConvert = reached != ClawType::NONE && !isBusy;
+  _convertButton->SetInteractable(canConvert);
+  _convertButton->Get<FadeGroup>()->SetAlpha(canConvert ? 1 : 0.75f);
+  _convertButtonDisabledOverlay->SetActive(!canConvert && !isBusy);
+  _totalTicketsLabel->Set(ToText(TicketsAvailable(), "N0"));
+}
+
+void StampClawRedeemPopup::OnTargetClawClicked(int claw) {
+  if (_isClosing) return;
+  int cost = CostOf(ClawType(claw));
+  TicketsAvailable() < cost ? _progressBar->Claw(claw - 1)->OnClick() : _autoSelector->AutoSelect(cost);
+}
+
+// ---- Trading
+
+void StampClawRedeemPopup::OnConvertPressed() {
+  if (_isClosing || ReachedClaw() == ClawType::NONE) return;
+  if (_warnAnimator && !std::exchange(_isWarned, true)) return _warnAnimator->SetTrigger(START);
+  if (_warnAnimator) _warnAnimator->SetTrigger(END);
+  _isClosing = true;
+  _clawType = ReachedClaw();
+  _autoSelector->Stop();
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+
+  auto request = std::make_shared<StampConvertRequest>();
+  request->ticketsCheck = _ticketsCollected;
+  for (auto& podium : Podiums())
+    if (podium->SelectedAmount() > 0)
+      request->stampsToConvert.push_back({podium->Stamp().stampId, podium->SelectedAmount()});
+  AlbumHelp::ShowWait(true);
+  New<PostStampConvertCommand>()
+      ->WithRequest(request)
+      .WithShouldImpedeAvailablePrizes(false)
+      .WithResponseHandler({this, &StampClawRedeemPopup::OnConverted})
+      .WithErrorHandler({this, &StampClawRedeemPopup::GiveUp})
+      .Execute();
+}
+
+void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
+  AlbumHelp::ShowWait(false);
+  if (answer->rewardMessages.size() > 1)
+    AlbumHelp::LogError("Error client can't visualize more then 1 prize in the Converts, will only display first");
+  _stampConvertResponse = answer;
+  _waitForPrize = After(SecondsToWaitForPrize, this, {this, &StampClawRedeemPopup::GiveUp});
+  TryStartGame();
+}
+
+// The server may have converted all the same.
+void StampClawRedeemPopup::GiveUp() {
+  AlbumHelp::ShowWait(false);
+  AlbumHelp::Refresh();
+  DestroyPopup();
+}
+
+// The claw shows one prize: further ones go their usual way.
+void StampClawRedeemPopup::Handle(const PrizeMessage& message) {
+  PrizeMessageService::Instance().Unsubscribe(this);
+  _impededAvailablePrizeMessage = message;
+  TryStartGame();
+}
+
+void StampClawRedeemPopup::TryStartGame() {
+  if (!_stampConvertResponse || !_impededAvailablePrizeMessage) return;
+  _waitForPrize.Kill();
+  auto game =
+      ClawPredefinedData::For(_impededAvailablePrizeMessage, _clawType, ClawBallType(_stampConvertResponse->packageId));
+  _menuAnimator->PlayHideAnimation();
+  AlbumHelp::Refresh();
+  New<Claw::OpenLuckyClawPopupCommand>()
+      ->With(game)
+      .WithPostponedMessage(std::exchange(_impededAvailablePrizeMessage, {}))
+      .WithOpenPopupCallback({this, &StampClawRedeemPopup::DestroyPopup})
+      .Execute();
+}
+
+// ---- Closing
+
+void StampClawRedeemPopup::Close() {
+  if (std::exchange(_isClosing, true)) return DestroyPopup();
+  _menuAnimator->PlayHideAnimation().OnComplete({this, &StampClawRedeemPopup::DestroyPopup});
+}
+
+void StampClawRedeemPopup::OnRemoved() {
+  if (_impededAvailablePrizeMessage && World::IsRunning()) HandOn(_impededAvailablePrizeMessage);
+  OnExitRedeemMenu();
+}
+
+}  // namespace Vora::Albums

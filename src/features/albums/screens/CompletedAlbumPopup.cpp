@@ -1,0 +1,79 @@
+#include "features/albums/screens/CompletedAlbumPopup.h"
+
+#include "engine/content/Describe.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/StampsAlbumController.h"
+#include "kit/Collect.h"
+#include "kit/OnePress.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/albums/AlbumRecords.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(CompletedAlbumPopup);
+REGISTER_COMPONENT(GoldenRoundPopup);
+
+namespace {
+
+void Pay(const objectLogic::VoraCoinsWin& win) {
+  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(win.totalVoraCoins).WithVoraCoinsStr(win.voraCoinsStr).Execute();
+}
+
+}  // namespace
+
+void CompletedAlbumPopup::initPopup(const AnyData& data) {
+  auto album = data.As<objectLogic::StampsAlbumResponse>();
+  if (!album) return OnExit();
+  _totalWin = album->totalWin;
+  WinAmountText->Set(AlbumHelp::PrizeText(album->totalWin, album->totalWinStr));
+  OnOnePress(CloseButton, this, {this, &CompletedAlbumPopup::DestroyPopup});
+  if (StampsAlbumController::instance->IsGoldenRoundActive()) UseGoldenRibbons();
+
+  auto payIfGone = [popup = Ref(this)](Win win) {
+    if (!popup) Pay(*win);
+  };
+  auto giveUp = [this] {
+    PopupManager::RemoveFromQueues(GoldenRoundPopup::NAME);  // no new round has begun
+    OnExit();
+  };
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::SCORE_STAMPS_ALBUM,
+                                      .pay = payIfGone,
+                                      .onCollected = {this, &CompletedAlbumPopup::onScoreAlbum},
+                                      .onFailed = {this, giveUp}});
+}
+
+void CompletedAlbumPopup::UseGoldenRibbons() {
+  for (auto& ribbon : _backRibbonImages) ribbon->SetSprite(_backRibbonSprite);
+  _frontalRibbonImages.at(0)->SetSprite(_leftFrontalRibbonSprite);
+  _frontalRibbonImages.at(1)->SetSprite(_rightFrontalRibbonSprite);
+}
+
+void CompletedAlbumPopup::onScoreAlbum(Win win) {
+  _coinsWin = win;
+  parentObj->SetActive(true);
+  parentObj->Get<Animator>()->SetTrigger(START);
+  if (_totalWin > 0) Utils::TweenTextEffect(WinAmountText, _totalWin, 2);
+  AlbumHelp::Play(AlbumCompletedMusic);
+  AlbumHelp::PlayAfter(1.2, this, AlbumCompletedStampSound);
+  AlbumHelp::PlayAfter(2, this, AlbumCompletedFireworksSound);
+  AlbumHelp::PlayAfter(3, this, AlbumCompletedCoinsFlySound);
+
+  DialogResponse(true);
+  if (auto& next = win->advanceAlbumToNextRoundInfo)
+    StampsAlbumController::instance->UpdateAlbumRound(next->albumRoundCounter);
+  AlbumHelp::Refresh();
+}
+
+// The coins reach the top bar however it goes.
+void CompletedAlbumPopup::OnRemoved() {
+  if (_coinsWin && World::IsRunning()) Pay(*_coinsWin);
+}
+
+void GoldenRoundPopup::initPopup(const AnyData&) {
+  _popupAnimator->SetTrigger(START);
+  _button->OnPress.Add(this, [this] {
+    _button->SetInteractable(false);
+    DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
+  });
+}

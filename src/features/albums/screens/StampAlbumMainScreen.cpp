@@ -1,0 +1,415 @@
+#include "features/albums/screens/StampAlbumMainScreen.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/NumberText.h"
+#include "core/RunState.h"
+#include "core/TimerUtils.h"
+#include "core/VoraEventSystem.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
+#include "engine/platform/Preferences.h"
+#include "features/albums/AlbumHelp.h"
+#include "features/albums/OpenAlbumCommand.h"
+#include "features/albums/StampCollectionService.h"
+#include "features/albums/genie/WildGenieButton.h"
+#include "features/albums/redeem/AlbumRedeemEnterButton.h"
+#include "features/albums/screens/AlbumController.h"
+#include "features/albums/screens/StampsCollectionButton.h"
+#include "kit/Collect.h"
+#include "kit/UserClubsInfoController.h"
+#include "player/balance/Neighbours.h"
+#include "records/AppDesign.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/FeatureDesigns.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/ShownScene.h"
+#include "records/analytics/GameEvent.h"
+#include "services/DeviceHelperService.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(StampAlbumMainScreen);
+
+using objectLogic::StampsCollectionBase;
+using objectLogic::StampsCollections;
+using Bundle = AssetBundleControllerType;
+
+namespace {
+
+constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
+
+std::string getMonth(unsigned monthIndex) {
+  constexpr std::array Months{"JAN", "FEB", "MAR", "APR", "MAY", "JUN", "JUL", "AUG", "SEP", "OCT", "NOV", "DEC"};
+  return monthIndex >= 1 && monthIndex <= Months.size() ? Months[monthIndex - 1] : "";
+}
+
+void ShowLobbyAgain() {
+  if (MainCanvas::instance && !ShownScene::IsSlot()) MainCanvas::instance->ShowHideLobby(true);
+}
+
+bool IsPageOpen() {
+  return PopupManager::CheckForPopupCountByName(StampsAlbumController::ALBUM_POPUP) > 1;
+}
+
+}  // namespace
+
+// ---- Opening and closing
+
+void StampAlbumMainScreen::initPopup(const AnyData& given) {
+  if (DeviceHelperService::IsInLowMemoryMode()) {
+    log::logMsg(LogLevel::Warning, "StampAlbumMainScreen: initPopup canceled due to low-memory");
+    return DestroyPopup();
+  }
+  BindButtons();
+  CheckForVideo();
+  NewRedeemerMachineButton->GetObject().SetActive(AlbumHelp::IsClawSwitchedOn());
+  VoraEventSystem::Instance().AlbumRefresh.AddListener({this, &StampAlbumMainScreen::RefreshData});
+  RunState::OnPauseOrFocusWithoutRelogin.Add(this, &StampAlbumMainScreen::RefreshData);
+
+  if (auto wish = given.As<WildGenieDataForAlbum>()) return WishWith(wish->WildGenieType);
+  auto album = given.As<objectLogic::StampsAlbumResponse>();
+  album ? ProcessAlbumResponse(album) : RefreshData();
+}
+
+void StampAlbumMainScreen::BindButtons() {
+  CloseButton->OnPress.Add(this, [this] {
+    CloseAlbum(false);
+    AlbumHelp::Report("lounge", "exit", EventNameTypes::click);
+  });
+  StoreEnvelopeButton->OnPress.Add(this, [this] {
+    if (_isClosing) return;
+    FireCloseAlbumEvent();
+    After(Utils::DoPressAnimation(StoreEnvelopeButton), this, [this] { CloseAlbumFinal(true); });
+    AlbumHelp::Report("lounge", "store", EventNameTypes::click);
+  });
+  InfoButton->OnPress.Add(this, &StampAlbumMainScreen::OnInfoClicked);
+  albumCollectionButton->OnPress.Add(this, [this] { HandlePageChange(CollectionType::Regular, true); });
+  glossyCollectionButton->OnPress.Add(this, [this] { HandlePageChange(CollectionType::Glossy, true); });
+  collectionScrollView->OnMoved.Add(this, [this](Vec2) { OnScrolled(); });
+}
+
+void StampAlbumMainScreen::CheckForVideo() {
+  _videoButton->GetObject().SetActive(false);
+  auto& looks = GameState::AppDesign->managerDesignUnity;
+  auto video = looks && looks->stampsAlbum ? looks->stampsAlbum->stampAlbumDynamicVideoConfig : nullptr;
+  if (!video) return;
+  _videoButton->OnPress.Add(this,
+                            [video] { New<OpenAlbumVideoCommand>()->WithVideoURL(video->videoClipURL).Execute(); });
+  Action<> show(this, [this] { _videoButton->GetObject().SetActive(true); });
+  if (!video->videoClipURL.empty()) return show();
+  if (video->useVideoFromAssetBundle) OpenAlbumVideoCommand::FindClip(show);
+}
+
+void StampAlbumMainScreen::OnInfoClicked() {
+  if (_isClosing) return;
+  auto block = [this](bool isBlocked) {
+    BlockerImage->takesTouches = isBlocked;
+    InfoButton->SetInteractable(!isBlocked);
+  };
+  block(true);
+  AlbumHelp::Report("lounge", "info", EventNameTypes::click);
+  After(Utils::DoPressAnimation(InfoButton), this, [=, this] { OpenInformationPopup({this, [=] { block(false); }}); });
+}
+
+void StampAlbumMainScreen::OpenInformationPopup(Action<> onPopupCloseCallback, const std::string& sortingLayerName) {
+  if (informationPopup) informationPopup->Destroy();
+  informationPopup = Object::Copy(StampInformationPopup_PREFAB, GetObject().Parent());
+  auto pages = informationPopup->Get<UserClubsInfoController>();
+  pages->OnPopupDestroyed.Add(std::move(onPopupCloseCallback));
+  if (!sortingLayerName.empty()) pages->OverrideCanvasLayer(sortingLayerName);
+}
+
+void StampAlbumMainScreen::onChildPopupEnd() {
+  if (!_isClosing) SetButtonsInteractable({CloseButton, StoreEnvelopeButton}, true);
+}
+
+void StampAlbumMainScreen::CloseAlbum(bool openStore) {
+  FireCloseAlbumEvent();
+  CloseAlbumFinal(openStore);
+}
+
+void StampAlbumMainScreen::FireCloseAlbumEvent() {
+  _isClosing = true;
+  OnCloseAlbumEvent();
+}
+
+void StampAlbumMainScreen::CloseAlbumFinal(bool openStore) {
+  SetButtonsInteractable({CloseButton, StoreEnvelopeButton}, false);
+  ShowLobbyAgain();
+  DestroyAfterOutro(parentObject->Get<Animator>(), "StampAlbumMainScreen_Intro", {this, [this, openStore] {
+                                                                                    if (openStore)
+                                                                                      neighbours::openCoinStore();
+                                                                                    DestroyPopup();
+                                                                                  }});
+}
+
+void StampAlbumMainScreen::OnRemoved() {
+  if (informationPopup) informationPopup->Destroy();
+  ShowLobbyAgain();
+  AlbumHelp::UnloadUnlessWanted(
+      {Bundle::STAMPS, Bundle::STAMPS_GLOSSY, Bundle::STAMP_ALBUM_BASE, Bundle::STAMP_ALBUM_GLOSSY});
+}
+
+float StampAlbumMainScreen::IntroSeconds() const {
+  return Utils::GetAnimationDuration(parentObject->Get<Animator>(), "StampAlbumMainScreen_Intro");
+}
+
+// ---- The server's answer
+
+void StampAlbumMainScreen::RefreshData() {
+  if (!_isClosing)
+    StampsAlbumController::instance->GetAlbumDataResponse({this, &StampAlbumMainScreen::OnAlbumDataResponse});
+}
+
+void StampAlbumMainScreen::WishWith(WildGenieType genie) {
+  _wildGenieType = genie;
+  RefreshData();
+}
+
+void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {
+  if (_isClosing) return;
+  if (!album) {
+    AlbumHelp::LogError("StampAlbumMainScreen: Error getting StampsAlbumResponse!");
+    return DestroyPopup();
+  }
+  try {
+    ProcessAlbumResponse(album);
+    OnAlbumDataRefreshedEvent();
+  } catch (const std::exception& error) {
+    AlbumHelp::LogError(
+        Format("{0}: Error opening StampAlbum main screen popup! -> {1}", _className, ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void StampAlbumMainScreen::ProcessAlbumResponse(const AlbumPtr& album) {
+  data = album;
+  StampsAlbumController::instance->HandleAlbumDataResponse(album);
+  parentObject->SetActive(true);
+  InitUI();
+  ShowTotals();
+  SetEndDateText();
+  if (std::exchange(showIntroAnimation, false)) PlayIntro();
+  CheckForUncollected();
+  CheckForGenie(_regularWildGenieButton, WildGenieType::RegularWildGenie);
+  CheckForGenie(_diamondWildGenieButton, WildGenieType::DiamondWildGenie);
+  if (auto genie = GetMostRecentActiveGenie(std::exchange(_wildGenieType, WildGenieType::None)))
+    openCollectionsWithWildGenie(genie);
+  ShowClawEntry();
+  OnToggleAlbumRankingEvent(data->isAlbumRankingAvailable);
+}
+
+void StampAlbumMainScreen::InitUI() {
+  bool hasGlossy = !data->stickyCollections.empty() && LoadGlossyTemplates();
+  SetCollections();
+  sideButtonsParent->SetActive(hasGlossy);
+  if (hasGlossy && showIntroAnimation && _wildGenieType == WildGenieType::None &&
+      !Preferences::Has(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL))
+    After(1, this, [this] { Object::Copy(glossyCollectionTutorialObject, GetObject()); });
+}
+
+// A package that comes late adds its collections then.
+bool StampAlbumMainScreen::LoadGlossyTemplates() {
+  if (StampCollectionGlossyButton_PREFAB && NewGlossyAlbum_PREFAB) return true;
+  auto isLate = std::make_shared<bool>(false);
+  auto take = [this, isLate](AssetPackagePtr package) {
+    auto load = [&](const char* name) {
+      auto found = package->LoadAssetFromPackage<Object>(name);
+      if (!found)
+        AlbumHelp::LogError(Format("{0} - Could not find '{1}' in bundle {2}", _className, name, "STAMP_ALBUM_GLOSSY"));
+      return found;
+    };
+    NewGlossyAlbum_PREFAB = load("StampAlbumPopup_Glossy");
+    StampCollectionGlossyButton_PREFAB = load("StampsCollectionButton_Glossy_PREFAB");
+    if (*isLate && NewGlossyAlbum_PREFAB && StampCollectionGlossyButton_PREFAB)
+      StampCollectionService::Instance()
+          .LoadStamps(Bundle::STAMPS_GLOSSY)
+          .OnComplete({this, &StampAlbumMainScreen::InitUI});
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(Bundle::STAMP_ALBUM_GLOSSY, {this, take});
+  *isLate = true;
+  return StampCollectionGlossyButton_PREFAB && NewGlossyAlbum_PREFAB;
+}
+
+void StampAlbumMainScreen::SetCollections() {
+  CollectionsContainer->DestroyChildren();
+  auto add = [this](const StampsCollections& collections, const Ref<Object>& prefab) {
+    for (int index = 0; auto& collection : collections) {
+      auto button = Object::Copy(prefab, CollectionsContainer)->Get<StampsCollectionButton>();
+      button->SetButton(index, collection,
+                        {this, [this, collection] { stampCollectionButtonHandler(*collection, {}); }},
+                        CollectionCompletedSprite);
+      button->GetObject().name = Format("StampCollection_{0}", ++index);
+    }
+  };
+  if (StampCollectionGlossyButton_PREFAB) add(data->Glossy(), StampCollectionGlossyButton_PREFAB);
+  add(data->Regular(), StampCollectionButton_PREFAB->GetObject());
+}
+
+void StampAlbumMainScreen::ShowTotals() {
+  size_t owned = 0, all = 0;
+  for (auto& list : {data->Glossy(), data->Regular()})
+    for (auto& collection : list) {
+      owned += collection->CountOwned();
+      all += collection->stamps.size();
+    }
+  TotalStampsProgressionText->Set(Format("{0} / {1}", owned, all));
+  TotalTicketsText->Set(ToText(data->tickets, "N0"));
+  TotalWinAmountText->Set(AlbumHelp::PrizeText(data->totalWin, data->totalWinStr));
+  InProgressContainer->SetActive(!data->completed);
+  CompletedContainer->SetActive(data->completed);
+  GoldenRoundIndicatorAnimator->GetObject().SetActive(StampsAlbumController::instance->IsGoldenRoundActive());
+}
+
+void StampAlbumMainScreen::SetEndDateText() {
+  TimerUtils::RemoveTimer(std::exchange(_endTimer, {}));
+  Action<> showEnded(this, [this] { EndDateText->Set("TIME ENDED"); });
+  auto left = AlbumHelp::MillisecondsUntil(data->endData);
+  if (!data->endData) return EndDateText->Set("");
+  if (left <= 0) return showEnded();
+  if (left < LastTwoDays.count()) {
+    _endTimer = TimerUtils::SetTimer({.timerName = "StampsAlbum Main timer",
+                                      .timerType = TimerUtils::EVENT,
+                                      .timeLeftInterval = left,
+                                      .text = EndDateText,
+                                      .onTimerEnded = showEnded,
+                                      .textBeforeTimer = "Ends:",
+                                      .pauseOnDisable = true});
+    return;
+  }
+  std::chrono::year_month_day end{std::chrono::floor<std::chrono::days>(data->endData.AsWritten())};
+  EndDateText->Set("Ends: " + getMonth(unsigned(end.month())) + ". " +
+                   Utils::GetRankText(int(unsigned(end.day())), true, 30));
+}
+
+// The lobby rests once the album covers it.
+void StampAlbumMainScreen::PlayIntro() {
+  parentObject->Get<Animator>()->SetTrigger(START);
+  _topUiAnimator->SetTrigger(TOP_UI_ALBUM);
+  if (sideButtonsParent->IsActive()) HandlePageChange(CollectionType::Glossy, false);  // the row begins with them
+  if (AlbumThemeMusic) VoraSoundManager::Instance->PlayMusicClip(AlbumThemeMusic, GetObject());
+  AlbumHelp::Play(AlbumOpenMusic);
+  AlbumHelp::Report("lounge", {}, EventNameTypes::impression);
+  After(IntroSeconds(), this, [this] {
+    if (!_isClosing) MainCanvas::instance->ShowHideLobby(false);
+  });
+}
+
+void StampAlbumMainScreen::CheckForUncollected() {
+  if (data->completed && !data->collected) return StampsAlbumController::instance->ShowCompletedAlbumPopup();
+  auto waiting = data->Regular();
+  if (!std::ranges::all_of(waiting, [](auto& each) { return each->completed; })) return;
+  std::erase_if(waiting, [](auto& each) { return each->collected; });
+  if (waiting.empty() || IsPageOpen() || std::exchange(_hasOpenedUncollected, true)) return;
+  After(IntroSeconds(), this, [this, waiting] { stampCollectionButtonHandler(*waiting.front(), waiting); });
+}
+
+void StampAlbumMainScreen::UpdateCollectionDataAsCompleted(int collectionID, CollectionType type) {
+  for (auto& collection : type == CollectionType::Glossy ? data->Glossy() : data->Regular())
+    if (collection->collectionId == collectionID) collection->collected = true;
+}
+
+void StampAlbumMainScreen::ShowClawEntry() {
+  if (!AlbumHelp::IsClawSwitchedOn()) return;
+  NewRedeemerMachineButton->ShouldOpen = [this] { return !_isClosing; };
+  NewRedeemerMachineButton->Populate(data);
+}
+
+// ---- Genies
+
+std::vector<StampAlbumMainScreen::Genie> StampAlbumMainScreen::GetActiveGenieStampsDataByType(
+    WildGenieType type) const {
+  auto genies = data->allActiveNewGenieStamps;
+  std::erase_if(genies, [type](auto& genie) { return genie->genieType != type || type == WildGenieType::None; });
+  return genies;
+}
+
+StampAlbumMainScreen::Genie StampAlbumMainScreen::GetMostRecentActiveGenie(WildGenieType type) const {
+  auto genies = GetActiveGenieStampsDataByType(type);
+  auto first = std::ranges::min_element(genies, {}, [](auto& genie) { return genie->endDateToUse.Utc(); });
+  return first == genies.end() ? nullptr : *first;
+}
+
+void StampAlbumMainScreen::CheckForGenie(const Ref<WildGenieButton>& button, WildGenieType type) {
+  auto genie = GetMostRecentActiveGenie(type);
+  bool isThere = genie && AlbumHelp::MillisecondsUntil(genie->endDateToUse) > 0;
+  button->GetObject().SetActive(isThere);
+  if (!isThere) return;
+  button->SetWildGenieButton(*genie, static_cast<int>(GetActiveGenieStampsDataByType(type).size()));
+  button->OnGenieButtonTimerEndedEvent = {this, &StampAlbumMainScreen::RefreshData};
+  button->OnWildGenieButtonClicked = {this, [this, genie] { openCollectionsWithWildGenie(genie); }};
+}
+
+void StampAlbumMainScreen::openCollectionsWithWildGenie(const Genie& genie) {
+  auto canBeWished = [&](auto& stamp) {
+    return !stamp->isDisplayed && AlbumController::GetGenieTypeForStampType(stamp->stampType) == genie->genieType;
+  };
+  auto target = std::ranges::find_if(data->collections, [&](auto& each) {
+    return !each->completed && std::ranges::any_of(each->stamps, canBeWished);
+  });
+  openStampCollection({.collectionIndex = target == data->collections.end() ? 0 : (*target)->collectionIndex,
+                       .isWildGenieMode = true,
+                       .WildGenieType = genie->genieType,
+                       .genieId = genie->genieId},
+                      false);
+}
+
+// ---- The tabs
+
+float StampAlbumMainScreen::XPosOf(CollectionType type) const {
+  auto first = CollectionsContainer->Child(0);
+  if (type == CollectionType::Glossy || !first) return 0;
+  float glossyWidth = first->place.Width() * static_cast<float>(data->stickyCollections.size());
+  return -std::min(glossyWidth, collectionScrollView->Room().x);
+}
+
+void StampAlbumMainScreen::OnScrolled() {
+  if (_tabMove.IsActive() || !data || !sideButtonsParent->IsActive()) return;
+  bool isGlossyInFront = CollectionsContainer->place.AnchoredPosition().x > XPosOf(CollectionType::Regular) + 1;
+  HandlePageChange(isGlossyInFront ? CollectionType::Glossy : CollectionType::Regular, false);
+}
+
+void StampAlbumMainScreen::HandlePageChange(CollectionType type, bool moveRow) {
+  if (std::exchange(_currentCollection, type) == type) return;
+  bool isGlossy = type == CollectionType::Glossy;
+  auto trigger = [](const Ref<Animator>& animator, const char* name) {
+    Utils::ResetAllAnimatorTriggers(animator);
+    animator->SetTrigger(name);
+  };
+  trigger(glossyCollectionButton->Get<Animator>(), isGlossy ? SELECT_TAB : UNSELECT_TAB);
+  trigger(albumCollectionButton->Get<Animator>(), isGlossy ? UNSELECT_TAB : SELECT_TAB);
+  trigger(_topUiAnimator, isGlossy ? TOP_UI_GLOSSY : TOP_UI_ALBUM);
+  if (!moveRow) return;
+  _tabMove.Kill();
+  collectionScrollView->Stop();
+  _tabMove =
+      Tween::MoveAnchored(CollectionsContainer, {XPosOf(type), CollectionsContainer->place.AnchoredPosition().y}, 0.5);
+}
+
+// ---- The pages
+
+void StampAlbumMainScreen::stampCollectionButtonHandler(const StampsCollectionBase& collection,
+                                                        StampsCollections unCollectedCollections) {
+  if (_isClosing || IsPageOpen()) return;
+  openStampCollection(
+      {.collectionIndex = collection.collectionIndex, .unCollectedCollections = std::move(unCollectedCollections)},
+      collection.isSticky);
+  AlbumHelp::Report("lounge", ToText(collection.collectionId), EventNameTypes::click);
+}
+
+void StampAlbumMainScreen::openStampCollection(AlbumControllerData page, bool isSticky) {
+  if (_isClosing) return;
+  page.stampAlbumMainScreen = this;
+  AlbumHelp::Play(CollectionButtonClickedSound);
+  PopupManager::OpenPopup(
+      AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP, std::move(page))
+          ->WithPrefab(isSticky ? NewGlossyAlbum_PREFAB : NewAlbum_PREFAB)
+          ->WithDialogResponse({this, [this](bool openStore) { openStore ? CloseAlbum(true) : RefreshData(); }}));
+}

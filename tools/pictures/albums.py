@@ -1,0 +1,260 @@
+"""The album: its desk, book and frames, the envelopes, the genies, the ranking and the claw machine."""
+import random
+
+from draw import INK, box, circle, picture, polygon, rounded, star
+from machines.brush import ball, both_sides, darker, eye, lighter, paint, rays, shine, stroke
+from prizes import paint as hue
+from prizes import shape
+from rewards import framed, placed, title
+from things import crown, gem, gold_star
+
+import prizes
+
+BASE = 'packages/STAMP_ALBUM_BASE/'
+
+
+def perforated(width, height, inset=3, step=21, r=6):
+    """The outline of a stamp."""
+    corners = [(inset, inset), (width - inset, inset), (width - inset, height - inset), (inset, height - inset)]
+    path = f'M{inset} {inset}'
+    for (ax, ay), (bx, by) in zip(corners, corners[1:] + corners[:1]):
+        length = abs(bx - ax) + abs(by - ay)
+        count = round(length / step)
+        at = lambda way: f'{ax + (bx - ax) * way / length:.1f} {ay + (by - ay) * way / length:.1f}'
+        for i in range(1, count):
+            path += f'L{at(i * length / count - r)}A{r} {r} 0 0 0 {at(i * length / count + r)}'
+        path += f'L{bx} {by}'
+    return path + 'Z'
+
+
+def stamp_frame(pic, colour):
+    pic.path(perforated(210, 250), hue(pic, colour), stroke=INK, stroke_width=4, stroke_linejoin='round')
+    if colour == 'ice':
+        for x in (22, 188):
+            gem(pic, x, 22, 34)
+
+
+for kind, colour in (('regular', 'pearl'), ('diamond', 'ice'), ('glossy', 'rainbow')):
+    picture(f'Albums/frame_{kind}', 210, 250, None, colour)(stamp_frame)
+
+
+@picture('Albums/slot', 210, 250)
+def slot(pic):
+    pic.path(perforated(210, 250), '#fff', fill_opacity=0.45, stroke='#fff', stroke_width=3)
+    pic.path(box(24, 42, 162, 152, 12), 'none', stroke='#fff', stroke_width=4, stroke_dasharray='12 9')
+
+
+@picture('Albums/plate', 60, 40, (18, 18, 18, 18))
+def plate(pic):
+    pic.path(box(0, 0, 60, 40, 16), '#fff')
+
+
+def ribbon(pic, colour):
+    shape(pic, rounded([(6, 6), (234, 6), (218, 36), (234, 66), (6, 66), (22, 36)], 5), colour, 4)
+
+
+for colour in ('gold', 'red'):
+    picture(f'Albums/ribbon_{colour}', 240, 72, (30, 0, 30, 0), colour)(ribbon)
+
+
+def card(pic, colour):
+    framed(pic, 8, 8, 284, 284, f'{lighter(colour, .2)} 0, {darker(colour, .55)} 1', 44, False)
+
+
+for name, colour in (('teal', '#0e8c8c'), ('glossy', '#c23ad8')):
+    picture(f'Albums/card_{name}', 300, 300, (60, 60, 60, 60), colour)(card)
+
+
+@picture('Albums/cover', 300, 300, (70, 70, 70, 70))
+def cover(pic):
+    paint(pic, box(8, 8, 284, 284, 40), '#a3202e', 7)
+    for corner in ('', 'translate(300 0) scale(-1 1)', 'translate(0 300) scale(1 -1)', 'translate(300 300) scale(-1 -1)'):
+        with pic.group(transform=corner or None):
+            shape(pic, 'M8 66V48Q8 8 48 8H66Z', 'gold', 3)
+
+
+def page(pic, side):
+    stops = '#f3ddae 0, #fff6dc .08, #fdeec8 .86, #b8894a 1'
+    outline = rounded([(3, 3), (757, 3), (757, 857), (3, 857)], [26, 0, 0, 26])
+    with pic.group(transform='translate(760 0) scale(-1 1)' if side == 'right' else None):
+        pic.path(outline, pic.linear(stops, 0, 0, 1, 0), stroke='#5e2a12', stroke_width=4)
+        pic.path(box(24, 22, 702, 816, 16), 'none', stroke='#d9ae62', stroke_width=3, stroke_dasharray='16 10')
+
+
+for side in ('left', 'right'):
+    picture(f'Albums/page_{side}', 760, 860, None, side)(page)
+
+
+@picture(BASE + 'desk', 1920, 1080)
+def desk(pic):
+    pic.path(box(0, 0, 1920, 1080), pic.radial('#1fa8a0 0, #0b5f6e .55, #062a45 1', r=0.75))
+    chance = random.Random(4)
+    for column in range(10):
+        for row in range(5):
+            with pic.at(column * 210 - 40 + row % 2 * 90, row * 240 - 60, 0.62, chance.randint(-25, 25)):
+                pic.path(perforated(210, 250), '#fff', opacity=0.05)
+    pic.path(box(0, 900, 1920, 180), hue(pic, 'wood'), stroke=INK, stroke_width=6)
+    pic.path(box(0, 903, 1920, 177), '#2a0944', opacity=0.35)
+
+
+def heading(pic, text, size):
+    title(pic, text, size, 450, 112, 14)
+
+
+for path, text, size in (
+    (BASE + 'album_title', 'STAMP ALBUM', 104),
+    (BASE + 'golden_title', 'GOLDEN ROUND', 96),
+    ('packages/STAMPS_MASTER/master_title', 'STAMPS MASTER', 92),
+    ('packages/CLAW_REDEEM/claw_title', 'LUCKY CLAW', 104),
+    ('packages/WILD_GENIE/genie_title', 'WILD GENIE', 104),
+    ('packages/WILD_GENIE/diamond_title', 'DIAMOND GENIE', 92),
+):
+    picture(path, 900, 170, None, text, size)(heading)
+
+
+def closed_book(pic, colour):
+    with pic.at(260, 260, 1, -7):
+        shape(pic, box(-170, -200, 360, 420, 26), 'paper', 7)
+        paint(pic, box(-190, -220, 364, 416, 26), colour, 7)
+        pic.path(box(-190, -220, 56, 416, 22), INK, opacity=0.25)
+        with pic.at(-86, -140):
+            stamp_frame(pic, 'pearl')
+            pic.path(box(22, 22, 166, 206, 8), 'blue')
+            gold_star(pic, 105, 128, 130)
+    pic.twinkle(420, 60, 40)
+
+
+picture(BASE + 'book', 520, 520, None, '#b8283a')(closed_book)
+picture(BASE + 'golden_book', 520, 520, None, 'gold')(closed_book)
+
+
+# --- Envelopes -----------------------------------------------------------------------------------------------------
+
+
+def envelope_body(pic, colour):
+    shape(pic, box(10, 10, 600, 380, 28), colour, 7)
+    pic.path('M18 18H602L310 220Z', INK, opacity=0.55)
+    pic.line('M24 378L250 190M596 378L370 190', INK, 4, opacity=0.3)
+
+
+def envelope_flap(pic, colour):
+    shape(pic, rounded([(10, 10), (610, 10), (310, 250)], 24), colour, 6)
+    shape(pic, star(310, 186, 60, 52, 14, 8), 'gold' if colour != 'gold' else 'red', 5)
+    gold_star(pic, 310, 184, 56, 'pearl', 0, False)
+
+
+for kind, body, flap in (
+    ('star', 'paper', 'blue'), ('diamond', 'ice', 'pink'), ('dragon', 'orange', 'green'),
+    ('collection', 'paper', 'teal'), ('gold', 'gold', 'gold'), ('glossy', 'rainbow', 'purple'),
+):
+    picture(f'packages/ENVELOPES/body_{kind}', 620, 400, None, body)(envelope_body)
+    picture(f'packages/ENVELOPES/flap_{kind}', 620, 260, None, flap)(envelope_flap)
+
+
+# --- Genies --------------------------------------------------------------------------------------------------------
+
+
+def genie(pic, skin, cloth, metal):
+    with pic.at(230, 0):
+        paint(pic, 'M-84 380Q-110 500 -20 520Q30 540 -96 572Q96 560 60 480Q100 440 84 380Z', skin, 6)
+        placed(pic, lambda pic: prizes.lamp(pic, metal, 'pearl'), 200, -20, 590, 190)
+        paint(pic, 'M-128 262Q0 206 128 262Q120 330 84 396H-84Q-120 330 -128 262Z', skin, 6)
+        paint(pic, box(-94, 376, 188, 38, 16), cloth, 5)
+        for side in both_sides(pic):
+            stroke(pic, f'M122 268Q196 330 120 340L-20 {322 + 12 * side}', skin, 46, 6)
+            ball(pic, 82, 172, 18, skin)
+            pic.line(circle(88, 204, 13), '#ffdf57', 6)
+        paint(pic, box(20, 308, 34, 56, 8), 'gold', 4)
+        paint(pic, circle(0, 172, 80, 84), skin, 6)
+        paint(pic, 'M-22 244Q0 256 22 244Q22 290 -12 300Q4 276 -22 244Z', '#2a1a4e', 3)
+        pic.path('M-44 202Q0 216 44 202Q30 240 0 240Q-30 240 -44 202Z', '#fff', stroke=INK, stroke_width=4)
+        for _ in both_sides(pic):
+            pic.path(circle(32, 162, 17, 20), '#fff', stroke=INK, stroke_width=3)
+            eye(pic, 29, 165, 9)
+            pic.line('M2 196Q34 178 64 196Q76 198 74 184', INK, 8)
+        paint(pic, 'M-86 138Q-120 36 0 28Q120 36 86 138Q0 104 -86 138Z', cloth, 6)
+        pic.line('M-88 84Q-30 84 0 116Q30 84 88 84', INK, 4, opacity=0.4)
+        paint(pic, 'M0 84Q-26 30 26 8Q30 50 0 84Z', '#ffffff', 4)
+        gem(pic, 0, 96, 48, 'red' if metal == 'gold' else 'blue')
+
+
+picture('packages/WILD_GENIE/genie', 460, 690, None, '#38c8b8', '#b03ae0', 'gold')(genie)
+picture('packages/WILD_GENIE/diamond_genie', 460, 690, None, '#e07af0', '#6cc8f5', 'ice')(genie)
+
+
+# --- The ranking ---------------------------------------------------------------------------------------------------
+
+
+@picture('packages/STAMPS_MASTER/podium', 560, 330)
+def podium(pic):
+    for place, x, top, metal in ((2, 8, 110, 'steel'), (3, 372, 160, 'bronze'), (1, 190, 50, 'gold')):
+        shape(pic, box(x, top, 180, 322 - top, 14), metal, 6)
+        prizes.letters(pic, str(place), x + 90 - (16 if place == 1 else 26), top + 72, 32 if place == 1 else 52, 68)
+    crown(pic, 280, 260, 90, 4)
+
+
+def row(pic, colour):
+    paint(pic, box(4, 4, 112, 80, 22), colour, 3)
+
+
+picture('packages/STAMPS_MASTER/row', 120, 88, (30, 30, 30, 30), '#1a5f86')(row)
+picture('packages/STAMPS_MASTER/own_row', 120, 88, (30, 30, 30, 30), '#d9800f')(row)
+
+
+# --- The claw machine ----------------------------------------------------------------------------------------------
+
+CLAW = 'packages/CLAW_REDEEM/'
+BALLS = ('#ffd82a', '#ff8a1e', '#4ad03a', '#2a8af0', '#f03a4a', '#ff6ac8', '#9a3ae8')
+
+
+@picture(CLAW + 'cabinet', 1040, 1040)
+def cabinet(pic):
+    framed(pic, 10, 60, 1020, 970, '#ff6ac8 0, #8a0f86 1')
+    window = box(80, 180, 880, 600, 30)
+    pic.solid(window, pic.linear('#16306e 0, #2a6ad8 .7, #6cd8ff 1'), 8)
+    with pic.inside(window):
+        rays(pic, 520, 760, 700, '#fff', 16, 0.3)
+        chance = random.Random(2)
+        for layer, y in enumerate((690, 750)):
+            for x in range(100 + layer * 45, 980, 94):
+                with pic.at(x, y + chance.randint(-14, 14), 1, chance.randint(-50, 50)):
+                    ball(pic, 0, 0, 50, chance.choice(BALLS))
+                    pic.line('M-50 0H50', INK, 4)
+        pic.path('M560 180H700L380 780H240Z', '#fff', opacity=0.07)
+    shape(pic, box(70, 810, 900, 180, 40), 'black', 6)
+
+
+def claw(pic, metal):
+    shape(pic, box(102, 0, 16, 470, 4), 'steel', 4)
+    with pic.at(110, 0):
+        for _ in both_sides(pic):
+            shape(pic, 'M14 470Q98 478 96 550Q90 600 46 624Q70 586 68 550Q62 510 8 502Z', metal)
+    shape(pic, circle(110, 478, 36), metal)
+    shape(pic, circle(110, 478, 13), 'red', 3, 2)
+
+
+for metal in ('steel', 'gold', 'ice'):
+    picture(f'{CLAW}claw_{metal}', 220, 634, None, metal)(claw)
+
+
+def half_ball(pic, colour, is_top):
+    paint(pic, 'M8 130A122 122 0 0 1 252 130Z' if is_top else 'M8 8A122 122 0 0 0 252 8Z', colour, 6)
+    if is_top:
+        shine(pic, 'M50 90Q66 48 110 36', 12)
+
+
+for number, colour in enumerate(BALLS, 1):
+    picture(f'{CLAW}top_{number}', 260, 138, None, colour, True)(half_ball)
+    picture(f'{CLAW}bottom_{number}', 260, 138, None, darker(colour, 0.15), False)(half_ball)
+
+
+@picture(CLAW + 'stick', 80, 150)
+def stick(pic):
+    shape(pic, box(32, 50, 16, 92, 6), 'steel', 4)
+    ball(pic, 40, 40, 32, '#f03a4a')
+
+
+@picture(CLAW + 'minus', 100, 100)
+def minus(pic):
+    shape(pic, circle(50, 50, 42), 'red', 5)
+    pic.solid(box(26, 42, 48, 16, 6), '#fff', 3, 0)
