@@ -15,6 +15,7 @@
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -99,14 +100,29 @@ class Visit {
     Slot::instance->FireSpin();
   }
 
+  // These wait for the player, however long that takes.
+  static void DeclineQuestions() {
+    auto popup = PopupManager::popupGO ? PopupManager::popupGO->Get<PopupBase>() : nullptr;
+    for (const char* question : {"FB_INCENTIVE_POPUP", "ALLOW_NOTIFICATION", "RATE_US"})
+      if (popup && popup->popupName == question) return popup->DestroyPopup();
+  }
+
+  static std::string WhyItStands(const Slot& slot) {
+    std::string text = fmt::format("Auto-spin stands at spin {}, in the state {}", slot.GlobalSpinCount, NameOf(slot.GetSlotState()));
+    for (const auto& popup : World::FindAll<PopupBase>()) text += " " + popup->popupName;
+    return text;
+  }
+
   std::map<std::string, double> CountAfter(int spins) {
     Slot& slot = *Slot::instance;
     StartWinningSpin();
     slot.isFastMode = true;
     slot.SpinMode = SlotSpinMode::autoSpin;
     double end = Clock::Time() + 20.0 * spins;
-    for (int last = slot.GlobalSpinCount + spins; slot.GlobalSpinCount < last; _game.Frame(0.2))
-      if (Clock::Time() > end) throw std::runtime_error("Auto-spin has ended");
+    for (int last = slot.GlobalSpinCount + spins; slot.GlobalSpinCount < last; _game.Frame(0.2)) {
+      DeclineQuestions();
+      if (Clock::Time() > end) throw std::runtime_error(WhyItStands(slot));
+    }
     slot.SpinMode = SlotSpinMode::none;
     _game.Run(10);
     desk::AskFor(_casino.GetPlayer(), "nothing");
