@@ -95,6 +95,7 @@ class Visit {
   }
 
   void StartWinningSpin() {
+    DeclineQuestions();
     Wait([] { return Slot::instance->TakesPlayersSpin(); });
     desk::AskFor(_casino.GetPlayer(), "win");
     Slot::instance->FireSpin();
@@ -102,13 +103,15 @@ class Visit {
 
   // These wait for the player, however long that takes.
   static void DeclineQuestions() {
-    auto popup = PopupManager::popupGO ? PopupManager::popupGO->Get<PopupBase>() : nullptr;
-    for (const char* question : {"FB_INCENTIVE_POPUP", "ALLOW_NOTIFICATION", "RATE_US"})
-      if (popup && popup->popupName == question) return popup->DestroyPopup();
+    if (PopupManager::CheckForExitingPopupsCount() == 0) return;
+    for (const auto& popup : World::FindAll<PopupBase>())
+      for (const char* question : {"FB_INCENTIVE_POPUP", "ALLOW_NOTIFICATION", "RATE_US"})
+        if (popup && popup->popupName == question) popup->DestroyPopup();
   }
 
   static std::string WhyItStands(const Slot& slot) {
-    std::string text = fmt::format("Auto-spin stands at spin {}, in the state {}", slot.GlobalSpinCount, NameOf(slot.GetSlotState()));
+    std::string text =
+        fmt::format("Auto-spin stands at spin {}, in the state {}", slot.GlobalSpinCount, NameOf(slot.GetSlotState()));
     for (const auto& popup : World::FindAll<PopupBase>()) text += " " + popup->popupName;
     return text;
   }
