@@ -1,0 +1,195 @@
+// Every card wins: one symbol is there three times, no other more than twice. The switch "classic scratch" chooses the
+// older generation.
+#include "desk/game/ScratchCards.h"
+
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Rewards.h"
+#include "desk/game/Store.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+
+namespace {
+
+enum GiftType { ClassicCard = 10, NewCard = 15 };
+enum State { Fresh, Upgraded, Collected, Displayed };
+enum Item { CardItem = 1, UpgradeItem = 2 };
+constexpr int CardCents = 199, UpgradeCents = 99, UpgradeFactor = 2, Side = 3;
+
+struct Row {
+  int percent, chance;  // of what the card's price buys in the store; of 100
+};
+constexpr Row PayTable[] = {{2000, 1}, {800, 3}, {400, 8}, {200, 18}, {120, 30}, {80, 40}};
+constexpr int Rows = std::size(PayTable);
+
+std::int64_t PrizeOf(Player& player, std::int64_t row) {
+  return CoinsFor(player, CardCents) / 100 * PayTable[row].percent;
+}
+
+int DrawRow() {
+  int row = 0;
+  for (int lot = engine::Random::Range(0, 100); (lot -= PayTable[row].chance) >= 0;) ++row;
+  return row;
+}
+
+Json DrawBoard(int winner) {
+  auto shuffle = [](std::vector<int>& cells) {
+    for (int i = static_cast<int>(cells.size()); i > 1; --i) std::swap(cells[i - 1], cells[engine::Random::Range(0, i)]);
+  };
+  std::vector<int> cells;
+  for (int row = 0; row < Rows; ++row)
+    if (row != winner) cells.insert(cells.end(), 2, row);
+  shuffle(cells);
+  cells.resize(Side * Side - 3);
+  cells.insert(cells.end(), 3, winner);
+  shuffle(cells);
+  Json::List board(Side);
+  for (int i = 0; i < Side * Side; ++i) Append(board[i / Side], cells[i]);
+  return board;
+}
+
+void BookCards(Json& message, Player& player) {
+  auto type = message["giftType"].Int();
+  if (type != ClassicCard && type != NewCard) return;
+  auto count = std::max<std::int64_t>({message["amount"].Int(), message["amountOfItems"].Int(), 1});
+  Add(player["scratchCards"], count);
+  At(message, "amount") = count;
+  At(message, "totalScratchCardsWithMsgGift") = player["scratchCards"];
+}
+
+// ---- The redesigned card
+
+Json PrizesOf(Player& player, std::int64_t row, const Json& card) {
+  return Json::List{CoinsPrize(PrizeOf(player, row) * (card["isUpgraded"].Bool() ? UpgradeFactor : 1))};
+}
+
+Json OpenCard(Player& player) {
+  if (!player.Has("openScratchCard") && player["scratchCards"].Int() > 0) {
+    Add(player["scratchCardsDealt"], 1);
+    int winner = DrawRow();
+    Json card = Json::Object{{"uniqID", "card-" + player["scratchCardsDealt"].Text()}, {"state", int(Fresh)}, {"oddIndex", winner}, {"board", DrawBoard(winner)}};
+    player["openScratchCard"] = card;
+  }
+  return player.Has("openScratchCard") ? player["openScratchCard"] : Json();
+}
+
+Json DescribeLobby(Player& player) {
+  Json card = OpenCard(player);
+  Json lobby = Json::Object{{"activeScratchCardAmount", player["scratchCards"].Int()}, {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}}};
+  for (int row = 0; row < Rows; ++row) Append(At(lobby, "rewardsTable"), Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(player, row, card)}});
+  if (card.IsNull()) return lobby;
+  Json prizes = PrizesOf(player, card["oddIndex"].Int(), card);
+  At(card, "availablePrizes") = prizes;
+  At(lobby, "activeScratchCard") = card;
+  if (card["state"].Int() == Fresh && player["hasBoughtScratchCard"].Bool()) At(lobby, "scratchCardUpgradePrice/id") = int(UpgradeItem);
+  return lobby;
+}
+
+// A card that is shown without having been collected is paid all the same.
+Json Advance(Casino& casino, const Request& request, State state) {
+  Player& player = casino.GetPlayer();
+  const Json card = OpenCard(player);
+  if (card.IsNull() || card["uniqID"] != request.Record()["uniqID"]) return Json::Object{{"error", "this card is not open"}};
+  if (card["state"].Int() < Collected) SendPrizes(casino, PrizesOf(player, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
+  At(player["openScratchCard"], "state") = int(state);
+  if (state == Displayed) {
+    player.Forget("openScratchCard");
+    player.Forget("hasBoughtScratchCard");
+    Add(player["scratchCards"], -1);
+  }
+  return Json::Object{{"isSuccess", true}};
+}
+
+void SellCardOrUpgrade(Purchase& purchase, Player& player) {
+  bool isUpgrade = purchase.item["id"].Int() == UpgradeItem;
+  At(purchase.answer, isUpgrade ? "isUpgradeScratchCard" : "isNewScratchCard") = true;
+  if (isUpgrade && !OpenCard(player).IsNull()) {
+    At(player["openScratchCard"], "isUpgraded") = true;
+    At(player["openScratchCard"], "state") = int(Upgraded);
+  } else {
+    Add(player["scratchCards"], 1);
+    player["hasBoughtScratchCard"] = true;
+  }
+}
+
+void AnswerRedesignedCards(Casino& casino) {
+  casino.On("scratchcard/get_scratch_card_lobby", [](const Request&, Player& player) { return DescribeLobby(player); });
+  casino.On("scratchcard/collect_scratch_card", [&casino](const Request& request, Player&) { return Advance(casino, request, Collected); });
+  casino.On("scratchcard/scratch_card_displayed", [&casino](const Request& request, Player&) { return Advance(casino, request, Displayed); });
+  OnPurchase(casino, "scratchCardRedesign", SellCardOrUpgrade);
+}
+
+// ---- The classic card, which is paid as it is dealt
+
+Json Multipliers(Player& player) {
+  return Json::List(player["scratchMultipliers"].Int(), Json::Object{{"multiple", UpgradeFactor}});
+}
+
+Json DealClassicCard(Player& player) {
+  if (player["scratchCards"].Int() < 1) return Json::Object{{"error", "there is no card"}};
+  Add(player["scratchCards"], -1);
+  bool isMultiplied = player["scratchMultipliers"].Int() > 0;
+  if (isMultiplied) Add(player["scratchMultipliers"], -1);
+  int winner = DrawRow();
+  const Json board = DrawBoard(winner);
+  Json::List symbols;
+  for (const Json& line : board.Elements()) {
+    symbols.emplace_back();
+    for (const Json& row : line.Elements())
+      Append(symbols.back(), Json::Object{{"symbol", Rows - row.Int()}, {"isWinner", row.Int() == winner}, {"amount", PrizeOf(player, row.Int())}});
+  }
+  std::int64_t win = PrizeOf(player, winner);
+  return Json::Object{{"symbols", symbols}, {"winAmount", win}, {"newAmount", Pay(player, win * (isMultiplied ? UpgradeFactor : 1))}};
+}
+
+void AnswerClassicCards(Casino& casino) {
+  casino.On("check_for_scratch_card", [](const Request&, Player& player) { return DealClassicCard(player); });
+  casino.On("scratchcard/get_scratch_card_data", [](const Request&, Player& player) {
+    Json::List payTable;
+    for (int row = 0; row < Rows; ++row) payTable.push_back(Json::Object{{"prize", PrizeOf(player, row)}, {"prob", PayTable[row].chance}});
+    return Json::Object{{"payTable", payTable}};
+  });
+  OnPurchase(casino, "buyScratchCard", [](Purchase& purchase, Player& player) {
+    Add(player["scratchCards"], 1);
+    At(purchase.answer, "scratchCard") = 1;
+  });
+  OnPurchase(casino, "scratchCardCrossSale", [](Purchase& purchase, Player& player) {
+    Add(player["scratchMultipliers"], 1);
+    At(purchase.answer, "scratchCardCrossSale") = Multipliers(player);
+  });
+}
+
+}  // namespace
+
+Json ScratchCardPrize(int count) {
+  return Json::Object{{"giftType", int(NewCard)}, {"scratchCardId", 1}, {"amountOfItems", count}};
+}
+
+void AnswerScratchCards(Casino& casino) {
+  bool isClassic = casino.IsOn("classic scratch");
+  casino.OnNewPlayer([](Player& player) {
+    int cards = player["isVeteran"].Bool() ? 2 : 1;
+    player["scratchCards"] = cards;
+  });
+  auto cover = ServePicture(casino, isClassic ? "Desk/scratch_cell_cover" : "Desk/scratch_cover");
+  auto background = ServePicture(casino, isClassic ? "Desk/scratch_classic" : "Desk/scratch_ticket");
+  auto symbols = ServePicture(casino, "Desk/scratch_symbols");
+  casino.OnDesign([=](Json& design) {
+    At(design, "managerDesignUnity/scratchCardDesign") = Json::Object{{"CoverOneURL", cover()}, {"BackgroundURL", background()}, {"SymbolSpriteURL", symbols()}, {"prizesTableLeft", -410}, {"prizesTableTop", -110}};
+  });
+  casino.OnLogin([isClassic](Json& answer, Player& player) {
+    At(answer, "user/enableBySwitch/scratchCardV3") = !isClassic;
+    At(answer, isClassic ? "user/scratchCard" : "user/newScratchCardAmount") = player["scratchCards"].Int();
+    At(answer, "user/scratchCardCrossSale") = Multipliers(player);
+    At(answer, "IAPManager/scratchCardPrice") = Product(CardCents);
+    At(answer, "IAPManager/scratchCardCrossSalePrice") = Product(UpgradeCents);
+    At(answer, "IAPManager/scratchCardRedesign") = Json::List{Json::Object{{"id", int(CardItem)}, {"IAP", Product(CardCents)}}, Json::Object{{"id", int(UpgradeItem)}, {"IAP", Product(UpgradeCents)}}};
+  });
+  casino.OnDocument("prize message", BookCards);
+  AnswerRedesignedCards(casino);
+  AnswerClassicCards(casino);
+}
+
+}  // namespace desk

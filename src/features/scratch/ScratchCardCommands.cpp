@@ -1,0 +1,66 @@
+#include "features/scratch/ScratchCardCommands.h"
+
+#include "core/log.h"
+#include "features/scratch/ScratchCardPictures.h"
+#include "features/scratch/ScratchCardService.h"
+#include "network/socketProvidor.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+namespace {
+
+PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* templateName) {
+  return {.package = package,
+          .templateName = templateName,
+          .request = Popup::New()->WithName(NameOf(package))->WithNotification(PopupShowNotification::All)->WithBundleType(package),
+          .wait = PopupOpener::Wait::Shown};
+}
+
+}  // namespace
+
+void OpenNewScratchCardPopupCommand::InternalExecute() {
+  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup"))) return;
+  ScratchCardService::Instance().GetScratchCardData({this, [this](ScratchCardService::Data data) { data ? Provide(data) : Fail(); }});
+}
+
+void OpenScratchCardPopupCommand::InternalExecute() {
+  using Data = GetClassicScratchCardCommand::Data;
+  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper"))) return;
+  New<GetClassicScratchCardCommand>(Action<Data>(this, [this](Data card) { card ? Provide(card) : Fail(); }))->Execute();
+}
+
+// ---- The classic card
+
+void GetClassicScratchCardCommand::InternalExecute() {
+  if (GameState::user->scratchCard < 1) return GetPriceAndPrizes();
+  constexpr auto Slot = socketDelegateEnum::CHECK_FOR_SCRATCH_CARD;
+  socketProvidor::socketDelegate(Slot) = {this, &GetClassicScratchCardCommand::OnScratchCardDataReceived};
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD, std::make_shared<objectLogic::EmptyRequest>(), Slot);
+}
+
+void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  auto kept = KeepAlive();
+  socketProvidor::socketDelegate(socketDelegateEnum::CHECK_FOR_SCRATCH_CARD).RemoveAll();
+  if (error || (answer && !answer->error.value_or("").empty())) return Fail("OnScratchCardDataReceived : Error With Response");
+  _card = std::dynamic_pointer_cast<objectLogic::ScratchCardData>(answer);
+  _card ? GetPriceAndPrizes() : Fail("OnScratchCardDataReceived : Problem With ScratchCardData");
+}
+
+void GetClassicScratchCardCommand::GetPriceAndPrizes() {
+  HttpProvider::PostData<objectLogic::ScratchCardPriceAndPrizes>(httpAPICommand::GET_SCRATCH_CARD_DATA, nullptr)
+      ->onResult({this, &GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived})
+      ->Send();
+}
+
+void GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived(std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  if (error || (answer && !answer->error.value_or("").empty())) return Fail("OnScratchCardPriceAndPrizesDataReceived : Error With Response");
+  if (!answer) return Fail("OnScratchCardPriceAndPrizesDataReceived : Problem With ScratchCardPriceAndPrizes Data");
+  if (!ScratchCardPictures::Design()) return Fail("scratchCardDesign is missing in couchbase!");
+  _card->scratchCardPriceAndPrizesData = answer;
+  ScratchCardPictures::Download(_card, {}, {this, [this](bool haveCome) { _onReady(haveCome ? _card : nullptr); }});
+}
+
+void GetClassicScratchCardCommand::Fail(const std::string& why) {
+  log::logMsg(LogLevel::Error, "OpenScratchCardPopupCommand -> " + why);
+  _onReady(nullptr);
+}

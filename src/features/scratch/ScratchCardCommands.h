@@ -1,0 +1,54 @@
+// What the scratch cards ask of the server, and how their two screens open.
+#pragma once
+
+#include "kit/OpenPopupCommand.h"
+#include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
+#include "records/scratch/ScratchCardRecords.h"
+#include "ui/PopupManager.h"
+
+namespace objectLogic {
+struct SocketAPIerror;
+}
+
+// Tells the server how far a redesigned card has come.
+template <class Response, const char* const& Endpoint>
+class ScratchCardReport : public HttpCommand<Response> {
+ public:
+  explicit ScratchCardReport(std::string uniqID) { _body->uniqID = std::move(uniqID); }
+
+ private:
+  using Body = objectLogic::CollectScratchCardRequestExtraData;
+  std::string EndPoint() const override { return Endpoint; }
+  http::requestType RequestType() const override { return http::requestType::Cached; }
+  void ModifyHttpRequest(const typename HttpCommand<Response>::Request& request) override { request->SETBODY(_body); }
+
+  std::shared_ptr<Body> _body = std::make_shared<Body>();
+};
+using CollectScratchCardCommand = ScratchCardReport<objectLogic::CollectScratchCardResponseData, httpAPICommand::COLLECT_SCRATCH_CARD>;
+using ScratchCardDisplayedCommand = ScratchCardReport<objectLogic::ScratchCardDisplayedResponseData, httpAPICommand::SCRATCH_CARD_DISPLAYED>;
+
+class OpenNewScratchCardPopupCommand : public OpenPopupCommand<OpenNewScratchCardPopupCommand> {
+  void InternalExecute() override;
+};
+
+class OpenScratchCardPopupCommand : public OpenPopupCommand<OpenScratchCardPopupCommand> {
+  void InternalExecute() override;
+};
+
+// Gathers a classic card: its cells while the player holds one, its pay table, its pictures. None when anything fails.
+class GetClassicScratchCardCommand : public BasicCommand<> {
+ public:
+  using Data = std::shared_ptr<objectLogic::ScratchCardData>;
+  explicit GetClassicScratchCardCommand(Action<Data> onReady) : _onReady(std::move(onReady)) {}
+
+ private:
+  void InternalExecute() override;
+  void OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void GetPriceAndPrizes();
+  void OnScratchCardPriceAndPrizesDataReceived(std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer, std::shared_ptr<objectLogic::HttpAPIError> error);
+  void Fail(const std::string& why);
+
+  Data _card = std::make_shared<objectLogic::ScratchCardData>();
+  Action<Data> _onReady;
+};

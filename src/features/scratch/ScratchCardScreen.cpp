@@ -1,0 +1,111 @@
+#include "features/scratch/ScratchCardScreen.h"
+
+#include "core/NumberText.h"
+#include "core/log.h"
+#include "features/scratch/ScratchEffect.h"
+#include "selling/purchase/Buy.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace {
+constexpr double CoverFadesFor = 0.45, WinsShowFor = 3;
+}
+
+void ScratchCardScreen::SetCovers(const SpritePtr& picture) {
+  _autoScratchCoin->SetActive(false);
+  ShowAutoScratchButton(false);
+  for (auto& cover : Covers()) cover->SetCover(this, picture);
+}
+
+void ScratchCardScreen::AllowScratching() {
+  StopAutoScratchTimer();
+  _autoScratchWait = After(_autoScratchTimerValue, this, {this, &ScratchCardScreen::StartAutoScratchProcess});
+  ShowAutoScratchButton(true);
+  CanScratch = true;
+}
+
+void ScratchCardScreen::ShowAutoScratchButton(bool isShown) {
+  AutoScratchBtn->SetInteractable(isShown);
+  AutoScratchBtn->GetObject().SetActive(isShown);
+}
+
+// ---- From the first rub to the next card
+
+void ScratchCardScreen::StartAutoScratchProcess() {
+  StopAutoScratchTimer();
+  if (_isAutoScratching || isEnded) return;
+  auto coin = _autoScratchCoin->Get<Animator>();
+  OnAutoScratch();
+  ShowAutoScratchButton(false);
+  _autoScratchCoin->SetActive(true);
+  _isAutoScratching = true;
+  coin->SetTrigger(START);
+  Utils::PlaySound("scratchAudio", "scratchAudio");
+  After(Utils::GetAnimationDuration(coin, "AutoScratchAnimation"), this, [this] {
+    _isAutoScratching = false;
+    _autoScratchCoin->SetActive(false);
+    Utils::StopSound("scratchAudio");
+    CompleteFullScratch();
+  });
+}
+
+// While the coin runs, its end reveals the card.
+void ScratchCardScreen::CompleteFullScratch() {
+  if (_isAutoScratching || std::exchange(isEnded, true)) return;
+  StopAutoScratchTimer();
+  ShowAutoScratchButton(false);
+  CanScratch = false;
+  OnReveal();
+  for (auto& cover : Covers()) cover->FadeTo(0);
+  After(CoverFadesFor, this, [this] { ShowWinResults(); });
+  After(CoverFadesFor + WinsShowFor, this, [this] { OnEndScratch(); });
+}
+
+void ScratchCardScreen::ShowEndPopup(const AnyData& data) {
+  Utils::PlaySound("scratchWin", "scratchWin");
+  auto request = Popup::New()->WithName("SCRATCH END")->WithPrefab(EndPopupPrefab)->WithData(data);
+  auto onAnswer = [this](bool wantsAnother) {
+    OnEndPopupAnswered(PopupManager::currentShownChildPopup->script->GetObject());
+    wantsAnother ? scratchAgain() : OnExit();
+  };
+  // One that could not show its prize gives no answer.
+  auto keepWayOut = [this] {
+    if (isEnded) CloseButton->GetObject().SetActive(true);
+  };
+  PopupManager::showChildPopup(request->WithDialogResponse({this, onAnswer})->WithPopupDestroyed({this, keepWayOut}));
+}
+
+void ScratchCardScreen::scratchAgain() {
+  BuyButton->SetInteractable(true);
+  for (auto& cover : Covers()) {
+    cover->ResetCard();
+    cover->FadeTo(1);
+  }
+  isEnded = false;
+  GetScratchCardData();
+}
+
+// ---- Small steps of both
+
+void ScratchCardScreen::BuyOrClose(PurchaseRequest purchase) {
+  purchase.onFailed = {this, &PopupBase::OnExit};
+  Buy(std::move(purchase));
+}
+
+void ScratchCardScreen::Abandon(const std::string& why) {
+  log::logMsg(LogLevel::Error, ClassNameOf(*this) + why);
+  DestroyPopup();
+}
+
+bool ScratchCardScreen::TryTo(const char* doing, const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    Abandon(Format(": Error {0} data for scratch card - ex: {1}", doing, ExceptionText(error)));
+  }
+  return !IsDestroyed();
+}
+
+std::string ScratchCardScreen::ShortAmount(std::int64_t coins) {
+  return Utils::ToNumberFormatted(coins, 2);
+}

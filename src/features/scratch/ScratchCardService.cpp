@@ -1,0 +1,127 @@
+#include "features/scratch/ScratchCardService.h"
+
+#include "core/log.h"
+#include "features/scratch/ScratchCardCommands.h"
+#include "features/scratch/ScratchCardPictures.h"
+#include "records/User.h"
+#include "selling/purchase/IAPManager.h"
+#include "services/DeviceHelperService.h"
+#include "shell/startup/GameManager.h"
+
+using objectLogic::HttpAPIError;
+
+namespace {
+
+constexpr const char* Name = "ScratchCardService";
+
+bool IsSold(PRODUCTS_TYPE kind, int id = -1) {
+  return GameManager::iAPManager && GameManager::iAPManager->isProductAvailable(kind, id);
+}
+
+}  // namespace
+
+bool ScratchCardService::IsScratchCardRedesignEnabled() {
+  auto& user = GameManager::user;
+  return user && user->enableBySwitch && user->enableBySwitch->scratchCardV3;
+}
+
+void ScratchCardService::ShowScratchCard(bool showPopup) {
+  auto state = showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_POPUP;
+  // What it was to wait for may have gone while the card was fetched.
+  auto showIfNothingIsUp = [] {
+    if (PopupManager::CheckForExitingPopupsCount() == 0) PopupManager::showPopups();
+  };
+  if (IsScratchCardRedesignEnabled()) {
+    if (IsSold(PRODUCTS_TYPE::ScratchCardRedesign)) New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
+  } else if (IsSold(PRODUCTS_TYPE::ScratchCard)) {
+    New<OpenScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
+  }
+}
+
+// ---- Fetching
+
+void ScratchCardService::GetScratchCardData(Action<Data> callback) {
+  if (callback) _requestCallback = std::move(callback);
+  if (DeviceHelperService::IsInLowMemoryMode()) {
+    log::logMsg(LogLevel::Warning, "ScratchCardService: GetScratchCardData canceled due to low-memory");
+    _waitingForServerData = _isReporting;
+    return Answer(nullptr);
+  }
+  if (!IsScratchCardRedesignEnabled() || _isReporting) return;  // the report's end asks
+  HttpProvider::PostData<objectLogic::NewScratchCardData>(httpAPICommand::GET_SCRATCH_CARD_LOBBY, nullptr, http::requestType::Cached, true)
+      ->onResult([this, request = ++_requests](Data data, std::shared_ptr<HttpAPIError> error) {
+        if (request == _requests) OnLobbyDataResponse(data, error.get());
+      })
+      ->Send();
+}
+
+void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIError* error) {
+  _waitingForServerData = false;
+  if (error) {
+    log::logMsg(LogLevel::Error, Format("{0} - Error receiving scratch card lobby data: {1}", Name, error->ToString()));
+    return Answer(nullptr);
+  }
+  if (auto refusal = data ? data->error.value_or("") : ""; !data || !refusal.empty()) {
+    log::logMsg(LogLevel::Error, "ScratchCardService - There is an error with the request for lobby data error: " + refusal);
+    return Answer(nullptr);
+  }
+  ScratchCardAmountUpdated(data->activeScratchCardAmount);
+  _scratchCardData = data;
+  auto& card = data->activeScratchCard;
+  log::logMsg(LogLevel::Log, card ? Format("{0} card: {1} - {2}", Name, card->uniqID, NameOf(card->state)) : "ScratchCardService No scratch card");
+  ImportScratchCardData();
+}
+
+void ScratchCardService::ImportScratchCardData() {
+  if (!ScratchCardPictures::Design()) {
+    log::logMsg(LogLevel::Error, "ScratchCardService -> scratchCardDesign is missing in couchbase!");
+    return Answer(nullptr);
+  }
+  auto data = _scratchCardData;
+  ScratchCardPictures::Download(data, data->clientData ? *data->clientData : objectLogic::ScratchCardClientData(), [this, data, request = _requests](bool haveCome) {
+    if (request == _requests) Answer(haveCome ? data : nullptr);
+  });
+}
+
+// ---- The open card
+
+ScratchCardService::State ScratchCardService::GetActiveScratchCardState() const {
+  return HasActiveScratchCard() ? _scratchCardData->activeScratchCard->state : State::Undefined;
+}
+
+bool ScratchCardService::CanUpgradeScratchCard() const {
+  auto offer = _scratchCardData ? _scratchCardData->scratchCardUpgradePrice : nullptr;
+  return offer && IsSold(PRODUCTS_TYPE::ScratchCardRedesign, offer->id);
+}
+
+bool ScratchCardService::IsActiveScratchCardValid() const {
+  if (_waitingForServerData || !HasActiveScratchCard() || _scratchCardData->activeScratchCard->uniqID.empty()) return false;
+  if (GetActiveScratchCardState() != State::Undefined) return true;
+  log::logMsg(LogLevel::Error, Format("{0} - Unknown scratch card state: {1}", Name, NameOf(State::Undefined)));
+  return false;
+}
+
+void ScratchCardService::CollectScratchCard() {
+  if (IsActiveScratchCardValid() && GetActiveScratchCardState() < State::collected) Report<CollectScratchCardCommand>("ScratchCardService Collecting scratch card");
+}
+
+void ScratchCardService::DisplayScratchCard() {
+  if (IsActiveScratchCardValid() && GetActiveScratchCardState() != State::displayed) Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card");
+}
+
+// After a failure, too, only the server knows what has become of the card.
+template <class Command>
+void ScratchCardService::Report(const char* doing) {
+  log::logMsg(LogLevel::Log, doing);
+  _isReporting = _waitingForServerData = true;
+  ++_requests;
+  New<Command>(_scratchCardData->activeScratchCard->uniqID)
+      ->WithResponseHandler([this](typename Command::Answer) { ScratchCardUpdateResponse(); })
+      .WithErrorHandler([this] { ScratchCardUpdateResponse(); })
+      .Execute();
+}
+
+void ScratchCardService::ScratchCardUpdateResponse() {
+  _isReporting = false;
+  RefreshData();
+}

@@ -1,0 +1,27 @@
+#include "records/scratch/ScratchCardRecords.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(ActiveScratchCardData);
+REGISTER_RECORD(TableRewardData);
+REGISTER_RECORD(ScratchCardSaleData);
+REGISTER_RECORD(ScratchCardClientData);
+REGISTER_RECORD(NewScratchCardData);
+REGISTER_RECORD(CollectScratchCardRequestExtraData);
+REGISTER_RECORD(ScratchCardDisplayedResponseData);
+REGISTER_RECORD(CollectScratchCardResponseData);
+REGISTER_RECORD(ScratchCardSymbol);
+REGISTER_RECORD(ScratchCardPriceData);
+REGISTER_RECORD(ScratchCardPayTable);
+REGISTER_RECORD(ScratchCardPriceAndPrizes);
+REGISTER_RECORD(ScratchCardData);
+
+std::vector<int> ActiveScratchCardData::Cells() const {
+  std::vector<int> cells;
+  for (auto& row : board)
+    for (auto& cell : row)
+      if (cell) cells.push_back(*cell);
+  return cells;
+}
+
+}  // namespace objectLogic
