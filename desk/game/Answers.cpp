@@ -32,6 +32,9 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Bonuses);
   ANSWER(Rewards);
   ANSWER(Popups);
+  ANSWER(ScratchCards);
+  ANSWER(EndlessSale);
+  ANSWER(Offers);
   ANSWER(Sales);
 }
 

@@ -30,21 +30,18 @@ std::int64_t PrizeOf(Player& player, std::int64_t row) {
 
 int DrawRow() {
   int row = 0;
-  for (int lot = engine::Random::Range(0, 100); (lot -= PayTable[row].chance) >= 0;) ++row;
+  for (auto lot = engine::Random::Int(0, 100); (lot -= PayTable[row].chance) >= 0;) ++row;
   return row;
 }
 
 Json DrawBoard(int winner) {
-  auto shuffle = [](std::vector<int>& cells) {
-    for (int i = static_cast<int>(cells.size()); i > 1; --i) std::swap(cells[i - 1], cells[engine::Random::Range(0, i)]);
-  };
   std::vector<int> cells;
   for (int row = 0; row < Rows; ++row)
     if (row != winner) cells.insert(cells.end(), 2, row);
-  shuffle(cells);
+  engine::Random::Shuffle(cells);
   cells.resize(Side * Side - 3);
   cells.insert(cells.end(), 3, winner);
-  shuffle(cells);
+  engine::Random::Shuffle(cells);
   Json::List board(Side);
   for (int i = 0; i < Side * Side; ++i) Append(board[i / Side], cells[i]);
   return board;
@@ -177,7 +174,7 @@ void AnswerScratchCards(Casino& casino) {
   auto background = ServePicture(casino, isClassic ? "Desk/scratch_classic" : "Desk/scratch_ticket");
   auto symbols = ServePicture(casino, "Desk/scratch_symbols");
   casino.OnDesign([=](Json& design) {
-    At(design, "managerDesignUnity/scratchCardDesign") = Json::Object{{"CoverOneURL", cover()}, {"BackgroundURL", background()}, {"SymbolSpriteURL", symbols()}, {"prizesTableLeft", -410}, {"prizesTableTop", -110}};
+    At(design, "managerDesignUnity/scratchCardDesign") = Json::Object{{"CoverOneURL", cover()}, {"BackgroundURL", background()}, {"SymbolSpriteURL", symbols()}, {"prizesTableLeft", -410}, {"prizesTableTop", -70}};
   });
   casino.OnLogin([isClassic](Json& answer, Player& player) {
     At(answer, "user/enableBySwitch/scratchCardV3") = !isClassic;

@@ -43,6 +43,7 @@ Json CoinPackage(Casino& casino, Player& player, int index) {
                               {"cents", cents},
                               {"IAP", Product(cents)},
                               {"priceAtCurrency", cents / 100.0},
+                              {"currencySymbol", "$"},
                               {"currency", "USD"},
                               {"voraCoins", coins},
                               {"voraCoinsTotalCalculated", coins},

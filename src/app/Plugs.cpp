@@ -4,6 +4,10 @@
 #include "features/albums/AlbumPlugs.h"
 #include "features/bonuses/BonusesPlugs.h"
 #include "features/notifications/NotificationPlugs.h"
+#include "features/offers/OffersPlugs.h"
+#include "features/offers/endless/EndlessSaleService.h"
+#include "features/scratch/ScratchCardService.h"
+#include "features/scratch/ScratchPlugs.h"
 #include "features/profile/ProfilePlugs.h"
 #include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
@@ -66,9 +70,9 @@ void ListServices() {
   neighbours::servicesToStartLater = {
       {"UpdateVersionWidgetService", [] { UpdateVersionWidgetService::Instance().Initialize(); }},
       {"LeagueOfStarsService"},
-      {"ScratchCardService"},
+      {"ScratchCardService", [] { ScratchCardService::Instance().Initialize(); }},
       {"CameraPerspectiveService", [] { CameraPerspectiveService::Instance().Initialize(); }},
-      {"EndlessSaleService"}};
+      {"EndlessSaleService", [] { Features::EndlessSale::EndlessSaleService::Instance().Initialize(); }}};
 }
 
 void PlugScenes() {
@@ -102,6 +106,8 @@ void PlugRooms() {
   PlugSquads();
   PlugNotifications();
   PlugAlbums();
+  PlugScratch();
+  PlugOffers();
   PlugBonuses();
   PlugRewards();
   PlugLobby();

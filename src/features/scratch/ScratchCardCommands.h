@@ -21,7 +21,7 @@ class ScratchCardReport : public HttpCommand<Response> {
   using Body = objectLogic::CollectScratchCardRequestExtraData;
   std::string EndPoint() const override { return Endpoint; }
   http::requestType RequestType() const override { return http::requestType::Cached; }
-  void ModifyHttpRequest(const typename HttpCommand<Response>::Request& request) override { request->SETBODY(_body); }
+  void ModifyHttpRequest(const typename HttpCommand<Response>::Request& request) override { request->addRawData(_body); }
 
   std::shared_ptr<Body> _body = std::make_shared<Body>();
 };

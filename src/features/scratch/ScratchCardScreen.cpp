@@ -7,6 +7,8 @@
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
+REGISTER_COMPONENT(ScratchCardScreen);
+
 namespace {
 constexpr double CoverFadesFor = 0.45, WinsShowFor = 3;
 }

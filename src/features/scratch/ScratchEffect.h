@@ -1,6 +1,7 @@
 // A cover that is rubbed away, by one finger or by its screen's coin. It lies on the object of the cover's picture.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/drawing/Graphic.h"
 

@@ -9,9 +9,10 @@
 #include "records/User.h"
 #include "selling/purchase/Neighbours.h"
 #include "services/GameUtils.h"
+#include "shell/startup/Neighbours.h"
 
 void PlugScratch() {
-  ScratchCardService::Instance().ScratchCardAmountUpdated.Add([](int held) { GameState::user->SetScratchCard(held); });
+  ScratchCardService::Instance().ScratchCardAmountUpdated.Add([](int held) { neighbours::onScratchCardAmount(held); });
   DynamicButtonManager::SetButton<Lobby::Footer::LobbyScratchCardBtn>(LobbyButtonTypes::SCRATCHCARDS);
   GameUtils::SetAction(BtnActionType::SHOW_SCRATCH_CARD, [](auto*) { ScratchCardService::ShowScratchCard(true); });
   neighbours::showBoughtScratchCard.Plug([] { ScratchCardService::ShowScratchCard(false); });

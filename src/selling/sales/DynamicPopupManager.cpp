@@ -202,8 +202,9 @@ void DynamicPopupManager::ClearPopupFromListsByID(const std::string& key) {
   auto data = GameManager::DynamicPopup;
   if (!data) return;
   auto isThatSale = [key](const Shared<PopupObject>& envelope) {
-    auto sale = envelope ? envelope->As<SalePopup>() : nullptr;
-    return sale && sale->popupKey == key;
+    if (!envelope) return false;
+    auto sale = envelope->As<SalePopup>();
+    return (sale ? sale->popupKey : envelope->Content()["popupKey"].Text()) == key;
   };
   auto lists = TriggerLists(*data);
   lists.insert(lists.end(), {&data->AllPopup, &data->regularSale, &data->storeSales});

@@ -1,0 +1,90 @@
+// A chain of free and paid stages that begins anew every three days. Switch at a quiet casino: "endless sale".
+#include "desk/game/Popups.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/ScratchCards.h"
+#include "desk/game/Store.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+
+namespace {
+
+constexpr const char* Key = "endless_treasures";
+constexpr std::int64_t Lasts = 3 * Day;
+constexpr int FirstLevel = 12, StagesShown = 5;
+
+struct Stage {
+  int cents;    // 0: it is free
+  int percent;  // more than the store gives; of a free one, its share of the smallest package
+  int cards = 0, boostHours = 0;
+};
+constexpr Stage Chain[] = {{0, 20}, {199, 100, 1}, {0, 40}, {0, 30, 0, 1}, {499, 150, 1, 2}, {0, 100, 1}, {999, 250, 2, 4}, {0, 300, 1}};
+constexpr int Length = std::size(Chain);
+
+int StageOf(Player& player) {
+  if (player["endlessRound"].Int() != Now() / Lasts) {
+    player["endlessRound"] = Now() / Lasts;
+    player["endlessStage"] = 0;
+  }
+  return static_cast<int>(player["endlessStage"].Int());
+}
+
+std::string EndDate() {
+  return DateText((Now() / Lasts + 1) * Lasts);
+}
+
+Json::List PrizesOf(const Stage& stage, Player& player) {
+  Json::List prizes{CoinsPrize(stage.cents > 0 ? CoinsFor(player, stage.cents) / 100 * (100 + stage.percent) : CoinsFor(player, 99) / 100 * stage.percent)};
+  if (stage.cards > 0) prizes.push_back(ScratchCardPrize(stage.cards));
+  if (stage.boostHours > 0) {
+    prizes.push_back(MultiXPPrize(2, stage.boostHours));
+    At(prizes.back(), "multiXPHours") = stage.boostHours;
+  }
+  return prizes;
+}
+
+Json DescribeStage(int index, Player& player) {
+  if (index >= Length) return Json::Object{{"type", "finish"}, {"stageIndex", index}};
+  const Stage& stage = Chain[index];
+  Json described = Json::Object{{"type", stage.cents > 0 ? "purchase" : "collect"}, {"stageIndex", index}, {"availablePrizes", PrizesOf(stage, player)}};
+  if (stage.cents == 0) return described;
+  At(described, "salePercentage") = stage.percent;
+  At(described, "storeItem") = Json::Object{{"storeItemId", 900 + index}, {"storeItemName", ProductId(stage.cents)}, {"IAPProductID", ProductId(stage.cents)}, {"priceAtCurrency", stage.cents / 100.0}, {"currency", "USD"}};
+  return described;
+}
+
+Json Describe(Player& player) {
+  int first = StageOf(player);
+  Json sale = Json::Object{{"endlessSaleId", Key}, {"pathId", "main"}, {"stageIndex", first}, {"type", first < Length ? "running" : "finish"}};
+  for (int index = first; index < first + StagesShown && index <= Length; ++index) Append(At(sale, "stages"), DescribeStage(index, player));
+  return Json::Object{{"userEndlessSale", sale}, {"endDate", EndDate()}};
+}
+
+}  // namespace
+
+void AnswerEndlessSale(Casino& casino) {
+  auto isOffered = [&casino](Player& player) { return casino.MayInterrupt("endless sale") && LevelOf(player) >= FirstLevel && StageOf(player) < Length; };
+  AddPopup(casino, {.key = Key, .type = "endlessSale", .lists = {"salesFeed"}, .isOffered = isOffered, .describe = [](Player&) { return Json::Object{}; }});
+  casino.OnLogin([isOffered](Json& answer, Player& player) {
+    At(answer, "user/endlessSale") = Json::Object{{"endlessSalePopupId", isOffered(player) ? Key : ""}, {"endDate", EndDate()}};
+  });
+  casino.On("popup/get_endless_popup", [](const Request&, Player& player) { return Describe(player); });
+  casino.On("popup/collect_endless_popup_stage", [&casino](const Request&, Player& player) -> Json {
+    int index = StageOf(player);
+    if (index >= Length || Chain[index].cents > 0) return Json::Object{{"error", "this stage is not free"}};
+    SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSaleFree");
+    Add(player["endlessStage"], 1);
+    return Describe(player);
+  });
+  // By the stage that was paid for, though the chain may have begun anew since.
+  OnPurchase(casino, "endlessSale", [&casino](Purchase& purchase, Player& player) {
+    auto index = std::clamp<std::int64_t>(purchase.item["stageIndex"].Int(), 0, Length - 1);
+    if (Chain[index].cents != purchase.cents) return;
+    SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSale");
+    if (index == StageOf(player)) Add(player["endlessStage"], 1);
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,164 @@
+// The mystery box, the weekly reward, the news feed's own sale and bonus, the rapid sale, the video and the carousel.
+// Switches at a quiet casino: "mystery box", "reward", "news feed", "rapid sale", "video", "carousel".
+#include "desk/game/Popups.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Rewards.h"
+#include "desk/game/Sales.h"
+#include "desk/game/ScratchCards.h"
+#include "desk/game/Store.h"
+#include "desk/game/Vip.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+
+namespace {
+
+enum Opens { Game = 1, ScratchCards = 4, Store = 5 };
+constexpr int FirstLevel = 8;
+
+auto Offered(Casino& casino, const char* name) {
+  return [&casino, name](Player& player) { return casino.MayInterrupt(name) && LevelOf(player) >= FirstLevel; };
+}
+
+// ---- A box waits at the login after every tenth level
+
+enum BoxPrize { BoxCoins = 1, BoxCards, BoxCoinsAndCards };
+constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = 10;
+constexpr int FirstPackageCents = 199, SecondPackageCents = 499;  // of the coin store
+
+Json DescribeBox(Player& player) {
+  return Json::Object{{"id", BoxId}, {"type", "buyMystBox"}, {"enabled", true}, {"isUnity", true}, {"imgIndex", 1 + LevelOf(player) / LevelsForABox % 3}, {"coinsPackage", 1}, {"coinsAndScratchPackage", 0}, {"scratchNum", 2}, {"prizes", Json::List{int(BoxCoins), int(BoxCards), int(BoxCoinsAndCards)}}};
+}
+
+Json OpenBox(Casino& casino, Player& player) {
+  if (player["mysteryBoxes"].Int() < 1) return Json::Object{{"error", "there is no box"}};
+  Add(player["mysteryBoxes"], -1);
+  auto prize = player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxCoins, BoxCoinsAndCards + 1);
+  std::int64_t coins = prize == BoxCards ? 0 : CoinsFor(player, prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
+  int cards = prize == BoxCoins ? 0 : 2;
+  coins = (engine::Decimal(VipRank(player["vipPoints"].Int())["benefits"]["coinPackageBonus"].Number()) * coins).ToInt64();
+  Pay(player, coins);
+  if (cards > 0) GrantPrize(casino, ScratchCardPrize(cards), "mystBox");
+  return Json::Object{{"prizeIndex", prize}, {"coinsPrize", coins}, {"numberOfCards", cards}};
+}
+
+void AnswerMysteryBox(Casino& casino) {
+  casino.OnNews("level up", [](const Json&, Player& player) {
+    if (LevelOf(player) % LevelsForABox == 0) Add(player["mysteryBoxes"], 1);
+  });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    Append(At(answer, "IAPManager/mystBoxPrice"), Json::Object{{"id", BoxId}, {"IAP", Product(BoxCents)}});
+    if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box")) Append(At(answer, "user/mystBox"), DescribeBox(player));
+  });
+  casino.On("vorastore/open_mysterious_box", [&casino](const Request&, Player& player) { return OpenBox(casino, player); });
+  OnPurchase(casino, "buyMystBox", [](Purchase& purchase, Player& player) {
+    Add(player["mysteryBoxes"], 1);
+    At(purchase.answer, "mystBox") = DescribeBox(player);
+  });
+}
+
+// ---- A reward in every week
+
+bool IsRewardDue(Player& player) {
+  return player["nextReward"].Int() <= Now();
+}
+
+Json::List RewardPrizes(Player& player) {
+  Json boost = MultiXPPrize(2, 1);
+  At(boost, "multiXPHours") = 1;
+  return {ScratchCardPrize(), CoinsPrize(50 * UsualBet(LevelOf(player))), boost};
+}
+
+void AnswerReward(Casino& casino) {
+  auto describe = [](Player& player) {
+    Json reward = Json::Object{{"automaticAvailablePrizes", RewardPrizes(player)}};
+    At(reward, "popupDesign/description/text") = "A thank-you for playing with us this week";
+    return reward;
+  };
+  AddPopup(casino, {.key = "weekly_reward", .type = "rewardPopup", .lists = {"salesFeed"}, .isOffered = [isOffered = Offered(casino, "reward")](Player& player) { return isOffered(player) && IsRewardDue(player); }, .describe = describe});
+  for (bool isForInbox : {false, true}) {
+    casino.On(isForInbox ? "popup/collect_reward_popup_inbox" : "popup/collect_reward_popup_automatic", [&casino, isForInbox](const Request&, Player& player) {
+      if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
+      player["nextReward"] = Now() + 7 * Day;
+      for (const Json& prize : RewardPrizes(player)) {
+        if (isForInbox)
+          casino.TellNews("prize for the inbox", prize);
+        else if (prize["voraCoins"].Int() > 0)
+          Pay(player, prize["voraCoins"].Int());  // the pop-up adds these by itself
+        else
+          SendPrizes(casino, {prize}, "rewardPopup");
+      }
+      return Json::Object{{"isSuccess", true}};
+    });
+  }
+}
+
+// ---- The news feed
+
+void AnswerNewsFeed(Casino& casino) {
+  AddSale(casino, {.key = "reader_deal", .lists = {"salesFeed"}, .title = "READER'S DEAL", .promise = "Only for those who read the news", .colour = "green", .cents = {299, 799, 1999}, .percentMore = 130, .isOffered = Offered(casino, "news feed"),
+                   .adjust = [](Json& record, Player&) { At(record, "popupClientTitle") = "Reader's Deal"; }});
+  auto reward = [](Player& player) { return 20 * UsualBet(LevelOf(player)); };
+  casino.On("vorastore/check_user_bonus_salesfeed", [reward](const Request&, Player& player) {
+    auto next = player["nextFeedBonus"].Int();
+    return Json::Object{{"isAvailable", next <= Now()}, {"reward", reward(player)}, {"dateToCollectNextTime", DateText(next)}};
+  });
+  casino.On("vorastore/collect_user_bonus_salesfeed", [reward](const Request&, Player& player) {
+    if (player["nextFeedBonus"].Int() > Now()) return Json::Object{{"isSucceeded", false}};
+    player["nextFeedBonus"] = Now() + 8 * Hour;
+    return Json::Object{{"isSucceeded", true}, {"totalWin", reward(player)}, {"voraCoins", Pay(player, reward(player))}, {"voraCoinsStr", CoinsText(player)}, {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}};
+  });
+}
+
+// ---- Five minutes on each day, a little after its first login
+
+void AnswerRapidSale(Casino& casino) {
+  static constexpr const char* Key = "rapidsale_flash";
+  static constexpr int PercentMore = 300;
+  auto schedule = [delay = casino.IsOn("rapid sale") ? 20 * Second : 3 * Minute](Json& record, Player& player) {
+    if (player["rapidSaleStarts"].Int() + Day <= Now()) player["rapidSaleStarts"] = Now() + delay;
+    auto start = player["rapidSaleStarts"].Int();
+    At(record, "rapidSalePopupData") = Json::Object{{"percentAmount", PercentMore}, {"startTime", DateText(start)}, {"durationTimeToClose", DateText(start + 5 * Minute)}};
+  };
+  AddSale(casino, {.key = Key, .lists = {"rapidSales"}, .title = "FLASH SALE", .cents = {199}, .percentMore = PercentMore, .isOffered = Offered(casino, "rapid sale"), .adjust = schedule});
+  OnPurchase(casino, "popup", [](Purchase& purchase, Player&) {
+    if (purchase.item["pupupID"].Text() == Key) At(purchase.answer, "af_CONTENT_ID") = std::string("sale_") + Key;
+  });
+}
+
+// ---- What only leads elsewhere
+
+void AnswerVideo(Casino& casino) {
+  casino.OnDesign([&casino](Json& design) {
+    At(design, "managerDesignUnity/DynamicVideoPopupFeatureDesign") = Json::Object{{"IsActive", casino.IsOn("video")}, {"WatchCount", 2}, {"VideoUrl", "General/hall"}, {"CloseButtonAppearTime", 2}, {"ActionButtonAppearTime", 4}, {"ActionButtonText", "TO THE STORE"}, {"DynamicActionData", Json::Object{{"type", int(Store)}}}};
+  });
+}
+
+void AnswerCarousel(Casino& casino) {
+  auto scratch = ServePicture(casino, "Desk/special_scratch"), store = ServePicture(casino, "Desk/special_store"), machine = ServePicture(casino, "Desk/special_machine");
+  auto describe = [=] {
+    auto lot = [](const std::string& picture, Opens opens) { return Json::Object{{"imgUrl", picture}, {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", 1101}}}}; };
+    Json::List lots{lot(machine(), Game), lot(store(), Store), lot(scratch(), ScratchCards)};
+    At(lots[1], "endDate") = DateText((Now() / Day + 1) * Day);
+    return Json(Json::Object{{"enable", true}, {"lots", lots}});
+  };
+  casino.OnDesign([describe](Json& design) { At(design, "managerCarousel") = describe(); });
+  casino.OnManager("managerCarousel", describe);
+  casino.OnLogin([isOffered = Offered(casino, "carousel")](Json& answer, Player& player) { At(answer, "user/enableBySwitch/carosel") = isOffered(player); });
+}
+
+}  // namespace
+
+void AnswerOffers(Casino& casino) {
+  AnswerMysteryBox(casino);
+  AnswerReward(casino);
+  AnswerNewsFeed(casino);
+  AnswerRapidSale(casino);
+  AnswerVideo(casino);
+  AnswerCarousel(casino);
+}
+
+}  // namespace desk

@@ -1,0 +1,132 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/ScratchCards.h"
+#include "features/scratch/ScratchCardManager.h"
+#include "journeys/Journey.h"
+#include "kit/DownloadSign.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class ScratchCards : public Journey {
+ protected:
+  void Open(const char* popup) {
+    auto sign = World::Find("ScratchCardsButton")->GetInChildren<DownloadSign>();
+    if (!sign->IsStored()) Tap("ScratchCardsButton/btn");
+    WaitUntil("the package is there", [&] { return sign->IsStored(); });
+    Tap("ScratchCardsButton/btn");
+    WaitForPopup(popup);
+    Run(0.6);
+  }
+  // Strokes across, from the top down to this share of the cover.
+  void Rub(const Object& cover, float share, int strokes) {
+    Box box = cover.place.LocalBox();
+    auto mark = Object::Make("finger", World::Find("BgImage"));
+    auto onScreen = [&](float x, float y) {
+      mark->place.SetWorldPosition(cover.place.LocalToWorld({x, y}));
+      return game.ScreenPlaceOf(*mark);
+    };
+    for (int i = 0; i < strokes; ++i) {
+      float y = box.max.y - box.Height() * share * (static_cast<float>(i) + 0.5f) / static_cast<float>(strokes);
+      game.Drag(onScreen(box.min.x + 45, y), onScreen(box.max.x - 45, y));
+    }
+    mark->Destroy();
+  }
+  void WaitForEnd() {
+    WaitFor("again");
+    Run(1.2);
+    Look("end");
+  }
+  std::int64_t Coins() { return desk::Coins(Player()); }
+};
+
+TEST_F(ScratchCards, HeldOnesAreRubbedAndABoughtOneIsUpgraded) {
+  Start();
+  WaitFor("ScratchCardsButton/badge");
+  EXPECT_EQ(game.Read("ScratchCardsButton/badge/count"), "2");
+  auto before = Coins();
+  Open("SCRATCH_CARD_REDESIGN");
+  EXPECT_FALSE(game.Shows("CloseButton"));
+  Rub(*World::Find("ScratchEffect"), 0.3f, 2);
+  WaitUntil("the first rub is paid", [&] { return Coins() > before; });
+  Run(8);
+  Look("rubbed");
+  EXPECT_TRUE(game.Shows("AutoScratchBtn")) << "a rubbed card waits for the player";
+  EXPECT_EQ(ShownBalance(), std::to_string(before)) << "the prize is a secret still";
+  Rub(*World::Find("ScratchEffect"), 0.7f, 4);
+  Run(1);
+  Look("revealed");
+  WaitForEnd();
+  EXPECT_EQ(game.Read("_coinsAmountText"), ToText(Coins() - before, "N0"));
+  EXPECT_EQ(game.Read("cardsLeft/count"), "1 LEFT");
+
+  Tap("again");
+  WaitForEnd();  // the second scratches itself
+  EXPECT_FALSE(game.Shows("cardsLeft/count"));
+  Tap("again");
+  WaitFor("BuyButton");
+  Run(0.6);
+  Look("offer");
+  Tap("BuyButton");
+  WaitFor("BuyUpgradeButton");
+  Run(2);
+  Look("upgrade");
+  auto topPrize = game.Read("row1/_coinsText");
+  Tap("BuyUpgradeButton");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_NE(game.Read("row1/_coinsText"), topPrize);
+  Tap("leave");
+  Run(4);
+  EXPECT_EQ(Player()["scratchCards"].Int(), 0);
+}
+
+TEST_F(ScratchCards, RefusedReportsAndFetchesLeaveAWayOn) {
+  Provoke("not now");
+  Start();
+  auto refuse = [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "not now"}}; };
+  casino->On("scratchcard/collect_scratch_card", refuse);
+  auto before = Coins();
+  Open("SCRATCH_CARD_REDESIGN");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_GT(Coins(), before) << "the second report was sent all the same";
+  casino->On("scratchcard/get_scratch_card_lobby", refuse);
+  Tap("again");
+  Tap("CloseButton");
+  Run(4);
+}
+
+TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {
+  Prepare(Veteran({"classic scratch"}));
+  Player()["scratchCards"] = 0;
+  Start();
+  Open("SCRATCH_CARD");
+  Look("offer");
+  Tap("BuyButton");
+  auto before = Coins();
+  Tap("multiply");
+  WaitFor("MultiplierText");
+  WaitUntil("the purchase has gone", [] { return !PopupManager::IsPopupDisplaying("RESOTRE_PURCHASE"); });
+  EXPECT_EQ(game.Read("MultiplierText"), "ALL WINS x2");
+  for (auto& cell : World::FindAll<ScratchCard>()) {
+    if (!cell->IsWinner) continue;
+    EXPECT_TRUE(game.Shows("AutoScratchBtn"));
+    Look("rubbed");
+    Rub(cell->GetObject(), 1, 2);
+  }
+  Run(1);
+  Look("revealed");
+  WaitForEnd();
+  EXPECT_EQ(game.Read("WinAmountText"), ToText(Coins() - before, "N0"));
+  EXPECT_EQ(game.Read("MultipliedAmount"), ToText((Coins() - before) / 2, "N0") + " x2");
+  desk::SendPrizes(*casino, {desk::ScratchCardPrize()}, "test");
+  Run(1);
+  Tap("again");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_FALSE(game.Shows("MultipliedAmount"));
+  Tap("leave");
+  Run(2);
+}
+
+}  // namespace

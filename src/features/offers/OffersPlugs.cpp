@@ -1,0 +1,52 @@
+#include "features/offers/OffersPlugs.h"
+
+#include "features/offers/DynamicVideoPopup.h"
+#include "features/offers/RewardPopup.h"
+#include "features/offers/endless/EndlessSaleService.h"
+#include "features/offers/mystery_box/MystBox.h"
+#include "features/offers/news_feed/NewsFeedListener.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "selling/purchase/Neighbours.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/Neighbours.h"
+#include "selling/sales/ServerPopups.h"
+#include "services/GameUtils.h"
+#include "shell/startup/Neighbours.h"
+
+namespace {
+
+void PlugEndlessSale() {
+  using namespace Features::EndlessSale;
+  auto open = [] { EndlessSaleService::Instance().ShowPopup(); };
+  SideButtonsManager::SetButton(SideButtonType::EndlessSale, {.prefabPath = "EndlessSaleSideButton", .onClick = open});
+  GameUtils::SetAction(BtnActionType::OPEN_ENDLESS_SALE, [open](auto*) { open(); });
+  ServerPopups::SetKind<EndlessSalePopupObject>(PopupKind::endlessSale, [](auto summary) { EndlessSaleService::Instance().ShowPopup(summary); });
+  neighbours::verifyEndlessSaleItem.Plug([](Action<PaymentStatus> onEnd) { EndlessSaleService::Instance().VerifyEndlessSaleItem(onEnd); });
+}
+
+void PlugReward() {
+  using namespace Features::RewardPopup;
+  auto open = [](Shared<RewardPopupObject> reward) { New<OpenRewardPopupCommand>(reward)->Execute(); };
+  ServerPopups::SetKind<RewardPopupObject>(PopupKind::rewardPopup, open);
+  GameUtils::SetAction(BtnActionType::OPEN_REWARD, [open](auto*) {
+    if (auto envelope = DynamicPopupManager::lastFoundRewardPopupObjectData) open(envelope->As<RewardPopupObject>());
+  });
+}
+
+void PlugNewsFeed() {
+  static auto& feed = Features::NewsFeed::NewsFeedListener::Instance;
+  neighbours::tellNewsFeed.Plug([] { feed->OnInitDataIsReady(); });
+  neighbours::addSaleToNewsFeed.Plug([](const SalePtr& sale) { feed->AddSaleToNewsFeed(sale); });
+  neighbours::tellNewsFeedOfEndedSale.Plug([](const SalePtr& sale) { feed->OnPopupTimerEnded(sale); });
+  ServerPopups::SetRawKind(PopupKind::newsFeed, [](const Json&) { feed->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
+}
+
+}  // namespace
+
+void PlugOffers() {
+  PlugEndlessSale();
+  PlugReward();
+  PlugNewsFeed();
+  ServerPopups::SetLobbyStep(LobbyStep::MystBox, [] { MystBoxParent::checkForMystBox(false); });
+  ServerPopups::SetLobbyStep(LobbyStep::DynamicVideo, [] { New<OpenDynamicVideoPopupCommand>()->Execute(); });
+}

@@ -1,0 +1,180 @@
+#include "features/offers/RapidSale.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/TimerUtils.h"
+#include "features/offers/TimeLeft.h"
+#include "features/offers/news_feed/NewsFeedListener.h"
+#include "records/sales/DynamicPopup.h"
+#include "selling/purchase/IAPManager.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/SaleService.h"
+#include "selling/sales/validation/SalePopupDataValidatorManager.h"
+#include "services/Pictures.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace Features::RapidSale {
+
+REGISTER_COMPONENT(RapidSale);
+REGISTER_COMPONENT(RapidSaleListener);
+
+namespace {
+
+constexpr const char* IdsKey = "purchasedRapidSaleIds";
+constexpr std::int64_t LeastTimeLeft = 60'000;
+
+Json::List PurchasedIds() {
+  return Json::Parse(Preferences::GetText(ConstPlayerPrefs::RAPID_SALE_KEY)).value_or(Json())[IdsKey].Elements();
+}
+
+void RememberPurchase(const std::string& id) {
+  auto ids = PurchasedIds();
+  if (std::ranges::count(ids, Json(id)) == 0) ids.emplace_back(id);
+  Preferences::SetText(ConstPlayerPrefs::RAPID_SALE_KEY, Json(Json::Object{{IdsKey, ids}}).Write());
+  Preferences::Flush();
+}
+
+}  // namespace
+
+// ---- The view
+
+void RapidSale::Init(const SalePtr& sale, const SaleValidator& validator, std::int64_t millisecondsLeft) {
+  auto prices = validator->SalePopupPricesProvider();
+  for (auto& label : {oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText}) label->SetTextByParam(*prices, BLOCK_INDEX);
+  saleDynamicBtn->OnButtonClick.Add(this, [sale, validator] { DynamicPopupManager::RequestBuyDynamicPopup(BLOCK_INDEX, validator, sale); });
+  ShowPictures(*sale->rapidSalePopupData);
+  CountDown(millisecondsLeft);
+  ToggleRapidSale(true);
+}
+
+void RapidSale::ShowPictures(const RapidSalePopupData& looks) {
+  auto fetch = [](const std::string& address, const Ref<Image>& into, Action<bool> onEnd = {}) {
+    if (!address.empty()) Guard("fetching a rapid sale's picture", [&] { Utils::DownloadImageFromUrl(address, into, onEnd, false); });
+  };
+  precentText->Set(ToText(looks.percentAmount, "N0"));
+  fetch(looks.rapidSaleBgimg, maxBgImage);
+  fetch(looks.rapidSaleMinBgimg, minBgImage);
+  fetch(looks.rapidSaleImageText, dynamicImageText, {this, [this](bool hasCome) {
+    precentageObj->SetActive(!hasCome);
+    dynamicImageText->GetObject().SetActive(hasCome);
+  }});
+}
+
+void RapidSale::CountDown(std::int64_t milliseconds) {
+  auto write = [this](TimeSpan left) {
+    TimeFields time(left);
+    for (auto& label : timersTexts) label->Set(Format("<mspace=1em>{0:D2} {1:D2}", time.minutes, time.seconds));
+  };
+  auto end = [this] {
+    OnTimerEnded();
+    CloseRapidSale();
+  };
+  TimerUtils::SetTimer({.timerName = "RapidSale Timer", .timerType = TimerUtils::SHORT, .timeLeftInterval = milliseconds, .text = timersTexts.front(), .onTimerEnded = {this, end}, .onTimerTick = {this, write}});
+}
+
+void RapidSale::ToggleRapidSale(bool enable) {
+  GetObject().SetActive(enable);
+  if (!enable) return;
+  _isMinimized = false;
+  maxBgImage->GetObject().SetActive(true);
+  minBgImage->GetObject().SetActive(false);
+  Get<Animator>()->SetTrigger("Start");
+}
+
+float RapidSale::ToggleSaleSize() {
+  _isMinimized = !_isMinimized;
+  blocker->SetActive(true);
+  maxBgImage->GetObject().SetActive(true);
+  minBgImage->GetObject().SetActive(true);
+  Get<Animator>()->SetTrigger(_isMinimized ? "Minimized" : "Maximized");
+  float seconds = Utils::GetAnimationDuration(Get<Animator>(), "RapidSale_MaxToMin");
+  After(seconds, this, [this] {
+    blocker->SetActive(false);
+    (_isMinimized ? maxBgImage : minBgImage)->GetObject().SetActive(false);
+  });
+  return seconds;
+}
+
+void RapidSale::OnCloseClicked() {
+  if (!_isMinimized) return OnExpandClicked();
+  OnUserClosedCompletely();
+  CloseRapidSale();
+}
+
+void RapidSale::CloseRapidSale() {
+  if (!_isMinimized) return (void)After(ToggleSaleSize(), this, {this, &RapidSale::CloseRapidSale});
+  blocker->SetActive(true);
+  Get<Animator>()->SetTrigger("End");
+  After(Utils::GetAnimationDuration(Get<Animator>(), "RapidSale_Min_Outro"), this, [this] { GetObject().Destroy(); });
+}
+
+void RapidSale::RegisterToPurchaseSummary() {
+  GameManager::iAPManager->onPurchaseCallback.Add(this, [this] {
+    PopupManager::CheckForPopups();
+    CloseRapidSale();
+  });
+}
+
+// ---- The listener
+
+void RapidSaleListener::OnCreated() {
+  IAPManager::OnPaymentResponds.Add(this, &RapidSaleListener::OnPaymentResponds);
+  VoraSceneManager::OnFinishedLoadingScene.Add(this, &RapidSaleListener::CheckForRapidSaleState);
+  NewsFeed::NewsFeedListener::OnValidatedAllPopups.Add(this, &RapidSaleListener::Refresh);
+  NewsFeed::NewsFeedListener::OnNewsFeedIsEmptyOrNull.Add(this, &RapidSaleListener::Refresh);
+}
+
+bool RapidSaleListener::IsRapidSaleDataValid(const RapidSalePopupData& times) {
+  if (!times.startTime || !times.durationTimeToClose) return false;
+  return MillisecondsUntil(times.durationTimeToClose) > (MillisecondsUntil(times.startTime) > 0 ? 0 : LeastTimeLeft);
+}
+
+bool RapidSaleListener::IsPurchased(const std::string& popupKey) {
+  return std::ranges::any_of(PurchasedIds(), [&](const Json& id) { return SmallLetters(id.Text()) == SmallLetters("sale_" + popupKey); });
+}
+
+void RapidSaleListener::Refresh() {
+  auto data = GameManager::DynamicPopup;
+  if (!data) return;
+  SaleService::Instance().GetPopupObjectList(data->rapidSales, {this, [this, data](const SaleService::Popups& fetched) {
+    data->rapidSales = fetched;
+    if (!fetched.empty()) TakeSale(fetched.front()->As<objectLogic::SalePopup>());
+  }});
+}
+
+void RapidSaleListener::TakeSale(const SalePtr& sale) {
+  if (!sale || !sale->rapidSalePopupData || !IsRapidSaleDataValid(*sale->rapidSalePopupData) || IsPurchased(sale->popupKey)) return;
+  DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
+    if (valid) valid->rapidSalePopupData = sale->rapidSalePopupData;
+    _rapidSaleData = valid;
+  });
+}
+
+void RapidSaleListener::CheckForRapidSaleState() {
+  _secondsTillShowJob.Kill();
+  if (_spawnedRapidSale) return _spawnedRapidSale->ToggleRapidSale(ShownScene::IsSlot());
+  if (!ShownScene::IsSlot() || !_rapidSaleData) return;
+  auto wait = MillisecondsUntil(_rapidSaleData->rapidSalePopupData->startTime);
+  if (wait <= 0) return Spawn();
+  _secondsTillShowJob = After(std::min(static_cast<double>(wait) / 1000, 1.0), this, {this, &RapidSaleListener::CheckForRapidSaleState});
+}
+
+void RapidSaleListener::Spawn() {
+  auto left = MillisecondsUntil(_rapidSaleData->rapidSalePopupData->durationTimeToClose);
+  auto validator = DynamicPopupManager::GetPopupValidator(_rapidSaleData->PopupKey());
+  if (left <= 0 || !validator || IsPurchased(_rapidSaleData->popupKey)) return;
+  _spawnedRapidSale = Object::Copy(Resources::LoadTemplate(RAPID_SALE_PATH), safeArea)->Get<RapidSale>();
+  _spawnedRapidSale->OnUserClosedCompletely.Add(this, &RapidSaleListener::Disable);
+  _spawnedRapidSale->OnTimerEnded.Add(this, &RapidSaleListener::Disable);
+  _spawnedRapidSale->Init(_rapidSaleData, validator, left);
+}
+
+void RapidSaleListener::OnPaymentResponds(PaymentStatus status, const Shared<objectLogic::BuyIAPCompleteResponse>& answer) {
+  if (status != PaymentStatus::succeded || SmallLetters(answer->af_CONTENT_ID).find("rapidsale") == std::string::npos) return;
+  RememberPurchase(answer->af_CONTENT_ID);
+  if (_spawnedRapidSale) _spawnedRapidSale->RegisterToPurchaseSummary();
+}
+
+}  // namespace Features::RapidSale

@@ -1,0 +1,81 @@
+#include "features/offers/RewardPopup.h"
+
+#include "core/log.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/prizes/PrizeCell.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "services/Pictures.h"
+
+namespace Features::RewardPopup {
+
+REGISTER_COMPONENT(RewardPopup);
+
+void OpenRewardPopupCommand::InternalExecute() {
+  constexpr auto Package = AssetBundleControllerType::REWARD_POPUP;
+  if (!_rewardPopupObjectData) return;
+  if (_parentObject) return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage});
+  Open({.package = Package,
+        .templateName = REWARD_PREFAB_NAME,
+        .request = Popup::New()->WithName("REWARD_POPUP")->WithData(_rewardPopupObjectData)->WithNotification(PopupShowNotification::All),
+        .wait = Wait::Shown,
+        .ifOpen = IfOpen::Again});
+}
+
+void OpenRewardPopupCommand::PlaceOnPage(Ref<Object> loaded) {
+  if (_parentObject) Object::Copy(loaded, _parentObject)->Get<RewardPopup>()->StartPopup(_rewardPopupObjectData);
+}
+
+void RewardPopup::StartPopup(const Shared<RewardPopupObject>& reward) {
+  _reward = reward;
+  if (!reward) {
+    log::logMsg(LogLevel::Error, "RewardPopup The reward popup object is null.");
+    return DestroyPopup();
+  }
+  if (reward->automaticAvailablePrizes.empty()) {
+    log::logMsg(LogLevel::Error, "RewardPopup - No prices set for reward popup!");
+    return ClosePopup();
+  }
+  GetObject().name = reward->popupKey;
+  _xButton->GetObject().SetActive(!IsNewsFeedPopup());
+  CreatePriceObjects();
+  _popupAnimator->SetTrigger(START);
+  auto& design = reward->popupDesign;
+  _subTitleText->Set(design && design->description ? design->description->text : "");
+  if (design && design->image && !design->image->src.empty()) Utils::DownloadImageFromUrl(design->image->src, _backgroundImage, {}, false);
+}
+
+void RewardPopup::CreatePriceObjects() {
+  auto& prizes = _reward->automaticAvailablePrizes;
+  for (auto& prize : std::span(prizes).first(std::min(prizes.size(), Podiums))) {
+    if (!prize) continue;
+    if (prize->giftType == AvailablePrizes::COINS || prize->giftType == AvailablePrizes::COINSMULTI) {
+      _coinsReward += prize->voraCoins;
+      _voraCoinsStr = prize->voraCoinsStr;
+    }
+    Object::Copy(_prizeAvailablePodium, _contentParent)->Get<PrizeCell>()->Show(prize);
+  }
+}
+
+void RewardPopup::Send(const char* endpoint, std::int64_t coins) {
+  auto body = std::make_shared<RewardRequest>();
+  body->popupKey = _reward->popupKey;
+  auto pay = [coins, balance = _voraCoinsStr, from = _contentParent](std::shared_ptr<RewardResponse>) {
+    if (coins > 0) New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(coins).WithVoraCoinsStr(balance).WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from)).Execute();
+  };
+  Collect<RewardResponse>({.endpoint = endpoint,
+                           .body = body,
+                           .buttons = {_collectButton, _xButton},
+                           .isValid = &RewardResponse::isSuccess,
+                           .pay = pay,
+                           .onCollected = {this, [this](std::shared_ptr<RewardResponse>) { ClosePopup(); }},
+                           .onFailed = {this, &RewardPopup::ClosePopup}});
+}
+
+void RewardPopup::ClosePopup() {
+  SetButtonsInteractable({_collectButton, _xButton}, false);
+  DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
+  DynamicPopupManager::ClearPopupFromListsByID(_reward->popupKey);
+  if (IsNewsFeedPopup() && _reward->monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(_reward->monitor->id);
+}
+
+}  // namespace Features::RewardPopup

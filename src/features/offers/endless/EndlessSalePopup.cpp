@@ -1,0 +1,180 @@
+#include "features/offers/endless/EndlessSalePopup.h"
+
+#include "core/log.h"
+#include "features/offers/TimeLeft.h"
+#include "records/Message.h"
+#include "records/StampsEnvelope.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "ui/Utils.h"
+
+namespace Features::EndlessSale {
+
+REGISTER_COMPONENT(EndlessSalePopup);
+
+namespace {
+
+EndlessSaleService& Service() {
+  return EndlessSaleService::Instance();
+}
+
+void Log(LogLevel level, std::string_view pattern) {
+  log::logMsg(level, Format(pattern, "EndlessSalePopup"));
+}
+
+}  // namespace
+
+// ---- Opening and ending
+
+void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary, CloseButton closeButton) {
+  if (!summary) {
+    Log(LogLevel::Error, "{0}: Error Received, Problem With Data Or Animator Is Null, Destroying Popup");
+    return DestroyPopup();
+  }
+  _endlessSalePopupObjectData = summary;
+  GetObject().name = "(ENDLESS SALE) - " + summary->popupKey;
+  _closeButton->GetObject().SetActive(closeButton == CloseButton::Kept);
+  _popupAnimator->SetTrigger(START);
+  Service().SendGetRequest({this, &EndlessSalePopup::OnData}, {this, &EndlessSalePopup::EndPopup});
+}
+
+void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
+  _endlessSaleData = data;
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this, {this, &EndlessSalePopup::BuildScreen});
+}
+
+void EndlessSalePopup::BuildScreen() {
+  AppendNewItems();
+  if (_itemsList.empty()) {
+    Console::Log("Endless Sale has no stages");
+    return EndPopup();
+  }
+  Tween::MoveAnchored(_saleOfferItemsContainer, {0, 0}, introDuration);
+  SetCountdown();
+}
+
+void EndlessSalePopup::AppendNewItems() {
+  auto& stages = EndlessSaleService::CurrentUserEndlessSaleData->stages;
+  while (_itemsList.size() < stages.size()) {
+    auto item = Object::Copy(_saleOfferItemPrefab, _saleOfferItemsContainer);
+    item->SetSaleOfferItemData(stages[_itemsList.size()], {this, &EndlessSalePopup::OnCollectItem}, {this, &EndlessSalePopup::OnPurchaseItem});
+    item->SetItemLockState(!_itemsList.empty());
+    _itemsList.push_back(item);
+  }
+}
+
+void EndlessSalePopup::EndPopup() {
+  _closeButton->SetInteractable(false);
+  DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
+}
+
+void EndlessSalePopup::EndPurpose() {
+  auto summary = _endlessSalePopupObjectData;
+  DynamicPopupManager::ClearPopupFromListsByID(summary->popupKey);
+  if (summary->monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(summary->monitor->id);
+  DestroyPopup();
+}
+
+// ---- The open stage
+
+bool EndlessSalePopup::HasPopupKey() {
+  if (auto& monitor = _endlessSalePopupObjectData->monitor; monitor && !monitor->popupKey.empty()) return true;
+  Log(LogLevel::Error, "{0}: PopupKey Is Null Or Empty, Ending Popup");
+  EndPopup();
+  return false;
+}
+
+void EndlessSalePopup::OnCollectItem() {
+  if (!HasPopupKey()) return;
+  Service().SendCollectRequest({this, &EndlessSalePopup::MoveToNextItem}, {this, [this] {
+    Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
+    _itemsList.front()->SetButtonInteractableState(true);
+  }});
+}
+
+void EndlessSalePopup::OnPurchaseItem() {
+  if (!_itemsList.front()->GetItemData()->storeItem) {
+    Log(LogLevel::Error, "{0}: StoreItem Is Null, Ending Popup");
+    return EndPopup();
+  }
+  _hasPurchaseProcessStarted = true;
+  Service().VerifyEndlessSaleItem({this, &EndlessSalePopup::OnPaymentCompleted});
+}
+
+void EndlessSalePopup::OnPaymentCompleted(PaymentStatus status) {
+  _hasPurchaseProcessStarted = false;
+  if (status == PaymentStatus::failed) {
+    Log(LogLevel::Log, "Endless Sale Purchase: Payment FAILED!");
+    _itemsList.front()->SetButtonInteractableState(true);
+    return Log(LogLevel::Log, "{0} Purchase canceled");
+  }
+  Log(LogLevel::Log, "Endless Sale Purchase: Payment SUCCEEDED!");
+  if (HasPopupKey()) Service().SendGetRequest({this, &EndlessSalePopup::MoveToNextItem}, {this, &EndlessSalePopup::EndPopup});
+}
+
+void EndlessSalePopup::MoveToNextItem(EndlessSaleService::Answer) {
+  if (!std::exchange(_hasMoveToNextItemProcessStarted, true)) _itemsList.front()->CollectItem({this, &EndlessSalePopup::RemoveOpenItem});
+}
+
+// The row closes up at once, so it is set back by one place and glides.
+void EndlessSalePopup::RemoveOpenItem() {
+  float step = _itemsList.front()->GetPlace().Width();
+  _itemsList.front()->GetObject().Destroy();
+  _itemsList.erase(_itemsList.begin());
+  if (_itemsList.empty()) return EndPurpose();
+  _saleOfferItemsContainer->place.SetAnchoredPosition({step, 0});
+  Tween::MoveAnchored(_saleOfferItemsContainer, {0, 0}, 0.3);
+  AppendNewItems();
+  auto next = _itemsList.front();
+  next->UnlockItem({this, [this, next] {
+    _hasMoveToNextItemProcessStarted = false;
+    next->GetItemData()->type == FINISH ? EndPurpose() : next->SetItemLockState(false);
+  }});
+}
+
+// ---- The countdown
+
+std::string EndlessSalePopup::TimeLeftText(TimeSpan left) {
+  TimeFields time(left);
+  if (left >= std::chrono::hours(24)) return Format("{0} DAYS LEFT", time.days);
+  return Format("{0:D2}h {1:D2}m {2:D2}s", time.hours, time.minutes, time.seconds);
+}
+
+void EndlessSalePopup::SetCountdown() {
+  auto left = MillisecondsUntil(_endlessSaleData->endDate);
+  if (left < 1) return OnCountdownEnded();
+  if (_timerGuid && TimerUtils::UpdateTimer(_timerGuid, left)) return;
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Endless Sale Timer",
+                                     .timerType = TimerUtils::EVENT,
+                                     .timeLeftInterval = left,
+                                     .text = _timerText,
+                                     .onTimerEnded = {this, &EndlessSalePopup::OnCountdownEnded},
+                                     .includeDays = true,
+                                     .onTimerTick = {this, [this](TimeSpan span) { _timerText->Set(TimeLeftText(span)); }},
+                                     .pauseOnDisable = true,
+                                     .amountOfTimeParams = 3});
+}
+
+void EndlessSalePopup::OnApplicationFocus(bool focused) {
+  if (focused && !_hasPurchaseProcessStarted && !_itemsList.empty()) SetCountdown();
+}
+
+void EndlessSalePopup::OnCountdownEnded() {
+  _timerText->Set("ENDED");
+  EndPurpose();
+}
+
+// ---- Its prizes fly from the open stage
+
+bool EndlessSalePopup::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == "endlessSale" || message->couponSource == "endlessSaleFree";
+}
+
+void EndlessSalePopup::Handle(const PrizeMessage& message) {
+  log::logMsg(LogLevel::Log, Format("ENDLESS SALE: Received PrizeService Message From Coupon - {0} With GiftType - {1}", message->couponSource, NameOf(message->giftType)));
+  message->couponSource += "_handled";
+  if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData) message->EnvelopeData->albumEnvelopeEmitType += "@" + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  PrizeMessageService::Instance().Invoke(message, _itemsList.empty() ? GetObject() : _itemsList.front()->GetObject());
+}
+
+}  // namespace Features::EndlessSale

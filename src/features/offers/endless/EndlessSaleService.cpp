@@ -1,0 +1,126 @@
+#include "features/offers/endless/EndlessSaleService.h"
+
+#include "features/offers/TimeLeft.h"
+#include "features/offers/endless/EndlessSalePopup.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/User.h"
+#include "selling/purchase/Buy.h"
+#include "selling/sales/SaleService.h"
+#include "shell/startup/GameManager.h"
+
+namespace Features::EndlessSale {
+
+REGISTER_COMPONENT(EndlessSaleSideButton);
+
+// ---- The side button
+
+void EndlessSaleService::Initialize() {
+  auto sale = GameManager::user ? GameManager::user->endlessSale : nullptr;
+  if (!sale) return Console::Warning("{0} - No endless data received!", "EndlessSaleService");
+  if (sale->endlessSalePopupId.empty()) return;
+  if (std::exchange(POPUP_KEY, sale->endlessSalePopupId) != sale->endlessSalePopupId) _endlessSalePopupObjectData = nullptr;
+  _hasSale = true;
+  SetupSideButton(MillisecondsUntil(sale->endDate));
+}
+
+void EndlessSaleService::SetupSideButton(std::int64_t left) {
+  if (left < 0 || !SideButtonsManager::Instance) return;
+  _buttonInstance = SideButtonsManager::Instance->CreateEndlessSaleButton();
+  if (!_buttonInstance) return;
+  _buttonInstance->ToggleTimer(true);
+  _buttonInstance->SetTimer(left, {.includeDays = true, .amountOfTimeParams = 2});
+}
+
+void EndlessSaleService::UpdateSideButtonNotification() {
+  auto button = _buttonInstance ? _buttonInstance->Get<EndlessSaleSideButton>() : nullptr;
+  auto& sale = *CurrentUserEndlessSaleData;
+  if (button) button->ToggleNotification(!sale.stages.empty() && (sale.stageIndex == 0 || sale.stages.front()->type == COLLECT));
+}
+
+// ---- Opening
+
+void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary) {
+  if (summary) _endlessSalePopupObjectData = summary;
+  if (!_endlessSalePopupObjectData) return GetEndlessPopupData();
+  OpenPopupFromPackage({.package = AssetBundleControllerType::ENDLESS_SALE,
+                        .templateName = ENDLESS_SALE_PREFAB_NAME,
+                        .request = Popup::New()->WithName("ENDLESS_SALE_POPUP")->WithData(_endlessSalePopupObjectData)->WithNotification(PopupShowNotification::All)});
+}
+
+void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary) {
+  LoadTemplateFromPackage(AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME, [page, summary](Ref<Object> loaded) {
+    if (page) Object::Copy(loaded, page)->Get<EndlessSalePopup>()->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
+  });
+}
+
+void EndlessSaleService::GetEndlessPopupData() {
+  if (!_hasSale) return;
+  auto request = Shared<objectLogic::PopupObject>::New();
+  request->object = Json::Object{{"popupKey", POPUP_KEY}};
+  SaleService::Instance().GetPopupObjectList(SaleService::Popups{request}, [this](const SaleService::Popups& fetched) {
+    if (auto summary = fetched.empty() ? nullptr : fetched.front()->As<EndlessSalePopupObject>()) ShowPopup(summary);
+  });
+}
+
+// ---- The server
+
+void EndlessSaleService::SendGetRequest(Action<Answer> onAnswer, Action<> onError) {
+  Send(httpAPICommand::GET_ENDLESS_POPUP, std::move(onAnswer), std::move(onError));
+}
+
+void EndlessSaleService::SendCollectRequest(Action<Answer> onAnswer, Action<> onError) {
+  auto take = [onAnswer](Answer answer) {
+    if (answer->userEndlessSale->type == FINISH && SideButtonsManager::Instance) SideButtonsManager::Instance->RemoveButton(SideButtonType::EndlessSale);
+    onAnswer(answer);
+  };
+  Send(httpAPICommand::COLLECT_ENDLESS_POPUP_STAGE, take, std::move(onError));
+}
+
+void EndlessSaleService::Send(const char* endpoint, Action<Answer> onAnswer, Action<> onError) {
+  auto body = std::make_shared<EndlessSaleRequestObject>();
+  body->popupKey = POPUP_KEY;
+  HttpProvider::PostData<EndlessSaleBaseDataObject>(endpoint, body, http::requestType::Cached)
+      ->onResult([=, this](Answer answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+        if (!IsGoodAnswer(endpoint, answer.get(), error.get()) || !answer->userEndlessSale) return onError();
+        CurrentUserEndlessSaleData = answer->userEndlessSale;
+        std::erase_if(CurrentUserEndlessSaleData->stages, [](auto& stage) { return !stage; });
+        UpdateSideButtonNotification();
+        onAnswer(answer);
+      })
+      ->Send();
+}
+
+// ---- Buying
+
+Shared<EndlessSaleStoreObject> EndlessSaleService::DescribePurchase() const {
+  auto& sale = CurrentUserEndlessSaleData;
+  auto offer = sale && !sale->stages.empty() ? sale->stages.front()->storeItem : nullptr;
+  if (!offer || offer->IAPProductID.empty()) return nullptr;
+  auto item = Shared<EndlessSaleStoreObject>::New();
+  item->pupupID = POPUP_KEY;
+  item->storeItemName = offer->storeItemName;
+  item->voraCoinsStr = offer->voraCoinsStr;
+  item->IAPProductID = offer->IAPProductID;
+  item->isDynamicPrice = offer->isDynamicPrice;
+  item->priceAtCurrency = offer->priceAtCurrency;
+  item->currency = offer->currency;
+  item->id = offer->storeItemId;
+  item->endlessSaleId = sale->endlessSaleId;
+  item->pathId = sale->pathId;
+  item->stageIndex = sale->stageIndex;
+  return item;
+}
+
+void EndlessSaleService::VerifyEndlessSaleItem(Action<PaymentStatus> onEnd) {
+  auto start = [item = DescribePurchase()](IAPManager& store) {
+    if (!item) return false;
+    item->IAP = store.GetIAP(item->IAPProductID);
+    store.SetProductId(-1, item->IAPProductID);
+    return store.verifyPurchase(item);
+  };
+  Buy({.start = start, .onBought = [onEnd](const IAPManager::Answer&) { onEnd(PaymentStatus::succeded); }, .onFailed = [onEnd] { onEnd(PaymentStatus::failed); }});
+}
+
+}  // namespace Features::EndlessSale

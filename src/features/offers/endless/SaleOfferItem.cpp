@@ -1,0 +1,75 @@
+#include "features/offers/endless/SaleOfferItem.h"
+
+#include "player/prizes/PrizeCell.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
+#include "ui/Utils.h"
+
+namespace Features::EndlessSale {
+
+REGISTER_COMPONENT(SaleOfferItem);
+
+void SaleOfferItem::SetSaleOfferItemData(const Shared<Stages>& stage, Action<> onCollect, Action<> onPurchase) {
+  _itemData = stage;
+  _onCollectItemCallback = std::move(onCollect);
+  _onPurchaseItemCallback = std::move(onPurchase);
+  GetObject().name = Format("stage {0}", stage->stageIndex);
+  ribbonParent->SetActive(stage->type == PURCHASE && stage->salePercentage > 0);
+  _ribbonPercentageText->Set(Format("{0}<size=70%>%", stage->salePercentage));
+  _finishObject->SetActive(stage->type == FINISH);
+  Guard("showing a stage of the endless sale", [this] {
+    ShowButton();
+    ShowPrizes();
+  });
+}
+
+void SaleOfferItem::ShowPrizes() {
+  auto cells = GetObject().GetAllInChildren<PrizeCell>(true);
+  for (size_t i = 0; i < cells.size(); ++i) {
+    auto prize = i < _itemData->availablePrizes.size() ? _itemData->availablePrizes[i] : nullptr;
+    cells[i]->GetObject().SetActive(bool(prize));
+    if (!prize) continue;
+    auto text = prize->amountOfItems >= 1 ? Format("x{0}", prize->amountOfItems) : AvailablePrizesUtils::GetAvailablePrizeText(prize);
+    cells[i]->Show(AvailablePrizesUtils::TextAndSprite{text, AvailablePrizesUtils::GetAvailablePrizeSprite(prize)});
+  }
+}
+
+void SaleOfferItem::ShowButton() {
+  bool isPaid = _itemData->type == PURCHASE, isFree = _itemData->type == COLLECT;
+  _greenButton->GetObject().SetActive(isPaid || isFree);
+  _greenButton->OnPress.AddOnly(this, &SaleOfferItem::OnPress);
+  _buttonFreeObject->SetActive(isFree);
+  _buttonPriceText->GetObject().SetActive(isPaid);
+  auto& offer = _itemData->storeItem;
+  auto product = isPaid && offer && !offer->IAPProductID.empty() ? GameManager::iAPManager->GetIAP(offer->IAPProductID) : nullptr;
+  _buttonPriceText->Set(product ? product->localizedPriceString : _itemData->priceMobile);
+}
+
+void SaleOfferItem::OnPress() {
+  SetButtonInteractableState(false);
+  if (_itemData->type == COLLECT) return _onCollectItemCallback();
+  if (auto offer = _itemData->storeItem) {
+    offer->storeItemId = -1;
+    offer->storeItemName = offer->IAPProductID;
+  }
+  _onPurchaseItemCallback();
+}
+
+void SaleOfferItem::SetItemLockState(bool isLocked) {
+  Get<Animator>()->SetTrigger(isLocked ? "Locked" : "Unlocked");
+  _lock->SetActive(isLocked && _itemData->type != FINISH);
+  SetButtonInteractableState(!isLocked);
+}
+
+void SaleOfferItem::CollectItem(Action<> onDone) {
+  Get<Animator>()->SetTrigger("Collect");
+  After(Utils::GetAnimationDuration(Get<Animator>(), "EndlessOffer_Collect"), this, std::move(onDone));
+}
+
+// It can be pressed a second before its clip has settled.
+void SaleOfferItem::UnlockItem(Action<> onDone) {
+  Get<Animator>()->SetTrigger("Unlock");
+  After(std::max(Utils::GetAnimationDuration(Get<Animator>(), "EndlessOffer_Unlocking") - 1, 0.f), this, std::move(onDone));
+}
+
+}  // namespace Features::EndlessSale

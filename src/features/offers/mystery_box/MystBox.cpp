@@ -1,0 +1,219 @@
+#include "features/offers/mystery_box/MystBox.h"
+
+#include "core/NumberText.h"
+#include "core/log.h"
+#include "features/offers/mystery_box/MystBoxEndPopup.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
+#include "records/LevelRecords.h"
+#include "records/User.h"
+#include "records/VipRecords.h"
+#include "selling/purchase/Buy.h"
+#include "selling/purchase/PurchasePopup.h"
+#include "selling/sales/SalePopupPricesInfoProvider.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(MystBoxParent);
+
+namespace {
+
+constexpr const char* FreeBox = "buyMystBox";  // among the player's entry gifts
+
+constexpr std::pair<AssetBundleControllerType, const char*> Designs[] = {{AssetBundleControllerType::MYSTBOX_0, "MystBox_MysteriousBox_0"}, {AssetBundleControllerType::MYSTBOX_1, "MystBox_KingBox_1"}, {AssetBundleControllerType::MYSTBOX_2, "MystBox_JesterBox_2"}};
+
+bool IsOnTheHouse() {
+  return std::ranges::count(GameManager::user->entryGifts, FreeBox) > 0;
+}
+
+void SetMachineState(SlotState state) {
+  if (Slot::instance) Slot::instance->setState(state);
+}
+
+std::int64_t CheckCoins(std::int64_t coins) {
+  auto& vip = GameManager::user->vipStatus;
+  return vip && vip->multiplier > 0 ? (vip->multiplier * coins).ToInt64() : coins;
+}
+
+// Empty when the store has no such package. The player's level knows its coins better than the store.
+std::string DescribeCoinPackage(int index) {
+  auto sold = OfBlock(GameManager::iAPManager->iAPstore->coinsPackage, index).value_or(nullptr);
+  if (!sold) return {};
+  auto& level = GameManager::user->levelInfo;
+  auto ofLevel = level ? OfBlock(level->coinsPackage, index).value_or(nullptr) : nullptr;
+  std::int64_t coins = CheckCoins((ofLevel ? ofLevel : sold)->voraCoins);
+  return Format("{0} Coins\n({1} pckg)", coins >= 1'000'000'000 ? Utils::ToNumberFormatted(coins, 3) : ToText(coins, "N0"), sold->currencySymbol + sold->priceAtCurrency.ToText());
+}
+
+}  // namespace
+
+// ---- The container
+
+void MystBoxParent::checkForMystBox(bool showPopup) {
+  auto& boxes = GameManager::user->mystBox;
+  if (boxes.empty() || !boxes.front() || !boxes.front()->isUnity) return;
+  boxes.front()->isReadyToUse = boxes.front()->enabled = true;
+  Open(boxes.front(), showPopup);
+}
+
+void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box, bool showPopup) {
+  auto request = Popup::New()->WithName("MYST_BOX")->WithData(box)->WithPopupManagerType(PopupManagerType::Slots)->WithPriority(SlotsPopupPriority::BigWin)->WithNotification(PopupShowNotification::All);
+  // The lobby's chain has gone on by the time the package is there, so the box can't count on it to show the queue.
+  OpenPopupFromPackage({.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxParent", .request = request}, showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_AND_SHOW);
+}
+
+void MystBoxParent::initPopup(const AnyData& data) {
+  auto item = data.As<objectLogic::MystBoxItem>();
+  if (!item || !item->enabled || item->imgIndex < 1 || item->imgIndex > std::ssize(Designs)) return DestroyPopup();
+  _boxType = Designs[item->imgIndex - 1].first;
+  auto place = [this, item](Ref<Object> loaded) {
+    if (!Guard("setting up a mystery box", [&] { Object::Copy(loaded, GetObject())->Get<UIlogic::MystBox>()->Setup(item, this); })) DestroyPopup();
+  };
+  LoadTemplateFromPackage(_boxType, Designs[item->imgIndex - 1].second, {this, place}, {this, &PopupBase::DestroyPopup});
+}
+
+void MystBoxParent::OnRemoved() {
+  if (_boxType == AssetBundleControllerType::NONE || !World::IsRunning()) return;
+  for (auto package : {_boxType, AssetBundleControllerType::MYSTBOX_GENERAL}) ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(NameOf(package));
+}
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(MystBox);
+
+// ---- What it may hold
+
+void MystBox::Setup(const Shared<objectLogic::MystBoxItem>& item, const Ref<MystBoxParent>& container) {
+  mystBoxItem = item;
+  parent = container;
+  if (Slot::instance) Slot::instance->mode = SlotMode::none;
+  SetMachineState(SlotState::showingPopup);
+  setBox();
+  if (!item->isReadyToUse) return ShowPrice();
+  Button->GetObject().SetActive(false);
+  exitBtn->GetObject().SetActive(false);
+  After(3, this, {this, &MystBox::AskForPrize});
+}
+
+void MystBox::ShowPrice() {
+  auto& prices = GameManager::iAPManager->iAPstore->mystBoxPrice;
+  auto entry = std::ranges::find_if(prices, [this](auto& each) { return each && each->id == mystBoxItem->id && each->IAP && each->IAP->Available; });
+  if (entry == prices.end()) {
+    log::logMsg(LogLevel::Error, "MystBox Price is not available");
+    return UnloadAndDestroy();
+  }
+  OnTheHouseText->SetActive(IsOnTheHouse());
+  priceText->Set(DynamicPopups::Replaced(priceText->Value(), "{price}", IsOnTheHouse() ? "FREE!" : (*entry)->IAP->localizedPriceString));
+}
+
+void MystBox::setBox() {
+  auto& prizes = mystBoxItem->prizes;
+  auto lines = AvailablePrizes->Children();
+  for (size_t i = 0; i < lines.size(); ++i) {
+    bool isShown = i < prizes.size() && PictureOf(prizes[i]);
+    lines[i]->SetActive(isShown);
+    if (isShown) ShowPossiblePrize(MYSTBOX_PRIZES(prizes[i]), *lines[i]);
+  }
+  Utils::PlaySound("reveal_sound", "Sounds/whoosh");
+  Utils::PlaySound("myst_box_start", "Sounds/myst_box_start");
+}
+
+void MystBox::ShowPossiblePrize(MYSTBOX_PRIZES prize, Object& line) const {
+  int cards = mystBoxItem->scratchNum;
+  std::string text, multiplier;
+  if (prize == MYSTBOX_PRIZES::WOF) {
+    text = "Wheel of Fortune \nMultiply BIG WIN";
+  } else if (prize == MYSTBOX_PRIZES::COINS) {
+    text = DescribeCoinPackage(mystBoxItem->coinsPackage);
+    if (text.empty()) text = "Coins Package";
+  } else if (prize == MYSTBOX_PRIZES::SCRATCHCARD) {
+    text = "Scratch Card";
+    if (cards > 1) multiplier = "X2";
+  } else {
+    if (cards >= 1) text = Format("x{0} Scratch Cards", cards);
+    if (auto coins = DescribeCoinPackage(mystBoxItem->coinsAndScratchPackage.value_or(-1)); !coins.empty()) text += "\n+ " + coins;
+  }
+  line.Find("picture")->Get<Image>()->SetSprite(PictureOf(static_cast<int>(prize)));
+  line.Find("text")->Get<Text>()->Set(text);
+  line.Find("multiplier")->Get<Text>()->Set(multiplier);
+}
+
+// ---- Opening
+
+void MystBox::OpenBox() {
+  if (IsOnTheHouse()) {
+    GameManager::user->RemoveEnteryGift(FreeBox);
+    return AskForPrize();
+  }
+  auto takeBought = [this](const IAPManager::Answer& bought) {
+    if (bought->mystBox) mystBoxItem = bought->mystBox;
+    PurchasePopup::WhenGone({this, &MystBox::AskForPrize});
+  };
+  Buy({.start = [box = mystBoxItem](IAPManager& store) { return store.buyMystBox(box); }, .buttons = {Button, exitBtn}, .onBought = {this, takeBought}, .onFailed = {this, &MystBox::OnClick_Close}});
+}
+
+void MystBox::AskForPrize() {
+  if (mystBoxItem->id == 0) {
+    log::logMsg(LogLevel::Error, "OpenMysteriousBoxCommand: Error on command type vorastore/open_mysterious_box, 'id' is ZERO!");
+    return OnClick_Close();
+  }
+  auto body = std::make_shared<objectLogic::OpenMysteriousBoxData>();
+  body->id = mystBoxItem->id;
+  Collect<objectLogic::MystBoxResponse>({.endpoint = httpAPICommand::OPEN_MYSTERIOUS_BOX,
+                                         .body = body,
+                                         .buttons = {Button, exitBtn},
+                                         .pay = [box = mystBoxItem](Answer) { std::erase(GameManager::user->mystBox, box); },
+                                         .onCollected = {this, &MystBox::showPrize},
+                                         .onFailed = {this, &MystBox::OnClick_Close}});
+}
+
+void MystBox::showPrize(Answer answer) {
+  SetMachineState(SlotState::playingwins);
+  Button->GetObject().SetActive(false);
+  exitBtn->GetObject().SetActive(false);
+  chestAnim->SetTrigger("Open");
+  openParticles->SetActive(true);
+  After(1, this, [this, answer] {
+    PrizeSprite->SetSprite(PictureOf(answer->prizeIndex));
+    PrizeSprite->GetObject().SetActive(true);
+    Tween::Scale(PrizeSprite->GetObject(), 1, 0.8);
+    Tween::MoveLocalBy(PrizeSprite->GetObject(), {0, 60}, 0.8);
+    Utils::PlaySound("myst_box_reveal", "Sounds/myst_box_reveal");
+  });
+  After(3, this, [this, answer] { GivePrize(*answer); });
+}
+
+void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
+  using enum MYSTBOX_PRIZES;
+  MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex), PictureOf(answer.prizeIndex)};
+  if (details.Prize < WOF || details.Prize > COINSANDSCRATCH) {
+    log::logMsg(LogLevel::Error, Format("Could not find prize mystbox index {0}", answer.prizeIndex));
+    return UnloadAndDestroy();
+  }
+  if (details.Prize == WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
+  if (details.HasCoins()) details.CoinsAmount = answer.coinsPrize;
+  if (details.HasCards()) GameManager::user->UpdateScratchCard(details.ScratchAmount = answer.numberOfCards);
+  auto request = Popup::New()->WithName("MYST_BOX_END_POPUP")->WithData(details)->WithPriority(SlotsPopupPriority::MystBox)->WithPopupDestroyed({this, &MystBox::UnloadAndDestroy});
+  OpenPopupFromPackage({.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxEndPopUp", .request = request}, SHOW_POPUP_STATE::OPEN_IMMEDIATELY, {this, [this, details] {
+    details.PayOut(GetObject());
+    UnloadAndDestroy();
+  }});
+}
+
+// ---- Closing
+
+void MystBox::OnClick_Close() {
+  SetMachineState(SlotState::playingwins);
+  UnloadAndDestroy();
+}
+
+void MystBox::UnloadAndDestroy() {
+  SetButtonsInteractable({Button, exitBtn}, false);
+  Tween::MoveLocalY(GetObject(), 1200, 0.2).Ease(Ease::Linear).OnDone([container = parent] { container->DestroyPopup(); });
+}
+
+}  // namespace UIlogic

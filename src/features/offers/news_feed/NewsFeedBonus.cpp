@@ -1,0 +1,95 @@
+#include "features/offers/news_feed/NewsFeedBonus.h"
+
+#include "core/NumberText.h"
+#include "features/offers/TimeLeft.h"
+#include "features/offers/news_feed/NewsFeedListener.h"
+#include "kit/Collect.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/prizes/PrizeCell.h"
+#include "records/bonuses/TimedBonusRecords.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/Utils.h"
+
+namespace Features::NewsFeed {
+
+REGISTER_COMPONENT(NewsFeedBonus);
+
+void NewsFeedBonus::Init() {
+  static constexpr auto Endpoint = httpAPICommand::CHECK_USER_BONUS_SALES_FEED;
+  auto request = HttpProvider::PostData<SalesFeedBonusResponse>(Endpoint, std::make_shared<objectLogic::BonusRequest>(REQUEST_NAME));
+  request->disableNetworkPopup();
+  request->onResult({this, [this](std::shared_ptr<SalesFeedBonusResponse> bonus, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (IsGoodAnswer(Endpoint, bonus.get(), error.get())) Show(*bonus);
+  }});
+  request->Send();
+}
+
+void NewsFeedBonus::Show(const SalesFeedBonusResponse& bonus) {
+  _isHttpAvailable = bonus.isAvailable;
+  _isCollectingAvailablePrize = !bonus.availablePrizes.empty();
+  _availablePrizeContainer->Show(_isCollectingAvailablePrize ? bonus.availablePrizes.front() : nullptr);
+  rewardText->Set(_isCollectingAvailablePrize ? Utils::ToNumberFormatted(bonus.reward, 2) : ToText(bonus.reward, "N0"));
+  _isHttpAvailable ? SetBonusIfAvailableAndWatchedAllPopups() : SetTimerAndAnimation(bonus.dateToCollectNextTime);
+}
+
+void NewsFeedBonus::SetBonusIfAvailableAndWatchedAllPopups() {
+  if (!_isHttpAvailable) return;
+  bool isReady = NewsFeedListener::Instance->IsUserSeenAllPopups();
+  timerText->GetObject().SetActive(false);
+  hint->SetActive(!isReady);
+  collectBtn->GetObject().SetActive(isReady);
+  collectBtn->SetInteractable(true);
+  Get<Animator>()->SetTrigger(isReady ? "Win" : "Reset");
+}
+
+void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
+  collectBtn->GetObject().SetActive(false);
+  Get<Animator>()->SetTrigger("Reset");
+  auto left = MillisecondsUntil(next);
+  if (left <= 0) return;
+  timerText->GetObject().SetActive(true);
+  auto write = [this](TimeSpan span) { timerText->Set("Bonus In " + Utils::TrimSpaces(TimerUtils::GetShortTimerFormat(span, true)) + " To Win More Coins"); };
+  if (_timer) TimerUtils::RemoveTimer(_timer);
+  _timer = TimerUtils::SetTimer({.timerName = "News Feed timer",
+                                 .timerType = TimerUtils::EVENT,
+                                 .timeLeftInterval = left,
+                                 .text = timerText,
+                                 .onTimerEnded = {this, &NewsFeedBonus::Init},
+                                 .includeDays = true,
+                                 .onTimerTick = {this, write},
+                                 .pauseOnDisable = true});
+}
+
+// ---- Collecting
+
+void NewsFeedBonus::OnCollect() {
+  ToggleRaycastBlocker(true);
+  if (bonusCollectSound) VoraSoundManager::Instance->PlayEffect(bonusCollectSound);
+  Get<Animator>()->SetTrigger(_isCollectingAvailablePrize ? "CollectJuice" : "Collect");
+  auto clip = _isCollectingAvailablePrize ? "VoraSpecials_Prize_CollectWithJuice" : "VoraSpecials_Prize_Collect";
+  After(Utils::GetAnimationDuration(Get<Animator>(), clip), this, {this, &NewsFeedBonus::SendCollect});
+}
+
+void NewsFeedBonus::SendCollect() {
+  auto pay = [from = Ref<Object>(collectBtn->GetObject())](std::shared_ptr<SalesFeedCollectBonusResponse> answer) {
+    New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(answer->totalWin).WithVoraCoinsStr(answer->voraCoinsStr).WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from)).Execute();
+  };
+  Collect<SalesFeedCollectBonusResponse>({.endpoint = httpAPICommand::COLLECT_USER_BONUS_SALES_FEED,
+                                          .body = std::make_shared<objectLogic::BonusRequest>(REQUEST_NAME),
+                                          .buttons = {collectBtn},
+                                          .showsNetworkPopups = false,
+                                          .isValid = &SalesFeedCollectBonusResponse::isSucceeded,
+                                          .pay = pay,
+                                          .onCollected = {this, &NewsFeedBonus::OnCollected},
+                                          .onFailed = {this, [this] { ToggleRaycastBlocker(false); }}});
+}
+
+void NewsFeedBonus::OnCollected(std::shared_ptr<SalesFeedCollectBonusResponse> answer) {
+  ToggleRaycastBlocker(false);
+  _isHttpAvailable = false;
+  SetTimerAndAnimation(answer->dateToCollectNextTime);
+  if (hoverAudioClip) VoraSoundManager::Instance->PlayEffect(hoverAudioClip, 0.6f);
+}
+
+}  // namespace Features::NewsFeed

@@ -1,0 +1,37 @@
+// Coins for who has looked at every entry of the feed, and the countdown to the next ones.
+#pragma once
+
+#include "core/TimerUtils.h"
+#include "engine/content/Designed.h"
+#include "records/offers/OfferRecords.h"
+
+class PrizeCell;
+
+namespace Features::NewsFeed {
+
+class NewsFeedBonus : public Designed {
+ public:
+  static constexpr const char* REQUEST_NAME = "SalesFeed";
+
+  void Init();  // asks how it stands
+  void SetBonusIfAvailableAndWatchedAllPopups();
+  void ToggleRaycastBlocker(bool state) { raycastBlocker->SetActive(state); }
+
+ private:
+  void Show(const SalesFeedBonusResponse& bonus);
+  void SetTimerAndAnimation(const DateTime& next);
+  void OnCollect();
+  void SendCollect();
+  void OnCollected(std::shared_ptr<SalesFeedCollectBonusResponse> answer);
+
+  Ref<Button> collectBtn;
+  Ref<Text> timerText, rewardText;
+  Ref<Object> hint, raycastBlocker;
+  Ref<PrizeCell> _availablePrizeContainer;
+  SoundClipPtr hoverAudioClip, bonusCollectSound;
+  bool _isHttpAvailable = false, _isCollectingAvailablePrize = false;
+  Guid _timer;
+  BOOST_DESCRIBE_CLASS(NewsFeedBonus, (Designed), (), (), (collectBtn, timerText, rewardText, hint, raycastBlocker, _availablePrizeContainer, hoverAudioClip, bonusCollectSound, OnCollect))
+};
+
+}  // namespace Features::NewsFeed

@@ -1,0 +1,179 @@
+#include "features/offers/news_feed/NewsFeedListener.h"
+
+#include "core/LocalStorage.h"
+#include "records/offers/EndlessSaleRecords.h"
+#include "records/offers/OfferRecords.h"
+#include "records/sales/DynamicPopup.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/SaleService.h"
+#include "selling/sales/validation/SalePopupDataValidatorManager.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+namespace Features::NewsFeed {
+
+REGISTER_COMPONENT(NewsFeedListener);
+REGISTER_COMPONENT(NewsFeedEventsSalesBtn);
+
+namespace {
+
+constexpr const char* PopupName = "NEWS_FEED_POPUP";
+
+template <class Record>
+void Describe(NewsFeedPopupWrapper& entry, const char* usualTitle) {
+  auto record = std::dynamic_pointer_cast<Record>(entry.PopupObject);
+  if (!record) return;
+  if (record->monitor) entry.PopupKey = record->monitor->id;
+  entry.title = record->popupClientTitle.empty() ? usualTitle : record->popupClientTitle;
+  if constexpr (requires { record->localStorageKey; }) {
+    entry.localStorageKey = record->localStorageKey;
+    entry.localStorageKeyTTL = record->localStorageKeyTTL;
+  }
+}
+
+std::int64_t GetKeyOutOfPopupObject(std::shared_ptr<convertableObjects> content) {
+  return NewsFeedPopupWrapper(std::move(content)).PopupKey;
+}
+
+}  // namespace
+
+NewsFeedPopupWrapper::NewsFeedPopupWrapper(std::shared_ptr<convertableObjects> content) : PopupObject(std::move(content)) {
+  Describe<objectLogic::SalePopup>(*this, "Hot Sale!");
+  Describe<objectLogic::GeneralPopupObject>(*this, "Special Event!");
+  Describe<EndlessSale::EndlessSalePopupObject>(*this, "Endless Sale!");
+  Describe<RewardPopup::RewardPopupObject>(*this, "Reward!");
+}
+
+// ---- Which entries there are
+
+void NewsFeedListener::OnStart() {
+  DynamicPopupManager::OnProgressiveSaleChanged.Add(this, &NewsFeedListener::UpdateOldSaleToNewProgressiveSale);
+  DynamicPopupManager::OnPurchaseOneTimeSale.Add(this, &NewsFeedListener::RemoveSale);
+  DynamicPopupManager::OnNewsFeedPopupPurposeEnded.Add(this, &NewsFeedListener::RemoveValidatedPopupAndCloseNewsFeed);
+}
+
+void NewsFeedListener::OnInitDataIsReady() {
+  _validatedNewsFeedPopups.clear();
+  _popupsToRevalidate.clear();
+  auto data = GameManager::DynamicPopup;
+  if (!data || data->salesFeed.empty()) return OnNewsFeedIsEmptyOrNull();
+  LoadViewedKeys(data->salesFeed);
+  ValidatePopupsDatas();
+}
+
+void NewsFeedListener::RefreshPopupData(Action<> onFinished) {
+  MainCanvas::instance->ShowHideLoadingScreen(true, 5);
+  ValidatePopupsDatas([onFinished] {
+    MainCanvas::instance->ShowHideLoadingScreen(false);
+    onFinished();
+  });
+}
+
+void NewsFeedListener::ValidatePopupsDatas(Action<> onFinished) {
+  Action<> finish(this, [this, onFinished] { FinishPass(onFinished); });
+  auto take = [this, finish](const SaleService::Popups& fetched) {
+    Validate(fetched);
+    finish();
+  };
+  SaleService::Instance().GetPopupObjectList(GameManager::DynamicPopup->salesFeed, {this, take}, finish);
+}
+
+void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
+  _validatedNewsFeedPopups.clear();
+  for (auto& envelope : fetched) {
+    NewsFeedPopupWrapper entry(envelope->typed);
+    if (!entry.PopupObject || (!entry.localStorageKey.empty() && LocalStorage::GetStorageBykey(entry.localStorageKey))) continue;
+    if (auto sale = envelope->As<objectLogic::SalePopup>())
+      DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) { entry.PopupObject = valid.Pointer(); });
+    if (entry.PopupObject) _validatedNewsFeedPopups.push_back(entry);
+  }
+}
+
+void NewsFeedListener::FinishPass(const Action<>& onFinished) {
+  for (auto [oldKey, newKey] : _popupsToRevalidate) {
+    auto validator = DynamicPopupManager::GetPopupValidator(static_cast<int>(newKey));
+    if (auto entry = Find(oldKey); validator && entry != _validatedNewsFeedPopups.end()) *entry = NewsFeedPopupWrapper(validator->PopupData.Pointer());
+  }
+  onFinished();
+  OnValidatedAllPopups();
+}
+
+void NewsFeedListener::OpenNewsFeedPopup(SHOW_POPUP_STATE state) {
+  if (PopupManager::CheckForPopupCountByName(PopupName) > 0) return;
+  _spawnedPopup = Popup::New()->WithName(PopupName)->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")->WithNotification(PopupShowNotification::All);
+  PopupManager::ShowPopupByState(_spawnedPopup, state);
+}
+
+// ---- What becomes of its sales
+
+NewsFeedListener::Entries::iterator NewsFeedListener::Find(std::int64_t key) {
+  return std::ranges::find(_validatedNewsFeedPopups, key, &NewsFeedPopupWrapper::PopupKey);
+}
+
+void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
+  RemoveSale(sale);
+  _validatedNewsFeedPopups.emplace(_validatedNewsFeedPopups.begin(), sale.Pointer());
+}
+
+void NewsFeedListener::RemoveSale(const SalePtr& sale) {
+  if (auto entry = Find(GetKeyOutOfPopupObject(sale.Pointer())); entry != _validatedNewsFeedPopups.end()) _validatedNewsFeedPopups.erase(entry);
+}
+
+void NewsFeedListener::UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale, const SalePtr& newSale) {
+  NewsFeedPopupWrapper next(newSale.Pointer());
+  auto oldKey = GetKeyOutOfPopupObject(oldSale.Pointer());
+  if (_validatedNewsFeedPopups.empty()) _popupsToRevalidate.emplace(oldKey, next.PopupKey);
+  if (auto entry = Find(oldKey); entry != _validatedNewsFeedPopups.end()) *entry = next;
+}
+
+void NewsFeedListener::RemoveValidatedPopupAndCloseNewsFeed(int monitorId) {
+  if (auto entry = Find(monitorId); entry != _validatedNewsFeedPopups.end()) _validatedNewsFeedPopups.erase(entry);
+  if (_spawnedPopup && _spawnedPopup->script) _spawnedPopup->script->DestroyPopup();
+}
+
+// ---- What the player has seen
+
+// Those of entries that are no more are forgotten.
+void NewsFeedListener::LoadViewedKeys(const SaleService::Popups& feed) {
+  Json stored = Json::Parse(Preferences::GetText(NEWS_FEED_LOCAL_STORAGE_KEY)).value_or(Json());
+  _viewedPopupKeys.clear();
+  for (const Json& key : stored.Elements())
+    if (std::ranges::any_of(feed, [&](auto& envelope) { return envelope && GetKeyOutOfPopupObject(envelope->typed) == key.Int(); })) _viewedPopupKeys.insert(key.Int());
+  if (_viewedPopupKeys.size() != stored.Size()) SaveViewedKeys();
+}
+
+void NewsFeedListener::SaveViewedKeys() const {
+  Preferences::SetText(NEWS_FEED_LOCAL_STORAGE_KEY, Json(Json::List(_viewedPopupKeys.begin(), _viewedPopupKeys.end())).Write());
+  Preferences::Flush();
+}
+
+void NewsFeedListener::MarkAsViewed(const NewsFeedPopupWrapper& entry) {
+  if (!entry.localStorageKey.empty()) LocalStorage::SetStorageByKey(entry.localStorageKey, entry.localStorageKeyTTL);
+  if (_viewedPopupKeys.insert(entry.PopupKey).second) SaveViewedKeys();
+  OnViewedPopupsChanged();
+}
+
+int NewsFeedListener::GetPopupsToViewAmount() const {
+  return static_cast<int>(std::ranges::count_if(_validatedNewsFeedPopups, [this](auto& entry) { return !IsPopupBeenViewedAlready(entry.PopupKey); }));
+}
+
+// ---- The lobby's button
+
+void NewsFeedEventsSalesBtn::OnCreated() {
+  for (auto* event : {&NewsFeedListener::OnValidatedAllPopups, &NewsFeedListener::OnViewedPopupsChanged, &NewsFeedListener::OnNewsFeedIsEmptyOrNull})
+    event->Add(this, &NewsFeedEventsSalesBtn::Show);
+}
+
+void NewsFeedEventsSalesBtn::Show() {
+  int unseen = NewsFeedListener::Instance->GetPopupsToViewAmount();
+  btn->GetObject().SetActive(!NewsFeedListener::Instance->GetEntries().empty());
+  notifcationObj->SetActive(unseen > 0);
+  notifcationText->Set(std::to_string(unseen));
+}
+
+void NewsFeedEventsSalesBtn::OnClick() {
+  NewsFeedListener::Instance->RefreshPopupData([] { NewsFeedListener::Instance->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
+}
+
+}  // namespace Features::NewsFeed

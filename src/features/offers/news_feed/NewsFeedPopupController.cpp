@@ -1,0 +1,136 @@
+#include "features/offers/news_feed/NewsFeedPopupController.h"
+
+#include "core/log.h"
+#include "features/offers/RewardPopup.h"
+#include "features/offers/endless/EndlessSaleService.h"
+#include "selling/purchase/IAPManager.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/generator/PopupGuiGenerator.h"
+#include "selling/sales/views/GeneralPopupViews.h"
+#include "selling/sales/views/SalePopupStructure.h"
+#include "shell/startup/GameManager.h"
+
+namespace Features::NewsFeed {
+
+REGISTER_COMPONENT(NewsFeedTab);
+REGISTER_COMPONENT(NewsFeedPopupController);
+
+namespace General = DynamicPopups::GeneralPopup::General;
+
+// ---- A tab
+
+void NewsFeedTab::Init(const std::string& title, bool isViewed, Action<> onSelected) {
+  GetObject().name = title;
+  titleText->Set(title);
+  InicatorAnim->SetActive(!isViewed);
+  Get<Button>()->OnPress.Add(onSelected);
+}
+
+void NewsFeedTab::Toggle(bool isSelected) {
+  if (std::exchange(_isExpanded, isSelected) == isSelected) return;
+  if (isSelected) InicatorAnim->SetActive(false);
+  notificationAnim->SetTrigger(isSelected ? "In" : "Out");
+}
+
+// ---- The pages
+
+void NewsFeedPopupController::initPopup(const AnyData&) {
+  auto& entries = NewsFeedListener::Instance->GetEntries();
+  if (entries.empty()) {
+    log::logMsg(LogLevel::Warning, Format("{0} - NewsFeed popups is null or empty", ClassName(*this)));
+    return DestroyPopup();
+  }
+  try {
+    GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { DestroyPopup(); });
+    for (auto& entry : entries) AddPage(entry);
+    newsFeedBonus->Init();
+    scrollSnapRect->OnPage.Add(this, &NewsFeedPopupController::SetViewByIndex);
+    mainAnimator->SetTrigger("Intro");
+    SetViewByIndex(0);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0} - NewsFeed error {1}", ClassName(*this), ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void NewsFeedPopupController::AddPage(const NewsFeedPopupWrapper& entry) {
+  auto tab = Object::Copy(newsFeedTabPrefab, contentToSpawnTabs);
+  auto page = Object::Copy(seperatorPrefab, contentToSpawnPopups);
+  tab->Init(entry.title, NewsFeedListener::Instance->IsPopupBeenViewedAlready(entry.PopupKey), {this, [this, page] { SetViewByIndex(page->Index()); }});
+  _pages.push_back({entry, tab, page});
+}
+
+void NewsFeedPopupController::SetViewByIndex(int index) {
+  if (index < 0 || index >= std::ssize(_pages)) return;
+  for (int i = 0; i < std::ssize(_pages); ++i) _pages[i].tab->Toggle(i == index);
+  if (scrollSnapRect->Page() != index) scrollSnapRect->GoTo(index);
+  Page& page = _pages[index];
+  NewsFeedListener::Instance->MarkAsViewed(page.entry);
+  newsFeedBonus->SetBonusIfAvailableAndWatchedAllPopups();
+  if (!std::exchange(page.isLoaded, true)) LoadPage(page.entry.PopupObject, Ref<Object>(page.object));
+}
+
+void NewsFeedPopupController::LoadPage(const AnyData& content, const Ref<Object>& page) {
+  if (auto endless = content.As<EndlessSale::EndlessSalePopupObject>()) return EndlessSale::EndlessSaleService::Instance().ShowPopupInside(page, endless);
+  if (auto reward = content.As<RewardPopup::RewardPopupObject>()) return New<RewardPopup::OpenRewardPopupCommand>(reward)->WithParentObject(page).Execute();
+  LoadGeneratedPopup(content, page);
+}
+
+void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const Ref<Object>& page) {
+  auto path = DynamicPopupManager::GetDynamicPopupPrefabPath(content);
+  auto original = path.empty() ? nullptr : Resources::LoadTemplate(path);
+  if (!original) return RemovePage(page);
+  auto popup = Object::Copy(original, page)->Get<PopupBase>();
+  popup->OnPopupEnd.Add(this, [this, page](const std::string&, PopupBase&) { RemovePage(page); });
+  if (auto generator = popup->Get<DynamicPopups::DynamicPopupGuiGenerator>()) {
+    generator->SetActiveStateForCloseBtn(false);
+    generator->OnFinishedGeneratingStructureUI.Add(this, [generator] { generator->SetActiveStateForCloseBtn(false); });
+  }
+  if (auto general = popup->Get<General::GeneralPopupController>()) {
+    general->SetCloseState(General::AfterClickActionTypes::NONE);
+    general->OnClickedActionBtn = {this, &PopupBase::DestroyPopup};
+  }
+  auto view = popup->Get<DynamicPopups::SalePopupStructure>();
+  if (!view) return popup->initPopup(content);
+  view->CloseChildPopupsOnEnd(false);
+  DynamicPopupManager::UpdateAllValidatorPopupData({view.Get(), [view, sale = SalePtr(content.As<objectLogic::SalePopup>())] {
+    if (sale->monitor) sale->monitor->location = "news_feed";
+    view->OnFinishedValidation(sale, SaleValidatorFinishedTypes::SUCCESS);
+  }});
+}
+
+void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
+  auto found = std::ranges::find(_pages, page, &Page::object);
+  if (_isClosing || !page || found == _pages.end()) return;
+  found->tab->GetObject().Destroy();
+  found->object->Destroy();
+  _pages.erase(found);
+  SetViewByIndex(0);
+}
+
+// ---- Size and end
+
+void NewsFeedPopupController::ToggleExpand() {
+  if (SpamFlag) return;
+  SpamFlag = After(0.4, this, [] {});
+  ExpandedObj->SetActive(IsExpanded);
+  UnExpandedObj->SetActive(!IsExpanded);
+  closeBtn->GetObject().SetActive(IsExpanded);
+  std::string zoom = IsExpanded ? "ZoomOut" : "ZoomIn";
+  mainAnimator->SetTrigger(Screen::Aspect() >= 1.9f ? zoom + "WideDevice" : zoom);
+  IsExpanded = !IsExpanded;
+}
+
+void NewsFeedPopupController::ClosePopup() {
+  _isClosing = true;
+  raycastBlocker->SetActive(true);
+  if (IsExpanded) {
+    ToggleExpand();
+    After(0.5, this, {this, &PopupBase::ClosePopup});
+  } else {
+    mainAnimator->SetTrigger("Outro");
+    After(1, this, {this, &PopupBase::DestroyPopup});
+  }
+}
+
+}  // namespace Features::NewsFeed
