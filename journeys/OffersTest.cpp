@@ -27,7 +27,9 @@ class Offers : public Journey {
     casino->On(endpoint, [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "not now"}}; });
   }
   static Shared<objectLogic::MystBoxItem> PricedBox(int design) {
-    return objectLogic::convertFromJSON<objectLogic::MystBoxItem>(Format(R"({{"id": 1, "type": "buyMystBox", "enabled": true, "imgIndex": {0}, "prizes": [0, 1, 2, 3], "scratchNum": 2, "coinsAndScratchPackage": 0}})", design));
+    return objectLogic::convertFromJSON<objectLogic::MystBoxItem>(Format(
+        R"({{"id": 1, "type": "buyMystBox", "enabled": true, "imgIndex": {0}, "prizes": [0, 1, 2, 3], "scratchNum": 2, "coinsAndScratchPackage": 0}})",
+        design));
   }
   std::int64_t Coins() { return desk::Coins(Player()); }
 };
@@ -52,7 +54,7 @@ TEST_F(Offers, TheEndlessSaleIsWorkedThroughToItsEnd) {
   EXPECT_EQ(Player()["endlessStage"].Int(), 1);
   for (int stage = 1; stage < 8; ++stage) {
     Tap(Format("stage {0}/card/_greenButton", stage));
-    if (stage == 5) LookAfter(2, "last stages");
+    if (stage == 5) LookAfter(2, "finish");
   }
   WaitForNoPopup();
   Run(4);
@@ -197,7 +199,8 @@ TEST_F(Offers, TheCarouselSlidesRewindsAndLosesAnEndedPage) {
   WaitFor("trToSpawnLotAt");
   auto slider = World::Find("trToSpawnLotAt")->GetInParents<ModifyedSlider>();
   for (int page : {1, 2, 0}) {
-    WaitUntil("it has slid", [&] { return slider->GetCurrentPage() == page; }, 5);
+    WaitUntil(
+        "it has slid", [&] { return slider->GetCurrentPage() == page; }, 5);
     LookAfter(1, "lobby");
   }
 

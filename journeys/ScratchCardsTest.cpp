@@ -70,6 +70,7 @@ TEST_F(ScratchCards, HeldOnesAreRubbedAndABoughtOneIsUpgraded) {
   WaitFor("BuyUpgradeButton");
   Run(2);
   Look("upgrade");
+  EXPECT_FALSE(game.Shows("AutoScratchBtn"));
   auto topPrize = game.Read("row1/_coinsText");
   Tap("BuyUpgradeButton");
   Tap("AutoScratchBtn");

@@ -20,7 +20,8 @@ struct Stage {
   int percent;  // more than the store gives; of a free one, its share of the smallest package
   int cards = 0, boostHours = 0;
 };
-constexpr Stage Chain[] = {{0, 20}, {199, 100, 1}, {0, 40}, {0, 30, 0, 1}, {499, 150, 1, 2}, {0, 100, 1}, {999, 250, 2, 4}, {0, 300, 1}};
+constexpr Stage Chain[] = {{0, 20},          {199, 100, 1}, {0, 40},          {0, 30, 0, 1},
+                           {499, 150, 1, 2}, {0, 100, 1},   {999, 250, 2, 4}, {0, 300, 1}};
 constexpr int Length = std::size(Chain);
 
 int StageOf(Player& player) {
@@ -36,7 +37,8 @@ std::string EndDate() {
 }
 
 Json::List PrizesOf(const Stage& stage, Player& player) {
-  Json::List prizes{CoinsPrize(stage.cents > 0 ? CoinsFor(player, stage.cents) / 100 * (100 + stage.percent) : CoinsFor(player, 99) / 100 * stage.percent)};
+  Json::List prizes{CoinsPrize(stage.cents > 0 ? CoinsFor(player, stage.cents) / 100 * (100 + stage.percent)
+                                               : CoinsFor(player, 99) / 100 * stage.percent)};
   if (stage.cards > 0) prizes.push_back(ScratchCardPrize(stage.cards));
   if (stage.boostHours > 0) {
     prizes.push_back(MultiXPPrize(2, stage.boostHours));
@@ -48,27 +50,43 @@ Json::List PrizesOf(const Stage& stage, Player& player) {
 Json DescribeStage(int index, Player& player) {
   if (index >= Length) return Json::Object{{"type", "finish"}, {"stageIndex", index}};
   const Stage& stage = Chain[index];
-  Json described = Json::Object{{"type", stage.cents > 0 ? "purchase" : "collect"}, {"stageIndex", index}, {"availablePrizes", PrizesOf(stage, player)}};
+  Json described = Json::Object{{"type", stage.cents > 0 ? "purchase" : "collect"},
+                                {"stageIndex", index},
+                                {"availablePrizes", PrizesOf(stage, player)}};
   if (stage.cents == 0) return described;
   At(described, "salePercentage") = stage.percent;
-  At(described, "storeItem") = Json::Object{{"storeItemId", 900 + index}, {"storeItemName", ProductId(stage.cents)}, {"IAPProductID", ProductId(stage.cents)}, {"priceAtCurrency", stage.cents / 100.0}, {"currency", "USD"}};
+  At(described, "storeItem") = Json::Object{{"storeItemId", 900 + index},
+                                            {"storeItemName", ProductId(stage.cents)},
+                                            {"IAPProductID", ProductId(stage.cents)},
+                                            {"priceAtCurrency", stage.cents / 100.0},
+                                            {"currency", "USD"}};
   return described;
 }
 
 Json Describe(Player& player) {
   int first = StageOf(player);
-  Json sale = Json::Object{{"endlessSaleId", Key}, {"pathId", "main"}, {"stageIndex", first}, {"type", first < Length ? "running" : "finish"}};
-  for (int index = first; index < first + StagesShown && index <= Length; ++index) Append(At(sale, "stages"), DescribeStage(index, player));
+  Json sale = Json::Object{{"endlessSaleId", Key},
+                           {"pathId", "main"},
+                           {"stageIndex", first},
+                           {"type", first < Length ? "running" : "finish"}};
+  for (int index = first; index < first + StagesShown && index <= Length; ++index)
+    Append(At(sale, "stages"), DescribeStage(index, player));
   return Json::Object{{"userEndlessSale", sale}, {"endDate", EndDate()}};
 }
 
 }  // namespace
 
 void AnswerEndlessSale(Casino& casino) {
-  auto isOffered = [&casino](Player& player) { return casino.MayInterrupt("endless sale") && LevelOf(player) >= FirstLevel && StageOf(player) < Length; };
-  AddPopup(casino, {.key = Key, .type = "endlessSale", .lists = {"salesFeed"}, .isOffered = isOffered, .describe = [](Player&) { return Json::Object{}; }});
+  auto isOffered = [&casino](Player& player) {
+    return casino.MayInterrupt("endless sale") && LevelOf(player) >= FirstLevel && StageOf(player) < Length;
+  };
+  AddPopup(casino,
+           {.key = Key, .type = "endlessSale", .lists = {"salesFeed"}, .isOffered = isOffered, .describe = [](Player&) {
+              return Json::Object{};
+            }});
   casino.OnLogin([isOffered](Json& answer, Player& player) {
-    At(answer, "user/endlessSale") = Json::Object{{"endlessSalePopupId", isOffered(player) ? Key : ""}, {"endDate", EndDate()}};
+    At(answer, "user/endlessSale") =
+        Json::Object{{"endlessSalePopupId", isOffered(player) ? Key : ""}, {"endDate", EndDate()}};
   });
   casino.On("popup/get_endless_popup", [](const Request&, Player& player) { return Describe(player); });
   casino.On("popup/collect_endless_popup_stage", [&casino](const Request&, Player& player) -> Json {

@@ -30,16 +30,27 @@ constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = 10;
 constexpr int FirstPackageCents = 199, SecondPackageCents = 499;  // of the coin store
 
 Json DescribeBox(Player& player) {
-  return Json::Object{{"id", BoxId}, {"type", "buyMystBox"}, {"enabled", true}, {"isUnity", true}, {"imgIndex", 1 + LevelOf(player) / LevelsForABox % 3}, {"coinsPackage", 1}, {"coinsAndScratchPackage", 0}, {"scratchNum", 2}, {"prizes", Json::List{int(BoxCoins), int(BoxCards), int(BoxCoinsAndCards)}}};
+  return Json::Object{{"id", BoxId},
+                      {"type", "buyMystBox"},
+                      {"enabled", true},
+                      {"isUnity", true},
+                      {"imgIndex", 1 + LevelOf(player) / LevelsForABox % 3},
+                      {"coinsPackage", 1},
+                      {"coinsAndScratchPackage", 0},
+                      {"scratchNum", 2},
+                      {"prizes", Json::List{int(BoxCoins), int(BoxCards), int(BoxCoinsAndCards)}}};
 }
 
 Json OpenBox(Casino& casino, Player& player) {
   if (player["mysteryBoxes"].Int() < 1) return Json::Object{{"error", "there is no box"}};
   Add(player["mysteryBoxes"], -1);
-  auto prize = player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxCoins, BoxCoinsAndCards + 1);
-  std::int64_t coins = prize == BoxCards ? 0 : CoinsFor(player, prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
+  auto prize =
+      player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxCoins, BoxCoinsAndCards + 1);
+  std::int64_t coins =
+      prize == BoxCards ? 0 : CoinsFor(player, prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
   int cards = prize == BoxCoins ? 0 : 2;
-  coins = (engine::Decimal(VipRank(player["vipPoints"].Int())["benefits"]["coinPackageBonus"].Number()) * coins).ToInt64();
+  coins =
+      (engine::Decimal(VipRank(player["vipPoints"].Int())["benefits"]["coinPackageBonus"].Number()) * coins).ToInt64();
   Pay(player, coins);
   if (cards > 0) GrantPrize(casino, ScratchCardPrize(cards), "mystBox");
   return Json::Object{{"prizeIndex", prize}, {"coinsPrize", coins}, {"numberOfCards", cards}};
@@ -51,9 +62,13 @@ void AnswerMysteryBox(Casino& casino) {
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Append(At(answer, "IAPManager/mystBoxPrice"), Json::Object{{"id", BoxId}, {"IAP", Product(BoxCents)}});
-    if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box")) Append(At(answer, "user/mystBox"), DescribeBox(player));
+    for (int cents : {FirstPackageCents, SecondPackageCents})
+      Append(At(answer, "user/levelInfo/coinsPackage"), Json::Object{{"voraCoins", CoinsFor(player, cents)}});
+    if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box"))
+      Append(At(answer, "user/mystBox"), DescribeBox(player));
   });
-  casino.On("vorastore/open_mysterious_box", [&casino](const Request&, Player& player) { return OpenBox(casino, player); });
+  casino.On("vorastore/open_mysterious_box",
+            [&casino](const Request&, Player& player) { return OpenBox(casino, player); });
   OnPurchase(casino, "buyMystBox", [](Purchase& purchase, Player& player) {
     Add(player["mysteryBoxes"], 1);
     At(purchase.answer, "mystBox") = DescribeBox(player);
@@ -78,38 +93,56 @@ void AnswerReward(Casino& casino) {
     At(reward, "popupDesign/description/text") = "A thank-you for playing with us this week";
     return reward;
   };
-  AddPopup(casino, {.key = "weekly_reward", .type = "rewardPopup", .lists = {"salesFeed"}, .isOffered = [isOffered = Offered(casino, "reward")](Player& player) { return isOffered(player) && IsRewardDue(player); }, .describe = describe});
+  AddPopup(casino, {.key = "weekly_reward",
+                    .type = "rewardPopup",
+                    .lists = {"salesFeed"},
+                    .isOffered = [isOffered = Offered(casino, "reward")](
+                                     Player& player) { return isOffered(player) && IsRewardDue(player); },
+                    .describe = describe});
   for (bool isForInbox : {false, true}) {
-    casino.On(isForInbox ? "popup/collect_reward_popup_inbox" : "popup/collect_reward_popup_automatic", [&casino, isForInbox](const Request&, Player& player) {
-      if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
-      player["nextReward"] = Now() + 7 * Day;
-      for (const Json& prize : RewardPrizes(player)) {
-        if (isForInbox)
-          casino.TellNews("prize for the inbox", prize);
-        else if (prize["voraCoins"].Int() > 0)
-          Pay(player, prize["voraCoins"].Int());  // the pop-up adds these by itself
-        else
-          SendPrizes(casino, {prize}, "rewardPopup");
-      }
-      return Json::Object{{"isSuccess", true}};
-    });
+    casino.On(isForInbox ? "popup/collect_reward_popup_inbox" : "popup/collect_reward_popup_automatic",
+              [&casino, isForInbox](const Request&, Player& player) {
+                if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
+                player["nextReward"] = Now() + 7 * Day;
+                for (const Json& prize : RewardPrizes(player)) {
+                  if (isForInbox)
+                    casino.TellNews("prize for the inbox", prize);
+                  else if (prize["voraCoins"].Int() > 0)
+                    Pay(player, prize["voraCoins"].Int());  // the pop-up adds these by itself
+                  else
+                    SendPrizes(casino, {prize}, "rewardPopup");
+                }
+                return Json::Object{{"isSuccess", true}};
+              });
   }
 }
 
 // ---- The news feed
 
 void AnswerNewsFeed(Casino& casino) {
-  AddSale(casino, {.key = "reader_deal", .lists = {"salesFeed"}, .title = "READER'S DEAL", .promise = "Only for those who read the news", .colour = "green", .cents = {299, 799, 1999}, .percentMore = 130, .isOffered = Offered(casino, "news feed"),
+  AddSale(casino, {.key = "reader_deal",
+                   .lists = {"salesFeed"},
+                   .title = "READER'S DEAL",
+                   .promise = "Only for those who read the news",
+                   .colour = "green",
+                   .cents = {299, 799, 1999},
+                   .percentMore = 130,
+                   .isOffered = Offered(casino, "news feed"),
                    .adjust = [](Json& record, Player&) { At(record, "popupClientTitle") = "Reader's Deal"; }});
   auto reward = [](Player& player) { return 20 * UsualBet(LevelOf(player)); };
   casino.On("vorastore/check_user_bonus_salesfeed", [reward](const Request&, Player& player) {
     auto next = player["nextFeedBonus"].Int();
-    return Json::Object{{"isAvailable", next <= Now()}, {"reward", reward(player)}, {"dateToCollectNextTime", DateText(next)}};
+    return Json::Object{
+        {"isAvailable", next <= Now()}, {"reward", reward(player)}, {"dateToCollectNextTime", DateText(next)}};
   });
   casino.On("vorastore/collect_user_bonus_salesfeed", [reward](const Request&, Player& player) {
     if (player["nextFeedBonus"].Int() > Now()) return Json::Object{{"isSucceeded", false}};
     player["nextFeedBonus"] = Now() + 8 * Hour;
-    return Json::Object{{"isSucceeded", true}, {"totalWin", reward(player)}, {"voraCoins", Pay(player, reward(player))}, {"voraCoinsStr", CoinsText(player)}, {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}};
+    return Json::Object{{"isSucceeded", true},
+                        {"totalWin", reward(player)},
+                        {"voraCoins", Pay(player, reward(player))},
+                        {"voraCoinsStr", CoinsText(player)},
+                        {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}};
   });
 }
 
@@ -121,9 +154,17 @@ void AnswerRapidSale(Casino& casino) {
   auto schedule = [delay = casino.IsOn("rapid sale") ? 20 * Second : 3 * Minute](Json& record, Player& player) {
     if (player["rapidSaleStarts"].Int() + Day <= Now()) player["rapidSaleStarts"] = Now() + delay;
     auto start = player["rapidSaleStarts"].Int();
-    At(record, "rapidSalePopupData") = Json::Object{{"percentAmount", PercentMore}, {"startTime", DateText(start)}, {"durationTimeToClose", DateText(start + 5 * Minute)}};
+    At(record, "rapidSalePopupData") = Json::Object{{"percentAmount", PercentMore},
+                                                    {"startTime", DateText(start)},
+                                                    {"durationTimeToClose", DateText(start + 5 * Minute)}};
   };
-  AddSale(casino, {.key = Key, .lists = {"rapidSales"}, .title = "FLASH SALE", .cents = {199}, .percentMore = PercentMore, .isOffered = Offered(casino, "rapid sale"), .adjust = schedule});
+  AddSale(casino, {.key = Key,
+                   .lists = {"rapidSales"},
+                   .title = "FLASH SALE",
+                   .cents = {199},
+                   .percentMore = PercentMore,
+                   .isOffered = Offered(casino, "rapid sale"),
+                   .adjust = schedule});
   OnPurchase(casino, "popup", [](Purchase& purchase, Player&) {
     if (purchase.item["pupupID"].Text() == Key) At(purchase.answer, "af_CONTENT_ID") = std::string("sale_") + Key;
   });
@@ -133,21 +174,34 @@ void AnswerRapidSale(Casino& casino) {
 
 void AnswerVideo(Casino& casino) {
   casino.OnDesign([&casino](Json& design) {
-    At(design, "managerDesignUnity/DynamicVideoPopupFeatureDesign") = Json::Object{{"IsActive", casino.IsOn("video")}, {"WatchCount", 2}, {"VideoUrl", "General/hall"}, {"CloseButtonAppearTime", 2}, {"ActionButtonAppearTime", 4}, {"ActionButtonText", "TO THE STORE"}, {"DynamicActionData", Json::Object{{"type", int(Store)}}}};
+    At(design, "managerDesignUnity/DynamicVideoPopupFeatureDesign") =
+        Json::Object{{"IsActive", casino.IsOn("video")},
+                     {"WatchCount", 2},
+                     {"VideoUrl", "General/hall"},
+                     {"CloseButtonAppearTime", 2},
+                     {"ActionButtonAppearTime", 4},
+                     {"ActionButtonText", "TO THE STORE"},
+                     {"DynamicActionData", Json::Object{{"type", int(Store)}}}};
   });
 }
 
 void AnswerCarousel(Casino& casino) {
-  auto scratch = ServePicture(casino, "Desk/special_scratch"), store = ServePicture(casino, "Desk/special_store"), machine = ServePicture(casino, "Desk/special_machine");
+  auto scratch = ServePicture(casino, "Desk/special_scratch"), store = ServePicture(casino, "Desk/special_store"),
+       machine = ServePicture(casino, "Desk/special_machine");
   auto describe = [=] {
-    auto lot = [](const std::string& picture, Opens opens) { return Json::Object{{"imgUrl", picture}, {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", 1101}}}}; };
+    auto lot = [](const std::string& picture, Opens opens) {
+      return Json::Object{{"imgUrl", picture},
+                          {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", 1101}}}};
+    };
     Json::List lots{lot(machine(), Game), lot(store(), Store), lot(scratch(), ScratchCards)};
     At(lots[1], "endDate") = DateText((Now() / Day + 1) * Day);
     return Json(Json::Object{{"enable", true}, {"lots", lots}});
   };
   casino.OnDesign([describe](Json& design) { At(design, "managerCarousel") = describe(); });
   casino.OnManager("managerCarousel", describe);
-  casino.OnLogin([isOffered = Offered(casino, "carousel")](Json& answer, Player& player) { At(answer, "user/enableBySwitch/carosel") = isOffered(player); });
+  casino.OnLogin([isOffered = Offered(casino, "carousel")](Json& answer, Player& player) {
+    At(answer, "user/enableBySwitch/carosel") = isOffered(player);
+  });
 }
 
 }  // namespace

@@ -66,7 +66,10 @@ Json OpenCard(Player& player) {
   if (!player.Has("openScratchCard") && player["scratchCards"].Int() > 0) {
     Add(player["scratchCardsDealt"], 1);
     int winner = DrawRow();
-    Json card = Json::Object{{"uniqID", "card-" + player["scratchCardsDealt"].Text()}, {"state", int(Fresh)}, {"oddIndex", winner}, {"board", DrawBoard(winner)}};
+    Json card = Json::Object{{"uniqID", "card-" + player["scratchCardsDealt"].Text()},
+                             {"state", int(Fresh)},
+                             {"oddIndex", winner},
+                             {"board", DrawBoard(winner)}};
     player["openScratchCard"] = card;
   }
   return player.Has("openScratchCard") ? player["openScratchCard"] : Json();
@@ -74,13 +77,17 @@ Json OpenCard(Player& player) {
 
 Json DescribeLobby(Player& player) {
   Json card = OpenCard(player);
-  Json lobby = Json::Object{{"activeScratchCardAmount", player["scratchCards"].Int()}, {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}}};
-  for (int row = 0; row < Rows; ++row) Append(At(lobby, "rewardsTable"), Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(player, row, card)}});
+  Json lobby = Json::Object{{"activeScratchCardAmount", player["scratchCards"].Int()},
+                            {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}}};
+  for (int row = 0; row < Rows; ++row)
+    Append(At(lobby, "rewardsTable"),
+           Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(player, row, card)}});
   if (card.IsNull()) return lobby;
   Json prizes = PrizesOf(player, card["oddIndex"].Int(), card);
   At(card, "availablePrizes") = prizes;
   At(lobby, "activeScratchCard") = card;
-  if (card["state"].Int() == Fresh && player["hasBoughtScratchCard"].Bool()) At(lobby, "scratchCardUpgradePrice/id") = int(UpgradeItem);
+  if (card["state"].Int() == Fresh && player["hasBoughtScratchCard"].Bool())
+    At(lobby, "scratchCardUpgradePrice/id") = int(UpgradeItem);
   return lobby;
 }
 
@@ -88,8 +95,10 @@ Json DescribeLobby(Player& player) {
 Json Advance(Casino& casino, const Request& request, State state) {
   Player& player = casino.GetPlayer();
   const Json card = OpenCard(player);
-  if (card.IsNull() || card["uniqID"] != request.Record()["uniqID"]) return Json::Object{{"error", "this card is not open"}};
-  if (card["state"].Int() < Collected) SendPrizes(casino, PrizesOf(player, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
+  if (card.IsNull() || card["uniqID"] != request.Record()["uniqID"])
+    return Json::Object{{"error", "this card is not open"}};
+  if (card["state"].Int() < Collected)
+    SendPrizes(casino, PrizesOf(player, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
   At(player["openScratchCard"], "state") = int(state);
   if (state == Displayed) {
     player.Forget("openScratchCard");
@@ -113,8 +122,10 @@ void SellCardOrUpgrade(Purchase& purchase, Player& player) {
 
 void AnswerRedesignedCards(Casino& casino) {
   casino.On("scratchcard/get_scratch_card_lobby", [](const Request&, Player& player) { return DescribeLobby(player); });
-  casino.On("scratchcard/collect_scratch_card", [&casino](const Request& request, Player&) { return Advance(casino, request, Collected); });
-  casino.On("scratchcard/scratch_card_displayed", [&casino](const Request& request, Player&) { return Advance(casino, request, Displayed); });
+  casino.On("scratchcard/collect_scratch_card",
+            [&casino](const Request& request, Player&) { return Advance(casino, request, Collected); });
+  casino.On("scratchcard/scratch_card_displayed",
+            [&casino](const Request& request, Player&) { return Advance(casino, request, Displayed); });
   OnPurchase(casino, "scratchCardRedesign", SellCardOrUpgrade);
 }
 
@@ -135,17 +146,21 @@ Json DealClassicCard(Player& player) {
   for (const Json& line : board.Elements()) {
     symbols.emplace_back();
     for (const Json& row : line.Elements())
-      Append(symbols.back(), Json::Object{{"symbol", Rows - row.Int()}, {"isWinner", row.Int() == winner}, {"amount", PrizeOf(player, row.Int())}});
+      Append(symbols.back(), Json::Object{{"symbol", Rows - row.Int()},
+                                          {"isWinner", row.Int() == winner},
+                                          {"amount", PrizeOf(player, row.Int())}});
   }
   std::int64_t win = PrizeOf(player, winner);
-  return Json::Object{{"symbols", symbols}, {"winAmount", win}, {"newAmount", Pay(player, win * (isMultiplied ? UpgradeFactor : 1))}};
+  return Json::Object{
+      {"symbols", symbols}, {"winAmount", win}, {"newAmount", Pay(player, win * (isMultiplied ? UpgradeFactor : 1))}};
 }
 
 void AnswerClassicCards(Casino& casino) {
   casino.On("check_for_scratch_card", [](const Request&, Player& player) { return DealClassicCard(player); });
   casino.On("scratchcard/get_scratch_card_data", [](const Request&, Player& player) {
     Json::List payTable;
-    for (int row = 0; row < Rows; ++row) payTable.push_back(Json::Object{{"prize", PrizeOf(player, row)}, {"prob", PayTable[row].chance}});
+    for (int row = 0; row < Rows; ++row)
+      payTable.push_back(Json::Object{{"prize", PrizeOf(player, row)}, {"prob", PayTable[row].chance}});
     return Json::Object{{"payTable", payTable}};
   });
   OnPurchase(casino, "buyScratchCard", [](Purchase& purchase, Player& player) {
@@ -174,7 +189,11 @@ void AnswerScratchCards(Casino& casino) {
   auto background = ServePicture(casino, isClassic ? "Desk/scratch_classic" : "Desk/scratch_ticket");
   auto symbols = ServePicture(casino, "Desk/scratch_symbols");
   casino.OnDesign([=](Json& design) {
-    At(design, "managerDesignUnity/scratchCardDesign") = Json::Object{{"CoverOneURL", cover()}, {"BackgroundURL", background()}, {"SymbolSpriteURL", symbols()}, {"prizesTableLeft", -410}, {"prizesTableTop", -70}};
+    At(design, "managerDesignUnity/scratchCardDesign") = Json::Object{{"CoverOneURL", cover()},
+                                                                      {"BackgroundURL", background()},
+                                                                      {"SymbolSpriteURL", symbols()},
+                                                                      {"prizesTableLeft", -410},
+                                                                      {"prizesTableTop", -70}};
   });
   casino.OnLogin([isClassic](Json& answer, Player& player) {
     At(answer, "user/enableBySwitch/scratchCardV3") = !isClassic;
@@ -182,7 +201,9 @@ void AnswerScratchCards(Casino& casino) {
     At(answer, "user/scratchCardCrossSale") = Multipliers(player);
     At(answer, "IAPManager/scratchCardPrice") = Product(CardCents);
     At(answer, "IAPManager/scratchCardCrossSalePrice") = Product(UpgradeCents);
-    At(answer, "IAPManager/scratchCardRedesign") = Json::List{Json::Object{{"id", int(CardItem)}, {"IAP", Product(CardCents)}}, Json::Object{{"id", int(UpgradeItem)}, {"IAP", Product(UpgradeCents)}}};
+    At(answer, "IAPManager/scratchCardRedesign") =
+        Json::List{Json::Object{{"id", int(CardItem)}, {"IAP", Product(CardCents)}},
+                   Json::Object{{"id", int(UpgradeItem)}, {"IAP", Product(UpgradeCents)}}};
   });
   casino.OnDocument("prize message", BookCards);
   AnswerRedesignedCards(casino);

@@ -41,7 +41,13 @@ void SpecialsCarouselLot::CountDown(Action<> onEnded) {
   auto left = MillisecondsUntil(_lotData->endDate);
   if (left <= 0) return onEnded();
   timerText->GetObject().Parent()->SetActive(true);
-  TimerUtils::SetTimer({.timerName = "Specials Carousel timer", .timerType = TimerUtils::EVENT, .timeLeftInterval = left, .text = timerText, .onTimerEnded = onEnded, .includeDays = true, .amountOfTimeParams = 3});
+  TimerUtils::SetTimer({.timerName = "Specials Carousel timer",
+                        .timerType = TimerUtils::EVENT,
+                        .timeLeftInterval = left,
+                        .text = timerText,
+                        .onTimerEnded = onEnded,
+                        .includeDays = true,
+                        .amountOfTimeParams = 3});
 }
 
 // ---- Its pages come and go
@@ -51,7 +57,9 @@ void SpecialsCarousel::Init(const Shared<SpecialsCarouselData>& data, int siblin
   GetObject().SetIndex(siblingIndex);
   trToSpawnLotAt->SetActive(false);
   slider->OnStartDrag.Add(this, &SpecialsCarousel::StopSliding);
-  slider->OnEndedDrag.Add(this, [this] { _tryOnEndDrag = After(RestAfterDrag, this, {this, &SpecialsCarousel::DoDurationFade}); });
+  slider->OnEndedDrag.Add(this, [this] {
+    _tryOnEndDrag = After(RestAfterDrag, this, {this, &SpecialsCarousel::DoDurationFade});
+  });
   DownloadNext();
 }
 
@@ -59,13 +67,14 @@ void SpecialsCarousel::DownloadNext() {
   if (_currentDownloadIndex >= std::min(_data->lots.size(), LIMIT_TO_CREATE)) return ShowPages();
   auto lot = _data->lots[_currentDownloadIndex++];
   if (!lot || lot->imgUrl.empty()) return DownloadNext();
-  Utils::DownloadImageFromUrl(lot->imgUrl, {this, [this, lot](const TexturePtr&, const SpritePtr& picture) {
-    if (picture) {
-      _spawnedLots.push_back(Object::Copy(specialsCarouselLotPrefab, trToSpawnLotAt));
-      _spawnedLots.back()->Init(picture, lot);
-    }
-    DownloadNext();
-  }});
+  Utils::DownloadImageFromUrl(lot->imgUrl,
+                              {this, [this, lot](const TexturePtr&, const SpritePtr& picture) {
+                                 if (picture) {
+                                   _spawnedLots.push_back(Object::Copy(specialsCarouselLotPrefab, trToSpawnLotAt));
+                                   _spawnedLots.back()->Init(picture, lot);
+                                 }
+                                 DownloadNext();
+                               }});
 }
 
 void SpecialsCarousel::ShowPages() {
@@ -132,7 +141,8 @@ void SpecialsCarouselListener::Refresh() {
 }
 
 void SpecialsCarouselListener::CreateCarouselObject() {
-  if (!_parentTransform) return log::logMsg(LogLevel::Error, "SpecialsCarouselListener - The parameter _parentTransform is null");
+  if (!_parentTransform)
+    return log::logMsg(LogLevel::Error, "SpecialsCarouselListener - The parameter _parentTransform is null");
   if (_specialsCarousel) {
     _siblingIndex = _specialsCarousel->GetObject().Index();
     _specialsCarousel->GetObject().Destroy();
@@ -141,7 +151,9 @@ void SpecialsCarouselListener::CreateCarouselObject() {
   auto data = GameState::AppDesign->managerCarousel;
   if (!switches || !switches->carosel || !data || !data->enable || data->lots.empty()) return;
   auto original = Resources::LoadTemplate("Prefab/SpecialsCarousel");
-  if (!original) return log::logMsg(LogLevel::Error, "SpecialsCarouselListener - The prefab 'SpecialsCarousel' was not found in the resources.");
+  if (!original)
+    return log::logMsg(LogLevel::Error,
+                       "SpecialsCarouselListener - The prefab 'SpecialsCarousel' was not found in the resources.");
   _refreshCarouselTime = Clock::Utc();
   _specialsCarousel = Object::Copy(original, _parentTransform)->Get<SpecialsCarousel>();
   _specialsCarousel->Init(data, _siblingIndex);

@@ -46,7 +46,8 @@ class SpecialsCarousel : public Designed {
   size_t _currentDownloadIndex = 0;
   std::vector<Ref<SpecialsCarouselLot>> _spawnedLots;
   Job _tryOnEndDrag, _durationRepeat, _returnToZeroJob;
-  BOOST_DESCRIBE_CLASS(SpecialsCarousel, (Designed), (), (), (specialsCarouselLotPrefab, slider, sliderPaginator, loaderUi, trToSpawnLotAt))
+  BOOST_DESCRIBE_CLASS(SpecialsCarousel, (Designed), (), (),
+                       (specialsCarouselLotPrefab, slider, sliderPaginator, loaderUi, trToSpawnLotAt))
 };
 
 // Builds it with the grid, and anew after a login or a long visit to a machine.

@@ -29,7 +29,11 @@ void OpenDynamicVideoPopupCommand::InternalExecute() {
   auto& all = GameState::AppDesign;
   auto design = all && all->managerDesignUnity ? all->managerDesignUnity->DynamicVideoPopupFeatureDesign : nullptr;
   if (!design || !ShouldShowDynamicVideo(*design)) return;
-  PopupManager::AddAndShowPopup(Popup::New()->WithPopupType(PopupType::PopupCanvas)->WithData(design)->WithPrefabResourcePath("Prefab/popups/DynamicVideoPopup")->WithPriority(SlotsPopupPriority::DynamicVideoPopup));
+  PopupManager::AddAndShowPopup(Popup::New()
+                                    ->WithPopupType(PopupType::PopupCanvas)
+                                    ->WithData(design)
+                                    ->WithPrefabResourcePath("Prefab/popups/DynamicVideoPopup")
+                                    ->WithPriority(SlotsPopupPriority::DynamicVideoPopup));
 }
 
 void DynamicVideoPopup::initPopup(const AnyData& data) {
@@ -39,12 +43,14 @@ void DynamicVideoPopup::initPopup(const AnyData& data) {
     return DestroyPopup();
   }
   // Silence lies over the game's music for as long as this object lives.
-  VoraSoundManager::Instance->PlayMusicClip(SoundClip::FromSamples(std::vector<float>(8000), 8000, "blankMusicPlaceholder"), GetObject());
+  VoraSoundManager::Instance->PlayMusicClip(
+      SoundClip::FromSamples(std::vector<float>(8000), 8000, "blankMusicPlaceholder"), GetObject());
   _actionButtonText->Set(_popupData->ActionButtonText);
   _videoScreenCanvas->SetAlpha(0);
   ShowOnly(nullptr);
   _popupAnimator->SetTrigger(START);
-  _wayOut = After(std::max(_popupData->CloseButtonAppearTime, 1.f), this, [this] { _closeButton->GetObject().SetActive(true); });
+  _wayOut = After(std::max(_popupData->CloseButtonAppearTime, 1.f), this,
+                  [this] { _closeButton->GetObject().SetActive(true); });
   _videoPlayerExtension->OnVideoIsPrepared.Add(this, &DynamicVideoPopup::OnVideoIsPrepared);
   _videoPlayerExtension->OnVideoIsFinished.Add(this, &DynamicVideoPopup::OnVideoIsFinished);
   _videoPlayerExtension->Init(_popupData->VideoUrl);
@@ -121,5 +127,6 @@ void DynamicVideoPopup::OnActionButton() {
     DestroyPopup();
     if (action) GameUtils::OpenGameActionByType(action->type, action.Get());
   });
-  After(Utils::DoPressAnimation(_actionButton), this, [this, open] { DestroyAfterOutro(_popupAnimator, "VideoPlayerPopup_Intro", open); });
+  After(Utils::DoPressAnimation(_actionButton), this,
+        [this, open] { DestroyAfterOutro(_popupAnimator, "VideoPlayerPopup_Intro", open); });
 }

@@ -47,5 +47,9 @@ class DynamicVideoPopup : public PopupBase {
   double _played = 0;  // seconds
   Job _wayOut;         // of a video that never comes
   bool _shouldMuteSound = false, _shouldRevealUI = true;
-  BOOST_DESCRIBE_CLASS(DynamicVideoPopup, (PopupBase), (PlayVideo, PauseVideo, ReplayVideo, ToggleSound, ToggleClickRevealUI), (), (_popupAnimator, _revealUIAnimator, _closeButton, _actionButton, _playButton, _replayButton, _pauseButton, _videoPlayerExtension, _videoPlayer, _videoScreenCanvas, _loader, _SoundOnIcon, _SoundOffIcon, _actionButtonText, _timerText, OnActionButton))
+  BOOST_DESCRIBE_CLASS(DynamicVideoPopup, (PopupBase),
+                       (PlayVideo, PauseVideo, ReplayVideo, ToggleSound, ToggleClickRevealUI), (),
+                       (_popupAnimator, _revealUIAnimator, _closeButton, _actionButton, _playButton, _replayButton,
+                        _pauseButton, _videoPlayerExtension, _videoPlayer, _videoScreenCanvas, _loader, _SoundOnIcon,
+                        _SoundOffIcon, _actionButtonText, _timerText, OnActionButton))
 };

@@ -20,8 +20,10 @@ void PlugEndlessSale() {
   auto open = [] { EndlessSaleService::Instance().ShowPopup(); };
   SideButtonsManager::SetButton(SideButtonType::EndlessSale, {.prefabPath = "EndlessSaleSideButton", .onClick = open});
   GameUtils::SetAction(BtnActionType::OPEN_ENDLESS_SALE, [open](auto*) { open(); });
-  ServerPopups::SetKind<EndlessSalePopupObject>(PopupKind::endlessSale, [](auto summary) { EndlessSaleService::Instance().ShowPopup(summary); });
-  neighbours::verifyEndlessSaleItem.Plug([](Action<PaymentStatus> onEnd) { EndlessSaleService::Instance().VerifyEndlessSaleItem(onEnd); });
+  ServerPopups::SetKind<EndlessSalePopupObject>(
+      PopupKind::endlessSale, [](auto summary) { EndlessSaleService::Instance().ShowPopup(summary); });
+  neighbours::verifyEndlessSaleItem.Plug(
+      [](Action<PaymentStatus> onEnd) { EndlessSaleService::Instance().VerifyEndlessSaleItem(onEnd); });
 }
 
 void PlugReward() {
@@ -38,7 +40,8 @@ void PlugNewsFeed() {
   neighbours::tellNewsFeed.Plug([] { feed->OnInitDataIsReady(); });
   neighbours::addSaleToNewsFeed.Plug([](const SalePtr& sale) { feed->AddSaleToNewsFeed(sale); });
   neighbours::tellNewsFeedOfEndedSale.Plug([](const SalePtr& sale) { feed->OnPopupTimerEnded(sale); });
-  ServerPopups::SetRawKind(PopupKind::newsFeed, [](const Json&) { feed->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
+  ServerPopups::SetRawKind(PopupKind::newsFeed,
+                           [](const Json&) { feed->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
 }
 
 }  // namespace

@@ -42,8 +42,10 @@ void RememberPurchase(const std::string& id) {
 
 void RapidSale::Init(const SalePtr& sale, const SaleValidator& validator, std::int64_t millisecondsLeft) {
   auto prices = validator->SalePopupPricesProvider();
-  for (auto& label : {oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText}) label->SetTextByParam(*prices, BLOCK_INDEX);
-  saleDynamicBtn->OnButtonClick.Add(this, [sale, validator] { DynamicPopupManager::RequestBuyDynamicPopup(BLOCK_INDEX, validator, sale); });
+  for (auto& label : {oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText})
+    label->SetTextByParam(*prices, BLOCK_INDEX);
+  saleDynamicBtn->OnButtonClick.Add(
+      this, [sale, validator] { DynamicPopupManager::RequestBuyDynamicPopup(BLOCK_INDEX, validator, sale); });
   ShowPictures(*sale->rapidSalePopupData);
   CountDown(millisecondsLeft);
   ToggleRapidSale(true);
@@ -51,15 +53,16 @@ void RapidSale::Init(const SalePtr& sale, const SaleValidator& validator, std::i
 
 void RapidSale::ShowPictures(const RapidSalePopupData& looks) {
   auto fetch = [](const std::string& address, const Ref<Image>& into, Action<bool> onEnd = {}) {
-    if (!address.empty()) Guard("fetching a rapid sale's picture", [&] { Utils::DownloadImageFromUrl(address, into, onEnd, false); });
+    if (!address.empty())
+      Guard("fetching a rapid sale's picture", [&] { Utils::DownloadImageFromUrl(address, into, onEnd, false); });
   };
   precentText->Set(ToText(looks.percentAmount, "N0"));
   fetch(looks.rapidSaleBgimg, maxBgImage);
   fetch(looks.rapidSaleMinBgimg, minBgImage);
   fetch(looks.rapidSaleImageText, dynamicImageText, {this, [this](bool hasCome) {
-    precentageObj->SetActive(!hasCome);
-    dynamicImageText->GetObject().SetActive(hasCome);
-  }});
+                                                       precentageObj->SetActive(!hasCome);
+                                                       dynamicImageText->GetObject().SetActive(hasCome);
+                                                     }});
 }
 
 void RapidSale::CountDown(std::int64_t milliseconds) {
@@ -71,7 +74,12 @@ void RapidSale::CountDown(std::int64_t milliseconds) {
     OnTimerEnded();
     CloseRapidSale();
   };
-  TimerUtils::SetTimer({.timerName = "RapidSale Timer", .timerType = TimerUtils::SHORT, .timeLeftInterval = milliseconds, .text = timersTexts.front(), .onTimerEnded = {this, end}, .onTimerTick = {this, write}});
+  TimerUtils::SetTimer({.timerName = "RapidSale Timer",
+                        .timerType = TimerUtils::SHORT,
+                        .timeLeftInterval = milliseconds,
+                        .text = timersTexts.front(),
+                        .onTimerEnded = {this, end},
+                        .onTimerTick = {this, write}});
 }
 
 void RapidSale::ToggleRapidSale(bool enable) {
@@ -132,20 +140,25 @@ bool RapidSaleListener::IsRapidSaleDataValid(const RapidSalePopupData& times) {
 }
 
 bool RapidSaleListener::IsPurchased(const std::string& popupKey) {
-  return std::ranges::any_of(PurchasedIds(), [&](const Json& id) { return SmallLetters(id.Text()) == SmallLetters("sale_" + popupKey); });
+  return std::ranges::any_of(
+      PurchasedIds(), [&](const Json& id) { return SmallLetters(id.Text()) == SmallLetters("sale_" + popupKey); });
 }
 
 void RapidSaleListener::Refresh() {
   auto data = GameManager::DynamicPopup;
   if (!data) return;
-  SaleService::Instance().GetPopupObjectList(data->rapidSales, {this, [this, data](const SaleService::Popups& fetched) {
-    data->rapidSales = fetched;
-    if (!fetched.empty()) TakeSale(fetched.front()->As<objectLogic::SalePopup>());
-  }});
+  SaleService::Instance().GetPopupObjectList(data->rapidSales,
+                                             {this, [this, data](const SaleService::Popups& fetched) {
+                                                data->rapidSales = fetched;
+                                                if (!fetched.empty())
+                                                  TakeSale(fetched.front()->As<objectLogic::SalePopup>());
+                                              }});
 }
 
 void RapidSaleListener::TakeSale(const SalePtr& sale) {
-  if (!sale || !sale->rapidSalePopupData || !IsRapidSaleDataValid(*sale->rapidSalePopupData) || IsPurchased(sale->popupKey)) return;
+  if (!sale || !sale->rapidSalePopupData || !IsRapidSaleDataValid(*sale->rapidSalePopupData) ||
+      IsPurchased(sale->popupKey))
+    return;
   DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
     if (valid) valid->rapidSalePopupData = sale->rapidSalePopupData;
     _rapidSaleData = valid;
@@ -158,7 +171,8 @@ void RapidSaleListener::CheckForRapidSaleState() {
   if (!ShownScene::IsSlot() || !_rapidSaleData) return;
   auto wait = MillisecondsUntil(_rapidSaleData->rapidSalePopupData->startTime);
   if (wait <= 0) return Spawn();
-  _secondsTillShowJob = After(std::min(static_cast<double>(wait) / 1000, 1.0), this, {this, &RapidSaleListener::CheckForRapidSaleState});
+  _secondsTillShowJob =
+      After(std::min(static_cast<double>(wait) / 1000, 1.0), this, {this, &RapidSaleListener::CheckForRapidSaleState});
 }
 
 void RapidSaleListener::Spawn() {
@@ -171,8 +185,10 @@ void RapidSaleListener::Spawn() {
   _spawnedRapidSale->Init(_rapidSaleData, validator, left);
 }
 
-void RapidSaleListener::OnPaymentResponds(PaymentStatus status, const Shared<objectLogic::BuyIAPCompleteResponse>& answer) {
-  if (status != PaymentStatus::succeded || SmallLetters(answer->af_CONTENT_ID).find("rapidsale") == std::string::npos) return;
+void RapidSaleListener::OnPaymentResponds(PaymentStatus status,
+                                          const Shared<objectLogic::BuyIAPCompleteResponse>& answer) {
+  if (status != PaymentStatus::succeded || SmallLetters(answer->af_CONTENT_ID).find("rapidsale") == std::string::npos)
+    return;
   RememberPurchase(answer->af_CONTENT_ID);
   if (_spawnedRapidSale) _spawnedRapidSale->RegisterToPurchaseSummary();
 }

@@ -33,7 +33,10 @@ class RapidSale : public Designed {
   Ref<Text> precentText;
   Ref<DynamicPopups::SaleDynamicText> oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText;
   bool _isMinimized = false;
-  BOOST_DESCRIBE_CLASS(RapidSale, (Designed), (), (), (blocker, precentageObj, dynamicImageText, maxBgImage, minBgImage, saleDynamicBtn, timersTexts, precentText, oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText, OnCloseClicked, OnExpandClicked))
+  BOOST_DESCRIBE_CLASS(RapidSale, (Designed), (), (),
+                       (blocker, precentageObj, dynamicImageText, maxBgImage, minBgImage, saleDynamicBtn, timersTexts,
+                        precentText, oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText,
+                        OnCloseClicked, OnExpandClicked))
 };
 
 // Fetches the sale after each pass of the news feed, and shows it in machines between its start and its end.

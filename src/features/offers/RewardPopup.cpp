@@ -13,10 +13,14 @@ REGISTER_COMPONENT(RewardPopup);
 void OpenRewardPopupCommand::InternalExecute() {
   constexpr auto Package = AssetBundleControllerType::REWARD_POPUP;
   if (!_rewardPopupObjectData) return;
-  if (_parentObject) return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage});
+  if (_parentObject)
+    return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage});
   Open({.package = Package,
         .templateName = REWARD_PREFAB_NAME,
-        .request = Popup::New()->WithName("REWARD_POPUP")->WithData(_rewardPopupObjectData)->WithNotification(PopupShowNotification::All),
+        .request = Popup::New()
+                       ->WithName("REWARD_POPUP")
+                       ->WithData(_rewardPopupObjectData)
+                       ->WithNotification(PopupShowNotification::All),
         .wait = Wait::Shown,
         .ifOpen = IfOpen::Again});
 }
@@ -41,7 +45,8 @@ void RewardPopup::StartPopup(const Shared<RewardPopupObject>& reward) {
   _popupAnimator->SetTrigger(START);
   auto& design = reward->popupDesign;
   _subTitleText->Set(design && design->description ? design->description->text : "");
-  if (design && design->image && !design->image->src.empty()) Utils::DownloadImageFromUrl(design->image->src, _backgroundImage, {}, false);
+  if (design && design->image && !design->image->src.empty())
+    Utils::DownloadImageFromUrl(design->image->src, _backgroundImage, {}, false);
 }
 
 void RewardPopup::CreatePriceObjects() {
@@ -60,7 +65,12 @@ void RewardPopup::Send(const char* endpoint, std::int64_t coins) {
   auto body = std::make_shared<RewardRequest>();
   body->popupKey = _reward->popupKey;
   auto pay = [coins, balance = _voraCoinsStr, from = _contentParent](std::shared_ptr<RewardResponse>) {
-    if (coins > 0) New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(coins).WithVoraCoinsStr(balance).WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from)).Execute();
+    if (coins > 0)
+      New<SetVoraCoinsCommand>()
+          ->WithDeltaVoraCoins(coins)
+          .WithVoraCoinsStr(balance)
+          .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+          .Execute();
   };
   Collect<RewardResponse>({.endpoint = endpoint,
                            .body = body,
@@ -75,7 +85,8 @@ void RewardPopup::ClosePopup() {
   SetButtonsInteractable({_collectButton, _xButton}, false);
   DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
   DynamicPopupManager::ClearPopupFromListsByID(_reward->popupKey);
-  if (IsNewsFeedPopup() && _reward->monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(_reward->monitor->id);
+  if (IsNewsFeedPopup() && _reward->monitor)
+    DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(_reward->monitor->id);
 }
 
 }  // namespace Features::RewardPopup

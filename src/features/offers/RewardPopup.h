@@ -47,7 +47,9 @@ class RewardPopup : public PopupBase {
   Shared<RewardPopupObject> _reward;
   std::int64_t _coinsReward = 0;
   std::string _voraCoinsStr;  // the balance afterwards, if the server names it
-  BOOST_DESCRIBE_CLASS(RewardPopup, (PopupBase), (), (), (_subTitleText, _backgroundImage, _collectButton, _xButton, _popupAnimator, _prizeAvailablePodium, _contentParent, OnCollect, OnSendToInbox))
+  BOOST_DESCRIBE_CLASS(RewardPopup, (PopupBase), (), (),
+                       (_subTitleText, _backgroundImage, _collectButton, _xButton, _popupAnimator,
+                        _prizeAvailablePodium, _contentParent, OnCollect, OnSendToInbox))
 };
 
 }  // namespace Features::RewardPopup

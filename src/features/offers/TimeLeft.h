@@ -5,5 +5,6 @@
 
 // Until a date of the server; below 0 once it has passed.
 inline std::int64_t MillisecondsUntil(const DateTime& date) {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc()).count();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc())
+      .count();
 }

@@ -19,7 +19,8 @@ void LobbyScratchCardBtn::OnStart() {
 }
 
 void LobbyScratchCardBtn::ShowDownloadSign() {
-  _downloadObject = DownloadSign::On(btn->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::SHOW_SCRATCH_CARD));
+  _downloadObject =
+      DownloadSign::On(btn->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::SHOW_SCRATCH_CARD));
 }
 
 void LobbyScratchCardBtn::OnButtonClicked() {

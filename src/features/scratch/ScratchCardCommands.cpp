@@ -12,7 +12,10 @@ namespace {
 PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* templateName) {
   return {.package = package,
           .templateName = templateName,
-          .request = Popup::New()->WithName(NameOf(package))->WithNotification(PopupShowNotification::All)->WithBundleType(package),
+          .request = Popup::New()
+                         ->WithName(NameOf(package))
+                         ->WithNotification(PopupShowNotification::All)
+                         ->WithBundleType(package),
           .wait = PopupOpener::Wait::Shown};
 }
 
@@ -20,13 +23,16 @@ PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* template
 
 void OpenNewScratchCardPopupCommand::InternalExecute() {
   if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup"))) return;
-  ScratchCardService::Instance().GetScratchCardData({this, [this](ScratchCardService::Data data) { data ? Provide(data) : Fail(); }});
+  ScratchCardService::Instance().GetScratchCardData(
+      {this, [this](ScratchCardService::Data data) { data ? Provide(data) : Fail(); }});
 }
 
 void OpenScratchCardPopupCommand::InternalExecute() {
   using Data = GetClassicScratchCardCommand::Data;
   if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper"))) return;
-  New<GetClassicScratchCardCommand>(Action<Data>(this, [this](Data card) { card ? Provide(card) : Fail(); }))->Execute();
+  New<GetClassicScratchCardCommand>(Action<Data>(this, [this](Data card) {
+    card ? Provide(card) : Fail();
+  }))->Execute();
 }
 
 // ---- The classic card
@@ -35,13 +41,16 @@ void GetClassicScratchCardCommand::InternalExecute() {
   if (GameState::user->scratchCard < 1) return GetPriceAndPrizes();
   constexpr auto Slot = socketDelegateEnum::CHECK_FOR_SCRATCH_CARD;
   socketProvidor::socketDelegate(Slot) = {this, &GetClassicScratchCardCommand::OnScratchCardDataReceived};
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD, std::make_shared<objectLogic::EmptyRequest>(), Slot);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD,
+                             std::make_shared<objectLogic::EmptyRequest>(), Slot);
 }
 
-void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
+                                                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
   auto kept = KeepAlive();
   socketProvidor::socketDelegate(socketDelegateEnum::CHECK_FOR_SCRATCH_CARD).RemoveAll();
-  if (error || (answer && !answer->error.value_or("").empty())) return Fail("OnScratchCardDataReceived : Error With Response");
+  if (error || (answer && !answer->error.value_or("").empty()))
+    return Fail("OnScratchCardDataReceived : Error With Response");
   _card = std::dynamic_pointer_cast<objectLogic::ScratchCardData>(answer);
   _card ? GetPriceAndPrizes() : Fail("OnScratchCardDataReceived : Problem With ScratchCardData");
 }
@@ -52,8 +61,10 @@ void GetClassicScratchCardCommand::GetPriceAndPrizes() {
       ->Send();
 }
 
-void GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived(std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-  if (error || (answer && !answer->error.value_or("").empty())) return Fail("OnScratchCardPriceAndPrizesDataReceived : Error With Response");
+void GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived(
+    std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  if (error || (answer && !answer->error.value_or("").empty()))
+    return Fail("OnScratchCardPriceAndPrizesDataReceived : Error With Response");
   if (!answer) return Fail("OnScratchCardPriceAndPrizesDataReceived : Problem With ScratchCardPriceAndPrizes Data");
   if (!ScratchCardPictures::Design()) return Fail("scratchCardDesign is missing in couchbase!");
   _card->scratchCardPriceAndPrizesData = answer;

@@ -21,12 +21,16 @@ class ScratchCardReport : public HttpCommand<Response> {
   using Body = objectLogic::CollectScratchCardRequestExtraData;
   std::string EndPoint() const override { return Endpoint; }
   http::requestType RequestType() const override { return http::requestType::Cached; }
-  void ModifyHttpRequest(const typename HttpCommand<Response>::Request& request) override { request->addRawData(_body); }
+  void ModifyHttpRequest(const typename HttpCommand<Response>::Request& request) override {
+    request->addRawData(_body);
+  }
 
   std::shared_ptr<Body> _body = std::make_shared<Body>();
 };
-using CollectScratchCardCommand = ScratchCardReport<objectLogic::CollectScratchCardResponseData, httpAPICommand::COLLECT_SCRATCH_CARD>;
-using ScratchCardDisplayedCommand = ScratchCardReport<objectLogic::ScratchCardDisplayedResponseData, httpAPICommand::SCRATCH_CARD_DISPLAYED>;
+using CollectScratchCardCommand =
+    ScratchCardReport<objectLogic::CollectScratchCardResponseData, httpAPICommand::COLLECT_SCRATCH_CARD>;
+using ScratchCardDisplayedCommand =
+    ScratchCardReport<objectLogic::ScratchCardDisplayedResponseData, httpAPICommand::SCRATCH_CARD_DISPLAYED>;
 
 class OpenNewScratchCardPopupCommand : public OpenPopupCommand<OpenNewScratchCardPopupCommand> {
   void InternalExecute() override;
@@ -44,9 +48,11 @@ class GetClassicScratchCardCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override;
-  void OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
+                                 std::shared_ptr<objectLogic::SocketAPIerror> error);
   void GetPriceAndPrizes();
-  void OnScratchCardPriceAndPrizesDataReceived(std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer, std::shared_ptr<objectLogic::HttpAPIError> error);
+  void OnScratchCardPriceAndPrizesDataReceived(std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer,
+                                               std::shared_ptr<objectLogic::HttpAPIError> error);
   void Fail(const std::string& why);
 
   Data _card = std::make_shared<objectLogic::ScratchCardData>();

@@ -63,7 +63,8 @@ void ScratchCardManager::TakeCard(Data card) {
 void ScratchCardManager::SetScratchCardGameSettings() {
   MultiplierText->GetObject().SetActive(false);
   auto design = ScratchCardPictures::Design();
-  TablePrizesRectTransform->place.SetAnchoredPosition({static_cast<float>(design->prizesTableLeft), static_cast<float>(design->prizesTableTop)});
+  TablePrizesRectTransform->place.SetAnchoredPosition(
+      {static_cast<float>(design->prizesTableLeft), static_cast<float>(design->prizesTableTop)});
   auto& payTable = _card->scratchCardPriceAndPrizesData->payTable;
   auto texts = TablePrizesRectTransform->GetAllInChildren<Text>();
   for (size_t i = 0; i < std::min(payTable.size(), texts.size()); ++i) texts[i]->Set(ShortAmount(payTable[i]->prize));
@@ -81,7 +82,8 @@ void ScratchCardManager::checkScratchCardStatus() {
   BuyWrapper->SetActive(!holdsCard);
   if (holdsCard) return (void)TryTo("binding", [this] { SetResults(); });
   auto& store = *GameManager::iAPManager;
-  if (!store.isProductAvailable(PRODUCTS_TYPE::ScratchCard)) return Abandon(": Player can't buy scratch card - no price data ");
+  if (!store.isProductAvailable(PRODUCTS_TYPE::ScratchCard))
+    return Abandon(": Player can't buy scratch card - no price data ");
   ButtonPriceText->Set(Replaced(_pricePattern, "{price}", store.iAPstore->scratchCardPrice->localizedPriceString));
 }
 
@@ -133,7 +135,8 @@ void ScratchCardManager::OnBuyCompleted(int cards) {
   UpgradeWrapper->SetActive(true);
   SetButtonsInteractable(UpgradeWrapper->GetAllInChildren<Button>(), true);
   for (auto& label : UpgradeWrapper->GetAllInChildren<Text>())
-    label->Set(Replaced(label->Value(), "{price}", GameManager::iAPManager->iAPstore->scratchCardCrossSalePrice->localizedPriceString));
+    label->Set(Replaced(label->Value(), "{price}",
+                        GameManager::iAPManager->iAPstore->scratchCardCrossSalePrice->localizedPriceString));
 }
 
 void ScratchCardManager::OnBuyUpgrade() {
@@ -141,7 +144,9 @@ void ScratchCardManager::OnBuyUpgrade() {
     GameManager::user->UpdateScratchCrossSaleCard(bought->scratchCardCrossSale);
     OnCloseUpgrade();
   };
-  BuyOrClose({.start = &IAPManager::buyScrathCardCrossSale, .buttons = UpgradeWrapper->GetAllInChildren<Button>(), .onBought = {this, OnBuyCrossSaleCompleted}});
+  BuyOrClose({.start = &IAPManager::buyScrathCardCrossSale,
+              .buttons = UpgradeWrapper->GetAllInChildren<Button>(),
+              .onBought = {this, OnBuyCrossSaleCompleted}});
 }
 
 void ScratchCardManager::OnCloseUpgrade() {

@@ -50,7 +50,8 @@ class ScratchCardManager : public ScratchCardScreen {
   std::string _pricePattern, _multiplierPattern;  // as the template has them
   Data _card;
   int winnerRevealedCounter = 0;
-  BOOST_DESCRIBE_CLASS(ScratchCardManager, (ScratchCardScreen), (OnBuyScratchCard, OnBuyUpgrade, OnCloseUpgrade), (), (TablePrizesRectTransform, ButtonPriceText, MultiplierText))
+  BOOST_DESCRIBE_CLASS(ScratchCardManager, (ScratchCardScreen), (OnBuyScratchCard, OnBuyUpgrade, OnCloseUpgrade), (),
+                       (TablePrizesRectTransform, ButtonPriceText, MultiplierText))
 };
 
 // Shows what a classic card has won, and asks whether to scratch another.
@@ -62,5 +63,6 @@ class ScratchCardEndPopup : public PopupBase {
  private:
   Ref<Text> MultipliedAmount, WinAmountText, LeftText;
   Ref<Object> MultipliedAmountWrapper, LeftArrow;
-  BOOST_DESCRIBE_CLASS(ScratchCardEndPopup, (PopupBase), (OnClose), (), (MultipliedAmount, WinAmountText, LeftText, MultipliedAmountWrapper, LeftArrow))
+  BOOST_DESCRIBE_CLASS(ScratchCardEndPopup, (PopupBase), (OnClose), (),
+                       (MultipliedAmount, WinAmountText, LeftText, MultipliedAmountWrapper, LeftArrow))
 };

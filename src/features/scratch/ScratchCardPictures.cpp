@@ -13,22 +13,25 @@ Shared<objectLogic::ScratchCardDesign> Design() {
   return design && design->managerDesignUnity ? design->managerDesignUnity->scratchCardDesign : nullptr;
 }
 
-void Download(const std::shared_ptr<objectLogic::ScratchCardImages>& into, const objectLogic::ScratchCardClientData& own, Action<bool> onEnd) {
+void Download(const std::shared_ptr<objectLogic::ScratchCardImages>& into,
+              const objectLogic::ScratchCardClientData& own, Action<bool> onEnd) {
   auto either = [](const std::string& first, const std::string& second) { return first.empty() ? second : first; };
   std::vector<std::pair<std::string, SpritePtr*>> wanted{
       {either(own.overrideCoverURL, Design()->CoverOneURL), &into->coverOneSpriteRequestResponse},
       {either(own.overrideBackgroundURL, Design()->BackgroundURL), &into->backgroundSpriteRequestResponse},
       {Design()->SymbolSpriteURL, &into->symbolSpriteRequestResponse}};
-  if (!own.upgradeOfferPopupURL.empty()) wanted.emplace_back(own.upgradeOfferPopupURL, &into->upgradeOfferPopupSpriteRequestResponse);
+  if (!own.upgradeOfferPopupURL.empty())
+    wanted.emplace_back(own.upgradeOfferPopupURL, &into->upgradeOfferPopupSpriteRequestResponse);
 
   auto missing = std::make_shared<size_t>(wanted.size());
   for (auto& [address, place] : wanted) {
-    Utils::DownloadImageFromUrl(address, [into, place = place, missing, onEnd](const TexturePtr&, const SpritePtr& picture) {
-      if (*missing == 0) return;  // another one has failed
-      *place = picture;
-      *missing = picture ? *missing - 1 : 0;
-      if (*missing == 0) onEnd(picture != nullptr);
-    });
+    Utils::DownloadImageFromUrl(address,
+                                [into, place = place, missing, onEnd](const TexturePtr&, const SpritePtr& picture) {
+                                  if (*missing == 0) return;  // another one has failed
+                                  *place = picture;
+                                  *missing = picture ? *missing - 1 : 0;
+                                  if (*missing == 0) onEnd(picture != nullptr);
+                                });
   }
 }
 

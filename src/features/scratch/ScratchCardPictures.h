@@ -14,7 +14,8 @@ inline constexpr int SymbolsOnSheet = 6;
 Shared<objectLogic::ScratchCardDesign> Design();  // none when the server has sent none
 
 // Those of the design, unless the card names its own. Tells once whether all have come.
-void Download(const std::shared_ptr<objectLogic::ScratchCardImages>& into, const objectLogic::ScratchCardClientData& own, Action<bool> onEnd);
+void Download(const std::shared_ptr<objectLogic::ScratchCardImages>& into,
+              const objectLogic::ScratchCardClientData& own, Action<bool> onEnd);
 
 SpritePtr CutSymbol(const SpritePtr& sheet, int index);  // from the left; none beyond the sheet
 

@@ -24,7 +24,8 @@ ScratchCardService& Service() {
 }
 
 bool IsCoins(const Prize& prize) {
-  return (prize->giftType == AvailablePrizes::COINS || prize->giftType == AvailablePrizes::COINSMULTI) && prize->voraCoins >= 1;
+  return (prize->giftType == AvailablePrizes::COINS || prize->giftType == AvailablePrizes::COINSMULTI) &&
+         prize->voraCoins >= 1;
 }
 
 void ShowOtherPrize(const Prize& prize, Image& picture, Text& label) {
@@ -57,7 +58,8 @@ void ScratchRewardRow::Show(const SpritePtr& symbol, const Prize& prize) {
 }
 
 void ScratchRewardRow::CountUp(float seconds) {
-  Tween::Number(this, 0, _coins, seconds, [this](std::int64_t coins) { _coinsText->Set(Utils::ToNumberFormatted(coins, 2)); });
+  Tween::Number(this, 0, _coins, seconds,
+                [this](std::int64_t coins) { _coinsText->Set(Utils::ToNumberFormatted(coins, 2)); });
 }
 
 // ---- Laying out
@@ -98,7 +100,8 @@ void ScratchCardPopup::SetupRewardList() {
   SymbolSprites.clear();
   for (auto& reward : _scratchCardResultsData->rewardsTable) {
     size_t row = SymbolSprites.size();
-    SymbolSprites.push_back(ScratchCardPictures::CutSymbol(_scratchCardResultsData->symbolSpriteRequestResponse, reward->symbolIndex));
+    SymbolSprites.push_back(
+        ScratchCardPictures::CutSymbol(_scratchCardResultsData->symbolSpriteRequestResponse, reward->symbolIndex));
     if (row < rows.size()) rows[row]->Show(SymbolSprites.back(), reward->availablePrize.at(0));
   }
 }
@@ -109,7 +112,8 @@ void ScratchCardPopup::checkScratchCardStatus() {
   BuyWrapper->SetActive(!data.activeScratchCard);
   if (data.activeScratchCard) return SetResults();
   StopAutoScratchTimer();
-  if (!data.scratchCardPrice || !GameManager::iAPManager->isProductAvailable(PRODUCTS_TYPE::ScratchCardRedesign, data.scratchCardPrice->id))
+  if (!data.scratchCardPrice ||
+      !GameManager::iAPManager->isProductAvailable(PRODUCTS_TYPE::ScratchCardRedesign, data.scratchCardPrice->id))
     Abandon(": Player can't buy scratch card - no price data ");
 }
 
@@ -118,7 +122,8 @@ void ScratchCardPopup::SetResults() {
   auto cells = _board->Children();
   for (size_t i = 0; i < std::min(values.size(), cells.size()); ++i) {
     cells[i]->Get<Animator>()->Reset();
-    if (values[i] >= 0 && values[i] < std::ssize(SymbolSprites)) cells[i]->Get<Image>()->SetSprite(SymbolSprites[values[i]]);
+    if (values[i] >= 0 && values[i] < std::ssize(SymbolSprites))
+      cells[i]->Get<Image>()->SetSprite(SymbolSprites[values[i]]);
   }
   AllowScratching();
 }
@@ -138,10 +143,12 @@ void ScratchCardPopup::ScratchEffect_HandleFirstScratchEvent() {
 
 void ScratchCardPopup::ShowWinResults() {
   auto& card = *_scratchCardResultsData->activeScratchCard;
-  if (card.oddIndex >= 0 && card.oddIndex < _rewardsTable->ChildCount()) _rewardsTable->Child(card.oddIndex)->Get<Animator>()->SetTrigger("Win");
+  if (card.oddIndex >= 0 && card.oddIndex < _rewardsTable->ChildCount())
+    _rewardsTable->Child(card.oddIndex)->Get<Animator>()->SetTrigger("Win");
   auto values = card.Cells();
   auto cells = _board->Children();
-  for (size_t i = 0; i < std::min(values.size(), cells.size()); ++i) cells[i]->Get<Animator>()->SetTrigger(values[i] == card.oddIndex ? "Win" : "Lose");
+  for (size_t i = 0; i < std::min(values.size(), cells.size()); ++i)
+    cells[i]->Get<Animator>()->SetTrigger(values[i] == card.oddIndex ? "Win" : "Lose");
 }
 
 void ScratchCardPopup::OnEndScratch() {
@@ -159,7 +166,8 @@ void ScratchCardPopup::GetScratchCardData() {
 
 // A quick finger reveals the card while its first report is still on the way, and the second is refused.
 void ScratchCardPopup::ReportUnshownCard() {
-  if (World::IsRunning() && Service().GetActiveScratchCardState() == ScratchCardService::State::collected) Service().DisplayScratchCard();
+  if (World::IsRunning() && Service().GetActiveScratchCardState() == ScratchCardService::State::collected)
+    Service().DisplayScratchCard();
 }
 
 // ---- The prizes
@@ -169,7 +177,8 @@ bool ScratchCardPopup::CanHandle(const PrizeMessage& message) {
 }
 
 void ScratchCardPopup::Handle(const PrizeMessage& message) {
-  log::logMsg(LogLevel::Log, Format("{0}: Received PrizeService Message From Coupon - {1} With GiftType - {2}", "ScratchCardPopup", message->couponSource, NameOf(message->giftType)));
+  log::logMsg(LogLevel::Log, Format("{0}: Received PrizeService Message From Coupon - {1} With GiftType - {2}",
+                                    "ScratchCardPopup", message->couponSource, NameOf(message->giftType)));
   _rewardedMessages.push_back(message);
 }
 
@@ -189,13 +198,14 @@ void ScratchCardPopup::ClaimAnyRemainingRewards(const Ref<Object>& from) {
 // ---- The offers
 
 void ScratchCardPopup::OnBuyButtonClicked() {
-  BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardPrice->id](IAPManager& store) { return store.BuyNewScratchCard(id); },
+  BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardPrice->id](
+                           IAPManager& store) { return store.BuyNewScratchCard(id); },
               .buttons = {BuyButton},
               .onBought = {this, [this](const IAPManager::Answer&) { GetScratchCardData(); }}});
 }
 
 void ScratchCardPopup::ShowUpgradeOffer() {
-  StopAutoScratchTimer();
+  ForbidScratching();
   SetButtonsInteractable({BuyUpgradeButton, CloseUpgradeButton}, true);
   ScratchEffect->SetEnabled(false);
   UpgradeWrapper->SetActive(true);
@@ -203,21 +213,19 @@ void ScratchCardPopup::ShowUpgradeOffer() {
 }
 
 void ScratchCardPopup::OnBuyUpgradeButtonClicked() {
-  BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardUpgradePrice->id](IAPManager& store) { return store.BuyNewScratchCard(id); },
+  BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardUpgradePrice->id](
+                           IAPManager& store) { return store.BuyNewScratchCard(id); },
               .buttons = {BuyUpgradeButton, CloseUpgradeButton},
               .onBought = {this, [this](const IAPManager::Answer&) { OnBuyUpgradeCompleted(); }}});
 }
 
-// The card that was there must not be scratched while its better self is fetched.
 void ScratchCardPopup::OnBuyUpgradeCompleted() {
-  CanScratch = false;
-  AutoScratchBtn->SetInteractable(false);
   LeaveUpgradeOffer({this, [this] {
-    Service().GetScratchCardData({this, [this](ScratchCardService::Data data) {
-      OnScratchCardDataReady(data);
-      if (data) ShowUpgradedRewards();
-    }});
-  }});
+                       Service().GetScratchCardData({this, [this](ScratchCardService::Data data) {
+                                                       OnScratchCardDataReady(data);
+                                                       if (data) ShowUpgradedRewards();
+                                                     }});
+                     }});
 }
 
 void ScratchCardPopup::OnCloseUpgradeButtonClicked() {
@@ -260,7 +268,8 @@ void NewScratchCardEndPopup::initPopup(const AnyData& data) {
   auto results = data.As<objectLogic::NewScratchCardData>();
   if (!results) return giveUp("Error parsing popupData in ScratchCard end popup");
   auto& card = results->activeScratchCard;
-  if (!card || card->availablePrizes.empty() || !card->availablePrizes.front()) return giveUp("Error - Prize Data Is Null");
+  if (!card || card->availablePrizes.empty() || !card->availablePrizes.front())
+    return giveUp("Error - Prize Data Is Null");
   try {
     ShowPrize(card->availablePrizes.front());
   } catch (const std::exception& error) {

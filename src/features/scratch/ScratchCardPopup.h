@@ -71,7 +71,12 @@ class ScratchCardPopup : public ScratchCardScreen, public IPrizeMessageSubscribe
 
   ScratchCardService::Data _scratchCardResultsData;
   std::vector<PrizeMessage> _rewardedMessages;
-  BOOST_DESCRIBE_CLASS(ScratchCardPopup, (ScratchCardScreen), (), (), (_endPopupDelayDuration, _runningNumbersDuration, _multiplyTextsDelayDuration, _popupAnimator, ScratchEffect, _board, _rewardsTable, BuyUpgradeButton, CloseUpgradeButton, _localizedPriceText, _localizedPriceUpgradeOfferText, _upgradeOfferPopupImage, _defaultUpgradeOfferPopupSprite, OnBuyButtonClicked, OnBuyUpgradeButtonClicked, OnCloseUpgradeButtonClicked, OnCloseButtonClicked))
+  BOOST_DESCRIBE_CLASS(ScratchCardPopup, (ScratchCardScreen), (), (),
+                       (_endPopupDelayDuration, _runningNumbersDuration, _multiplyTextsDelayDuration, _popupAnimator,
+                        ScratchEffect, _board, _rewardsTable, BuyUpgradeButton, CloseUpgradeButton, _localizedPriceText,
+                        _localizedPriceUpgradeOfferText, _upgradeOfferPopupImage, _defaultUpgradeOfferPopupSprite,
+                        OnBuyButtonClicked, OnBuyUpgradeButtonClicked, OnCloseUpgradeButtonClicked,
+                        OnCloseButtonClicked))
 };
 
 // Shows what a redesigned card has won, and asks whether to scratch another.
@@ -89,5 +94,7 @@ class NewScratchCardEndPopup : public PopupBase {
   Ref<Text> _coinsAmountText, _nonCoinsAmountText, LeftArrowText;
   Ref<Image> _nonCoinsPrizeImage;
   Ref<Button> _scratchAgainButton;
-  BOOST_DESCRIBE_CLASS(NewScratchCardEndPopup, (PopupBase), (OnClose), (), (_popupAnimator, _coinsPrizeObject, _nonCoinsPrizeObject, LeftArrowObject, _coinsAmountText, _nonCoinsAmountText, LeftArrowText, _nonCoinsPrizeImage, _scratchAgainButton))
+  BOOST_DESCRIBE_CLASS(NewScratchCardEndPopup, (PopupBase), (OnClose), (),
+                       (_popupAnimator, _coinsPrizeObject, _nonCoinsPrizeObject, LeftArrowObject, _coinsAmountText,
+                        _nonCoinsAmountText, LeftArrowText, _nonCoinsPrizeImage, _scratchAgainButton))
 };

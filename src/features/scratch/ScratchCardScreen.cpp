@@ -26,6 +26,12 @@ void ScratchCardScreen::AllowScratching() {
   CanScratch = true;
 }
 
+void ScratchCardScreen::ForbidScratching() {
+  StopAutoScratchTimer();
+  ShowAutoScratchButton(false);
+  CanScratch = false;
+}
+
 void ScratchCardScreen::ShowAutoScratchButton(bool isShown) {
   AutoScratchBtn->SetInteractable(isShown);
   AutoScratchBtn->GetObject().SetActive(isShown);
@@ -54,9 +60,7 @@ void ScratchCardScreen::StartAutoScratchProcess() {
 // While the coin runs, its end reveals the card.
 void ScratchCardScreen::CompleteFullScratch() {
   if (_isAutoScratching || std::exchange(isEnded, true)) return;
-  StopAutoScratchTimer();
-  ShowAutoScratchButton(false);
-  CanScratch = false;
+  ForbidScratching();
   OnReveal();
   for (auto& cover : Covers()) cover->FadeTo(0);
   After(CoverFadesFor, this, [this] { ShowWinResults(); });

@@ -20,12 +20,13 @@ class ScratchCardScreen : public PopupBase {
   virtual void OnAutoScratch() = 0;
   virtual void OnReveal() {}
   virtual void ShowWinResults() = 0;
-  virtual void OnEndScratch() = 0;                          // leads to ShowEndPopup
+  virtual void OnEndScratch() = 0;  // leads to ShowEndPopup
   virtual void OnEndPopupAnswered(const Ref<Object>& endPopup) {}
   virtual void GetScratchCardData() = 0;
 
   void SetCovers(const SpritePtr& picture);
   void AllowScratching();
+  void ForbidScratching();
   void CompleteFullScratch();
   void ShowEndPopup(const AnyData& data);
   void BuyOrClose(PurchaseRequest purchase);
@@ -46,5 +47,8 @@ class ScratchCardScreen : public PopupBase {
   Job _autoScratchWait;
   bool _isAutoScratching = false;
   bool isEnded = false;  // from the reveal on
-  BOOST_DESCRIBE_CLASS(ScratchCardScreen, (PopupBase), (StartAutoScratchProcess), (_autoScratchTimerValue, _autoScratchCoin, BuyWrapper, UpgradeWrapper, EndPopupPrefab, BgImage, AutoScratchBtn, BuyButton, CloseButton), ())
+  BOOST_DESCRIBE_CLASS(ScratchCardScreen, (PopupBase), (StartAutoScratchProcess),
+                       (_autoScratchTimerValue, _autoScratchCoin, BuyWrapper, UpgradeWrapper, EndPopupPrefab, BgImage,
+                        AutoScratchBtn, BuyButton, CloseButton),
+                       ())
 };

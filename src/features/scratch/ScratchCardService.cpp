@@ -32,7 +32,8 @@ void ScratchCardService::ShowScratchCard(bool showPopup) {
     if (PopupManager::CheckForExitingPopupsCount() == 0) PopupManager::showPopups();
   };
   if (IsScratchCardRedesignEnabled()) {
-    if (IsSold(PRODUCTS_TYPE::ScratchCardRedesign)) New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
+    if (IsSold(PRODUCTS_TYPE::ScratchCardRedesign))
+      New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
   } else if (IsSold(PRODUCTS_TYPE::ScratchCard)) {
     New<OpenScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
   }
@@ -48,7 +49,8 @@ void ScratchCardService::GetScratchCardData(Action<Data> callback) {
     return Answer(nullptr);
   }
   if (!IsScratchCardRedesignEnabled() || _isReporting) return;  // the report's end asks
-  HttpProvider::PostData<objectLogic::NewScratchCardData>(httpAPICommand::GET_SCRATCH_CARD_LOBBY, nullptr, http::requestType::Cached, true)
+  HttpProvider::PostData<objectLogic::NewScratchCardData>(httpAPICommand::GET_SCRATCH_CARD_LOBBY, nullptr,
+                                                          http::requestType::Cached, true)
       ->onResult([this, request = ++_requests](Data data, std::shared_ptr<HttpAPIError> error) {
         if (request == _requests) OnLobbyDataResponse(data, error.get());
       })
@@ -62,13 +64,15 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
     return Answer(nullptr);
   }
   if (auto refusal = data ? data->error.value_or("") : ""; !data || !refusal.empty()) {
-    log::logMsg(LogLevel::Error, "ScratchCardService - There is an error with the request for lobby data error: " + refusal);
+    log::logMsg(LogLevel::Error,
+                "ScratchCardService - There is an error with the request for lobby data error: " + refusal);
     return Answer(nullptr);
   }
   ScratchCardAmountUpdated(data->activeScratchCardAmount);
   _scratchCardData = data;
   auto& card = data->activeScratchCard;
-  log::logMsg(LogLevel::Log, card ? Format("{0} card: {1} - {2}", Name, card->uniqID, NameOf(card->state)) : "ScratchCardService No scratch card");
+  log::logMsg(LogLevel::Log, card ? Format("{0} card: {1} - {2}", Name, card->uniqID, NameOf(card->state))
+                                  : "ScratchCardService No scratch card");
   ImportScratchCardData();
 }
 
@@ -78,9 +82,10 @@ void ScratchCardService::ImportScratchCardData() {
     return Answer(nullptr);
   }
   auto data = _scratchCardData;
-  ScratchCardPictures::Download(data, data->clientData ? *data->clientData : objectLogic::ScratchCardClientData(), [this, data, request = _requests](bool haveCome) {
-    if (request == _requests) Answer(haveCome ? data : nullptr);
-  });
+  ScratchCardPictures::Download(data, data->clientData ? *data->clientData : objectLogic::ScratchCardClientData(),
+                                [this, data, request = _requests](bool haveCome) {
+                                  if (request == _requests) Answer(haveCome ? data : nullptr);
+                                });
 }
 
 // ---- The open card
@@ -95,18 +100,21 @@ bool ScratchCardService::CanUpgradeScratchCard() const {
 }
 
 bool ScratchCardService::IsActiveScratchCardValid() const {
-  if (_waitingForServerData || !HasActiveScratchCard() || _scratchCardData->activeScratchCard->uniqID.empty()) return false;
+  if (_waitingForServerData || !HasActiveScratchCard() || _scratchCardData->activeScratchCard->uniqID.empty())
+    return false;
   if (GetActiveScratchCardState() != State::Undefined) return true;
   log::logMsg(LogLevel::Error, Format("{0} - Unknown scratch card state: {1}", Name, NameOf(State::Undefined)));
   return false;
 }
 
 void ScratchCardService::CollectScratchCard() {
-  if (IsActiveScratchCardValid() && GetActiveScratchCardState() < State::collected) Report<CollectScratchCardCommand>("ScratchCardService Collecting scratch card");
+  if (IsActiveScratchCardValid() && GetActiveScratchCardState() < State::collected)
+    Report<CollectScratchCardCommand>("ScratchCardService Collecting scratch card");
 }
 
 void ScratchCardService::DisplayScratchCard() {
-  if (IsActiveScratchCardValid() && GetActiveScratchCardState() != State::displayed) Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card");
+  if (IsActiveScratchCardValid() && GetActiveScratchCardState() != State::displayed)
+    Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card");
 }
 
 // After a failure, too, only the server knows what has become of the card.

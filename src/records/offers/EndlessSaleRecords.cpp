@@ -3,7 +3,7 @@
 namespace objectLogic {
 REGISTER_RECORD(EndlessSalePlace);
 REGISTER_RECORD(EndlessSale);
-}
+}  // namespace objectLogic
 
 namespace Features::EndlessSale {
 

@@ -36,7 +36,8 @@ struct EndlessSalePopupObject : objectLogic::PopupObject {
   EndlessSalePopupObject() : PopupObject(objectLogic::PopupType::endlessSale) {}
   std::string type, popupKey, popupClientTitle;
   Shared<objectLogic::Monitor> monitor;
-  BOOST_DESCRIBE_CLASS(EndlessSalePopupObject, (objectLogic::PopupObject), (type, popupKey, popupClientTitle, monitor), (), ())
+  BOOST_DESCRIBE_CLASS(EndlessSalePopupObject, (objectLogic::PopupObject), (type, popupKey, popupClientTitle, monitor),
+                       (), ())
 };
 
 struct Stages {
@@ -69,7 +70,8 @@ struct EndlessSaleBaseDataObject : convertableObjects {
   Shared<UserEndlessSaleData> userEndlessSale;
   Shared<ClientData> clientData;
   DateTime startDate, endDate;
-  BOOST_DESCRIBE_CLASS(EndlessSaleBaseDataObject, (convertableObjects), (userEndlessSale, clientData, startDate, endDate), (), ())
+  BOOST_DESCRIBE_CLASS(EndlessSaleBaseDataObject, (convertableObjects),
+                       (userEndlessSale, clientData, startDate, endDate), (), ())
 };
 
 // What the purchase of a stage names to the server.
@@ -83,7 +85,10 @@ struct EndlessSaleStoreObject : convertableObjects {
   int id = 0, stageIndex = 0;
   Shared<objectLogic::IAP> IAP;
   std::string uniqID;
-  BOOST_DESCRIBE_CLASS(EndlessSaleStoreObject, (convertableObjects), (pupupID, sourceType, type, storeItemName, voraCoinsStr, IAPProductID, isDynamicPrice, endlessSaleId, pathId, priceAtCurrency, currency, id, stageIndex, IAP, uniqID), (), ())
+  BOOST_DESCRIBE_CLASS(EndlessSaleStoreObject, (convertableObjects),
+                       (pupupID, sourceType, type, storeItemName, voraCoinsStr, IAPProductID, isDynamicPrice,
+                        endlessSaleId, pathId, priceAtCurrency, currency, id, stageIndex, IAP, uniqID),
+                       (), ())
 };
 
 }  // namespace Features::EndlessSale

@@ -33,7 +33,10 @@ struct MystBoxResponse : convertableObjects {
   std::int64_t coinsPrize = 0, winAmount = 0;
   Shared<VoraPower> updateVoraPower;
   Shared<WOF> wofObject;
-  BOOST_DESCRIBE_CLASS(MystBoxResponse, (convertableObjects), (prizeName, prizeIndex, numberOfCards, resetPiggy, WOFtype, coinsPrize, winAmount, updateVoraPower, wofObject), (), ())
+  BOOST_DESCRIBE_CLASS(MystBoxResponse, (convertableObjects),
+                       (prizeName, prizeIndex, numberOfCards, resetPiggy, WOFtype, coinsPrize, winAmount,
+                        updateVoraPower, wofObject),
+                       (), ())
 };
 
 struct DynamicVideoPopupFeatureDesign {
@@ -43,7 +46,10 @@ struct DynamicVideoPopupFeatureDesign {
   float CloseButtonAppearTime = 0, ActionButtonAppearTime = 0;  // seconds of playing
   std::string ActionButtonText;
   Shared<GeneralActionClickData> DynamicActionData;
-  BOOST_DESCRIBE_CLASS(DynamicVideoPopupFeatureDesign, (), (IsActive, WatchCount, VideoUrl, CloseButtonAppearTime, ActionButtonAppearTime, ActionButtonText, DynamicActionData), (), ())
+  BOOST_DESCRIBE_CLASS(DynamicVideoPopupFeatureDesign, (),
+                       (IsActive, WatchCount, VideoUrl, CloseButtonAppearTime, ActionButtonAppearTime, ActionButtonText,
+                        DynamicActionData),
+                       (), ())
 };
 
 }  // namespace objectLogic
@@ -56,7 +62,10 @@ struct RapidSalePopupData {
   int percentAmount = 0;
   DateTime startTime, durationTimeToClose;  // the second is its end
   Shared<objectLogic::CoinsMultiPopupTimer> onTimeSale;
-  BOOST_DESCRIBE_CLASS(RapidSalePopupData, (), (rapidSaleBgimg, rapidSaleMinBgimg, rapidSaleImageText, percentAmount, startTime, durationTimeToClose, onTimeSale), (), ())
+  BOOST_DESCRIBE_CLASS(RapidSalePopupData, (),
+                       (rapidSaleBgimg, rapidSaleMinBgimg, rapidSaleImageText, percentAmount, startTime,
+                        durationTimeToClose, onTimeSale),
+                       (), ())
 };
 
 }  // namespace Features::RapidSale
@@ -68,7 +77,10 @@ struct ImageData {
   bool setScaleFactor = false, setWidthHeight = false, setLocalPositon = false;
   int scaleFactor = 0, width = 0, height = 0, rotation = 0;
   double left = 0, top = 0;
-  BOOST_DESCRIBE_CLASS(ImageData, (), (spriteName, src, setScaleFactor, setWidthHeight, setLocalPositon, scaleFactor, width, height, rotation, left, top), (), ())
+  BOOST_DESCRIBE_CLASS(ImageData, (),
+                       (spriteName, src, setScaleFactor, setWidthHeight, setLocalPositon, scaleFactor, width, height,
+                        rotation, left, top),
+                       (), ())
 };
 
 struct Description {
@@ -96,7 +108,11 @@ struct RewardPopupObject : objectLogic::PopupObject {
   int _hoursToValidateAgain = 0, _hourUTCToRestart = 0;
   Shared<PopupDesign> popupDesign;
   std::vector<Shared<objectLogic::AvailablePrizesData>> automaticAvailablePrizes, inboxAvailablePrizes;
-  BOOST_DESCRIBE_CLASS(RewardPopupObject, (objectLogic::PopupObject), (type, popupClientTitle, voraCoins, monitor, enable, blockCoinsMultiple, groupType, popupKey, automaticAvailablePrizesIds, inboxAvailablePrizesIds, _hoursToValidateAgain, _hourUTCToRestart, popupDesign, automaticAvailablePrizes, inboxAvailablePrizes), (), ())
+  BOOST_DESCRIBE_CLASS(RewardPopupObject, (objectLogic::PopupObject),
+                       (type, popupClientTitle, voraCoins, monitor, enable, blockCoinsMultiple, groupType, popupKey,
+                        automaticAvailablePrizesIds, inboxAvailablePrizesIds, _hoursToValidateAgain, _hourUTCToRestart,
+                        popupDesign, automaticAvailablePrizes, inboxAvailablePrizes),
+                       (), ())
 };
 
 struct RewardRequest : convertableObjects {
@@ -119,7 +135,8 @@ struct SalesFeedBonusResponse : convertableObjects {
   DateTime dateToCollectNextTime;
   bool isAvailable = false;
   std::vector<Shared<objectLogic::AvailablePrizesData>> availablePrizes;  // beside the coins
-  BOOST_DESCRIBE_CLASS(SalesFeedBonusResponse, (convertableObjects), (timeLeft, reward, dateToCollectNextTime, isAvailable, availablePrizes), (), ())
+  BOOST_DESCRIBE_CLASS(SalesFeedBonusResponse, (convertableObjects),
+                       (timeLeft, reward, dateToCollectNextTime, isAvailable, availablePrizes), (), ())
 };
 
 struct SalesFeedCollectBonusResponse : convertableObjects {
@@ -127,7 +144,8 @@ struct SalesFeedCollectBonusResponse : convertableObjects {
   std::string voraCoinsStr, totalWinStr;  // the first is the balance
   DateTime dateToCollectNextTime;
   bool isSucceeded = false;
-  BOOST_DESCRIBE_CLASS(SalesFeedCollectBonusResponse, (convertableObjects), (voraCoins, totalWin, voraCoinsStr, totalWinStr, dateToCollectNextTime, isSucceeded), (), ())
+  BOOST_DESCRIBE_CLASS(SalesFeedCollectBonusResponse, (convertableObjects),
+                       (voraCoins, totalWin, voraCoinsStr, totalWinStr, dateToCollectNextTime, isSucceeded), (), ())
 };
 
 }  // namespace Features::NewsFeed

@@ -37,7 +37,10 @@ struct ActiveScratchCardData : convertableObjects {
   std::string uniqID;
   std::vector<std::vector<std::optional<int>>> board;  // rows of the pay table
   std::vector<Shared<AvailablePrizesData>> availablePrizes;
-  BOOST_DESCRIBE_CLASS(ActiveScratchCardData, (convertableObjects), (scratchCardId, scratchCardItemId, oddIndex, availablePrizesIds, couponSource, couponSourceId, state, uniqID, board, availablePrizes), (), ())
+  BOOST_DESCRIBE_CLASS(ActiveScratchCardData, (convertableObjects),
+                       (scratchCardId, scratchCardItemId, oddIndex, availablePrizesIds, couponSource, couponSourceId,
+                        state, uniqID, board, availablePrizes),
+                       (), ())
 };
 
 struct TableRewardData : convertableObjects {
@@ -55,7 +58,8 @@ struct ScratchCardSaleData : convertableObjects {
 
 struct ScratchCardClientData : convertableObjects {
   std::string upgradeOfferPopupURL, overrideBackgroundURL, overrideCoverURL;
-  BOOST_DESCRIBE_CLASS(ScratchCardClientData, (convertableObjects), (upgradeOfferPopupURL, overrideBackgroundURL, overrideCoverURL), (), ())
+  BOOST_DESCRIBE_CLASS(ScratchCardClientData, (convertableObjects),
+                       (upgradeOfferPopupURL, overrideBackgroundURL, overrideCoverURL), (), ())
 };
 
 struct NewScratchCardData : convertableObjects, ScratchCardImages {
@@ -64,7 +68,10 @@ struct NewScratchCardData : convertableObjects, ScratchCardImages {
   Shared<ScratchCardSaleData> scratchCardPrice, scratchCardUpgradePrice;
   Shared<ScratchCardClientData> clientData;
   std::vector<Shared<TableRewardData>> rewardsTable;
-  BOOST_DESCRIBE_CLASS(NewScratchCardData, (convertableObjects), (activeScratchCard, activeScratchCardAmount, scratchCardPrice, scratchCardUpgradePrice, clientData, rewardsTable), (), ())
+  BOOST_DESCRIBE_CLASS(NewScratchCardData, (convertableObjects),
+                       (activeScratchCard, activeScratchCardAmount, scratchCardPrice, scratchCardUpgradePrice,
+                        clientData, rewardsTable),
+                       (), ())
 };
 
 struct CollectScratchCardRequestExtraData : convertableObjects {
@@ -95,7 +102,8 @@ struct ScratchCardSymbol : convertableObjects {
 struct ScratchCardPriceData : convertableObjects {
   std::string currency, currencySymbol, displayCurrency, title, image;
   int price = 0;
-  BOOST_DESCRIBE_CLASS(ScratchCardPriceData, (convertableObjects), (currency, currencySymbol, displayCurrency, title, image, price), (), ())
+  BOOST_DESCRIBE_CLASS(ScratchCardPriceData, (convertableObjects),
+                       (currency, currencySymbol, displayCurrency, title, image, price), (), ())
 };
 
 struct ScratchCardPayTable : convertableObjects {
@@ -121,7 +129,10 @@ struct ScratchCardData : convertableObjects, ScratchCardImages {
   std::string encVoraAmount;
   int multiple = 0;                                                 // set by the game when the card ends
   Shared<ScratchCardPriceAndPrizes> scratchCardPriceAndPrizesData;  // an answer of its own
-  BOOST_DESCRIBE_CLASS(ScratchCardData, (convertableObjects), (symbols, winningCells, winAmount, newAmount, showCrossSale, remainingScratchCards, encVoraAmount, multiple), (), ())
+  BOOST_DESCRIBE_CLASS(ScratchCardData, (convertableObjects),
+                       (symbols, winningCells, winAmount, newAmount, showCrossSale, remainingScratchCards,
+                        encVoraAmount, multiple),
+                       (), ())
 };
 
 }  // namespace objectLogic

@@ -40,7 +40,8 @@ void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary,
 void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
   _endlessSaleData = data;
   PrizeMessageService::Instance().SubscribeForMessages(this);
-  After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this, {this, &EndlessSalePopup::BuildScreen});
+  After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this,
+        {this, &EndlessSalePopup::BuildScreen});
 }
 
 void EndlessSalePopup::BuildScreen() {
@@ -57,7 +58,8 @@ void EndlessSalePopup::AppendNewItems() {
   auto& stages = EndlessSaleService::CurrentUserEndlessSaleData->stages;
   while (_itemsList.size() < stages.size()) {
     auto item = Object::Copy(_saleOfferItemPrefab, _saleOfferItemsContainer);
-    item->SetSaleOfferItemData(stages[_itemsList.size()], {this, &EndlessSalePopup::OnCollectItem}, {this, &EndlessSalePopup::OnPurchaseItem});
+    item->SetSaleOfferItemData(stages[_itemsList.size()], {this, &EndlessSalePopup::OnCollectItem},
+                               {this, &EndlessSalePopup::OnPurchaseItem});
     item->SetItemLockState(!_itemsList.empty());
     _itemsList.push_back(item);
   }
@@ -86,10 +88,11 @@ bool EndlessSalePopup::HasPopupKey() {
 
 void EndlessSalePopup::OnCollectItem() {
   if (!HasPopupKey()) return;
-  Service().SendCollectRequest({this, &EndlessSalePopup::MoveToNextItem}, {this, [this] {
-    Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
-    _itemsList.front()->SetButtonInteractableState(true);
-  }});
+  Service().SendCollectRequest({this, &EndlessSalePopup::MoveToNextItem},
+                               {this, [this] {
+                                  Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
+                                  _itemsList.front()->SetButtonInteractableState(true);
+                                }});
 }
 
 void EndlessSalePopup::OnPurchaseItem() {
@@ -109,11 +112,13 @@ void EndlessSalePopup::OnPaymentCompleted(PaymentStatus status) {
     return Log(LogLevel::Log, "{0} Purchase canceled");
   }
   Log(LogLevel::Log, "Endless Sale Purchase: Payment SUCCEEDED!");
-  if (HasPopupKey()) Service().SendGetRequest({this, &EndlessSalePopup::MoveToNextItem}, {this, &EndlessSalePopup::EndPopup});
+  if (HasPopupKey())
+    Service().SendGetRequest({this, &EndlessSalePopup::MoveToNextItem}, {this, &EndlessSalePopup::EndPopup});
 }
 
 void EndlessSalePopup::MoveToNextItem(EndlessSaleService::Answer) {
-  if (!std::exchange(_hasMoveToNextItemProcessStarted, true)) _itemsList.front()->CollectItem({this, &EndlessSalePopup::RemoveOpenItem});
+  if (!std::exchange(_hasMoveToNextItemProcessStarted, true))
+    _itemsList.front()->CollectItem({this, &EndlessSalePopup::RemoveOpenItem});
 }
 
 // The row closes up at once, so it is set back by one place and glides.
@@ -127,9 +132,9 @@ void EndlessSalePopup::RemoveOpenItem() {
   AppendNewItems();
   auto next = _itemsList.front();
   next->UnlockItem({this, [this, next] {
-    _hasMoveToNextItemProcessStarted = false;
-    next->GetItemData()->type == FINISH ? EndPurpose() : next->SetItemLockState(false);
-  }});
+                      _hasMoveToNextItemProcessStarted = false;
+                      next->GetItemData()->type == FINISH ? EndPurpose() : next->SetItemLockState(false);
+                    }});
 }
 
 // ---- The countdown
@@ -144,15 +149,16 @@ void EndlessSalePopup::SetCountdown() {
   auto left = MillisecondsUntil(_endlessSaleData->endDate);
   if (left < 1) return OnCountdownEnded();
   if (_timerGuid && TimerUtils::UpdateTimer(_timerGuid, left)) return;
-  _timerGuid = TimerUtils::SetTimer({.timerName = "Endless Sale Timer",
-                                     .timerType = TimerUtils::EVENT,
-                                     .timeLeftInterval = left,
-                                     .text = _timerText,
-                                     .onTimerEnded = {this, &EndlessSalePopup::OnCountdownEnded},
-                                     .includeDays = true,
-                                     .onTimerTick = {this, [this](TimeSpan span) { _timerText->Set(TimeLeftText(span)); }},
-                                     .pauseOnDisable = true,
-                                     .amountOfTimeParams = 3});
+  _timerGuid =
+      TimerUtils::SetTimer({.timerName = "Endless Sale Timer",
+                            .timerType = TimerUtils::EVENT,
+                            .timeLeftInterval = left,
+                            .text = _timerText,
+                            .onTimerEnded = {this, &EndlessSalePopup::OnCountdownEnded},
+                            .includeDays = true,
+                            .onTimerTick = {this, [this](TimeSpan span) { _timerText->Set(TimeLeftText(span)); }},
+                            .pauseOnDisable = true,
+                            .amountOfTimeParams = 3});
 }
 
 void EndlessSalePopup::OnApplicationFocus(bool focused) {
@@ -171,9 +177,11 @@ bool EndlessSalePopup::CanHandle(const PrizeMessage& message) {
 }
 
 void EndlessSalePopup::Handle(const PrizeMessage& message) {
-  log::logMsg(LogLevel::Log, Format("ENDLESS SALE: Received PrizeService Message From Coupon - {0} With GiftType - {1}", message->couponSource, NameOf(message->giftType)));
+  log::logMsg(LogLevel::Log, Format("ENDLESS SALE: Received PrizeService Message From Coupon - {0} With GiftType - {1}",
+                                    message->couponSource, NameOf(message->giftType)));
   message->couponSource += "_handled";
-  if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData) message->EnvelopeData->albumEnvelopeEmitType += "@" + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
+    message->EnvelopeData->albumEnvelopeEmitType += "@" + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   PrizeMessageService::Instance().Invoke(message, _itemsList.empty() ? GetObject() : _itemsList.front()->GetObject());
 }
 

@@ -50,7 +50,9 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   std::vector<Ref<SaleOfferItem>> _itemsList;  // the open one first
   Guid _timerGuid;
   bool _hasMoveToNextItemProcessStarted = false, _hasPurchaseProcessStarted = false;
-  BOOST_DESCRIBE_CLASS(EndlessSalePopup, (PopupBase), (EndPopup), (), (_popupAnimator, _closeButton, _saleOfferItemPrefab, _saleOfferItemsContainer, _timerText, introDuration))
+  BOOST_DESCRIBE_CLASS(EndlessSalePopup, (PopupBase), (EndPopup), (),
+                       (_popupAnimator, _closeButton, _saleOfferItemPrefab, _saleOfferItemsContainer, _timerText,
+                        introDuration))
 };
 
 }  // namespace Features::EndlessSale

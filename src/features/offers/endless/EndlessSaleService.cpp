@@ -20,7 +20,8 @@ void EndlessSaleService::Initialize() {
   auto sale = GameManager::user ? GameManager::user->endlessSale : nullptr;
   if (!sale) return Console::Warning("{0} - No endless data received!", "EndlessSaleService");
   if (sale->endlessSalePopupId.empty()) return;
-  if (std::exchange(POPUP_KEY, sale->endlessSalePopupId) != sale->endlessSalePopupId) _endlessSalePopupObjectData = nullptr;
+  if (std::exchange(POPUP_KEY, sale->endlessSalePopupId) != sale->endlessSalePopupId)
+    _endlessSalePopupObjectData = nullptr;
   _hasSale = true;
   SetupSideButton(MillisecondsUntil(sale->endDate));
 }
@@ -36,7 +37,8 @@ void EndlessSaleService::SetupSideButton(std::int64_t left) {
 void EndlessSaleService::UpdateSideButtonNotification() {
   auto button = _buttonInstance ? _buttonInstance->Get<EndlessSaleSideButton>() : nullptr;
   auto& sale = *CurrentUserEndlessSaleData;
-  if (button) button->ToggleNotification(!sale.stages.empty() && (sale.stageIndex == 0 || sale.stages.front()->type == COLLECT));
+  if (button)
+    button->ToggleNotification(!sale.stages.empty() && (sale.stageIndex == 0 || sale.stages.front()->type == COLLECT));
 }
 
 // ---- Opening
@@ -46,13 +48,20 @@ void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary
   if (!_endlessSalePopupObjectData) return GetEndlessPopupData();
   OpenPopupFromPackage({.package = AssetBundleControllerType::ENDLESS_SALE,
                         .templateName = ENDLESS_SALE_PREFAB_NAME,
-                        .request = Popup::New()->WithName("ENDLESS_SALE_POPUP")->WithData(_endlessSalePopupObjectData)->WithNotification(PopupShowNotification::All)});
+                        .request = Popup::New()
+                                       ->WithName("ENDLESS_SALE_POPUP")
+                                       ->WithData(_endlessSalePopupObjectData)
+                                       ->WithNotification(PopupShowNotification::All)});
 }
 
 void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary) {
-  LoadTemplateFromPackage(AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME, [page, summary](Ref<Object> loaded) {
-    if (page) Object::Copy(loaded, page)->Get<EndlessSalePopup>()->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
-  });
+  LoadTemplateFromPackage(AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME,
+                          [page, summary](Ref<Object> loaded) {
+                            if (page)
+                              Object::Copy(loaded, page)
+                                  ->Get<EndlessSalePopup>()
+                                  ->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
+                          });
 }
 
 void EndlessSaleService::GetEndlessPopupData() {
@@ -72,7 +81,8 @@ void EndlessSaleService::SendGetRequest(Action<Answer> onAnswer, Action<> onErro
 
 void EndlessSaleService::SendCollectRequest(Action<Answer> onAnswer, Action<> onError) {
   auto take = [onAnswer](Answer answer) {
-    if (answer->userEndlessSale->type == FINISH && SideButtonsManager::Instance) SideButtonsManager::Instance->RemoveButton(SideButtonType::EndlessSale);
+    if (answer->userEndlessSale->type == FINISH && SideButtonsManager::Instance)
+      SideButtonsManager::Instance->RemoveButton(SideButtonType::EndlessSale);
     onAnswer(answer);
   };
   Send(httpAPICommand::COLLECT_ENDLESS_POPUP_STAGE, take, std::move(onError));
@@ -120,7 +130,9 @@ void EndlessSaleService::VerifyEndlessSaleItem(Action<PaymentStatus> onEnd) {
     store.SetProductId(-1, item->IAPProductID);
     return store.verifyPurchase(item);
   };
-  Buy({.start = start, .onBought = [onEnd](const IAPManager::Answer&) { onEnd(PaymentStatus::succeded); }, .onFailed = [onEnd] { onEnd(PaymentStatus::failed); }});
+  Buy({.start = start,
+       .onBought = [onEnd](const IAPManager::Answer&) { onEnd(PaymentStatus::succeded); },
+       .onFailed = [onEnd] { onEnd(PaymentStatus::failed); }});
 }
 
 }  // namespace Features::EndlessSale

@@ -27,10 +27,11 @@ void SaleOfferItem::ShowPrizes() {
   auto cells = GetObject().GetAllInChildren<PrizeCell>(true);
   for (size_t i = 0; i < cells.size(); ++i) {
     auto prize = i < _itemData->availablePrizes.size() ? _itemData->availablePrizes[i] : nullptr;
-    cells[i]->GetObject().SetActive(bool(prize));
-    if (!prize) continue;
-    auto text = prize->amountOfItems >= 1 ? Format("x{0}", prize->amountOfItems) : AvailablePrizesUtils::GetAvailablePrizeText(prize);
-    cells[i]->Show(AvailablePrizesUtils::TextAndSprite{text, AvailablePrizesUtils::GetAvailablePrizeSprite(prize)});
+    if (prize && prize->amountOfItems >= 1)
+      cells[i]->Show(AvailablePrizesUtils::TextAndSprite{Format("x{0}", prize->amountOfItems),
+                                                         AvailablePrizesUtils::GetAvailablePrizeSprite(prize)});
+    else
+      cells[i]->Show(prize);
   }
 }
 
@@ -41,7 +42,8 @@ void SaleOfferItem::ShowButton() {
   _buttonFreeObject->SetActive(isFree);
   _buttonPriceText->GetObject().SetActive(isPaid);
   auto& offer = _itemData->storeItem;
-  auto product = isPaid && offer && !offer->IAPProductID.empty() ? GameManager::iAPManager->GetIAP(offer->IAPProductID) : nullptr;
+  auto product =
+      isPaid && offer && !offer->IAPProductID.empty() ? GameManager::iAPManager->GetIAP(offer->IAPProductID) : nullptr;
   _buttonPriceText->Set(product ? product->localizedPriceString : _itemData->priceMobile);
 }
 
@@ -69,7 +71,8 @@ void SaleOfferItem::CollectItem(Action<> onDone) {
 // It can be pressed a second before its clip has settled.
 void SaleOfferItem::UnlockItem(Action<> onDone) {
   Get<Animator>()->SetTrigger("Unlock");
-  After(std::max(Utils::GetAnimationDuration(Get<Animator>(), "EndlessOffer_Unlocking") - 1, 0.f), this, std::move(onDone));
+  After(std::max(Utils::GetAnimationDuration(Get<Animator>(), "EndlessOffer_Unlocking") - 1, 0.f), this,
+        std::move(onDone));
 }
 
 }  // namespace Features::EndlessSale

@@ -27,7 +27,9 @@ class SaleOfferItem : public Designed {
   Ref<Text> _buttonPriceText, _ribbonPercentageText;
   Shared<Stages> _itemData;
   Action<> _onCollectItemCallback, _onPurchaseItemCallback;
-  BOOST_DESCRIBE_CLASS(SaleOfferItem, (Designed), (), (), (_greenButton, _buttonFreeObject, ribbonParent, _lock, _finishObject, _buttonPriceText, _ribbonPercentageText))
+  BOOST_DESCRIBE_CLASS(SaleOfferItem, (Designed), (), (),
+                       (_greenButton, _buttonFreeObject, ribbonParent, _lock, _finishObject, _buttonPriceText,
+                        _ribbonPercentageText))
 };
 
 }  // namespace Features::EndlessSale

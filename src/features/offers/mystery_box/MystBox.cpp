@@ -24,7 +24,10 @@ namespace {
 
 constexpr const char* FreeBox = "buyMystBox";  // among the player's entry gifts
 
-constexpr std::pair<AssetBundleControllerType, const char*> Designs[] = {{AssetBundleControllerType::MYSTBOX_0, "MystBox_MysteriousBox_0"}, {AssetBundleControllerType::MYSTBOX_1, "MystBox_KingBox_1"}, {AssetBundleControllerType::MYSTBOX_2, "MystBox_JesterBox_2"}};
+constexpr std::pair<AssetBundleControllerType, const char*> Designs[] = {
+    {AssetBundleControllerType::MYSTBOX_0, "MystBox_MysteriousBox_0"},
+    {AssetBundleControllerType::MYSTBOX_1, "MystBox_KingBox_1"},
+    {AssetBundleControllerType::MYSTBOX_2, "MystBox_JesterBox_2"}};
 
 bool IsOnTheHouse() {
   return std::ranges::count(GameManager::user->entryGifts, FreeBox) > 0;
@@ -46,7 +49,9 @@ std::string DescribeCoinPackage(int index) {
   auto& level = GameManager::user->levelInfo;
   auto ofLevel = level ? OfBlock(level->coinsPackage, index).value_or(nullptr) : nullptr;
   std::int64_t coins = CheckCoins((ofLevel ? ofLevel : sold)->voraCoins);
-  return Format("{0} Coins\n({1} pckg)", coins >= 1'000'000'000 ? Utils::ToNumberFormatted(coins, 3) : ToText(coins, "N0"), sold->currencySymbol + sold->priceAtCurrency.ToText());
+  return Format("{0} Coins\n({1} pckg)",
+                coins >= 1'000'000'000 ? Utils::ToNumberFormatted(coins, 3) : ToText(coins, "N0"),
+                sold->currencySymbol + sold->priceAtCurrency.ToText());
 }
 
 }  // namespace
@@ -61,9 +66,16 @@ void MystBoxParent::checkForMystBox(bool showPopup) {
 }
 
 void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box, bool showPopup) {
-  auto request = Popup::New()->WithName("MYST_BOX")->WithData(box)->WithPopupManagerType(PopupManagerType::Slots)->WithPriority(SlotsPopupPriority::BigWin)->WithNotification(PopupShowNotification::All);
+  auto request = Popup::New()
+                     ->WithName("MYST_BOX")
+                     ->WithData(box)
+                     ->WithPopupManagerType(PopupManagerType::Slots)
+                     ->WithPriority(SlotsPopupPriority::BigWin)
+                     ->WithNotification(PopupShowNotification::All);
   // The lobby's chain has gone on by the time the package is there, so the box can't count on it to show the queue.
-  OpenPopupFromPackage({.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxParent", .request = request}, showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_AND_SHOW);
+  OpenPopupFromPackage(
+      {.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxParent", .request = request},
+      showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_AND_SHOW);
 }
 
 void MystBoxParent::initPopup(const AnyData& data) {
@@ -71,14 +83,18 @@ void MystBoxParent::initPopup(const AnyData& data) {
   if (!item || !item->enabled || item->imgIndex < 1 || item->imgIndex > std::ssize(Designs)) return DestroyPopup();
   _boxType = Designs[item->imgIndex - 1].first;
   auto place = [this, item](Ref<Object> loaded) {
-    if (!Guard("setting up a mystery box", [&] { Object::Copy(loaded, GetObject())->Get<UIlogic::MystBox>()->Setup(item, this); })) DestroyPopup();
+    if (!Guard("setting up a mystery box",
+               [&] { Object::Copy(loaded, GetObject())->Get<UIlogic::MystBox>()->Setup(item, this); }))
+      DestroyPopup();
   };
-  LoadTemplateFromPackage(_boxType, Designs[item->imgIndex - 1].second, {this, place}, {this, &PopupBase::DestroyPopup});
+  LoadTemplateFromPackage(_boxType, Designs[item->imgIndex - 1].second, {this, place},
+                          {this, &PopupBase::DestroyPopup});
 }
 
 void MystBoxParent::OnRemoved() {
   if (_boxType == AssetBundleControllerType::NONE || !World::IsRunning()) return;
-  for (auto package : {_boxType, AssetBundleControllerType::MYSTBOX_GENERAL}) ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(NameOf(package));
+  for (auto package : {_boxType, AssetBundleControllerType::MYSTBOX_GENERAL})
+    ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(NameOf(package));
 }
 
 namespace UIlogic {
@@ -101,13 +117,15 @@ void MystBox::Setup(const Shared<objectLogic::MystBoxItem>& item, const Ref<Myst
 
 void MystBox::ShowPrice() {
   auto& prices = GameManager::iAPManager->iAPstore->mystBoxPrice;
-  auto entry = std::ranges::find_if(prices, [this](auto& each) { return each && each->id == mystBoxItem->id && each->IAP && each->IAP->Available; });
+  auto entry = std::ranges::find_if(
+      prices, [this](auto& each) { return each && each->id == mystBoxItem->id && each->IAP && each->IAP->Available; });
   if (entry == prices.end()) {
     log::logMsg(LogLevel::Error, "MystBox Price is not available");
     return UnloadAndDestroy();
   }
   OnTheHouseText->SetActive(IsOnTheHouse());
-  priceText->Set(DynamicPopups::Replaced(priceText->Value(), "{price}", IsOnTheHouse() ? "FREE!" : (*entry)->IAP->localizedPriceString));
+  priceText->Set(DynamicPopups::Replaced(priceText->Value(), "{price}",
+                                         IsOnTheHouse() ? "FREE!" : (*entry)->IAP->localizedPriceString));
 }
 
 void MystBox::setBox() {
@@ -135,7 +153,8 @@ void MystBox::ShowPossiblePrize(MYSTBOX_PRIZES prize, Object& line) const {
     if (cards > 1) multiplier = "X2";
   } else {
     if (cards >= 1) text = Format("x{0} Scratch Cards", cards);
-    if (auto coins = DescribeCoinPackage(mystBoxItem->coinsAndScratchPackage.value_or(-1)); !coins.empty()) text += "\n+ " + coins;
+    if (auto coins = DescribeCoinPackage(mystBoxItem->coinsAndScratchPackage.value_or(-1)); !coins.empty())
+      text += "\n+ " + coins;
   }
   line.Find("picture")->Get<Image>()->SetSprite(PictureOf(static_cast<int>(prize)));
   line.Find("text")->Get<Text>()->Set(text);
@@ -153,22 +172,27 @@ void MystBox::OpenBox() {
     if (bought->mystBox) mystBoxItem = bought->mystBox;
     PurchasePopup::WhenGone({this, &MystBox::AskForPrize});
   };
-  Buy({.start = [box = mystBoxItem](IAPManager& store) { return store.buyMystBox(box); }, .buttons = {Button, exitBtn}, .onBought = {this, takeBought}, .onFailed = {this, &MystBox::OnClick_Close}});
+  Buy({.start = [box = mystBoxItem](IAPManager& store) { return store.buyMystBox(box); },
+       .buttons = {Button, exitBtn},
+       .onBought = {this, takeBought},
+       .onFailed = {this, &MystBox::OnClick_Close}});
 }
 
 void MystBox::AskForPrize() {
   if (mystBoxItem->id == 0) {
-    log::logMsg(LogLevel::Error, "OpenMysteriousBoxCommand: Error on command type vorastore/open_mysterious_box, 'id' is ZERO!");
+    log::logMsg(LogLevel::Error,
+                "OpenMysteriousBoxCommand: Error on command type vorastore/open_mysterious_box, 'id' is ZERO!");
     return OnClick_Close();
   }
   auto body = std::make_shared<objectLogic::OpenMysteriousBoxData>();
   body->id = mystBoxItem->id;
-  Collect<objectLogic::MystBoxResponse>({.endpoint = httpAPICommand::OPEN_MYSTERIOUS_BOX,
-                                         .body = body,
-                                         .buttons = {Button, exitBtn},
-                                         .pay = [box = mystBoxItem](Answer) { std::erase(GameManager::user->mystBox, box); },
-                                         .onCollected = {this, &MystBox::showPrize},
-                                         .onFailed = {this, &MystBox::OnClick_Close}});
+  Collect<objectLogic::MystBoxResponse>(
+      {.endpoint = httpAPICommand::OPEN_MYSTERIOUS_BOX,
+       .body = body,
+       .buttons = {Button, exitBtn},
+       .pay = [box = mystBoxItem](Answer) { std::erase(GameManager::user->mystBox, box); },
+       .onCollected = {this, &MystBox::showPrize},
+       .onFailed = {this, &MystBox::OnClick_Close}});
 }
 
 void MystBox::showPrize(Answer answer) {
@@ -197,11 +221,17 @@ void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
   if (details.Prize == WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
   if (details.HasCoins()) details.CoinsAmount = answer.coinsPrize;
   if (details.HasCards()) GameManager::user->UpdateScratchCard(details.ScratchAmount = answer.numberOfCards);
-  auto request = Popup::New()->WithName("MYST_BOX_END_POPUP")->WithData(details)->WithPriority(SlotsPopupPriority::MystBox)->WithPopupDestroyed({this, &MystBox::UnloadAndDestroy});
-  OpenPopupFromPackage({.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxEndPopUp", .request = request}, SHOW_POPUP_STATE::OPEN_IMMEDIATELY, {this, [this, details] {
-    details.PayOut(GetObject());
-    UnloadAndDestroy();
-  }});
+  auto request = Popup::New()
+                     ->WithName("MYST_BOX_END_POPUP")
+                     ->WithData(details)
+                     ->WithPriority(SlotsPopupPriority::MystBox)
+                     ->WithPopupDestroyed({this, &MystBox::UnloadAndDestroy});
+  OpenPopupFromPackage(
+      {.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxEndPopUp", .request = request},
+      SHOW_POPUP_STATE::OPEN_IMMEDIATELY, {this, [this, details] {
+                                             details.PayOut(GetObject());
+                                             UnloadAndDestroy();
+                                           }});
 }
 
 // ---- Closing
@@ -213,7 +243,9 @@ void MystBox::OnClick_Close() {
 
 void MystBox::UnloadAndDestroy() {
   SetButtonsInteractable({Button, exitBtn}, false);
-  Tween::MoveLocalY(GetObject(), 1200, 0.2).Ease(Ease::Linear).OnDone([container = parent] { container->DestroyPopup(); });
+  Tween::MoveLocalY(GetObject(), 1200, 0.2).Ease(Ease::Linear).OnDone([container = parent] {
+    container->DestroyPopup();
+  });
 }
 
 }  // namespace UIlogic

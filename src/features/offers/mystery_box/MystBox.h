@@ -51,7 +51,9 @@ class MystBox : public PopupBase {
 
   Ref<MystBoxParent> parent;
   Shared<objectLogic::MystBoxItem> mystBoxItem;
-  BOOST_DESCRIBE_CLASS(MystBox, (PopupBase), (OpenBox, OnClick_Close), (), (Button, exitBtn, PrizeSprite, priceText, Prizes, AvailablePrizes, OnTheHouseText, openParticles, chestAnim))
+  BOOST_DESCRIBE_CLASS(MystBox, (PopupBase), (OpenBox, OnClick_Close), (),
+                       (Button, exitBtn, PrizeSprite, priceText, Prizes, AvailablePrizes, OnTheHouseText, openParticles,
+                        chestAnim))
 };
 
 }  // namespace UIlogic

@@ -29,7 +29,11 @@ std::string MystBoxEndPopupDetails::Description() const {
 
 void MystBoxEndPopupDetails::PayOut(const Ref<Object>& from) const {
   if (Prize == MYSTBOX_PRIZES::WOF) DynamicPopupTriggers::checkForWof(false);
-  if (HasCoins()) New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(CoinsAmount).WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from)).Execute();
+  if (HasCoins())
+    New<SetVoraCoinsCommand>()
+        ->WithDeltaVoraCoins(CoinsAmount)
+        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+        .Execute();
   if (HasCards()) ScratchCardService::ShowScratchCard(false);
 }
 

@@ -17,11 +17,13 @@ REGISTER_COMPONENT(NewsFeedBonus);
 
 void NewsFeedBonus::Init() {
   static constexpr auto Endpoint = httpAPICommand::CHECK_USER_BONUS_SALES_FEED;
-  auto request = HttpProvider::PostData<SalesFeedBonusResponse>(Endpoint, std::make_shared<objectLogic::BonusRequest>(REQUEST_NAME));
+  auto request = HttpProvider::PostData<SalesFeedBonusResponse>(
+      Endpoint, std::make_shared<objectLogic::BonusRequest>(REQUEST_NAME));
   request->disableNetworkPopup();
-  request->onResult({this, [this](std::shared_ptr<SalesFeedBonusResponse> bonus, std::shared_ptr<objectLogic::HttpAPIError> error) {
-    if (IsGoodAnswer(Endpoint, bonus.get(), error.get())) Show(*bonus);
-  }});
+  request->onResult(
+      {this, [this](std::shared_ptr<SalesFeedBonusResponse> bonus, std::shared_ptr<objectLogic::HttpAPIError> error) {
+         if (IsGoodAnswer(Endpoint, bonus.get(), error.get())) Show(*bonus);
+       }});
   request->Send();
 }
 
@@ -49,7 +51,9 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
   auto left = MillisecondsUntil(next);
   if (left <= 0) return;
   timerText->GetObject().SetActive(true);
-  auto write = [this](TimeSpan span) { timerText->Set("Bonus In " + Utils::TrimSpaces(TimerUtils::GetShortTimerFormat(span, true)) + " To Win More Coins"); };
+  auto write = [this](TimeSpan span) {
+    timerText->Set("Bonus In " + Utils::TrimSpaces(TimerUtils::GetShortTimerFormat(span, true)) + " To Win More Coins");
+  };
   if (_timer) TimerUtils::RemoveTimer(_timer);
   _timer = TimerUtils::SetTimer({.timerName = "News Feed timer",
                                  .timerType = TimerUtils::EVENT,
@@ -73,7 +77,11 @@ void NewsFeedBonus::OnCollect() {
 
 void NewsFeedBonus::SendCollect() {
   auto pay = [from = Ref<Object>(collectBtn->GetObject())](std::shared_ptr<SalesFeedCollectBonusResponse> answer) {
-    New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(answer->totalWin).WithVoraCoinsStr(answer->voraCoinsStr).WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from)).Execute();
+    New<SetVoraCoinsCommand>()
+        ->WithDeltaVoraCoins(answer->totalWin)
+        .WithVoraCoinsStr(answer->voraCoinsStr)
+        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+        .Execute();
   };
   Collect<SalesFeedCollectBonusResponse>({.endpoint = httpAPICommand::COLLECT_USER_BONUS_SALES_FEED,
                                           .body = std::make_shared<objectLogic::BonusRequest>(REQUEST_NAME),

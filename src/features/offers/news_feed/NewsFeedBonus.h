@@ -31,7 +31,9 @@ class NewsFeedBonus : public Designed {
   SoundClipPtr hoverAudioClip, bonusCollectSound;
   bool _isHttpAvailable = false, _isCollectingAvailablePrize = false;
   Guid _timer;
-  BOOST_DESCRIBE_CLASS(NewsFeedBonus, (Designed), (), (), (collectBtn, timerText, rewardText, hint, raycastBlocker, _availablePrizeContainer, hoverAudioClip, bonusCollectSound, OnCollect))
+  BOOST_DESCRIBE_CLASS(NewsFeedBonus, (Designed), (), (),
+                       (collectBtn, timerText, rewardText, hint, raycastBlocker, _availablePrizeContainer,
+                        hoverAudioClip, bonusCollectSound, OnCollect))
 };
 
 }  // namespace Features::NewsFeed

@@ -38,7 +38,8 @@ std::int64_t GetKeyOutOfPopupObject(std::shared_ptr<convertableObjects> content)
 
 }  // namespace
 
-NewsFeedPopupWrapper::NewsFeedPopupWrapper(std::shared_ptr<convertableObjects> content) : PopupObject(std::move(content)) {
+NewsFeedPopupWrapper::NewsFeedPopupWrapper(std::shared_ptr<convertableObjects> content)
+    : PopupObject(std::move(content)) {
   Describe<objectLogic::SalePopup>(*this, "Hot Sale!");
   Describe<objectLogic::GeneralPopupObject>(*this, "Special Event!");
   Describe<EndlessSale::EndlessSalePopupObject>(*this, "Endless Sale!");
@@ -83,9 +84,11 @@ void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
   _validatedNewsFeedPopups.clear();
   for (auto& envelope : fetched) {
     NewsFeedPopupWrapper entry(envelope->typed);
-    if (!entry.PopupObject || (!entry.localStorageKey.empty() && LocalStorage::GetStorageBykey(entry.localStorageKey))) continue;
+    if (!entry.PopupObject || (!entry.localStorageKey.empty() && LocalStorage::GetStorageBykey(entry.localStorageKey)))
+      continue;
     if (auto sale = envelope->As<objectLogic::SalePopup>())
-      DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) { entry.PopupObject = valid.Pointer(); });
+      DynamicPopupManager::ValidatePopup(
+          sale, [&](SaleValidatorFinishedTypes, SalePtr valid) { entry.PopupObject = valid.Pointer(); });
     if (entry.PopupObject) _validatedNewsFeedPopups.push_back(entry);
   }
 }
@@ -93,7 +96,8 @@ void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
 void NewsFeedListener::FinishPass(const Action<>& onFinished) {
   for (auto [oldKey, newKey] : _popupsToRevalidate) {
     auto validator = DynamicPopupManager::GetPopupValidator(static_cast<int>(newKey));
-    if (auto entry = Find(oldKey); validator && entry != _validatedNewsFeedPopups.end()) *entry = NewsFeedPopupWrapper(validator->PopupData.Pointer());
+    if (auto entry = Find(oldKey); validator && entry != _validatedNewsFeedPopups.end())
+      *entry = NewsFeedPopupWrapper(validator->PopupData.Pointer());
   }
   onFinished();
   OnValidatedAllPopups();
@@ -101,7 +105,10 @@ void NewsFeedListener::FinishPass(const Action<>& onFinished) {
 
 void NewsFeedListener::OpenNewsFeedPopup(SHOW_POPUP_STATE state) {
   if (PopupManager::CheckForPopupCountByName(PopupName) > 0) return;
-  _spawnedPopup = Popup::New()->WithName(PopupName)->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")->WithNotification(PopupShowNotification::All);
+  _spawnedPopup = Popup::New()
+                      ->WithName(PopupName)
+                      ->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")
+                      ->WithNotification(PopupShowNotification::All);
   PopupManager::ShowPopupByState(_spawnedPopup, state);
 }
 
@@ -117,7 +124,8 @@ void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
 }
 
 void NewsFeedListener::RemoveSale(const SalePtr& sale) {
-  if (auto entry = Find(GetKeyOutOfPopupObject(sale.Pointer())); entry != _validatedNewsFeedPopups.end()) _validatedNewsFeedPopups.erase(entry);
+  if (auto entry = Find(GetKeyOutOfPopupObject(sale.Pointer())); entry != _validatedNewsFeedPopups.end())
+    _validatedNewsFeedPopups.erase(entry);
 }
 
 void NewsFeedListener::UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale, const SalePtr& newSale) {
@@ -139,12 +147,15 @@ void NewsFeedListener::LoadViewedKeys(const SaleService::Popups& feed) {
   Json stored = Json::Parse(Preferences::GetText(NEWS_FEED_LOCAL_STORAGE_KEY)).value_or(Json());
   _viewedPopupKeys.clear();
   for (const Json& key : stored.Elements())
-    if (std::ranges::any_of(feed, [&](auto& envelope) { return envelope && GetKeyOutOfPopupObject(envelope->typed) == key.Int(); })) _viewedPopupKeys.insert(key.Int());
+    if (std::ranges::any_of(
+            feed, [&](auto& envelope) { return envelope && GetKeyOutOfPopupObject(envelope->typed) == key.Int(); }))
+      _viewedPopupKeys.insert(key.Int());
   if (_viewedPopupKeys.size() != stored.Size()) SaveViewedKeys();
 }
 
 void NewsFeedListener::SaveViewedKeys() const {
-  Preferences::SetText(NEWS_FEED_LOCAL_STORAGE_KEY, Json(Json::List(_viewedPopupKeys.begin(), _viewedPopupKeys.end())).Write());
+  Preferences::SetText(NEWS_FEED_LOCAL_STORAGE_KEY,
+                       Json(Json::List(_viewedPopupKeys.begin(), _viewedPopupKeys.end())).Write());
   Preferences::Flush();
 }
 
@@ -155,13 +166,15 @@ void NewsFeedListener::MarkAsViewed(const NewsFeedPopupWrapper& entry) {
 }
 
 int NewsFeedListener::GetPopupsToViewAmount() const {
-  return static_cast<int>(std::ranges::count_if(_validatedNewsFeedPopups, [this](auto& entry) { return !IsPopupBeenViewedAlready(entry.PopupKey); }));
+  return static_cast<int>(std::ranges::count_if(
+      _validatedNewsFeedPopups, [this](auto& entry) { return !IsPopupBeenViewedAlready(entry.PopupKey); }));
 }
 
 // ---- The lobby's button
 
 void NewsFeedEventsSalesBtn::OnCreated() {
-  for (auto* event : {&NewsFeedListener::OnValidatedAllPopups, &NewsFeedListener::OnViewedPopupsChanged, &NewsFeedListener::OnNewsFeedIsEmptyOrNull})
+  for (auto* event : {&NewsFeedListener::OnValidatedAllPopups, &NewsFeedListener::OnViewedPopupsChanged,
+                      &NewsFeedListener::OnNewsFeedIsEmptyOrNull})
     event->Add(this, &NewsFeedEventsSalesBtn::Show);
 }
 
@@ -173,7 +186,8 @@ void NewsFeedEventsSalesBtn::Show() {
 }
 
 void NewsFeedEventsSalesBtn::OnClick() {
-  NewsFeedListener::Instance->RefreshPopupData([] { NewsFeedListener::Instance->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
+  NewsFeedListener::Instance->RefreshPopupData(
+      [] { NewsFeedListener::Instance->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
 }
 
 }  // namespace Features::NewsFeed

@@ -56,7 +56,8 @@ void NewsFeedPopupController::initPopup(const AnyData&) {
 void NewsFeedPopupController::AddPage(const NewsFeedPopupWrapper& entry) {
   auto tab = Object::Copy(newsFeedTabPrefab, contentToSpawnTabs);
   auto page = Object::Copy(seperatorPrefab, contentToSpawnPopups);
-  tab->Init(entry.title, NewsFeedListener::Instance->IsPopupBeenViewedAlready(entry.PopupKey), {this, [this, page] { SetViewByIndex(page->Index()); }});
+  tab->Init(entry.title, NewsFeedListener::Instance->IsPopupBeenViewedAlready(entry.PopupKey),
+            {this, [this, page] { SetViewByIndex(page->Index()); }});
   _pages.push_back({entry, tab, page});
 }
 
@@ -71,8 +72,10 @@ void NewsFeedPopupController::SetViewByIndex(int index) {
 }
 
 void NewsFeedPopupController::LoadPage(const AnyData& content, const Ref<Object>& page) {
-  if (auto endless = content.As<EndlessSale::EndlessSalePopupObject>()) return EndlessSale::EndlessSaleService::Instance().ShowPopupInside(page, endless);
-  if (auto reward = content.As<RewardPopup::RewardPopupObject>()) return New<RewardPopup::OpenRewardPopupCommand>(reward)->WithParentObject(page).Execute();
+  if (auto endless = content.As<EndlessSale::EndlessSalePopupObject>())
+    return EndlessSale::EndlessSaleService::Instance().ShowPopupInside(page, endless);
+  if (auto reward = content.As<RewardPopup::RewardPopupObject>())
+    return New<RewardPopup::OpenRewardPopupCommand>(reward)->WithParentObject(page).Execute();
   LoadGeneratedPopup(content, page);
 }
 
@@ -93,10 +96,11 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   auto view = popup->Get<DynamicPopups::SalePopupStructure>();
   if (!view) return popup->initPopup(content);
   view->CloseChildPopupsOnEnd(false);
-  DynamicPopupManager::UpdateAllValidatorPopupData({view.Get(), [view, sale = SalePtr(content.As<objectLogic::SalePopup>())] {
-    if (sale->monitor) sale->monitor->location = "news_feed";
-    view->OnFinishedValidation(sale, SaleValidatorFinishedTypes::SUCCESS);
-  }});
+  DynamicPopupManager::UpdateAllValidatorPopupData(
+      {view.Get(), [view, sale = SalePtr(content.As<objectLogic::SalePopup>())] {
+         if (sale->monitor) sale->monitor->location = "news_feed";
+         view->OnFinishedValidation(sale, SaleValidatorFinishedTypes::SUCCESS);
+       }});
 }
 
 void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {

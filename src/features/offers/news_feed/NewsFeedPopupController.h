@@ -53,7 +53,9 @@ class NewsFeedPopupController : public PopupBase {
   std::vector<Page> _pages;
   bool IsExpanded = false, _isClosing = false;
   Job SpamFlag;
-  BOOST_DESCRIBE_CLASS(NewsFeedPopupController, (PopupBase), (ToggleExpand), (), (seperatorPrefab, contentToSpawnPopups, contentToSpawnTabs, raycastBlocker, ExpandedObj, UnExpandedObj, newsFeedTabPrefab, mainAnimator, closeBtn, newsFeedBonus, scrollSnapRect))
+  BOOST_DESCRIBE_CLASS(NewsFeedPopupController, (PopupBase), (ToggleExpand), (),
+                       (seperatorPrefab, contentToSpawnPopups, contentToSpawnTabs, raycastBlocker, ExpandedObj,
+                        UnExpandedObj, newsFeedTabPrefab, mainAnimator, closeBtn, newsFeedBonus, scrollSnapRect))
 };
 
 }  // namespace Features::NewsFeed
