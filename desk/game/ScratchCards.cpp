@@ -2,6 +2,7 @@
 // older generation.
 #include "desk/game/ScratchCards.h"
 
+#include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
@@ -205,6 +206,7 @@ void AnswerScratchCards(Casino& casino) {
         Json::List{Json::Object{{"id", int(CardItem)}, {"IAP", Product(CardCents)}},
                    Json::Object{{"id", int(UpgradeItem)}, {"IAP", Product(UpgradeCents)}}};
   });
+  OfferLobbyButton(casino, "SCRATCHCARDS");
   casino.OnDocument("prize message", BookCards);
   AnswerRedesignedCards(casino);
   AnswerClassicCards(casino);
