@@ -16,6 +16,9 @@
 #include "features/teams/ChatService.h"
 #include "features/teams/TeamsPlugs.h"
 #include "features/teams/TeamsService.h"
+#include "features/season/SeasonPlugs.h"
+#include "features/store/StorePlugs.h"
+#include "features/welcome/WelcomePlugs.h"
 #include "kit/KitPlugs.h"
 #include "kit/ShouldDoService.h"
 #include "lobby/LobbyPlugs.h"
@@ -108,6 +111,8 @@ void PlugRooms() {
   PlugAlbums();
   PlugScratch();
   PlugOffers();
+  PlugSeason();
+  PlugWelcome();
   PlugBonuses();
   PlugRewards();
   PlugLobby();

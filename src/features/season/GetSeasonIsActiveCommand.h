@@ -1,0 +1,10 @@
+// Asks whether a season is running.
+#pragma once
+
+#include "network/HttpCommand.h"
+#include "records/season/SeasonRecords.h"
+
+class GetSeasonIsActiveCommand
+    : public HttpCommand<objectLogic::MissionsRoyale::SeasonChallengesContainer, GetSeasonIsActiveCommand> {
+  std::string EndPoint() const override { return httpAPICommand::IS_SEASON_CHALLENGES_ACTIVE; }
+};

@@ -1,0 +1,90 @@
+// What the player does in the season's pop-up, on its way to the server and back.
+#include "core/log.h"
+#include "features/season/MissionsRoyaleListener.h"
+#include "features/season/MissionsRoyalePopup.h"
+#include "features/season/SeasonPrizes.h"
+#include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
+#include "kit/Collect.h"
+#include "network/httpAPICommand.h"
+#include "records/Message.h"
+#include "records/missions/TaskRules.h"
+#include "selling/purchase/Buy.h"
+#include "ui/PopupManager.h"
+
+using objectLogic::CollectTaskRequest;
+
+void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID, Action<std::int64_t, const std::string&> onPaid, Action<> onFailed) {
+  Collect<objectLogic::CollectedMissionData>({.endpoint = httpAPICommand::COMPLETE_SEASON_TASK,
+                                              .body = std::make_shared<CollectTaskRequest>(activityLogID),
+                                              .onCollected = {this, [this, onPaid](auto answer) {
+                                                                UpdateData(answer->season);
+                                                                onPaid(answer->totalWin, answer->voraCoinsStr);
+                                                              }},
+                                              .onFailed = onFailed});
+}
+
+void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID) {
+  auto take = [this](std::shared_ptr<objectLogic::ReplacedMissionData> answer) {
+    auto daily = answer->season ? answer->season->dailyChallenges : nullptr;
+    if (size_t index = answer->replacedTaskIndex; daily && index < daily->tasksList.size())
+      MissionsRoyalePopup::OnMissionReplaced(daily->tasksList[index], daily->isPossibleToBuySwapTask);
+    UpdateData(answer->season);
+  };
+  Collect<objectLogic::ReplacedMissionData>({.endpoint = httpAPICommand::REPLACE_SEASON_TASK,
+                                             .body = std::make_shared<CollectTaskRequest>(activityLogID),
+                                             .type = http::requestType::Regular,
+                                             .onCollected = {this, take}});
+}
+
+// ---- The rewards of the ladder
+
+void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref<Object>& claimButton) {
+  _lastRewardClaimTransform = claimButton;
+  auto fail = [this] {
+    _lastRewardClaimTransform = nullptr;
+    OnRewardClaimFailedEvent();
+    OnServerResponseToRewardClaimedEvent();
+  };
+  Collect<objectLogic::RewardClaimedData>({.endpoint = httpAPICommand::COLLECT_SEASON_INBOX_REWARD,
+                                           .body = std::make_shared<objectLogic::CollectRewardRequest>(rewardId),
+                                           .type = http::requestType::Regular,
+                                           .onCollected = {this, &MissionsRoyaleListener::OnRewardClaimed},
+                                           // Later, so that all have heard of the claim before they hear of its end.
+                                           .onFailed = {this, [this, fail] { After(0.01, this, fail); }}});
+}
+
+void MissionsRoyaleListener::OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer) {
+  auto& prizes = answer->readMessagesResult;
+  // For a swap token the server pushes the new state.
+  if (std::ranges::any_of(prizes, [](auto& prize) { return prize && prize->giftType != AvailablePrizes::SWAP_TOKEN; }))
+    UpdateData(answer->season);
+  if (answer->showSale && !State().isPremiumChallengesUnlocked)
+    After(prizes.empty() ? 0 : 1, this, [this] { ShowVoraPassPromoPopup(); });
+  OnServerResponseToRewardClaimedEvent();
+}
+
+bool MissionsRoyaleListener::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == "season_inbox_reward" && PopupManager::IsPopupDisplaying(POPUP_NAME);
+}
+
+void MissionsRoyaleListener::Handle(const PrizeMessage& message) {
+  if (message->giftType == AvailablePrizes::ENVELOPE) message->albumEnvelopeEmitType += SeasonPrizes::OpenAtOnce;
+  SeasonPrizes::HandBack(message, _lastRewardClaimTransform);
+}
+
+// ---- The pass
+
+void MissionsRoyaleListener::BuyVoraPass(const Ref<Button>& buyButton) {
+  auto tell = [this](PaymentStatus status) {
+    log::logMsg(LogLevel::Log, status == PaymentStatus::succeded ? "Payment SUCCEEDED!!" : "Payment FAILED!");
+    OnVoraPassPurchase(status);
+  };
+  Buy({.start = [group = GetVoraPassGroupId()](IAPManager& store) { return store.buyVoraPass(group); },
+       .buttons = {buyButton},
+       .onBought = {this, [tell](const auto&) { tell(PaymentStatus::succeded); }},
+       .onFailed = {this, [tell] { tell(PaymentStatus::failed); }}});
+}
+
+void MissionsRoyaleListener::ShowVoraPassPromoPopup(Action<> onClosed) {
+  New<OpenVoraPassPromoPopupCommand>()->With(std::move(onClosed)).Execute();
+}

@@ -1,0 +1,299 @@
+#include "features/season/MissionsRoyaleListener.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "features/season/GetSeasonIsActiveCommand.h"
+#include "features/season/MissionsRoyalePopup.h"
+#include "features/season/SeasonButtons.h"
+#include "features/season/rewards/MissionsRoyaleTierPickUp.h"
+#include "kit/OpenPopupCommand.h"
+#include "kit/ShouldDoService.h"
+#include "network/socketProvidor.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "selling/purchase/IAPManager.h"
+#include "services/ServerAnswers.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/controls/MissionsIndicator.h"
+#include "slots/engine/controls/slotController.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
+
+using objectLogic::MissionsRoyaleData;
+
+REGISTER_COMPONENT(MissionsRoyaleListener);
+
+namespace {
+
+constexpr auto SeasonPackage = AssetBundleControllerType::MISSIONS_ROYALE;
+constexpr double SecondsBetweenOpenings = 2;
+
+std::int64_t MillisecondsUntil(const DateTime& date) {
+  if (!date) return -1;
+  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc()).count();
+}
+
+}  // namespace
+
+// ---- What is known
+
+Shared<objectLogic::MissionsRoyale::SeasonChallenges> MissionsRoyaleListener::GetSeasonSettings() {
+  return GameState::user ? GameState::user->seasonChallenges : nullptr;
+}
+
+bool MissionsRoyaleListener::IsMissionsRoyaleEnabled() {
+  return GetSeasonSettings() && GetSeasonSettings()->isEnabled;
+}
+
+bool MissionsRoyaleListener::IsMissionsRoyaleActive() {
+  return GetSeasonSettings() && GetSeasonSettings()->isActive;
+}
+
+DateTime MissionsRoyaleListener::GetSeasonEndDate() {
+  return GetSeasonSettings() ? GetSeasonSettings()->seasonEndDate : DateTime();
+}
+
+std::int64_t MissionsRoyaleListener::GetSeasonDuration() {
+  return MillisecondsUntil(GetSeasonEndDate());
+}
+
+std::int64_t MissionsRoyaleListener::GetDurationToCollectRewards() const {
+  return MillisecondsUntil(GetEndDateToCollectRewards().value_or(DateTime()));
+}
+
+std::string MissionsRoyaleListener::GetVoraPassPrice() const {
+  auto store = GameManager::iAPManager;
+  auto pass = store && GetVoraPassGroupId() >= 0 ? store->GetVoraPassIAP(GetVoraPassGroupId()) : nullptr;
+  return pass ? pass->localizedPriceString : "-1";
+}
+
+bool MissionsRoyaleListener::CheckForTutorial() {
+  if (!Instance || Preferences::Has(ConstPlayerPrefs::MISSIONS_ROYALE_TUTORIAL)) return false;
+  auto& free = Instance->State().freemiumRewardsByPointsReward;
+  return !free.empty() && free.front() && !free.front()->isCollected && Instance->IsTimeToCollectRewards() &&
+         Instance->State().tierLevel == 0;
+}
+
+const MissionsRoyaleData& MissionsRoyaleListener::State() const {
+  static const MissionsRoyaleData None;
+  return missionsRoyaleData ? *missionsRoyaleData : None;
+}
+
+void MissionsRoyaleListener::Store(const SeasonState& state) {
+  missionsRoyaleData = state;
+  ToggleRewardsTabNotificationEvent(ShowRewardsTabNotification());
+  ToggleMissionsTabNotificationEvent(GetUncollectedMissionsCount());
+  ToggleMissionsRoyaleGiftNotificationEvent(ShowGiftNotification());
+}
+
+void MissionsRoyaleListener::UpdateData(const SeasonState& state) {
+  if (!state) return;
+  Store(state);
+  MissionsRoyalePopup::OnSwapTokensAmountChange(state->swapEasyDailyTaskAvailable);
+  MissionsRoyalePopup::OnUpdatedMissions(state);
+  MissionsRoyalePopup::OnUpdatedTiersData(state);
+}
+
+void MissionsRoyaleListener::UpdateMissionsRoyaleData(const SeasonState& state) {
+  Store(state);
+  OnMissionsRoyaleActive();
+}
+
+// ---- The start
+
+void MissionsRoyaleListener::OnStart() {
+  ReferencerProvider::ManagerAssetsBundle()->OnFinishedCheckingAllBundles.Add(this, &MissionsRoyaleListener::CheckForMissionsRoyaleStatus);
+  StartState::OnUserReLogin.Add(this, [this] {
+    _dataRequestInProgress = false;  // nobody answers requests of the last login
+    CheckForMissionsRoyaleStatus();
+    CheckForSideButton();
+  });
+  OnMissionsRoyaleActive.Add(this, &MissionsRoyaleListener::CheckForSideButton);
+  LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, [this](const auto&) { OnCreatedFirstFeatureInGrid(); });
+  MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this, &MissionsRoyaleListener::OnRewardClaimClickedHandler);
+  Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { ShowWaitingTooltip(); });
+  Slot::OnDestroySlot.Add(this, [this] { _waitingTooltip = nullptr; });
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+}
+
+bool MissionsRoyaleListener::CheckForMissionsRoyaleStatus() {
+  if (!IsMissionsRoyaleEnabled()) return false;
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_SEASON_CHALLENGES_DATA) = {this, &MissionsRoyaleListener::getMissionsRoyaleDataViaSocket};
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_SEASON_CHALLENGES_DATA) = {this, &MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket};
+  RequestUpdatedData();
+  return true;
+}
+
+void MissionsRoyaleListener::CheckIfSeasonIsActive() {
+  New<GetSeasonIsActiveCommand>()
+      ->WithResponseHandler({this, [this](auto answer) { OnCheckIfSeasonIsActive(answer->seasonChallenges); }})
+      .Execute();
+}
+
+void MissionsRoyaleListener::OnCheckIfSeasonIsActive(const Shared<objectLogic::MissionsRoyale::SeasonChallenges>& settings) {
+  if (!settings) return;
+  settings->isEnabled = true;
+  GameState::user->seasonChallenges = settings;
+  _opensAfterRefresh = true;
+  CheckForMissionsRoyaleStatus();
+  if (auto footer = DynamicButtonManager::Instance) footer->SetBtns(true);
+}
+
+void MissionsRoyaleListener::CheckForSideButton() {
+  auto made = SideButtonsManager::Instance ? SideButtonsManager::Instance->CreateMissionsRoyaleButton() : nullptr;
+  if (auto button = made ? made->Get<MissionsRoyaleSideButton>() : nullptr) button->SetTimer(GetSeasonDuration(), {});
+}
+
+void MissionsRoyaleListener::OnCreatedFirstFeatureInGrid() {
+  if (!IsMissionsRoyaleEnabled()) return;
+  CheckForSideButton();
+  auto footer = DynamicButtonManager::Instance;
+  auto found = footer ? footer->GetBtnByType(LobbyButtonTypes::MISSIONS_ROYALE, true) : nullptr;
+  if (auto button = found ? found->Get<LobbyMissionsRoyaleBtn>() : nullptr) button->SetTimer();
+}
+
+// ---- Asking the server
+
+void MissionsRoyaleListener::Fetch(Action<SeasonState> onState) {
+  _dataRequestInProgress = true;
+  auto take = [this, onState](std::shared_ptr<MissionsRoyaleData> state, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    _dataRequestInProgress = false;
+    if (Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(state, error)) onState(state);
+  };
+  HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA)->onResult({this, take})->Send();
+}
+
+void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
+  if (known) return UpdateMissionsRoyaleData(known);
+  if (_dataRequestInProgress) return;
+  Fetch([this](SeasonState state) {
+    UpdateMissionsRoyaleData(state);
+    if (!std::exchange(_opensAfterRefresh, false)) return;
+    tabIndex = MissionsRoyalePopup::Rewards;
+    OnPopupData(state, Opening::Forced);
+  });
+}
+
+void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
+  auto& last = _lastMissionsRoyaleDataRequestTime;
+  if (_dataRequestInProgress || (last && Clock::Steady() - *last < SecondsBetweenOpenings)) return;
+  last = Clock::Steady();
+  OnOpenMissionsRoyalePopupEvent();
+  Fetch([this, opening](SeasonState state) { OnPopupData(state, opening); });
+}
+
+void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed) {
+  New<HttpCommand<objectLogic::SeasonRankingData>>()
+      ->WithEndpoint(httpAPICommand::GET_SEASON_RANKINGS)
+      .WithResponseHandler(onRanking)
+      .WithErrorHandler(onFailed)
+      .Execute();
+}
+
+// ---- The pop-up
+
+void MissionsRoyaleListener::OpenRewardsTab(Opening opening) {
+  tabIndex = MissionsRoyalePopup::Rewards;
+  RequestMissionsRoyaleData(opening);
+}
+
+void MissionsRoyaleListener::OpenMissionsTab(Opening opening) {
+  if (PopupManager::CheckForPopupCountByName(POPUP_NAME) > 0) return;
+  tabIndex = MissionsRoyalePopup::Missions;
+  RequestMissionsRoyaleData(opening);
+}
+
+void MissionsRoyaleListener::OpenMissionsTabFromSlot() {
+  if (!_seenPopupInCurrentSession && !std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Forced);
+}
+
+void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening opening) {
+  if (PopupManager::IsPopupDisplaying(POPUP_NAME)) {
+    if (state->isPremiumChallengesUnlocked && !std::exchange(isVoraPassPurchased, true))
+      for (auto& reward : state->premiumRewardsByPointsReward)
+        if (reward) reward->isUnlockedNow = true;
+    UpdateData(state);
+  } else {
+    Store(state);
+    LoadTemplateFromPackage(SeasonPackage, MISSIONS_ROYALE_MAIN_POPUP,
+                            {this, [this, opening](Ref<Object> prefab) { AttemptOpenMissionsRoyalePopup(prefab, opening); }});
+  }
+  ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
+}
+
+void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& prefab, Opening opening) {
+  if (PopupManager::IsPopupDisplaying(POPUP_NAME)) return;  // asked for twice during the download
+  PopupManager::RemoveFromQueues(POPUP_NAME);
+  OpenSeasonScorePopup();
+  bool isForced = opening == Opening::Forced;
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName(POPUP_NAME)
+                                     ->WithPrefab(prefab)
+                                     ->WithBundleType(SeasonPackage)
+                                     ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex, isForced})
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }}),
+                                 isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
+  _seenPopupInCurrentSession = true;
+}
+
+void MissionsRoyaleListener::OpenSeasonScorePopup() {
+  if (GameState::user->seasonScore.empty()) return;
+  LoadTemplateFromPackage(SeasonPackage, MISSIONS_ROYALE_SEASON_ENDED_POPUP, [](Ref<Object> prefab) {
+    for (auto& score : std::exchange(GameState::user->seasonScore, {}))
+      PopupManager::AddAndShowPopup(Popup::New()->WithName(SEASON_SCORE_POPUP_NAME)->WithPrefab(prefab)->WithData(score)->WithNotification(PopupShowNotification::All));
+  });
+}
+
+// ---- Pushes
+
+void MissionsRoyaleListener::getMissionsRoyaleDataViaSocket(Record push, SocketError error) {
+  if (!Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(push, error)) return;
+  UpdateData(std::static_pointer_cast<MissionsRoyaleData>(push));
+  if (ShouldDoService::Instance().ShouldAutoOpenMissionRoyal()) OpenMissionsTab(Opening::Queued);
+  ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
+}
+
+// The first category that has news decides, and in it a completed mission goes first.
+void MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket(Record push, SocketError error) {
+  if (!Utils::CheckConvertibleObjectResponse<objectLogic::UpdatedMissionsData>(push, error)) return;
+  auto& news = static_cast<objectLogic::UpdatedMissionsData&>(*push);
+  for (auto& category : {news.dailySeasonChallenges, news.seasonChallenges, news.liveSeasonChallenges}) {
+    if (!category) continue;
+    auto& completed = category->completedTaskList;
+    auto& missions = completed.empty() ? category->inProgressTaskList : completed;
+    if (!missions.empty()) return HandleTooltipAndUIUpdate(missions.front(), static_cast<int>(completed.size()));
+  }
+}
+
+void MissionsRoyaleListener::HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount) {
+  if (ShownScene::IsSlot()) {
+    _waitingTooltip = mission;
+    if (!Slot::instance || Slot::instance->GetSlotState() == SlotState::ready) ShowWaitingTooltip();
+  }
+  if (completedCount < 1 || !missionsRoyaleData) return;
+  missionsRoyaleData->counterCompletedAndNotCollectedTasks = completedCount;
+  Store(missionsRoyaleData);
+}
+
+void MissionsRoyaleListener::ShowWaitingTooltip() {
+  auto task = std::exchange(_waitingTooltip, nullptr);
+  if (!task || !slotController::instance) return;
+  slotController::instance->ShowMissionsRoyaleTooltip({task->title, task->text, task->num, task->numLeft, task->isPremium, task->isComplete});
+}
+
+void MissionsRoyaleListener::GetMissionGameplayTooltipBackgroundSprite(bool isPremium, Action<SpritePtr> onLoaded) {
+  std::string name = isPremium ? "MissionPanel_Premium_GameplayWidget" : "MissionPanel_GameplayWidget";
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(SeasonPackage, [=](AssetPackagePtr package) {
+    if (auto picture = package ? package->LoadAssetFromPackage<Sprite>(name) : nullptr) return onLoaded(picture);
+    log::logMsg(LogLevel::Error, "MissionsRoyaleListener: Couldn't load sprite named '" + name + "' from asset bundle to show in MissionsRoyale Gameplay tooltip!");
+  });
+}

@@ -1,0 +1,115 @@
+// The season pass's service. It holds the season as the server last told it, opens its pop-up, and sends what the player
+// does there (MissionsRoyaleActions.cpp). It counts nothing itself.
+#pragma once
+
+#include "core/VoraMonoton.h"
+#include "engine/widgets/Widgets.h"
+#include "player/balance/PrizeMessageService.h"
+#include "records/season/SeasonRecords.h"
+
+enum class PaymentStatus;
+
+using SeasonState = Shared<objectLogic::MissionsRoyaleData>;
+using SeasonMission = Shared<objectLogic::MissionRoyaleTask>;
+using TierReward = Shared<objectLogic::TierRewardData>;
+
+class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, public IPrizeMessageSubscriber {
+ public:
+  static constexpr const char* POPUP_NAME = "MISSIONS_ROYALE_POPUP";
+  static constexpr const char* SEASON_SCORE_POPUP_NAME = "MISSIONS_ROYALE_SEASON_SCORE_POPUP";
+
+  enum class Opening { Queued, Forced };  // a queued pop-up waits for the queue's next turn
+
+  static inline Event<bool> ToggleMissionsRoyaleGiftNotificationEvent, ToggleRewardsTabNotificationEvent;
+  static inline Event<int> ToggleMissionsTabNotificationEvent;  // how many wait to be collected
+  static inline Event<> OnMissionsRoyaleActive, OnOpenMissionsRoyalePopupEvent;
+  static inline Event<> OnRewardClaimFailedEvent;              // before the next
+  static inline Event<> OnServerResponseToRewardClaimedEvent;  // however a claim has ended
+  Event<PaymentStatus> OnVoraPassPurchase;
+
+  // ---- As the login says. Durations are milliseconds; -1: there is no such date.
+  static Shared<objectLogic::MissionsRoyale::SeasonChallenges> GetSeasonSettings();
+  static bool IsMissionsRoyaleEnabled();
+  static bool IsMissionsRoyaleActive();
+  static DateTime GetSeasonEndDate();
+  static std::int64_t GetSeasonDuration();
+  static bool IsSeasonActive() { return GetSeasonDuration() > 0; }
+
+  // ---- As the last state says
+  std::optional<DateTime> GetEndDateToCollectRewards() const { return State().endDateCollectRewards; }
+  std::int64_t GetDurationToCollectRewards() const;
+  bool IsTimeToCollectRewards() const { return GetDurationToCollectRewards() > 0; }
+  int GetUncollectedMissionsCount() const { return State().counterCompletedAndNotCollectedTasks; }
+  bool ShowRewardsTabNotification() const { return State().notCollectedUnlockedRewardsCounter > 0; }
+  bool ShowGiftNotification() const { return ShowRewardsTabNotification() || GetUncollectedMissionsCount() > 0; }
+  int GetRewardPoints() const { return State().pointsReward; }
+  std::vector<TierReward> GetMissionsRoyalePremiumRewardsData() const { return State().premiumRewardsByPointsReward; }
+  bool IsVoraPassUnlockedNow() const { return isVoraPassPurchased; }
+  int GetVoraPassGroupId() const { return missionsRoyaleData ? missionsRoyaleData->seasonGroupId : -1; }
+  std::string GetVoraPassPrice() const;  // "-1" when it is not known
+  bool isRenewAvailable() const { return State().isSeasonResetAvailable; }
+  static bool CheckForTutorial();
+
+  // ---- Opening and refreshing
+  void OpenRewardsTab(Opening opening);
+  void OpenMissionsTab(Opening opening);
+  void OpenMissionsTabFromSlot();                   // once, unless the player has seen the pop-up
+  void RequestMissionsRoyaleData(Opening opening);  // for the pop-up, which is opened unless it is up
+  void RequestUpdatedData(const SeasonState& known = {});
+  void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed);
+  void CheckIfSeasonIsActive();
+  static void GetMissionGameplayTooltipBackgroundSprite(bool isPremium, Action<SpritePtr> onLoaded);
+
+  // ---- What the player does
+  void OnMissionCollected(const std::string& activityLogID, Action<std::int64_t, const std::string&> onPaid, Action<> onFailed);
+  void OnMissionReplaced(const std::string& activityLogID);
+  void OnRewardClaimClickedHandler(int rewardId, const Ref<Object>& claimButton);
+  void BuyVoraPass(const Ref<Button>& buyButton);  // which is free again when that fails
+  void ShowVoraPassPromoPopup(Action<> onClosed = {});
+
+  bool CanHandle(const PrizeMessage& message) override;
+  void Handle(const PrizeMessage& message) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  static constexpr const char* MISSIONS_ROYALE_MAIN_POPUP = "MissionsRoyalePopup";
+  static constexpr const char* MISSIONS_ROYALE_SEASON_ENDED_POPUP = "MissionsRoyale_SeasonEndedPopup";
+  using Record = std::shared_ptr<convertableObjects>;
+  using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
+
+  const objectLogic::MissionsRoyaleData& State() const;  // an empty one before the first answer
+  void Store(const SeasonState& state);
+  void UpdateData(const SeasonState& state);  // and tells the pop-up
+  void UpdateMissionsRoyaleData(const SeasonState& state);
+  void Fetch(Action<SeasonState> onState);
+
+  bool CheckForMissionsRoyaleStatus();
+  void OnCheckIfSeasonIsActive(const Shared<objectLogic::MissionsRoyale::SeasonChallenges>& settings);
+  void CheckForSideButton();
+  void OnCreatedFirstFeatureInGrid();
+
+  void OnPopupData(const SeasonState& state, Opening opening);
+  void AttemptOpenMissionsRoyalePopup(const Ref<Object>& prefab, Opening opening);
+  static void OpenSeasonScorePopup();
+
+  void getMissionsRoyaleDataViaSocket(Record push, SocketError error);
+  void updateMissionsRoyaleDataViaSocket(Record push, SocketError error);
+  void HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount);
+  void ShowWaitingTooltip();
+
+  void OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer);
+
+  SeasonState missionsRoyaleData;
+  bool isVoraPassPurchased = false;  // a state with the pass came while the pop-up was up
+  bool isOpenedFromSlot = false, _seenPopupInCurrentSession = false;
+  bool _dataRequestInProgress = false;
+  bool _opensAfterRefresh = false;
+  int tabIndex = -1;
+  Ref<Object> _lastRewardClaimTransform;
+  std::optional<double> _lastMissionsRoyaleDataRequestTime;
+  SeasonMission _waitingTooltip;  // for the reels to stop
+
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleListener, (Component), (), (), ())
+};

@@ -1,0 +1,100 @@
+// The season's own screen: the level and the countdown above three tabs, for the rewards, the missions and the ranking.
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/platform/Sound.h"
+#include "engine/text/Text.h"
+#include "features/season/MissionsRoyaleListener.h"
+#include "ui/PopupBase.h"
+
+class MissionsRoyaleMission;
+class MissionsRoyaleMissionsSection;
+class MissionsRoyaleRewardSection;
+class MissionsRoyaleTutorial;
+
+class MissionsRoyalePopup : public PopupBase {
+ public:
+  enum Tab { Rewards, Missions, Leaderboard };
+  struct Data {
+    SeasonState state;
+    int tabIndex = -1;
+    bool forceOpen = false;  // else it closes by itself while the machine spins on its own
+  };
+
+  static inline bool IsMissionsRoyalePopupOpen = false;
+
+  // The service raises them.
+  static inline Event<int> OnSwapTokensAmountChange;
+  static inline Event<const SeasonMission&, bool> OnMissionReplaced;  // the new one, and whether tokens may be bought
+  static inline Event<const SeasonState&> OnUpdatedMissions, OnUpdatedTiersData;
+
+  void initPopup(const AnyData& data) override;
+  void ClosePopup() override;
+
+  void SetCurrentTab(int index);
+  void ToggleRewardsTab(bool isOn);
+  void toggleButtonsInteraction(bool isOn);  // of the tabs, unless the tutorial has them
+  void OpenVoraPassPopup();
+  void OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMission>& row);  // may be none
+
+  bool IsPossibleToBuySwapTask() const { return _isPossibleToBuySwapTask; }
+  bool IsFirstRewardsSectionSnap() const { return _isFirstRewardsSectionSnap; }
+  Ref<Object> GetCrownIcon() const { return CrownIconTransform; }
+
+  void PlayMissionCollectedSound() const { Play(CollectMissionClip); }
+  void PlayMissionUnlockedSound() const { Play(MissionUnlockedClip); }
+  void PlayMissionReplacedSound() const { Play(MissionReplacedClip); }
+
+ protected:
+  void OnRemoved() override;
+
+ private:
+  static constexpr const char* SCREENS[] = {"Rewards", "Missions", "Leaderboard"};  // triggers, by tab
+  static constexpr const char* TAB_PLACES[] = {"Left", "Mid", "Right"};
+
+  static void Play(const SoundClipPtr& clip);
+  void PlayRewardCollectedSound(bool isPremium) { Play(isPremium ? PremiumRewardCollectedSound : FreemiumRewardCollectedSound); }
+
+  void Listen();
+  void SetButtons();
+  void SetTimer();
+  void ShowWithBackground();
+  void ShowPopup();
+  void OpenInformation();
+  void OnUpdatedTiersDataHandler(const SeasonState& state);
+  void OnUpdateSwapTokensAmountHandler(int tokens) { SwapTokensAmountText->Set("x" + std::to_string(tokens)); }
+  void setLevelAndProgress(const SeasonState& state, double delay);
+  void InitRewardsSection();
+  void InitMissionsSection();
+
+  void CheckRenewButton();
+  void HandleRenewLogic();
+  void ReinitializePopup(const SeasonState& state);
+
+  void SetTutorial();
+  void LeadTutorialThrough(Tab tab, int step);
+  void DoTutorialNextStep(int rewardId, const Ref<Object>& claimButton);
+
+  Ref<Image> LevelProgressBarImage, BackgroundImage;
+  Ref<Text> LevelText, SwapTokensAmountText, TimerText;
+  Ref<Object> CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent;
+  Ref<Button> CloseButton, InfoButton, VoraPassButton, SwapTokensButton, renewPassButton;
+  std::vector<Ref<Button>> TabButtons;
+  Ref<Animator> TabsAnimator;
+  Ref<MissionsRoyaleRewardSection> RewardSection;
+  Ref<MissionsRoyaleMissionsSection> MissionsSection;
+  Ref<Object> InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB, SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab, Tutorial_PREFAB;
+  SoundClipPtr CollectMissionClip, MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound, FreemiumRewardCollectedSound, FinalRewardCollectedClip;
+
+  Ref<MissionsRoyaleTutorial> _missionsRoyaleTutorialObject;
+  Ref<Animator> _popupAnimator;
+  SeasonState _data;  // the latest, for the sections that are built later
+  int _currentTab = -1, _tabIndex = -1;
+  bool _isFirstRewardsSectionSnap = false, _isPossibleToBuySwapTask = false;
+  bool _isSwapTokensPurchasePopupOpen = false, _isRenewPopupOpen = false;
+  bool _isRewardSectionInit = false, _isMissionsSectionInit = false;
+  Tween _levelMove;
+
+  BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (), (LevelProgressBarImage, BackgroundImage, LevelText, SwapTokensAmountText, TimerText, CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent, CloseButton, InfoButton, VoraPassButton, SwapTokensButton, renewPassButton, TabButtons, TabsAnimator, RewardSection, MissionsSection, InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB, SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab, Tutorial_PREFAB, CollectMissionClip, MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound, FreemiumRewardCollectedSound, FinalRewardCollectedClip))
+};

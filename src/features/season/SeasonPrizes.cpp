@@ -1,0 +1,42 @@
+#include "features/season/SeasonPrizes.h"
+
+#include "player/balance/PrizeMessageService.h"
+#include "records/Message.h"
+
+namespace SeasonPrizes {
+
+Display DisplayOf(const AvailablePrizesUtils::Prizes& prizes) {
+  Display display;
+  for (auto& prize : prizes) {
+    if (!prize) continue;
+    if (prize->giftType == AvailablePrizes::ENVELOPE_PACKAGE)
+      std::ranges::copy(AvailablePrizesUtils::ConvertEnvelopePackageToTuple(prize->envelopePackage), std::back_inserter(display));
+    else
+      display.emplace_back(PrizeCell::AmountOf(prize), AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
+  }
+  return display;
+}
+
+Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container, const AvailablePrizesUtils::TextAndSprite& prize) {
+  auto added = Object::Copy(cell, container);
+  added->Show(prize);
+  return added;
+}
+
+void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& container, float scale) {
+  container->DestroyChildren();
+  for (auto& prize : prizes)
+    if (prize) AddCell(cell, container, {"", AvailablePrizesUtils::GetAvailablePrizeSprite(prize)})->GetPlace().SetLocalScale(scale);
+}
+
+void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& from) {
+  message->couponSource += "_handled";
+  PrizeMessageService::Instance().HandleExternalMessage(message, from);
+}
+
+void FillIn(const Ref<Text>& label, std::string_view place, const std::string& value) {
+  std::string text = label->Value();
+  if (size_t at = text.find(place); at != text.npos) label->Set(text.replace(at, place.size(), value));
+}
+
+}  // namespace SeasonPrizes

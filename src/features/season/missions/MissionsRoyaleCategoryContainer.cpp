@@ -1,0 +1,132 @@
+#include "features/season/missions/MissionsRoyaleCategoryContainer.h"
+
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/widgets/Layout.h"
+#include "features/season/MissionsRoyalePopup.h"
+#include "features/season/missions/MissionsRoyaleMissionsSection.h"
+
+REGISTER_COMPONENT(MissionsRoyaleCategoryContainer);
+
+using Season = MissionsRoyaleListener;
+
+void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRoyaleMissionsSection>& section, Category category) {
+  controller = section;
+  missionPrefab = category.missionPrefab;
+  CategoryNameText->Set(category.name);
+  TimerHeadlineText->Set("New Missions in: ");
+  if (category.endTime >= 0) StartCountdown(category.name, category.endTime, category.onEnd);
+  ToggleAnnouncement(false);
+  MissionsRoyaleMission::OnMissionCollected.Add(this, &MissionsRoyaleCategoryContainer::OnMissionCollectedHandler);
+
+  std::erase(category.missions, nullptr);
+  std::stable_partition(category.missions.begin(), category.missions.end(), [](auto& mission) { return mission->isComplete; });
+  for (auto& mission : category.missions) CreateMission(mission, category.mayBuySwap);
+}
+
+void MissionsRoyaleCategoryContainer::StartCountdown(const std::string& name, std::int64_t milliseconds, Action<> onEnd) {
+  if (_countdown) TimerUtils::RemoveTimer(_countdown);
+  _countdown = TimerUtils::SetTimer({.timerName = name + " Category Timer",
+                                     .timerType = TimerUtils::EVENT,
+                                     .timeLeftInterval = milliseconds,
+                                     .text = CategoryTimerText,
+                                     .onTimerEnded = {this, [this, onEnd] {
+                                                        _countdown = {};
+                                                        onEnd();
+                                                      }},
+                                     .includeDays = true,
+                                     .pauseOnDisable = true});
+}
+
+// ---- The rows
+
+void MissionsRoyaleCategoryContainer::CreateMission(const SeasonMission& mission, bool mayBuySwap) {
+  if (!missionPrefab) return log::logMsg(LogLevel::Error, "MissionsRoyaleCategoryContainer: Missing mission's prefab object!");
+  auto row = missionsList.emplace_back(Object::Copy(missionPrefab, MissionsContainer));
+  row->GetObject().SetActive(!mission->isHidden);
+  if (!mission->isHidden) row->InitMission(controller, mission, mayBuySwap);
+}
+
+Ref<MissionsRoyaleMission> MissionsRoyaleCategoryContainer::FindRow(const std::string& activityLogID) const {
+  for (auto& row : missionsList)
+    if (row->GetActivityLogID() == activityLogID) return row;
+  return {};
+}
+
+void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionRoyaleTasks& missions, bool mayBuySwap) {
+  if (missions.empty()) return Remove();
+  for (auto& mission : missions) {
+    if (!mission || mission->isHidden) continue;
+    if (auto row = FindRow(mission->activityLogID)) {
+      row->UpdateMissionData(mission, mayBuySwap);
+    } else if (auto free = FindRow("")) {
+      free->InitMission(controller, mission, mayBuySwap);
+      free->ShowMission();
+    } else {
+      CreateMission(mission, mayBuySwap);
+    }
+  }
+  if (missions.size() == 1 && missions[0] && missions[0]->isCollectedRewardNow)
+    After(3, this, {this, &MissionsRoyaleCategoryContainer::Remove});
+}
+
+void MissionsRoyaleCategoryContainer::RemoveFreeRows() {
+  while (auto free = FindRow("")) {
+    std::erase(missionsList, free);
+    free->GetObject().Destroy();
+  }
+}
+
+void MissionsRoyaleCategoryContainer::ToggleCollectButtonsInteraction(bool isOn) {
+  for (auto& row : missionsList) row->ToggleCollectButtonInteraction(isOn);
+}
+
+// A row that was being collected goes along, and can't tell its end any more.
+void MissionsRoyaleCategoryContainer::Remove() {
+  controller->OnCollectEnded();
+  GetObject().Destroy();
+}
+
+// The next rows move up one after the other; the rest jump when the grid takes over again.
+void MissionsRoyaleCategoryContainer::OnMissionCollectedHandler(MissionsRoyaleMission& row) {
+  auto found = std::find(missionsList.begin(), missionsList.end(), Ref(&row));
+  if (found == missionsList.end()) return;
+  size_t index = found - missionsList.begin();
+  missionsList.erase(found);
+  auto grid = MissionsContainer->Get<Layout>();
+  grid->SetEnabled(false);
+
+  Sequence closing(this);
+  Vec2 gap = row.GetPlace().LocalPosition();
+  for (size_t i = index; i < std::min(missionsList.size(), index + MostMovingRows); ++i) {
+    Object& next = missionsList[i]->GetObject();
+    if (next.IsActive()) closing.Append(Tween::MoveLocal(next, std::exchange(gap, next.place.LocalPosition()), moveDuration));
+  }
+  closing.Wait(moveDuration).OnDone({this, [this, grid] {
+                                       grid->SetEnabled(true);
+                                       controller->OnCollectEnded();
+                                     }});
+}
+
+// ---- When the season is over
+
+void MissionsRoyaleCategoryContainer::ToggleAnnouncement(bool isShown) {
+  AnnouncementsContainer->SetActive(isShown);
+  MissionsContainer->SetActive(!isShown);
+}
+
+void MissionsRoyaleCategoryContainer::CheckForEndOfSeasonAnnouncement() {
+  if (Season::IsSeasonActive()) {
+    ToggleAnnouncement(false);
+    return TimerHeadlineText->Set("Ends in: ");
+  }
+  if (!Season::Instance->IsTimeToCollectRewards()) return;
+  TimerHeadlineText->Set("Rewards Expire In: ");
+  ToggleAnnouncement(true);
+  StartCountdown(TimerHeadlineText->Value(), Season::Instance->GetDurationToCollectRewards(), [this] {
+    Season::Instance->RequestMissionsRoyaleData(Season::Opening::Queued);
+    controller->GetPopup()->ToggleRewardsTab(false);
+    GetObject().SetActive(false);
+  });
+}

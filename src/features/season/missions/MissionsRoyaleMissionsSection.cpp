@@ -1,0 +1,99 @@
+#include "features/season/missions/MissionsRoyaleMissionsSection.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/season/MissionsRoyalePopup.h"
+
+REGISTER_COMPONENT(MissionsRoyaleMissionsSection);
+
+namespace {
+
+using Season = MissionsRoyaleListener;
+
+void AskForNewMissions() {
+  Season::Instance->RequestMissionsRoyaleData(Season::Opening::Queued);
+}
+
+}  // namespace
+
+void MissionsRoyaleMissionsSection::Init(const SeasonState& state, const Ref<MissionsRoyalePopup>& popup) {
+  controller = popup;
+  if (auto& daily = state->dailyChallenges; daily && !daily->tasksList.empty())
+    DailyChallengesCategory = CreateCategory({"Daily", daily->endTime, &AskForNewMissions, daily->tasksList, RegularMission_PREFAB, daily->isPossibleToBuySwapTask});
+  if (auto& extra = state->liveOpsChallenges; extra && !extra->tasksList.empty())
+    LiveOpsChallengesCategory = CreateCategory({extra->title.empty() ? "Extra Missions" : extra->title, extra->endTime, &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
+  if (Season::Instance->IsTimeToCollectRewards()) CreateSeasonCategory(state->seasonChallenges);
+  MissionsRoyalePopup::OnUpdatedMissions.Add(this, &MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler);
+  MissionsRoyalePopup::OnMissionReplaced.Add(this, &MissionsRoyaleMissionsSection::OnMissionReplacedHandler);
+}
+
+void MissionsRoyaleMissionsSection::FollowNotification() {
+  Season::ToggleMissionsTabNotificationEvent.Add(this, &MissionsRoyaleMissionsSection::ToggleMissionsTabNotificationEventHandler);
+  ToggleMissionsTabNotificationEventHandler(Season::Instance->GetUncollectedMissionsCount());
+}
+
+Ref<MissionsRoyaleCategoryContainer> MissionsRoyaleMissionsSection::CreateCategory(MissionsRoyaleCategoryContainer::Category category) {
+  if (CategoriesContainer->ChildCount() > 0) Object::Copy(CategorySpacer_PREFAB, CategoriesContainer);
+  auto container = Object::Copy(CategoryContainer_PREFAB, CategoriesContainer);
+  container->GetObject().name = category.name;
+  container->InitCategoryContainer(this, std::move(category));
+  return container;
+}
+
+void MissionsRoyaleMissionsSection::CreateSeasonCategory(const Shared<objectLogic::SeasonChallenges>& season) {
+  Action<> onEnd(this, [this] {
+    AskForNewMissions();
+    if (SeasonChallengesCategory) SeasonChallengesCategory->CheckForEndOfSeasonAnnouncement();
+  });
+  SeasonChallengesCategory = CreateCategory({"Season", season ? season->endTime : -1, onEnd, season ? season->tasksList : objectLogic::MissionRoyaleTasks(), PremiumMission_PREFAB});
+  SeasonChallengesCategory->CheckForEndOfSeasonAnnouncement();
+}
+
+void MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler(const SeasonState& state) {
+  if (auto& daily = state->dailyChallenges; daily && DailyChallengesCategory)
+    DailyChallengesCategory->UpdateMissions(daily->tasksList, daily->isPossibleToBuySwapTask);
+  if (auto& extra = state->liveOpsChallenges; extra && LiveOpsChallengesCategory)
+    LiveOpsChallengesCategory->UpdateMissions(extra->tasksList, false);
+  if (auto& season = state->seasonChallenges; season && SeasonChallengesCategory)
+    SeasonChallengesCategory->UpdateMissions(season->tasksList, false);
+  if (SeasonChallengesCategory && Season::Instance->IsVoraPassUnlockedNow()) SeasonChallengesCategory->RemoveFreeRows();
+}
+
+// From the tap on "collect" until the gap has closed, or the request has failed.
+void MissionsRoyaleMissionsSection::Lock(bool isLocked) {
+  ScrollRect->SetEnabled(!isLocked);
+  controller->toggleButtonsInteraction(!isLocked);
+  for (auto& category : {DailyChallengesCategory, LiveOpsChallengesCategory, SeasonChallengesCategory})
+    if (category) category->ToggleCollectButtonsInteraction(!isLocked);
+}
+
+// ---- Replacing a mission
+
+void MissionsRoyaleMissionsSection::OnSwapButtonClicked(const Ref<MissionsRoyaleMission>& row) {
+  if (row->IsPossibleToReplaceTask()) return SetReplaceMissionWidget(row);
+  if (!controller->IsPossibleToBuySwapTask()) return;
+  ResetWidget();
+  currentMissionDataForReplace = row;
+  controller->OpenSwapTokensPurchasePopup(row);
+}
+
+void MissionsRoyaleMissionsSection::SetReplaceMissionWidget(const Ref<MissionsRoyaleMission>& row) {
+  bool isSecondTap = currentWidget && currentMissionDataForReplace == row;
+  ResetWidget();
+  if (isSecondTap) return;
+  currentMissionDataForReplace = row;
+  currentWidget = Object::Copy(ReplaceMissionWidget_PREFAB, row->GetObject());
+  currentWidget->SetWidget(this, row->GetActivityLogID());
+}
+
+void MissionsRoyaleMissionsSection::ResetWidget() {
+  if (auto widget = std::exchange(currentWidget, nullptr)) widget->CloseWidget();
+  currentMissionDataForReplace = nullptr;
+}
+
+void MissionsRoyaleMissionsSection::OnMissionReplacedHandler(const SeasonMission& mission, bool mayBuySwap) {
+  if (!currentMissionDataForReplace || !mission)
+    return log::logMsg(LogLevel::Error, "MissionsRoyaleMissionsSection: Error finding mission to replace data with!");
+  currentMissionDataForReplace->ReplaceMissionData(mission, mayBuySwap);
+  ResetWidget();
+}

@@ -1,0 +1,46 @@
+#include "features/season/offers/MissionsRoyaleSwapTokensPurchasePopup.h"
+
+#include "engine/content/Describe.h"
+#include "features/season/missions/MissionsRoyaleMission.h"
+#include "kit/Collect.h"
+#include "selling/purchase/Buy.h"
+
+REGISTER_COMPONENT(MissionsRoyaleSwapTokensPurchasePopup);
+
+void MissionsRoyaleSwapTokensPurchasePopup::initPopup(const AnyData& data) {
+  if (auto given = data.As<Data>()) {
+    PriceText->Set(given->price);
+    PurchaseButton->OnPress.Add(this, &MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked);
+    if (given->row) ShowMission(given->row);
+  }
+  GetInChildren<Animator>()->SetTrigger(START);
+  CloseButton->OnPress.Add(this, &MissionsRoyaleSwapTokensPurchasePopup::ClosePopup);
+}
+
+void MissionsRoyaleSwapTokensPurchasePopup::ShowMission(const Ref<MissionsRoyaleMission>& row) {
+  activityLogID = row->GetActivityLogID();
+  MissionContainer->DestroyChildren();  // what shows when there is no mission
+  auto copy = Object::Copy(row, MissionContainer);
+  copy->GetPlace().SetLocalPosition({});
+  copy->BecomePicture();
+}
+
+void MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked() {
+  Buy({.start = [](IAPManager& store) { return store.buySwapToken(); },
+       .buttons = {PurchaseButton, CloseButton},
+       .onBought = {this, [this](const auto&) { OnBought(); }}});
+}
+
+void MissionsRoyaleSwapTokensPurchasePopup::OnBought() {
+  auto season = MissionsRoyaleListener::Instance;
+  if (activityLogID.empty())
+    season->RequestMissionsRoyaleData(MissionsRoyaleListener::Opening::Queued);  // for the new count of tokens
+  else
+    season->OnMissionReplaced(activityLogID);
+  ClosePopup();
+}
+
+void MissionsRoyaleSwapTokensPurchasePopup::ClosePopup() {
+  SetButtonsInteractable({PurchaseButton, CloseButton}, false);
+  DestroyAfterOutro(GetInChildren<Animator>(), "Popup_FromTop_Outro");
+}

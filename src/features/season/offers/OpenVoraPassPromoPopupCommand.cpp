@@ -1,0 +1,79 @@
+#include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
+
+#include "core/log.h"
+#include "kit/OpenPopupCommand.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using Season = MissionsRoyaleListener;
+using Summary = OpenVoraPassPromoPopupCommand::VoraPassPromoPopupData;
+
+void AddTo(Summary& summary, const objectLogic::AvailablePrizesData& prize) {
+  using enum AvailablePrizes;
+  summary.coins += prize.voraCoins;
+  if (prize.envelopeId > 0) ++summary.envelopesDictionary[prize.envelopeId];
+  switch (prize.giftType) {
+    case NONE:
+    case COINS:
+    case COINSMULTI:
+    case ENVELOPE:
+      return;
+    case LUCKY_CLAW:
+      if (prize.clawId) ++summary.luckyClawDictionary[*prize.clawId];
+      return;
+    case WHEEL:
+      if (prize.clientWheelId <= 0 || prize.amountOfItems <= 0) return;
+      if (auto [entry, isNew] = summary.wheelPrizesDictionary.insert({prize.clientWheelId, prize}); !isNew)
+        entry->second.amountOfItems += prize.amountOfItems;
+      return;
+    default:
+      auto& others = summary.rewardsDictionary;
+      auto entry = std::find_if(others.begin(), others.end(), [&](auto& each) { return each.first == prize.giftType; });
+      ++(entry == others.end() ? others.emplace_back(prize.giftType, 0) : *entry).second;
+  }
+}
+
+}  // namespace
+
+Summary OpenVoraPassPromoPopupCommand::CheckForPremiumRewards(const std::vector<TierReward>& rewards, int points) {
+  Summary summary;
+  for (auto& reward : rewards) {
+    if (!reward || reward->pointsReward > points || reward->isCollected || reward->isUnlocked) continue;
+    std::multimap<AvailablePrizes, Shared<objectLogic::AvailablePrizesData>> byType;
+    for (auto& prize : reward->availablePrizesData)
+      if (prize) byType.emplace(prize->giftType, prize);
+    for (auto& [type, prize] : byType) AddTo(summary, *prize);
+  }
+  return summary;
+}
+
+void OpenVoraPassPromoPopupCommand::InternalExecute() {
+  if (_isOpening) return log::logMsg(LogLevel::Warning, "Command OpenVoraPassPromoPopupCommand Is already being executed");
+  auto rewards = Season::Instance->GetMissionsRoyalePremiumRewardsData();
+  if (rewards.empty()) return ResetCommand();
+  voraPassPromoPopupData = CheckForPremiumRewards(rewards, Season::Instance->GetRewardPoints());
+  _isOpening = true;
+  LoadTemplateFromPackage(AssetBundleControllerType::MISSIONS_ROYALE, "VoraPassPromoPopup",
+                          {this, &OpenVoraPassPromoPopupCommand::ShowWhenAlone}, {this, &OpenVoraPassPromoPopupCommand::ResetCommand});
+}
+
+void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {
+  if (!PopupManager::IsPopupDisplaying(Season::POPUP_NAME)) return ResetCommand();
+  if (PopupManager::CheckForExitingPopupsCount() > 1) {
+    After(0.25, nullptr, {this, [this, prefab] { ShowWhenAlone(prefab); }});
+    return;
+  }
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName(Season::SEASON_SCORE_POPUP_NAME)
+                                     ->WithPrefab(prefab)
+                                     ->WithData(voraPassPromoPopupData)
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithPopupDestroyed({this, &OpenVoraPassPromoPopupCommand::ResetCommand}),
+                                 SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+}
+
+void OpenVoraPassPromoPopupCommand::ResetCommand() {
+  _isOpening = false;
+  _onCloseCallback();
+}

@@ -1,0 +1,81 @@
+#include "features/season/rewards/MissionsRoyaleRewardsBonus.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/season/MissionsRoyalePopup.h"
+#include "kit/Collect.h"
+#include "network/httpAPICommand.h"
+#include "records/GameState.h"
+#include "records/Message.h"
+#include "records/User.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(MissionsRoyaleRewardsBonus);
+
+void MissionsRoyaleRewardsBonus::OnStart() {
+  _collectButton->OnPress.Add(this, &MissionsRoyaleRewardsBonus::OnCollectClicked);
+  _claimButton->OnPress.Add(this, &MissionsRoyaleRewardsBonus::OnClaimClicked);
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+}
+
+void MissionsRoyaleRewardsBonus::OnDestroyed() {
+  if (World::IsRunning()) PayWaitingPrizes();
+}
+
+void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards& rewards) {
+  _fillImage->SetFill(static_cast<float>(rewards.percentInCurrentRepetition) / 100);
+  _progressionText->Set(Format("{0} / {1}", rewards.pointsInCurrentRepetition, rewards.maxPointsInRepetition));
+  _bonusAmountText->Set(Format("x{0:N0}", rewards.availableRewardsToCollect));
+  SeasonPrizes::FillIn(_mainText, "{count}", std::to_string(rewards.maxPointsInRepetition));
+  _collectContainer->SetActive(rewards.availableRewardsToCollect > 0);
+}
+
+void MissionsRoyaleRewardsBonus::OnCollectClicked() {
+  OnPickUpClaimedEvent(true);
+  _finishedClaiming = false;
+  Collect<objectLogic::MissionsRoyaleBonusTierData>({.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
+                                                     .buttons = {_collectButton},
+                                                     .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup}});
+}
+
+void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer) {
+  SetButtonsInteractable({_collectButton, _claimButton}, true);
+  Object& claimPopup = _claimPopupAnimator->GetObject();
+  if (auto season = GetInParents<MissionsRoyalePopup>()) claimPopup.SetParent(season->GetObject(), Keep::LocalPlace);
+  claimPopup.SetActive(true);
+  _claimPopupAnimator->SetTrigger(START);
+  if (PresentAnimationSound) Utils::PlaySound("SeasonPresent", {}, PresentAnimationSound);
+
+  AvailablePrizesUtils::Prizes prizes;
+  for (auto& message : answer->rewardMessages)
+    if (message) prizes.push_back(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message));
+  _rewardsContainer->DestroyChildren();
+  for (auto& prize : SeasonPrizes::DisplayOf(prizes)) SeasonPrizes::AddCell(_rewardPrefab, _rewardsContainer, prize);
+  if (answer->season && answer->season->infiVoraPassRewards) SetBonus(*answer->season->infiVoraPassRewards);
+}
+
+void MissionsRoyaleRewardsBonus::OnClaimClicked() {
+  _claimButton->SetInteractable(false);
+  PayWaitingPrizes();
+  _claimPopupAnimator->SetTrigger(END);
+  After(Utils::GetAnimationDuration(_claimPopupAnimator, "Leave"), this, [this] { _claimPopupAnimator->GetObject().SetActive(false); });
+}
+
+void MissionsRoyaleRewardsBonus::PayWaitingPrizes() {
+  _finishedClaiming = true;
+  for (auto& message : std::exchange(_messages, {})) {
+    if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
+      message->EnvelopeData->albumEnvelopeEmitType += SeasonPrizes::OpenAtOnce;
+    SeasonPrizes::HandBack(message, _claimButton ? Ref<Object>(_claimButton->GetObject()) : nullptr);
+  }
+}
+
+bool MissionsRoyaleRewardsBonus::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == "season_infi_reward" && !_finishedClaiming;
+}
+
+void MissionsRoyaleRewardsBonus::Handle(const PrizeMessage& message) {
+  if (message->giftType == AvailablePrizes::SCRATCHCARD && message->totalScratchCardsWithMsgGift)
+    return GameState::user->SetScratchCard(*message->totalScratchCardsWithMsgGift);
+  _messages.push_back(message);
+}

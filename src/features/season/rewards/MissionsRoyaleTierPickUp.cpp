@@ -1,0 +1,107 @@
+#include "features/season/rewards/MissionsRoyaleTierPickUp.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(MissionsRoyaleTierPickUp);
+REGISTER_COMPONENT(MissionsRoyaleFinalTierPickUp);
+
+// ---- What all of them do
+
+void MissionsRoyaleTierPickUpBase::InitPickUpObject(const TierReward& reward, Track track, bool hasPass) {
+  isPremiumReward = track == Track::Premium;
+  ShowPrizes(SeasonPrizes::DisplayOf(reward->availablePrizesData));
+  UpdatePickUpObject(reward, hasPass);
+  ClaimButton->OnPress.AddOnly(this, &MissionsRoyaleTierPickUpBase::OnClaimPressed);
+  if (RewardButton) RewardButton->OnPress.AddOnly(this, [] { OnRewardButtonClickedEvent(); });
+}
+
+void MissionsRoyaleTierPickUpBase::UpdatePickUpObject(const TierReward& reward, bool hasPass) {
+  if (RewardButton) RewardButton->GetObject().SetActive(!hasPass);
+  if (!reward) return;
+  tierRewardData = reward;
+  setPickUpAnimationState(isPremiumReward && !hasPass ? PREMIUM_LOCKED : StateFromData());
+}
+
+std::string_view MissionsRoyaleTierPickUpBase::StateFromData() const {
+  if (tierRewardData->isCollected) return CLAIMED;
+  if (tierRewardData->isUnlockedNow) return PREMIUM_UNLOCKED;
+  return tierRewardData->isUnlocked ? READY : IN_PROGRESS;
+}
+
+void MissionsRoyaleTierPickUpBase::setPickUpAnimationState(std::string_view state) {
+  auto animator = Get<Animator>();
+  currentState = state;
+  animator->SetTrigger(state);
+  ClaimButton->SetInteractable(state == READY);
+  setAsClaimed(state == CLAIM || state == CLAIMED);
+
+  _transition.Kill();
+  if (state == CLAIM)
+    _transition = After(Utils::GetAnimationDuration(animator, "MissionsPickup_Claim"), this, [this] { setPickUpAnimationState(CLAIMED); });
+  if (state == PREMIUM_UNLOCKED) {
+    tierRewardData->isUnlockedNow = false;
+    _transition = After(Utils::GetAnimationDuration(animator, "MissionsPickup_PremiumUnlocked"), this, [this] { ShowStateFromData(); });
+  }
+}
+
+void MissionsRoyaleTierPickUpBase::OnEnabled() {
+  if (!currentState.empty()) Get<Animator>()->SetTrigger(currentState);
+}
+
+void MissionsRoyaleTierPickUpBase::OnClaimButtonClicked() {
+  if (tierRewardData->id == 0) return log::logMsg(LogLevel::Error, "MissionsRoyaleTierPickUp: 'RewardID' can't be 0 !!!");
+  setPickUpAnimationState(CLAIM);
+  using Season = MissionsRoyaleListener;
+  Season::OnRewardClaimFailedEvent.AddOnly(this, &MissionsRoyaleTierPickUpBase::ShowStateFromData);
+  Season::OnServerResponseToRewardClaimedEvent.AddOnly(this, [this] { Season::OnRewardClaimFailedEvent.RemoveAllOf(this); });
+  OnRewardClaimClickedEvent(tierRewardData->id, ClaimButton->GetObject());
+}
+
+// ---- A usual one
+
+// Of two prizes the first peeps out behind the second.
+void MissionsRoyaleTierPickUp::ShowPrizes(const SeasonPrizes::Display& prizes) {
+  RewardsContainer->DestroyChildren();
+  for (size_t i = 0; i < prizes.size(); ++i) {
+    auto prize = prizes[i];
+    Vec2 place;
+    if (i == 0 && prizes.size() > 1) {
+      prize.first.clear();
+      place = {-REWARDS_OFFSET, 0};
+    }
+    if (i == 1) place = {REWARDS_OFFSET, -REWARDS_OFFSET};
+    SeasonPrizes::AddCell(Reward_PREFAB, RewardsContainer, prize)->GetPlace().SetLocalPosition(place);
+  }
+}
+
+void MissionsRoyaleTierPickUp::OnClaimPressed() {
+  OnPickUpClaimedEvent(isPremiumReward);
+  OnClaimButtonClicked();
+}
+
+// ---- The last one
+
+void MissionsRoyaleFinalTierPickUp::ShowPrizes(const SeasonPrizes::Display& prizes) {
+  if (!prizes.empty()) CoinsAmountText->Set(prizes.front().first);
+  for (size_t slot = 0; slot < std::min(PrizeImages.size(), PrizeTexts.size()); ++slot) {
+    bool isFilled = slot + 1 < prizes.size();
+    PrizeImages[slot]->GetObject().SetActive(isFilled);
+    PrizeTexts[slot]->GetObject().SetActive(isFilled);
+    if (!isFilled) continue;
+    PrizeTexts[slot]->Set(prizes[slot + 1].first);
+    PrizeImages[slot]->SetSprite(prizes[slot + 1].second);
+  }
+}
+
+void MissionsRoyaleFinalTierPickUp::OnClaimPressed() {
+  ClaimButton->SetInteractable(false);
+  OnFinalPickUpClaimedEvent();
+  After(1, this, [this] { OnClaimButtonClicked(); });
+}
+
+void MissionsRoyaleFinalTierPickUp::setAsClaimed(bool isClaimed) {
+  for (auto& picture : PrizeImages) picture->color = isClaimed ? ClaimedColor : Color();
+}

@@ -1,0 +1,48 @@
+#include "features/welcome/WelcomeMissionsCompletedPopup.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/welcome/WelcomeMissionsManager.h"
+#include "player/analytics/ClientEventsHandler.h"
+#include "player/analytics/GameEvents.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/Utils.h"
+
+namespace Vora::WelcomeMissons {
+
+REGISTER_COMPONENT(WelcomeMissionsCompletedPopup);
+
+void WelcomeMissionsCompletedPopup::initPopup(const AnyData& data) {
+  Mission mission = data.As<WelcomeMissions::WelcomeMissionTask>();
+  if (!mission) return DestroyPopup();
+  ClientEventsHandler::SendEvent(FTUEEvents::FTUEMissionsImpression);
+  auto task = WelcomeMissionsManager::Describe(mission, 140);
+  _avatarImage->SetSprite(WelcomeMissionsManager::GetAvatarSprite());
+  _missionText->Set(task.text);
+  _missionIcon->SetSprite(task.icon);
+  _rewardAmountText->Set(ToText(mission->reward, "N0"));
+  _popupAnimator->SetTrigger(START);
+  _collectButton->OnPress.Add(this, [this, mission] { OnCollectButtonClicked(mission->activityLogID); });
+  if (_missionCompletedSoundControl) VoraSoundManager::Instance->PlayClip(_missionCompletedSoundControl);
+}
+
+void WelcomeMissionsCompletedPopup::OnCollectButtonClicked(const std::string& activityLogID) {
+  ClientEventsHandler::SendEvent(FTUEEvents::FTUEMissionsExitClick);
+  if (activityLogID.empty()) {
+    log::logMsg(LogLevel::Error, "WelcomeMissionsCompletedPopup: 'activityLogID' is NULL or EMPTY!");
+    return DestroyPopup();
+  }
+  _collectButton->SetInteractable(false);
+  WelcomeMissionsManager::Instance->SendMissionCompletedData(
+      activityLogID, {this, [this] { After(2, this, {this, &WelcomeMissionsCompletedPopup::Leave}); }},
+      _collectButton->GetObject(), {this, &WelcomeMissionsCompletedPopup::OnCollectFailed});
+}
+
+// One more try; then the player may go on, and the next login offers the reward again.
+void WelcomeMissionsCompletedPopup::OnCollectFailed() {
+  if (std::exchange(_hasFailed, true)) return Leave();
+  _collectButton->SetInteractable(true);
+}
+
+}  // namespace Vora::WelcomeMissons

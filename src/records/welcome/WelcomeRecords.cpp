@@ -1,0 +1,24 @@
+#include "records/welcome/WelcomeRecords.h"
+
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+
+namespace WelcomeMissions {
+
+REGISTER_RECORD(WelcomeMissionTask);
+REGISTER_RECORD(WelcomeMissionsData);
+REGISTER_RECORD(CompletedMissionData);
+
+}  // namespace WelcomeMissions
+
+namespace Vora::Design {
+
+REGISTER_RECORD(TutorialDesign);
+
+Shared<TutorialDesign> TutorialDesign::Current() {
+  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  return design && design->tutorialDesign ? design->tutorialDesign : Shared<TutorialDesign>::New();
+}
+
+}  // namespace Vora::Design
