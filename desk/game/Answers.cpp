@@ -29,6 +29,8 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Albums);
   ANSWER(Claw);
   ANSWER(AlbumRanking);
+  ANSWER(Welcome);
+  ANSWER(Season);
   ANSWER(Bonuses);
   ANSWER(Rewards);
   ANSWER(Popups);

@@ -18,10 +18,25 @@ template <class... Args>
   throw std::runtime_error(fmt::format(text, std::forward<Args>(args)...));
 }
 
+// A path may leave out steps. Then what shows goes first.
+Ref<Object> FindBelow(Ref<Object> object, std::string_view path) {
+  if (auto exact = object->Find(path)) return exact;
+  auto slash = path.find('/');
+  auto name = path.substr(0, slash);
+  auto found = object->FindDeep(name);
+  object->Walk(
+      [&](Object& each) {
+        if (each.name == name && found && !found->IsActiveInScene()) found = each;
+        return true;
+      },
+      false);
+  return found && slash != std::string_view::npos ? FindBelow(found, path.substr(slash + 1)) : found;
+}
+
 Object& Find(std::string_view path) {
   auto slash = path.find('/');
   auto found = World::Find(path.substr(0, slash));
-  if (found && slash != std::string_view::npos) found = found->Find(path.substr(slash + 1));
+  if (found && slash != std::string_view::npos) found = FindBelow(found, path.substr(slash + 1));
   if (!found) Fail("there is nothing named {}", path);
   return *found;
 }

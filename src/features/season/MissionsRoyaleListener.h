@@ -7,7 +7,9 @@
 #include "player/balance/PrizeMessageService.h"
 #include "records/season/SeasonRecords.h"
 
+namespace objectLogic {
 enum class PaymentStatus;
+}
 
 using SeasonState = Shared<objectLogic::MissionsRoyaleData>;
 using SeasonMission = Shared<objectLogic::MissionRoyaleTask>;
@@ -25,7 +27,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   static inline Event<> OnMissionsRoyaleActive, OnOpenMissionsRoyalePopupEvent;
   static inline Event<> OnRewardClaimFailedEvent;              // before the next
   static inline Event<> OnServerResponseToRewardClaimedEvent;  // however a claim has ended
-  Event<PaymentStatus> OnVoraPassPurchase;
+  Event<objectLogic::PaymentStatus> OnVoraPassPurchase;
 
   // ---- As the login says. Durations are milliseconds; -1: there is no such date.
   static Shared<objectLogic::MissionsRoyale::SeasonChallenges> GetSeasonSettings();

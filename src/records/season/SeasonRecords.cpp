@@ -10,6 +10,7 @@ REGISTER_RECORD(SeasonChallengesContainer);
 REGISTER_RECORD(SeasonScore);
 REGISTER_RECORD(ReplacedTask);
 REGISTER_RECORD(MissionRoyaleTask);
+REGISTER_RECORD(MissionCategory);
 REGISTER_RECORD(DailyChallenges);
 REGISTER_RECORD(LiveOpsChallenges);
 REGISTER_RECORD(SeasonChallenges);

@@ -24,7 +24,7 @@ struct RubySevens : Sevens {
   RubySevens()
       : Sevens({.id = 1128,
                 .title = "Ruby Sevens",
-                .unlockLevel = 13,
+                .unlockLevel = 1,
                 .reels = 3,
                 .lines = 10,
                 .symbols = Symbols(),

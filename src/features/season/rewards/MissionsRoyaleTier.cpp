@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 
+REGISTER_COMPONENT(MissionsRoyaleTierBase);
 REGISTER_COMPONENT(MissionsRoyaleTier);
 REGISTER_COMPONENT(MissionsRoyaleFinalTier);
 

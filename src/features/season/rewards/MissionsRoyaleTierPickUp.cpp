@@ -5,6 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "ui/Utils.h"
 
+REGISTER_COMPONENT(MissionsRoyaleTierPickUpBase);
 REGISTER_COMPONENT(MissionsRoyaleTierPickUp);
 REGISTER_COMPONENT(MissionsRoyaleFinalTierPickUp);
 

@@ -1,0 +1,349 @@
+// The season pass. A season lasts four weeks, and its rewards can be claimed for two days more; then the next begins.
+// A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a machine.
+#include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr int Tiers = 20, CrownsPerTier = 150, CrownsPerBonus = 200;
+constexpr int FirstFreeReward = 1, FirstPassReward = 101;  // ids, of the tiers 0 and 1
+constexpr int PassPrice = 999, TokenPrice = 99, TokensPerPurchase = 3;
+constexpr int CoinBag = 8, SwapToken = 16;  // gift types
+constexpr int Easy = 1, Hard = 2;
+constexpr std::int64_t Length = 28 * Day, Grace = 2 * Day, Week = 7 * Day;
+constexpr const char* Categories[] = {"daily", "missions", "extra"};
+
+Json Refusal(const char* why) { return Json::Object{{"error", why}}; }
+Json TokenPrize() { return Json::Object{{"giftType", SwapToken}, {"amountOfItems", 1}, {"clientInfo", "x1"}}; }
+Json BoostPrize(int hours) {
+  Json prize = MultiXPPrize(2, hours);
+  At(prize, "clientInfo") = std::to_string(hours) + "h";
+  return prize;
+}
+Json BagPrize(std::int64_t coins) { return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}}; }
+
+// The player's season, brought up to the present.
+class Season {
+ public:
+  Season(Casino& casino, Player& player) : _casino(casino), _player(player), _state(player["season"]) {
+    if (_state.IsNull()) Begin(1);
+    if (Now() >= Get("ends") + Grace) End();
+    if (!IsRunning()) return;
+    if (Now() >= Get("dailyEnds")) SetDailyMissions();
+    if (Now() >= Get("extraEnds")) SetExtraMissions();
+  }
+
+  Json Flags() const {
+    return Json::Object{{"isActive", IsRunning()}, {"isEnabled", true}, {"seasonEndDate", DateText(Get("ends"))}};
+  }
+
+  Json Describe() const {
+    Json::List free, premium;
+    for (int tier = 0; tier <= Tiers; ++tier) {
+      free.push_back(Reward(FirstFreeReward + tier));
+      if (tier > 0) premium.push_back(Reward(FirstPassReward + tier - 1));
+    }
+    auto waits = [](const Json& reward) { return reward["isUnlocked"].Bool() && !reward["isCollected"].Bool(); };
+    auto unclaimed = std::ranges::count_if(free, waits) + std::ranges::count_if(premium, waits);
+    auto inTier = Tier() < Tiers ? Climbed() % CrownsPerTier : CrownsPerTier;
+    Json daily = Category("daily", "dailyEnds");
+    At(daily, "isPossibleToBuySwapTask") = true;
+    return Json::Object{{"seasonCounter", Get("number")},
+                        {"seasonGroupId", 0},
+                        {"endDateCollectRewards", DateText(Get("ends") + Grace)},
+                        {"pointsReward", Get("crowns")},
+                        {"tierLevel", Tier()},
+                        {"tierCurrentPoints", inTier},
+                        {"tierMaxPoints", CrownsPerTier},
+                        {"tierLevelPercent", inTier * 100 / CrownsPerTier},
+                        {"swapEasyDailyTaskAvailable", Get("tokens")},
+                        {"isPremiumChallengesUnlocked", HasPass()},
+                        {"notCollectedUnlockedRewardsCounter", unclaimed},
+                        {"counterCompletedAndNotCollectedTasks", Completed().size()},
+                        {"dailyChallenges", daily},
+                        {"liveOpsChallenges", Category("extra", "extraEnds")},
+                        {"seasonChallenges", Category("missions", "ends")},
+                        {"freemiumRewardsByPointsReward", free},
+                        {"premiumRewardsByPointsReward", premium},
+                        {"infiVoraPassRewards", Bonus()},
+                        {"isSeasonResetAvailable", MayRenew()}};
+  }
+
+  // ---- Missions
+
+  // The game hears of a mission when it is complete, and at each quarter of its way.
+  void Count(const Spin& spin) {
+    if (!IsRunning()) return;
+    auto quarterOf = [](const Json& task) { return task["numLeft"].Int() * 4 / (task["num"].Int() + 1); };
+    Json news;
+    for (const char* category : Categories)
+      for (Json& task : At(_state, category).MakeList()) {
+        auto quarter = quarterOf(task);
+        if (IsLocked(task) || !Advance(task, spin)) continue;
+        if (task["isComplete"].Bool() || (news.IsNull() && quarter != quarterOf(task))) news = task;
+      }
+    if (news.IsNull()) return;
+    Json::List told{news};
+    bool isComplete = news["isComplete"].Bool();
+    if (isComplete) std::ranges::copy_if(Completed(), std::back_inserter(told), [&](auto& other) { return other["activityLogID"] != news["activityLogID"]; });
+    Json push;
+    At(push, isComplete ? "dailySeasonChallenges/completedTaskList" : "dailySeasonChallenges/inProgressTaskList") = told;
+    _casino.Push("update_season_challenges_data", push);
+  }
+
+  Json CollectMission(const Json& question) {
+    for (const char* category : Categories) {
+      Json* found = FindTask(At(_state, category), question["activityLogID"].Text());
+      if (!found || !(*found)["isComplete"].Bool()) continue;
+      At(*found, "isCollectedRewardNow") = true;
+      const Json task = *found;
+      Add(At(_state, "crowns"), task["pointsReward"].Int());
+      Add(At(_state, "tokens"), std::ssize(task["availablePrizesData"].Elements()));
+      Json answer = Json::Object{{"totalWin", task["reward"]}, {"voraCoins", Pay(_player, task["reward"].Int())}, {"voraCoinsStr", CoinsText(_player)}, {"season", Describe()}};
+      std::erase(At(_state, category).MakeList(), task);
+      return answer;
+    }
+    return Refusal("There is nothing to collect");
+  }
+
+  Json ReplaceMission(const Json& question) {
+    Json* task = FindTask(At(_state, "daily"), question["activityLogID"].Text());
+    if (!task || (*task)["difficulty"].Int() != Easy || (*task)["isComplete"].Bool() || Get("tokens") < 1)
+      return Refusal("This mission can't be replaced");
+    bool wasSpins = (*task)["id"].Int() == static_cast<int>(MissionKind::Spin);
+    *task = wasSpins ? Mission(MissionKind::Bet, 12 * Stake(), 50, Easy) : Mission(MissionKind::Spin, 12, 50, Easy);
+    auto index = task - _state["daily"].Elements().data();
+    Add(At(_state, "tokens"), -1);
+    return Json::Object{{"replacedTaskIndex", index}, {"season", Describe()}};
+  }
+
+  // ---- The ladder
+
+  Json Claim(const Json& question) {
+    int id = static_cast<int>(question["rewardId"].Int());
+    const Json reward = Reward(id);
+    if (!reward["isUnlocked"].Bool() || reward["isCollected"].Bool()) return Refusal("There is nothing to claim");
+    Append(At(_state, "claimed"), id);
+    const Json::List& prizes = reward["availablePrizesData"].Elements();
+    SendPrizes(_casino, prizes, "season_inbox_reward");
+    if (prizes.front()["giftType"].Int() == SwapToken) _casino.Push("get_season_challenges_data", Describe());
+    return Json::Object{{"readMessagesResult", prizes}, {"season", Describe()}, {"showSale", reward["tierLevel"].Int() % 5 == 3}};
+  }
+
+  Json CollectBonus(const Json&) {
+    auto count = Bonus()["availableRewardsToCollect"].Int();
+    if (count < 1) return Refusal("There is nothing to collect");
+    Add(At(_state, "bonuses"), count);
+    Json::List prizes{CoinsPrize(count * 20 * Stake()), BoostPrize(static_cast<int>(count))};
+    SendPrizes(_casino, prizes, "season_infi_reward");
+    return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
+  }
+
+  Json Renew(const Json&) {
+    if (!MayRenew()) return Refusal("The pass can't be renewed yet");
+    At(_state, "crownsAtStart") = Get("crowns");
+    for (const char* key : {"claimed", "hasPass", "bonuses"}) At(_state, key) = nullptr;
+    return Describe();
+  }
+
+  // ---- The ranking
+
+  // The others gather their crowns evenly over the season.
+  Json::List Ranking() const {
+    static constexpr const char* Names[] = {"Ruby", "Big Al", "Marisol", "Kenji", "Queenie", "Otto", "Priya", "Dice Dan", "Noor", "Felix", "Goldie", "Tomas", "Ace", "Wanda", "Lucky Lou", "Ingrid", "Mateo", "Pearl", "Sam", "Zuzu", "Bruno", "Hattie", "Omar", "Vic"};
+    std::int64_t gone = std::clamp(Now() - (Get("ends") - Length) + Day, Day, Length);
+    std::multimap<std::int64_t, Json, std::greater<>> players{{Get("crowns"), Json::Object{{"name", "Lucky"}, {"isCurrentPlayer", true}}}};
+    for (int i = 0; i < std::ssize(Names); ++i)
+      players.emplace(gone * (38'000 / (5 + i)) / Length, Json::Object{{"name", Names[i]}, {"img", "avatars/" + std::to_string(i % 8) + ".png"}});
+    Json::List ranking;
+    for (auto [crowns, entry] : players) {
+      auto rank = std::ssize(ranking) + 1;
+      At(entry, "pointsReward") = crowns;
+      At(entry, "playerRank") = rank;
+      At(entry, "voraCoins") = 600 / rank * Stake();
+      if (rank <= 3) At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), BoostPrize(3)};
+      ranking.push_back(entry);
+    }
+    return ranking;
+  }
+
+ private:
+  std::int64_t Get(const char* key) const { return _state[key].Int(); }
+  std::int64_t Stake() const { return Get("bet"); }
+  bool IsRunning() const { return Now() < Get("ends"); }
+  bool HasPass() const { return _state["hasPass"].Bool(); }
+  std::int64_t Climbed() const { return Get("crowns") - Get("crownsAtStart"); }
+  int Tier() const { return static_cast<int>(std::min<std::int64_t>(Climbed() / CrownsPerTier, Tiers)); }
+  bool MayRenew() const { return IsRunning() && _state["claimed"].Size() == 2 * Tiers + 1; }
+
+  void Begin(std::int64_t number) {
+    using enum MissionKind;
+    bool hasHeadStart = number == 1 && _player["isVeteran"].Bool();
+    _state = Json::Object{{"number", number}, {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)}, {"crowns", hasHeadStart ? 520 : 0}, {"tokens", 1}, {"bet", UsualBet(LevelOf(_player))}};
+    Json::List missions{Mission(Spin, 300, 250), Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400), Mission(FreeSpins, 60, 400), Mission(Bet, 900 * Stake(), 400), Mission(Spin, 1000, 500)};
+    for (int i : {2, 3}) At(missions[i], "isPremium") = true;
+    At(missions[4], "opens") = Get("ends") - 3 * Week;
+    At(missions[5], "opens") = Get("ends") - 2 * Week;
+    At(_state, "missions") = missions;
+  }
+
+  void End() {
+    for (const Json& entry : Ranking())
+      if (entry["isCurrentPlayer"].Bool() && Get("crowns") > 0)
+        Append(_player["seasonScores"], Json::Object{{"seasonCounter", Get("number")}, {"seasonGroupId", 0}, {"playerRank", entry["playerRank"]}, {"pointsReward", Get("crowns")}, {"totalWin", entry["voraCoins"]}, {"availablePrizesData", entry["availablePrizesData"].Elements()}});
+    Begin(Get("number") + 1);
+  }
+
+  Json Mission(MissionKind kind, std::int64_t target, int crowns, int difficulty = Hard) const {
+    Json task = NewTask(_player, kind, target);
+    At(task, "difficulty") = difficulty;
+    At(task, "pointsReward") = crowns;
+    At(task, "reward") = crowns / 25 * Stake();
+    return task;
+  }
+
+  void SetDailyMissions() {
+    At(_state, "bet") = UsualBet(LevelOf(_player));
+    Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
+    At(last, "followsEasyOnes") = true;
+    At(last, "availablePrizesData") = Json::List{TokenPrize()};
+    At(_state, "daily") = Json::List{Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last};
+    At(_state, "dailyEnds") = Now() + Day;
+  }
+
+  void SetExtraMissions() {
+    At(_state, "extra") = Json::List{Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150), Mission(MissionKind::LevelUp, 1, 100)};
+    At(_state, "extraEnds") = Now() + 3 * Day;
+  }
+
+  Json WithLocks(Json task) const {
+    bool isEasyOneOpen = std::ranges::any_of(_state["daily"].Elements(), [](auto& each) { return each["difficulty"].Int() == Easy && !each["isComplete"].Bool(); });
+    At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen);
+    At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !task["isComplete"].Bool());
+    At(task, "isComingSoon") = Json(Now() < task["opens"].Int());
+    At(task, "isPossibleToReplaceTask") = Json(task["difficulty"].Int() == Easy && Get("tokens") > 0);
+    return task;
+  }
+
+  bool IsLocked(const Json& task) const {
+    const Json shown = WithLocks(task);
+    return shown["disabledByDifficulty"].Bool() || shown["isUnlockWithVoraPass"].Bool() || shown["isComingSoon"].Bool();
+  }
+
+  Json Category(const char* name, const char* ends) const {
+    Json::List tasks;
+    for (const Json& task : _state[name].Elements()) tasks.push_back(WithLocks(task));
+    return Json::Object{{"tasksList", tasks}, {"endTime", IsRunning() ? Get(ends) - Now() : -1}};
+  }
+
+  Json::List Completed() const {
+    Json::List tasks;
+    for (const char* category : Categories)
+      for (const Json& task : _state[category].Elements())
+        if (task["isComplete"].Bool() && !task["isCollectedRewardNow"].Bool()) tasks.push_back(task);
+    return tasks;
+  }
+
+  Json::List Prizes(int tier, bool isOfPass) const {
+    if (!isOfPass) return {tier % 4 == 2 ? TokenPrize() : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8) : CoinsPrize((3 + tier) * Stake())};
+    if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), BoostPrize(12)};
+    if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * Stake())};
+    return {tier % 5 == 2 ? EnvelopePrize(3) : tier % 5 == 4 ? BoostPrize(2) : BagPrize((20 + 5 * tier) * Stake())};
+  }
+
+  // Null: there is no such reward.
+  Json Reward(int id) const {
+    bool isOfPass = id >= FirstPassReward;
+    int tier = isOfPass ? id - FirstPassReward + 1 : id - FirstFreeReward;
+    if (tier < 0 || tier > Tiers) return {};
+    return Json::Object{{"id", id},
+                        {"tierLevel", tier},
+                        {"pointsReward", Get("crownsAtStart") + tier * CrownsPerTier},
+                        {"isFinalReward", tier == Tiers},
+                        {"isUnlocked", tier <= Tier() && (HasPass() || !isOfPass)},
+                        {"isCollected", std::ranges::count(_state["claimed"].Elements(), Json(id)) > 0},
+                        {"availablePrizesData", Prizes(tier, isOfPass)}};
+  }
+
+  Json Bonus() const {
+    auto beyond = std::max<std::int64_t>(Climbed() - Tiers * CrownsPerTier, 0);
+    return Json::Object{{"pointsInCurrentRepetition", beyond % CrownsPerBonus},
+                        {"percentInCurrentRepetition", beyond % CrownsPerBonus * 100 / CrownsPerBonus},
+                        {"maxPointsInRepetition", CrownsPerBonus},
+                        {"availableRewardsToCollect", beyond / CrownsPerBonus - Get("bonuses")}};
+  }
+
+  Casino& _casino;
+  Player& _player;
+  Json& _state;
+};
+
+Json CollectScore(Casino& casino, const Json& question, Player& player) {
+  auto& scores = player["seasonScores"].MakeList();
+  auto found = std::ranges::find_if(scores, [&](auto& score) { return score["seasonCounter"].Int() == question["seasonCounter"].Int(); });
+  if (found == scores.end()) return Refusal("There is nothing to collect");
+  const Json score = *found;
+  scores.erase(found);
+  Json::List messages;
+  for (const Json& prize : score["availablePrizesData"].Elements()) messages.push_back(GrantPrize(casino, prize, "season_ranking_reward"));
+  return Json::Object{{"totalWin", score["totalWin"]}, {"voraCoins", Pay(player, score["totalWin"].Int())}, {"voraCoinsStr", CoinsText(player)}, {"messageResult", messages}};
+}
+
+void Sell(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player&) {
+    At(answer, "IAPManager/seasonPrice") = Json::Object{{"swapToken", Product(TokenPrice)}, {"voraPass", Json::List{Json::Object{{"id", 1}, {"IAP", Product(PassPrice)}}}}};
+  });
+  OnPurchase(casino, "voraPass", [](Purchase&, Player& player) { At(player["season"], "hasPass") = true; });
+  OnPurchase(casino, "swapChallenges", [](Purchase&, Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
+  casino.OnDocument("prize message", [](Json& message, Player& player) {
+    if (message["giftType"].Int() == SwapToken && player.Has("season")) Add(At(player["season"], "tokens"), 1);
+  });
+}
+
+}  // namespace
+
+void AnswerSeason(Casino& casino) {
+  casino.On("season/is_season_challenges_active", [&casino](const Request&, Player& player) {
+    return casino.MayInterrupt("season") ? Json::Object{{"seasonChallenges", Season(casino, player).Flags()}} : Json::Object{};
+  });
+  if (!casino.MayInterrupt("season")) return;
+
+  casino.OnDesign([](Json& design) {
+    for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
+      if (package["bundleName"].Text() == "MISSIONS_ROYALE") At(package, "isLoadOnDemand") = false;
+  });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    At(answer, "user/enableBySwitch/restartVoraPass") = true;
+    if (player.Has("welcomeMissions")) return;
+    At(answer, "user/seasonChallenges") = Season(casino, player).Flags();
+    At(answer, "user/seasonScore") = player["seasonScores"].Elements();
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (player.Has("season")) Season(casino, player).Count(spin);
+  });
+  Sell(casino);
+  OfferLobbyButton(casino, "MISSIONS_ROYALE");
+
+  auto answer = [&casino](const std::string& name, std::function<Json(Season&, const Json&)> write) {
+    casino.On("season/" + name, [&casino, write](const Request& request, Player& player) {
+      Season season(casino, player);
+      return write(season, request.Record());
+    });
+  };
+  answer("get_season_challenges_data", [](Season& season, const Json&) { return season.Describe(); });
+  answer("get_season_rankings", [](Season& season, const Json&) {
+    return Json::Object{{"updateDate", DateText(Now())}, {"seasonRanking", season.Ranking()}};
+  });
+  answer("complete_season_task", &Season::CollectMission);
+  answer("replace_season_task", &Season::ReplaceMission);
+  answer("collect_season_inbox_reward", &Season::Claim);
+  answer("collect_season_infi_reward", &Season::CollectBonus);
+  answer("restart_vora_pass", &Season::Renew);
+  casino.On("season/collect_season_ranking_rewards", [&casino](const Request& request, Player& player) { return CollectScore(casino, request.Record(), player); });
+}
+
+}  // namespace desk

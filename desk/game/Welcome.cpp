@@ -1,0 +1,95 @@
+// A new player's first minutes: the greeting, five scripted spins, and a chain of six missions.
+// Switch: "welcome" at a quiet casino, where a new player has all that behind them.
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Dealer.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+Json NewChain(Player& player) {
+  using enum MissionKind;
+  std::int64_t bet = UsualBet(1);
+  Json chain;
+  int number = 0;
+  for (auto [kind, target] : std::initializer_list<std::pair<MissionKind, std::int64_t>>{
+           {Spin, 3}, {Win, 3 * bet}, {LevelUp, 1}, {Bet, 8 * bet}, {Spin, 10}, {Win, 10 * bet}}) {
+    Json task = NewTask(player, kind, target);
+    At(task, "uniqueId") = ++number;
+    At(task, "reward") = (3 + 2 * number) * bet;
+    Append(chain, task);
+  }
+  return chain;
+}
+
+Json Words() {
+  Json words;
+  auto add = [&](MissionKind kind, const char* before, const char* after) {
+    At(words, std::to_string(static_cast<int>(kind))) = Json::List{before, after};
+  };
+  add(MissionKind::Spin, "Spin", "time");
+  add(MissionKind::Win, "Win", "coins");
+  add(MissionKind::Bet, "Bet", "coins");
+  add(MissionKind::LevelUp, "Level up", "time");
+  return words;
+}
+
+Json Describe(Player& player) {
+  const Json::List& tasks = player["welcomeMissions"].Elements();
+  auto areAll = [&](const char* flag) { return std::ranges::all_of(tasks, [=](auto& task) { return task[flag].Bool(); }); };
+  return Json::Object{{"tasksList", tasks}, {"completedAll", areAll("isComplete")}, {"collectedAll", areAll("isCollectedReward")}};
+}
+
+// Only the first open mission counts, and only once those before it are collected; until then each spin reminds.
+void Count(Casino& casino, Spin& spin, Player& player) {
+  if (!player.Has("welcomeMissions")) return;
+  auto& tasks = player["welcomeMissions"].MakeList();
+  auto task = std::ranges::find_if(tasks, [](auto& each) { return !each["isCollectedReward"].Bool(); });
+  if (task == tasks.end() || !(Advance(*task, spin) || (*task)["isComplete"].Bool())) return;
+  if (!(*task)["isComplete"].Bool()) return casino.Push("update_ftue_task_progress", *task);
+  Json news = Describe(player);
+  At(news, "completedTaskActivityLogID") = (*task)["activityLogID"];
+  casino.Push("update_ftue_challenges_data", news);
+}
+
+Json Complete(const Request& request, Player& player) {
+  Json* task = player.Has("welcomeMissions") ? FindTask(player["welcomeMissions"], request.Record()["activityLogID"].Text()) : nullptr;
+  if (!task || !(*task)["isComplete"].Bool() || (*task)["isCollectedReward"].Bool())
+    return Json::Object{{"error", "There is nothing to collect"}};
+  At(*task, "isCollectedReward") = true;
+  Json reward = (*task)["reward"];
+  Json answer = Json::Object{{"totalWin", reward}, {"voraCoins", Pay(player, reward.Int())}, {"voraCoinsStr", CoinsText(player)}, {"ftueChallenges", Describe(player)}};
+  if (answer["ftueChallenges"]["collectedAll"].Bool()) player.Forget("welcomeMissions");
+  return answer;
+}
+
+}  // namespace
+
+void AnswerWelcome(Casino& casino) {
+  casino.OnNewPlayer([&casino](Player& player) {
+    if (player["isVeteran"].Bool() || !casino.MayInterrupt("welcome")) return;
+    player["awaitsGreeting"] = true;
+    player["awaitsTutorial"] = true;
+    Json chain = NewChain(player);
+    player["welcomeMissions"] = chain;
+    for (const char* outcome : {"win", "nothing", "win", "big win", "win"}) AskFor(player, outcome);
+  });
+  casino.OnDesign([](Json& design) { At(design, "managerDesignUnity/tutorialDesign/welcomeMissionsDescription") = Words(); });
+  casino.OnLogin([](Json& answer, Player& player) {
+    At(answer, "user/isNewUser") = player.Has("awaitsGreeting");
+    At(answer, "user/bubblesTutorialCompleted") = player.Has("awaitsTutorial") ? "" : "yes";
+    At(answer, "user/isFtueChallenges") = player.Has("welcomeMissions");
+    player.Forget("awaitsGreeting");
+  });
+  casino.OnSpin(std::bind_front(Count, std::ref(casino)));
+  casino.On("ftue_challenges/get_ftue_challenges", [](const Request&, Player& player) {
+    return player.Has("welcomeMissions") ? Describe(player) : Json::Object{{"collectedAll", true}};
+  });
+  casino.On("ftue_challenges/complete_ftue_task", Complete);
+  casino.On("player/tutorial_complete", [](const Request&, Player& player) {
+    player.Forget("awaitsTutorial");
+    return Json::Object{};
+  });
+}
+
+}  // namespace desk

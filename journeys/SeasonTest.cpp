@@ -1,0 +1,239 @@
+// The season pass, from its first tour to its last prize.
+#include "engine/widgets/ScrollView.h"
+#include "engine/platform/Preferences.h"
+#include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
+#include "journeys/TopPopup.h"
+#include "journeys/machines/MachineJourney.h"
+
+namespace {
+
+using desk::At;
+using desk::Json;
+
+constexpr const char* MainPopup = "MISSIONS_ROYALE_POPUP";
+constexpr const char* ScorePopup = "MISSIONS_ROYALE_SEASON_SCORE_POPUP";
+
+class Season : public MachineJourney {
+ protected:
+  void Start(desk::CasinoSettings settings = Veteran({"season"})) { Journey::Start(std::move(settings)); }
+  Json& State(const char* path) { return At(Player()["season"], path); }
+  Json& Daily(size_t index) { return State("daily").MakeList().at(index); }
+
+  void Open() {
+    Tap("SeasonButton/btn");
+    WaitForPopup(MainPopup);
+  }
+  void OpenLadder() {
+    Open();
+    Run(5);
+  }
+  void Close() {
+    Tap("CloseButton");
+    WaitForNoPopup();
+  }
+  void Pay(const std::string& button) {
+    Tap(OnTop(button));
+    WaitUntil("the offer has closed", [] { return PopupManager::CheckForExitingPopupsCount() == 1; });
+  }
+};
+
+TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
+  Start(Newcomer({"season"}));
+  Look("lobby");
+  Open();
+  Tap("step0/next");
+  Run(1);
+  Look("first_claim");
+  Tap("Tier_0/ClaimButton");
+  Tap("step2/next");
+  Tap("MissionsTab");
+  Tap("step4/next");
+  Tap("LeaderboardTab");
+  Tap("step6/next");
+  Run(2);
+  EXPECT_TRUE(Preferences::Has("MISSIONS_ROYALE_TUTORIAL"));
+  EXPECT_EQ(game.Read("LevelText"), "Unranked");
+  EXPECT_TRUE(game.Shows("LocalPlayerContainer/PlayerNameText"));
+  Look("leaderboard");
+  Tap("MissionsTab");
+  Tap("InfoButton");
+  Run(1);
+  Look("information");
+  Tap("_closeButton");
+  Close();
+}
+
+TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
+  Start();
+  At(Daily(0), "numLeft") = 1;
+  machine = 1101;
+  Tap("1101/SlotButton");
+  Run(3);
+  Tap("1101/SlotButton");
+  WaitForPopup(MainPopup);
+  Close();
+  Play("nothing");
+  Run(2.5);
+  EXPECT_EQ(game.Read("MissionsRoyaleMissionProgressText"), "10 / 10");
+  EXPECT_EQ(game.Read("MissionsRoyaleNotificationText"), "1");
+  Look("tooltip");
+
+  Tap("MissionsRoyaleButton");
+  WaitFor("CollectButton");
+  Run(1);
+  Look("missions");
+  At(Daily(0), "isComplete") = false;
+  Provoke("nothing to collect");
+  Tap("CollectButton");
+  Run(1);
+  At(Daily(0), "isComplete") = true;
+  At(Daily(1), "isComplete") = true;
+  Tap("CollectButton");
+  Run(1);
+  Tap("CollectButton");
+  Run(4);
+  EXPECT_EQ(State("crowns").Int(), 620);
+  EXPECT_EQ(game.Read("LevelText"), "LEVEL 4");
+  EXPECT_FALSE(game.Shows("Daily/locked"));
+  Look("collected");
+  Tap("RewardsTab");
+  Close();
+}
+
+TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
+  Start();
+  Open();
+  Tap("MissionsTab");
+  Tap("SwapButton");
+  Run(1);
+  Look("replace");
+  Tap("ReplaceButton");
+  WaitUntil("the new mission", [&] { return game.Read("Daily/MissionText").starts_with("Bet"); });
+  EXPECT_EQ(game.Read("SwapTokensAmountText"), "x0");
+  Run(1);
+
+  Tap("SwapButton");
+  WaitForPopup("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP");
+  Run(1);
+  Pay("PurchaseButton");
+  WaitUntil("the next mission", [&] { return game.Read("Daily/MissionText") == "Spin 12 times"; });
+  EXPECT_EQ(game.Read("SwapTokensAmountText"), "x2");
+  EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
+  Close();
+}
+
+TEST_F(Season, AFreeRewardLeadsToThePassWhichOpensTheOthers) {
+  Start();
+  OpenLadder();
+  Look("ladder");
+  World::Find("ladder")->Get<ScrollView>()->SetHorizontal(0);
+  State("crowns") = 0;
+  Provoke("nothing to claim");
+  Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  Run(1);
+  State("crowns") = 520;
+  Tap("Tier_2/FreePickUpContainer/ClaimButton");
+  WaitUntil("the token", [&] { return game.Read("SwapTokensAmountText") == "x2"; });
+
+  Tap("Tier_3/RewardButton");
+  WaitForPopup("MISSIONS_ROYALE_VORA_PASS_POPUP");
+  Run(1);
+  Tap(OnTop("CloseButton"));
+  Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  WaitForPopup(ScorePopup);
+  Run(1);
+  Pay("VoraPassButton");
+  auto before = desk::Coins(Player());
+  Tap("Tier_3/PremiumPickUpContainer/ClaimButton");
+  Run(2);
+  EXPECT_GT(desk::Coins(Player()), before);
+  EXPECT_FALSE(game.Shows("VoraPassButton"));
+  Look("pass");
+  Close();
+}
+
+TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
+  Start();
+  State("crowns") = 3450;
+  State("hasPass") = true;
+  for (int tier = 0; tier <= 20; ++tier) desk::Append(State("claimed"), 1 + tier);
+  for (int tier = 1; tier < 20; ++tier) desk::Append(State("claimed"), 100 + tier);
+  OpenLadder();
+  Look("top");
+  Tap("RewardSection/_collectButton");
+  Run(1);
+  Look("bonus");
+  EXPECT_NE(ShownBalance(), std::to_string(desk::Coins(Player())));
+  Tap("_claimButton");
+  WaitUntil("the bonus is paid", [&] { return ShownBalance() == std::to_string(desk::Coins(Player())); });
+
+  Tap("FinalTierPickUp/ClaimButton");
+  WaitForPopup("MISION_ROYALE_RENEW_PASS");
+  Run(1);
+  PlayUntil("the question is on top", [] { return PopupManager::CheckForExitingPopupsCount() == 2; }, 60);
+  Tap("renewButton");
+  Tap("Tier_0/ClaimButton");
+  EXPECT_EQ(game.Read("LevelText"), "Unranked");
+  Close();
+}
+
+TEST_F(Season, ABonusIsNotLostWithItsScreen) {
+  Start();
+  State("crowns") = 3450;
+  OpenLadder();
+  Tap("RewardSection/_collectButton");
+  WaitFor("_claimButton");
+  Run(0.5);
+  PopupManager::CloseCurrentlyOpenedPopup();
+  Run(3);
+}
+
+TEST_F(Season, ItEndsAndPaysItsRanking) {
+  Start();
+  State("crowns") = 9000;
+  State("ends") = desk::Now() - desk::Hour;
+  TakeBreak(3600);
+  WaitForLobby();
+  Open();
+  Tap("MissionsTab");
+  WaitFor("AnnouncementsContainer");
+  Run(1);
+  Look("over");
+  Close();
+
+  State("ends") = desk::Now() - 3 * desk::Day;
+  TakeBreak(3600);
+  WaitForLobby();
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Tap("SeasonButton/btn");
+  WaitForPopup(ScorePopup);
+  Run(1);
+  EXPECT_EQ(game.Read("_rankText"), "You finished at #1");
+  Tap("_closeButton");
+  WaitForPopup(MainPopup);
+  Run(1);
+  PlayUntil("the prizes are seen", [] { return PopupManager::CheckForExitingPopupsCount() <= 1; }, 60);
+  EXPECT_EQ(Player()["seasonScores"].Size(), 0u);
+  Tap("CloseButton");
+  PlayUntil("all is closed", [] { return !PopupManager::AnyPopupsLeft(); }, 60);
+}
+
+TEST(SeasonPromo, AddsUpWhatThePassWouldGiveAtOnce) {
+  auto state = objectLogic::convertFromJSON<objectLogic::MissionsRoyaleData>(R"({"premiumRewardsByPointsReward": [
+      {"pointsReward": 100, "isCollected": true, "availablePrizesData": [{"giftType": 8, "voraCoins": 1}]},
+      {"pointsReward": 200, "availablePrizesData": [{"giftType": 8, "voraCoins": 50}, {"giftType": 20, "clawId": 2},
+          {"giftType": 6, "envelopeId": 12}, {"giftType": 24, "clientWheelId": 3, "amountOfItems": 2}]},
+      {"pointsReward": 500, "availablePrizesData": [{"giftType": 1, "voraCoins": 7}, {"giftType": 20, "clawId": 2},
+          {"giftType": 6, "envelopeId": 12}, {"giftType": 24, "clientWheelId": 3, "amountOfItems": 1}, {"giftType": 5}]},
+      {"pointsReward": 600, "availablePrizesData": [{"giftType": 8, "voraCoins": 1000}]}]})");
+  auto& rewards = state->premiumRewardsByPointsReward;
+  auto summary = OpenVoraPassPromoPopupCommand::CheckForPremiumRewards(rewards, 500);
+  EXPECT_EQ(summary.coins, 57);
+  EXPECT_EQ(summary.envelopesDictionary[12], 2);
+  EXPECT_EQ(summary.luckyClawDictionary[2], 2);
+  EXPECT_EQ(summary.wheelPrizesDictionary[3].amountOfItems, 3);
+  EXPECT_EQ(summary.rewardsDictionary.size(), 1u);
+  EXPECT_EQ(rewards[1]->availablePrizesData[3]->amountOfItems, 2);
+}
+
+}  // namespace

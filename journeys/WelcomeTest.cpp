@@ -1,0 +1,100 @@
+// A new player's first minutes.
+#include "engine/platform/Preferences.h"
+#include "features/welcome/WelcomeMissionsManager.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/PlayState.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+constexpr const char* Completed = "WELCOME_MISSIONS_COMPLETED_MISSION_POPUP";
+constexpr const char* Completion = "ftue_challenges/complete_ftue_task";
+
+class Welcome : public MachineJourney {
+ protected:
+  // Of the chain, so many are collected, and the next one lacks a single spin.
+  void StartWithCollected(size_t count, std::set<std::string> switches = {"welcome"}) {
+    Prepare(Newcomer(std::move(switches)));
+    for (const char* key : {"awaitsGreeting", "awaitsTutorial", "wishes"}) Player().Forget(key);
+    auto& tasks = Player()["welcomeMissions"].MakeList();
+    for (size_t i = 0; i < count; ++i) {
+      desk::At(tasks[i], "isComplete") = true;
+      desk::At(tasks[i], "isCollectedReward") = true;
+    }
+    desk::At(tasks[count], "numLeft") = 1;
+    StartAt(1101);
+  }
+};
+
+TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
+  Prepare(Newcomer({"welcome"}));
+  Start();
+  WaitForPopup("WELCOME_POPUP");
+  Run(2);
+  Look("greeting");
+  machine = 1128;
+  WaitUntil("the tutorial", [] { return PlayState::isTutorialRunning; });
+  WaitFor("_dynamicTextBubbleText");
+  Run(4);
+  Look("first_machine");
+  EXPECT_EQ(game.Read("_missionProgressionText"), "0 / 3");
+
+  for (int spin = 0; spin < 5; ++spin) {
+    EXPECT_TRUE(PlayState::isTutorialRunning);
+    Tap("SpinBtn");
+    Run(1);
+    PlayToTheEnd();
+  }
+  EXPECT_FALSE(PlayState::isTutorialRunning);
+  EXPECT_EQ(Preferences::GetInt("FinishedTutorialFirstTime"), 1);
+  EXPECT_FALSE(Player().Has("awaitsTutorial"));
+  EXPECT_EQ(server.Asked(Completion).size(), 3u);
+  EXPECT_EQ(WelcomeMissionsManager::GetCurrentMissionData()->uniqueId, 4);
+
+  Tap("closeButton");
+  Run(1);
+  Look("side_button");
+  Tap("WelcomeMissionsSideButton/Button");
+  WaitFor("_avatarImage");
+}
+
+TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
+  StartWithCollected(5, {"welcome", "season"});
+  EXPECT_FALSE(game.Shows("MissionsRoyaleButton"));
+  Spin("win");
+  WaitForPopup(Completed);
+  Tap("_collectButton");
+  WaitForPopup("MISSIONS_ROYALE_POPUP");
+  EXPECT_FALSE(WelcomeMissionsManager::IsWelcomeMissionsActive());
+  Tap("skipButton");
+  Tap("CloseButton");
+  WaitFor("MissionsRoyaleButton");
+  LeaveMachine();
+  WaitFor("SeasonButton");
+}
+
+TEST_F(Welcome, AFailedCollectIsTriedAgainAndPaidOnce) {
+  StartWithCollected(0);
+  Spin("nothing");
+  WaitForPopup(Completed);
+  WelcomeMissionsManager::Instance->RequestWelcomeMissionsData();
+  Run(1);
+  EXPECT_EQ(PopupManager::CheckForPopupCountByName(Completed), 1);
+
+  auto mission = Player()["welcomeMissions"][0];
+  desk::At(Player()["welcomeMissions"].MakeList()[0], "isComplete") = false;
+  Provoke("nothing to collect");
+  Tap("_collectButton");
+  Run(1);
+  Player()["welcomeMissions"].MakeList()[0] = mission;
+  auto before = desk::Coins(Player());
+  Tap("_collectButton");
+  WaitForNoPopup();
+  EXPECT_EQ(desk::Coins(Player()), before + mission["reward"].Int());
+
+  using Lines = WelcomeMissionsManager::Lines;
+  EXPECT_EQ(WelcomeMissionsManager::GetMissionDescriptionByID(1, 1, 140, Lines::One), "Spin <size=140%>1<size=100%> time");
+  EXPECT_EQ(WelcomeMissionsManager::GetMissionDescriptionByID(2, 9, 240, Lines::Three), "Win\n<size=240%>9<size=100%>\ncoins");
+}
+
+}  // namespace
