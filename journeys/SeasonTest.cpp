@@ -1,6 +1,6 @@
 // The season pass, from its first tour to its last prize.
-#include "engine/widgets/ScrollView.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/ScrollView.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
@@ -170,10 +170,25 @@ TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
   Tap("FinalTierPickUp/ClaimButton");
   WaitForPopup("MISION_ROYALE_RENEW_PASS");
   Run(1);
-  PlayUntil("the question is on top", [] { return PopupManager::CheckForExitingPopupsCount() == 2; }, 60);
+  PlayUntil(
+      "the question is on top", [] { return PopupManager::CheckForExitingPopupsCount() == 2; }, 60);
   Tap("renewButton");
   Tap("Tier_0/ClaimButton");
   EXPECT_EQ(game.Read("LevelText"), "Unranked");
+  Close();
+}
+
+TEST_F(Season, AnEnvelopeOpensOverTheLadder) {
+  Start(Veteran({"season", "envelopes"}));
+  State("crowns") = 620;
+  OpenLadder();
+  Tap("Tier_4/ClaimButton");
+  WaitUntil(
+      "the envelope", [] { return PopupManager::CheckForExitingPopupsCount() == 2; }, 10);
+  Run(1);
+  Look("envelope");
+  PlayUntil(
+      "all is closed", [] { return PopupManager::CheckForExitingPopupsCount() == 1; }, 60);
   Close();
 }
 
@@ -212,10 +227,12 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   Tap("_closeButton");
   WaitForPopup(MainPopup);
   Run(1);
-  PlayUntil("the prizes are seen", [] { return PopupManager::CheckForExitingPopupsCount() <= 1; }, 60);
+  PlayUntil(
+      "the prizes are seen", [] { return PopupManager::CheckForExitingPopupsCount() <= 1; }, 60);
   EXPECT_EQ(Player()["seasonScores"].Size(), 0u);
   Tap("CloseButton");
-  PlayUntil("all is closed", [] { return !PopupManager::AnyPopupsLeft(); }, 60);
+  PlayUntil(
+      "all is closed", [] { return !PopupManager::AnyPopupsLeft(); }, 60);
 }
 
 TEST(SeasonPromo, AddsUpWhatThePassWouldGiveAtOnce) {

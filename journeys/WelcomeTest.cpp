@@ -58,6 +58,16 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   WaitFor("_avatarImage");
 }
 
+TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheFirstMachineIsReached) {
+  Start({.player = desk::PlayerKind::New});
+  machine = 1128;
+  PlayUntil(
+      "the tutorial", [] { return PlayState::isTutorialRunning; }, 90);
+  Run(3);
+  Look("arrived");
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+}
+
 TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
   StartWithCollected(5, {"welcome", "season"});
   EXPECT_FALSE(game.Shows("MissionsRoyaleButton"));
@@ -93,8 +103,10 @@ TEST_F(Welcome, AFailedCollectIsTriedAgainAndPaidOnce) {
   EXPECT_EQ(desk::Coins(Player()), before + mission["reward"].Int());
 
   using Lines = WelcomeMissionsManager::Lines;
-  EXPECT_EQ(WelcomeMissionsManager::GetMissionDescriptionByID(1, 1, 140, Lines::One), "Spin <size=140%>1<size=100%> time");
-  EXPECT_EQ(WelcomeMissionsManager::GetMissionDescriptionByID(2, 9, 240, Lines::Three), "Win\n<size=240%>9<size=100%>\ncoins");
+  EXPECT_EQ(WelcomeMissionsManager::GetMissionDescriptionByID(1, 1, 140, Lines::One),
+            "Spin <size=140%>1<size=100%> time");
+  EXPECT_EQ(WelcomeMissionsManager::GetMissionDescriptionByID(2, 9, 240, Lines::Three),
+            "Win\n<size=240%>9<size=100%>\ncoins");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The season pass. A season lasts four weeks, and its rewards can be claimed for two days more; then the next begins.
-// A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a machine.
+// A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
+// machine.
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
@@ -17,14 +18,20 @@ constexpr int Easy = 1, Hard = 2;
 constexpr std::int64_t Length = 28 * Day, Grace = 2 * Day, Week = 7 * Day;
 constexpr const char* Categories[] = {"daily", "missions", "extra"};
 
-Json Refusal(const char* why) { return Json::Object{{"error", why}}; }
-Json TokenPrize() { return Json::Object{{"giftType", SwapToken}, {"amountOfItems", 1}, {"clientInfo", "x1"}}; }
+Json Refusal(const char* why) {
+  return Json::Object{{"error", why}};
+}
+Json TokenPrize() {
+  return Json::Object{{"giftType", SwapToken}, {"amountOfItems", 1}, {"clientInfo", "x1"}};
+}
 Json BoostPrize(int hours) {
   Json prize = MultiXPPrize(2, hours);
   At(prize, "clientInfo") = std::to_string(hours) + "h";
   return prize;
 }
-Json BagPrize(std::int64_t coins) { return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}}; }
+Json BagPrize(std::int64_t coins) {
+  return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
+}
 
 // The player's season, brought up to the present.
 class Season {
@@ -89,9 +96,12 @@ class Season {
     if (news.IsNull()) return;
     Json::List told{news};
     bool isComplete = news["isComplete"].Bool();
-    if (isComplete) std::ranges::copy_if(Completed(), std::back_inserter(told), [&](auto& other) { return other["activityLogID"] != news["activityLogID"]; });
+    if (isComplete)
+      std::ranges::copy_if(Completed(), std::back_inserter(told),
+                           [&](auto& other) { return other["activityLogID"] != news["activityLogID"]; });
     Json push;
-    At(push, isComplete ? "dailySeasonChallenges/completedTaskList" : "dailySeasonChallenges/inProgressTaskList") = told;
+    At(push, isComplete ? "dailySeasonChallenges/completedTaskList" : "dailySeasonChallenges/inProgressTaskList") =
+        told;
     _casino.Push("update_season_challenges_data", push);
   }
 
@@ -103,7 +113,10 @@ class Season {
       const Json task = *found;
       Add(At(_state, "crowns"), task["pointsReward"].Int());
       Add(At(_state, "tokens"), std::ssize(task["availablePrizesData"].Elements()));
-      Json answer = Json::Object{{"totalWin", task["reward"]}, {"voraCoins", Pay(_player, task["reward"].Int())}, {"voraCoinsStr", CoinsText(_player)}, {"season", Describe()}};
+      Json answer = Json::Object{{"totalWin", task["reward"]},
+                                 {"voraCoins", Pay(_player, task["reward"].Int())},
+                                 {"voraCoinsStr", CoinsText(_player)},
+                                 {"season", Describe()}};
       std::erase(At(_state, category).MakeList(), task);
       return answer;
     }
@@ -131,7 +144,8 @@ class Season {
     const Json::List& prizes = reward["availablePrizesData"].Elements();
     SendPrizes(_casino, prizes, "season_inbox_reward");
     if (prizes.front()["giftType"].Int() == SwapToken) _casino.Push("get_season_challenges_data", Describe());
-    return Json::Object{{"readMessagesResult", prizes}, {"season", Describe()}, {"showSale", reward["tierLevel"].Int() % 5 == 3}};
+    return Json::Object{
+        {"readMessagesResult", prizes}, {"season", Describe()}, {"showSale", reward["tierLevel"].Int() % 5 == 3}};
   }
 
   Json CollectBonus(const Json&) {
@@ -154,18 +168,24 @@ class Season {
 
   // The others gather their crowns evenly over the season.
   Json::List Ranking() const {
-    static constexpr const char* Names[] = {"Ruby", "Big Al", "Marisol", "Kenji", "Queenie", "Otto", "Priya", "Dice Dan", "Noor", "Felix", "Goldie", "Tomas", "Ace", "Wanda", "Lucky Lou", "Ingrid", "Mateo", "Pearl", "Sam", "Zuzu", "Bruno", "Hattie", "Omar", "Vic"};
+    static constexpr const char* Names[] = {"Ruby",  "Big Al",   "Marisol",   "Kenji",  "Queenie", "Otto",
+                                            "Priya", "Dice Dan", "Noor",      "Felix",  "Goldie",  "Tomas",
+                                            "Ace",   "Wanda",    "Lucky Lou", "Ingrid", "Mateo",   "Pearl",
+                                            "Sam",   "Zuzu",     "Bruno",     "Hattie", "Omar",    "Vic"};
     std::int64_t gone = std::clamp(Now() - (Get("ends") - Length) + Day, Day, Length);
-    std::multimap<std::int64_t, Json, std::greater<>> players{{Get("crowns"), Json::Object{{"name", "Lucky"}, {"isCurrentPlayer", true}}}};
+    std::multimap<std::int64_t, Json, std::greater<>> players{
+        {Get("crowns"), Json::Object{{"name", "Lucky"}, {"isCurrentPlayer", true}}}};
     for (int i = 0; i < std::ssize(Names); ++i)
-      players.emplace(gone * (38'000 / (5 + i)) / Length, Json::Object{{"name", Names[i]}, {"img", "avatars/" + std::to_string(i % 8) + ".png"}});
+      players.emplace(gone * (38'000 / (5 + i)) / Length,
+                      Json::Object{{"name", Names[i]}, {"img", "avatars/" + std::to_string(i % 8) + ".png"}});
     Json::List ranking;
     for (auto [crowns, entry] : players) {
       auto rank = std::ssize(ranking) + 1;
       At(entry, "pointsReward") = crowns;
       At(entry, "playerRank") = rank;
       At(entry, "voraCoins") = 600 / rank * Stake();
-      if (rank <= 3) At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), BoostPrize(3)};
+      if (rank <= 3)
+        At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), BoostPrize(3)};
       ranking.push_back(entry);
     }
     return ranking;
@@ -183,8 +203,13 @@ class Season {
   void Begin(std::int64_t number) {
     using enum MissionKind;
     bool hasHeadStart = number == 1 && _player["isVeteran"].Bool();
-    _state = Json::Object{{"number", number}, {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)}, {"crowns", hasHeadStart ? 520 : 0}, {"tokens", 1}, {"bet", UsualBet(LevelOf(_player))}};
-    Json::List missions{Mission(Spin, 300, 250), Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400), Mission(FreeSpins, 60, 400), Mission(Bet, 900 * Stake(), 400), Mission(Spin, 1000, 500)};
+    _state = Json::Object{{"number", number},
+                          {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)},
+                          {"crowns", hasHeadStart ? 520 : 0},
+                          {"tokens", 1},
+                          {"bet", UsualBet(LevelOf(_player))}};
+    Json::List missions{Mission(Spin, 300, 250),     Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400),
+                        Mission(FreeSpins, 60, 400), Mission(Bet, 900 * Stake(), 400), Mission(Spin, 1000, 500)};
     for (int i : {2, 3}) At(missions[i], "isPremium") = true;
     At(missions[4], "opens") = Get("ends") - 3 * Week;
     At(missions[5], "opens") = Get("ends") - 2 * Week;
@@ -194,7 +219,12 @@ class Season {
   void End() {
     for (const Json& entry : Ranking())
       if (entry["isCurrentPlayer"].Bool() && Get("crowns") > 0)
-        Append(_player["seasonScores"], Json::Object{{"seasonCounter", Get("number")}, {"seasonGroupId", 0}, {"playerRank", entry["playerRank"]}, {"pointsReward", Get("crowns")}, {"totalWin", entry["voraCoins"]}, {"availablePrizesData", entry["availablePrizesData"].Elements()}});
+        Append(_player["seasonScores"], Json::Object{{"seasonCounter", Get("number")},
+                                                     {"seasonGroupId", 0},
+                                                     {"playerRank", entry["playerRank"]},
+                                                     {"pointsReward", Get("crowns")},
+                                                     {"totalWin", entry["voraCoins"]},
+                                                     {"availablePrizesData", entry["availablePrizesData"].Elements()}});
     Begin(Get("number") + 1);
   }
 
@@ -211,17 +241,21 @@ class Season {
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
     At(last, "availablePrizesData") = Json::List{TokenPrize()};
-    At(_state, "daily") = Json::List{Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last};
+    At(_state, "daily") =
+        Json::List{Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last};
     At(_state, "dailyEnds") = Now() + Day;
   }
 
   void SetExtraMissions() {
-    At(_state, "extra") = Json::List{Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150), Mission(MissionKind::LevelUp, 1, 100)};
+    At(_state, "extra") = Json::List{Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150),
+                                     Mission(MissionKind::LevelUp, 1, 100)};
     At(_state, "extraEnds") = Now() + 3 * Day;
   }
 
   Json WithLocks(Json task) const {
-    bool isEasyOneOpen = std::ranges::any_of(_state["daily"].Elements(), [](auto& each) { return each["difficulty"].Int() == Easy && !each["isComplete"].Bool(); });
+    bool isEasyOneOpen = std::ranges::any_of(_state["daily"].Elements(), [](auto& each) {
+      return each["difficulty"].Int() == Easy && !each["isComplete"].Bool();
+    });
     At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen);
     At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !task["isComplete"].Bool());
     At(task, "isComingSoon") = Json(Now() < task["opens"].Int());
@@ -249,7 +283,10 @@ class Season {
   }
 
   Json::List Prizes(int tier, bool isOfPass) const {
-    if (!isOfPass) return {tier % 4 == 2 ? TokenPrize() : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8) : CoinsPrize((3 + tier) * Stake())};
+    if (!isOfPass)
+      return {tier % 4 == 2   ? TokenPrize()
+              : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8)
+                              : CoinsPrize((3 + tier) * Stake())};
     if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), BoostPrize(12)};
     if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * Stake())};
     return {tier % 5 == 2 ? EnvelopePrize(3) : tier % 5 == 4 ? BoostPrize(2) : BagPrize((20 + 5 * tier) * Stake())};
@@ -284,21 +321,29 @@ class Season {
 
 Json CollectScore(Casino& casino, const Json& question, Player& player) {
   auto& scores = player["seasonScores"].MakeList();
-  auto found = std::ranges::find_if(scores, [&](auto& score) { return score["seasonCounter"].Int() == question["seasonCounter"].Int(); });
+  auto found = std::ranges::find_if(
+      scores, [&](auto& score) { return score["seasonCounter"].Int() == question["seasonCounter"].Int(); });
   if (found == scores.end()) return Refusal("There is nothing to collect");
   const Json score = *found;
   scores.erase(found);
   Json::List messages;
-  for (const Json& prize : score["availablePrizesData"].Elements()) messages.push_back(GrantPrize(casino, prize, "season_ranking_reward"));
-  return Json::Object{{"totalWin", score["totalWin"]}, {"voraCoins", Pay(player, score["totalWin"].Int())}, {"voraCoinsStr", CoinsText(player)}, {"messageResult", messages}};
+  for (const Json& prize : score["availablePrizesData"].Elements())
+    messages.push_back(GrantPrize(casino, prize, "season_ranking_reward"));
+  return Json::Object{{"totalWin", score["totalWin"]},
+                      {"voraCoins", Pay(player, score["totalWin"].Int())},
+                      {"voraCoinsStr", CoinsText(player)},
+                      {"messageResult", messages}};
 }
 
 void Sell(Casino& casino) {
   casino.OnLogin([](Json& answer, Player&) {
-    At(answer, "IAPManager/seasonPrice") = Json::Object{{"swapToken", Product(TokenPrice)}, {"voraPass", Json::List{Json::Object{{"id", 1}, {"IAP", Product(PassPrice)}}}}};
+    At(answer, "IAPManager/seasonPrice") =
+        Json::Object{{"swapToken", Product(TokenPrice)},
+                     {"voraPass", Json::List{Json::Object{{"id", 1}, {"IAP", Product(PassPrice)}}}}};
   });
   OnPurchase(casino, "voraPass", [](Purchase&, Player& player) { At(player["season"], "hasPass") = true; });
-  OnPurchase(casino, "swapChallenges", [](Purchase&, Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
+  OnPurchase(casino, "swapChallenges",
+             [](Purchase&, Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
   casino.OnDocument("prize message", [](Json& message, Player& player) {
     if (message["giftType"].Int() == SwapToken && player.Has("season")) Add(At(player["season"], "tokens"), 1);
   });
@@ -308,7 +353,8 @@ void Sell(Casino& casino) {
 
 void AnswerSeason(Casino& casino) {
   casino.On("season/is_season_challenges_active", [&casino](const Request&, Player& player) {
-    return casino.MayInterrupt("season") ? Json::Object{{"seasonChallenges", Season(casino, player).Flags()}} : Json::Object{};
+    return casino.MayInterrupt("season") ? Json::Object{{"seasonChallenges", Season(casino, player).Flags()}}
+                                         : Json::Object{};
   });
   if (!casino.MayInterrupt("season")) return;
 
@@ -343,7 +389,9 @@ void AnswerSeason(Casino& casino) {
   answer("collect_season_inbox_reward", &Season::Claim);
   answer("collect_season_infi_reward", &Season::CollectBonus);
   answer("restart_vora_pass", &Season::Renew);
-  casino.On("season/collect_season_ranking_rewards", [&casino](const Request& request, Player& player) { return CollectScore(casino, request.Record(), player); });
+  casino.On("season/collect_season_ranking_rewards", [&casino](const Request& request, Player& player) {
+    return CollectScore(casino, request.Record(), player);
+  });
 }
 
 }  // namespace desk

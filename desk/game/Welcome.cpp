@@ -36,8 +36,11 @@ Json Words() {
 
 Json Describe(Player& player) {
   const Json::List& tasks = player["welcomeMissions"].Elements();
-  auto areAll = [&](const char* flag) { return std::ranges::all_of(tasks, [=](auto& task) { return task[flag].Bool(); }); };
-  return Json::Object{{"tasksList", tasks}, {"completedAll", areAll("isComplete")}, {"collectedAll", areAll("isCollectedReward")}};
+  auto areAll = [&](const char* flag) {
+    return std::ranges::all_of(tasks, [=](auto& task) { return task[flag].Bool(); });
+  };
+  return Json::Object{
+      {"tasksList", tasks}, {"completedAll", areAll("isComplete")}, {"collectedAll", areAll("isCollectedReward")}};
 }
 
 // Only the first open mission counts, and only once those before it are collected; until then each spin reminds.
@@ -53,12 +56,17 @@ void Count(Casino& casino, Spin& spin, Player& player) {
 }
 
 Json Complete(const Request& request, Player& player) {
-  Json* task = player.Has("welcomeMissions") ? FindTask(player["welcomeMissions"], request.Record()["activityLogID"].Text()) : nullptr;
+  Json* task = player.Has("welcomeMissions")
+                   ? FindTask(player["welcomeMissions"], request.Record()["activityLogID"].Text())
+                   : nullptr;
   if (!task || !(*task)["isComplete"].Bool() || (*task)["isCollectedReward"].Bool())
     return Json::Object{{"error", "There is nothing to collect"}};
   At(*task, "isCollectedReward") = true;
   Json reward = (*task)["reward"];
-  Json answer = Json::Object{{"totalWin", reward}, {"voraCoins", Pay(player, reward.Int())}, {"voraCoinsStr", CoinsText(player)}, {"ftueChallenges", Describe(player)}};
+  Json answer = Json::Object{{"totalWin", reward},
+                             {"voraCoins", Pay(player, reward.Int())},
+                             {"voraCoinsStr", CoinsText(player)},
+                             {"ftueChallenges", Describe(player)}};
   if (answer["ftueChallenges"]["collectedAll"].Bool()) player.Forget("welcomeMissions");
   return answer;
 }
@@ -74,7 +82,8 @@ void AnswerWelcome(Casino& casino) {
     player["welcomeMissions"] = chain;
     for (const char* outcome : {"win", "nothing", "win", "big win", "win"}) AskFor(player, outcome);
   });
-  casino.OnDesign([](Json& design) { At(design, "managerDesignUnity/tutorialDesign/welcomeMissionsDescription") = Words(); });
+  casino.OnDesign(
+      [](Json& design) { At(design, "managerDesignUnity/tutorialDesign/welcomeMissionsDescription") = Words(); });
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/isNewUser") = player.Has("awaitsGreeting");
     At(answer, "user/bubblesTutorialCompleted") = player.Has("awaitsTutorial") ? "" : "yes";

@@ -13,10 +13,12 @@
 
 using objectLogic::CollectTaskRequest;
 
-void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID, Action<std::int64_t, const std::string&> onPaid, Action<> onFailed) {
+void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID,
+                                                Action<std::int64_t, const std::string&> onPaid, Action<> onFailed) {
   Collect<objectLogic::CollectedMissionData>({.endpoint = httpAPICommand::COMPLETE_SEASON_TASK,
                                               .body = std::make_shared<CollectTaskRequest>(activityLogID),
-                                              .onCollected = {this, [this, onPaid](auto answer) {
+                                              .onCollected = {this,
+                                                              [this, onPaid](auto answer) {
                                                                 UpdateData(answer->season);
                                                                 onPaid(answer->totalWin, answer->voraCoinsStr);
                                                               }},
@@ -68,7 +70,6 @@ bool MissionsRoyaleListener::CanHandle(const PrizeMessage& message) {
 }
 
 void MissionsRoyaleListener::Handle(const PrizeMessage& message) {
-  if (message->giftType == AvailablePrizes::ENVELOPE) message->albumEnvelopeEmitType += SeasonPrizes::OpenAtOnce;
   SeasonPrizes::HandBack(message, _lastRewardClaimTransform);
 }
 

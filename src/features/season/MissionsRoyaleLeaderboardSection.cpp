@@ -13,7 +13,8 @@ REGISTER_COMPONENT(MissionsRoyaleLeaderboardSection);
 
 // ---- One player
 
-void MissionsRoyaleUserPanel::SetUserPanel(const objectLogic::PlayerRankingData& entry, const SpritePtr& ownBackground) {
+void MissionsRoyaleUserPanel::SetUserPanel(const objectLogic::PlayerRankingData& entry,
+                                           const SpritePtr& ownBackground) {
   PlayerRankText->Set(entry.playerRank == -1 ? "-" : "<size=80%>#<size=100%>" + std::to_string(entry.playerRank));
   PlayerNameText->Set(entry.name);
   SetAmountText(CrownsAmountText, entry.pointsReward);
@@ -60,13 +61,15 @@ void MissionsRoyaleLeaderboardSection::OnRankingDataReceived(std::shared_ptr<obj
 }
 
 void MissionsRoyaleLeaderboardSection::SetLastUpdatedText(const DateTime& date) {
-  LastServerUpdateText->Set("<color=#FFFFFF>Last Update: <color=#FFEA89>" + ToText(date, "D") + "<color=#FFFFFF> at <color=#FFEA89>" + ToText(date, "hh:mm tt") + "<color=#FFFFFF> (UTC)");
+  LastServerUpdateText->Set("<color=#FFFFFF>Last Update: <color=#FFEA89>" + ToText(date, "D") +
+                            "<color=#FFFFFF> at <color=#FFEA89>" + ToText(date, "hh:mm tt") + "<color=#FFFFFF> (UTC)");
 }
 
 void MissionsRoyaleLeaderboardSection::SetPlayersRanking(const Entries& entries) {
   while (rankingObjectsList.size() < entries.size())
     rankingObjectsList.push_back(Object::Copy(UserPanel_PREFAB, leaderboardScrollRect->content));
-  for (size_t i = 0; i < rankingObjectsList.size(); ++i) rankingObjectsList[i]->GetObject().SetActive(i < entries.size());
+  for (size_t i = 0; i < rankingObjectsList.size(); ++i)
+    rankingObjectsList[i]->GetObject().SetActive(i < entries.size());
   if (localPlayerTopView) localPlayerTopView->GetObject().Destroy();
 
   for (size_t i = 0; i < entries.size(); ++i) {

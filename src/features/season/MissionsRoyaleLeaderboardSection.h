@@ -22,7 +22,9 @@ class MissionsRoyaleUserPanel : public Designed {
   Ref<PrizeCell> _rewardPrefab;
   SpritePtr _usualBackground;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleUserPanel, (Designed), (), (), (AvatarImage, BackgroundPanelImage, PlayerRankText, PlayerNameText, CrownsAmountText, _voraCoinsAmountText, _prizesObject, _extraRewardsContainer, _rewardPrefab, _usualBackground))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleUserPanel, (Designed), (), (),
+                       (AvatarImage, BackgroundPanelImage, PlayerRankText, PlayerNameText, CrownsAmountText,
+                        _voraCoinsAmountText, _prizesObject, _extraRewardsContainer, _rewardPrefab, _usualBackground))
 };
 
 class MissionsRoyaleLeaderboardSection : public Designed {
@@ -46,5 +48,8 @@ class MissionsRoyaleLeaderboardSection : public Designed {
   Ref<MissionsRoyaleUserPanel> localPlayerTopView;  // shows while the player's own row is out of sight
   std::vector<Ref<MissionsRoyaleUserPanel>> rankingObjectsList;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleLeaderboardSection, (Designed), (), (), (leaderboardScrollRect, LocalPlayerContainer, _seasonEndedContainer, _seasonRunningContainer, loaderGameObject, _prizePoolText, LastServerUpdateText, LocalUserBackgroundSprite, UserPanel_PREFAB))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleLeaderboardSection, (Designed), (), (),
+                       (leaderboardScrollRect, LocalPlayerContainer, _seasonEndedContainer, _seasonRunningContainer,
+                        loaderGameObject, _prizePoolText, LastServerUpdateText, LocalUserBackgroundSprite,
+                        UserPanel_PREFAB))
 };

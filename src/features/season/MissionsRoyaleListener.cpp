@@ -38,7 +38,8 @@ constexpr double SecondsBetweenOpenings = 2;
 
 std::int64_t MillisecondsUntil(const DateTime& date) {
   if (!date) return -1;
-  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc()).count();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc())
+      .count();
 }
 
 }  // namespace
@@ -110,7 +111,8 @@ void MissionsRoyaleListener::UpdateMissionsRoyaleData(const SeasonState& state) 
 // ---- The start
 
 void MissionsRoyaleListener::OnStart() {
-  ReferencerProvider::ManagerAssetsBundle()->OnFinishedCheckingAllBundles.Add(this, &MissionsRoyaleListener::CheckForMissionsRoyaleStatus);
+  ReferencerProvider::ManagerAssetsBundle()->OnFinishedCheckingAllBundles.Add(
+      this, &MissionsRoyaleListener::CheckForMissionsRoyaleStatus);
   StartState::OnUserReLogin.Add(this, [this] {
     _dataRequestInProgress = false;  // nobody answers requests of the last login
     CheckForMissionsRoyaleStatus();
@@ -118,7 +120,8 @@ void MissionsRoyaleListener::OnStart() {
   });
   OnMissionsRoyaleActive.Add(this, &MissionsRoyaleListener::CheckForSideButton);
   LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, [this](const auto&) { OnCreatedFirstFeatureInGrid(); });
-  MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this, &MissionsRoyaleListener::OnRewardClaimClickedHandler);
+  MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this,
+                                                              &MissionsRoyaleListener::OnRewardClaimClickedHandler);
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { ShowWaitingTooltip(); });
   Slot::OnDestroySlot.Add(this, [this] { _waitingTooltip = nullptr; });
   PrizeMessageService::Instance().SubscribeForMessages(this);
@@ -126,8 +129,10 @@ void MissionsRoyaleListener::OnStart() {
 
 bool MissionsRoyaleListener::CheckForMissionsRoyaleStatus() {
   if (!IsMissionsRoyaleEnabled()) return false;
-  socketProvidor::socketDelegate(socketDelegateEnum::GET_SEASON_CHALLENGES_DATA) = {this, &MissionsRoyaleListener::getMissionsRoyaleDataViaSocket};
-  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_SEASON_CHALLENGES_DATA) = {this, &MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket};
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_SEASON_CHALLENGES_DATA) = {
+      this, &MissionsRoyaleListener::getMissionsRoyaleDataViaSocket};
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_SEASON_CHALLENGES_DATA) = {
+      this, &MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket};
   RequestUpdatedData();
   return true;
 }
@@ -138,7 +143,8 @@ void MissionsRoyaleListener::CheckIfSeasonIsActive() {
       .Execute();
 }
 
-void MissionsRoyaleListener::OnCheckIfSeasonIsActive(const Shared<objectLogic::MissionsRoyale::SeasonChallenges>& settings) {
+void MissionsRoyaleListener::OnCheckIfSeasonIsActive(
+    const Shared<objectLogic::MissionsRoyale::SeasonChallenges>& settings) {
   if (!settings) return;
   settings->isEnabled = true;
   GameState::user->seasonChallenges = settings;
@@ -164,11 +170,14 @@ void MissionsRoyaleListener::OnCreatedFirstFeatureInGrid() {
 
 void MissionsRoyaleListener::Fetch(Action<SeasonState> onState) {
   _dataRequestInProgress = true;
-  auto take = [this, onState](std::shared_ptr<MissionsRoyaleData> state, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  auto take = [this, onState](std::shared_ptr<MissionsRoyaleData> state,
+                              std::shared_ptr<objectLogic::HttpAPIError> error) {
     _dataRequestInProgress = false;
     if (Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(state, error)) onState(state);
   };
-  HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA)->onResult({this, take})->Send();
+  HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA)
+      ->onResult({this, take})
+      ->Send();
 }
 
 void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
@@ -190,7 +199,8 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   Fetch([this, opening](SeasonState state) { OnPopupData(state, opening); });
 }
 
-void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed) {
+void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(
+    Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed) {
   New<HttpCommand<objectLogic::SeasonRankingData>>()
       ->WithEndpoint(httpAPICommand::GET_SEASON_RANKINGS)
       .WithResponseHandler(onRanking)
@@ -223,8 +233,9 @@ void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening openi
     UpdateData(state);
   } else {
     Store(state);
-    LoadTemplateFromPackage(SeasonPackage, MISSIONS_ROYALE_MAIN_POPUP,
-                            {this, [this, opening](Ref<Object> prefab) { AttemptOpenMissionsRoyalePopup(prefab, opening); }});
+    LoadTemplateFromPackage(
+        SeasonPackage, MISSIONS_ROYALE_MAIN_POPUP,
+        {this, [this, opening](Ref<Object> prefab) { AttemptOpenMissionsRoyalePopup(prefab, opening); }});
   }
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
 }
@@ -249,7 +260,11 @@ void MissionsRoyaleListener::OpenSeasonScorePopup() {
   if (GameState::user->seasonScore.empty()) return;
   LoadTemplateFromPackage(SeasonPackage, MISSIONS_ROYALE_SEASON_ENDED_POPUP, [](Ref<Object> prefab) {
     for (auto& score : std::exchange(GameState::user->seasonScore, {}))
-      PopupManager::AddAndShowPopup(Popup::New()->WithName(SEASON_SCORE_POPUP_NAME)->WithPrefab(prefab)->WithData(score)->WithNotification(PopupShowNotification::All));
+      PopupManager::AddAndShowPopup(Popup::New()
+                                        ->WithName(SEASON_SCORE_POPUP_NAME)
+                                        ->WithPrefab(prefab)
+                                        ->WithData(score)
+                                        ->WithNotification(PopupShowNotification::All));
   });
 }
 
@@ -287,13 +302,15 @@ void MissionsRoyaleListener::HandleTooltipAndUIUpdate(const SeasonMission& missi
 void MissionsRoyaleListener::ShowWaitingTooltip() {
   auto task = std::exchange(_waitingTooltip, nullptr);
   if (!task || !slotController::instance) return;
-  slotController::instance->ShowMissionsRoyaleTooltip({task->title, task->text, task->num, task->numLeft, task->isPremium, task->isComplete});
+  slotController::instance->ShowMissionsRoyaleTooltip(
+      {task->title, task->text, task->num, task->numLeft, task->isPremium, task->isComplete});
 }
 
 void MissionsRoyaleListener::GetMissionGameplayTooltipBackgroundSprite(bool isPremium, Action<SpritePtr> onLoaded) {
   std::string name = isPremium ? "MissionPanel_Premium_GameplayWidget" : "MissionPanel_GameplayWidget";
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(SeasonPackage, [=](AssetPackagePtr package) {
     if (auto picture = package ? package->LoadAssetFromPackage<Sprite>(name) : nullptr) return onLoaded(picture);
-    log::logMsg(LogLevel::Error, "MissionsRoyaleListener: Couldn't load sprite named '" + name + "' from asset bundle to show in MissionsRoyale Gameplay tooltip!");
+    log::logMsg(LogLevel::Error, "MissionsRoyaleListener: Couldn't load sprite named '" + name +
+                                     "' from asset bundle to show in MissionsRoyale Gameplay tooltip!");
   });
 }

@@ -1,5 +1,5 @@
-// The season pass's service. It holds the season as the server last told it, opens its pop-up, and sends what the player
-// does there (MissionsRoyaleActions.cpp). It counts nothing itself.
+// The season pass's service. It holds the season as the server last told it, opens its pop-up, and sends what the
+// player does there (MissionsRoyaleActions.cpp). It counts nothing itself.
 #pragma once
 
 #include "core/VoraMonoton.h"
@@ -58,12 +58,14 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void OpenMissionsTabFromSlot();                   // once, unless the player has seen the pop-up
   void RequestMissionsRoyaleData(Opening opening);  // for the pop-up, which is opened unless it is up
   void RequestUpdatedData(const SeasonState& known = {});
-  void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed);
+  void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking,
+                                        Action<> onFailed);
   void CheckIfSeasonIsActive();
   static void GetMissionGameplayTooltipBackgroundSprite(bool isPremium, Action<SpritePtr> onLoaded);
 
   // ---- What the player does
-  void OnMissionCollected(const std::string& activityLogID, Action<std::int64_t, const std::string&> onPaid, Action<> onFailed);
+  void OnMissionCollected(const std::string& activityLogID, Action<std::int64_t, const std::string&> onPaid,
+                          Action<> onFailed);
   void OnMissionReplaced(const std::string& activityLogID);
   void OnRewardClaimClickedHandler(int rewardId, const Ref<Object>& claimButton);
   void BuyVoraPass(const Ref<Button>& buyButton);  // which is free again when that fails

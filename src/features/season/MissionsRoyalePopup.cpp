@@ -41,7 +41,8 @@ void ShowWait(bool isShown) {
 void MissionsRoyalePopup::initPopup(const AnyData& data) {
   auto given = data.As<Data>();
   if (!given || !given->state) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error initiating missions royale popup! ex -> {1}", "MissionsRoyalePopup", "no season"));
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Error initiating missions royale popup! ex -> {1}", "MissionsRoyalePopup", "no season"));
     return DestroyPopup();
   }
   IsMissionsRoyalePopupOpen = true;
@@ -68,7 +69,8 @@ void MissionsRoyalePopup::ShowWithBackground() {
   if (address.empty()) return ShowPopup();
   ShowWait(true);
   Action<bool> show(this, [this, address](bool hasCome) {
-    if (!hasCome) log::logMsg(LogLevel::Error, "MissionsRoyalePopup: Couldn't download background image from URL -> " + address);
+    if (!hasCome)
+      log::logMsg(LogLevel::Error, "MissionsRoyalePopup: Couldn't download background image from URL -> " + address);
     ShowPopup();
   });
   Guard("fetching the season's background", [&] { Utils::DownloadImageFromUrl(address, BackgroundImage, show); });
@@ -126,7 +128,8 @@ void MissionsRoyalePopup::SetButtons() {
   VoraPassButton->OnPress.Add(this, [this] { Season::Instance->BuyVoraPass(VoraPassButton); });
   SwapTokensButton->OnPress.Add(this, [this] { OpenSwapTokensPurchasePopup({}); });
   renewPassButton->OnPress.Add(this, &MissionsRoyalePopup::HandleRenewLogic);
-  for (int tab : {Rewards, Missions, Leaderboard}) TabButtons.at(tab)->OnPress.Add(this, [this, tab] { SetCurrentTab(tab); });
+  for (int tab : {Rewards, Missions, Leaderboard})
+    TabButtons.at(tab)->OnPress.Add(this, [this, tab] { SetCurrentTab(tab); });
 }
 
 void MissionsRoyalePopup::OpenInformation() {
@@ -142,7 +145,8 @@ void MissionsRoyalePopup::SetTimer() {
                         .timerType = TimerUtils::EVENT,
                         .timeLeftInterval = Season::GetSeasonDuration(),
                         .text = TimerText,
-                        .onTimerEnded = {this, [box] {
+                        .onTimerEnded = {this,
+                                         [box] {
                                            Refresh();
                                            box->SetActive(false);
                                          }},
@@ -151,7 +155,9 @@ void MissionsRoyalePopup::SetTimer() {
 }
 
 void MissionsRoyalePopup::setLevelAndProgress(const SeasonState& state, double delay) {
-  auto showLevel = [this, level = state->tierLevel] { LevelText->Set(level < 1 ? "Unranked" : "LEVEL " + std::to_string(level)); };
+  auto showLevel = [this, level = state->tierLevel] {
+    LevelText->Set(level < 1 ? "Unranked" : "LEVEL " + std::to_string(level));
+  };
   auto tiers = std::ssize(state->premiumRewardsByPointsReward);
   bool isAtTheTop = tiers > 0 && state->tierLevel == tiers;
   float target = isAtTheTop ? 1 : static_cast<float>(state->tierLevelPercent) / 100;
@@ -190,7 +196,8 @@ void MissionsRoyalePopup::SetCurrentTab(int index) {
   }
   _popupAnimator->SetTrigger(SCREENS[index]);
   TabsAnimator->SetTrigger(TAB_PLACES[index]);
-  After(Utils::GetAnimationDuration(_popupAnimator, "MissionsRoyalePopup_MissionsToLeaderboard"), this, [this] { toggleButtonsInteraction(true); });
+  After(Utils::GetAnimationDuration(_popupAnimator, "MissionsRoyalePopup_MissionsToLeaderboard"), this,
+        [this] { toggleButtonsInteraction(true); });
 }
 
 void MissionsRoyalePopup::InitRewardsSection() {
@@ -217,17 +224,19 @@ void MissionsRoyalePopup::toggleButtonsInteraction(bool isOn) {
 
 void MissionsRoyalePopup::OpenVoraPassPopup() {
   if (_data->isPremiumChallengesUnlocked) return;
-  PopupManager::showChildPopup(Popup::New()->WithName("MISSIONS_ROYALE_VORA_PASS_POPUP")->WithPrefab(VoraPassPurchasePopup_PREFAB));
+  PopupManager::showChildPopup(
+      Popup::New()->WithName("MISSIONS_ROYALE_VORA_PASS_POPUP")->WithPrefab(VoraPassPurchasePopup_PREFAB));
 }
 
 void MissionsRoyalePopup::OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMission>& row) {
   auto token = GameManager::iAPManager ? GameManager::iAPManager->GetSwapToken() : nullptr;
   if (!token || std::exchange(_isSwapTokensPurchasePopupOpen, true)) return;
-  PopupManager::showChildPopup(Popup::New()
-                                   ->WithName("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP")
-                                   ->WithPrefab(SwapTokensPurchasePopup_PREFAB)
-                                   ->WithData(MissionsRoyaleSwapTokensPurchasePopup::Data{token->localizedPriceString, row})
-                                   ->WithPopupDestroyed({this, [this] { _isSwapTokensPurchasePopupOpen = false; }}));
+  PopupManager::showChildPopup(
+      Popup::New()
+          ->WithName("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP")
+          ->WithPrefab(SwapTokensPurchasePopup_PREFAB)
+          ->WithData(MissionsRoyaleSwapTokensPurchasePopup::Data{token->localizedPriceString, row})
+          ->WithPopupDestroyed({this, [this] { _isSwapTokensPurchasePopupOpen = false; }}));
 }
 
 void MissionsRoyalePopup::CheckRenewButton() {
@@ -239,7 +248,8 @@ void MissionsRoyalePopup::CheckRenewButton() {
 void MissionsRoyalePopup::HandleRenewLogic() {
   if (std::exchange(_isRenewPopupOpen, true)) return;
   auto answer = [this](bool renews) {
-    if (renews) Get<MissionRoyale_RenewPassController>()->RenewVoraPass({this, &MissionsRoyalePopup::ReinitializePopup});
+    if (renews)
+      Get<MissionRoyale_RenewPassController>()->RenewVoraPass({this, &MissionsRoyalePopup::ReinitializePopup});
   };
   PopupManager::showChildPopup(Popup::New()
                                    ->WithName("MISION_ROYALE_RENEW_PASS")
@@ -264,10 +274,12 @@ void MissionsRoyalePopup::SetTutorial() {
   auto firstTier = RewardSection->GetFirstTierObject();
   auto firstReward = firstTier ? firstTier->GetFreePickUpObject() : nullptr;
   if (!firstReward)
-    return log::logMsg(LogLevel::Error, "MissionsRoyalePopup - the object freePickUpObject is null, probably configuration issue.");
+    return log::logMsg(LogLevel::Error,
+                       "MissionsRoyalePopup - the object freePickUpObject is null, probably configuration issue.");
 
   SetButtonsInteractable(TabButtons, false);
-  _missionsRoyaleTutorialObject = Object::Copy(Tutorial_PREFAB, PopupManager::GetCanvas(PopupType::Tutorials))->Get<MissionsRoyaleTutorial>();
+  _missionsRoyaleTutorialObject =
+      Object::Copy(Tutorial_PREFAB, PopupManager::GetCanvas(PopupType::Tutorials))->Get<MissionsRoyaleTutorial>();
   _missionsRoyaleTutorialObject->AddTutorialGameObject(firstReward->GetObject(), 1);
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this, &MissionsRoyalePopup::DoTutorialNextStep);
   LeadTutorialThrough(Missions, 3);
@@ -290,5 +302,6 @@ void MissionsRoyalePopup::LeadTutorialThrough(Tab tab, int step) {
 
 void MissionsRoyalePopup::DoTutorialNextStep(int rewardId, const Ref<Object>&) {
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Remove(this, &MissionsRoyalePopup::DoTutorialNextStep);
-  if (auto tour = _missionsRoyaleTutorialObject) After(rewardId == 1 ? 3 : 1.5, tour, [tour] { tour->DoNextTutorialStep(); });
+  if (auto tour = _missionsRoyaleTutorialObject)
+    After(rewardId == 1 ? 3 : 1.5, tour, [tour] { tour->DoNextTutorialStep(); });
 }

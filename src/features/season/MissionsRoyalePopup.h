@@ -54,7 +54,9 @@ class MissionsRoyalePopup : public PopupBase {
   static constexpr const char* TAB_PLACES[] = {"Left", "Mid", "Right"};
 
   static void Play(const SoundClipPtr& clip);
-  void PlayRewardCollectedSound(bool isPremium) { Play(isPremium ? PremiumRewardCollectedSound : FreemiumRewardCollectedSound); }
+  void PlayRewardCollectedSound(bool isPremium) {
+    Play(isPremium ? PremiumRewardCollectedSound : FreemiumRewardCollectedSound);
+  }
 
   void Listen();
   void SetButtons();
@@ -84,8 +86,10 @@ class MissionsRoyalePopup : public PopupBase {
   Ref<Animator> TabsAnimator;
   Ref<MissionsRoyaleRewardSection> RewardSection;
   Ref<MissionsRoyaleMissionsSection> MissionsSection;
-  Ref<Object> InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB, SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab, Tutorial_PREFAB;
-  SoundClipPtr CollectMissionClip, MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound, FreemiumRewardCollectedSound, FinalRewardCollectedClip;
+  Ref<Object> InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB, SwapTokensPurchasePopup_PREFAB,
+      renewPassPopup_Prefab, Tutorial_PREFAB;
+  SoundClipPtr CollectMissionClip, MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound,
+      FreemiumRewardCollectedSound, FinalRewardCollectedClip;
 
   Ref<MissionsRoyaleTutorial> _missionsRoyaleTutorialObject;
   Ref<Animator> _popupAnimator;
@@ -96,5 +100,12 @@ class MissionsRoyalePopup : public PopupBase {
   bool _isRewardSectionInit = false, _isMissionsSectionInit = false;
   Tween _levelMove;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (), (LevelProgressBarImage, BackgroundImage, LevelText, SwapTokensAmountText, TimerText, CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent, CloseButton, InfoButton, VoraPassButton, SwapTokensButton, renewPassButton, TabButtons, TabsAnimator, RewardSection, MissionsSection, InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB, SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab, Tutorial_PREFAB, CollectMissionClip, MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound, FreemiumRewardCollectedSound, FinalRewardCollectedClip))
+  BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (),
+                       (LevelProgressBarImage, BackgroundImage, LevelText, SwapTokensAmountText, TimerText,
+                        CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent, CloseButton, InfoButton,
+                        VoraPassButton, SwapTokensButton, renewPassButton, TabButtons, TabsAnimator, RewardSection,
+                        MissionsSection, InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB,
+                        SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab, Tutorial_PREFAB, CollectMissionClip,
+                        MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound,
+                        FreemiumRewardCollectedSound, FinalRewardCollectedClip))
 };

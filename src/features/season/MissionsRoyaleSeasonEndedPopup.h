@@ -21,5 +21,7 @@ class MissionsRoyaleSeasonEndedPopup : public PopupBase {
   Ref<Object> _extraRewardsObject, _prizesContainer;
   Ref<PrizeCell> _rewardPrefab;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleSeasonEndedPopup, (PopupBase), (), (), (_nameText, _rankText, _prizeAmountText, _popupAnimator, _closeButton, _extraRewardsObject, _prizesContainer, _rewardPrefab))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleSeasonEndedPopup, (PopupBase), (), (),
+                       (_nameText, _rankText, _prizeAmountText, _popupAnimator, _closeButton, _extraRewardsObject,
+                        _prizesContainer, _rewardPrefab))
 };

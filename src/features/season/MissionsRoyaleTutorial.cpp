@@ -43,7 +43,9 @@ void MissionsRoyaleTutorial::EnableStep(int step) {
   if (auto button = part->GetInChildren<Button>()) {
     button->SetInteractable(false);
     After(ReadingSeconds, button, [button] { button->SetInteractable(true); });
-    button->OnPress.Add(this, [this, button] { LeaveStep(button, {this, &MissionsRoyaleTutorial::DoNextTutorialStep}); });
+    button->OnPress.Add(this, [this, button] {
+      LeaveStep(button, {this, &MissionsRoyaleTutorial::DoNextTutorialStep});
+    });
   }
   auto& [lifted, onStep] = tutorialGameObjectsList[step];
   if (!lifted) return;

@@ -21,14 +21,16 @@ Ref<DownloadSign> SignOn(Object& button) {
 }
 
 // In days while there are more than two, and in place of the earlier countdown. Its box shows as long as it runs.
-void CountDown(Guid& timer, const char* name, std::int64_t milliseconds, const Ref<Object>& box, const Ref<Text>& label) {
+void CountDown(Guid& timer, const char* name, std::int64_t milliseconds, const Ref<Object>& box,
+               const Ref<Text>& label) {
   if (timer) TimerUtils::RemoveTimer(std::exchange(timer, {}));
   box->SetActive(milliseconds > 0);
   if (milliseconds <= 0) return;
   int fields = std::chrono::milliseconds(milliseconds) > MAX_DAYS_TO_HOURS_COUNT ? 1 : MAX_TIME_PARAMS_COUNT;
   auto write = [label, fields](TimeSpan left) {
-    label->Set(left > MAX_DAYS_TO_HOURS_COUNT ? std::to_string(std::chrono::floor<std::chrono::days>(left).count()) + " Days"
-                                              : TimerUtils::GetShortTimerFormat(left, false, fields));
+    label->Set(left > MAX_DAYS_TO_HOURS_COUNT
+                   ? std::to_string(std::chrono::floor<std::chrono::days>(left).count()) + " Days"
+                   : TimerUtils::GetShortTimerFormat(left, false, fields));
   };
   timer = TimerUtils::SetTimer({.timerName = name,
                                 .timerType = TimerUtils::EVENT,
@@ -81,7 +83,8 @@ void MissionsRoyaleSideButton::OnStart() {
 }
 
 void MissionsRoyaleSideButton::OnEnabled() {
-  After(0.01, this, [this] { ToggleGiftNotification(Season::Instance->ShowGiftNotification()); });  // hidden, it missed them
+  After(0.01, this,
+        [this] { ToggleGiftNotification(Season::Instance->ShowGiftNotification()); });  // hidden, it missed them
 }
 
 void MissionsRoyaleSideButton::OnButtonClickedHandler() {
@@ -91,12 +94,14 @@ void MissionsRoyaleSideButton::OnButtonClickedHandler() {
 Guid MissionsRoyaleSideButton::SetTimer(std::int64_t milliseconds, const SideTimerOptions&) {
   CreateTimerObject();
   if (sideButtonTimer)
-    CountDown(_timerGuid, "MissionsRoyale Side Button timer", milliseconds, sideButtonTimer->GetObject(), sideButtonTimer->GetTimerTextComp());
+    CountDown(_timerGuid, "MissionsRoyale Side Button timer", milliseconds, sideButtonTimer->GetObject(),
+              sideButtonTimer->GetTimerTextComp());
   return _timerGuid;
 }
 
 void MissionsRoyaleSideButton::ToggleGiftNotification(bool toggle) {
   if (!GiftNotificationAnimator)
-    return log::logMsg(LogLevel::Error, "MissionsRoyaleSideButton: Missing Gift Notification Animator on side button!!!");
+    return log::logMsg(LogLevel::Error,
+                       "MissionsRoyaleSideButton: Missing Gift Notification Animator on side button!!!");
   GiftNotificationAnimator->SetTrigger(toggle ? START : NONE);
 }

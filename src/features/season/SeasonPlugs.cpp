@@ -1,6 +1,8 @@
 #include "features/season/SeasonPlugs.h"
 
+#include "features/albums/Neighbours.h"
 #include "features/season/MissionsRoyaleListener.h"
+#include "features/season/MissionsRoyalePopup.h"
 #include "features/season/SeasonButtons.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/Neighbours.h"
@@ -34,9 +36,11 @@ void PlugMachines() {
 
 void PlugSeason() {
   PlugMachines();
+  neighbours::isMissionsRoyalePopupOpen.Plug([] { return MissionsRoyalePopup::IsMissionsRoyalePopupOpen; });
   neighbours::isMissionsRoyaleEnabled.Plug(&Season::IsMissionsRoyaleEnabled);
   DynamicButtonManager::SetButton<LobbyMissionsRoyaleBtn>(LobbyButtonTypes::MISSIONS_ROYALE);
-  SideButtonsManager::SetButton(SideButtonType::MissionsRoyale,
-                                {.prefabPath = "Season/SideButton", .isAvailable = &Season::IsMissionsRoyaleEnabled, .onClick = &OpenRewards});
+  SideButtonsManager::SetButton(
+      SideButtonType::MissionsRoyale,
+      {.prefabPath = "Season/SideButton", .isAvailable = &Season::IsMissionsRoyaleEnabled, .onClick = &OpenRewards});
   GameUtils::SetAction(BtnActionType::OPEN_MISSION_ROYALE, [](GameUtils::Data) { OpenRewards(); });
 }

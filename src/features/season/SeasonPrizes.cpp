@@ -1,5 +1,6 @@
 #include "features/season/SeasonPrizes.h"
 
+#include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/Message.h"
 
@@ -10,27 +11,34 @@ Display DisplayOf(const AvailablePrizesUtils::Prizes& prizes) {
   for (auto& prize : prizes) {
     if (!prize) continue;
     if (prize->giftType == AvailablePrizes::ENVELOPE_PACKAGE)
-      std::ranges::copy(AvailablePrizesUtils::ConvertEnvelopePackageToTuple(prize->envelopePackage), std::back_inserter(display));
+      std::ranges::copy(AvailablePrizesUtils::ConvertEnvelopePackageToTuple(prize->envelopePackage),
+                        std::back_inserter(display));
     else
       display.emplace_back(PrizeCell::AmountOf(prize), AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
   }
   return display;
 }
 
-Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container, const AvailablePrizesUtils::TextAndSprite& prize) {
+Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container,
+                       const AvailablePrizesUtils::TextAndSprite& prize) {
   auto added = Object::Copy(cell, container);
   added->Show(prize);
   return added;
 }
 
-void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& container, float scale) {
+void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& container,
+                  float scale) {
   container->DestroyChildren();
   for (auto& prize : prizes)
-    if (prize) AddCell(cell, container, {"", AvailablePrizesUtils::GetAvailablePrizeSprite(prize)})->GetPlace().SetLocalScale(scale);
+    if (prize)
+      AddCell(cell, container, {"", AvailablePrizesUtils::GetAvailablePrizeSprite(prize)})
+          ->GetPlace()
+          .SetLocalScale(scale);
 }
 
 void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& from) {
   message->couponSource += "_handled";
+  Features::Album::ShowEnvelopeCommand::MarkToOpenAtOnce(message);
   PrizeMessageService::Instance().HandleExternalMessage(message, from);
 }
 

@@ -8,13 +8,15 @@ namespace SeasonPrizes {
 
 using Display = std::vector<AvailablePrizesUtils::TextAndSprite>;
 
-inline constexpr const char* OpenAtOnce = "@OPEN_IMMEDIATELY";  // behind an envelope's emit type
-
 Display DisplayOf(const AvailablePrizesUtils::Prizes& prizes);  // a package of envelopes shows what is in it
-Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container, const AvailablePrizesUtils::TextAndSprite& prize);
-void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& container, float scale);
-void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& from);  // to the chain, for good
+Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container,
+                       const AvailablePrizesUtils::TextAndSprite& prize);
+void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& container,
+                  float scale);
+void HandBack(const AvailablePrizesUtils::Message& message,
+              const Ref<Object>& from);  // to the chain; envelopes open at once
 
-void FillIn(const Ref<Text>& label, std::string_view place, const std::string& value);  // "{name}", where it still stands
+void FillIn(const Ref<Text>& label, std::string_view place,
+            const std::string& value);  // "{name}", where it still stands
 
 }  // namespace SeasonPrizes

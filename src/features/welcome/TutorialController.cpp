@@ -52,7 +52,8 @@ void TutorialController::OnSpinBegin() {
 void TutorialController::Finish() {
   if (Slot::instance) Slot::instance->EndTutorial();
   AllowLeaving(true);
-  ClientEventManager::SendEvent(ClientEvents::FINISHED_TUTORIAL, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+  ClientEventManager::SendEvent(ClientEvents::FINISHED_TUTORIAL,
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService);
   Preferences::SetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME, 1);
   New<SendTutorialCompletedCommand>()->Execute();
   GetObject().Destroy();

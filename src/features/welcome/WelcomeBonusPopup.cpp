@@ -30,7 +30,8 @@ bool IsFirstMachineMissing() {
 
 // This only fetches a machine that is missing.
 void PressFirstTile() {
-  if (LobbySlotIcons::Instance) LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(WelcomeBonusPopup::TUTORIAL_GAME_ID);
+  if (LobbySlotIcons::Instance)
+    LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(WelcomeBonusPopup::TUTORIAL_GAME_ID);
 }
 
 Routine EnterFirstMachine() {
@@ -49,8 +50,9 @@ void WelcomeBonusPopup::initPopup(const AnyData& data) {
   if (seconds <= 0) return GiveUp("Failed Init WelcomeBonusPopup - its animation is missing");
 
   Utils::TweenTextEffect(_rewardText, gift->totalWin, CountSeconds, 0, {this, [this] {
-                           if (auto shine = _rewardText->Get<Animator>()) shine->SetEnabled(true);
-                         }});
+                                                                          if (auto shine = _rewardText->Get<Animator>())
+                                                                            shine->SetEnabled(true);
+                                                                        }});
   Utils::PlaySound("WelcomeBonusPopup_Coins", "Sounds/WelcomeBonusPopup_Coins", nullptr, SOUNDS_NAMES::other, 1);
   After(seconds, this, {this, &WelcomeBonusPopup::StartSlot});
   ClientEventsHandler::SendEvent(FTUEEvents::WelcomeCollectImpression);

@@ -31,6 +31,7 @@ class SendMissionCompletedDataCommand
 
 class SendTutorialCompletedCommand : public BasicCommand<> {
   void InternalExecute() override {
-    HttpProvider::PostData<convertableObjects>(httpAPICommand::TUTORIAL_COMPLETE, nullptr, http::requestType::Cached)->Send();
+    HttpProvider::PostData<convertableObjects>(httpAPICommand::TUTORIAL_COMPLETE, nullptr, http::requestType::Cached)
+        ->Send();
   }
 };

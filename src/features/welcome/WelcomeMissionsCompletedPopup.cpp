@@ -35,7 +35,11 @@ void WelcomeMissionsCompletedPopup::OnCollectButtonClicked(const std::string& ac
   }
   _collectButton->SetInteractable(false);
   WelcomeMissionsManager::Instance->SendMissionCompletedData(
-      activityLogID, {this, [this] { After(2, this, {this, &WelcomeMissionsCompletedPopup::Leave}); }},
+      activityLogID,
+      {this,
+       [this] {
+         After(2, this, {this, &WelcomeMissionsCompletedPopup::Leave});
+       }},
       _collectButton->GetObject(), {this, &WelcomeMissionsCompletedPopup::OnCollectFailed});
 }
 

@@ -25,7 +25,9 @@ class WelcomeMissionsCompletedPopup : public PopupBase {
   SoundControlPtr _missionCompletedSoundControl;
   bool _hasFailed = false;
 
-  BOOST_DESCRIBE_CLASS(WelcomeMissionsCompletedPopup, (PopupBase), (), (), (_popupAnimator, _avatarImage, _missionIcon, _missionText, _rewardAmountText, _collectButton, _missionCompletedSoundControl))
+  BOOST_DESCRIBE_CLASS(WelcomeMissionsCompletedPopup, (PopupBase), (), (),
+                       (_popupAnimator, _avatarImage, _missionIcon, _missionText, _rewardAmountText, _collectButton,
+                        _missionCompletedSoundControl))
 };
 
 }  // namespace Vora::WelcomeMissons

@@ -100,8 +100,10 @@ void WelcomeMissionsManager::OnStart() {
 void WelcomeMissionsManager::OnLogin() {
   if (!IsWelcomeMissionsActive()) return;
   _design = Design::TutorialDesign::Current();
-  socketProvidor::socketDelegate(socketDelegateEnum::UPDATED_FTUE_CHALLENGES) = {this, &WelcomeMissionsManager::OnUpdatedWelcomeMissions};
-  socketProvidor::socketDelegate(socketDelegateEnum::UPDATED_FTUE_CHALLENGE_PROGRESS) = {this, &WelcomeMissionsManager::OnUpdatedWelcomeMissionProgress};
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATED_FTUE_CHALLENGES) = {
+      this, &WelcomeMissionsManager::OnUpdatedWelcomeMissions};
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATED_FTUE_CHALLENGE_PROGRESS) = {
+      this, &WelcomeMissionsManager::OnUpdatedWelcomeMissionProgress};
   GameState::OnReceivedManagers.AddOnly(this, &WelcomeMissionsManager::OnReceivedManagers);
   RequestWelcomeMissionsData();
 }
@@ -166,10 +168,12 @@ void WelcomeMissionsManager::QueueCompletedPopup(const Mission& mission) const {
                                  SHOW_POPUP_STATE::ADD_POPUP);
 }
 
-void WelcomeMissionsManager::SendMissionCompletedData(const std::string& activityLogID, Action<> onResponseReceivedCallback,
+void WelcomeMissionsManager::SendMissionCompletedData(const std::string& activityLogID,
+                                                      Action<> onResponseReceivedCallback,
                                                       const Ref<Object>& completionSource, Action<> onFailed) {
   if (activityLogID.empty()) {
-    log::logMsg(LogLevel::Error, "WelcomeMissionsManager: Trying to send a completed mission request with an empty 'activityLogID'!");
+    log::logMsg(LogLevel::Error,
+                "WelcomeMissionsManager: Trying to send a completed mission request with an empty 'activityLogID'!");
     return onFailed();
   }
   auto take = [=, this](std::shared_ptr<CompletedMissionData> answer) {
@@ -185,7 +189,10 @@ void WelcomeMissionsManager::SendMissionCompletedData(const std::string& activit
     onResponseReceivedCallback();
     VoraEventSystem::Instance().OnUserCompletedTask.Invoke();
   };
-  New<SendMissionCompletedDataCommand>(activityLogID)->WithResponseHandler({this, take}).WithErrorHandler(onFailed).Execute();
+  New<SendMissionCompletedDataCommand>(activityLogID)
+      ->WithResponseHandler({this, take})
+      .WithErrorHandler(onFailed)
+      .Execute();
 }
 
 void WelcomeMissionsManager::OnCompletedWelcomeMissions() {

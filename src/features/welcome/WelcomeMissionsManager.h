@@ -1,4 +1,5 @@
-// Follows a new player's chain of missions: knows the current one, has the completed ones collected, and ends the chain.
+// Follows a new player's chain of missions: knows the current one, has the completed ones collected, and ends the
+// chain.
 #pragma once
 
 #include "core/VoraMonoton.h"
@@ -50,7 +51,8 @@ class WelcomeMissionsManager : public VoraMonoton<WelcomeMissionsManager> {
   SpritePtr _annaSprite, _marcoSprite;
   Mission _currentMissionTaskData;
 
-  BOOST_DESCRIBE_CLASS(WelcomeMissionsManager, (Component), (), (), (_welcomeMissionsCompletedPopupPREFAB, _annaSprite, _marcoSprite))
+  BOOST_DESCRIBE_CLASS(WelcomeMissionsManager, (Component), (), (),
+                       (_welcomeMissionsCompletedPopupPREFAB, _annaSprite, _marcoSprite))
 };
 
 }  // namespace Vora::WelcomeMissons

@@ -32,7 +32,9 @@ class WelcomeMissionsPanel : public MachinePanel {
   std::optional<int> _heldBubble;  // until no pop-up is left
   Routine _bubble;
 
-  BOOST_DESCRIBE_CLASS(WelcomeMissionsPanel, (MachinePanel), (), (), (_avatarImage, _missionAnimatorUI, _dynamicTextBubbleAnimator, _missionRewardTextAmount, _dynamicTextBubbleText))
+  BOOST_DESCRIBE_CLASS(WelcomeMissionsPanel, (MachinePanel), (), (),
+                       (_avatarImage, _missionAnimatorUI, _dynamicTextBubbleAnimator, _missionRewardTextAmount,
+                        _dynamicTextBubbleText))
 };
 
 }  // namespace Vora::WelcomeMissons

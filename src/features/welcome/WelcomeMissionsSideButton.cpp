@@ -22,7 +22,8 @@ void WelcomeMissionsSideButton::Show(const Mission& mission) {
 void WelcomeMissionsSideButton::OnButtonClickedHandler() {
   if (!ShownScene::IsLobby()) return SideButtonBase::OnButtonClickedHandler();
   auto& recent = GameState::RecentSlotSceneID;
-  LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(recent.empty() ? WelcomeBonusPopup::TUTORIAL_GAME_ID : recent);
+  LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(recent.empty() ? WelcomeBonusPopup::TUTORIAL_GAME_ID
+                                                                           : recent);
 }
 
 }  // namespace Vora::WelcomeMissons

@@ -20,7 +20,8 @@ struct SeasonChallenges : convertableObjects {
   bool isEnabled = false;  // this player takes part in seasons
   DateTime seasonEndDate;
   std::int64_t seasonEndTime = 0;
-  BOOST_DESCRIBE_CLASS(SeasonChallenges, (convertableObjects), (isActive, isEnabled, seasonEndDate, seasonEndTime), (), ())
+  BOOST_DESCRIBE_CLASS(SeasonChallenges, (convertableObjects), (isActive, isEnabled, seasonEndDate, seasonEndTime), (),
+                       ())
 };
 struct SeasonChallengesContainer : convertableObjects {
   Shared<SeasonChallenges> seasonChallenges;
@@ -35,7 +36,10 @@ struct SeasonScore {
   std::vector<int> availablePrizeIds;
   std::int64_t totalWin = 0;
   std::vector<Shared<AvailablePrizesData>> availablePrizesData;
-  BOOST_DESCRIBE_CLASS(SeasonScore, (), (seasonCounter, seasonGroupId, playerRank, pointsReward, multiple, availablePrizeIds, totalWin, availablePrizesData), (), ())
+  BOOST_DESCRIBE_CLASS(SeasonScore, (),
+                       (seasonCounter, seasonGroupId, playerRank, pointsReward, multiple, availablePrizeIds, totalWin,
+                        availablePrizesData),
+                       (), ())
 };
 
 // ---- Missions ----
@@ -54,7 +58,10 @@ struct ReplacedTask {
   std::string activityLogID;
   std::int64_t numLeft = 0, num = 0;
   bool isComplete = false;
-  BOOST_DESCRIBE_CLASS(ReplacedTask, (), (id, enable, title, text, category, difficulty, timeOut, reward, showLeft, pointsReward, availablePrizeIds, activityLogID, numLeft, num, isComplete), (), ())
+  BOOST_DESCRIBE_CLASS(ReplacedTask, (),
+                       (id, enable, title, text, category, difficulty, timeOut, reward, showLeft, pointsReward,
+                        availablePrizeIds, activityLogID, numLeft, num, isComplete),
+                       (), ())
 };
 
 struct MissionRoyaleTask : ReplacedTask {
@@ -67,7 +74,11 @@ struct MissionRoyaleTask : ReplacedTask {
   bool isPossibleToReplaceTask = false;  // without a purchase
   bool isHidden = false;                 // it only holds a place
   bool isPremium = false, isCollectedRewardNow = false;
-  BOOST_DESCRIBE_CLASS(MissionRoyaleTask, (ReplacedTask), (uniqueTaskId, slotId, availablePrizesData, currentWinStreak, winStreak, multipleTime, unlockByCompleteDifficulty, disabledByDifficulty, isUnlockWithVoraPass, isComingSoon, isUnlocked, isPossibleToReplaceTask, isHidden, isPremium, isCollectedRewardNow), (), ())
+  BOOST_DESCRIBE_CLASS(MissionRoyaleTask, (ReplacedTask),
+                       (uniqueTaskId, slotId, availablePrizesData, currentWinStreak, winStreak, multipleTime,
+                        unlockByCompleteDifficulty, disabledByDifficulty, isUnlockWithVoraPass, isComingSoon,
+                        isUnlocked, isPossibleToReplaceTask, isHidden, isPremium, isCollectedRewardNow),
+                       (), ())
 };
 using MissionRoyaleTasks = std::vector<Shared<MissionRoyaleTask>>;
 
@@ -82,13 +93,15 @@ struct MissionCategory : convertableObjects {
 struct DailyChallenges : MissionCategory {
   bool completedAll = false, isDailyChallenges = false, isPossibleToBuySwapTask = false;
   std::vector<int> replacedEasyTasksIds;
-  BOOST_DESCRIBE_CLASS(DailyChallenges, (MissionCategory), (completedAll, isDailyChallenges, isPossibleToBuySwapTask, replacedEasyTasksIds), (), ())
+  BOOST_DESCRIBE_CLASS(DailyChallenges, (MissionCategory),
+                       (completedAll, isDailyChallenges, isPossibleToBuySwapTask, replacedEasyTasksIds), (), ())
 };
 struct LiveOpsChallenges : MissionCategory {
   bool isLiveOpsChallenges = false, isCompletedAllTask = false;
   int liveOpsTasksCounter = 0;
   std::string title;
-  BOOST_DESCRIBE_CLASS(LiveOpsChallenges, (MissionCategory), (isLiveOpsChallenges, isCompletedAllTask, liveOpsTasksCounter, title), (), ())
+  BOOST_DESCRIBE_CLASS(LiveOpsChallenges, (MissionCategory),
+                       (isLiveOpsChallenges, isCompletedAllTask, liveOpsTasksCounter, title), (), ())
 };
 struct SeasonChallenges : MissionCategory {
   bool isFreemiumChallenges = false;
@@ -105,13 +118,20 @@ struct TierRewardData : convertableObjects {
   bool isFinalReward = false, isCollected = false, isUnlocked = false;
   bool isUnlockedNow = false;  // by buying the pass
   int tierLevel = 0;
-  BOOST_DESCRIBE_CLASS(TierRewardData, (convertableObjects), (availablePrizesData, id, pointsReward, isFinalReward, isCollected, isUnlocked, isUnlockedNow, tierLevel), (), ())
+  BOOST_DESCRIBE_CLASS(TierRewardData, (convertableObjects),
+                       (availablePrizesData, id, pointsReward, isFinalReward, isCollected, isUnlocked, isUnlockedNow,
+                        tierLevel),
+                       (), ())
 };
 
 // The bonus that repeats after the last tier.
 struct InfiVoraPassRewards {
-  int pointsInCurrentRepetition = 0, percentInCurrentRepetition = 0, availableRewardsToCollect = 0, maxPointsInRepetition = 0;
-  BOOST_DESCRIBE_CLASS(InfiVoraPassRewards, (), (pointsInCurrentRepetition, percentInCurrentRepetition, availableRewardsToCollect, maxPointsInRepetition), (), ())
+  int pointsInCurrentRepetition = 0, percentInCurrentRepetition = 0, availableRewardsToCollect = 0,
+      maxPointsInRepetition = 0;
+  BOOST_DESCRIBE_CLASS(InfiVoraPassRewards, (),
+                       (pointsInCurrentRepetition, percentInCurrentRepetition, availableRewardsToCollect,
+                        maxPointsInRepetition),
+                       (), ())
 };
 
 // ---- The whole season ----
@@ -140,7 +160,16 @@ struct MissionsRoyaleData : convertableObjects {
   bool isSeasonResetAvailable = false;
   int pointsRewardAtReset = 0, repetition = 0;
   std::int64_t endTimeToCollectRewards = 0, endTime = 0;
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleData, (convertableObjects), (clientData, isSeasonChallenges, isPremiumChallengesUnlockedNow, endDate, pointsReward, activityLogID, seasonCounter, endDateCollectRewards, seasonGroupId, tierMaxPoints, tierCurrentPoints, swapEasyDailyTaskAvailable, tierLevel, tierLevelPercent, isPremiumChallengesUnlocked, playerRank, notCollectedUnlockedRewardsCounter, counterCompletedAndNotCollectedTasks, dailyChallenges, seasonChallenges, liveOpsChallenges, freemiumRewardsByPointsReward, premiumRewardsByPointsReward, infiVoraPassRewards, collectedRewardsFromInfiVoraPass, isSeasonResetAvailable, pointsRewardAtReset, repetition, endTimeToCollectRewards, endTime), (), ())
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleData, (convertableObjects),
+                       (clientData, isSeasonChallenges, isPremiumChallengesUnlockedNow, endDate, pointsReward,
+                        activityLogID, seasonCounter, endDateCollectRewards, seasonGroupId, tierMaxPoints,
+                        tierCurrentPoints, swapEasyDailyTaskAvailable, tierLevel, tierLevelPercent,
+                        isPremiumChallengesUnlocked, playerRank, notCollectedUnlockedRewardsCounter,
+                        counterCompletedAndNotCollectedTasks, dailyChallenges, seasonChallenges, liveOpsChallenges,
+                        freemiumRewardsByPointsReward, premiumRewardsByPointsReward, infiVoraPassRewards,
+                        collectedRewardsFromInfiVoraPass, isSeasonResetAvailable, pointsRewardAtReset, repetition,
+                        endTimeToCollectRewards, endTime),
+                       (), ())
 };
 
 // ---- Requests, answers and pushes ----
@@ -158,7 +187,10 @@ struct CollectedMissionData : convertableObjects {
   int completedTaskIndex = 0;
   std::string seasonChallengeName, activityLogID;
   Shared<MissionsRoyaleData> season;
-  BOOST_DESCRIBE_CLASS(CollectedMissionData, (convertableObjects), (totalWin, voraCoins, voraCoinsStr, totalWinStr, completeTaskRewards, completedTaskIndex, seasonChallengeName, season, activityLogID), (), ())
+  BOOST_DESCRIBE_CLASS(CollectedMissionData, (convertableObjects),
+                       (totalWin, voraCoins, voraCoinsStr, totalWinStr, completeTaskRewards, completedTaskIndex,
+                        seasonChallengeName, season, activityLogID),
+                       (), ())
 };
 
 struct ReplacedMissionData : convertableObjects {
@@ -180,7 +212,10 @@ struct RewardClaimedData : convertableObjects {
   int rewardsByPointsRewardIndex = 0;
   Shared<MissionsRoyaleData> season;
   bool showSale = false;  // the pass is to be offered
-  BOOST_DESCRIBE_CLASS(RewardClaimedData, (convertableObjects), (readMessagesResult, id, pointsReward, isUnlocked, isCollected, isFreemiumReward, isPremiumReward, rewardsByPointsRewardIndex, season, showSale), (), ())
+  BOOST_DESCRIBE_CLASS(RewardClaimedData, (convertableObjects),
+                       (readMessagesResult, id, pointsReward, isUnlocked, isCollected, isFreemiumReward,
+                        isPremiumReward, rewardsByPointsRewardIndex, season, showSale),
+                       (), ())
 };
 
 struct MissionsRoyaleBonusTierData : convertableObjects {
@@ -200,7 +235,10 @@ struct SeasonScoreResponse : convertableObjects {
   std::string voraCoinsStr, totalWinStr;
   std::vector<int> availablePrizeIds;
   std::vector<Shared<Message>> messageResult;
-  BOOST_DESCRIBE_CLASS(SeasonScoreResponse, (convertableObjects), (seasonCounter, seasonGroupId, playerRank, pointsReward, uniqID, totalWin, voraCoinsStr, totalWinStr, multiple, availablePrizeIds, voraCoins, messageResult), (), ())
+  BOOST_DESCRIBE_CLASS(SeasonScoreResponse, (convertableObjects),
+                       (seasonCounter, seasonGroupId, playerRank, pointsReward, uniqID, totalWin, voraCoinsStr,
+                        totalWinStr, multiple, availablePrizeIds, voraCoins, messageResult),
+                       (), ())
 };
 
 struct UpdatedMissions {
@@ -210,7 +248,8 @@ struct UpdatedMissions {
 };
 struct UpdatedMissionsData : convertableObjects {
   Shared<UpdatedMissions> dailySeasonChallenges, seasonChallenges, liveSeasonChallenges;
-  BOOST_DESCRIBE_CLASS(UpdatedMissionsData, (convertableObjects), (dailySeasonChallenges, seasonChallenges, liveSeasonChallenges), (), ())
+  BOOST_DESCRIBE_CLASS(UpdatedMissionsData, (convertableObjects),
+                       (dailySeasonChallenges, seasonChallenges, liveSeasonChallenges), (), ())
 };
 
 }  // namespace objectLogic

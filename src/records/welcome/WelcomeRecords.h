@@ -24,7 +24,11 @@ struct WelcomeMissionTask : convertableObjects {
 
   bool WaitsToBeCollected() const { return isComplete && !isCollectedReward.value_or(false); }
 
-  BOOST_DESCRIBE_CLASS(WelcomeMissionTask, (convertableObjects), (id, iconVar, enable, text, category, timeOut, showLeft, uniqueId, difficulty, activityLogID, reward, numLeft, num, isComplete, isCollectedReward, unlockByCompleteDifficulty, maxRepetitions, multipleTime, disabledByDifficulty, stampTypeId), (), ())
+  BOOST_DESCRIBE_CLASS(WelcomeMissionTask, (convertableObjects),
+                       (id, iconVar, enable, text, category, timeOut, showLeft, uniqueId, difficulty, activityLogID,
+                        reward, numLeft, num, isComplete, isCollectedReward, unlockByCompleteDifficulty, maxRepetitions,
+                        multipleTime, disabledByDifficulty, stampTypeId),
+                       (), ())
 };
 
 struct WelcomeMissionsData : convertableObjects {
@@ -34,7 +38,10 @@ struct WelcomeMissionsData : convertableObjects {
   std::string activityLogID;
   std::string completedTaskActivityLogID;  // in a push
   bool isFtueChallenges = false;
-  BOOST_DESCRIBE_CLASS(WelcomeMissionsData, (convertableObjects), (experiment, collectedAll, completedAll, tasksList, activityLogID, completedTaskActivityLogID, isFtueChallenges), (), ())
+  BOOST_DESCRIBE_CLASS(WelcomeMissionsData, (convertableObjects),
+                       (experiment, collectedAll, completedAll, tasksList, activityLogID, completedTaskActivityLogID,
+                        isFtueChallenges),
+                       (), ())
 };
 
 struct CompletedMissionData : convertableObjects {
@@ -45,7 +52,10 @@ struct CompletedMissionData : convertableObjects {
   Shared<WelcomeMissionsData> ftueChallenges;
   std::string activityLogID;
   Shared<WelcomeMissionTask> task;
-  BOOST_DESCRIBE_CLASS(CompletedMissionData, (convertableObjects), (totalWin, voraCoinsStr, totalWinStr, voraCoins, completedTaskIndex, ftueChallenges, activityLogID, task), (), ())
+  BOOST_DESCRIBE_CLASS(CompletedMissionData, (convertableObjects),
+                       (totalWin, voraCoinsStr, totalWinStr, voraCoins, completedTaskIndex, ftueChallenges,
+                        activityLogID, task),
+                       (), ())
 };
 
 }  // namespace WelcomeMissions
@@ -74,7 +84,10 @@ struct TutorialDesign {
 
   static Shared<TutorialDesign> Current();  // the server's, or else the defaults
 
-  BOOST_DESCRIBE_CLASS(TutorialDesign, (), (shouldDisplayHandSuggest, shouldToggleOffLobbyButton, spinsToFinishTutorial, shouldUseAnnaImage, welcomeMissionsDescription, welcomeMissionsDynamicTextsBubbles), (), ())
+  BOOST_DESCRIBE_CLASS(TutorialDesign, (),
+                       (shouldDisplayHandSuggest, shouldToggleOffLobbyButton, spinsToFinishTutorial, shouldUseAnnaImage,
+                        welcomeMissionsDescription, welcomeMissionsDynamicTextsBubbles),
+                       (), ())
 };
 
 }  // namespace Vora::Design

@@ -11,7 +11,8 @@ REGISTER_COMPONENT(MissionsRoyaleCategoryContainer);
 
 using Season = MissionsRoyaleListener;
 
-void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRoyaleMissionsSection>& section, Category category) {
+void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRoyaleMissionsSection>& section,
+                                                            Category category) {
   controller = section;
   missionPrefab = category.missionPrefab;
   CategoryNameText->Set(category.name);
@@ -21,17 +22,20 @@ void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRo
   MissionsRoyaleMission::OnMissionCollected.Add(this, &MissionsRoyaleCategoryContainer::OnMissionCollectedHandler);
 
   std::erase(category.missions, nullptr);
-  std::stable_partition(category.missions.begin(), category.missions.end(), [](auto& mission) { return mission->isComplete; });
+  std::stable_partition(category.missions.begin(), category.missions.end(),
+                        [](auto& mission) { return mission->isComplete; });
   for (auto& mission : category.missions) CreateMission(mission, category.mayBuySwap);
 }
 
-void MissionsRoyaleCategoryContainer::StartCountdown(const std::string& name, std::int64_t milliseconds, Action<> onEnd) {
+void MissionsRoyaleCategoryContainer::StartCountdown(const std::string& name, std::int64_t milliseconds,
+                                                     Action<> onEnd) {
   if (_countdown) TimerUtils::RemoveTimer(_countdown);
   _countdown = TimerUtils::SetTimer({.timerName = name + " Category Timer",
                                      .timerType = TimerUtils::EVENT,
                                      .timeLeftInterval = milliseconds,
                                      .text = CategoryTimerText,
-                                     .onTimerEnded = {this, [this, onEnd] {
+                                     .onTimerEnded = {this,
+                                                      [this, onEnd] {
                                                         _countdown = {};
                                                         onEnd();
                                                       }},
@@ -42,7 +46,8 @@ void MissionsRoyaleCategoryContainer::StartCountdown(const std::string& name, st
 // ---- The rows
 
 void MissionsRoyaleCategoryContainer::CreateMission(const SeasonMission& mission, bool mayBuySwap) {
-  if (!missionPrefab) return log::logMsg(LogLevel::Error, "MissionsRoyaleCategoryContainer: Missing mission's prefab object!");
+  if (!missionPrefab)
+    return log::logMsg(LogLevel::Error, "MissionsRoyaleCategoryContainer: Missing mission's prefab object!");
   auto row = missionsList.emplace_back(Object::Copy(missionPrefab, MissionsContainer));
   row->GetObject().SetActive(!mission->isHidden);
   if (!mission->isHidden) row->InitMission(controller, mission, mayBuySwap);
@@ -101,7 +106,8 @@ void MissionsRoyaleCategoryContainer::OnMissionCollectedHandler(MissionsRoyaleMi
   Vec2 gap = row.GetPlace().LocalPosition();
   for (size_t i = index; i < std::min(missionsList.size(), index + MostMovingRows); ++i) {
     Object& next = missionsList[i]->GetObject();
-    if (next.IsActive()) closing.Append(Tween::MoveLocal(next, std::exchange(gap, next.place.LocalPosition()), moveDuration));
+    if (next.IsActive())
+      closing.Append(Tween::MoveLocal(next, std::exchange(gap, next.place.LocalPosition()), moveDuration));
   }
   closing.Wait(moveDuration).OnDone({this, [this, grid] {
                                        grid->SetEnabled(true);

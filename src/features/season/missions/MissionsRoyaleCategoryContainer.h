@@ -39,5 +39,7 @@ class MissionsRoyaleCategoryContainer : public Designed {
   std::vector<Ref<MissionsRoyaleMission>> missionsList;
   Guid _countdown;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleCategoryContainer, (Designed), (), (), (CategoryNameText, CategoryTimerText, TimerHeadlineText, MissionsContainer, AnnouncementsContainer))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleCategoryContainer, (Designed), (), (),
+                       (CategoryNameText, CategoryTimerText, TimerHeadlineText, MissionsContainer,
+                        AnnouncementsContainer))
 };

@@ -30,13 +30,15 @@ void Pay(const MissionRoyaleTask& mission, std::int64_t coins, const std::string
       .Execute();
   for (auto& prize : mission.availablePrizesData)
     Guard("collecting a mission's prize", [&] {
-      PrizeMessageService::Instance().HandlePrizeMessage(AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize), from);
+      PrizeMessageService::Instance().HandlePrizeMessage(
+          AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize), from);
     });
 }
 
 }  // namespace
 
-void MissionsRoyaleMission::InitMission(const Ref<MissionsRoyaleMissionsSection>& section, const SeasonMission& mission, bool mayBuySwap) {
+void MissionsRoyaleMission::InitMission(const Ref<MissionsRoyaleMissionsSection>& section, const SeasonMission& mission,
+                                        bool mayBuySwap) {
   controller = section;
   if (CollectButton) CollectButton->OnPress.AddOnly(this, &MissionsRoyaleMission::OnCollectButtonClicked);
   if (VoraPassButton) VoraPassButton->OnPress.AddOnly(this, [] { OnMissionLockedByVoraPassClicked(); });
@@ -177,17 +179,20 @@ void MissionsRoyaleMission::OnCollectButtonClicked() {
 void MissionsRoyaleMission::Collect() {
   CollectButton->GetObject().SetActive(false);
   // What the server has paid counts, though the row has gone by then.
-  auto onPaid = [row = Ref(this), mission = missionData, from = CoinIcon](std::int64_t coins, const std::string& balance) {
+  auto onPaid = [row = Ref(this), mission = missionData, from = CoinIcon](std::int64_t coins,
+                                                                          const std::string& balance) {
     Pay(*mission, coins, balance, from);
     if (row) row->Celebrate();
   };
-  MissionsRoyaleListener::Instance->OnMissionCollected(activityLogID, onPaid, {this, &MissionsRoyaleMission::OnCollectFailed});
+  MissionsRoyaleListener::Instance->OnMissionCollected(activityLogID, onPaid,
+                                                       {this, &MissionsRoyaleMission::OnCollectFailed});
 }
 
 void MissionsRoyaleMission::Celebrate() {
   auto popup = controller->GetPopup();
   if (MissionsRoyaleListener::IsMissionsRoyaleActive() && header::instance)
-    header::instance->CreatePickUpObject(CrownIcon, IconsManager::Instance->GetCrownSprite(), popup->GetCrownIcon(), FlyingCrowns, true);
+    header::instance->CreatePickUpObject(CrownIcon, IconsManager::Instance->GetCrownSprite(), popup->GetCrownIcon(),
+                                         FlyingCrowns, true);
   popup->PlayMissionCollectedSound();
   After(2, this, [this] { setMissionState(COLLECTED); });
 }
@@ -199,12 +204,15 @@ void MissionsRoyaleMission::OnCollectFailed() {
 
 // ---- The question before a mission is replaced
 
-void MissionRoyaleReplaceMissionWidget::SetWidget(const Ref<MissionsRoyaleMissionsSection>& section, const std::string& activityLogID) {
+void MissionRoyaleReplaceMissionWidget::SetWidget(const Ref<MissionsRoyaleMissionsSection>& section,
+                                                  const std::string& activityLogID) {
   Get<Animator>()->SetTrigger(START);
   ReplaceButton->OnPress.Add(this, [this, activityLogID] {
     CloseWidget(ReplaceButton, [activityLogID] { MissionsRoyaleListener::Instance->OnMissionReplaced(activityLogID); });
   });
-  CancelButton->OnPress.Add(this, [this, section] { CloseWidget(CancelButton, {section.Get(), &MissionsRoyaleMissionsSection::ResetWidget}); });
+  CancelButton->OnPress.Add(this, [this, section] {
+    CloseWidget(CancelButton, {section.Get(), &MissionsRoyaleMissionsSection::ResetWidget});
+  });
 }
 
 void MissionRoyaleReplaceMissionWidget::CloseWidget(const Ref<Button>& pressed, Action<> then) {

@@ -60,7 +60,10 @@ class MissionsRoyaleMission : public Designed {
   SeasonMission missionData;
   Job _replacing;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleMission, (Designed), (), (), (MissionText, CrownsAmountText, WinAmountText, ProgressText, prizeAmountText, ProgressImage, BackgroundImage, prizeIcon, ProgressBarObject, CoinIcon, CrownIcon, CrownsRewardContainer, prizeContainer, SwapButton, CollectButton, VoraPassButton))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleMission, (Designed), (), (),
+                       (MissionText, CrownsAmountText, WinAmountText, ProgressText, prizeAmountText, ProgressImage,
+                        BackgroundImage, prizeIcon, ProgressBarObject, CoinIcon, CrownIcon, CrownsRewardContainer,
+                        prizeContainer, SwapButton, CollectButton, VoraPassButton))
 };
 
 // Asks, on a mission's row, whether that mission is really to be replaced.

@@ -19,20 +19,24 @@ void AskForNewMissions() {
 void MissionsRoyaleMissionsSection::Init(const SeasonState& state, const Ref<MissionsRoyalePopup>& popup) {
   controller = popup;
   if (auto& daily = state->dailyChallenges; daily && !daily->tasksList.empty())
-    DailyChallengesCategory = CreateCategory({"Daily", daily->endTime, &AskForNewMissions, daily->tasksList, RegularMission_PREFAB, daily->isPossibleToBuySwapTask});
+    DailyChallengesCategory = CreateCategory({"Daily", daily->endTime, &AskForNewMissions, daily->tasksList,
+                                              RegularMission_PREFAB, daily->isPossibleToBuySwapTask});
   if (auto& extra = state->liveOpsChallenges; extra && !extra->tasksList.empty())
-    LiveOpsChallengesCategory = CreateCategory({extra->title.empty() ? "Extra Missions" : extra->title, extra->endTime, &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
+    LiveOpsChallengesCategory = CreateCategory({extra->title.empty() ? "Extra Missions" : extra->title, extra->endTime,
+                                                &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
   if (Season::Instance->IsTimeToCollectRewards()) CreateSeasonCategory(state->seasonChallenges);
   MissionsRoyalePopup::OnUpdatedMissions.Add(this, &MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler);
   MissionsRoyalePopup::OnMissionReplaced.Add(this, &MissionsRoyaleMissionsSection::OnMissionReplacedHandler);
 }
 
 void MissionsRoyaleMissionsSection::FollowNotification() {
-  Season::ToggleMissionsTabNotificationEvent.Add(this, &MissionsRoyaleMissionsSection::ToggleMissionsTabNotificationEventHandler);
+  Season::ToggleMissionsTabNotificationEvent.Add(
+      this, &MissionsRoyaleMissionsSection::ToggleMissionsTabNotificationEventHandler);
   ToggleMissionsTabNotificationEventHandler(Season::Instance->GetUncollectedMissionsCount());
 }
 
-Ref<MissionsRoyaleCategoryContainer> MissionsRoyaleMissionsSection::CreateCategory(MissionsRoyaleCategoryContainer::Category category) {
+Ref<MissionsRoyaleCategoryContainer> MissionsRoyaleMissionsSection::CreateCategory(
+    MissionsRoyaleCategoryContainer::Category category) {
   if (CategoriesContainer->ChildCount() > 0) Object::Copy(CategorySpacer_PREFAB, CategoriesContainer);
   auto container = Object::Copy(CategoryContainer_PREFAB, CategoriesContainer);
   container->GetObject().name = category.name;
@@ -45,7 +49,9 @@ void MissionsRoyaleMissionsSection::CreateSeasonCategory(const Shared<objectLogi
     AskForNewMissions();
     if (SeasonChallengesCategory) SeasonChallengesCategory->CheckForEndOfSeasonAnnouncement();
   });
-  SeasonChallengesCategory = CreateCategory({"Season", season ? season->endTime : -1, onEnd, season ? season->tasksList : objectLogic::MissionRoyaleTasks(), PremiumMission_PREFAB});
+  SeasonChallengesCategory =
+      CreateCategory({"Season", season ? season->endTime : -1, onEnd,
+                      season ? season->tasksList : objectLogic::MissionRoyaleTasks(), PremiumMission_PREFAB});
   SeasonChallengesCategory->CheckForEndOfSeasonAnnouncement();
 }
 

@@ -13,7 +13,9 @@ class MissionsRoyaleMissionsSection : public Designed {
 
   // ---- For its rows and categories
   const Ref<MissionsRoyalePopup>& GetPopup() const { return controller; }
-  SpritePtr GetMissionBackgroundImage(bool isPremium) const { return isPremium ? PremiumBackgroundSprite : FreemiumBackgroundSprite; }
+  SpritePtr GetMissionBackgroundImage(bool isPremium) const {
+    return isPremium ? PremiumBackgroundSprite : FreemiumBackgroundSprite;
+  }
   void OnCollectButtonClicked() { Lock(true); }
   void OnCollectEnded() { Lock(false); }
   void OnSwapButtonClicked(const Ref<MissionsRoyaleMission>& row);
@@ -45,5 +47,8 @@ class MissionsRoyaleMissionsSection : public Designed {
   Ref<MissionRoyaleReplaceMissionWidget> currentWidget;
   Ref<MissionsRoyaleMission> currentMissionDataForReplace;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleMissionsSection, (Designed), (), (), (CategoriesContainer, CategorySpacer_PREFAB, TabNotificationObject, CategoryContainer_PREFAB, RegularMission_PREFAB, PremiumMission_PREFAB, ReplaceMissionWidget_PREFAB, PremiumBackgroundSprite, FreemiumBackgroundSprite, ScrollRect))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleMissionsSection, (Designed), (), (),
+                       (CategoriesContainer, CategorySpacer_PREFAB, TabNotificationObject, CategoryContainer_PREFAB,
+                        RegularMission_PREFAB, PremiumMission_PREFAB, ReplaceMissionWidget_PREFAB,
+                        PremiumBackgroundSprite, FreemiumBackgroundSprite, ScrollRect))
 };

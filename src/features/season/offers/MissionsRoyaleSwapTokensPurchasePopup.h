@@ -27,5 +27,6 @@ class MissionsRoyaleSwapTokensPurchasePopup : public PopupBase {
   Ref<Text> PriceText;
   std::string activityLogID;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleSwapTokensPurchasePopup, (PopupBase), (), (), (PurchaseButton, CloseButton, MissionContainer, PriceText))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleSwapTokensPurchasePopup, (PopupBase), (), (),
+                       (PurchaseButton, CloseButton, MissionContainer, PriceText))
 };

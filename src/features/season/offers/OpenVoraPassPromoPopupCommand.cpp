@@ -49,13 +49,15 @@ Summary OpenVoraPassPromoPopupCommand::CheckForPremiumRewards(const std::vector<
 }
 
 void OpenVoraPassPromoPopupCommand::InternalExecute() {
-  if (_isOpening) return log::logMsg(LogLevel::Warning, "Command OpenVoraPassPromoPopupCommand Is already being executed");
+  if (_isOpening)
+    return log::logMsg(LogLevel::Warning, "Command OpenVoraPassPromoPopupCommand Is already being executed");
   auto rewards = Season::Instance->GetMissionsRoyalePremiumRewardsData();
   if (rewards.empty()) return ResetCommand();
   voraPassPromoPopupData = CheckForPremiumRewards(rewards, Season::Instance->GetRewardPoints());
   _isOpening = true;
   LoadTemplateFromPackage(AssetBundleControllerType::MISSIONS_ROYALE, "VoraPassPromoPopup",
-                          {this, &OpenVoraPassPromoPopupCommand::ShowWhenAlone}, {this, &OpenVoraPassPromoPopupCommand::ResetCommand});
+                          {this, &OpenVoraPassPromoPopupCommand::ShowWhenAlone},
+                          {this, &OpenVoraPassPromoPopupCommand::ResetCommand});
 }
 
 void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {

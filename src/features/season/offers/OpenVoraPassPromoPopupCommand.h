@@ -1,5 +1,5 @@
-// Shows what the pass would give at once: the sum of its rewards on the tiers that the player has reached. It waits until
-// the season's pop-up is alone on the screen, and gives up when that goes.
+// Shows what the pass would give at once: the sum of its rewards on the tiers that the player has reached. It waits
+// until the season's pop-up is alone on the screen, and gives up when that goes.
 #pragma once
 
 #include "core/BasicCommand.h"

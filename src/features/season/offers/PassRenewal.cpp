@@ -17,9 +17,10 @@ bool MissionRoyale_RenewPassController::RenewAvailable() {
 }
 
 void MissionRoyale_RenewPassController::RenewVoraPass(Action<const SeasonState&> onRenewed) {
-  Collect<objectLogic::MissionsRoyaleData>({.endpoint = httpAPICommand::RESTART_VORA_PASS,
-                                            .pay = [](auto state) { MissionsRoyaleListener::Instance->RequestUpdatedData(state); },
-                                            .onCollected = [onRenewed](auto state) { onRenewed(state); }});
+  Collect<objectLogic::MissionsRoyaleData>(
+      {.endpoint = httpAPICommand::RESTART_VORA_PASS,
+       .pay = [](auto state) { MissionsRoyaleListener::Instance->RequestUpdatedData(state); },
+       .onCollected = [onRenewed](auto state) { onRenewed(state); }});
 }
 
 void RenewMissionsPassPopup::initPopup(const AnyData&) {

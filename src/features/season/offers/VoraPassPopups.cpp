@@ -19,11 +19,14 @@ SeasonPrizes::Display DisplayOf(const Summary& summary) {
   auto times = [](int count) { return count < 2 ? "" : "x" + std::to_string(count); };
   SeasonPrizes::Display display;
   if (summary.coins > 0) display.emplace_back(Utils::ToNumberFormatted(summary.coins, 2), icons->GetCoinsBagSprite());
-  for (auto [id, count] : summary.envelopesDictionary) display.emplace_back(times(count), icons->GetEnvelopeSprite(id, 0));
+  for (auto [id, count] : summary.envelopesDictionary)
+    display.emplace_back(times(count), icons->GetEnvelopeSprite(id, 0));
   for (auto& [id, wheel] : summary.wheelPrizesDictionary)
     display.push_back(AvailablePrizesUtils::ConvertAvailablePrizeData(AvailablePrizesUtils::Prize::New(wheel)));
-  for (auto [type, count] : summary.rewardsDictionary) display.emplace_back(times(count), AvailablePrizesUtils::GetAvailablePrizeSprite(type));
-  for (auto [claw, count] : summary.luckyClawDictionary) display.emplace_back(times(count), icons->GetLuckyClawSprite(claw));
+  for (auto [type, count] : summary.rewardsDictionary)
+    display.emplace_back(times(count), AvailablePrizesUtils::GetAvailablePrizeSprite(type));
+  for (auto [claw, count] : summary.luckyClawDictionary)
+    display.emplace_back(times(count), icons->GetLuckyClawSprite(claw));
   return display;
 }
 

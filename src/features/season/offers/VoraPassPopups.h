@@ -19,7 +19,8 @@ class MissionsRoyaleVoraPassPopup : public PopupBase {
   Ref<Button> VoraPassButton, CloseButton;
   Ref<Text> VoraPassPriceText;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleVoraPassPopup, (PopupBase), (), (), (VoraPassButton, CloseButton, VoraPassPriceText))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleVoraPassPopup, (PopupBase), (), (),
+                       (VoraPassButton, CloseButton, VoraPassPriceText))
 };
 
 // With all that the player would get at once.
@@ -36,5 +37,6 @@ class MissionsRoyaleVoraPassPromoPopup : public MissionsRoyaleVoraPassPopup {
   Ref<Object> _topContainer, _bottomContainer;
   Ref<PrizeCell> _rewardPrefab;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleVoraPassPromoPopup, (MissionsRoyaleVoraPassPopup), (), (), (_topContainer, _bottomContainer, _rewardPrefab))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleVoraPassPromoPopup, (MissionsRoyaleVoraPassPopup), (), (),
+                       (_topContainer, _bottomContainer, _rewardPrefab))
 };

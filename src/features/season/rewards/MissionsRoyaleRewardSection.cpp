@@ -37,7 +37,8 @@ TierReward PremiumRewardOf(int level, const MissionsRoyaleData& state) {
 void MissionsRoyaleRewardSection::Init(const SeasonState& state, const Ref<MissionsRoyalePopup>& popup) {
   controller = popup;
   MissionsRoyalePopup::OnUpdatedTiersData.Add(this, &MissionsRoyaleRewardSection::OnUpdatedTiersDataHandler);
-  MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this, [this](int, const auto&) { toggleCanvasGroupInteraction(false); });
+  MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(
+      this, [this](int, const auto&) { toggleCanvasGroupInteraction(false); });
   Season::OnServerResponseToRewardClaimedEvent.Add(this, [this] { toggleCanvasGroupInteraction(true); });
   if (VoraPassPriceText) VoraPassPriceText->Set(Season::Instance->GetVoraPassPrice());
   buildTiers(*state);
@@ -84,10 +85,12 @@ void MissionsRoyaleRewardSection::AddTier(int level, const TierReward& premium, 
 
 void MissionsRoyaleRewardSection::OnUpdatedTiersDataHandler(const SeasonState& state) {
   if (state->premiumRewardsByPointsReward.empty())
-    log::logMsg(LogLevel::Error, Format("{0} - No premium rewards received in the last response", "MissionsRoyaleRewardSection"));
+    log::logMsg(LogLevel::Error,
+                Format("{0} - No premium rewards received in the last response", "MissionsRoyaleRewardSection"));
   for (auto& tier : tiersList) {
     int level = tier->GetTierLevel();
-    tier->UpdateTierData(ProgressOf(level, *state), state->isPremiumChallengesUnlocked, PremiumRewardOf(level, *state), FreeRewardOf(level, *state));
+    tier->UpdateTierData(ProgressOf(level, *state), state->isPremiumChallengesUnlocked, PremiumRewardOf(level, *state),
+                         FreeRewardOf(level, *state));
   }
   if (!state->infiVoraPassRewards) return;
   if (!_rewardsBonusObject) _rewardsBonusObject = Object::Copy(RewardsBonus_PREFAB, TiersContainer);
@@ -104,12 +107,14 @@ void MissionsRoyaleRewardSection::RestartRewardSection(const SeasonState& state)
 
 void MissionsRoyaleRewardSection::TrySnapping() {
   if (snapped || !controller || !controller->IsFirstRewardsSectionSnap() || Season::CheckForTutorial()) return;
-  if (_rewardsBonusObject && snapToTierIndex + 1 >= std::ssize(tiersList)) return SnapToTransform(_rewardsBonusObject->GetObject());
+  if (_rewardsBonusObject && snapToTierIndex + 1 >= std::ssize(tiersList))
+    return SnapToTransform(_rewardsBonusObject->GetObject());
   SnapToTier();
 }
 
 void MissionsRoyaleRewardSection::SnapToTier() {
-  if (snapToTierIndex >= 0 && snapToTierIndex < std::ssize(tiersList)) SnapToTransform(tiersList[snapToTierIndex]->GetObject());
+  if (snapToTierIndex >= 0 && snapToTierIndex < std::ssize(tiersList))
+    SnapToTransform(tiersList[snapToTierIndex]->GetObject());
 }
 
 void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {

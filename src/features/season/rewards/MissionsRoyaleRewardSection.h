@@ -45,5 +45,7 @@ class MissionsRoyaleRewardSection : public Designed {
   int snapToTierIndex = -1;
   Tween _scrollIn;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleRewardSection, (Designed), (), (), (VoraPassPriceText, TiersContainer, TabNotificationObject, Tier_PREFAB, FinalTier_PREFAB, PremiumPickUp_PREFAB, FreePickUp_PREFAB, RewardsBonus_PREFAB, ScrollRect))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleRewardSection, (Designed), (), (),
+                       (VoraPassPriceText, TiersContainer, TabNotificationObject, Tier_PREFAB, FinalTier_PREFAB,
+                        PremiumPickUp_PREFAB, FreePickUp_PREFAB, RewardsBonus_PREFAB, ScrollRect))
 };

@@ -33,9 +33,10 @@ void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards
 void MissionsRoyaleRewardsBonus::OnCollectClicked() {
   OnPickUpClaimedEvent(true);
   _finishedClaiming = false;
-  Collect<objectLogic::MissionsRoyaleBonusTierData>({.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
-                                                     .buttons = {_collectButton},
-                                                     .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup}});
+  Collect<objectLogic::MissionsRoyaleBonusTierData>(
+      {.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
+       .buttons = {_collectButton},
+       .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup}});
 }
 
 void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer) {
@@ -58,16 +59,14 @@ void MissionsRoyaleRewardsBonus::OnClaimClicked() {
   _claimButton->SetInteractable(false);
   PayWaitingPrizes();
   _claimPopupAnimator->SetTrigger(END);
-  After(Utils::GetAnimationDuration(_claimPopupAnimator, "Leave"), this, [this] { _claimPopupAnimator->GetObject().SetActive(false); });
+  After(Utils::GetAnimationDuration(_claimPopupAnimator, "Leave"), this,
+        [this] { _claimPopupAnimator->GetObject().SetActive(false); });
 }
 
 void MissionsRoyaleRewardsBonus::PayWaitingPrizes() {
   _finishedClaiming = true;
-  for (auto& message : std::exchange(_messages, {})) {
-    if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
-      message->EnvelopeData->albumEnvelopeEmitType += SeasonPrizes::OpenAtOnce;
+  for (auto& message : std::exchange(_messages, {}))
     SeasonPrizes::HandBack(message, _claimButton ? Ref<Object>(_claimButton->GetObject()) : nullptr);
-  }
 }
 
 bool MissionsRoyaleRewardsBonus::CanHandle(const PrizeMessage& message) {

@@ -1,4 +1,5 @@
-// After the last tier: a chest for every further stretch of crowns. Its prizes wait until the player has looked at them.
+// After the last tier: a chest for every further stretch of crowns. Its prizes wait until the player has looked at
+// them.
 #pragma once
 
 #include "engine/content/Designed.h"
@@ -39,5 +40,7 @@ class MissionsRoyaleRewardsBonus : public Designed, public IPrizeMessageSubscrib
   bool _finishedClaiming = false;
   std::vector<PrizeMessage> _messages;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleRewardsBonus, (Designed), (), (), (_fillImage, _progressionText, _bonusAmountText, _mainText, _collectContainer, _rewardsContainer, _collectButton, _claimButton, _claimPopupAnimator, _rewardPrefab, PresentAnimationSound))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleRewardsBonus, (Designed), (), (),
+                       (_fillImage, _progressionText, _bonusAmountText, _mainText, _collectContainer, _rewardsContainer,
+                        _collectButton, _claimButton, _claimPopupAnimator, _rewardPrefab, PresentAnimationSound))
 };

@@ -6,7 +6,8 @@ REGISTER_COMPONENT(MissionsRoyaleTierBase);
 REGISTER_COMPONENT(MissionsRoyaleTier);
 REGISTER_COMPONENT(MissionsRoyaleFinalTier);
 
-void MissionsRoyaleTierBase::InitTier(int level, const Ref<MissionsRoyaleTierPickUpBase>& premium, const Ref<MissionsRoyaleTierPickUpBase>& free) {
+void MissionsRoyaleTierBase::InitTier(int level, const Ref<MissionsRoyaleTierPickUpBase>& premium,
+                                      const Ref<MissionsRoyaleTierPickUpBase>& free) {
   tierLevel = level;
   GetObject().name = "Tier_" + std::to_string(level);
   TierLevelText->Set(std::to_string(level));
@@ -16,7 +17,8 @@ void MissionsRoyaleTierBase::InitTier(int level, const Ref<MissionsRoyaleTierPic
   if (free) free->GetObject().SetParent(FreePickUpContainer, Keep::LocalPlace);
 }
 
-void MissionsRoyaleTierBase::UpdateTierData(const Progress& progress, bool hasPass, const TierReward& premium, const TierReward& free) {
+void MissionsRoyaleTierBase::UpdateTierData(const Progress& progress, bool hasPass, const TierReward& premium,
+                                            const TierReward& free) {
   setTierProgress(progress);
   if (premiumPickUpObject) premiumPickUpObject->UpdatePickUpObject(premium, hasPass);
   if (freePickUpObject) freePickUpObject->UpdatePickUpObject(free, hasPass);

@@ -12,7 +12,8 @@ class MissionsRoyaleTierBase : public Designed {
   };
 
   // It takes the pick-ups in. Either may be none.
-  void InitTier(int level, const Ref<MissionsRoyaleTierPickUpBase>& premium, const Ref<MissionsRoyaleTierPickUpBase>& free);
+  void InitTier(int level, const Ref<MissionsRoyaleTierPickUpBase>& premium,
+                const Ref<MissionsRoyaleTierPickUpBase>& free);
   void UpdateTierData(const Progress& progress, bool hasPass, const TierReward& premium, const TierReward& free);
   void ResetTierData(bool isFirst, const std::string& text);
 
@@ -28,7 +29,8 @@ class MissionsRoyaleTierBase : public Designed {
   Ref<MissionsRoyaleTierPickUpBase> freePickUpObject, premiumPickUpObject;
   int tierLevel = 0;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleTierBase, (Designed), (), (), (TierLevelText, FreePickUpContainer, PremiumPickUpContainer))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleTierBase, (Designed), (), (),
+                       (TierLevelText, FreePickUpContainer, PremiumPickUpContainer))
 };
 
 class MissionsRoyaleTier : public MissionsRoyaleTierBase {

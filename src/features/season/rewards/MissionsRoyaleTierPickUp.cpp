@@ -41,10 +41,12 @@ void MissionsRoyaleTierPickUpBase::setPickUpAnimationState(std::string_view stat
 
   _transition.Kill();
   if (state == CLAIM)
-    _transition = After(Utils::GetAnimationDuration(animator, "MissionsPickup_Claim"), this, [this] { setPickUpAnimationState(CLAIMED); });
+    _transition = After(Utils::GetAnimationDuration(animator, "MissionsPickup_Claim"), this,
+                        [this] { setPickUpAnimationState(CLAIMED); });
   if (state == PREMIUM_UNLOCKED) {
     tierRewardData->isUnlockedNow = false;
-    _transition = After(Utils::GetAnimationDuration(animator, "MissionsPickup_PremiumUnlocked"), this, [this] { ShowStateFromData(); });
+    _transition = After(Utils::GetAnimationDuration(animator, "MissionsPickup_PremiumUnlocked"), this,
+                        [this] { ShowStateFromData(); });
   }
 }
 
@@ -53,11 +55,13 @@ void MissionsRoyaleTierPickUpBase::OnEnabled() {
 }
 
 void MissionsRoyaleTierPickUpBase::OnClaimButtonClicked() {
-  if (tierRewardData->id == 0) return log::logMsg(LogLevel::Error, "MissionsRoyaleTierPickUp: 'RewardID' can't be 0 !!!");
+  if (tierRewardData->id == 0)
+    return log::logMsg(LogLevel::Error, "MissionsRoyaleTierPickUp: 'RewardID' can't be 0 !!!");
   setPickUpAnimationState(CLAIM);
   using Season = MissionsRoyaleListener;
   Season::OnRewardClaimFailedEvent.AddOnly(this, &MissionsRoyaleTierPickUpBase::ShowStateFromData);
-  Season::OnServerResponseToRewardClaimedEvent.AddOnly(this, [this] { Season::OnRewardClaimFailedEvent.RemoveAllOf(this); });
+  Season::OnServerResponseToRewardClaimedEvent.AddOnly(this,
+                                                       [this] { Season::OnRewardClaimFailedEvent.RemoveAllOf(this); });
   OnRewardClaimClickedEvent(tierRewardData->id, ClaimButton->GetObject());
 }
 

@@ -10,7 +10,7 @@ class MissionsRoyaleTierPickUpBase : public Designed {
  public:
   enum class Track { Free, Premium };
 
-  static inline Event<> OnRewardButtonClickedEvent;                       // on one that needs the pass
+  static inline Event<> OnRewardButtonClickedEvent;                        // on one that needs the pass
   static inline Event<int, const Ref<Object>&> OnRewardClaimClickedEvent;  // its id, and its button
 
   void InitPickUpObject(const TierReward& reward, Track track, bool hasPass);
@@ -56,7 +56,8 @@ class MissionsRoyaleTierPickUp : public MissionsRoyaleTierPickUpBase {
   Ref<Object> RewardsContainer;
   Ref<PrizeCell> Reward_PREFAB;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleTierPickUp, (MissionsRoyaleTierPickUpBase), (), (), (RewardsContainer, Reward_PREFAB))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleTierPickUp, (MissionsRoyaleTierPickUpBase), (), (),
+                       (RewardsContainer, Reward_PREFAB))
 };
 
 // The pass's last reward: coins, and as many further prizes as it has places for.
@@ -74,5 +75,6 @@ class MissionsRoyaleFinalTierPickUp : public MissionsRoyaleTierPickUpBase {
   Ref<Text> CoinsAmountText;
   Color ClaimedColor;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleFinalTierPickUp, (MissionsRoyaleTierPickUpBase), (), (), (PrizeImages, PrizeTexts, CoinsAmountText, ClaimedColor))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleFinalTierPickUp, (MissionsRoyaleTierPickUpBase), (), (),
+                       (PrizeImages, PrizeTexts, CoinsAmountText, ClaimedColor))
 };
