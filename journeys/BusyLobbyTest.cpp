@@ -79,7 +79,9 @@ TEST_F(BusyLobby, AVeteranGetsThroughAllThatComesUpToTheBonuses) {
 }
 
 TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
-  Start({.player = desk::PlayerKind::New});
+  Prepare({.player = desk::PlayerKind::New});
+  for (const char* key : {"awaitsGreeting", "awaitsTutorial", "wishes"}) Player().Forget(key);
+  Start();
   ClearScreen();
   EnterMachine(machine = 1101);
   std::set<int> announced, unlocking;

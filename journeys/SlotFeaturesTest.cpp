@@ -121,9 +121,10 @@ TEST_F(SlotFeatures, TheBarShowsWhichEnvelopeTheBetCanWin) {
 }
 
 TEST_F(SlotFeatures, TheBarShowsAMissionsProgress) {
+  StartAt(PickMachine);
   neighbours::areMissionsEnabled.Plug([] { return true; });
   neighbours::countUncollectedMissions.Plug([] { return 2; });
-  StartAt(PickMachine);
+  neighbours::onMissionsActive();
   slotController::instance->ShowMissionsRoyaleTooltip({.title = "Spin ", .text = "10 times", .num = 10, .numLeft = 3});
   Run(2);
   EXPECT_EQ(game.Read("MissionsRoyaleMissionProgressText"), "7 / 10");

@@ -122,8 +122,7 @@ void MissionsRoyaleListener::OnStart() {
   LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, [this](const auto&) { OnCreatedFirstFeatureInGrid(); });
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this,
                                                               &MissionsRoyaleListener::OnRewardClaimClickedHandler);
-  Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { ShowWaitingTooltip(); });
-  Slot::OnDestroySlot.Add(this, [this] { _waitingTooltip = nullptr; });
+  Slot::OnDestroySlot.Add(this, [this] { Slot::OnSpinDone.RemoveAllOf(this); });
   PrizeMessageService::Instance().SubscribeForMessages(this);
 }
 
@@ -291,16 +290,19 @@ void MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket(Record push, Sock
 
 void MissionsRoyaleListener::HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount) {
   if (ShownScene::IsSlot()) {
-    _waitingTooltip = mission;
-    if (!Slot::instance || Slot::instance->GetSlotState() == SlotState::ready) ShowWaitingTooltip();
+    Slot::OnSpinDone.RemoveAllOf(this);
+    if (Slot::instance && Slot::instance->GetSlotState() != SlotState::ready)
+      Slot::OnSpinDone.Add(this, [this, mission](std::int64_t, std::int64_t) { ShowTooltip(mission); });
+    else
+      ShowTooltip(mission);
   }
   if (completedCount < 1 || !missionsRoyaleData) return;
   missionsRoyaleData->counterCompletedAndNotCollectedTasks = completedCount;
   Store(missionsRoyaleData);
 }
 
-void MissionsRoyaleListener::ShowWaitingTooltip() {
-  auto task = std::exchange(_waitingTooltip, nullptr);
+void MissionsRoyaleListener::ShowTooltip(const SeasonMission& task) {
+  Slot::OnSpinDone.RemoveAllOf(this);
   if (!task || !slotController::instance) return;
   slotController::instance->ShowMissionsRoyaleTooltip(
       {task->title, task->text, task->num, task->numLeft, task->isPremium, task->isComplete});

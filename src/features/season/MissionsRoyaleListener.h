@@ -101,7 +101,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void getMissionsRoyaleDataViaSocket(Record push, SocketError error);
   void updateMissionsRoyaleDataViaSocket(Record push, SocketError error);
   void HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount);
-  void ShowWaitingTooltip();
+  void ShowTooltip(const SeasonMission& task);
 
   void OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer);
 
@@ -113,7 +113,6 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   int tabIndex = -1;
   Ref<Object> _lastRewardClaimTransform;
   std::optional<double> _lastMissionsRoyaleDataRequestTime;
-  SeasonMission _waitingTooltip;  // for the reels to stop
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleListener, (Component), (), (), ())
 };
