@@ -2,22 +2,22 @@
 // waits until the pop-up says that the player has used it.
 #pragma once
 
-#include "core/Names.h"
-#include "engine/content/Designed.h"
-#include "engine/motion/Job.h"
-#include "engine/widgets/Widgets.h"
+#include <map>
 
-class MissionsRoyaleTutorial : public Designed {
+#include "kit/FadingTutorial.h"
+
+class MissionsRoyaleTutorial : public FadingTutorial {
  public:
   Action<> OnTutorialEnded;
 
   void AddTutorialGameObject(const Ref<Object>& lifted, int step, Action<> onStep = {});
-  void DoNextTutorialStep();
   static void ResetPrefsAndCache();  // for developers
 
  protected:
   void OnStart() override;
   void OnDestroyed() override;
+  void OnStepOpened(int step) override;
+  void OnStepClosed(int step) override;
 
  private:
   struct TutorialObject {
@@ -25,18 +25,8 @@ class MissionsRoyaleTutorial : public Designed {
     Action<> stepCallback;
   };
 
-  void EnableStep(int step);
-  void DisableStep(int step);
-  void LeaveStep(const Ref<Button>& pressed, Action<> then);
-  void TakeDown(int step);
-  void endTutorial();
-
-  Ref<FadeGroup> tutorialParent;
   std::vector<Ref<FadeGroup>> tutorialParts;
-  Ref<Button> skipButton;
   std::map<int, TutorialObject> tutorialGameObjectsList;  // by step
-  int tutorialIndex = -1;
-  bool _hasEnded = false;
 
-  BOOST_DESCRIBE_CLASS(MissionsRoyaleTutorial, (Designed), (), (), (tutorialParent, tutorialParts, skipButton))
+  BOOST_DESCRIBE_CLASS(MissionsRoyaleTutorial, (FadingTutorial), (), (), (tutorialParts))
 };

@@ -1,0 +1,41 @@
+// A tutorial whose steps fade into each other above everything else. A step can't be left in its first seconds, and the
+// whole can be skipped. A subclass names its steps and calls Begin; its template extends "FadingTutorial".
+#pragma once
+
+#include "core/Names.h"
+#include "engine/content/Designed.h"
+#include "engine/widgets/Widgets.h"
+
+class FadingTutorial : public Designed {
+ public:
+  void DoNextTutorialStep();
+
+ protected:
+  // Each step has an animator, and a button unless something else leads on.
+  void Begin(std::vector<Ref<FadeGroup>> steps, const char* preference, float fadeOutSeconds);
+  void endTutorial();  // stores the preference
+  virtual void OnStepOpened(int step) {}
+  virtual void OnStepClosed(int step) {}
+  virtual void OnSkipped() {}
+
+  // Above the shade, where it takes touches, and back.
+  static void Raise(Object& object);
+  static void Lower(Object& object);
+
+ private:
+  void OpenStep();
+  void CloseStep();
+  void Skip();
+  void LeaveStep(float pause, Action<> then);
+
+  Ref<Button> skipButton;
+  Ref<Object> blackBG;  // may be left out
+
+  std::vector<Ref<FadeGroup>> _steps;
+  int tutorialIndex = -1;
+  const char* _preference = "";
+  float _fadeOutSeconds = 0;
+  bool _hasEnded = false;
+
+  BOOST_DESCRIBE_CLASS(FadingTutorial, (Designed), (), (), (skipButton, blackBG))
+};
