@@ -132,6 +132,11 @@ std::int64_t Device::UsedMemory() {
 std::int64_t Device::FreeMemory() {
   return LookNumber("/proc/meminfo", "MemAvailable") * 1024;
 }
+
+// Large blocks, such as a picture's pixels, come from the system and go back to it. Left alone, the allocator raises
+// this limit with use, and then each drawing thread keeps a backdrop's worth for good.
+[[maybe_unused]] static const int isLimitFixed = mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+
 void Device::ReturnFreedMemory() {
   malloc_trim(0);
 }
