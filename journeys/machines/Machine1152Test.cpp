@@ -37,3 +37,12 @@ TEST_F(MachineJourney, TheBeltOf1152KeepsStepWithTheServersThroughARaisedBet) {
   EXPECT_EQ(shown[0], 4) << "the free spins of a lower bet are gone";
   EXPECT_EQ(std::vector(shown.begin() + 1, shown.end()), Slot::instance->SpinResponse->beltData->symbolArray);
 }
+
+TEST_F(MachineJourney, TheBeltOf1152KeepsStepWhenTheBetIsRaisedBeforeTheFirstSpin) {
+  Start();
+  EnterMachine(machine = 1152);
+  Tap("grandJpLock");
+  Play("nothing");
+  auto shown = ShownBelt();
+  EXPECT_EQ(std::vector(shown.begin() + 1, shown.end()), Slot::instance->SpinResponse->beltData->symbolArray);
+}

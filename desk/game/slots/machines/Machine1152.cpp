@@ -1,5 +1,6 @@
 // Gorilla Gorge: a gorilla takes the prize that the belt carries over its reel, and over the middle one a better one.
 #include "desk/game/slots/Machine.h"
+#include "desk/server/Player.h"
 
 namespace desk::slots {
 namespace {
@@ -30,10 +31,18 @@ struct GorillaGorge : Machine {
     return belt;
   }
 
-  // The first spin of a visit is no raise of the bet.
+  static void MakePlain(Json& belt) {
+    for (Json& prize : belt.MakeList())
+      if (prize.Int() >= FreeSpinsPrize) prize = PlainPrize;
+  }
+
+  // The game picks the bet that it opens with, and only it would know whether the first spin raises that. So a visit
+  // begins without the prizes that a raise takes away, unless that bet is known here, too.
   void AddToGameData(Json& data, Seat& seat) const override {
+    const bool isBetKnown = seat.player && (*seat.player)["opensWithUsualBet"].Bool();
+    if (!isBetKnown) MakePlain(Belt(seat, false));
     At(data, "beltSymbols") = Belt(seat, seat.freeSpins.left > 0);
-    At(seat.own, "lastBet") = {};
+    At(seat.own, "lastBet") = isBetKnown ? Json(seat.usualBet) : Json();
     At(seat.own, "minBets") = Json::List{seat.usualBet, 2 * seat.usualBet, 3 * seat.usualBet};
     At(data, "minBetQualifiedArray") = seat.own["minBets"];
   }
@@ -41,9 +50,7 @@ struct GorillaGorge : Machine {
   void Arrange(Round& round) const override {
     Seat& seat = round.seat;
     const Json lastBet = std::exchange(At(seat.own, "lastBet"), round.totalBet);
-    if (!lastBet.IsNull() && round.totalBet > lastBet.Int())
-      for (Json& prize : Belt(seat, false).MakeList())
-        if (prize.Int() >= FreeSpinsPrize) prize = PlainPrize;
+    if (!lastBet.IsNull() && round.totalBet > lastBet.Int()) MakePlain(Belt(seat, false));
 
     if (!round.dice.OneIn(round.isFree ? 4 : 11)) return;
     int reel = round.dice.Below(about.reels), prize = PrizeOver(round, reel);
