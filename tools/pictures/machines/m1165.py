@@ -123,9 +123,9 @@ for number, (colour, corners) in enumerate(STONES, 8):
 @machine.hero
 def geode(pic):
     paint(pic, rounded([(x * 1.05, y * 1.25) for x, y in STONES[0][1]], 20), STONES[0][0])
-    pic.path(circle(0, 0, 68), pic.radial('#fff 0, #c88aff .5, #5a1ab0 1'), stroke='#e8dcff', stroke_width=7)
+    pic.path(circle(0, 0, 68), pic.radial('#fff 0, #ffd96a .5, #e0701a 1'), stroke='#fff2c8', stroke_width=7)
     rays(pic, 0, 0, 66, '#fff', 16, 0.9)
-    gem(pic, 0, -2, 92)
+    gem(pic, 0, -2, 92, 'red')
 
 
 for reels, rows in ZONES:
