@@ -129,6 +129,20 @@ TEST_P(EveryFeature, IsPlayedToItsEnd) {
   Play("nothing");
 }
 
+TEST_P(EveryBonusGame, HoldsAutoSpinBackUntilItIsPlayed) {
+  PlayToTheEnd();
+  desk::AskFor(Player(), GetParam().feature);
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  Slot::instance->FireSpin();
+  auto spins = [&] { return server.Asked("slot/spin").size(); };
+  PlayUntil("the bonus", [&, sign = SignOfFeature()] { return Shows(sign); });
+  PlayUntil("its first step", [&, before = spins()] { return BonusSteps() > 0 || spins() > before; });
+  EXPECT_GT(BonusSteps(), 0u) << "a spin has passed it over";
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+  ExpectNothingPending();
+}
+
 // A long break takes the player through a new login to the lobby.
 TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
   ReachFeature();

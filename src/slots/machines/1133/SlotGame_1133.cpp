@@ -3,11 +3,9 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "records/slots/SpinRecords.h"
-#include "shell/scenes/MainCameraFieldView.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
-#include "slots/tiles/LobbyStage.h"
 
 REGISTER_COMPONENT(SlotGame_1133);
 
@@ -56,30 +54,10 @@ void SlotGame_1133::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t times
 }
 
 void SlotGame_1133::OnShowWinMultiplier() {
-  constexpr float Unit = MainCameraFieldView::MachineUnit;
-  if (winBetRatio <= 5) return;
-  if (!mainCamera && LobbyStage::Instance) {
-    mainCamera = LobbyStage::Instance->GetMainCamera();
-    orignalOrthographicSize = mainCamera->OrthographicSize();
-  }
-  if (!mainCamera) return;
-  SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
-  Tween::ShakePosition(mainCamera->GetObject(), {0.2f * Unit, 0.2f * Unit}, 0.3);
-  Zoom(orignalOrthographicSize - 0.5f * Unit, 0.1);
+  if (winBetRatio > 5) _zoom.Leap();
 }
 
-void SlotGame_1133::OnShowWinMultiplierComplete() {
-  if (mainCamera) Zoom(orignalOrthographicSize, 0.5);
-}
-
-void SlotGame_1133::Zoom(float size, double seconds) {
-  _zoom.Kill();
-  _zoom = Tween::Value(this, mainCamera->OrthographicSize(), size, seconds,
-                       [this](double now) { mainCamera->SetOrthographicSize(static_cast<float>(now)); });
-}
-
-// The camera outlives the machine.
 void SlotGame_1133::OnDestroySlot() {
-  if (mainCamera) mainCamera->SetOrthographicSize(orignalOrthographicSize);
+  _zoom.Restore();
   SlotCallbacks::OnDestroySlot();
 }

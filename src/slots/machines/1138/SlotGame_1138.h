@@ -1,24 +1,18 @@
 // Sugar Peaks: free spins pay double, and the camera leaps at the multiplier.
 #pragma once
 
-#include "engine/motion/Tween.h"
+#include "slots/machines/common/MultiplierZoom.h"
 #include "slots/machines/respin_bonus/ReSpinMachine.h"
-
-namespace engine {
-class Camera;
-}
 
 class SlotGame_1138 : public ReSpinMachine {
   void OnFreeSpinsStart(int, bool) override { FreeSpinsWrapper->SetActive(true); }
   void OnFreeSpinsEnd() override { FreeSpinsWrapper->SetActive(false); }
-  void OnShowWinMultiplier() override;
-  void OnShowWinMultiplierComplete() override;
-  void ZoomTo(float size, double seconds);
+  void OnShowWinMultiplier() override { _zoom.Leap(); }
+  void OnShowWinMultiplierComplete() override { _zoom.Return(); }
+  void OnDestroySlot() override;
 
   Ref<Object> FreeSpinsWrapper;
-  Ref<Camera> mainCamera;
-  float orignalOrthographicSize = 0;
-  Tween _zoom;
+  MultiplierZoom _zoom;
 
   BOOST_DESCRIBE_CLASS(SlotGame_1138, (ReSpinMachine), (), (), (FreeSpinsWrapper))
 };
