@@ -92,7 +92,8 @@ class Visit {
     for (auto& [name, count] : after) _figures[name + "_grown"] = count - before[name];
   }
 
-  // Opens it, wins twice and leaves. The first win is drawn now and then, which loads its pictures; the second is timed.
+  // Opens it, wins twice and leaves. The first win is drawn now and then, which loads its pictures; the second is
+  // timed.
   double FrameMillisecondsAt(int machine) {
     constexpr int Frames = 6 * 60;
     Open(machine);

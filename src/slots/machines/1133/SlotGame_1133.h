@@ -1,8 +1,8 @@
 // Stone Idol: in free spins a slab of stone slides over the turning reels, and a large multiplied win shakes the view.
 #pragma once
 
-#include "slots/machines/common/MultiplierZoom.h"
 #include "slots/machines/common/BigWildMachine.h"
+#include "slots/machines/common/MultiplierZoom.h"
 
 class SlotGame_1133 : public BigWildMachine {
   void OnSpinBegin(const SlotWinDataPtr& data) override;
