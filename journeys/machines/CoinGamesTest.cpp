@@ -4,6 +4,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
+#include "ui/PopupManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "slots/tiles/LobbyStage.h"
@@ -141,6 +142,20 @@ TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
   EXPECT_EQ(TextOf("linkText"), "Six or more coins stay for three re-spins.\nEach new coin brings the three back.\n");
   Tap("backToGameBtn");
   WaitForNoPopup();
+}
+
+TEST_F(CoinJourney, APopupThatClosesDuringARoyalMatchOf1164StartsNoAutomaticSpin) {
+  StartAt(1164);
+  Spin("royal match");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  WaitFor("_royalMatchIntroObject");
+  PopupManager::CheckForPopups();
+  Run(3);
+  EXPECT_EQ(server.Asked("slot/spin").size(), 1);
+  desk::AskFor(Player(), "nothing");
+  PlayUntil("the next spin", [&] { return server.Asked("slot/spin").size() == 2; });
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  ExpectAllPaid();
 }
 
 TEST_F(CoinJourney, ARoyalMatchOf1164CountsItsCoinsBeforeAnythingElseGoesOn) {

@@ -1,5 +1,6 @@
 #include "desk/game/Wallet.h"
 #include "engine/basics/Format.h"
+#include "engine/widgets/Button.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
@@ -24,6 +25,25 @@ TEST_F(MachineJourney, TheLinkOf1167DoublesAndCountsUpToWhatTheServerPays) {
   PlayUntil("the end pop-up", [&] { return Shows("BONUS_JACKPOT_START_POPUP"); });
   EXPECT_EQ(World::Find("winPanel")->GetInChildren<Text>()->Value(), ToText(desk::Coins(Player()) - before, "N0"));
   PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, TheBetOf1167IsLockedDuringItsLinkAndFreeAfterIt) {
+  StartAt(1167);
+  auto freeButtons = [] {
+    auto isFree = [](const char* name) { return World::Find(name)->Get<Button>()->IsInteractable(); };
+    return isFree("BetDecrease") + isFree("BetIncrease") + isFree("MaxBet");
+  };
+  Spin("bonus+jackpot coin");
+  WaitFor("blackOverlay");
+  int freeInLink = 0;
+  PlayUntil("the end of the link", [&] {
+    if (!Shows("blackOverlay")) return true;
+    freeInLink = std::max(freeInLink, freeButtons());
+    return false;
+  });
+  EXPECT_EQ(freeInLink, 0);
+  PlayToTheEnd();
+  EXPECT_EQ(freeButtons(), 3);
 }
 
 TEST_F(MachineJourney, FreeSpinsOf1167GoOnAfterALinkThatWasLeftInTheirMiddle) {

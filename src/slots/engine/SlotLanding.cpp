@@ -15,6 +15,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/SlotWins.h"
+#include "slots/engine/SpinHold.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::Cell;
@@ -230,7 +231,7 @@ void Slot::SpecialSymbolAnimEnd() {
 
 // The queue tells of its end whenever any pop-up comes or goes, also in the middle of a spin.
 bool Slot::IsSpinUnderWay() const {
-  if (!Jobs::FindByTag(END_OF_SPIN_JOB).empty()) return true;
+  if (AreSpinsHeld() || !Jobs::FindByTag(END_OF_SPIN_JOB).empty()) return true;
   return state == SlotState::spinning || state == SlotState::snapping || PopupManager::currentShownPopup ||
          (disableSpin && SlotPendingPopups::Instance().PendingPopupCount() > 0);
 }

@@ -217,19 +217,23 @@ void slotController::OnModeChanged(SlotMode mode) {
   if (!IsFollowing()) return;
   if (!SpinsByItself(mode)) {
     _freeSpinsTotalAmount = 0;
-    return;
+    auto state = _slot->GetSlotState();
+    if (state != SlotState::ready && state != SlotState::playingwins && state != SlotState::playingAllwins) return;
+    AllowPaytable(true);
   }
-  AllowBetSteps(false);
-  AllowMaxBet(false);
+  AllowBetSteps(!SpinsByItself(mode));
+  AllowMaxBet(!SpinsByItself(mode));
 }
 
+// A bonus that turns the machine's own reels makes it ready again and again, and keeps its bet all the same.
 void slotController::AllowBetSteps(bool allow) {
+  allow = allow && !IsInBonus(_slot->mode);
   Allow(BetDecrease, allow && !_slot->refs.credits->IsMinBetReached(), BetDecreaseImage);
   Allow(BetIncrease, allow && !_slot->refs.credits->IsMaxBetReached(), BetIncreaseImage);
 }
 
 void slotController::AllowMaxBet(bool allow) {
-  if (!overrideMaxBetButtonInteraction) Allow(MaxBet, allow);
+  if (!overrideMaxBetButtonInteraction) Allow(MaxBet, allow && !IsInBonus(_slot->mode));
 }
 
 void slotController::AllowPaytable(bool allow) {

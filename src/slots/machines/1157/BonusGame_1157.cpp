@@ -11,7 +11,7 @@
 #include "slots/machines/1157/Popups_1157.h"
 #include "slots/machines/1157/SlotGame_1157.h"
 #include "slots/machines/common/DarkBoard.h"
-#include "slots/machines/common/SpinHold.h"
+#include "slots/engine/SpinHold.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
@@ -58,7 +58,6 @@ void BonusGame_1157::InitBonusGame(Ref<SlotGame_1157> machine) {
   toggleBonusGameSound(false);
 }
 
-// The mode comes last: it locks the bet, which the state has freed.
 void BonusGame_1157::Rest() {
   slot->setState(SlotState::ready);
   slot->setMode(SlotMode::bonusFeature);

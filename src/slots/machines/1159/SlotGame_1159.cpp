@@ -11,7 +11,7 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/engine/reel_features/RandomWilds.h"
 #include "slots/machines/common/PopupGate.h"
-#include "slots/machines/common/SpinHold.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/machines/common/StickyBonus.h"
 #include "sound/GameSounds.h"
 

@@ -151,7 +151,7 @@ void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& tex
   WinPopupAnimator->SetTrigger(START);
   SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   if (!slot->IsInFreeSpinsMode()) _slotGame1164->PlayMusic(true);
-  PlayOverSilence(WinPopupSound, EmptyPopupMusicPlaceholderSound, true);
+  PlayOverSilence(WinPopupSound, EmptyPopupMusicPlaceholderSound, GetObject());
   _canBeCollected = true;
   CheckForAutoClose(END_POPUP_NAME);
 }
@@ -159,7 +159,7 @@ void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& tex
 void BonusGame_1164::OnClosePopup() {
   if (!std::exchange(_canBeCollected, false)) return;
   WinPopupAnimator->SetTrigger(END);
-  PlayOverSilence(WinPopupSound, EmptyPopupMusicPlaceholderSound, false);
+  StopFanfare(WinPopupSound, EmptyPopupMusicPlaceholderSound);
   New<SetVoraCoinsCommand>()
       ->WithVoraCoinsStr(_results->voraCoinsStr)
       .WithTotalVoraCoins(_results->totalVoraCoins)

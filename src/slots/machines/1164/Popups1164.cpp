@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(Jackpot_BonusGame_1164);
 REGISTER_COMPONENT(LinkedBonusStartPopup1164);
@@ -28,30 +27,6 @@ std::string FirstTwoLines(std::string_view text) {
 }
 
 }  // namespace
-
-void PlayOverSilence(const SoundControlPtr& fanfare, const SoundControlPtr& silence, bool plays) {
-  if (!fanfare || !fanfare->audioclip || !silence || !silence->audioclip) return;
-  auto& sounds = VoraSoundManager::Instance;
-  for (auto& each : {silence, fanfare}) plays ? sounds->PlayClip(each) : sounds->StopClip(each);
-}
-
-void Jackpot_BonusGame_1164::Read(const AnyData& data) {
-  if (popupAnimator) {
-    popupAnimator->SetTrigger(START);
-    PlayJackpotWinMusic();
-  }
-  CountedJackpot::Read(data);
-}
-
-void Jackpot_BonusGame_1164::PlayOpeningSounds() {
-  CountedJackpot::PlayOpeningSounds();
-  if (UseJackpotSound) PlayOverSilence(_jackpotPopupSound, _emptyMusicPlaceholderSound, true);
-}
-
-void Jackpot_BonusGame_1164::Leave() {
-  if (UseJackpotSound) PlayOverSilence(_jackpotPopupSound, _emptyMusicPlaceholderSound, false);
-  DestroyAfterOutro(popupAnimator, "GD_Popup_Out");
-}
 
 void LinkedBonusStartPopup1164::PlayIntro(bool isResumed) {
   SetVisibilityBlackBG(_blackBgImage);

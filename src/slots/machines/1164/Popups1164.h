@@ -4,22 +4,11 @@
 #include "slots/engine/popups/BonusPopups.h"
 #include "slots/engine/popups/FreeSpinsPopups.h"
 #include "slots/engine/popups/Paytable.h"
-#include "slots/machines/common/CountedJackpot.h"
-
-// Plays or stops a fanfare, with a silent piece of music that keeps the real one away. Nothing unless both are there.
-void PlayOverSilence(const SoundControlPtr& fanfare, const SoundControlPtr& silence, bool plays);
+#include "slots/machines/common/FanfareJackpot.h"
 
 // A coin's jackpot, or the grand one. The royal match or the bonus pays it.
-class Jackpot_BonusGame_1164 : public CountedJackpot {
-  void Read(const AnyData& data) override;
-  void PlayOpeningSounds() override;
-  void Pay() override {}
-  void Leave() override;
-
-  Ref<Animator> popupAnimator;
-  SoundControlPtr _jackpotPopupSound, _emptyMusicPlaceholderSound;
-  BOOST_DESCRIBE_CLASS(Jackpot_BonusGame_1164, (CountedJackpot), (), (),
-                       (popupAnimator, _jackpotPopupSound, _emptyMusicPlaceholderSound))
+class Jackpot_BonusGame_1164 : public FanfareJackpot {
+  BOOST_DESCRIBE_CLASS(Jackpot_BonusGame_1164, (FanfareJackpot), (), (), ())
 };
 
 // Comes when the coins have had three seconds to themselves.

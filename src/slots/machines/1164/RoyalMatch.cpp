@@ -5,6 +5,7 @@
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/machines/1164/RoyalCoin.h"
@@ -26,7 +27,7 @@ void Turn(RoyalCoin& coin, const char* trigger, const char* sound) {
 }  // namespace
 
 Routine SlotGame_1164::PlayRoyalMatch() {
-  slot->SetDisable();
+  HoldSpins(this);
   slot->setState(SlotState::showingSpecialSymbols);
   PlayMusic(false);
   DarkenBoardOnRoyalMatch();
@@ -140,12 +141,17 @@ void SlotGame_1164::ResetRoyalMatchProcess() {
     if (held.coin) held.coin->GetObject().Destroy();
 }
 
+void SlotGame_1164::OpenGate() {
+  ReleaseSpins(this);
+  _isReadyToShowPopups = true;
+}
+
 void SlotGame_1164::Reset() {
   _isBonusGame = false;
   ResetRoyalMatchProcess();
   After(1, this, [this] {
     if (_luckyLinkWinPanel) _luckyLinkWinPanel->TogglePanel(false);
-    _isReadyToShowPopups = true;
+    OpenGate();
   });
 }
 

@@ -112,7 +112,7 @@ void SlotGame_1164::StartBonusGame() {
   SlotPendingPopups::Instance().AddAndShowPopup(
       SlotPendingPopups::MakePopup("BONUS_GAME", slot->BonusGame, SlotsPopupPriority::BonusGame)
           ->WithBlackBackground(slot->WithBlackBg));
-  _isReadyToShowPopups = true;
+  OpenGate();
 }
 
 void SlotGame_1164::TintAllSymbols(bool shouldDarken) {

@@ -58,6 +58,7 @@ class SlotGame_1164 : public SlotCallbacks {
   void OnShowFreeSpinsSymbolsWin() override;
   void OnShowFreeSpinsPopup(const Ref<Object>& popup) override;
   void EndSpinWith(Action<> step);
+  void OpenGate();  // the end of the spin may come
   Routine WaitForProcessToEnd(Action<> step);
 
   void OnFreeSpinsStart(int number, bool fromStart) override;

@@ -12,7 +12,7 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1165/SlotGame_1165.h"
-#include "slots/machines/common/HoldEndOfSpin.h"
+#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(HotZoneHandler);
 
@@ -130,7 +130,7 @@ void HotZoneHandler::OnReachedEndOfSpin() {
 }
 
 Routine HotZoneHandler::WaitForProcessToEnd() {
-  Job hold = HoldEndOfSpin(this);
+  HoldSpins(this);
   co_await Until([this] { return _isRegularWinsPhaseDone && _hasCompletedHighestWinSymbolSound; });
   co_await CheckAndShowJackpots();
 
@@ -139,7 +139,7 @@ Routine HotZoneHandler::WaitForProcessToEnd() {
   co_await Until([this] { return _isRedWinsPhaseDone && _hasCompletedHighestWinSymbolSound; });
   if (!isBalanceShown && _totalWinAmount > 0) _slot->ShowBalanceAfterSpin();
   co_await CheckAndShowJackpots();
-  hold.Kill();
+  ReleaseSpins(this);
   EndCurrentRound();
 }
 

@@ -38,41 +38,25 @@ void FreeSpins_1165::OnStartPressed() {
 // ---- A jackpot
 
 void JackpotWinPopup_1165::Read(const AnyData& data) {
-  auto jackpot = data.As<objectLogic::JackpotObject>();
-  if (!jackpot || !jackpot->extendedWinTable) return CountedJackpot::Read(data);
-  winAmount = jackpot->extendedWinTable->totalWin;
-  winAmountStr = jackpot->totalWinStr;
-  if (!popupAnimator) return;
-  popupAnimator->SetTrigger(START);
-  PlayJackpotWinMusic();
+  FanfareJackpot::Read(data);
+  if (auto jackpot = data.As<objectLogic::JackpotObject>(); jackpot && jackpot->extendedWinTable)
+    winAmount = jackpot->extendedWinTable->totalWin;
 }
 
 void JackpotWinPopup_1165::PlayOpeningSounds() {
-  CountedJackpot::PlayOpeningSounds();
-  if (!UseJackpotSound || !_jackpotPopupSound || !_emptyMusicPlaceholderSound || !VoraSoundManager::Instance) return;
-  VoraSoundManager::Instance->PlayClip(_emptyMusicPlaceholderSound, GetObject());
-  VoraSoundManager::Instance->PlayClip(_jackpotPopupSound);
+  FanfareJackpot::PlayOpeningSounds();
+  if (!UseJackpotSound || !VoraSoundManager::Instance) return;
   After(_restoreSlotBgMusicAfterSeconds, this,
         [this] { VoraSoundManager::Instance->StopClip(_emptyMusicPlaceholderSound); });
 }
 
-void JackpotWinPopup_1165::StopJingle() {
-  for (auto& sound : {_jackpotPopupSound, _emptyMusicPlaceholderSound})
-    if (UseJackpotSound && sound && VoraSoundManager::Instance) VoraSoundManager::Instance->StopClip(sound);
-}
-
 void JackpotWinPopup_1165::Pay() {
-  StopJingle();
   if (auto answer = Slot::instance ? Slot::instance->SpinResponse : nullptr) {
     bool isLevelUpToCome = answer->scoreResult && answer->scoreResult->isShowLevelUpPopup;
     voraCoinsStr = isLevelUpToCome ? answer->voraCoinsStrAfterJackpot : answer->voraCoinsStr;
     Slot::instance->UpdateJackpots();
   }
   CountedJackpot::Pay();
-}
-
-void JackpotWinPopup_1165::Leave() {
-  DestroyAfterOutro(popupAnimator, "GD_Popup_Out");
 }
 
 // ---- The pay table

@@ -3,7 +3,7 @@
 
 #include "slots/engine/popups/FreeSpinsPopups.h"
 #include "slots/engine/popups/Paytable.h"
-#include "slots/machines/common/CountedJackpot.h"
+#include "slots/machines/common/FanfareJackpot.h"
 
 class SlotGame_1165;
 
@@ -21,20 +21,14 @@ class FreeSpins_1165 : public UIlogic::FreeSpins {
 };
 
 // Also takes the jackpot of a gem.
-class JackpotWinPopup_1165 : public CountedJackpot {
+class JackpotWinPopup_1165 : public FanfareJackpot {
   void Read(const AnyData& data) override;
   void PlayOpeningSounds() override;
   void Pay() override;
-  void Leave() override;
-  void StopJingle();
 
-  Ref<Animator> popupAnimator;
-  SoundControlPtr _jackpotPopupSound, _emptyMusicPlaceholderSound;  // the jingle, and the silence that it plays over
   float _restoreSlotBgMusicAfterSeconds = 6.5f;
 
-  BOOST_DESCRIBE_CLASS(JackpotWinPopup_1165, (CountedJackpot), (), (),
-                       (popupAnimator, _jackpotPopupSound, _emptyMusicPlaceholderSound,
-                        _restoreSlotBgMusicAfterSeconds))
+  BOOST_DESCRIBE_CLASS(JackpotWinPopup_1165, (FanfareJackpot), (), (), (_restoreSlotBgMusicAfterSeconds))
 };
 
 class Paytable_1165 : public UIlogic::SymbolPaytable {

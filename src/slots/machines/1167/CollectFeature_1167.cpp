@@ -11,7 +11,7 @@
 #include "slots/engine/jackpots/JackpotHandler.h"
 #include "slots/machines/1167/LinkFeatureBonus1167.h"
 #include "slots/machines/1167/SlotReel_1167.h"
-#include "slots/machines/common/HoldEndOfSpin.h"
+#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(CollectFeature_1167);
 
@@ -245,7 +245,7 @@ void CollectFeature_1167::QueueJackpots() const {
 
 // No spin may come before it. Free spins that it has interrupted go on when it ends.
 void CollectFeature_1167::HoldForPendingBonus() {
-  _pendingBonus = HoldEndOfSpin(this);
+  HoldSpins(this);
   if (auto left = slot->Settings->isFreeSpins; left && left->number >= 1) {
     slot->refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
     slot->StartFreeSpins(left->number, true);
@@ -255,7 +255,7 @@ void CollectFeature_1167::HoldForPendingBonus() {
 
 void CollectFeature_1167::StartBonus(bool isResumed) {
   if (_bonusGameInstance) return;
-  _pendingBonus.Kill();
+  ReleaseSpins(this);
   slot->SpinMode = SlotSpinMode::none;
   if (slot->mode == SlotMode::none) {
     ChangeMusic(SOUNDS_NAMES::bgMusic, SOUNDS_NAMES::freeSpinsBg);

@@ -54,7 +54,6 @@ class CollectFeature_1167 : public LinkAndCollect {
   Ref<Object> lockGameObject, jackpotMinBetParent, winPanel, blackOverlay;
 
   Ref<LinkFeatureBonus1167> _bonusGameInstance;
-  Job _pendingBonus;
   Character_1167 _currentCharacter = Character_1167::Maiden;
   std::int64_t _minBetToQualify = 0;
   bool _landedOn1st = false, _landedOn3rd = false;  // a special symbol; on the third, after one on the first

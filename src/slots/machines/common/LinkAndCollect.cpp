@@ -2,12 +2,11 @@
 
 #include "engine/content/Describe.h"
 #include "records/slots/SpinRecords.h"
-#include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/machines/common/GuardWinHook.h"
-#include "slots/machines/common/HoldEndOfSpin.h"
+#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(LinkAndCollect);
 
@@ -30,15 +29,13 @@ void LinkAndCollect::OnSpinBegin(const SlotWinDataPtr&) {
 void LinkAndCollect::OnSuppliedResults() {
   _collectData = slot->SpinResponse ? slot->SpinResponse->onCollect : linkCoins::Table();
   if (!IsCollecting()) return;
-  _hold = HoldEndOfSpin(this);
+  HoldSpins(this);
   slot->setState(SlotState::showingPopup);
-  slot->SetDisable();
 }
 
 void LinkAndCollect::ResumeSlots() {
   if (!IsCollecting()) return;
-  _hold.Kill();
-  if (SlotPendingPopups::Instance().PendingPopupCount() == 0) slot->SetEnable();
+  ReleaseSpins(this);
   slot->setState(SlotState::ready);
 }
 

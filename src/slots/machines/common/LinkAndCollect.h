@@ -25,8 +25,5 @@ class LinkAndCollect : public SlotCallbacks {
 
   linkCoins::Table _collectData;
 
- private:
-  Job _hold;
-
   BOOST_DESCRIBE_CLASS(LinkAndCollect, (SlotCallbacks), (), (), ())
 };

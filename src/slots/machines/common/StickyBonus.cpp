@@ -11,7 +11,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
-#include "slots/machines/common/SpinHold.h"
+#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(StickyBonus);
 
