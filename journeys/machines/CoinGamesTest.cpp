@@ -4,10 +4,10 @@
 #include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
-#include "ui/PopupManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
 
 GUIDE_TO_MACHINE(1164, .shows = {{"royal match", "_royalMatchIntroObject"}});
 

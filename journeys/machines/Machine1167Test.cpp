@@ -1,6 +1,6 @@
 #include "desk/game/Wallet.h"
 #include "engine/basics/Format.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/Widgets.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"

@@ -7,11 +7,11 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1157/Popups_1157.h"
 #include "slots/machines/1157/SlotGame_1157.h"
 #include "slots/machines/common/DarkBoard.h"
-#include "slots/engine/SpinHold.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 

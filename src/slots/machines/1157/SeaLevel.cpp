@@ -7,10 +7,10 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1157/BonusGame_1157.h"
 #include "slots/machines/1157/Jackpots_1157.h"
-#include "slots/engine/SpinHold.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 

@@ -8,10 +8,10 @@
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/engine/reel_features/RandomWilds.h"
 #include "slots/machines/common/PopupGate.h"
-#include "slots/engine/SpinHold.h"
 #include "slots/machines/common/StickyBonus.h"
 #include "sound/GameSounds.h"
 

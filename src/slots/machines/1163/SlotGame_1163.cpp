@@ -7,10 +7,10 @@
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1163/SpreadSymbols.h"
 #include "slots/machines/common/GuardWinHook.h"
-#include "slots/engine/SpinHold.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(SlotGame_1163);

@@ -5,9 +5,9 @@
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SpinHold.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "sound/VoraSoundManager.h"
 

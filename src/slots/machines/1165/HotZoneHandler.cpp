@@ -7,12 +7,13 @@
 #include "engine/content/Describe.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1165/SlotGame_1165.h"
-#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(HotZoneHandler);
 

@@ -4,14 +4,15 @@
 #include "engine/content/Describe.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/engine/jackpots/JackpotHandler.h"
 #include "slots/machines/1167/LinkFeatureBonus1167.h"
 #include "slots/machines/1167/SlotReel_1167.h"
-#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(CollectFeature_1167);
 

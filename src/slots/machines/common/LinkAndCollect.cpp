@@ -2,11 +2,12 @@
 
 #include "engine/content/Describe.h"
 #include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
-#include "slots/machines/common/GuardWinHook.h"
 #include "slots/engine/SpinHold.h"
+#include "slots/machines/common/GuardWinHook.h"
 
 REGISTER_COMPONENT(LinkAndCollect);
 

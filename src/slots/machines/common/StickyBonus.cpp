@@ -10,8 +10,8 @@
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
-#include "slots/engine/controls/slotController.h"
 #include "slots/engine/SpinHold.h"
+#include "slots/engine/controls/slotController.h"
 
 REGISTER_COMPONENT(StickyBonus);
 
