@@ -108,14 +108,16 @@ void SelectBonusGame::ShowMiss(BonusGameContainer& box) {
 }
 
 void SelectBonusGame::FlyAmount(const Ref<Object>& amount, Vec2 to) {
+  Ref<Object> box = amount->Parent();
   Vec2 home = amount->place.LocalPosition();
-  Tween::MoveWorld(amount, to, 1).Ease(Ease::InBack).OnDone({this, [this, amount, home] {
-                                                               amount->SetActive(false);
-                                                               amount->place.SetLocalPosition(home);
-                                                               if (response)
-                                                                 Utils::TweenTextEffect(
-                                                                     winAmountText, response->currentGameAmount, 0.4f);
-                                                             }});
+  amount->SetParent(winAmountText->GetObject().Parent());  // else it would pass behind the later boxes
+  auto arrive = [this, amount, box, home] {
+    amount->SetActive(false);
+    amount->SetParent(box);
+    amount->place.SetLocalPosition(home);
+    if (response) Utils::TweenTextEffect(winAmountText, response->currentGameAmount, 0.4f);
+  };
+  Tween::MoveWorld(amount, to, 1).Ease(Ease::InBack).OnDone({this, arrive});
 }
 
 // What the player has passed over is shown paler.
