@@ -110,7 +110,7 @@ void SelectBonusGame::ShowMiss(BonusGameContainer& box) {
 void SelectBonusGame::FlyAmount(const Ref<Object>& amount, Vec2 to) {
   Ref<Object> box = amount->Parent();
   Vec2 home = amount->place.LocalPosition();
-  amount->SetParent(winAmountText->GetObject().Parent());  // else it would pass behind the later boxes
+  amount->SetParent(bonusGameContainer->GetObject());  // else it would pass behind the later boxes
   auto arrive = [this, amount, box, home] {
     amount->SetActive(false);
     amount->SetParent(box);
