@@ -1,5 +1,7 @@
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
@@ -34,4 +36,12 @@ TEST_F(MachineJourney, TheFeaturedSymbolOf1148FillsItsReelsAndLeavesNothingBehin
     EXPECT_FALSE(symbol->IsWildConverted || symbol->blockAnimationController);
     if (symbol->GetSprite()) EXPECT_EQ(symbol->GetSpriteRenderer()->sprite, symbol->GetSprite());
   }
+}
+
+TEST_F(MachineJourney, TheBallOf1148AsksOverHttpWhenTheServerSaysSo) {
+  StartAt(1148);
+  GameState::user->enableBySwitch->cache = true;
+  Play("free spins");
+  EXPECT_EQ(server.Asked("slot/spin_bonus_selector_reel").size(), 1u);
+  EXPECT_GT(Seat()["played"].Int(), 0);
 }
