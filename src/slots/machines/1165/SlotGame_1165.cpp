@@ -62,8 +62,6 @@ std::int64_t SlotGame_1165::FinalAmount(const ExtendedWinTable& win) {
 void SlotGame_1165::OnInitializing() {
   if (slotController::instance) slotController::instance->UpdateRemarksText("");
   BindGetAmountForSymbol();
-  if (slot->shouldUseFreeSpinsSpecialTransition && slot->shouldUseNewGenericEndPopup)
-    Slot::OnFreeSpinsSpecialEndTransitionStart.AddOnly(this, &SlotGame_1165::ToggleVevUzorodoFreeSpinsTransition);
   Slot::OnSlotStateChangeTo.Add(this, [this](SlotState state) {
     if (state == SlotState::ready && slot->HasSpinFailed()) StopSpinLoop();
   });
@@ -77,7 +75,7 @@ void SlotGame_1165::OnPlayIntroSounds() {
 
 void SlotGame_1165::OnDestroySlot() {
   SlotSounds::Stop("GB_bgMusic");
-  SlotCallbacks::OnDestroySlot();
+  TwoScenesMachine::OnDestroySlot();
 }
 
 // ---- A spin

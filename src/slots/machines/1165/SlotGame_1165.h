@@ -3,8 +3,8 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
-#include "slots/engine/SlotCallbacks.h"
 #include "slots/machines/common/AnticipatingReel.h"
+#include "slots/machines/common/TwoScenesMachine.h"
 #include "sound/SoundControl.h"
 
 namespace objectLogic {
@@ -20,7 +20,7 @@ enum class GamePanelMessageType {
   BLANK
 };
 
-class SlotGame_1165 : public SlotCallbacks {
+class SlotGame_1165 : public TwoScenesMachine {
  public:
   // Coins, or for a free-spins coin spins: without the zone's multiplier, and with it.
   static std::int64_t AmountBefore(const objectLogic::ExtendedWinTable& win);
@@ -45,6 +45,9 @@ class SlotGame_1165 : public SlotCallbacks {
   void OnLineWinDisplayed(const SlotWinDataPtr&, bool) override {}
   void OnAllLinesWinDisplayed(const std::vector<SlotWinDataPtr>&) override {}
   void OnFreeSpinsStart(int number, bool fromStart) override;
+  void ChangeScene(bool toFreeSpins, Action<> onDone) override {
+    ToggleVevUzorodoFreeSpinsTransition(toFreeSpins, onDone);
+  }
   void UpdateFreeSpinsCounter();
 
   std::vector<Ref<Object>> _jackpotPrefabs;  // by level
@@ -54,7 +57,7 @@ class SlotGame_1165 : public SlotCallbacks {
   float _introSoundDelay = 0;
   bool _isInitSlot = true, _isCurrentlyInFreeSpinsMode = false;
 
-  BOOST_DESCRIBE_CLASS(SlotGame_1165, (SlotCallbacks), (PlayTransitionSounds), (),
+  BOOST_DESCRIBE_CLASS(SlotGame_1165, (TwoScenesMachine), (PlayTransitionSounds), (),
                        (_jackpotPrefabs, _vevUzorodoFreeSpinsTransitionAnimator, _startSound, _endSound,
                         _gamePanelTextField, _freeSpinsTextField, _freeSpinsGamePanelTextField, _introSoundDelay))
 };
