@@ -1,0 +1,47 @@
+// Chests that are found while spinning, one at a time, and open after a wait.
+#include "desk/game/Casino.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+struct ChestKind {
+  int id, bets;
+  std::int64_t wait;
+};
+constexpr std::array<ChestKind, 3> Kinds{{{2, 15, 10 * Minute}, {1, 40, Hour}, {3, 120, 4 * Hour}}};
+constexpr int FromLevel = 3, SpinsForAChest = 60;
+
+Json Describe(const Json& chest) {
+  return Json::Object{{"id", chest["id"]}, {"active", true}, {"totalWin", chest["coins"]},
+                      {"collectAfter", DateText(chest["opens"].Int())},
+                      {"timeLeftInterval", std::max<std::int64_t>(chest["opens"].Int() - Now(), 0)}};
+}
+
+void FindChest(Spin& spin, Player& player) {
+  if (player.Has("chest") || spin.isFree || LevelOf(player) < FromLevel) return;
+  Add(player["spinsWithoutChest"], 1);
+  if (player["spinsWithoutChest"].Int() < SpinsForAChest) return;
+  const ChestKind& kind = Kinds[player["chestsFound"].Int() % Kinds.size()];
+  player.Forget("spinsWithoutChest");
+  Add(player["chestsFound"], 1);
+  player["chest"] = Json::Object{{"id", kind.id}, {"coins", kind.bets * UsualBet(LevelOf(player))}, {"opens", Now() + kind.wait}};
+  At(spin.answer, "retentionBoxChest") = Describe(player["chest"]);
+}
+
+}  // namespace
+
+void AnswerChests(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (player.Has("chest")) At(answer, "user/retentionBoxChest") = Describe(player["chest"]);
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) { if (casino.MayInterrupt("chests")) FindChest(spin, player); });
+  casino.On("vorastore/collect_retention_box", [](const Request&, Player& player) {
+    const Json chest = player.Has("chest") ? player["chest"] : Json();
+    if (chest.IsNull() || chest["opens"].Int() > Now() + 2 * Second) return Json::Object{{"error", "no chest is open"}};
+    player.Forget("chest");
+    return Collected(player, chest["coins"].Int());
+  });
+}
+
+}  // namespace desk

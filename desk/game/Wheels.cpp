@@ -1,0 +1,303 @@
+#include "desk/game/Wheels.h"
+
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+constexpr int CoinBag = 8, WheelGift = 24, Regular = 1, Premium = 2, FromLevel = 5;
+
+Json Refusal(const char* why) {
+  return Json::Object{{"error", why}};
+}
+
+// ---- Rings
+
+// What the wedges pay, in usual bets.
+constexpr int Jackpot = -1, Boost = -2;
+const std::vector<int> FreeRing{Jackpot, 5, 20, 8, 40, 10, 25, 6, 30, 12, 50, 15};
+const std::vector<std::vector<int>> PremiumRings{{Jackpot, 60, 200, 80, 400, 100, 250, 70, 300, 120, 500, 150},
+                                                 {100, Boost, 200, 50, 300, Boost, 150, 75},
+                                                 {100, 400, 200, 600}};
+
+std::int64_t JackpotOf(Player& player, bool isPremium) {
+  return (isPremium ? 5000 : 300) * UsualBet(LevelOf(player));
+}
+
+Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, int percent = 100) {
+  Json::List prizes;
+  for (int bets : wedges) {
+    std::int64_t coins =
+        bets == Jackpot ? JackpotOf(player, isPremium) : bets * UsualBet(LevelOf(player)) * percent / 100;
+    Json prize = bets == Boost ? MultiXPPrize(2, 1) : Json(Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}});
+    if (bets == Boost) At(prize, "multiXPHours") = 1;
+    At(prize, "wheelData") = Json::Object{{"index", prizes.size()},
+                                          {"isJackpot", bets == Jackpot},
+                                          {"coinsIconID", std::clamp(bets / (isPremium ? 100 : 10), 0, 5)}};
+    prizes.push_back(prize);
+  }
+  return prizes;
+}
+
+Json::List Rings(Player& player, bool isPremium) {
+  Json::List rings;
+  for (auto& wedges : isPremium ? PremiumRings : std::vector(1, FreeRing))
+    rings.push_back(Ring(player, wedges, isPremium));
+  return rings;
+}
+
+// A jackpot has to be drawn twice running.
+Json::List Draw(const Json::List& rings) {
+  Json::List won;
+  for (const Json& ring : rings) {
+    const Json& first = engine::Random::Pick(ring.Elements());
+    won.push_back(first["wheelData"]["isJackpot"].Bool() ? engine::Random::Pick(ring.Elements()) : first);
+  }
+  return won;
+}
+
+// ---- The daily wheel
+
+constexpr std::array DayPercents{100, 120, 150, 200, 250, 300, 500};
+constexpr std::array DayJackpots{1, 1, 1, 2, 2, 2, 3};
+
+// Who misses a day begins again; a premium spin that was paid for waits.
+Json& Today(Player& player) {
+  const Json last = player["dailyWheel"];
+  std::int64_t date = Now() / Day;
+  if (last["date"].Int() != date) {
+    bool goesOn = last["date"].Int() == date - 1 && last["isDailyWheelCollected"].Bool();
+    player["dailyWheel"] = Json::Object{
+        {"date", date},
+        {"day", goesOn ? (last["day"].Int() + 1) % std::ssize(DayPercents) : 0},
+        {"isDailyWheelCollected", false},
+        {"isPremiumWheelCollected", false},
+        {"isPremiumWheelPurchased", last["isPremiumWheelPurchased"].Bool() && !last["isPremiumWheelCollected"].Bool()},
+        {"endDate", DateText((date + 1) * Day)}};
+  }
+  return player["dailyWheel"];
+}
+
+int PercentOfToday(Player& player, bool isPremium) {
+  return isPremium ? 100 : DayPercents.at(At(Today(player), "day").Int());
+}
+
+Json::List DailyRings(Player& player, bool isPremium) {
+  if (isPremium) return Rings(player, true);
+  auto wedges = FreeRing;
+  for (int jackpot = 1; jackpot < DayJackpots.at(At(Today(player), "day").Int()); ++jackpot)
+    wedges[4 * jackpot] = Jackpot;
+  return Json::List(1, Ring(player, wedges, false, PercentOfToday(player, false)));
+}
+
+Json DailyWheel(Player& player, bool isPremium) {
+  Json::List multipliers;
+  for (int percent : DayPercents) multipliers.push_back(percent / 100.0);
+  return Json::Object{{"jackpotAmount", JackpotOf(player, isPremium)},
+                      {"dailyWheelOfFortune", Today(player)},
+                      {"wheels", DailyRings(player, isPremium)},
+                      {"dayMultiplier", PercentOfToday(player, isPremium) / 100.0},
+                      {"allDaysMultipliers", multipliers},
+                      {"allDaysJackpotsAmounts", Json::List(DayJackpots.begin(), DayJackpots.end())}};
+}
+
+Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
+  const char* used = isPremium ? "isPremiumWheelCollected" : "isDailyWheelCollected";
+  if (At(Today(player), used).Bool()) return Refusal("this spin is used");
+  if (isPremium && !At(Today(player), "isPremiumWheelPurchased").Bool()) return Refusal("this spin is not bought");
+  At(Today(player), used) = true;
+  const Json::List won = Draw(DailyRings(player, isPremium));
+  std::int64_t total = 0;
+  for (const Json& prize : won) {
+    total += prize["voraCoins"].Int();
+    if (prize["giftType"].Int() != CoinBag) SendPrizes(casino, Json::List(1, prize), "dailyWheel");
+  }
+  player["lastWheelWin"] = won;
+  return Json::Object{{"prizesData", won},
+                      {"totalWin", total},
+                      {"currentVoracoins", Pay(player, total)},
+                      {"dayMultiplier", PercentOfToday(player, isPremium) / 100.0}};
+}
+
+void AnswerDailyWheel(Casino& casino) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    At(answer, "user/enableBySwitch/dailyWheelOfFortune") =
+        casino.MayInterrupt("daily wheel") && LevelOf(player) >= FromLevel;
+    At(answer, "user/dailyWheel") = Today(player);
+    At(answer, "IAPManager/deilyFortuneWheelPreumium") = Product(499);
+  });
+  for (bool isPremium : {false, true}) {
+    std::string wheel = isPremium ? "premium_daily_wheel" : "daily_wheel";
+    casino.On("vorastore/get_" + wheel, [=](const Request&, Player& player) { return DailyWheel(player, isPremium); });
+    casino.On("vorastore/collect_" + wheel,
+              [=, &casino](const Request&, Player& player) { return CollectDailyWheel(casino, player, isPremium); });
+  }
+  OnPurchase(casino, "buyMegaWheel", [](Purchase&, Player& player) {
+    At(Today(player), "isPremiumWheelPurchased") = true;
+    At(Today(player), "isPremiumWheelCollected") = false;
+  });
+}
+
+// ---- The spin of fortune
+
+constexpr int PremiumSpinItem = 1401;
+
+std::string IdOf(int kind) {
+  return kind == Premium ? "premium" : "regular";
+}
+
+Json& SpinsOf(Player& player, int kind) {
+  return At(player["fortuneSpins"], IdOf(kind));
+}
+
+Json NextWheel(Player& player, int kind) {
+  Json::List rings;
+  for (const Json& ring : Rings(player, kind == Premium)) rings.push_back(Json::Object{{"availablePrizesData", ring}});
+  Json::Object wheel{{"wheelOfFortuneId", IdOf(kind)},
+                     {"clientWheelId", kind},
+                     {"spinsAvailable", SpinsOf(player, kind).Int()},
+                     {"jackpotAmount", JackpotOf(player, kind == Premium)}};
+  return Json::Object{{"wheelOfFortune", wheel}, {"wheelsPrizes", rings}};
+}
+
+Json AllWheels(Player& player) {
+  Json answer = Json::Object{{"wheelsOfFortune", Json::List{}}, {"totalSpinsAvailable", 0}};
+  for (int kind : {Premium, Regular}) {
+    std::int64_t spins = SpinsOf(player, kind).Int();
+    if (spins < 1) continue;
+    Append(At(answer, "wheelsOfFortune"), Json::Object{{"wheelOfFortuneId", IdOf(kind)}, {"spinsAvailable", spins}});
+    Add(At(answer, "totalSpinsAvailable"), spins);
+    At(answer, "nextWheelOfFortune") = NextWheel(player, kind);
+  }
+  return answer;
+}
+
+// After the last regular spin a premium one is on offer.
+Json CollectSpin(Casino& casino, Player& player, int kind) {
+  if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
+  Add(SpinsOf(player, kind), -1);
+  Json::List messages;
+  for (const Json& prize : Draw(Rings(player, kind == Premium)))
+    messages.push_back(GrantPrize(casino, prize, "spinOfFortune"));
+  casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
+  player["lastWheelWin"] = messages;
+  Json answer = AllWheels(player);
+  At(answer, "prizesData") = messages;
+  if (kind == Regular && At(answer, "totalSpinsAvailable").Int() == 0) {
+    At(answer, "nextWheelOfFortune") = NextWheel(player, Premium);
+    At(answer, "nextWheelPaymentData") = StoreObject(casino, PremiumSpinItem);
+  }
+  return answer;
+}
+
+void AnswerSpinOfFortune(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    At(answer, "user/enableBySwitch/spinOfFortune") = true;
+    At(answer, "user/wheelsOfFortune") = AllWheels(player)["wheelsOfFortune"];
+  });
+  casino.OnDocument("prize message", [](Json& message, Player& player) {
+    if (message["giftType"].Int() != WheelGift) return;
+    Add(SpinsOf(player, static_cast<int>(message["clientWheelId"].Int())),
+        std::max<std::int64_t>(message["amountOfItems"].Int(), 1));
+  });
+  casino.OnNews("level up", [&casino](const Json& news, Player&) {
+    if (news["level"].Int() % 10 == 0 && casino.MayInterrupt("spin of fortune"))
+      SendPrizes(casino, {WheelPrize(Regular)}, "levelUp");
+  });
+  SellStoreItem(casino, {.id = PremiumSpinItem, .name = "premium spin", .cents = 499, .prizes = [](Player&) {
+                           return Json::List{WheelPrize(Premium)};
+                         }});
+  casino.On("vorastore/get_all_wheels_of_fortune", [](const Request&, Player& player) { return AllWheels(player); });
+  casino.On("vorastore/collect_wheel_of_fortune", [&casino](const Request& request, Player& player) {
+    return CollectSpin(casino, player,
+                       request.Record()["wheelOfFortuneId"].Text() == IdOf(Premium) ? Premium : Regular);
+  });
+}
+
+// ---- The older wheels: eight wedges each, against the clock from the top
+
+constexpr std::array Percents{10, 50, 20, 100, 15, 75, 25, 200};
+constexpr std::array StarFactors{2, 5, 3, 10, 2, 4, 3, 7};
+constexpr int Riches = 2, TimesRicher = 5;
+
+Json Stop(Player& player, std::int64_t wedge, std::int64_t win) {
+  std::int64_t total = Pay(player, win);
+  return Json::Object{
+      {"deg", 5 * 360 + wedge * 45}, {"win", win}, {"voraCoins", total}, {"voraCoinsStr", CoinsText(player)}};
+}
+
+Json PaymentsWheel(Player& player) {
+  return Json::Object{{"wopPrize", player["wheelOfPayments"]},
+                      {"percents", Json::List(Percents.begin(), Percents.end())}};
+}
+
+void AnswerWheelOfPayments(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (player.Has("wheelOfPayments")) At(answer, "user/WOP") = PaymentsWheel(player);
+  });
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
+    bool isLargeSale = purchase.cents >= 999 && purchase.item["type"].Text().ends_with("Multiple");
+    if (!isLargeSale || !casino.MayInterrupt("wheel of payments")) return;
+    Add(player["wheelOfPayments"], CoinsFor(player, purchase.cents));
+    At(purchase.answer, "wheelOfPayment") = PaymentsWheel(player);
+  });
+  casino.On("spin_wheel_of_payment", [](const Request&, Player& player) {
+    if (!player.Has("wheelOfPayments")) return Refusal("there is no wheel");
+    auto wedge = engine::Random::Int(0, std::ssize(Percents));
+    Json result = Stop(player, wedge, player["wheelOfPayments"].Int() * Percents[wedge] / 100);
+    At(result, "winPercent") = Percents[wedge];
+    player.Forget("wheelOfPayments");
+    return result;
+  });
+}
+
+void AnswerBigWinWheel(Casino& casino) {
+  casino.OnSpin([](Spin& spin, Player& player) {
+    if (spin.isBigWin) player["lastBigWin"] = spin.win;
+  });
+  casino.OnLogin([](Json& answer, Player& player) {
+    for (int type : {1, Riches})
+      Append(
+          At(answer, "IAPManager/wheelOfFortune"),
+          Json::Object{{"type", "buyWheelOfFortune"}, {"WofType", type}, {"IAP", Product(type == Riches ? 999 : 299)}});
+    if (player.Has("bigWinWheel")) At(answer, "user/wheelOfFortune") = player["bigWinWheel"];
+  });
+  OnPurchase(casino, "buyWheelOfFortune", [](Purchase& purchase, Player& player) {
+    Json wheel = Json::Object{{"wheelType", purchase.item["WofType"]},
+                              {"wofMaxPrize", std::max(player["lastBigWin"].Int(), 10 * UsualBet(LevelOf(player)))}};
+    At(purchase.answer, "wheelOfFortune") = player["bigWinWheel"] = wheel;
+  });
+  casino.On("spin_wheel_of_fortune", [](const Request&, Player& player) {
+    if (!player.Has("bigWinWheel")) return Refusal("there is no wheel");
+    const Json wheel = player["bigWinWheel"];
+    auto wedge = engine::Random::Int(0, std::ssize(StarFactors));
+    int factor = StarFactors[wedge] * (wheel["wheelType"].Int() == Riches ? TimesRicher : 1);
+    Json result = Stop(player, wedge, wheel["wofMaxPrize"].Int() * factor);
+    At(result, "multiplier") = factor;
+    At(result, "vipMultiplier") = 1;
+    player.Forget("bigWinWheel");
+    return result;
+  });
+}
+
+}  // namespace
+
+Json WheelPrize(int kind, int spins) {
+  return Json::Object{{"giftType", WheelGift},
+                      {"clientWheelId", kind},
+                      {"amountOfItems", spins},
+                      {"clientInfo", "x" + std::to_string(spins)}};
+}
+
+void AnswerWheels(Casino& casino) {
+  AnswerDailyWheel(casino);
+  AnswerSpinOfFortune(casino);
+  AnswerWheelOfPayments(casino);
+  AnswerBigWinWheel(casino);
+}
+
+}  // namespace desk

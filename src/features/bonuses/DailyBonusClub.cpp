@@ -1,0 +1,71 @@
+#include "features/bonuses/DailyBonusClub.h"
+
+#include "engine/content/Describe.h"
+#include "core/log.h"
+#include "engine/motion/Animator.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/CollectCoins.h"
+#include "records/GameState.h"
+#include "records/PlayState.h"
+#include "records/User.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(ClubBonusPopup);
+REGISTER_COMPONENT(DailyBonusClub);
+
+void ClubBonusPopup::AskForBonus() {
+  parentObj->SetActive(false);
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS, .showsNetworkPopups = false,
+      .pay = [popup = Ref(this)](auto win) { if (!popup) PayWin(*win, {}); },
+      .onCollected = {this, &ClubBonusPopup::ActivatePopup}, .onFailed = {this, &PopupBase::DestroyPopup}});
+}
+
+void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> win) {
+  _voraCoinsWin = win;
+  auto picture = PictureOfClub();
+  if (!picture) {
+    log::logMsg(LogLevel::Error, ClassNameOf(*this) + ": Failed finding sprite for DailyClub popup");
+    return DestroyPopup();
+  }
+  Utils::PlaySound("dailyBonus", "Sounds/dailyBonus");
+  parentObj->SetActive(true);
+  popupAnimator->SetTrigger(START);
+  clubImage->SetSprite(picture);
+  Utils::TweenTextEffect(coinsText, std::max<std::int64_t>(win->voraCoinsAdded, 0), 1);
+  OnGranted();
+}
+
+SpritePtr ClubBonusPopup::PictureOfClub() const {
+  auto& user = GameState::user;
+  if (!user || !user->club) return nullptr;
+  auto club = PlayState::isInPlatinumClub ? Vora::Clubs::ClubType::PLATINUM : user->club->clubEnum();
+  auto found = std::ranges::find(ClubUiData, club, &ClubPicture::club);
+  return found == ClubUiData.end() ? nullptr : found->sprite;
+}
+
+void ClubBonusPopup::Pay(const Ref<Object>& from) {
+  if (auto win = std::exchange(_voraCoinsWin, nullptr)) PayWin(*win, from);
+}
+
+void DailyBonusClub::initPopup(const AnyData&) {
+  loaderParent->SetActive(true);
+  collectBtn->OnPress.AddOnly(this, &DailyBonusClub::OnClickCollect);
+  collectBtn->SetInteractable(false);
+  AskForBonus();
+}
+
+void DailyBonusClub::OnGranted() {
+  loaderParent->SetActive(false);
+  collectBtn->SetInteractable(true);
+}
+
+void DailyBonusClub::OnClickCollect() {
+  constexpr double CoinsFly = 3.25;
+  if (std::exchange(_clickedCollect, true)) return;
+  collectBtn->SetInteractable(false);
+  Pay(collectBtn->GetObject());
+  After(CoinsFly, this, [this] {
+    popupAnimator->SetTrigger(END);
+    Tween::Fade(cnvs, 0, 0.5).OnDone({this, &PopupBase::DestroyPopup});
+  });
+}

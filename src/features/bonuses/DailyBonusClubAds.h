@@ -1,0 +1,49 @@
+// The clubs' daily bonus with a row of further prizes, each for an advert or for nothing.
+#pragma once
+
+#include "features/bonuses/DailyBonusClub.h"
+#include "player/adverts/VoraAdsModel.h"
+#include "player/balance/PrizeMessageService.h"
+
+namespace Vora::Popups {
+
+class DailyAdItem : public Component {
+ public:
+  void Initialize(const VoraAdsData::AdData& placement);
+  void SetClaim(const VoraAdsData::AdData& placement);
+  int Index() const { return _index; }
+
+ private:
+  Ref<Animator> _animator;
+  Ref<Text> _bonusAmountText;
+  int _index = -1;
+  BOOST_DESCRIBE_CLASS(DailyAdItem, (Component), (), (), (_animator, _bonusAmountText))
+};
+
+class DailyBonusClubAds : public ClubBonusPopup, public IPrizeMessageSubscriber {
+ public:
+  void initPopup(const AnyData& data) override;
+  void ExitPopup();
+  bool CanHandle(const PrizeMessage& message) override;
+  void Handle(const PrizeMessage& message) override;
+
+ private:
+  void OnGranted() override;
+  void OnRemoved() override;
+  void SetAdPlacements();
+  VoraAdsModel::Ad PlacementAt(int index) const;
+  void OnClickWatch();
+  void OnViewingAdCompletedHandler();
+  void OnViewingAdFailedHandler();
+  void OfferNext();
+
+  Ref<Button> _watchButton, _exitButton;
+  std::vector<Ref<DailyAdItem>> _adItems;
+  int _currentPlace = 0;
+  bool _initAds = false;
+  std::vector<VoraAdsModel::Ad> _placementList;
+  Ref<Object> _currentAdSourceTransform;
+  BOOST_DESCRIBE_CLASS(DailyBonusClubAds, (ClubBonusPopup), (), (), (_watchButton, _exitButton, _adItems))
+};
+
+}  // namespace Vora::Popups

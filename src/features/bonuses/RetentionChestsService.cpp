@@ -1,0 +1,157 @@
+#include "features/bonuses/RetentionChestsService.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/CollectCoins.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/PlayState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
+#include "shell/scenes/MainCanvas.h"
+
+namespace {
+
+constexpr const char *RevealPopup = "RETENTION_BOX_REVEAL", *CollectPopup = "RETENTION_BOX_COLLECT";
+constexpr double LidOpens = 1.12;
+
+void LogError(const std::string& text) { log::logMsg(LogLevel::Error, text); }
+
+bool ArrivesByPush() {
+  auto& switches = GameState::user->enableBySwitch;
+  return switches && switches->mongo_clean_code;
+}
+
+// None for a chest of an unknown kind.
+PopupPtr RequestFor(const RetentionChestsService::Chest& chest, const char* state, const char* name) {
+  constexpr std::array Kinds{"Gold", "Silver", "Epic"};
+  if (chest->id < 1 || chest->id > std::ssize(Kinds)) {
+    LogError("RetentionChestsService -> CollectChest -> Bad Chest ID Received From Server On Data");
+    return nullptr;
+  }
+  return Popup::New()->WithName(name)
+      ->WithPrefabResourcePath(Format("RetentionChests/Prefabs/RetentionChest{0}_{1}_Popup", state, Kinds[chest->id - 1]))
+      ->WithData(chest)->WithNotification(PopupShowNotification::All);
+}
+
+}  // namespace
+
+void RetentionChestsService::Initialize() {
+  StartState::OnUserLoginComplete.AddSingle({this, &RetentionChestsService::OnUserLoginComplete});
+  Slot::OnSuppliedResults.AddOnly(this, &RetentionChestsService::OnSuppliedSlotResults);
+  ShownScene::MovedScene.AddOnly(this, &RetentionChestsService::OnMovedScene);
+  if (GameState::user) OnUserLoginComplete();
+}
+
+// ---- Where chests come from
+
+void RetentionChestsService::OnUserLoginComplete() {
+  Keep(GameState::user->retentionBoxChest);
+  OnRetentionChestDataReceived(RetentionChestData);
+  CheckForRetentionChest();
+  if (ArrivesByPush())
+    socketProvidor::socketDelegate(socketDelegateEnum::WIN_RETENTION_BOX_CHEST) = {this, &RetentionChestsService::OnChestPushed};
+}
+
+void RetentionChestsService::OnSuppliedSlotResults() {
+  if (PlayState::isInStory || ArrivesByPush() || !Slot::instance || !Slot::instance->SpinResponse) return;
+  if (auto chest = std::exchange(Slot::instance->SpinResponse->retentionBoxChest, {})) RetentionChestDataReceived(chest);
+}
+
+void RetentionChestsService::OnChestPushed(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  constexpr const char *Service = "RetentionChestsService", *Kind = "WIN_RETENTION_BOX_CHEST";
+  std::string problem = error ? error->ToString() : push ? push->error.value_or("") : "";
+  if (!problem.empty()) return LogError(Format("Error in {0} on handling {1} - {2}", Service, Kind, problem));
+  auto chest = std::dynamic_pointer_cast<objectLogic::RetentionChestData>(push);
+  if (!chest) return LogError(Format("Failed to convert {0} to {1}", Kind, Service));
+  RetentionChestDataReceived(chest);
+}
+
+void RetentionChestsService::RetentionChestDataReceived(const Chest& chest) {
+  Keep(chest);
+  OnRetentionChestDataReceived(chest);
+  if (auto request = RequestFor(chest, "Revealed", RevealPopup))
+    PopupManager::addPopup(request->WithPriority(SlotsPopupPriority::RetentionBox));
+}
+
+// ---- Waiting
+
+void RetentionChestsService::Keep(Chest chest) {
+  if (chest && chest != RetentionChestData) _unlocksAt = TimerUtils::EndAfter(std::max(chest->timeLeftInterval, 0));
+  RetentionChestData = std::move(chest);
+}
+
+void RetentionChestsService::UpdateTimeLeft() {
+  if (!RetentionChestData) return;
+  std::int64_t left = (_unlocksAt - Clock::Utc()) / std::chrono::milliseconds(1);
+  int& known = RetentionChestData->timeLeftInterval;
+  if (known > 0) known = static_cast<int>(std::clamp<std::int64_t>(left, 0, known));
+}
+
+void RetentionChestsService::SetRetentionChest(Chest chest) {
+  Keep(std::move(chest));
+  CheckForRetentionChest();
+}
+
+void RetentionChestsService::CheckForRetentionChest() {
+  if (!RetentionChestData || !GameState::AppDesign || !GameState::AppDesign->managerSideButtons) return;
+  try {
+    UpdateTimeLeft();
+    RetentionChestData->timeLeftInterval > 0 ? SetLobbySideButton() : void(CollectChest());
+  } catch (const std::exception& error) {
+    LogError("Error initializing RetentionChestsService, ex: " + ExceptionText(error));
+  }
+}
+
+void RetentionChestsService::SetLobbySideButton() {
+  if (!LobbyStage::Instance || !SideButtonsManager::Instance) return;
+  if (auto button = SideButtonsManager::Instance->CreateRetentionBoxButton())
+    button->SetTimer(RetentionChestData->timeLeftInterval, {.useExtendedTimerUI = true, .extendedTimerText = "COLLECT IN:", .amountOfTimeParams = 2});
+}
+
+// ---- Collecting
+
+bool RetentionChestsService::CollectChest() {
+  UpdateTimeLeft();
+  if (!RetentionChestData || RetentionChestData->timeLeftInterval > 0) {
+    PopupManager::RemoveFromQueues(CollectPopup);
+    return false;
+  }
+  if (PopupManager::CheckForPopupCountByName(CollectPopup) > 0) return false;
+  auto request = RequestFor(RetentionChestData, "Unlocked", CollectPopup);
+  if (!request) return false;
+  PopupManager::ShowPopupByState(request, SHOW_POPUP_STATE::ADD_AND_SHOW);
+  if (auto bar = SideButtonsManager::Instance; bar && bar->CheckForButton(SideButtonType::RetentionBox))
+    bar->RemoveButton(SideButtonType::RetentionBox);
+  return true;
+}
+
+// The coins are paid here, so that they arrive also when the pop-up has gone.
+void RetentionChestsService::CollectChestPrize(const Ref<Object>& from) {
+  if (!RetentionChestData) return OnChestPrizeCollected(nullptr);
+  New<CollectRetentionChestCommand>()->With(RetentionChestData->id)
+      .WithResponseHandler([this, from, chest = RetentionChestData](Win win) {
+        if (win->totalVoraCoins < 1) return OnChestPrizeCollected(nullptr);
+        if (RetentionChestData == chest) RetentionChestData = nullptr;
+        After(from ? LidOpens : 0, nullptr, [win, from] { PayWin(*win, from); });
+        OnChestPrizeCollected(win);
+      })
+      .WithErrorHandler([this] { OnChestPrizeCollected(nullptr); })
+      .Execute();
+}
+
+void CollectRetentionChestCommand::InternalExecute() {
+  if (std::exchange(_isInvoked, true)) return LogError("CollectRetentionChestCommand: the command was already invoked!");
+  auto body = std::make_shared<objectLogic::CollectRetentionChestData>();
+  body->id = _id;
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTION_BOX, .body = body,
+      .onCollected = {this, [this](RetentionChestsService::Win win) { ResetCommand(); _onResponse(win); }},
+      .onFailed = {this, [this] { ResetCommand(); _onError(); }}});
+}

@@ -1,0 +1,58 @@
+// Keeps the chest that the player has won last: shows it, lets it wait on its side button, and has it collected.
+#pragma once
+
+#include "core/BasicCommand.h"
+#include "core/VoraSingleton.h"
+#include "records/BalanceRecords.h"
+#include "records/bonuses/RetentionChestData.h"
+#include "ui/Popup.h"
+#include "engine/basics/Clock.h"
+
+namespace objectLogic {
+struct SocketAPIerror;
+}
+
+class RetentionChestsService : public VoraSingleton<RetentionChestsService> {
+ public:
+  using Chest = Shared<objectLogic::RetentionChestData>;
+  using Win = std::shared_ptr<objectLogic::VoraCoinsWin>;
+
+  Chest RetentionChestData;
+  Event<const Chest&> OnRetentionChestDataReceived;
+  Event<const Win&> OnChestPrizeCollected;  // none: it has failed
+
+  void Initialize();
+  void CheckForRetentionChest();
+  void SetRetentionChest(Chest chest);
+  bool CollectChest();                                   // true: the pop-up of the open chest was queued
+  void CollectChestPrize(const Ref<Object>& from = {});  // the coins fly from there
+  void UpdateTimeLeft();
+
+ private:
+  void OnUserLoginComplete();
+  void OnSuppliedSlotResults();
+  void OnMovedScene(const std::string&) { CheckForRetentionChest(); }
+  void OnChestPushed(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void RetentionChestDataReceived(const Chest& chest);
+  void Keep(Chest chest);
+  void SetLobbySideButton();
+
+  UtcTime _unlocksAt{};
+};
+
+class CollectRetentionChestCommand : public BasicCommand<> {
+ public:
+  using Self = CollectRetentionChestCommand;
+  Self& With(int id) { return _id = id, *this; }
+  Self& WithResponseHandler(Action<RetentionChestsService::Win> onResponse) { return _onResponse = onResponse, *this; }
+  Self& WithErrorHandler(Action<> onError) { return _onError = onError, *this; }
+  void ResetCommand() { _isInvoked = false; }
+
+ private:
+  void InternalExecute() override;
+
+  int _id = 0;
+  Action<RetentionChestsService::Win> _onResponse;
+  Action<> _onError;
+  bool _isInvoked = false;
+};

@@ -1,0 +1,258 @@
+#include "features/wheels/DailyFortuneWheel.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "features/wheels/DailyWheelViews.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/header.h"
+#include "player/prizes/IconsManager.h"
+#include "records/GameState.h"
+#include "records/PrizeRecords.h"
+#include "records/User.h"
+#include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
+#include "sound/GameSounds.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(DailyFortuneWheel);
+
+namespace {
+
+constexpr const char *PopupName = "DAILY_FORTUNE_WHEEL", *AskedOnce = "SHOWED_CONFIRMATION_POPUP";
+
+objectLogic::DailyWheelOfFortune& Today() {
+  return *GameState::user->dailyWheel;
+}
+
+}  // namespace
+
+void DailyFortuneWheel::CheckForDailyFortuneWheel() {
+  auto today = GameState::user->dailyWheel;
+  if (!today || (today->isDailyWheelCollected && !today->HasPremiumSpin())) return;
+  OpenPopupFromPackage(
+      {.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
+       .templateName = "DailyFortuneWheel",
+       .request = Popup::New()->WithName(PopupName)->WithData(today)->WithNotification(PopupShowNotification::All)});
+}
+
+// ---- Opening
+
+void DailyFortuneWheel::initPopup(const AnyData& data) {
+  if (!data.As<objectLogic::DailyWheelOfFortune>() || !GameState::user->dailyWheel) return DestroyPopup();
+  After(10, this, [this] {
+    if (!init) DestroyPopup();
+  });
+  Utils::StopSound("lobbyMusic");
+  parentObj->SetActive(false);
+  CloseButton->GetObject().SetActive(false);
+  CloseButton->OnPress.Add(this, &DailyFortuneWheel::OnCloseClick);
+  SpinButton->OnPress.Add(this, &DailyFortuneWheel::OnSpinClick);
+  SkipButton->OnPress.Add(this, &DailyFortuneWheel::OnSkipClick);
+  autoClickJob = After(AUTO_CLICK_DELAY, this, [this] {
+    if (init && !IsPremiumSpin) OnSpinClick();
+  });
+  After(2, this, [this] {
+    if (!_isCollecting) PointAtSpinButton(true);
+  });
+  if (Today().isDailyWheelCollected) return SwitchToPremium();
+  AskForWheel(httpAPICommand::GET_DAILY_WHEEL, {this, &DailyFortuneWheel::OnFreeWheel});
+}
+
+void DailyFortuneWheel::AskForWheel(const char* endpoint, Action<Wheel> onAnswer) {
+  Collect<objectLogic::DailyWheelOfFortuneResponse>({.endpoint = endpoint,
+                                                     .type = http::requestType::Regular,
+                                                     .onCollected = onAnswer,
+                                                     .onFailed = {this, &PopupBase::DestroyPopup}});
+}
+
+void DailyFortuneWheel::Init(const Wheel& wheel) {
+  if (std::exchange(init, true)) return;
+  parentObj->SetActive(true);
+  popupAnimator->SetTrigger(START);
+  PlayWheelSound(WheelIntroSound);
+  After(2, this, [this] { PlayWheelSound(DailyWheelAnnouncmentSound); });
+  InitRings();
+  dayMultiplier = wheel->dayMultiplier;
+  if (IsPremiumSpin) return;
+  ProgressionPanel->SetDailyProgressionPanel(*wheel, DailyProgressionPanelIntroSound);
+  After(popupAnimator->ClipLength("DailyFortune_Intro"), this, [this] {
+    for (auto& ring : WheelTiers) ring->HighlightJackpots(JackpotBlinkSound);
+    SkipButton->GetObject().SetActive(true);
+  });
+}
+
+void DailyFortuneWheel::OnFreeWheel(Wheel wheel) {
+  Init(wheel);
+  jackpotAmount = wheel->jackpotAmount;
+  JackpotText->Set(ToText(jackpotAmount, "N0"));
+  if (!wheel->wheels.empty()) FillRing(0, wheel->wheels.front());
+}
+
+// The jackpots of the free wheel make way, since those of the premium one may lie elsewhere.
+WedgeData DailyFortuneWheel::WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) {
+  WedgeData wedge{.shouldRenewWedgeJackpot = true};
+  if (prize->wheelData->isJackpot) {
+    wedge.jackpotObj = Object::Copy(jackpotTemplate, GetObject());
+    return wedge;
+  }
+  if (prize->giftType != AvailablePrizes::COINSMULTI) {
+    std::tie(wedge.PrizeText, wedge.Sprite) = LookOfDailyPrize(*prize);
+  } else {
+    wedge.Sprite = IconsManager::Instance->GetCoinsSprite(prize->wheelData->coinsIconID);
+    if (IsPremiumSpin)
+      wedge.PremiumPrizeAmount = prize->voraCoins;
+    else
+      wedge.PrizeAmount = WithoutMultiplier(prize->voraCoins, dayMultiplier);
+  }
+  if (!wedge.Sprite)
+    LogError(Format("Missing sprite for AvailablePrize ID = {0} of type = {1}", prize->id, NameOf(prize->giftType)));
+  return wedge;
+}
+
+// ---- The premium wheel
+
+void DailyFortuneWheel::SwitchToPremium() {
+  auto store = GameManager::iAPManager ? GameManager::iAPManager->iAPstore : nullptr;
+  if (store && store->deilyFortuneWheelPreumium && !Today().isPremiumWheelPurchased)
+    SpinButtonText->Set(store->deilyFortuneWheelPreumium->localizedPriceString);
+  IsPremiumSpin = true;
+  ProgressionPanel->ClosePanel();
+  SpinButton->SetInteractable(false);
+  SkipButton->GetObject().SetActive(false);
+  CloseButton->GetObject().SetActive(true);
+  AskForWheel(httpAPICommand::GET_PREMIUM_DAILY_WHEEL, {this, &DailyFortuneWheel::OnPremiumWheel});
+}
+
+// The announcement follows the answer, so that the rings count up to what can really be won.
+void DailyFortuneWheel::OnPremiumWheel(Wheel wheel) {
+  if (wheel->wheels.empty()) {
+    log::logMsg(LogLevel::Error, "DailyFortuneWheel Error: Missing Premium Wheel data!");
+    return DestroyPopup();
+  }
+  Init(wheel);
+  JackpotText->Set(ToText(jackpotAmount, "N0"));
+  After(2, this, [this, wheel] { Utils::TweenTextEffect(JackpotText, wheel->jackpotAmount, 2, jackpotAmount); });
+  for (size_t ring = 0; ring < wheel->wheels.size(); ++ring)
+    if (!FillRing(ring, wheel->wheels[ring])) return;
+  AnnouncePremium(
+      [this] { SpinButtonAnimator->SetTrigger(Today().isPremiumWheelPurchased ? "PremiumNoPrice" : "Premium"); },
+      [this] { SpinButton->SetInteractable(CloseButton->IsInteractable()); });
+}
+
+void DailyFortuneWheel::BuyPremium() {
+  Buy({.start = [](IAPManager& store) { return store.buyDailyFortuneWheelPremium(); },
+       .buttons = {SpinButton, CloseButton},
+       .onBought = {this, [this](const IAPManager::Answer&) { OnPremiumBought(); }},
+       .onFailed = [] { log::logMsg(LogLevel::Log, "DailyFortuneWheel: Payment FAILED!"); }});
+}
+
+void DailyFortuneWheel::OnPremiumBought() {
+  log::logMsg(LogLevel::Log, "DailyFortuneWheel: Payment SUCCEEDED!!");
+  Today().isPremiumWheelPurchased = true;
+  SetButtonsInteractable({SpinButton, CloseButton}, true);
+  SpinButtonText->Set("");
+  SpinButtonAnimator->SetTrigger("PremiumNoPrice");
+  PointAtSpinButton(true);
+  autoClickJob = After(AUTO_CLICK_DELAY, this, [this] {
+    if (Today().HasPremiumSpin() && SpinButton->IsInteractable()) OnSpinClick();
+  });
+}
+
+// ---- A spin
+
+void DailyFortuneWheel::OnSpinClick() {
+  autoClickJob.Kill();
+  PlayWheelSound(SpinButtonSound);
+  if (IsPremiumSpin && !Today().HasPremiumSpin()) return BuyPremium();
+  if (std::exchange(_isCollecting, true)) return;
+  SetButtonsInteractable({SpinButton, SkipButton, CloseButton}, false);
+  After(1, this, [this] { SkipButton->SetInteractable(true); });
+  SpinButtonAnimator->SetTrigger("Press");
+  After(SpinButtonAnimator->ClipLength(IsPremiumSpin ? "SpinButton_PremiumPress" : "SpinButton_Press"), this,
+        {this, &DailyFortuneWheel::CollectWheel});
+}
+
+// A spin counts as used only when the server has dealt it.
+void DailyFortuneWheel::CollectWheel() {
+  Collect<objectLogic::DailyFortuneWheelSummaryData>(
+      {.endpoint = IsPremiumSpin ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL,
+       .isValid =
+           [](auto& spin) {
+             return !spin.prizesData.empty() &&
+                    std::ranges::all_of(spin.prizesData, [](auto& prize) { return prize && prize->wheelData; });
+           },
+       .pay =
+           [wheel = Ref(this), today = GameState::user->dailyWheel, isPremium = IsPremiumSpin](Summary spin) {
+             (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected) = true;
+             if (!wheel) header::UpdateVoraCoins(spin->currentVoracoins);
+           },
+       .onCollected = {this, &DailyFortuneWheel::OnCollected},
+       .onFailed = {this, &PopupBase::DestroyPopup}});
+}
+
+void DailyFortuneWheel::OnCollected(Summary summary) {
+  dailyFortuneWheelSummaryData = summary;
+  PointAtSpinButton(false);
+  if (skippedWheel) return OpenSummary();
+  std::vector<int> wedges;
+  for (auto& prize : summary->prizesData) wedges.push_back(prize->wheelData->index);
+  SpinToWedges(wedges, IsPremiumSpin, [this] {
+    SkipButton->GetObject().SetActive(false);
+    _endOfSpin = After(ShowPrizeSeconds, this, {this, &DailyFortuneWheel::OpenSummary});
+  });
+}
+
+void DailyFortuneWheel::OnSkipClick() {
+  if (std::exchange(skippedWheel, true)) return;
+  autoClickJob.Kill();
+  SkipButton->SetInteractable(false);
+  AfterPress(SkipButton, {this, &DailyFortuneWheel::OpenSummary});
+  if (!std::exchange(_isCollecting, true)) CollectWheel();
+}
+
+// After a skip the answer may still be on its way; then it opens the summary.
+void DailyFortuneWheel::OpenSummary() {
+  SkipButton->GetObject().SetActive(false);
+  auto summary = std::exchange(dailyFortuneWheelSummaryData, nullptr);
+  if (!summary) return;
+  _endOfSpin.Kill();
+  summary->isPremiumSpin = IsPremiumSpin;
+  PopupManager::showChildPopup(Popup::New()
+                                   ->WithName(PopupName)
+                                   ->WithParent(GetObject())
+                                   ->WithPrefab(SummaryPrefab)
+                                   ->WithData(summary)
+                                   ->WithNotification(PopupShowNotification::All)
+                                   ->WithDialogResponse({this, &DailyFortuneWheel::OnSummaryClosed}));
+}
+
+void DailyFortuneWheel::OnSummaryClosed(bool) {
+  skippedWheel = _isCollecting = false;
+  ClearJackpot();
+  CloseButton->SetInteractable(true);
+  IsPremiumSpin ? UnloadAndDestroy() : SwitchToPremium();
+}
+
+// ---- Leaving
+
+void DailyFortuneWheel::OnCloseClick() {
+  AfterPress(CloseButton, [this] {
+    if (Preferences::GetInt(AskedOnce) != 0) return UnloadAndDestroy();
+    Preferences::SetInt(AskedOnce, 1);
+    AskBeforeLeaving();
+  });
+}
+
+void DailyFortuneWheel::ResetPlayerPrefs() {
+  Preferences::Delete(AskedOnce);
+  log::logMsg(LogLevel::Log, "Removed SHOWED_CONFIRMATION_POPUP prefs");
+}
+
+void DailyFortuneWheel::OnRemoved() {
+  if (dailyFortuneWheelSummaryData) header::UpdateVoraCoins(dailyFortuneWheelSummaryData->currentVoracoins);
+  if (auto sounds = GameSounds::GeneralSoundsInstance; sounds && sounds->HasSound("lobbyMusic"))
+    sounds->PlaySound(SOUNDS_NAMES::other, "lobbyMusic");
+}

@@ -1,0 +1,52 @@
+// One free spin a day, and after it a premium wheel of three rings that is bought.
+#pragma once
+
+#include "features/wheels/RingWheelPopup.h"
+#include "records/wheels/WheelRecords.h"
+
+class DailyProgressionPanel;
+
+class DailyFortuneWheel : public RingWheelPopup {
+ public:
+  static void CheckForDailyFortuneWheel();  // opens it while a spin is left
+
+  void initPopup(const AnyData& data) override;
+  void ResetPlayerPrefs();
+
+ private:
+  using Wheel = std::shared_ptr<objectLogic::DailyWheelOfFortuneResponse>;
+  using Summary = std::shared_ptr<objectLogic::DailyFortuneWheelSummaryData>;
+  static constexpr double AUTO_CLICK_DELAY = 10;
+
+  void onChildPopupStart() override { InitRings(); }
+  void OnRemoved() override;
+  WedgeData WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) override;
+  void AskForWheel(const char* endpoint, Action<Wheel> onAnswer);
+  void Init(const Wheel& wheel);
+  void OnFreeWheel(Wheel wheel);
+  void SwitchToPremium();
+  void OnPremiumWheel(Wheel wheel);
+
+  void OnSpinClick();
+  void BuyPremium();
+  void OnPremiumBought();
+  void CollectWheel();
+  void OnCollected(Summary summary);
+  void OnSkipClick();
+  void OpenSummary();
+  void OnSummaryClosed(bool);
+  void OnCloseClick();
+
+  Ref<Button> SkipButton;
+  Ref<DailyProgressionPanel> ProgressionPanel;
+  Ref<Object> SummaryPrefab;
+  SoundClipPtr DailyWheelAnnouncmentSound, WheelIntroSound, DailyProgressionPanelIntroSound, JackpotBlinkSound;
+  bool IsPremiumSpin = false, init = false, skippedWheel = false;
+  bool _isCollecting = false;  // from the press to the summary's end
+  std::int64_t jackpotAmount = 0;
+  float dayMultiplier = 1;
+  Summary dailyFortuneWheelSummaryData;  // until the summary has it
+  BOOST_DESCRIBE_CLASS(DailyFortuneWheel, (RingWheelPopup), (ResetPlayerPrefs), (),
+                       (SkipButton, ProgressionPanel, SummaryPrefab, DailyWheelAnnouncmentSound, WheelIntroSound,
+                        DailyProgressionPanelIntroSound, JackpotBlinkSound))
+};

@@ -1,0 +1,231 @@
+#include "features/wheels/SocketWheels.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "network/socketProvidor.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(WheelOfPayments);
+
+namespace {
+
+constexpr double SpinSeconds = 6;
+constexpr int WheelOfRiches = 2;
+constexpr const char* FreeWheel = "buyWheelOfFortune";
+
+void Play(const char* name, const char* path, float volume = 1) {
+  Utils::PlaySound(name, path, nullptr, SOUNDS_NAMES::other, volume);
+}
+
+Tween TurnTo(const Ref<Object>& wheel, float degrees) {
+  return Tween::RotateBy(wheel, -degrees - wheel->place.LocalRotation(), SpinSeconds).Ease(Ease::InOutCirc);
+}
+
+void TakeBalance(const objectLogic::WOFResponse& result, const Ref<Object>& from) {
+  New<SetVoraCoinsCommand>()
+      ->WithVoraCoinsStr(result.voraCoinsStr)
+      .WithTotalVoraCoins(result.voraCoins)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+      .Execute();
+}
+
+// None, and logged, for every way in which a spin fails.
+std::shared_ptr<objectLogic::WOFResponse> ResultOf(const std::shared_ptr<convertableObjects>& reply,
+                                                   const objectLogic::SocketAPIerror* error) {
+  std::string problem = error ? error->ToString() : reply ? reply->error.value_or("") : "";
+  if (problem.empty()) return std::dynamic_pointer_cast<objectLogic::WOFResponse>(reply);
+  log::logMsg(LogLevel::Error, problem);
+  return nullptr;
+}
+
+bool HasFreeWheel() {
+  return std::ranges::count(GameState::user->entryGifts, FreeWheel) > 0;
+}
+
+}  // namespace
+
+// ---- The wheel of payments
+
+void WheelOfPayments::initPopup(const AnyData&) {
+  DialogResponse(true);
+  auto wheel = GameState::user->WOP;
+  if (!wheel || wheel->percents.size() < texts.size()) {
+    log::logMsg(LogLevel::Warning, "Error initiating WOP. ex: not every wedge has its percent");
+    return DestroyPopup();
+  }
+  _purchased = wheel->wopPrize;
+  increaseTextAmount->Set(ToText(_purchased, "N0") + " +?");
+  for (size_t wedge = 0; wedge < texts.size(); ++wedge) texts[wedge]->Set(Format("+{0}%", wheel->percents[wedge]));
+  blackShadow->SetAlpha(0);
+  SpinButton->SetInteractable(false);
+  SpinButton->OnPress.Add(this, &WheelOfPayments::OnClick_Spin);
+  Play("trumpet_sound", "Sounds/royal_trumpet");
+  After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
+  socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT) = {this, &WheelOfPayments::OnReply};
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
+                             std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT);
+}
+
+void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
+                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  responseData = ResultOf(reply, error.get());
+  if (!responseData) {
+    DialogResponse(true);
+    return DestroyPopup();
+  }
+  GameState::user->UpdateWOP(nullptr);
+  SpinButton->SetInteractable(true);
+}
+
+void WheelOfPayments::OnClick_Spin() {
+  SpinButton->SetInteractable(false);
+  Play("fortuneWheel", "Sounds/fortuneWheel");
+  Tween::Fade(spinArrow, 0, 0.3);
+  TurnTo(wheelImg->GetObject(), responseData->deg).OnDone({this, &WheelOfPayments::OnStopped});
+  Tween::Fade(blackShadow, 1, 0.3).Delay(2.6);
+}
+
+void WheelOfPayments::OnStopped() {
+  Play("cheers", "Sounds/cheers");
+  totalCoinsText->Set(
+      Format("Total Coins For Purchase {0} + {1}%", ToText(_purchased, "N0"), responseData->winPercent));
+  finalCoinsText->Set(ToText(_purchased + responseData->win, "N0"));
+  descText->Set(Format("*Coin Purchase Amount + {0}% MORE COINS = Total Coins Amount!", responseData->winPercent));
+  After(1, this, [this] {
+    Tween::Fade(blackShadow, 0, 0.4);
+    endPopUp->GetObject().SetActive(true);
+    endPopUp->SetAlpha(0);
+    Tween::Fade(endPopUp, 1, 0.5);
+  });
+}
+
+void WheelOfPayments::OnClick_Great() {
+  if (!responseData) return;
+  Pay(SpinButton->GetObject());
+  Tween::Scale(endPopUp->GetObject(), 0, 0.4);
+  Tween::Scale(parent, 0, 0.4).Ease(Ease::InOutBack).OnDone({this, &PopupBase::DestroyPopup});
+}
+
+void WheelOfPayments::Pay(const Ref<Object>& from) {
+  if (auto result = std::exchange(responseData, nullptr)) TakeBalance(*result, from);
+}
+
+// ---- The wheel of fortune
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(WheelOfFortune);
+
+void WheelOfFortune::initPopup(const AnyData& data) {
+  wofData = data.As<objectLogic::WOF>();
+  if (!wofData) {
+    log::logMsg(LogLevel::Error, "No Wof Object");
+    return DestroyPopup();
+  }
+  socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE) = {this, &WheelOfFortune::OnReply};
+  ShowPrice();
+  bool isRiches = wofData->wheelType == WheelOfRiches;
+  auto bigWin = std::max<std::int64_t>(wofData->wofMaxPrize, 0);
+  wheelOriginAmount = ToText(bigWin, "N0");
+  WinText->Set(
+      Format("Multiply your <color=#00CAFFFF>BIG WIN</color>\n {0} <color=#00CAFFFF>X</color>?", wheelOriginAmount));
+  AreYouSurePopupAmount->Set(ToText(bigWin * (isRiches ? 50 : 10), "N0"));
+  if (auto held = GameState::user->wheelOfFortune; held && held->wheelType == wofData->wheelType) GetReady();
+  Play("trumpet_sound", "Sounds/royal_trumpet");
+  Play("wheel_bg", "Sounds/wheel_bg", 0.6f);
+  if (bigWin > 0)
+    After(2.5, this, [isRiches] {
+      isRiches ? Play("wor_intro", "Sounds/Speech/wheel_of_riches")
+               : Play("tww_intro", "Sounds/Speech/the_stars_wheel");
+    });
+}
+
+void WheelOfFortune::ShowPrice() {
+  FirstTimeOnHouseText->GetObject().SetActive(HasFreeWheel());
+  if (HasFreeWheel()) return PriceLineText->Set("Multiply your BIG WIN for FREE");
+  if (!GameManager::iAPManager || !GameManager::iAPManager->iAPstore) return;
+  for (auto& product : GameManager::iAPManager->iAPstore->wheelOfFortune)
+    if (product && product->WofType == wofData->wheelType && product->IAP && product->IAP->Available)
+      return PriceLineText->Set(
+          Format("Multiply your BIG WIN for only <color=#eeb90e>{0}</color>", product->IAP->localizedPriceString));
+}
+
+void WheelOfFortune::GetReady() {
+  WOFState = WOF_STATE::READY_TO_SPIN;
+  for (Object* offer : {&CloseBtn->GetObject(), &SpinToWinBtn->GetObject(), &PriceLineText->GetObject()})
+    offer->SetActive(false);
+  SpinBtn->GetObject().SetActive(true);
+  Arrow->SetSprite(ArrowSprite);
+}
+
+void WheelOfFortune::BuyWOF() {
+  AreYouSurePopup->SetActive(false);
+  if (WOFState != WOF_STATE::WAIT_FOR_IAP) return;
+  if (HasFreeWheel()) {
+    GetReady();
+    SpinWOF();
+    return GameState::user->RemoveEnteryGift(FreeWheel);
+  }
+  Buy({.start = [wheel = wofData](IAPManager& store) { return store.buyWOF(wheel); },
+       .buttons = {SpinToWinBtn, CloseBtn},
+       .onBought = {this,
+                    [this](const IAPManager::Answer& answer) {
+                      if (answer->wheelOfFortune) wofData = answer->wheelOfFortune;
+                      GetReady();
+                    }},
+       .onFailed = {this, &PopupBase::DestroyPopup}});
+}
+
+void WheelOfFortune::SpinWOF() {
+  Arrow->GetObject().SetActive(false);
+  SpinBtn->SetInteractable(false);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_FORTUNE,
+                             std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE);
+}
+
+void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
+                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  response = ResultOf(reply, error.get());
+  if (!response) return DestroyPopup();
+  GameState::user->wheelOfFortune = nullptr;
+  Play("bonus_wheel_sound", "Sounds/fortuneWheel");
+  TurnTo(Wheel, response->deg).OnDone({this, &WheelOfFortune::OnStopped});
+  After(3, this, [this] {
+    Play("special_sound_reel", "Slots/Sounds/long_drum_roll", 0.5f);
+    Tween::Fade(BlackShadow, 1, 1);
+  });
+}
+
+void WheelOfFortune::OnStopped() {
+  Utils::StopSound("special_sound_reel");
+  Tween::PunchScale(Wheel->Parent(), {0.04f, 0.04f}, 1);
+  Play("party_sound", "Sounds/party");
+  Play("cheers", "Sounds/cheers", 0.6f);
+  Play("crowd", "Slots/Sounds/crowd_large");
+  After(3, this, {this, &WheelOfFortune::ShowWin});
+}
+
+void WheelOfFortune::ShowWin() {
+  Play("hey", "Sounds/hey");
+  BlackShadow->GetObject().SetActive(false);
+  EndPopupMultipliers->Set(
+      fmt::format("{} x {} x {}:", wheelOriginAmount, response->multiplier, response->vipMultiplier));
+  EndPopup->SetActive(true);
+  Action<> offerCollect{this, [this] { EndPopupCollectBtn->GetObject().SetActive(true); }};
+  if (response->win > 0) return void(Utils::TweenTextEffect(EndPopupTotalAmount, response->win, 2, 0, offerCollect));
+  EndPopupTotalAmount->Set(ToText(response->win, "N0"));
+  offerCollect();
+  log::logMsg(LogLevel::Error, "no amount on wof spin response!!!! - taking from multiplier");
+}
+
+void WheelOfFortune::OnRemoved() {
+  Utils::StopSound("wheel_bg");
+  if (response) TakeBalance(*response, {});
+}
+
+}  // namespace UIlogic

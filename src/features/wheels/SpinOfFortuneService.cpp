@@ -1,0 +1,114 @@
+#include "features/wheels/SpinOfFortuneService.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "records/GameState.h"
+#include "records/Message.h"
+#include "records/User.h"
+
+namespace {
+
+constexpr const char* HandedOn = "spinOfFortune_handled";
+
+void LogFailure(const char* step) {
+  log::logMsg(LogLevel::Error, Format("SpinOfFortuneService: {0}() - Received A Server Response Error", step));
+}
+
+}  // namespace
+
+void SpinOfFortuneService::Initialize() {
+  GameState::OnReceivedManagers.AddOnly(this, &SpinOfFortuneService::InitializeSpinOfFortuneService);
+  StartState::OnUserReLogin.AddOnly(this, &SpinOfFortuneService::InitializeSpinOfFortuneService);
+}
+
+void SpinOfFortuneService::InitializeSpinOfFortuneService() {
+  auto& user = GameState::user;
+  if (!user) return;
+  _isEnabled = user->enableBySwitch && user->enableBySwitch->spinOfFortune;
+  UserWheelsData = user->wheelsOfFortune;
+  if (_isEnabled) ShowSpinOfFortuneWheel(UserWheelsData, SHOW_POPUP_STATE::ADD_AND_SHOW);
+}
+
+void SpinOfFortuneService::ShowSpinOfFortuneWheel(const Wheels& wheels, SHOW_POPUP_STATE state) {
+  if (!wheels.empty()) New<OpenWheelCommand>()->SetPopupOpenState(state).WithShowLoadingScreen().Execute();
+}
+
+void SpinOfFortuneService::HandleReceivedWheel(const PrizeMessage& message) {
+  if (_isListening || message->couponSource == HandedOn) return;
+  New<GetAllAvailableWheelsCommand>()
+      ->WithRequestType(http::requestType::Cached)
+      .WithResponseHandler([this](Answer answer) {
+        UpdateCurrentWheelData(answer);
+        if (_isEnabled) ShowSpinOfFortuneWheel(answer->wheelsOfFortune, SHOW_POPUP_STATE::ADD_AND_SHOW);
+      })
+      .WithErrorHandler([] { LogFailure("HandleResponseError"); })
+      .Execute();
+}
+
+void SpinOfFortuneService::CollectSpinPrize(const std::string& wheelId, Action<Answer> onCollected, Action<> onFailed) {
+  New<CollectWheelCommand>(wheelId)
+      ->WithResponseHandler([this, onCollected](Answer answer) {
+        UpdateCurrentWheelData(answer);
+        onCollected(answer);
+      })
+      .WithErrorHandler([onFailed] {
+        LogFailure("OnCollectResponseError");
+        onFailed();
+      })
+      .Execute();
+}
+
+// ---- Prizes that wait for the wheel
+
+void SpinOfFortuneService::RegisterPrizeMessageServiceEvents() {
+  RemovePrizeMessageServiceEvents();
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  _isListening = true;
+}
+
+void SpinOfFortuneService::RemovePrizeMessageServiceEvents() {
+  PrizeMessageService::Instance().Unsubscribe(this);
+  _isListening = false;
+}
+
+bool SpinOfFortuneService::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == SPIN_OF_FORTUNE_COUPON_SOURCE;
+}
+
+void SpinOfFortuneService::ClaimAnyRemainingRewards(const Ref<Object>& from) {
+  for (auto& message : std::exchange(RewardedMessages, {})) {
+    message->couponSource = HandedOn;
+    PrizeMessageService::Instance().HandleExternalMessage(message, from);
+  }
+}
+
+// ---- Commands
+
+void CollectWheelCommand::ModifyHttpRequest(const Request& request) {
+  auto body = std::make_shared<objectLogic::WheelRequestExtraData>();
+  body->wheelOfFortuneId = _wheelId;
+  request->addRawData(body);
+}
+
+void OpenWheelCommand::InternalExecute() {
+  auto request = Popup::New()->WithName("SPIN_OF_FORTUNE_WHEEL_POPUP")->WithNotification(PopupShowNotification::All);
+  if (!OpenWhenProvided({.package = AssetBundleControllerType::SPIN_OF_FORTUNE,
+                         .templateName = "SpinOfFortuneWheel",
+                         .request = request,
+                         .wait = _wait}))
+    return;
+  New<GetAllAvailableWheelsCommand>()
+      ->WithResponseHandler({this,
+                             [this](SpinOfFortuneService::Answer answer) {
+                               SpinOfFortuneService::Instance().UpdateCurrentWheelData(answer);
+                               Provide({});
+                             }})
+      .WithErrorHandler({this,
+                         [this] {
+                           log::logMsg(LogLevel::Error,
+                                       "OpenWheelCommand: HandleResponseError() - Received A Response Error For "
+                                       "GET_WHEEL_OF_FORTUNE Request");
+                           Fail();
+                         }})
+      .Execute();
+}

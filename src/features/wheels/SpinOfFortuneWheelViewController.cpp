@@ -1,0 +1,226 @@
+#include "features/wheels/SpinOfFortuneWheelViewController.h"
+
+#include "core/log.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "features/wheels/SpinOfFortuneService.h"
+#include "features/wheels/WheelSummary.h"
+#include "records/Message.h"
+#include "records/PrizeRecords.h"
+#include "selling/purchase/FeatureStoreCommands.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(SpinOfFortuneSummaryPopupViewController);
+REGISTER_COMPONENT(SpinOfFortuneWheelViewController);
+
+namespace {
+
+constexpr int PremiumWheel = 2;
+
+SpinOfFortuneService& Service() {
+  return SpinOfFortuneService::Instance();
+}
+
+// What lies on that wedge by the wheel's own account.
+AvailablePrizesUtils::Prize OnWedge(const objectLogic::InternalWheelData& ring,
+                                    const AvailablePrizesUtils::Prize& won) {
+  for (auto& prize : ring.availablePrizesData)
+    if (prize && prize->wheelData && prize->wheelData->index == won->wheelData->index) return prize;
+  return won;
+}
+
+}  // namespace
+
+void SpinOfFortuneSummaryPopupViewController::InitSummaryPopup(const AvailablePrizesUtils::Prizes& won,
+                                                               const std::vector<objectLogic::InternalWheelData>& rings,
+                                                               bool isPremium, Action<> onEnd) {
+  auto board = Get<WheelSummary>();
+  board->Open(isPremium, {this, [this, onEnd] {
+                            onEnd();
+                            GetObject().Destroy();
+                          }});
+  std::int64_t total = 0;
+  for (size_t reel = 0; reel < std::min({won.size(), rings.size(), board->ReelCount()}); ++reel) {
+    auto prize = OnWedge(rings[reel], won[reel]);
+    auto look = AvailablePrizesUtils::ConvertAvailablePrizeData(prize);
+    bool isJackpot = won[reel]->wheelData->isJackpot;
+    isJackpot ? board->PutJackpot(reel) : board->PutItem(reel, look);
+    if (prize->giftType == AvailablePrizes::COINS || prize->giftType == AvailablePrizes::COINSMULTI)
+      total += prize->voraCoins;
+    else if (!isJackpot)
+      board->ShowBeside(reel, look);
+  }
+  board->FillReels([&](size_t reel) {
+    if (reel < rings.size() && !rings[reel].availablePrizesData.empty())
+      board->PutItem(reel,
+                     AvailablePrizesUtils::ConvertAvailablePrizeData(Random::Pick(rings[reel].availablePrizesData)));
+  });
+  board->CountUp(total);
+}
+
+// ---- Setting a wheel up
+
+void SpinOfFortuneWheelViewController::initPopup(const AnyData&) {
+  if (Service().AllWheel) _currentWheel = Service().AllWheel->nextWheelOfFortune;
+  if (!_currentWheel || !_currentWheel->wheelOfFortune) return DestroyPopup();
+  Service().RegisterPrizeMessageServiceEvents();
+  SpinButton->OnPress.Add(this, &Self::OnSpinClick);
+  CloseButton->OnPress.Add(this, &Self::OnCloseClick);
+  popupAnimator->SetTrigger(START);
+  SetUpWheel();
+}
+
+void SpinOfFortuneWheelViewController::SetUpWheel() {
+  ShowSpins(Service().AllWheel->totalSpinsAvailable);
+  if (_spinsAvailable < 1 && !MustBeBought()) return UnloadAndDestroy();
+  SetAllButtons(false);
+  ShowKindOfWheel();
+  ShowJackpot();
+  auto icon = Prize::New();
+  icon->giftType = AvailablePrizes::WHEEL;
+  icon->clientWheelId = _currentWheel->wheelOfFortune->clientWheelId;
+  wheelTypeIcon->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(icon));
+  InitRings();
+  for (size_t ring = 0; ring < _currentWheel->wheelsPrizes.size(); ++ring)
+    if (!FillRing(ring, _currentWheel->wheelsPrizes[ring].availablePrizesData)) return;
+  if (_isDirectPremiumWedgeTextUpdate) UpgradeRings();
+}
+
+void SpinOfFortuneWheelViewController::ShowKindOfWheel() {
+  _isPremium = _currentWheel->wheelOfFortune->clientWheelId == PremiumWheel;
+  bool followsRegular = !std::exchange(_wasPreviousPremium, _isPremium) && _collectedWheelData;
+  _isDirectPremiumWedgeTextUpdate = _isPremium && !followsRegular;
+  if (_isPremium && followsRegular) return AnnouncePremium({this, &Self::ShowPrice}, {this, &Self::InviteToSpin});
+  SpinAnimator->SetTrigger(_isPremium ? "PremiumSolo" : "Regular");
+  ShowPrice();
+  InviteToSpin();
+}
+
+WedgeData SpinOfFortuneWheelViewController::WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) {
+  WedgeData wedge{.shouldRenewWedgeJackpot = _shouldRenewWedgeJackpots,
+                  .isDirectPremiumWedgeTextUpdate = _isDirectPremiumWedgeTextUpdate};
+  if (!prize->wheelData->isJackpot)
+    std::tie(wedge.PrizeText, wedge.Sprite) = AvailablePrizesUtils::ConvertAvailablePrizeData(prize);
+  else if (_shouldRenewWedgeJackpots)
+    wedge.jackpotObj = Object::Copy(jackpotTemplate, GetObject());
+  return wedge;
+}
+
+void SpinOfFortuneWheelViewController::ShowSpins(int count) {
+  _spinsAvailable = count;
+  amountOfSpins->Set(Format(SPINS_COUNT_TEXT_FORMAT, count));
+}
+
+void SpinOfFortuneWheelViewController::ShowJackpot() {
+  auto amount = _currentWheel->wheelOfFortune->jackpotAmount;
+  Utils::TweenTextEffect(JackpotText, amount, 2, std::exchange(_previousJackpotAmount, amount));
+}
+
+void SpinOfFortuneWheelViewController::ShowPrice() {
+  Shared<objectLogic::IAP> product;
+  if (MustBeBought()) {
+    int id = _collectedWheelData->nextWheelPaymentData->storeItemId;
+    product = GameManager::iAPManager->GetProductIAP(id);
+    if (!product)
+      log::logMsg(LogLevel::Error, Format("{0} - Could not find store item with id = {1}", ClassNameOf(*this), id));
+  }
+  SpinButtonText->Set(product ? product->localizedPriceString : "");
+  SpinButtonAnimator->SetTrigger(product ? "Premium" : "PremiumNoPrice");
+}
+
+void SpinOfFortuneWheelViewController::InviteToSpin() {
+  SetAllButtons(true);
+  PointAtSpinButton(true);
+  autoClickJob.Kill();
+  if (!MustBeBought()) autoClickJob = After(AUTO_CLICK_DELAY, this, {this, &Self::OnSpinClick});
+}
+
+bool SpinOfFortuneWheelViewController::MustBeBought() const {
+  return _collectedWheelData && _collectedWheelData->nextWheelPaymentData && !_wasPremiumWheelPurchased;
+}
+
+// ---- A spin
+
+void SpinOfFortuneWheelViewController::OnSpinClick() {
+  SetAllButtons(false);
+  autoClickJob.Kill();
+  SpinButtonAnimator->SetTrigger(_isPremium ? "Press_Premium" : "Press_Regular");
+  PointAtSpinButton(false);
+  PlayWheelSound(SpinButtonSound);
+  if (MustBeBought())
+    New<Vora::FeatureStore::PurchaseStoreItemCommand>()
+        ->With(_collectedWheelData->nextWheelPaymentData)
+        .WithStoreType(StoreType::buyStorePrize)
+        .With(Action<PaymentStatus>(this, &Self::OnPayment))
+        .Execute();
+  else
+    Service().CollectSpinPrize(_currentWheel->wheelOfFortune->wheelOfFortuneId, {this, &Self::OnSpinPrizeCollected},
+                               {this, [this] { SetAllButtons(true); }});
+}
+
+void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {
+  _wasPremiumWheelPurchased = status == PaymentStatus::succeded;
+  log::logMsg(LogLevel::Log, _wasPremiumWheelPurchased ? "SpinOfFortuneWheel: Payment SUCCEEDED!"
+                                                       : "SpinOfFortuneWheel: Payment FAILED!");
+  SetAllButtons(true);
+  if (!_wasPremiumWheelPurchased) return;
+  ShowPrice();
+  ShowSpins(_currentWheel->wheelOfFortune->spinsAvailable + 1);
+}
+
+void SpinOfFortuneWheelViewController::OnSpinPrizeCollected(Answer answer) {
+  _collectedWheelData = answer;
+  std::vector<int> wedges;
+  for (auto& message : answer->prizesData)
+    if (message && message->wheelData) wedges.push_back(message->wheelData->index);
+  if (wedges.empty() || wedges.size() != answer->prizesData.size()) {
+    LogError("OnSpinPrizeCollected - The answer names no wedge");
+    return DestroyPopup();
+  }
+  SpinToWedges(wedges, _isPremium, [this] { Start(this, ShowPrizes()); });
+  ShowSpins(answer->totalSpinsAvailable);
+}
+
+Routine SpinOfFortuneWheelViewController::ShowPrizes() {
+  co_await Seconds(ShowPrizeSeconds);
+  Service().ClaimAnyRemainingRewards();
+  co_await Until([] {
+    return PopupManager::GetCanvasChildCountByCanvasType(PopupType::PopupCanvas) +
+               PopupManager::GetCanvasChildCountByCanvasType(PopupType::Prizes) ==
+           0;
+  });
+  if (!_isPremium) co_return GoToNextWheel();
+  Prizes won;
+  for (auto& message : _collectedWheelData->prizesData)
+    won.push_back(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message));
+  Object::Copy(WheelSummaryPopup, parentObj)
+      ->InitSummaryPopup(won, _currentWheel->wheelsPrizes, _isPremium, {this, &Self::GoToNextWheel});
+}
+
+void SpinOfFortuneWheelViewController::GoToNextWheel() {
+  ClearJackpot();
+  auto previousId = _currentWheel->wheelOfFortune->wheelOfFortuneId;
+  if (auto next = _collectedWheelData->nextWheelOfFortune; next && next->wheelOfFortune)
+    _currentWheel = next;
+  else
+    _currentWheel->wheelOfFortune->spinsAvailable = 0;
+  _shouldRenewWedgeJackpots = _currentWheel->wheelOfFortune->wheelOfFortuneId != previousId;
+  _wasPremiumWheelPurchased = false;
+  SetUpWheel();
+}
+
+// ---- Leaving
+
+void SpinOfFortuneWheelViewController::OnCloseClick() {
+  autoClickJob.Kill();
+  PointAtSpinButton(false);
+  AfterPress(CloseButton, [this] { _isPremium ? AskBeforeLeaving() : UnloadAndDestroy(); });
+}
+
+void SpinOfFortuneWheelViewController::OnRemoved() {
+  Service().RemovePrizeMessageServiceEvents();
+  if (World::IsRunning()) Service().ClaimAnyRemainingRewards();
+}

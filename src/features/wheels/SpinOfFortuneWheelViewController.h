@@ -1,0 +1,55 @@
+// The player's wheels, one spin after the other, until none is left to spin or to buy.
+#pragma once
+
+#include "engine/motion/Routine.h"
+#include "features/wheels/RingWheelPopup.h"
+#include "records/store/PurchaseRecords.h"
+#include "records/wheels/WheelRecords.h"
+
+class SpinOfFortuneSummaryPopupViewController : public Designed {
+ public:
+  void InitSummaryPopup(const AvailablePrizesUtils::Prizes& won,
+                        const std::vector<objectLogic::InternalWheelData>& rings, bool isPremium, Action<> onEnd);
+  BOOST_DESCRIBE_CLASS(SpinOfFortuneSummaryPopupViewController, (Designed), (), (), ())
+};
+
+class SpinOfFortuneWheelViewController : public RingWheelPopup {
+ public:
+  void initPopup(const AnyData& data) override;
+  bool IsCurrentWheelPremium() const { return _isPremium; }
+
+ private:
+  using Self = SpinOfFortuneWheelViewController;
+  using Answer = std::shared_ptr<objectLogic::AllWheelsOfFortuneResponse>;
+  static constexpr const char* SPINS_COUNT_TEXT_FORMAT = "<size=80%><voffset=0.12em>x <size=100%><voffset=0em>{0}";
+  static constexpr double AUTO_CLICK_DELAY = 20;
+
+  void OnRemoved() override;
+  WedgeData WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) override;
+  void SetUpWheel();
+  void ShowKindOfWheel();
+  void ShowSpins(int count);
+  void ShowJackpot();
+  void ShowPrice();
+  void InviteToSpin();
+  bool MustBeBought() const;
+
+  void OnSpinClick();
+  void OnPayment(PaymentStatus status);
+  void OnSpinPrizeCollected(Answer answer);
+  Routine ShowPrizes();
+  void GoToNextWheel();
+  void OnCloseClick();
+
+  Ref<Text> amountOfSpins;
+  Ref<Image> wheelTypeIcon;
+  Ref<SpinOfFortuneSummaryPopupViewController> WheelSummaryPopup;
+  Shared<objectLogic::WheelOfFortuneResponse> _currentWheel;
+  Answer _collectedWheelData;
+  bool _isPremium = false, _wasPreviousPremium = false, _wasPremiumWheelPurchased = false;
+  bool _shouldRenewWedgeJackpots = true, _isDirectPremiumWedgeTextUpdate = false;
+  std::int64_t _previousJackpotAmount = 0;
+  int _spinsAvailable = 0;
+  BOOST_DESCRIBE_CLASS(SpinOfFortuneWheelViewController, (RingWheelPopup), (), (),
+                       (amountOfSpins, wheelTypeIcon, WheelSummaryPopup))
+};

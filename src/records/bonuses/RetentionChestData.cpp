@@ -1,0 +1,8 @@
+#include "records/bonuses/RetentionChestData.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(RetentionChestData);
+REGISTER_RECORD(CollectRetentionChestData);
+
+}  // namespace objectLogic

@@ -1,0 +1,16 @@
+#include "records/wheels/WheelRecords.h"
+
+namespace objectLogic {
+
+REGISTER_RECORD(DailyWheelOfFortune);
+REGISTER_RECORD(DailyWheelOfFortuneResponse);
+REGISTER_RECORD(DailyFortuneWheelSummaryData);
+REGISTER_RECORD(UserWheelData);
+REGISTER_RECORD(WheelOfFortuneData);
+REGISTER_RECORD(InternalWheelData);
+REGISTER_RECORD(WheelOfFortuneResponse);
+REGISTER_RECORD(AllWheelsOfFortuneResponse);
+REGISTER_RECORD(WheelRequestExtraData);
+REGISTER_RECORD(WheelOfFortunePrice);
+
+}  // namespace objectLogic
