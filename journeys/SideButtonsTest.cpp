@@ -76,6 +76,7 @@ TEST_F(SideButtonsJourney, SomeButtonsAreRefused) {
 
 TEST_F(SideButtonsJourney, ACountdownIsMovedAndGoesAtItsEnd) {
   int ends = 0;
+  SideButtonsManager::SetButton(RetentionBox, {});
   auto button = Bar().CreateRetentionBoxButton();
   EXPECT_TRUE(button->SetTimer(60'000, {.onTimerEnd = [&] { ++ends; }}));
   EXPECT_FALSE(button->SetTimer(2'000));

@@ -56,9 +56,9 @@ Json Collect(Casino& casino, const std::string& name) {
   Json answer = Offer(casino);
   const auto& prizes = (*placement)["availablePrizes"].Elements();
   if ((*placement)["clientData"]["openClaimPopup"] == Json(false))
-    SendPrizes(casino, prizes, "ads");
+    SendPrizes(casino, prizes, "adsMonetization");
   else
-    for (const Json& prize : prizes) Append(At(answer, "rewardMessages"), GrantPrize(casino, prize, "ads"));
+    for (const Json& prize : prizes) Append(At(answer, "rewardMessages"), GrantPrize(casino, prize, "adsMonetization"));
   return answer;
 }
 

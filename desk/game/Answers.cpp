@@ -32,6 +32,8 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Welcome);
   ANSWER(Season);
   ANSWER(Bonuses);
+  ANSWER(Chests);
+  ANSWER(Wheels);
   ANSWER(Rewards);
   ANSWER(Popups);
   ANSWER(ScratchCards);

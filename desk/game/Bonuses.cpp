@@ -1,5 +1,6 @@
 // The hourly and the daily bonus.
 #include "desk/game/Casino.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -47,6 +48,7 @@ void AnswerDailyBonus(Casino& casino) {
     Json::List amounts;
     for (int bets : BetsOfTheDay) amounts.push_back(bets * UsualBet(LevelOf(player)));
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
+    player["dailyBonusClub"] = At(answer, "user/club/id").Int();
     At(answer, "user/vaultAmount") = amounts.back();
     At(answer, "user/levelInfo/dailyBonus") = amounts;
   });
@@ -55,8 +57,19 @@ void AnswerDailyBonus(Casino& casino) {
     if (day < 0) return Json::Object{{"error", "today's bonus was collected"}};
     player["dailyBonusTaken"] = Now() / Day;
     player["dailyBonusStreak"] = day + 1;
-    return Collected(player, BetsOfTheDay[day] * UsualBet(LevelOf(player)));
+    std::int64_t clubFactor = std::max<std::int64_t>(player["dailyBonusClub"].Int(), 1);
+    return Collected(player, clubFactor * BetsOfTheDay[day] * UsualBet(LevelOf(player)));
   });
+}
+
+// Beside the clubs' bonus: a gift, and three prizes for adverts.
+void AddDailyAdverts(Json& placements, Player& player) {
+  constexpr int Billionaires = 2, Rewarded = 0, Gift = 1;
+  if (player["dailyBonusClub"].Int() < Billionaires) return;
+  for (int index = 0; index < 4; ++index)
+    Append(placements, Json::Object{{"placement", "daily:" + std::to_string(index)}, {"adUnitsID", "desk-rewarded"},
+        {"availablePrizes", Json::List{CoinsPrize(5 * (index + 1) * UsualBet(LevelOf(player)))}},
+        {"clientData", Json::Object{{"index", index}, {"type", index == 0 ? Gift : Rewarded}, {"openClaimPopup", false}}}});
 }
 
 }  // namespace
@@ -64,6 +77,7 @@ void AnswerDailyBonus(Casino& casino) {
 void AnswerBonuses(Casino& casino) {
   AnswerHourlyBonus(casino);
   AnswerDailyBonus(casino);
+  casino.OnDocument("advert placements", AddDailyAdverts);
 }
 
 }  // namespace desk

@@ -18,6 +18,9 @@
 #include "features/teams/TeamsPlugs.h"
 #include "features/teams/TeamsService.h"
 #include "features/welcome/WelcomePlugs.h"
+#include "features/bonuses/RetentionChestsService.h"
+#include "features/wheels/SpinOfFortuneService.h"
+#include "features/wheels/WheelPlugs.h"
 #include "kit/KitPlugs.h"
 #include "kit/ShouldDoService.h"
 #include "lobby/LobbyPlugs.h"
@@ -56,13 +59,13 @@ void ListServices() {
       {"ShouldDoService", [] { ShouldDoService::Instance().Initialize(); }},
       {"PrizeMessageService", [] { PrizeMessageService::Instance().Initialize(); }},
       {"DoubleXPService", [] { DoubleXPService::Instance().Initialize(); }},
-      {"RetentionChestsService"},
+      {"RetentionChestsService", [] { RetentionChestsService::Instance().Initialize(); }},
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
       {"SlotHuntService"},
       {"PlatinumClubService"},
       {"MazeService"},
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
-      {"SpinOfFortuneService"},
+      {"SpinOfFortuneService", [] { SpinOfFortuneService::Instance().Initialize(); }},
       {"PetsFTUeService"},
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
       {"ChatService", [] { ChatService::Instance().Initialize(); }},
@@ -104,6 +107,7 @@ void PlugRooms() {
   PlugSales();
   PlugTopBar();
   PlugProfile();
+  PlugWheels();
   PlugTeams();
   PlugSquads();
   PlugNotifications();

@@ -2,11 +2,15 @@
 
 #include "features/bonuses/LobbyHourlyBonus.h"
 #include "features/bonuses/OpenDailyBonusPopupCommand.h"
+#include "features/bonuses/RetentionChestsService.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "shell/startup/Neighbours.h"
 
 void PlugBonuses() {
   neighbours::openDailyBonus.Plug([] { New<OpenDailyBonusPopupCommand>()->Execute(); });
+  neighbours::checkForRetentionChest.Plug([] { RetentionChestsService::Instance().CheckForRetentionChest(); });
+  SideButtonsManager::SetButton(SideButtonType::RetentionBox, {.prefabPath = "RetentionChests/SideButton"});
   neighbours::checkForVoraPower.Plug([] {
     if (auto bonus = World::FindFirst<Lobby::Footer::LobbyHourlyBonus>()) bonus->checkForVoraPower();
   });

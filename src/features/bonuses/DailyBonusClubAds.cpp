@@ -116,7 +116,7 @@ void DailyBonusClubAds::Handle(const PrizeMessage& message) { PrizeMessageServic
 void DailyBonusClubAds::ExitPopup() { DestroyAfterOutro(popupAnimator, "ClubDailyBonusWithAds_Outro"); }
 
 void DailyBonusClubAds::OnRemoved() {
-  if (MainCanvas::instance && !parentObj) MainCanvas::instance->ShowHideLoadingScreen(false);
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
   PrizeMessageService::Instance().Unsubscribe(this);
   ClubBonusPopup::OnRemoved();
 }

@@ -1,0 +1,82 @@
+#include "features/bonuses/RetentionChestsService.h"
+#include "journeys/machines/MachineJourney.h"
+#include "kit/OpenPopupCommand.h"
+#include "records/ChallengeData.h"
+
+namespace {
+
+class Chests : public MachineJourney {};
+
+TEST_F(Chests, AChestIsFoundWaitsAndOpens) {
+  StartAt(1101, Veteran({"chests"}));
+  Player()["spinsWithoutChest"] = 100;
+  Player()["chestsFound"] = 1;
+  Spin("nothing");
+  WaitForPopup("RETENTION_BOX_REVEAL");
+  Run(1);
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+  LeaveMachine();
+  EXPECT_LT(RetentionChestsService::Instance().RetentionChestData->timeLeftInterval, desk::Hour - desk::Second);
+  WaitFor("RetentionBoxSideButton");
+}
+
+TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {
+  Prepare();
+  Player()["chest"] = Json::Object{{"id", 3}, {"coins", 900'000}, {"opens", desk::Now() + 25 * desk::Second}};
+  Start();
+  WaitFor("RetentionBoxSideButton");
+  Look("waiting");
+  WaitForPopup("RETENTION_BOX_COLLECT");
+  server.Misbehave("vorastore/collect_retention_box", desk::Fault::Delay(9));
+  Run(1);
+  Tap("_buttonCollect");
+  WaitUntil("it is collected", [] { return !RetentionChestsService::Instance().RetentionChestData; });
+}
+
+class ClubBonus : public Journey {
+ protected:
+  void StartAsBillionaire(std::set<std::string> switches) {
+    Prepare(Veteran(switches)).OnLogin([](Json& answer, desk::Player& player) {
+      desk::At(answer, "user/club/id") = player["dailyBonusClub"] = 2;
+    });
+    Start();
+    WaitForPopup("BILLIONAIRES_DAILY_BONUS");
+  }
+};
+
+TEST_F(ClubBonus, ItIsCollected) {
+  StartAsBillionaire({"daily bonus"});
+  Tap("collectBtn");
+  WaitForNoPopup();
+}
+
+TEST_F(ClubBonus, EachAdvertPaysOnce) {
+  StartAsBillionaire({"daily bonus", "adverts"});
+  for (size_t prize = 1; prize <= 4; ++prize) {
+    Run(3);
+    Tap("_watchButton");
+    WaitUntil(
+        "its reward", [&] { return server.Asked("vorastore/collect_ads_placement").size() == prize; }, 60);
+  }
+  WaitForNoPopup();
+}
+
+TEST_F(Journey, TheCalendarThatStampsItselfAndACompletedTaskPay) {
+  Start();
+  OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_BONUS,
+                        .templateName = "DailyBonus_Stamped",
+                        .request = Popup::New()->WithName("STAMPED")});
+  WaitForPopup("STAMPED");
+  Run(4);
+  Tap("Wrapper/close");
+  auto task = std::make_shared<objectLogic::ChallengeData>();
+  task->text = "Spin 20 times";
+  task->reward = 50'000;
+  desk::Pay(Player(), task->reward);
+  OpenPopupFromPackage(
+      {.templateName = "Prefab/popups/TaskCompleted", .request = Popup::New()->WithName("TASK")->WithData(task)});
+  Tap("BgImg/CollectBtn");
+}
+
+}  // namespace

@@ -1,0 +1,107 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Wheels.h"
+#include "features/wheels/WheelRings.h"
+#include "journeys/Journey.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/wheels/WheelRecords.h"
+
+namespace {
+
+class Wheels : public Journey {
+ protected:
+  // The wedges that stand upright are those that the server has drawn.
+  void ExpectStopOnServersWedges() {
+    Run(5.8);
+    Look("stopped");
+    const auto& won = Player()["lastWheelWin"].Elements();
+    ASSERT_FALSE(won.empty());
+    for (size_t ring = 0; ring < won.size(); ++ring) {
+      auto wedge = World::Find(std::array{"outer", "middle", "inner"}[ring] +
+                               std::to_string(won[ring]["wheelData"]["index"].Int()));
+      EXPECT_NEAR(std::remainder(wedge->place.WorldRotation(), 360), 0, 0.5) << "ring " << ring;
+    }
+  }
+  void CollectSummary() {
+    WaitFor("TotalAmount");
+    Run(2.2);
+    Look("summary");
+    Tap("board/CollectButton");
+  }
+  void BuyPremiumSpin() {
+    Run(4);
+    Tap("SpinButtonAnimator/SpinButton");
+    Run(5);
+    Look("bought");
+  }
+};
+
+TEST_F(Wheels, TheDailyWheelIsSpunFreeAndThenBought) {
+  Start(Veteran({"daily wheel"}));
+  WaitFor("SkipButton");
+  Run(1.5);
+  Look("free");
+  Tap("SpinButtonAnimator/SpinButton");
+  ExpectStopOnServersWedges();
+  CollectSummary();
+  BuyPremiumSpin();
+  Tap("SpinButtonAnimator/SpinButton");
+  ExpectStopOnServersWedges();
+  CollectSummary();
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {
+  Start(Veteran({"daily wheel"}));
+  server.Misbehave("vorastore/collect_daily_wheel", desk::Fault::Delay(2));
+  Tap("SkipButton");
+  CollectSummary();
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, AFailedRequestCostsNoSpin) {
+  Start(Veteran({"daily wheel"}));
+  Provoke("collect_daily_wheel");
+  casino->On("vorastore/collect_daily_wheel", [](auto&, auto&) { return Json::Object{{"error", "not now"}}; });
+  Tap("SpinButtonAnimator/SpinButton");
+  WaitForNoPopup();
+  EXPECT_FALSE(GameState::user->dailyWheel->isDailyWheelCollected);
+}
+
+TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
+  Start();
+  auto before = ShownBalance();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  Tap("SpinButtonAnimator/SpinButton");
+  ExpectStopOnServersWedges();
+  EXPECT_EQ(ShownBalance(), before);
+  Run(3);
+  BuyPremiumSpin();
+  Tap("collect");
+  Tap("SpinButtonAnimator/SpinButton");
+  ExpectStopOnServersWedges();
+  CollectSummary();
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, TheOlderWheelsWaitInTheLobby) {
+  Prepare();
+  Player()["wheelOfPayments"] = 5'000'000;
+  Player()["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
+  Start();
+  for (int wheel = 0; wheel < 2; ++wheel) {
+    WaitFor("stand");
+    bool isOfPayments = bool(World::Find("wheelImg"));
+    Tap(isOfPayments ? "parent/SpinButton" : "SpinBtn");
+    Run(6.5);
+    Look("stopped");
+    Tap(isOfPayments ? "great" : "EndPopupCollectBtn");
+    Run(1);
+  }
+  EXPECT_FALSE(GameState::user->WOP || GameState::user->wheelOfFortune);
+}
+
+}  // namespace

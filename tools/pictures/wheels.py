@@ -1,0 +1,155 @@
+"""The wheels of fortune, the chests that are found while spinning, and the clubs' daily bonus."""
+import math
+
+from draw import INK, box, circle, picture, rounded, star
+from prizes import shape
+from rewards import framed, slot_for_amount, title
+from things import coin, crown, gem, gold_star
+
+# --- Wheels --------------------------------------------------------------------------------------------------------
+
+
+def point(centre, r, degrees):
+    """Degrees with the clock, from the top."""
+    return round(centre + r * math.sin(math.radians(degrees)), 1), round(centre - r * math.cos(math.radians(degrees)), 1)
+
+
+def sector(centre, inner, outer, begin, end):
+    a, b, c, d = (point(centre, r, turn) for r, turn in ((outer, begin), (outer, end), (inner, end), (inner, begin)))
+    return f'M{a[0]} {a[1]}A{outer} {outer} 0 0 1 {b[0]} {b[1]}L{c[0]} {c[1]}A{inner} {inner} 0 0 0 {d[0]} {d[1]}Z'
+
+
+def ring(pic, outer, count, hues):
+    centre, step = outer + 10, 360 / count
+    for i in range(count):
+        pic.path(sector(centre, 1, outer, (i - 0.5) * step, (i + 0.5) * step), hues[i % len(hues)], stroke='#ffdf57', stroke_width=5)
+    pic.path(circle(centre, centre, outer), pic.radial('#14002b/.55 0, #14002b/.2 .65, #fff/.2 1'), stroke=INK, stroke_width=18)
+    pic.path(circle(centre, centre, outer), 'none', stroke='gold', stroke_width=10)
+
+
+def lit_sector(pic, inner, outer, half):
+    wedge = sector(470, inner, outer, -half, half)
+    pic.path(wedge, '#fff', opacity=0.25)
+    pic.line(wedge, '#fffbe6', 12)
+
+
+CANDY = ('#e8234a', '#1d7fe8', '#8b2fe0', '#17a345')
+for name, outer, count, hues in (
+    ('outer', 450, 12, CANDY),
+    ('middle', 305, 8, ('#e9800f', '#b3157f')),
+    ('inner', 180, 4, ('#0f9ea8', '#3b2bb8')),
+    ('plain', 450, 8, CANDY),
+):
+    picture(f'Wheels/{name}', 2 * outer + 20, 2 * outer + 20, None, outer, count, hues)(ring)
+for name, inner, outer, half in (('outer', 312, 446, 15), ('middle', 186, 302, 22.5), ('inner', 56, 176, 45)):
+    picture(f'Wheels/{name}_lit', 940, 940, None, inner, outer, half)(lit_sector)
+
+
+@picture('Wheels/shade', 940, 940)
+def shade(pic):
+    for begin in (22.5, 180):
+        pic.path(sector(470, 1, 450, begin, begin + 157.5), '#14002b', opacity=0.6)
+
+
+@picture('Wheels/frame', 1010, 1010)
+def frame(pic):
+    pic.path(circle(505, 505, 474), 'none', stroke=INK, stroke_width=58)
+    pic.path(circle(505, 505, 474), 'none', stroke='gold', stroke_width=46)
+    pic.path(''.join(circle(*point(505, 474, i * 10), 11) for i in range(36)), '#fffbe8', stroke='#a8500b', stroke_width=3)
+
+
+@picture('Wheels/pointer', 110, 110)
+def pointer(pic):
+    shape(pic, rounded([(8, 8), (102, 8), (55, 104)], 16), 'gold', 6)
+    pic.solid(circle(55, 38, 16), 'red', 3, 2)
+
+
+@picture('Wheels/cover', 630, 630)
+def cover(pic):
+    pic.solid(circle(315, 315, 306), 'gold', 6, 4)
+    pic.path(circle(315, 315, 290), pic.radial('#b44cf5 0, #5a1ea6 .6, #31086b 1'), stroke=INK, stroke_width=5)
+    pic.path(star(315, 315, 280, 170, 12), '#fff', opacity=0.1)
+    pic.glow(315, 315, 240)
+    gold_star(pic, 315, 315, 330)
+
+
+def heading(pic, first, second):
+    title(pic, first, 84, 220, 96, 30)
+    title(pic, second, 84, 220, 186, 30)
+
+
+for name, words in {
+    'daily': ('DAILY', 'WHEEL'),
+    'fortune': ('SPIN OF', 'FORTUNE'),
+    'premium': ('PREMIUM', 'WHEEL'),
+    'bonus': ('BONUS', 'WHEEL'),
+    'stars': ('STARS', 'WHEEL'),
+    'riches': ('WHEEL OF', 'RICHES'),
+}.items():
+    picture(f'Wheels/title_{name}', 440, 230, None, *words)(heading)
+
+
+@picture('Wheels/sign', 420, 200)
+def sign(pic):
+    framed(pic, 8, 8, 404, 184, '#ff4a55 0, #a80d2c .7, #5e0522 1', 48)
+
+
+@picture('Wheels/board', 1200, 860)
+def board(pic):
+    framed(pic, 20, 90, 1160, 720, '#2f8cf0 0, #123a9a .7, #0b2470 1')
+    slot_for_amount(pic, 200, 540, 800, 140)
+    title(pic, 'AMAZING!', 140, 600, 140)
+
+
+# --- Chests --------------------------------------------------------------------------------------------------------
+
+
+def chest(pic, wood, metal, stone, is_open):
+    if is_open:
+        shape(pic, rounded([(40, 30), (420, 30), (400, 200), (60, 200)], 40), metal, 8)
+        shape(pic, rounded([(70, 58), (390, 58), (376, 200), (84, 200)], 24), wood + '_deep', 4)
+        pic.glow(230, 190, 220, ry=150)
+        for x, y in ((230, 130), (170, 160), (290, 160), (100, 195), (360, 195), (190, 200), (270, 200)):
+            coin(pic, x, y, 42)
+    else:
+        shape(pic, 'M40 215C30 110 80 70 130 70H330C380 70 430 110 420 215Z', wood, 8)
+        for x in (96, 320):
+            shape(pic, box(x, 64, 44, 150, 14), metal, 5)
+    shape(pic, rounded([(44, 215), (416, 215), (396, 390), (64, 390)], 18), wood, 8)
+    for part in (box(96, 215, 44, 180, 10), box(320, 215, 44, 180, 10), box(28, 198, 404, 42, 16), box(182, 190, 96, 120, 30)):
+        shape(pic, part, metal, 5)
+    gem(pic, 230, 250, 70, stone)
+    pic.twinkle(390, 200, 34)
+
+
+for name, looks in {'Gold': ('red', 'gold', 'green'), 'Silver': ('blue', 'steel', 'blue'), 'Epic': ('purple', 'gold', 'pink')}.items():
+    picture(f'Bonuses/chest_{name}', 460, 410, None, *looks, False)(chest)
+    picture(f'Bonuses/chest_{name}_open', 460, 410, None, *looks, True)(chest)
+
+
+@picture('Bonuses/chest_board', 1000, 900)
+def chest_board(pic):
+    framed(pic, 20, 60, 960, 790, '#2fd0c0 0, #0c6f7a .6, #073445 1')
+    slot_for_amount(pic, 150, 560, 700, 120)
+
+
+# --- The clubs' daily bonus ----------------------------------------------------------------------------------------
+
+
+@picture('packages/CLUB_DAILY_BONUS/club_board', 1300, 920)
+def club_board(pic):
+    framed(pic, 20, 80, 1260, 790, '#c2204e 0, #6b0a33 .6, #30041f 1')
+    title(pic, 'CLUB BONUS', 130, 650, 128, 24)
+
+
+def crest(pic, face, metal, stars):
+    shape(pic, 'M50 110H350V250Q350 370 200 430Q50 370 50 250Z', metal, 8)
+    shape(pic, 'M76 136H324V250Q324 350 200 402Q76 350 76 250Z', face, 4)
+    crown(pic, 200, 76, 170)
+    gem(pic, 200, 228, 130, 'blue')
+    for i in range(stars):
+        gold_star(pic, 200 + (i - (stars - 1) / 2) * 50, 322, 50, ink=3)
+
+
+for club, looks in enumerate((('green', 'gold'), ('purple', 'gold'), ('red', 'gold'), ('steel_deep', 'steel'))):
+    picture(f'packages/CLUB_DAILY_BONUS/crest_{club + 2}', 400, 440, None, *looks, club + 1)(crest)
