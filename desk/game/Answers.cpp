@@ -32,6 +32,8 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Welcome);
   ANSWER(Season);
   ANSWER(Bonuses);
+  ANSWER(Story);
+  ANSWER(SlotHunt);
   ANSWER(Chests);
   ANSWER(Wheels);
   ANSWER(Rewards);

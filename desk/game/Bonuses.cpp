@@ -67,9 +67,13 @@ void AddDailyAdverts(Json& placements, Player& player) {
   constexpr int Billionaires = 2, Rewarded = 0, Gift = 1;
   if (player["dailyBonusClub"].Int() < Billionaires) return;
   for (int index = 0; index < 4; ++index)
-    Append(placements, Json::Object{{"placement", "daily:" + std::to_string(index)}, {"adUnitsID", "desk-rewarded"},
-        {"availablePrizes", Json::List{CoinsPrize(5 * (index + 1) * UsualBet(LevelOf(player)))}},
-        {"clientData", Json::Object{{"index", index}, {"type", index == 0 ? Gift : Rewarded}, {"openClaimPopup", false}}}});
+    Append(placements,
+           Json::Object{
+               {"placement", "daily:" + std::to_string(index)},
+               {"adUnitsID", "desk-rewarded"},
+               {"availablePrizes", Json::List{CoinsPrize(5 * (index + 1) * UsualBet(LevelOf(player)))}},
+               {"clientData",
+                Json::Object{{"index", index}, {"type", index == 0 ? Gift : Rewarded}, {"openClaimPopup", false}}}});
 }
 
 }  // namespace

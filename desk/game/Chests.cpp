@@ -13,7 +13,9 @@ constexpr std::array<ChestKind, 3> Kinds{{{2, 15, 10 * Minute}, {1, 40, Hour}, {
 constexpr int FromLevel = 3, SpinsForAChest = 60;
 
 Json Describe(const Json& chest) {
-  return Json::Object{{"id", chest["id"]}, {"active", true}, {"totalWin", chest["coins"]},
+  return Json::Object{{"id", chest["id"]},
+                      {"active", true},
+                      {"totalWin", chest["coins"]},
                       {"collectAfter", DateText(chest["opens"].Int())},
                       {"timeLeftInterval", std::max<std::int64_t>(chest["opens"].Int() - Now(), 0)}};
 }
@@ -25,7 +27,8 @@ void FindChest(Spin& spin, Player& player) {
   const ChestKind& kind = Kinds[player["chestsFound"].Int() % Kinds.size()];
   player.Forget("spinsWithoutChest");
   Add(player["chestsFound"], 1);
-  player["chest"] = Json::Object{{"id", kind.id}, {"coins", kind.bets * UsualBet(LevelOf(player))}, {"opens", Now() + kind.wait}};
+  player["chest"] =
+      Json::Object{{"id", kind.id}, {"coins", kind.bets * UsualBet(LevelOf(player))}, {"opens", Now() + kind.wait}};
   At(spin.answer, "retentionBoxChest") = Describe(player["chest"]);
 }
 
@@ -35,7 +38,9 @@ void AnswerChests(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     if (player.Has("chest")) At(answer, "user/retentionBoxChest") = Describe(player["chest"]);
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) { if (casino.MayInterrupt("chests")) FindChest(spin, player); });
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (casino.MayInterrupt("chests")) FindChest(spin, player);
+  });
   casino.On("vorastore/collect_retention_box", [](const Request&, Player& player) {
     const Json chest = player.Has("chest") ? player["chest"] : Json();
     if (chest.IsNull() || chest["opens"].Int() > Now() + 2 * Second) return Json::Object{{"error", "no chest is open"}};

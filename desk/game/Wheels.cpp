@@ -144,7 +144,7 @@ void AnswerDailyWheel(Casino& casino) {
 
 // ---- The spin of fortune
 
-constexpr int PremiumSpinItem = 1401;
+constexpr int PremiumSpinItem = 2402;
 
 std::string IdOf(int kind) {
   return kind == Premium ? "premium" : "regular";

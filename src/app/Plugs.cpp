@@ -3,6 +3,9 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/AlbumPlugs.h"
 #include "features/bonuses/BonusesPlugs.h"
+#include "features/bonuses/RetentionChestsService.h"
+#include "features/hunt/HuntPlugs.h"
+#include "features/hunt/SlotHuntService.h"
 #include "features/notifications/NotificationPlugs.h"
 #include "features/offers/OffersPlugs.h"
 #include "features/offers/endless/EndlessSaleService.h"
@@ -18,7 +21,6 @@
 #include "features/teams/TeamsPlugs.h"
 #include "features/teams/TeamsService.h"
 #include "features/welcome/WelcomePlugs.h"
-#include "features/bonuses/RetentionChestsService.h"
 #include "features/wheels/SpinOfFortuneService.h"
 #include "features/wheels/WheelPlugs.h"
 #include "kit/KitPlugs.h"
@@ -61,7 +63,7 @@ void ListServices() {
       {"DoubleXPService", [] { DoubleXPService::Instance().Initialize(); }},
       {"RetentionChestsService", [] { RetentionChestsService::Instance().Initialize(); }},
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
-      {"SlotHuntService"},
+      {"SlotHuntService", [] { SlotHuntService::Instance().Initialize(); }},
       {"PlatinumClubService"},
       {"MazeService"},
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
@@ -107,6 +109,7 @@ void PlugRooms() {
   PlugSales();
   PlugTopBar();
   PlugProfile();
+  PlugHunt();
   PlugWheels();
   PlugTeams();
   PlugSquads();

@@ -120,10 +120,13 @@ namespace VoraAdsData {
 struct AdsClient;
 }
 namespace VoraStoryBook {
+struct VoraAdvanceNextToPage;
+struct VoraAdvanceToSpecificPage;
 struct VoraAllStories;
 struct VoraCompleteBook;
 struct VoraStoryChallenges;
 struct VoraStoryGetCurrentPage;
+struct VoraStorySelected;
 struct VoraStoryTasksList;
 }  // namespace VoraStoryBook
 namespace WelcomeMissions {
@@ -190,6 +193,12 @@ constexpr SocketEvent AllReplies[] = {
     REPLY(GET_ALL_STORIES, VoraStoryBook::VoraAllStories),
     REPLY(GET_STORY, VoraStoryBook::VoraCompleteBook),
     REPLY(GET_STORY_PAGE, VoraStoryBook::VoraStoryGetCurrentPage),
+    {"select_story_difficulty", Slot::GET_STORY, "SELECT_STORY_DIFFICULTY",
+     &engine::recordTypeOf<VoraStoryBook::VoraStorySelected>},
+    {"advance_to_story_page", Slot::GET_STORY_PAGE, "ADVANCE_TO_STORY_PAGE",
+     &engine::recordTypeOf<VoraStoryBook::VoraAdvanceToSpecificPage>},
+    {"collect_story_finish", Slot::GET_STORY_PAGE, "COLLECT_STORY_FINISH",
+     &engine::recordTypeOf<VoraStoryBook::VoraAdvanceNextToPage>},
     REPLY(ADMIN_SCRIPTED_SPIN, EmptyRequest),
     REPLY(JOIN_SOCIAL_BUBBLES, EmptyRequest),
     REPLY(CHECK_SALE_MIN_VORA_COINS, coinsMultipleMinVoraCoinsReqAndRes),

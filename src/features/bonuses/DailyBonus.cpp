@@ -1,7 +1,7 @@
 #include "features/bonuses/DailyBonus.h"
 
-#include "engine/content/Describe.h"
 #include "core/log.h"
+#include "engine/content/Describe.h"
 #include "features/bonuses/DailyBonusClearRect.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
@@ -15,13 +15,17 @@ namespace UIlogic {
 REGISTER_COMPONENT(DailyBonus);
 
 void DailyBonus::initPopup(const AnyData&) {
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS, .showsNetworkPopups = false,
-      .pay = [popup = Ref(this)](auto win) { if (!popup) PayWin(*win, {}); },
-      .onCollected = {this, &DailyBonus::OnCollected},
-      .onFailed = {this, [this] {
-        log::logMsg(LogLevel::Warning, "Daily bonus -  no data");
-        DestroyPopup();
-      }}});
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
+                                      .showsNetworkPopups = false,
+                                      .pay =
+                                          [popup = Ref(this)](auto win) {
+                                            if (!popup) PayWin(*win, {});
+                                          },
+                                      .onCollected = {this, &DailyBonus::OnCollected},
+                                      .onFailed = {this, [this] {
+                                                     log::logMsg(LogLevel::Warning, "Daily bonus -  no data");
+                                                     DestroyPopup();
+                                                   }}});
 }
 
 void DailyBonus::OnCollected(std::shared_ptr<objectLogic::VoraCoinsWin> win) {
@@ -51,7 +55,8 @@ void DailyBonus::setRetentionData() {
   if (!Remarks) return;
   constexpr std::string_view Level = "{level}";
   std::string remark = Remarks->Value();
-  if (auto at = remark.find(Level); at != remark.npos) Remarks->Set(remark.replace(at, Level.size(), std::to_string(user.level->levelNumber)));
+  if (auto at = remark.find(Level); at != remark.npos)
+    Remarks->Set(remark.replace(at, Level.size(), std::to_string(user.level->levelNumber)));
 }
 
 void DailyBonus::StampDays() {

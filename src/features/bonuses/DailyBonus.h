@@ -1,9 +1,9 @@
 // The strip of seven days that stamps and pays today's by itself. A package chooses between it and DailyBonusPopup.
 #pragma once
 
+#include "engine/drawing/Particles.h"
 #include "engine/text/Text.h"
 #include "ui/PopupBase.h"
-#include "engine/drawing/Particles.h"
 
 class DailyBonusClearRect;
 namespace objectLogic {
@@ -35,7 +35,9 @@ class DailyBonus : public PopupBase {
   std::int64_t vaultAmount = 0;
   std::shared_ptr<objectLogic::VoraCoinsWin> _owed;
   bool _isClosing = false;
-  BOOST_DESCRIBE_CLASS(DailyBonus, (PopupBase), (ShowClear, OnClose), (), (TomorrowArrow, Wrapper, VaultAmount, Remarks, Particles, TomorrowArrowPositions, DaysPrizes, dailyRects))
+  BOOST_DESCRIBE_CLASS(DailyBonus, (PopupBase), (ShowClear, OnClose), (),
+                       (TomorrowArrow, Wrapper, VaultAmount, Remarks, Particles, TomorrowArrowPositions, DaysPrizes,
+                        dailyRects))
 };
 
 }  // namespace UIlogic

@@ -1,7 +1,7 @@
 #include "features/bonuses/DailyBonusClub.h"
 
-#include "engine/content/Describe.h"
 #include "core/log.h"
+#include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
@@ -15,9 +15,14 @@ REGISTER_COMPONENT(DailyBonusClub);
 
 void ClubBonusPopup::AskForBonus() {
   parentObj->SetActive(false);
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS, .showsNetworkPopups = false,
-      .pay = [popup = Ref(this)](auto win) { if (!popup) PayWin(*win, {}); },
-      .onCollected = {this, &ClubBonusPopup::ActivatePopup}, .onFailed = {this, &PopupBase::DestroyPopup}});
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
+                                      .showsNetworkPopups = false,
+                                      .pay =
+                                          [popup = Ref(this)](auto win) {
+                                            if (!popup) PayWin(*win, {});
+                                          },
+                                      .onCollected = {this, &ClubBonusPopup::ActivatePopup},
+                                      .onFailed = {this, &PopupBase::DestroyPopup}});
 }
 
 void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> win) {

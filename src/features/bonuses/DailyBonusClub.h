@@ -1,9 +1,9 @@
 // The daily bonus of the clubs. The server grants it as the pop-up opens.
 #pragma once
 
-#include "records/Club.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "records/Club.h"
 #include "ui/PopupBase.h"
 
 namespace objectLogic {
@@ -14,9 +14,9 @@ struct VoraCoinsWin;
 class ClubBonusPopup : public PopupBase {
  public:
   struct ClubPicture {
-  Vora::Clubs::ClubType club = Vora::Clubs::ClubType::NONE;
-  SpritePtr sprite;
-  BOOST_DESCRIBE_CLASS(ClubPicture, (), (club, sprite), (), ())
+    Vora::Clubs::ClubType club = Vora::Clubs::ClubType::NONE;
+    SpritePtr sprite;
+    BOOST_DESCRIBE_CLASS(ClubPicture, (), (club, sprite), (), ())
   };
 
  protected:
@@ -37,7 +37,8 @@ class ClubBonusPopup : public PopupBase {
   SpritePtr PictureOfClub() const;
 
   std::shared_ptr<objectLogic::VoraCoinsWin> _voraCoinsWin;  // until it is paid
-  BOOST_DESCRIBE_CLASS(ClubBonusPopup, (PopupBase), (), (parentObj, coinsText, clubImage, popupAnimator, ClubUiData), ())
+  BOOST_DESCRIBE_CLASS(ClubBonusPopup, (PopupBase), (), (parentObj, coinsText, clubImage, popupAnimator, ClubUiData),
+                       ())
 };
 
 class DailyBonusClub : public ClubBonusPopup {

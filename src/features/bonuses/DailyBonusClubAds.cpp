@@ -1,7 +1,7 @@
 #include "features/bonuses/DailyBonusClubAds.h"
 
-#include "engine/content/Describe.h"
 #include "core/log.h"
+#include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
@@ -15,9 +15,13 @@ REGISTER_COMPONENT(DailyBonusClubAds);
 
 namespace {
 
-bool IsGift(const VoraAdsData::AdData& placement) { return placement.clientData.type == VoraAdsData::AdData::ClientData::Type::noad; }
+bool IsGift(const VoraAdsData::AdData& placement) {
+  return placement.clientData.type == VoraAdsData::AdData::ClientData::Type::noad;
+}
 
-VoraAdsService& Adverts() { return VoraAdsService::Instance(); }
+VoraAdsService& Adverts() {
+  return VoraAdsService::Instance();
+}
 
 }  // namespace
 
@@ -29,7 +33,9 @@ void DailyAdItem::Initialize(const VoraAdsData::AdData& placement) {
   _bonusAmountText->Set(prizes.empty() ? "" : AvailablePrizesUtils::GetAvailablePrizeText(prizes.front()));
 }
 
-void DailyAdItem::SetClaim(const VoraAdsData::AdData& placement) { _animator->SetTrigger(IsGift(placement) ? "NoAdClaim" : "AdClaim"); }
+void DailyAdItem::SetClaim(const VoraAdsData::AdData& placement) {
+  _animator->SetTrigger(IsGift(placement) ? "NoAdClaim" : "AdClaim");
+}
 
 // ---- Opening
 
@@ -103,17 +109,24 @@ void DailyBonusClubAds::OfferNext() {
 
 void DailyBonusClubAds::OnViewingAdFailedHandler() {
   if (auto placement = PlacementAt(_currentPlace))
-    log::logMsg(LogLevel::Error, "DailyBonusClubAds: Failed viewing ad in DailyBonusClub! Ad Placement - " + placement->placement + " | Ad UnitId - " + placement->adUnitsID);
+    log::logMsg(LogLevel::Error, "DailyBonusClubAds: Failed viewing ad in DailyBonusClub! Ad Placement - " +
+                                     placement->placement + " | Ad UnitId - " + placement->adUnitsID);
   ExitPopup();
 }
 
-bool DailyBonusClubAds::CanHandle(const PrizeMessage& message) { return message->couponSource == "adsMonetization"; }
+bool DailyBonusClubAds::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == "adsMonetization";
+}
 
-void DailyBonusClubAds::Handle(const PrizeMessage& message) { PrizeMessageService::Instance().HandlePrizeMessage(message, _currentAdSourceTransform); }
+void DailyBonusClubAds::Handle(const PrizeMessage& message) {
+  PrizeMessageService::Instance().HandlePrizeMessage(message, _currentAdSourceTransform);
+}
 
 // ---- Closing
 
-void DailyBonusClubAds::ExitPopup() { DestroyAfterOutro(popupAnimator, "ClubDailyBonusWithAds_Outro"); }
+void DailyBonusClubAds::ExitPopup() {
+  DestroyAfterOutro(popupAnimator, "ClubDailyBonusWithAds_Outro");
+}
 
 void DailyBonusClubAds::OnRemoved() {
   if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);

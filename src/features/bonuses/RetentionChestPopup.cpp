@@ -1,11 +1,11 @@
 #include "features/bonuses/RetentionChestPopup.h"
 
-#include "engine/content/Describe.h"
 #include "core/log.h"
+#include "engine/content/Describe.h"
 #include "player/analytics/ClientEventManager.h"
+#include "player/analytics/ClientEvents.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
-#include "player/analytics/ClientEvents.h"
 #include "player/settings/RateUsCommands.h"
 #include "ui/Utils.h"
 
@@ -19,14 +19,18 @@ namespace {
 constexpr int SilverChest = 2;
 constexpr double LongestWait = 7;
 
-RetentionChestsService& Service() { return RetentionChestsService::Instance(); }
+RetentionChestsService& Service() {
+  return RetentionChestsService::Instance();
+}
 
 }  // namespace
 
 void RetentionChestPopup::initPopup(const AnyData& data) {
   _retentionChestPopupData = data.As<objectLogic::RetentionChestData>();
   if (!_animator || !_retentionChestPopupData) {
-    log::logMsg(LogLevel::Error, _animator ? "RetentionChestPopup -> initPopup -> Data Is Not From Type RetentionChestData" : "RetentionChestPopup -> initPopup -> Animator Is Null");
+    log::logMsg(LogLevel::Error, _animator
+                                     ? "RetentionChestPopup -> initPopup -> Data Is Not From Type RetentionChestData"
+                                     : "RetentionChestPopup -> initPopup -> Animator Is Null");
     return DestroyPopup();
   }
   Service().UpdateTimeLeft();
@@ -44,7 +48,8 @@ void RetentionChestPopup::initPopup(const AnyData& data) {
 void RetentionChestPopup::ShowTimeLeft() {
   Service().UpdateTimeLeft();
   int seconds = _retentionChestPopupData->timeLeftInterval / 1000;
-  if (_unlocksTimerText) _unlocksTimerText->Set(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+  if (_unlocksTimerText)
+    _unlocksTimerText->Set(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
   if (seconds < 1) _timerInterval.Kill();
 }
 
@@ -66,12 +71,17 @@ void RetentionChestPopup::OnCollectClick() {
   if (_isCollectTypePopup)
     ClientEventManager::SendEvent(ClientEvents::COLLECT_RETENTION_BOXES, services);
   else
-    ClientEventManager::SendEvent(AnalyticEvent(ClientEvents::ACCEPT_RETENTION_BOXES).With(AnalyticType::PushEvents).With("timeLeft", _retentionChestPopupData->timeLeftInterval / 1000), services);
+    ClientEventManager::SendEvent(AnalyticEvent(ClientEvents::ACCEPT_RETENTION_BOXES)
+                                      .With(AnalyticType::PushEvents)
+                                      .With("timeLeft", _retentionChestPopupData->timeLeftInterval / 1000),
+                                  services);
   Leave();
   SendChestEvent(true);
 }
 
-void RetentionChestPopup::OnClose() { if (!_isLeaving) Leave(); }
+void RetentionChestPopup::OnClose() {
+  if (!_isLeaving) Leave();
+}
 
 void RetentionChestPopup::Leave() {
   _isLeaving = true;
@@ -80,7 +90,9 @@ void RetentionChestPopup::Leave() {
     Service().SetRetentionChest(_retentionChestPopupData);
     return Close();
   }
-  After(LongestWait, this, [this] { if (!_collected) Close(); });
+  After(LongestWait, this, [this] {
+    if (!_collected) Close();
+  });
   Service().CollectChestPrize(_buttonCollect->GetObject());
 }
 
@@ -99,8 +111,10 @@ void RetentionChestPopup::Close() {
 void RetentionBoxSideButton::SetSpriteAndName() {
   _currentRetentionChestName.clear();
   auto& chest = Service().RetentionChestData;
-  if (!chest) return log::logMsg(LogLevel::Error, "RetentionBoxSideButton -> SetSpriteAndName -> RetentionChestData Is Null");
-  if (chest->id < 1 || chest->id > 3) return log::logMsg(LogLevel::Error, "RetentionBoxSideButton -> SetSpriteAndName -> Wrong Chest ID On Data");
+  if (!chest)
+    return log::logMsg(LogLevel::Error, "RetentionBoxSideButton -> SetSpriteAndName -> RetentionChestData Is Null");
+  if (chest->id < 1 || chest->id > 3)
+    return log::logMsg(LogLevel::Error, "RetentionBoxSideButton -> SetSpriteAndName -> Wrong Chest ID On Data");
   _currentRetentionChestName = std::array{"GOLDEN CHEST", "SILVER CHEST", "PREMIUM CHEST"}[chest->id - 1];
   _currentChestImage->SetSprite(std::array{_goldChestIcon, _silverChestSprite, _premiumChestSprite}[chest->id - 1]);
   _chestName->Set(_currentRetentionChestName);

@@ -27,7 +27,8 @@ class RetentionChestPopup : public PopupBase {
   bool _collected = false, _isCollectTypePopup = false, _isLeaving = false;
   Job _timerInterval;
   RetentionChestsService::Chest _retentionChestPopupData;
-  BOOST_DESCRIBE_CLASS(RetentionChestPopup, (PopupBase), (OnCollectClick, OnClose), (), (_animator, _rewardText, _unlocksTimerText, _buttonCollect))
+  BOOST_DESCRIBE_CLASS(RetentionChestPopup, (PopupBase), (OnCollectClick, OnClose), (),
+                       (_animator, _rewardText, _unlocksTimerText, _buttonCollect))
 };
 
 class RetentionBoxSideButton : public SideButtonBase {
@@ -46,7 +47,9 @@ class RetentionBoxSideButton : public SideButtonBase {
   Ref<Text> _chestName;
   std::string _currentRetentionChestName;
   Action<> _onTimerEnded;
-  BOOST_DESCRIBE_CLASS(RetentionBoxSideButton, (SideButtonBase), (), (), (_goldChestIcon, _silverChestSprite, _premiumChestSprite, retentionBoxWidget, _currentChestImage, _chestName))
+  BOOST_DESCRIBE_CLASS(RetentionBoxSideButton, (SideButtonBase), (), (),
+                       (_goldChestIcon, _silverChestSprite, _premiumChestSprite, retentionBoxWidget, _currentChestImage,
+                        _chestName))
 };
 
 }  // namespace UIlogic

@@ -12,17 +12,19 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
+#include "shell/scenes/MainCanvas.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
-#include "shell/scenes/MainCanvas.h"
 
 namespace {
 
 constexpr const char *RevealPopup = "RETENTION_BOX_REVEAL", *CollectPopup = "RETENTION_BOX_COLLECT";
 constexpr double LidOpens = 1.12;
 
-void LogError(const std::string& text) { log::logMsg(LogLevel::Error, text); }
+void LogError(const std::string& text) {
+  log::logMsg(LogLevel::Error, text);
+}
 
 bool ArrivesByPush() {
   auto& switches = GameState::user->enableBySwitch;
@@ -36,9 +38,12 @@ PopupPtr RequestFor(const RetentionChestsService::Chest& chest, const char* stat
     LogError("RetentionChestsService -> CollectChest -> Bad Chest ID Received From Server On Data");
     return nullptr;
   }
-  return Popup::New()->WithName(name)
-      ->WithPrefabResourcePath(Format("RetentionChests/Prefabs/RetentionChest{0}_{1}_Popup", state, Kinds[chest->id - 1]))
-      ->WithData(chest)->WithNotification(PopupShowNotification::All);
+  return Popup::New()
+      ->WithName(name)
+      ->WithPrefabResourcePath(
+          Format("RetentionChests/Prefabs/RetentionChest{0}_{1}_Popup", state, Kinds[chest->id - 1]))
+      ->WithData(chest)
+      ->WithNotification(PopupShowNotification::All);
 }
 
 }  // namespace
@@ -57,15 +62,18 @@ void RetentionChestsService::OnUserLoginComplete() {
   OnRetentionChestDataReceived(RetentionChestData);
   CheckForRetentionChest();
   if (ArrivesByPush())
-    socketProvidor::socketDelegate(socketDelegateEnum::WIN_RETENTION_BOX_CHEST) = {this, &RetentionChestsService::OnChestPushed};
+    socketProvidor::socketDelegate(socketDelegateEnum::WIN_RETENTION_BOX_CHEST) = {
+        this, &RetentionChestsService::OnChestPushed};
 }
 
 void RetentionChestsService::OnSuppliedSlotResults() {
   if (PlayState::isInStory || ArrivesByPush() || !Slot::instance || !Slot::instance->SpinResponse) return;
-  if (auto chest = std::exchange(Slot::instance->SpinResponse->retentionBoxChest, {})) RetentionChestDataReceived(chest);
+  if (auto chest = std::exchange(Slot::instance->SpinResponse->retentionBoxChest, {}))
+    RetentionChestDataReceived(chest);
 }
 
-void RetentionChestsService::OnChestPushed(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+void RetentionChestsService::OnChestPushed(std::shared_ptr<convertableObjects> push,
+                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
   constexpr const char *Service = "RetentionChestsService", *Kind = "WIN_RETENTION_BOX_CHEST";
   std::string problem = error ? error->ToString() : push ? push->error.value_or("") : "";
   if (!problem.empty()) return LogError(Format("Error in {0} on handling {1} - {2}", Service, Kind, problem));
@@ -113,7 +121,8 @@ void RetentionChestsService::CheckForRetentionChest() {
 void RetentionChestsService::SetLobbySideButton() {
   if (!LobbyStage::Instance || !SideButtonsManager::Instance) return;
   if (auto button = SideButtonsManager::Instance->CreateRetentionBoxButton())
-    button->SetTimer(RetentionChestData->timeLeftInterval, {.useExtendedTimerUI = true, .extendedTimerText = "COLLECT IN:", .amountOfTimeParams = 2});
+    button->SetTimer(RetentionChestData->timeLeftInterval,
+                     {.useExtendedTimerUI = true, .extendedTimerText = "COLLECT IN:", .amountOfTimeParams = 2});
 }
 
 // ---- Collecting
@@ -136,7 +145,8 @@ bool RetentionChestsService::CollectChest() {
 // The coins are paid here, so that they arrive also when the pop-up has gone.
 void RetentionChestsService::CollectChestPrize(const Ref<Object>& from) {
   if (!RetentionChestData) return OnChestPrizeCollected(nullptr);
-  New<CollectRetentionChestCommand>()->With(RetentionChestData->id)
+  New<CollectRetentionChestCommand>()
+      ->With(RetentionChestData->id)
       .WithResponseHandler([this, from, chest = RetentionChestData](Win win) {
         if (win->totalVoraCoins < 1) return OnChestPrizeCollected(nullptr);
         if (RetentionChestData == chest) RetentionChestData = nullptr;
@@ -148,10 +158,19 @@ void RetentionChestsService::CollectChestPrize(const Ref<Object>& from) {
 }
 
 void CollectRetentionChestCommand::InternalExecute() {
-  if (std::exchange(_isInvoked, true)) return LogError("CollectRetentionChestCommand: the command was already invoked!");
+  if (std::exchange(_isInvoked, true))
+    return LogError("CollectRetentionChestCommand: the command was already invoked!");
   auto body = std::make_shared<objectLogic::CollectRetentionChestData>();
   body->id = _id;
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTION_BOX, .body = body,
-      .onCollected = {this, [this](RetentionChestsService::Win win) { ResetCommand(); _onResponse(win); }},
-      .onFailed = {this, [this] { ResetCommand(); _onError(); }}});
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTION_BOX,
+                                      .body = body,
+                                      .onCollected = {this,
+                                                      [this](RetentionChestsService::Win win) {
+                                                        ResetCommand();
+                                                        _onResponse(win);
+                                                      }},
+                                      .onFailed = {this, [this] {
+                                                     ResetCommand();
+                                                     _onError();
+                                                   }}});
 }

@@ -3,10 +3,10 @@
 
 #include "core/BasicCommand.h"
 #include "core/VoraSingleton.h"
+#include "engine/basics/Clock.h"
 #include "records/BalanceRecords.h"
 #include "records/bonuses/RetentionChestData.h"
 #include "ui/Popup.h"
-#include "engine/basics/Clock.h"
 
 namespace objectLogic {
 struct SocketAPIerror;

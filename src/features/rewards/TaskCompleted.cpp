@@ -1,14 +1,14 @@
 #include "features/rewards/TaskCompleted.h"
 
 #include "engine/content/Describe.h"
-#include "engine/network/Http.h"
 #include "engine/motion/Animator.h"
+#include "engine/network/Http.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/AppDesign.h"
 #include "records/ChallengeData.h"
 #include "records/FeatureDesigns.h"
-#include "records/ManagerDesignUnity.h"
 #include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -26,9 +26,10 @@ void TaskCompleted::loadBgImage() {
   if (!looks || !looks->challengesDesign || looks->challengesDesign->task.empty()) return showTaskPopup();
   After(LongestWait, this, {this, &TaskCompleted::showTaskPopup});
   Http::Send({.address = looks->challengesDesign->task}, {this, [this](const auto& answer) {
-    if (auto texture = Texture::FromBytes(answer.body)) BgImg->SetSprite(Sprite::Make(texture));
-    showTaskPopup();
-  }});
+                                                            if (auto texture = Texture::FromBytes(answer.body))
+                                                              BgImg->SetSprite(Sprite::Make(texture));
+                                                            showTaskPopup();
+                                                          }});
 }
 
 void TaskCompleted::showTaskPopup() {
@@ -36,8 +37,10 @@ void TaskCompleted::showTaskPopup() {
   Loader->GetObject().SetActive(false);
   BgImg->GetObject().SetActive(true);
   TaskText->Set(_response->text);
-  Tween::Number(this, 0, _response->reward, 2, [this](std::int64_t coins) { RewardText->Set(Format("{0}<size=70%> Coins", ToText(coins, "N0"))); })
-      .Delay(0.7).OnDone({this, [this] { CollectBtn->Get<Animator>()->SetTrigger("Hint"); }});
+  Tween::Number(this, 0, _response->reward, 2,
+                [this](std::int64_t coins) { RewardText->Set(Format("{0}<size=70%> Coins", ToText(coins, "N0"))); })
+      .Delay(0.7)
+      .OnDone({this, [this] { CollectBtn->Get<Animator>()->SetTrigger("Hint"); }});
   Utils::PlaySound("crowd", "Slots/Sounds/crowd_large");
   Utils::PlaySound("challengeComplete", "Sounds/challengeComplete");
 }
@@ -45,8 +48,10 @@ void TaskCompleted::showTaskPopup() {
 void TaskCompleted::OnClose() {
   if (std::exchange(isBtnDisabled, true)) return;
   Utils::PlaySound("coins_use", "Sounds/coins_use");
-  New<UpdateVoraCoinsCommand>()->WithDeltaVoraCoins(_response->reward)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(CollectBtn->GetObject())).Execute();
+  New<UpdateVoraCoinsCommand>()
+      ->WithDeltaVoraCoins(_response->reward)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(CollectBtn->GetObject()))
+      .Execute();
   After(2, this, {this, &PopupBase::DestroyPopup});
 }
 

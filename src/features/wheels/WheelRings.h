@@ -87,5 +87,6 @@ class DailyFortuneWheelPlaySound : public Designed {
  private:
   SoundClipPtr SingleTickSound;
   std::vector<SoundClipPtr> MultipleTicksSound;
-  BOOST_DESCRIBE_CLASS(DailyFortuneWheelPlaySound, (Designed), (PlayTickSound), (), (SingleTickSound, MultipleTicksSound))
+  BOOST_DESCRIBE_CLASS(DailyFortuneWheelPlaySound, (Designed), (PlayTickSound), (),
+                       (SingleTickSound, MultipleTicksSound))
 };

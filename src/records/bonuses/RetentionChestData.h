@@ -12,7 +12,8 @@ struct RetentionChestData : convertableObjects {
   std::int64_t totalWin = 0;
   DateTime collectAfter;
   int timeLeftInterval = 0;  // milliseconds until it opens
-  BOOST_DESCRIBE_CLASS(RetentionChestData, (convertableObjects), (id, redirectGameId, active, totalWin, collectAfter, timeLeftInterval), (), ())
+  BOOST_DESCRIBE_CLASS(RetentionChestData, (convertableObjects),
+                       (id, redirectGameId, active, totalWin, collectAfter, timeLeftInterval), (), ())
 };
 
 struct CollectRetentionChestData : convertableObjects {

@@ -21,7 +21,8 @@ struct DailyWheelOfFortune : convertableObjects {
   bool isDailyWheelCollected = false, isPremiumWheelCollected = false, isPremiumWheelPurchased = false;
   std::string endDate;
   bool HasPremiumSpin() const { return isPremiumWheelPurchased && !isPremiumWheelCollected; }
-  BOOST_DESCRIBE_CLASS(DailyWheelOfFortune, (convertableObjects), (day, isDailyWheelCollected, isPremiumWheelCollected, isPremiumWheelPurchased, endDate), (), ())
+  BOOST_DESCRIBE_CLASS(DailyWheelOfFortune, (convertableObjects),
+                       (day, isDailyWheelCollected, isPremiumWheelCollected, isPremiumWheelPurchased, endDate), (), ())
 };
 
 struct DailyWheelOfFortuneResponse : convertableObjects {
@@ -32,7 +33,10 @@ struct DailyWheelOfFortuneResponse : convertableObjects {
   float dayMultiplier = 0;  // the free wheel's coins include it
   std::vector<float> allDaysMultipliers;
   std::vector<int> allDaysJackpotsAmounts;
-  BOOST_DESCRIBE_CLASS(DailyWheelOfFortuneResponse, (convertableObjects), (endTime, jackpotAmount, dailyWheelOfFortune, wheels, dailyUI, dayMultiplier, allDaysMultipliers, allDaysJackpotsAmounts), (), ())
+  BOOST_DESCRIBE_CLASS(DailyWheelOfFortuneResponse, (convertableObjects),
+                       (endTime, jackpotAmount, dailyWheelOfFortune, wheels, dailyUI, dayMultiplier, allDaysMultipliers,
+                        allDaysJackpotsAmounts),
+                       (), ())
 };
 
 struct DailyFortuneWheelSummaryData : convertableObjects {
@@ -40,7 +44,10 @@ struct DailyFortuneWheelSummaryData : convertableObjects {
   std::int64_t totalWin = 0, currentVoracoins = 0, voraCoinsFromVIP = 0, voraCoinsFromClub = 0;
   float dayMultiplier = 0;
   bool isPremiumSpin = false;  // set by the wheel
-  BOOST_DESCRIBE_CLASS(DailyFortuneWheelSummaryData, (convertableObjects), (prizesData, totalWin, currentVoracoins, voraCoinsFromVIP, voraCoinsFromClub, dayMultiplier, isPremiumSpin), (), ())
+  BOOST_DESCRIBE_CLASS(DailyFortuneWheelSummaryData, (convertableObjects),
+                       (prizesData, totalWin, currentVoracoins, voraCoinsFromVIP, voraCoinsFromClub, dayMultiplier,
+                        isPremiumSpin),
+                       (), ())
 };
 
 // ---- The spin of fortune
@@ -57,7 +64,8 @@ struct WheelOfFortuneData {
   int clientWheelId = 0;  // 2 has three rings
   int spinsAvailable = 0;
   std::int64_t jackpotAmount = 0;
-  BOOST_DESCRIBE_CLASS(WheelOfFortuneData, (), (wheelOfFortuneId, clientData, clientWheelId, spinsAvailable, jackpotAmount), (), ())
+  BOOST_DESCRIBE_CLASS(WheelOfFortuneData, (),
+                       (wheelOfFortuneId, clientData, clientWheelId, spinsAvailable, jackpotAmount), (), ())
 };
 
 struct InternalWheelData {
@@ -76,8 +84,10 @@ struct AllWheelsOfFortuneResponse : convertableObjects {
   int totalSpinsAvailable = 0;
   Shared<WheelOfFortuneResponse> nextWheelOfFortune;
   Shared<Vora::FeatureStore::StoreObject> nextWheelPaymentData;  // the next spin has to be bought
-  std::vector<Shared<Message>> prizesData;  // of a collect, one for each ring
-  BOOST_DESCRIBE_CLASS(AllWheelsOfFortuneResponse, (convertableObjects), (wheelsOfFortune, totalSpinsAvailable, nextWheelOfFortune, nextWheelPaymentData, prizesData), (), ())
+  std::vector<Shared<Message>> prizesData;                       // of a collect, one for each ring
+  BOOST_DESCRIBE_CLASS(AllWheelsOfFortuneResponse, (convertableObjects),
+                       (wheelsOfFortune, totalSpinsAvailable, nextWheelOfFortune, nextWheelPaymentData, prizesData), (),
+                       ())
 };
 
 struct WheelRequestExtraData : convertableObjects {
@@ -89,26 +99,27 @@ struct WheelRequestExtraData : convertableObjects {
 
 struct WheelOfFortunePrice {
   struct Title {
-  int type = 0;
-  std::string title;
-  BOOST_DESCRIBE_CLASS(Title, (), (type, title), (), ())
+    int type = 0;
+    std::string title;
+    BOOST_DESCRIBE_CLASS(Title, (), (type, title), (), ())
   };
   struct Picture {
-  int type = 0;
-  std::string image;
-  BOOST_DESCRIBE_CLASS(Picture, (), (type, image), (), ())
+    int type = 0;
+    std::string image;
+    BOOST_DESCRIBE_CLASS(Picture, (), (type, image), (), ())
   };
   struct Price {
-  int id = 0, type = 0;
-  std::string name;
-  int price = 0;
-  BOOST_DESCRIBE_CLASS(Price, (), (id, type, name, price), (), ())
+    int id = 0, type = 0;
+    std::string name;
+    int price = 0;
+    BOOST_DESCRIBE_CLASS(Price, (), (id, type, name, price), (), ())
   };
   std::string currency, currencySymbol, displayCurrency;
   std::vector<Title> title;
   std::vector<Picture> image;
   std::vector<Price> price;
-  BOOST_DESCRIBE_CLASS(WheelOfFortunePrice, (), (currency, currencySymbol, displayCurrency, title, image, price), (), ())
+  BOOST_DESCRIBE_CLASS(WheelOfFortunePrice, (), (currency, currencySymbol, displayCurrency, title, image, price), (),
+                       ())
 };
 
 }  // namespace objectLogic

@@ -1,0 +1,69 @@
+// A hunt for every week, on four machines: three, four or five items in one spin win a gift.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+constexpr int Machines[] = {1101, 1119, 1121, 1134};
+constexpr int FromLevel = 12, Reels = 5, Rows = 3, FewestToWin = 3;
+constexpr std::int64_t Week = 7 * Day;
+
+bool IsRunning(Casino& casino) {
+  return casino.MayInterrupt("slot hunt") && LevelOf(casino.GetPlayer()) >= FromLevel;
+}
+
+bool IsHunted(Casino& casino, std::int64_t machine) {
+  return IsRunning(casino) && std::ranges::count(Machines, machine) > 0;
+}
+
+Json::List PrizesFor(Player& player, int items) {
+  Json::List prizes{CoinsPrize(std::array{5, 20, 100}.at(items - FewestToWin) * UsualBet(LevelOf(player)))};
+  if (items > FewestToWin) prizes.push_back(EnvelopePrize(items - FewestToWin));
+  return prizes;
+}
+
+// One at most on each reel; higher bets find more.
+void HideItems(Casino& casino, Spin& spin, Player& player) {
+  std::int64_t usual = UsualBet(LevelOf(player));
+  std::int64_t wished = std::exchange(player["huntItemsNext"], {}).Int();
+  std::int64_t percent = spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(10 + 3 * spin.totalBet / usual, 22);
+  Json::List cells;
+  for (int reel = 0; reel < Reels; ++reel)
+    if (wished ? reel < wished : engine::Random::Int(0, 100) < percent)
+      cells.push_back(Json::Object{{"col", reel}, {"row", engine::Random::Int(0, Rows)}});
+  At(spin.answer, "slotsHuntItems") = Json::Object{{"countOfHuntItems", cells.size()}, {"coordinates", cells}};
+  if (int items = static_cast<int>(cells.size()); items >= FewestToWin)
+    SendPrizes(casino, PrizesFor(player, items), "slotsHuntSpin");
+}
+
+}  // namespace
+
+void AnswerSlotHunt(Casino& casino) {
+  casino.OnLogin([&casino](Json& answer, Player&) {
+    At(answer, "user/slotsHuntData") =
+        Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText((Now() / Week + 1) * Week)}};
+  });
+  casino.OnDocument("machines", [&casino](Json& catalogue, Player&) {
+    for (Json& tile : At(catalogue, "slots").MakeList())
+      At(tile, "isSlotInSlotsHunt") = IsHunted(casino, std::stoi(tile["id"].Text()));
+  });
+  casino.OnDocument("game data", [&casino](Json& data, Player& player) {
+    std::int64_t usual = UsualBet(LevelOf(player));
+    if (IsRunning(casino)) At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (!spin.isFree && IsHunted(casino, spin.machine)) HideItems(casino, spin, player);
+  });
+  casino.On("lounge/get_slots_hunt_reward_list", [&casino](const Request& request, Player& player) {
+    Json::List tiers;
+    for (int items = FewestToWin; items <= Reels; ++items)
+      tiers.push_back(Json::Object{{"amountOfHuntItems", items}, {"availablePrizes", PrizesFor(player, items)}});
+    return Json::Object{{"isSlotInSlotsHunt", IsHunted(casino, request.Record()["gameId"].Int())},
+                        {"rewardList", tiers}};
+  });
+}
+
+}  // namespace desk

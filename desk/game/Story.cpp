@@ -1,0 +1,140 @@
+// A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr const char* StoryId = "the-missing-crown";
+constexpr std::array Machines{1101, 1119, 1121, 1134, 1101};
+constexpr std::array Texts{
+    "At midnight the lights of the casino went out. When they came back, the golden crown was gone.",
+    "A single ruby lay on the stairs. Somebody had left in a hurry, towards the old harbour.",
+    "The night watchman had seen nothing. But in his pocket jingled a key that fitted none of his doors.",
+    "The key opened the bell tower. Up there, in the dust, was a note: you will never catch me.",
+    "One star shone lower than all the others: a lantern on the roof. The thief was waiting."};
+constexpr int PagesOfChapter = 3, LastPage = PagesOfChapter * Machines.size(), Difficulties = 3;
+
+bool IsChallenge(std::int64_t page) {
+  return page % PagesOfChapter == PagesOfChapter - 1;
+}
+
+std::int64_t StoryPrize(Player& player, std::int64_t difficulty) {
+  return 200 * (difficulty + 1) * UsualBet(LevelOf(player));
+}
+
+Json Page(Player& player, int id) {
+  int chapter = std::min(id, LastPage - 1) / PagesOfChapter;
+  std::int64_t prize = player["storyPrize"].Int();
+  Json page = Json::Object{{"pageId", id},
+                           {"chapter", chapter + 1},
+                           {"pageType", id == LastPage    ? "finish"
+                                        : IsChallenge(id) ? "challenge"
+                                                          : "next"}};
+  if (id == LastPage || IsChallenge(id)) At(page, "totalWin") = id == LastPage ? prize : prize / 10;
+  if (IsChallenge(id))
+    At(page, "gameId") = Machines[chapter];
+  else if (id < LastPage)
+    At(page, "clientData") =
+        Json::Object{{"isMainChapterPage", id % PagesOfChapter == 0}, {"pageText", Texts[chapter]}};
+  return page;
+}
+
+int CurrentPage(Player& player) {
+  return static_cast<int>(player["storyPage"].Int());
+}
+
+Json PageWithTasks(Player& player) {
+  Json page = Page(player, CurrentPage(player));
+  if (!IsChallenge(CurrentPage(player))) return page;
+  if (player["storyTasks"].IsNull()) {
+    std::int64_t size = (player["storyDifficulty"].Int() + 1) * (CurrentPage(player) / PagesOfChapter + 2);
+    Json::List tasks{NewTask(player, MissionKind::Spin, 5 * size),
+                     NewTask(player, MissionKind::Win, 3 * size * UsualBet(LevelOf(player)))};
+    for (Json& task : tasks) At(task, "text") = task["title"].Text() + task["text"].Text();
+    player["storyTasks"] = tasks;
+  }
+  At(page, "challenges/tasksList") = player["storyTasks"];
+  return page;
+}
+
+// No further than the next challenge.
+Json MoveTo(Player& player, std::int64_t destination) {
+  while (CurrentPage(player) < std::min<std::int64_t>(destination, LastPage) && !IsChallenge(CurrentPage(player)))
+    Add(player["storyPage"], 1);
+  return Json::Object{
+      {"advanceToPageResponse", Json::Object{{"success", true}, {"nextPageData", PageWithTasks(player)}}}};
+}
+
+void CountSpin(Casino& casino, Spin& spin, Player& player) {
+  if (!player.Has("storyTasks") || !IsChallenge(CurrentPage(player)) ||
+      spin.machine != Machines[CurrentPage(player) / PagesOfChapter])
+    return;
+  Json tasks = player["storyTasks"];
+  bool isDone = false;
+  for (Json& task : tasks.MakeList()) {
+    if (!Advance(task, spin)) continue;
+    casino.Push("update_story_task_progress", task);
+    if (!task["isComplete"].Bool()) continue;
+    isDone = std::ranges::all_of(tasks.Elements(), [](const Json& each) { return each["isComplete"].Bool(); });
+    casino.Push("update_story_challenges_data",
+                Json::Object{{"tasksList", tasks}, {"completedTask", task["id"]}, {"completedAll", isDone}});
+  }
+  player["storyTasks"] = tasks;
+  if (!isDone) return;
+  Pay(player, Page(player, CurrentPage(player))["totalWin"].Int());
+  Add(player["storyPage"], 1);
+  player.Forget("storyTasks");
+}
+
+// Each story that is finished opens the next difficulty.
+Json Stories(Player& player) {
+  Json story = Json::Object{{"storyId", StoryId}, {"enable", true}, {"selectedDifficulty", player["storyDifficulty"]}};
+  for (int each = 0; each < Difficulties; ++each)
+    Append(At(story, "difficulties"), Json::Object{{"difficulty", each},
+                                                   {"enable", each <= player["storiesFinished"].Int() + 1},
+                                                   {"rewardOnComplete", StoryPrize(player, each)}});
+  return Json::Object{{"allStories", Json::List(1, story)}};
+}
+
+Json Finish(Player& player) {
+  Json result = Json::Object{{"success", CurrentPage(player) == LastPage}};
+  if (CurrentPage(player) == LastPage) {
+    Pay(player, player["storyPrize"].Int());
+    Add(player["storiesFinished"], 1);
+    At(result, "addedBadge") = Json::Object{{"badgeId", StoryId}, {"text", "Master Detective"}};
+    for (const char* key : {"storyPage", "storyDifficulty", "storyPrize"}) player.Forget(key);
+  }
+  return Json::Object{{"advanceNextPageResponse", result}};
+}
+
+}  // namespace
+
+void AnswerStory(Casino& casino) {
+  casino.On("get_all_stories", [](const Request&, Player& player) { return Stories(player); });
+  casino.On("select_story_difficulty", [](const Request& request, Player& player) {
+    std::int64_t difficulty = request.Record()["difficulty"].Int();
+    bool isTaken = CurrentPage(player) == 0 && difficulty >= 0 && difficulty < Difficulties;
+    if (isTaken) {
+      player["storyDifficulty"] = difficulty;
+      player["storyPrize"] = StoryPrize(player, difficulty);
+    }
+    return Json::Object{{"isSelectedSuccessfully", isTaken}};
+  });
+  casino.On("get_story", [](const Request&, Player& player) {
+    Json::List pages;
+    for (int id = 0; id <= LastPage; ++id) pages.push_back(Page(player, id));
+    return Json::Object{
+        {"storyData", Json::Object{{"storyId", StoryId}, {"pages", pages}, {"currentPage", CurrentPage(player)}}}};
+  });
+  casino.On("get_story_page", [](const Request&, Player& player) {
+    return Json::Object{{"currentPage", PageWithTasks(player)}};
+  });
+  casino.On("advance_to_story_page", [](const Request& request, Player& player) {
+    return MoveTo(player, request.Record()["destinationPageId"].Int());
+  });
+  casino.On("collect_story_finish", [](const Request&, Player& player) { return Finish(player); });
+  casino.OnSpin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
+}
+
+}  // namespace desk

@@ -1,0 +1,159 @@
+#include "features/hunt/SlotHuntService.h"
+
+#include "core/log.h"
+#include "engine/basics/Clock.h"
+#include "features/hunt/SlotHuntViews.h"
+#include "kit/OpenPopupCommand.h"
+#include "kit/ShouldDoService.h"
+#include "network/httpAPICommand.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "records/Message.h"
+#include "records/User.h"
+#include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotSymbol.h"
+
+namespace {
+
+bool MayShow() {
+  return ShouldDoService::Instance().ShouldShowSlotHuntPopup();
+}
+
+}  // namespace
+
+// It listens for good: each step asks whether a hunt is on, and the next login may bring a new one.
+void SlotHuntService::Initialize() {
+  GameState::OnReceivedManagers.AddOnly(this, &SlotHuntService::SetSlotHuntLoginData);
+  Slot::OnSlotObjectsReady.AddOnly(this, &SlotHuntService::OnSlotObjectsReady);
+  Slot::OnSuppliedResults.AddOnly(this, &SlotHuntService::OnSuppliedResults);
+  Slot::OnSpinBegin.AddOnly(this, [this](const SlotWinDataPtr&) {
+    _currentItemList.clear();
+    _currentSpinHuntLocationData = nullptr;
+  });
+  Slot::OnSpinDone.AddOnly(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
+  Slot::OnDestroySlot.AddOnly(this, [this] { ClaimMessageRewards(RewardedMessages); });
+  PrizeMessageService::Instance().Unsubscribe(this);
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  SetSlotHuntLoginData();
+}
+
+void SlotHuntService::SetSlotHuntLoginData() {
+  SlotHuntLoginData = GameState::user ? GameState::user->slotsHuntData : nullptr;
+  if (SlotHuntLoginData && SlotHuntLoginData->clientData)
+    MobileSlotItemData = SlotHuntLoginData->clientData->mobileSlotItemData;
+}
+
+bool SlotHuntService::IsAvailable() const {
+  return SlotHuntLoginData && SlotHuntLoginData->available &&
+         SlotHuntLoginData->endDate.Utc(DateTime::Unmarked::IsUtc) > Clock::Utc();
+}
+
+void SlotHuntService::SetSlotHuntSlotsForService() {
+  if (!IsAvailable() || !GameState::managerSlots) return;
+  SlotHuntSlotsList = GameState::managerSlots->slots;
+  std::erase_if(SlotHuntSlotsList, [](auto& machine) { return !machine || !machine->isSlotInSlotsHunt; });
+  log::logMsg(LogLevel::Log, "SlotHuntService: Received Eligible SlotHunt Slots Data");
+}
+
+void SlotHuntService::LoadSlotHuntBundle(const std::string& templateName, Action<Ref<Object>> onLoaded) {
+  LoadTemplateFromPackage(AssetBundleControllerType::SLOT_HUNT, templateName, std::move(onLoaded),
+                          [] { log::logMsg(LogLevel::Error, "SlotHuntService: Slot Hunt Bundle - Failed Attempt"); });
+}
+
+// ---- In a machine
+
+void SlotHuntService::OnSlotObjectsReady() {
+  CurrentSlotRewardsData.clear();
+  auto machine = Slot::instance;
+  if (!MayShow() || !IsAvailable() || !machine || !machine->Settings ||
+      machine->Settings->slotsHuntQualifiedBets.empty())
+    return;
+  Collect<objectLogic::SlotHuntGetRewardListForSlotResponse>(
+      {.endpoint = httpAPICommand::GET_SLOTS_HUNT_REWARD_LIST,
+       .body = std::make_shared<objectLogic::SlotHuntGetRewardListForSlotRequest>(machine->gameId),
+       .type = http::requestType::Regular,
+       .onCollected = [this, machine](auto answer) {
+         if (machine) SetSlotHuntAvailableRewards(*answer);
+       }});
+}
+
+void SlotHuntService::SetSlotHuntAvailableRewards(const objectLogic::SlotHuntGetRewardListForSlotResponse& answer) {
+  if (!answer.isSlotInSlotsHunt) return;
+  CurrentSlotRewardsData = answer.rewardList;
+  LoadSlotHuntBundle(SIDE_BUTTON, [machine = Slot::instance](Ref<Object> button) {
+    if (machine && SideButtonsManager::Instance) SideButtonsManager::Instance->CreateSlotHuntSideButton(button);
+  });
+}
+
+void SlotHuntService::OnSuppliedResults() {
+  if (Slot::instance && Slot::instance->SpinResponse)
+    _currentSpinHuntLocationData = Slot::instance->SpinResponse->slotsHuntItems;
+}
+
+void SlotHuntService::CreateSlotHuntItemCollectibleOnTargetSymbol(const Ref<SlotSymbol>& symbol, int row, int reelKey) {
+  if (!_currentSpinHuntLocationData || !IsAvailable() || !MayShow()) return;
+  for (auto& cell : _currentSpinHuntLocationData->coordinates) {
+    if (cell.row != row || cell.col != reelKey) continue;
+    LoadSlotHuntBundle(COLLECTIBLE, [this, symbol, spin = _currentSpinHuntLocationData](Ref<Object> item) {
+      if (symbol && spin == _currentSpinHuntLocationData)
+        _currentItemList.push_back(Object::Copy(item, symbol->GetObject())->Get<SlotHuntItemCollectible>());
+    });
+  }
+}
+
+const objectLogic::ItemCollectibleSlotData* SlotHuntService::GetAvailableItemCollectibleDataForCurrentSlot() const {
+  if (!Slot::instance) return nullptr;
+  auto look = std::ranges::find(MobileSlotItemData, std::to_string(Slot::instance->gameId),
+                                &objectLogic::ItemCollectibleSlotData::gameId);
+  return look == MobileSlotItemData.end() ? nullptr : &*look;
+}
+
+void SlotHuntService::OnSpinDone() {
+  int found = static_cast<int>(_currentItemList.size());
+  if (!std::ranges::count(CurrentSlotRewardsData, found, &objectLogic::SlotHuntAvailableRewardData::amountOfHuntItems))
+    return;
+  CurrentItemsFound = found;
+  for (auto& item : _currentItemList)
+    if (item) item->ActivateFlashAnimation();
+}
+
+// ---- Its prizes
+
+// Outside a machine no gift pop-up would come.
+bool SlotHuntService::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == "slotsHuntSpin" && MayShow() && Slot::instance;
+}
+
+void SlotHuntService::Handle(const PrizeMessage& message) {
+  log::logMsg(LogLevel::Log, Format("{0}: Received PrizeService Message From Coupon - {1} With GiftType - {2}",
+                                    "SlotHuntService", message->couponSource, NameOf(message->giftType)));
+  RewardedMessages.push_back(message);
+  if (RewardedMessages.size() == 1) CreateGiftsPopup();
+}
+
+void SlotHuntService::CreateGiftsPopup() {
+  LoadTemplateFromPackage(
+      AssetBundleControllerType::SLOT_HUNT, GIFTS_POPUP,
+      [this](Ref<Object> popup) {
+        if (AlreadyAddedPopup())
+          SlotPendingPopups::Instance().AddPopup(
+              SlotPendingPopups::MakePopup("SLOT_HUNT_COLLECT_GIFTS_POPUP", popup, SlotsPopupPriority::None));
+      },
+      [this] { ClaimMessageRewards(RewardedMessages); });
+}
+
+void SlotHuntService::ClaimMessageRewards(std::vector<PrizeMessage> messages) {
+  for (auto& message : messages) {
+    if (!std::erase(RewardedMessages, message)) continue;
+    message->couponSource = "slotsHuntSpin_handled";
+    PrizeMessageService::Instance().HandleExternalMessage(message);
+  }
+}
+
+void SlotHuntService::CheckForNeedToShowAdditionalPopup() {
+  if (AlreadyAddedPopup()) CreateGiftsPopup();
+}

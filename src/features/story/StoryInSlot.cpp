@@ -1,0 +1,178 @@
+#include "features/story/StoryInSlot.h"
+
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "features/story/VoraBookController.h"
+#include "network/socketProvidor.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/header.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/PlayState.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/controls/slotController.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace VoraStoryBook {
+
+REGISTER_COMPONENT(InSlotVoraChallenge);
+REGISTER_COMPONENT(VoraStorySlotChallengerController);
+REGISTER_COMPONENT(VoraStoryInSlotController);
+REGISTER_COMPONENT(DetectivePopup);
+REGISTER_COMPONENT(VoraStoryChapterCompletePopup);
+
+// ---- Tasks
+
+void InSlotVoraChallenge::Setup(const VoraStoryTasksList& task) {
+  _task = task;
+  Refresh();
+}
+
+void InSlotVoraChallenge::UpdateData(const VoraStoryTasksList& task) {
+  _task.num = task.num;
+  _task.numLeft = task.numLeft;
+  Refresh();
+}
+
+void InSlotVoraChallenge::CompletedChallenge() {
+  if (!std::exchange(_task.isComplete, true)) Refresh();
+}
+
+void InSlotVoraChallenge::Refresh() {
+  Show({.text = _task.text, .progress = {_task.num, _task.numLeft}, .isComplete = _task.isComplete});
+}
+
+void VoraStorySlotChallengerController::Setup(const VoraStoryChallenges& challenges) {
+  using enum socketDelegateEnum;
+  for (auto slot : {UPDATE_STORY_TASK_PROGRESS, UPDATE_STORY_CHALLENGES_DATA})
+    socketProvidor::socketDelegate(slot) = {this, &VoraStorySlotChallengerController::OnPush};
+  for (auto& task : challenges.tasksList) childs.emplace_back(Object::Copy(rowPrefab, grid))->Setup(task);
+  if (slotController::instance) slotController::instance->ToggleStampsBetIndicatorObj(false);
+}
+
+void VoraStorySlotChallengerController::OnPush(std::shared_ptr<convertableObjects> push,
+                                               std::shared_ptr<objectLogic::SocketAPIerror>) {
+  if (auto* task = dynamic_cast<VoraStoryTasksList*>(push.get())) voraStoryTasksResponses.push_back(*task);
+  if (auto* all = dynamic_cast<VoraStoryChallenges*>(push.get()))
+    completedAll |= voraStoryChallengesResponses.emplace_back(*all).completedAll;
+}
+
+void VoraStorySlotChallengerController::UpdateChallenegeUi() {
+  for (auto& task : std::exchange(voraStoryTasksResponses, {}))
+    for (auto& row : childs)
+      if (row->GetID() == task.id) row->UpdateData(task);
+  for (auto& news : std::exchange(voraStoryChallengesResponses, {}))
+    for (auto& row : childs)
+      if (news.completedAll || row->GetID() == news.completedTask) row->CompletedChallenge();
+}
+
+// ---- The visit
+
+Ref<VoraStoryInSlotController> VoraStoryInSlotController::Create() {
+  if (Instance) Instance->GetObject().DestroyNow();
+  return Instance = Object::Copy(Resources::LoadTemplate("Story/InSlot"), World::Scenes().front()->Root())
+                        ->Get<VoraStoryInSlotController>();
+}
+
+void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, std::string gameId, std::string storyId,
+                                      std::int64_t prize, int chapter) {
+  voraStoryChallenges = std::move(challenges);
+  sceneThatNeededToBeLoaded = "slotGame_" + gameId;
+  currentChapterWinPrize = prize;
+  currentChapterIndex = chapter;
+  PlayState::isInStory = true;
+  PlayState::storyId = std::move(storyId);
+  ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
+  Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
+  Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
+  // The answer to any later spin names a balance that has the prize in it.
+  Slot::OnSpinBegin.Add(
+      this, [this](const SlotWinDataPtr&) { _isPrizeInBalance |= CheckIfCompletedAllSlotCurrentChallenges(); });
+}
+
+void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
+  if (scene == sceneThatNeededToBeLoaded) return;
+  if (finishedChapter) PayChapter();
+  if (loadedOnce && SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
+  if (_returnsToBook) VoraBookController::Open();
+  GetObject().Destroy();
+}
+
+void VoraStoryInSlotController::OnDestroyed() {
+  PlayState::isInStory = false;
+  PlayState::storyId.clear();
+}
+
+void VoraStoryInSlotController::ShowDetective() {
+  loadedOnce = true;
+  if (voraStoryChallenges && !voraStoryChallenges->tasksList.empty()) {
+    voraStorySlotChallengerController = Object::Copy(panelPrefab);
+    voraStorySlotChallengerController->Setup(*voraStoryChallenges);
+    if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(false);
+  }
+  PopupManager::OpenPopup(Popup::New()
+                              ->WithName("HI_DETECTIVE")
+                              ->WithPrefab(detectivePrefab)
+                              ->WithNotification(PopupShowNotification::All));
+}
+
+void VoraStoryInSlotController::OnSpinDone() {
+  if (voraStorySlotChallengerController) voraStorySlotChallengerController->UpdateChallenegeUi();
+  if (CheckIfCompletedAllSlotCurrentChallenges()) FinishedChapterPopup();
+}
+
+bool VoraStoryInSlotController::CheckIfCompletedAllSlotCurrentChallenges() const {
+  return voraStorySlotChallengerController && voraStorySlotChallengerController->IsCompletedAll();
+}
+
+// After the spin's own win has been shown, whose balance lacks the prize.
+void VoraStoryInSlotController::FinishedChapterPopup() {
+  if (std::exchange(finishedChapter, true)) return;
+  SlotPendingPopups::Instance().AddPopup(
+      SlotPendingPopups::MakePopup("FINISHED_CHAPTER", chapterCompletePrefab, SlotsPopupPriority::Challenges,
+                                   VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex}));
+}
+
+void VoraStoryInSlotController::PayChapter() {
+  if (!std::exchange(_isPrizeInBalance, true))
+    New<SetVoraCoinsCommand>()
+        ->WithDeltaVoraCoins(currentChapterWinPrize)
+        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>())
+        .Execute();
+}
+
+void VoraStoryInSlotController::MoveBackToVoraStory() {
+  _returnsToBook = true;
+  FinishedChapter();
+  header::instance->ReturnToLobby(true);
+}
+
+// ---- Pop-ups
+
+void DetectivePopup::OnStart() {
+  Utils::PlaySound("HiDetective", {}, introClip, SOUNDS_NAMES::other, 1);
+}
+
+void VoraStoryChapterCompletePopup::initPopup(const AnyData& data) {
+  auto completed = data.As<VoraStoryChapterCompleted>();
+  if (!completed) return DestroyPopup();
+  Utils::PlaySound("completedChapter", {}, complete_Clip, SOUNDS_NAMES::other, 1);
+  if (int chapter = completed->chapterIndex; chapter >= 1 && chapter <= std::ssize(chaptersIcons))
+    chapterIcon->SetSprite(chaptersIcons[chapter - 1]);
+  Utils::TweenTextEffect(prizeText, completed->prize, 2.5f);
+}
+
+void VoraStoryChapterCompletePopup::OnClick_Collect() {
+  auto visit = VoraStoryInSlotController::Instance;
+  if (!visit) return DestroyPopup();
+  if (std::exchange(_isCollected, true)) return;
+  visit->PayChapter();
+  After(1.5, this, [this, visit] {
+    if (visit) visit->MoveBackToVoraStory();
+    DestroyPopup();
+  });
+}
+
+}  // namespace VoraStoryBook

@@ -1,0 +1,157 @@
+#include "features/story/StoryPages.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/story/VoraBookController.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/GameState.h"
+#include "records/MachineCatalogue.h"
+#include "records/User.h"
+#include "shell/packages/CacheManager.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/Utils.h"
+
+namespace VoraStoryBook {
+
+REGISTER_COMPONENT(VoraStoryPageMono);
+REGISTER_COMPONENT(VoraBookMainChapterPage);
+REGISTER_COMPONENT(VoraStoryChallengePage);
+REGISTER_COMPONENT(VoraBookFinishPage);
+REGISTER_COMPONENT(VoraBookDifficultyPanel);
+
+// ---- Every page
+
+void VoraStoryPageMono::Init(const Ref<VoraBookController>& book, const VoraStoryPage& page) {
+  controller = book;
+  pageServerID = page.pageId;
+  pageChapter = page.chapter;
+  pageType = PageTypeOf(page.pageType);
+  if (page.clientData) pageTxt = page.clientData->pageText;
+  if (chapterTitle) chapterTitle->Set(Format("CHAPTER {0}", pageChapter));
+  ShowOfChapter(chapterIcon, chapterIcons);
+}
+
+void VoraStoryPageMono::OnShown() {
+  if (textWriter && !pageTxt.empty()) textWriter->RunTyper(pageTxt);
+}
+
+void VoraStoryPageMono::SetNextPageImgType(const SpritePtr& picture) {
+  if (storyImg && picture) storyImg->SetSprite(picture);
+}
+
+void VoraStoryPageMono::ShowOfChapter(const Ref<Image>& image, const std::vector<SpritePtr>& pictures) const {
+  if (image && pageChapter >= 1 && pageChapter <= std::ssize(pictures)) image->SetSprite(pictures[pageChapter - 1]);
+}
+
+bool VoraStoryPageMono::GetIsOldChapterState() const {
+  return pageServerID < controller->GetCurrentServerId();
+}
+
+void VoraStoryPageMono::OnClick_Next() {
+  if (textWriter && textWriter->currentlyTyping) return textWriter->SkipToFullText();
+  controller->OnClick_Next();
+}
+
+void VoraStoryPageMono::OnClick_Back() {
+  controller->OnClick_Back();
+}
+
+void VoraBookMainChapterPage::OnShown() {
+  ShowOfChapter(storyImg, chapter);
+  backBtn->SetActive(GetPageChapter() > 1);
+}
+
+// ---- A challenge
+
+void VoraStoryChallengePage::OnShown() {
+  TurnOnNextBtn(GetIsOldChapterState());
+  if (!GetIsOldChapterState()) return;
+  prizeText->Set("COMPLETED");
+  startBtn->SetActive(false);
+  downloadIndicator->SetActive(false);
+}
+
+// After a failed download the start button is offered too: the machine's tile then tries again.
+void VoraStoryChallengePage::Setup(std::int64_t prize, int gameId) {
+  prizeText->Set(ToText(prize, "N0"));
+  storyImg->SetSprite(LobbySlotIcons::GetSlotIconSprite(gameId));
+  auto machine = LobbyStage::GetSlotDataById(std::to_string(gameId));
+  auto cache = World::FindFirst<CacheManager>();
+  if (!machine || !machine->sceneBundle || !cache) return FinishedDownloadingSlotInBackground();
+  auto package = machine->sceneBundle;
+  _download.Kill();
+  _download = Every({.every = 0.1}, this, [this, cache, package] {
+    if (cache->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE)
+      return FinishedDownloadingSlotInBackground();
+    UpdateDownloadProgress(std::max(cache->GetDownloadProgress(package->slotHash), 0.f));
+  });
+  cache->PreloadSlotBundle(package, {}, {this, &VoraStoryChallengePage::FinishedDownloadingSlotInBackground});
+}
+
+void VoraStoryChallengePage::UpdateDownloadProgress(float progress) {
+  PrecentText->Set(Format("{0}%", static_cast<int>(progress * 100)));
+  fillAmount->SetFill(progress);
+}
+
+void VoraStoryChallengePage::FinishedDownloadingSlotInBackground() {
+  log::logMsg(LogLevel::Log, "!----------Slot in background have finished downloading----------!");
+  _download.Kill();
+  downloadIndicator->SetActive(false);
+  startBtn->SetActive(true);
+}
+
+void VoraStoryChallengePage::OnClick_RewatchStory() {
+  controller->OnClick_RewatchStory();
+}
+
+void VoraStoryChallengePage::OnClick_StartGame() {
+  controller->OnClick_StartMission();
+}
+
+// ---- The end
+
+void VoraBookFinishPage::Setup(std::int64_t prize, int difficulty) {
+  winAmount = prize;
+  GetObject().SetActive(true);
+  scratchCardsIcon->SetActive(difficulty == static_cast<int>(VoraStoryDiffucltyTypes::HARD));
+  diffucltyName->Set(VoraBookDifficultyPanel::GetDiffucltyName(difficulty));
+  if (difficulty >= 0 && difficulty < std::ssize(voraBadgesSprites))
+    storyBadage->SetSprite(voraBadgesSprites[difficulty]);
+  Utils::TweenTextEffect(prizeText, prize, 1.5f);
+}
+
+void VoraBookFinishPage::OnClick_Collect() {
+  collectButton->SetInteractable(false);
+  GetInParents<VoraBookController>()->CollectFinishPage();
+}
+
+void VoraBookFinishPage::OnCollected(const VoraStoryAdvanceNextPageResponse& result) {
+  if (!result.success) return OnCollectFailed();
+  if (result.addedBadge) GameState::user->AddBadge(*result.addedBadge);
+  New<SetVoraCoinsCommand>()
+      ->WithDeltaVoraCoins(winAmount)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(collectButton->GetObject()))
+      .Execute();
+  After(1.5, this, [this] { GetInParents<VoraBookController>()->UnloadAndDestroy(); });
+}
+
+// ---- The beginning
+
+void VoraBookDifficultyPanel::Set(const std::vector<VoraStoryDifficulty>& difficulties) {
+  if (difficulties.size() != voraStoryDiffuclty.size()) return;
+  for (size_t i = 0; i < difficulties.size(); ++i) {
+    Object& entry = voraStoryDiffuclty[i]->GetObject();
+    entry.Find("DiffucltyText")->Get<Text>()->Set(GetDiffucltyName(difficulties[i].difficulty));
+    entry.Find("PrizeText")->Get<Text>()->Set("$" + std::to_string(difficulties[i].rewardOnComplete));
+    entry.Find("LockedObj")->SetActive(!difficulties[i].enable);
+    voraStoryDiffuclty[i]->SetInteractable(difficulties[i].enable);
+  }
+}
+
+std::string VoraBookDifficultyPanel::GetDiffucltyName(int difficulty) {
+  constexpr std::array Names{"EASY", "MEDIUM", "HARD"};
+  return difficulty >= 0 && difficulty < std::ssize(Names) ? Names[difficulty] : "";
+}
+
+}  // namespace VoraStoryBook

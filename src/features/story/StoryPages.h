@@ -1,0 +1,104 @@
+// The leaves of the story book. Each covers the whole open book, and turns away to the left.
+#pragma once
+
+#include "engine/content/Designed.h"
+#include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "records/story/StoryRecords.h"
+#include "ui/widgets/TextWriterEffect.h"
+
+namespace VoraStoryBook {
+
+class VoraBookController;
+
+class VoraStoryPageMono : public Designed {
+ public:
+  void Init(const Ref<VoraBookController>& book, const VoraStoryPage& page);
+  virtual void OnShown();
+  void SetNextPageImgType(const SpritePtr& picture);
+  void TurnOnOffBtnsRaycast(bool state) { Get<FadeGroup>()->interactable = state; }
+  void TurnOnNextBtn(bool state = true) { nextBtn->SetActive(state); }
+  void PlayAnimation(const char* state) { Get<Animator>()->Play(state); }
+  int GetPageID() const { return pageServerID; }
+  int GetPageChapter() const { return pageChapter; }
+  VoraStoryPageTypes GetPageType() const { return pageType; }
+  bool GetIsOldChapterState() const;
+
+  void OnClick_Next();
+  void OnClick_Back();
+
+ protected:
+  void ShowOfChapter(const Ref<Image>& image, const std::vector<SpritePtr>& pictures) const;
+
+  Ref<Object> nextBtn, backBtn;
+  Ref<Image> storyImg, chapterIcon;
+  Ref<Text> chapterTitle;
+  Ref<TextWriterEffect> textWriter;
+  std::vector<SpritePtr> chapterIcons;
+  Ref<VoraBookController> controller;
+
+ private:
+  int pageServerID = 0, pageChapter = 0;
+  VoraStoryPageTypes pageType = VoraStoryPageTypes::NEXT;
+  std::string pageTxt;
+  BOOST_DESCRIBE_CLASS(VoraStoryPageMono, (Designed), (OnClick_Next, OnClick_Back),
+                       (nextBtn, backBtn, storyImg, chapterIcon, chapterTitle, textWriter, chapterIcons), ())
+};
+
+class VoraBookMainChapterPage : public VoraStoryPageMono {
+ public:
+  void OnShown() override;
+
+ private:
+  std::vector<SpritePtr> chapter;
+  BOOST_DESCRIBE_CLASS(VoraBookMainChapterPage, (VoraStoryPageMono), (), (), (chapter))
+};
+
+class VoraStoryChallengePage : public VoraStoryPageMono {
+ public:
+  void OnShown() override;
+  void Setup(std::int64_t prize, int gameId);  // fetches the machine, and then offers to start
+  void UpdateDownloadProgress(float progress);
+  void FinishedDownloadingSlotInBackground();
+  void OnClick_RewatchStory();
+  void OnClick_StartGame();
+
+ private:
+  Ref<Text> prizeText, PrecentText;
+  Ref<Object> startBtn, downloadIndicator;
+  Ref<Image> fillAmount;
+  Job _download;
+  BOOST_DESCRIBE_CLASS(VoraStoryChallengePage, (VoraStoryPageMono), (OnClick_RewatchStory, OnClick_StartGame), (),
+                       (prizeText, PrecentText, startBtn, downloadIndicator, fillAmount))
+};
+
+class VoraBookFinishPage : public Designed {
+ public:
+  void Setup(std::int64_t prize, int difficulty);
+  void OnClick_Collect();
+  void OnCollectFailed() { collectButton->SetInteractable(true); }
+  void OnCollected(const VoraStoryAdvanceNextPageResponse& result);
+
+ private:
+  Ref<Button> collectButton;
+  Ref<Image> storyBadage;
+  Ref<Text> prizeText, diffucltyName;
+  Ref<Object> scratchCardsIcon;
+  std::vector<SpritePtr> voraBadgesSprites;  // one for each difficulty
+  std::int64_t winAmount = 0;
+  BOOST_DESCRIBE_CLASS(VoraBookFinishPage, (Designed), (OnClick_Collect), (),
+                       (collectButton, storyBadage, prizeText, diffucltyName, scratchCardsIcon, voraBadgesSprites))
+};
+
+class VoraBookDifficultyPanel : public Designed {
+ public:
+  void Set(const std::vector<VoraStoryDifficulty>& difficulties);
+  static std::string GetDiffucltyName(int difficulty);
+
+ private:
+  std::vector<Ref<Button>> voraStoryDiffuclty;  // each holds DiffucltyText, PrizeText and LockedObj
+  BOOST_DESCRIBE_CLASS(VoraBookDifficultyPanel, (Designed), (), (), (voraStoryDiffuclty))
+};
+
+}  // namespace VoraStoryBook
