@@ -39,7 +39,7 @@ void AnswerChests(Casino& casino) {
     if (player.Has("chest")) At(answer, "user/retentionBoxChest") = Describe(player["chest"]);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
-    if (casino.MayInterrupt("chests")) FindChest(spin, player);
+    if (casino.MayInterrupt("chests") && !player.Has("welcomeMissions")) FindChest(spin, player);
   });
   casino.On("vorastore/collect_retention_box", [](const Request&, Player& player) {
     const Json chest = player.Has("chest") ? player["chest"] : Json();

@@ -34,7 +34,7 @@ Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, 
     std::int64_t coins =
         bets == Jackpot ? JackpotOf(player, isPremium) : bets * UsualBet(LevelOf(player)) * percent / 100;
     Json prize = bets == Boost ? MultiXPPrize(2, 1) : Json(Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}});
-    if (bets == Boost) At(prize, "multiXPHours") = 1;
+    if (bets == Boost) At(prize, "clientInfo") = "1h";
     At(prize, "wheelData") = Json::Object{{"index", prizes.size()},
                                           {"isJackpot", bets == Jackpot},
                                           {"coinsIconID", std::clamp(bets / (isPremium ? 100 : 10), 0, 5)}};
@@ -126,7 +126,7 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
 void AnswerDailyWheel(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     At(answer, "user/enableBySwitch/dailyWheelOfFortune") =
-        casino.MayInterrupt("daily wheel") && LevelOf(player) >= FromLevel;
+        casino.MayInterrupt("daily wheel") && !player.Has("welcomeMissions") && LevelOf(player) >= FromLevel;
     At(answer, "user/dailyWheel") = Today(player);
     At(answer, "IAPManager/deilyFortuneWheelPreumium") = Product(499);
   });

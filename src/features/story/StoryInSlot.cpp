@@ -1,5 +1,6 @@
 #include "features/story/StoryInSlot.h"
 
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "features/story/VoraBookController.h"
@@ -87,6 +88,11 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
+  After(18, this, [this] {
+    if (loadedOnce || ShownScene::IsSlot()) return;
+    log::logMsg(LogLevel::Error, "Failed to load scene in 18 seconds!, moving back to lobby");
+    GetObject().Destroy();
+  });
   // The answer to any later spin names a balance that has the prize in it.
   Slot::OnSpinBegin.Add(
       this, [this](const SlotWinDataPtr&) { _isPrizeInBalance |= CheckIfCompletedAllSlotCurrentChallenges(); });
