@@ -1,12 +1,17 @@
+#include <filesystem>
+
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "records/User.h"
+#include "records/store/PiggyBank.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/KeptReceipts.h"
 #include "selling/purchase/PurchasePopup.h"
+#include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
 
 namespace {
@@ -112,6 +117,75 @@ TEST_F(Purchases, WhatIsPaidAcrossANewLoginIsRestored) {
   EXPECT_THAT(ends, ElementsAre(failed));
   CollectSummary();
   EXPECT_THAT(ends, ElementsAre(failed));
+  ExpectDeliveredOnce();
+}
+
+// Holds a payment of the last run, and hands it over at every start until it is confirmed.
+struct PlatformWithPayment : StoreService {
+  void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
+    products = std::move(wanted);
+    for (auto& product : products) product.isAvailable = true;
+    ready(true, "");
+    if (!isConfirmed) OnPaid.Raise({.id = "vora_499", .isAvailable = true, .receipt = "desk-receipt vora_499 second"});
+  }
+  std::vector<StoreProduct> Products() const override { return products; }
+  void Buy(const std::string&, const std::string&) override {}
+  void Confirm(const std::string&) override { isConfirmed = true; }
+  std::vector<StoreProduct> products;
+  bool isConfirmed = false;
+};
+
+TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
+  Provoke("for restore");
+  Prepare();
+  Player()["piggy"] = 1'000'000;
+  Player()["scratchCards"] = 0;
+  desk::At(Player()["purchases"], "first/item/type") = "scratchCardRedesign";
+  desk::At(Player()["purchases"], "second/item/type") = "buyPiggy";
+  KeptReceipts::Keep({int(Player()["guid"].Int()), "vora_199", "first", "desk-receipt vora_199 first"});
+  KeptReceipts::Keep({7, "vora_199", "of another player", "desk-receipt vora_199 theirs"});
+  config::playerSettings::saveUserProdcutIdForRestore("vora_499", "second");
+  StoreService::Replace(std::make_shared<PlatformWithPayment>());
+  auto before = desk::Coins(Player());
+  Start();
+  Run(5);
+  EXPECT_EQ(GameManager::user->newScratchCardAmount, 1);
+  EXPECT_FALSE(GameManager::user->piggyBank->isMaxOut);
+  EXPECT_FALSE(config::playerSettings::IsUserUniqIdForRestore("vora_499", "second"));
+  TakeBreak(3600);
+  Run(15);
+  EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 2u);
+  EXPECT_EQ(desk::Coins(Player()), before + 1'000'000);
+  EXPECT_EQ(KeptReceipts::Of(7).size(), 1u);
+}
+
+TEST_F(Purchases, AnAnswerThatIsLostPaysOnceAndNoReceiptIsEverReadable) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  auto log = std::make_shared<std::string>();
+  Console::AddHook([log](const std::string& text, const std::string& more, LogLevel) { *log += text + more; });
+  Open();
+  server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
+  BuyOffer();
+  WaitFor("_troubleSign", 120);
+  ASSERT_EQ(KeptReceipts::Of(GameManager::user->guid).size(), 1u);
+  Preferences::Flush();
+  for (auto& file : std::filesystem::recursive_directory_iterator(Files::DataFolder()))
+    if (file.is_regular_file()) EXPECT_EQ(Files::Read(file.path()).find("desk-receipt"), std::string::npos) << file;
+  server.Behave();
+  TakeBreak(3600);
+  CollectSummary();
+  ExpectDeliveredOnce();
+  EXPECT_NE(log->find("excute_recipt"), std::string::npos);
+  EXPECT_EQ(log->find("desk-receipt"), std::string::npos);
+}
+
+TEST_F(Purchases, AReceiptThatCannotBeStoredIsSentAllTheSame) {
+  Provoke("protected");
+  Open();
+  std::filesystem::remove(Files::DataFolder() + "protected");
+  std::filesystem::create_directories(Files::DataFolder() + "protected/in the way");
+  BuyOffer();
+  CollectSummary();
   ExpectDeliveredOnce();
 }
 

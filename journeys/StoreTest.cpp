@@ -6,9 +6,12 @@
 #include "features/store/PiggyController.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
-#include "journeys/Journey.h"
+#include "journeys/machines/MachineJourney.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -65,6 +68,52 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   EXPECT_TRUE(GameState::user->vouchers.empty());
   EXPECT_EQ(GameState::user->punches->counter, 1);
 }
+
+TEST_F(Store, EveryKindOfModuleSellsItsPackage) {
+  using enum CoinStore_Modular::OfferVisualType;
+  Start();
+  OpenStore();
+  auto store = CoinStore_Modular::Instance;
+  for (auto& module : store->GetObject().FindDeep("offersContainer")->Children()) module->SetActive(false);
+  auto& catalogue = *GameManager::iAPManager->iAPstore;
+  for (auto [kind, index] : {std::pair{Single, 3}, {Vertical, 2}, {FirstTimePurchase, 4}})
+    store->InitOffers({{catalogue.tabs->android[0].prices[index], catalogue.coinsPackage[index]}}, kind);
+  Run(0.5);
+  Look("modules");
+  EXPECT_EQ(game.Read("vipText"), "+1,999");
+  auto before = Coins();
+  Tap("StoreSingleOffers(Clone)/buyCoins 3/buyButton");
+  CollectSummary();
+  EXPECT_EQ(Coins(), before + desk::CoinsFor(Player(), 1999) / 100 * 150);
+}
+
+TEST_F(Store, TheRewardOfARankThatWasBoughtIsShownOnce) {
+  Start(Veteran({"vip"}));
+  Player()["vipPoints"] = 19'900;
+  auto before = Coins();
+  OpenStore();
+  Tap("buyCoins 0/buyButton");
+  CollectSummary();
+  Run(3);
+  PopupManager::removeAllPopupAndCloseCurrent();
+  EXPECT_GT(Coins(), before + desk::CoinsFor(Player(), 199) / 100 * 150);
+}
+
+// The spin's pop-ups wait behind the store, and the balance of the purchase has their coins already.
+class StoreOverASpin : public MachineJourney, public testing::WithParamInterface<std::string> {};
+
+TEST_P(StoreOverASpin, BothAreShownOnce) {
+  StartAt(GetParam() == "jackpot" ? 1119 : 1101);
+  if (GetParam() == "nothing") Player()["experience"] = 1'000'000'000'000'000;  // a new level
+  Spin(GetParam());
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  Tap("collect");
+  Run(3);
+  PlayToTheEnd();
+  EXPECT_EQ(Player()["packagesBought"].Int(), 1);
+}
+INSTANTIATE_TEST_SUITE_P(Spins, StoreOverASpin, testing::Values("nothing", "big win", "free spins", "jackpot"));
 
 TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   Provoke("use_store_scratch_bonus");

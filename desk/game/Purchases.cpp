@@ -62,7 +62,9 @@ Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
   int cents = CentsPaid(question["receipt"].Text(), id);
   if (known.IsNull() || cents == 0) return Refusal("no such purchase was paid");
   Json answer = known["answer"].IsNull() ? Deliver(casino, known["item"], cents, id) : known["answer"];
-  At(player["purchases"], id + "/answer") = answer;
+  Json repeated = answer;
+  repeated.MakeObject().erase("punches");  // the card may have been collected by then
+  At(player["purchases"], id + "/answer") = repeated;
   At(answer, "voracoins") = Coins(player);
   At(answer, "voraCoinsStr") = CoinsText(player);
   return answer;

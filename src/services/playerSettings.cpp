@@ -112,6 +112,10 @@ std::string playerSettings::getUserUniqIdForRestore(const std::string& productId
   return ids[productId];
 }
 
+bool playerSettings::IsUserUniqIdForRestore(const std::string& productId, const std::string& uniqId) {
+  return ReadPaymentIds().value_or(Ids())[productId] == uniqId;
+}
+
 void playerSettings::DeleteUserUniqIdForRestore(const std::string& productId) {
   auto ids = ReadPaymentIds();
   bool isThere = ids && ids->erase(productId) > 0;

@@ -31,6 +31,7 @@ class playerSettings {
   // The ids of purchases that have begun, by product, so that a broken one can be taken up again.
   static void saveUserProdcutIdForRestore(const std::string& productId, const std::string& uniqId);
   static std::string getUserUniqIdForRestore(const std::string& productId);
+  static bool IsUserUniqIdForRestore(const std::string& productId, const std::string& uniqId);
   static void DeleteUserUniqIdForRestore(const std::string& productId);
 };
 

@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
@@ -65,6 +66,7 @@ void LevelUpPopup::OnSkipButtonClicked() {
 }
 
 void LevelUpPopup::UpdateVoraCoins() {
+  if (SpinBalance::isOvertaken) return New<PlayCoinFlyEffectCommand>()->WithFrom(_collectPosition).Execute();
   auto spin = neighbours::spinOutcome();
   auto& level = GameState::user->levelInfo;
   New<SetVoraCoinsCommand>()

@@ -124,11 +124,10 @@ void ScratchCardManager::OnEndScratch() {
 void ScratchCardManager::OnBuyScratchCard() {
   BuyOrClose({.start = &IAPManager::buyScrathCard,
               .buttons = {BuyButton},
-              .onBought = {this, [this](const IAPManager::Answer& bought) { OnBuyCompleted(bought->scratchCard); }}});
+              .onBought = {this, [this](const IAPManager::Answer&) { OnBuyCompleted(); }}});
 }
 
-void ScratchCardManager::OnBuyCompleted(int cards) {
-  GameManager::user->UpdateScratchCard(cards);
+void ScratchCardManager::OnBuyCompleted() {
   BuyWrapper->SetActive(false);
   CloseButton->GetObject().SetActive(false);
   if (!GameManager::iAPManager->isProductAvailable(PRODUCTS_TYPE::ScratchCardCrossSale)) return GetScratchCardData();
@@ -140,10 +139,7 @@ void ScratchCardManager::OnBuyCompleted(int cards) {
 }
 
 void ScratchCardManager::OnBuyUpgrade() {
-  auto OnBuyCrossSaleCompleted = [this](const IAPManager::Answer& bought) {
-    GameManager::user->UpdateScratchCrossSaleCard(bought->scratchCardCrossSale);
-    OnCloseUpgrade();
-  };
+  auto OnBuyCrossSaleCompleted = [this](const IAPManager::Answer&) { OnCloseUpgrade(); };
   BuyOrClose({.start = &IAPManager::buyScrathCardCrossSale,
               .buttons = UpgradeWrapper->GetAllInChildren<Button>(),
               .onBought = {this, OnBuyCrossSaleCompleted}});

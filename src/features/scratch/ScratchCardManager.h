@@ -41,7 +41,7 @@ class ScratchCardManager : public ScratchCardScreen {
   void OnAutoScratch() override;
   void ShowWinResults() override;
   void OnEndScratch() override;
-  void OnBuyCompleted(int cards);
+  void OnBuyCompleted();
 
   Ref<Object> TablePrizesRectTransform;
   Ref<Text> ButtonPriceText, MultiplierText;

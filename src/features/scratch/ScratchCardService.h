@@ -31,6 +31,7 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   // A report is refused until the one before has been answered, and the card fetched again.
   void CollectScratchCard();
   void DisplayScratchCard();
+  void ForgetReport() { _isReporting = false; }  // one that a login elsewhere has ended is never answered
 
  private:
   void OnLobbyDataResponse(const Data& data, const objectLogic::HttpAPIError* error);

@@ -1,5 +1,6 @@
 #include "features/scratch/ScratchPlugs.h"
 
+#include "core/StartState.h"
 #include "features/scratch/LobbyScratchCardBtn.h"
 #include "features/scratch/ScratchCardService.h"
 #include "player/balance/PrizeMessageService.h"
@@ -7,11 +8,30 @@
 #include "records/GameState.h"
 #include "records/Message.h"
 #include "records/User.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+// Classic cards are only sold to who holds none; a purchase that is restored may have been counted by the login.
+void TakeBoughtCards(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
+  using enum PURCHASE_STATE;
+  auto& user = *GameState::user;
+  if (kind == SCRATCH_CARD) user.SetScratchCard(std::max(user.scratchCard, bought->scratchCard));
+  if (kind == SCRATCH_CARD_CROSS_SALE) user.UpdateScratchCrossSaleCard(bought->scratchCardCrossSale);
+  if (kind == NEW_SCRATCH_CARD &&
+      !PopupManager::IsPopupDisplaying(NameOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN)))
+    ScratchCardService::Instance().RefreshData();
+}
+
+}  // namespace
 
 void PlugScratch() {
+  IAPManager::OnDelivered.Add(&TakeBoughtCards);
+  StartState::OnUserLoginComplete += [] { ScratchCardService::Instance().ForgetReport(); };
   ScratchCardService::Instance().ScratchCardAmountUpdated.Add([](int held) { neighbours::onScratchCardAmount(held); });
   DynamicButtonManager::SetButton<Lobby::Footer::LobbyScratchCardBtn>(LobbyButtonTypes::SCRATCHCARDS);
   GameUtils::SetAction(BtnActionType::SHOW_SCRATCH_CARD, [](auto*) { ScratchCardService::ShowScratchCard(true); });

@@ -9,7 +9,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "features/store/StoreWidgets.h"
-#include "player/balance/Neighbours.h"
 #include "player/balance/PlayCoinFlyEffectCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -114,12 +113,7 @@ void PiggyController::Unlock() {
   data->amount = std::max(data->amount, amountWithVoucher);
   Buy({.start = [this](IAPManager& store) { return store.buyPiggy(data); },
        .buttons = {_unlockButton},
-       .onBought =
-           [popup = Ref(this)](auto&) {
-             GameState::user->isMaxedOutPiggy = GameState::user->piggyBank->isMaxOut = false;
-             if (popup) popup->OnBuyPiggyComplete();
-             neighbours::onPiggyPurchase();
-           }});
+       .onBought = {this, [this](const IAPManager::Answer&) { OnBuyPiggyComplete(); }}});
 }
 
 void PiggyController::OnBuyPiggyComplete() {

@@ -5,6 +5,8 @@
 #include "features/store/StoreCommands.h"
 #include "player/balance/Neighbours.h"
 #include "records/PrizeRecords.h"
+#include "records/User.h"
+#include "records/store/PiggyBank.h"
 #include "selling/purchase/IAPManager.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
@@ -19,6 +21,13 @@ bool SellsWheel() {
   });
 }
 
+void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
+  if (kind != PURCHASE_STATE::PIGGY) return;
+  GameManager::user->isMaxedOutPiggy = false;
+  if (auto& bank = GameManager::user->piggyBank) bank->isMaxOut = false;
+  neighbours::onPiggyPurchase();
+}
+
 }  // namespace
 
 void PlugStore() {
@@ -26,6 +35,7 @@ void PlugStore() {
   neighbours::askForStoreScratchBonus.Plug([] { CoinStoreService::Instance().GetStoreScratchCardBonus({}); });
   neighbours::doesStoreSellWheel.Plug(SellsWheel);
   neighbours::openPiggyBank.Plug([] { New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute(); });
+  IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
   StartState::OnUserLoginComplete += [] { CoinStoreService::Instance().ForgetCardRequests(); };
 
   GameUtils::SetAction(BtnActionType::OPEN_STORE, [](GameUtils::Data data) {

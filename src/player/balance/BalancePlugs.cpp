@@ -4,6 +4,7 @@
 #include "network/Neighbours.h"
 #include "player/balance/DoubleXPService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "player/balance/StoreBonusService.h"
 #include "player/balance/header.h"
 #include "records/Message.h"
@@ -18,7 +19,11 @@
 
 namespace {
 
+// The answer to a purchase may have told this balance already, or a later one. Then the coins only fly.
 void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
+  bool isCounted = message->voraCoinsStr.empty() && message->totalVoraCoins > 0 &&
+                   message->totalVoraCoins <= UpdateVoraCoinsCommand::BalanceWith(0);
+  if (isCounted) return New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform().Execute();
   New<SetVoraCoinsCommand>()
       ->WithTotalVoraCoins(message->totalVoraCoins)
       .WithVoraCoinsStr(message->voraCoinsStr)
@@ -59,6 +64,7 @@ void PlugPrizes() {
 }
 
 void PayLevelReward(const neighbours::LevelReward& reward) {
+  if (SpinBalance::isOvertaken) return New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).Execute();
   New<SetVoraCoinsCommand>()
       ->WithVoraCoinsStr(reward.balance)
       .WithDeltaVoraCoins(reward.coins)

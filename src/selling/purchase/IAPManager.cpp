@@ -56,6 +56,7 @@ void IAPManager::InitStoreHttp(const Shared<IAPstore>& catalogue) {
   auto manager = std::make_shared<IAPManager>();
   manager->iAPstore = catalogue ? catalogue : Shared<IAPstore>::New();
   GameManager::iAPManager = manager;
+  manager->HandOffNextReceipt();  // these need no platform
   if (!GameManager::AppDesign || !GameManager::AppDesign->managerIAP) return manager->GetIAPManagers();
   manager->SetProducts();
   log::logMsg(LogLevel::Log, "IAPManager - The products was updates from the IAPManager.");
@@ -102,7 +103,6 @@ void IAPManager::OnInitialized() {
   isStoreReady = true;
   isStoreInitFailed = false;
   log::logMsg(LogLevel::Log, "IAPManager: Store initialized!");
-  HandOffNextReceipt();
 }
 
 void IAPManager::OnInitializeFailed(const std::string& reason) {

@@ -75,6 +75,7 @@ class IAPManager : public Living {
   static inline Event<std::int64_t, const std::string&> voraCoinsChange;
   static inline Event<> OnClickedBuy;                                   // in a sale
   static inline Event<PaymentStatus, const Answer&> OnPaymentResponds;  // to a receipt; none: it never came
+  static inline Event<PURCHASE_STATE, const Answer&> OnDelivered;  // by kind, whether or not its seller is still there
   Event<PaymentStatus> OnPaymentComplete;
   Event<PaymentStatus> OnPaymentCompleted;  // the same, and every fault of the connection
   Event<> onPurchaseCallback;               // the summary was left
@@ -85,7 +86,7 @@ class IAPManager : public Living {
   Event<const Shared<objectLogic::WOF>&> OnWOFComplete;
   Event<const Shared<objectLogic::MystBoxItem>&> onMystBoxComplete;
   Event<> OnBuyPiggyComplete;
-  Event<int> onBuyScratchCardComplete;  // all that the player holds
+  Event<int> onBuyScratchCardComplete;  // how many
   Event<const std::vector<Shared<objectLogic::ScratchCardCrossSale>>&> onBuyScratchCardCrossSaleComplete;
   Event<> onBuyNewScratchCardComplete, onBuyNewScratchCardUpgradeComplete;
   Event<> onBuydeilyFortuneWheelPreumiumComplete, onBuyVoraPassComplete, onBuySwapChallengesComplete;
@@ -132,6 +133,7 @@ class IAPManager : public Living {
   void SendReceipt();
   void OnReceiptNotDelivered(const objectLogic::HttpAPIError* error);
   void getBuyIAPComplete(Record answer, SocketError error);
+  void SettleReceipt(bool isDelivered);
   void resetExecuteReceiptRequest();
   void EmitFailed(const Answer& answer = {});
   void RaiseCompletion(PaymentStatus status);
@@ -163,6 +165,7 @@ class IAPManager : public Living {
 
   Shared<objectLogic::PaymentCloseReceipt> _paymentCloseReceipt;  // on its way to the server
   int execute_receipt_socket_count = 0;
-  std::set<std::string> _handedOff;  // since this login, by the ids of their purchases
+  std::string _productOfReceipt;
+  std::set<std::string> _handedOff, _answered;  // since this login: receipts, and ids of purchases
   Job _nextReceipt;
 };

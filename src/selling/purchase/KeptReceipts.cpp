@@ -10,15 +10,20 @@ namespace {
 
 constexpr const char* Key = "unanswered_receipts";
 
+// What the device would not store, with a full disk, is at least sent while the game runs.
+std::optional<std::string> unsaved;
+
 std::vector<KeptReceipt> AllBut(const std::function<bool(const KeptReceipt&)>& isLeftOut) {
   std::vector<KeptReceipt> receipts;
-  if (std::string stored = ProtectedStore::Get(Key); !stored.empty()) ReadRecord(stored, receipts);
+  if (std::string stored = unsaved ? *unsaved : ProtectedStore::Get(Key); !stored.empty()) ReadRecord(stored, receipts);
   std::erase_if(receipts, isLeftOut);
   return receipts;
 }
 
 void Write(const std::vector<KeptReceipt>& receipts) {
-  receipts.empty() ? ProtectedStore::Delete(Key) : ProtectedStore::Set(Key, WriteRecord(receipts));
+  std::string text = receipts.empty() ? "" : WriteRecord(receipts);
+  text.empty() ? ProtectedStore::Delete(Key) : ProtectedStore::Set(Key, text);
+  unsaved = ProtectedStore::Get(Key) == text ? std::nullopt : std::optional(text);
 }
 
 }  // namespace
@@ -33,8 +38,8 @@ void Keep(KeptReceipt receipt) {
   Write(receipts);
 }
 
-void Forget(const std::string& uniqID) {
-  Write(AllBut([&](auto& kept) { return kept.uniqID == uniqID; }));
+void Forget(const std::string& receipt) {
+  Write(AllBut([&](auto& kept) { return kept.receipt == receipt; }));
 }
 
 }  // namespace KeptReceipts

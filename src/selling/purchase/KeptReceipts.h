@@ -17,6 +17,6 @@ namespace KeptReceipts {
 
 std::vector<KeptReceipt> Of(int player);  // the oldest first
 void Keep(KeptReceipt receipt);
-void Forget(const std::string& uniqID);
+void Forget(const std::string& receipt);
 
 }  // namespace KeptReceipts

@@ -6,6 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"
+#include "player/balance/SpinBalance.h"
 #include "player/balance/header.h"
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
 #include "records/ShownScene.h"
@@ -14,7 +15,6 @@
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "services/BigNumberService.h"
-#include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
 
 using namespace objectLogic;
@@ -36,6 +36,7 @@ void WriteWallet(const BuyIAPCompleteResponse& answer) {
   auto& wallet = *GameManager::user->winnings;
   wallet.voraCoinsStr = answer.voraCoinsStr;
   wallet.voraCoinsQuintillion = answer.voraCoinsQuintillion;
+  SpinBalance::isOvertaken = true;
   IAPManager::voraCoinsChange(answer.voracoins, answer.voraCoinsStr);
 }
 
@@ -90,7 +91,6 @@ void IAPManager::Complete(const Answer& answer) {
   productInPurchaseProgress = nullptr;
   GameManager::BlockPauseTimeOut = false;
   Guard("counting a deposit", [&] { CountDeposit(*answer); });
-  if (ended) config::playerSettings::DeleteUserUniqIdForRestore(ended->productId);
   if (!answer->vouchersID.empty()) GameManager::user->RemoveVoucher(answer->vouchersID);
   if (configurationManager::LoadEnvironment() != Environment::Production)
     log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
@@ -110,7 +110,8 @@ void IAPManager::TellFeature(const Answer& answer) {
   auto is = [kind = SmallLetters(answer->type)](std::string_view name) {
     return kind == SmallLetters(std::string(name));
   };
-  auto tell = [](PURCHASE_STATE state, const auto& event, const auto&... values) {
+  auto tell = [&](PURCHASE_STATE state, const auto& event, const auto&... values) {
+    OnDelivered(state, answer);
     event(values...);
     updatePurchasePopupStatus(state);
   };
@@ -133,7 +134,7 @@ void IAPManager::TellFeature(const Answer& answer) {
   if (is(BUY_MYSTBOX) && answer->mystBox)
     return updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
   if (is(BUY_PIGGY)) {
-    voraCoinsChange(answer->voracoins, answer->voraCoinsStr);
+    WriteWallet(*answer);
     return tell(PIGGY, OnBuyPiggyComplete);
   }
   if (!is(::ENDLESS_SALE)) log::logMsg(LogLevel::Warning, "IAPManager: Unknown kind of purchase " + answer->type);

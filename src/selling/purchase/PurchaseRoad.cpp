@@ -166,7 +166,7 @@ void IAPManager::ProcessPurchase(const StoreProduct& product) {
 // One at a time, each once in a login. That of the running attempt goes at once; others wait for a quiet moment.
 void IAPManager::HandOffNextReceipt() {
   auto waiting = KeptReceipts::Of(GameManager::user ? GameManager::user->guid : 0);
-  std::erase_if(waiting, [this](auto& kept) { return _handedOff.contains(kept.uniqID); });
+  std::erase_if(waiting, [this](auto& kept) { return _handedOff.contains(kept.receipt); });
   _nextReceipt.Kill();
   if (waiting.empty()) return;
   _nextReceipt = After(1, nullptr, {this, &IAPManager::HandOffNextReceipt});
@@ -178,7 +178,8 @@ void IAPManager::HandOffNextReceipt() {
     if (!GameManager::IsFinishedLoading() || !GameManager::isConnected || PurchasePopup::OnScreen()) return;
     showRestorePopup();
   }
-  _handedOff.insert(next->uniqID);
+  _handedOff.insert(next->receipt);
+  _productOfReceipt = next->productId;
   _paymentCloseReceipt = Shared<PaymentCloseReceipt>::New(next->uniqID, next->receipt);
   SendReceipt();
 }
@@ -207,13 +208,25 @@ void IAPManager::OnReceiptNotDelivered(const HttpAPIError* error) {
   FailAttempt(PURCHASE_STATE::CONNECTION_ERROR);
 }
 
+// The product's restore id may by now be that of a later purchase, which still needs it.
+void IAPManager::SettleReceipt(bool isDelivered) {
+  auto& uniqID = _paymentCloseReceipt->uniqID;
+  _answered.insert(uniqID);
+  KeptReceipts::Forget(_paymentCloseReceipt->receipt);
+  if (isDelivered && playerSettings::IsUserUniqIdForRestore(_productOfReceipt, uniqID))
+    playerSettings::DeleteUserUniqIdForRestore(_productOfReceipt);
+}
+
 void IAPManager::resetExecuteReceiptRequest() {
   execute_receipt_socket_count = 0;
   _paymentCloseReceipt = nullptr;
 }
 
 void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
-  if (!_paymentCloseReceipt) return;  // a second answer to one that was sent again
+  // One that was sent again may be answered twice, the second time while the next is on its way.
+  Answer answer = std::dynamic_pointer_cast<BuyIAPCompleteResponse>(record);
+  if (!_paymentCloseReceipt) return;
+  if (answer && answer->uniqID != _paymentCloseReceipt->uniqID && _answered.contains(answer->uniqID)) return;
   std::string problem = error ? error->msg : "";
   if (problem == "Request Time Out" && execute_receipt_socket_count < max_execute_receipt_socket_count) {
     ++execute_receipt_socket_count;
@@ -225,8 +238,7 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
     OnPaymentCompleted(PaymentStatus::failed);
   }
 
-  Answer answer = std::dynamic_pointer_cast<BuyIAPCompleteResponse>(record);
-  if ((answer && !answer->status.empty()) || problem == "PENDING") KeptReceipts::Forget(_paymentCloseReceipt->uniqID);
+  if ((answer && !answer->status.empty()) || problem == "PENDING") SettleReceipt(answer && answer->HasSucceeded());
   resetExecuteReceiptRequest();
   if (answer) return Complete(answer);
   RaiseCompletion(PaymentStatus::failed);

@@ -1,6 +1,7 @@
 #include "slots/engine/BonusBalance.h"
 
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "services/BigNumberService.h"
@@ -16,9 +17,9 @@ struct Balance {
 
 std::optional<Balance> owed;
 
-// A new login has brought a newer one.
+// A new login or a purchase has brought a newer one.
 void Show(const Balance& balance) {
-  if (!GameState::user || balance.player.lock() != GameState::user) return;
+  if (!GameState::user || balance.player.lock() != GameState::user || SpinBalance::isOvertaken) return;
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(balance.text).WithTotalVoraCoins(balance.coins).Execute();
 }
 
@@ -28,6 +29,7 @@ BonusBalance::BonusBalance() : _machine(Slot::instance), _player(GameState::user
 
 void BonusBalance::Note(std::int64_t coins, const std::string& text) const {
   if (coins < 1 && text.empty()) return;
+  SpinBalance::isOvertaken = false;
   if (_machine)
     owed = {coins, text, _player};
   else

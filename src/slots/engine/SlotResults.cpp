@@ -1,4 +1,5 @@
 // What an answer brings beside its grid: pop-ups for the end of the spin, the balance, the level, jackpots and bets.
+#include "player/balance/SpinBalance.h"
 #include "slots/engine/Slot.h"
 
 #include "engine/content/Resources.h"
@@ -130,7 +131,7 @@ void Slot::QueueJackpots() {
 // ---- The balance
 
 void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
-  if (coins < 1 && text.empty()) return;
+  if ((coins < 1 && text.empty()) || SpinBalance::isOvertaken) return;
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(text).WithTotalVoraCoins(coins).Execute();
 }
 

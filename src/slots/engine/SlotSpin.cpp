@@ -1,4 +1,5 @@
 // The first half of a spin: the reels start, the server is asked, and its answer is made ready for them to stop on.
+#include "player/balance/SpinBalance.h"
 #include "slots/engine/Slot.h"
 
 #include "core/log.h"
@@ -129,6 +130,7 @@ void Slot::RequestSpin() {
     if (machine) {
       if (machine->_spinNumber == number) machine->spinsComplete(answer, error);
     } else if (answer && player.lock() == GameState::user) {
+      SpinBalance::isOvertaken = false;
       ShowFinalBalance(*answer);  // the player has left, and the spin counts all the same
       SpinLevel::TakeWithoutMachine(*answer);
     }
@@ -161,6 +163,7 @@ void Slot::spinsComplete(std::shared_ptr<convertableObjects> record, std::shared
   if (!_awaitsAnswer || isOfEarlierSpin) return;
   _awaitsAnswer = false;
   _answeredTse = _askedTse;
+  SpinBalance::isOvertaken = false;
 
   if (!answer) return ShowSpinError(error);
   if (!answer->error.value_or("").empty()) return ShowSpinError(std::make_shared<NetworkError>(*answer->error));

@@ -89,23 +89,46 @@ void CoinStore_Modular::InitScratchCard(CoinStoreService::BonusCard card) {
 void CoinStore_Modular::BuildStoreOffers(const objectLogic::IAPStoreResponseItem& packages) {
   auto tabs = GameManager::iAPManager->iAPstore->tabs;
   if (!tabs || tabs->android.empty()) return;
+  Offers offers;
   for (auto& design : tabs->android.front().prices)
     for (auto& package : packages.coinsPackage)
-      if (package && package->index == design.packageIndex) AddOffer(package, design);
+      if (package && package->index == design.packageIndex) offers.emplace_back(design, package);
+  InitOffers(offers, OfferVisualType::Horizontal);
 }
 
-void CoinStore_Modular::AddOffer(const Shared<objectLogic::CoinsPackage>& package,
-                                 const objectLogic::DesignCoinsPackage& design) {
-  auto offer = Object::Copy(offer_horizontal, offersContainer);
-  offer->GetObject().name = fmt::format("{} {}", package->type, package->index);
-  try {
-    offer->Init(package, design);
-    _offers.push_back(offer);
-  } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Exception,
-                fmt::format("CoinStore_Modular - Error creating sale offer: {0}\n{1}", package->index, error.what()));
-    offer->GetObject().Destroy();
+void CoinStore_Modular::InitOffers(const Offers& offers, OfferVisualType kind) {
+  auto [original, parent] = GetPrefabByType(kind);
+  if (!original) return;
+  for (auto& [design, package] : offers) {
+    auto offer = Object::Copy(original, parent);
+    offer->GetObject().name = fmt::format("{} {}", package->type, package->index);
+    try {
+      offer->Init(package, design);
+      _offers.push_back(offer);
+    } catch (const std::exception& error) {
+      log::logMsg(LogLevel::Exception,
+                  fmt::format("CoinStore_Modular - Error creating sale offer: {0}\n{1}", package->index, error.what()));
+      offer->GetObject().Destroy();
+    }
   }
+}
+
+std::pair<Ref<StoreOfferModule>, Ref<Object>> CoinStore_Modular::GetPrefabByType(OfferVisualType kind) {
+  switch (kind) {
+    case OfferVisualType::Horizontal:
+      return {offer_horizontal, offersContainer};
+    case OfferVisualType::Vertical:
+      return {offer_vertical, offersContainer};
+    case OfferVisualType::Single:
+      if (!_singleContainer) _singleContainer = Object::Copy(offerSingleContainer, offersContainer);
+      return {offer_single, _singleContainer};
+    case OfferVisualType::Sticky:
+      return {storeAnnouncement, offersContainer};
+    case OfferVisualType::FirstTimePurchase:
+      return {firstPurchaseBenefits, offersContainer};
+  }
+  log::logMsg(LogLevel::Error, fmt::format("CoinStore_Modular - Unknown offer type {0}", static_cast<int>(kind)));
+  return {};
 }
 
 void CoinStore_Modular::DoOpeningSequence(const objectLogic::DesignUnity& design) {

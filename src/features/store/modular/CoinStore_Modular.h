@@ -34,10 +34,14 @@ class CoinStoreDataCommand : public BasicCommand<> {
 
 class CoinStore_Modular : public PopupBase {
  public:
+  enum class OfferVisualType { Horizontal, Vertical, Single, Sticky, FirstTimePurchase };
+  using Offers = std::vector<std::pair<objectLogic::DesignCoinsPackage, Shared<objectLogic::CoinsPackage>>>;
+
   static inline Ref<CoinStore_Modular> Instance;
 
   void initPopup(const AnyData& data) override;
   void ClosePopup() override;
+  void InitOffers(const Offers& offers, OfferVisualType kind);  // the store itself lists horizontal ones only
 
  private:
   static constexpr const char* COIN_STORE_OUTRO = "CoinStore_Outro";
@@ -46,7 +50,7 @@ class CoinStore_Modular : public PopupBase {
   void InitStickyOffer(const objectLogic::DesignUnity& design);
   void InitScratchCard(CoinStoreService::BonusCard card);
   void BuildStoreOffers(const objectLogic::IAPStoreResponseItem& packages);
-  void AddOffer(const Shared<objectLogic::CoinsPackage>& package, const objectLogic::DesignCoinsPackage& design);
+  std::pair<Ref<StoreOfferModule>, Ref<Object>> GetPrefabByType(OfferVisualType kind);  // and where its copies go
   void DoOpeningSequence(const objectLogic::DesignUnity& design);
 
   void OnBuyItemEvent(const Shared<objectLogic::CoinsPackage>& package);
@@ -57,7 +61,8 @@ class CoinStore_Modular : public PopupBase {
   Ref<Button> closeButton;
   Ref<ScrollView> offersScrollView;
   Ref<CoinStore_TopBar> _topBarController;
-  Ref<StoreOfferModule> offer_horizontal;
+  Ref<Object> offerSingleContainer, _singleContainer;
+  Ref<StoreOfferModule> offer_horizontal, offer_vertical, offer_single, firstPurchaseBenefits;
   Ref<StoreAnnouncement> storeAnnouncement;
   Ref<StoreBonusScratchCard> storeScratchCard;
 
@@ -65,5 +70,6 @@ class CoinStore_Modular : public PopupBase {
   Ref<StoreBonusScratchCard> _storeScratchCardInstance;
   BOOST_DESCRIBE_CLASS(CoinStore_Modular, (PopupBase), (), (),
                        (_loader, _screen, offersContainer, closeButton, offersScrollView, _topBarController,
-                        offer_horizontal, storeAnnouncement, storeScratchCard))
+                        offerSingleContainer, offer_horizontal, offer_vertical, offer_single, firstPurchaseBenefits,
+                        storeAnnouncement, storeScratchCard))
 };

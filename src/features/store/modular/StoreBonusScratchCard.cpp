@@ -1,12 +1,15 @@
 #include "features/store/modular/StoreBonusScratchCard.h"
 
 #include "core/TimerUtils.h"
+#include "core/log.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "features/store/StoreWidgets.h"
 #include "features/store/modular/ScratchTiles.h"
 #include "player/prizes/PrizeCell.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "selling/purchase/Buy.h"
 
 REGISTER_COMPONENT(StoreBonusScratchCard);
@@ -155,5 +158,11 @@ void StoreBonusScratchCard::HandleBuyButton() {
   BuyScratchProcess(false);
   Buy({.start = start,
        .onBought = [end](auto&) { CoinStoreService::Instance().GetStoreScratchCardBonus(end); },
-       .onFailed = [end] { end(nullptr); }});
+       .onFailed =
+           [end] {
+             log::logMsg(LogLevel::Log, GameState::user->blockPayment
+                                            ? "StoreBonusScratchCard - Purchase was blocked"
+                                            : "StoreBonusScratchCard - Purchase was canceled");
+             end(nullptr);
+           }});
 }

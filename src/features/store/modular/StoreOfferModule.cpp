@@ -1,6 +1,7 @@
 #include "features/store/modular/StoreOfferModule.h"
 
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Particles.h"
 #include "engine/motion/Tween.h"
@@ -12,10 +13,15 @@
 REGISTER_COMPONENT(StoreOfferModule_SubModule);
 REGISTER_COMPONENT(StoreOfferModule);
 REGISTER_COMPONENT(StoreOffer_Horizontal);
+REGISTER_COMPONENT(StoreOffer_Vertical);
+REGISTER_COMPONENT(StoreOffer_SingleItem);
+REGISTER_COMPONENT(FirstPurchaseBenefits_Panel);
 REGISTER_COMPONENT(StoreAnnouncement);
 
 void StoreOfferModule::Init(const Package& package, const Design& design) {
   for (auto& part : modules()) part->Init(package, design);
+  if (_picture && design.packageDesign)
+    StoreWidgets::ShowArtwork(design.packageDesign->packageIcon, _picture, _pictures);
 }
 
 void StoreOfferModule::ToggleBuyButton(bool isActive) {
@@ -26,9 +32,13 @@ void StoreOfferModule::PlayEntrance() {
   for (auto& part : modules()) part->HandleModuleInteraction();
 }
 
+void StoreOffer_SingleItem::Init(const Package& package, const Design& design) {
+  StoreOfferModule::Init(package, design);
+  vipText->Set(Format("+{0:N0}", StoreWidgets::VipPointsOf(package->IAP)));
+}
+
 void StoreOffer_Horizontal::Init(const Package& package, const Design& design) {
   StoreOfferModule::Init(package, design);
-  if (design.packageDesign) StoreWidgets::ShowArtwork(design.packageDesign->packageIcon, _picture, _pictures);
   offerTabButton->GetObject().SetActive(package->availablePrizesData.size() > 2);
   offerTabButton->OnPress.AddOnly(this, &StoreOffer_Horizontal::HandleMoreLessButton);
 }

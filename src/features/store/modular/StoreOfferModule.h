@@ -35,7 +35,29 @@ class StoreOfferModule : public Designed {
   std::vector<Ref<StoreOfferModule_SubModule>> modules() const {
     return GetObject().GetAll<StoreOfferModule_SubModule>();
   }
-  BOOST_DESCRIBE_CLASS(StoreOfferModule, (Designed), (), (), ())
+
+ private:
+  Ref<Image> _picture;
+  std::vector<SpritePtr> _pictures;
+  BOOST_DESCRIBE_CLASS(StoreOfferModule, (Designed), (), (), (_picture, _pictures))
+};
+
+class StoreOffer_Vertical : public StoreOfferModule {
+  BOOST_DESCRIBE_CLASS(StoreOffer_Vertical, (StoreOfferModule), (), (), ())
+};
+
+class FirstPurchaseBenefits_Panel : public StoreOfferModule {
+  BOOST_DESCRIBE_CLASS(FirstPurchaseBenefits_Panel, (StoreOfferModule), (), (), ())
+};
+
+// A small one, which names its VIP points in place of prizes.
+class StoreOffer_SingleItem : public StoreOfferModule {
+ public:
+  void Init(const Package& package, const Design& design) override;
+
+ private:
+  Ref<Text> vipText;
+  BOOST_DESCRIBE_CLASS(StoreOffer_SingleItem, (StoreOfferModule), (), (), (vipText))
 };
 
 // A long list of prizes unfolds over its picture.
@@ -47,12 +69,9 @@ class StoreOffer_Horizontal : public StoreOfferModule {
   void HandleMoreLessButton();
 
   Ref<Button> offerTabButton;
-  Ref<Image> _picture;
-  std::vector<SpritePtr> _pictures;
   Ref<Object> _morePrizes;
   bool _isShowingMore = false;
-  BOOST_DESCRIBE_CLASS(StoreOffer_Horizontal, (StoreOfferModule), (), (),
-                       (offerTabButton, _picture, _pictures, _morePrizes))
+  BOOST_DESCRIBE_CLASS(StoreOffer_Horizontal, (StoreOfferModule), (), (), (offerTabButton, _morePrizes))
 };
 
 // The server's banner. It unfolds once its picture has come, and never without one.

@@ -16,6 +16,7 @@ REGISTER_COMPONENT(SubModule_BuyButton);
 REGISTER_COMPONENT(SubModule_CoinOffer);
 REGISTER_COMPONENT(SubModule_Prizes);
 REGISTER_COMPONENT(SubModule_Ribbons);
+REGISTER_COMPONENT(SubModule_Timer);
 REGISTER_COMPONENT(SubModule_ActionButton);
 
 void SubModule_BuyButton::Init(const Package& package, const Design&) {
@@ -38,12 +39,18 @@ void SubModule_CoinOffer::HandleModuleInteraction() {
 }
 
 void SubModule_Prizes::Init(const Package& package, const Design& design) {
-  if (createEnvelopeObject && design.minimumStampsAmount > 0 && HasRoom("Envelope"))
-    AddTile(storeItemDB.Envelope).SetStoreItemWithStars(design);
-  for (auto& prize : package->availablePrizesData)
-    if (prize && HasRoom())
-      AddTile(storeItemDB.General)
-          .SetStoreItem(AvailablePrizesUtils::GetAvailablePrizeSprite(prize), PrizeCell::AmountOf(prize));
+  if (createEnvelopeObject && design.minimumStampsAmount > 0 && HasRoom("Envelope")) {
+    auto& tile = AddTile(storeItemDB.Envelope);
+    tile.SetStoreItemWithStars(design);
+    ShowLarge(tile.GetDisplayedSprite());
+  }
+  for (auto& prize : package->availablePrizesData) {
+    if (!prize || !HasRoom()) continue;
+    auto picture = AvailablePrizesUtils::GetAvailablePrizeSprite(prize);
+    AddTile(storeItemDB.General).SetStoreItem(picture, PrizeCell::AmountOf(prize));
+    ShowLarge(picture);
+  }
+  for (size_t i = _prizeCount; i < dynamicPrizeIcons.size(); ++i) dynamicPrizeIcons[i]->GetObject().SetActive(false);
   if (createVipObject && HasRoom("VIP"))
     AddTile(storeItemDB.VIP)
         .SetStoreItem(IconsManager::Instance->GetVipIcon(),
@@ -59,6 +66,10 @@ bool SubModule_Prizes::HasRoom(const char* whatFor) const {
 
 NewStoreItem& SubModule_Prizes::AddTile(const Ref<NewStoreItem>& original) {
   return *Object::Copy(original, prizeContainers[_prizeCount++]);
+}
+
+void SubModule_Prizes::ShowLarge(const SpritePtr& picture) {
+  if (_prizeCount <= dynamicPrizeIcons.size()) dynamicPrizeIcons[_prizeCount - 1]->SetSprite(picture);
 }
 
 void SubModule_Ribbons::Init(const Package& package, const Design&) {

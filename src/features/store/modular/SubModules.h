@@ -43,13 +43,15 @@ class SubModule_Prizes : public StoreOfferModule_SubModule {
   void Init(const Package& package, const Design& design) override;
   bool HasRoom(const char* whatFor = nullptr) const;  // who says what for is warned when there is none
   NewStoreItem& AddTile(const Ref<NewStoreItem>& original);
+  void ShowLarge(const SpritePtr& picture);  // of the last tile
 
   StoreItemsSO storeItemDB;
   std::vector<Ref<Object>> prizeContainers;
+  std::vector<Ref<Image>> dynamicPrizeIcons;  // the first prizes once more, as the module's own picture
   bool createVipObject = false, createEnvelopeObject = false;
   size_t _prizeCount = 0;
   BOOST_DESCRIBE_CLASS(SubModule_Prizes, (StoreOfferModule_SubModule), (), (),
-                       (storeItemDB, prizeContainers, createVipObject, createEnvelopeObject))
+                       (storeItemDB, prizeContainers, dynamicPrizeIcons, createVipObject, createEnvelopeObject))
 };
 
 class SubModule_Ribbons : public StoreOfferModule_SubModule {
@@ -58,6 +60,14 @@ class SubModule_Ribbons : public StoreOfferModule_SubModule {
 
   Ref<OfferRibbons> _ribbons;
   BOOST_DESCRIBE_CLASS(SubModule_Ribbons, (StoreOfferModule_SubModule), (), (), (_ribbons))
+};
+
+// Packages have no end, so their clock stays hidden.
+class SubModule_Timer : public StoreOfferModule_SubModule {
+  void Init(const Package&, const Design&) override { timerParent->SetActive(false); }
+
+  Ref<Object> timerParent;
+  BOOST_DESCRIBE_CLASS(SubModule_Timer, (StoreOfferModule_SubModule), (), (), (timerParent))
 };
 
 // Opens the feature that an announcement is about.

@@ -4,6 +4,7 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/MachineFeatureRecords.h"
 #include "services/BigNumberService.h"
@@ -177,6 +178,7 @@ void Jackpot::Collect() {
 }
 
 void Jackpot::Pay() {
+  if (SpinBalance::isOvertaken) return;
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(voraCoinsStr).WithDeltaVoraCoins(winAmount).Execute();
 }
 
