@@ -1,4 +1,6 @@
 #include "core/StartState.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Sales.h"
 #include "engine/platform/OutsideServices.h"
 #include "features/offers/DynamicVideoPopup.h"
 #include "features/offers/RapidSale.h"
@@ -101,6 +103,48 @@ TEST_F(Offers, TheFeedPaysWhoHasSeenEveryPage) {
   Run(4);
 }
 
+TEST_F(Offers, TheFeedShowsASaleAsItIsNowAndMovesItOn) {
+  std::string title = "OLD";
+  auto describe = [&title](Json& record, auto&) {
+    desk::At(record, "progressiveSale") = "step_2";
+    desk::At(desk::At(record, "popupDesign/texts").MakeList()[0], "txt") = title;
+  };
+  desk::AddSale(Prepare(Veteran({"machine_news"})),
+                {.key = "step_1", .lists = {"salesFeed"}, .cents = {499}, .isOneTime = true, .adjust = describe});
+  desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
+  Start();
+  WaitFor("NewsButton");
+  title = "FRESH";
+  Tap("NewsButton");
+  Tap("Hot Sale!");
+  WaitFor("FRESH");
+  Run(1);
+  Tap("BuyButton0");
+  Tap("collect", 30);
+  WaitFor("(SALE) - step_2/wrapperObj");
+  Run(0.6);
+  Tap("closePopupBtn");
+  WaitForNoPopup();
+
+  Tap("NewsButton");
+  WaitFor("ActionButton");
+  LookAfter(1, "news");
+  EXPECT_FALSE(game.Shows("Hot Sale!"));
+  Tap("ActionButton");
+  WaitForNoPopup();
+  Run(6);
+}
+
+TEST_F(Offers, ARewardThatIsClosedIsLeftToTheInbox) {
+  Start(Veteran({"reward"}));
+  auto before = Coins();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_REWARD);
+  Tap("_xButton");
+  WaitForNoPopup();
+  EXPECT_EQ(server.Asked("popup/collect_reward_popup_inbox").size(), 1u);
+  EXPECT_EQ(Coins(), before);
+}
+
 TEST_F(Offers, ARewardIsPaidOnce) {
   Start(Veteran({"reward"}));
   auto before = Coins();
@@ -155,7 +199,7 @@ TEST_F(Offers, ABoxIsBoughtOrOnTheHouseAndClosesWhenRefused) {
 }
 
 TEST_F(Offers, TheRapidSaleStartsInAMachineAndIsBoughtOnce) {
-  Start(Veteran({"rapid sale"}));
+  Start(Veteran({"rapid sale", "news feed"}));
   EnterMachine(1101);
   WaitFor("saleDynamicBtn");
   LookAfter(1, "full");
@@ -166,11 +210,22 @@ TEST_F(Offers, TheRapidSaleStartsInAMachineAndIsBoughtOnce) {
   LeaveMachine();
   Run(1);
   EXPECT_FALSE(game.Shows("closeRapidSale"));
+  casino->OnDocument("popup rapidsale_flash", [](Json& record, auto&) {
+    desk::At(desk::At(record, "coinsMultiplePrice").MakeList()[0], "IAPArray") = Json::List{desk::Product(299)};
+  });
+  Tap("NewsButton");  // its sales fetch the prices of all others too
+  WaitFor("BuyButton0");
+  Tap("closeBtn");
+  WaitForNoPopup();
   EnterMachine(1101);
+  WaitFor("saleDynamicBtn");
+  Run(0.6);
+  EXPECT_EQ(game.Read("saleDynamicBtn"), "$2.99");
   Tap("saleDynamicBtn");
   Tap("collect", 30);
   WaitUntil("the sale has gone", [] { return !World::FindFirst<Features::RapidSale::RapidSale>(true); });
   EXPECT_TRUE(Features::RapidSale::RapidSaleListener::IsPurchased("RapidSale_Flash"));
+  EXPECT_EQ(Player()["centsPaid"].Int(), 299);
   Run(4);
 }
 
@@ -182,7 +237,9 @@ TEST_F(Offers, TheVideoCountsPlayingTimeAndItsShowings) {
   Tap("_playButton");
   WaitFor("_actionButton");
   Look("playing");
-  Run(0.6);
+  Tap("_pauseButton");
+  Tap("_playButton");
+  WaitFor("_replayButton", 5);  // what was played before the pause counts
   Tap("_closeButton");
   WaitForNoPopup();
   New<OpenDynamicVideoPopupCommand>()->Execute();

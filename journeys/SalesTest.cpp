@@ -1,3 +1,5 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
@@ -12,6 +14,7 @@
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/ServerPopups.h"
+#include "selling/sales/generator/EdgedImage.h"
 #include "selling/sales/generator/SaleElements.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
@@ -208,6 +211,72 @@ TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   EXPECT_EQ(poster->GetInChildren<GuaranteedStampContainer>()->GetObject().ChildCount(), 5);
   EXPECT_EQ(poster->GetAllInChildren<Image>().size(), 1u + 5 + 2);
   Tap("promotion/Wrapper/CloseBtn");
+}
+
+TEST_F(Sales, TheLastEnvelopeTheHourlyBonusAndTheChallengesHaveTheirOwn) {
+  Prepare(Veteran({"envelopes", "bonus_boost", "collector_deal", "challenge_deal"})).OnLogin([](Json& answer, auto&) {
+    At(answer, "dynamicPopup/changeOfShowEnvelopeExcitmentSale") = -1;
+  });
+  desk::GrantPrize(*casino, desk::EnvelopePrize(7), "gift");
+  Start();
+  Tap("parentObj/CloseButton");
+  WaitForSale("collector_deal");
+  EXPECT_EQ(World::Find("BuyButton0")->Get<EdgedImage>()->shadow.distance.y, -9);
+  EXPECT_EQ(World::Find("BuyButton0")->Get<Image>(), World::Find("BuyButton0")->Get<EdgedImage>());
+  CloseSale();
+
+  Tap("LobbyHourlyBonus/_collectButton");
+  WaitForSale("bonus_boost");
+  Buy(0, 99, 300);
+  WaitForNoPopup();
+  EXPECT_TRUE(GameManager::DynamicPopup->hourlyBonus.empty());
+
+  DynamicPopupTriggers::ShowInfiSale();
+  WaitForSale("challenge_deal");
+  Buy(0, 599, 100);
+  WaitForNoPopup();
+}
+
+TEST_F(Sales, AnOlderPromotionIsFetchedAnewAndComesAgainAfterAPurchase) {
+  auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3");
+  auto promotion = [=](Json& record, auto&) {
+    At(record, "promo") = *Json::Parse(R"({"type": 1, "id": "p", "popupByPromoIndicator": ["next"]})");
+    At(record, "albumSetting") = Json::List{Json::Object{{"ENPTo", 1000}, {"image", envelope()}}};
+    At(record, "defaultStyleEnvelope") = *Json::Parse(R"({"left": -100, "top": -240, "width": 160, "height": 160})");
+  };
+  desk::AddSale(Prepare(), InLobby("promotion", promotion, desk::SaleLook::Older));
+  Start();
+  WaitFor("EnvelopeBadge");
+  Run(0.6);
+  Buy(0, 499, 100);
+  WaitUntil("it has come again", [&] { return std::ranges::count(Reports(), IMPRESSION) == 2; });
+  Run(0.6);
+  Tap("promotion/Wrapper/CloseBtn");
+  WaitForNoPopup();
+}
+
+TEST_F(Sales, PromotionsArePaidFromTheLoginAndWhenPushed) {
+  auto result = [this](int type) {
+    return Json::Object{{"promoName", "Weekend"}, {"promoyType", type}, {"totalWin", 5000},
+                        {"orginalWin", 1000},     {"multiple", 5},      {"uniqID", desk::PromisePrize(Player(), 5000)}};
+  };
+  Prepare().OnLogin([=](Json& answer, auto&) {
+    desk::Append(At(answer, "dynamicPopup/rewardsPopups"), Json::Object{{"PopupType", 8}, {"object", result(2)}});
+  });
+  auto before = desk::Coins(Player());
+  auto collect = [this](const char* button) {
+    WaitForPopup("SCORE");
+    Run(1.2);
+    Tap(button);
+    WaitForNoPopup();
+  };
+  Start();
+  collect("board/_collectButton");
+  casino->Push("send_sales_promo_collect_to_client", result(1));
+  collect("GetButton");
+  casino->Push("send_sales_promo_collect_to_client", result(2));
+  collect("board/_collectButton");
+  EXPECT_EQ(desk::Coins(Player()) - before, 15'000);
 }
 
 TEST_F(Sales, ANewPlayerMeetsNoneAndIsLedToTheStore) {

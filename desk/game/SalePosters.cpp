@@ -30,7 +30,9 @@ Json Typed(TextType type, Json words) {
 
 Json Button(const std::string& caption, Area area) {
   Json label = Json::Object{{"txt", caption}, {"setWidthHeight", false}, {"setLocalPositon", false}};
-  return Placed(area, {{"spriteName", "button_green"}, {"text", label}});
+  Json shadow = Json::Object{{"unityColor", Json::Object{{"r", 0}, {"g", 0}, {"b", 0}, {"a", 0.4}}},
+                             {"effectDistance", Json::Object{{"x", 0}, {"y", -9}}}};
+  return Placed(area, {{"spriteName", "button_green"}, {"text", label}, {"shadow", shadow}});
 }
 
 Json Structure(const std::string& poster, const std::string& title) {

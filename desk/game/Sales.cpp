@@ -54,7 +54,7 @@ void AddSalesOfLobby(Casino& casino) {
   AddOwnSale(
       casino,
       {.key = "daily_deal",
-       .lists = {"regularSale", "salesFeed"},
+       .lists = {"regularSale"},
        .title = "DAILY DEAL",
        .promise = "Today only: pick your treasure",
        .colour = "blue",
@@ -156,18 +156,22 @@ void AddMilestones(Casino& casino) {
 
 void AddNews(Casino& casino) {
   Address lamp = ServePicture(casino, "Desk/news"), treasure = ServePicture(casino, "Desk/sale_green_1");
-  AddPopup(casino, {.key = "machine_of_the_week",
-                    .type = "general",
-                    .lists = {"regularSale", "salesFeed"},
-                    .isOffered = ForWhoKnowsTheGame(casino, "machine_of_the_week"),
-                    .describe = [lamp](Player&) {
-                      Json record;
-                      ShowOnceIn(record, "machine_of_the_week", 7 * Day);
-                      At(record, "popupDesign") =
-                          DesignNews(lamp(), "TOP MACHINE", "Make a wish in\nSapphire Lamp!", "PLAY",
-                                     Json::Object{{"type", GoToGame}, {"gameId", 1101}});
-                      return record;
-                    }});
+  // The feed has an entry of its own: one with the lobby's shown-mark would be counted there and never seen.
+  for (bool isInFeed : {false, true}) {
+    std::string key = isInFeed ? "machine_news" : "machine_of_the_week";
+    auto describe = [=](Player&) {
+      Json record;
+      if (!isInFeed) ShowOnceIn(record, key, 7 * Day);
+      At(record, "popupDesign") = DesignNews(lamp(), "TOP MACHINE", "Make a wish in\nSapphire Lamp!", "PLAY",
+                                             Json::Object{{"type", GoToGame}, {"gameId", 1101}});
+      return record;
+    };
+    AddPopup(casino, {.key = key,
+                      .type = "general",
+                      .lists = {isInFeed ? "salesFeed" : "regularSale"},
+                      .isOffered = ForWhoKnowsTheGame(casino, key),
+                      .describe = describe});
+  }
   AddPopup(casino, {.key = "free_coins",
                     .type = "general",
                     .lists = {"backToLobby"},

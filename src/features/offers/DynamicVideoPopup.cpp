@@ -78,6 +78,9 @@ void DynamicVideoPopup::OnFrame() {
   _timerText->Set(Format("{0:D2}:{1:D2}", left / 60, left % 60));
   if (_played >= std::floor(_popupData->CloseButtonAppearTime)) _closeButton->GetObject().SetActive(true);
   if (_played >= std::floor(_popupData->ActionButtonAppearTime)) _actionButton->GetObject().SetActive(true);
+  if (_played < _videoPlayer->Length()) return;
+  _videoPlayer->Stop();  // after a pause it counts its length from the start
+  OnVideoIsFinished();
 }
 
 // It may be shorter than its buttons' times.

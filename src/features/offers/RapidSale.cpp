@@ -167,7 +167,8 @@ void RapidSaleListener::TakeSale(const SalePtr& sale) {
 
 void RapidSaleListener::CheckForRapidSaleState() {
   _secondsTillShowJob.Kill();
-  if (_spawnedRapidSale) return _spawnedRapidSale->ToggleRapidSale(ShownScene::IsSlot());
+  if (_spawnedRapidSale && !ShownScene::IsSlot()) return _spawnedRapidSale->ToggleRapidSale(false);
+  if (_spawnedRapidSale) _spawnedRapidSale->GetObject().Destroy();  // the lobby may have fetched other prices
   if (!ShownScene::IsSlot() || !_rapidSaleData) return;
   auto wait = MillisecondsUntil(_rapidSaleData->rapidSalePopupData->startTime);
   if (wait <= 0) return Spawn();

@@ -8,7 +8,7 @@
 #include "player/balance/StoreBonusService.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
-#include "selling/sales/ServerPopups.h"
+#include "selling/sales/DynamicPopupTriggers.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
@@ -44,7 +44,7 @@ void CoinStoreService::OpenStore(OfferType offerType) {
                       ->WithName("OPEN_STORE")
                       ->WithData(offerType)
                       ->WithNotification(PopupShowNotification::All)
-                      ->WithPopupDestroyed([] { ServerPopups::RunLobbyStep(LobbyStep::PendingEnvelopes); })});
+                      ->WithPopupDestroyed(&DynamicPopupTriggers::CheckForPendingEnvelope)});
 }
 
 void CoinStoreService::GetIAPStoreData(Action<Packages> onResponse, Action<> onError) {

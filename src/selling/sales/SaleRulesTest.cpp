@@ -71,6 +71,14 @@ TEST_F(SaleRules, ARepeatingSaleRunsRestsAndRunsAgain) {
   }
 }
 
+TEST_F(SaleRules, FreshPricesOutlastTheNextValidation) {
+  RowOf(Sale());
+  auto fresh = Sale();
+  fresh->coinsMultiplePrice[1]->id = 7;
+  validator->RefreshPrices(fresh);
+  EXPECT_EQ(RowOf(SalePtr(validator->PopupData)), 7);
+}
+
 TEST_F(SaleRules, PricesStayWithTheirBlocks) {
   auto sale = convertFromJSON<objectLogic::SalePopup>(
       R"({"coinsMultiplePrice": [{"IAPArray": [{"ProductID": "gone"}, {"ProductID": "b"}]}]})");

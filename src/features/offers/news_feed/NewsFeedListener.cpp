@@ -87,8 +87,9 @@ void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
     if (!entry.PopupObject || (!entry.localStorageKey.empty() && LocalStorage::GetStorageBykey(entry.localStorageKey)))
       continue;
     if (auto sale = envelope->As<objectLogic::SalePopup>())
-      DynamicPopupManager::ValidatePopup(
-          sale, [&](SaleValidatorFinishedTypes, SalePtr valid) { entry.PopupObject = valid.Pointer(); });
+      DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
+        if (!valid) entry.PopupObject = nullptr;
+      });
     if (entry.PopupObject) _validatedNewsFeedPopups.push_back(entry);
   }
 }

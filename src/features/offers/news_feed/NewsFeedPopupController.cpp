@@ -99,7 +99,7 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   DynamicPopupManager::UpdateAllValidatorPopupData(
       {view.Get(), [view, sale = SalePtr(content.As<objectLogic::SalePopup>())] {
          if (sale->monitor) sale->monitor->location = "news_feed";
-         view->OnFinishedValidation(sale, SaleValidatorFinishedTypes::SUCCESS);
+         view->initPopup(sale);
        }});
 }
 

@@ -1,6 +1,7 @@
 #include "selling/sales/generator/DynamicPopupUI.h"
 
 #include "engine/content/ContentFolder.h"
+#include "selling/sales/generator/EdgedImage.h"
 #include "selling/sales/generator/PopupGuiGenerator.h"
 #include "services/Pictures.h"
 
@@ -18,6 +19,10 @@ void SetEffects(Text& label, const Shared<UIExtraEffector>& outline, const Share
     label.outline = {std::max(std::abs(outline->effectDistance.x), std::abs(outline->effectDistance.y)),
                      outline->unityColor};
   if (shadow) label.shadow = {{shadow->effectDistance.x, shadow->effectDistance.y}, shadow->unityColor};
+}
+
+void SetEffect(EdgedImage::Edge& edge, const Shared<UIExtraEffector>& design) {
+  if (design) edge = {{design->effectDistance.x, design->effectDistance.y}, design->unityColor};
 }
 
 }  // namespace
@@ -72,6 +77,10 @@ void DynamicBtnUI::BindData(const ButtonActionStructure& design) {
   if (!design.spriteName.empty() && !design.isExtras)
     if (auto sprite = Resources::Find<Sprite>(SPRITES_PATH + design.spriteName)) image->SetSprite(sprite);
   image->color = design.unityColor;
+  if (auto edged = Get<EdgedImage>()) {
+    SetEffect(edged->outline, design.outline);
+    SetEffect(edged->shadow, design.shadow);
+  }
   if (childText && design.text) childText->BindData(*design.text);
 }
 

@@ -36,10 +36,16 @@ void SalePopupDataValidatorManager::RefreshPrices(const SalePtr& fresh) {
   if (fresh->coinsMultiplePrice.empty()) return;
   PriceRow kept = CurrCoinsMultiplePriceData;
   auto* user = GameState::user.get();
-  if (RSaleCheckIapPrices().StartValidation(*this, *fresh, user) == SaleDataValidator::Verdict::Passed)
-    RestrictionsSaleCheckUnityVoucher().StartValidation(*this, *fresh, user);
-  else
+  auto verdict = SaleDataValidator::Verdict::Failed;
+  Guard("choosing a sale's fresh prices",
+        [&] { verdict = RSaleCheckIapPrices().StartValidation(*this, *fresh, user); });
+  if (verdict != SaleDataValidator::Verdict::Passed) {
     CurrCoinsMultiplePriceData = kept;
+    return;
+  }
+  RestrictionsSaleCheckUnityVoucher().StartValidation(*this, *fresh, user);
+  // The validation after a purchase must not go back to the old ones under a view that stays open.
+  if (PopupData) PopupData->coinsMultiplePrice = fresh->coinsMultiplePrice;
 }
 
 void SalePopupDataValidatorManager::OnVoucherAdded() {
