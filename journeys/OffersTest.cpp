@@ -177,6 +177,24 @@ TEST_F(Offers, ABoxOfTheLoginOpensByItselfAndLeadsToItsCards) {
   Run(4);
 }
 
+TEST_F(Offers, ABoxLeadsToItsWheel) {
+  Prepare(Veteran({"mystery box"}));
+  Player()["mysteryBoxes"] = 1;
+  Player()["nextBoxPrize"] = 0;
+  auto before = Coins();
+  Start();
+  WaitFor("collectPrize");
+  Run(0.6);
+  Tap("collectPrize");
+  WaitFor("stand");
+  Run(1);
+  Tap("SpinBtn");
+  Run(6.5);
+  Tap("EndPopupCollectBtn");
+  WaitForNoPopup();
+  EXPECT_GT(Coins(), before);
+}
+
 TEST_F(Offers, ABoxIsBoughtOrOnTheHouseAndClosesWhenRefused) {
   Start();
   Player()["nextBoxPrize"] = 1;

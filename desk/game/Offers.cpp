@@ -25,7 +25,7 @@ auto Offered(Casino& casino, const char* name) {
 
 // ---- A box waits at the login after every tenth level
 
-enum BoxPrize { BoxCoins = 1, BoxCards, BoxCoinsAndCards };
+enum BoxPrize { BoxWheel, BoxCoins, BoxCards, BoxCoinsAndCards };
 constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = 10;
 constexpr int FirstPackageCents = 199, SecondPackageCents = 499;  // of the coin store
 
@@ -38,14 +38,18 @@ Json DescribeBox(Player& player) {
                       {"coinsPackage", 1},
                       {"coinsAndScratchPackage", 0},
                       {"scratchNum", 2},
-                      {"prizes", Json::List{int(BoxCoins), int(BoxCards), int(BoxCoinsAndCards)}}};
+                      {"prizes", Json::List{int(BoxWheel), int(BoxCoins), int(BoxCards), int(BoxCoinsAndCards)}}};
 }
 
 Json OpenBox(Casino& casino, Player& player) {
   if (player["mysteryBoxes"].Int() < 1) return Json::Object{{"error", "there is no box"}};
   Add(player["mysteryBoxes"], -1);
   auto prize =
-      player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxCoins, BoxCoinsAndCards + 1);
+      player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxWheel, BoxCoinsAndCards + 1);
+  if (prize == BoxWheel) {
+    player["bigWinWheel"] = Json::Object{{"wheelType", 1}, {"wofMaxPrize", CoinsFor(player, FirstPackageCents)}};
+    return Json::Object{{"prizeIndex", prize}, {"wofObject", player["bigWinWheel"]}};
+  }
   std::int64_t coins =
       prize == BoxCards ? 0 : CoinsFor(player, prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
   int cards = prize == BoxCoins ? 0 : 2;
