@@ -10,6 +10,7 @@
 #include "records/PrizeRecords.h"
 #include "records/RecordsTest.h"
 #include "records/store/Products.h"
+#include "records/pets/PetsFeatureDesign.h"
 
 // Stand-ins for sections of features.
 namespace Vora::Clubs {
@@ -19,13 +20,6 @@ struct PlatinumClubDesigner {
 };
 REGISTER_RECORD(PlatinumClubDesigner);
 }  // namespace Vora::Clubs
-namespace objectLogic {
-struct PetsFeatureDesign {
-  int unlockLevel = 20;
-  BOOST_DESCRIBE_CLASS(PetsFeatureDesign, (), (unlockLevel), (), ())
-};
-REGISTER_RECORD(PetsFeatureDesign);
-}  // namespace objectLogic
 
 namespace objectLogic {
 namespace {
@@ -91,14 +85,14 @@ TEST_F(DesignDocumentTest, SomeSectionsHaveDefaultsInAnyCase) {
   EXPECT_EQ(looks.NotificationsFeatureDesign->TimeInMinutesForRegisterReTry, 5);
   EXPECT_FALSE(looks.PetsFeatureDesign);
   bare->SupplyPetsDesign();
-  EXPECT_EQ(looks.PetsFeatureDesign->unlockLevel, 20);
+  EXPECT_EQ(looks.PetsFeatureDesign->UnlocksAtLevel, 99);
 
   auto tuned = Read(R"({"managerDesignUnity": {"PlatinumClubDesign": {"ButtonText": "Come in"},
-                                               "PetsFeatureDesign": {"unlockLevel": 3}}})");
+                                               "PetsFeatureDesign": {"UnlocksAtLevel": 3}}})");
   tuned->SupplyPetsDesign();
   EXPECT_EQ(tuned->managerDesignUnity->PlatinumClubDesign->WelcomeHeadText, "Exclusive");
   EXPECT_EQ(tuned->managerDesignUnity->PlatinumClubDesign->ButtonText, "Come in");
-  EXPECT_EQ(tuned->managerDesignUnity->PetsFeatureDesign->unlockLevel, 3);
+  EXPECT_EQ(tuned->managerDesignUnity->PetsFeatureDesign->UnlocksAtLevel, 3);
 
   Read("{}")->SupplyPetsDesign();  // without any looks there are none for pets
 }
@@ -111,7 +105,7 @@ TEST_F(DesignDocumentTest, AReLoginReplacesLooksAndPackagesOnly) {
   design->UpdateAfterReLogin(*Read(fmt::format(fmt::runtime(document), "second")));
   EXPECT_EQ(design->managerAssetsBundle->bundles.at(0)->bundleName, "second");
   EXPECT_EQ(design->managerDesignUnity->termsOfUseUrl, "second");
-  EXPECT_EQ(design->managerDesignUnity->PetsFeatureDesign->unlockLevel, 20);
+  EXPECT_EQ(design->managerDesignUnity->PetsFeatureDesign->UnlocksAtLevel, 99);
   EXPECT_THAT(design->managerSettingsUnity->ignoredErrorMessages, ElementsAre("first"));
   EXPECT_EQ(design->managerSideButtons->sideButtons.at(0)->featureID, "first");
   EXPECT_EQ(design->managerIAP->IAPlist.at(0)->ProductID, "first");

@@ -1,0 +1,97 @@
+// The missions of a new pet's owner. They begin when they are first asked for, and only the first open one counts.
+#include "desk/game/Pets.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr const char* Key = "petMissions";
+
+void Begin(Player& player) {
+  Json::List tasks;
+  for (int id : {int(PetTrick), int(PetPerk), int(PetLevelUp), int(MissionKind::Spin)}) {
+    Json task = NewTask(player, static_cast<MissionKind>(id), id == int(MissionKind::Spin) ? 5 : 1);
+    auto number = static_cast<std::int64_t>(tasks.size());
+    At(task, "uniqueId") = number;
+    At(task, "availablePrizesData") = Json::List{CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number))};
+    tasks.push_back(task);
+  }
+  player[Key] = Json::Object{{"ends", Now() + 2 * Day}, {"tasks", tasks}, {"isTipDue", true}};
+}
+
+// Collected ones leave the list.
+Json* Current(Player& player) {
+  if (!player.Has(Key) || player[Key]["ends"].Int() < Now()) return nullptr;
+  auto& tasks = At(player[Key], "tasks").MakeList();
+  return tasks.empty() ? nullptr : &tasks.front();
+}
+
+Json Missions(Player& player) {
+  Json state = player[Key];
+  bool isOver = state["tasks"].Size() == 0;
+  return Json::Object{{"isPetChallenges", true}, {"endDate", DateText(state["ends"].Int())}, {"tasksList", state["tasks"]},
+                      {"completedAll", isOver}, {"collectedAll", isOver}};
+}
+
+void TellProgress(Casino& casino, Json task) {
+  if (!task["isComplete"].Bool()) return casino.Push("update_pet_task_progress", task);
+  Json missions = Missions(casino.GetPlayer());
+  At(missions, "completedTaskActivityLogID") = task["activityLogID"];
+  casino.Push("update_pet_challenges_data", missions);
+}
+
+Json Complete(Casino& casino, const std::string& id, Player& player) {
+  Json* current = Current(player);
+  if (!current || (*current)["activityLogID"].Text() != id || !(*current)["isComplete"].Bool())
+    return Json::Object{{"error", "task is not complete"}};
+  Json task = *current;
+  auto& tasks = At(player[Key], "tasks").MakeList();
+  tasks.erase(tasks.begin());
+  Json prize = GrantPrize(casino, task["availablePrizesData"].Elements().front(), "petChallenges");
+  return Json::Object{{"petChallenges", Missions(player)}, {"task", task}, {"readMessagesResult", Json::List{prize}}};
+}
+
+void AddToLogin(Json& answer, Player& player) {
+  bool isActive = Current(player);
+  Json state = player.Has(Key) ? player[Key] : Json();
+  At(answer, "user/enableBySwitch/petChallenges") = true;
+  At(answer, "user/petChallengesData") = Json::Object{{"isActive", isActive}, {"endDate", DateText(state["ends"].Int())},
+                                                      {"isShowFTUEEventOnLogin", !isActive && state["isTipDue"].Bool()}};
+}
+
+}  // namespace
+
+bool IsPetMissionUp(Player& player, PetDeed deed) {
+  Json* task = Current(player);
+  return task && (*task)["id"].Int() == deed && !(*task)["isComplete"].Bool();
+}
+
+void AnswerPetMissions(Casino& casino) {
+  if (!ArePetsOn(casino)) return;
+  casino.OnLogin(AddToLogin);
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (Json* task = Current(player); task && Advance(*task, spin)) TellProgress(casino, *task);
+  });
+  casino.OnNews("pet deed", [&casino](const Json& deed, Player& player) {
+    if (!IsPetMissionUp(player, static_cast<PetDeed>(deed["id"].Int()))) return;
+    Json& task = *Current(player);
+    At(task, "numLeft") = 0;
+    At(task, "isComplete") = true;
+    TellProgress(casino, task);
+  });
+  casino.On("pet_challenges/get_pet_challenges", [](const Request&, Player& player) {
+    if (!player.Has(Key)) Begin(player);
+    return Missions(player);
+  });
+  casino.On("pet_challenges/complete_pet_task", [&casino](const Request& request, Player& player) {
+    return Complete(casino, request.body["activityLogID"].Text(), player);
+  });
+  casino.On("pet_challenges/update_is_show_ftue_event", [](const Request&, Player& player) {
+    At(player[Key], "isTipDue") = false;
+    return Json::Object{};
+  });
+}
+
+}  // namespace desk

@@ -1,0 +1,222 @@
+// The player's dragon: its energy runs down with the clock, juice makes it grow, and while it is awake spins bring
+// tricks and perks. A veteran has one that is about to evolve, unless the switch "pet egg" is on.
+#include "desk/game/Pets.h"
+
+#include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+
+namespace desk {
+namespace {
+
+enum GiftType { Juice = 21, Cookie = 22 };
+
+constexpr int UnlockLevel = 15, MaxLevel = 50, EvolutionLevels[] = {10, 25};
+constexpr int ExperiencePerJuice = 100, DailyCookies = 3;
+constexpr int TrickMinutes = 15, PerkMinutes = 5;
+constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = 17;
+
+struct Offer {
+  int id;
+  GiftType type;
+  int count, cents, previousId = 0;
+};
+constexpr Offer Offers[] = {{401, Cookie, 10, 199}, {402, Cookie, 30, 499}, {403, Cookie, 75, 999, 407},
+                            {404, Juice, 5, 199},   {405, Juice, 15, 499},  {406, Juice, 40, 999}};
+constexpr Offer EarlierOffer{407, Cookie, 60, 1499};
+
+Json Refusal(const char* reason) { return Json::Object{{"error", reason}}; }
+
+Json TreatPrize(GiftType type, int count) { return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}}; }
+
+int EvolutionAt(int level) { return 1 + (level >= EvolutionLevels[0]) + (level >= EvolutionLevels[1]); }
+int ExperienceFor(int level) { return ExperiencePerJuice * (1 + level / 2); }
+int TrickPercent(int level) { return 8 + 2 * level; }
+
+Json Powers(int level) {
+  constexpr const char* Rarities[] = {"Best stamp: Silver", "Best stamp: Gold", "Best stamp: Black / Pink"};
+  constexpr const char* Coming[] = {"At level 10: Gold", "At level 25: Black / Pink", ""};
+  return Json::Object{{"trick", TrickPercent(level)}, {"perk", 4.5 + level / 2.0},
+                      {"bestStamp", Rarities[EvolutionAt(level) - 1]}, {"nextStamp", Coming[EvolutionAt(level) - 1]}};
+}
+
+// The player's "pets", which older players get when it is first asked for.
+class Owner {
+ public:
+  Owner(Casino& casino) : _player(casino.GetPlayer()) {
+    if (_player.Has("pets")) return;
+    _player["pets"] = Json::Object{{"cookies", 5}, {"juice", 5}, {"level", 1}, {"experience", 0}};
+    if (!casino.IsVeteran() || casino.IsOn("pet egg")) return;
+    Set("name", "Ember");
+    Set("level", EvolutionLevels[0] - 1);
+    Set("experience", ExperienceFor(Level()) - 2 * ExperiencePerJuice);
+  }
+
+  const Json& operator[](const char* key) const { return _player["pets"][key]; }
+  void Set(const char* key, Json value) { At(_player["pets"], key) = std::move(value); }
+  std::int64_t Change(const char* key, std::int64_t by) {
+    Set(key, (*this)[key].Int() + by);
+    return (*this)[key].Int();
+  }
+
+  bool HasPet() const { return !(*this)["name"].IsNull(); }
+  int Level() const { return static_cast<int>((*this)["level"].Int()); }
+  int MinutesPerCookie() const { return 15 + 5 * EvolutionAt(Level()); }
+  int MaxMinutes() const { return 30 + 30 * EvolutionAt(Level()); }
+  std::int64_t Energy() const { return std::max<std::int64_t>((*this)["awakeUntil"].Int() - Now(), 0); }
+  bool IsPortionReady() const { return (*this)["nextPortion"].Int() <= Now(); }
+
+  void Feed(int cookies) { Set("awakeUntil", Now() + std::min(Energy() + cookies * MinutesPerCookie() * Minute, MaxMinutes() * Minute)); }
+
+  bool Drink() {  // true at a new level
+    if (Change("experience", ExperiencePerJuice) < ExperienceFor(Level())) return false;
+    Change("experience", -ExperienceFor(Level()));
+    Change("level", 1);
+    return true;
+  }
+
+  Json Dragon() const {
+    return Json::Object{{"petId", "dragon"}, {"isSelected", HasPet()}, {"petName", HasPet() ? (*this)["name"].Text() : ""},
+                        {"level", Level()}, {"evolution", EvolutionAt(Level())}, {"isMaxLevel", Level() >= MaxLevel},
+                        {"experience", (*this)["experience"]}, {"maxExperience", ExperienceFor(Level())},
+                        {"expPerJuice", ExperiencePerJuice}, {"activeTillDate", DateText((*this)["awakeUntil"].Int())},
+                        {"minutesPerCookie", MinutesPerCookie()}, {"maxMinutesPerk", PerkMinutes},
+                        {"maxMinutesTrick", TrickMinutes}, {"maxMinutes", MaxMinutes()}};
+  }
+
+  Json State() const {
+    return Json::Object{{"cookies", (*this)["cookies"]}, {"juice", (*this)["juice"]}, {"selectedPet", Dragon()},
+                        {"clientData", Powers(Level())}, {"clientDataNextLevel", Level() < MaxLevel ? Powers(Level() + 1) : Json()},
+                        {"dailyCookiesReward", DailyCookies}, {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())},
+                        {"isCollectedDailyReward", !IsPortionReady()}};
+  }
+
+ private:
+  Player& _player;
+};
+
+void Tell(Casino& casino, PetDeed deed) { casino.TellNews("pet deed", Json::Object{{"id", int(deed)}}); }
+
+Json AllPets(Owner owner) {
+  Json answer = owner.State();
+  auto locked = [](const char* kind) { return Json::Object{{"petId", kind}, {"isLocked", true}, {"evolution", 1}, {"level", 1}}; };
+  At(answer, "pets") = Json::List{owner.Dragon(), locked("panda"), locked("fox")};
+  for (auto& offer : Offers) Append(At(answer, "storeItems"), offer.id);
+  return answer;
+}
+
+Json Select(Owner owner, const Json& choice) {
+  if (choice["petId"].Text() != "dragon") return Refusal("pet is locked");
+  owner.Set("name", choice["petName"]);
+  return owner.State();
+}
+
+// A pet that is full leaves the cookie.
+Json UseCookie(Owner owner) {
+  if (!owner.HasPet() || owner["cookies"].Int() < 1) return Refusal("no cookies");
+  if (owner.Energy() < (owner.MaxMinutes() - 1) * Minute) {
+    owner.Change("cookies", -1);
+    owner.Feed(1);
+  }
+  return owner.State();
+}
+
+Json UseJuice(Casino& casino) {
+  Owner owner(casino);
+  if (!owner.HasPet() || owner["juice"].Int() < 1 || owner.Level() >= MaxLevel) return Refusal("no juice");
+  owner.Change("juice", -1);
+  if (owner.Drink()) Tell(casino, PetLevelUp);
+  return owner.State();
+}
+
+Json TakePortion(Casino& casino, bool isEaten) {
+  Owner owner(casino);
+  if (!owner.IsPortionReady()) return Refusal("already collected");
+  owner.Set("nextPortion", Now() + Day);
+  isEaten ? owner.Feed(DailyCookies) : SendPrizes(casino, {CookiesPrize(DailyCookies)}, "petsDailyCookieReward");
+  return owner.State();
+}
+
+Json CollectTrick(Casino& casino) {
+  Owner owner(casino);
+  auto coins = owner["trickCoins"].Int();
+  owner.Set("trickCoins", 0);
+  if (coins > 0) {
+    SendPrizes(casino, {CoinsPrize(coins)}, "petsTrick");
+    Tell(casino, PetTrick);
+  }
+  return Json::Object{{"isSuccess", coins > 0}};
+}
+
+Json CollectPerk(Casino& casino) {
+  Owner owner(casino);
+  bool isDue = owner["perks"].Int() > 0;
+  if (isDue) {
+    owner.Change("perks", -1);
+    SendPrizes(casino, {EnvelopePrize(EvolutionAt(owner.Level()) + 1)}, "petsPerk");
+    Tell(casino, PetPerk);
+  }
+  return Json::Object{{"isSuccess", isDue}};
+}
+
+void HearSpin(Casino& casino, const Spin& spin, Player& player) {
+  Owner owner(casino);
+  if (!owner.HasPet() || spin.isFree) return;
+  auto spins = owner.Change("spins", 1);
+  if (spins % SpinsPerCookie == 0) SendPrizes(casino, {CookiesPrize(1)}, "petSpin");
+  if (spins % SpinsPerJuice == 0) SendPrizes(casino, {JuicePrize(1)}, "petSpin");
+
+  bool isTrick = spin.isBigWin && owner.Energy() >= TrickMinutes * Minute;
+  bool isPerk = owner.Energy() > 0 && (spins % SpinsPerPerk == 0 || IsPetMissionUp(player, PetPerk));
+  if (isTrick) owner.Change("trickCoins", spin.win / 100 * TrickPercent(owner.Level()));
+  if (isPerk) owner.Change("perks", 1);
+  if (isTrick || isPerk) casino.Push("pet_rewards_notification", Json::Object{{"trickWin", isTrick}, {"perkWin", isPerk}});
+}
+
+void BookTreat(Casino& casino, Json& message) {
+  auto type = message["giftType"].Int();
+  if (type != Cookie && type != Juice) return;
+  const char* stock = type == Cookie ? "cookies" : "juice";
+  auto total = Owner(casino).Change(stock, std::max<std::int64_t>(message["amountOfItems"].Int(), 1));
+  At(message, stock) = total;
+}
+
+void Sell(Casino& casino, const Offer& offer) {
+  SellStoreItem(casino, {.id = offer.id, .name = offer.type == Cookie ? "cookies" : "juice", .cents = offer.cents,
+                         .prizes = [offer](Player&) { return Json::List{TreatPrize(offer.type, offer.count)}; },
+                         .clientData = offer.previousId ? Json(Json::Object{{"previousStoreItemId", offer.previousId}}) : Json()});
+}
+
+}  // namespace
+
+Json CookiesPrize(int count) { return TreatPrize(Cookie, count); }
+Json JuicePrize(int count) { return TreatPrize(Juice, count); }
+
+// The podium stands in front of the machines, so a quiet casino has none.
+bool ArePetsOn(Casino& casino) { return casino.MayInterrupt("pets"); }
+
+void AnswerPets(Casino& casino) {
+  casino.OnDocument("prize message", [&casino](Json& message, Player&) { BookTreat(casino, message); });
+  if (!ArePetsOn(casino)) return;
+  LockUntil(casino, "pets", UnlockLevel);
+  casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/pets") = true; });
+  casino.OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/PetsFeatureDesign") =
+        Json::Object{{"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", Json::Object{{"EnableCookieSaleSign", true}}}};
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) { HearSpin(casino, spin, player); });
+  for (auto& offer : Offers) Sell(casino, offer);
+  Sell(casino, EarlierOffer);
+
+  casino.On("pets/get_all_pets", [&casino](const Request&, Player&) { return AllPets(casino); });
+  casino.On("pets/select_pet", [&casino](const Request& request, Player&) { return Select(casino, request.body); });
+  casino.On("pets/use_cookie", [&casino](const Request&, Player&) { return UseCookie(casino); });
+  casino.On("pets/use_juice", [&casino](const Request&, Player&) { return UseJuice(casino); });
+  casino.On("pets/use_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino, true); });
+  casino.On("pets/collect_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino, false); });
+  casino.On("pets/collect_trick", [&casino](const Request&, Player&) { return CollectTrick(casino); });
+  casino.On("pets/collect_perk", [&casino](const Request&, Player&) { return CollectPerk(casino); });
+}
+
+}  // namespace desk

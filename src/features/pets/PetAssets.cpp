@@ -1,0 +1,49 @@
+#include "features/pets/PetAssets.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/pets/PetsService.h"
+#include "kit/OpenPopupCommand.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(AdditionalPetAssets);
+
+namespace {
+
+template <class Asset>
+void Load(const std::string& petId, const std::string& name, const std::string& complaint, Action<Ref<Asset>> onLoad) {
+  auto take = [=](Ref<Object> loaded) {
+    auto asset = loaded ? loaded->Get<Asset>() : nullptr;
+    if (!asset) LogError(complaint + name + " from asset bundle!");
+    onLoad(asset);
+  };
+  LoadTemplateFromPackage(PetsUtils::GetPetBundle(petId), name, take, [take] { take(nullptr); });
+}
+
+}  // namespace
+
+void GetPetObjectCommand::InternalExecute() {
+  if (!_onLoadCallback)
+    return log::logMsg(LogLevel::Warning, "GetPetObjectCommand: Can't load PetObject without setting an 'onLoadCallback'!");
+  if (auto& pet = Service().SelectedPet) {
+    if (_petId.empty()) _petId = pet->petId;
+    if (_petEvolution <= 0) _petEvolution = pet->evolution;
+  }
+  Load(_petId, _petId + std::to_string(_petEvolution), "GetPetObjectCommand: Couldn't load pet -> ", _onLoadCallback);
+}
+
+void GetAdditionalPetAssetsCommand::InternalExecute() {
+  if (!_onLoadCallback)
+    return log::logMsg(LogLevel::Warning, "GetAdditionalPetAssetsCommand: Can't load additional pet asset without setting an 'onLoadCallback'!");
+  if (_petType.empty()) _petType = Service().SelectedPet ? Service().SelectedPet->petId : "dragon";
+  Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand: Couldn't load asset named -> ", _onLoadCallback);
+}
+
+void LoadSelectedPetHead(Action<SpritePtr> onLoaded) {
+  auto pet = Service().SelectedPet;
+  if (!pet) return onLoaded(nullptr);
+  New<GetAdditionalPetAssetsCommand>()->With([=](Ref<AdditionalPetAssets> assets) { onLoaded(assets ? assets->HeadAt(pet->evolution) : nullptr); }).Execute();
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,59 @@
+#include "features/pets/PetsPlugs.h"
+
+#include "features/pets/PetsService.h"
+#include "features/pets/first_time/PetsFTUeService.h"
+#include "features/pets/machine/IncomingTreats.h"
+#include "features/pets/machine/PetsRoomSwitch.h"
+#include "features/pets/main_screen/PetsMainScreen.h"
+#include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
+#include "features/pets/store/OpenPetStoreCommand.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "selling/sales/ServerPopups.h"
+#include "services/GameUtils.h"
+#include "shell/devtools/Neighbours.h"
+#include "slots/engine/Neighbours.h"
+#include "slots/engine/SlotEvents.h"
+
+namespace {
+
+using namespace Vora::Pets;
+
+void OpenMainScreen() { New<OpenPetsMainScreenCommand>()->Execute(); }
+
+// Won in a spin, it flies first. An answer of the server that comes meanwhile knows better.
+template <class Flight>
+void SetTreatPrize(AvailablePrizes type, std::optional<int> objectLogic::MessagePrize::*total, void (PetsService::*update)(int)) {
+  PrizeMessageService::SetPrize(type, [=](const PrizeMessage& message, auto&) {
+    auto count = (*message).*total;
+    if (!count) return;
+    auto store = [=, answers = Service().AnswersStored()] {
+      if (answers == Service().AnswersStored()) (Service().*update)(*count);
+    };
+    if (message->couponSource != PrizeMessageService::PET_SPIN) return store();
+    New<Flight>()->With(store).Execute();
+  });
+}
+
+void PlugMissions() {
+  auto load = [](auto& name, auto onLoaded) { PetsFTUeService::LoadPrefab(name, onLoaded); };
+  SideButtonsManager::SetButton(SideButtonType::PetsFTUeMissions, {.LoadPrefab = load});
+  SideButtonsManager::SetPanel(MachinePanelType::PetsFTUeMissions,
+      {.isWanted = [] { return Missions().ArePetsFTUeMissionsActive(); }, .LoadPrefab = load});
+  neighbours::shouldAskServerForBigWin.Plug([] { return Missions().ShouldAskServerForBigWin(); });
+}
+
+}  // namespace
+
+void PlugPets() {
+  ServerPopups::SetLobbyStep(LobbyStep::Pets, [] { New<InitializePetsCommand>()->Execute(); });
+  GameUtils::SetAction(BtnActionType::OPEN_PETS_LOUNGE, [](auto*) { OpenMainScreen(); });
+  GameUtils::SetAction(BtnActionType::OPEN_PETS_STORE, [](auto*) { New<OpenPetStoreCommand>()->Execute(); });
+  SideButtonsManager::SetButton(SideButtonType::Pets, {.prefabPath = "Pets/SideButton", .onClick = &OpenMainScreen});
+  SetTreatPrize<HandleIncomingCookieCommand>(AvailablePrizes::COOKIE, &objectLogic::MessagePrize::cookies, &PetsService::UpdateCookies);
+  SetTreatPrize<HandleIncomingJuiceCommand>(AvailablePrizes::JUICE, &objectLogic::MessagePrize::juice, &PetsService::UpdateJuice);
+  SlotEvents::OnInitializing.Add(&PetsRoomSwitch::AddToMachine);
+  Events().PetsDataUpdatedEvent += &PetsRoomSwitch::AddToMachine;
+  neighbours::openPetsVideo.Plug([] { New<OpenPetsVideoCommand>()->Execute(); });
+  neighbours::openPetsOnboarding.Plug([] { New<OpenPetsOnboardingCommand>()->Execute(); });
+  PlugMissions();
+}

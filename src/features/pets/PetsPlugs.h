@@ -1,0 +1,4 @@
+// Joins the pets to the game.
+#pragma once
+
+void PlugPets();

@@ -1,0 +1,121 @@
+#include "features/pets/PetsPodium.h"
+
+#include "core/StartState.h"
+#include "engine/content/Describe.h"
+#include "features/pets/PetAssets.h"
+#include "features/pets/PetsService.h"
+#include "features/pets/first_time/PetsFTUeService.h"
+#include "features/pets/first_time/PetsTutorials.h"
+#include "features/pets/main_screen/PetsMainScreen.h"
+#include "kit/DownloadSign.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(PetsPodium);
+
+namespace {
+
+bool IsQueueIdle() { return !PopupManager::AnyPopupsLeft(); }
+
+}  // namespace
+
+void PetsPodium::OnStart() {
+  Events().PetsDataUpdatedEvent += {this, &PetsPodium::OnPetsDataUpdatedEventHandler};
+  Events().PetsEnergyStateUpdatedEvent += {this, &PetsPodium::UpdatePetState};
+  Events().PetsInitializedEvent += {this, &PetsPodium::CheckForCookieBubbleAndTutorial};
+  StartState::OnUserReLogin.Add(this, &PetsPodium::DestroyTutorialObject);
+  StartState::OnUserReLogin.Add(this, &PetsPodium::InitPetObject);
+  OnPetsDataUpdatedEventHandler();
+}
+
+void PetsPodium::OnEnabled() {
+  CheckForEggLockedFeatureUI();
+  CheckForCookieBubbleAndTutorial();
+}
+
+void PetsPodium::OnDisabled() {
+  HideCookieBubble();
+  _tutorialSequence.Stop();
+}
+
+// An evolution is such an update, too.
+void PetsPodium::OnPetsDataUpdatedEventHandler() {
+  CheckForEggLockedFeatureUI();
+  InitPetObject();
+}
+
+void PetsPodium::CheckForEggLockedFeatureUI() {
+  auto& pet = Service().SelectedPet;
+  _featureLockedUI->SetActive(!pet);
+  _petContainer->SetActive(bool(pet));
+  _petNameText->Set(pet ? pet->petName : "");
+  _unlocksAtLevelText->Set(std::to_string(FeatureDesign().UnlocksAtLevel));
+}
+
+void PetsPodium::InitPetObject() {
+  if (Service().SelectedPet) New<GetPetObjectCommand>()->With({this, &PetsPodium::CreatePetObject}).Execute();
+}
+
+// It is made unseen, so that it is silent from its first moment.
+void PetsPodium::CreatePetObject(Ref<PetLogic> original) {
+  if (!original) return;
+  _petContainer->SetActive(false);
+  _petObject = PetLogic::Place(original, _petContainer, "_LOBBY");
+  _petObject->OverridePetButtonCallback({this, &PetsPodium::OpenPetMainScreen});
+  _petObject->DisableSounds();
+  _petContainer->SetActive(true);
+  DownloadSign::On(_petObject->GetObject(), {PackageType::PETS_LOUNGE}, 1.5f);
+  CheckForCookieBubbleAndTutorial();
+}
+
+void PetsPodium::OpenPetMainScreen() {
+  if (_petObject->Get<DownloadSign>()->IsStoredElseFetch()) New<OpenPetsMainScreenCommand>()->Execute();
+}
+
+void PetsPodium::UpdatePetState() {
+  if (!_petObject || !_petObject->IsActiveAndEnabled()) return;
+  _petObject->SetPetState(Service().SelectedPetState());
+  CheckForCookieBubbleAndTutorial();
+}
+
+void PetsPodium::CheckForCookieBubbleAndTutorial() {
+  if (!GetObject().IsActiveInScene() || !Service().Initialized() || !Service().SelectedPet) return;
+  bool isTutorialDue = Missions().ShouldShowFinalFTUeTutorialEvent();
+  if (isTutorialDue && !_tutorialSequence.IsRunning() && !_loadedTutorialObject) _tutorialSequence = Start(this, ShowFinalTutorial());
+  if (isTutorialDue || Service().SelectedPetState() != PetEnergyState::Sleepy) return HideCookieBubble();
+  if (!_bubbleSequence.IsRunning()) _bubbleSequence = Start(this, AskForCookies());
+}
+
+void PetsPodium::HideCookieBubble() {
+  _bubbleSequence.Stop();
+  if (_cookieBubbleAnimator) _cookieBubbleAnimator->GetObject().SetActive(false);
+}
+
+Routine PetsPodium::AskForCookies() {
+  while (true) {
+    co_await Until(IsQueueIdle);
+    _cookieBubbleAnimator->GetObject().SetActive(true);
+    _cookieBubbleAnimator->SetTrigger("Start");
+    co_await Seconds(COOKIE_BUBBLE_TIMEOUT_SECONDS);
+    _cookieBubbleAnimator->GetObject().SetActive(false);
+  }
+}
+
+Routine PetsPodium::ShowFinalTutorial() {
+  co_await Seconds(2);
+  co_await Until(IsQueueIdle);
+  Missions().LoadFinalFTUeTutorialEvent({this, &PetsPodium::OnGameplayTutorialLoaded});
+}
+
+void PetsPodium::OnGameplayTutorialLoaded(Ref<Object> original) {
+  if (_loadedTutorialObject || !GetObject().IsActiveInScene()) return;
+  _loadedTutorialObject = Object::Copy(original, PopupManager::GetCanvas(PopupType::MainCanvas));
+  _loadedTutorialObject->Get<PetsFTUeGameplayTutorial>()->SetSessionEndedCallback([] { Missions().UpdateSeenFinalEventOnServer(); });
+}
+
+void PetsPodium::DestroyTutorialObject() {
+  if (_loadedTutorialObject) _loadedTutorialObject->Destroy();
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,270 @@
+#include "features/pets/PetsService.h"
+
+#include "engine/content/Resources.h"
+#include "features/pets/PetsHttpCommands.h"
+#include "features/pets/PetsPodium.h"
+#include "features/pets/machine/TricksAndPerks.h"
+#include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/socketProvidor.h"
+#include "player/analytics/ClientEventsHandler.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/Message.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Pets {
+
+namespace {
+
+using namespace std::chrono_literals;
+using enum PetEnergyState;
+
+constexpr const char* RESTRICTION = "pets";
+constexpr const char* TRICK_POPUP = "PETS_TRICK_ACTIVATION_POPUP";
+
+struct PetAnalyticEvents {
+  static constexpr const char* ST1 = "pets";
+  static GameEvent TrickTimeEndedEvent() { return {ST1, "trick", Service().SelectedPet->petId, EventNameTypes::end}; }
+  static GameEvent PerkTimeEndedEvent() { return {ST1, "perk", Service().SelectedPet->petId, EventNameTypes::end}; }
+};
+
+bool NamesPets(const std::vector<std::string>& restrictions) { return std::ranges::count(restrictions, RESTRICTION) > 0; }
+
+UtcTime InUtc(const DateTime& date) { return date.Utc(DateTime::Unmarked::IsUtc); }
+
+}  // namespace
+
+// ---- What is asked of it
+
+bool PetsService::IsEnabled() const {
+  return GameState::user && GameState::user->enableBySwitch && GameState::user->enableBySwitch->pets;
+}
+
+bool PetsService::IsActive() const {
+  return IsEnabled() && (IsReceivedDuringSession || !NamesPets(GameState::user->uiRestrictions));
+}
+
+Shared<UserPetData> PetsService::FirstUnlockedPet() const {
+  auto found = std::ranges::find_if(AllPets, [](auto& pet) { return !pet->isLocked; });
+  return found == AllPets.end() ? nullptr : *found;
+}
+
+TimeSpan PetsService::SelectedPetEnergyDuration() const {
+  auto left = InUtc(SelectedPet->activeTillDate) - (Clock::Utc() + SelectedPet->ClientServerTimeOffset);
+  return std::clamp(left, TimeSpan::zero(), FromMinutes(SelectedPet->maxMinutes));
+}
+
+PetEnergyState PetsService::SelectedPetState() const {
+  if (!SelectedPet) {
+    LogError("Calling SelectedPetState in wrong situation, no selected pet yet");
+    return Sleepy;
+  }
+  float minutes = ToMinutes(SelectedPetEnergyDuration());
+  return minutes >= SelectedPet->maxMinutesTrick ? Energized : minutes > 0 ? Playful : Sleepy;
+}
+
+bool PetsService::IsCollectedDailyReward() const { return Clock::Utc() < InUtc(DailyCookiesRewardDate) + 1s; }
+
+std::int64_t PetsService::GetFreeCookiesDuration() const {
+  return DailyCookiesRewardDate ? ToMilliseconds(InUtc(DailyCookiesRewardDate) - Clock::Utc() + 1s) : -1;
+}
+
+const objectLogic::PetAttributesTexts* PetsService::GetPetAttributesTexts() const {
+  auto* design = SelectedPet ? FeatureDesign().Find(SelectedPet->petId) : nullptr;
+  return design ? &design->PetAttributesTexts : nullptr;
+}
+
+const objectLogic::PetsNotificationsDesign& PetsService::GetPetsNotificationsDesign() const {
+  return FeatureDesign().PetsNotificationsDesign;
+}
+
+// ---- The start
+
+void InitializePetsCommand::InternalExecute() {
+  Events().PetsInitializedEvent -= &CheckForPetsOnBoarding;
+  Events().PetsInitializedEvent += &CheckForPetsOnBoarding;
+  Service().Initialize();
+}
+
+void InitializePetsCommand::CheckForPetsOnBoarding() {
+  Events().PetsInitializedEvent -= &CheckForPetsOnBoarding;
+  if (Service().ShouldDoOnboarding()) New<OpenPetsOnboardingCommand>()->Execute();
+}
+
+void PetsService::Initialize() {
+  if (!IsEnabled()) return;
+  CreatePetsPodium();
+  Slot::OnSuppliedResults.AddOnly(this, &PetsService::CheckForPetsRestrictionReceived);
+  if (IsActive()) InitPetsFeature();
+}
+
+void PetsService::CreatePetsPodium() {
+  if (!LobbySlotIcons::Instance) return;
+  Object& lobby = LobbySlotIcons::Instance->GetObject();
+  if (!lobby.GetInChildren<PetsPodium>(true)) Object::Copy(Resources::LoadTemplate("Prefab/Pets/PetsPodium"), lobby);
+  if (auto footer = lobby.GetInChildren<DynamicButtonManager>(true)) footer->GetObject().MoveLast();
+}
+
+void PetsService::CheckForPetsRestrictionReceived() {
+  auto spin = Slot::instance ? Slot::instance->SpinResponse : nullptr;
+  if (!spin || !spin->scoreResult || !NamesPets(spin->scoreResult->unlockedRestrictions)) return;
+  IsReceivedDuringSession = true;
+  InitPetsFeature();
+}
+
+void PetsService::InitPetsFeature() {
+  GetInitialDataFromServer();
+  PrizeMessageService::Instance().Unsubscribe(this);
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  socketProvidor::socketDelegate(socketDelegateEnum::PET_REWARDS_NOTIFICATION) = {this, &PetsService::OnPetRewardsNotification};
+  Slot::OnDestroySlot.AddOnly(this, &PetsService::PayUnshownTricks);
+}
+
+void PetsService::GetInitialDataFromServer() {
+  auto take = [this](std::shared_ptr<AllPetsResponse> answer) {
+    UpdateData(*answer);
+    _dataInitialized = true;
+    _lastState = SelectedPet ? SelectedPetState() : NONE;
+    _energyLoop.Kill();
+    _energyLoop = Every({.every = 1, .first = 1}, nullptr, {this, &PetsService::CheckPetEnergyRoutine});
+    Events().PetsInitializedEvent.Invoke();
+  };
+  New<HttpGetAllPetsCommand>()->WithResponseHandler(take).WithErrorHandler([this] { _dataInitialized = false; }).Execute();
+}
+
+void PetsService::CheckForPetsSideButton() const {
+  auto& bar = SideButtonsManager::Instance;
+  if (SelectedPet && bar && !bar->CheckForButton(SideButtonType::Pets)) bar->CreatePetsSideButton();
+}
+
+// ---- Answers
+
+void PetsService::UpdateData(const AllPetsResponse& answer) {
+  AllPets = answer.pets;
+  std::erase(AllPets, Shared<UserPetData>());
+  StoreItemIds = answer.storeItems;
+  auto selected = std::ranges::find_if(AllPets, [](auto& pet) { return pet->isSelected; });
+  Store(answer, selected == AllPets.end() ? nullptr : *selected);
+  CheckForPetsSideButton();
+  Events().PetsDataUpdatedEvent.Invoke();
+}
+
+void PetsService::UpdateData(const SelectPetResponse& answer) {
+  auto selected = answer.selectedPet ? answer.selectedPet : SelectedPet;
+  for (auto& pet : AllPets)
+    if (selected && pet->petId == selected->petId) pet = selected;
+  Store(answer, selected);
+  Events().PetsDataUpdatedEvent.Invoke();
+}
+
+void PetsService::Store(const PetsResponse& answer, const Shared<UserPetData>& selected) {
+  ++_answersStored;
+  auto previous = std::exchange(SelectedPet, selected);
+  if (previous && ShouldSavePreviousMaxMins) PreEvolutionMaxMinutes = previous->maxMinutes;
+  Cookies = answer.cookies;
+  Juice = answer.juice;
+  PreviousClientData = std::exchange(ClientData, answer.clientData);
+  PreviousClientDataNextLevel = std::exchange(ClientDataNextLevel, answer.clientDataNextLevel);
+  DailyCookiesRewardDate = answer.dailyCookiesRewardDate;
+  DailyCookiesReward = answer.dailyCookiesReward;
+  UpdateSelectedPetCalculatedTimes(answer.ServerResponseDate);
+  CheckPetsEvents(previous);
+}
+
+void PetsService::UpdateDailyCookieData(const CollectPetDailyRewardResponse& answer) {
+  DailyCookiesRewardDate = answer.dailyCookiesRewardDate;
+  DailyCookiesReward = answer.dailyCookiesReward;
+  Events().PetsDataUpdatedEvent.Invoke();
+}
+
+void PetsService::UpdateCount(int& count, int total) {
+  if (total < 0) return;
+  count = total;
+  Events().PetsDataUpdatedEvent.Invoke();
+}
+
+void PetsService::UpdateSelectedPetCalculatedTimes(std::optional<UtcTime> serverDate) {
+  if (SelectedPet) SelectedPet->ClientServerTimeOffset = serverDate.value_or(Clock::Utc()) - Clock::Utc();
+}
+
+void PetsService::CheckPetsEvents(const Shared<UserPetData>& previous) {
+  if (!previous || !SelectedPet) return;
+  if (SelectedPet->level > previous->level) Events().PetLevelUpEvent.Invoke();
+  if (SelectedPet->experience != previous->experience) Events().PetsExperienceUpdatedEvent.Invoke();
+  if (SelectedPet->isMaxLevel && !previous->isMaxLevel) Events().PetReachedMaxLevelEvent.Invoke();
+  if (SelectedPet->evolution <= previous->evolution) return;
+  ShouldSavePreviousMaxMins = false;
+  Events().PetEvolutionEvent.Invoke();
+}
+
+void PetsService::UseCookie(Action<bool> onAnswer, Action<> onError) {
+  auto take = [this, onAnswer](std::shared_ptr<SelectPetResponse> answer) {
+    Guard("showing a feeding", [&] { onAnswer(answer->cookies != Cookies); });
+    UpdateData(*answer);
+  };
+  New<HttpUseCookieCommand>()->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void PetsService::UseJuice(Action<bool> onAnswer, Action<> onError) {
+  auto take = [this, onAnswer](std::shared_ptr<SelectPetResponse> answer) {
+    Guard("showing a drink", [&] { onAnswer(answer->juice != Juice); });
+    UpdateData(*answer);
+  };
+  New<HttpUseJuiceCommand>()->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+}
+
+void PetsService::CheckPetEnergyRoutine() {
+  auto state = SelectedPet ? SelectedPetState() : NONE;
+  auto before = std::exchange(_lastState, state);
+  if (state == before || state == NONE || before == NONE) return;
+  Events().PetsEnergyStateUpdatedEvent.Invoke();
+  if (before == Playful && state == Sleepy) {
+    ClientEventsHandler::SendEvent(PetAnalyticEvents::PerkTimeEndedEvent());
+    Events().PerkTimeEndedEvent.Invoke();
+  } else if (before == Energized && state == Playful) {
+    ClientEventsHandler::SendEvent(PetAnalyticEvents::TrickTimeEndedEvent());
+    Events().TrickTimeEndedEvent.Invoke();
+  }
+}
+
+// ---- Tricks and perks
+
+void PetsService::OnPetRewardsNotification(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) return LogError(Format("{0}: Socket Error -> ex: {1}", "PetsService", error->ToString()));
+  auto won = std::dynamic_pointer_cast<PetRewardsNotification>(push);
+  if (won && won->trickWin) New<HandlePetTrickCommand>()->Execute();
+  if (won && won->perkWin) New<HandlePetPerkCommand>()->Execute();
+}
+
+bool PetsService::CanHandle(const PrizeMessage& message) { return message->couponSource == TRICK_SOURCE; }
+
+// The message names a balance, so it shows ahead of the pop-ups that pay more.
+void PetsService::Handle(const PrizeMessage& message) {
+  std::erase_if(_waitingTricks, [this](auto& each) { return !CanHandle(each); });
+  _waitingTricks.push_back(message);
+  if (!ShownScene::IsSlot()) return PayUnshownTricks();
+  auto queue = [this, message](Ref<Object> prefab) {
+    if (!CanHandle(message)) return;
+    SlotPendingPopups::Instance().AddAndShowPopup(ActivationRequest(TRICK_POPUP, prefab)->WithData(message)->WithPriority(SlotsPopupPriority::Challenges));
+  };
+  LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "TrickActivationPopup", queue, {this, &PetsService::PayUnshownTricks});
+}
+
+void PetsService::PayUnshownTricks() {
+  for (auto& message : std::exchange(_waitingTricks, {})) {
+    if (!CanHandle(message)) continue;
+    message->couponSource += "_handled";
+    PopupManager::RemoveFromQueues(TRICK_POPUP);
+    PrizeMessageService::Instance().HandlePrizeMessage(message);
+  }
+}
+
+}  // namespace Vora::Pets

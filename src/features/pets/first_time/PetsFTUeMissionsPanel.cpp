@@ -1,0 +1,120 @@
+#include "features/pets/first_time/PetsFTUeMissionsPanel.h"
+
+#include "core/TimerUtils.h"
+#include "engine/content/Describe.h"
+#include "features/pets/PetsUtils.h"
+#include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
+#include "kit/TaskRow.h"
+#include "records/ShownScene.h"
+#include "slots/engine/SlotEvents.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(PetsFTUeMissionsSideButton);
+REGISTER_COMPONENT(PetsFTUeMissionsPanel);
+
+namespace {
+
+void ShowProgress(const Component& view, const PetsFTUeMissionTask& mission) {
+  view.GetInChildren<TaskRow>(true)->Show({.icon = IconOf(mission),
+      .text = Missions().GetMissionDescriptionByID(mission.id, mission.num, 240, true),
+      .progress = {mission.num, mission.numLeft}, .isComplete = mission.isComplete});
+}
+
+void CountDown(const char* name, const Ref<Text>& label, Action<> onEnded = {}) {
+  auto end = [=] {
+    label->Set("ENDED");
+    onEnded();
+    Missions().OnFeatureTimerEnded();
+  };
+  auto left = Missions().GetFeatureTimeLeft();
+  if (left < 1) return end();
+  TimerUtils::SetTimer({.timerName = name, .timerType = TimerUtils::EVENT, .timeLeftInterval = left, .text = label,
+                        .onTimerEnded = end, .pauseOnDisable = true, .amountOfTimeParams = 3});
+}
+
+bool IsQueueIdle() { return !PopupManager::AnyPopupsLeft(); }
+
+}  // namespace
+
+// ---- The side button
+
+void PetsFTUeMissionsSideButton::OnStart() {
+  PetsFTUeService::OnUpdatedCurrentMissionTaskDataEvent.Add(this, &PetsFTUeMissionsSideButton::Show);
+  Show(Missions().CurrentTaskData);
+  CountDown("Pets FTUE Missions Side Button Timer", _timerText);
+}
+
+void PetsFTUeMissionsSideButton::Show(const Mission& mission) {
+  if (mission) ShowProgress(*this, *mission);
+}
+
+void PetsFTUeMissionsSideButton::OnButtonClickedHandler() {
+  ShownScene::IsLobby() ? PetsFTUeService::GoToSlotFTUeMissions() : SideButtonBase::OnButtonClickedHandler();
+}
+
+// ---- The panel
+
+void PetsFTUeMissionsPanel::OnStart() {
+  Action<> slideAway(this, [this] { closeButton->Press(); });
+  PetsFTUeService::OnUpdatedCurrentMissionTaskDataEvent.Add(this, &PetsFTUeMissionsPanel::UpdateMissionUI);
+  PetsFTUeService::OnCompletedAllMissionsEvent.Add(slideAway);
+  SlotEvents::OnSlotReady.Add(this, &PetsFTUeMissionsPanel::CheckForBubble);
+  UpdateMissionUI(Missions().CurrentTaskData);
+  SwitchFace(false);
+  CountDown("Pets FTUE Missions Panel Timer", _timerText, slideAway);
+}
+
+void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
+  if (!mission) return LogError("PetsFTUeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to a update UI with a NULL mission object!");
+  ShowProgress(*this, *mission);
+  ShowReward(*mission, _missionRewardImage, _missionRewardText);
+  CheckForBubble();
+}
+
+void PetsFTUeMissionsPanel::SwitchFace(bool toMission) {
+  _missionAnimatorUI->ResetAllTriggers();
+  _missionAnimatorUI->SetTrigger("Switch");
+  _missionAnimatorUI->SetBool("Mission", toMission);
+  After(toMission ? 10 : 3, this, [=, this] { SwitchFace(!toMission); });
+}
+
+void PetsFTUeMissionsPanel::CheckForBubble() {
+  auto& mission = Missions().CurrentTaskData;
+  _speaking.Stop();
+  if (!ShownScene::IsSlot() || !mission || mission->isComplete) return;
+  if (mission->uniqueId < 0 || viewedDynamicTextsBubbles.contains(mission->uniqueId)) return;
+  _speaking = Start(this, SpeakWhenQueueIsIdle(mission->uniqueId));
+}
+
+Routine PetsFTUeMissionsPanel::SpeakWhenQueueIsIdle(int uniqueId) {
+  co_await Until(IsQueueIdle);
+  ShowBubble(uniqueId);
+  CheckForGameplayTutorial();
+}
+
+void PetsFTUeMissionsPanel::ShowBubble(int uniqueId) {
+  auto text = Missions().GetMissionDynamicTextByID(uniqueId);
+  Ref<Object> bubble = _dynamicTextBubbleAnimator->GetObject();
+  _bubbleEnd.Kill();
+  bubble->SetActive(!text.empty());
+  if (text.empty()) return;
+  viewedDynamicTextsBubbles.insert(uniqueId);
+  _dynamicTextBubbleText->Set(text);
+  _dynamicTextBubbleAnimator->SetTrigger("Start");
+  _bubbleEnd = After(TEXT_BUBBLE_DURATION, this, [this, bubble] {
+    _dynamicTextBubbleAnimator->SetTrigger("End");
+    _bubbleEnd = After(_dynamicTextBubbleAnimator->ClipLength("TextBubble_Intro"), this, [bubble] { bubble->SetActive(false); });
+  });
+}
+
+void PetsFTUeMissionsPanel::CheckForGameplayTutorial() {
+  if (!Missions().ShouldDisplayGameplayTutorial()) return;
+  auto show = [this](Ref<Object> original) {
+    if (!_tutorial) _tutorial = Object::Copy(original, PopupManager::GetCanvas(PopupType::MainCanvas));
+  };
+  PetsFTUeService::LoadPrefab("PetsRoom_GameplayTutorial", {this, show}, [] { LogError("PetsFTUeMissionsPanel: Failed To Load Gameplay Tutorial Bundle"); });
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,298 @@
+#include "features/pets/first_time/PetsFTUeService.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/NumberText.h"
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/platform/Preferences.h"
+#include "features/pets/PetsUtils.h"
+#include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
+#include "network/HttpCommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/PlayState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "slots/tiles/LobbySlotIcons.h"
+
+namespace Vora::Pets {
+
+namespace {
+
+constexpr auto IS_PENDING = ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PENDING;
+constexpr auto PENDING_ID = ConstPlayerPrefs::PETS_FTUE_COMPLETE_MISSION_PENDING_ACTIVITY_LOG;
+
+class GetPetsFTUeMissionsDataCommand : public HttpCommand<PetsFTUeMissionsData> {
+  std::string EndPoint() const override { return "pet_challenges/get_pet_challenges"; }
+};
+
+class UpdateSeenFinalPetsFTUeEventCommand : public HttpCommand<objectLogic::EmptyRequest> {
+  std::string EndPoint() const override { return "pet_challenges/update_is_show_ftue_event"; }
+};
+
+// Tells a refusal, which is final, from an answer that never came.
+class FinishPetsFTUeMissionCommand : public BasicCommand<> {
+ public:
+  FinishPetsFTUeMissionCommand(std::string activityLogID, Action<MissionCompletion> onCompleted, Action<bool> onFailed)
+      : _activityLogID(std::move(activityLogID)), _onCompleted(std::move(onCompleted)), _onFailed(std::move(onFailed)) {}
+
+ private:
+  static constexpr const char* ENDPOINT = "pet_challenges/complete_pet_task";
+
+  void InternalExecute() override {
+    HttpProvider::PostData<PetsFTUeCompletedMissionData>(ENDPOINT, std::make_shared<CompleteMissionRequestExtraData>(_activityLogID), http::requestType::Cached)
+        ->onResult({this, &FinishPetsFTUeMissionCommand::OnResult})->Send();
+  }
+
+  void OnResult(MissionCompletion answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (IsGoodAnswer(ENDPOINT, answer.get(), error.get())) return _onCompleted(answer);
+    LogError("PetsFTUeService: OnCompleteMissionResponseError() - Received Response Error For FinishPetsFTUeMissionCommand");
+    _onFailed(error ? error->isHttpAPIError && error->code < 500 : answer != nullptr);
+  }
+
+  std::string _activityLogID;
+  Action<MissionCompletion> _onCompleted;
+  Action<bool> _onFailed;
+};
+
+template <class Design>
+const Design& Section(Shared<Design> objectLogic::ManagerDesignUnity::*section) {
+  static const Design defaults;
+  auto looks = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  return looks && (*looks).*section ? *((*looks).*section) : defaults;
+}
+
+auto& MissionsDesign() { return Section(&objectLogic::ManagerDesignUnity::petsFTUeMissionsDesign); }
+auto& TutorialDesign() { return Section(&objectLogic::ManagerDesignUnity::petsFTUeTutorialDesign); }
+
+std::string TextAt(const std::map<int, std::string>& texts, int key) {
+  auto found = texts.find(key);
+  return found == texts.end() ? "" : found->second;
+}
+
+Shared<PetsFTUeUserLoginData> UserLoginData() { return GameState::user ? GameState::user->petChallengesData : nullptr; }
+
+bool ShouldInitializeOnLogin() {
+  auto login = UserLoginData();
+  return login && login->isActive && login->endDate.Utc() > Clock::Utc();
+}
+
+bool IsCompleteMissionPending() { return Preferences::Has(PENDING_ID) && Preferences::GetInt(IS_PENDING) == 1; }
+
+void ShowCompletion(const Mission& mission) {
+  New<OpenMissionCompletedPopupCommand>(mission)->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP).WithShowLoadingScreen(true).Execute();
+}
+
+void RemovePetsFTUeMissionsSideButton() {
+  auto& bar = SideButtonsManager::Instance;
+  if (bar && bar->CheckForButton(SideButtonType::PetsFTUeMissions)) bar->RemoveButton(SideButtonType::PetsFTUeMissions);
+}
+
+// A message that names no balance beside its coins means the balance by them.
+void PayCoins(const objectLogic::Message& message, const Ref<Object>& from) {
+  if (message.voraCoins < 1) return;
+  auto pay = New<SetVoraCoinsCommand>();
+  pay->WithTotalVoraCoins(message.totalVoraCoins > 0 ? message.totalVoraCoins : message.voraCoins).WithVoraCoinsStr(message.voraCoinsStr);
+  if (from) pay->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from));
+  pay->Execute();
+}
+
+}  // namespace
+
+// ---- The start
+
+void PetsFTUeService::InitializeOnFirstLogin() {
+  _isFromLogin = true;
+  _shouldGoToSlotOnInitialize = false;
+  StartState::OnUserReLogin.AddOnly(this, &PetsFTUeService::OnUserRelogin);
+  GameState::OnReceivedManagers.AddOnly(this, &PetsFTUeService::InitializePetsFTUeService);
+}
+
+void PetsFTUeService::Initialize(bool shouldGoToSlotOnInitialize) {
+  _isFromLogin = false;
+  _shouldGoToSlotOnInitialize = shouldGoToSlotOnInitialize;
+  InitializePetsFTUeService();
+}
+
+void PetsFTUeService::OnUserRelogin() {
+  _isFromLogin = true;
+  _shouldGoToSlotOnInitialize = false;
+  RemovePetsFTUeMissionsSideButton();
+  InitializePetsFTUeService();
+}
+
+void PetsFTUeService::InitializePetsFTUeService() {
+  if (IsCompleteMissionPending()) return ResendPendingCompletion();
+  SetInitialized(false);
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE).RemoveAll();
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS).RemoveAll();
+  auto& user = GameState::user;
+  bool isOn = user && user->enableBySwitch && user->enableBySwitch->petChallenges;
+  if (isOn && (!_isFromLogin || ShouldInitializeOnLogin())) GetFTUeMissions();
+}
+
+void PetsFTUeService::ResendPendingCompletion() {
+  auto onCompleted = [this](MissionCompletion data) {
+    TakeCompletion(data, {});
+    if (!HasCompletedAllMissions) InitializePetsFTUeService();
+  };
+  auto onFailed = [this](bool isRefused) {
+    if (!isRefused) return;
+    Preferences::SetInt(IS_PENDING, 0);
+    InitializePetsFTUeService();
+  };
+  New<FinishPetsFTUeMissionCommand>(Preferences::GetText(PENDING_ID), onCompleted, onFailed)->Execute();
+}
+
+void PetsFTUeService::GetFTUeMissions() {
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE) = {this, &PetsFTUeService::OnTaskCompleteSocketReceived};
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS) = {this, &PetsFTUeService::OnTaskProgressSocketReceived};
+  New<GetPetsFTUeMissionsDataCommand>()->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived}).Execute();
+}
+
+void PetsFTUeService::OnMissionsDataReceived(std::shared_ptr<PetsFTUeMissionsData> data) {
+  MissionsData = data;
+  if (!data->isPetChallenges || GetFeatureTimeLeft() < 1 || data->tasksList.empty() || !data->tasksList.front()) return;
+  CurrentTaskData = data->tasksList.front();
+  SetInitialized(true);
+  if (CurrentTaskData->enable && CurrentTaskData->WaitsToBeCollected()) return ShowCompletion(CurrentTaskData);
+  InitSidePanelFeatures();
+}
+
+void PetsFTUeService::SetInitialized(bool isInitialized) {
+  _isFeatureInitialized = isInitialized;
+  PlayState::arePetsMissionsActive = ArePetsFTUeMissionsActive();
+}
+
+void PetsFTUeService::InitSidePanelFeatures() {
+  auto& bar = SideButtonsManager::Instance;
+  if (!bar) return;
+  if (!bar->CheckForButton(SideButtonType::PetsFTUeMissions)) bar->CreatePetsFTUeMissionsButton();
+  bar->InitializePetsFTUeMissionsPanel();
+  if (!std::exchange(_shouldGoToSlotOnInitialize, false)) return;
+  ShownScene::IsLobby() ? GoToSlotFTUeMissions() : bar->ShowPetsFTUeMissionsPanel();
+}
+
+void PetsFTUeService::GoToSlotFTUeMissions() {
+  auto& recent = GameState::RecentSlotSceneID;
+  LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(recent.empty() ? "1128" : recent);
+}
+
+// ---- Progress and collection
+
+void PetsFTUeService::OnTaskProgressSocketReceived(Push push, PushError error) {
+  if (error) return LogError(Format("{0}: OnTaskProgressSocketReceived() - Socket Error: {1}", "PetsFTUeService", error->ToString()));
+  auto mission = std::dynamic_pointer_cast<PetsFTUeMissionTask>(push);
+  if (!mission) return;
+  if (auto text = mission->error.value_or(""); !text.empty()) return LogError("PetsFTUeService: Error In OnTaskProgressSocketReceived -> Error: " + text);
+  UpdateCurrentMission(mission);
+}
+
+void PetsFTUeService::OnTaskCompleteSocketReceived(Push push, PushError error) {
+  if (error) return LogError(Format("{0}: OnTaskCompleteSocketReceived() - Socket Error -> Ex: {1}", "PetsFTUeService", error->ToString()));
+  auto data = std::dynamic_pointer_cast<PetsFTUeMissionsData>(push);
+  if (!data) return;
+  if (auto text = data->error.value_or(""); !text.empty()) return LogError("PetsFTUeService: Error In 'OnTaskCompleteSocketReceived' -> Ex: " + text);
+
+  auto& id = data->completedTaskActivityLogID;
+  auto done = std::ranges::find_if(data->tasksList, [&](auto& each) { return each && each->activityLogID == id; });
+  if (done != data->tasksList.end() && (*done)->WaitsToBeCollected()) {
+    UpdateCurrentMission(*done);
+    Preferences::SetText(PENDING_ID, id);
+    Preferences::SetInt(IS_PENDING, 1);
+    ShowCompletion(*done);
+  }
+  if (data->collectedAll) OnCompletedAllMissions();
+}
+
+void PetsFTUeService::UpdateCurrentMission(const Mission& mission) {
+  CurrentTaskData = mission;
+  OnUpdatedCurrentMissionTaskDataEvent(mission);
+}
+
+void PetsFTUeService::CompleteCurrentMission(Ref<Object> from, Action<MissionCompletion> onCompleted, Action<> onFailed) {
+  if (!CurrentTaskData || CurrentTaskData->activityLogID.empty()) return onFailed();
+  auto take = [=, this](MissionCompletion data) {
+    TakeCompletion(data, from);
+    if (ArePetsFTUeMissionsActive()) InitSidePanelFeatures();  // one that was complete at the start had none
+    onCompleted(data);
+  };
+  New<FinishPetsFTUeMissionCommand>(CurrentTaskData->activityLogID, take, [onFailed](bool) { onFailed(); })->Execute();
+}
+
+void PetsFTUeService::TakeCompletion(const MissionCompletion& data, const Ref<Object>& from) {
+  CompletedMissionData = data;
+  Preferences::SetInt(IS_PENDING, 0);
+  for (auto& message : data->readMessagesResult)
+    if (message) PayCoins(*message, from);
+  auto& list = data->petChallenges;
+  if (!list) return;
+  auto next = std::ranges::find_if(list->tasksList, [](auto& each) { return each && each->enable && !each->isComplete; });
+  if (next != list->tasksList.end()) UpdateCurrentMission(*next);
+  if (list->collectedAll) OnCompletedAllMissions();
+}
+
+void PetsFTUeService::OnCompletedAllMissions() {
+  HasCompletedAllMissions = true;
+  PlayState::arePetsMissionsActive = false;
+  OnCompletedAllMissionsEvent();
+  RemovePetsFTUeMissionsSideButton();
+}
+
+std::int64_t PetsFTUeService::GetFeatureTimeLeft() const {
+  return MissionsData ? std::max<std::int64_t>(ToMilliseconds(MissionsData->endDate.Utc() - Clock::Utc()), 0) : 0;
+}
+
+void PetsFTUeService::OnFeatureTimerEnded() {
+  SetInitialized(false);
+  RemovePetsFTUeMissionsSideButton();
+}
+
+// ---- Tutorials and texts
+
+void PetsFTUeService::LoadPrefab(const std::string& wantedPrefabName, Action<Ref<Object>> onPrefabLoaded, Action<> onLoadFailed) {
+  LoadTemplateFromPackage(PackageType::PETS_FTUE, wantedPrefabName, onPrefabLoaded, onLoadFailed);
+}
+
+bool PetsFTUeService::ShouldShowFinalFTUeTutorialEvent() const {
+  auto login = UserLoginData();
+  return login && login->isShowFTUEEventOnLogin && !Preferences::Has(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_SECOND_PART);
+}
+
+void PetsFTUeService::LoadFinalFTUeTutorialEvent(Action<Ref<Object>> onLoaded) {
+  LoadPrefab("PetsRoom_GameplayTutorial", onLoaded, [] { LogError("PetsFTUeService: OnGameplayTutorialLoadFailed() - Failed To Load Gameplay Tutorial"); });
+}
+
+void PetsFTUeService::UpdateSeenFinalEventOnServer() {
+  if (auto login = UserLoginData()) login->isShowFTUEEventOnLogin = false;
+  auto complain = [] { LogError("PetsFTUeService: OnFinalEventSeenServerUpdateErrorReceived() - Error Received For Updating Server On Final Event Seen"); };
+  New<UpdateSeenFinalPetsFTUeEventCommand>()->WithErrorHandler(complain).Execute();
+}
+
+std::string PetsFTUeService::GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage, bool addNewLine) const {
+  auto& all = MissionsDesign().missionsDescription;
+  if (all.empty()) {
+    log::logMsg(LogLevel::Warning, Format("{0}: Missing missions description for mission ID = {1}!", "PetsFTUeService", missionID));
+    return "ERROR";
+  }
+  auto words = all.find(missionID);
+  if (words == all.end() || words->second.empty()) {
+    log::logMsg(LogLevel::Warning, Format("{0}: Missing mission's description for mission ID = {1}!", "PetsFTUeService", missionID));
+    return Format("Mission ID = {0} is missing description!", missionID);
+  }
+  std::string unit = words->second.back();
+  if (value >= 2 && unit.find("coins") == std::string::npos) unit += "s";
+  const char* gap = addNewLine ? "\n" : " ";
+  return Format("{0}{1}<size={2}%>{3}<size=100%>{4}{5}", words->second.front(), gap, fontSizePercentage, Extensions::ToNumberFormatted(value, 3), gap, unit);
+}
+
+std::string PetsFTUeService::GetMissionDynamicTextByID(int missionID) const { return TextAt(MissionsDesign().missionsDynamicTextsBubbles, missionID); }
+
+std::string PetsFTUeService::GetTutorialDynamicTextByKeyNumber(int keyNumber) const { return TextAt(TutorialDesign().tutorialDynamicTexts, keyNumber); }
+
+bool PetsFTUeService::ShouldDisplaySkipButton() const { return TutorialDesign().shouldDisplaySkipButton; }
+
+}  // namespace Vora::Pets

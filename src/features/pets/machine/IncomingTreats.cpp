@@ -1,0 +1,41 @@
+#include "features/pets/machine/IncomingTreats.h"
+
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "features/pets/machine/PetsRoomSwitch.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(CookieIncomingExperience);
+
+void CookieIncomingExperience::PlayAnimation(const Ref<Object>& target, Action<> completed, Action<> reached, bool destroyOnCompletion) {
+  Fly(target, target->IsActiveInScene(), reached, [=, this] {
+    completed();
+    if (destroyOnCompletion) GetObject().Destroy();
+  });
+}
+
+Ref<Object> IncomingTreatCommand::Launch(const std::string& templateName, bool isCookie) {
+  constexpr double LongestFlight = 2.5;
+  auto room = PetsRoomSwitch::Instance;
+  After(room ? LongestFlight : 0, nullptr, {this, &IncomingTreatCommand::Complete});
+  if (!room) return {};
+  room->TogglePanel();
+  room->GetPetRoomController()->ToggleCookieButtonAnimator(isCookie);
+  return Object::Copy(Resources::LoadTemplate(templateName), PopupManager::GetCanvas(PopupType::MainCanvas));
+}
+
+Ref<Object> IncomingTreatCommand::Target() { return PetsRoomSwitch::Instance->GetPetRoomController()->GetIncomingPrizesTarget(); }
+
+void HandleIncomingCookieCommand::InternalExecute() {
+  if (auto cookie = Launch("Prefab/Pets/CookieIncomingExperience", true))
+    cookie->Get<CookieIncomingExperience>()->PlayAnimation(Target(), {this, [this] { Complete(); }});
+}
+
+void HandleIncomingJuiceCommand::InternalExecute() {
+  if (auto juice = Launch("Prefab/Pets/juiceIncomingExperience", false))
+    juice->Get<JuiceIncomingExperience>()->WithAnimationCompleteCallback({this, [this] { Complete(); }}).PlayAnimation(Target());
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,102 @@
+#include "features/pets/machine/PetsRoomController.h"
+
+#include "engine/content/Describe.h"
+#include "features/pets/PetAssets.h"
+#include "features/pets/PetsService.h"
+#include "features/pets/main_screen/PetsMainScreen.h"
+#include "features/pets/store/OpenPetStoreCommand.h"
+#include "kit/DownloadSign.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(PetsRoomController);
+
+void PetsRoomController::OnCreated() {
+  EmptyEnergyBar(_petEnergyBarImage);
+  _cookieButton->OnPress.Add(this, &PetsRoomController::OnCookieClicked);
+  Events().PetsEnergyStateUpdatedEvent += {this, &PetsRoomController::OnDataUpdated};
+  Events().PetsDataUpdatedEvent += {this, &PetsRoomController::OnDataUpdated};
+  Events().PetEvolutionEvent += {this, &PetsRoomController::LoadPet};
+  Events().PerkTimeEndedEvent += {this, &PetsRoomController::ThinkOfCookies};
+  Events().TrickTimeEndedEvent += {this, &PetsRoomController::ThinkOfCookies};
+}
+
+void PetsRoomController::OnStart() {
+  Every({.every = 5}, this, [this] { PetsRoomAnimator->SetTrigger("Spin"); });
+  Every({.every = 1}, this, [this] { MoveEnergyBar(_petEnergyBarImage); });
+}
+
+void PetsRoomController::OnDataUpdated() {
+  if (!GetObject().IsActiveInScene() || !Service().IsActive() || !Service().SelectedPet) return;
+  if (!_petObject) LoadPet();
+  OnEnergyStateUpdated();
+  ShowAmount(*this, _cookieButton, Service().Cookies);
+  MoveEnergyBar(_petEnergyBarImage);
+}
+
+void PetsRoomController::OnEnergyStateUpdated() {
+  using enum PetEnergyState;
+  auto state = Service().SelectedPetState();
+  if (_petObject && _petObject->IsActiveAndEnabled()) _petObject->SetPetState(state);
+  auto& says = FeatureDesign().PetSlotsRoomTexts;
+  _petText->Set(state == Energized ? says.EnergizedText : state == Playful ? says.PlayfulText : says.SleepyText);
+}
+
+void PetsRoomController::LoadPet() {
+  auto place = [this](Ref<PetLogic> original) {
+    if (!original) return;
+    _petObject = PetLogic::Place(original, _petContainer, "_GAMEPLAY");
+    _petObject->OverridePetButtonCallback({this, &PetsRoomController::OnPetClicked});
+  };
+  New<GetPetObjectCommand>()->With({this, place}).Execute();
+}
+
+void PetsRoomController::SetPetEnergized() {
+  if (_petObject) _petObject->DisplayPetEnergized();
+}
+
+void PetsRoomController::TogglePetObject(bool isShown) {
+  if (!_petObject) return LogError("PetsRoomController: Trying to toggle PetObject but it's NULL!");
+  _petContainer->SetActive(isShown);  // so that a pet that evolves meanwhile waits, too
+}
+
+void PetsRoomController::ThinkOfCookies() {
+  if (!IsActiveAndEnabled()) return;
+  _cookieThinkingBubbleAnimator->GetObject().SetActive(true);
+  _cookieThinkingBubbleAnimator->SetTrigger("Start");
+}
+
+void PetsRoomController::ToggleCookieButtonAnimator(bool showCookie) {
+  PlayEffect(_incomingPrizeSound);
+  if (!showCookie) After(IsActiveAndEnabled() ? 0 : 0.3, this, {this, &PetsRoomController::ShowJuiceFace});
+}
+
+void PetsRoomController::ShowJuiceFace() {
+  _toggleCookieButtonAnimator->ResetAllTriggers();
+  _toggleCookieButtonAnimator->SetTrigger("Juice");
+  _toggleCookieButtonAnimatorJob.Kill();
+  _toggleCookieButtonAnimatorJob = After(2, this, [this] { _toggleCookieButtonAnimator->SetTrigger("Cookie"); });
+}
+
+void PetsRoomController::OnPetClicked() {
+  auto sign = _petObject->Get<DownloadSign>();
+  if (!sign) sign = DownloadSign::On(_petObject->GetObject(), {PackageType::PETS_LOUNGE}, 2);
+  if (!sign->IsStoredElseFetch()) return;
+  New<OpenPetsMainScreenCommand>()->WithOnOpened({this, [this] { TogglePetObject(false); }})
+      .WithPopupClosedCallback({this, [this](const AnyData&) { TogglePetObject(true); }}).Execute();
+}
+
+void PetsRoomController::OnCookieClicked() {
+  if (Service().Cookies < 1) return New<OpenPetStoreCommand>()->With(PetStoreTabType::Cookies).Execute();
+  _cookieButton->SetInteractable(false);
+  Action<bool> end(this, [this](bool hasEaten) {
+    _cookieButton->SetInteractable(true);
+    if (!hasEaten) return;
+    if (_petObject) _petObject->FeedCookie();
+    _cookieParticleSystem->SetActive(true);
+    After(1, this, [this] { _cookieParticleSystem->SetActive(false); });
+  });
+  Service().UseCookie(end, [end] { end(false); });
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,90 @@
+#include "features/pets/machine/TricksAndPerks.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/pets/PetsHttpCommands.h"
+#include "features/pets/PetsService.h"
+#include "features/pets/machine/PetsRoomSwitch.h"
+#include "kit/OpenPopupCommand.h"
+#include "records/Message.h"
+#include "records/ShownScene.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "ui/widgets/AnimationEventCapture.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(PetActivationPopup);
+REGISTER_COMPONENT(TrickActivationPopup);
+REGISTER_COMPONENT(PerkActivationPopup);
+
+namespace {
+
+void CollectAt(const char* endpoint) {
+  New<HttpCommand<PetCollectResponse>>()->WithEndpoint(endpoint).WithRequestType(http::requestType::Cached).Execute();
+}
+
+}  // namespace
+
+PopupPtr ActivationRequest(const std::string& name, const Ref<Object>& prefab) {
+  return Popup::New()->WithName(name)->WithPrefab(prefab)->WithNotification(PopupShowNotification::All);
+}
+
+void HandlePetTrickCommand::InternalExecute() { CollectAt(httpAPICommand::COLLECT_TRICK); }
+
+void HandlePetPerkCommand::InternalExecute() {
+  auto collect = [](Ref<Object> prefab) {
+    if (prefab && ShownScene::IsSlot()) SlotPendingPopups::Instance().AddAndShowPopup(ActivationRequest("PETS_PERK_ACTIVATION_POPUP", prefab));
+    CollectAt(httpAPICommand::COLLECT_PERK);
+  };
+  LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "PerkActivationPopup", collect, [collect] { collect(nullptr); });
+}
+
+void PetActivationPopup::Announce(const VoraEvent& activated, Show show) {
+  constexpr double LongestSwitch = 1.5;
+  Action<> play(this, [this, show] { Play(show); });
+  Events().PetRoomToggleCompletedEvent += play;
+  After(LongestSwitch, this, play);
+  activated.Invoke();
+}
+
+void PetActivationPopup::Play(const Show& show) {
+  if (std::exchange(_isPlaying, true)) return;
+  PlayEffect(show.sound);
+  Get<Animator>()->SetTrigger(show.trigger);
+  After(Get<Animator>()->ClipLength(show.clip), this, [this] { DestroyPopup(); });
+  if (PetsRoomSwitch::Instance) PetsRoomSwitch::Instance->GetPetRoomController()->StartActivationExperience();
+}
+
+void TrickActivationPopup::initPopup(const AnyData& data) {
+  if (auto& pet = Service().SelectedPet)
+    for (auto& header : _headerTexts) header->Set(Replaced(header->Value(), PetsFeatureDesign::DYNAMIC_VALUE, NameInRichText(*pet)));
+  PrizeMessage message = data.As<objectLogic::Message>();
+  if (!message) LogError("no Message passed to Trick popup");
+  if (!message || !Service().CanHandle(message)) return DestroyPopup();
+
+  message->couponSource += "_handled";
+  _cachedMessage = message;
+  for (auto& amount : _amountTexts) amount->Set(ToText(message->voraCoins, "N0"));
+  if (auto capture = GetInChildren<AnimationEventCapture>()) return capture->SetEventCallback("Coin", {this, &TrickActivationPopup::Pay});
+  LogError("No 'Coin' event detected on animation event capture");
+  Pay();
+}
+
+void TrickActivationPopup::OnStart() {
+  Announce(Events().PetTrickActivatedEvent, {"WithText", "Trick&PerkActivation_Text_Animation", _trickActivationSound});
+}
+
+void TrickActivationPopup::Pay() {
+  if (auto message = std::exchange(_cachedMessage, {})) PrizeMessageService::Instance().HandlePrizeMessage(message, _coinTransform);
+}
+
+void TrickActivationPopup::OnRemoved() {
+  if (_cachedMessage) LogError("Missed Message handling on Trick");
+  Pay();
+}
+
+void PerkActivationPopup::OnStart() {
+  Announce(Events().PetPerkActivatedEvent, {"NoText", "Trick&PerkActivation_NoText_Animation", _perkActivationSound});
+}
+
+}  // namespace Vora::Pets

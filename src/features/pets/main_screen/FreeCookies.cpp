@@ -1,0 +1,119 @@
+#include "features/pets/main_screen/FreeCookies.h"
+
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/notifications/NotificationManager.h"
+#include "features/pets/PetsHttpCommands.h"
+#include "features/pets/PetsService.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(FreeCookiesClaim);
+REGISTER_COMPONENT(FreebiCookiesMainScreenButtonView);
+REGISTER_COMPONENT(FreebiCookiesViewController);
+REGISTER_COMPONENT(FreebieCookiesNotificationViewController);
+REGISTER_COMPONENT(FreebieLobbyNotificationViewController);
+
+namespace {
+
+bool IsPortionReady() { return Service().GetFreeCookiesDuration() < 1; }
+
+void TellCollected(const SoundControlPtr& sound) {
+  Events().PetCollectFreebie.Invoke();
+  PlayEffect(sound);
+  Notifications::NotificationManager::Instance().SetLocalPetsStoreFreeCookiesNotification(Service().GetFreeCookiesDuration(), Service().GetPetsNotificationsDesign());
+}
+
+}  // namespace
+
+// ---- Claiming
+
+void FreeCookiesClaim::OnStart() {
+  _claimButton->OnPress.Add(this, [this] {
+    _claimButton->SetInteractable(false);
+    Claim();
+  });
+  Refresh();
+}
+
+void FreeCookiesClaim::Refresh() {
+  bool isReady = IsPortionReady();
+  Show(isReady);
+  _claimButton->SetInteractable(isReady);
+  TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));
+  if (isReady) return;
+  auto offer = [this] {
+    Show(true);
+    _claimButton->SetInteractable(true);
+  };
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Freebie Cookies Timer", .timerType = TimerUtils::EVENT,
+                                     .timeLeftInterval = Service().GetFreeCookiesDuration(), .text = _timerText,
+                                     .onTimerEnded = {this, offer}, .pauseOnDisable = true, .amountOfTimeParams = TimeParts()});
+}
+
+Action<> FreeCookiesClaim::OnFailure(const std::string& endpoint) {
+  return {this, [this, endpoint] {
+    LogError(Format("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint));
+    Refresh();
+  }};
+}
+
+void FreebiCookiesMainScreenButtonView::Show(bool isReady) {
+  _cookiesAmountText->Set(Format("FREE x{0}", Service().DailyCookiesReward));
+  _claimButton->GetObject().Parent()->SetActive(isReady);
+  _timerObject->SetActive(!isReady);
+  // The same portion may be taken from the store's shelf, which opens over this screen.
+  Action<> refresh(this, [this] { Refresh(); });
+  Events().PetCollectFreebie -= refresh;
+  Events().PetCollectFreebie += refresh;
+}
+
+void FreebiCookiesMainScreenButtonView::Claim() {
+  auto take = [sound = _collectFreebieCookieSound](std::shared_ptr<UsePetDailyRewardResponse> answer) {
+    Service().UpdateData(*answer);
+    TellCollected(sound);
+  };
+  New<UsePetDailyRewardCommand>()->WithResponseHandler(take).WithErrorHandler(OnFailure(httpAPICommand::USE_PET_DAILY_REWARD)).Execute();
+}
+
+void FreebiCookiesViewController::Show(bool isReady) {
+  _cookiesAmountText->Set(Format("{0}x", Service().DailyCookiesReward));
+  Get<Animator>()->SetTrigger(isReady ? "Ready" : "Timer");
+}
+
+void FreebiCookiesViewController::Claim() {
+  Action<> animate(this, [this] {
+    Get<Animator>()->SetTrigger("Collect");
+    After(Get<Animator>()->ClipLength("FreeCookies_Collect"), this, [this] { Refresh(); });
+  });
+  auto take = [animate, sound = _collectFreebieCookieSound](std::shared_ptr<CollectPetDailyRewardResponse> answer) {
+    Service().UpdateDailyCookieData(*answer);
+    TellCollected(sound);
+    animate();
+  };
+  constexpr auto Endpoint = httpAPICommand::COLLECT_PET_DAILY_REWARD;
+  New<HttpCollectPetDailyRewardCommand>()->WithEndpoint(Endpoint).WithResponseHandler(take).WithErrorHandler(OnFailure(Endpoint)).Execute();
+}
+
+// ---- Signs
+
+void FreebieCookiesNotificationViewController::OnCreated() {
+  Events().PetsDataUpdatedEvent += {this, &FreebieCookiesNotificationViewController::Update};
+}
+
+void FreebieCookiesNotificationViewController::Update() {
+  if (!_freeCookiesSign || !_cookiesAmountText) return LogError("FreebieCookiesNotificationViewController : Serialized Field Null On Inspector");
+  _freeCookiesSign->SetActive(IsPortionReady());
+  _cookiesAmountText->Set(Format("{0}x", Service().DailyCookiesReward));
+}
+
+void FreebieLobbyNotificationViewController::OnCreated() {
+  Events().PetsDataUpdatedEvent += {this, &FreebieLobbyNotificationViewController::Check};
+}
+
+void FreebieLobbyNotificationViewController::Check() {
+  if (!_freeCookiesNotification) return LogError("FreebieLobbyNotificationViewController: Serialized Field Null On Inspector");
+  _freeCookiesNotification->SetActive(Service().SelectedPet && IsPortionReady());
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,64 @@
+#include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
+
+#include "engine/content/Resources.h"
+#include "features/pets/PetsService.h"
+#include "kit/OpenPopupCommand.h"
+#include "screens/VideoPopup.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Pets {
+
+namespace {
+
+constexpr const char* HATCH_POPUP = "PETS_HATCH_POPUP";  // the naming goes by this name, too
+
+void ShowVideoPopup(VideoPopup::VideoPopupData video) {
+  PopupManager::AddAndShowPopup(Popup::New()->WithPrefabResourcePath("Prefab/popups/VideoPopup")->WithPopupType(PopupType::PopupCanvas)->WithData(std::move(video)));
+}
+
+}  // namespace
+
+void OpenPetsOnboardingCommand::InternalExecute() {
+  Events().PetHatchedEvent -= &ShowPetNamePopup;
+  Events().PetHatchedEvent += &ShowPetNamePopup;
+  std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
+  for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
+    jobs.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(package));
+  Job::WhenAll(jobs).OnComplete(&LoadPetHatch);
+}
+
+void OpenPetsOnboardingCommand::LoadPetHatch() {
+  OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING, .templateName = "PetHatchPopup",
+                        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)});
+}
+
+void OpenPetsOnboardingCommand::ShowPetNamePopup() {
+  Events().PetHatchedEvent -= &ShowPetNamePopup;
+  auto pet = Service().FirstUnlockedPet();
+  if (!pet) return LogError("OpenPetsOnboardingCommand: Did not find any unlocked pets for me to select");
+  OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING, .templateName = "PetNamePopup",
+                        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)->WithData(pet),
+                        .ifOpen = PopupOpener::IfOpen::Again},
+                       SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+}
+
+Job OpenPetsVideoCommand::InternalExecute() {
+  auto& design = FeatureDesign();
+  if (!design.UsePetsAssetBundleIntroVideo) {
+    if (!design.PetOnboardingVideoUrl.empty()) ShowVideoPopup({.Url = design.PetOnboardingVideoUrl});
+    _job.Complete();
+    return _job;
+  }
+  auto end = [job = _job](bool hasClip) mutable {
+    if (hasClip && job.IsPending()) ShowVideoPopup({.Clip = "Intro"});
+    job.Complete();
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
+      PackageType::PETS_INTRO_VIDEO, [end](AssetPackagePtr) mutable { end(bool(Resources::Find<Sprite>("Intro"))); }, {}, {}, false,
+      [end](const auto&) mutable { end(false); });
+  return _job;
+}
+
+}  // namespace Vora::Pets

@@ -1,0 +1,57 @@
+#include "features/pets/onboarding/PetNamePopup.h"
+
+#include "engine/content/Describe.h"
+#include "features/pets/PetsHttpCommands.h"
+#include "features/pets/PetsService.h"
+#include "features/pets/main_screen/PetsMainScreen.h"
+
+namespace Vora::Pets {
+
+REGISTER_COMPONENT(PetNamePopup);
+
+namespace {
+
+void OnAllPets(std::shared_ptr<AllPetsResponse> answer) {
+  Service().UpdateData(*answer);
+  New<OpenPetsMainScreenCommand>()->With(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
+}
+
+void OnSelected(std::shared_ptr<SelectPetResponse> answer) {
+  Service().UpdateData(*answer);
+  New<HttpGetAllPetsCommand>()->WithResponseHandler(&OnAllPets).Execute();
+}
+
+}  // namespace
+
+void PetNamePopup::initPopup(const AnyData& data) {
+  _petData = data.As<UserPetData>();
+  if (!_petData) return DestroyPopup();
+  if (auto* design = FeatureDesign().Find(_petData->petId)) _selectedName = design->DefaultPetName;
+  _inputField->SetValueQuietly(_selectedName);
+  _inputField->OnTouched.Add(this, &PetNamePopup::OnNameClicked);
+  _inputField->OnEndEdit.Add(this, &PetNamePopup::OnNameSelected);
+  Get<Animator>()->SetTrigger(START);
+  _handJob = After(2, this, [this] { _hand->SetActive(true); });
+  _nest->Show(_petData->petId);
+}
+
+void PetNamePopup::OnNameClicked() {
+  _handJob.Kill();
+  _hand->SetActive(false);
+}
+
+void PetNamePopup::OnNameSelected(const std::string& name) {
+  if (name.empty()) return _inputField->SetValueQuietly(_selectedName);
+  _selectedName = name;
+}
+
+void PetNamePopup::OnPressedAccept() {
+  if (std::exchange(_isAccepted, true)) return;
+  DestroyAfterOutro(Get<Animator>(), "Popup_FromTop_Outro");
+  SelectPetRequest choice;
+  choice.petId = _petData->petId;
+  choice.petName = _selectedName;
+  New<HttpSelectPetCommand>()->WithRequest(choice).WithResponseHandler(&OnSelected).Execute();
+}
+
+}  // namespace Vora::Pets
