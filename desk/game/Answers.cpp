@@ -26,6 +26,8 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Teams);
   ANSWER(Squads);
   ANSWER(Invitations);
+  ANSWER(Pets);
+  ANSWER(PetMissions);
   ANSWER(Albums);
   ANSWER(Claw);
   ANSWER(AlbumRanking);

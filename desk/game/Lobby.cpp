@@ -45,12 +45,6 @@ constexpr Lock FooterLocks[] = {{"GIFTINBOX", "NEW_INBOX", 3},
                                 {"TOURNAMENTS", "TOURNAMENTS", 7},
                                 {"ENVELOPES", "ENVELOPES", 10}};
 
-void LockUntil(Casino& casino, const char* name, int level) {
-  casino.OnDocument("locks", [=](Json& locks, Player&) {
-    Append(locks, Json::Object{{"name", name}, {"level", level}});
-  });
-}
-
 // The features that unlock above the first level, up to the second.
 Json UnlockedBetween(Casino& casino, int level, int laterLevel) {
   Json locks = Json::List{};
@@ -96,6 +90,12 @@ Json SideBar() {
 }
 
 }  // namespace
+
+void LockUntil(Casino& casino, const char* name, int level) {
+  casino.OnDocument("locks", [=](Json& locks, Player&) {
+    Append(locks, Json::Object{{"name", name}, {"level", level}});
+  });
+}
 
 void OfferLobbyButton(Casino& casino, const std::string& feature) {
   casino.OnDesign([&casino, feature](Json& design) {

@@ -8,4 +8,7 @@ namespace desk {
 // By its name in LobbyButtonTypes, such as "ENVELOPES". One that the lobby locks is locked until its level.
 void OfferLobbyButton(Casino& casino, const std::string& feature);
 
+// The login lists the feature among its restrictions, and the spin that reaches the level lifts it.
+void LockUntil(Casino& casino, const char* name, int level);
+
 }  // namespace desk

@@ -86,7 +86,7 @@ void AnswerPetMissions(Casino& casino) {
     return Missions(player);
   });
   casino.On("pet_challenges/complete_pet_task", [&casino](const Request& request, Player& player) {
-    return Complete(casino, request.body["activityLogID"].Text(), player);
+    return Complete(casino, request.Record()["activityLogID"].Text(), player);
   });
   casino.On("pet_challenges/update_is_show_ftue_event", [](const Request&, Player& player) {
     At(player[Key], "isTipDue") = false;

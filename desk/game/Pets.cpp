@@ -210,7 +210,7 @@ void AnswerPets(Casino& casino) {
   Sell(casino, EarlierOffer);
 
   casino.On("pets/get_all_pets", [&casino](const Request&, Player&) { return AllPets(casino); });
-  casino.On("pets/select_pet", [&casino](const Request& request, Player&) { return Select(casino, request.body); });
+  casino.On("pets/select_pet", [&casino](const Request& request, Player&) { return Select(casino, request.Record()); });
   casino.On("pets/use_cookie", [&casino](const Request&, Player&) { return UseCookie(casino); });
   casino.On("pets/use_juice", [&casino](const Request&, Player&) { return UseJuice(casino); });
   casino.On("pets/use_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino, true); });

@@ -9,6 +9,8 @@
 #include "features/notifications/NotificationPlugs.h"
 #include "features/offers/OffersPlugs.h"
 #include "features/offers/endless/EndlessSaleService.h"
+#include "features/pets/PetsPlugs.h"
+#include "features/pets/first_time/PetsFTUeService.h"
 #include "features/profile/ProfilePlugs.h"
 #include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
@@ -69,6 +71,8 @@ void ListServices() {
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
       {"SpinOfFortuneService", [] { SpinOfFortuneService::Instance().Initialize(); }},
       {"PetsFTUeService"},
+      {"SpinOfFortuneService"},
+      {"PetsFTUeService", [] { Vora::Pets::Missions().InitializeOnFirstLogin(); }},
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
       {"ChatService", [] { ChatService::Instance().Initialize(); }},
       {"TeamsService", [] { Teams::Service().Initialize(); }},
@@ -114,6 +118,7 @@ void PlugRooms() {
   PlugTeams();
   PlugSquads();
   PlugNotifications();
+  PlugPets();
   PlugAlbums();
   PlugScratch();
   PlugOffers();

@@ -2,11 +2,14 @@
 
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
+#include "features/albums/Neighbours.h"
 #include "features/albums/StampsAlbumController.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "features/albums/genie/WildGeniePopup.h"
 #include "features/albums/master/StampsMasterButtonContainer.h"
 #include "features/albums/redeem/RedeemCommands.h"
+#include "features/pets/PetAssets.h"
+#include "features/pets/PetsService.h"
 #include "kit/ShouldDoService.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -66,6 +69,11 @@ void PlugWaysIn() {
 }  // namespace
 
 void PlugAlbums() {
+  neighbours::selectedPetName.Plug([] {
+    auto& pet = Vora::Pets::Service().SelectedPet;
+    return pet ? Vora::Pets::NameInRichText(*pet) : std::string();
+  });
+  neighbours::loadSelectedPetHead.Plug(&Vora::Pets::LoadSelectedPetHead);
   PlugWaysIn();
   PrizeMessageService::SetPrize(AvailablePrizes::ENVELOPE, OpenEnvelope);
   PrizeMessageService::SetPrize(AvailablePrizes::GENIE_STAMP, AnnounceGenie);

@@ -16,7 +16,6 @@
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SlotPendingPopups.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/PopupManager.h"
 
@@ -253,7 +252,7 @@ void PetsService::Handle(const PrizeMessage& message) {
   if (!ShownScene::IsSlot()) return PayUnshownTricks();
   auto queue = [this, message](Ref<Object> prefab) {
     if (!CanHandle(message)) return;
-    SlotPendingPopups::Instance().AddAndShowPopup(ActivationRequest(TRICK_POPUP, prefab)->WithData(message)->WithPriority(SlotsPopupPriority::Challenges));
+    ShowAfterSpin(Popup::New()->WithName(TRICK_POPUP)->WithPrefab(prefab)->WithData(message)->WithPriority(SlotsPopupPriority::Challenges));
   };
   LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "TrickActivationPopup", queue, {this, &PetsService::PayUnshownTricks});
 }

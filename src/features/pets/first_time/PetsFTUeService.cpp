@@ -286,7 +286,7 @@ std::string PetsFTUeService::GetMissionDescriptionByID(int missionID, std::int64
   std::string unit = words->second.back();
   if (value >= 2 && unit.find("coins") == std::string::npos) unit += "s";
   const char* gap = addNewLine ? "\n" : " ";
-  return Format("{0}{1}<size={2}%>{3}<size=100%>{4}{5}", words->second.front(), gap, fontSizePercentage, Extensions::ToNumberFormatted(value, 3), gap, unit);
+  return Format("{0}{1}<size={2}%>{3}<size=100%>{4}{5}", words->second.front(), gap, fontSizePercentage, Utils::ToNumberFormatted(value, 3), gap, unit);
 }
 
 std::string PetsFTUeService::GetMissionDynamicTextByID(int missionID) const { return TextAt(MissionsDesign().missionsDynamicTextsBubbles, missionID); }

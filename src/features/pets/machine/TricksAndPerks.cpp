@@ -8,6 +8,7 @@
 #include "kit/OpenPopupCommand.h"
 #include "records/Message.h"
 #include "records/ShownScene.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "ui/widgets/AnimationEventCapture.h"
 
@@ -25,15 +26,16 @@ void CollectAt(const char* endpoint) {
 
 }  // namespace
 
-PopupPtr ActivationRequest(const std::string& name, const Ref<Object>& prefab) {
-  return Popup::New()->WithName(name)->WithPrefab(prefab)->WithNotification(PopupShowNotification::All);
+void ShowAfterSpin(const PopupPtr& request) {
+  SlotPendingPopups::Instance().AddPopup(request->WithNotification(PopupShowNotification::All));
+  if (Slot::instance && Slot::instance->GetSlotState() == SlotState::ready) SlotPendingPopups::Instance().ShowPopups();
 }
 
 void HandlePetTrickCommand::InternalExecute() { CollectAt(httpAPICommand::COLLECT_TRICK); }
 
 void HandlePetPerkCommand::InternalExecute() {
   auto collect = [](Ref<Object> prefab) {
-    if (prefab && ShownScene::IsSlot()) SlotPendingPopups::Instance().AddAndShowPopup(ActivationRequest("PETS_PERK_ACTIVATION_POPUP", prefab));
+    if (prefab && ShownScene::IsSlot()) ShowAfterSpin(Popup::New()->WithName("PETS_PERK_ACTIVATION_POPUP")->WithPrefab(prefab));
     CollectAt(httpAPICommand::COLLECT_PERK);
   };
   LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "PerkActivationPopup", collect, [collect] { collect(nullptr); });

@@ -18,7 +18,7 @@ class HandlePetPerkCommand : public BasicCommand<> {
   void InternalExecute() override;
 };
 
-PopupPtr ActivationRequest(const std::string& name, const Ref<Object>& prefab);
+void ShowAfterSpin(const PopupPtr& request);  // at once, when the machine is at rest
 
 // Waits for the pets room to come up, plays its clip, and ends. Where no room answers, it plays all the same.
 class PetActivationPopup : public PopupBase {

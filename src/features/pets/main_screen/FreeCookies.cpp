@@ -62,10 +62,11 @@ void FreebiCookiesMainScreenButtonView::Show(bool isReady) {
   _cookiesAmountText->Set(Format("FREE x{0}", Service().DailyCookiesReward));
   _claimButton->GetObject().Parent()->SetActive(isReady);
   _timerObject->SetActive(!isReady);
-  // The same portion may be taken from the store's shelf, which opens over this screen.
-  Action<> refresh(this, [this] { Refresh(); });
-  Events().PetCollectFreebie -= refresh;
-  Events().PetCollectFreebie += refresh;
+}
+
+// The portion may also be taken from the store's shelf, which opens over this screen.
+void FreebiCookiesMainScreenButtonView::OnCreated() {
+  Events().PetCollectFreebie += {this, [this] { Refresh(); }};
 }
 
 void FreebiCookiesMainScreenButtonView::Claim() {

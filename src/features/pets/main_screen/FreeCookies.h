@@ -30,6 +30,7 @@ class FreeCookiesClaim : public Designed {
 
 // On the main screen: the pet eats them at once.
 class FreebiCookiesMainScreenButtonView : public FreeCookiesClaim {
+  void OnCreated() override;
   void Claim() override;
   void Show(bool isReady) override;
   int TimeParts() const override { return 2; }

@@ -4,6 +4,7 @@
 #include "records/store/Catalogue.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
 
 namespace Vora::Pets {
 
@@ -14,7 +15,7 @@ using Item = Shared<FeatureStore::StoreObject>;
 std::optional<std::int64_t> AmountIn(const Item& item, AvailablePrizes type) {
   std::optional<std::int64_t> sum;
   for (auto& prize : item->availablePrizes)
-    if (prize && prize->giftType == type) sum = sum.value_or(0) + AmountOf(*prize);
+    if (prize && prize->giftType == type) sum = sum.value_or(0) + prize->amountOfItems;
   return sum;
 }
 
@@ -25,7 +26,7 @@ std::vector<Item> OffersOf(std::vector<Item> items, AvailablePrizes type) {
 }
 
 Shared<objectLogic::IAP> ProductOf(std::optional<int> storeItemId) {
-  auto store = IAPManager::Instance();
+  auto store = GameManager::iAPManager;
   if (!store || !store->iAPstore) return {};
   for (auto& each : store->iAPstore->buyStorePrize)
     if (each && each->id == storeItemId) return each->IAP;

@@ -1,0 +1,234 @@
+#include "desk/game/Pets.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "engine/platform/Preferences.h"
+#include "features/pets/PetLogic.h"
+#include "features/pets/PetsService.h"
+#include "features/pets/first_time/PetsFTUeService.h"
+#include "journeys/machines/MachineJourney.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using namespace Vora::Pets;
+using enum PetEnergyState;
+
+class PetsJourney : public MachineJourney {
+ protected:
+  void StartWithPet() {
+    Start(Veteran({"pets"}));
+    WaitFor("dragon1_LOBBY");
+  }
+
+  void OpenMainScreen() {
+    Tap("PetsSideButton/Button");
+    WaitForPopup("PETS_MAIN_SCREEN");
+    WaitFor("dragon1_POPUP");
+  }
+
+  void FeedInMachine() {
+    StartWithPet();
+    EnterMachine(machine = 1101);
+    Tap("_togglePanelButton");
+    Tap("_petsRoomController/_cookieButton");
+    WaitUntil("the pet is energized", [] { return Service().SelectedPetState() == Energized; });
+  }
+
+  void CollectMission() {
+    PlayUntil("a mission is complete", [this] { return Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
+    Run(0.8);
+    Tap("_collectButton");
+    WaitUntil("it is collected", [this] { return !Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
+  }
+
+  static std::string Words(const std::string& label) { return World::Find(label)->Get<Text>()->Letters(); }
+};
+
+TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
+  Start(Veteran({"pets", "pet egg"}));
+  WaitForPopup("PETS_HATCH_POPUP");
+  Run(1);
+  for (int tap = 0; tap < 5; ++tap) {
+    if (tap == 3) Look("cracked");
+    Tap("shell");
+    Run(0.6);
+  }
+  WaitFor("_acceptButton", 4);
+  Run(0.5);
+  Look("hatched");
+  Tap("_acceptButton");
+  WaitFor("_inputField");
+  Run(1);
+  Tap("accept");
+
+  Tap("hello/next");
+  Run(1.2);
+  Look("feed");
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  Tap("active/next");
+  WaitUntil("the missions run", [] { return Missions().ShouldAskServerForBigWin(); });
+  WaitForNoPopup();
+  Run(3);
+  if (IsInLobby()) EnterMachine(1128);
+  machine = 1128;
+  WaitFor("_dynamicTextBubbleText");
+  Run(5);
+  Look("first mission");
+
+  for (int mission = 0; mission < 2; ++mission) {  // a trick, and a perk
+    Spin(mission == 0 ? "big win" : "nothing");
+    CollectMission();
+    if (mission == 0) PlayToTheEnd();
+  }
+  PlayUntil("the tutorial comes", [this] { return Shows("levelUp"); });
+  Run(1);
+  Look("level me up");
+  Tap("levelUp/next");
+  WaitFor("drink");
+  Run(1);
+  Tap("_juiceButton");
+  Tap("ready/next");
+  CollectMission();
+  for (int spin = 0; spin < 4; ++spin) Play("nothing");
+  Spin("nothing");
+  CollectMission();
+  EXPECT_TRUE(Missions().HasCompletedAllMissions);
+  EXPECT_EQ(Service().SelectedPet->level, 2);
+  Run(2);
+}
+
+TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
+  StartWithPet();
+  Run(1);
+  Look("podium");
+  OpenMainScreen();
+  Run(1);
+  Tap("_juiceButton");
+  WaitUntil("it has drunk", [] { return Service().Juice == 4; });
+  Tap("_juiceButton");
+  WaitForPopup("PETS_EVOLUTION_POPUP");
+  Run(7);
+  Look("evolved");
+  EXPECT_EQ(Words("_evolutionActivationTimeText"), "Activation Time +30 Min. (90 Min. Total)");
+  Tap("_confirmButton");
+  Tap("_tutorialButton");
+  WaitFor("dragon2_POPUP");
+  Tap("_cookieButton");
+  Run(1);
+  Look("eating");
+  Tap("_informationButton");
+  WaitFor("_pages");
+  Run(1);
+  Look("information");
+  Tap("panel/_closeButton");
+  Tap("stage/_closeButton");
+  WaitFor("dragon2_LOBBY");
+}
+
+TEST_F(PetsJourney, EnergyRunsDownWithTheClock) {
+  StartWithPet();
+  OpenMainScreen();
+  EXPECT_EQ(Words("_petStateTimerHeadline"), "Your pet is sleepy...");
+  Tap("_cookieButton");
+  Run(2);
+  EXPECT_EQ(Words("_petStateTimerHeadline"), "Your TRICK will end in");
+  for (auto [minutes, headline] : {std::pair(17, "Your PERK will end in"), {4, "Your pet is sleepy..."}}) {
+    Service().SelectedPet->ClientServerTimeOffset += std::chrono::minutes(minutes);
+    Run(1.5);
+    EXPECT_EQ(Words("_petStateTimerHeadline"), headline);
+    EXPECT_EQ(Words("_petEnergyTimerText").empty(), minutes == 4);
+  }
+  Tap("stage/_closeButton");
+  WaitFor("_cookieBubbleAnimator");
+}
+
+TEST_F(PetsJourney, FreeCookiesAreClaimedOnceAndAgainAfterAFailure) {
+  StartWithPet();
+  OpenMainScreen();
+  Provoke("use_pet_daily_reward");
+  Run(1);
+  desk::At(Player()["pets"], "nextPortion") = desk::Now() + desk::Hour;
+  Tap("claim/_claimButton");
+  Run(1);
+  desk::At(Player()["pets"], "nextPortion") = 0;
+  Tap("claim/_claimButton");
+  WaitFor("_timerObject");
+  EXPECT_EQ(Service().SelectedPetState(), Energized);
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(PetsJourney, TheStoreSellsCookiesAndHasAFreePortion) {
+  StartWithPet();
+  OpenMainScreen();
+  Tap("_cookieSaleButton");  // fetches it
+  WaitUntil("the store is there", [] { return IsStored(PackageType::PETS_STORE); });
+  Run(1);
+  if (!Shows("PETS_STORE_POPUP")) Tap("_cookieSaleButton");
+  WaitForPopup("PETS_STORE_POPUP");
+  Run(3);
+  Look("stall");
+  Tap("PetsStore_Popup(Clone)/_claimButton");
+  WaitUntil("they are in stock", [] { return Service().Cookies == 8; });
+  Tap("_cookieShelf/mid/_purchaseButton");
+  Tap("collect");
+  WaitUntil("they are bought", [this] { return Service().Cookies == 38 && !Shows("PETS_STORE_POPUP"); });
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnce) {
+  FeedInMachine();
+  Run(1);
+  Look("room");
+  Spin("big win");
+  PlayUntil("the trick shows", [this] { return Shows("PETS_TRICK_ACTIVATION_POPUP"); });
+  Run(1.4);
+  Look("trick");
+  PlayToTheEnd();
+}
+
+TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
+  FeedInMachine();
+  desk::SendPrizes(*casino, {desk::JuicePrize(2)}, "petSpin");
+  Run(1);
+  EXPECT_EQ(Service().Juice, 5);  // still in the air
+  Run(1.3);
+  EXPECT_EQ(Service().Juice, 7);
+
+  desk::SendPrizes(*casino, {desk::CookiesPrize(3)}, "petSpin");
+  LeaveMachine();
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
+  Run(3);
+  EXPECT_EQ(Service().Cookies, 7);
+}
+
+TEST_F(PetsJourney, ARefusedResendLetsTheMissionsGoOn) {
+  Preferences::SetInt(ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PENDING, 1);
+  Preferences::SetText(ConstPlayerPrefs::PETS_FTUE_COMPLETE_MISSION_PENDING_ACTIVITY_LOG, "long gone");
+  Provoke("complete_pet_task");
+  Provoke("FinishPetsFTUeMissionCommand");
+  StartWithPet();
+  WaitUntil("it is forgotten", [] { return Preferences::GetInt(ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PENDING) == 0; });
+}
+
+TEST_F(PetsJourney, ANewPlayerSeesTheLockedEgg) {
+  Start(Newcomer({"pets"}));
+  WaitFor("_featureLockedUI");
+  Run(1);
+  Look("locked");
+  EXPECT_EQ(Words("_unlocksAtLevelText"), "15");
+  EXPECT_FALSE(Service().Initialized());
+}
+
+TEST(PetsRules, TheEnergyBarHasThreeSections) {
+  UserPetData pet{.maxMinutesTrick = 15, .maxMinutesPerk = 5, .maxMinutes = 60};
+  for (auto [minutes, fill] : {std::pair(0.0f, 0.0f), {2.5f, 0.05f}, {5, 0.1f}, {10, 0.35f}, {15, 0.6f}, {60, 1}})
+    EXPECT_NEAR(PetsUtils::GetProgressBarValue(pet, FromMinutes(minutes)), fill, 1e-5) << minutes;
+  pet.maxMinutes = 15;
+  EXPECT_FLOAT_EQ(PetsUtils::GetProgressBarValue(pet, FromMinutes(15)), 1);
+}
+
+}  // namespace

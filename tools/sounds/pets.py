@@ -1,0 +1,57 @@
+"""What the pets say, and the tune of their valley."""
+import numpy as np
+
+from synth import CELESTA, MARIMBA, RATE, Stage, air, bass, eased, pitch, sound, struck, time, tock
+
+
+def chirp(start, end, length):
+    """A small voice that glides from one note to another."""
+    t = time(length)
+    phase = 2 * np.pi * np.cumsum(pitch(start + (end - start) * t / length + 0.3 * np.sin(50 * t))) / RATE
+    return eased((np.sin(phase) + 0.3 * np.sin(2 * phase)) * np.sin(np.pi * t / length))
+
+
+def voice(name, loudness, *chirps):
+    @sound('Pets/' + name, loudness)
+    def make():
+        stage, at = Stage(sum(each[2] for each in chirps) + 0.5), 0
+        for start, end, length in chirps:
+            stage.add(chirp(start, end, length), at, 0.6)
+            at += length + 0.03
+        return stage.room(0.12, 0.4)
+
+
+voice('sleepy', -32, (62, 66, 0.5), (64, 52, 0.8))
+voice('wake_up', -26, (57, 74, 0.5), (76, 79, 0.15))
+voice('playful', -28, (74, 79, 0.12), (77, 84, 0.16))
+voice('energized', -22, (67, 74, 0.12), (71, 79, 0.12), (74, 91, 0.4))
+voice('giggling', -23, *[(88 - i, 83 - i, 0.09) for i in range(6)])
+
+
+@sound('Pets/eating', -23)
+def eating():
+    stage = Stage(1.6)
+    for bite in range(4):
+        stage.add(air(0.09, 700, 4200) * np.exp(-35 * time(0.09)), 0.35 + bite * 0.2, 0.7)
+    stage.add(chirp(69, 76, 0.25), 1.2, 0.4)
+    return stage.room(0.1, 0.3)
+
+
+@sound('Pets/crack', -20)
+def crack():
+    stage = Stage(0.4)
+    for at, frequency in ((0, 1500), (0.04, 2300), (0.09, 1900)):
+        stage.add(tock(frequency, 0.012), at, 0.7)
+    return stage.room(0.1, 0.3)
+
+
+@sound('packages/DRAGON/dragon_tune', -26)
+def tune():
+    beat, bars = 0.55, ((48, (72, 76, 79, 76)), (45, (81, 79, 76, 72)), (41, (77, 81, 84, 81)), (43, (79, 74, 71, 74)))
+    stage = Stage(len(bars) * 4 * beat, loop=True)
+    for bar, (root, notes) in enumerate(bars):
+        stage.add(bass(pitch(root), beat * 3), bar * 4 * beat, 0.3)
+        for i, note in enumerate(notes):
+            stage.add(struck(pitch(note), CELESTA), (bar * 4 + i) * beat, 0.35, 0.3)
+            stage.add(struck(pitch(root + 12 + 7 * (i % 2)), MARIMBA), (bar * 4 + i + 0.5) * beat, 0.3, -0.3)
+    return stage.room(0.25, 1.4)
