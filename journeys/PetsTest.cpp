@@ -75,7 +75,7 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   machine = 1128;
   WaitFor("_dynamicTextBubbleText");
   Run(5);
-  Look("first mission");
+  Look("mission");
 
   for (int mission = 0; mission < 2; ++mission) {  // a trick, and a perk
     Spin(mission == 0 ? "big win" : "nothing");
@@ -84,7 +84,7 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   }
   PlayUntil("the tutorial comes", [this] { return Shows("levelUp"); });
   Run(1);
-  Look("level me up");
+  Look("pointer");
   Tap("levelUp/next");
   WaitFor("drink");
   Run(1);

@@ -41,7 +41,7 @@ Shared<objectLogic::IAP> GetPreviousIAP(const PetStoreOpenData::Offer& offer) {
 }  // namespace
 
 void OpenPetStoreCommand::InternalExecute() {
-  _showPopupState = SHOW_POPUP_STATE::OPEN;
+  _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
   auto request = Popup::New()->WithName("PETS_STORE_POPUP")->WithBundleType(PackageType::PETS_STORE)->WithPopupType(PopupType::PopupCanvas);
   if (!OpenWhenProvided({.package = PackageType::PETS_STORE, .templateName = "PetsStore_Popup", .request = request,
                          .wait = IsStored(PackageType::PETS_STORE) ? Wait::Unseen : Wait::Shown}))
