@@ -211,7 +211,8 @@ TEST_F(PetsJourney, ARefusedResendLetsTheMissionsGoOn) {
   Provoke("complete_pet_task");
   Provoke("FinishPetsFTUeMissionCommand");
   StartWithPet();
-  WaitUntil("it is forgotten", [] { return Preferences::GetInt(ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PENDING) == 0; });
+  WaitUntil("it is forgotten",
+            [] { return Preferences::GetInt(ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PENDING) == 0; });
 }
 
 TEST_F(PetsJourney, ANewPlayerSeesTheLockedEgg) {

@@ -31,8 +31,11 @@ Json* Current(Player& player) {
 Json Missions(Player& player) {
   Json state = player[Key];
   bool isOver = state["tasks"].Size() == 0;
-  return Json::Object{{"isPetChallenges", true}, {"endDate", DateText(state["ends"].Int())}, {"tasksList", state["tasks"]},
-                      {"completedAll", isOver}, {"collectedAll", isOver}};
+  return Json::Object{{"isPetChallenges", true},
+                      {"endDate", DateText(state["ends"].Int())},
+                      {"tasksList", state["tasks"]},
+                      {"completedAll", isOver},
+                      {"collectedAll", isOver}};
 }
 
 void TellProgress(Casino& casino, Json task) {
@@ -57,8 +60,10 @@ void AddToLogin(Json& answer, Player& player) {
   bool isActive = Current(player);
   Json state = player.Has(Key) ? player[Key] : Json();
   At(answer, "user/enableBySwitch/petChallenges") = true;
-  At(answer, "user/petChallengesData") = Json::Object{{"isActive", isActive}, {"endDate", DateText(state["ends"].Int())},
-                                                      {"isShowFTUEEventOnLogin", !isActive && state["isTipDue"].Bool()}};
+  At(answer, "user/petChallengesData") =
+      Json::Object{{"isActive", isActive},
+                   {"endDate", DateText(state["ends"].Int())},
+                   {"isShowFTUEEventOnLogin", !isActive && state["isTipDue"].Bool()}};
 }
 
 }  // namespace

@@ -26,19 +26,31 @@ constexpr Offer Offers[] = {{401, Cookie, 10, 199}, {402, Cookie, 30, 499}, {403
                             {404, Juice, 5, 199},   {405, Juice, 15, 499},  {406, Juice, 40, 999}};
 constexpr Offer EarlierOffer{407, Cookie, 60, 1499};
 
-Json Refusal(const char* reason) { return Json::Object{{"error", reason}}; }
+Json Refusal(const char* reason) {
+  return Json::Object{{"error", reason}};
+}
 
-Json TreatPrize(GiftType type, int count) { return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}}; }
+Json TreatPrize(GiftType type, int count) {
+  return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}};
+}
 
-int EvolutionAt(int level) { return 1 + (level >= EvolutionLevels[0]) + (level >= EvolutionLevels[1]); }
-int ExperienceFor(int level) { return ExperiencePerJuice * (1 + level / 2); }
-int TrickPercent(int level) { return 8 + 2 * level; }
+int EvolutionAt(int level) {
+  return 1 + (level >= EvolutionLevels[0]) + (level >= EvolutionLevels[1]);
+}
+int ExperienceFor(int level) {
+  return ExperiencePerJuice * (1 + level / 2);
+}
+int TrickPercent(int level) {
+  return 8 + 2 * level;
+}
 
 Json Powers(int level) {
   constexpr const char* Rarities[] = {"Best stamp: Silver", "Best stamp: Gold", "Best stamp: Black / Pink"};
   constexpr const char* Coming[] = {"At level 10: Gold", "At level 25: Black / Pink", ""};
-  return Json::Object{{"trick", TrickPercent(level)}, {"perk", 4.5 + level / 2.0},
-                      {"bestStamp", Rarities[EvolutionAt(level) - 1]}, {"nextStamp", Coming[EvolutionAt(level) - 1]}};
+  return Json::Object{{"trick", TrickPercent(level)},
+                      {"perk", 4.5 + level / 2.0},
+                      {"bestStamp", Rarities[EvolutionAt(level) - 1]},
+                      {"nextStamp", Coming[EvolutionAt(level) - 1]}};
 }
 
 // The player's "pets", which older players get when it is first asked for.
@@ -67,7 +79,9 @@ class Owner {
   std::int64_t Energy() const { return std::max<std::int64_t>((*this)["awakeUntil"].Int() - Now(), 0); }
   bool IsPortionReady() const { return (*this)["nextPortion"].Int() <= Now(); }
 
-  void Feed(int cookies) { Set("awakeUntil", Now() + std::min(Energy() + cookies * MinutesPerCookie() * Minute, MaxMinutes() * Minute)); }
+  void Feed(int cookies) {
+    Set("awakeUntil", Now() + std::min(Energy() + cookies * MinutesPerCookie() * Minute, MaxMinutes() * Minute));
+  }
 
   bool Drink() {  // true at a new level
     if (Change("experience", ExperiencePerJuice) < ExperienceFor(Level())) return false;
@@ -77,18 +91,30 @@ class Owner {
   }
 
   Json Dragon() const {
-    return Json::Object{{"petId", "dragon"}, {"isSelected", HasPet()}, {"petName", HasPet() ? (*this)["name"].Text() : ""},
-                        {"level", Level()}, {"evolution", EvolutionAt(Level())}, {"isMaxLevel", Level() >= MaxLevel},
-                        {"experience", (*this)["experience"]}, {"maxExperience", ExperienceFor(Level())},
-                        {"expPerJuice", ExperiencePerJuice}, {"activeTillDate", DateText((*this)["awakeUntil"].Int())},
-                        {"minutesPerCookie", MinutesPerCookie()}, {"maxMinutesPerk", PerkMinutes},
-                        {"maxMinutesTrick", TrickMinutes}, {"maxMinutes", MaxMinutes()}};
+    return Json::Object{{"petId", "dragon"},
+                        {"isSelected", HasPet()},
+                        {"petName", HasPet() ? (*this)["name"].Text() : ""},
+                        {"level", Level()},
+                        {"evolution", EvolutionAt(Level())},
+                        {"isMaxLevel", Level() >= MaxLevel},
+                        {"experience", (*this)["experience"]},
+                        {"maxExperience", ExperienceFor(Level())},
+                        {"expPerJuice", ExperiencePerJuice},
+                        {"activeTillDate", DateText((*this)["awakeUntil"].Int())},
+                        {"minutesPerCookie", MinutesPerCookie()},
+                        {"maxMinutesPerk", PerkMinutes},
+                        {"maxMinutesTrick", TrickMinutes},
+                        {"maxMinutes", MaxMinutes()}};
   }
 
   Json State() const {
-    return Json::Object{{"cookies", (*this)["cookies"]}, {"juice", (*this)["juice"]}, {"selectedPet", Dragon()},
-                        {"clientData", Powers(Level())}, {"clientDataNextLevel", Level() < MaxLevel ? Powers(Level() + 1) : Json()},
-                        {"dailyCookiesReward", DailyCookies}, {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())},
+    return Json::Object{{"cookies", (*this)["cookies"]},
+                        {"juice", (*this)["juice"]},
+                        {"selectedPet", Dragon()},
+                        {"clientData", Powers(Level())},
+                        {"clientDataNextLevel", Level() < MaxLevel ? Powers(Level() + 1) : Json()},
+                        {"dailyCookiesReward", DailyCookies},
+                        {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())},
                         {"isCollectedDailyReward", !IsPortionReady()}};
   }
 
@@ -96,11 +122,15 @@ class Owner {
   Player& _player;
 };
 
-void Tell(Casino& casino, PetDeed deed) { casino.TellNews("pet deed", Json::Object{{"id", int(deed)}}); }
+void Tell(Casino& casino, PetDeed deed) {
+  casino.TellNews("pet deed", Json::Object{{"id", int(deed)}});
+}
 
 Json AllPets(Owner owner) {
   Json answer = owner.State();
-  auto locked = [](const char* kind) { return Json::Object{{"petId", kind}, {"isLocked", true}, {"evolution", 1}, {"level", 1}}; };
+  auto locked = [](const char* kind) {
+    return Json::Object{{"petId", kind}, {"isLocked", true}, {"evolution", 1}, {"level", 1}};
+  };
   At(answer, "pets") = Json::List{owner.Dragon(), locked("panda"), locked("fox")};
   for (auto& offer : Offers) Append(At(answer, "storeItems"), offer.id);
   return answer;
@@ -171,7 +201,8 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   bool isPerk = owner.Energy() > 0 && (spins % SpinsPerPerk == 0 || IsPetMissionUp(player, PetPerk));
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * TrickPercent(owner.Level()));
   if (isPerk) owner.Change("perks", 1);
-  if (isTrick || isPerk) casino.Push("pet_rewards_notification", Json::Object{{"trickWin", isTrick}, {"perkWin", isPerk}});
+  if (isTrick || isPerk)
+    casino.Push("pet_rewards_notification", Json::Object{{"trickWin", isTrick}, {"perkWin", isPerk}});
 }
 
 void BookTreat(Casino& casino, Json& message) {
@@ -183,18 +214,27 @@ void BookTreat(Casino& casino, Json& message) {
 }
 
 void Sell(Casino& casino, const Offer& offer) {
-  SellStoreItem(casino, {.id = offer.id, .name = offer.type == Cookie ? "cookies" : "juice", .cents = offer.cents,
+  SellStoreItem(casino, {.id = offer.id,
+                         .name = offer.type == Cookie ? "cookies" : "juice",
+                         .cents = offer.cents,
                          .prizes = [offer](Player&) { return Json::List{TreatPrize(offer.type, offer.count)}; },
-                         .clientData = offer.previousId ? Json(Json::Object{{"previousStoreItemId", offer.previousId}}) : Json()});
+                         .clientData = offer.previousId ? Json(Json::Object{{"previousStoreItemId", offer.previousId}})
+                                                        : Json()});
 }
 
 }  // namespace
 
-Json CookiesPrize(int count) { return TreatPrize(Cookie, count); }
-Json JuicePrize(int count) { return TreatPrize(Juice, count); }
+Json CookiesPrize(int count) {
+  return TreatPrize(Cookie, count);
+}
+Json JuicePrize(int count) {
+  return TreatPrize(Juice, count);
+}
 
 // The podium stands in front of the machines, so a quiet casino has none.
-bool ArePetsOn(Casino& casino) { return casino.MayInterrupt("pets"); }
+bool ArePetsOn(Casino& casino) {
+  return casino.MayInterrupt("pets");
+}
 
 void AnswerPets(Casino& casino) {
   casino.OnDocument("prize message", [&casino](Json& message, Player&) { BookTreat(casino, message); });
@@ -202,8 +242,8 @@ void AnswerPets(Casino& casino) {
   LockUntil(casino, "pets", UnlockLevel);
   casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/pets") = true; });
   casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/PetsFeatureDesign") =
-        Json::Object{{"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", Json::Object{{"EnableCookieSaleSign", true}}}};
+    At(design, "managerDesignUnity/PetsFeatureDesign") = Json::Object{
+        {"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", Json::Object{{"EnableCookieSaleSign", true}}}};
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) { HearSpin(casino, spin, player); });
   for (auto& offer : Offers) Sell(casino, offer);

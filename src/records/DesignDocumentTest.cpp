@@ -9,8 +9,8 @@
 #include "records/Neighbours.h"
 #include "records/PrizeRecords.h"
 #include "records/RecordsTest.h"
-#include "records/store/Products.h"
 #include "records/pets/PetsFeatureDesign.h"
+#include "records/store/Products.h"
 
 // Stand-ins for sections of features.
 namespace Vora::Clubs {

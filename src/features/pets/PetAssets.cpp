@@ -25,7 +25,8 @@ void Load(const std::string& petId, const std::string& name, const std::string& 
 
 void GetPetObjectCommand::InternalExecute() {
   if (!_onLoadCallback)
-    return log::logMsg(LogLevel::Warning, "GetPetObjectCommand: Can't load PetObject without setting an 'onLoadCallback'!");
+    return log::logMsg(LogLevel::Warning,
+                       "GetPetObjectCommand: Can't load PetObject without setting an 'onLoadCallback'!");
   if (auto& pet = Service().SelectedPet) {
     if (_petId.empty()) _petId = pet->petId;
     if (_petEvolution <= 0) _petEvolution = pet->evolution;
@@ -35,15 +36,20 @@ void GetPetObjectCommand::InternalExecute() {
 
 void GetAdditionalPetAssetsCommand::InternalExecute() {
   if (!_onLoadCallback)
-    return log::logMsg(LogLevel::Warning, "GetAdditionalPetAssetsCommand: Can't load additional pet asset without setting an 'onLoadCallback'!");
+    return log::logMsg(
+        LogLevel::Warning,
+        "GetAdditionalPetAssetsCommand: Can't load additional pet asset without setting an 'onLoadCallback'!");
   if (_petType.empty()) _petType = Service().SelectedPet ? Service().SelectedPet->petId : "dragon";
-  Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand: Couldn't load asset named -> ", _onLoadCallback);
+  Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand: Couldn't load asset named -> ",
+       _onLoadCallback);
 }
 
 void LoadSelectedPetHead(Action<SpritePtr> onLoaded) {
   auto pet = Service().SelectedPet;
   if (!pet) return onLoaded(nullptr);
-  New<GetAdditionalPetAssetsCommand>()->With([=](Ref<AdditionalPetAssets> assets) { onLoaded(assets ? assets->HeadAt(pet->evolution) : nullptr); }).Execute();
+  New<GetAdditionalPetAssetsCommand>()
+      ->With([=](Ref<AdditionalPetAssets> assets) { onLoaded(assets ? assets->HeadAt(pet->evolution) : nullptr); })
+      .Execute();
 }
 
 }  // namespace Vora::Pets

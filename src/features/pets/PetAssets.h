@@ -18,16 +18,26 @@ class AdditionalPetAssets : public Designed {
   SoundClipPtr _petMainScreenBackgroundMusic;
 
   SpritePtr HeadAt(int evolution) const {
-    return evolution >= 3 ? _petHeadEvolution3Sprite : evolution == 2 ? _petHeadEvolution2Sprite : _petHeadEvolution1Sprite;
+    return evolution >= 3   ? _petHeadEvolution3Sprite
+           : evolution == 2 ? _petHeadEvolution2Sprite
+                            : _petHeadEvolution1Sprite;
   }
-  BOOST_DESCRIBE_CLASS(AdditionalPetAssets, (Designed), (_petPlatformSprite, _petBackgroundSprite, _petRibbonSprite, _petNeonSprite, _darknessColor, _petEggFrontSprite, _petEggBackSprite, _petEggWholeSprite, _petEggShardsSprite, _petHeadEvolution1Sprite, _petHeadEvolution2Sprite, _petHeadEvolution3Sprite, _petEvolution1Prefab, _petEvolution2Prefab, _petEvolution3Prefab, _petEvolution1to2Prefab, _petEveolution2to3Prefab, _petMainScreenBackgroundMusic), (), ())
+  BOOST_DESCRIBE_CLASS(AdditionalPetAssets, (Designed),
+                       (_petPlatformSprite, _petBackgroundSprite, _petRibbonSprite, _petNeonSprite, _darknessColor,
+                        _petEggFrontSprite, _petEggBackSprite, _petEggWholeSprite, _petEggShardsSprite,
+                        _petHeadEvolution1Sprite, _petHeadEvolution2Sprite, _petHeadEvolution3Sprite,
+                        _petEvolution1Prefab, _petEvolution2Prefab, _petEvolution3Prefab, _petEvolution1to2Prefab,
+                        _petEveolution2to3Prefab, _petMainScreenBackgroundMusic),
+                       (), ())
 };
 
 // Both mean the selected pet unless they are told another. They answer once, and with none after a failure.
 class GetPetObjectCommand : public BasicCommand<> {
  public:
   GetPetObjectCommand& With(Action<Ref<PetLogic>> onLoad) { return _onLoadCallback = std::move(onLoad), *this; }
-  GetPetObjectCommand& With(std::string petId, int evolution) { return _petId = std::move(petId), _petEvolution = evolution, *this; }
+  GetPetObjectCommand& With(std::string petId, int evolution) {
+    return _petId = std::move(petId), _petEvolution = evolution, *this;
+  }
 
  private:
   void InternalExecute() override;

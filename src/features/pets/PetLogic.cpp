@@ -25,13 +25,16 @@ void PetSounds::PlayPetSound(const std::string& soundName) {
   auto found = std::ranges::find_if(_petSoundsControl, [wanted = SmallLetters(soundName)](auto& sound) {
     return sound && SmallLetters(sound->name).find(wanted) != std::string::npos;
   });
-  if (found == _petSoundsControl.end()) return LogError("PetSounds: Couldn't find SoundControl for soundName = " + soundName + "!");
+  if (found == _petSoundsControl.end())
+    return LogError("PetSounds: Couldn't find SoundControl for soundName = " + soundName + "!");
   (*found)->loop = false;
   StopEffect(std::exchange(_previousSoundControl, *found));
   PlayEffect(*found);
 }
 
-void PetSounds::StopAllPetSounds() { StopEffect(std::exchange(_previousSoundControl, {})); }
+void PetSounds::StopAllPetSounds() {
+  StopEffect(std::exchange(_previousSoundControl, {}));
+}
 
 void PetAnimationSoundBehaviour::PlayClip() {
   if (!_clip) return;
@@ -39,7 +42,9 @@ void PetAnimationSoundBehaviour::PlayClip() {
   After(std::max(_delay, 0.0f), this, [this] { PlayEffect(_clip); });
 }
 
-void PetAnimationSoundBehaviour::StopClip() { StopEffect(_clip); }
+void PetAnimationSoundBehaviour::StopClip() {
+  StopEffect(_clip);
+}
 
 Ref<PetLogic> PetLogic::Place(const Ref<PetLogic>& original, const Ref<Object>& container, const std::string& suffix) {
   container->DestroyChildren();

@@ -37,12 +37,14 @@ class HttpUseJuiceCommand : public PetsChangeCommand<SelectPetResponse, UseJuice
   std::string EndPoint() const override { return httpAPICommand::USE_JUICE; }
 };
 
-class UsePetDailyRewardCommand : public PetsChangeCommand<UsePetDailyRewardResponse, objectLogic::EmptyRequest, UsePetDailyRewardCommand> {
+class UsePetDailyRewardCommand
+    : public PetsChangeCommand<UsePetDailyRewardResponse, objectLogic::EmptyRequest, UsePetDailyRewardCommand> {
   std::string EndPoint() const override { return httpAPICommand::USE_PET_DAILY_REWARD; }
 };
 
 // Its caller names the endpoint.
-class HttpCollectPetDailyRewardCommand : public PetsChangeCommand<CollectPetDailyRewardResponse, objectLogic::EmptyRequest, HttpCollectPetDailyRewardCommand> {};
-
+class HttpCollectPetDailyRewardCommand
+    : public PetsChangeCommand<CollectPetDailyRewardResponse, objectLogic::EmptyRequest,
+                               HttpCollectPetDailyRewardCommand> {};
 
 }  // namespace Vora::Pets

@@ -18,11 +18,14 @@ namespace {
 
 using namespace Vora::Pets;
 
-void OpenMainScreen() { New<OpenPetsMainScreenCommand>()->Execute(); }
+void OpenMainScreen() {
+  New<OpenPetsMainScreenCommand>()->Execute();
+}
 
 // Won in a spin, it flies first. An answer of the server that comes meanwhile knows better.
 template <class Flight>
-void SetTreatPrize(AvailablePrizes type, std::optional<int> objectLogic::MessagePrize::*total, void (PetsService::*update)(int)) {
+void SetTreatPrize(AvailablePrizes type, std::optional<int> objectLogic::MessagePrize::*total,
+                   void (PetsService::*update)(int)) {
   PrizeMessageService::SetPrize(type, [=](const PrizeMessage& message, auto&) {
     auto count = (*message).*total;
     if (!count) return;
@@ -38,7 +41,7 @@ void PlugMissions() {
   auto load = [](auto& name, auto onLoaded) { PetsFTUeService::LoadPrefab(name, onLoaded); };
   SideButtonsManager::SetButton(SideButtonType::PetsFTUeMissions, {.LoadPrefab = load});
   SideButtonsManager::SetPanel(MachinePanelType::PetsFTUeMissions,
-      {.isWanted = [] { return Missions().ArePetsFTUeMissionsActive(); }, .LoadPrefab = load});
+                               {.isWanted = [] { return Missions().ArePetsFTUeMissionsActive(); }, .LoadPrefab = load});
   neighbours::shouldAskServerForBigWin.Plug([] { return Missions().ShouldAskServerForBigWin(); });
 }
 
@@ -49,8 +52,10 @@ void PlugPets() {
   GameUtils::SetAction(BtnActionType::OPEN_PETS_LOUNGE, [](auto*) { OpenMainScreen(); });
   GameUtils::SetAction(BtnActionType::OPEN_PETS_STORE, [](auto*) { New<OpenPetStoreCommand>()->Execute(); });
   SideButtonsManager::SetButton(SideButtonType::Pets, {.prefabPath = "Pets/SideButton", .onClick = &OpenMainScreen});
-  SetTreatPrize<HandleIncomingCookieCommand>(AvailablePrizes::COOKIE, &objectLogic::MessagePrize::cookies, &PetsService::UpdateCookies);
-  SetTreatPrize<HandleIncomingJuiceCommand>(AvailablePrizes::JUICE, &objectLogic::MessagePrize::juice, &PetsService::UpdateJuice);
+  SetTreatPrize<HandleIncomingCookieCommand>(AvailablePrizes::COOKIE, &objectLogic::MessagePrize::cookies,
+                                             &PetsService::UpdateCookies);
+  SetTreatPrize<HandleIncomingJuiceCommand>(AvailablePrizes::JUICE, &objectLogic::MessagePrize::juice,
+                                            &PetsService::UpdateJuice);
   SlotEvents::OnInitializing.Add(&PetsRoomSwitch::AddToMachine);
   Events().PetsDataUpdatedEvent += &PetsRoomSwitch::AddToMachine;
   neighbours::openPetsVideo.Plug([] { New<OpenPetsVideoCommand>()->Execute(); });

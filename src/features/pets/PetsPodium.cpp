@@ -16,7 +16,9 @@ REGISTER_COMPONENT(PetsPodium);
 
 namespace {
 
-bool IsQueueIdle() { return !PopupManager::AnyPopupsLeft(); }
+bool IsQueueIdle() {
+  return !PopupManager::AnyPopupsLeft();
+}
 
 }  // namespace
 
@@ -82,7 +84,8 @@ void PetsPodium::UpdatePetState() {
 void PetsPodium::CheckForCookieBubbleAndTutorial() {
   if (!GetObject().IsActiveInScene() || !Service().Initialized() || !Service().SelectedPet) return;
   bool isTutorialDue = Missions().ShouldShowFinalFTUeTutorialEvent();
-  if (isTutorialDue && !_tutorialSequence.IsRunning() && !_loadedTutorialObject) _tutorialSequence = Start(this, ShowFinalTutorial());
+  if (isTutorialDue && !_tutorialSequence.IsRunning() && !_loadedTutorialObject)
+    _tutorialSequence = Start(this, ShowFinalTutorial());
   if (isTutorialDue || Service().SelectedPetState() != PetEnergyState::Sleepy) return HideCookieBubble();
   if (!_bubbleSequence.IsRunning()) _bubbleSequence = Start(this, AskForCookies());
 }
@@ -111,7 +114,8 @@ Routine PetsPodium::ShowFinalTutorial() {
 void PetsPodium::OnGameplayTutorialLoaded(Ref<Object> original) {
   if (_loadedTutorialObject || !GetObject().IsActiveInScene()) return;
   _loadedTutorialObject = Object::Copy(original, PopupManager::GetCanvas(PopupType::MainCanvas));
-  _loadedTutorialObject->Get<PetsFTUeGameplayTutorial>()->SetSessionEndedCallback([] { Missions().UpdateSeenFinalEventOnServer(); });
+  _loadedTutorialObject->Get<PetsFTUeGameplayTutorial>()->SetSessionEndedCallback(
+      [] { Missions().UpdateSeenFinalEventOnServer(); });
 }
 
 void PetsPodium::DestroyTutorialObject() {

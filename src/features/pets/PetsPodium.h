@@ -37,7 +37,8 @@ class PetsPodium : public VoraMonoton<PetsPodium> {
   Ref<PetLogic> _petObject;
   Ref<Object> _loadedTutorialObject;
   Routine _bubbleSequence, _tutorialSequence;
-  BOOST_DESCRIBE_CLASS(PetsPodium, (Component), (), (), (_petContainer, _featureLockedUI, _cookieBubbleAnimator, _petNameText, _unlocksAtLevelText))
+  BOOST_DESCRIBE_CLASS(PetsPodium, (Component), (), (),
+                       (_petContainer, _featureLockedUI, _cookieBubbleAnimator, _petNameText, _unlocksAtLevelText))
 };
 
 }  // namespace Vora::Pets

@@ -35,9 +35,13 @@ struct PetAnalyticEvents {
   static GameEvent PerkTimeEndedEvent() { return {ST1, "perk", Service().SelectedPet->petId, EventNameTypes::end}; }
 };
 
-bool NamesPets(const std::vector<std::string>& restrictions) { return std::ranges::count(restrictions, RESTRICTION) > 0; }
+bool NamesPets(const std::vector<std::string>& restrictions) {
+  return std::ranges::count(restrictions, RESTRICTION) > 0;
+}
 
-UtcTime InUtc(const DateTime& date) { return date.Utc(DateTime::Unmarked::IsUtc); }
+UtcTime InUtc(const DateTime& date) {
+  return date.Utc(DateTime::Unmarked::IsUtc);
+}
 
 }  // namespace
 
@@ -70,7 +74,9 @@ PetEnergyState PetsService::SelectedPetState() const {
   return minutes >= SelectedPet->maxMinutesTrick ? Energized : minutes > 0 ? Playful : Sleepy;
 }
 
-bool PetsService::IsCollectedDailyReward() const { return Clock::Utc() < InUtc(DailyCookiesRewardDate) + 1s; }
+bool PetsService::IsCollectedDailyReward() const {
+  return Clock::Utc() < InUtc(DailyCookiesRewardDate) + 1s;
+}
 
 std::int64_t PetsService::GetFreeCookiesDuration() const {
   return DailyCookiesRewardDate ? ToMilliseconds(InUtc(DailyCookiesRewardDate) - Clock::Utc() + 1s) : -1;
@@ -123,7 +129,8 @@ void PetsService::InitPetsFeature() {
   GetInitialDataFromServer();
   PrizeMessageService::Instance().Unsubscribe(this);
   PrizeMessageService::Instance().SubscribeForMessages(this);
-  socketProvidor::socketDelegate(socketDelegateEnum::PET_REWARDS_NOTIFICATION) = {this, &PetsService::OnPetRewardsNotification};
+  socketProvidor::socketDelegate(socketDelegateEnum::PET_REWARDS_NOTIFICATION) = {
+      this, &PetsService::OnPetRewardsNotification};
   Slot::OnDestroySlot.AddOnly(this, &PetsService::PayUnshownTricks);
 }
 
@@ -136,7 +143,10 @@ void PetsService::GetInitialDataFromServer() {
     _energyLoop = Every({.every = 1, .first = 1}, nullptr, {this, &PetsService::CheckPetEnergyRoutine});
     Events().PetsInitializedEvent.Invoke();
   };
-  New<HttpGetAllPetsCommand>()->WithResponseHandler(take).WithErrorHandler([this] { _dataInitialized = false; }).Execute();
+  New<HttpGetAllPetsCommand>()
+      ->WithResponseHandler(take)
+      .WithErrorHandler([this] { _dataInitialized = false; })
+      .Execute();
 }
 
 void PetsService::CheckForPetsSideButton() const {
@@ -236,14 +246,17 @@ void PetsService::CheckPetEnergyRoutine() {
 
 // ---- Tricks and perks
 
-void PetsService::OnPetRewardsNotification(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+void PetsService::OnPetRewardsNotification(std::shared_ptr<convertableObjects> push,
+                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) return LogError(Format("{0}: Socket Error -> ex: {1}", "PetsService", error->ToString()));
   auto won = std::dynamic_pointer_cast<PetRewardsNotification>(push);
   if (won && won->trickWin) New<HandlePetTrickCommand>()->Execute();
   if (won && won->perkWin) New<HandlePetPerkCommand>()->Execute();
 }
 
-bool PetsService::CanHandle(const PrizeMessage& message) { return message->couponSource == TRICK_SOURCE; }
+bool PetsService::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == TRICK_SOURCE;
+}
 
 // The message names a balance, so it shows ahead of the pop-ups that pay more.
 void PetsService::Handle(const PrizeMessage& message) {
@@ -252,9 +265,14 @@ void PetsService::Handle(const PrizeMessage& message) {
   if (!ShownScene::IsSlot()) return PayUnshownTricks();
   auto queue = [this, message](Ref<Object> prefab) {
     if (!CanHandle(message)) return;
-    ShowAfterSpin(Popup::New()->WithName(TRICK_POPUP)->WithPrefab(prefab)->WithData(message)->WithPriority(SlotsPopupPriority::Challenges));
+    ShowAfterSpin(Popup::New()
+                      ->WithName(TRICK_POPUP)
+                      ->WithPrefab(prefab)
+                      ->WithData(message)
+                      ->WithPriority(SlotsPopupPriority::Challenges));
   };
-  LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "TrickActivationPopup", queue, {this, &PetsService::PayUnshownTricks});
+  LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "TrickActivationPopup", queue,
+                          {this, &PetsService::PayUnshownTricks});
 }
 
 void PetsService::PayUnshownTricks() {

@@ -66,7 +66,8 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   void CheckPetsEvents(const Shared<UserPetData>& previous);
   void CheckPetEnergyRoutine();
 
-  void OnPetRewardsNotification(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void OnPetRewardsNotification(std::shared_ptr<convertableObjects> push,
+                                std::shared_ptr<objectLogic::SocketAPIerror> error);
   void PayUnshownTricks();
 
   bool _dataInitialized = false;
@@ -76,7 +77,9 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   std::vector<PrizeMessage> _waitingTricks;
 };
 
-inline PetsService& Service() { return PetsService::Instance(); }
+inline PetsService& Service() {
+  return PetsService::Instance();
+}
 
 // The pets' step in the lobby's chain.
 class InitializePetsCommand : public BasicCommand<> {

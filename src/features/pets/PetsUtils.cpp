@@ -42,7 +42,8 @@ float PetsUtils::GetProgressBarValue(const UserPetData& pet, TimeSpan energy) {
   float minutes = ToMinutes(energy);
   if (minutes <= 0) return 0;
   if (minutes >= pet.maxMinutesTrick) return 0.6f + 0.4f * ShareBetween(minutes, pet.maxMinutesTrick, pet.maxMinutes);
-  if (minutes >= pet.maxMinutesPerk) return 0.1f + 0.5f * ShareBetween(minutes, pet.maxMinutesPerk, pet.maxMinutesTrick);
+  if (minutes >= pet.maxMinutesPerk)
+    return 0.1f + 0.5f * ShareBetween(minutes, pet.maxMinutesPerk, pet.maxMinutesTrick);
   return 0.1f * ShareBetween(minutes, 0, pet.maxMinutesPerk);
 }
 
@@ -58,14 +59,18 @@ const PetsFeatureDesign& FeatureDesign() {
   return looks && looks->PetsFeatureDesign ? *looks->PetsFeatureDesign : defaults;
 }
 
-float ToMinutes(TimeSpan span) { return static_cast<float>(FloatMinutes(span).count()); }
+float ToMinutes(TimeSpan span) {
+  return static_cast<float>(FloatMinutes(span).count());
+}
 
 TimeSpan FromMinutes(float minutes) {
   constexpr float Longest = 1e7f;  // the clock holds little more
   return std::chrono::round<TimeSpan>(FloatMinutes(std::clamp(minutes, 0.0f, Longest)));
 }
 
-std::int64_t ToMilliseconds(TimeSpan span) { return std::chrono::duration_cast<std::chrono::milliseconds>(span).count(); }
+std::int64_t ToMilliseconds(TimeSpan span) {
+  return std::chrono::duration_cast<std::chrono::milliseconds>(span).count();
+}
 
 std::string Replaced(std::string text, std::string_view placeholder, const std::string& value) {
   for (auto at = text.find(placeholder); at != std::string::npos; at = text.find(placeholder, at + value.size()))
@@ -73,7 +78,9 @@ std::string Replaced(std::string text, std::string_view placeholder, const std::
   return text;
 }
 
-std::string NameInRichText(const UserPetData& pet) { return Replaced(Replaced(pet.petName, "<", "‹"), ">", "›"); }
+std::string NameInRichText(const UserPetData& pet) {
+  return Replaced(Replaced(pet.petName, "<", "‹"), ">", "›");
+}
 
 void ShowAmount(const Component& screen, const Ref<VoraButton>& button, int amount) {
   if (auto label = button->GetInChildren<Text>(true)) return label->Set(Format("{0}{1:N0}", AMOUNT_PREFIX, amount));
@@ -101,10 +108,16 @@ void PlayMusic(const SoundControlPtr& music, const Ref<Object>& screen) {
   if (music && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayMusicClip(music, screen);
 }
 
-void LogError(const std::string& text) { log::logMsg(LogLevel::Error, text); }
+void LogError(const std::string& text) {
+  log::logMsg(LogLevel::Error, text);
+}
 
-bool IsStored(PackageType package) { return ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage({package}); }
+bool IsStored(PackageType package) {
+  return ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage({package});
+}
 
-void Prefetch(PackageType package) { ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(package); }
+void Prefetch(PackageType package) {
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(package);
+}
 
 }  // namespace Vora::Pets

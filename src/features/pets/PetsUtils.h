@@ -33,7 +33,9 @@ class PetsUtils {
   static PetEnergyState GetNextPetEnergyState(const UserPetData& pet, TimeSpan energy);
 };
 
-inline VoraEventSystem& Events() { return VoraEventSystem::Instance(); }
+inline VoraEventSystem& Events() {
+  return VoraEventSystem::Instance();
+}
 const PetsFeatureDesign& FeatureDesign();  // the defaults until the server's is there
 
 float ToMinutes(TimeSpan span);

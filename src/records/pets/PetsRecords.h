@@ -25,7 +25,11 @@ struct UserPetData {
   float maxMinutesPerk = 0;   // only divides the energy bar
   float maxMinutes = 0;
   UtcTime::duration ClientServerTimeOffset{};  // the server's clock minus the device's; never travels
-  BOOST_DESCRIBE_CLASS(UserPetData, (), (petId, isLocked, evolution, level, isSelected, petName, isMaxLevel, maxExperience, experience, expPerJuice, isActive, activeTillDate, activeFromDate, minutesPerCookie, maxMinutesTrick, maxMinutesPerk, maxMinutes), (), ())
+  BOOST_DESCRIBE_CLASS(UserPetData, (),
+                       (petId, isLocked, evolution, level, isSelected, petName, isMaxLevel, maxExperience, experience,
+                        expPerJuice, isActive, activeTillDate, activeFromDate, minutesPerCookie, maxMinutesTrick,
+                        maxMinutesPerk, maxMinutes),
+                       (), ())
 };
 
 struct TrickAndPerkData {
@@ -38,14 +42,16 @@ struct CollectPetDailyRewardResponse : convertableObjects {
   int dailyCookiesReward = 0;
   DateTime dailyCookiesRewardDate;  // of the next portion
   bool isCollectedDailyReward = false;
-  BOOST_DESCRIBE_CLASS(CollectPetDailyRewardResponse, (convertableObjects), (dailyCookiesReward, dailyCookiesRewardDate, isCollectedDailyReward), (), ())
+  BOOST_DESCRIBE_CLASS(CollectPetDailyRewardResponse, (convertableObjects),
+                       (dailyCookiesReward, dailyCookiesRewardDate, isCollectedDailyReward), (), ())
 };
 
 // What every answer about pets holds.
 struct PetsResponse : CollectPetDailyRewardResponse {
   int cookies = 0, juice = 0;
   Shared<TrickAndPerkData> clientData, clientDataNextLevel;
-  BOOST_DESCRIBE_CLASS(PetsResponse, (CollectPetDailyRewardResponse), (cookies, juice, clientData, clientDataNextLevel), (), ())
+  BOOST_DESCRIBE_CLASS(PetsResponse, (CollectPetDailyRewardResponse), (cookies, juice, clientData, clientDataNextLevel),
+                       (), ())
 };
 
 struct AllPetsResponse : PetsResponse {

@@ -9,7 +9,9 @@ namespace Vora::Pets {
 
 REGISTER_COMPONENT(PetsFTUeMissionCompletedPopup);
 
-SpritePtr IconOf(const PetsFTUeMissionTask& mission) { return IconsManager::Instance->GetMissionSpriteByID(mission.id, mission.iconVar); }
+SpritePtr IconOf(const PetsFTUeMissionTask& mission) {
+  return IconsManager::Instance->GetMissionSpriteByID(mission.id, mission.iconVar);
+}
 
 void ShowReward(const PetsFTUeMissionTask& mission, const Ref<Image>& picture, const Ref<Text>& amount) {
   if (mission.availablePrizesData.empty()) return;
@@ -19,13 +21,19 @@ void ShowReward(const PetsFTUeMissionTask& mission, const Ref<Image>& picture, c
 }
 
 void OpenMissionCompletedPopupCommand::InternalExecute() {
-  Open({.package = PackageType::PETS_FTUE, .templateName = "PetsMissionsCompletedPopup",
-        .request = Popup::New()->WithName("PETS_FTUE_MISSION_COMPLETED_POPUP")->WithData(_completedTaskData)
-                       ->WithNotification(PopupShowNotification::All)->WithBlackBackground(true),
+  Open({.package = PackageType::PETS_FTUE,
+        .templateName = "PetsMissionsCompletedPopup",
+        .request = Popup::New()
+                       ->WithName("PETS_FTUE_MISSION_COMPLETED_POPUP")
+                       ->WithData(_completedTaskData)
+                       ->WithNotification(PopupShowNotification::All)
+                       ->WithBlackBackground(true),
         .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen});
 }
 
-void OpenMissionCompletedPopupCommand::OnFailed() { LogError("OpenMissionCompletedPopupCommand: HandleOnError() - Failed To Load Bundle"); }
+void OpenMissionCompletedPopupCommand::OnFailed() {
+  LogError("OpenMissionCompletedPopupCommand: HandleOnError() - Failed To Load Bundle");
+}
 
 void PetsFTUeMissionCompletedPopup::initPopup(const AnyData& data) {
   auto mission = data.As<PetsFTUeMissionTask>();
@@ -41,7 +49,8 @@ void PetsFTUeMissionCompletedPopup::initPopup(const AnyData& data) {
 
 void PetsFTUeMissionCompletedPopup::OnCollect() {
   _collectButton->SetInteractable(false);
-  Missions().CompleteCurrentMission(_collectButton->GetObject(), {this, &PetsFTUeMissionCompletedPopup::OnCompleted}, {this, &PetsFTUeMissionCompletedPopup::OnFailed});
+  Missions().CompleteCurrentMission(_collectButton->GetObject(), {this, &PetsFTUeMissionCompletedPopup::OnCompleted},
+                                    {this, &PetsFTUeMissionCompletedPopup::OnFailed});
 }
 
 void PetsFTUeMissionCompletedPopup::OnCompleted(MissionCompletion) {

@@ -39,7 +39,9 @@ class PetsFTUeMissionCompletedPopup : public PopupBase {
   Ref<Text> _missionText, _missionRewardText;
   Ref<VoraButton> _collectButton, _closeButton;  // the second shows after a failure
   SoundControlPtr _missionCompletedSoundControl;
-  BOOST_DESCRIBE_CLASS(PetsFTUeMissionCompletedPopup, (PopupBase), (), (), (_collectAnimator, _missionIcon, _missionRewardImage, _missionText, _missionRewardText, _collectButton, _closeButton, _missionCompletedSoundControl))
+  BOOST_DESCRIBE_CLASS(PetsFTUeMissionCompletedPopup, (PopupBase), (), (),
+                       (_collectAnimator, _missionIcon, _missionRewardImage, _missionText, _missionRewardText,
+                        _collectButton, _closeButton, _missionCompletedSoundControl))
 };
 
 SpritePtr IconOf(const PetsFTUeMissionTask& mission);

@@ -17,9 +17,11 @@ REGISTER_COMPONENT(PetsFTUeMissionsPanel);
 namespace {
 
 void ShowProgress(const Component& view, const PetsFTUeMissionTask& mission) {
-  view.GetInChildren<TaskRow>(true)->Show({.icon = IconOf(mission),
-      .text = Missions().GetMissionDescriptionByID(mission.id, mission.num, 240, true),
-      .progress = {mission.num, mission.numLeft}, .isComplete = mission.isComplete});
+  view.GetInChildren<TaskRow>(true)->Show(
+      {.icon = IconOf(mission),
+       .text = Missions().GetMissionDescriptionByID(mission.id, mission.num, 240, true),
+       .progress = {mission.num, mission.numLeft},
+       .isComplete = mission.isComplete});
 }
 
 void CountDown(const char* name, const Ref<Text>& label, Action<> onEnded = {}) {
@@ -30,11 +32,18 @@ void CountDown(const char* name, const Ref<Text>& label, Action<> onEnded = {}) 
   };
   auto left = Missions().GetFeatureTimeLeft();
   if (left < 1) return end();
-  TimerUtils::SetTimer({.timerName = name, .timerType = TimerUtils::EVENT, .timeLeftInterval = left, .text = label,
-                        .onTimerEnded = end, .pauseOnDisable = true, .amountOfTimeParams = 3});
+  TimerUtils::SetTimer({.timerName = name,
+                        .timerType = TimerUtils::EVENT,
+                        .timeLeftInterval = left,
+                        .text = label,
+                        .onTimerEnded = end,
+                        .pauseOnDisable = true,
+                        .amountOfTimeParams = 3});
 }
 
-bool IsQueueIdle() { return !PopupManager::AnyPopupsLeft(); }
+bool IsQueueIdle() {
+  return !PopupManager::AnyPopupsLeft();
+}
 
 }  // namespace
 
@@ -67,7 +76,9 @@ void PetsFTUeMissionsPanel::OnStart() {
 }
 
 void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
-  if (!mission) return LogError("PetsFTUeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to a update UI with a NULL mission object!");
+  if (!mission)
+    return LogError(
+        "PetsFTUeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to a update UI with a NULL mission object!");
   ShowProgress(*this, *mission);
   ShowReward(*mission, _missionRewardImage, _missionRewardText);
   CheckForBubble();
@@ -105,7 +116,8 @@ void PetsFTUeMissionsPanel::ShowBubble(int uniqueId) {
   _dynamicTextBubbleAnimator->SetTrigger("Start");
   _bubbleEnd = After(TEXT_BUBBLE_DURATION, this, [this, bubble] {
     _dynamicTextBubbleAnimator->SetTrigger("End");
-    _bubbleEnd = After(_dynamicTextBubbleAnimator->ClipLength("TextBubble_Intro"), this, [bubble] { bubble->SetActive(false); });
+    _bubbleEnd =
+        After(_dynamicTextBubbleAnimator->ClipLength("TextBubble_Intro"), this, [bubble] { bubble->SetActive(false); });
   });
 }
 
@@ -114,7 +126,8 @@ void PetsFTUeMissionsPanel::CheckForGameplayTutorial() {
   auto show = [this](Ref<Object> original) {
     if (!_tutorial) _tutorial = Object::Copy(original, PopupManager::GetCanvas(PopupType::MainCanvas));
   };
-  PetsFTUeService::LoadPrefab("PetsRoom_GameplayTutorial", {this, show}, [] { LogError("PetsFTUeMissionsPanel: Failed To Load Gameplay Tutorial Bundle"); });
+  PetsFTUeService::LoadPrefab("PetsRoom_GameplayTutorial", {this, show},
+                              [] { LogError("PetsFTUeMissionsPanel: Failed To Load Gameplay Tutorial Bundle"); });
 }
 
 }  // namespace Vora::Pets

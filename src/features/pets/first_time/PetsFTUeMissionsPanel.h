@@ -47,7 +47,9 @@ class PetsFTUeMissionsPanel : public MachinePanel {
   Routine _speaking;
   Job _bubbleEnd;
   Ref<Object> _tutorial;
-  BOOST_DESCRIBE_CLASS(PetsFTUeMissionsPanel, (MachinePanel), (), (), (_missionRewardImage, _missionRewardText, _timerText, _dynamicTextBubbleText, _missionAnimatorUI, _dynamicTextBubbleAnimator))
+  BOOST_DESCRIBE_CLASS(PetsFTUeMissionsPanel, (MachinePanel), (), (),
+                       (_missionRewardImage, _missionRewardText, _timerText, _dynamicTextBubbleText, _missionAnimatorUI,
+                        _dynamicTextBubbleAnimator))
 };
 
 }  // namespace Vora::Pets

@@ -37,19 +37,24 @@ class UpdateSeenFinalPetsFTUeEventCommand : public HttpCommand<objectLogic::Empt
 class FinishPetsFTUeMissionCommand : public BasicCommand<> {
  public:
   FinishPetsFTUeMissionCommand(std::string activityLogID, Action<MissionCompletion> onCompleted, Action<bool> onFailed)
-      : _activityLogID(std::move(activityLogID)), _onCompleted(std::move(onCompleted)), _onFailed(std::move(onFailed)) {}
+      : _activityLogID(std::move(activityLogID)),
+        _onCompleted(std::move(onCompleted)),
+        _onFailed(std::move(onFailed)) {}
 
  private:
   static constexpr const char* ENDPOINT = "pet_challenges/complete_pet_task";
 
   void InternalExecute() override {
-    HttpProvider::PostData<PetsFTUeCompletedMissionData>(ENDPOINT, std::make_shared<CompleteMissionRequestExtraData>(_activityLogID), http::requestType::Cached)
-        ->onResult({this, &FinishPetsFTUeMissionCommand::OnResult})->Send();
+    HttpProvider::PostData<PetsFTUeCompletedMissionData>(
+        ENDPOINT, std::make_shared<CompleteMissionRequestExtraData>(_activityLogID), http::requestType::Cached)
+        ->onResult({this, &FinishPetsFTUeMissionCommand::OnResult})
+        ->Send();
   }
 
   void OnResult(MissionCompletion answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (IsGoodAnswer(ENDPOINT, answer.get(), error.get())) return _onCompleted(answer);
-    LogError("PetsFTUeService: OnCompleteMissionResponseError() - Received Response Error For FinishPetsFTUeMissionCommand");
+    LogError(
+        "PetsFTUeService: OnCompleteMissionResponseError() - Received Response Error For FinishPetsFTUeMissionCommand");
     _onFailed(error ? error->isHttpAPIError && error->code < 500 : answer != nullptr);
   }
 
@@ -65,25 +70,36 @@ const Design& Section(Shared<Design> objectLogic::ManagerDesignUnity::*section) 
   return looks && (*looks).*section ? *((*looks).*section) : defaults;
 }
 
-auto& MissionsDesign() { return Section(&objectLogic::ManagerDesignUnity::petsFTUeMissionsDesign); }
-auto& TutorialDesign() { return Section(&objectLogic::ManagerDesignUnity::petsFTUeTutorialDesign); }
+auto& MissionsDesign() {
+  return Section(&objectLogic::ManagerDesignUnity::petsFTUeMissionsDesign);
+}
+auto& TutorialDesign() {
+  return Section(&objectLogic::ManagerDesignUnity::petsFTUeTutorialDesign);
+}
 
 std::string TextAt(const std::map<int, std::string>& texts, int key) {
   auto found = texts.find(key);
   return found == texts.end() ? "" : found->second;
 }
 
-Shared<PetsFTUeUserLoginData> UserLoginData() { return GameState::user ? GameState::user->petChallengesData : nullptr; }
+Shared<PetsFTUeUserLoginData> UserLoginData() {
+  return GameState::user ? GameState::user->petChallengesData : nullptr;
+}
 
 bool ShouldInitializeOnLogin() {
   auto login = UserLoginData();
   return login && login->isActive && login->endDate.Utc() > Clock::Utc();
 }
 
-bool IsCompleteMissionPending() { return Preferences::Has(PENDING_ID) && Preferences::GetInt(IS_PENDING) == 1; }
+bool IsCompleteMissionPending() {
+  return Preferences::Has(PENDING_ID) && Preferences::GetInt(IS_PENDING) == 1;
+}
 
 void ShowCompletion(const Mission& mission) {
-  New<OpenMissionCompletedPopupCommand>(mission)->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP).WithShowLoadingScreen(true).Execute();
+  New<OpenMissionCompletedPopupCommand>(mission)
+      ->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP)
+      .WithShowLoadingScreen(true)
+      .Execute();
 }
 
 void RemovePetsFTUeMissionsSideButton() {
@@ -95,7 +111,8 @@ void RemovePetsFTUeMissionsSideButton() {
 void PayCoins(const objectLogic::Message& message, const Ref<Object>& from) {
   if (message.voraCoins < 1) return;
   auto pay = New<SetVoraCoinsCommand>();
-  pay->WithTotalVoraCoins(message.totalVoraCoins > 0 ? message.totalVoraCoins : message.voraCoins).WithVoraCoinsStr(message.voraCoinsStr);
+  pay->WithTotalVoraCoins(message.totalVoraCoins > 0 ? message.totalVoraCoins : message.voraCoins)
+      .WithVoraCoinsStr(message.voraCoinsStr);
   if (from) pay->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from));
   pay->Execute();
 }
@@ -148,9 +165,13 @@ void PetsFTUeService::ResendPendingCompletion() {
 }
 
 void PetsFTUeService::GetFTUeMissions() {
-  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE) = {this, &PetsFTUeService::OnTaskCompleteSocketReceived};
-  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS) = {this, &PetsFTUeService::OnTaskProgressSocketReceived};
-  New<GetPetsFTUeMissionsDataCommand>()->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived}).Execute();
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE) = {
+      this, &PetsFTUeService::OnTaskCompleteSocketReceived};
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS) = {
+      this, &PetsFTUeService::OnTaskProgressSocketReceived};
+  New<GetPetsFTUeMissionsDataCommand>()
+      ->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived})
+      .Execute();
 }
 
 void PetsFTUeService::OnMissionsDataReceived(std::shared_ptr<PetsFTUeMissionsData> data) {
@@ -184,18 +205,24 @@ void PetsFTUeService::GoToSlotFTUeMissions() {
 // ---- Progress and collection
 
 void PetsFTUeService::OnTaskProgressSocketReceived(Push push, PushError error) {
-  if (error) return LogError(Format("{0}: OnTaskProgressSocketReceived() - Socket Error: {1}", "PetsFTUeService", error->ToString()));
+  if (error)
+    return LogError(
+        Format("{0}: OnTaskProgressSocketReceived() - Socket Error: {1}", "PetsFTUeService", error->ToString()));
   auto mission = std::dynamic_pointer_cast<PetsFTUeMissionTask>(push);
   if (!mission) return;
-  if (auto text = mission->error.value_or(""); !text.empty()) return LogError("PetsFTUeService: Error In OnTaskProgressSocketReceived -> Error: " + text);
+  if (auto text = mission->error.value_or(""); !text.empty())
+    return LogError("PetsFTUeService: Error In OnTaskProgressSocketReceived -> Error: " + text);
   UpdateCurrentMission(mission);
 }
 
 void PetsFTUeService::OnTaskCompleteSocketReceived(Push push, PushError error) {
-  if (error) return LogError(Format("{0}: OnTaskCompleteSocketReceived() - Socket Error -> Ex: {1}", "PetsFTUeService", error->ToString()));
+  if (error)
+    return LogError(
+        Format("{0}: OnTaskCompleteSocketReceived() - Socket Error -> Ex: {1}", "PetsFTUeService", error->ToString()));
   auto data = std::dynamic_pointer_cast<PetsFTUeMissionsData>(push);
   if (!data) return;
-  if (auto text = data->error.value_or(""); !text.empty()) return LogError("PetsFTUeService: Error In 'OnTaskCompleteSocketReceived' -> Ex: " + text);
+  if (auto text = data->error.value_or(""); !text.empty())
+    return LogError("PetsFTUeService: Error In 'OnTaskCompleteSocketReceived' -> Ex: " + text);
 
   auto& id = data->completedTaskActivityLogID;
   auto done = std::ranges::find_if(data->tasksList, [&](auto& each) { return each && each->activityLogID == id; });
@@ -213,7 +240,8 @@ void PetsFTUeService::UpdateCurrentMission(const Mission& mission) {
   OnUpdatedCurrentMissionTaskDataEvent(mission);
 }
 
-void PetsFTUeService::CompleteCurrentMission(Ref<Object> from, Action<MissionCompletion> onCompleted, Action<> onFailed) {
+void PetsFTUeService::CompleteCurrentMission(Ref<Object> from, Action<MissionCompletion> onCompleted,
+                                             Action<> onFailed) {
   if (!CurrentTaskData || CurrentTaskData->activityLogID.empty()) return onFailed();
   auto take = [=, this](MissionCompletion data) {
     TakeCompletion(data, from);
@@ -230,7 +258,8 @@ void PetsFTUeService::TakeCompletion(const MissionCompletion& data, const Ref<Ob
     if (message) PayCoins(*message, from);
   auto& list = data->petChallenges;
   if (!list) return;
-  auto next = std::ranges::find_if(list->tasksList, [](auto& each) { return each && each->enable && !each->isComplete; });
+  auto next =
+      std::ranges::find_if(list->tasksList, [](auto& each) { return each && each->enable && !each->isComplete; });
   if (next != list->tasksList.end()) UpdateCurrentMission(*next);
   if (list->collectedAll) OnCompletedAllMissions();
 }
@@ -253,46 +282,63 @@ void PetsFTUeService::OnFeatureTimerEnded() {
 
 // ---- Tutorials and texts
 
-void PetsFTUeService::LoadPrefab(const std::string& wantedPrefabName, Action<Ref<Object>> onPrefabLoaded, Action<> onLoadFailed) {
+void PetsFTUeService::LoadPrefab(const std::string& wantedPrefabName, Action<Ref<Object>> onPrefabLoaded,
+                                 Action<> onLoadFailed) {
   LoadTemplateFromPackage(PackageType::PETS_FTUE, wantedPrefabName, onPrefabLoaded, onLoadFailed);
 }
 
 bool PetsFTUeService::ShouldShowFinalFTUeTutorialEvent() const {
   auto login = UserLoginData();
-  return login && login->isShowFTUEEventOnLogin && !Preferences::Has(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_SECOND_PART);
+  return login && login->isShowFTUEEventOnLogin &&
+         !Preferences::Has(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_SECOND_PART);
 }
 
 void PetsFTUeService::LoadFinalFTUeTutorialEvent(Action<Ref<Object>> onLoaded) {
-  LoadPrefab("PetsRoom_GameplayTutorial", onLoaded, [] { LogError("PetsFTUeService: OnGameplayTutorialLoadFailed() - Failed To Load Gameplay Tutorial"); });
+  LoadPrefab("PetsRoom_GameplayTutorial", onLoaded,
+             [] { LogError("PetsFTUeService: OnGameplayTutorialLoadFailed() - Failed To Load Gameplay Tutorial"); });
 }
 
 void PetsFTUeService::UpdateSeenFinalEventOnServer() {
   if (auto login = UserLoginData()) login->isShowFTUEEventOnLogin = false;
-  auto complain = [] { LogError("PetsFTUeService: OnFinalEventSeenServerUpdateErrorReceived() - Error Received For Updating Server On Final Event Seen"); };
+  auto complain = [] {
+    LogError(
+        "PetsFTUeService: OnFinalEventSeenServerUpdateErrorReceived() - Error Received For Updating Server On Final "
+        "Event Seen");
+  };
   New<UpdateSeenFinalPetsFTUeEventCommand>()->WithErrorHandler(complain).Execute();
 }
 
-std::string PetsFTUeService::GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage, bool addNewLine) const {
+std::string PetsFTUeService::GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage,
+                                                       bool addNewLine) const {
   auto& all = MissionsDesign().missionsDescription;
   if (all.empty()) {
-    log::logMsg(LogLevel::Warning, Format("{0}: Missing missions description for mission ID = {1}!", "PetsFTUeService", missionID));
+    log::logMsg(LogLevel::Warning,
+                Format("{0}: Missing missions description for mission ID = {1}!", "PetsFTUeService", missionID));
     return "ERROR";
   }
   auto words = all.find(missionID);
   if (words == all.end() || words->second.empty()) {
-    log::logMsg(LogLevel::Warning, Format("{0}: Missing mission's description for mission ID = {1}!", "PetsFTUeService", missionID));
+    log::logMsg(LogLevel::Warning,
+                Format("{0}: Missing mission's description for mission ID = {1}!", "PetsFTUeService", missionID));
     return Format("Mission ID = {0} is missing description!", missionID);
   }
   std::string unit = words->second.back();
   if (value >= 2 && unit.find("coins") == std::string::npos) unit += "s";
   const char* gap = addNewLine ? "\n" : " ";
-  return Format("{0}{1}<size={2}%>{3}<size=100%>{4}{5}", words->second.front(), gap, fontSizePercentage, Utils::ToNumberFormatted(value, 3), gap, unit);
+  return Format("{0}{1}<size={2}%>{3}<size=100%>{4}{5}", words->second.front(), gap, fontSizePercentage,
+                Utils::ToNumberFormatted(value, 3), gap, unit);
 }
 
-std::string PetsFTUeService::GetMissionDynamicTextByID(int missionID) const { return TextAt(MissionsDesign().missionsDynamicTextsBubbles, missionID); }
+std::string PetsFTUeService::GetMissionDynamicTextByID(int missionID) const {
+  return TextAt(MissionsDesign().missionsDynamicTextsBubbles, missionID);
+}
 
-std::string PetsFTUeService::GetTutorialDynamicTextByKeyNumber(int keyNumber) const { return TextAt(TutorialDesign().tutorialDynamicTexts, keyNumber); }
+std::string PetsFTUeService::GetTutorialDynamicTextByKeyNumber(int keyNumber) const {
+  return TextAt(TutorialDesign().tutorialDynamicTexts, keyNumber);
+}
 
-bool PetsFTUeService::ShouldDisplaySkipButton() const { return TutorialDesign().shouldDisplaySkipButton; }
+bool PetsFTUeService::ShouldDisplaySkipButton() const {
+  return TutorialDesign().shouldDisplaySkipButton;
+}
 
 }  // namespace Vora::Pets

@@ -39,12 +39,14 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void LoadFinalFTUeTutorialEvent(Action<Ref<Object>> onLoaded);
   void UpdateSeenFinalEventOnServer();
 
-  std::string GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage, bool addNewLine) const;
+  std::string GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage,
+                                        bool addNewLine) const;
   std::string GetMissionDynamicTextByID(int missionID) const;
   std::string GetTutorialDynamicTextByKeyNumber(int keyNumber) const;
   bool ShouldDisplaySkipButton() const;
 
-  static void LoadPrefab(const std::string& wantedPrefabName, Action<Ref<Object>> onPrefabLoaded, Action<> onLoadFailed = {});
+  static void LoadPrefab(const std::string& wantedPrefabName, Action<Ref<Object>> onPrefabLoaded,
+                         Action<> onLoadFailed = {});
   static void GoToSlotFTUeMissions();
 
  private:
@@ -69,6 +71,8 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   bool _isFeatureInitialized = false, _isFromLogin = false, _shouldGoToSlotOnInitialize = false;
 };
 
-inline PetsFTUeService& Missions() { return PetsFTUeService::Instance(); }
+inline PetsFTUeService& Missions() {
+  return PetsFTUeService::Instance();
+}
 
 }  // namespace Vora::Pets

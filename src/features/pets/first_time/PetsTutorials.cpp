@@ -23,7 +23,9 @@ namespace {
 constexpr double FadeSeconds = 0.3, ReadingSeconds = 2;
 constexpr const char* OUTRO = "TutorialSpotlight_Outro";
 
-std::string TutorialText(int key) { return Missions().GetTutorialDynamicTextByKeyNumber(key); }
+std::string TutorialText(int key) {
+  return Missions().GetTutorialDynamicTextByKeyNumber(key);
+}
 
 }  // namespace
 
@@ -42,7 +44,9 @@ void PetsSlides::Prepare(const char* firstPreference, const char* secondPreferen
   }
 }
 
-Ref<VoraButton> PetsSlides::ButtonOf(std::size_t slide) const { return Slides().at(slide)->GetInChildren<VoraButton>(true); }
+Ref<VoraButton> PetsSlides::ButtonOf(std::size_t slide) const {
+  return Slides().at(slide)->GetInChildren<VoraButton>(true);
+}
 
 void PetsSlides::SetText(std::size_t label, const std::string& text) {
   if (_preference) Slides().at(label)->GetInChildren<Text>(true)->Set(text);
@@ -79,7 +83,9 @@ void PetsSlides::ShowSlide() {
   auto& slide = Slides()[tutorialIndex];
   slide->GetObject().SetActive(true);
   Tween::Fade(slide, 1, FadeSeconds);
-  _buttonLock = After(ReadingSeconds, this, [this] { SetButtonsInteractable({ButtonOf(tutorialIndex), skipButton}, true); });
+  _buttonLock = After(ReadingSeconds, this, [this] {
+    SetButtonsInteractable({ButtonOf(tutorialIndex), skipButton}, true);
+  });
   for (auto& [step, object, callback] : tutorialGameObjectsList) {
     if (step != tutorialIndex || !object) continue;
     auto canvas = object->GetOrAdd<Canvas>();
@@ -147,7 +153,8 @@ void PetsFTUeGameplayTutorial::EndSession() {
 // ---- Over the main screen
 
 void PetsTutorial::OnCreated() {
-  Prepare(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART);
+  Prepare(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART,
+          ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART);
   OnSessionEnd(IsSecondSession() ? 1 : 2, {this, &PetsTutorial::EndSession});
   SetTexts();
   skipButton->GetObject().Parent()->SetActive(Missions().ShouldDisplaySkipButton());
@@ -187,7 +194,8 @@ void PetsTutorial::SkipStep() {
 // ---- After an evolution
 
 void PetPostEvolutionTutorialScreen::OnEnabled() {
-  constexpr const char* SLIDE_TEXT = "{0}'s <color=#C58A08>Energy Time<color=#000> has been extended\nwith a better Cookie/Time Ratio!";
+  constexpr const char* SLIDE_TEXT =
+      "{0}'s <color=#C58A08>Energy Time<color=#000> has been extended\nwith a better Cookie/Time Ratio!";
   _slideText->Set(Format(SLIDE_TEXT, NameInRichText(*Service().SelectedPet)));
   _tutorialButton->SetInteractable(true);
 }

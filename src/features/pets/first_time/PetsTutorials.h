@@ -1,4 +1,5 @@
-// The slides that teach the pet, over a machine and over its own screen. Each tutorial has two sessions, for two visits.
+// The slides that teach the pet, over a machine and over its own screen. Each tutorial has two sessions, for two
+// visits.
 #pragma once
 
 #include "engine/content/Designed.h"
@@ -39,7 +40,9 @@ class PetsSlides : public Designed {
     Action<> stepCallback;
   };
 
-  const std::vector<Ref<FadeGroup>>& Slides() const { return IsSecondSession() ? secondSessionTutorialParts : firstSessionTutorialParts; }
+  const std::vector<Ref<FadeGroup>>& Slides() const {
+    return IsSecondSession() ? secondSessionTutorialParts : firstSessionTutorialParts;
+  }
   Ref<VoraButton> ButtonOf(std::size_t slide) const;
   bool IsOnASlide() const { return !_hasEnded && tutorialIndex >= 0; }
   void ShowSlide();
@@ -54,7 +57,8 @@ class PetsSlides : public Designed {
   const char* _preference = nullptr;  // of the running session; none when both were seen
   bool _hasEnded = false;
   Job _nextStepTimeoutJob, _buttonLock;
-  BOOST_DESCRIBE_CLASS(PetsSlides, (Designed), (), (skipButton), (firstSessionTutorialParts, secondSessionTutorialParts, _timeoutSteps))
+  BOOST_DESCRIBE_CLASS(PetsSlides, (Designed), (), (skipButton),
+                       (firstSessionTutorialParts, secondSessionTutorialParts, _timeoutSteps))
 };
 
 // Starts by itself, and leads to the main screen.
@@ -79,7 +83,8 @@ class PetPostEvolutionTutorialScreen : public Designed {
 
   Ref<VoraButton> _tutorialButton;
   Ref<Text> _slideText;
-  BOOST_DESCRIBE_CLASS(PetPostEvolutionTutorialScreen, (Designed), (), (), (_tutorialButton, _slideText, OnTutorialScreenClicked))
+  BOOST_DESCRIBE_CLASS(PetPostEvolutionTutorialScreen, (Designed), (), (),
+                       (_tutorialButton, _slideText, OnTutorialScreenClicked))
 };
 
 }  // namespace Vora::Pets

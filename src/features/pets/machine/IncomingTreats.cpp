@@ -9,7 +9,8 @@ namespace Vora::Pets {
 
 REGISTER_COMPONENT(CookieIncomingExperience);
 
-void CookieIncomingExperience::PlayAnimation(const Ref<Object>& target, Action<> completed, Action<> reached, bool destroyOnCompletion) {
+void CookieIncomingExperience::PlayAnimation(const Ref<Object>& target, Action<> completed, Action<> reached,
+                                             bool destroyOnCompletion) {
   Fly(target, target->IsActiveInScene(), reached, [=, this] {
     completed();
     if (destroyOnCompletion) GetObject().Destroy();
@@ -26,7 +27,9 @@ Ref<Object> IncomingTreatCommand::Launch(const std::string& templateName, bool i
   return Object::Copy(Resources::LoadTemplate(templateName), PopupManager::GetCanvas(PopupType::MainCanvas));
 }
 
-Ref<Object> IncomingTreatCommand::Target() { return PetsRoomSwitch::Instance->GetPetRoomController()->GetIncomingPrizesTarget(); }
+Ref<Object> IncomingTreatCommand::Target() {
+  return PetsRoomSwitch::Instance->GetPetRoomController()->GetIncomingPrizesTarget();
+}
 
 void HandleIncomingCookieCommand::InternalExecute() {
   if (auto cookie = Launch("Prefab/Pets/CookieIncomingExperience", true))
@@ -35,7 +38,9 @@ void HandleIncomingCookieCommand::InternalExecute() {
 
 void HandleIncomingJuiceCommand::InternalExecute() {
   if (auto juice = Launch("Prefab/Pets/juiceIncomingExperience", false))
-    juice->Get<JuiceIncomingExperience>()->WithAnimationCompleteCallback({this, [this] { Complete(); }}).PlayAnimation(Target());
+    juice->Get<JuiceIncomingExperience>()
+        ->WithAnimationCompleteCallback({this, [this] { Complete(); }})
+        .PlayAnimation(Target());
 }
 
 }  // namespace Vora::Pets

@@ -9,14 +9,18 @@ namespace Vora::Pets {
 
 class CookieIncomingExperience : public IncomingExperience {
  public:
-  void PlayAnimation(const Ref<Object>& target, Action<> completed, Action<> reached = {}, bool destroyOnCompletion = true);
+  void PlayAnimation(const Ref<Object>& target, Action<> completed, Action<> reached = {},
+                     bool destroyOnCompletion = true);
   BOOST_DESCRIBE_CLASS(CookieIncomingExperience, (IncomingExperience), (), (), ())
 };
 
-// Its callback runs exactly once: at the end of the flight, without a pets room, and when the machine is left meanwhile.
+// Its callback runs exactly once: at the end of the flight, without a pets room, and when the machine is left
+// meanwhile.
 class IncomingTreatCommand : public BasicCommand<> {
  public:
-  IncomingTreatCommand& With(Action<> onComplete) { return _onAnimationCompleteCallback = std::move(onComplete), *this; }
+  IncomingTreatCommand& With(Action<> onComplete) {
+    return _onAnimationCompleteCallback = std::move(onComplete), *this;
+  }
 
  protected:
   // Shows the room and makes what flies, in the middle of the screen. None when there is no room.

@@ -82,8 +82,10 @@ void PetsRoomController::OnPetClicked() {
   auto sign = _petObject->Get<DownloadSign>();
   if (!sign) sign = DownloadSign::On(_petObject->GetObject(), {PackageType::PETS_LOUNGE}, 2);
   if (!sign->IsStoredElseFetch()) return;
-  New<OpenPetsMainScreenCommand>()->WithOnOpened({this, [this] { TogglePetObject(false); }})
-      .WithPopupClosedCallback({this, [this](const AnyData&) { TogglePetObject(true); }}).Execute();
+  New<OpenPetsMainScreenCommand>()
+      ->WithOnOpened({this, [this] { TogglePetObject(false); }})
+      .WithPopupClosedCallback({this, [this](const AnyData&) { TogglePetObject(true); }})
+      .Execute();
 }
 
 void PetsRoomController::OnCookieClicked() {

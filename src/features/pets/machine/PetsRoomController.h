@@ -36,7 +36,10 @@ class PetsRoomController : public Designed {
 
   Ref<PetLogic> _petObject;
   Job _toggleCookieButtonAnimatorJob;
-  BOOST_DESCRIBE_CLASS(PetsRoomController, (Designed), (), (), (_cookieButton, _cookieParticleSystem, _incomingPrizeTarget, _petContainer, PetsRoomAnimator, _toggleCookieButtonAnimator, _activationAnimator, _cookieThinkingBubbleAnimator, _petText, _petEnergyBarImage, _incomingPrizeSound))
+  BOOST_DESCRIBE_CLASS(PetsRoomController, (Designed), (), (),
+                       (_cookieButton, _cookieParticleSystem, _incomingPrizeTarget, _petContainer, PetsRoomAnimator,
+                        _toggleCookieButtonAnimator, _activationAnimator, _cookieThinkingBubbleAnimator, _petText,
+                        _petEnergyBarImage, _incomingPrizeSound))
 };
 
 }  // namespace Vora::Pets

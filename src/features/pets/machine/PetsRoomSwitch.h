@@ -1,5 +1,5 @@
-// Brings the pets room into a machine, and turns it up and away: by its buttons, for a trick or a perk, for a treat, and
-// at once for a pet that is awake. What else shares its corner follows OnSwitched.
+// Brings the pets room into a machine, and turns it up and away: by its buttons, for a trick or a perk, for a treat,
+// and at once for a pet that is awake. What else shares its corner follows OnSwitched.
 #pragma once
 
 #include "core/VoraMonoton.h"

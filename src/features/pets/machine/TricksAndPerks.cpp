@@ -31,14 +31,18 @@ void ShowAfterSpin(const PopupPtr& request) {
   if (Slot::instance && Slot::instance->GetSlotState() == SlotState::ready) SlotPendingPopups::Instance().ShowPopups();
 }
 
-void HandlePetTrickCommand::InternalExecute() { CollectAt(httpAPICommand::COLLECT_TRICK); }
+void HandlePetTrickCommand::InternalExecute() {
+  CollectAt(httpAPICommand::COLLECT_TRICK);
+}
 
 void HandlePetPerkCommand::InternalExecute() {
   auto collect = [](Ref<Object> prefab) {
-    if (prefab && ShownScene::IsSlot()) ShowAfterSpin(Popup::New()->WithName("PETS_PERK_ACTIVATION_POPUP")->WithPrefab(prefab));
+    if (prefab && ShownScene::IsSlot())
+      ShowAfterSpin(Popup::New()->WithName("PETS_PERK_ACTIVATION_POPUP")->WithPrefab(prefab));
     CollectAt(httpAPICommand::COLLECT_PERK);
   };
-  LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "PerkActivationPopup", collect, [collect] { collect(nullptr); });
+  LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "PerkActivationPopup", collect,
+                          [collect] { collect(nullptr); });
 }
 
 void PetActivationPopup::Announce(const VoraEvent& activated, Show show) {
@@ -59,7 +63,8 @@ void PetActivationPopup::Play(const Show& show) {
 
 void TrickActivationPopup::initPopup(const AnyData& data) {
   if (auto& pet = Service().SelectedPet)
-    for (auto& header : _headerTexts) header->Set(Replaced(header->Value(), PetsFeatureDesign::DYNAMIC_VALUE, NameInRichText(*pet)));
+    for (auto& header : _headerTexts)
+      header->Set(Replaced(header->Value(), PetsFeatureDesign::DYNAMIC_VALUE, NameInRichText(*pet)));
   PrizeMessage message = data.As<objectLogic::Message>();
   if (!message) LogError("no Message passed to Trick popup");
   if (!message || !Service().CanHandle(message)) return DestroyPopup();
@@ -67,7 +72,8 @@ void TrickActivationPopup::initPopup(const AnyData& data) {
   message->couponSource += "_handled";
   _cachedMessage = message;
   for (auto& amount : _amountTexts) amount->Set(ToText(message->voraCoins, "N0"));
-  if (auto capture = GetInChildren<AnimationEventCapture>()) return capture->SetEventCallback("Coin", {this, &TrickActivationPopup::Pay});
+  if (auto capture = GetInChildren<AnimationEventCapture>())
+    return capture->SetEventCallback("Coin", {this, &TrickActivationPopup::Pay});
   LogError("No 'Coin' event detected on animation event capture");
   Pay();
 }
@@ -77,7 +83,8 @@ void TrickActivationPopup::OnStart() {
 }
 
 void TrickActivationPopup::Pay() {
-  if (auto message = std::exchange(_cachedMessage, {})) PrizeMessageService::Instance().HandlePrizeMessage(message, _coinTransform);
+  if (auto message = std::exchange(_cachedMessage, {}))
+    PrizeMessageService::Instance().HandlePrizeMessage(message, _coinTransform);
 }
 
 void TrickActivationPopup::OnRemoved() {

@@ -52,7 +52,8 @@ class TrickActivationPopup : public PetActivationPopup {
   Ref<Object> _coinTransform;
   SoundControlPtr _trickActivationSound;
   PrizeMessage _cachedMessage;  // until it is paid
-  BOOST_DESCRIBE_CLASS(TrickActivationPopup, (PetActivationPopup), (), (), (_headerTexts, _amountTexts, _coinTransform, _trickActivationSound))
+  BOOST_DESCRIBE_CLASS(TrickActivationPopup, (PetActivationPopup), (), (),
+                       (_headerTexts, _amountTexts, _coinTransform, _trickActivationSound))
 };
 
 class PerkActivationPopup : public PetActivationPopup {

@@ -16,12 +16,15 @@ REGISTER_COMPONENT(FreebieLobbyNotificationViewController);
 
 namespace {
 
-bool IsPortionReady() { return Service().GetFreeCookiesDuration() < 1; }
+bool IsPortionReady() {
+  return Service().GetFreeCookiesDuration() < 1;
+}
 
 void TellCollected(const SoundControlPtr& sound) {
   Events().PetCollectFreebie.Invoke();
   PlayEffect(sound);
-  Notifications::NotificationManager::Instance().SetLocalPetsStoreFreeCookiesNotification(Service().GetFreeCookiesDuration(), Service().GetPetsNotificationsDesign());
+  Notifications::NotificationManager::Instance().SetLocalPetsStoreFreeCookiesNotification(
+      Service().GetFreeCookiesDuration(), Service().GetPetsNotificationsDesign());
 }
 
 }  // namespace
@@ -46,16 +49,20 @@ void FreeCookiesClaim::Refresh() {
     Show(true);
     _claimButton->SetInteractable(true);
   };
-  _timerGuid = TimerUtils::SetTimer({.timerName = "Freebie Cookies Timer", .timerType = TimerUtils::EVENT,
-                                     .timeLeftInterval = Service().GetFreeCookiesDuration(), .text = _timerText,
-                                     .onTimerEnded = {this, offer}, .pauseOnDisable = true, .amountOfTimeParams = TimeParts()});
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Freebie Cookies Timer",
+                                     .timerType = TimerUtils::EVENT,
+                                     .timeLeftInterval = Service().GetFreeCookiesDuration(),
+                                     .text = _timerText,
+                                     .onTimerEnded = {this, offer},
+                                     .pauseOnDisable = true,
+                                     .amountOfTimeParams = TimeParts()});
 }
 
 Action<> FreeCookiesClaim::OnFailure(const std::string& endpoint) {
   return {this, [this, endpoint] {
-    LogError(Format("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint));
-    Refresh();
-  }};
+            LogError(Format("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint));
+            Refresh();
+          }};
 }
 
 void FreebiCookiesMainScreenButtonView::Show(bool isReady) {
@@ -74,7 +81,10 @@ void FreebiCookiesMainScreenButtonView::Claim() {
     Service().UpdateData(*answer);
     TellCollected(sound);
   };
-  New<UsePetDailyRewardCommand>()->WithResponseHandler(take).WithErrorHandler(OnFailure(httpAPICommand::USE_PET_DAILY_REWARD)).Execute();
+  New<UsePetDailyRewardCommand>()
+      ->WithResponseHandler(take)
+      .WithErrorHandler(OnFailure(httpAPICommand::USE_PET_DAILY_REWARD))
+      .Execute();
 }
 
 void FreebiCookiesViewController::Show(bool isReady) {
@@ -93,7 +103,11 @@ void FreebiCookiesViewController::Claim() {
     animate();
   };
   constexpr auto Endpoint = httpAPICommand::COLLECT_PET_DAILY_REWARD;
-  New<HttpCollectPetDailyRewardCommand>()->WithEndpoint(Endpoint).WithResponseHandler(take).WithErrorHandler(OnFailure(Endpoint)).Execute();
+  New<HttpCollectPetDailyRewardCommand>()
+      ->WithEndpoint(Endpoint)
+      .WithResponseHandler(take)
+      .WithErrorHandler(OnFailure(Endpoint))
+      .Execute();
 }
 
 // ---- Signs
@@ -103,7 +117,8 @@ void FreebieCookiesNotificationViewController::OnCreated() {
 }
 
 void FreebieCookiesNotificationViewController::Update() {
-  if (!_freeCookiesSign || !_cookiesAmountText) return LogError("FreebieCookiesNotificationViewController : Serialized Field Null On Inspector");
+  if (!_freeCookiesSign || !_cookiesAmountText)
+    return LogError("FreebieCookiesNotificationViewController : Serialized Field Null On Inspector");
   _freeCookiesSign->SetActive(IsPortionReady());
   _cookiesAmountText->Set(Format("{0}x", Service().DailyCookiesReward));
 }
@@ -113,7 +128,8 @@ void FreebieLobbyNotificationViewController::OnCreated() {
 }
 
 void FreebieLobbyNotificationViewController::Check() {
-  if (!_freeCookiesNotification) return LogError("FreebieLobbyNotificationViewController: Serialized Field Null On Inspector");
+  if (!_freeCookiesNotification)
+    return LogError("FreebieLobbyNotificationViewController: Serialized Field Null On Inspector");
   _freeCookiesNotification->SetActive(Service().SelectedPet && IsPortionReady());
 }
 

@@ -25,7 +25,8 @@ class FreeCookiesClaim : public Designed {
 
  private:
   Guid _timerGuid;
-  BOOST_DESCRIBE_CLASS(FreeCookiesClaim, (Designed), (), (_timerText, _cookiesAmountText, _claimButton, _collectFreebieCookieSound), ())
+  BOOST_DESCRIBE_CLASS(FreeCookiesClaim, (Designed), (),
+                       (_timerText, _cookiesAmountText, _claimButton, _collectFreebieCookieSound), ())
 };
 
 // On the main screen: the pet eats them at once.
@@ -54,7 +55,8 @@ class FreebieCookiesNotificationViewController : public Designed {
 
   Ref<Object> _freeCookiesSign;
   Ref<Text> _cookiesAmountText;
-  BOOST_DESCRIBE_CLASS(FreebieCookiesNotificationViewController, (Designed), (), (), (_freeCookiesSign, _cookiesAmountText))
+  BOOST_DESCRIBE_CLASS(FreebieCookiesNotificationViewController, (Designed), (), (),
+                       (_freeCookiesSign, _cookiesAmountText))
 };
 
 class FreebieLobbyNotificationViewController : public Designed {

@@ -12,8 +12,9 @@ REGISTER_COMPONENT(PetEvolutionPopup);
 namespace {
 
 std::string TellGrowth(const std::string& text, float before, float after, std::string_view format = {}) {
-  return Replaced(Replaced(text, PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_FIRST, ToText(after - before, format)),
-                  PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_SECOND, ToText(after, format));
+  return Replaced(
+      Replaced(text, PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_FIRST, ToText(after - before, format)),
+      PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_SECOND, ToText(after, format));
 }
 
 }  // namespace
@@ -24,7 +25,10 @@ void PetEvolutionPopup::initPopup(const AnyData& data) {
   _confirmButton->GetObject().Parent()->place.SetLocalScale(0);
   _confirmButton->SetInteractable(false);
   _confirmButton->OnPress.Add(this, &PetEvolutionPopup::ClosePopup);
-  New<GetAdditionalPetAssetsCommand>()->WithPet(pet->petId).With({this, &PetEvolutionPopup::OnPetAdditionalAssetsLoadedHandler}).Execute();
+  New<GetAdditionalPetAssetsCommand>()
+      ->WithPet(pet->petId)
+      .With({this, &PetEvolutionPopup::OnPetAdditionalAssetsLoadedHandler})
+      .Execute();
   SetPetAttributesTexts();
   PlayMusic(_evolutionBackgroundMusic, GetObject());
   PlayEffect(_evolutionSound);
@@ -37,17 +41,21 @@ void PetEvolutionPopup::SetPetAttributesTexts() {
   if (!texts || !before || !now) return LogError("PetEvolutionPopup: Couldn't get pet's attributes texts!");
   auto& pet = Service().SelectedPet;
   _petTrickHeadlineText->Set(texts->EvolutionPopupTrickHeadlineText);
-  _petTrickDescriptionText->Set(TellGrowth(texts->EvolutionPopupTrickDescriptionText, before->trick, now->trick, "0.##"));
+  _petTrickDescriptionText->Set(
+      TellGrowth(texts->EvolutionPopupTrickDescriptionText, before->trick, now->trick, "0.##"));
   _petPerkHeadlineText->Set(texts->EvolutionPopupPerkHeadlineText);
   _petPerkDescriptionText->Set(TellGrowth(texts->EvolutionPopupPerkDescriptionText, before->perk, now->perk, "0.##"));
-  _evolutionStampsRarityText->Set(pet->evolution == 2 ? texts->EvolutionPopupFirstEvoStampsRarityText : texts->EvolutionPopupSecondEvoStampsRarityText);
-  _evolutionActivationTimeText->Set(TellGrowth(texts->EvolutionPopupActivationTimeText, Service().PreEvolutionMaxMinutes, pet->maxMinutes));
+  _evolutionStampsRarityText->Set(pet->evolution == 2 ? texts->EvolutionPopupFirstEvoStampsRarityText
+                                                      : texts->EvolutionPopupSecondEvoStampsRarityText);
+  _evolutionActivationTimeText->Set(
+      TellGrowth(texts->EvolutionPopupActivationTimeText, Service().PreEvolutionMaxMinutes, pet->maxMinutes));
 }
 
 void PetEvolutionPopup::OnPetAdditionalAssetsLoadedHandler(Ref<AdditionalPetAssets> assets) {
   if (!assets) return ShowSummary();
   _petPlatformImage->SetSprite(assets->_petPlatformSprite);
-  auto show = Service().SelectedPet->evolution == 2 ? assets->_petEvolution1to2Prefab : assets->_petEveolution2to3Prefab;
+  auto show =
+      Service().SelectedPet->evolution == 2 ? assets->_petEvolution1to2Prefab : assets->_petEveolution2to3Prefab;
   if (show) Object::Copy(show, _petEvolutionContainer);
   StartIntroAnimation();
 }
@@ -66,7 +74,8 @@ void PetEvolutionPopup::ShowSummary() {
 
 void PetEvolutionPopup::ClosePopup() {
   _confirmButton->SetInteractable(false);
-  After(Utils::DoPressAnimation(Ref<Button>(_confirmButton)), this, [this] { DestroyAfterOutro(Get<Animator>(), "Popup_FromTop_Outro"); });
+  After(Utils::DoPressAnimation(Ref<Button>(_confirmButton)), this,
+        [this] { DestroyAfterOutro(Get<Animator>(), "Popup_FromTop_Outro"); });
 }
 
 }  // namespace Vora::Pets

@@ -29,7 +29,11 @@ class PetEvolutionPopup : public PopupBase {
   Ref<Text> _evolutionStampsRarityText, _evolutionActivationTimeText;
   Ref<Animator> _perksAndTricksSummaryAnimator;
   SoundControlPtr _evolutionBackgroundMusic, _evolutionSound;
-  BOOST_DESCRIBE_CLASS(PetEvolutionPopup, (PopupBase), (), (), (_petEvolutionContainer, _confirmButton, _petPlatformImage, _petTrickHeadlineText, _petTrickDescriptionText, _petPerkHeadlineText, _petPerkDescriptionText, _evolutionStampsRarityText, _evolutionActivationTimeText, _perksAndTricksSummaryAnimator, _evolutionBackgroundMusic, _evolutionSound))
+  BOOST_DESCRIBE_CLASS(PetEvolutionPopup, (PopupBase), (), (),
+                       (_petEvolutionContainer, _confirmButton, _petPlatformImage, _petTrickHeadlineText,
+                        _petTrickDescriptionText, _petPerkHeadlineText, _petPerkDescriptionText,
+                        _evolutionStampsRarityText, _evolutionActivationTimeText, _perksAndTricksSummaryAnimator,
+                        _evolutionBackgroundMusic, _evolutionSound))
 };
 
 }  // namespace Vora::Pets

@@ -43,9 +43,10 @@ void PetLevelProgressBar::OnDataUpdated() {
   }
   auto rest = std::max<std::int64_t>(_maxExperience - _currentExperience, 0);
   float ratio = Share(rest, rest + pet->experience);
-  _progressBarTween = Sequence(this)
-      .Append(Run(_currentExperience, _maxExperience, _maxExperience, _levelUpTweenDuration * ratio))
-      .Append(Run(0, pet->experience, pet->maxExperience, _levelUpTweenDuration * (1 - ratio)));
+  _progressBarTween =
+      Sequence(this)
+          .Append(Run(_currentExperience, _maxExperience, _maxExperience, _levelUpTweenDuration * ratio))
+          .Append(Run(0, pet->experience, pet->maxExperience, _levelUpTweenDuration * (1 - ratio)));
 }
 
 // While the old level fills up, the label already names the new one's end.

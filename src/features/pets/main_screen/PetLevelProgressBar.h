@@ -26,7 +26,9 @@ class PetLevelProgressBar : public Designed {
   std::int64_t _currentExperience = 0, _maxExperience = 0;  // as shown
   int _level = 0;
   Tween _progressBarTween;
-  BOOST_DESCRIBE_CLASS(PetLevelProgressBar, (Designed), (), (), (_petLevelText, _petLevelProgressText, _petReachedMaxLevelText, _petLevelProgressImage, _petLevelUpdateParticle, _levelUpTweenDuration))
+  BOOST_DESCRIBE_CLASS(PetLevelProgressBar, (Designed), (), (),
+                       (_petLevelText, _petLevelProgressText, _petReachedMaxLevelText, _petLevelProgressImage,
+                        _petLevelUpdateParticle, _levelUpTweenDuration))
 };
 
 }  // namespace Vora::Pets

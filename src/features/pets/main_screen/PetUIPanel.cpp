@@ -19,7 +19,8 @@ const objectLogic::PetAttributesTexts* AttributesTexts() {
   return texts;
 }
 
-void ShowValue(const Ref<Text>& label, const std::string& text, const Shared<TrickAndPerkData>& data, float TrickAndPerkData::*value) {
+void ShowValue(const Ref<Text>& label, const std::string& text, const Shared<TrickAndPerkData>& data,
+               float TrickAndPerkData::*value) {
   label->GetObject().SetActive(bool(data));
   if (data) label->Set(Replaced(text, PetsFeatureDesign::DYNAMIC_VALUE, ToText((*data).*value, "0.##")));
 }
@@ -73,10 +74,13 @@ void PetUIPanel::ShowCountdown() {
   TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));
   _petEnergyTimerText->Set("");
   if (ToMilliseconds(left) < 1) return;
-  _timerGuid = TimerUtils::SetTimer({.timerName = "Pet's Energy Timer", .timerType = TimerUtils::SHORT,
-                                     .timeLeftInterval = ToMilliseconds(left), .text = _petEnergyTimerText,
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Pet's Energy Timer",
+                                     .timerType = TimerUtils::SHORT,
+                                     .timeLeftInterval = ToMilliseconds(left),
+                                     .text = _petEnergyTimerText,
                                      .onTimerEnded = {this, &PetUIPanel::OnDataUpdated},
-                                     .onTimerTick = {this, [this](TimeSpan) { ShowEnergy(); }}, .pauseOnDisable = true});
+                                     .onTimerTick = {this, [this](TimeSpan) { ShowEnergy(); }},
+                                     .pauseOnDisable = true});
 }
 
 void PetUIPanel::Highlight() {

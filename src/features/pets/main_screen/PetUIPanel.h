@@ -27,14 +27,22 @@ class PetUIPanel : public Designed {
   Ref<Text> _petNameText, _juiceHeadText, _petEnergyText, _petStateTimerHeadline, _petEnergyTimerText;
   Ref<Text> _petTrickHeadlineText, _petTrickDescriptionText, _petTrickNextLevelText;
   Ref<Text> _petPerkHeadlineText, _petPerkDescriptionText, _petPerkNextLevelText;
-  Ref<Text> _moreInfoPetPerkDescriptionText, _moreInfoPetPerkNextLevelText, _moreInfoBestStampText, _moreInfoNextBestStampText;
+  Ref<Text> _moreInfoPetPerkDescriptionText, _moreInfoPetPerkNextLevelText, _moreInfoBestStampText,
+      _moreInfoNextBestStampText;
   Ref<Object> _petTrickActiveParticles, _petPerkActiveParticles, _petEnergyBarBoltsEffect;
   Ref<FadeGroup> _petTrickInfoCanvasGroup, _petPerkInfoCanvasGroup;
   Ref<Image> _petEnergyBarImage;
 
   Guid _timerGuid;
   bool _isPerkMoreInfoWidgetOpen = false;
-  BOOST_DESCRIBE_CLASS(PetUIPanel, (Designed), (), (), (_petTextAnimator, _moreInfoPerkWidgetAnimator, _petNameText, _juiceHeadText, _petEnergyText, _petStateTimerHeadline, _petEnergyTimerText, _petTrickHeadlineText, _petTrickDescriptionText, _petTrickNextLevelText, _petPerkHeadlineText, _petPerkDescriptionText, _petPerkNextLevelText, _moreInfoPetPerkDescriptionText, _moreInfoPetPerkNextLevelText, _moreInfoBestStampText, _moreInfoNextBestStampText, _petTrickActiveParticles, _petPerkActiveParticles, _petEnergyBarBoltsEffect, _petTrickInfoCanvasGroup, _petPerkInfoCanvasGroup, _petEnergyBarImage, TogglePerkMoreInfoWidget))
+  BOOST_DESCRIBE_CLASS(PetUIPanel, (Designed), (), (),
+                       (_petTextAnimator, _moreInfoPerkWidgetAnimator, _petNameText, _juiceHeadText, _petEnergyText,
+                        _petStateTimerHeadline, _petEnergyTimerText, _petTrickHeadlineText, _petTrickDescriptionText,
+                        _petTrickNextLevelText, _petPerkHeadlineText, _petPerkDescriptionText, _petPerkNextLevelText,
+                        _moreInfoPetPerkDescriptionText, _moreInfoPetPerkNextLevelText, _moreInfoBestStampText,
+                        _moreInfoNextBestStampText, _petTrickActiveParticles, _petPerkActiveParticles,
+                        _petEnergyBarBoltsEffect, _petTrickInfoCanvasGroup, _petPerkInfoCanvasGroup, _petEnergyBarImage,
+                        TogglePerkMoreInfoWidget))
 };
 
 }  // namespace Vora::Pets

@@ -26,9 +26,13 @@ void ShowPodium(bool isShown) {
 }  // namespace
 
 void OpenPetsMainScreenCommand::InternalExecute() {
-  Open({.package = PackageType::PETS_LOUNGE, .templateName = "PetsMainScreen",
-        .request = Popup::New()->WithName("PETS_MAIN_SCREEN")->WithNotification(PopupShowNotification::All)
-                       ->WithBundleType(PackageType::PETS_LOUNGE)->WithDialogResponseObject(_onPopupClosedCallback),
+  Open({.package = PackageType::PETS_LOUNGE,
+        .templateName = "PetsMainScreen",
+        .request = Popup::New()
+                       ->WithName("PETS_MAIN_SCREEN")
+                       ->WithNotification(PopupShowNotification::All)
+                       ->WithBundleType(PackageType::PETS_LOUNGE)
+                       ->WithDialogResponseObject(_onPopupClosedCallback),
         .wait = Wait::Shown});
 }
 
@@ -52,11 +56,12 @@ void PetsMainScreen::Subscribe() {
   Events().PetsEnergyStateUpdatedEvent += {this, &PetsMainScreen::OnEnergyStateUpdated};
   Events().PetLevelUpEvent += {this, &PetsMainScreen::OnLevelUp};
   Events().PetsExperienceUpdatedEvent += {this, &PetsMainScreen::OnExperienceUpdated};
-  Events().PetReachedMaxLevelEvent += {this, [this] { After(2, this, [this] { _petMaxLevelTextExperience->SetActive(true); }); }};
+  Events().PetReachedMaxLevelEvent +=
+      {this, [this] { After(2, this, [this] { _petMaxLevelTextExperience->SetActive(true); }); }};
   Events().PetEvolutionEvent += {this, [this] {
-    _isEvolving = true;
-    After(2.5, this, {this, &PetsMainScreen::ShowEvolution});
-  }};
+                                   _isEvolving = true;
+                                   After(2.5, this, {this, &PetsMainScreen::ShowEvolution});
+                                 }};
 }
 
 void PetsMainScreen::BindButtons() {
@@ -149,8 +154,11 @@ void PetsMainScreen::OnExperienceUpdated() {
 void PetsMainScreen::ShowEvolution() {
   if (_isClosing) return;
   _petContainer->DestroyChildren();
-  PopupManager::showChildPopup(Popup::New()->WithName("PETS_EVOLUTION_POPUP")->WithPrefab(_PetEvolutionPopupPREFAB)
-      ->WithData(Service().SelectedPet)->WithDialogResponse({this, [this](bool) { OnEvolutionClosed(); }}));
+  PopupManager::showChildPopup(Popup::New()
+                                   ->WithName("PETS_EVOLUTION_POPUP")
+                                   ->WithPrefab(_PetEvolutionPopupPREFAB)
+                                   ->WithData(Service().SelectedPet)
+                                   ->WithDialogResponse({this, [this](bool) { OnEvolutionClosed(); }}));
 }
 
 void PetsMainScreen::OnEvolutionClosed() {
@@ -235,7 +243,8 @@ void PetsMainScreen::CheckForTutorial() {
   bool isNew = !pet || (pet->level <= 1 && pet->experience <= 0 && Service().Cookies > 0);
   _shouldShowTutorial = isNew && !Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART);
   if (_shouldShowTutorial)
-    PetsFTUeService::LoadPrefab("Pets_MainScreenTutorial", {this, &PetsMainScreen::StartTutorial}, {this, &PetsMainScreen::FreeCookieButton});
+    PetsFTUeService::LoadPrefab("Pets_MainScreenTutorial", {this, &PetsMainScreen::StartTutorial},
+                                {this, &PetsMainScreen::FreeCookieButton});
 }
 
 void PetsMainScreen::StartTutorial(Ref<Object> original) {

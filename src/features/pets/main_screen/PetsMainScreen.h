@@ -13,7 +13,9 @@ class PetsTutorial;
 class OpenPetsMainScreenCommand : public OpenPopupCommand<OpenPetsMainScreenCommand> {
  public:
   OpenPetsMainScreenCommand& With(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
-  OpenPetsMainScreenCommand& WithPopupClosedCallback(Action<const AnyData&> onClosed) { return Set(_onPopupClosedCallback, onClosed); }
+  OpenPetsMainScreenCommand& WithPopupClosedCallback(Action<const AnyData&> onClosed) {
+    return Set(_onPopupClosedCallback, onClosed);
+  }
 
  private:
   void InternalExecute() override;
@@ -56,7 +58,8 @@ class PetsMainScreen : public PopupBase {
   void FreeCookieButton();
 
   Ref<Object> _PetEvolutionPopupPREFAB;
-  Ref<VoraButton> _closeButton, _informationButton, _juiceButton, _cookieButton, _cookieSaleButton, _juiceSaleButton, _selectPetButton;
+  Ref<VoraButton> _closeButton, _informationButton, _juiceButton, _cookieButton, _cookieSaleButton, _juiceSaleButton,
+      _selectPetButton;
   Ref<Particles> _gigglingParticle;
   Ref<Object> _petContainer;
   Ref<Animator> _petPlatformAnimator;
@@ -65,13 +68,22 @@ class PetsMainScreen : public PopupBase {
   Ref<Object> _experienceEffectPodiumBack, _experienceEffectPodiumFront;  // copied for each juice
   Ref<Object> _cookieSpecialSaleSign, _juiceSpecialSaleSign, _juiceBeBackSoonSign;
   Ref<Object> _petPostEvolutionTutorialScreenObject;
-  SoundControlPtr _consumeJuiceSound, _updatedExperienceProgressBar, _updatedEnergyProgressBar, _levelUpSound, _backgroundMusic;
+  SoundControlPtr _consumeJuiceSound, _updatedExperienceProgressBar, _updatedEnergyProgressBar, _levelUpSound,
+      _backgroundMusic;
 
   Ref<PetsTutorial> _petsTutorial;
   Ref<PetLogic> _petObject;
   bool _shouldShowTutorial = false;  // and it is still on its way
   bool _isFeeding = false, _isDrinking = false, _isEvolving = false, _isClosing = false;
-  BOOST_DESCRIBE_CLASS(PetsMainScreen, (PopupBase), (), (), (_PetEvolutionPopupPREFAB, _closeButton, _informationButton, _juiceButton, _cookieButton, _cookieSaleButton, _juiceSaleButton, _selectPetButton, _gigglingParticle, _petContainer, _petPlatformAnimator, _petDynamicPlatformImage, _petDynamicBackgroundImage, _petLevelUpTextExperience, _petMaxLevelTextExperience, _experienceEffectPodiumBack, _experienceEffectPodiumFront, _cookieSpecialSaleSign, _juiceSpecialSaleSign, _juiceBeBackSoonSign, _petPostEvolutionTutorialScreenObject, _consumeJuiceSound, _updatedExperienceProgressBar, _updatedEnergyProgressBar, _levelUpSound, _backgroundMusic, OnFreeCookiesButtonClicked))
+  BOOST_DESCRIBE_CLASS(PetsMainScreen, (PopupBase), (), (),
+                       (_PetEvolutionPopupPREFAB, _closeButton, _informationButton, _juiceButton, _cookieButton,
+                        _cookieSaleButton, _juiceSaleButton, _selectPetButton, _gigglingParticle, _petContainer,
+                        _petPlatformAnimator, _petDynamicPlatformImage, _petDynamicBackgroundImage,
+                        _petLevelUpTextExperience, _petMaxLevelTextExperience, _experienceEffectPodiumBack,
+                        _experienceEffectPodiumFront, _cookieSpecialSaleSign, _juiceSpecialSaleSign,
+                        _juiceBeBackSoonSign, _petPostEvolutionTutorialScreenObject, _consumeJuiceSound,
+                        _updatedExperienceProgressBar, _updatedEnergyProgressBar, _levelUpSound, _backgroundMusic,
+                        OnFreeCookiesButtonClicked))
 };
 
 }  // namespace Vora::Pets

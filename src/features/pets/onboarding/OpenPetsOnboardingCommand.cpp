@@ -15,7 +15,10 @@ namespace {
 constexpr const char* HATCH_POPUP = "PETS_HATCH_POPUP";  // the naming goes by this name, too
 
 void ShowVideoPopup(VideoPopup::VideoPopupData video) {
-  PopupManager::AddAndShowPopup(Popup::New()->WithPrefabResourcePath("Prefab/popups/VideoPopup")->WithPopupType(PopupType::PopupCanvas)->WithData(std::move(video)));
+  PopupManager::AddAndShowPopup(Popup::New()
+                                    ->WithPrefabResourcePath("Prefab/popups/VideoPopup")
+                                    ->WithPopupType(PopupType::PopupCanvas)
+                                    ->WithData(std::move(video)));
 }
 
 }  // namespace
@@ -30,7 +33,8 @@ void OpenPetsOnboardingCommand::InternalExecute() {
 }
 
 void OpenPetsOnboardingCommand::LoadPetHatch() {
-  OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING, .templateName = "PetHatchPopup",
+  OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING,
+                        .templateName = "PetHatchPopup",
                         .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)});
 }
 
@@ -38,10 +42,12 @@ void OpenPetsOnboardingCommand::ShowPetNamePopup() {
   Events().PetHatchedEvent -= &ShowPetNamePopup;
   auto pet = Service().FirstUnlockedPet();
   if (!pet) return LogError("OpenPetsOnboardingCommand: Did not find any unlocked pets for me to select");
-  OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING, .templateName = "PetNamePopup",
-                        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)->WithData(pet),
-                        .ifOpen = PopupOpener::IfOpen::Again},
-                       SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+  OpenPopupFromPackage(
+      {.package = PackageType::PETS_ONBOARDING,
+       .templateName = "PetNamePopup",
+       .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)->WithData(pet),
+       .ifOpen = PopupOpener::IfOpen::Again},
+      SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
 }
 
 Job OpenPetsVideoCommand::InternalExecute() {
@@ -56,8 +62,8 @@ Job OpenPetsVideoCommand::InternalExecute() {
     job.Complete();
   };
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      PackageType::PETS_INTRO_VIDEO, [end](AssetPackagePtr) mutable { end(bool(Resources::Find<Sprite>("Intro"))); }, {}, {}, false,
-      [end](const auto&) mutable { end(false); });
+      PackageType::PETS_INTRO_VIDEO, [end](AssetPackagePtr) mutable { end(bool(Resources::Find<Sprite>("Intro"))); },
+      {}, {}, false, [end](const auto&) mutable { end(false); });
   return _job;
 }
 

@@ -124,7 +124,8 @@ void PetHatchPopup::PressedAccept() {
 
 void PetHatchPopup::OnRemoved() {
   if (!ReferencerProvider::Instance) return;
-  for (auto package : {PackageType::PANDA, PackageType::FOX}) ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(package);
+  for (auto package : {PackageType::PANDA, PackageType::FOX})
+    ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(package);
 }
 
 }  // namespace Vora::Pets

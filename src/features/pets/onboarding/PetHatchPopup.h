@@ -40,7 +40,8 @@ class PetEggHatchView : public Component {
   int _cracks = 0;
   bool _started = false, _expectingCrack = true, _expectingOpen = false, _opened = false;
   Job _timeoutJob;
-  BOOST_DESCRIBE_CLASS(PetEggHatchView, (Component), (), (), (_animator, _eggFinalHatchTimeout, _eggHatchTimeout, _eggCrackInterval, EggClickPressed))
+  BOOST_DESCRIBE_CLASS(PetEggHatchView, (Component), (), (),
+                       (_animator, _eggFinalHatchTimeout, _eggHatchTimeout, _eggCrackInterval, EggClickPressed))
 };
 
 // One pet on its platform, in the colours of its kind. A template has those of the pictures that it wants.
@@ -56,7 +57,9 @@ class PetNest : public Designed {
   Ref<Object> _petContainer;
   Ref<Image> _petPlatformImage, _petRibbonImage, _petNeonImage, _petDarknessImage, _petScreenImage;
   Ref<Image> _petEggWholeImage, _petEggFrontImage, _petEggBackImage, _petEggsShardsImage;
-  BOOST_DESCRIBE_CLASS(PetNest, (Designed), (), (), (_kind, _petContainer, _petPlatformImage, _petRibbonImage, _petNeonImage, _petDarknessImage, _petScreenImage, _petEggWholeImage, _petEggFrontImage, _petEggBackImage, _petEggsShardsImage))
+  BOOST_DESCRIBE_CLASS(PetNest, (Designed), (), (),
+                       (_kind, _petContainer, _petPlatformImage, _petRibbonImage, _petNeonImage, _petDarknessImage,
+                        _petScreenImage, _petEggWholeImage, _petEggFrontImage, _petEggBackImage, _petEggsShardsImage))
 };
 
 class PetHatchPopup : public PopupBase {
@@ -77,7 +80,9 @@ class PetHatchPopup : public PopupBase {
   Ref<Button> _acceptButton;
   std::vector<SoundControlPtr> _eggHatchSounds;
   SoundControlPtr _eggRevealedSound, _emptyMusicSound;
-  BOOST_DESCRIBE_CLASS(PetHatchPopup, (PopupBase), (), (), (_hand, _egg, _acceptButton, _eggHatchSounds, _eggRevealedSound, _emptyMusicSound, PressedAccept))
+  BOOST_DESCRIBE_CLASS(PetHatchPopup, (PopupBase), (), (),
+                       (_hand, _egg, _acceptButton, _eggHatchSounds, _eggRevealedSound, _emptyMusicSound,
+                        PressedAccept))
 };
 
 }  // namespace Vora::Pets

@@ -42,20 +42,28 @@ Shared<objectLogic::IAP> GetPreviousIAP(const PetStoreOpenData::Offer& offer) {
 
 void OpenPetStoreCommand::InternalExecute() {
   _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
-  auto request = Popup::New()->WithName("PETS_STORE_POPUP")->WithBundleType(PackageType::PETS_STORE)->WithPopupType(PopupType::PopupCanvas);
-  if (!OpenWhenProvided({.package = PackageType::PETS_STORE, .templateName = "PetsStore_Popup", .request = request,
+  auto request = Popup::New()
+                     ->WithName("PETS_STORE_POPUP")
+                     ->WithBundleType(PackageType::PETS_STORE)
+                     ->WithPopupType(PopupType::PopupCanvas);
+  if (!OpenWhenProvided({.package = PackageType::PETS_STORE,
+                         .templateName = "PetsStore_Popup",
+                         .request = request,
                          .wait = IsStored(PackageType::PETS_STORE) ? Wait::Unseen : Wait::Shown}))
     return;
-  New<FeatureStore::HttpGetStoreCommand>()->WithStores(Service().StoreItemIds)
+  New<FeatureStore::HttpGetStoreCommand>()
+      ->WithStores(Service().StoreItemIds)
       .WithResponseHandler({this, &OpenPetStoreCommand::HandleStoresData})
-      .WithErrorHandler({this, [this] { Fail(); }}).Execute();
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
 }
 
 void OpenPetStoreCommand::HandleStoresData(std::shared_ptr<FeatureStore::GetStoreResponse> answer) {
   PetStoreOpenData data{.TabType = _tabType};
   for (auto type : {AvailablePrizes::COOKIE, AvailablePrizes::JUICE}) {
     auto items = OffersOf(answer->storeItems, type);
-    if (items.size() != PetStoreOpenData::OFFERS_PER_TAB) return Refuse("Client only supports exactly 3 offers for Cookies and 3 offers for Juice");
+    if (items.size() != PetStoreOpenData::OFFERS_PER_TAB)
+      return Refuse("Client only supports exactly 3 offers for Cookies and 3 offers for Juice");
     for (auto& item : items) data.AllOffers.push_back({item, ProductOf(item->storeItemId)});
   }
   for (auto& offer : data.AllOffers) {

@@ -18,7 +18,9 @@ struct PetStoreOpenData {
     Shared<objectLogic::IAP> product;
     Shared<objectLogic::IAP> previousProduct;  // of the offer that it replaced, when that had another price
 
-    std::optional<int> PreviousId() const { return item->clientData ? item->clientData->previousStoreItemId : std::nullopt; }
+    std::optional<int> PreviousId() const {
+      return item->clientData ? item->clientData->previousStoreItemId : std::nullopt;
+    }
   };
 
   PetStoreTabType TabType = PetStoreTabType::Cookies;

@@ -18,7 +18,8 @@ void PetStoreOfferView::Show(const PetStoreOpenData::Offer& offer, Action<> onPu
   _purchaseButton->OnPress.Add(onPurchase);
 }
 
-void PetStoreOfferView::ShowPreviousSale(const PetStoreOpenData::Offer& offer, const FeatureStore::GetStoreResponse& previous) {
+void PetStoreOfferView::ShowPreviousSale(const PetStoreOpenData::Offer& offer,
+                                         const FeatureStore::GetStoreResponse& previous) {
   auto show = [](const Ref<Text>& label, const std::string& what) {
     label->Set("WAS " + what);
     label->GetObject().SetActive(true);
@@ -63,7 +64,8 @@ void PetStorePopup::ShowTab(PetStoreTabType tab) {
   _saleSignUpdate.Kill();
   _saleSignUpdate = After(_animatorClerk->ClipLength("Clerk_Intro"), this, [this, isJuice] {
     auto& design = FeatureDesign().PetsStoreDesign;
-    (isJuice ? _juiceSignAnimator : _cookieSignAnimator)->SetBool("Visible", isJuice ? design.EnableJuiceSaleSign : design.EnableCookieSaleSign);
+    (isJuice ? _juiceSignAnimator : _cookieSignAnimator)
+        ->SetBool("Visible", isJuice ? design.EnableJuiceSaleSign : design.EnableCookieSaleSign);
   });
 }
 
@@ -79,18 +81,23 @@ void PetStorePopup::FetchPreviousSales() {
     if (auto id = offer.PreviousId(); id && std::ranges::count(ids, *id) == 0) ids.push_back(*id);
   if (ids.empty()) return;
   auto show = [this](std::shared_ptr<FeatureStore::GetStoreResponse> previous) {
-    for (std::size_t i = 0; i < _views.size() && !_isClosing; ++i) _views[i]->ShowPreviousSale(_storeData->AllOffers[i], *previous);
+    for (std::size_t i = 0; i < _views.size() && !_isClosing; ++i)
+      _views[i]->ShowPreviousSale(_storeData->AllOffers[i], *previous);
   };
   New<FeatureStore::HttpGetStoreCommand>()->WithStores(ids).WithResponseHandler({this, show}).Execute();
 }
 
 void PetStorePopup::TabClicked() {
-  if (!_paymentClicked && !_isClosing) ShowTab(_currentTab == PetStoreTabType::Juice ? PetStoreTabType::Cookies : PetStoreTabType::Juice);
+  if (!_paymentClicked && !_isClosing)
+    ShowTab(_currentTab == PetStoreTabType::Juice ? PetStoreTabType::Cookies : PetStoreTabType::Juice);
 }
 
 void PetStorePopup::PurchaseClicked(const Shared<FeatureStore::StoreObject>& item) {
   if (_isClosing || std::exchange(_paymentClicked, true)) return;
-  New<FeatureStore::PurchaseStoreItemCommand>()->With(item).With(Action<PaymentStatus>(this, [this](PaymentStatus) { CloseClicked(); })).Execute();
+  New<FeatureStore::PurchaseStoreItemCommand>()
+      ->With(item)
+      .With(Action<PaymentStatus>(this, [this](PaymentStatus) { CloseClicked(); }))
+      .Execute();
 }
 
 // The clerk leaves first.

@@ -17,7 +17,8 @@ class PetStoreOfferView : public Designed {
  private:
   Ref<Text> _amountText, _previousAmountText, _priceText, _previousPriceText;
   Ref<Button> _purchaseButton;
-  BOOST_DESCRIBE_CLASS(PetStoreOfferView, (Designed), (), (), (_amountText, _previousAmountText, _priceText, _previousPriceText, _purchaseButton))
+  BOOST_DESCRIBE_CLASS(PetStoreOfferView, (Designed), (), (),
+                       (_amountText, _previousAmountText, _priceText, _previousPriceText, _purchaseButton))
 };
 
 class PetStorePopup : public PopupBase {
@@ -45,7 +46,10 @@ class PetStorePopup : public PopupBase {
   PetStoreTabType _currentTab = PetStoreTabType::Cookies;
   Job _saleSignUpdate;
   bool _isClosing = false, _paymentClicked = false;
-  BOOST_DESCRIBE_CLASS(PetStorePopup, (PopupBase), (), (), (_animatorClerk, _cookieSignAnimator, _juiceSignAnimator, _cookieSignLeftText, _cookieSignRightText, _juiceSignLeftText, _juiceSignRightText, _tabsToggleObject, _cookieShelf, _juiceShelf, _clerkDelay, _welcomeSounds, _marketBackgroundSound, TabClicked, CloseClicked))
+  BOOST_DESCRIBE_CLASS(PetStorePopup, (PopupBase), (), (),
+                       (_animatorClerk, _cookieSignAnimator, _juiceSignAnimator, _cookieSignLeftText,
+                        _cookieSignRightText, _juiceSignLeftText, _juiceSignRightText, _tabsToggleObject, _cookieShelf,
+                        _juiceShelf, _clerkDelay, _welcomeSounds, _marketBackgroundSound, TabClicked, CloseClicked))
 };
 
 }  // namespace Vora::Pets
