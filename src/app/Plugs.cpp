@@ -70,8 +70,6 @@ void ListServices() {
       {"MazeService"},
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
       {"SpinOfFortuneService", [] { SpinOfFortuneService::Instance().Initialize(); }},
-      {"PetsFTUeService"},
-      {"SpinOfFortuneService"},
       {"PetsFTUeService", [] { Vora::Pets::Missions().InitializeOnFirstLogin(); }},
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
       {"ChatService", [] { ChatService::Instance().Initialize(); }},
