@@ -4,6 +4,6 @@
 
 namespace SpinBalance {
 
-inline bool isOvertaken = false;  // from such a purchase until the machine's next answer
+inline bool isOvertaken = false;  // from such a purchase until the next machine, or its next answer
 
 }  // namespace SpinBalance

@@ -10,6 +10,7 @@
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
+#include "player/balance/SpinBalance.h"
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
@@ -93,6 +94,7 @@ void Slot::OnEnabled() {
 void Slot::OnStart() {
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
+  SpinBalance::isOvertaken = false;
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
   if (Canvas) Canvas->SetActive(true);
   if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);
