@@ -33,6 +33,9 @@ void AnswerEverything(Casino& casino) {
   ANSWER(AlbumRanking);
   ANSWER(Welcome);
   ANSWER(Season);
+  ANSWER(Quests);
+  ANSWER(InfiniteChallenges);
+  ANSWER(Chase);
   ANSWER(Bonuses);
   ANSWER(Story);
   ANSWER(SlotHunt);

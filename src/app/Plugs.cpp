@@ -4,6 +4,7 @@
 #include "features/albums/AlbumPlugs.h"
 #include "features/bonuses/BonusesPlugs.h"
 #include "features/bonuses/RetentionChestsService.h"
+#include "features/chase/ChasePlugs.h"
 #include "features/hunt/HuntPlugs.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/notifications/NotificationPlugs.h"
@@ -12,6 +13,7 @@
 #include "features/pets/PetsPlugs.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "features/profile/ProfilePlugs.h"
+#include "features/quests/QuestPlugs.h"
 #include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/scratch/ScratchCardService.h"
@@ -123,6 +125,8 @@ void PlugRooms() {
   PlugSeason();
   PlugWelcome();
   PlugBonuses();
+  PlugQuests();
+  PlugChase();
   PlugRewards();
   PlugLobby();
   ListServices();

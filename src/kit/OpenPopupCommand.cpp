@@ -94,9 +94,13 @@ void PopupOpener::Provide(const AnyData& data) {
 void PopupOpener::ShowWhenComplete() {
   auto kept = KeepAlive();
   if (_waitsForData || !_plan.request->Prefab || !End()) return;
-  PopupManager::ShowPopupByState(_plan.request, _showPopupState);
+  HandOver(_plan.request);
   OnOpened();
   _onOpened();
+}
+
+void PopupOpener::HandOver(const PopupPtr& request) {
+  PopupManager::ShowPopupByState(request, _showPopupState);
 }
 
 void PopupOpener::OnTimeOut() {

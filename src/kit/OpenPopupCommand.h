@@ -58,7 +58,8 @@ class PopupOpener : public BasicCommand<> {
     HttpProvider::PostData<Answer>(endpoint, std::move(body))->onResult({this, take})->Send();
   }
 
-  virtual void OnOpened() {}  // the queue has the request
+  virtual void HandOver(const PopupPtr& request);  // by its show state, unless it has another queue
+  virtual void OnOpened() {}                       // the queue has the request
   virtual void OnFailed() {}
 
   SHOW_POPUP_STATE _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW;

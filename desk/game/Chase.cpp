@@ -1,0 +1,78 @@
+// The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
+// that.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Sales.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr int FromLevel = 12;
+
+void BeginChase(Player& player) {
+  std::int64_t bet = UsualBet(LevelOf(player));
+  auto task = [&](MissionKind kind, std::int64_t target, int times, Json::List prizes) {
+    Json made = NewTask(player, kind, target);
+    At(made, "text") = std::string(made["title"].Text() + made["text"].Text());
+    At(made, "maxRepetitions") = times;
+    At(made, "repetitions") = 0;
+    At(made, "useShowProgressLogic") = true;
+    At(made, "availablePrizesData") = prizes;
+    return made;
+  };
+  Json::List tasks{task(MissionKind::Spin, 20, 2, {CoinsPrize(3 * bet)}),
+                   task(MissionKind::Win, 60 * bet, 1, {CoinsPrize(10 * bet), MultiXPPrize(2, 1)}),
+                   task(MissionKind::BigWin, 1, 1, {CoinsPrize(25 * bet), MultiXPPrize(2, 2)})};
+  At(tasks.back(), "popupOnCompleteMobileSale") = "chase_sale";
+  player["chase"] = Json::Object{{"ends", Now() + Day}, {"tasksList", tasks}, {"completedAll", false}};
+}
+
+Json* CurrentTask(Json& chase) {
+  for (Json& task : At(chase, "tasksList").MakeList())
+    if (task["repetitions"].Int() < task["maxRepetitions"].Int()) return &task;
+  return nullptr;
+}
+
+void CountSpin(Casino& casino, Spin& spin, Player& player) {
+  if (!player.Has("chase") || Now() >= player["chase"]["ends"].Int()) return;
+  Json& chase = player["chase"];
+  Json* task = CurrentTask(chase);
+  if (!task || !Advance(*task, spin)) return;
+  if (!(*task)["isComplete"].Bool()) return casino.Push("update_chase_task_progress", *task);
+
+  Json prizes = (*task)["availablePrizesData"];
+  Add(At(*task, "repetitions"), 1);
+  if (CurrentTask(chase) == task) {
+    At(*task, "isComplete") = false;
+    At(*task, "numLeft") = (*task)["num"].Int();
+  }
+  At(chase, "completedAll") = CurrentTask(chase) == nullptr;
+  casino.Push("update_chase_challenges_data", chase);
+  SendPrizes(casino, prizes.Elements(), "chaseChallenge");
+  NameBalance(spin.answer, player);
+}
+
+}  // namespace
+
+// It pays unasked, so a quiet casino has it only with the switch "chase".
+void AnswerChase(Casino& casino) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("chase")) return;
+    if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);
+    At(answer, "user/isActiveChaseChallenges") = true;
+  });
+  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.On("challenges/get_chase_challenges_data", [](const Request&, Player& player) {
+    Json chase = player["chase"];
+    At(chase, "endTime") = std::max<std::int64_t>(chase["ends"].Int() - Now(), 0);
+    return chase;
+  });
+  AddSale(casino, {.key = "chase_sale",
+                   .title = "CHASE DEAL",
+                   .promise = "For the fastest in the hall",
+                   .colour = "green",
+                   .cents = {499}});
+}
+
+}  // namespace desk

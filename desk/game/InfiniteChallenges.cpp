@@ -1,0 +1,146 @@
+// The infinite challenges: five tasks a day that start again whenever they are done. Their points fill the main bar
+// twice, with prizes on the way, and the secondary bar without end.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Refusal.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr int FromLevel = 20, Rounds = 2, MainBarPoints = 1000, SecondaryBarPoints = 100;
+constexpr std::int64_t BonusEvery = 4 * Hour;
+
+std::int64_t Bets(Player& player, int count) {
+  return count * UsualBet(LevelOf(player));
+}
+
+void BeginDay(Player& player) {
+  struct Plan {
+    MissionKind kind;
+    std::int64_t target;
+    int main, secondary;
+  };
+  Json::List tasks;
+  for (auto [kind, target, main, secondary] : {Plan{MissionKind::Spin, 100, 60, 40},
+                                               {MissionKind::Win, Bets(player, 150), 100, 30},
+                                               {MissionKind::Bet, Bets(player, 200), 80, 50},
+                                               {MissionKind::BigWin, 3, 150, 0},
+                                               {MissionKind::FreeSpins, 30, 120, 60}}) {
+    Json task = NewTask(player, kind, target);
+    At(task, "pointsRewardMainBar") = main;
+    At(task, "pointsRewardSecondaryBar") = secondary;
+    At(task, "showLeft") = true;
+    tasks.push_back(task);
+  }
+  Json::List bar;
+  for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
+                                {450, {MultiXPPrize(2, 1)}},
+                                {700, {CoinsPrize(Bets(player, 40))}},
+                                {MainBarPoints, {CoinsPrize(Bets(player, 150)), MultiXPPrize(3, 2)}}})
+    bar.push_back(Json::Object{{"pointsRewardMainBar", points},
+                               {"locationOnBar", points * 100 / MainBarPoints},
+                               {"isUltimateReward", points == MainBarPoints},
+                               {"availablePrizes", prizes}});
+  Json before = player["infinite"];  // what was earned waits for the player
+  player["infinite"] = Json::Object{{"ends", (Now() / Day + 1) * Day},
+                                    {"tasksList", tasks},
+                                    {"mainBar", bar},
+                                    {"maxPointsOnMainBar", MainBarPoints},
+                                    {"maxPointsOnSecondaryBar", SecondaryBarPoints},
+                                    {"mainBarRewards", before["mainBarRewards"].Elements()},
+                                    {"secondaryBarRewardsToCollect", before["secondaryBarRewardsToCollect"].Int()}};
+}
+
+Json& Today(Player& player) {
+  if (Now() >= player["infinite"]["ends"].Int()) BeginDay(player);
+  At(player["infinite"], "endDayDate") = DateText(player["infinite"]["ends"].Int());
+  return player["infinite"];
+}
+
+void FillMainBar(Json& day, std::int64_t earned) {
+  if (day["mainBarRound"].Int() >= Rounds) return;
+  std::int64_t before = day["pointsRewardMainBar"].Int(), after = before + earned;
+  for (Json milestones = day["mainBar"]; const Json& milestone : milestones.Elements()) {
+    std::int64_t at = milestone["pointsRewardMainBar"].Int();
+    if (before >= at || at > after) continue;
+    for (const Json& prize : milestone["availablePrizes"].Elements()) Append(At(day, "mainBarRewards"), prize);
+  }
+  At(day, "pointsRewardMainBar") = after < MainBarPoints ? after : 0;
+  if (after < MainBarPoints) return;
+  Add(At(day, "mainBarRound"), 1);
+  At(day, "isCompletedNowMainBar") = true;
+}
+
+void FillSecondaryBar(Json& day, std::int64_t earned) {
+  std::int64_t points = day["pointsRewardSecondaryBar"].Int() + earned;
+  Add(At(day, "secondaryBarRewardsToCollect"), points / SecondaryBarPoints);
+  At(day, "pointsRewardSecondaryBar") = points % SecondaryBarPoints;
+}
+
+void CountSpin(Casino& casino, Spin& spin, Player& player) {
+  if (!player["playsInfinite"].Bool()) return;
+  Json& day = Today(player);
+  std::int64_t main = 0, secondary = 0;
+  for (Json& task : At(day, "tasksList").MakeList()) {
+    bool isDone = Advance(task, spin) && task["isComplete"].Bool();
+    At(task, "completedTimes") = isDone ? 1 : 0;
+    if (!isDone) continue;
+    main += task["pointsRewardMainBar"].Int();
+    secondary += task["pointsRewardSecondaryBar"].Int();
+    At(task, "isComplete") = false;
+    At(task, "numLeft") = task["num"].Int();
+  }
+  if (main == 0) return;
+  FillMainBar(day, main);
+  FillSecondaryBar(day, secondary);
+  casino.Push("get_infi_challenges", day);
+}
+
+Json CollectMainBar(Casino& casino, const Request&, Player& player) {
+  Json prizes = std::exchange(At(Today(player), "mainBarRewards"), Json::List{});
+  At(Today(player), "isCompletedNowMainBar") = false;
+  if (!prizes.Elements().empty()) SendPrizes(casino, prizes.Elements(), "infiMainBar");
+  return Today(player);
+}
+
+Json CollectPresent(Casino& casino, const Request&, Player& player) {
+  if (Today(player)["secondaryBarRewardsToCollect"].Int() < 1) return Refusal("there is no present to collect");
+  Add(At(Today(player), "secondaryBarRewardsToCollect"), -1);
+  SendPrizes(casino, {CoinsPrize(Bets(player, 8)), MultiXPPrize(2, 1)}, "infiSecondaryBar");
+  return Today(player);
+}
+
+Json CheckBonus(const Request&, Player& player) {
+  return Json::Object{{"timeLeft", std::max<std::int64_t>(player["infiniteBonusAt"].Int() - Now(), 0)},
+                      {"reward", Bets(player, 5)}};
+}
+
+Json CollectBonus(const Request&, Player& player) {
+  if (Now() < player["infiniteBonusAt"].Int()) return Refusal("the bonus is not ready");
+  player["infiniteBonusAt"] = Now() + BonusEvery;
+  std::int64_t balance = Pay(player, Bets(player, 5));
+  return Json::Object{{"userCoins", balance}, {"totalWin", Bets(player, 5)}, {"voraCoinsStr", CoinsText(player)}};
+}
+
+}  // namespace
+
+// A completion brings up their pop-up, so a quiet casino has them only with the switch "infinite challenges".
+void AnswerInfiniteChallenges(Casino& casino) {
+  casino.OnDesign(
+      [](Json& design) { At(design, "managerDesignUnity/infinitiChallengesDesign/toggleSecondaryBar") = true; });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    bool plays =
+        LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("infinite challenges");
+    player["playsInfinite"] = plays;
+    if (plays) At(answer, "user/roomLoungeData/isInfiChallenges") = true;
+  });
+  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.On("infi_challenges/get_challenges", [](const Request&, Player& player) { return Today(player); });
+  casino.On("infi_challenges/collect_infi_rewards", std::bind_front(CollectMainBar, std::ref(casino)));
+  casino.On("infi_challenges/collect_secondary_bar_reward", std::bind_front(CollectPresent, std::ref(casino)));
+  casino.On("vorastore/check_user_bonus_infi", CheckBonus);
+  casino.On("vorastore/collect_user_bonus_infi", CollectBonus);
+}
+
+}  // namespace desk

@@ -1,0 +1,271 @@
+// The quest: a week of three rounds, each a path of machines and chests, and a market for the points. Every spin in a
+// machine that was entered from the path moves its missions on.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
+#include "desk/game/Store.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/slots/Machine.h"
+
+namespace desk {
+namespace {
+
+constexpr int FromLevel = 15, Rounds = 3, StagesPerRound = 8;
+constexpr int StagesToAdvance = 6;  // the last two may be left behind
+constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
+constexpr int Machines[Rounds][StagesPerRound / 2] = {
+    {1128, 1117, 1101, 1126}, {1127, 1134, 1129, 1141}, {1133, 1147, 1152, 1138}};
+constexpr int QuestPoints = 23, CoinBag = 8;  // gift types
+
+struct PointsOnSale {
+  int id, points, cents;
+};
+constexpr PointsOnSale ForSale[] = {{1701, 150, 199}, {1702, 450, 499}, {1703, 1000, 999}};
+
+Json PointsPrize(int points) {
+  return Json::Object{{"giftType", QuestPoints}, {"amountOfItems", points}};
+}
+
+Json BagPrize(Player& player, int bets) {
+  std::int64_t coins = bets * UsualBet(LevelOf(player));
+  return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}, {"voraCoinsMulti", coins}};
+}
+
+// ---- The path
+
+Json MachineStage(Player& player, int round, int number) {
+  std::int64_t bet = UsualBet(LevelOf(player)), effort = 1 + round + number;
+  Json::List missions;
+  for (auto [kind, target] : {std::pair{MissionKind::Spin, 5 + 5 * effort},
+                              {MissionKind::Win, 8 * effort * bet},
+                              {MissionKind::Bet, 15 * effort * bet}}) {
+    Json mission = NewTask(player, kind, target);
+    At(mission, "text") = std::string(mission["title"].Text() + mission["text"].Text());
+    At(mission, "pointsReward") = 10 + 10 * effort;
+    missions.push_back(mission);
+  }
+  return Json::Object{{"stageType", "slotGame"},
+                      {"gameId", Machines[round][number]},
+                      {"tasksList", missions},
+                      {"userPoints", 0},
+                      {"maxRewardPoints", 3 * (10 + 10 * effort)}};
+}
+
+Json RewardStage(Player& player, int round, int number) {
+  Json::List prizes{CoinsPrize((20 + 20 * round) * UsualBet(LevelOf(player)))};
+  if (number == 0) prizes = {BagPrize(player, 15 + 15 * round), PointsPrize(40)};
+  if (number == 2) prizes = {PointsPrize(80 + 40 * round)};
+  if (number == 3) prizes = {BagPrize(player, 80 + 80 * round), PointsPrize(120), MultiXPPrize(2, 1)};
+  return Json::Object{{"stageType", "reward"}, {"isCollected", false}, {"availablePrizesData", prizes}};
+}
+
+void BeginRound(Player& player, int round) {
+  Json::List stages;
+  for (int i = 0; i < StagesPerRound; ++i) {
+    stages.push_back(i % 2 ? RewardStage(player, round, i / 2) : MachineStage(player, round, i / 2));
+    At(stages.back(), "stageIndex") = i;
+    At(stages.back(), "isLocked") = i > 0;
+  }
+  At(player["quest"], "round") = round;
+  At(player["quest"], "stages") = stages;
+}
+
+void BeginEvent(Player& player) {
+  Add(player["questsBegun"], 1);
+  player["quest"] = Json::Object{{"ends", Now() + Length}, {"points", 0}};
+  BeginRound(player, 0);
+}
+
+auto& Stages(Player& player) {
+  return At(player["quest"], "stages").MakeList();
+}
+
+int StagesDone(Player& player) {
+  return std::ranges::count_if(
+      Stages(player), [](const Json& stage) { return stage["completedAll"].Bool() || stage["isCollected"].Bool(); });
+}
+
+bool IsRunning(Player& player) {
+  return player.Has("quest") && Now() < player["quest"]["ends"].Int();
+}
+
+bool HasNextRound(Player& player) {
+  return player["quest"]["round"].Int() + 1 < Rounds;
+}
+
+bool MayAdvance(Player& player) {
+  return HasNextRound(player) && StagesDone(player) >= StagesToAdvance;
+}
+
+// The first that is not done; none when the round or the quest is over.
+Json* CurrentStage(Player& player) {
+  if (!IsRunning(player) || StagesDone(player) == StagesPerRound) return nullptr;
+  return &Stages(player)[StagesDone(player)];
+}
+
+// ---- The market
+
+Json::List TradeOffers(Player& player) {
+  struct Offer {
+    int price, limit, fromRound;
+    Json::List prizes;
+  };
+  const Offer offers[] = {{60, 0, 0, {BagPrize(player, 10)}},
+                          {100, 3, 0, {MultiXPPrize(2, 1)}},
+                          {150, 2, 0, {StoreVoucherPrize(25)}},
+                          {300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), StoreVoucherPrize(25)}},
+                          {500, 0, 0, {BagPrize(player, 110)}},
+                          {900, 2, 1, {BagPrize(player, 240)}},
+                          {1800, 1, 2, {BagPrize(player, 500), MultiXPPrize(3, 4), StoreVoucherPrize(100)}}};
+  Json::List list;
+  for (auto& [price, limit, fromRound, prizes] : offers) {
+    int id = static_cast<int>(list.size()) + 1;
+    std::int64_t times = player["quest"]["trades"][std::to_string(id)].Int();
+    list.push_back(Json::Object{{"id", id},
+                                {"pointsReward", price},
+                                {"limit", limit},
+                                {"purchasedTimes", times},
+                                {"isLocked", limit > 0 && times >= limit},
+                                {"unlockFromRoundIndex", fromRound},
+                                {"availablePrizes", prizes}});
+  }
+  return list;
+}
+
+// ---- The answers
+
+Json Lobby(Player& player) {
+  if (!player.Has("quest")) return Refusal("there is no quest");
+  Json::List stages = Stages(player), machines, storeItems;
+  for (Json& stage : stages) {
+    if (stage["gameId"].IsNull()) continue;
+    At(stage, "isPossibleToUnlock") = stage["isLocked"].Bool() && stage["stageIndex"].Int() == StagesDone(player);
+    std::string id = stage["gameId"].Text();
+    machines.push_back(Json::Object{{"id", id},
+                                    {"name", slots::Machine::Find(std::stoi(id))->about.title},
+                                    {"enable", true},
+                                    {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}}}});
+  }
+  for (auto& offer : ForSale) storeItems.push_back(offer.id);
+  return Json::Object{{"isQuestChallenges", true},
+                      {"questCounter", player["questsBegun"].Int()},
+                      {"pointsReward", player["quest"]["points"]},
+                      {"roundIndex", player["quest"]["round"]},
+                      {"amountOfRounds", Rounds},
+                      {"hasNextRound", HasNextRound(player)},
+                      {"isPossibleToAdvanceNextRound", MayAdvance(player)},
+                      {"stagesData", stages},
+                      {"slotsData", Json::Object{{"slots", machines}}},
+                      {"storeItems", storeItems},
+                      {"store", TradeOffers(player)}};
+}
+
+Json Missions(const Request& request, Player& player) {
+  for (const Json& stage : Stages(player))
+    if (stage["gameId"].Int() == request.Record()["gameId"].Int() && !stage["isLocked"].Bool())
+      return Json::Object{{"currentStageData", stage}};
+  return Refusal("this machine is not open in the quest");
+}
+
+Json Unlock(const Request& request, Player& player) {
+  Json* stage = CurrentStage(player);
+  if (!stage || (*stage)["gameId"].Int() != request.Record()["gameId"].Int()) return Refusal("this stage is not next");
+  At(*stage, "isLocked") = false;
+  return Lobby(player);
+}
+
+Json AdvanceRound(const Request&, Player& player) {
+  if (!IsRunning(player) || !MayAdvance(player)) return Refusal("this round is not done");
+  BeginRound(player, static_cast<int>(player["quest"]["round"].Int()) + 1);
+  return Lobby(player);
+}
+
+Json CollectReward(Casino& casino, const Request& request, Player& player) {
+  Json* stage = CurrentStage(player);
+  if (!stage || !(*stage)["gameId"].IsNull() || (*stage)["stageIndex"].Int() != request.Record()["stageIndex"].Int())
+    return Refusal("there is nothing to collect at this stage");
+  At(*stage, "isCollected") = true;
+  Json prizes = (*stage)["availablePrizesData"];
+  SendPrizes(casino, prizes.Elements(), "questChallengesStage");
+  return Json::Object{{"read", true}};
+}
+
+Json Trade(Casino& casino, const Request& request, Player& player) {
+  if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor)
+    return Refusal("the market is closed");
+  for (const Json& offer : TradeOffers(player)) {
+    if (offer["id"].Int() != request.Record()["id"].Int()) continue;
+    Json& quest = player["quest"];
+    if (offer["isLocked"].Bool() || quest["round"].Int() < offer["unlockFromRoundIndex"].Int()) break;
+    if (quest["points"].Int() < offer["pointsReward"].Int()) return Refusal("too few points");
+    Add(At(quest, "points"), -offer["pointsReward"].Int());
+    Add(At(quest, "trades/" + offer["id"].Text()), 1);
+    SendPrizes(casino, offer["availablePrizes"].Elements(), "questChallengesStore");
+    return Lobby(player);
+  }
+  return Refusal("this is not on offer");
+}
+
+// ---- Spins and prizes
+
+void CountSpin(Casino& casino, Spin& spin, Player& player) {
+  Json* stage = spin.question["slotsFeatureKey"].Text() == "loungeRoom" ? CurrentStage(player) : nullptr;
+  if (!stage || (*stage)["gameId"].Int() != spin.machine || (*stage)["isLocked"].Bool()) return;
+  std::int64_t earned = 0;
+  for (Json& mission : At(*stage, "tasksList").MakeList()) {
+    if (!Advance(mission, spin)) continue;
+    Json news = mission;
+    At(news, "completedNow") = mission["isComplete"].Bool();
+    casino.Push("update_quest_task_progress", news);
+    if (mission["isComplete"].Bool()) earned += mission["pointsReward"].Int();
+  }
+  Add(At(*stage, "userPoints"), earned);
+  if ((*stage)["userPoints"].Int() >= (*stage)["maxRewardPoints"].Int()) {
+    At(*stage, "completedAll") = true;
+    At(*CurrentStage(player), "isLocked") = false;  // the chest behind it
+  }
+  Add(At(player["quest"], "points"), earned);
+}
+
+void BookPoints(Json& message, Player& player) {
+  if (message["giftType"].Int() != QuestPoints || !player.Has("quest")) return;
+  Add(At(player["quest"], "points"), message["amountOfItems"].Int());
+  At(message, "pointsReward") = player["quest"]["points"];
+}
+
+void OfferQuest(Json& answer, Player& player) {
+  if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor) BeginEvent(player);
+  std::int64_t ends = player["quest"]["ends"].Int();
+  At(answer, "user/enableBySwitch/questChallenges") = true;
+  At(answer, "user/questChallenges") = Json::Object{
+      {"available", true}, {"endDate", DateText(ends)}, {"endDateCollectFromStore", DateText(ends + MarketStaysFor)}};
+}
+
+}  // namespace
+
+// It opens by itself for who has never seen it, so a quiet casino has it only with the switch "quests".
+void AnswerQuests(Casino& casino) {
+  casino.OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/QuestChallengesDesign") =
+        Json::Object{{"currencyName", "Compasses"}, {"confettiStartColor", "#FFD84A"}, {"confettiEndColor", "#3FE0D0"}};
+  });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    if (LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("quests"))
+      OfferQuest(answer, player);
+  });
+  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.OnDocument("prize message", BookPoints);
+  casino.On("quest_challenges/get_lobby", [](const Request&, Player& player) { return Lobby(player); });
+  casino.On("quest_challenges/get_challenges_by_game", Missions);
+  casino.On("quest_challenges/unlock_stage", Unlock);
+  casino.On("quest_challenges/advance_round", AdvanceRound);
+  casino.On("quest_challenges/collect_stage_reward", std::bind_front(CollectReward, std::ref(casino)));
+  casino.On("quest_challenges/purchase", std::bind_front(Trade, std::ref(casino)));
+  for (auto offer : ForSale)
+    SellStoreItem(casino, {.id = offer.id, .name = "questPoints", .cents = offer.cents, .prizes = [offer](Player&) {
+                             return Json::List{PointsPrize(offer.points)};
+                           }});
+}
+
+}  // namespace desk

@@ -1,0 +1,61 @@
+// The chase follows the player into a machine, and goes from task to task.
+#include "features/chase/VoraChaseController.h"
+#include "journeys/machines/MachineJourney.h"
+
+namespace {
+
+class ChaseJourney : public MachineJourney {
+ protected:
+  engine::Json& Task(int index) { return desk::At(Player()["chase"], "tasksList").MakeList()[index]; }
+};
+
+TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
+  StartAt(1101, Veteran({"chase"}));
+  EXPECT_TRUE(VoraChaseController::Instance->IsChaseAvailableInSlot());
+  Play("nothing");
+  EXPECT_EQ(game.Read("VoraChaseSideButton/progressionCanvasGroup/_progressionText"), "1 / 20");
+
+  desk::At(Task(0), "numLeft") = 1;
+  Play("nothing");
+  EXPECT_EQ(game.Read("sideButtonMissionCounterText"), "1/2");
+  Look("chase");
+  desk::At(Task(0), "numLeft") = 1;
+  Spin("nothing");
+  WaitFor("CompletedMissionObject");
+  EXPECT_EQ(game.Read("MissionProgressText"), "COMPLETED");
+  Run(7);
+  Tap("VoraChaseSideButton/Button");
+  Run(0.5);
+  EXPECT_THAT(game.Read("MissionDescriptionText"), testing::StartsWith("- Win "));
+  WaitFor("PrizesContainer");
+  Run(0.5);
+  Look("chase_prizes");
+}
+
+TEST_F(ChaseJourney, TheLastTaskBringsTheSaleAndEndsIt) {
+  Prepare(Veteran({"chase"}));
+  engine::Json last =
+      engine::Json::Object{{"id", 1},      {"text", "Spin once"}, {"num", 1},
+                           {"numLeft", 1}, {"maxRepetitions", 1}, {"popupOnCompleteMobileSale", "chase_sale"}};
+  Player()["chase"] = engine::Json::Object{{"ends", desk::Now() + desk::Hour}, {"tasksList", engine::Json::List{last}}};
+  StartAt(1101, Veteran({"chase"}));
+  Spin("nothing");
+  WaitForPopup("COINS_MULTIPLE_POPUP");
+  WaitUntil("the button has gone", [] { return !World::Find("VoraChaseSideButton"); });
+  PlayToTheEnd();
+}
+
+TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {
+  Prepare(Veteran({"chase"})).OnDesign([](engine::Json& design) {
+    desk::At(design, "managerDesignUnity/lobbyDesign/leftButtons") =
+        engine::Json::List{engine::Json::Object{{"featureID", "VORACHASE"}, {"enabled", true}}};
+  });
+  Start(Veteran({"chase"}));
+  WaitFor("dial");
+  Tap("ChaseButton/btn");
+  Run(1);
+  Look("chase_in_the_lobby");
+  EXPECT_EQ(game.Read("missionProgressText"), "0/20");
+}
+
+}  // namespace

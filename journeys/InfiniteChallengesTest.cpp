@@ -1,0 +1,74 @@
+// The infinite challenges: a completion is replayed, the present opened, and the room bonus collected.
+#include "core/ConstPlayerPrefs.h"
+#include "engine/platform/Preferences.h"
+#include "features/infinite/InfiniteChallengesListener.h"
+#include "features/infinite/Neighbours.h"
+#include "journeys/machines/MachineJourney.h"
+
+namespace {
+
+constexpr const char* Screen = InfiniteChallengesListener::PopupName;
+
+class InfiniteChallengesJourney : public MachineJourney {
+ protected:
+  engine::Json& Today(const char* member) { return desk::At(Player()["infinite"], member); }
+};
+
+TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvivesAFailure) {
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitForPopup(Screen);
+  Run(1);
+  for (std::string step : {"tasksStep", "chestStep", "presentStep"}) Tap(step + "/note/next");
+  Provoke("collect_user_bonus_infi");
+  Player()["infiniteBonusAt"] = desk::Now() + desk::Hour;
+  Tap("RoomBonusCollectButton");
+  Run(1);
+  Player()["infiniteBonusAt"] = 0;
+  Tap("RoomBonusCollectButton");
+  Tap("UltimateRewardButton");
+  Run(2);
+  Look("infinite_challenges");
+  EXPECT_FALSE(game.Shows("RoomBonusCollectButton"));
+  EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL));
+  Tap("InfoButton");
+  Run(1.5);
+  Tap("closeRules");
+  Tap("CloseButton");
+}
+
+TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {
+  StartAt(1101, Veteran({"infinite challenges"}));
+  int rewardsShown = 0;
+  neighbours::showLoungeRewardPopup.Plug([&](auto&, Action<> onClosed) { ++rewardsShown, onClosed(); });
+  desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+  Today("pointsRewardMainBar") = 180;
+  Today("pointsRewardSecondaryBar") = 80;
+  Spin("nothing");
+  WaitForPopup(Screen);
+  EXPECT_EQ(game.Read("progressionText"), "180 / 1,000 pts.");
+  Tap("_collectButton");
+  EXPECT_EQ(game.Read("progressionText"), "240 / 1,000 pts.");
+  EXPECT_EQ(rewardsShown, 1);
+  Run(2);
+  Look("present");
+  Tap("_claimPrizesButton");
+  Run(1);
+  EXPECT_FALSE(game.Shows("_collectButton"));
+  EXPECT_TRUE(Today("mainBarRewards").Elements().empty());
+  Tap("CloseButton");
+}
+
+TEST_F(InfiniteChallengesJourney, APresentThatIsOpenWhenTheDayEndsIsPaidAllTheSame) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  Today("secondaryBarRewardsToCollect") = 1;
+  Today("ends") = desk::Now() + 12 * desk::Second;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  Tap("_collectButton");
+  WaitForNoPopup();
+}
+
+}  // namespace

@@ -1,0 +1,180 @@
+// The quest, from its map into a machine and back, to the market, and on to the next round.
+#include "core/ConstPlayerPrefs.h"
+#include "engine/platform/Preferences.h"
+#include "features/quests/QuestChallengesService.h"
+#include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using Vora::Features::QuestChallenges::Quest;
+constexpr const char* MainScreen = "QUEST_CHALLENGES_MAIN_SCREEN";
+
+class QuestJourney : public MachineJourney {
+ protected:
+  void StartAsRegular() {
+    Preferences::SetInt(ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, 1);
+    Preferences::SetInt(ConstPlayerPrefs::QUEST_CHALLENGES_MARKET_TUTORIAL, 1);
+    Start(Veteran({"quests"}));
+  }
+  void TapUntil(const std::string& name, const std::function<bool()>& hasWorked) {  // the first tap may only download
+    for (int taps = 0; taps < 4 && !hasWorked(); ++taps) {
+      Tap(name);
+      game.RunUntil(hasWorked, 3);
+    }
+  }
+  void OpenMap() {
+    TapUntil("QuestChallengesLobbySideButton/Button", [] { return PopupManager::IsPopupDisplaying(MainScreen); });
+    WaitForPopup(MainScreen);
+  }
+  void CloseMap() {
+    Tap("QuestChallengesMainScreen(Clone)/_closeButton");
+    WaitForNoPopup();
+  }
+  engine::Json& Stage(int index) { return desk::At(Player()["quest"], "stages").MakeList()[index]; }
+  void FinishStages(int count) {
+    for (int i = 0; i <= count && i < 8; ++i) desk::At(Stage(i), "isLocked") = false;
+    for (int i = 0; i < count; ++i) desk::At(Stage(i), i % 2 ? "isCollected" : "completedAll") = true;
+  }
+  void Refused(const std::string& button) {  // for a moment the server takes the quest for over
+    std::int64_t ends = std::exchange(desk::At(Player()["quest"], "ends"), 0).Int();
+    Tap(button);
+    Run(2);
+    desk::At(Player()["quest"], "ends") = ends;
+  }
+  std::int64_t Points() { return Player()["quest"]["points"].Int(); }
+};
+
+TEST_F(QuestJourney, ANewcomerToItIsShownTheMapAndTheMarket) {
+  Start(Veteran({"quests"}));
+  WaitForPopup(MainScreen);
+  WaitFor("welcome");
+  Run(1);
+  Look("tutorial");
+  Tap("welcome/note/next");
+  Run(1);
+  Look("tutorial_market");
+  Tap("_marketButton");
+  WaitForPopup("QUEST_CHALLENGES_MARKET");
+  Tap("_tutorialButton");
+  Tap("stall/_closeButton");
+  Run(1);
+  Look("tutorial_machine");
+  Tap("sail/note/next");
+  Run(1);
+  Look("map");
+  EXPECT_EQ(game.Read("_currentRoundText"), "ROUND 1 / 3");
+  EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL));
+  Tap("_informationButton");
+  Run(1);
+  Look("information");
+  EXPECT_THAT(game.Read("earn"), testing::HasSubstr("Compasses"));
+  Tap("_closeBtn");
+  CloseMap();
+}
+
+TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  WaitFor("_missionsContainer/_missionIcon");
+  Run(1);
+  Look("panel");
+  Spin("win");
+  for (int i = 0; i < 3; ++i) {
+    WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
+    Tap("board/_closeButton");
+    Run(1);
+  }
+  Tap("_openQuestButton");
+  WaitForPopup(MainScreen);
+  EXPECT_FALSE(PlayState::isInQuestSlot);
+
+  Provoke("collect_stage_reward");
+  Tap("PickupMilestone_stageIndex=1/_mainButton");
+  Run(1);
+  Look("chest");
+  Refused("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  WaitFor("SlotMilestone_stageIndex=2/state/open");
+  Run(3);
+  Look("next_island");
+  EXPECT_EQ(Points(), 100);
+  EXPECT_EQ(game.Read("_currentPointsText"), "x100");
+  CloseMap();
+}
+
+TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
+  StartAsRegular();
+  OpenMap();
+  Tap("_marketButton");
+  Tap("TradeOffer_1/_tradeButton");
+  WaitFor("_currencyWidgetText");
+  Run(1);
+  Look("too_few_points");
+  Tap("buy0/MarketBuyOffer(Clone)/_purchaseButton");
+  Tap("collect", 30);
+  WaitUntil("the points have come", [] { return Quest().GetQuestChallengesCurrentPoints() == 150; });
+  Tap("_tabButton");
+  Tap("TradeOffer_2/_tradeButton");
+  WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
+  Run(1);
+  Tap("_confirmButton");
+  Run(4);
+  EXPECT_EQ(game.Read("TradeOffer_2/_limitationText"), "1/3");
+  EXPECT_EQ(game.Read("stall/counter/_currentPointsText"), "x50");
+  EXPECT_FALSE(game.Shows("TradeOffer_6/_tradeButton")) << "from the second round on";
+  Look("traded");
+  Tap("stall/_closeButton");
+  CloseMap();
+}
+
+TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
+  StartAsRegular();
+  FinishStages(6);
+  Provoke("advance_round");
+  OpenMap();
+  WaitForPopup("QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION");
+  Run(1);
+  Refused("_advanceRoundButton");
+  Tap("_nextRoundButton");
+  EXPECT_EQ(game.Read("_currentRoundText"), "ROUND 1 / 3");
+  Look("late_in_the_round");
+  Tap("_advanceRoundButton");
+  Run(1.2);
+  Look("loader");
+  Run(5);
+  EXPECT_EQ(game.Read("_currentRoundText"), "ROUND 2 / 3");
+  CloseMap();
+
+  FinishStages(8);
+  OpenMap();
+  WaitForPopup("QUEST_CHALLENGES_ROUND_COMPLETED");
+  Run(1);
+  Tap("_advanceRoundButton");
+  Run(6);
+  CloseMap();
+  FinishStages(8);
+  OpenMap();
+  WaitForPopup("QUEST_CHALLENGES_EVENT_COMPLETED");
+  Run(1);
+  Tap("board/_closeButton");
+  CloseMap();
+}
+
+TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
+  Prepare(Veteran({"quests"}));
+  Player()["quest"] = engine::Json::Object{{"ends", desk::Now() + 40 * desk::Second}, {"points", 70}, {"round", 0}};
+  StartAsRegular();
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED", 60);
+  Run(1);
+  Tap("_openMarketButton");
+  Tap("stall/_closeButton");
+  WaitForNoPopup();
+  EXPECT_EQ(game.Read("QuestChallengesLobbySideButton/SideButtonTimer(Clone)/TimerTextTMP"), "ENDED");
+}
+
+}  // namespace

@@ -1,0 +1,76 @@
+#include "features/chase/VoraChaseWidget.h"
+
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "records/slots/GameDataRecords.h"
+#include "slots/engine/BetWeightService.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(VoraChaseWidget);
+
+void VoraChaseWidget::FollowScenes() {
+  Slot::OnChangedBet.Add(this, [this] { openWidget(); });
+  ShownScene::MovedScene.Add(
+      this, [this](const std::string&) { ShownScene::IsSlot() ? openWidget() : ToggleMinBetLock(true); });
+}
+
+void VoraChaseWidget::openWidget(WidgetMode widgetMode) {
+  ToggleMinBetLock(!ShownScene::IsSlot() || IsCurrentBetQualified());
+  if (IsWidgetOpen()) return;
+  BaseWidget::openWidget(true);
+  ShowMode(widgetMode);
+}
+
+void VoraChaseWidget::switchWidgetMode() {
+  ShowMode(MissionContainer->IsActive() ? WidgetMode::Prizes : WidgetMode::MissionDescription);
+  SwitchAnimator->SetTrigger(SWITCH);
+}
+
+void VoraChaseWidget::ShowMode(WidgetMode mode) {
+  MissionContainer->SetActive(mode == WidgetMode::MissionDescription);
+  PrizesContainer->SetActive(mode == WidgetMode::Prizes);
+}
+
+void VoraChaseWidget::SetMissionDescription(const std::string& headlineText, const std::string& missionDescriptionText,
+                                            const std::string& missionProgressionText, float fillAmount,
+                                            const std::string& repetitionsText) {
+  MissionHeadline->Set(headlineText);
+  MissionDescriptionText->Set(missionDescriptionText);
+  MissionProgressText->Set(missionProgressionText);
+  _missionRepetitionsText->Set(repetitionsText);
+  _missionRepetitionsText->GetObject().Parent()->SetActive(!repetitionsText.empty());
+  Utils::TweenImageFillEffect(MissionProgressImage, fillAmount);
+  CompletedMissionObject->SetActive(false);
+}
+
+void VoraChaseWidget::SetPrizes(const AvailablePrizesUtils::Prizes& availablePrizesData) {
+  prizesGrid->Show(availablePrizesData);
+}
+
+void VoraChaseWidget::ShowMissionCompleted() {
+  openWidget();
+  ShowMode(WidgetMode::MissionDescription);
+  CompletedMissionObject->SetActive(true);
+  MissionProgressText->Set("COMPLETED");
+  Tweens::KillOf(MissionProgressImage->GetObject());
+  MissionProgressImage->SetFill(1);
+  After(3, this, {this, &VoraChaseWidget::switchWidgetMode});
+}
+
+std::int64_t VoraChaseWidget::GetMinBetQualification() {
+  if (auto& weights = BetWeightService::Instance(); weights.IsInitialized)
+    return weights.GetVoraChaseQualifiedBet() > 0 ? weights.GetVoraChaseQualifiedBet() : -1;
+  auto settings = Slot::instance ? Slot::instance->Settings : nullptr;
+  return settings && !settings->albumsQulifiedBets.empty() ? std::ranges::min(settings->albumsQulifiedBets) : -1;
+}
+
+bool VoraChaseWidget::IsCurrentBetQualified() {
+  std::int64_t least = GetMinBetQualification();
+  auto& switches = GameState::user->enableBySwitch;
+  if (least <= 0 || !switches || !switches->chaseQualifications) return true;
+  auto& slot = Slot::instance;
+  return !slot || !slot->Settings || !slot->refs.credits || slot->refs.credits->getCurrentBet() > least;
+}

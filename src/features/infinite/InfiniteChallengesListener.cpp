@@ -1,0 +1,175 @@
+#include "features/infinite/InfiniteChallengesListener.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "features/infinite/Neighbours.h"
+#include "network/HttpCommand.h"
+#include "network/socketProvidor.h"
+#include "records/GameState.h"
+#include "records/LoungeRecords.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "records/slots/ClientData.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+
+namespace Features::InfiniteChallenges {
+
+REGISTER_COMPONENT(InfiniteChallengesListener);
+
+namespace {
+
+using Listener = InfiniteChallengesListener;
+
+Shared<objectLogic::RoomLoungeData> Lounge() {
+  return GameState::user ? GameState::user->roomLoungeData : nullptr;
+}
+
+void Ask(const char* endpoint, http::requestType type, Action<Listener::State> onAnswer = {}, Action<> onError = {}) {
+  New<HttpCommand<InfiniteChallengesData>>()
+      ->WithEndpoint(endpoint)
+      .WithRequestType(type)
+      .WithResponseHandler(std::move(onAnswer))
+      .WithErrorHandler(std::move(onError))
+      .Execute();
+}
+
+}  // namespace
+
+bool Listener::IsInfiChallengesActive() {
+  return Lounge() && Lounge()->isInfiChallenges;
+}
+
+Shared<objectLogic::ClientData> Listener::LoungeSettings() {
+  return Lounge() ? Lounge()->ClientData : nullptr;
+}
+
+void Listener::OnEnabled() {
+  StartState::OnUserLoginComplete.AddSingle({this, &Listener::onUserLoginComplete});
+}
+
+void Listener::onUserLoginComplete() {
+  if (!IsInfiChallengesActive()) return;
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_INFINITE_CHALLENGES) = {this, &Listener::OnPush};
+  RequestUpdatedData();
+}
+
+// ---- The state
+
+void Listener::RequestUpdatedData() {
+  Ask(httpAPICommand::GET_INFINITE_CHALLENGES, http::requestType::Regular, {this, &Listener::SetInfiChallengeData},
+      {this, &Listener::DisableLoadingScreen});
+}
+
+// Only pushes bring completions to show.
+void Listener::SetInfiChallengeData(State state) {
+  for (auto& task : state->tasksList)
+    task.completedTimes = task.pointsRewardMainBarEarned = task.pointsRewardSecondaryBarEarned = 0;
+  Store(state);
+  std::exchange(OnDataRecivedCallback, {})();
+}
+
+void Listener::Store(const State& state) {
+  _previousSecondaryBarPoints = _infiniteChallengesData ? _infiniteChallengesData->pointsRewardSecondaryBar : -1;
+  _infiniteChallengesData = state;
+  OnInfiniteChallengesDataUpdatedEvent(state);
+}
+
+void Listener::OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) {
+    log::logMsg(LogLevel::Error, Format("{0}: {1}", "InfiniteChallengesListener", error->ToString()));
+    return DisableLoadingScreen();
+  }
+  auto state = std::dynamic_pointer_cast<InfiniteChallengesData>(push);
+  if (!state) return;
+  bool wereAllSeen = AllCompletedTasks.empty();
+  std::ranges::copy_if(state->tasksList, std::back_inserter(AllCompletedTasks),
+                       [](auto& task) { return task.completedTimes > 0; });
+  auto& held = _infiniteChallengesData;
+  if (wereAllSeen && !AllCompletedTasks.empty()) {
+    Store(state);
+    loadPopup(false);
+  } else if (held &&
+             (held->mainBarRound < state->mainBarRound || held->pointsRewardMainBar < state->pointsRewardMainBar)) {
+    Store(state);
+  }
+}
+
+// ---- Collecting
+
+void Listener::SendCollectRewardsToServer() {
+  Ask(httpAPICommand::INFINITE_CHALLENGES_COLLECT_REWARDS, http::requestType::Cached);
+}
+
+void Listener::SendCollectSecondaryBarRewardsToServer() {
+  Ask(httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS, http::requestType::Cached,
+      {this, &Listener::SetInfiSecondaryData}, {this, &Listener::DisableLoadingScreen});
+}
+
+void Listener::SetInfiSecondaryData(State answer) {
+  auto held = GetUpdatedData();
+  held->secondaryBarRewardsToCollect = answer->secondaryBarRewardsToCollect;
+  held->pointsRewardSecondaryBar = answer->pointsRewardSecondaryBar;
+  held->maxPointsOnSecondaryBar = answer->maxPointsOnSecondaryBar;
+  OnSecondaryBarUpdated(answer);
+}
+
+// ---- The pop-up
+
+void Listener::OpenPopupWithUpdatedData() {
+  EnableLoadingScreen();
+  OnDataRecivedCallback = [this] { loadPopup(true); };
+  RequestUpdatedData();
+}
+
+// An event of the lounge may dress it; else it has its everyday look.
+void Listener::loadPopup(bool forceOpen) {
+  Action<AssetPackagePtr> take(this, [this, forceOpen](AssetPackagePtr package) {
+    std::string name = neighbours::loungeEventPrefix() + "InfiniteChallengesPopup";
+    for (auto& each : {name, std::string("InfiniteChallengesPopup")})
+      if (auto prefab = package ? package->LoadAssetFromPackage<Object>(each) : nullptr)
+        return QueuePopup(prefab, forceOpen);
+    log::logMsg(LogLevel::Error, "InfiniteChallengesListener: Failed finding bundle - " + name);
+    DisableLoadingScreen();
+  });
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::INFINITE_CHALLENGES, take, {},
+                                                             {}, false, [take](const auto&) { take(nullptr); });
+}
+
+void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
+  PopupManager::ErrorLoadingPopup.AddOnly(this, &Listener::OnErrorLoadingPopup);
+  auto onGone = [this](const AnyData&) {
+    PopupManager::ErrorLoadingPopup.RemoveAllOf(this);
+    DisableLoadingScreen();
+  };
+  auto request = Popup::New()
+                     ->WithName(PopupName)
+                     ->WithPrefab(prefab)
+                     ->WithBundleType(AssetBundleControllerType::INFINITE_CHALLENGES)
+                     ->WithNotification(PopupShowNotification::All)
+                     ->WithPopupType(PopupType::Feature)
+                     ->WithDialogResponseObject({this, onGone});
+  if (forceOpen) return PopupManager::AddAndShowNextPopup(request);
+  ShownScene::IsSlot() ? PopupManager::addPopup(request) : PopupManager::AddAndShowPopup(request);
+}
+
+void Listener::OnErrorLoadingPopup() {
+  PopupManager::ErrorLoadingPopup.RemoveAllOf(this);
+  PopupManager::RemoveFromQueues(std::string(PopupName));
+}
+
+void Listener::EnableLoadingScreen() {
+  MainCanvas::instance->ShowHideLoadingScreen(true);
+  float limit = LoungeSettings() ? LoungeSettings()->loadingScreenTimout : 0;
+  autoToggleLoadingScreen.Kill();
+  autoToggleLoadingScreen = After(limit > 0 ? limit : 15, this, {this, &Listener::DisableLoadingScreen});
+}
+
+void Listener::DisableLoadingScreen() {
+  autoToggleLoadingScreen.Kill();
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+}
+
+}  // namespace Features::InfiniteChallenges

@@ -1,0 +1,57 @@
+// Holds the state of the infinite challenges and the completions that the player has not seen, and brings up their
+// pop-up.
+#pragma once
+
+#include "core/VoraMonoton.h"
+#include "engine/motion/Job.h"
+#include "records/infinite/InfiniteChallengesRecords.h"
+
+namespace objectLogic {
+struct ClientData;
+}
+
+namespace Features::InfiniteChallenges {
+
+class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener> {
+ public:
+  using State = std::shared_ptr<InfiniteChallengesData>;
+  static constexpr const char* PopupName = "INFINITE_CHALLENGES_POPUP";
+
+  static inline Event<const State&> OnInfiniteChallengesDataUpdatedEvent;
+  static inline Event<const State&> OnSecondaryBarUpdated;  // with the answer to its collect
+  std::vector<InfiniteChallengeTask> AllCompletedTasks;     // a task may stand here several times
+
+  static bool IsInfiChallengesActive();
+  static Shared<objectLogic::ClientData> LoungeSettings();  // may be none
+  Shared<InfiniteChallengesData> GetUpdatedData() const { return _infiniteChallengesData; }
+  int PreviousSecondaryBarPoints() const { return _previousSecondaryBarPoints; }  // -1: there was no state
+
+  void OpenPopupWithUpdatedData();
+  void RequestUpdatedData();
+  static void SendCollectRewardsToServer();
+  void SendCollectSecondaryBarRewardsToServer();
+
+  void EnableLoadingScreen();
+  void DisableLoadingScreen();
+
+ private:
+  void OnEnabled() override;
+  void onUserLoginComplete();
+  void Store(const State& state);
+  void SetInfiChallengeData(State state);
+  void SetInfiSecondaryData(State answer);
+  void OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void loadPopup(bool forceOpen);
+  void QueuePopup(const Ref<Object>& prefab, bool forceOpen);
+  void OnErrorLoadingPopup();
+
+  State _infiniteChallengesData;
+  int _previousSecondaryBarPoints = -1;
+  Action<> OnDataRecivedCallback;
+  Job autoToggleLoadingScreen;
+  BOOST_DESCRIBE_CLASS(InfiniteChallengesListener, (Component), (), (), ())
+};
+
+}  // namespace Features::InfiniteChallenges
+
+using Features::InfiniteChallenges::InfiniteChallengesListener;

@@ -1,0 +1,221 @@
+#include "features/infinite/InfiniteChallengesPopup.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "features/infinite/InfiniteChallengesEvents.h"
+#include "features/infinite/InfiniteChallengesTutorial.h"
+#include "features/infinite/Neighbours.h"
+#include "kit/Collect.h"
+#include "records/Message.h"
+#include "records/sales/DynamicPopup.h"
+#include "selling/purchase/IAPManager.h"
+#include "selling/sales/DynamicPopupTriggers.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/GameManager.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace Features::InfiniteChallenges {
+
+REGISTER_COMPONENT(InfiniteChallengesPopup);
+
+namespace {
+
+using Screen = InfiniteChallengesPopup;
+constexpr int MostReplays = 50;  // of one task
+
+InfiniteChallengesListener& Service() {
+  return *InfiniteChallengesListener::Instance;
+}
+
+void ShowUltimatePrizes(InfiniteChallengesData& state) {
+  auto ultimate = std::ranges::find(state.mainBar, std::optional(true), &MainBarData::isUltimateReward);
+  if (ultimate == state.mainBar.end()) return;
+  auto completed = Shared<objectLogic::AllChallengesCompleted>::New();
+  for (auto& prize : ultimate->availablePrizes)
+    completed->prizesArray.push_back(AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize));
+  state.mainBarRewards.clear();
+  neighbours::showAllChallengesCompletedPopup(completed);
+}
+
+// The server pays them when the last has been seen.
+void ShowMainBarRewards(InfiniteChallengesData& state) {
+  if (state.isCompletedNowMainBar) return ShowUltimatePrizes(state);
+  for (auto& prize : state.mainBarRewards) {
+    bool isLast = &prize == &state.mainBarRewards.back();
+    neighbours::showLoungeRewardPopup(prize,
+                                      isLast ? &InfiniteChallengesListener::SendCollectRewardsToServer : Action<>());
+  }
+}
+
+}  // namespace
+
+// ---- Coming and going
+
+void Screen::initPopup(const AnyData& data) {
+  Shared<InfiniteChallengesData> state = data.As<InfiniteChallengesData>();
+  if (!state) state = Service().GetUpdatedData();
+  int mainEarned = 0, secondaryEarned = 0;
+  for (auto& done : Service().AllCompletedTasks) {
+    mainEarned += done.completedTimes * done.pointsRewardMainBar;
+    secondaryEarned += done.pointsRewardSecondaryBar;
+  }
+  _previousMainBarPoints = state->pointsRewardMainBar - mainEarned;
+  _previousSecondaryBarPoints = std::max(Service().PreviousSecondaryBarPoints(), 0);
+
+  SetDayTimer(*state);
+  SetTasks(*state);
+  _secondaryBar->OnPrizesPopupEndEvent = {this, &Screen::onChildPopupEnd};
+  _secondaryBar->Init(*state, secondaryEarned);
+  _mainBar->InitChallengesProgressBar(*state, mainEarned);
+  for (auto& decoration : roundTwoObjects) decoration->SetActive(neighbours::isRoundTwoActiveItemsCollections());
+  popupAnimator->SetTrigger(START);
+  if (ThemeSound) VoraSoundManager::Instance->PlayMusicClip(ThemeSound, GetObject());
+  CheckForTutorial();
+  Service().DisableLoadingScreen();
+  BindButtons();
+  toggleButtonsInteraction(false);
+  After(1, this, {this, &Screen::CheckForCompletedTasksSequence});
+}
+
+void Screen::SetDayTimer(const InfiniteChallengesData& state) {
+  auto left = state.endDayDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
+  std::int64_t milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(left).count();
+  if (milliseconds < 1) return;
+  TimerUtils::SetTimer({.timerName = "InfiniteChallenges Main Event",
+                        .timerType = TimerUtils::EVENT,
+                        .timeLeftInterval = milliseconds,
+                        .text = TimerText,
+                        .onTimerEnded = {this, &Screen::DestroyPopup},
+                        .includeDays = true,
+                        .amountOfTimeParams = 3});
+}
+
+void Screen::SetTasks(const InfiniteChallengesData& state) {
+  auto& tasks = state.tasksList;
+  if (tasks.empty())
+    log::logMsg(LogLevel::Error, "InfiniteChallengesPopup: tasks list data is NULL!");
+  else if (tasks.size() != tasksContainer.size())
+    log::logMsg(LogLevel::Error,
+                Format("{0}: tasks list data length ({1}) is not equal to the number of the tasks containers "
+                       "available! ({2})",
+                       "InfiniteChallengesPopup", tasks.size(), tasksContainer.size()));
+  for (size_t i = 0; i < tasksContainer.size(); ++i) {
+    auto& container = tasksContainer[i];
+    container->GetObject().SetActive(i < tasks.size());
+    if (i >= tasks.size()) continue;
+    container->Fill(tasks[i]);
+    container->ToggleTaskProgress(InfiniteChallengesSecondaryBar::IsSwitchedOn());
+    for (auto& done : Service().AllCompletedTasks)
+      if (done.activityLogID == tasks[i].activityLogID)
+        _completedTasks.insert(_completedTasks.end(), std::min(done.completedTimes, MostReplays), container);
+  }
+}
+
+void Screen::CheckForTutorial() {
+  if (Preferences::Has(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL) || !_completedTasks.empty()) return;
+  _tutorialInstance = Object::Copy(_tutorialPrefab, PopupManager::GetCanvas(PopupType::PopupCanvas));
+  _tutorialInstance->Get<InfiniteChallengesTutorial>()->OnTutorialEnded = {this, &Screen::onChildPopupEnd};
+}
+
+void Screen::ClosePopup() {
+  toggleButtonsInteraction(false);
+  DestroyAfterOutro(popupAnimator, "LoungeMain_Intro");
+}
+
+void Screen::OnDisabled() {
+  if (_tutorialInstance) _tutorialInstance->Destroy();
+  DialogResponseObj({});
+  if (InfiniteChallengesListener::Instance) Service().AllCompletedTasks.clear();
+}
+
+// ---- The replay
+
+void Screen::CheckForCompletedTasksSequence() {
+  if (_completedTasks.empty()) return EndReplay();
+  auto container = _completedTasks.front();
+  _completedTasks.pop_front();
+  float seconds = container->ShowCompleted();
+  After(seconds / 2, this, [this, container] { CountCompletion(container->TaskData); });
+  After(seconds, this, {this, &Screen::CheckForCompletedTasksSequence});
+}
+
+void Screen::CountCompletion(const InfiniteChallengeTask& task) {
+  _mainBar->UpdateProgress(_previousMainBarPoints += task.pointsRewardMainBar);
+  int maximum = Service().GetUpdatedData()->maxPointsOnSecondaryBar;
+  if (maximum < _previousSecondaryBarPoints) _previousSecondaryBarPoints -= maximum;
+  _secondaryBar->SetSecondaryProgressBar(_previousSecondaryBarPoints, task.pointsRewardSecondaryBar, maximum);
+  _previousSecondaryBarPoints += task.pointsRewardSecondaryBar;
+}
+
+void Screen::EndReplay() {
+  toggleButtonsInteraction(!_tutorialInstance);
+  _secondaryBar->OnShownAllCompletedTasksHandler();
+  CheckForMainBarUpdates(Service().GetUpdatedData().Pointer());
+  InfiniteChallengesListener::OnInfiniteChallengesDataUpdatedEvent.AddOnly(this, &Screen::CheckForMainBarUpdates);
+  Service().AllCompletedTasks.clear();
+}
+
+void Screen::CheckForMainBarUpdates(const InfiniteChallengesListener::State& state) {
+  ShowMainBarRewards(*state);
+  _mainBar->UpdateProgress(*state);
+}
+
+// ---- The buttons
+
+void Screen::BindButtons() {
+  auto bind = [this](const Ref<Button>& button, void (Screen::*deed)()) {
+    button->OnPress.Add(this, [=, this] {
+      toggleButtonsInteraction(false);
+      After(Utils::DoPressAnimation(button), this, [=, this] {
+        toggleButtonsInteraction(true);  // what it opens locks them for as long as that lasts
+        (this->*deed)();
+      });
+    });
+  };
+  bind(CloseButton, &Screen::ClosePopup);
+  bind(InfoButton, &Screen::ShowRules);
+  bind(TopLeftButton, &Screen::OpenCollections);
+  bind(TopRightButton, &Screen::OpenSale);
+  auto& popups = GameManager::DynamicPopup;
+  TopRightButton->GetObject().SetActive(popups && !popups->loungeSales.empty());
+}
+
+void Screen::toggleButtonsInteraction(bool state) {
+  SetButtonsInteractable({TopRightButton, TopLeftButton, InfoButton, CloseButton}, state);
+}
+
+void Screen::ShowRules() {
+  PopupManager::showChildPopup(Popup::New()
+                                   ->WithName(InfiniteChallengesListener::PopupName)
+                                   ->WithPrefab(InformationPopup)
+                                   ->WithNotification(PopupShowNotification::All));
+}
+
+void Screen::OpenCollections() {
+  ClientEventsHandler::SendEvent(InfiniteChallengesEvents::CollectionClickEvent);
+  if (ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage(
+          {AssetBundleControllerType::LOUNGE_COLLECTION_ROOMS}))
+    neighbours::openLoungeCollections();
+}
+
+void Screen::OpenSale() {
+  ClientEventsHandler::SendEvent(InfiniteChallengesEvents::SaleClickEvent);
+  _salePopup = DynamicPopupTriggers::ShowInfiSale();
+  if (!_salePopup) return;
+  ClientEventsHandler::SendEvent(InfiniteChallengesEvents::SaleImpressionEvent);
+  GameManager::iAPManager->OnPaymentCompleted.AddOnly(this, &Screen::OnSalePurchased);
+}
+
+// Who has bought goes back to playing once the sale has closed.
+void Screen::OnSalePurchased(PaymentStatus status) {
+  if (status != PaymentStatus::succeded || !_salePopup || !_salePopup->script) return;
+  GameManager::DynamicPopup->loungeSales.clear();
+  TopRightButton->GetObject().SetActive(false);
+  std::exchange(_salePopup, {})->OnDestroyedAction.AddListener({this, &Screen::ClosePopup});
+}
+
+}  // namespace Features::InfiniteChallenges

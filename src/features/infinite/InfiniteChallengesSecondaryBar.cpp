@@ -1,0 +1,170 @@
+#include "features/infinite/InfiniteChallengesSecondaryBar.h"
+
+#include "core/log.h"
+#include "features/infinite/InfiniteChallengesEvents.h"
+#include "kit/OnePress.h"
+#include "network/socketProvidor.h"
+#include "player/prizes/IconsManager.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/Message.h"
+#include "records/MessageLists.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/EmptyPopup.h"
+
+namespace Features::InfiniteChallenges {
+
+REGISTER_COMPONENT(InfiniteChallengesSecondaryBar);
+
+namespace {
+
+using Bar = InfiniteChallengesSecondaryBar;
+
+socketAPI::SocketDelegate& InboxPushes() {
+  return socketProvidor::socketDelegate(socketDelegateEnum::SEND_MULTI_MESSAGES);
+}
+
+void Play(const SoundClipPtr& clip) {
+  if (clip) VoraSoundManager::Instance->PlayEffect(clip);
+}
+
+}  // namespace
+
+bool Bar::IsSwitchedOn() {
+  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  return design && design->infinitiChallengesDesign && design->infinitiChallengesDesign->toggleSecondaryBar;
+}
+
+void Bar::Init(const InfiniteChallengesData& state, int earned) {
+  Get<FadeGroup>()->SetAlpha(IsSwitchedOn() ? 1 : 0);
+  Get<FadeGroup>()->interactable = IsSwitchedOn();
+  ShowCollectButton(0);
+  _collectButton->OnPress.Add(this, &Bar::Collect);
+  OnOnePress(_claimPrizesButton, this, {this, &Bar::Claim});
+  InfiniteChallengesListener::OnInfiniteChallengesDataUpdatedEvent.Add(this,
+                                                                       &Bar::OnInfiniteChallengesDataUpdatedHandler);
+  InfiniteChallengesListener::OnSecondaryBarUpdated.Add(this, &Bar::OnInfiniteChallengesDataUpdatedHandler);
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  _mainIcon->SetSprite(IconsManager::Instance->GetSecondaryBarSprite());
+  int before = std::max(InfiniteChallengesListener::Instance->PreviousSecondaryBarPoints(), 0);
+  Show(earned < 1 ? state.pointsRewardSecondaryBar : before, state.maxPointsOnSecondaryBar);
+}
+
+// The day may end under the open panel.
+void Bar::OnDisabled() {
+  if (!World::IsRunning() || !showingPrizesPopup) return;
+  HandBack();
+  for (auto& clip : {onShowPrizesSound, onShowPrizesEndSound})
+    if (clip) VoraSoundManager::Instance->StopEffect(clip);
+}
+
+// ---- The bar
+
+void Bar::Show(std::int64_t points, int maximum) {
+  _progressBarProgressionText->Set(Format("{0:N0} / <color=#00F6FF>{1:N0}", points, maximum));
+  _progressBarImage->SetFill(objectLogic::TaskProgress{maximum, maximum - points}.Fill());
+}
+
+void Bar::SetSecondaryProgressBar(int current, int earned, int maximum) {
+  auto count = [this, maximum](int from, int to, double seconds) {
+    return Tween::Number(this, from, to, seconds, [this, maximum](std::int64_t points) { Show(points, maximum); });
+  };
+  int total = current + earned;
+  double whole = maximum;
+  _counting.Kill();
+  if (total <= maximum || maximum < 1)
+    _counting = count(current, total, 1);
+  else
+    _counting = Sequence(this)
+                    .Append(count(current, maximum, std::max(maximum - current, 0) / whole))
+                    .Append(count(0, total - maximum, (total - maximum) / whole));
+}
+
+void Bar::OnShownAllCompletedTasksHandler() {
+  isInit = true;
+  IsClaimingRewardsAvailable();
+}
+
+void Bar::IsClaimingRewardsAvailable() {
+  ShowCollectButton(InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect);
+}
+
+void Bar::ShowCollectButton(int count) {
+  _secondaryPrizeCountText->Set(std::to_string(count));
+  _collectButton->GetObject().SetActive(count >= 1);
+  _secondaryNotification->SetActive(count >= 1);
+}
+
+void Bar::OnInfiniteChallengesDataUpdatedHandler(const InfiniteChallengesListener::State& state) {
+  if (isInit && !showingPrizesPopup) ShowCollectButton(state->secondaryBarRewardsToCollect);
+}
+
+// ---- The present
+
+void Bar::Collect() {
+  showingPrizesPopup = true;
+  InboxPushes().Add(this, &Bar::HandleInboxSocket);
+  ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentClickEvent);
+  ShowCollectButton(0);
+  InfiniteChallengesListener::Instance->SendCollectSecondaryBarRewardsToServer();
+  Play(prizeCollectButtonClickSound);
+
+  EmptyPopupsManager::Instance->CreateEmptyPopup(EMPTY_POPUP_IDENTIFIER);
+  _prizesPopupAnimator->GetObject().SetActive(true);
+  _prizesPopupAnimator->SetTrigger("Start");
+  _claimPrizesButton->SetInteractable(false);
+  After(Utils::GetAnimationDuration(_prizesPopupAnimator, "TopPrize_Collect"), this,
+        [this] { _claimPrizesButton->SetInteractable(true); });
+  Play(onShowPrizesSound);
+  After(4, this, [this] { Play(onShowPrizesEndSound); });
+  ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentImpressionEvent);
+}
+
+bool Bar::CanHandle(const PrizeMessage& message) {
+  return showingPrizesPopup &&
+         (message->couponSource == "infiSecondaryBar" || message->giftType == AvailablePrizes::ENVELOPE);
+}
+
+void Bar::Handle(const PrizeMessage& message) {
+  _rewardedMessages.push_back(message);
+  ShowPrize(message);
+}
+
+// These are only shown: the inbox pays them.
+void Bar::HandleInboxSocket(std::shared_ptr<convertableObjects> push,
+                            std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) return log::logMsg(LogLevel::Error, error->ToString());
+  if (auto list = std::dynamic_pointer_cast<objectLogic::MultiMessageResponse>(push))
+    for (auto& message : list->messageArray) ShowPrize(message);
+}
+
+void Bar::ShowPrize(const PrizeMessage& message) {
+  _shownPrizes.push_back(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message));
+  _rewardsContainer->Show(_shownPrizes);
+}
+
+void Bar::Claim() {
+  _prizesPopupAnimator->SetTrigger("End");
+  After(Utils::GetAnimationDuration(_prizesPopupAnimator, "TopPrize_Claim_Outro"), this, [this] {
+    _shownPrizes.clear();
+    _rewardsContainer->Show(_shownPrizes);
+    _prizesPopupAnimator->GetObject().SetActive(false);
+    OnPrizesPopupEndEvent();
+    IsClaimingRewardsAvailable();
+    HandBack();
+  });
+}
+
+void Bar::HandBack() {
+  showingPrizesPopup = false;
+  InboxPushes().RemoveAllOf(this);
+  for (auto& message : std::exchange(_rewardedMessages, {})) {
+    if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
+      message->albumEnvelopeEmitType += "@OPEN_IMMEDIATELY";
+    PrizeMessageService::Instance().HandleExternalMessage(message);
+  }
+  EmptyPopupsManager::Instance->DestroyEmptyPopup(EMPTY_POPUP_IDENTIFIER);
+}
+
+}  // namespace Features::InfiniteChallenges

@@ -1,0 +1,157 @@
+#include "features/quests/Milestones.h"
+
+#include "features/quests/QuestRequests.h"
+#include "features/quests/QuestTools.h"
+#include "kit/OnePress.h"
+#include "shell/packages/CacheManager.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/scenes/VoraSceneManager.h"
+
+namespace Vora::Features::QuestChallenges {
+
+REGISTER_COMPONENT(MilestoneBase);
+REGISTER_COMPONENT(SlotMilestone);
+REGISTER_COMPONENT(PickupMilestone);
+REGISTER_COMPONENT(MilestonesContainer);
+
+bool MilestoneBase::UpdateMilestone(const StageData& stage) {
+  bool unlocks = std::exchange(_stageData, stage).isLocked && !stage.isLocked;
+  if (unlocks) UnlockMilestone();
+  return unlocks;
+}
+
+void MilestoneBase::UnlockMilestone() {
+  _isUnlockedNow = false;
+  _animator->SetTrigger(UNLOCKED);
+}
+
+// ---- A machine
+
+void SlotMilestone::SetMilestone(const LobbySlotIcon::Entry& machine, const StageData& stage,
+                                 Action<const std::string&> onChosen) {
+  _machine = machine;
+  _stageData = stage;
+  _onChosen = std::move(onChosen);
+  _lobbySlotIcon->BindData(machine, {});
+  auto button = _lobbySlotIcon->GetLobbySlotButton();
+  button->OnTemplatePress.RemoveAll();
+  button->OnPress.Add(this, &SlotMilestone::OnClick);
+
+  if (IsLocked()) _lobbySlotIcon->GetLobbySlotIconImage()->color = _lockedColor;
+  _animator->SetTrigger(IsLocked() ? LOCKED : stage.completedAll ? COMPLETED : IN_PROGRESS);
+  ShowPointsIcon(_currencyIcon);
+  ShowPoints();
+  AskToUnlock();
+}
+
+bool SlotMilestone::UpdateMilestone(const StageData& stage) {
+  bool unlocks = MilestoneBase::UpdateMilestone(stage);
+  ShowPoints();
+  AskToUnlock();
+  return unlocks;
+}
+
+void SlotMilestone::AskToUnlock() {
+  _unlocking.Kill();
+  if (IsLocked() && _stageData.isPossibleToUnlock)
+    _unlocking = After(1, this, [this] { Quest().UnlockSlotMilestone(_stageData.gameId); });
+}
+
+void SlotMilestone::UnlockMilestone() {
+  MilestoneBase::UnlockMilestone();
+  Tween::Tint(Ref<Graphic>(_lobbySlotIcon->GetLobbySlotIconImage()), Color{}, 1);
+}
+
+bool SlotMilestone::IsMilestoneInProgress() const {
+  return IsLocked() ? _stageData.isPossibleToUnlock : !_stageData.completedAll;
+}
+
+void SlotMilestone::ShowPoints() {
+  std::int64_t points = _stageData.userPoints, all = _stageData.maxRewardPoints;
+  _progressionText->Set(IsLocked() ? "Locked" : Format("{0:N0} / {1:N0}", points, all));
+  _progressionFill->SetFill(objectLogic::TaskProgress{all, all - points}.Fill());
+}
+
+void SlotMilestone::OnClick() {
+  using Status = ASSET_BUNDLE_DOWNLOAD_STATUS;
+  bool isThere = _machine->id == VoraSceneManager::DEFAULT_SLOT_ID;
+  if (_machine->sceneBundle) {
+    auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
+    Status status = cache->IsScenesOnCache(_machine->sceneBundle);
+    if (status == Status::NOT_FOUND) return _lobbySlotIcon->DownloadGame(false);
+    isThere |= status == Status::COMPLETE;
+  }
+  if (!isThere || IsLocked()) return;
+  QuestChallengesService::IsInQuestSlot = true;
+  _onChosen(_machine->id);
+  _lobbySlotIcon->OpenGameFromQuest();
+}
+
+// ---- Prizes
+
+void PickupMilestone::SetPickupMilestone(const StageData& stage, Action<> onClaim) {
+  _stageData = stage;
+  _isUnlockedNow = IsMilestoneInProgress();
+  _animator->SetTrigger(IsLocked() || _isUnlockedNow ? LOCKED : CLAIMED);
+  SetPrizes();
+  _claimButton->OnPress.Add(std::move(onClaim));
+  OnOnePress(_claimButton, this, {this, &PickupMilestone::Claim});
+  _mainButton->OnPress.Add(this, [this] {
+    _milestoneWidget ? _milestoneWidget->ShowWidget() : LogError("PickupMilestone: Widget type was not set!");
+  });
+}
+
+void PickupMilestone::SetPrizes() {
+  auto& prizes = _stageData.availablePrizesData;
+  _rewardImage->GetObject().SetActive(prizes.size() == 1);
+  _multiRewardsLayoutContainer->SetActive(prizes.size() > 1);
+  if (prizes.empty()) {
+    LogError(Format("{0}: Missing AvailablePrizes configs for stage index {1}!", "QuestChallengesMainScreen",
+                    GetStageIndex()));
+  } else if (prizes.size() == 1) {
+    _rewardImage->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prizes.front()));
+    _singleRewardWidget->SetWidget(prizes.front());
+    _milestoneWidget = _singleRewardWidget;
+  } else {
+    ShowRewardImages(_rewardImages, prizes);
+    _multiRewardsWidget->SetWidget(prizes);
+    _milestoneWidget = _multiRewardsWidget;
+  }
+}
+
+// The prizes themselves come down the prize chain.
+void PickupMilestone::Claim() {
+  Quest().SourceTransform = GetObject();
+  New<HttpCollectStageRewardCommand>()
+      ->With(GetStageIndex())
+      .WithResponseHandler({this,
+                            [this](std::shared_ptr<objectLogic::Message>) {
+                              _animator->SetTrigger(CLAIM);
+                              Quest().RequestQuestChallengesLobbyData();
+                            }})
+      .WithErrorHandler({this,
+                         [this] {
+                           Quest().SourceTransform = nullptr;
+                           _claimButton->SetInteractable(true);
+                         }})
+      .Execute();
+}
+
+// ---- Their stretch of the path
+
+void MilestonesContainer::AddMilestoneObject(MilestoneBase& milestone) {
+  if (_placed == std::ssize(_containersTransforms))
+    return LogError("MilestonesContainer: Container is full, can't add more milestone objects to it!!");
+  if (_placed > 0) _trailsTransforms[_placed - 1]->GetObject().SetActive(true);
+  auto& place = _containersTransforms[_placed++];
+  place->SetActive(true);
+  milestone.GetObject().SetParent(place, Keep::LocalPlace);
+  GetPlace().SetWidth(place->place.Width() * static_cast<float>(_placed));
+}
+
+void MilestonesContainer::OpenTrailsByIndex(int index) {
+  for (int i = 0; i < std::min<int>(index, std::ssize(_trailsTransforms)); ++i)
+    _trailsTransforms[i]->SetTrigger("Open");
+}
+
+}  // namespace Vora::Features::QuestChallenges

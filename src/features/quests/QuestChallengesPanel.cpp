@@ -1,0 +1,148 @@
+#include "features/quests/QuestChallengesPanel.h"
+
+#include "core/Extensions.h"
+#include "features/quests/QuestPopupCommands.h"
+#include "features/quests/QuestTools.h"
+#include "player/prizes/IconsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/slots/GameDataRecords.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/engine/BetWeightService.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+
+namespace Vora::Features::QuestChallenges {
+
+REGISTER_COMPONENT(QuestChallengesMission);
+REGISTER_COMPONENT(QuestChallengesPanel);
+REGISTER_COMPONENT(QuestChallengesGameplaySideButton);
+
+namespace {
+
+constexpr float FillSeconds = 0.5f, WidgetSeconds = 4;
+
+// The missions are shown when they come; what a spin has changed, only once its reels stand.
+void FollowMissions(Component* view, Action<QuestSlotStageData&> show) {
+  auto update = [view, show] {
+    auto missions = Quest().GetQuestChallengesMissionsData();
+    if (!missions) return LogError(Component::ClassNameOf(*view) + ": missions data is missing!");
+    if (missions->currentStageData) show(*missions->currentStageData);
+  };
+  auto isStale = std::make_shared<bool>();
+  Events().QuestChallengesInitializeMissionsDataEvent.AddListener({view, update});
+  Events().QuestChallengesUpdatedMissionsDataEvent.AddListener({view, [isStale] { *isStale = true; }});
+  Slot::OnSpinDone.Add(view, [=](std::int64_t, std::int64_t) {
+    if (std::exchange(*isStale, false)) update();
+  });
+}
+
+bool DoesBetQualify(const Slot& slot) {
+  if (!GameState::user->enableBySwitch->questChallengesQualification) return true;
+  auto& weights = BetWeightService::Instance();
+  std::int64_t least = weights.UseQuestChallengesBetsWeight() ? weights.GetQuestChallengesQualifiedBet()
+                                                              : slot.Settings->questChallengesQualifiedBet.value_or(0);
+  return least > 0 && slot.refs.credits->getCurrentBet() >= least;
+}
+
+}  // namespace
+
+// ---- A row
+
+void QuestChallengesMission::OnCreated() {
+  _button->OnPress.Add(this, &QuestChallengesMission::ShowWidget);
+  ShowPointsIcon(_currencyIcon);
+  _progressionFill->SetFill(0);
+}
+
+void QuestChallengesMission::UpdateMission(const QuestMissionData& mission) {
+  _missionText->Set(mission.text);
+  _missionIcon->SetSprite(IconsManager::Instance->GetMissionSpriteByID(mission.id, mission.iconVar));
+  auto done = StringExtensions::Short3Amount(mission.Progress().Done()),
+       all = StringExtensions::Short3Amount(mission.num);
+  _progressionText->Set(done + (done.size() + all.size() > 10 ? "/" : " / ") + all);
+  _currencyAmountText->Set(PointsText(mission.pointsReward));
+  auto filling = Tween::Fill(_progressionFill, mission.Progress().Fill(), FillSeconds);
+  if (mission.completedNow)
+    filling.OnDone({this, [this] { _animator->SetTrigger("Complete"); }});
+  else if (mission.isComplete)
+    _animator->SetTrigger("Completed");
+}
+
+void QuestChallengesMission::ShowWidget() {
+  if (!_showWidgetJob) _animator->SetTrigger("WidgetOpen");
+  _showWidgetJob.Kill();
+  _showWidgetJob = After(WidgetSeconds, this, [this] { _animator->SetTrigger("WidgetClose"); });
+}
+
+// ---- The panel
+
+void QuestChallengesPanel::OnCreated() {
+  Slot::OnChangedBet.Add(this, &QuestChallengesPanel::CheckBet);
+  FollowMissions(this, {this, &QuestChallengesPanel::UpdateMissions});
+  SetTimer();
+}
+
+void QuestChallengesPanel::SetTimer() {
+  std::int64_t left = MillisecondsUntil(Quest().GetQuestChallengesEndDate());
+  if (left <= 0) return;
+  auto leave = [this] {
+    _timerText->Set("TIMER ENDED");
+    VoraSceneManager::SwitchScene(MainScene::lobby);
+  };
+  RunCountdown(_timerGuid, {.label = _timerText, .milliseconds = left, .onEnd = {this, leave}});
+}
+
+void QuestChallengesPanel::UpdateMissions(QuestSlotStageData& stage) {
+  auto& rows = _currentMissionsObjects;
+  bool isFirst = rows.empty();
+  while (isFirst && rows.size() < stage.tasksList.size())
+    rows.push_back(Object::Copy(_QuestChallengesMission_PREFAB, _missionsContainer));
+
+  std::optional<QuestMissionData> lastCompleted;
+  for (size_t i = 0; i < std::min(rows.size(), stage.tasksList.size()); ++i) {
+    auto& mission = stage.tasksList[i];
+    rows[i]->UpdateMission(mission);
+    if (!mission.completedNow) continue;
+    New<OpenQuestChallengesMissionsCompletedPopupCommand>()->With(mission).Execute();
+    lastCompleted = mission;
+    Quest().SetTaskCompletedNowHandled(mission);
+  }
+  if (lastCompleted && stage.AreAllComplete())
+    New<OpenQuestChallengesAllMissionsCompletedPopupCommand>()->With(*lastCompleted).Execute();
+  if (isFirst) CheckBet();
+}
+
+void QuestChallengesPanel::CheckBet() {
+  if (!Slot::instance) return;
+  bool qualifies = DoesBetQualify(*Slot::instance);
+  for (auto& row : _currentMissionsObjects) {
+    row->ToggleWidgetLocked(qualifies);
+    row->ShowWidget();
+  }
+}
+
+// ---- The side button
+
+void QuestChallengesGameplaySideButton::OnCreated() {
+  _progressionFill->SetFill(0);
+  _completedCanvasGroup->SetAlpha(0);
+  ShowPointsIcon(_currencyIcon);
+  FollowMissions(this, {this, &QuestChallengesGameplaySideButton::CalculateStageProgression});
+}
+
+void QuestChallengesGameplaySideButton::CalculateStageProgression(QuestSlotStageData& stage) {
+  std::int64_t points = 0;
+  float progress = 0;
+  for (auto& mission : stage.tasksList) {
+    points += mission.pointsReward;
+    progress += (mission.isComplete ? 1 : mission.Progress().Fill()) / static_cast<float>(stage.tasksList.size());
+  }
+  _currencyAmountText->Set(PointsText(points));
+  _progressionText->Set(Format("{0:N0}%", progress * 100));
+  auto filling = Tween::Fill(_progressionFill, progress, FillSeconds);
+  if (!stage.tasksList.empty() && stage.AreAllComplete())
+    filling.OnDone({this, [this] { Tween::Fade(_completedCanvasGroup, 1, FillSeconds); }});
+}
+
+}  // namespace Vora::Features::QuestChallenges

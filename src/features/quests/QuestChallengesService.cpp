@@ -1,0 +1,248 @@
+#include "features/quests/QuestChallengesService.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "features/quests/QuestPoints.h"
+#include "features/quests/QuestPopupCommands.h"
+#include "features/quests/QuestRequests.h"
+#include "features/quests/QuestTools.h"
+#include "network/socketProvidor.h"
+#include "records/AppDesign.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/User.h"
+#include "slots/engine/Slot.h"
+#include "slots/tiles/LobbyStage.h"
+
+namespace Vora::Features::QuestChallenges {
+namespace {
+
+constexpr double FlightSeconds = 1.5;  // in which all points of a flight set out
+
+Shared<objectLogic::QuestChallenges> Flags() {
+  return GameState::user ? GameState::user->questChallenges : nullptr;
+}
+
+// None, and logged, when it tells of an error.
+template <class Record>
+std::shared_ptr<Record> Read(const char* event, const std::shared_ptr<convertableObjects>& push,
+                             const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
+  if (error)
+    LogError(error->ToString());
+  else if (push && push->error && !push->error->empty())
+    LogError(Format("QuestChallengesService: Error in socket {0} response, ex -> {1}", event, *push->error));
+  else
+    return std::dynamic_pointer_cast<Record>(push);
+  return nullptr;
+}
+
+}  // namespace
+
+// ---- The event
+
+void QuestChallengesService::Initialize() {
+  _eventTimer.Kill();
+  if (!IsEnabled()) return;
+  SetEventTimer();
+  if (std::exchange(initialized, true)) return;
+  Slot::OnInitializing.Add(this, &QuestChallengesService::GetQuestChallengesByGameID);
+  Slot::OnDestroySlot.Add(this, &QuestChallengesService::OnDestroySlotHandler);
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_QUEST_CHALLENGES_DATA) = {
+      this, &QuestChallengesService::OnUpdateMissionsData};
+  socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_QUEST_TASK_PROGRESS) = {
+      this, &QuestChallengesService::OnUpdateMissionsProgress};
+  auto& design = GameState::AppDesign->managerDesignUnity;
+  if (design && design->QuestChallengesDesign) _questChallengesDesign = *design->QuestChallengesDesign;
+}
+
+// By the clock: game time stands still while the player is away.
+void QuestChallengesService::SetEventTimer() {
+  if (IsQuestTimeOver()) return;
+  _eventTimer = Every({.every = 1}, nullptr, [this] {
+    if (!IsQuestTimeOver()) return;
+    _eventTimer.Kill();
+    New<OpenQuestChallengesEventEndedPopupCommand>()->Execute();
+  });
+}
+
+void QuestChallengesService::ResetAppLogic() {
+  _isReturnedFromQuestSlot = IsInQuestSlot = IsSwitchedBetweenSlots = false;
+}
+
+bool QuestChallengesService::IsEnabled() {
+  return Flags() && Flags()->available && GameState::user->enableBySwitch &&
+         GameState::user->enableBySwitch->questChallenges;
+}
+
+bool QuestChallengesService::IsQuestTimeOver() {
+  return Flags() && MillisecondsUntil(Flags()->endDate) < 0;
+}
+
+bool QuestChallengesService::IsTradeTimeOver() {
+  return Flags() && MillisecondsUntil(Flags()->endDateCollectFromStore) < 0;
+}
+
+bool QuestChallengesService::ShouldAutoOpenQuest() {
+  return IsEnabled() && !Preferences::Has(ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL) && !IsQuestTimeOver();
+}
+
+DateTime QuestChallengesService::GetQuestChallengesEndDate() {
+  return Flags() ? Flags()->endDate : DateTime();
+}
+
+DateTime QuestChallengesService::GetMarketEndDate() {
+  return Flags() ? Flags()->endDateCollectFromStore : DateTime();
+}
+
+// ---- The round
+
+void QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
+  _stagesData = data.stagesData;
+  if (data.slotsData) {
+    ReplaceAssetBundleWithMainLobbyBundles(*data.slotsData);
+    _slotsData = data.slotsData;
+  }
+  _isNextRoundExist = data.hasNextRound.value_or(_isNextRoundExist);
+  SetQuestPoints(data.pointsReward);
+  _currentRound = data.roundIndex + 1;
+  _totalRounds = data.amountOfRounds;
+  _questEventCounter = data.questCounter;
+  _isPossibleToAdvanceNextRound = data.isPossibleToAdvanceNextRound;
+  Events().QuestChallengesUpdatedDataEvent.Invoke();
+  if (!data.storeItems.empty()) StoreItemIds = data.storeItems;
+  if (data.store.empty()) return;
+  Store = data.store;
+  Events().QuestUpdatedStore.Invoke();
+}
+
+// So a machine of the quest shares its package with its tile in the lobby.
+void QuestChallengesService::ReplaceAssetBundleWithMainLobbyBundles(objectLogic::SlotsData& slotsData) {
+  for (auto& machine : slotsData.slots) {
+    auto twin = machine && machine->sceneBundle ? LobbyStage::GetSlotDataById(machine->id) : nullptr;
+    if (!twin || !twin->sceneBundle) continue;
+    machine->sceneBundle->iOS = twin->sceneBundle->iOS;
+    machine->sceneBundle->android = twin->sceneBundle->android;
+    machine->sceneBundle->webgl = twin->sceneBundle->webgl;
+  }
+}
+
+void QuestChallengesService::RequestQuestChallengesLobbyData() {
+  New<HttpGetQuestChallengesLobbyDataCommand>()
+      ->WithResponseHandler([this](LobbyAnswer answer) {
+        UpdateData(*answer);
+        Events().QuestChallengesInitializedEvent.Invoke();
+      })
+      .WithErrorHandler([] { LogError("QuestChallengesService Error initialising QuestChallenges!"); })
+      .Execute();
+}
+
+void QuestChallengesService::UnlockSlotMilestone(int gameId) {
+  New<HttpUnlockSlotStageCommand>()
+      ->With(gameId)
+      .WithResponseHandler([this](LobbyAnswer answer) { UpdateData(*answer); })
+      .Execute();
+}
+
+void QuestChallengesService::AdvanceToNextRound(Action<> onFailed) {
+  New<HttpAdvanceToNextRoundCommand>()
+      ->WithResponseHandler([this](LobbyAnswer answer) {
+        UpdateData(*answer);
+        Events().QuestChallengesAdvancedToNextRound.Invoke();
+      })
+      .WithErrorHandler(std::move(onFailed))
+      .Execute();
+}
+
+std::string QuestChallengesService::GetQuestChallengesRound() const {
+  return Format("ROUND {0} / {1}", _currentRound, _totalRounds);
+}
+
+// ---- The machine
+
+void QuestChallengesService::GetQuestChallengesByGameID() {
+  if (!Slot::instance) return LogError("QuestChallengesService Can't request QuestChallenges outside of Slot game!");
+  if (!IsInQuestSlot) return;
+  New<HttpGetQuestChallengesByGameID>()
+      ->With(Slot::instance->gameId)
+      .WithResponseHandler([this](std::shared_ptr<objectLogic::QuestChallengesMissionsData> missions) {
+        _questChallengesMissionsData = missions;
+        Events().QuestChallengesInitializeMissionsDataEvent.Invoke();
+      })
+      .WithErrorHandler([] { LogError("QuestChallengesService Error getting QuestChallenges missions data!"); })
+      .Execute();
+}
+
+void QuestChallengesService::OnDestroySlotHandler() {
+  if (std::exchange(IsSwitchedBetweenSlots, false) || !std::exchange(IsInQuestSlot, false)) return;
+  _isReturnedFromQuestSlot = true;
+  if (World::IsRunning()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
+}
+
+void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
+  auto missions = Read<objectLogic::QuestChallengesMissionsData>("update_quest_challenges_data", push, error);
+  if (!missions) return;
+  _questChallengesMissionsData = missions;
+  Events().QuestChallengesUpdatedMissionsDataEvent.Invoke();
+}
+
+void QuestChallengesService::OnUpdateMissionsProgress(Push push, PushError error) {
+  auto pushed = Read<QuestMissionData>("update_quest_task_progress", push, error);
+  if (!pushed) return;
+  try {
+    auto& missions = _questChallengesMissionsData->currentStageData->tasksList;
+    auto held = std::ranges::find(missions, pushed->ActivityLogId, &QuestMissionData::ActivityLogId);
+    if (held != missions.end()) *held = *pushed;
+    Events().QuestChallengesUpdatedMissionsDataEvent.Invoke();
+  } catch (const std::exception& fault) {
+    LogError(Format("{0}: Error updating QuestChallenges missions progress!, ex -> {1}", "QuestChallengesService",
+                    ExceptionText(fault)));
+  }
+}
+
+// ---- The points
+
+void QuestChallengesService::SetQuestPoints(int points) {
+  _currentPointsAmount = _previousPointsAmount = points;
+  Events().QuestChallengesUpdatedQuestPointsEvent.Invoke();
+}
+
+void QuestChallengesService::UpdateQuestPoints(int points) {
+  _previousPointsAmount = std::exchange(_currentPointsAmount, points);
+  if (_previousPointsAmount != points) Events().QuestChallengesUpdatedQuestPointsEvent.Invoke();
+}
+
+Ref<Object> QuestChallengesService::GetQuestPointsSourceTransform() {
+  if (!_questChallengesDesign.UseMilestonePositionAsIncomingExperienceSource) return {};
+  return std::exchange(SourceTransform, {});
+}
+
+void QuestChallengesService::StartIncomingCurrencyExperience(const Ref<Object>& source, const Ref<Object>& target,
+                                                             std::int64_t pointsDelta) {
+  auto count = std::min<std::int64_t>(pointsDelta, _questChallengesDesign.IncomingExperienceObjectInstantiationsLimit);
+  for (int i = 0; i < count; ++i)
+    After(FlightSeconds / count * i, source, [=, this] { CreateIncomingCurrencyExperienceObject(source, target); });
+}
+
+void QuestChallengesService::CreateIncomingCurrencyExperienceObject(const Ref<Object>& source,
+                                                                    const Ref<Object>& target) const {
+  auto prefab = Resources::LoadTemplate("Prefab/QuestChallenges/QuestChallengesIncomingExperienceObject");
+  if (!prefab || !target) return;
+  bool startsAtMiddle = _questChallengesDesign.UseMilestonePositionAsIncomingExperienceSource;
+  Vec2 start = source->place.LocalToWorld({0, startsAtMiddle ? 0 : -source->place.Height() / 2});
+  Object::CopyAt(prefab, start, target)->Get<QuestChallengesIncomingCurrencyExperience>()->PlayAnimation(target);
+}
+
+void QuestChallengesService::TogglePrizeServiceMessaging(bool on) {
+  PrizeMessageService::Instance().Unsubscribe(this);
+  if (on) PrizeMessageService::Instance().SubscribeForMessages(this);
+}
+
+// Other prizes of the same purchase go their usual way.
+bool QuestChallengesService::CanHandle(const PrizeMessage& message) {
+  return message->couponSource == PrizeMessageService::BUY_STORE_PRIZE && message->pointsReward;
+}
+
+void QuestChallengesService::Handle(const PrizeMessage& message) {
+  if (message && message->pointsReward) UpdateQuestPoints(*message->pointsReward);
+}
+
+}  // namespace Vora::Features::QuestChallenges

@@ -1,0 +1,29 @@
+#include "features/quests/QuestPlugs.h"
+
+#include "features/quests/QuestPopupCommands.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "selling/sales/Neighbours.h"
+#include "selling/sales/ServerPopups.h"
+#include "services/GameUtils.h"
+#include "slots/tiles/LobbyStage.h"
+
+using namespace Vora::Features::QuestChallenges;
+
+void PlugQuests() {
+  ServerPopups::SetLobbyStep(LobbyStep::Quests, [] {
+    Quest().Initialize();
+    if (Quest().ShouldAutoOpenQuest()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
+  });
+  GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenQuest(); });
+  PrizeMessageService::SetPrize(AvailablePrizes::QUEST_POINTS, [](auto& message, auto&) { Quest().Handle(message); });
+  neighbours::isReturnedFromQuestSlot.Plug([] { return Quest().IsReturnedFromQuestSlot(); });
+
+  SideButtonsManager::SetButton(SideButtonType::QuestChallengesLobby,
+                                {.prefabPath = "Quests/LobbySideButton", .onClick = &OpenQuest});
+  SideButtonsManager::SetButton(SideButtonType::QuestChallengesGameplay, {.prefabPath = "Quests/GameplaySideButton"});
+  SideButtonsManager::SetPanel(MachinePanelType::QuestChallenges, {});
+  LobbyStage::OnCatalogueArrived.Add([] {
+    auto& bar = SideButtonsManager::Instance;
+    if (bar && Quest().IsEnabled()) bar->CreateQuestChallengesSideButton();
+  });
+}

@@ -1,0 +1,127 @@
+#include "features/quests/QuestPopupCommands.h"
+
+#include "features/quests/QuestMarket.h"
+#include "features/quests/QuestRequests.h"
+#include "features/quests/QuestTools.h"
+#include "records/ShownScene.h"
+#include "selling/purchase/FeatureStoreCommands.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/GameManager.h"
+#include "slots/engine/SlotPendingPopups.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Features::QuestChallenges {
+namespace {
+
+using Package = AssetBundleControllerType;
+constexpr const char* MainScreenName = "QUEST_CHALLENGES_MAIN_SCREEN";
+
+PopupPtr Request(const char* name) {
+  return Popup::New()->WithName(name)->WithNotification(PopupShowNotification::All);
+}
+
+Shared<objectLogic::IAP> ProductOf(int storeItemId) {
+  auto& store = GameManager::iAPManager;
+  if (!store || !store->iAPstore) return {};
+  for (auto& entry : store->iAPstore->buyStorePrize)
+    if (entry && entry->id == storeItemId) return entry->IAP;
+  return {};
+}
+
+}  // namespace
+
+void OpenQuest() {
+  if (!Quest().IsQuestTimeOver())
+    New<OpenQuestChallengesMainScreenCommand>()->Execute();
+  else if (!Quest().IsTradeTimeOver())
+    New<OpenQuestChallengesMarketPopupCommand>()->Execute();
+}
+
+// ---- The main screen
+
+void OpenQuestChallengesMainScreenCommand::InternalExecute() {
+  auto request = Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES);
+  if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, Wait::Shown})) return;
+  New<HttpGetQuestChallengesLobbyDataCommand>()
+      ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
+      .WithErrorHandler({this,
+                         [this] {
+                           LogError("QuestChallengesService Error initialising QuestChallenges!");
+                           Fail();
+                         }})
+      .Execute();
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(Package::QUEST_CHALLENGES_MARKET);
+}
+
+void OpenQuestChallengesMainScreenCommand::OnLobby(QuestChallengesService::LobbyAnswer answer) {
+  Quest().UpdateData(*answer);
+  Provide({});
+}
+
+// ---- The market
+
+void OpenQuestChallengesMarketPopupCommand::InternalExecute() {
+  auto request = Popup::New()->WithName("QUEST_CHALLENGES_MARKET")->WithBundleType(Package::QUEST_CHALLENGES_MARKET);
+  if (!OpenWhenProvided({Package::QUEST_CHALLENGES_MARKET, "QuestChallenges_MarketPopup", request, Wait::Shown}))
+    return;
+  New<HttpGetQuestChallengesLobbyDataCommand>()
+      ->WithResponseHandler({this, &OpenQuestChallengesMarketPopupCommand::OnLobby})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenQuestChallengesMarketPopupCommand::OnLobby(QuestChallengesService::LobbyAnswer answer) {
+  Quest().UpdateData(*answer);
+  New<FeatureStore::HttpGetStoreCommand>()
+      ->WithStores(Quest().StoreItemIds)
+      .WithResponseHandler({this, &OpenQuestChallengesMarketPopupCommand::OnBuyOffers})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenQuestChallengesMarketPopupCommand::OnBuyOffers(std::shared_ptr<FeatureStore::GetStoreResponse> answer) {
+  QuestStoreData data{_tabType, WithPrizes(Quest().Store), WithPrizes(answer->storeItems)};
+  for (auto& offer : data.BuyOffers) data.BuyOffersIAPs.push_back(ProductOf(offer->storeItemId));
+  Provide(data);
+}
+
+void OpenQuestChallengesMarketPopupCommand::HandOver(const PopupPtr& request) {
+  if (PopupManager::IsPopupDisplaying(MainScreenName))
+    PopupManager::showChildPopup(request);
+  else
+    PopupManager::AddAndShowPopup(request);
+}
+
+// ---- The small pop-ups
+
+void OpenQuestPopupCommand::InternalExecute() {
+  Kind kind = Describe();
+  if (kind.needsData && !_popupData) return LogError(ClassName(*this) + " Missing popupData!");
+  bool isOneOfMany = kind.needsData && kind.queue == Queue::AfterSpin;  // a spin may complete several missions
+  Open({kind.package, kind.asset, Request(kind.name)->WithData(_popupData), Wait::Shown,
+        isOneOfMany ? IfOpen::Again : IfOpen::Refuse});
+}
+
+void OpenQuestPopupCommand::HandOver(const PopupPtr& request) {
+  switch (Describe().queue) {
+    case Queue::AfterSpin:
+      return SlotPendingPopups::Instance().AddPopup(request);
+    case Queue::Child:
+      return void(PopupManager::showChildPopup(request));
+    case Queue::Main:
+      return PopupManager::AddAndShowPopup(request);
+    case Queue::AtOnce:
+      return PopupManager::OpenPopup(request);
+  }
+}
+
+// A machine of the quest is left at the end, and has no further spin to wait for.
+OpenQuestPopupCommand::Kind OpenQuestChallengesEventEndedPopupCommand::Describe() const {
+  bool waitsForSpin = ShownScene::IsSlot() && !QuestChallengesService::IsInQuestSlot;
+  return {"QuestChallenges_EventEndedPopup", "QUEST_CHALLENGES_EVENT_ENDED",
+          waitsForSpin ? Queue::AfterSpin : Queue::Main};
+}
+
+}  // namespace Vora::Features::QuestChallenges

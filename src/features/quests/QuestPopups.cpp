@@ -1,0 +1,155 @@
+#include "features/quests/QuestPopups.h"
+
+#include "engine/basics/Color.h"
+#include "features/quests/QuestChallengesMainScreen.h"
+#include "features/quests/QuestPopupCommands.h"
+#include "features/quests/QuestTools.h"
+#include "player/balance/header.h"
+#include "selling/purchase/FeatureStoreCommands.h"
+#include "slots/engine/Slot.h"
+#include "ui/Utils.h"
+
+namespace Vora::Features::QuestChallenges {
+
+REGISTER_COMPONENT(QuestPopup);
+REGISTER_COMPONENT(QuestChallenges_MilestoneMissionCompletedPopup);
+REGISTER_COMPONENT(QuestChallenges_MilestoneAllMissionsCompletedPopup);
+REGISTER_COMPONENT(QuestChallenges_CompletedRoundPopup);
+REGISTER_COMPONENT(QuestChallenges_NextRoundConfirmationPopup);
+REGISTER_COMPONENT(QuestChallenges_EventCompletedPopup);
+REGISTER_COMPONENT(QuestChallenges_EventEndedPopup);
+REGISTER_COMPONENT(QuestChallenges_ExchangeConfirmationPopup);
+
+namespace {
+
+void OpenMarket() {
+  New<OpenQuestChallengesMarketPopupCommand>()->Execute();
+}
+
+}  // namespace
+
+// ---- What they share
+
+void QuestPopup::initPopup(const AnyData&) {
+  if (_closeButton) Closes(_closeButton);
+  if (_descriptionText) FillCurrencyName(_descriptionText);
+  if (_currencyIcon) ShowPointsIcon(_currencyIcon);
+  if (_confettiParticleSystem) ColorConfetti();
+  PlayEffect(_sound);
+  _popupAnimator->SetTrigger(START);
+}
+
+void QuestPopup::ColorConfetti() {
+  auto read = [this](const char* which, const std::string& text) {
+    auto color = text.empty() ? std::nullopt : ParseColor(text);
+    if (!color && !text.empty()) LogError(Format("{0}: Failed parsing {1} = {2}!", ClassNameOf(*this), which, text));
+    return color;
+  };
+  auto& design = Quest().GetQuestChallengesDesign();
+  auto start = read("startColor", design.confettiStartColor), end = read("endColor", design.confettiEndColor);
+  if (!start || !end) return;
+  _confettiParticleSystem->color = *start;
+  _confettiParticleSystem->secondColor = *end;
+}
+
+void QuestPopup::Closes(const Ref<Button>& button, Action<> atPress) {
+  button->OnPress.Add(this, [=, this] {
+    SetButtons(false);
+    atPress();
+    After(Utils::DoPressAnimation(button), this, {this, &QuestPopup::ClosePopup});
+  });
+}
+
+void QuestPopup::SetButtons(bool areInteractable) {
+  SetButtonsInteractable(GetObject().GetAllInChildren<Button>(), areInteractable);
+}
+
+void QuestPopup::ClosePopup() {
+  DestroyAfterOutro(_popupAnimator, Outro(), {this, &QuestPopup::OnClosed});
+}
+
+// ---- In a machine
+
+void QuestChallenges_MilestoneMissionCompletedPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  auto mission = data.As<QuestMissionData>();
+  if (!mission) return;
+  _headlineText->Set(mission->text);
+  _winAmountText->Set(Format("x{0}", mission->pointsReward));
+}
+
+void QuestChallenges_MilestoneAllMissionsCompletedPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  if (auto mission = data.As<QuestMissionData>()) _winAmountText->Set(Format("x{0}", mission->pointsReward));
+  Closes(_openMarketButton, &OpenMarket);
+  Closes(_openQuestButton, [this] { _leavesMachine = true; });
+}
+
+// It holds the queue until the machine has gone, so that no further spin starts there.
+void QuestChallenges_MilestoneAllMissionsCompletedPopup::OnClosed() {
+  if (!_leavesMachine || !header::instance) return DestroyPopup();
+  header::instance->ReturnToLobby(true);
+  Every({.every = 0.1}, this, [this, patience = Clock::Time() + 15] {
+    if (!Slot::instance || Clock::Time() > patience) DestroyPopup();
+  });
+}
+
+// ---- Rounds
+
+void QuestChallenges_CompletedRoundPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  Closes(_advanceRoundButton);
+}
+
+void QuestChallenges_CompletedRoundPopup::OnClosed() {
+  QuestChallengesMainScreen::OnStartAdvancingToNextRoundEvent();
+  DestroyPopup();
+}
+
+void QuestChallenges_NextRoundConfirmationPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  Closes(_advanceRoundButton, [] { QuestChallengesMainScreen::OnStartAdvancingToNextRoundEvent(); });
+}
+
+// ---- The end
+
+void QuestChallenges_EventCompletedPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  Closes(_openMarketButton, &OpenMarket);
+}
+
+void QuestChallenges_EventEndedPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  Closes(_openMarketButton, [this] { OnCloseAction = &OpenMarket; });
+}
+
+void QuestChallenges_EventEndedPopup::OnClosed() {
+  DestroyPopup();
+  OnCloseAction();
+}
+
+// ---- A trade
+
+void QuestChallenges_ExchangeConfirmationPopup::initPopup(const AnyData& data) {
+  QuestPopup::initPopup(data);
+  _marketObject = data.As<MarketObject>();
+  if (!_marketObject) return LogError("QuestChallenges_ExchangeConfirmationPopup: Market object is NULL!");
+  _itemContainer->Show(_marketObject->availablePrizes);
+  _currencyAmountText->Set(PointsText(_marketObject->pointsReward));
+  _confirmButton->OnPress.Add(this, &QuestChallenges_ExchangeConfirmationPopup::Trade);
+}
+
+void QuestChallenges_ExchangeConfirmationPopup::Trade() {
+  SetButtons(false);
+  New<FeatureStore::TradeStoreItemCommand<QuestChallengesLobbyData>>()
+      ->With(_marketObject)
+      .WithResponseHandler([popup = Ref<QuestPopup>(this)](QuestChallengesService::LobbyAnswer answer) {
+        Quest().UpdateData(*answer);
+        if (popup) popup->ClosePopup();
+        OnExchangeEvent();
+      })
+      .WithErrorHandler({this, [this] { SetButtons(true); }})
+      .Execute();
+}
+
+}  // namespace Vora::Features::QuestChallenges

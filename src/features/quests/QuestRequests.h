@@ -1,0 +1,56 @@
+// What the quest asks of the server.
+#pragma once
+
+#include "core/log.h"
+#include "network/HttpCommand.h"
+#include "records/Message.h"
+#include "records/quests/QuestRecords.h"
+
+namespace Vora::Features::QuestChallenges {
+
+class HttpGetQuestChallengesLobbyDataCommand : public HttpCommand<objectLogic::QuestChallengesLobbyData> {
+  std::string EndPoint() const override { return httpAPICommand::GET_LOBBY; }
+};
+
+class HttpAdvanceToNextRoundCommand : public HttpCommand<objectLogic::QuestChallengesLobbyData> {
+  std::string EndPoint() const override { return httpAPICommand::ADVANCE_ROUND; }
+  http::requestType RequestType() const override { return http::requestType::Cached; }
+};
+
+// Asks about the one stage or machine whose number it is given.
+template <class Answer, class Body>
+class HttpStageCommand : public HttpCommand<Answer, HttpStageCommand<Answer, Body>> {
+  using Base = HttpCommand<Answer, HttpStageCommand>;
+
+ public:
+  HttpStageCommand& With(int number) { return _number = number, *this; }
+
+ private:
+  virtual const char* Complaint() const { return "HttpCommand: Must provide gameID to HTTP request!"; }
+  void InternalExecute() override {
+    _number == -1 ? log::logMsg(LogLevel::Error, Complaint()) : Base::InternalExecute();
+  }
+  http::requestType RequestType() const override { return http::requestType::Cached; }
+  void ModifyHttpRequest(const typename Base::Request& request) override {
+    request->addRawData(std::make_shared<Body>(_number));
+  }
+
+  int _number = -1;
+};
+
+class HttpGetQuestChallengesByGameID
+    : public HttpStageCommand<objectLogic::QuestChallengesMissionsData, objectLogic::ServerRequestWithGameID> {
+  std::string EndPoint() const override { return httpAPICommand::GET_CHALLENGES_BY_GAME_ID; }
+};
+
+class HttpUnlockSlotStageCommand
+    : public HttpStageCommand<objectLogic::QuestChallengesLobbyData, objectLogic::ServerRequestWithGameID> {
+  std::string EndPoint() const override { return httpAPICommand::UNLOCK_STAGE; }
+};
+
+class HttpCollectStageRewardCommand : public HttpStageCommand<objectLogic::Message, objectLogic::CollectStageReward> {
+  std::string EndPoint() const override { return httpAPICommand::COLLECT_STAGE_REWARD; }
+  const char* Complaint() const override { return "HttpCommand: Must provide 'stageIndex'!"; }
+};
+
+}  // namespace Vora::Features::QuestChallenges

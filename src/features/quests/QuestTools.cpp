@@ -1,0 +1,68 @@
+#include "features/quests/QuestTools.h"
+
+#include "core/log.h"
+#include "features/quests/QuestChallengesService.h"
+#include "player/prizes/IconsManager.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/Utils.h"
+
+namespace Vora::Features::QuestChallenges {
+
+constexpr std::chrono::hours MAX_DAYS_TO_HOURS_COUNT{24};
+constexpr int MAX_TIME_PARAMS_COUNT = 3;
+
+void LogError(const std::string& message) {
+  log::logMsg(LogLevel::Error, message);
+}
+
+void PlayEffect(const SoundClipPtr& clip) {
+  if (clip) VoraSoundManager::Instance->PlayEffect(clip);
+}
+
+void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed) {
+  button->OnPress.Add(screen, [=] { After(Utils::DoPressAnimation(button), screen, deed); });
+}
+
+std::string Replaced(std::string text, const std::string& mark, const std::string& value) {
+  for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size()))
+    text.replace(at, mark.size(), value);
+  return text;
+}
+
+void FillCurrencyName(const Ref<Text>& label) {
+  label->Set(Replaced(label->Value(), "{currencyName}", Quest().GetQuestChallengesDesign().currencyName));
+}
+
+std::string PointsText(std::int64_t points) {
+  return Format("x{0:N0}", points);
+}
+
+void ShowPointsIcon(const Ref<Image>& icon) {
+  icon->SetSprite(IconsManager::Instance->GetQuestPointsSprite());
+}
+
+std::int64_t MillisecondsUntil(const DateTime& date) {
+  auto left = date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(left).count();
+}
+
+void RunCountdown(Guid& id, const Countdown& countdown) {
+  if (TimerUtils::UpdateTimer(id, countdown.milliseconds)) return;
+  std::chrono::milliseconds length(countdown.milliseconds);
+  int parts = length > MAX_DAYS_TO_HOURS_COUNT ? 1 : MAX_TIME_PARAMS_COUNT;
+  auto write = [label = countdown.label, oneDay = countdown.oneDay, parts](TimeSpan left) {
+    int days = TimeFields(left).days;
+    label->Set(left > MAX_DAYS_TO_HOURS_COUNT ? std::to_string(days) + (days > 1 ? " Days" : oneDay)
+                                              : TimerUtils::GetShortTimerFormat(left, false, parts));
+  };
+  id = TimerUtils::SetTimer({.timerName = countdown.name,
+                             .timerType = countdown.type,
+                             .timeLeftInterval = countdown.milliseconds,
+                             .text = countdown.label,
+                             .onTimerEnded = countdown.onEnd,
+                             .includeDays = true,
+                             .onTimerTick = write});
+  write(length);
+}
+
+}  // namespace Vora::Features::QuestChallenges

@@ -1,0 +1,155 @@
+"""The quest's sea chart and market, the night sky of the infinite challenges, and the chase's dial."""
+import math
+import random
+
+import icons
+from draw import INK, box, circle, picture, polygon, rounded, star
+from prizes import compass, shape
+from rewards import framed, placed, title
+from things import coin, gem
+
+WOOD = '#c98a4b 0, #9a5a26 .5, #6e3a14 1'
+SAND = '#fff3c4 0, #f5cf7a .6, #d9a04a 1'
+
+
+def palm(pic, x, y, size):
+    with pic.at(x, y, size / 100):
+        pic.line('M0 0Q14 -50 4 -96', INK, 20)
+        pic.line('M0 0Q14 -50 4 -96', '#a8682e', 12)
+        for turn in (-170, -130, -85, -40, 5):
+            with pic.at(4, -96, 1, turn):
+                pic.solid('M0 0Q34 -26 70 8Q34 -2 0 0Z', 'green', 3, 0)
+
+
+def ship(pic, x, y, size):
+    with pic.at(x, y, size / 200):
+        pic.line('M0 20V-150', INK, 12)
+        pic.solid('M8 -140Q100 -80 76 -8L8 -8Z', 'pearl', 5, 0)
+        pic.solid('M-8 -118Q-74 -70 -66 -8L-8 -8Z', 'red', 5, 0)
+        pic.solid('M-104 6L110 6Q90 66 50 70L-62 70Q-94 56 -104 6Z', pic.linear(WOOD), 5, 3)
+        pic.path(''.join(circle(at, 36, 9) for at in (-50, 0, 50)), 'gold', stroke=INK, stroke_width=3)
+
+
+@picture('Quests/sea', 1920, 1080)
+def sea(pic):
+    pic.path(box(0, 0, 1920, 1080), pic.radial('#3fd6d8 0, #149bc0 .55, #0a4f8f 1', 0.5, 0.45, 0.75))
+    pic.line(''.join(f'M{x} 0V1080' for x in range(120, 1920, 240)) + ''.join(f'M0 {y}H1920' for y in range(60, 1080, 240)), '#fff', 2, opacity=0.12)
+    pic.path(star(960, 540, 620, 90, 4) + star(960, 540, 380, 70, 4, turn=45), '#fff', opacity=0.07)
+    dice = random.Random(17)
+    waves = ''.join(f'M{dice.randint(0, 1860)} {dice.randint(40, 1060)}q15 -16 30 0q15 -16 30 0' for _ in range(70))
+    pic.line(waves, '#d9fbff', 4, opacity=0.4)
+    ship(pic, 1330, 960, 130)
+
+
+@picture('Quests/island', 400, 240)
+def island(pic):
+    pic.path(circle(200, 176, 198, 60), '#d9fbff', opacity=0.45)
+    pic.solid('M30 170Q50 116 150 112Q270 96 346 132Q396 170 340 204Q210 236 80 210Q20 196 30 170Z', pic.linear(SAND), 5, 3)
+    palm(pic, 66, 156, 96)
+    palm(pic, 336, 160, 80)
+
+
+def trail(pic, fill):
+    for i in range(9):
+        x = 20 + i * 50
+        pic.solid(circle(x, 100 - 80 * math.cos(math.pi * i / 8), 12), fill, 3, 0)
+
+
+picture('Quests/trail', 440, 200, None, '#0c5f94')(trail)
+picture('Quests/trail_open', 440, 200, None, 'gold')(trail)
+
+
+@picture('Quests/plank', 200, 110, (44, 44, 44, 44))
+def plank(pic):
+    pic.solid(box(8, 8, 184, 94, 30), pic.linear(WOOD), 6, 3)
+    pic.path(box(18, 18, 164, 74, 22), '#3a1a06', opacity=0.55)
+
+
+@picture('Quests/paper', 200, 200, (50, 50, 50, 50))
+def paper(pic):
+    pic.solid(box(8, 8, 184, 184, 30), pic.linear(WOOD), 5, 2)
+    pic.path(box(17, 17, 166, 166, 22), pic.linear('#1590b8 0, #0b4f86 1'), stroke='#f5cf7a', stroke_width=3)
+
+
+@picture('Quests/board', 1100, 820)
+def board(pic):
+    framed(pic, 20, 110, 1060, 690, '#2cc4d4 0, #0f76ac .55, #093d75 1')
+    palm(pic, 84, 770, 190)
+    ship(pic, 985, 730, 150)
+    placed(pic, compass, 200, 550, 112, 216)
+
+
+@picture('Quests/title', 620, 170)
+def quest_title(pic):
+    title(pic, 'SEA QUEST', 100, 310, 106, 34)
+
+
+@picture('Quests/emblem', 200, 200)
+def emblem(pic):
+    pic.solid(circle(100, 100, 92), pic.linear('#3fd6d8 0, #0a5f9f 1'), 5, 3)
+    ship(pic, 100, 122, 132)
+
+
+def awning(pic, x, y, width, height, stripes):
+    step = width / stripes
+    for i in range(stripes):
+        cloth = f'M{x + i * step:.0f} {y}h{step:.0f}v{height}a{step / 2:.0f} {step / 3:.0f} 0 0 1 {-step:.0f} 0Z'
+        pic.solid(cloth, 'pearl' if i % 2 else 'red', 4, 0)
+
+
+@picture('Quests/stall', 200, 200)
+def stall(pic):
+    pic.solid(box(28, 50, 144, 132, 8), '#5a2c0c', 5, 0)
+    coin(pic, 68, 122, 26)
+    gem(pic, 128, 120, 60)
+    pic.solid(box(16, 140, 168, 48, 10), pic.linear(WOOD), 5, 3)
+    awning(pic, 10, 20, 180, 46, 5)
+
+
+@picture('Quests/market', 1600, 1020)
+def market(pic):
+    pic.solid(box(30, 90, 1540, 910, 40), pic.linear(WOOD), 7, 4)
+    pic.path(box(62, 120, 1476, 850, 24), pic.linear('#2e1404 0, #5e3010 1'), stroke=INK, stroke_width=5)
+    pic.line(''.join(f'M{x} 124V966' for x in range(185, 1500, 123)), '#1c0a00', 4, opacity=0.4)
+    awning(pic, 8, 40, 1584, 84, 16)
+    title(pic, 'MARKET', 110, 800, 112, 16)
+
+
+@picture('Quests/night', 1920, 1080)
+def night(pic):
+    pic.path(box(0, 0, 1920, 1080), pic.radial('#4a2bc4 0, #1d1170 .55, #080430 1', 0.5, 0.4, 0.8))
+    turns = [math.pi * i / 60 for i in range(120)]
+    loop = polygon([(960 + 900 * math.cos(t) / (1 + math.sin(t) ** 2), 560 + 1050 * math.sin(t) * math.cos(t) / (1 + math.sin(t) ** 2)) for t in turns])
+    for width, opacity in ((110, 0.07), (56, 0.12), (12, 0.5)):
+        pic.line(loop, pic.linear('#00f6ff 0, #ff5cc8 1', 0, 0, 1, 0), width, opacity=opacity)
+    dice = random.Random(8)
+    for _ in range(46):
+        pic.twinkle(dice.randint(20, 1900), dice.randint(20, 1060), dice.randint(5, 15))
+
+
+@picture('Quests/infinite_title', 1000, 130)
+def infinite_title(pic):
+    title(pic, 'INFINITE CHALLENGES', 82, 500, 86, 10)
+
+
+@picture('Quests/neon_card', 200, 200, (50, 50, 50, 50))
+def neon_card(pic):
+    pic.solid(box(8, 8, 184, 184, 34), pic.linear('#3b23a8 0, #170b5c 1'), 6, 0)
+    pic.line(box(12, 12, 176, 176, 30), pic.linear('#00f6ff 0, #ff5cc8 1'), 6)
+
+
+@picture('Quests/dial', 200, 200)
+def dial(pic):
+    shape(pic, circle(100, 100, 92), 'gold')
+    pic.path(circle(100, 100, 78), pic.linear('#3d2d5c 0, #14082a 1'), stroke=INK, stroke_width=4)
+    for i, colour in enumerate(('#6fe03a', '#d6ff70', '#ffdf57', '#ff9d2e', '#ff4a55')):
+        ends = [(100 + 62 * math.cos(a), 104 + 62 * math.sin(a)) for a in (math.radians(-150 + i * 24 + d) for d in (4, 20))]
+        pic.line('M%.0f %.0fL%.0f %.0f' % (*ends[0], *ends[1]), colour, 13)
+    placed(pic, icons.rocket, 160, 100, 146, 56)
+
+
+@picture('Quests/needle', 140, 140)
+def needle(pic):
+    with pic.at(70, 70, 1, -60):
+        pic.solid(rounded([(0, -62), (9, 0), (-9, 0)], 3), 'pearl', 3, 0)
+    shape(pic, circle(70, 70, 12), 'red', 3, 0)
