@@ -1,6 +1,12 @@
+#include "core/ConstPlayerPrefs.h"
 #include "desk/game/Documents.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
+#include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/ShownScene.h"
+#include "services/GameUtils.h"
 #include "shell/scenes/MainCanvas.h"
 #include "ui/PopupManager.h"
 
@@ -74,6 +80,56 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   Pass(std::chrono::hours(6));
   WaitUntil("the button has gone", [&] { return !game.Shows("SquadsSideButton"); });
   EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 1u);
+}
+
+TEST_F(SquadsJourney, PlayLeadsIntoTheMachineAndTheNextEventComesWithoutALogin) {
+  StartWith({{"ends", desk::Now() + desk::Day}, {"isPlaced", true}});
+  Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
+  WaitFor("SquadsSideButton");
+  for (int tap = 0; tap < 2; ++tap) {  // the first fetches the machine
+    GameUtils::OpenGameActionByType(BtnActionType::OPEN_SQUADS);
+    WaitForPopup(ScorePage);
+    Run(1.5);
+    Tap("play");
+    WaitForNoPopup();
+    Run(2);
+  }
+  machine = 1128;
+  PlayUntil(
+      "the machine", [] { return ShownScene::IsSlot() && IsAtRest(); }, 40);
+  EXPECT_EQ(MainCanvas::instance->Get<FadeGroup>()->Alpha(), 1);
+
+  desk::At(Player()["squads"], "ends") = desk::Now() - desk::Day;
+  Play("nothing");
+  Pass(std::chrono::minutes(61));
+  Spin("nothing");
+  WaitForPopup("SQUADS_EVENT_START_POPUP");
+  Tap("go");
+  WaitForPopup(ScorePage);
+  Tap("play");
+  WaitForNoPopup();
+}
+
+TEST_F(SquadsJourney, ALoginKeepsTheButtonOnlyWithAnEvent) {
+  StartWith({{"ends", desk::Now() + desk::Day}, {"isPlaced", true}});
+  WaitFor("SquadsSideButton");
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("SquadsSideButton");
+  casino->OnLogin([](engine::Json& answer, desk::Player&) { desk::At(answer, "user/squadsData") = engine::Json(); });
+  TakeBreak(601);
+  WaitForLobby();
+  Run(1);
+  EXPECT_FALSE(game.Shows("SquadsSideButton"));
+}
+
+TEST_F(SquadsJourney, ARewardDoesNotUndoCoinsThatCameAfterIt) {
+  StartWith({{"ends", desk::Now() - desk::Day}, {"points", 300}});
+  WaitForPopup(Results);
+  desk::SendPrizes(*casino, {desk::CoinsPrize(70'000)}, "teamsPass");
+  Run(4);
+  Tap("_closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(SquadsJourney, ARewardThatWaitsIsPaidAtTheLogin) {

@@ -8,6 +8,7 @@
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/teams/TeamInvitation.h"
+#include "services/GameUtils.h"
 
 namespace {
 
@@ -314,6 +315,52 @@ TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
   Answer("LIKE A BOSS");
   Tap("member9001/_optionsButton");
   WaitFor(Inside("member9001", "_removeMemberButton"));
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
+  PrepareAs();
+  Start();
+  Run(1);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_TEAMS);
+  WaitForPopup(Home);
+  WaitFor("task32/states/taken");
+  desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
+  WaitFor("task32/states/done");
+  WaitFor("task31/states/taken");
+  Run(1);
+  Look("mates");
+
+  Tap("task11/_button");
+  desk::At(Player()["teamTicket"], "ends") = desk::Now();
+  WaitUntil("the next ticket", [&] { return game.Read("_ticketNumberText") == "TICKET #2"; });
+  Run(0.5);
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitUntil("its task runs", [] { return Model().IsUserTaskInProgress(); });
+
+  // The first tap on a machine fetches it, the second opens it.
+  Tap("_recommendedSlotsContainer/1101/SlotButton");
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  OpenHome();
+  Tap("_recommendedSlotsTabButton");
+  Tap("_recommendedSlotsContainer/1101/SlotButton");
+  WaitFor("_progressBarObject/label");
+  machine = 1101;
+  PlayUntil("the machine", IsAtRest, 20);
+}
+
+TEST_F(TeamsJourney, AMemberWhoseTeamDidNotComeAtTheLoginStillFindsIt) {
+  PrepareAs();
+  Provoke("teams/get_team");
+  int asked = 0;
+  casino->On("teams/get_team", [&](const desk::Request&, desk::Player&) {
+    return ++asked > 1 ? desk::teams::TeamAnswer(*casino) : engine::Json::Object{{"error", "busy"}};
+  });
+  Start();
+  OpenHome();
   CloseHome();
 }
 

@@ -143,12 +143,23 @@ Json PayReward(Player& player) {
 }
 
 // The first event runs at once; the later ones are announced.
+void BeginNextIfDue(Player& player) {
+  if (!Event(player).IsOver()) return;
+  std::int64_t last = player["squads"]["counter"].Int();
+  player["squads"] = Json::Object{{"counter", last + 1}, {"ends", Now() + EventTime + (last > 0 ? AnnouncedTime : 0)}};
+}
+
+// Who hears of a running event for the first time is put into a squad.
+Json TellState(Player& player) {
+  Event event(player);
+  Json answer = event.Describe();
+  if (event.IsRunning())
+    At(answer, "isCreatedSquadsChallenges") = !std::exchange(At(player["squads"], "isPlaced"), true).Bool();
+  return answer;
+}
+
 void AddLogin(Json& answer, Player& player) {
-  if (Event(player).IsOver()) {
-    std::int64_t last = player["squads"]["counter"].Int();
-    player["squads"] =
-        Json::Object{{"counter", last + 1}, {"ends", Now() + EventTime + (last > 0 ? AnnouncedTime : 0)}};
-  }
+  BeginNextIfDue(player);
   Event event(player);
   At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},
                                                {"isSquadChallengesActive", event.IsRunning()},
@@ -158,7 +169,10 @@ void AddLogin(Json& answer, Player& player) {
 }
 
 void CountSpin(Casino& casino, Player& player) {
-  if (!player.Has("squads") || !Event(player).IsRunning()) return;
+  if (!player.Has("squads")) return;
+  BeginNextIfDue(player);
+  if (!Event(player).IsRunning()) return;
+  if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(player));
   Add(At(player["squads"], "spins"), 1);
   if (player["squads"]["spins"].Int() >= SpinsInAMission) {
     At(player["squads"], "spins") = 0;
@@ -183,13 +197,7 @@ void AnswerSquads(Casino& casino) {
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (!spin.isFree) CountSpin(casino, player);
   });
-  casino.On("squads/get_squad_challenges_data", [](const Request&, Player& player) {
-    Event event(player);
-    Json answer = event.Describe();
-    if (event.IsRunning())
-      At(answer, "isCreatedSquadsChallenges") = !std::exchange(At(player["squads"], "isPlaced"), true).Bool();
-    return answer;
-  });
+  casino.On("squads/get_squad_challenges_data", [](const Request&, Player& player) { return TellState(player); });
   casino.On("squads/get_squad_rankings", [](const Request&, Player& player) { return Rankings(Event(player)); });
   casino.On("squads/collect_squad_rewards", [](const Request&, Player& player) { return PayReward(player); });
 }

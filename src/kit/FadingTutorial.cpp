@@ -59,6 +59,11 @@ void FadingTutorial::Skip() {
   if (!_hasEnded) LeaveStep(FadeSeconds, {this, &FadingTutorial::endTutorial});
 }
 
+void FadingTutorial::SkipOneStep() {
+  skipButton->SetInteractable(true);
+  DoNextTutorialStep();
+}
+
 void FadingTutorial::LeaveStep(float pause, Action<> then) {
   auto animator = _steps[tutorialIndex]->Get<Animator>();
   animator->SetTrigger("End");

@@ -17,6 +17,8 @@ class FadingTutorial : public Designed {
   virtual void OnStepOpened(int step) {}
   virtual void OnStepClosed(int step) {}
   virtual void OnSkipped() {}
+  virtual void Skip();
+  void SkipOneStep();
 
   // Above the shade, where it takes touches, and back.
   static void Raise(Object& object);
@@ -25,7 +27,6 @@ class FadingTutorial : public Designed {
  private:
   void OpenStep();
   void CloseStep();
-  void Skip();
   void LeaveStep(float pause, Action<> then);
 
   Ref<Button> skipButton;

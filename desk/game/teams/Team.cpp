@@ -10,7 +10,7 @@
 namespace desk::teams {
 namespace {
 
-constexpr int UnlockLevel = 15, PenaltyHours = 12;
+constexpr int UnlockLevel = 15, PenaltyHours = 12, SecondsBetweenNews = 15;
 constexpr size_t MostChatMessages = 60;
 
 struct OtherTeam {
@@ -156,6 +156,15 @@ Json Chat(Casino& casino, const std::string& text, Player& player) {
   return Json::Object{{"isSuccess", true}};
 }
 
+// Until the player joins the chat anew.
+void KeepTelling(Casino& casino, std::weak_ptr<int> visit) {
+  casino.server.Later(SecondsBetweenNews, [&casino, visit] {
+    if (visit.expired()) return;
+    PushWhatMatesDid(casino);
+    KeepTelling(casino, visit);
+  });
+}
+
 }  // namespace
 
 Json::List OtherTeams() {
@@ -257,10 +266,12 @@ void AnswerTeams(Casino& casino) {
   casino.On("teams/chat_message", [&casino](const Request& asked, Player& player) {
     return Chat(casino, asked.Record()["text"].Text(), player);
   });
-  casino.On("join_team_chat_and_notify_activity", [&casino](const Request&, Player& player) {
-    casino.Push("update_active_members", Json::Object{{"activeMemberIds", MatesOnline(player)}});
-    return Json::Object{};
-  });
+  casino.On("join_team_chat_and_notify_activity",
+            [&casino, visit = std::shared_ptr<int>()](const Request&, Player& player) mutable {
+              KeepTelling(casino, visit = std::make_shared<int>());
+              casino.Push("update_active_members", Json::Object{{"activeMemberIds", MatesOnline(player)}});
+              return Json::Object{};
+            });
   AnswerTicket(casino);
   AnswerSeason(casino);
 }

@@ -17,7 +17,8 @@ void Say(Casino& casino, const Json& guid, const std::string& text);  // no guid
 Json::Object TeamAnswer(Casino& casino, const char* flag = nullptr, bool value = true);
 
 // ---- Ticket.cpp
-void MoveTicketOn(Casino& casino);  // time passes: tasks run out, mates do theirs, a new ticket comes
+void MoveTicketOn(Casino& casino);      // time passes: tasks run out, mates do theirs, a new ticket comes
+void PushWhatMatesDid(Casino& casino);  // moves it on, too
 Json DescribeTicket(Casino& casino, const Json& ticket);
 void AnswerTicket(Casino& casino);
 

@@ -174,6 +174,23 @@ void MoveTicketOn(Casino& casino) {
   if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);
 }
 
+void PushWhatMatesDid(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  if (!IsInTeam(player) || !player.Has("teamTicket")) return;
+  const Json before = player["teamTicket"];
+  MoveTicketOn(casino);
+  const Json now = player["teamTicket"];
+  if (now["createdCounter"] != before["createdCounter"])
+    return casino.Push("changed_team_challenges",
+                       Json::Object{{"allTeamChallengesForUI", DescribeTicket(casino, now)},
+                                    {"deleteAllTeamChallengesForUI", DescribeTicket(casino, before)}});
+  for (size_t i = 0; i < now["tasksList"].Size(); ++i) {
+    const Json& task = now["tasksList"][i];
+    if (!IsFree(task) && task != before["tasksList"][i])
+      casino.Push(task["isCollected"].Bool() ? "collect_team_task" : "start_team_task", task);
+  }
+}
+
 Json DescribeTicket(Casino& casino, const Json& ticket) {
   return Json::Object{{"endDate", DateText(ticket["ends"].Int())},
                       {"seasonEndDate", DateText(Season(casino.GetPlayer())["ends"].Int())},

@@ -6,6 +6,7 @@
 #include "kit/OpenPopupCommand.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
+#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
@@ -69,15 +70,16 @@ void SquadsCoreManager::CheckForSquadEvent() {
   _asking.clear();  // a new login
   RegisterToSquadsSocket();
   StopWaitingForPackage();
+  _endTimeViewRanksJob.Kill();
   auto login = LoginData();
+  bool hasEvent = login && (login->isSquadChallengesActive || login->timeToStart > 0 || login->endTimeViewRanks > 0);
+  if (!hasEvent) ForgetEvent();
   if (!login) return;
   _startsAt = TimerUtils::EndAfter(login->timeToStart);
   _ranksGoAt = TimerUtils::EndAfter(login->endTimeViewRanks);
-  _endTimeViewRanksJob.Kill();
 
-  auto ask = [this, login] {
-    if (login->isSquadChallengesActive || login->timeToStart > 0 || login->endTimeViewRanks > 0)
-      RequestSquadsChallengesData();
+  auto ask = [=, this] {
+    if (hasEvent) RequestSquadsChallengesData();
     if (login->isUserEligibleForRewards) SendHttpGetSquadsRewards();
   };
   if (IsFeatureInStorage()) return ask();
@@ -87,6 +89,13 @@ void SquadsCoreManager::CheckForSquadEvent() {
     ask();
   });
   _waitsForPackage = true;
+}
+
+// It has ended since the last login, or was another account's.
+void SquadsCoreManager::ForgetEvent() {
+  _squadChallengesData = nullptr;
+  auto& bar = SideButtonsManager::Instance;
+  if (bar && bar->CheckForButton(SideButtonType::Squads)) bar->RemoveButton(SideButtonType::Squads);
 }
 
 void SquadsCoreManager::StopWaitingForPackage() {
@@ -151,6 +160,7 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
     Store(ranking->squadChallenges);
     LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP", record);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
+    _balanceAtReward = UpdateVoraCoinsCommand::BalanceWith(0);
     LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record);
   } else if (auto points = std::dynamic_pointer_cast<SquadPointsData>(record)) {
     OnPoints(*points);
@@ -267,6 +277,11 @@ const SquadsPlayerRankingData* SquadsCoreManager::GetLocalUserData(const SquadsC
 }
 
 // ---- For its screens
+
+bool SquadsCoreManager::IsOvertaken(const CollectSquadPointsData& reward) const {
+  return UpdateVoraCoinsCommand::BalanceWith(0) != _balanceAtReward &&
+         UpdateVoraCoinsCommand::BalanceWith(reward.totalWin) != reward.voraCoins;
+}
 
 void SquadsCoreManager::SetPrizesActiveUiByData(const Prizes& prizes, const Ref<Object>& plus,
                                                 const Ref<Object>& container) const {

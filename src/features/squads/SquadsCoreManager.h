@@ -56,6 +56,8 @@ class SquadsCoreManager : public Component {
   const SquadsPlayerRankingData* GetLocalUserData(const SquadsCompleteRankingData& ranking) const;
 
   // ---- For its screens
+  // Whether the top bar has heard of a later balance than the reward's, while that waited in the queue.
+  bool IsOvertaken(const CollectSquadPointsData& reward) const;
   void SetPrizesActiveUiByData(const Prizes& prizes, const Ref<Object>& plus, const Ref<Object>& container) const;
   static void PlayTheme(Component& screen);
 
@@ -65,6 +67,7 @@ class SquadsCoreManager : public Component {
  private:
   using Record = std::shared_ptr<convertableObjects>;
 
+  void ForgetEvent();
   void StopWaitingForPackage();
   void RegisterToSquadsSocket();
   template <class Answer>
@@ -81,6 +84,7 @@ class SquadsCoreManager : public Component {
   Shared<ClientData> squadClientData;
   std::vector<SquadIconData> _squadIconsData;  // by the squads' ids
   UtcTime _startsAt, _endsAt, _ranksGoAt;
+  std::int64_t _balanceAtReward = 0;
   Job _endTimeViewRanksJob;
   std::set<std::string> _asking;  // endpoints
   bool _waitsForPackage = false;

@@ -43,5 +43,8 @@ void LobbyTeamsButton::CheckBadge() {
 void LobbyTeamsButton::OnButtonClicked() {
   if (_downloadObject && !_downloadObject->IsStoredElseFetch()) return;
   LobbyDynamicButtonBase::OnButtonClicked();
-  Model().IsUserInTeam() ? New<OpenTeamsMainScreenCommand>()->Execute() : Service().OpenWayToATeam();
+  // A member whose team has not come yet is no newcomer. The command asks for it.
+  auto& login = Model().TeamsLoginData;
+  bool mayHaveTeam = Model().IsUserInTeam() || (login && login->teamId);
+  mayHaveTeam ? New<OpenTeamsMainScreenCommand>()->Execute() : Service().OpenWayToATeam();
 }

@@ -104,7 +104,8 @@ void OpenTeamInvitationPopupCommand::InternalExecute() {
 }
 
 void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {
-  answer->teamData&& Model().HasRoom(*answer->teamData) ? Provide(answer->teamData) : Fail();
+  if (!answer->teamData || !Model().HasRoom(*answer->teamData)) return Fail();
+  Provide(answer->teamData);
 }
 
 void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {

@@ -55,6 +55,7 @@ void CountUp(const Ref<Text>& label, std::int64_t from, std::int64_t to, double 
 }
 
 float ShareDone(const TeamsTaskData& task) {
+  if (task.isComplete) return 1;  // a mate's last steps are not pushed
   return task.num > 0 ? 1 - static_cast<float>(task.numLeft) / static_cast<float>(task.num) : 0;
 }
 

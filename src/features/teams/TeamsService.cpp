@@ -88,6 +88,7 @@ void TeamsService::RegisterAllSockets() {
     Serve<StartTeamTaskSocketData>(slot, handler, [](auto& state) { Model().UpdateTeamsTaskData(state); });
   Serve<ChangedTeamChallenges>(TEAMS_CHANGED_CHALLENGES, "OnChangedChallengesSocketReceived", [](auto& change) {
     Model().UpdateTeamChallengesData(change.allTeamChallengesForUI, change.deleteAllTeamChallengesForUI);
+    Events().OnTeamsDataUpdated.Invoke();
   });
   Serve<UpgradePremiumTeamTicketSocketData>(TEAMS_UPGRADE_PREMIUM_TEAM_TICKET, "OnUpgradePremiumTicketSocketReceived",
                                             [](auto&) {});

@@ -1,13 +1,11 @@
 // The first visit's walk round the main screen. Each step lifts one thing of it above the shade.
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/widgets/Widgets.h"
-#include "features/teams/TeamsLooks.h"
+#include "kit/FadingTutorial.h"
 
 namespace Vora::Features::Teams {
 
-class Teams_MainScreenTutorial : public Component {
+class Teams_MainScreenTutorial : public FadingTutorial {
  public:
   struct TutorialObject {
     std::string objectName;  // in the main screen
@@ -21,24 +19,17 @@ class Teams_MainScreenTutorial : public Component {
  protected:
   void OnStart() override;
   void OnDisabled() override;
+  void OnStepOpened(int step) override;
+  void OnStepClosed(int) override { LowerLifted(); }
+  void Skip() override { SkipOneStep(); }
 
  private:
-  static constexpr double SecondsOfFade = 0.3, SecondsToRead = 2;
+  void LowerLifted();
 
-  void OnStepButtonClicked(int step);
-  void DoNextTutorialStep(int from);
-  void enableTutorialStep(int step);
-  void disableTutorialStep(int step);
-  void Lift(int step);
-  void Lower();
-  void endTutorial();
-
-  int tutorialIndex = -1;
-  Ref<Canvas> _lifted;
+  Ref<Object> _lifted;
   std::vector<Ref<FadeGroup>> tutorialParts;  // each with its button
-  Ref<Button> skipButton;
   std::vector<TutorialObject> tutorialObjects;
-  BOOST_DESCRIBE_CLASS(Teams_MainScreenTutorial, (Component), (), (), (tutorialParts, skipButton, tutorialObjects))
+  BOOST_DESCRIBE_CLASS(Teams_MainScreenTutorial, (FadingTutorial), (), (), (tutorialParts, tutorialObjects))
 };
 
 }  // namespace Vora::Features::Teams

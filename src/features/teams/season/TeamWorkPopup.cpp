@@ -34,8 +34,8 @@ void TeamWorkPopup::InitButtons() {
   _infoCloseButton->OnPress.Add(this, [this] { _popupAnimator->SetTrigger("InfoClose"); });
   _premiumPurchaseButton->GetObject().SetActive(false);
   _premiumPurchaseButton->OnPress.Add(this, [this] {
-    BuyUpgrade(Model().UserTeamData->premiumPassStoreItem, _premiumPurchaseButton,
-               "TeamWorkPopup Pass - PremiumPurchase");
+    if (auto& standing = Model().UserTeamData)
+      BuyUpgrade(standing->premiumPassStoreItem, _premiumPurchaseButton, "TeamWorkPopup Pass - PremiumPurchase");
   });
 }
 

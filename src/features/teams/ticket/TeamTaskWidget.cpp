@@ -20,7 +20,7 @@ void TeamTaskWidget::OnCreated() {
 }
 
 void TeamTaskWidget::SetWidget(const TeamsTaskData& task) {
-  _uniqueTaskId = task.uniqueTaskId;
+  if (std::exchange(_uniqueTaskId, task.uniqueTaskId) != task.uniqueTaskId) SetOpen(false);
   _taskDescriptionText->Set(task.title + task.text);
   _winAmountText->Set(ToText(task.pointsReward, "N0"));
   SetWidgetState();

@@ -63,7 +63,7 @@ void TeamTicketContainer::Close() {
 // ---- Showing it
 
 void TeamTicketContainer::OnTeamsDataUpdated() {
-  if (_isClosed) return;
+  if (_isClosed || _isBeingReplaced) return;
   try {
     if (!Model().IsSeasonActive()) return GetObject().SetActive(false);
     std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false) ? ShowUpgrade() : ShowTicket();
@@ -133,14 +133,15 @@ void TeamTicketContainer::UpdateCurrencyAmount(std::int64_t startAmount, std::in
 }
 
 Routine TeamTicketContainer::ReplaceTicket() {
-  if (_isClosed || !_isInit) co_return;
+  if (_isClosed || !_isInit || std::exchange(_isBeingReplaced, true)) co_return;
   _upgradeTicketButton->GetObject().SetActive(false);
   co_await Seconds(_tasksRowContainers.at(0)->GetLineCompletionAnimationDuration());
   _animator->SetTrigger("Completed");
   co_await Seconds(_animator->ClipLength("TeamTicket_Completed"));
   for (auto& row : _tasksRowContainers) row->ResetRow();
   _upgradeTicketButton->SetInteractable(true);
-  SetTasks();
+  _isBeingReplaced = false;
+  OnTeamsDataUpdated();
 }
 
 // ---- The tabs

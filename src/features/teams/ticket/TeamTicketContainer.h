@@ -59,7 +59,7 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void OnTicketCompleted() { Start(this, ReplaceTicket()); }
   Routine ReplaceTicket();
 
-  bool _isInit = false, _isClosed = false, _isDataUpdateDueToTicketUpgradePurchase = false;
+  bool _isInit = false, _isClosed = false, _isBeingReplaced = false, _isDataUpdateDueToTicketUpgradePurchase = false;
   TabType _tab = TabType::Tasks;
   Countdown _countdown;
   Ref<Animator> _animator;
