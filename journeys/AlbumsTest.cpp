@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
+#include "features/albums/AlbumButtons.h"
 #include "journeys/Journey.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/Message.h"
@@ -29,6 +30,10 @@ class Albums : public Journey {
     for (int collection = first; collection <= last; ++collection)
       for (int id = collection * 100 + 1; id <= collection * 100 + (collection > 6 ? 6 : 9); ++id)
         desk::SetCountOfStamp(Player(), id, 1);
+  }
+  void Swipe(Vec2 from, float pixels) {
+    game.Drag(from, from + Vec2{pixels, 0});
+    Run(3);
   }
   size_t Asked(const std::string& endpoint) { return server.Asked("album/" + endpoint).size(); }
   size_t Pending() { return Player()["album"]["pending"].Size(); }
@@ -292,6 +297,123 @@ TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {
   server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_ALBUM);
   Run(2);
+}
+
+TEST_F(Albums, SwipesTurnPagesButAShakyTapDoesNot) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  Run(3);
+  Vec2 logo = game.ScreenPlaceOf(*World::Find("Collection_1")->FindDeep("CollectionLogo"));
+  Swipe(logo, -3);
+  EXPECT_FALSE(game.Shows("Collection_2"));
+  Swipe(logo, -200);
+  EXPECT_TRUE(game.Shows("Collection_2"));
+  Swipe(logo, 200);
+  EXPECT_FALSE(game.Shows("Collection_2"));
+  Tap("book/StoreEnvelopeButton");
+  WaitForPopup("OPEN_STORE");
+  Run(2);
+  Look("store");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
+TEST_F(Albums, ADiamondGenieWonOverTheOpenAlbumGrantsOnlyDiamonds) {
+  constexpr int Palace = 209;
+  Prepare(Veteran({"no glossy"}));
+  Own(2, 2);
+  desk::SetCountOfStamp(Player(), Palace, 0);
+  desk::At(Player()["album"], "seen/209") = false;
+  Start();
+  OpenAlbum();
+  desk::SendPrizes(*casino, {desk::GeniePrize(2)}, "gift");
+  Tap("OpenAlbumButton");
+  WaitFor("WelcomeText");
+  Run(1.5);
+  Tap("Palm/StampButton");
+  Run(1.1);
+  EXPECT_TRUE(game.Shows("refusal"));
+  Tap("Palace/StampButton");
+  Run(0.5);
+  Look("wish");
+  Tap("ConfirmButton");
+  WaitUntil("the score", [&] { return Asked("score_stamps_collection") == 1; });
+  EXPECT_THROW(game.Tap("ArrowRightButton"), std::runtime_error) << "the page stays until it has been celebrated";
+  ClosePage();
+  CloseAlbum();
+  EXPECT_EQ(desk::CountOfStamp(Player(), Palace), 1);
+}
+
+TEST_F(Albums, AnOpenPageGoesWithAnAlbumThatCanNotBeRefreshed) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  Run(3);
+  Provoke("rror getting");
+  server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
+  TakeBreak(5);
+  WaitForNoPopup(5);
+}
+
+TEST_F(Albums, TheVideoAndTheRankingOpenOverIt) {
+  Start(Veteran({"no glossy", "album video"}));
+  OpenAlbum();
+  Tap("_videoButton");
+  Run(1);
+  Tap("_closeBtn");
+  CloseAlbum();
+  WaitForNoPopup();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_STAMPS_MASTER);
+  WaitForPopup("STAMPS_MASTER");
+  Tap("board/close");
+}
+
+TEST_F(Albums, ItOpensInAMachineAndAPageLeadsToTheClaw) {
+  Start(Veteran({"no glossy"}));
+  EnterMachine(1101);
+  Run(2);
+  Look("machine");
+  Tap("StampAlbumSideButton");
+  WaitForPopup("OPEN_STAMPS_ALBUM");
+  Tap("StampCollection_1/Button");
+  Run(3);
+  Tap("ConvertDuplicationButton");
+  WaitForPopup("STAMP_REDEEM_POPUP");
+  Provoke("convert_stamps");
+  server.On("album/convert_stamps_to_random_prize", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
+  Tap("_autoSelectButton");
+  Tap("_convertButton");
+  Tap("_convertButton");
+  CloseAlbum();
+  WaitForNoPopup();
+  LeaveMachine();
+  OpenAlbum();
+  CloseAlbum();
+}
+
+TEST_F(Albums, TheNextPlayerInheritsNothing) {
+  Start(Veteran({"no glossy"}));
+  desk::At(Player()["album"], "round") = 1;
+  OpenAlbum();
+  EXPECT_TRUE(game.Shows("GoldenRoundIndicatorAnimator"));
+  Tap("StampCollection_1/Button");
+  Run(2);
+
+  Player()["album"] = Json::Object{};
+  TakeBreak(601);
+  WaitForLobby();
+  Run(2);
+  EXPECT_FALSE(game.Shows("goldenRound"));
+  OpenAlbum();
+  EXPECT_FALSE(game.Shows("GoldenRoundIndicatorAnimator"));
+  EXPECT_EQ(game.Read("TotalStampsProgressionText"), "0 / 54");
+
+  Player()["level"] = 1;
+  TakeBreak(601);
+  WaitForLobby();
+  Run(2);
+  Look("locked");
+  EXPECT_FALSE(World::FindFirst<Lobby::Footer::LobbyAlbumBtn>()->GetObject().FindDeep("timer")->IsActive());
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// Switches: "envelopes" (won by spins and as prizes), "collection offer", "no glossy", "no claw", "no album".
+// Switches: "envelopes" (won by spins and as prizes), "collection offer", "claw prizes", "album video", "no glossy",
+// "no claw", "no album".
 #include "desk/game/Albums.h"
 
 #include <algorithm>
@@ -293,7 +294,11 @@ void AnswerAlbums(Casino& casino) {
   casino.OnNewPlayer([](Player& player) {
     if (player["isVeteran"].Bool()) FillForVeteran(player);
   });
-  casino.OnDesign([](Json& design) { At(design, "managerDesignUnity/stampsAlbum/isNewAlbum") = true; });
+  casino.OnDesign([&casino](Json& design) {
+    Json& album = At(design, "managerDesignUnity/stampsAlbum");
+    At(album, "isNewAlbum") = true;
+    if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = "General/hall";
+  });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     MoveOn(player);
     At(answer, "user/isAlbumExist") = !casino.IsOn("no album");

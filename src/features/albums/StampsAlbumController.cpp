@@ -81,7 +81,7 @@ void StampsAlbumController::OnStart() {
   GameState::OnLoaderEndedEvent.Add(this, &StampsAlbumController::setAlbumIconAndSounds);
   neighbours::onPopupsCleared.Add(this, &StampsAlbumController::ClearPopups);
   uiRestrectionController->OnUnlockedUI.Add(this, [this](UIRestrictionsType type) {
-    if (type == UIRestrictionsType::ENVELOPES && _stampsAlbumResponseData) UpdateSideButtons(*_stampsAlbumResponseData);
+    if (type == UIRestrictionsType::ENVELOPES && _stampsAlbumResponseData) UpdateNotificationOnLobbyButton(_stampsAlbumResponseData);
   });
 }
 
@@ -194,7 +194,7 @@ void StampsAlbumController::UpdateLobbyButton() {
   if (!button || !album) return;
   ShowBadge();
   button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
-  if (album->endData && IsUnlocked()) button->SetTimer(AlbumHelp::MillisecondsUntil(album->endData), true);
+  button->SetTimer(AlbumHelp::MillisecondsUntil(album->endData), album->endData && IsUnlocked());
 }
 
 void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {

@@ -1,9 +1,14 @@
 #include "ui/widgets/SwipeDetector.h"
 
 #include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 
 REGISTER_COMPONENT(SwipeDetector);
+
+namespace {
+constexpr float TapInches = 0.06f;  // a finger that moves less has only trembled
+}
 
 void SwipeDetector::OnFrame() {
   if (Input::Fingers().empty()) return;
@@ -13,7 +18,7 @@ void SwipeDetector::OnFrame() {
   secondPressPos = touch.screen;
   currentSwipe = secondPressPos - firstPressPos;
   float length = currentSwipe.Length();
-  currentSwipe = length > 0.00001f ? currentSwipe / length : Vec2{};
+  currentSwipe = length > TapInches * std::max(Screen::DotsPerInch(), 72.f) ? currentSwipe / length : Vec2{};
   if (auto direction = DirectionOf(currentSwipe); direction != NONE) OnFinishedSwipe(direction);
 }
 

@@ -298,14 +298,13 @@ void EnvelopeOpeningPopup::closePopup(Action<> continuation) {
   if (std::exchange(_isClosing, true)) return;
   ToggleButtons(false);
   if (envelopeOpeningObject) envelopeOpeningObject->DoOutro();
-  DestroyAfterOutro(parentObj->Get<Animator>(), "EnvelopeOpeningExperience_Outro", {this, [this, continuation] {
-                                                                                      bool leadsOn = bool(continuation);
-                                                                                      Guard("leaving an envelope",
-                                                                                            [&] { continuation(); });
-                                                                                      DestroyPopup();
-                                                                                      if (!leadsOn)
-                                                                                        CheckForExcitementSale();
-                                                                                    }});
+  Action<> leave(this, [this, continuation] {
+    bool leadsOn = bool(continuation);
+    Guard("leaving an envelope", [&] { continuation(); });
+    DestroyPopup();
+    if (!leadsOn) CheckForExcitementSale();
+  });
+  DestroyAfterOutro(parentObj->Get<Animator>(), "EnvelopeOpeningExperience_Outro", leave);
 }
 
 void EnvelopeOpeningPopup::OnRemoved() {

@@ -52,6 +52,7 @@ void AlbumController::initPopup(const AnyData& data) {
 
   GetMainScreenController()->OnAlbumDataRefreshedEvent.Add(this, &AlbumController::OnAlbumDataRefreshed);
   AlbumStampCollection::OnFinishedPageAnimationSequence.Add(this, &AlbumController::OnFinishedPageAnimationSequence);
+  StampAlbumMainScreen::OnCloseAlbumEvent.Add(this, [this] { ClosePopup(false); });
   ToggleButtonsInteractionEvent.Add(this, &AlbumController::ToggleButtonsInteraction);
   popupAnimator->SetTrigger(START);
   movePage();
@@ -278,5 +279,8 @@ void AlbumController::OnWildGenieEnd(const std::shared_ptr<objectLogic::GenieSta
   if (!wish) return;
   showAlbumCompletedPopup = _checksAlbumAfterWish = wish->albumCompletedNow;
   if (wish->newCompletedCollectionsIds.empty()) return;
-  if (auto page = FindPage(wish->newCompletedCollectionsIds.front())) page->CompleteByWish();
+  auto page = FindPage(wish->newCompletedCollectionsIds.front());
+  if (!page) return;
+  ToggleButtonsInteraction(false);
+  page->CompleteByWish({this, [this] { ToggleButtonsInteraction(true); }});
 }

@@ -216,8 +216,8 @@ void AlbumStampCollection::EndGenieState() {
   for (auto& stamp : collectionStamps) stamp->setStampButtonPostWildGenie();
 }
 
-void AlbumStampCollection::CompleteByWish() {
+void AlbumStampCollection::CompleteByWish(Action<> onEnd) {
   isCompleted = _collection->completed = true;
-  _sequence = {.completionSeconds = Utils::GetAnimationDuration(CompletionAnimator, "Collection_Completed_Intro")};
+  _sequence = {.onEnd = std::move(onEnd), .completionSeconds = Utils::GetAnimationDuration(CompletionAnimator, "Collection_Completed_Intro")};
   PostCompletedCollectionDataToServer();
 }

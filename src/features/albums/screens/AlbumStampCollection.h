@@ -44,7 +44,7 @@ class AlbumStampCollection : public Designed {
 
   void SetStampsLogicForWildGenie(bool isAlbumCompleted, WildGenieType genie);
   void EndGenieState();
-  void CompleteByWish();
+  void CompleteByWish(Action<> onEnd);
   void SendDisplayedStampsIDsToServer(std::vector<int> stampIds) const;
 
  protected:

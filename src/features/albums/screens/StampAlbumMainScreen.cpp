@@ -17,9 +17,9 @@
 #include "features/albums/redeem/AlbumRedeemEnterButton.h"
 #include "features/albums/screens/AlbumController.h"
 #include "features/albums/screens/StampsCollectionButton.h"
+#include "features/store/CoinStoreService.h"
 #include "kit/Collect.h"
 #include "kit/UserClubsInfoController.h"
-#include "player/balance/Neighbours.h"
 #include "records/AppDesign.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/FeatureDesigns.h"
@@ -44,6 +44,7 @@ using Bundle = AssetBundleControllerType;
 namespace {
 
 constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
+constexpr float RowMargin = 20;
 
 std::string getMonth(unsigned monthIndex) {
   constexpr std::array Months{"JAN", "FEB", "MAR", "APR", "MAY", "JUN", "JUL", "AUG", "SEP", "OCT", "NOV", "DEC"};
@@ -143,11 +144,11 @@ void StampAlbumMainScreen::FireCloseAlbumEvent() {
 void StampAlbumMainScreen::CloseAlbumFinal(bool openStore) {
   SetButtonsInteractable({CloseButton, StoreEnvelopeButton}, false);
   ShowLobbyAgain();
-  DestroyAfterOutro(parentObject->Get<Animator>(), "StampAlbumMainScreen_Intro", {this, [this, openStore] {
-                                                                                    if (openStore)
-                                                                                      neighbours::openCoinStore();
-                                                                                    DestroyPopup();
-                                                                                  }});
+  Action<> leave(this, [this, openStore] {
+    if (openStore) CoinStoreService::Instance().OpenStore(CoinStoreService::OfferType::NoneCoinOffer);
+    DestroyPopup();
+  });
+  DestroyAfterOutro(parentObject->Get<Animator>(), "StampAlbumMainScreen_Intro", leave);
 }
 
 void StampAlbumMainScreen::OnRemoved() {
@@ -177,7 +178,7 @@ void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {
   if (_isClosing) return;
   if (!album) {
     AlbumHelp::LogError("StampAlbumMainScreen: Error getting StampsAlbumResponse!");
-    return DestroyPopup();
+    return GiveUp();
   }
   try {
     ProcessAlbumResponse(album);
@@ -185,8 +186,14 @@ void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {
   } catch (const std::exception& error) {
     AlbumHelp::LogError(
         Format("{0}: Error opening StampAlbum main screen popup! -> {1}", _className, ExceptionText(error)));
-    DestroyPopup();
+    GiveUp();
   }
+}
+
+// An open page hears of it: without this screen it has no album.
+void StampAlbumMainScreen::GiveUp() {
+  FireCloseAlbumEvent();
+  DestroyPopup();
 }
 
 void StampAlbumMainScreen::ProcessAlbumResponse(const AlbumPtr& album) {
@@ -251,6 +258,14 @@ void StampAlbumMainScreen::SetCollections() {
   };
   if (StampCollectionGlossyButton_PREFAB) add(data->Glossy(), StampCollectionGlossyButton_PREFAB);
   add(data->Regular(), StampCollectionButton_PREFAB->GetObject());
+  CenterShortRow();
+}
+
+// On a wide screen the whole row may fit: its window is then no wider than it.
+void StampAlbumMainScreen::CenterShortRow() {
+  float cards = StampCollectionButton_PREFAB->GetPlace().Width() * static_cast<float>(CollectionsContainer->ChildCount());
+  Place& window = collectionScrollView->GetPlace();
+  window.SetSize({std::min(cards, parentObject->place.Width() - 2 * RowMargin), window.Height()});
 }
 
 void StampAlbumMainScreen::ShowTotals() {

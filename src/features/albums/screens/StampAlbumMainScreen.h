@@ -62,10 +62,12 @@ class StampAlbumMainScreen : public PopupBase {
   float IntroSeconds() const;
 
   void OnAlbumDataResponse(AlbumPtr album);
+  void GiveUp();
   void ProcessAlbumResponse(const AlbumPtr& album);
   void InitUI();
   bool LoadGlossyTemplates();
   void SetCollections();
+  void CenterShortRow();
   void ShowTotals();
   void SetEndDateText();
   void PlayIntro();
