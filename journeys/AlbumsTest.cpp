@@ -411,7 +411,7 @@ TEST_F(Albums, TheNextPlayerInheritsNothing) {
   Player()["level"] = 1;
   TakeBreak(601);
   WaitForLobby();
-  Run(2);
+  Run(6);
   Look("locked");
   EXPECT_FALSE(World::FindFirst<Lobby::Footer::LobbyAlbumBtn>()->GetObject().FindDeep("timer")->IsActive());
 }

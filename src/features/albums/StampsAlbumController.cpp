@@ -108,6 +108,7 @@ void StampsAlbumController::ForgetPlayer() {
   _stampsAlbumResponseData = nullptr;
   _guaranteedCollectionSaleData = nullptr;
   _glossyEnd.Kill();
+  UpdateLobbyButton();
   TellWaiting(nullptr);
 }
 
@@ -190,11 +191,11 @@ void StampsAlbumController::UpdateNotificationOnLobbyButton(AlbumPtr album) {
 
 void StampsAlbumController::UpdateLobbyButton() {
   auto button = albumDynamicBtn();
-  auto& album = _stampsAlbumResponseData;
-  if (!button || !album) return;
+  if (!button) return;
   ShowBadge();
   button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
-  button->SetTimer(AlbumHelp::MillisecondsUntil(album->endData), album->endData && IsUnlocked());
+  DateTime end = _stampsAlbumResponseData ? _stampsAlbumResponseData->endData : DateTime();
+  button->SetTimer(AlbumHelp::MillisecondsUntil(end), end && IsUnlocked());
 }
 
 void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {

@@ -263,7 +263,8 @@ void StampAlbumMainScreen::SetCollections() {
 
 // On a wide screen the whole row may fit: its window is then no wider than it.
 void StampAlbumMainScreen::CenterShortRow() {
-  float cards = StampCollectionButton_PREFAB->GetPlace().Width() * static_cast<float>(CollectionsContainer->ChildCount());
+  size_t count = data->collections.size() + (StampCollectionGlossyButton_PREFAB ? data->stickyCollections.size() : 0);
+  float cards = StampCollectionButton_PREFAB->GetPlace().Width() * static_cast<float>(count);
   Place& window = collectionScrollView->GetPlace();
   window.SetSize({std::min(cards, parentObject->place.Width() - 2 * RowMargin), window.Height()});
 }
