@@ -81,7 +81,8 @@ void StampsAlbumController::OnStart() {
   GameState::OnLoaderEndedEvent.Add(this, &StampsAlbumController::setAlbumIconAndSounds);
   neighbours::onPopupsCleared.Add(this, &StampsAlbumController::ClearPopups);
   uiRestrectionController->OnUnlockedUI.Add(this, [this](UIRestrictionsType type) {
-    if (type == UIRestrictionsType::ENVELOPES && _stampsAlbumResponseData) UpdateNotificationOnLobbyButton(_stampsAlbumResponseData);
+    if (type == UIRestrictionsType::ENVELOPES && _stampsAlbumResponseData)
+      UpdateNotificationOnLobbyButton(_stampsAlbumResponseData);
   });
 }
 

@@ -218,6 +218,7 @@ void AlbumStampCollection::EndGenieState() {
 
 void AlbumStampCollection::CompleteByWish(Action<> onEnd) {
   isCompleted = _collection->completed = true;
-  _sequence = {.onEnd = std::move(onEnd), .completionSeconds = Utils::GetAnimationDuration(CompletionAnimator, "Collection_Completed_Intro")};
+  _sequence = {.onEnd = std::move(onEnd),
+               .completionSeconds = Utils::GetAnimationDuration(CompletionAnimator, "Collection_Completed_Intro")};
   PostCompletedCollectionDataToServer();
 }

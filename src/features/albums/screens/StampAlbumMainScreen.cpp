@@ -258,15 +258,16 @@ void StampAlbumMainScreen::SetCollections() {
   };
   if (StampCollectionGlossyButton_PREFAB) add(data->Glossy(), StampCollectionGlossyButton_PREFAB);
   add(data->Regular(), StampCollectionButton_PREFAB->GetObject());
-  CenterShortRow();
 }
 
 // On a wide screen the whole row may fit: its window is then no wider than it.
 void StampAlbumMainScreen::CenterShortRow() {
+  if (!data) return;
   size_t count = data->collections.size() + (StampCollectionGlossyButton_PREFAB ? data->stickyCollections.size() : 0);
   float cards = StampCollectionButton_PREFAB->GetPlace().Width() * static_cast<float>(count);
   Place& window = collectionScrollView->GetPlace();
-  window.SetSize({std::min(cards, parentObject->place.Width() - 2 * RowMargin), window.Height()});
+  float width = std::min(cards, parentObject->place.Width() - 2 * RowMargin);
+  if (width != window.Width()) window.SetSize({width, window.Height()});
 }
 
 void StampAlbumMainScreen::ShowTotals() {

@@ -47,6 +47,7 @@ class StampAlbumMainScreen : public PopupBase {
   Genie GetMostRecentActiveGenie(WildGenieType type) const;  // the one that ends first
 
  protected:
+  void OnFrame() override { CenterShortRow(); }
   void OnRemoved() override;
 
  private:
