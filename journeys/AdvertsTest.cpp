@@ -124,6 +124,20 @@ TEST_F(Adverts, APlayerWithoutCoinsIsOfferedOneAtTheMachine) {
   WaitUntil("the reward", [&] { return desk::Coins(Player()) > 0; });
 }
 
+TEST_F(Adverts, EveryFifthLevelOffersOneAfterItsSpin) {
+  Player()["level"] = 44;
+  Player()["experience"] = 1'000'000'000;
+  StartAt(1101);
+  Spin("nothing");
+  WaitForPopup("WATCH_AD_POPUP");
+  auto before = desk::Balance(Player());
+  Tap("_watchAdButton");
+  Tap(CollectButton);
+  WaitForNoPopup();
+  EXPECT_GT(desk::Balance(Player()), before);
+  Play("nothing");
+}
+
 TEST_F(Adverts, InterstitialsKeepTheirPace) {
   StartWithAdverts();
   std::string shown;

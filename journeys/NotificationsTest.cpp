@@ -3,10 +3,12 @@
 #include "features/notifications/NotificationManager.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
+#include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
 #include "records/teams/TeamInvitation.h"
+#include "shell/scenes/VoraSceneManager.h"
 
 namespace {
 
@@ -134,6 +136,35 @@ TEST_F(Notifications, AGiftIsPaidAlsoWhenItsScreenWasClosedMeanwhile) {
   Tap("button_collectRewards");
   Tap("button_closeButton");
   WaitUntil("the gifts", [&] { return Player()["inviteGiftsCollected"].Int() == 2; });
+}
+
+TEST_F(Notifications, TheLobbyTellsOfGiftsForInvitationsUntilTheyAreCollected) {
+  Start(Veteran({"invitations"}));
+  WaitForPopup("INVITE_FRIENDS");
+  Tap("button_collectRewards");
+  WaitFor("gift2/checkmarkImage");
+  Tap("button_closeButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  Run(2);
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+}
+
+TEST_F(Notifications, TheQuestionWaitsForAnotherPopupAlsoWhileTheSceneChanges) {
+  SetDeskPermission(Permission::NotRequested);
+  Start(Veteran({"social benefits"}));
+  WaitUntil("both questions",
+            [] { return Prompts() + PopupManager::CheckForPopupCountByName("FB_INCENTIVE_POPUP") == 2; });
+  GameState::RecentSlotSceneID = "1101";
+  VoraSceneManager::MoveToRecentSlot();
+  WaitUntil("the machine", &VoraSceneManager::IsSlot);
+  Run(3);
+  EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 1);
+  header::instance->ReturnToLobby(true);
+  Run(6);
+  EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 1);
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 }  // namespace

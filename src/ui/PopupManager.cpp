@@ -319,7 +319,8 @@ void PopupManager::RemoveAllSlotsPopup() {
   auto& manager = Manager();
   auto dropped = std::erase_if(manager._popupQueue,
                                [](auto& popup) { return popup && popup->PopupManagerType == PopupManagerType::Slots; });
-  currentShownPopup = nullptr;
+  // Any other stays on the screen, so the next one has to wait for it.
+  if (currentShownPopup && currentShownPopup->PopupManagerType == PopupManagerType::Slots) currentShownPopup = nullptr;
   manager.Display();
   log::logDebug(fmt::format("RemoveAllSlotsPopup ==> deleted {0} slots popups", dropped));
 }

@@ -217,6 +217,8 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"leave-machine", "a c"},
         {"end a", "c"},
         {"end c", "d"}}},
+      {"one that is not the machine's keeps its turn",
+       {{"show a", "a"}, {"add b", "a"}, {"leave-machine", "a"}, {"end a", "b"}}},
       {"a login from the beginning clears them",
        {{"show a", "a"}, {"add b", "a"}, {"reset", ""}, {"show c", "c"}, {"end c", ""}}},
   };
