@@ -94,8 +94,10 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   EXPECT_FALSE(PlayState::isInQuestSlot);
 
   Provoke("collect_stage_reward");
+  WaitFor("PickupMilestone_stageIndex=1/_claimButton");
   Tap("PickupMilestone_stageIndex=1/_mainButton");
   Run(1);
+  EXPECT_EQ(World::Find("PickupMilestone_stageIndex=1")->Find("_multiRewardsWidget")->place.LocalScale().x, 1);
   Look("chest");
   Refused("PickupMilestone_stageIndex=1/state/ready/_claimButton");
   Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");

@@ -1,5 +1,6 @@
 // The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
 // that.
+#include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
@@ -62,6 +63,7 @@ void AnswerChase(Casino& casino) {
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);
     At(answer, "user/isActiveChaseChallenges") = true;
   });
+  OfferLobbyButton(casino, "VORACHASE");
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("challenges/get_chase_challenges_data", [](const Request&, Player& player) {
     Json chase = player["chase"];
