@@ -34,6 +34,23 @@ TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {
   WaitUntil("it is collected", [] { return !RetentionChestsService::Instance().RetentionChestData; });
 }
 
+TEST_F(Chests, APushedChestStaysWhenItsCollectionIsRefused) {
+  Prepare().OnLogin([](Json& answer, auto&) { desk::At(answer, "user/enableBySwitch/mongo_clean_code") = true; });
+  StartAt(1101);
+  casino->Push("win_retention_box_chest", Json::Object{{"id", 1}, {"totalWin", 500'000}, {"timeLeftInterval", 15000}});
+  Spin("nothing");
+  WaitForPopup("RETENTION_BOX_REVEAL");
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+  LeaveMachine();
+  WaitForPopup("RETENTION_BOX_COLLECT");
+  Provoke("CollectRetentionChestCommand: Error in response");
+  Provoke("Prize Not Collected");
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+  EXPECT_TRUE(RetentionChestsService::Instance().RetentionChestData);
+}
+
 class ClubBonus : public Journey {
  protected:
   void StartAsBillionaire(std::set<std::string> switches) {

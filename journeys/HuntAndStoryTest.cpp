@@ -1,3 +1,6 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "features/hunt/SlotHuntService.h"
 #include "features/hunt/SlotHuntViews.h"
 #include "features/story/VoraBookController.h"
 #include "journeys/machines/MachineJourney.h"
@@ -15,7 +18,8 @@ TEST_F(Hunt, ThreeItemsWinAGift) {
   Player()["huntItemsNext"] = 3;
   Spin("nothing");
   WaitUntil("the items", [] { return World::FindAll<SlotHuntItemCollectible>().size() == 3; });
-  Run(1.2);
+  WaitUntil("their flight", [] { return World::Find("_itemIconSprite(Clone)") != nullptr; });
+  Run(0.7);
   Look("items");
   WaitForPopup("SLOT_HUNT_COLLECT_GIFTS_POPUP");
   Run(2);
@@ -24,6 +28,40 @@ TEST_F(Hunt, ThreeItemsWinAGift) {
   WaitForNoPopup();
   LeaveMachine();
   EXPECT_FALSE(World::Find("SlotHuntSideButton"));
+}
+
+TEST_F(Hunt, TheMeterFollowsTheBetAndManyPrizesTakeTwoGifts) {
+  StartAt(1101, Veteran({"slot hunt"}));
+  WaitFor("SlotHuntSideButton");
+  Tap("BetIncrease");
+  Run(1);
+  Look("meter");
+  for (int step = 0; step < 30 && !Shows("_raiseYourBetLockLabel"); ++step) Tap("BetDecrease");
+  WaitFor("_raiseYourBetLockLabel");
+  Run(1);
+  Look("too_low");
+  Spin("nothing");
+  desk::SendPrizes(*casino, Json::List(5, desk::CoinsPrize(1000)), "slotsHuntSpin");
+  for (int gift = 0; gift < 2; ++gift) {
+    Tap("_claimButton");
+    Run(1.2);
+  }
+  WaitForNoPopup();
+  EXPECT_FALSE(SlotHuntService::Instance().AlreadyAddedPopup());
+}
+
+TEST_F(Hunt, TheServersRangesDecideOverTheQualifiedBets) {
+  Prepare(Veteran({"slot hunt"})).OnLogin([](Json& answer, auto&) {
+    for (std::string name : {"bets_groups", "slotHuntBetsWeight"})
+      desk::At(answer, "user/enableBySwitch/" + name) = true;
+  });
+  casino->OnDocument("game data", [](Json& data, auto&) {
+    desk::At(data, "slotHuntBetsByRange") = Json::List(1, Json::Object{{"betFrom", 900'000'000}, {"betTo", -1}});
+  });
+  StartAt(1101);
+  WaitFor("SlotHuntSideButton");
+  Tap("BetIncrease");
+  WaitFor("_raiseYourBetLockLabel");
 }
 
 TEST(HuntMeter, FillsBetweenTheQualifiedBets) {
@@ -35,7 +73,9 @@ class Story : public MachineJourney {
  protected:
   void Turn(const std::string& button) {
     Tap(button);
-    Run(1.2);
+    Run(0.25);
+    if (button == "easy" || button == "backBtn") Look("turning");
+    Run(1);
     Look("page");
   }
 };
@@ -43,6 +83,8 @@ class Story : public MachineJourney {
 TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Start();
   VoraStoryBook::VoraBookController::Open();
+  Run(1);
+  Look("cover");
   for (auto button : {"beginButton", "easy", "nextBtn", "nextBtn", "nextBtn"}) Turn(button);
   Tap("startBtn");
   machine = 1101;
@@ -58,6 +100,24 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   EXPECT_FALSE(PlayState::isInStory);
   EXPECT_FALSE(World::Find("startBtn")->IsActive());
   Tap("leaveBook");
+}
+
+TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 13;
+  Player()["storyPrize"] = 9'000'000;
+  Start();
+  VoraStoryBook::VoraBookController::Open();
+  Provoke("story");
+  WaitUntil("the page's text", [&] { return World::Find("textWriter") && game.Read("textWriter").starts_with("One"); });
+  server.Misbehave("advance_to_story_page", desk::Fault::Refusal(500).Times(1));
+  for (int tap = 0; tap < 4 && Player()["storyPage"].Int() == 13; ++tap) Turn("nextBtn");
+  Turn("rewatch");
+  EXPECT_EQ(game.Read("chapterTitle"), "CHAPTER 5");
+  EXPECT_FALSE(World::Find("rewatch"));
+  Tap("leaveBook");
+  WaitForNoPopup();
 }
 
 TEST_F(Story, TheEndPaysAfterARefusal) {

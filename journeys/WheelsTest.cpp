@@ -1,9 +1,12 @@
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Purchases.h"
 #include "desk/game/Wheels.h"
 #include "features/wheels/WheelRings.h"
 #include "journeys/Journey.h"
+#include "kit/OpenPopupCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/slots/FortuneWheelRecords.h"
 #include "records/wheels/WheelRecords.h"
 
 namespace {
@@ -63,7 +66,7 @@ TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {
 
 TEST_F(Wheels, AFailedRequestCostsNoSpin) {
   Start(Veteran({"daily wheel"}));
-  Provoke("collect_daily_wheel");
+  Provoke("Error collecting DailyFortuneWheel -> ex: not now");
   casino->On("vorastore/collect_daily_wheel", [](auto&, auto&) { return Json::Object{{"error", "not now"}}; });
   Tap("SpinButtonAnimator/SpinButton");
   WaitForNoPopup();
@@ -84,6 +87,39 @@ TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
   Tap("SpinButtonAnimator/SpinButton");
   ExpectStopOnServersWedges();
   CollectSummary();
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, ALargeSaleBringsTheWheelOfPayments) {
+  Start(Veteran({"hot_sale", "wheel of payments"}));
+  Tap("HotSaleButton");
+  Tap("BuyButton2");
+  WaitFor("collect");
+  Run(4.5);
+  Tap("collect");
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, NoOtherStoreItemMayTakeThePremiumSpinsId) {
+  Start();
+  desk::SellStoreItem(*casino, {.id = 2402, .name = "twin", .cents = 499});
+  Json answer;
+  EXPECT_THROW(casino->AddToLogin(answer), std::logic_error);
+}
+
+TEST_F(Wheels, TheOlderWheelIsBoughtAndSpun) {
+  Start();
+  auto offer = std::make_shared<objectLogic::WOF>();
+  offer->wheelType = 1;
+  offer->wofMaxPrize = 700'000;
+  OpenPopupFromPackage({.templateName = "prefab/WheelOfFortune/Prefabs/TheStarsWheel",
+                        .request = Popup::New()->WithName("WHEEL_OF_PAYMENTS")->WithData(offer)});
+  Run(1.5);
+  Tap("SpinToWinBtn");
+  Tap("SpinBtn");
+  Tap("EndPopupCollectBtn");
   WaitForNoPopup();
 }
 

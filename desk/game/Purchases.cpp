@@ -106,6 +106,10 @@ void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes,
 
 void SellStoreItem(Casino& casino, StoreItem item) {
   casino.OnLogin([item](Json& answer, Player&) {
+    for (const Json& other : At(answer, "IAPManager/buyStorePrize").Elements())
+      if (other["id"].Int() == item.id)
+        throw std::logic_error(
+            fmt::format("store item {} is both \"{}\" and \"{}\"", item.id, other["storeItemName"].Text(), item.name));
     Append(At(answer, "IAPManager/buyStorePrize"),
            Json::Object{{"id", item.id}, {"storeItemName", item.name}, {"IAP", Product(item.cents)}});
   });

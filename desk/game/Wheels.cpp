@@ -239,9 +239,8 @@ void AnswerWheelOfPayments(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     if (player.Has("wheelOfPayments")) At(answer, "user/WOP") = PaymentsWheel(player);
   });
-  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
-    bool isLargeSale = purchase.cents >= 999 && purchase.item["type"].Text().ends_with("Multiple");
-    if (!isLargeSale || !casino.MayInterrupt("wheel of payments")) return;
+  OnPurchase(casino, "popup", [&casino](Purchase& purchase, Player& player) {
+    if (purchase.cents < 999 || !casino.MayInterrupt("wheel of payments")) return;
     Add(player["wheelOfPayments"], CoinsFor(player, purchase.cents));
     At(purchase.answer, "wheelOfPayment") = PaymentsWheel(player);
   });

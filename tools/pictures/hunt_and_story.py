@@ -66,6 +66,30 @@ def cover(pic):
     pic.path(box(52, 56, 1616, 884, 20), '#d9bd8a')
 
 
+@picture('Story/front', 860, 980)
+def front(pic):
+    shape(pic, box(10, 10, 840, 960, 44), 'red_deep', 8, 4)
+    pic.line(box(96, 50, 714, 880, 30), '#ffc24a', 8)
+    pic.line('M62 20V960', '#5e0a14', 10)
+    pic.glow(450, 630, 300)
+    crown(pic, 450, 630, 380)
+
+
+@picture('Story/bubbles', 128, 128)
+def bubbles(pic):
+    for x, y, radius in ((24, 30, 14), (84, 18, 7), (100, 72, 18), (48, 92, 9), (16, 110, 5), (62, 56, 5)):
+        pic.path(circle(x, y, radius), '#ffffff', opacity=0.14)
+
+
+def stars(pic, count):
+    for i in range(count):
+        gold_star(pic, 165 + 110 * i - 55 * (count - 1), 55, 96)
+
+
+for number in (1, 2, 3):
+    picture(f'Story/stars_{number}', 330, 110, None, number)(stars)
+
+
 @picture('Story/leaves', 1600, 880)
 def leaves(pic):
     paper = pic.linear('#f3dfb4 0, #fff6dc .12, #fff1d0 .42, #c9a56b .5, #fff1d0 .58, #fff6dc .88, #f3dfb4 1', 0, 0, 1, 0)

@@ -162,15 +162,23 @@ void CollectRetentionChestCommand::InternalExecute() {
     return LogError("CollectRetentionChestCommand: the command was already invoked!");
   auto body = std::make_shared<objectLogic::CollectRetentionChestData>();
   body->id = _id;
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTION_BOX,
-                                      .body = body,
-                                      .onCollected = {this,
-                                                      [this](RetentionChestsService::Win win) {
-                                                        ResetCommand();
-                                                        _onResponse(win);
-                                                      }},
-                                      .onFailed = {this, [this] {
-                                                     ResetCommand();
-                                                     _onError();
-                                                   }}});
+  HttpProvider::PostData<objectLogic::VoraCoinsWin>(httpAPICommand::COLLECT_RETENTION_BOX, body,
+                                                    http::requestType::Cached)
+      ->onResult({this, &Self::OnAnswer})
+      ->Send();
+}
+
+void CollectRetentionChestCommand::OnAnswer(RetentionChestsService::Win win,
+                                            std::shared_ptr<objectLogic::HttpAPIError> error) {
+  ResetCommand();
+  if (error)
+    LogError(Format("{0}: HTTP Error on command type {1} when tried reading message ID = {2}! ex -> {3}",
+                    "CollectRetentionChestCommand", httpAPICommand::COLLECT_RETENTION_BOX, _id, error->ToString()));
+  else if (!win)
+    LogError("CollectRetentionChestCommand: NULL response vorastore/collect_retention_box");
+  else if (!win->error.value_or("").empty())
+    LogError("CollectRetentionChestCommand: Error in response vorastore/collect_retention_box, ex -> " + *win->error);
+  else
+    return _onResponse(win);
+  _onError();
 }

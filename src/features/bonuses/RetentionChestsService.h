@@ -9,8 +9,9 @@
 #include "ui/Popup.h"
 
 namespace objectLogic {
+struct HttpAPIError;
 struct SocketAPIerror;
-}
+}  // namespace objectLogic
 
 class RetentionChestsService : public VoraSingleton<RetentionChestsService> {
  public:
@@ -50,6 +51,7 @@ class CollectRetentionChestCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override;
+  void OnAnswer(RetentionChestsService::Win win, std::shared_ptr<objectLogic::HttpAPIError> error);
 
   int _id = 0;
   Action<RetentionChestsService::Win> _onResponse;

@@ -6,6 +6,7 @@
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShouldDoService.h"
 #include "network/httpAPICommand.h"
+#include "player/buttons/SideButtonBase.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
 #include "records/MachineCatalogue.h"
@@ -72,13 +73,19 @@ void SlotHuntService::OnSlotObjectsReady() {
   if (!MayShow() || !IsAvailable() || !machine || !machine->Settings ||
       machine->Settings->slotsHuntQualifiedBets.empty())
     return;
-  Collect<objectLogic::SlotHuntGetRewardListForSlotResponse>(
-      {.endpoint = httpAPICommand::GET_SLOTS_HUNT_REWARD_LIST,
-       .body = std::make_shared<objectLogic::SlotHuntGetRewardListForSlotRequest>(machine->gameId),
-       .type = http::requestType::Regular,
-       .onCollected = [this, machine](auto answer) {
-         if (machine) SetSlotHuntAvailableRewards(*answer);
-       }});
+  using Answer = objectLogic::SlotHuntGetRewardListForSlotResponse;
+  auto body = std::make_shared<objectLogic::SlotHuntGetRewardListForSlotRequest>(machine->gameId);
+  HttpProvider::PostData<Answer>(httpAPICommand::GET_SLOTS_HUNT_REWARD_LIST, body, http::requestType::Regular)
+      ->onResult([this, machine](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+        if (error)
+          log::logMsg(
+              LogLevel::Error,
+              Format("{0}: Exception Thrown In SlotHuntService - SetSlotHuntAvailableRewards() Method, ex -> {1}",
+                     "SlotHuntService", error->ToString()));
+        else if (answer && machine)
+          SetSlotHuntAvailableRewards(*answer);
+      })
+      ->Send();
 }
 
 void SlotHuntService::SetSlotHuntAvailableRewards(const objectLogic::SlotHuntGetRewardListForSlotResponse& answer) {
@@ -117,8 +124,14 @@ void SlotHuntService::OnSpinDone() {
   if (!std::ranges::count(CurrentSlotRewardsData, found, &objectLogic::SlotHuntAvailableRewardData::amountOfHuntItems))
     return;
   CurrentItemsFound = found;
-  for (auto& item : _currentItemList)
-    if (item) item->ActivateFlashAnimation();
+  auto bar = SideButtonsManager::Instance;
+  auto button = bar ? bar->CheckForButton(SideButtonType::SlotHunt) : nullptr;
+  double delay = 0;
+  for (auto& item : _currentItemList) {
+    if (!item) continue;
+    item->ActivateFlashAnimation();
+    if (button) item->FlyTo(button->GetObject(), delay += 0.1);
+  }
 }
 
 // ---- Its prizes

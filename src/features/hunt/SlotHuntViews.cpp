@@ -45,12 +45,25 @@ std::optional<float> ChanceInRanges(std::int64_t bet, const std::vector<objectLo
 // The scale that the server names counts in the reel's space, not in the symbol's.
 void SlotHuntItemCollectible::OnStart() {
   GetObject().tag = SlotSymbol::COLLECTIBLE_TAG;
-  if (!_availableSpritesForItem.empty()) _itemIconSprite->sprite = Random::Pick(_availableSpritesForItem);
+  if (_itemIconSprite && !_availableSpritesForItem.empty())
+    _itemIconSprite->sprite = Random::Pick(_availableSpritesForItem);
   auto* look = Service().GetAvailableItemCollectibleDataForCurrentSlot();
   if (!look) return;
   float ofSymbol = GetObject().Parent()->place.LocalScale().x;
   if (look->scale > 0 && ofSymbol > 0) GetPlace().SetLocalScale(look->scale / ofSymbol);
+  if (!_itemIconSprite || !_itemGlowSprite)
+    return log::logMsg(LogLevel::Warning, "SlotHuntItemCollectible : IconSprite Not Set / Null");
   if (look->sortingOrder > 0) _itemIconSprite->layer.order = _itemGlowSprite->layer.order = look->sortingOrder;
+}
+
+// It leaves the reel, so that it flies on when the next spin begins.
+void SlotHuntItemCollectible::FlyTo(const Ref<Object>& button, double delay) {
+  auto flyer = Object::Copy(_itemIconSprite->GetObject(), GetObject());
+  flyer->SetParent(Slot::instance->GetObject(), Keep::WorldPlace);
+  Tween::MoveWorld(flyer, button->place.WorldPosition(), 0.6).Delay(delay).Ease(Ease::InBack).OnDone([flyer, button] {
+    flyer->Destroy();
+    if (button) Tween::PunchScale(button, {0.15f, 0.15f}, 0.3);
+  });
 }
 
 // ---- The side button

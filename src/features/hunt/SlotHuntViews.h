@@ -12,6 +12,7 @@
 class SlotHuntItemCollectible : public Designed {
  public:
   void ActivateFlashAnimation() { Get<Animator>()->SetTrigger("Start"); }
+  void FlyTo(const Ref<Object>& button, double delay);  // a copy does; the item stays on its symbol
 
  private:
   void OnStart() override;

@@ -1,6 +1,7 @@
 #include "features/story/StoryInSlot.h"
 
 #include "core/log.h"
+#include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "features/story/VoraBookController.h"
@@ -28,6 +29,7 @@ REGISTER_COMPONENT(VoraStoryChapterCompletePopup);
 
 void InSlotVoraChallenge::Setup(const VoraStoryTasksList& task) {
   _task = task;
+  DoBubblesCalculate();
   Refresh();
 }
 
@@ -39,6 +41,18 @@ void InSlotVoraChallenge::UpdateData(const VoraStoryTasksList& task) {
 
 void InSlotVoraChallenge::CompletedChallenge() {
   if (!std::exchange(_task.isComplete, true)) Refresh();
+}
+
+void InSlotVoraChallenge::DoBubblesCalculate() {
+  Vec2 size = rawImageBubbles->GetPlace().Size();
+  rawImageBubbles->part = {{0, 0}, {repeat, repeat * size.y / size.x}};
+}
+
+void InSlotVoraChallenge::UpdateBubbleFrame() {
+  Box& part = rawImageBubbles->part;
+  Vec2 moved = part.min + Vec2{slidingSpeedX, slidingSpeedY} * static_cast<float>(Clock::UnscaledDelta());
+  Vec2 corner{moved.x - std::floor(moved.x), moved.y - std::floor(moved.y)};
+  part = {corner, corner + part.Size()};
 }
 
 void InSlotVoraChallenge::Refresh() {

@@ -18,12 +18,18 @@ class InSlotVoraChallenge : public TaskRow {
   void UpdateData(const VoraStoryTasksList& task);
   void CompletedChallenge();
   int GetID() const { return _task.id; }
+  void DoBubblesCalculate();
 
  private:
+  void OnFrame() override { UpdateBubbleFrame(); }
+  void UpdateBubbleFrame();
   void Refresh();
 
+  Ref<RawImage> rawImageBubbles;
+  float repeat = 3;                                 // tiles of bubbles across the row
+  float slidingSpeedX = 0, slidingSpeedY = -0.09f;  // tiles a second
   VoraStoryTasksList _task;
-  BOOST_DESCRIBE_CLASS(InSlotVoraChallenge, (TaskRow), (), (), ())
+  BOOST_DESCRIBE_CLASS(InSlotVoraChallenge, (TaskRow), (), (), (rawImageBubbles, repeat, slidingSpeedX, slidingSpeedY))
 };
 
 // What the server pushes during a spin shows at its end, once.

@@ -20,6 +20,14 @@ REGISTER_COMPONENT(VoraStoryChallengePage);
 REGISTER_COMPONENT(VoraBookFinishPage);
 REGISTER_COMPONENT(VoraBookDifficultyPanel);
 
+namespace {
+
+void ShowEntry(const Ref<Image>& image, const std::vector<SpritePtr>& pictures, int index) {
+  if (image && index >= 0 && index < std::ssize(pictures)) image->SetSprite(pictures[index]);
+}
+
+}  // namespace
+
 // ---- Every page
 
 void VoraStoryPageMono::Init(const Ref<VoraBookController>& book, const VoraStoryPage& page) {
@@ -41,7 +49,7 @@ void VoraStoryPageMono::SetNextPageImgType(const SpritePtr& picture) {
 }
 
 void VoraStoryPageMono::ShowOfChapter(const Ref<Image>& image, const std::vector<SpritePtr>& pictures) const {
-  if (image && pageChapter >= 1 && pageChapter <= std::ssize(pictures)) image->SetSprite(pictures[pageChapter - 1]);
+  ShowEntry(image, pictures, pageChapter - 1);
 }
 
 bool VoraStoryPageMono::GetIsOldChapterState() const {
@@ -80,6 +88,8 @@ void VoraStoryChallengePage::Setup(std::int64_t prize, int gameId) {
   auto cache = World::FindFirst<CacheManager>();
   if (!machine || !machine->sceneBundle || !cache) return FinishedDownloadingSlotInBackground();
   auto package = machine->sceneBundle;
+  downloadIndicator->Get<FadeGroup>()->SetAlpha(0);
+  Tween::Fade(downloadIndicator->Get<FadeGroup>(), 1, 0.4);
   _download.Kill();
   _download = Every({.every = 0.1}, this, [this, cache, package] {
     if (cache->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE)
@@ -97,7 +107,9 @@ void VoraStoryChallengePage::UpdateDownloadProgress(float progress) {
 void VoraStoryChallengePage::FinishedDownloadingSlotInBackground() {
   log::logMsg(LogLevel::Log, "!----------Slot in background have finished downloading----------!");
   _download.Kill();
-  downloadIndicator->SetActive(false);
+  Tween::Fade(downloadIndicator->Get<FadeGroup>(), 0, 0.3).OnDone([sign = downloadIndicator] {
+    sign->SetActive(false);
+  });
   startBtn->SetActive(true);
 }
 
@@ -116,18 +128,18 @@ void VoraBookFinishPage::Setup(std::int64_t prize, int difficulty) {
   GetObject().SetActive(true);
   scratchCardsIcon->SetActive(difficulty == static_cast<int>(VoraStoryDiffucltyTypes::HARD));
   diffucltyName->Set(VoraBookDifficultyPanel::GetDiffucltyName(difficulty));
-  if (difficulty >= 0 && difficulty < std::ssize(voraBadgesSprites))
-    storyBadage->SetSprite(voraBadgesSprites[difficulty]);
+  ShowEntry(diffucltyIcon, diffucltySprites, difficulty);
+  ShowEntry(storyBadage, voraBadgesSprites, difficulty);
+  ShowEntry(prizeIcon, prizeIconsSprites, difficulty);
+  ShowEntry(waitingInInboxIcon, waitingInInboxSprites, difficulty);
   Utils::TweenTextEffect(prizeText, prize, 1.5f);
 }
 
 void VoraBookFinishPage::OnClick_Collect() {
-  collectButton->SetInteractable(false);
   GetInParents<VoraBookController>()->CollectFinishPage();
 }
 
 void VoraBookFinishPage::OnCollected(const VoraStoryAdvanceNextPageResponse& result) {
-  if (!result.success) return OnCollectFailed();
   if (result.addedBadge) GameState::user->AddBadge(*result.addedBadge);
   New<SetVoraCoinsCommand>()
       ->WithDeltaVoraCoins(winAmount)

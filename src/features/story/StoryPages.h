@@ -1,8 +1,7 @@
-// The leaves of the story book. Each covers the whole open book, and turns away to the left.
+// The leaves of the story book. Each covers the whole open book.
 #pragma once
 
 #include "engine/content/Designed.h"
-#include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "records/story/StoryRecords.h"
@@ -17,9 +16,7 @@ class VoraStoryPageMono : public Designed {
   void Init(const Ref<VoraBookController>& book, const VoraStoryPage& page);
   virtual void OnShown();
   void SetNextPageImgType(const SpritePtr& picture);
-  void TurnOnOffBtnsRaycast(bool state) { Get<FadeGroup>()->interactable = state; }
   void TurnOnNextBtn(bool state = true) { nextBtn->SetActive(state); }
-  void PlayAnimation(const char* state) { Get<Animator>()->Play(state); }
   int GetPageID() const { return pageServerID; }
   int GetPageChapter() const { return pageChapter; }
   VoraStoryPageTypes GetPageType() const { return pageType; }
@@ -77,18 +74,20 @@ class VoraBookFinishPage : public Designed {
  public:
   void Setup(std::int64_t prize, int difficulty);
   void OnClick_Collect();
-  void OnCollectFailed() { collectButton->SetInteractable(true); }
   void OnCollected(const VoraStoryAdvanceNextPageResponse& result);
 
  private:
   Ref<Button> collectButton;
-  Ref<Image> storyBadage;
+  Ref<Image> storyBadage, diffucltyIcon, prizeIcon, waitingInInboxIcon;
   Ref<Text> prizeText, diffucltyName;
   Ref<Object> scratchCardsIcon;
-  std::vector<SpritePtr> voraBadgesSprites;  // one for each difficulty
+  // One for each difficulty.
+  std::vector<SpritePtr> diffucltySprites, voraBadgesSprites, waitingInInboxSprites, prizeIconsSprites;
   std::int64_t winAmount = 0;
   BOOST_DESCRIBE_CLASS(VoraBookFinishPage, (Designed), (OnClick_Collect), (),
-                       (collectButton, storyBadage, prizeText, diffucltyName, scratchCardsIcon, voraBadgesSprites))
+                       (collectButton, storyBadage, diffucltyIcon, prizeIcon, waitingInInboxIcon, prizeText,
+                        diffucltyName, scratchCardsIcon, diffucltySprites, voraBadgesSprites, waitingInInboxSprites,
+                        prizeIconsSprites))
 };
 
 class VoraBookDifficultyPanel : public Designed {

@@ -3,26 +3,36 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/story/StoryInSlot.h"
+#include "features/story/VoraBookSceneManager.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/socketProvidor.h"
-#include "records/GameState.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
-#include "sound/VoraSoundManager.h"
+#include "sound/GameSounds.h"
+#include "ui/Utils.h"
 
 namespace VoraStoryBook {
 
 REGISTER_COMPONENT(VoraBookController);
+REGISTER_COMPONENT(VoraBookAnimationEventCaller);
 
 namespace {
 
 using socketAPI::socketAPIcommand;
 using enum VoraStoryPageTypes;
 
-constexpr double FlipSeconds = 0.7;
+constexpr const char* EndingMusic = "HappySwing";
 
-void Play(const SoundClipPtr& clip) {
-  VoraSoundManager::Instance->PlayEffect(clip);
+void Play(const char* name, const SoundClipPtr& clip) {
+  Utils::PlaySound(name, {}, clip, SOUNDS_NAMES::other, 1);
+}
+
+// Puts the left (-1) or right (1) half of a spread on a hinge at the spine.
+void HangHalf(const Ref<Object>& hinge, const Ref<Object>& spread, float side) {
+  auto window = hinge->Find("window");
+  float middle = side * window->place.Width() / 2;
+  window->place.SetLocalX(middle);
+  Object::Copy(spread, *window)->place.SetLocalPosition({-middle, 0});
 }
 
 }  // namespace
@@ -33,42 +43,58 @@ void VoraBookController::Open() {
 
 void VoraBookController::initPopup(const AnyData&) {
   using enum socketDelegateEnum;
+  sceneManager = Get<VoraBookSceneManager>();
   for (auto slot : {GET_ALL_STORIES, GET_STORY, GET_STORY_PAGE})
     socketProvidor::socketDelegate(slot) = {this, &VoraBookController::OnAnswer};
   RunTimeout(5, {this, [this] {
-                   if (!book3DModel->IsActive()) UnloadAndDestroy();
+                   if (!bookIsOpened) UnloadAndDestroy();
                  }});
   socketProvidor::emitSocket(socketAPIcommand::GET_ALL_STORIES, std::make_shared<objectLogic::EmptyRequest>(),
                              GET_ALL_STORIES);
+}
+
+void VoraBookController::Setup() {
+  SetLoader(false);
+  if (std::exchange(bookIsOpened, true)) return;
+  for (auto& part : {frontCover, book3DModel}) part->SetActive(true);
+}
+
+void VoraBookController::OpenInitBook() {
+  frontCover->SetActive(false);
+  Play("bookFlip", pageFlip_Clip);
 }
 
 // ---- What the server says
 
 void VoraBookController::OnAnswer(Record answer, std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error || !answer || !answer->error.value_or("").empty()) return OnRefused();
+  using Book = VoraBookController;
+  Take(answer, &Book::OnStories, "Failed init vora story popup: ");
+  Take(answer, &Book::OnSelected, "Failed set vora story difficulty: ");
+  Take(answer, &Book::OnStory, "Failed to get the story pages");
+  Take(answer, &Book::GetCurrentStorePageByServer, "Failed to GetCurrentStorePageByServer");
+  Take(answer, &Book::GetResponseAdvancedStoryPage, "Failed GetResponseAdvancedStoryPage ");
+  Take(answer, &Book::GetResponseFinishPage, "Failed to GetResponseFinishPage");
+}
+
+template <class Answer>
+void VoraBookController::Take(const Record& answer, void (VoraBookController::*handle)(const Answer&),
+                              const char* failure) {
   try {
-    if (auto* stories = dynamic_cast<VoraAllStories*>(answer.get())) OnStories(*stories);
-    if (auto* choice = dynamic_cast<VoraStorySelected*>(answer.get())) OnSelected(choice->isSelectedSuccessfully);
-    if (auto* book = dynamic_cast<VoraCompleteBook*>(answer.get())) OnStory(book->storyData);
-    if (auto* place = dynamic_cast<VoraStoryGetCurrentPage*>(answer.get())) OnReached(*place->currentPage);
-    if (auto* end = dynamic_cast<VoraAdvanceNextToPage*>(answer.get()))
-      finishPage->OnCollected(end->advanceNextPageResponse);
-    if (auto* move = dynamic_cast<VoraAdvanceToSpecificPage*>(answer.get())) {
-      auto reached = move->advanceToPageResponse.nextPageData;
-      reached ? OnReached(*reached) : OnRefused();
-    }
-  } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, "Failed to get the story pages " + ExceptionText(failure));
-    UnloadAndDestroy();
+    if (auto* known = dynamic_cast<Answer*>(answer.get())) (this->*handle)(*known);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, failure + ExceptionText(error));
+    OnRefused();
   }
 }
 
 // Whatever it was, the player may try again.
 void VoraBookController::OnRefused() {
-  if (!book3DModel->IsActive()) return UnloadAndDestroy();
+  if (!bookIsOpened) return UnloadAndDestroy();
   selectingDiffuclty = false;
   _awaitedPage.reset();
-  finishPage->OnCollectFailed();
+  SetLoader(false);
+  sceneManager->SetCanvasInteractable(true);
 }
 
 void VoraBookController::OnStories(const VoraAllStories& stories) {
@@ -79,11 +105,9 @@ void VoraBookController::OnStories(const VoraAllStories& stories) {
     selectedDiffucltyIndex = *story.selectedDifficulty;
     return AskForStory();
   }
-  PlayMusic(intro_Clip);
+  PlayMusic("IntroAndFinishMusic", intro_Clip);
   diffucltyPanel->Set(story.difficulties);
-  SetLoader(false);
-  book3DModel->SetActive(true);
-  startFromScratch->SetActive(true);
+  TurnTo(startFromScratch, true);
 }
 
 void VoraBookController::AskForStory() {
@@ -92,11 +116,10 @@ void VoraBookController::AskForStory() {
                              socketDelegateEnum::GET_STORY);
 }
 
-void VoraBookController::OnStory(const Shared<VoraStoryData>& story) {
-  _story = story;
+void VoraBookController::OnStory(const VoraCompleteBook& book) {
+  auto story = voraCompleteBook = book.storyData;
   auto& page = story->pages.at(story->currentPage);
   lastPageID = static_cast<int>(story->pages.size()) - 1;
-  chooceDiffuclty->SetActive(false);
   if (PageTypeOf(page.pageType) == CHALLENGE) {
     _awaitedPage = page.pageId;
     return socketProvidor::emitSocket(socketAPIcommand::GET_STORY_PAGE,
@@ -106,22 +129,33 @@ void VoraBookController::OnStory(const Shared<VoraStoryData>& story) {
   page.pageId == lastPageID ? ShowFinishPage(page.totalWin.value()) : Flip(page.pageId);
 }
 
+void VoraBookController::GetCurrentStorePageByServer(const VoraStoryGetCurrentPage& place) {
+  place.currentPage ? OnReached(*place.currentPage) : OnRefused();
+}
+
+void VoraBookController::GetResponseAdvancedStoryPage(const VoraAdvanceToSpecificPage& move) {
+  auto reached = move.advanceToPageResponse.nextPageData;
+  reached ? OnReached(*reached) : OnRefused();
+}
+
+void VoraBookController::GetResponseFinishPage(const VoraAdvanceNextToPage& end) {
+  auto& result = end.advanceNextPageResponse;
+  result.success ? finishPage->OnCollected(result) : OnRefused();
+}
+
 void VoraBookController::OnReached(const VoraStoryCurrentPage& page) {
   auto type = PageTypeOf(page.pageType);
   if (type == NEXT || !_awaitedPage) return;
-  _story->currentPage = *std::exchange(_awaitedPage, {});
+  voraCompleteBook->currentPage = *std::exchange(_awaitedPage, {});
   if (type == FINISH) return ShowFinishPage(page.totalWin);
   _challenge = page;
-  Flip(_story->currentPage);
+  Flip(voraCompleteBook->currentPage);
 }
 
 // ---- The difficulty
 
 void VoraBookController::OnClick_StartBook() {
-  Play(pageFlip_Clip);
-  startFromScratch->Get<Animator>()->Play("Flip");
-  After(FlipSeconds, this, [this] { startFromScratch->SetActive(false); });
-  chooceDiffuclty->SetActive(true);
+  if (!currentlyFliping) TurnTo(chooceDiffuclty, true);
 }
 
 void VoraBookController::OnClick_ChooceDiffuclty(int index) {
@@ -131,9 +165,9 @@ void VoraBookController::OnClick_ChooceDiffuclty(int index) {
                              socketDelegateEnum::GET_STORY);
 }
 
-void VoraBookController::OnSelected(bool isAccepted) {
-  if (!isAccepted) return OnRefused();
-  Play(selectDiff_Clip);
+void VoraBookController::OnSelected(const VoraStorySelected& choice) {
+  if (!choice.isSelectedSuccessfully) return OnRefused();
+  Play("selectDiff", selectDiff_Clip);
   log::logMsg(LogLevel::Log,
               "Player chose diffuclty: " + VoraBookDifficultyPanel::GetDiffucltyName(selectedDiffucltyIndex));
   AskForStory();
@@ -145,14 +179,19 @@ void VoraBookController::OnSelected(bool isAccepted) {
 void VoraBookController::OnClick_Next() {
   int next = _shownPage->GetPageID() + 1;
   if (currentlyFliping || _awaitedPage || next > lastPageID) return;
-  bool isNewChallenge =
-      PageTypeOf(_story->pages[next].pageType) == CHALLENGE && next >= GetCurrentServerId() && !_challenge;
-  bool waits = isNewChallenge || next == lastPageID;
+  if (next == lastPageID) log::logMsg(LogLevel::Log, "Finish page is next!");
+  bool waits = CheckIfNextPageIsChallenge() || next == lastPageID;
   if (waits || next > GetCurrentServerId()) SendVoraStoryMovingEmitToPage(next);
   if (waits)
     _awaitedPage = next;
   else
     Flip(next);
+}
+
+bool VoraBookController::CheckIfNextPageIsChallenge() const {
+  int next = _shownPage->GetPageID() + 1;
+  return PageTypeOf(voraCompleteBook->pages.at(next).pageType) == CHALLENGE && next >= GetCurrentServerId() &&
+         !_challenge;
 }
 
 void VoraBookController::OnClick_Back() {
@@ -161,20 +200,25 @@ void VoraBookController::OnClick_Back() {
 
 void VoraBookController::OnClick_RewatchStory() {
   if (!currentlyFliping)
-    Flip(std::ranges::find(_story->pages, _shownPage->GetPageChapter(), &VoraStoryPage::chapter)->pageId);
+    Flip(std::ranges::find(voraCompleteBook->pages, _shownPage->GetPageChapter(), &VoraStoryPage::chapter)->pageId);
 }
 
 std::shared_ptr<VoraStoryMovingEmitToPage> VoraBookController::MoveRequest() const {
   auto request = std::make_shared<VoraStoryMovingEmitToPage>();
-  request->storyId = currentStoryId;
-  request->difficulty = selectedDiffucltyIndex;
+  request->storyId = GetCurrentStoryId();
+  request->difficulty = GetDiffuclty();
   return request;
 }
 
 void VoraBookController::SendVoraStoryMovingEmitToPage(int pageId) {
+  log::logMsg(LogLevel::Log, "Setting up an emit page!");
   auto request = MoveRequest();
   request->destinationPageId = pageId;
   socketProvidor::emitSocket(StoryEvents::ADVANCE_TO_PAGE, request, socketDelegateEnum::GET_STORY_PAGE);
+}
+
+SpritePtr VoraBookController::GetChapterSpriteByIndex(int index) const {
+  return index >= 0 && index < std::ssize(allChapters) ? allChapters[index] : nullptr;
 }
 
 Ref<VoraStoryPageMono> VoraBookController::CreatePageByData(const VoraStoryPage& page) {
@@ -185,73 +229,102 @@ Ref<VoraStoryPageMono> VoraBookController::CreatePageByData(const VoraStoryPage&
                                          : storyPagePrefab,
                            bookCanvasChild);
   made->Init(this, page);
-  if (page.pageId >= 0 && page.pageId < std::ssize(allChapters)) made->SetNextPageImgType(allChapters[page.pageId]);
+  made->SetNextPageImgType(GetChapterSpriteByIndex(page.pageId));
   made->OnShown();
   if (auto challenge = made->Get<VoraStoryChallengePage>(); challenge && _challenge && !made->GetIsOldChapterState())
     challenge->Setup(_challenge->totalWin, _challenge->gameId);
   return made;
 }
 
-// Only the two leaves of a turn exist.
+// Only the page that lies open exists.
 void VoraBookController::Flip(int pageId) {
-  SetLoader(false);
-  book3DModel->SetActive(true);
-  auto left = std::exchange(_shownPage, CreatePageByData(_story->pages.at(pageId)));
+  Setup();  // a hidden page would not type
+  auto left = std::exchange(_shownPage, CreatePageByData(voraCompleteBook->pages.at(pageId)));
+  TurnTo(_shownPage->GetObject(), !left || pageId > left->GetPageID());
+  if (left) left->GetObject().Destroy();
   PlayMusicByChapter();
-  if (!left) return;
-  Play(pageFlip_Clip);
-  bool isForwards = pageId > left->GetPageID();
-  auto turning = isForwards ? left : _shownPage;
-  turning->GetObject().MoveLast();
-  turning->PlayAnimation(isForwards ? "Flip" : "FlipBack");
+}
+
+// The new spread lies below from the start. Over it one half of the old one stays, and the other lifts to the spine,
+// where a half of the new one takes over and lands.
+void VoraBookController::TurnTo(const Ref<Object>& spread, bool isForwards) {
+  Setup();
+  spread->SetActive(true);
+  auto old = std::exchange(_spread, spread);
+  if (!old || old == spread) return;
+  if (_turn) _turn->Destroy();
+  _turn = Object::Copy(turnPrefab, *book3DModel);
+  float side = isForwards ? 1 : -1;
+  HangHalf(_turn->Find("stays"), old, -side);
+  HangHalf(_turn->Find("lifts"), old, side);
+  HangHalf(_turn->Find("lands"), spread, -side);
+  old->SetActive(false);
   currentlyFliping = true;
-  for (auto& page : {left, _shownPage}) page->TurnOnOffBtnsRaycast(false);
-  After(FlipSeconds, this, [this, left] {
-    left->GetObject().Destroy();
-    _shownPage->TurnOnOffBtnsRaycast(true);
-    currentlyFliping = false;
-  });
+  Play("bookFlip", pageFlip_Clip);
+}
+
+void VoraBookController::CurelPageFade() {
+  _turn->Destroy();
+  currentlyFliping = false;
 }
 
 // ---- Music
 
 void VoraBookController::PlayMusicByChapter() {
   int chapter = _shownPage->GetPageChapter();
-  if (_shownPage->GetPageID() >= FirstEndingPage) return PlayMusic(finishMusic_Clip);
+  if (_shownPage->GetPageID() >= FirstEndingPage) return PlayMusic(EndingMusic, finishMusic_Clip);
   if (chapter >= 1 && chapter <= std::ssize(chapter_Clips))
-    PlayMusic(chapter_Clips[chapter - 1], chapter == 2 ? 0.5f : 1);
+    PlayMusic(Format("Chapter{0}", chapter), chapter_Clips[chapter - 1], chapter == 2 ? 0.5f : 1);
 }
 
-void VoraBookController::PlayMusic(const SoundClipPtr& clip, float volume) {
-  if (clip == _music) return;
-  if (_music) VoraSoundManager::Instance->StopMusicClip(_music);
-  VoraSoundManager::Instance->PlayMusicClip(_music = clip, GetObject(), volume);
+void VoraBookController::PlayMusic(const std::string& name, const SoundClipPtr& clip, float volume) {
+  if (name == lastSoundName) return;
+  StopMusic();
+  lastSoundName = name;
+  GameSounds::GeneralSoundsInstance->AddSound(SOUNDS_NAMES::other, name, clip, true, volume);
+  GameSounds::GeneralSoundsInstance->PlaySound(SOUNDS_NAMES::other, name);
+}
+
+void VoraBookController::StopMusic() {
+  auto sounds = GameSounds::GeneralSoundsInstance;
+  if (!sounds || lastSoundName.empty()) return;
+  sounds->Stop(SOUNDS_NAMES::other, lastSoundName);
+  sounds->RemoveSoundByName(std::exchange(lastSoundName, {}));
 }
 
 // ---- Leaving
 
+void VoraBookController::UnloadAndDestroy() {
+  sceneManager->ChangeToLobby();
+}
+
+// A machine that is locked only shows its hint, and no challenge begins.
 void VoraBookController::OnClick_StartMission() {
-  auto tile = _challenge ? LobbySlotIcons::Instance->GetSlotIcon(_challenge->gameId) : nullptr;
-  UnloadAndDestroy();
-  if (!tile) return log::logMsg(LogLevel::Error, "Failed safe net - vorabookscenemanager");
-  VoraStoryInSlotController::Create()->Setup(_challenge->challenges, tile->GetSlotId(), currentStoryId,
-                                             _challenge->totalWin, _shownPage->GetPageChapter());
-  GameState::RecentSlotSceneID = tile->GetSlotId();
-  tile->GotoGame();
+  int gameIdToLoad = _challenge ? _challenge->gameId : 0;
+  auto currentSlotToLoad = LobbySlotIcons::Instance ? LobbySlotIcons::Instance->GetSlotIcon(gameIdToLoad) : nullptr;
+  if (gameIdToLoad == 0 || !currentSlotToLoad) return;
+  sceneManager->SetCanvasInteractable(false);
+  SetLoader(true);
+  After(0.8, this, [=, this] {
+    if (currentSlotToLoad && !currentSlotToLoad->IsLocked())
+      VoraStoryInSlotController::Create()->Setup(_challenge->challenges, std::to_string(gameIdToLoad), currentStoryId,
+                                                 _challenge->totalWin, _shownPage->GetPageChapter());
+    sceneManager->Unload(gameIdToLoad, currentSlotToLoad);
+  });
 }
 
 void VoraBookController::ShowFinishPage(std::int64_t prize) {
-  SetLoader(false);
-  book3DModel->SetActive(true);
-  bookCanvasChild->DestroyChildren();
-  finishPage->Setup(prize, selectedDiffucltyIndex);
-  Play(finishCartoonWin_Clip);
-  PlayMusic(finishMusic_Clip);
+  finishPage->Setup(prize, GetDiffuclty());
+  TurnTo(finishPage->GetObject(), true);
+  After(0.5, this, [this] { Play("CartoonBigWinFinish", finishCartoonWin_Clip); });
+  PlayMusic(EndingMusic, finishMusic_Clip);
 }
 
+// Nobody leaves before the answer, or the prize would not be shown.
 void VoraBookController::CollectFinishPage() {
   auto request = MoveRequest();
-  request->pageId = lastPageID;
+  request->pageId = GetLastPageBeforeFinish();
+  sceneManager->SetCanvasInteractable(false);
   socketProvidor::emitSocket(StoryEvents::COLLECT_FINISH, request, socketDelegateEnum::GET_STORY_PAGE);
 }
 

@@ -27,6 +27,25 @@ objectLogic::DailyWheelOfFortune& Today() {
   return *GameState::user->dailyWheel;
 }
 
+// Hands on a good answer, or none.
+template <class Answer>
+void Ask(const char* endpoint, http::requestType type, Action<std::shared_ptr<Answer>> onEnd) {
+  auto request = HttpProvider::PostData<Answer>(endpoint, nullptr, type);
+  if (request->retryRequests > 0) return onEnd(nullptr);  // an earlier one is on its way
+  request->onResult([onEnd](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
+    if (problem.empty()) return onEnd(answer);
+    log::logMsg(LogLevel::Error, "Error collecting DailyFortuneWheel -> ex: " + problem);
+    onEnd(nullptr);
+  });
+  request->Send();
+}
+
+bool NamesItsWedges(const objectLogic::DailyFortuneWheelSummaryData& spin) {
+  return !spin.prizesData.empty() &&
+         std::ranges::all_of(spin.prizesData, [](auto& prize) { return prize && prize->wheelData; });
+}
+
 }  // namespace
 
 void DailyFortuneWheel::CheckForDailyFortuneWheel() {
@@ -62,10 +81,9 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
 }
 
 void DailyFortuneWheel::AskForWheel(const char* endpoint, Action<Wheel> onAnswer) {
-  Collect<objectLogic::DailyWheelOfFortuneResponse>({.endpoint = endpoint,
-                                                     .type = http::requestType::Regular,
-                                                     .onCollected = onAnswer,
-                                                     .onFailed = {this, &PopupBase::DestroyPopup}});
+  Ask<objectLogic::DailyWheelOfFortuneResponse>(
+      endpoint, http::requestType::Regular,
+      {this, [this, onAnswer](Wheel wheel) { wheel ? onAnswer(wheel) : DestroyPopup(); }});
 }
 
 void DailyFortuneWheel::Init(const Wheel& wheel) {
@@ -177,20 +195,15 @@ void DailyFortuneWheel::OnSpinClick() {
 
 // A spin counts as used only when the server has dealt it.
 void DailyFortuneWheel::CollectWheel() {
-  Collect<objectLogic::DailyFortuneWheelSummaryData>(
-      {.endpoint = IsPremiumSpin ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL,
-       .isValid =
-           [](auto& spin) {
-             return !spin.prizesData.empty() &&
-                    std::ranges::all_of(spin.prizesData, [](auto& prize) { return prize && prize->wheelData; });
-           },
-       .pay =
-           [wheel = Ref(this), today = GameState::user->dailyWheel, isPremium = IsPremiumSpin](Summary spin) {
-             (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected) = true;
-             if (!wheel) header::UpdateVoraCoins(spin->currentVoracoins);
-           },
-       .onCollected = {this, &DailyFortuneWheel::OnCollected},
-       .onFailed = {this, &PopupBase::DestroyPopup}});
+  auto onEnd = [wheel = Ref(this), today = GameState::user->dailyWheel, isPremium = IsPremiumSpin](Summary spin) {
+    if (spin) (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected) = true;
+    if (spin && wheel && NamesItsWedges(*spin)) return wheel->OnCollected(spin);
+    if (spin && spin->currentVoracoins > 0) header::UpdateVoraCoins(spin->currentVoracoins);
+    if (wheel) wheel->DestroyPopup();
+  };
+  Ask<objectLogic::DailyFortuneWheelSummaryData>(
+      IsPremiumSpin ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL,
+      http::requestType::Cached, onEnd);
 }
 
 void DailyFortuneWheel::OnCollected(Summary summary) {

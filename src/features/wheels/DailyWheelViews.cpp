@@ -73,6 +73,10 @@ void DailyProgressionPanel::ShowDay(int day, const SoundClipPtr& introSound) {
   After(1, this, [introSound] { PlayWheelSound(introSound); });
   if (daysSoundClips.empty()) return;
   auto clip = daysSoundClips[std::clamp<std::ptrdiff_t>(day, 1, std::ssize(daysSoundClips)) - 1];
+  if (!clip)
+    return log::logMsg(LogLevel::Error, Format("DailyFortuneWheel: Missing day sound in progression panel "
+                                               "(DailyProgressionPanel script) for day number -> {0}!",
+                                               day));
   After(2, this, [clip] { PlayWheelSound(clip); });
 }
 

@@ -81,6 +81,7 @@ void RingWheelPopup::SpinToWedges(const std::vector<int>& wedges, bool isPremium
 }
 
 void RingWheelPopup::ShowWinningWedges(size_t rings) {
+  PlayWheelSound(Wheel1StartAndStopSound);
   PlayWheelSound(SegmentPrizeGlowSound);
   for (size_t ring = 0; ring < rings; ++ring) WheelTiers[ring]->OnSpinEnded();
   JackpotWinParticles->SetActive(isJackpot);

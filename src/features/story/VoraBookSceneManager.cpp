@@ -1,0 +1,35 @@
+#include "features/story/VoraBookSceneManager.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/story/VoraBookController.h"
+#include "records/GameState.h"
+#include "slots/tiles/LobbySlotIcon.h"
+
+namespace VoraStoryBook {
+
+REGISTER_COMPONENT(VoraBookSceneManager);
+
+void VoraBookSceneManager::OnStart() {
+  constexpr double CoverOpens = 3;
+  SetCanvasInteractable(false);
+  _opening = After(CoverOpens, this, [this] { SetCanvasInteractable(true); });
+}
+
+void VoraBookSceneManager::SetCanvasInteractable(bool state) {
+  _opening.Kill();
+  bookCanvasGroup->interactable = state;
+}
+
+void VoraBookSceneManager::ChangeToLobby() {
+  Get<VoraBookController>()->DestroyPopup();
+}
+
+void VoraBookSceneManager::Unload(int gameId, const Ref<LobbySlotIcon>& tile) {
+  ChangeToLobby();
+  if (gameId == 0 || !tile) return log::logMsg(LogLevel::Error, "Failed safe net - vorabookscenemanager");
+  GameState::RecentSlotSceneID = std::to_string(gameId);
+  tile->GotoGame();
+}
+
+}  // namespace VoraStoryBook
