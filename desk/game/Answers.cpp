@@ -25,6 +25,9 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Profile);
   ANSWER(Teams);
   ANSWER(Squads);
+  ANSWER(Clubs);
+  ANSWER(Inbox);
+  ANSWER(SlotRoom);
   ANSWER(Invitations);
   ANSWER(Pets);
   ANSWER(PetMissions);

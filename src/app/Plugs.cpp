@@ -12,6 +12,10 @@
 #include "features/offers/endless/EndlessSaleService.h"
 #include "features/pets/PetsPlugs.h"
 #include "features/pets/first_time/PetsFTUeService.h"
+#include "features/clubs/ClubPlugs.h"
+#include "features/clubs/PlatinumClubService.h"
+#include "features/inbox/InboxPlugs.h"
+#include "features/slot_room/SlotRoomPlugs.h"
 #include "features/profile/ProfilePlugs.h"
 #include "features/quests/QuestPlugs.h"
 #include "features/rewards/RewardsPlugs.h"
@@ -69,6 +73,8 @@ void ListServices() {
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
       {"SlotHuntService", [] { SlotHuntService::Instance().Initialize(); }},
       {"PlatinumClubService"},
+      {"SlotHuntService"},
+      {"PlatinumClubService", [] { Vora::Clubs::PlatinumClubService::Instance().Initialize(); }},
       {"MazeService"},
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
       {"SpinOfFortuneService", [] { SpinOfFortuneService::Instance().Initialize(); }},
@@ -112,6 +118,7 @@ void PlugRooms() {
   PlugStore();
   PlugSales();
   PlugTopBar();
+  PlugClubs();
   PlugProfile();
   PlugHunt();
   PlugWheels();
@@ -119,6 +126,8 @@ void PlugRooms() {
   PlugSquads();
   PlugNotifications();
   PlugPets();
+  PlugInbox();
+  PlugSlotRoom();
   PlugAlbums();
   PlugScratch();
   PlugOffers();

@@ -42,7 +42,6 @@ struct MissionsRoyaleData;
 struct ModelCollectionsItemsData;
 struct MultiMessageResponse;
 struct MultipleStampsEnvelope;
-struct NewReplyFromSupport;
 struct PaymentResponds;
 struct PiggyBank;
 struct promoRes;
@@ -91,6 +90,9 @@ namespace Features::Squads::BaseData {
 struct SquadChallengesData;
 struct SquadPointsData;
 }  // namespace Features::Squads::BaseData
+namespace Features::NewInbox {
+struct NewReplyFromSupport;
+}
 namespace PqnClubs {
 struct GetUserPopup;
 struct UserClubResponse;
@@ -230,7 +232,7 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(CHASE_CHALLENGE_REWARD, Message),
     PUSH(CHASE_TASKS_ULTIMATE_REWARDS_ON_COMPLETION, VoraChaseUltimatePrizes),
     PUSH(SEND_SALES_PROMO_COLLECT_TO_CLIENT, PromoScorePopup),
-    PUSH(NEW_REPLY_FROM_SUPPORT, NewReplyFromSupport),
+    PUSH(NEW_REPLY_FROM_SUPPORT, Features::NewInbox::NewReplyFromSupport),
     PUSH(OPEN_MULTIPLE_STAMPS_ENVELOPE, MultipleStampsEnvelope, Reading::WholeFrame),
     PUSH(UPDATE_USER_SEGMENT, Segment),
     PUSH(UPDATE_VIP_INFO, VipStatus),

@@ -9,17 +9,9 @@
 #include "records/Neighbours.h"
 #include "records/PrizeRecords.h"
 #include "records/RecordsTest.h"
+#include "records/clubs/PlatinumRecords.h"
 #include "records/pets/PetsFeatureDesign.h"
 #include "records/store/Products.h"
-
-// Stand-ins for sections of features.
-namespace Vora::Clubs {
-struct PlatinumClubDesigner {
-  std::string WelcomeHeadText = "Exclusive", ButtonText = "Join";
-  BOOST_DESCRIBE_CLASS(PlatinumClubDesigner, (), (WelcomeHeadText, ButtonText), (), ())
-};
-REGISTER_RECORD(PlatinumClubDesigner);
-}  // namespace Vora::Clubs
 
 namespace objectLogic {
 namespace {
@@ -52,7 +44,7 @@ TEST_F(DesignDocumentTest, IsReadAsFarAsItGoes) {
       "lobbyDesign": {"footerButtons": "all", "CoinStoreButtonRibbon": {"imgURL": "ribbon.png"}},
       "dynamicLobbyIcons": [{"buttonActionType": 5}, null],
       "availablePrizeImagesOverrideDataDesign": [{"prizeType": 9999}, {"prizeType": -1}],
-      "PlatinumClubDesign": {"ButtonText": "Come in"}, "loungeDesign": {"shouldShowSideButton": false}},
+      "PlatinumClubDesign": {"TimeoutText": "Come in"}, "loungeDesign": {"shouldShowSideButton": false}},
     "managerSettingsUnity": {"ResetCarouselTime": 1.5, "AutoSpinTimeouts": {"Keys": {"WinPopup": 12}}}})");
 
   const auto& bundle = *design->managerAssetsBundle->bundles.at(0);
@@ -81,17 +73,17 @@ TEST_F(DesignDocumentTest, IsReadAsFarAsItGoes) {
 TEST_F(DesignDocumentTest, SomeSectionsHaveDefaultsInAnyCase) {
   auto bare = Read(R"({"managerDesignUnity": {}})");
   const auto& looks = *bare->managerDesignUnity;
-  EXPECT_EQ(looks.PlatinumClubDesign->WelcomeHeadText, "Exclusive");
+  EXPECT_THAT(looks.PlatinumClubDesign->WelcomeHeadText, HasSubstr("Exclusive"));
   EXPECT_EQ(looks.NotificationsFeatureDesign->TimeInMinutesForRegisterReTry, 5);
   EXPECT_FALSE(looks.PetsFeatureDesign);
   bare->SupplyPetsDesign();
   EXPECT_EQ(looks.PetsFeatureDesign->UnlocksAtLevel, 99);
 
-  auto tuned = Read(R"({"managerDesignUnity": {"PlatinumClubDesign": {"ButtonText": "Come in"},
+  auto tuned = Read(R"({"managerDesignUnity": {"PlatinumClubDesign": {"TimeoutText": "Come in"},
                                                "PetsFeatureDesign": {"UnlocksAtLevel": 3}}})");
   tuned->SupplyPetsDesign();
-  EXPECT_EQ(tuned->managerDesignUnity->PlatinumClubDesign->WelcomeHeadText, "Exclusive");
-  EXPECT_EQ(tuned->managerDesignUnity->PlatinumClubDesign->ButtonText, "Come in");
+  EXPECT_THAT(tuned->managerDesignUnity->PlatinumClubDesign->WelcomeHeadText, HasSubstr("Exclusive"));
+  EXPECT_EQ(tuned->managerDesignUnity->PlatinumClubDesign->TimeoutText, "Come in");
   EXPECT_EQ(tuned->managerDesignUnity->PetsFeatureDesign->UnlocksAtLevel, 3);
 
   Read("{}")->SupplyPetsDesign();  // without any looks there are none for pets

@@ -10,6 +10,7 @@
 #include "features/albums/redeem/RedeemCommands.h"
 #include "features/pets/PetAssets.h"
 #include "features/pets/PetsService.h"
+#include "features/inbox/Neighbours.h"
 #include "kit/ShouldDoService.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -75,6 +76,7 @@ void PlugAlbums() {
   });
   neighbours::loadSelectedPetHead.Plug(&Vora::Pets::LoadSelectedPetHead);
   PlugWaysIn();
+  neighbours::isAlbumOverInbox.Plug(StampsAlbumController::StampInScene);
   PrizeMessageService::SetPrize(AvailablePrizes::ENVELOPE, OpenEnvelope);
   PrizeMessageService::SetPrize(AvailablePrizes::GENIE_STAMP, AnnounceGenie);
   PrizeMessageService::SetLuckyClaw(PlayLuckyClaw);

@@ -4,10 +4,13 @@
 #include "records/BoosterRecords.h"
 #include "records/convertableObjects.h"
 
+namespace PqnClubs {
+struct ManagerClubsDataForClient;
+}
+
 namespace objectLogic {
 
 struct IAP;
-struct ManagerClubsDataForClient;
 struct PopupObject;
 struct Voucher;
 
@@ -23,7 +26,7 @@ struct DynamicPopup : convertableObjects {
   int maxShowAlmostOfOutCoins = 0;
   Shared<ManagerBooster> managerBoosters;
   Shared<ManagerCollectCoins> managerCollectCoins;
-  Shared<ManagerClubsDataForClient> managerClubsDataForClient;
+  Shared<PqnClubs::ManagerClubsDataForClient> managerClubsDataForClient;
 
   static void AddVoucherToUser(const Shared<Voucher>& voucher);
   static inline Event<> OnVoucherAdded;  // open sales look at their prices again

@@ -1,0 +1,158 @@
+// The coin clubs, and the platinum club above them. At a quiet casino only with the switch "clubs".
+// A spin or a purchase lifts the player into the club of their balance; a login drops them out of one that they can't
+// hold any more.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Sales.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+// ---- The coin clubs
+
+struct Club {
+  const char* type;
+  std::int64_t from, to;
+};
+constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000}, {"billionaire", 1'000'000'000, 1'000'000'000'000}, {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
+constexpr int Highest = std::size(Clubs), WelcomeBets = 50;
+
+int ClubOfBalance(Player& player) {
+  int id = Highest;
+  while (id > 1 && Coins(player) < Clubs[id - 1].from) --id;
+  return id;
+}
+
+Json Row(int id) {
+  const Club& club = Clubs[id - 1];
+  Json::List benefits, bands;
+  for (auto [title, step] : {std::pair{"DAILY BONUS", 100}, {"COIN PACKAGES", 25}, {"LOBBY BONUS", 50}, {"MAX BET", 100}, {"FRIEND GIFTS", 50}, {"LEVEL UP BONUS", 25}})
+    benefits.push_back(Json::Object{{"title", title}, {"value", std::to_string(100 + step * (id - 1)) + "%"}});
+  auto addBand = [&](std::string type, std::int64_t start, std::int64_t end) {
+    bands.push_back(Json::Object{{"type", type}, {"voraCoinsStart", start}, {"voraCoinsEnd", end}, {"popupKeyUnity", "club_" + type}});
+  };
+  addBand("rise", club.to / 10 * 9, club.to);
+  addBand("drop", club.from, club.from / 10 * 11);
+  return Json::Object{{"id", id}, {"type", club.type}, {"minVoraCoins", club.from}, {"maxVoraCoins", club.to}, {"notifications", bands},
+                      {"dropNotification", Json::Object{{"popupKeyUnity", "club_left"}}}, {"clientData", benefits}};
+}
+
+// Null when the player stays where they are. Each club pays its welcome once.
+Json Promote(Player& player) {
+  int id = ClubOfBalance(player);
+  if (id <= player["club"].Int()) return {};
+  std::int64_t reward = id > player["highestClub"].Int() ? WelcomeBets * id * UsualBet(LevelOf(player)) : UsualBet(LevelOf(player));
+  player["club"] = id;
+  player["highestClub"] = std::max<std::int64_t>(id, player["highestClub"].Int());
+  return Json::Object{{"id", id}, {"type", Clubs[id - 1].type}, {"totalWinAfterUpgradeClub", reward}, {"voraCoinsAfterUpgradeClub", Pay(player, reward)}, {"voraCoinsStr", CoinsText(player)}};
+}
+
+// A spin that has pop-ups with a balance of their own leaves it to the next.
+void PromoteAfterSpin(Spin& spin, Player& player) {
+  const Json& answer = spin.answer;
+  if (spin.isFree || spin.isBigWin || answer["isBonusGameWin"].Bool() || answer["isFreeSpinsWin"].Bool() || answer["iMoneyCurrent"].Int() != Coins(player)) return;
+  Json notice = Promote(player);
+  if (notice.IsNull()) return;
+  At(spin.answer, "scoreResult/club") = notice;
+  At(spin.answer, "scoreResult/iCurrMoney") = Coins(player);
+  At(spin.answer, "scoreResult/voraCoinsStr") = CoinsText(player);
+}
+
+void OfferCoinsAtTheEdges(Casino& casino) {
+  AddSale(casino, {.key = "club_rise", .title = "ALMOST THERE", .promise = "The next club is waiting", .colour = "blue", .cents = {499}});
+  AddSale(casino, {.key = "club_drop", .title = "STAY IN THE CLUB", .promise = "Keep all your benefits", .colour = "green", .cents = {499}});
+  AddSale(casino, {.key = "club_left", .type = "clubleft", .title = "BACK TO THE CLUB", .promise = "Win your place back", .cents = {499},
+                   .adjust = [](Json& sale, Player&) { At(sale, "isDropClubPopup") = true; }});
+  casino.On("get_popup", [&casino](const Request& request, Player&) {
+    std::string key = request.Record()["popupKey"].Text();
+    return Json::Object{{"popupKey", key}, {"popup", casino.MayInterrupt("club offers") ? DescribePopup(casino, key) : Json()}};
+  });
+}
+
+// ---- The platinum club: for trillionaires, by the VIP points of their purchases
+
+constexpr int PointsToJoin = 5000, PointsToExtend = 3000, PeriodInDays = 7;
+
+bool IsMember(Player& player) {
+  return player["platinumEnds"].Int() > Now();
+}
+
+void BeginPeriod(Player& player) {
+  player["platinumEnds"] = Now() + PeriodInDays * Day;
+  player["platinumPoints"] = 0;
+  player["platinumGifts"] = 0;
+}
+
+int GiftsUnlocked(Player& player) {
+  return IsMember(player) ? PeriodInDays - static_cast<int>((player["platinumEnds"].Int() - Now() - 1) / Day) : 0;
+}
+
+Json Gift(int day, Player& player) {
+  return CoinsPrize(10 * (day + 2) * UsualBet(LevelOf(player)));
+}
+
+// True when the membership has just ended.
+bool EndPeriodWhenDue(Player& player) {
+  if (IsMember(player) || player["platinumEnds"].Int() == 0) return false;
+  bool isExtended = player["platinumPoints"].Int() >= PointsToExtend;
+  BeginPeriod(player);
+  if (!isExtended) player["platinumEnds"] = 0;
+  return !isExtended;
+}
+
+Json Platinum(Player& player) {
+  bool isDropped = EndPeriodWhenDue(player);
+  std::int64_t points = player["platinumPoints"].Int();
+  Json::List gifts;
+  for (int day = 0; day < PeriodInDays; ++day)
+    gifts.push_back(Json::Object{{"dayIndex", day}, {"availablePrizes", Json::List(1, Gift(day, player))}, {"isUnlocked", day < GiftsUnlocked(player)}, {"isCollected", day < player["platinumGifts"].Int()}});
+  return Json::Object{{"purchaseToJoin", PointsToJoin}, {"leftPurchaseToJoin", std::max<std::int64_t>(PointsToJoin - points, 0)},
+                      {"purchaseToExtend", PointsToExtend}, {"leftPurchaseToExtend", std::max<std::int64_t>(PointsToExtend - points, 0)},
+                      {"endDateClub", IsMember(player) ? Json(DateText(player["platinumEnds"].Int())) : Json()},
+                      {"isDroppedPlatinumClubNow", isDropped}, {"clubPeriodInDays", PeriodInDays}, {"dailyBonus", gifts}};
+}
+
+void EarnPlatinumPoints(Player& player, int points) {
+  if (!IsMember(player) && player["club"].Int() < Highest) return;
+  Add(player["platinumPoints"], points);
+  if (!IsMember(player) && player["platinumPoints"].Int() >= PointsToJoin) BeginPeriod(player);
+}
+
+Json ClaimGift(Casino& casino, Player& player) {
+  int day = static_cast<int>(player["platinumGifts"].Int());
+  if (day >= GiftsUnlocked(player)) return Json::Object{{"error", "There is no gift to collect"}};
+  Add(player["platinumGifts"], 1);
+  SendPrizes(casino, {Gift(day, player)}, "platinumClub");
+  return Json::Object{{"result", Json::Object{{"platinumClubClientInfo", Platinum(player)}}}};
+}
+
+}  // namespace
+
+void AnswerClubs(Casino& casino) {
+  bool isOpen = casino.MayInterrupt("clubs");
+  casino.On("player/get_user_club", [isOpen](const Request&, Player& player) {
+    return Json::Object{{"platinumClubClientInfo", isOpen ? Platinum(player) : Json()}};
+  });
+  if (!isOpen) return;
+
+  casino.OnNewPlayer([&casino](Player& player) {
+    if (casino.IsOn("platinum")) BeginPeriod(player);
+  });
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (!player.Has("club") || ClubOfBalance(player) < player["club"].Int()) player["club"] = ClubOfBalance(player);
+    At(answer, "user/club/id") = player["club"];
+    At(answer, "user/platinumClubClientInfo") = Platinum(player);
+    At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
+  });
+  casino.OnSpin(PromoteAfterSpin);
+  OnPurchase(casino, "*", [](Purchase& purchase, Player& player) {
+    At(purchase.answer, "club") = Promote(player);
+    EarnPlatinumPoints(player, purchase.cents);
+  });
+  casino.On("player/collect_platinum_club_daily_reward", [&casino](const Request&, Player& player) { return ClaimGift(casino, player); });
+  OfferCoinsAtTheEdges(casino);
+}
+
+}  // namespace desk

@@ -1,0 +1,222 @@
+// The inbox: messages with prizes, the friends' daily gifts, and a support that answers at once.
+// At a quiet casino it is empty but for the switch "inbox".
+#include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+Json* Find(Json& list, std::string_view key, const std::string& value) {
+  auto& all = list.MakeList();
+  auto found = std::ranges::find(all, value, [&](const Json& each) { return each[key].Text(); });
+  return found == all.end() ? nullptr : &*found;
+}
+
+Json Refusal(const char* reason) {
+  return Json::Object{{"error", reason}};
+}
+
+// ---- Messages
+
+constexpr const char* Announcement = "announcement";
+
+void Post(Player& player, Json message, const char* source, const char* title, const char* text) {
+  Add(player["messagesPosted"], 1);
+  At(message, "id") = "message-" + player["messagesPosted"].Text();
+  At(message, "couponSource") = source;
+  At(message, "title") = title;
+  At(message, "description") = text;
+  At(message, "date") = DateText(Now());
+  Append(player["messages"], message);
+}
+
+// A gift for each day on which the player comes. It keeps for two days.
+void PostDailyMail(Player& player) {
+  std::erase_if(player["messages"].MakeList(), [](const Json& message) { return !message["endDate"].IsNull() && message["endDate"].Text() < DateText(Now()); });
+  std::int64_t last = std::exchange(player["lastMailDay"], Now() / Day).Int();
+  if (last == Now() / Day) return;
+  Json gift = CoinsPrize(15 * UsualBet(LevelOf(player)));
+  At(gift, "endDate") = DateText(Now() + 2 * Day);
+  Post(player, gift, "dailyMail", "Today's treat", "A little something from all of us. Spin it well!");
+  if (last == 0) Post(player, {}, Announcement, "Welcome to your inbox", "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
+}
+
+Json TakeMessage(const Request& request, Player& player) {
+  auto* found = Find(player["messages"], "id", request.Record()["messageId"].Text());
+  if (!found) return {};
+  Json message = *found;
+  std::erase(player["messages"].MakeList(), message);
+  return message;
+}
+
+Json Read(Casino& casino, const Json& message) {
+  if (message.IsNull()) return Refusal("There is no such message");
+  if (message["giftType"].Int() == 0) return Json::Object{{"id", message["id"]}, {"giftType", -1}};
+  Json prize = GrantPrize(casino, message, message["couponSource"].Text());
+  At(prize, "id") = message["id"];
+  return prize;
+}
+
+// ---- Friends: each sends a gift a day, and takes one
+
+struct Friend {
+  int id;
+  const char *first, *last;
+};
+constexpr Friend Friends[] = {{-1, "Anna", ""}, {3101, "Marco", "Bell"}, {3102, "Priya", "Rao"}, {3103, "Sam", ""}, {3104, "Greta", "Lind"}};
+constexpr int GiftsPerDay = 50;
+
+bool Holds(const Json& list, int id) {
+  return std::ranges::count(list.Elements(), Json(id)) > 0;
+}
+
+std::string GiftId(const Friend& from) {
+  return fmt::format("gift-{}-{}", from.id, Now() / Day);
+}
+
+std::int64_t GiftAmount(Player& player) {
+  return 2 * UsualBet(LevelOf(player));
+}
+
+std::vector<Friend> FriendsOf(Player& player) {
+  if (std::exchange(player["giftDay"], Now() / Day).Int() != Now() / Day)
+    for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
+  std::vector<Friend> friends;
+  for (auto& each : Friends)
+    if ((each.id < 0 || player["isVeteran"].Bool()) && !Holds(player["formerFriends"], each.id)) friends.push_back(each);
+  return friends;
+}
+
+Json FriendsAndGifts(Player& player) {
+  Json::List rows, gifts, sent;
+  for (auto& each : FriendsOf(player)) {
+    bool isCollected = Holds(player["giftsCollected"], each.id), isSent = Holds(player["giftsSent"], each.id);
+    Json person = Json::Object{{"id", each.id}, {"fname", each.first}, {"lname", each.last}, {"image", fmt::format("avatars/{}.png", std::abs(each.id) % 8)}};
+    gifts.push_back(Json::Object{{"id", GiftId(each)}, {"sender", person}, {"giftAmount", GiftAmount(player)}, {"collectedDate", isCollected ? Json(DateText(Now())) : Json()}});
+    if (isSent) sent.push_back(Json::Object{{"userId", each.id}});
+    At(person, "collectGiftData") = Json::Object{{"id", GiftId(each)}, {"isCollected", isCollected}};
+    if (each.id > 0) At(person, "sendGiftData") = Json::Object{{"isSent", isSent}};
+    rows.push_back(person);
+  }
+  return Json::Object{{"friendsWithGiftsData", rows}, {"gifts", gifts}, {"sendGifts", sent},
+                      {"remainingGiftsToCollect", GiftsPerDay - player["giftsCollected"].Size()}, {"remainingGiftsToSend", GiftsPerDay - player["giftsSent"].Size()},
+                      {"totalVoraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+}
+
+Json CollectGifts(const Request& request, Player& player) {
+  Json asked = request.Record()["giftsData"];
+  for (auto& each : FriendsOf(player)) {
+    if (!Find(asked, "id", GiftId(each)) || Holds(player["giftsCollected"], each.id)) continue;
+    Append(player["giftsCollected"], each.id);
+    Pay(player, GiftAmount(player));
+  }
+  return FriendsAndGifts(player);
+}
+
+Json SendGifts(const Request& request, Player& player) {
+  for (auto& each : FriendsOf(player))
+    if (Holds(request.Record()["destUserIds"], each.id) && !Holds(player["giftsSent"], each.id)) Append(player["giftsSent"], each.id);
+  return FriendsAndGifts(player);
+}
+
+// ---- Support
+
+constexpr int RankWithSupport = 4, FirstTicket = 7001;
+constexpr const char* PicturePath = "support/picture";
+
+std::string FormField(const Request& request, const std::string& name) {
+  const std::string& form = request.body;
+  size_t head = form.find("form-data; name=\"" + name + "\""), begin = form.find("\r\n\r\n", head);
+  if (begin == std::string::npos) return {};
+  return form.substr(begin + 4, form.find("\r\n" + form.substr(0, form.find("\r\n")), begin) - begin - 4);
+}
+
+Json Thread(const Json& ticket) {
+  return Json::Object{{"message", ticket}, {"comments", ticket["comments"]}};
+}
+
+// The first reply brings a prize. A picture that was sent comes back, for as long as the server runs.
+Json Converse(Casino& casino, Json& ticket, const Request& request, Player& player) {
+  auto count = ticket["comments"].Size();
+  Append(At(ticket, "comments"), Json::Object{{"id", count + 1}, {"isMyself", true}, {"body", FormField(request, "message")}, {"created_at", DateText(Now())}});
+  Json reply = Json::Object{{"id", count + 2}, {"body", count == 0 ? "Thank you for writing! We are looking into it. Here is something for your patience." : "Thank you, we have added that to your ticket."}};
+  if (count == 0) At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
+  if (std::string picture = FormField(request, "image"); !picture.empty()) {
+    std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);
+    casino.On(path, [picture](const Request&, Player&) { return picture; });
+    At(reply, "attachments") = Json::List(1, Json::Object{{"file_name", "Your picture"}, {"content_url", casino.server.Address() + path}});
+  }
+  Append(At(ticket, "comments"), reply);
+  casino.Push("new_replay_from_support", Json::Object{{"ticketId", ticket["zendeskTicketId"]}});
+  return Thread(ticket);
+}
+
+Json CollectReward(Casino& casino, const Json& question, Player& player) {
+  auto* ticket = Find(player["tickets"], "id", question["messageId"].Text());
+  auto* comment = ticket ? Find(At(*ticket, "comments"), "id", question["commentId"].Text()) : nullptr;
+  if (!comment || (*comment)["isCollected"].Bool()) return Json::Object{{"isSuccess", false}};
+  At(*comment, "isCollected") = true;
+  Json::List rewards = (*comment)["availablePrizes"].Elements();
+  for (Json& reward : rewards) reward = GrantPrize(casino, reward, "zendeskCommentReward");
+  return Json::Object{{"isSuccess", true}, {"messageRewards", rewards}};
+}
+
+void AnswerSupport(Casino& casino) {
+  casino.On("social/send_ticket_to_support", [&casino](const Request& request, Player& player) {
+    auto number = FirstTicket + player["tickets"].Size();
+    Json ticket = Json::Object{{"id", fmt::format("ticket-{}", number)}, {"zendeskTicketId", number}, {"status", "open"}, {"title", FormField(request, "title")}, {"date", DateText(Now())}, {"isDisplayed", true}};
+    Json thread = Converse(casino, ticket, request, player);
+    Append(player["tickets"], ticket);
+    return thread;
+  });
+  casino.On("social/replay_zendesk_ticket", [&casino](const Request& request, Player& player) {
+    Json tickets = player["tickets"];
+    auto* ticket = Find(tickets, "zendeskTicketId", FormField(request, "zendeskTicketId"));
+    Json thread = ticket ? Converse(casino, *ticket, request, player) : Refusal("There is no such ticket");
+    player["tickets"] = tickets;
+    return thread;
+  });
+  casino.On("social/get_zendesk_ticket_comments", [](const Request& request, Player& player) {
+    auto* ticket = Find(player["tickets"], "zendeskTicketId", request.Record()["zendeskTicketId"].Text());
+    return ticket ? Thread(*ticket) : Refusal("There is no such ticket");
+  });
+  casino.On("social/collect_zendesk_ticket_comment_rewards", [&casino](const Request& request, Player& player) { return CollectReward(casino, request.Record(), player); });
+}
+
+}  // namespace
+
+void AnswerInbox(Casino& casino) {
+  OfferLobbyButton(casino, "GIFTINBOX");
+  casino.OnDesign([](Json& design) { At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement); });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    if (casino.MayInterrupt("inbox")) PostDailyMail(player);
+    At(answer, "user/messages") = player["messages"].MakeList();
+    At(answer, "user/gifts/gifts") = FriendsAndGifts(player)["gifts"];
+  });
+  casino.On("coupon/get_inbox", [](const Request&, Player& player) {
+    Json inbox = Json::Object{{"vipRankPremiumSupport", RankWithSupport}};
+    At(inbox, "voraMessages") = player["messages"].MakeList();
+    At(inbox, "zendeskMessages") = player["tickets"].MakeList();
+    return Json::Object{{"inboxData", inbox}, {"friendsAndGifts", FriendsAndGifts(player)}};
+  });
+
+  casino.On("social/read_message", [&casino](const Request& request, Player& player) { return Read(casino, TakeMessage(request, player)); });
+  casino.On("social/delete_message_by_user", [](const Request& request, Player& player) { return Json::Object{{"id", TakeMessage(request, player)["id"]}}; });
+  casino.On("social/set_message_displayed", [](const Request& request, Player& player) {
+    for (auto* list : {"messages", "tickets"})
+      if (auto* message = Find(player[list], "id", request.Record()["id"].Text())) At(*message, "isDisplayed") = true;
+    return Json::Object{{"isSuccess", true}};
+  });
+
+  casino.On("coupon/collect_gift", CollectGifts);
+  casino.On("coupon/send_gift", SendGifts);
+  casino.On("social/delete_friend", [](const Request& request, Player& player) {
+    Append(player["formerFriends"], request.Record()["userGuid"]);
+    return Json::Object{{"isSuccess", true}};
+  });
+  AnswerSupport(casino);
+}
+
+}  // namespace desk

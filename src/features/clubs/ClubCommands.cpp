@@ -1,0 +1,93 @@
+#include "features/clubs/ClubCommands.h"
+
+#include "core/VoraEventSystem.h"
+#include "core/log.h"
+#include "features/clubs/ClubPromoWidget.h"
+#include "features/clubs/PlatinumClubService.h"
+#include "player/analytics/ClientEventManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::Clubs {
+
+namespace {
+
+// 0 where coins lead no further.
+double CoinsForClubAfter(ClubType club) {
+  return club == ClubType::MILLIONAIRE ? 1e9 : club == ClubType::BILLIONAIRE ? 1e12 : 0;
+}
+
+}  // namespace
+
+void UpgradeClubCommand::InternalExecute() {
+  if (!_notice) return log::logMsg(LogLevel::Error, "no club info provided to UpgradeClubCommand");
+  ClientEventManager::SendEvent(ClientEvents::CLUB_UPGRATE, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+  GameState::user->updateClub(*_notice);
+  VoraEventSystem::Instance().ClubUpdated.Invoke();
+  if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
+    log::logMsg(LogLevel::Error, Format("Could not reolve club popup from club id {0}", _notice->id));
+    return ShowLevels();
+  }
+  LoadTemplateFromPackage(AssetBundleControllerType::CLUBS_WELCOME,
+      OwnClub() == ClubType::BILLIONAIRE ? "ClubUpWelcome_BillionairesPopup" : "ClubUpWelcome_TrillionairesPopup",
+      {this, &UpgradeClubCommand::ShowWelcome}, {this, &UpgradeClubCommand::ShowLevels});
+}
+
+void UpgradeClubCommand::ShowWelcome(Ref<Object> prefab) {
+  PopupManager::ShowPopupByState(Popup::New()->WithName("WELCOME_CLUB_BONUS")->WithPrefab(prefab)->WithData(_notice), _state);
+  ShowLevels();
+}
+
+void UpgradeClubCommand::ShowLevels() {
+  New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
+}
+
+void OpenClubBenefitsPopupCommand::InternalExecute() {
+  auto request = Popup::New()->WithName("WELCOME_CLUB")->WithParent(neighbours::mainCanvas())->WithNotification(PopupShowNotification::All);
+  if (_page != ClubType::NONE) request->WithData(_page);
+  Open({.package = AssetBundleControllerType::USERCLUBS, .templateName = "UserClubsPopup.Controller", .request = request});
+}
+
+void CheckClubMilestoneCommand::InternalExecute() {
+  auto design = PlatinumDesign();
+  if (!design) return log::logMsg(LogLevel::Error, "Missing milestones CheckClubMilestoneCommand");
+  double next = CoinsForClubAfter(OwnClub()), before = static_cast<double>(_before), after = static_cast<double>(_after);
+  auto isPassed = [=](int percent) {
+    double milestone = static_cast<float>(percent) / 100 * static_cast<float>(next);
+    return before < milestone && milestone < after && after < next;
+  };
+  if (std::ranges::any_of(design->UpgradeClubMilestones, isPassed)) New<ShowClubPromoWidgetCommand>()->WithClubType(OwnClub()).Execute();
+}
+
+void ShowClubPromoWidgetCommand::InternalExecute() {
+  auto& widget = ClubPromoWidget::Instance;
+  if (!widget || widget->IsShowingClubWidget() || _pendingShowOnPopups) return;
+  if (_type == ClubType::NONE) _type = PlatinumClubService::IsInPlatinumClub() ? ClubType::PLATINUM : OwnClub();
+  if (PopupManager::CheckForExitingPopupsCount() < 1) return Show();
+  _pendingShowOnPopups = true;
+  PopupManager::Instance->OnPopupDestroyed.Add(this, &ShowClubPromoWidgetCommand::OnPopupEnded);
+}
+
+void ShowClubPromoWidgetCommand::OnPopupEnded() {
+  if (PopupManager::AnyPopupsLeft()) return;
+  auto kept = KeepAlive();
+  PopupManager::Instance->OnPopupDestroyed.RemoveAllOf(this);
+  Show();
+}
+
+void ShowClubPromoWidgetCommand::Show() {
+  _pendingShowOnPopups = false;
+  auto& widget = ClubPromoWidget::Instance;
+  auto platinum = PlatinumClubService::PlatinumClubData();
+  if (!widget) return;
+  if (double next = CoinsForClubAfter(_type); next > 0)
+    widget->ShowClubPromo(_type, static_cast<float>(static_cast<double>(OwnBalance()) / next));
+  else if (platinum && _type == ClubType::TRILLIONAIRE)
+    widget->ShowClubPromo(_type, platinum->Joining().Share());
+  else if (platinum && _type == ClubType::PLATINUM)
+    widget->ShowClubPromo(_type, platinum->Extending().Share());
+}
+
+}  // namespace Vora::Clubs

@@ -1,0 +1,43 @@
+#include "features/clubs/ClubPlugs.h"
+
+#include "features/clubs/ClubCommands.h"
+#include "features/clubs/PlatinumClubService.h"
+#include "features/clubs/PlatinumCommands.h"
+#include "player/analytics/ClientEventManager.h"
+#include "player/balance/Neighbours.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "selling/purchase/Neighbours.h"
+#include "selling/sales/ServerPopups.h"
+#include "services/GameUtils.h"
+#include "slots/engine/Neighbours.h"
+
+using namespace Vora::Clubs;
+
+namespace {
+
+void GreetPlatinumMember() {
+  auto state = PlatinumClubService::PlatinumClubData();
+  if (state && state->IsMember() && state->isJoinedPlatinumClubNow) New<OpenPlatinumWelcomePopupCommand>()->With(state).Execute();
+  New<CheckPlatinumDailyGiftCommand>()->Execute();
+}
+
+}  // namespace
+
+void OnClick_PqnClub() {
+  if (!GameState::user || !GameState::user->club) return;
+  New<OpenClubBenefitsPopupCommand>()->With(SHOW_POPUP_STATE::OPEN).Execute();
+  ClientEventManager::SendEvent(ClientEvents::CLUB_ICON, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+}
+
+void PlugClubs() {
+  neighbours::upgradeClubAfterSpin.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).Execute(); });
+  neighbours::upgradeClubAfterPurchase.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute(); });
+  neighbours::checkClubMilestone.Plug([](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
+
+  neighbours::checkForPlatinumClubUpgrade.Plug([] { New<CheckForPlatinumClupUpgradeCommand>()->Execute(); });
+  ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, GreetPlatinumMember);
+  SideButtonsManager::SetButton(SideButtonType::PlatinumClub, {.prefabPath = "Clubs/PlatinumSideButton"});
+  GameUtils::SetAction(BtnActionType::OPEN_PLATINUM_CLUB, [](auto*) { New<OpenPlatinumMainPopupCommand>()->With(PlatinumClubService::PlatinumClubData()).Execute(); });
+}

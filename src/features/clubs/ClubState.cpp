@@ -1,0 +1,31 @@
+#include "features/clubs/ClubState.h"
+
+#include "records/AppDesign.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/BalanceRecords.h"
+#include "records/User.h"
+#include "records/sales/DynamicPopup.h"
+#include "shell/startup/GameManager.h"
+
+namespace Vora::Clubs {
+
+ClubType OwnClub() {
+  auto& user = GameState::user;
+  return user && user->club ? user->club->clubEnum() : ClubType::NONE;
+}
+
+std::int64_t OwnBalance() {
+  auto& user = GameState::user;
+  return user && user->winnings ? user->winnings->voraCoins : 0;
+}
+
+Shared<PqnClubs::ManagerClubsDataForClient> ClubTable() {
+  return GameManager::DynamicPopup ? GameManager::DynamicPopup->managerClubsDataForClient : nullptr;
+}
+
+Shared<PlatinumClubDesigner> PlatinumDesign() {
+  auto& design = GameState::AppDesign;
+  return design && design->managerDesignUnity ? design->managerDesignUnity->PlatinumClubDesign : nullptr;
+}
+
+}  // namespace Vora::Clubs

@@ -1,0 +1,136 @@
+#include "features/clubs/PlatinumClubService.h"
+
+#include "core/VoraEventSystem.h"
+#include "core/log.h"
+#include "features/clubs/ClubCommands.h"
+#include "features/clubs/PlatinumCommands.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/PlayState.h"
+#include "records/User.h"
+#include "shell/startup/GameManager.h"
+
+namespace Vora::Clubs {
+
+namespace {
+
+using Service = PlatinumClubService;
+constexpr double SecondsBetweenLooks = 3, SecondsBetweenQuestions = 30;
+
+bool EndsWithin(int days, std::chrono::minutes margin = {}) {
+  constexpr int Longest = 36'500;  // more would overflow the clock
+  return Service::PlatinumClubData()->End() < Clock::Utc() + std::chrono::days(std::clamp(days, -Longest, Longest)) + margin;
+}
+
+bool HasPassedMilestone(const PlatinumClubData& before, const PlatinumClubData& now) {
+  auto design = PlatinumDesign();
+  return design && std::ranges::any_of(design->UpgradeClubMilestones, [&](int percent) {
+    float milestone = static_cast<float>(percent) / 100 * static_cast<float>(before.purchaseToJoin);
+    return static_cast<float>(before.Joining().points) < milestone && milestone <= static_cast<float>(now.Joining().points);
+  });
+}
+
+void TakeState(const PlatinumState& now) {
+  auto before = Service::PlatinumClubData();
+  bool wasMember = Service::IsInPlatinumClub(), wasExtended = Service::IsPlatinumExtended();
+  Service::UpdatePlatinumClub(now);
+  if (!now) return;
+  if (wasMember && !now->IsMember())
+    New<OpenPlatinumTimeupPopupCommand>()->With(now).Execute();
+  else if (!wasMember && now->IsMember())
+    New<OpenPlatinumWelcomePopupCommand>()->With(now).Execute();
+  else if (!wasExtended && Service::IsPlatinumExtended())
+    New<OpenPlatinumClubExtendedPopupCommand>()->With(now).Execute();
+  else if (!wasMember && before && OwnClub() == ClubType::TRILLIONAIRE && HasPassedMilestone(*before, *now))
+    New<ShowClubPromoWidgetCommand>()->WithClubType(ClubType::TRILLIONAIRE).Execute();
+}
+
+void WatchAgain() {
+  bool isOverdue = Service::IsInPlatinumClub() && EndsWithin(0);
+  Service::Instance().CheckPlatinumRoutine(isOverdue ? SecondsBetweenQuestions : 0);
+}
+
+}  // namespace
+
+PlatinumState PlatinumClubService::PlatinumClubData() {
+  return GameState::user ? GameState::user->platinumClubClientInfo : nullptr;
+}
+
+bool PlatinumClubService::HasDailyGift() {
+  constexpr size_t Gifts = 7;
+  auto state = PlatinumClubData();
+  if (!state || state->dailyBonus.empty()) return false;
+  if (state->dailyBonus.size() == Gifts) return std::ranges::any_of(state->dailyBonus, &PlatinumClubDailyBonus::IsReady);
+  log::logMsg(LogLevel::Error, "Expecting exactly 7 bonuses to be configured, UI is set for this exact amount");
+  return false;
+}
+
+void PlatinumClubService::UpdatePlatinumClub(PlatinumState state) {
+  if (GameState::user) GameState::user->platinumClubClientInfo = std::move(state);
+  PlayState::isInPlatinumClub = IsInPlatinumClub();
+  VoraEventSystem::Instance().PlatinumClubUpdated.Invoke();
+}
+
+// ---- After each login
+
+void PlatinumClubService::Initialize() {
+  GameManager::OnInitDataReady.AddSingle({this, &Service::InitializePostLogin});
+  VoraEventSystem::Instance().AboutToRelogin.AddSingle({this, &Service::ResetTimeupRoutine});
+}
+
+void PlatinumClubService::InitializePostLogin() {
+  UpdatePlatinumClub(PlatinumClubData());  // the rooms below hear what the login has brought
+  CheckSideButtonCreation();
+  CheckDroppedPlatinumClub();
+  CheckIfAboutToDrop();
+  CheckPlatinumRoutine();
+}
+
+void PlatinumClubService::CheckSideButtonCreation() {
+  if (!IsInPlatinumClub()) return;
+  auto design = PlatinumDesign();
+  int days = design ? design->DaysToStartShowingSideButton : PlatinumClubData()->clubPeriodInDays;
+  if (EndsWithin(days, std::chrono::minutes(5))) CreateSideButton();
+}
+
+void PlatinumClubService::CreateSideButton() {
+  if (SideButtonsManager::Instance) SideButtonsManager::Instance->CreatePlatinumClub();
+}
+
+void PlatinumClubService::CheckDroppedPlatinumClub() {
+  auto state = PlatinumClubData();
+  if (state && !state->IsMember() && state->isDroppedPlatinumClubNow) New<OpenPlatinumTimeupPopupCommand>()->With(state).Execute();
+}
+
+void PlatinumClubService::CheckIfAboutToDrop() {
+  if (!IsInPlatinumClub() || IsPlatinumExtended()) return;
+  auto design = PlatinumDesign();
+  if (EndsWithin(design ? design->DaysToWarnAboutDrop : PlatinumClubDesigner().DaysToWarnAboutDrop))
+    New<OpenClubAboutToDropPopupCommand>()->With(PlatinumClubData()).Execute();
+}
+
+// ---- The watch
+
+void PlatinumClubService::CheckPlatinumRoutine(double firstLook) {
+  ResetTimeupRoutine();
+  if (IsInPlatinumClub()) _watch = Every({.every = SecondsBetweenLooks, .first = firstLook}, nullptr, {this, &Service::CheckupOnPlatinumTimeupRoutine});
+}
+
+void PlatinumClubService::CheckupOnPlatinumTimeupRoutine() {
+  if (IsInPlatinumClub() && !EndsWithin(0)) return;
+  ResetTimeupRoutine();
+  if (IsInPlatinumClub()) New<CheckForPlatinumClupUpgradeCommand>()->Execute();
+}
+
+void CheckForPlatinumClupUpgradeCommand::InternalExecute() {
+  auto take = [](std::shared_ptr<UserClubData> answer) {
+    TakeState(answer->platinumClubClientInfo);
+    WatchAgain();
+  };
+  New<HttpGetUserClubCommand>()->WithResponseHandler(take).WithErrorHandler(&WatchAgain).Execute();
+}
+
+void CheckPlatinumDailyGiftCommand::InternalExecute() {
+  if (Service::IsDailyGiftAvailable()) New<OpenPlatinumDailyGiftPopupCommand>()->With(Service::PlatinumClubData()).Execute();
+}
+
+}  // namespace Vora::Clubs

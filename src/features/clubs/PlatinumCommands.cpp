@@ -1,0 +1,31 @@
+#include "features/clubs/PlatinumCommands.h"
+
+#include "core/log.h"
+#include "features/clubs/PlatinumClubService.h"
+
+namespace Vora::Clubs {
+
+bool HttpClaimPlatinumDailyGift::IsDataValid(const Answer& answer, std::string& message) const {
+  message = "no result";
+  return static_cast<bool>(answer->result);
+}
+
+void HttpClaimPlatinumDailyGift::HandleResponse(const Answer& answer) {
+  PlatinumClubService::UpdatePlatinumClub(answer->result->platinumClubClientInfo);
+}
+
+void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const std::string& templateName, const Action<>& onDestroyed) {
+  if (!_state) {
+    auto name = ClassName(static_cast<const CommandBase&>(*this));
+    return log::logMsg(LogLevel::Error, "No Platinum Club Data in command " + name.substr(name.rfind('.') + 1));
+  }
+  auto request = Popup::New()->WithName(popupName)->WithData(_state);
+  if (onDestroyed) request->WithPopupDestroyed(onDestroyed);
+  Open({.package = AssetBundleControllerType::PLATINUM_CLUB, .templateName = templateName, .request = request});
+}
+
+void OpenPlatinumWelcomePopupCommand::InternalExecute() {
+  OpenScreen("WELCOME_PLATINUM", "Club_Platinum_Welcome", &PlatinumClubService::CheckSideButtonCreation);
+}
+
+}  // namespace Vora::Clubs

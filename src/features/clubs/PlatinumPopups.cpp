@@ -1,0 +1,189 @@
+#include "features/clubs/PlatinumPopups.h"
+
+#include <boost/algorithm/string/replace.hpp>
+
+#include "core/NumberText.h"
+#include "core/TimerUtils.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "features/clubs/PlatinumClubService.h"
+#include "features/clubs/PlatinumCommands.h"
+#include "player/analytics/ClientEventsHandler.h"
+#include "player/prizes/PrizeCell.h"
+
+namespace Vora::Clubs {
+
+REGISTER_COMPONENT(PlatinumClubMainPopup);
+REGISTER_COMPONENT(PlatinumClubBenefitsPopup);
+REGISTER_COMPONENT(PlatinumClubExtendedPopup);
+REGISTER_COMPONENT(PlatinumClubTimeupPopup);
+REGISTER_COMPONENT(WelcomePlatinumClubPopup);
+REGISTER_COMPONENT(PlatinumClubAboutToDropPopup);
+REGISTER_COMPONENT(PlatinumClubDailyGiftPopup);
+REGISTER_COMPONENT(DailyGiftUI);
+
+using Events = PlatinumClubAnalyticEvents;
+const GameEvent Events::JoinClubImpression{"platinum_club", "join_club", EventNameTypes::impression};
+const GameEvent Events::AboutToDropImpression{"platinum_club", "about_drop_club", EventNameTypes::impression};
+const GameEvent Events::DropClubImpression{"platinum_club", "dropped_club", EventNameTypes::impression};
+const GameEvent Events::DailyGiftImpression{"platinum_club", "daily_gift", EventNameTypes::impression};
+const GameEvent Events::DailyGiftClick{"platinum_club", "daily_gift", EventNameTypes::click};
+
+// ---- What they share
+
+void PlatinumPopup::initPopup(const AnyData& data) {
+  _state = data.As<PlatinumClubData>();
+  if (!_state) return DestroyPopup();
+  Get<Animator>()->SetTrigger(START);
+  auto design = PlatinumDesign();
+  Fill(design ? *design : PlatinumClubDesigner());
+}
+
+void PlatinumPopup::CloseClubPopup() {
+  _isClosing = true;
+  DestroyAfterOutro(Get<Animator>(), "Leave");
+}
+
+std::string PlatinumPopup::Filled(const std::string& text, const std::string& points) const {
+  return boost::replace_all_copy(boost::replace_all_copy(text, "{DAYS}", ToText(_state->clubPeriodInDays)), "{VIP}", points);
+}
+
+std::string PlatinumPopup::Filled(const std::string& text, std::int64_t points) const {
+  return Filled(text, Utils::BigNumbersFormatter(static_cast<float>(points)));
+}
+
+void PlatinumPopup::ShowProgress(PlatinumClubData::Progress progress) {
+  _barText->Set(Format("{0:N0} / {1:N0}", progress.points, progress.target));
+  _fillImage->SetFill(progress.Share());
+}
+
+void PlatinumPopup::ShowMembership() {
+  ShowProgress(_state->Extending());
+  _timer = Every({.every = 1}, this, {this, &PlatinumPopup::TimerCountRoutine});
+}
+
+void PlatinumPopup::TimerCountRoutine() {
+  auto left = _state->End() - Clock::Utc();
+  _timerText->Set(left.count() > 0 ? TimerUtils::GetTimeString(left) : "");
+  if (left.count() <= 0) _timer.Kill();
+}
+
+void PlatinumPopup::ShowInvitationToExtend(const PlatinumClubDesigner& texts) {
+  _extendText->Set("Want to extend your Platinum experience?\n" + Filled(texts.WelcomeDescriptionText, _state->purchaseToExtend));
+}
+
+void PlatinumPopup::ShowExtension(const PlatinumClubDesigner& texts) {
+  bool isExtended = PlatinumClubService::IsPlatinumExtended();
+  ShowInvitationToExtend(texts);
+  _extendedText->Set(Filled(texts.WelcomeExtendedText, _state->purchaseToExtend));
+  _extendText->GetObject().SetActive(!isExtended);
+  _extendedText->GetObject().SetActive(isExtended);
+  _checkmark->SetActive(isExtended);
+}
+
+// ---- The screens
+
+void PlatinumClubMainPopup::Fill(const PlatinumClubDesigner& texts) {
+  _headText->Set(Filled(texts.WelcomeHeadText, _state->purchaseToExtend));
+  ShowExtension(texts);
+  ShowMembership();
+  bool hasGift = PlatinumClubService::IsDailyGiftAvailable();
+  _buttonText->Set(hasGift ? "COLLECT" : "CLOSE");
+  _dailyNotification->SetActive(hasGift);
+}
+
+void PlatinumClubMainPopup::OnAccept() {
+  CheckDailyGift();
+  CloseClubPopup();
+}
+
+void PlatinumClubMainPopup::CheckDailyGift() {
+  if (PlatinumClubService::IsDailyGiftAvailable()) OpenDailyGift();
+}
+
+void PlatinumClubMainPopup::OpenDailyGift() {
+  if (_isClosing) return;
+  New<OpenPlatinumDailyGiftPopupCommand>()->With(PlatinumClubService::PlatinumClubData()).Execute();
+  CloseClubPopup();
+}
+
+void PlatinumClubBenefitsPopup::Fill(const PlatinumClubDesigner& texts) {
+  _headText->Set(Filled(texts.WelcomeHeadText, _state->purchaseToJoin));
+  _extendText->Set("Want to join the Platinum experience?\n" + Filled(texts.JoinBenefitsText, _state->purchaseToJoin));
+  ShowProgress(_state->Joining());
+}
+
+void PlatinumClubExtendedPopup::Fill(const PlatinumClubDesigner& texts) {
+  _headText->Set(Filled(texts.ExtendedHeadText, _state->purchaseToExtend));
+}
+
+void PlatinumClubTimeupPopup::Fill(const PlatinumClubDesigner& texts) {
+  _extendText->Set("In order to enter the <color=#FFB83D>PLATINUM CLUB<color=#FFFF> again,\n" + Filled(texts.TimeoutText, ToText(_state->purchaseToJoin, "N0")));
+  ShowProgress(_state->Joining());
+  ClientEventsHandler::SendEvent(Events::DropClubImpression);
+}
+
+void WelcomePlatinumClubPopup::Fill(const PlatinumClubDesigner& texts) {
+  _headText->Set(Filled(texts.WelcomeHeadText, _state->purchaseToExtend));
+  ShowInvitationToExtend(texts);
+  ShowMembership();
+  ClientEventsHandler::SendEvent(Events::JoinClubImpression);
+}
+
+void PlatinumClubAboutToDropPopup::Fill(const PlatinumClubDesigner&) {
+  ShowMembership();
+  ClientEventsHandler::SendEvent(Events::AboutToDropImpression);
+}
+
+// ---- The daily gifts
+
+void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner& texts) {
+  ShowExtension(texts);
+  ShowMembership();
+  InitDailyGifts();
+  ClientEventsHandler::SendEvent(Events::DailyGiftImpression);
+}
+
+void PlatinumClubDailyGiftPopup::InitDailyGifts() {
+  for (size_t day = 0; day < std::min(_dailyGifts.size(), _state->dailyBonus.size()); ++day)
+    _dailyGifts[day]->Initialize(_state->dailyBonus[day], {this, [this, day] { OnDailyGiftClicked(day); }});
+}
+
+void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {
+  ClientEventsHandler::SendEvent(Events::DailyGiftClick);
+  _claims.push_back(day);
+  if (_claims.size() == 1) ClaimNext();
+}
+
+void PlatinumClubDailyGiftPopup::ClaimNext() {
+  New<HttpClaimPlatinumDailyGift>()->WithResponseHandler({this, [this](auto) { EndClaim(true); }}).WithErrorHandler({this, [this] { EndClaim(false); }}).Execute();
+}
+
+void PlatinumClubDailyGiftPopup::EndClaim(bool isCollected) {
+  size_t day = _claims.front();
+  _state->dailyBonus[day].isCollected = isCollected;
+  isCollected ? _dailyGifts[day]->ActivateCollected() : _dailyGifts[day]->UndoClicked();
+  After(0.01, this, [this] {  // until this call returns, the answered request still counts as running
+    _claims.erase(_claims.begin());
+    if (!_claims.empty()) ClaimNext();
+  });
+}
+
+void DailyGiftUI::Initialize(const PlatinumClubDailyBonus& gift, Action<> onClicked) {
+  _prize->Show(gift.availablePrizes.empty() ? AvailablePrizesUtils::Prize() : gift.availablePrizes.front());
+  _lockedIcon->SetActive(!gift.isUnlocked);
+  _collectButton->GetObject().SetActive(gift.IsReady());
+  _tick->SetActive(gift.isCollected);
+  Get<Animator>()->SetTrigger(!gift.isUnlocked ? "Locked" : gift.isCollected ? "Collected" : "Ready");
+  _collectButton->OnPress.Add(this, [this, onClicked] {
+    if (!std::exchange(_isClicked, true)) onClicked();
+  });
+}
+
+void DailyGiftUI::ActivateCollected() {
+  Get<Animator>()->SetTrigger("Collect");
+  _collectButton->GetObject().SetActive(false);
+  After(0.7, this, [this] { _tick->SetActive(true); });
+}
+
+}  // namespace Vora::Clubs

@@ -1,0 +1,87 @@
+// The inbox's questions to the server, and the way into it.
+#pragma once
+
+#include "kit/OpenPopupCommand.h"
+#include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
+#include "records/inbox/InboxRecords.h"
+
+namespace Features::NewInbox {
+
+// A question whose constructor fills its body.
+template <class Body, class Result>
+class InboxCommand : public HttpCommand<Result> {
+ protected:
+  explicit InboxCommand(const char* endpoint, http::requestType type = http::requestType::Regular) {
+    this->WithEndpoint(endpoint).WithRequestType(type);
+  }
+  void ModifyHttpRequest(const typename HttpCommand<Result>::Request& request) override { request->SetData(_body); }
+
+  std::shared_ptr<Body> _body = std::make_shared<Body>();
+};
+
+struct GetInboxDataCommand : InboxCommand<GetFriendsAndGiftsRequestExtraData, GetInboxResponseData> {
+  GetInboxDataCommand() : InboxCommand(httpAPICommand::NEW_INBOX_GET_INBOX) {}
+};
+
+struct CollectGiftCommand : InboxCommand<CollectGiftRequestExtraData, FriendsAndGiftsData> {
+  explicit CollectGiftCommand(std::vector<CollectedGift> gifts) : InboxCommand(httpAPICommand::NEW_INBOX_COLLECT_GIFT, http::requestType::Cached) {
+    _body->giftsData = std::move(gifts);
+  }
+};
+
+struct SendGiftCommand : InboxCommand<SendGiftRequestExtraData, FriendsAndGiftsData> {
+  explicit SendGiftCommand(std::vector<int> destUserIds);
+};
+
+struct DeleteFriendCommand : InboxCommand<DeleteFriendRequestExtraData, DeleteFriendResponseData> {
+  explicit DeleteFriendCommand(int userGuid) : InboxCommand(httpAPICommand::DELETE_FRIEND) { _body->userGuid = userGuid; }
+};
+
+struct SetMessageDisplayedCommand : InboxCommand<SetMessageDisplayedRequestExtraData, SetMessageDisplayedResponseData> {
+  explicit SetMessageDisplayedCommand(std::string id) : InboxCommand(httpAPICommand::SET_MESSAGE_DISPLAYED) { _body->id = std::move(id); }
+  bool CanBeSendTwice() const override { return true; }
+};
+
+struct GetZendeskTicketCommentsCommand : InboxCommand<GetZendeskTicketCommentsRequestExtraData, GetZendeskTicketCommentsResponseData> {
+  explicit GetZendeskTicketCommentsCommand(int ticketId) : InboxCommand(httpAPICommand::GET_ZENDESK_TICKET_COMMENTS) { _body->zendeskTicketId = ticketId; }
+  bool CanBeSendTwice() const override { return true; }
+};
+
+// Its answer is the prize that reading has granted.
+struct ReadMessageCommand : InboxCommand<MessageToRead, objectLogic::Message> {
+  ReadMessageCommand(std::string messageId, std::string gameId);
+  void InternalExecute() override;
+};
+
+struct DeleteMessageCommand : InboxCommand<MessageToDelete, objectLogic::Message> {
+  explicit DeleteMessageCommand(std::string messageId);
+  void InternalExecute() override;
+};
+
+class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
+ public:
+  OpenNewInboxCommand& WithShowLoadingScreen(bool shows) { return Set(_wait, shows ? Wait::Shown : Wait::Unseen); }
+  OpenNewInboxCommand& WithPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
+  OpenNewInboxCommand& WithParentObject(Ref<Object> parent) { return Set(_parentObject, std::move(parent)); }
+
+ private:
+  void InternalExecute() override;
+  void OnData(std::shared_ptr<GetInboxResponseData> answer);
+  void Refuse(const std::string& reason);
+
+  Wait _wait = Wait::Shown;
+  Ref<Object> _parentObject;  // none: the main canvas
+};
+
+// ---- What the tabs share
+
+void MarkDisplayed(objectLogic::Message& message);  // here, in the player's own list, and on the badges
+void ShowLoader(bool isShown);
+
+template <class Message>
+void SortNewestFirst(std::vector<Shared<Message>>& messages) {
+  std::ranges::stable_sort(messages, std::greater(), [](auto& message) { return message->date.Utc(); });
+}
+
+}  // namespace Features::NewInbox

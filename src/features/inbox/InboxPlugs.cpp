@@ -1,0 +1,23 @@
+#include "features/inbox/InboxPlugs.h"
+
+#include "features/inbox/InboxCommands.h"
+#include "features/inbox/LobbyGiftsInboxBtn.h"
+#include "features/inbox/Neighbours.h"
+#include "player/balance/Neighbours.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "services/GameUtils.h"
+
+namespace {
+
+void OpenGiftsMenu(bool atOnce) {
+  if (neighbours::isAlbumOverInbox()) return;
+  New<Features::NewInbox::OpenNewInboxCommand>()->WithPopupOpenState(atOnce ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP).Execute();
+}
+
+}  // namespace
+
+void PlugInbox() {
+  neighbours::openGiftsMenu.Plug(OpenGiftsMenu);
+  GameUtils::SetAction(BtnActionType::OPEN_INBOX, [](auto*) { OpenGiftsMenu(true); });
+  DynamicButtonManager::SetButton<Lobby::Footer::LobbyGiftsInboxBtn>(LobbyButtonTypes::GIFTINBOX);
+}

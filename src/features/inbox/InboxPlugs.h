@@ -1,0 +1,4 @@
+// How the inbox joins the game.
+#pragma once
+
+void PlugInbox();

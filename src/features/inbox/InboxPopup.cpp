@@ -1,0 +1,126 @@
+#include "features/inbox/InboxPopup.h"
+
+#include <boost/algorithm/string/replace.hpp>
+
+#include "core/VoraEventSystem.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "features/inbox/GiftsScreen.h"
+#include "features/inbox/SupportScreen.h"
+#include "features/inbox/UpdatesScreen.h"
+#include "features/notifications/InviteFriendsService.h"
+#include "features/notifications/InviteFriends_Parent.h"
+#include "kit/Tabs.h"
+#include "player/adverts/VoraAdsService.h"
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/ManagerSettingsUnity.h"
+#include "records/PlayerSwitches.h"
+#include "records/StampsEnvelope.h"
+#include "records/User.h"
+
+namespace Features::NewInbox {
+
+REGISTER_COMPONENT(InboxPopup);
+
+bool IsMessageAnnouncement(const std::string& couponSource) {
+  auto& settings = objectLogic::ManagerSettingsUnity::Current().inboxSettings;
+  return settings && std::ranges::count(settings->couponSources, couponSource) > 0;
+}
+
+void InboxPopup::initPopup(const AnyData& data) {
+  auto inbox = data.As<GetInboxResponseData>();
+  if (!inbox) return DestroyPopup();
+  try {
+    ShareMessages(*inbox->inboxData);
+    GetInChildren<UpdatesScreen>(true)->Init(inbox->inboxData);
+    GetInChildren<SupportScreen>(true)->Init(inbox->inboxData);
+    GetInChildren<GiftsScreen>(true)->Init(inbox->friendsAndGifts);
+    InitInviteScreen();
+    OpenScreenByIndex(Updates);
+    Subscribe();
+    header::OnUpdateMessagesEvent();
+    Get<Animator>()->SetTrigger(START);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void InboxPopup::ShareMessages(const InboxData& inbox) {
+  auto all = inbox.voraMessages;
+  all.insert(all.end(), inbox.zendeskMessages.begin(), inbox.zendeskMessages.end());
+  GameState::user->ReplaceMessages(std::move(all));
+}
+
+void InboxPopup::InitInviteScreen() {
+  using namespace InviteFriendRewards;
+  auto& switches = GameState::user->enableBySwitch;
+  bool hasRewards = switches && switches->inviteFriendsRewards;
+  oldInviteFriendsParent->SetActive(!hasRewards);
+  inviteFriendsParent->SetActive(false);
+  if (!hasRewards) return;
+  InviteFriendsService::Instance().SendGetRequest({this, [this](InviteAnswer answer) {
+    inviteFriendsParent->SetActive(true);
+    auto view = inviteFriendsParent->Get<InviteFriends_Parent>();
+    view->Init(answer);
+    view->TogglePopupMode(false);
+  }});
+}
+
+void InboxPopup::Subscribe() {
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+  VoraEventSystem::Instance().ZendeskMessagePrizesCollectedEvent += {this, &InboxPopup::EndPopup};
+  VoraAdsService::Instance().ViewingAdCompleted.Add(this, &InboxPopup::DestroyPopup);
+  VoraAdsService::Instance().ViewingAdFailed.Add(this, &InboxPopup::DestroyPopup);
+}
+
+void InboxPopup::OpenScreenByIndex(int index) {
+  _tabs->Select(index);
+}
+
+void InboxPopup::SetNotification(Tab tab, int count) {
+  _tabs->SetBadge(tab, count);
+}
+
+void InboxPopup::EndPopup() {
+  DestroyAfterOutro(Get<Animator>(), "Inbox_Out");
+}
+
+bool InboxPopup::CanHandle(const PrizeMessage& message) {
+  bool isEnvelope = message->giftType == AvailablePrizes::ENVELOPE || message->giftType == AvailablePrizes::ENVELOPE_PACKAGE;
+  return (isEnvelope && IsMessageAnnouncement(message->couponSource)) || message->couponSource == "zendeskCommentReward";
+}
+
+void InboxPopup::Handle(const PrizeMessage& message) {
+  message->couponSource += "_handled";
+  if (message->giftType == AvailablePrizes::ENVELOPE) {
+    if (!message->EnvelopeData) return;
+    auto& emitType = message->EnvelopeData->albumEnvelopeEmitType;
+    emitType = (emitType.empty() ? message->albumEnvelopeEmitType : emitType) + "@OPEN_IMMEDIATELY";
+  }
+  PrizeMessageService::Instance().HandleExternalMessage(message);
+}
+
+}  // namespace Features::NewInbox
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(PrivateMessagePopup);
+
+void PrivateMessagePopup::initPopup(const AnyData& data) {
+  constexpr std::pair<const char*, const char*> Entities[] = {{"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&apos;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
+  auto message = data.As<objectLogic::Message>();
+  if (!message) return;
+  auto text = message->mobileDesc;
+  for (auto [entity, letter] : Entities) boost::replace_all(text, entity, letter);
+  MessageText->Set(text);
+}
+
+void PrivateMessagePopup::OnClose() {
+  Tween::MoveLocalBy(MessageBg, {0, 1050}, 0.3).OnDone({this, &PrivateMessagePopup::OnExit});
+}
+
+}  // namespace UIlogic

@@ -1,0 +1,56 @@
+// The inbox: updates, support, friends' gifts and invitations, a tab each.
+#pragma once
+
+#include "engine/text/Text.h"
+#include "player/balance/PrizeMessageService.h"
+#include "ui/PopupBase.h"
+
+class Tabs;
+
+namespace Features::NewInbox {
+
+struct InboxData;
+
+class InboxPopup : public PopupBase, public IPrizeMessageSubscriber {
+ public:
+  enum Tab { Updates, Support, Gifts, Invite };
+
+  void initPopup(const AnyData& data) override;
+  void OpenScreenByIndex(int index);
+  void SetNotification(Tab tab, int count);
+  void EndPopup();
+  void ClosePopup() override { EndPopup(); }
+
+  // Its own envelopes open at once, over it.
+  bool CanHandle(const PrizeMessage& message) override;
+  void Handle(const PrizeMessage& message) override;
+
+ private:
+  void InitInviteScreen();
+  void Subscribe();
+  static void ShareMessages(const InboxData& inbox);
+
+  Ref<Tabs> _tabs;
+  Ref<Object> inviteFriendsParent, oldInviteFriendsParent;
+  BOOST_DESCRIBE_CLASS(InboxPopup, (PopupBase), (OpenScreenByIndex, EndPopup), (), (_tabs, inviteFriendsParent, oldInviteFriendsParent))
+};
+
+bool IsMessageAnnouncement(const std::string& couponSource);
+
+}  // namespace Features::NewInbox
+
+namespace UIlogic {
+
+// Shows the text of one message.
+class PrivateMessagePopup : public PopupBase {
+ public:
+  void initPopup(const AnyData& data) override;
+  void OnClose();
+
+ private:
+  Ref<Text> MessageText;
+  Ref<Object> MessageBg;
+  BOOST_DESCRIBE_CLASS(PrivateMessagePopup, (PopupBase), (OnClose), (), (MessageText, MessageBg))
+};
+
+}  // namespace UIlogic

@@ -1,0 +1,200 @@
+#include "features/inbox/SupportScreen.h"
+
+#include <filesystem>
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/inbox/InboxCommands.h"
+#include "features/inbox/InboxPopup.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/VipRecords.h"
+
+namespace Features::NewInbox {
+
+REGISTER_COMPONENT(SupportScreen);
+REGISTER_COMPONENT(AttachmentFileController);
+
+namespace {
+
+constexpr std::uintmax_t Megabyte = 1'000'000, LargestFile = 3 * Megabyte;
+
+std::uintmax_t SizeOf(const std::string& path) {
+  std::error_code failure;
+  auto size = std::filesystem::file_size(path, failure);
+  return failure ? 0 : size;
+}
+
+std::string ApplicationInfo() {
+  return Json::Parse(convertableObjects().convertToJSON()).value_or(Json())["applicationInfo"].Write();
+}
+
+}  // namespace
+
+// ---- The tickets
+
+void SupportScreen::Init(const Shared<InboxData>& inbox) {
+  _inbox = inbox;
+  for (auto& field : {_titleInput, _bodyInput})
+    field->OnTouched.Add(this, [this, field] {
+      if (_complaining == field) ResetInputField(field);
+    });
+  bool isQualified = IsUserQualifiedForPremiumSupport();
+  _premiumSupportButton->SetInteractable(isQualified);
+  _lockedMark->SetActive(!isQualified);
+  _premiumText->Set(Format(_premiumText->Value(), inbox->vipRankPremiumSupport));
+  InitSupportScreen();
+  if (_current) return _details->SetDetailsPanelForThread(_current);
+  isQualified ? _details->SetNewMessageScreen() : _details->SetPremiumLocked();
+}
+
+bool SupportScreen::IsUserQualifiedForPremiumSupport() const {
+  auto& status = GameState::user->vipStatus;
+  return _inbox->isPremium || (status && status->id + 1 >= _inbox->vipRankPremiumSupport);
+}
+
+void SupportScreen::InitSupportScreen() {
+  auto& tickets = _inbox->zendeskMessages;
+  _ticketsParent->DestroyChildren();
+  _supportScreenItemList.clear();
+  SortNewestFirst(tickets);
+  for (auto& ticket : tickets) {
+    _supportScreenItemList.push_back(Object::Copy(_ticketItem, _ticketsParent));
+    _supportScreenItemList.back()->InitMessageItem(ticket, {this, [this, ticket] { SetClickedSupportThreadItemDetails(ticket); }});
+  }
+  _anna->SetActive(tickets.empty());
+  Select(tickets.empty() ? nullptr : tickets.front());
+  SetZendeskTabNotifications();
+}
+
+void SupportScreen::Select(const Shared<ZendeskMessage>& ticket) {
+  _current = ticket;
+  for (auto& row : _supportScreenItemList) row->SetButtonHighlightedState(row->GetItemData().Get() == ticket.Get());
+  _replyButton->SetActive(ticket && ticket->IsOpen());
+  _attachment->RemoveAttachmentImageFile();
+}
+
+void SupportScreen::SetClickedSupportThreadItemDetails(const Shared<ZendeskMessage>& ticket) {
+  Select(ticket);
+  for (auto& row : _supportScreenItemList)
+    if (row->GetItemData().Get() == ticket.Get()) row->SetMessageDisplayed();
+  _details->SetDetailsPanelForThread(ticket);
+  New<SetMessageDisplayedCommand>(ticket->id)->Execute();
+  SetZendeskTabNotifications();
+}
+
+void SupportScreen::SetZendeskTabNotifications() {
+  auto unseen = std::ranges::count_if(_inbox->zendeskMessages, [](auto& ticket) { return !ticket->isDisplayed && ticket->IsOpen(); });
+  GetInParents<InboxPopup>()->SetNotification(InboxPopup::Support, static_cast<int>(unseen));
+}
+
+// ---- Writing
+
+void SupportScreen::OnPremiumSupportButtonClicked() {
+  Select(nullptr);
+  _details->SetNewMessageScreen();
+}
+
+void SupportScreen::Compose(bool isReply) {
+  _isFromReply = isReply;
+  ResetInputField(_titleInput);
+  ResetInputField(_bodyInput);
+  _details->SetSendMessageScreen(!isReply);
+}
+
+void SupportScreen::ResetInputField(const Ref<TextField>& field) {
+  _complaining = nullptr;
+  field->text->color = Color();
+  field->SetValueQuietly("");
+}
+
+bool SupportScreen::IsFilled(const Ref<TextField>& field, const char* complaint) {
+  if (!field->Value().empty()) return true;
+  _complaining = field;
+  field->text->color = {1, 0, 0, 1};
+  field->SetValueQuietly(complaint);
+  return false;
+}
+
+void SupportScreen::CopyInputFieldTextToBuffer() {
+  Device::SetClipboard(_bodyInput->Value());
+}
+
+// ---- Sending
+
+void SupportScreen::OnSendMessageToSupportClicked() {
+  if (_isPosting || _complaining) return;
+  if ((!_isFromReply && !IsFilled(_titleInput, "Add title")) || !IsFilled(_bodyInput, "Add text message")) return;
+  std::vector<HttpPart> form;
+  if (auto image = _attachment->FormPart()) form.push_back(std::move(*image));
+  form.insert(form.end(), {{"applicationInfo", ApplicationInfo()}, {"message", _bodyInput->Value()}});
+  if (!_isFromReply) {
+    form.insert(form.end(), {{"title", _titleInput->Value()}, {"originalMsg", _bodyInput->Value()}, {"subscribeToEmails", "true"}});
+    SendMessageToSupport(httpAPICommand::SEND_TICKET_TO_SUPPORT, std::move(form));
+  } else if (_current && _current->IsOpen()) {
+    form.push_back({"zendeskTicketId", std::to_string(_current->zendeskTicketId)});
+    SendMessageToSupport(httpAPICommand::REPLAY_ZENDESK_TICKET, std::move(form));
+  }
+}
+
+void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form) {
+  _isPosting = true;
+  ShowLoader(true);
+  Http::Send({.method = "POST", .address = HttpProvider::GetCommandUri(endpoint), .parts = std::move(form)}, {this, &SupportScreen::OnPosted});
+}
+
+// After a failure all stays as it was typed.
+void SupportScreen::OnPosted(const HttpAnswer& answer) {
+  _isPosting = false;
+  ShowLoader(false);
+  if (!answer.answered || answer.status >= 400)
+    return log::logMsg(LogLevel::Error, "InboxPopup: SendMessageToSupport() -> Error Received: " + (answer.answered ? answer.message : answer.problem));
+  log::logMsg(LogLevel::Log, Format("{0}: Post Request Complete!, Response Code: {1}", "InboxPopup", answer.status));
+  auto thread = objectLogic::convertFromJSON<GetZendeskTicketCommentsResponseData>(answer.body);
+  if (!thread || !thread->message) return;
+  _attachment->RemoveAttachmentImageFile();
+  _details->SetMessageSentScreen();
+  After(3, this, [this, thread, isReply = _isFromReply] { ShowPosted(thread, isReply); });
+}
+
+void SupportScreen::ShowPosted(const Thread& thread, bool isReply) {
+  if (!isReply) {
+    _inbox->zendeskMessages.insert(_inbox->zendeskMessages.begin(), thread->message);
+    GameState::user->AddMessage(thread->message);
+    InitSupportScreen();
+    _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
+  }
+  // The player may have turned to another ticket meanwhile.
+  if (_current && _current->zendeskTicketId == thread->message->zendeskTicketId) _details->SetDetailsPanelForThread(thread);
+}
+
+// ---- The picture
+
+void AttachmentFileController::AddAttachmentImageFile() {
+  ShareService::Get().PickPicture({this, &AttachmentFileController::OnPicked});
+}
+
+void AttachmentFileController::OnPicked(const std::string& path) {
+  if (path.empty()) return log::logMsg(LogLevel::Log, "InboxPopup: AddAttachmentImageFile(), Did Not Fetch File");
+  _path = path;
+  auto size = SizeOf(path);
+  _fileAttachmentObject->SetActive(true);
+  _fileAttachmentNameText->Set(std::filesystem::path(path).filename().string());
+  _fileAttachmentSizeText->Set(Format(FILE_ATTACHMENT_SIZE_TEXT, ToText(static_cast<double>(size) / Megabyte, "0.##"), size > LargestFile ? EXCEEDS_MAX_SIZE_TEXT : ""));
+}
+
+void AttachmentFileController::RemoveAttachmentImageFile() {
+  _path.clear();
+  _fileAttachmentObject->SetActive(false);
+}
+
+std::optional<HttpPart> AttachmentFileController::FormPart() const {
+  if (auto size = SizeOf(_path); size == 0 || size > LargestFile) return {};
+  return HttpPart{"image", Files::Read(_path), std::filesystem::path(_path).filename().string(), _path.ends_with(".png") ? "image/png" : "image/jpeg"};
+}
+
+}  // namespace Features::NewInbox

@@ -1,0 +1,78 @@
+// The right side of the support tab: a ticket's conversation, with the pictures and prizes of support's replies.
+#pragma once
+
+#include "features/inbox/InboxItems.h"
+
+namespace Features::NewInbox {
+
+class LargeImageView : public Component {
+ public:
+  void SetLargeImageView(const SpritePtr& picture) { _largeImage->SetSprite(picture); }
+
+ private:
+  void Close() { GetObject().Destroy(); }
+  Ref<Image> _largeImage;
+  BOOST_DESCRIBE_CLASS(LargeImageView, (Component), (), (), (Close, _largeImage))
+};
+
+class ViewedImageAttachmentItem : public Component {
+ public:
+  void SetViewedImageItem(const ImageAttachment& image);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void OnViewImageButtonClicked();
+  void LoadSpriteFromURL(const std::string& address, std::function<void(const SpritePtr&)> show);
+
+  Ref<Image> _attachedImageThumbnail;
+  Ref<Text> _attachedImageText;
+  Ref<Button> _viewButton;
+  Ref<LargeImageView> _largeImageVieObject;
+  ImageAttachment _imageData;
+  BOOST_DESCRIBE_CLASS(ViewedImageAttachmentItem, (Component), (), (), (OnViewImageButtonClicked, _attachedImageThumbnail, _attachedImageText, _viewButton, _largeImageVieObject))
+};
+
+// One comment, as high as its text.
+class SupportThreadMessageItem : public Component {
+ public:
+  void Init(const ZendeskMessage& ticket, const CommentData& comment);
+
+ private:
+  Ref<Text> _senderNameText, _senderDateText, _bodyText;
+  Ref<Object> _parentTransformForPrizes;
+  Ref<MessagePrizeItem> _prizeItemObject;
+  Ref<ViewedImageAttachmentItem> _viewedImageAttachmentItemObject;
+  BOOST_DESCRIBE_CLASS(SupportThreadMessageItem, (Component), (), (), (_senderNameText, _senderDateText, _bodyText, _parentTransformForPrizes, _prizeItemObject, _viewedImageAttachmentItemObject))
+};
+
+class SupportScreenDetailsPanel : public Component {
+ public:
+  using Thread = std::shared_ptr<GetZendeskTicketCommentsResponseData>;
+
+  void SetNewMessageScreen() { ShowPage(_newMessageObject); }
+  void SetSendMessageScreen(bool withTitle);
+  void SetPremiumLocked() { ShowPage(_premiumLockedObject); }
+  void SetMessageSentScreen() { ShowPage(_messageSentObject); }
+  void SetDetailsPanelForThread(const Shared<ZendeskMessage>& ticket);  // fetches it
+  void SetDetailsPanelForThread(const Thread& thread);
+  std::string GetCompleteThreadChatText() const;
+
+ private:
+  void ShowPage(const Ref<Object>& page);
+  void OnGetZendeskTicketDataReceived(const Thread& thread);
+  void CopyCurrentMessageToBuffer();
+
+  Ref<Object> _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject, _premiumLockedObject, _messageSentObject;
+  Ref<Object> _sendMessageScreenTitleInputObject, _ParentTransformForMessages;
+  Ref<Text> _titleText;
+  Ref<SupportThreadMessageItem> _clientItem, _supportItem;
+
+  Shared<ZendeskMessage> _message;
+  std::vector<CommentData> _comments;
+  int _pagesShown = 0;  // an answer is of no use once the page has changed
+  BOOST_DESCRIBE_CLASS(SupportScreenDetailsPanel, (Component), (), (), (CopyCurrentMessageToBuffer, _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject, _premiumLockedObject, _messageSentObject, _sendMessageScreenTitleInputObject, _ParentTransformForMessages, _titleText, _clientItem, _supportItem))
+};
+
+}  // namespace Features::NewInbox

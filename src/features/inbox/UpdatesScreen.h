@@ -1,0 +1,57 @@
+// The inbox's first tab: rewards to claim, announcements, and an advert.
+#pragma once
+
+#include "core/TimerUtils.h"
+#include "features/inbox/InboxItems.h"
+
+namespace Features::NewInbox {
+
+class UpdatesScreenDetailsPanel : public Component {
+ public:
+  Action<> OnTimerEndedEvent;
+
+  void SetDetailsPanelForMessage(const Shared<objectLogic::Message>& message);  // none: the advert
+  void Clear();
+
+ private:
+  void SetTexts(const objectLogic::Message& message);
+  void SetPrizeExpirationTimer(const DateTime& end);
+  void DisableTimer();
+  void WatchAd();
+
+  Ref<Object> _watchAdPanelObject, _messagePanelObject;
+  Ref<Text> _titleText, _bodyText, _timerText;
+  Ref<MessagePrizeItem> _prizeItemObject;
+  Ref<Button> _readButton, _deleteMessageButton;
+  Guid _timerGuid;
+  BOOST_DESCRIBE_CLASS(UpdatesScreenDetailsPanel, (Component), (), (), (WatchAd, _watchAdPanelObject, _messagePanelObject, _titleText, _bodyText, _timerText, _prizeItemObject, _readButton, _deleteMessageButton))
+};
+
+class UpdatesScreen : public Component {
+ public:
+  void Init(const Shared<InboxData>& inbox);
+
+ private:
+  void InitUpdatesScreen();
+  void AddRow(const Ref<InboxMessageItem>& prefab, const Shared<objectLogic::Message>& message);
+  void Select(size_t index);
+  void SetClickedUpdatesScreenItemDetails(size_t index);  // the server hears of it
+  void ReadCurrentMessage();
+  void DeleteCurrentMessage();
+  bool BeginRequest();
+  void EndRequest();
+  void RemoveMessageFromUI(std::string id);
+
+  Ref<UpdatesScreenDetailsPanel> _details;
+  Ref<InboxMessageItem> _rewardItem, _announcementItem, _watchAdItem;
+  Ref<Object> _itemsParent, _noMessagesPanel;
+  Ref<FadeGroup> _messageButtons;
+
+  Shared<InboxData> _inbox;
+  std::vector<Ref<InboxMessageItem>> _updatesScreenItemList;
+  Shared<objectLogic::Message> _current;
+  static inline bool _isAsking = false;  // also for an inbox that was closed since: two requests would share one answer
+  BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (), (ReadCurrentMessage, DeleteCurrentMessage, _details, _rewardItem, _announcementItem, _watchAdItem, _itemsParent, _noMessagesPanel, _messageButtons))
+};
+
+}  // namespace Features::NewInbox

@@ -1,0 +1,4 @@
+// How the slot room joins the game.
+#pragma once
+
+void PlugSlotRoom();
