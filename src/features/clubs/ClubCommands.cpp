@@ -7,7 +7,7 @@
 #include "player/analytics/ClientEventManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "ui/Neighbours.h"
+#include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Clubs {

@@ -126,7 +126,7 @@ void ClubsNotificationController::GetClubNotficationPopup(std::shared_ptr<conver
 }
 
 void ClubsNotificationController::CreateClubsModificationPopup(const SalePtr& sale) {
-  if (sale && sale->monitor && GameManager::IAPManager) GameManager::IAPManager->FillPopupWithPriceAfterInit(*sale);
+  if (sale && sale->monitor && GameManager::iAPManager) GameManager::iAPManager->FillPopupWithPriceAfterInit(*sale);
 }
 
 void ClubsNotificationController::ShowSalePopupOnStart() {

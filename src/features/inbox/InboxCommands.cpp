@@ -5,7 +5,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "shell/scenes/MainCanvas.h"
-#include "ui/Neighbours.h"
+#include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewInbox {

@@ -20,7 +20,7 @@ REGISTER_COMPONENT(SlotBubble);
 
 namespace {
 
-constexpr double Beat = 0.5;  // of every motion here
+constexpr double StepSeconds = 0.5;  // of every motion here
 
 void PlaySound(const std::string& name) {
   GameSounds::instance->PlaySound(SOUNDS_NAMES::other, name);
@@ -30,12 +30,12 @@ void PlaySound(const std::string& name) {
 
 void SlotBubble::OnStart() {
   GetPlace().SetLocalScale(0);
-  Tween::Scale(GetObject(), 1, Beat).Ease(Ease::OutBack);
+  Tween::Scale(GetObject(), 1, StepSeconds).Ease(Ease::OutBack);
 }
 
 void SlotBubble::Unload() {
   _button->SetInteractable(false);
-  Tween::Scale(GetObject(), 0, Beat).OnDone([this] { GetObject().Destroy(); });
+  Tween::Scale(GetObject(), 0, StepSeconds).OnDone([this] { GetObject().Destroy(); });
 }
 
 // ---- Who sits here
@@ -135,17 +135,17 @@ void SlotBubble::SendAction(Gesture action, const Ref<SlotBubble>& receiver) {
   picture->place.SetWorldPosition(GetPlace().WorldPosition());
   picture->place.SetLocalScale(0);
   Sequence(picture)
-      .Append(Tween::Scale(picture, 1, Beat).Ease(Ease::OutBack))
-      .Append(Tween::MoveWorld(picture, receiver->GetPlace().WorldPosition(), Beat))
+      .Append(Tween::Scale(picture, 1, StepSeconds).Ease(Ease::OutBack))
+      .Append(Tween::MoveWorld(picture, receiver->GetPlace().WorldPosition(), StepSeconds))
       .Call({this, [=, this] { removeAction(action, receiver); }})
-      .Append(Tween::Scale(picture, 0, Beat).Ease(Ease::InBack))
+      .Append(Tween::Scale(picture, 0, StepSeconds).Ease(Ease::InBack))
       .OnDone([picture] { picture->Destroy(); });
 }
 
 void SlotBubble::removeAction(Gesture action, const Ref<SlotBubble>& receiver) {
   if (!receiver) return;
   PlaySound(action == Gesture::LIKE ? "like" : "poke");
-  if (action == Gesture::POKE) Tween::PunchScale(receiver->GetObject(), {0.2f, 0.2f}, 4, 3, 1).Delay(Beat);
+  if (action == Gesture::POKE) Tween::PunchScale(receiver->GetObject(), {0.2f, 0.2f}, 4, 3, 1).Delay(StepSeconds);
   if (receiver->isMe && !isMe) showSpeechBubble(action);
 }
 

@@ -1,10 +1,8 @@
 #include "features/slot_room/SlotRoomController.h"
 
-#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "features/slot_room/Neighbours.h"
 #include "features/slot_room/SlotBubble.h"
 #include "features/slot_room/SlotRoomActionPanel.h"
 #include "network/socketProvidor.h"
@@ -38,7 +36,6 @@ void SlotRoomController::OnStart() {
   socketProvidor::socketDelegate(SHOW_ANNOUNCEMENT) = {this, &SlotRoomController::showAnnouncement};
   socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel), JOIN_SOCIAL_BUBBLES);
   Every({.every = 5}, this, [this] { SlotsRoomAnimator->SetTrigger(SPIN); });
-  SetUpPet();
   GetObject().SetActive(false);  // until the first list
 }
 
@@ -143,49 +140,4 @@ bool SlotRoomController::TakeTurnToSpeak() {
   if (LastBubbleSpeech && Clock::Local() - *LastBubbleSpeech < interval) return false;
   LastBubbleSpeech = Clock::Local();
   return true;
-}
-
-// ---- The pet
-
-void SlotRoomController::SetUpPet() {
-  _petsRoomController = neighbours::makePetsRoom(_petsPlace);
-  _togglePanelButton->GetObject().SetActive(static_cast<bool>(_petsRoomController));
-  if (!_petsRoomController) return;
-  VoraEventSystem::Instance().PetPerkActivatedEvent += {this, &SlotRoomController::OnPetRewardActivated};
-  VoraEventSystem::Instance().PetTrickActivatedEvent += {this, &SlotRoomController::OnPetRewardActivated};
-  if (neighbours::isPetLively()) TogglePanel();
-}
-
-void SlotRoomController::OnToggleClicked() {
-  if (_petsPlace->IsActive()) return ShowPlayers();
-  _isToggleFromClick = true;
-  _togglePanelButton->SetInteractable(false);
-  _togglePanelAnimator->ResetAllTriggers();
-  TogglePanel();
-}
-
-void SlotRoomController::OnPetRewardActivated() {
-  _isToggleFromClick = false;
-  TogglePanel();
-}
-
-void SlotRoomController::TogglePanel() {
-  if (!_petsRoomController) return;
-  grid->SetActive(false);
-  _petsPlace->SetActive(true);
-  _togglePanelAnimator->SetTrigger(PETS_ROOM);
-  After(_togglePanelAnimator->ClipLength("SlotsRoom_To_PetsRoom"), this, {this, &SlotRoomController::OnToggleComplete});
-}
-
-void SlotRoomController::ShowPlayers() {
-  _petsPlace->SetActive(false);
-  grid->SetActive(true);
-}
-
-void SlotRoomController::OnToggleComplete() {
-  _togglePanelButton->SetInteractable(true);
-  auto& completed = VoraEventSystem::Instance().PetRoomToggleCompletedEvent;
-  if (!completed.HasListeners()) return;
-  completed.Invoke();
-  if (!_isToggleFromClick) neighbours::showPetEnergized();
 }

@@ -23,10 +23,7 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   void UpdateBubbleClubs(const Shared<Vora::Clubs::ClubInfo>& notice);
   bool TakeTurnToSpeak();  // one balloon in the server's interval, for the whole room
   Ref<SlotRoomActionPanel> GetSlotsRoomActionPanelTemplate() const { return ActionPanelTemplate; }
-
-  void TogglePanel();  // to the pet
-  void ShowPlayers();
-  Ref<Object> GetPetRoomController() const { return _petsRoomController; }
+  void ShowPlayers(bool areShown) { grid->SetActive(areShown); }  // they share their place with the pet
 
  protected:
   void OnStart() override;
@@ -35,7 +32,7 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   using Record = std::shared_ptr<convertableObjects>;
   using Error = std::shared_ptr<objectLogic::SocketAPIerror>;
   using Player = Shared<objectLogic::socialBubblePlayer>;
-  static constexpr const char *SPIN = "Spin", *PETS_ROOM = "PetsRoom";
+  static constexpr const char *SPIN = "Spin";
 
   void joinSocialBubbleStatus(Record record, Error error);
   void updateSocialBubbles(Record record, Error error);
@@ -48,22 +45,14 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   void RemoveInviteBubble();
   Ref<SlotBubble> BubbleOf(int playerId) const;
 
-  void SetUpPet();
-  void OnToggleClicked();
-  void OnPetRewardActivated();
-  void OnToggleComplete();
-
   Ref<SlotBubble> SlotBubbleObj;
   Ref<SlotRoomActionPanel> ActionPanelTemplate;
-  Ref<Object> grid, _petsPlace;
-  Ref<Button> _togglePanelButton;
-  Ref<Animator> SlotsRoomAnimator, _togglePanelAnimator;
+  Ref<Object> grid;
+  Ref<Animator> SlotsRoomAnimator;
 
-  Ref<Object> _petsRoomController;
   std::vector<Ref<SlotBubble>> bubbles;
   std::optional<UtcTime> LastBubbleSpeech;
   Player localPlayer;
   std::string roomKey;
-  bool _isToggleFromClick = false;
-  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (), (OnToggleClicked, SlotBubbleObj, ActionPanelTemplate, grid, _petsPlace, _togglePanelButton, SlotsRoomAnimator, _togglePanelAnimator))
+  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (), (SlotBubbleObj, ActionPanelTemplate, grid, SlotsRoomAnimator))
 };

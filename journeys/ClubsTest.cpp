@@ -1,0 +1,124 @@
+#include "engine/platform/Preferences.h"
+#include "journeys/Journey.h"
+#include "records/GameState.h"
+#include "records/PlayState.h"
+#include "records/User.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+class Clubs : public Journey {
+ protected:
+  void StartAsMember(std::int64_t timeLeft) {
+    Prepare(Veteran({"clubs", "platinum"}));
+    Player()["platinumEnds"] = desk::Now() + timeLeft;
+    Start();
+  }
+};
+
+TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
+  Start(Veteran({"clubs"}));
+  Tap("clubBanner");
+  Run(0.5);
+  Look("widget");
+  Tap("clubBenefits");
+  WaitForPopup("WELCOME_CLUB");
+  for (auto* button : {"next1", "next2", "next3"}) Tap(button);
+  Tap("_prevButton");
+  Run(1.1);
+  Look("billionaires");
+  EXPECT_EQ(game.Read("benefit2/valueText"), "125%");
+  EXPECT_TRUE(Preferences::Has("CLUBS_TUTORIAL"));
+  Tap("info");
+  Run(0.5);
+  Look("info");
+  Tap("Clubs.Info(Clone)/_closeButton");
+  Run(1.2);
+  Tap("_whatIfButton");
+  Run(0.6);
+  Tap("_whatIfButton");
+  WaitForPopup("PLATINUM_BENEFITS");
+  EXPECT_EQ(game.Read("bar/label"), "0 / 5,000");
+  Tap("accept");
+  WaitForNoPopup();
+}
+
+TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
+  Prepare(Veteran({"clubs"}));
+  Player()["club"] = 1;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  WaitForPopup("WELCOME_CLUB_BONUS");
+  WaitForPopup("WELCOME_CLUB");
+  EXPECT_EQ(GameState::user->club->id, 2);
+  Tap("_main/close");
+  WaitForNoPopup();
+}
+
+TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
+  StartAsMember(2 * desk::Day + desk::Hour);
+  WaitForPopup("PLATINUM_ABOUT_TO_DROP");
+  Tap("accept");
+  WaitForPopup("PLATINUM_DAILYGIFT");
+  server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Delay(1).Times(1));
+  Tap("gift1/_collectButton");
+  Tap("gift2/_collectButton");
+  WaitFor("gift2/_tick");
+  EXPECT_EQ(Player()["platinumGifts"].Int(), 2);
+  Tap("panel/close");
+  WaitForNoPopup();
+  Look("side_button");
+  Tap("PlatinumClubSideButton/Button");
+  WaitForPopup("PLATINUM_MAIN");
+  EXPECT_EQ(game.Read("accept"), "COLLECT");
+  Tap("panel/close");
+  WaitForNoPopup();
+}
+
+TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumGifts"] = 7;
+  StartAsMember(20 * desk::Second);
+  Tap("accept");
+  WaitForPopup("PLATINUM_TIMEUP");
+  EXPECT_THAT(game.Read("_extendText"), HasSubstr("reach 5,000 VIP pts in 7 days"));
+  EXPECT_FALSE(PlayState::isInPlatinumClub || game.Shows("PlatinumClubSideButton"));
+  Tap("accept");
+  WaitForNoPopup();
+}
+
+class SlotRoom : public Journey {};
+
+TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
+  Start(Veteran({"slot room", "clubs"}));
+  EnterMachine(1101);
+  WaitFor("seat4/_nameLabel");
+  EXPECT_EQ(game.Read("seat1/_nameLabel"), "You");
+  EXPECT_EQ(game.Read("seat4/_nameLabel"), "- Invite -");
+  Tap("seat2/_button");
+  Run(0.6);
+  Look("panel");
+  Tap("_poke");
+  WaitFor("seat2/_speech");
+  Run(0.6);
+  Look("balloon");
+  EXPECT_THAT(game.Read("seat2/answer"), HasSubstr("Poke back!"));
+
+  auto list = [&](const char* key) {
+    desk::Json::List players;
+    for (int id : {3102, 7, 8}) players.push_back(desk::Json::Object{{"id", id}, {"name", "<b>" + std::to_string(id)}});
+    server.Push("update_social_bubbles", desk::Json::Object{{"roomKey", key}, {"players", players}});
+    Run(1.2);
+  };
+  list("another");
+  EXPECT_EQ(game.Read("seat2/_nameLabel"), "Marco");
+  list("desk");
+  EXPECT_EQ(game.Read("seat2/_nameLabel"), "<b>7");
+  EXPECT_EQ(game.Read("seat4/_nameLabel"), "<b>8") << "in the invitation's place";
+  LeaveMachine();
+}
+
+}  // namespace
