@@ -72,8 +72,6 @@ void ListServices() {
       {"RetentionChestsService", [] { RetentionChestsService::Instance().Initialize(); }},
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
       {"SlotHuntService", [] { SlotHuntService::Instance().Initialize(); }},
-      {"PlatinumClubService"},
-      {"SlotHuntService"},
       {"PlatinumClubService", [] { Vora::Clubs::PlatinumClubService::Instance().Initialize(); }},
       {"MazeService"},
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},

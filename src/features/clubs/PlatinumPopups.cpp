@@ -13,6 +13,7 @@
 
 namespace Vora::Clubs {
 
+REGISTER_COMPONENT(PlatinumPopup);
 REGISTER_COMPONENT(PlatinumClubMainPopup);
 REGISTER_COMPONENT(PlatinumClubBenefitsPopup);
 REGISTER_COMPONENT(PlatinumClubExtendedPopup);

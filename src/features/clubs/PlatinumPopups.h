@@ -23,7 +23,7 @@ class PlatinumPopup : public PopupBase {
   void ClosePopup() override { CloseClubPopup(); }
 
  protected:
-  virtual void Fill(const PlatinumClubDesigner& texts) = 0;
+  virtual void Fill(const PlatinumClubDesigner& texts) {}
   virtual void OnAccept() { CloseClubPopup(); }
 
   std::string Filled(const std::string& text, const std::string& points) const;

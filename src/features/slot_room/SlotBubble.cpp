@@ -72,6 +72,7 @@ void SlotBubble::setPlayerImg() {
   if (isMe) ProfileButton::OnChangedProfileImage.Add(this, &SlotBubble::SetLocalUserProfileImage);
   if (isMe && ProfileButton::Instance) return SetLocalUserProfileImage(nullptr);
   _playerImage->SetSprite(UserSprite);
+  if (player->image.empty()) return;
   ProfileSpriteService::Instance().GetSprite(player->image, {this, [this](const SpritePtr& face) { _playerImage->SetSprite(face ? face : UserSprite); }});
 }
 

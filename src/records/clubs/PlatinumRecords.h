@@ -26,13 +26,13 @@ struct PlatinumClubData {
 
   std::int64_t purchaseToJoin = 0, leftPurchaseToJoin = 0, purchaseToExtend = 0, leftPurchaseToExtend = 0;
   bool isDroppedPlatinumClubNow = false, isJoinedPlatinumClubNow = false;
-  DateTime endDateClub;  // only members have one
+  std::optional<DateTime> endDateClub;  // only members have one
   int clubPeriodInDays = 0;
   std::vector<PlatinumClubDailyBonus> dailyBonus;
   std::int64_t retentionDailyBonus = 0;
 
   bool IsMember() const { return static_cast<bool>(endDateClub); }
-  UtcTime End() const { return endDateClub.Utc(DateTime::Unmarked::IsUtc); }
+  UtcTime End() const { return endDateClub.value_or(DateTime()).Utc(DateTime::Unmarked::IsUtc); }
   Progress Joining() const { return {purchaseToJoin - leftPurchaseToJoin, purchaseToJoin}; }
   Progress Extending() const { return {purchaseToExtend - leftPurchaseToExtend, purchaseToExtend}; }
   BOOST_DESCRIBE_CLASS(PlatinumClubData, (), (purchaseToJoin, leftPurchaseToJoin, purchaseToExtend, leftPurchaseToExtend, isDroppedPlatinumClubNow, isJoinedPlatinumClubNow, endDateClub, clubPeriodInDays, dailyBonus, retentionDailyBonus), (), ())
