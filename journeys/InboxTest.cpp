@@ -12,6 +12,8 @@ class Inbox : public Journey {
  protected:
   void Open(const std::string& tab) {
     Start(Veteran({"inbox"}));
+    Tap("InboxButton/btn");  // fetches its package
+    Run(2);
     Tap("InboxButton/btn");
     WaitForPopup("NEW_INBOX");
     Tap(tab);
