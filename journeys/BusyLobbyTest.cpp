@@ -62,7 +62,9 @@ TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
 INSTANTIATE_TEST_SUITE_P(Players, BusyLobby, testing::Values(desk::PlayerKind::New, desk::PlayerKind::Veteran));
 
 TEST_F(BusyLobby, AVeteranGetsThroughAllThatComesUpToTheBonuses) {
-  Start({.player = desk::PlayerKind::Veteran});
+  Prepare({.player = desk::PlayerKind::Veteran});
+  Player()["club"] = 1;  // higher clubs have a daily bonus of their own
+  Start();
   for (int closed = 0; closed < 30 && !PopupManager::IsPopupDisplaying("DAILY_BONUS"); ++closed) {
     if (auto shown = PopupManager::currentShownPopup; shown && shown->script) shown->script->DestroyPopup();
     Run(2);

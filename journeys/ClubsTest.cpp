@@ -39,7 +39,7 @@ TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   Run(0.6);
   Tap("_whatIfButton");
   WaitForPopup("PLATINUM_BENEFITS");
-  EXPECT_EQ(game.Read("bar/label"), "0 / 5,000");
+  EXPECT_EQ(game.Read("panel/bar"), "0 / 5,000");
   Tap("accept");
   WaitForNoPopup();
 }

@@ -86,7 +86,8 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   WaitFor("comments/_collectButton");
   Run(0.5);
   Look("thread");
-  EXPECT_THAT(server.Asked("social/send_ticket_to_support").at(0).body, HasSubstr("filename=\"shot.png\"\r\nContent-Type: image/png\r\n\r\npixels"));
+  EXPECT_THAT(server.Asked("social/send_ticket_to_support").at(0).body,
+              HasSubstr("filename=\"shot.png\"\r\nContent-Type: image/png\r\n\r\npixels"));
   EXPECT_EQ(game.Read("OwnComment(Clone)/_bodyText"), "Where are <b>they?");
   Tap("comments/_collectButton");
   WaitUntil("it is collected", [&] { return game.Read("comments/_collectButton") == "Collected"; });

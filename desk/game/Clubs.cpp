@@ -16,7 +16,9 @@ struct Club {
   const char* type;
   std::int64_t from, to;
 };
-constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000}, {"billionaire", 1'000'000'000, 1'000'000'000'000}, {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
+constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000},
+                          {"billionaire", 1'000'000'000, 1'000'000'000'000},
+                          {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
 constexpr int Highest = std::size(Clubs), WelcomeBets = 50;
 
 int ClubOfBalance(Player& player) {
@@ -28,31 +30,49 @@ int ClubOfBalance(Player& player) {
 Json Row(int id) {
   const Club& club = Clubs[id - 1];
   Json::List benefits, bands;
-  for (auto [title, step] : {std::pair{"DAILY BONUS", 100}, {"COIN PACKAGES", 25}, {"LOBBY BONUS", 50}, {"MAX BET", 100}, {"FRIEND GIFTS", 50}, {"LEVEL UP BONUS", 25}})
+  for (auto [title, step] : {std::pair{"DAILY BONUS", 100},
+                             {"COIN PACKAGES", 25},
+                             {"LOBBY BONUS", 50},
+                             {"MAX BET", 100},
+                             {"FRIEND GIFTS", 50},
+                             {"LEVEL UP BONUS", 25}})
     benefits.push_back(Json::Object{{"title", title}, {"value", std::to_string(100 + step * (id - 1)) + "%"}});
   auto addBand = [&](std::string type, std::int64_t start, std::int64_t end) {
-    bands.push_back(Json::Object{{"type", type}, {"voraCoinsStart", start}, {"voraCoinsEnd", end}, {"popupKeyUnity", "club_" + type}});
+    bands.push_back(Json::Object{
+        {"type", type}, {"voraCoinsStart", start}, {"voraCoinsEnd", end}, {"popupKeyUnity", "club_" + type}});
   };
   addBand("rise", club.to / 10 * 9, club.to);
   addBand("drop", club.from, club.from / 10 * 11);
-  return Json::Object{{"id", id}, {"type", club.type}, {"minVoraCoins", club.from}, {"maxVoraCoins", club.to}, {"notifications", bands},
-                      {"dropNotification", Json::Object{{"popupKeyUnity", "club_left"}}}, {"clientData", benefits}};
+  return Json::Object{{"id", id},
+                      {"type", club.type},
+                      {"minVoraCoins", club.from},
+                      {"maxVoraCoins", club.to},
+                      {"notifications", bands},
+                      {"dropNotification", Json::Object{{"popupKeyUnity", "club_left"}}},
+                      {"clientData", benefits}};
 }
 
 // Null when the player stays where they are. Each club pays its welcome once.
 Json Promote(Player& player) {
   int id = ClubOfBalance(player);
   if (id <= player["club"].Int()) return {};
-  std::int64_t reward = id > player["highestClub"].Int() ? WelcomeBets * id * UsualBet(LevelOf(player)) : UsualBet(LevelOf(player));
+  std::int64_t reward =
+      id > player["highestClub"].Int() ? WelcomeBets * id * UsualBet(LevelOf(player)) : UsualBet(LevelOf(player));
   player["club"] = id;
   player["highestClub"] = std::max<std::int64_t>(id, player["highestClub"].Int());
-  return Json::Object{{"id", id}, {"type", Clubs[id - 1].type}, {"totalWinAfterUpgradeClub", reward}, {"voraCoinsAfterUpgradeClub", Pay(player, reward)}, {"voraCoinsStr", CoinsText(player)}};
+  return Json::Object{{"id", id},
+                      {"type", Clubs[id - 1].type},
+                      {"totalWinAfterUpgradeClub", reward},
+                      {"voraCoinsAfterUpgradeClub", Pay(player, reward)},
+                      {"voraCoinsStr", CoinsText(player)}};
 }
 
 // A spin that has pop-ups with a balance of their own leaves it to the next.
 void PromoteAfterSpin(Spin& spin, Player& player) {
   const Json& answer = spin.answer;
-  if (spin.isFree || spin.isBigWin || answer["isBonusGameWin"].Bool() || answer["isFreeSpinsWin"].Bool() || answer["iMoneyCurrent"].Int() != Coins(player)) return;
+  if (spin.isFree || spin.isBigWin || answer["isBonusGameWin"].Bool() || answer["isFreeSpinsWin"].Bool() ||
+      answer["iMoneyCurrent"].Int() != Coins(player))
+    return;
   Json notice = Promote(player);
   if (notice.IsNull()) return;
   At(spin.answer, "scoreResult/club") = notice;
@@ -61,13 +81,26 @@ void PromoteAfterSpin(Spin& spin, Player& player) {
 }
 
 void OfferCoinsAtTheEdges(Casino& casino) {
-  AddSale(casino, {.key = "club_rise", .title = "ALMOST THERE", .promise = "The next club is waiting", .colour = "blue", .cents = {499}});
-  AddSale(casino, {.key = "club_drop", .title = "STAY IN THE CLUB", .promise = "Keep all your benefits", .colour = "green", .cents = {499}});
-  AddSale(casino, {.key = "club_left", .type = "clubleft", .title = "BACK TO THE CLUB", .promise = "Win your place back", .cents = {499},
+  AddSale(casino, {.key = "club_rise",
+                   .title = "ALMOST THERE",
+                   .promise = "The next club is waiting",
+                   .colour = "blue",
+                   .cents = {499}});
+  AddSale(casino, {.key = "club_drop",
+                   .title = "STAY IN THE CLUB",
+                   .promise = "Keep all your benefits",
+                   .colour = "green",
+                   .cents = {499}});
+  AddSale(casino, {.key = "club_left",
+                   .type = "clubleft",
+                   .title = "BACK TO THE CLUB",
+                   .promise = "Win your place back",
+                   .cents = {499},
                    .adjust = [](Json& sale, Player&) { At(sale, "isDropClubPopup") = true; }});
   casino.On("get_popup", [&casino](const Request& request, Player&) {
     std::string key = request.Record()["popupKey"].Text();
-    return Json::Object{{"popupKey", key}, {"popup", casino.MayInterrupt("club offers") ? DescribePopup(casino, key) : Json()}};
+    return Json::Object{{"popupKey", key},
+                        {"popup", casino.MayInterrupt("club offers") ? DescribePopup(casino, key) : Json()}};
   });
 }
 
@@ -107,11 +140,18 @@ Json Platinum(Player& player) {
   std::int64_t points = player["platinumPoints"].Int();
   Json::List gifts;
   for (int day = 0; day < PeriodInDays; ++day)
-    gifts.push_back(Json::Object{{"dayIndex", day}, {"availablePrizes", Json::List(1, Gift(day, player))}, {"isUnlocked", day < GiftsUnlocked(player)}, {"isCollected", day < player["platinumGifts"].Int()}});
-  return Json::Object{{"purchaseToJoin", PointsToJoin}, {"leftPurchaseToJoin", std::max<std::int64_t>(PointsToJoin - points, 0)},
-                      {"purchaseToExtend", PointsToExtend}, {"leftPurchaseToExtend", std::max<std::int64_t>(PointsToExtend - points, 0)},
+    gifts.push_back(Json::Object{{"dayIndex", day},
+                                 {"availablePrizes", Json::List(1, Gift(day, player))},
+                                 {"isUnlocked", day < GiftsUnlocked(player)},
+                                 {"isCollected", day < player["platinumGifts"].Int()}});
+  return Json::Object{{"purchaseToJoin", PointsToJoin},
+                      {"leftPurchaseToJoin", std::max<std::int64_t>(PointsToJoin - points, 0)},
+                      {"purchaseToExtend", PointsToExtend},
+                      {"leftPurchaseToExtend", std::max<std::int64_t>(PointsToExtend - points, 0)},
                       {"endDateClub", IsMember(player) ? Json(DateText(player["platinumEnds"].Int())) : Json()},
-                      {"isDroppedPlatinumClubNow", isDropped}, {"clubPeriodInDays", PeriodInDays}, {"dailyBonus", gifts}};
+                      {"isDroppedPlatinumClubNow", isDropped},
+                      {"clubPeriodInDays", PeriodInDays},
+                      {"dailyBonus", gifts}};
 }
 
 void EarnPlatinumPoints(Player& player, int points) {
@@ -151,7 +191,8 @@ void AnswerClubs(Casino& casino) {
     At(purchase.answer, "club") = Promote(player);
     EarnPlatinumPoints(player, purchase.cents);
   });
-  casino.On("player/collect_platinum_club_daily_reward", [&casino](const Request&, Player& player) { return ClaimGift(casino, player); });
+  casino.On("player/collect_platinum_club_daily_reward",
+            [&casino](const Request&, Player& player) { return ClaimGift(casino, player); });
   OfferCoinsAtTheEdges(casino);
 }
 

@@ -34,13 +34,17 @@ void Post(Player& player, Json message, const char* source, const char* title, c
 
 // A gift for each day on which the player comes. It keeps for two days.
 void PostDailyMail(Player& player) {
-  std::erase_if(player["messages"].MakeList(), [](const Json& message) { return !message["endDate"].IsNull() && message["endDate"].Text() < DateText(Now()); });
+  std::erase_if(player["messages"].MakeList(), [](const Json& message) {
+    return !message["endDate"].IsNull() && message["endDate"].Text() < DateText(Now());
+  });
   std::int64_t last = std::exchange(player["lastMailDay"], Now() / Day).Int();
   if (last == Now() / Day) return;
   Json gift = CoinsPrize(15 * UsualBet(LevelOf(player)));
   At(gift, "endDate") = DateText(Now() + 2 * Day);
   Post(player, gift, "dailyMail", "Today's treat", "A little something from all of us. Spin it well!");
-  if (last == 0) Post(player, {}, Announcement, "Welcome to your inbox", "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
+  if (last == 0)
+    Post(player, {}, Announcement, "Welcome to your inbox",
+         "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
 }
 
 Json TakeMessage(const Request& request, Player& player) {
@@ -65,7 +69,8 @@ struct Friend {
   int id;
   const char *first, *last;
 };
-constexpr Friend Friends[] = {{-1, "Anna", ""}, {3101, "Marco", "Bell"}, {3102, "Priya", "Rao"}, {3103, "Sam", ""}, {3104, "Greta", "Lind"}};
+constexpr Friend Friends[] = {
+    {-1, "Anna", ""}, {3101, "Marco", "Bell"}, {3102, "Priya", "Rao"}, {3103, "Sam", ""}, {3104, "Greta", "Lind"}};
 constexpr int GiftsPerDay = 50;
 
 bool Holds(const Json& list, int id) {
@@ -85,7 +90,8 @@ std::vector<Friend> FriendsOf(Player& player) {
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
   std::vector<Friend> friends;
   for (auto& each : Friends)
-    if ((each.id < 0 || player["isVeteran"].Bool()) && !Holds(player["formerFriends"], each.id)) friends.push_back(each);
+    if ((each.id < 0 || player["isVeteran"].Bool()) && !Holds(player["formerFriends"], each.id))
+      friends.push_back(each);
   return friends;
 }
 
@@ -93,16 +99,26 @@ Json FriendsAndGifts(Player& player) {
   Json::List rows, gifts, sent;
   for (auto& each : FriendsOf(player)) {
     bool isCollected = Holds(player["giftsCollected"], each.id), isSent = Holds(player["giftsSent"], each.id);
-    Json person = Json::Object{{"id", each.id}, {"fname", each.first}, {"lname", each.last}, {"image", fmt::format("avatars/{}.png", std::abs(each.id) % 8)}};
-    gifts.push_back(Json::Object{{"id", GiftId(each)}, {"sender", person}, {"giftAmount", GiftAmount(player)}, {"collectedDate", isCollected ? Json(DateText(Now())) : Json()}});
+    Json person = Json::Object{{"id", each.id},
+                               {"fname", each.first},
+                               {"lname", each.last},
+                               {"image", fmt::format("avatars/{}.png", std::abs(each.id) % 8)}};
+    gifts.push_back(Json::Object{{"id", GiftId(each)},
+                                 {"sender", person},
+                                 {"giftAmount", GiftAmount(player)},
+                                 {"collectedDate", isCollected ? Json(DateText(Now())) : Json()}});
     if (isSent) sent.push_back(Json::Object{{"userId", each.id}});
     At(person, "collectGiftData") = Json::Object{{"id", GiftId(each)}, {"isCollected", isCollected}};
     if (each.id > 0) At(person, "sendGiftData") = Json::Object{{"isSent", isSent}};
     rows.push_back(person);
   }
-  return Json::Object{{"friendsWithGiftsData", rows}, {"gifts", gifts}, {"sendGifts", sent},
-                      {"remainingGiftsToCollect", GiftsPerDay - player["giftsCollected"].Size()}, {"remainingGiftsToSend", GiftsPerDay - player["giftsSent"].Size()},
-                      {"totalVoraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+  return Json::Object{{"friendsWithGiftsData", rows},
+                      {"gifts", gifts},
+                      {"sendGifts", sent},
+                      {"remainingGiftsToCollect", GiftsPerDay - player["giftsCollected"].Size()},
+                      {"remainingGiftsToSend", GiftsPerDay - player["giftsSent"].Size()},
+                      {"totalVoraCoins", Coins(player)},
+                      {"voraCoinsStr", CoinsText(player)}};
 }
 
 Json CollectGifts(const Request& request, Player& player) {
@@ -117,7 +133,8 @@ Json CollectGifts(const Request& request, Player& player) {
 
 Json SendGifts(const Request& request, Player& player) {
   for (auto& each : FriendsOf(player))
-    if (Holds(request.Record()["destUserIds"], each.id) && !Holds(player["giftsSent"], each.id)) Append(player["giftsSent"], each.id);
+    if (Holds(request.Record()["destUserIds"], each.id) && !Holds(player["giftsSent"], each.id))
+      Append(player["giftsSent"], each.id);
   return FriendsAndGifts(player);
 }
 
@@ -140,13 +157,20 @@ Json Thread(const Json& ticket) {
 // The first reply brings a prize. A picture that was sent comes back, for as long as the server runs.
 Json Converse(Casino& casino, Json& ticket, const Request& request, Player& player) {
   auto count = ticket["comments"].Size();
-  Append(At(ticket, "comments"), Json::Object{{"id", count + 1}, {"isMyself", true}, {"body", FormField(request, "message")}, {"created_at", DateText(Now())}});
-  Json reply = Json::Object{{"id", count + 2}, {"body", count == 0 ? "Thank you for writing! We are looking into it. Here is something for your patience." : "Thank you, we have added that to your ticket."}};
+  Append(At(ticket, "comments"), Json::Object{{"id", count + 1},
+                                              {"isMyself", true},
+                                              {"body", FormField(request, "message")},
+                                              {"created_at", DateText(Now())}});
+  Json reply = Json::Object{
+      {"id", count + 2},
+      {"body", count == 0 ? "Thank you for writing! We are looking into it. Here is something for your patience."
+                          : "Thank you, we have added that to your ticket."}};
   if (count == 0) At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
   if (std::string picture = FormField(request, "image"); !picture.empty()) {
     std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);
     casino.On(path, [picture](const Request&, Player&) { return picture; });
-    At(reply, "attachments") = Json::List(1, Json::Object{{"file_name", "Your picture"}, {"content_url", casino.server.Address() + path}});
+    At(reply, "attachments") =
+        Json::List(1, Json::Object{{"file_name", "Your picture"}, {"content_url", casino.server.Address() + path}});
   }
   Append(At(ticket, "comments"), reply);
   casino.Push("new_replay_from_support", Json::Object{{"ticketId", ticket["zendeskTicketId"]}});
@@ -166,7 +190,9 @@ Json CollectReward(Casino& casino, const Json& question, Player& player) {
 void AnswerSupport(Casino& casino) {
   casino.On("social/send_ticket_to_support", [&casino](const Request& request, Player& player) {
     auto number = FirstTicket + player["tickets"].Size();
-    Json ticket = Json::Object{{"id", fmt::format("ticket-{}", number)}, {"zendeskTicketId", number}, {"status", "open"}, {"title", FormField(request, "title")}, {"date", DateText(Now())}, {"isDisplayed", true}};
+    Json ticket =
+        Json::Object{{"id", fmt::format("ticket-{}", number)}, {"zendeskTicketId", number}, {"status", "open"},
+                     {"title", FormField(request, "title")},   {"date", DateText(Now())},   {"isDisplayed", true}};
     Json thread = Converse(casino, ticket, request, player);
     Append(player["tickets"], ticket);
     return thread;
@@ -182,14 +208,18 @@ void AnswerSupport(Casino& casino) {
     auto* ticket = Find(player["tickets"], "zendeskTicketId", request.Record()["zendeskTicketId"].Text());
     return ticket ? Thread(*ticket) : Refusal("There is no such ticket");
   });
-  casino.On("social/collect_zendesk_ticket_comment_rewards", [&casino](const Request& request, Player& player) { return CollectReward(casino, request.Record(), player); });
+  casino.On("social/collect_zendesk_ticket_comment_rewards", [&casino](const Request& request, Player& player) {
+    return CollectReward(casino, request.Record(), player);
+  });
 }
 
 }  // namespace
 
 void AnswerInbox(Casino& casino) {
   OfferLobbyButton(casino, "GIFTINBOX");
-  casino.OnDesign([](Json& design) { At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement); });
+  casino.OnDesign([](Json& design) {
+    At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement);
+  });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (casino.MayInterrupt("inbox")) PostDailyMail(player);
     At(answer, "user/messages") = player["messages"].MakeList();
@@ -202,8 +232,11 @@ void AnswerInbox(Casino& casino) {
     return Json::Object{{"inboxData", inbox}, {"friendsAndGifts", FriendsAndGifts(player)}};
   });
 
-  casino.On("social/read_message", [&casino](const Request& request, Player& player) { return Read(casino, TakeMessage(request, player)); });
-  casino.On("social/delete_message_by_user", [](const Request& request, Player& player) { return Json::Object{{"id", TakeMessage(request, player)["id"]}}; });
+  casino.On("social/read_message",
+            [&casino](const Request& request, Player& player) { return Read(casino, TakeMessage(request, player)); });
+  casino.On("social/delete_message_by_user", [](const Request& request, Player& player) {
+    return Json::Object{{"id", TakeMessage(request, player)["id"]}};
+  });
   casino.On("social/set_message_displayed", [](const Request& request, Player& player) {
     for (auto* list : {"messages", "tickets"})
       if (auto* message = Find(player[list], "id", request.Record()["id"].Text())) At(*message, "isDisplayed") = true;

@@ -18,13 +18,18 @@ void TellWhoIsThere(Casino& casino, Player& player) {
   Json::List players(1, Json::Object{{"id", player["guid"]}, {"name", "Lucky"}});
   for (std::int64_t turn = moves / 2; turn < (moves + 1) / 2 + 2; ++turn) {
     int id = Guest(turn);
-    players.push_back(Json::Object{{"id", id}, {"name", Names[id - FirstGuest]}, {"image", fmt::format("avatars/{}.png", id % 8)}, {"club", id % 4}});
+    players.push_back(Json::Object{{"id", id},
+                                   {"name", Names[id - FirstGuest]},
+                                   {"image", fmt::format("avatars/{}.png", id % 8)},
+                                   {"club", id % 4}});
   }
   casino.Push("update_social_bubbles", Json::Object{{"roomKey", "desk"}, {"players", players}});
 }
 
 void Gesture(Casino& casino, const Json& from, const Json& to, int action) {
-  casino.Push("send_action_to_user", Json::Object{{"senderId", from}, {"destUsers", Json::List(1, to)}, {"action", action}, {"gameType", "slots"}});
+  casino.Push(
+      "send_action_to_user",
+      Json::Object{{"senderId", from}, {"destUsers", Json::List(1, to)}, {"action", action}, {"gameType", "slots"}});
 }
 
 void Announce(Casino& casino, const Json& winner, const char* what) {

@@ -4,10 +4,10 @@
 #include "core/log.h"
 #include "features/clubs/ClubPromoWidget.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "network/Neighbours.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Clubs {
@@ -30,13 +30,15 @@ void UpgradeClubCommand::InternalExecute() {
     log::logMsg(LogLevel::Error, Format("Could not reolve club popup from club id {0}", _notice->id));
     return ShowLevels();
   }
-  LoadTemplateFromPackage(AssetBundleControllerType::CLUBS_WELCOME,
+  LoadTemplateFromPackage(
+      AssetBundleControllerType::CLUBS_WELCOME,
       OwnClub() == ClubType::BILLIONAIRE ? "ClubUpWelcome_BillionairesPopup" : "ClubUpWelcome_TrillionairesPopup",
       {this, &UpgradeClubCommand::ShowWelcome}, {this, &UpgradeClubCommand::ShowLevels});
 }
 
 void UpgradeClubCommand::ShowWelcome(Ref<Object> prefab) {
-  PopupManager::ShowPopupByState(Popup::New()->WithName("WELCOME_CLUB_BONUS")->WithPrefab(prefab)->WithData(_notice), _state);
+  PopupManager::ShowPopupByState(Popup::New()->WithName("WELCOME_CLUB_BONUS")->WithPrefab(prefab)->WithData(_notice),
+                                 _state);
   ShowLevels();
 }
 
@@ -45,20 +47,27 @@ void UpgradeClubCommand::ShowLevels() {
 }
 
 void OpenClubBenefitsPopupCommand::InternalExecute() {
-  auto request = Popup::New()->WithName("WELCOME_CLUB")->WithParent(neighbours::mainCanvas())->WithNotification(PopupShowNotification::All);
+  auto request = Popup::New()
+                     ->WithName("WELCOME_CLUB")
+                     ->WithParent(neighbours::mainCanvas())
+                     ->WithNotification(PopupShowNotification::All);
   if (_page != ClubType::NONE) request->WithData(_page);
-  Open({.package = AssetBundleControllerType::USERCLUBS, .templateName = "UserClubsPopup.Controller", .request = request});
+  Open({.package = AssetBundleControllerType::USERCLUBS,
+        .templateName = "UserClubsPopup.Controller",
+        .request = request});
 }
 
 void CheckClubMilestoneCommand::InternalExecute() {
   auto design = PlatinumDesign();
   if (!design) return log::logMsg(LogLevel::Error, "Missing milestones CheckClubMilestoneCommand");
-  double next = CoinsForClubAfter(OwnClub()), before = static_cast<double>(_before), after = static_cast<double>(_after);
+  double next = CoinsForClubAfter(OwnClub()), before = static_cast<double>(_before),
+         after = static_cast<double>(_after);
   auto isPassed = [=](int percent) {
     double milestone = static_cast<float>(percent) / 100 * static_cast<float>(next);
     return before < milestone && milestone < after && after < next;
   };
-  if (std::ranges::any_of(design->UpgradeClubMilestones, isPassed)) New<ShowClubPromoWidgetCommand>()->WithClubType(OwnClub()).Execute();
+  if (std::ranges::any_of(design->UpgradeClubMilestones, isPassed))
+    New<ShowClubPromoWidgetCommand>()->WithClubType(OwnClub()).Execute();
 }
 
 void ShowClubPromoWidgetCommand::InternalExecute() {

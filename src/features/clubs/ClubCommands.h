@@ -35,7 +35,9 @@ class OpenClubBenefitsPopupCommand : public OpenPopupCommand<OpenClubBenefitsPop
 // Shows the widget when a rise has passed a milestone on the way to the next club.
 class CheckClubMilestoneCommand : public BasicCommand<> {
  public:
-  CheckClubMilestoneCommand& With(std::int64_t before, std::int64_t after) { return _before = before, _after = after, *this; }
+  CheckClubMilestoneCommand& With(std::int64_t before, std::int64_t after) {
+    return _before = before, _after = after, *this;
+  }
 
  private:
   void InternalExecute() override;

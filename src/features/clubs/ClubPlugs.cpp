@@ -19,7 +19,8 @@ namespace {
 
 void GreetPlatinumMember() {
   auto state = PlatinumClubService::PlatinumClubData();
-  if (state && state->IsMember() && state->isJoinedPlatinumClubNow) New<OpenPlatinumWelcomePopupCommand>()->With(state).Execute();
+  if (state && state->IsMember() && state->isJoinedPlatinumClubNow)
+    New<OpenPlatinumWelcomePopupCommand>()->With(state).Execute();
   New<CheckPlatinumDailyGiftCommand>()->Execute();
 }
 
@@ -33,11 +34,15 @@ void OnClick_PqnClub() {
 
 void PlugClubs() {
   neighbours::upgradeClubAfterSpin.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).Execute(); });
-  neighbours::upgradeClubAfterPurchase.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute(); });
-  neighbours::checkClubMilestone.Plug([](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
+  neighbours::upgradeClubAfterPurchase.Plug(
+      [](auto& notice) { New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute(); });
+  neighbours::checkClubMilestone.Plug(
+      [](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
 
   neighbours::checkForPlatinumClubUpgrade.Plug([] { New<CheckForPlatinumClupUpgradeCommand>()->Execute(); });
   ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, GreetPlatinumMember);
   SideButtonsManager::SetButton(SideButtonType::PlatinumClub, {.prefabPath = "Clubs/PlatinumSideButton"});
-  GameUtils::SetAction(BtnActionType::OPEN_PLATINUM_CLUB, [](auto*) { New<OpenPlatinumMainPopupCommand>()->With(PlatinumClubService::PlatinumClubData()).Execute(); });
+  GameUtils::SetAction(BtnActionType::OPEN_PLATINUM_CLUB, [](auto*) {
+    New<OpenPlatinumMainPopupCommand>()->With(PlatinumClubService::PlatinumClubData()).Execute();
+  });
 }

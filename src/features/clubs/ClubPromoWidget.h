@@ -32,7 +32,8 @@ class ClubPromoWidget : public VoraMonoton<ClubPromoWidget> {
   Ref<Text> _progressLabel;
   ClubType _shown = ClubType::NONE;
   Job _runningJob;
-  BOOST_DESCRIBE_CLASS(ClubPromoWidget, (Component), (OnWidgetBannerPressed), (), (OpenBenefits, _clubFields, _card, _progressFill, _progressLabel))
+  BOOST_DESCRIBE_CLASS(ClubPromoWidget, (Component), (OnWidgetBannerPressed), (),
+                       (OpenBenefits, _clubFields, _card, _progressFill, _progressLabel))
 };
 
 }  // namespace Vora::Clubs

@@ -1,8 +1,8 @@
 #include "features/clubs/ClubState.h"
 
 #include "records/AppDesign.h"
-#include "records/ManagerDesignUnity.h"
 #include "records/BalanceRecords.h"
+#include "records/ManagerDesignUnity.h"
 #include "records/User.h"
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"

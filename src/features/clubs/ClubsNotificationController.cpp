@@ -46,7 +46,8 @@ void ShowOffer(const SalePtr& sale) {
 }  // namespace
 
 void ClubsNotificationController::OnCreated() {
-  socketProvidor::socketDelegate(socketDelegateEnum::GET_POPUP) = {this, &ClubsNotificationController::GetClubNotficationPopup};
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_POPUP) = {
+      this, &ClubsNotificationController::GetClubNotficationPopup};
 }
 
 void ClubsNotificationController::OnEnabled() {
@@ -68,11 +69,13 @@ const UserClubs* ClubsNotificationController::FindClubById(const Rows& clubs, in
 }
 
 const UserClubs* ClubsNotificationController::FindClubByVoraCoins(const Rows& clubs, std::int64_t balance) {
-  auto* found = FindLast(clubs, [=](auto& club) { return club.minVoraCoins <= balance && balance < club.maxVoraCoins; });
+  auto* found =
+      FindLast(clubs, [=](auto& club) { return club.minVoraCoins <= balance && balance < club.maxVoraCoins; });
   return found ? found : FindClubById(clubs, static_cast<int>(ClubType::MILLIONAIRE));
 }
 
-const UserClubNotification* ClubsNotificationController::GetClubNotification(const UserClubs& club, std::int64_t before, std::int64_t now) {
+const UserClubNotification* ClubsNotificationController::GetClubNotification(const UserClubs& club, std::int64_t before,
+                                                                             std::int64_t now) {
   if (before == now) return nullptr;
   return FindLast(club.notifications, [=](auto& note) {
     return note.type == (before < now ? "rise" : "drop") && note.voraCoinsStart < now && now < note.voraCoinsEnd;
@@ -90,7 +93,8 @@ bool ClubsNotificationController::ValidForAboutTo(const std::string& type, int c
 
 bool ClubsNotificationController::checkForSpinCount() const {
   auto& slot = Slot::instance;
-  return slot && (slot->GlobalSpinCount % CHECK_COINS_CHANGE_COUNT != 0 || slot->IsInFreeSpinsMode() || slot->IsInBonusMode());
+  return slot &&
+         (slot->GlobalSpinCount % CHECK_COINS_CHANGE_COUNT != 0 || slot->IsInFreeSpinsMode() || slot->IsInBonusMode());
 }
 
 std::string ClubsNotificationController::PopupKeyFor(const Rows& clubs, std::int64_t before, std::int64_t now) {
@@ -107,13 +111,16 @@ std::string ClubsNotificationController::PopupKeyFor(const Rows& clubs, std::int
 void ClubsNotificationController::VoraCoinsValueChanged(std::int64_t before, std::int64_t now) {
   auto table = ClubTable();
   if (OwnClub() <= ClubType::NONE || !table || checkForSpinCount()) return;
-  if (auto& subscription = GameState::user->club->currentClubSubscription; subscription && subscription->id >= 1) return;
+  if (auto& subscription = GameState::user->club->currentClubSubscription; subscription && subscription->id >= 1)
+    return;
   auto question = std::make_shared<GetUserPopup>();
   question->popupKey = PopupKeyFor(table->clubs, before, now);
-  if (!question->popupKey.empty()) socketProvidor::emitSocket(socketAPIcommand::GET_POPUP, question, socketDelegateEnum::GET_POPUP);
+  if (!question->popupKey.empty())
+    socketProvidor::emitSocket(socketAPIcommand::GET_POPUP, question, socketDelegateEnum::GET_POPUP);
 }
 
-void ClubsNotificationController::GetClubNotficationPopup(std::shared_ptr<convertableObjects> response, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+void ClubsNotificationController::GetClubNotficationPopup(std::shared_ptr<convertableObjects> response,
+                                                          std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) return log::logMsg(LogLevel::Error, error->msg);
   auto answer = std::dynamic_pointer_cast<GetUserPopup>(response);
   if (!answer || !answer->popup) return;
@@ -145,7 +152,8 @@ void ClubSaleHeader::OnStart() {
   _button->OnPress.Add(this, [this] { _button->Get<Animator>()->SetTrigger("press"); });
 }
 
-void ClubSaleHeader::BindData(const Ref<ClubsNotificationController>& controller, std::int64_t milliseconds, int saleClub, bool repeats) {
+void ClubSaleHeader::BindData(const Ref<ClubsNotificationController>& controller, std::int64_t milliseconds,
+                              int saleClub, bool repeats) {
   if (!GameManager::DynamicPopup && !DynamicPopupManager::GlobalClubLeft) {
     log::logMsg(LogLevel::Error, "Binding data of clubHeaderSale Failed");
     return GetObject().Destroy();
@@ -153,7 +161,12 @@ void ClubSaleHeader::BindData(const Ref<ClubsNotificationController>& controller
   _controller = controller;
   _saleClub = saleClub;
   _repeats = repeats;
-  TimerUtils::SetTimer({.timerName = "Clubs Sale Header", .timerType = TimerUtils::EVENT, .timeLeftInterval = milliseconds, .text = _timerText, .includeDays = true, .pauseOnDisable = true});
+  TimerUtils::SetTimer({.timerName = "Clubs Sale Header",
+                        .timerType = TimerUtils::EVENT,
+                        .timeLeftInterval = milliseconds,
+                        .text = _timerText,
+                        .includeDays = true,
+                        .pauseOnDisable = true});
   if (milliseconds > 0) Show();
 }
 
@@ -161,7 +174,9 @@ void ClubSaleHeader::Show() {
   GetObject().SetActive(true);
   _controller->ActiveDeActiveTopBtns(false);
   Tween::Fade(Get<FadeGroup>(), 1, BannerFade);
-  After(fadeSwapTime, this, [this] { Tween::Fade(Get<FadeGroup>(), 0, BannerFade).OnDone({this, &ClubSaleHeader::GiveWay}); });
+  After(fadeSwapTime, this, [this] {
+    Tween::Fade(Get<FadeGroup>(), 0, BannerFade).OnDone({this, &ClubSaleHeader::GiveWay});
+  });
 }
 
 void ClubSaleHeader::GiveWay() {

@@ -21,8 +21,10 @@ class ClubsNotificationController : public Component {
 
   // Of several that fit, the last counts.
   static const PqnClubs::UserClubs* FindClubById(const Rows& clubs, int id);
-  static const PqnClubs::UserClubs* FindClubByVoraCoins(const Rows& clubs, std::int64_t balance);  // else the first club
-  static const PqnClubs::UserClubNotification* GetClubNotification(const PqnClubs::UserClubs& club, std::int64_t before, std::int64_t now);
+  static const PqnClubs::UserClubs* FindClubByVoraCoins(const Rows& clubs,
+                                                        std::int64_t balance);  // else the first club
+  static const PqnClubs::UserClubNotification* GetClubNotification(const PqnClubs::UserClubs& club, std::int64_t before,
+                                                                   std::int64_t now);
   bool ValidForAboutTo(const std::string& type, int clubId);  // true once
 
   static void CreateClubsModificationPopup(const SalePtr& sale);
@@ -40,7 +42,8 @@ class ClubsNotificationController : public Component {
   void VoraCoinsValueChanged(std::int64_t before, std::int64_t now);
   bool checkForSpinCount() const;  // true: not now
   std::string PopupKeyFor(const Rows& clubs, std::int64_t before, std::int64_t now);
-  void GetClubNotficationPopup(std::shared_ptr<convertableObjects> response, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void GetClubNotficationPopup(std::shared_ptr<convertableObjects> response,
+                               std::shared_ptr<objectLogic::SocketAPIerror> error);
 
   int CHECK_COINS_CHANGE_COUNT = 10;
   std::bitset<5> showedAbout;  // by the club whose lower edge was near
@@ -51,7 +54,8 @@ class ClubsNotificationController : public Component {
 // The banner of a club's sale, which takes turns with the top bar's sale buttons.
 class ClubSaleHeader : public Component {
  public:
-  void BindData(const Ref<ClubsNotificationController>& controller, std::int64_t milliseconds, int saleClub, bool repeats);
+  void BindData(const Ref<ClubsNotificationController>& controller, std::int64_t milliseconds, int saleClub,
+                bool repeats);
   int GetSaleClub() const { return _saleClub; }
 
  protected:

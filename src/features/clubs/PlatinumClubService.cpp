@@ -18,15 +18,17 @@ constexpr double SecondsBetweenLooks = 3, SecondsBetweenQuestions = 30;
 
 bool EndsWithin(int days, std::chrono::minutes margin = {}) {
   constexpr int Longest = 36'500;  // more would overflow the clock
-  return Service::PlatinumClubData()->End() < Clock::Utc() + std::chrono::days(std::clamp(days, -Longest, Longest)) + margin;
+  return Service::PlatinumClubData()->End() <
+         Clock::Utc() + std::chrono::days(std::clamp(days, -Longest, Longest)) + margin;
 }
 
 bool HasPassedMilestone(const PlatinumClubData& before, const PlatinumClubData& now) {
   auto design = PlatinumDesign();
   return design && std::ranges::any_of(design->UpgradeClubMilestones, [&](int percent) {
-    float milestone = static_cast<float>(percent) / 100 * static_cast<float>(before.purchaseToJoin);
-    return static_cast<float>(before.Joining().points) < milestone && milestone <= static_cast<float>(now.Joining().points);
-  });
+           float milestone = static_cast<float>(percent) / 100 * static_cast<float>(before.purchaseToJoin);
+           return static_cast<float>(before.Joining().points) < milestone &&
+                  milestone <= static_cast<float>(now.Joining().points);
+         });
 }
 
 void TakeState(const PlatinumState& now) {
@@ -59,7 +61,8 @@ bool PlatinumClubService::HasDailyGift() {
   constexpr size_t Gifts = 7;
   auto state = PlatinumClubData();
   if (!state || state->dailyBonus.empty()) return false;
-  if (state->dailyBonus.size() == Gifts) return std::ranges::any_of(state->dailyBonus, &PlatinumClubDailyBonus::IsReady);
+  if (state->dailyBonus.size() == Gifts)
+    return std::ranges::any_of(state->dailyBonus, &PlatinumClubDailyBonus::IsReady);
   log::logMsg(LogLevel::Error, "Expecting exactly 7 bonuses to be configured, UI is set for this exact amount");
   return false;
 }
@@ -98,7 +101,8 @@ void PlatinumClubService::CreateSideButton() {
 
 void PlatinumClubService::CheckDroppedPlatinumClub() {
   auto state = PlatinumClubData();
-  if (state && !state->IsMember() && state->isDroppedPlatinumClubNow) New<OpenPlatinumTimeupPopupCommand>()->With(state).Execute();
+  if (state && !state->IsMember() && state->isDroppedPlatinumClubNow)
+    New<OpenPlatinumTimeupPopupCommand>()->With(state).Execute();
 }
 
 void PlatinumClubService::CheckIfAboutToDrop() {
@@ -112,7 +116,9 @@ void PlatinumClubService::CheckIfAboutToDrop() {
 
 void PlatinumClubService::CheckPlatinumRoutine(double firstLook) {
   ResetTimeupRoutine();
-  if (IsInPlatinumClub()) _watch = Every({.every = SecondsBetweenLooks, .first = firstLook}, nullptr, {this, &Service::CheckupOnPlatinumTimeupRoutine});
+  if (IsInPlatinumClub())
+    _watch = Every({.every = SecondsBetweenLooks, .first = firstLook}, nullptr,
+                   {this, &Service::CheckupOnPlatinumTimeupRoutine});
 }
 
 void PlatinumClubService::CheckupOnPlatinumTimeupRoutine() {
@@ -130,7 +136,8 @@ void CheckForPlatinumClupUpgradeCommand::InternalExecute() {
 }
 
 void CheckPlatinumDailyGiftCommand::InternalExecute() {
-  if (Service::IsDailyGiftAvailable()) New<OpenPlatinumDailyGiftPopupCommand>()->With(Service::PlatinumClubData()).Execute();
+  if (Service::IsDailyGiftAvailable())
+    New<OpenPlatinumDailyGiftPopupCommand>()->With(Service::PlatinumClubData()).Execute();
 }
 
 }  // namespace Vora::Clubs

@@ -14,23 +14,27 @@ using namespace Vora::Clubs;
 
 REGISTER_COMPONENT(PlatinumClubSideButton);
 
-void PlatinumClubSideButton::InitButton(const Click& baseCallback, const Click& additionalCallback, const std::string& imageURL) {
+void PlatinumClubSideButton::InitButton(const Click& baseCallback, const Click& additionalCallback,
+                                        const std::string& imageURL) {
   SideButtonBase::InitButton(baseCallback, additionalCallback, imageURL);
   VoraEventSystem::Instance().PlatinumClubUpdated += {this, &PlatinumClubSideButton::SetData};
 }
 
 void PlatinumClubSideButton::OnStart() {
-  _downloadObject = DownloadSign::On(Button->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PLATINUM_CLUB), 0.5f);
+  _downloadObject = DownloadSign::On(Button->GetObject(),
+                                     GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PLATINUM_CLUB), 0.5f);
   SetData();
 }
 
 void PlatinumClubSideButton::SetData() {
-  if (!PlatinumClubService::IsInPlatinumClub()) return SideButtonsManager::Instance->RemoveButton(SideButtonType::PlatinumClub);
+  if (!PlatinumClubService::IsInPlatinumClub())
+    return SideButtonsManager::Instance->RemoveButton(SideButtonType::PlatinumClub);
   auto state = PlatinumClubService::PlatinumClubData();
   auto progress = state->Extending();
   _timer.Kill();
   _timer = Every({.every = 1}, this, [this, end = state->End()] { TimerCountRoutine(end); });
-  _progressionText->Set(StringExtensions::Short3Amount(progress.points) + "/" + StringExtensions::Short3Amount(progress.target));
+  _progressionText->Set(StringExtensions::Short3Amount(progress.points) + "/" +
+                        StringExtensions::Short3Amount(progress.target));
   _fillBar->SetFill(progress.Share());
   _checkmark->SetActive(PlatinumClubService::IsPlatinumExtended());
   _notification->SetActive(PlatinumClubService::IsDailyGiftAvailable());

@@ -23,5 +23,6 @@ class PlatinumClubSideButton : public SideButtonBase {
   Ref<Object> _checkmark, _notification;
   Ref<DownloadSign> _downloadObject;
   Job _timer;
-  BOOST_DESCRIBE_CLASS(PlatinumClubSideButton, (SideButtonBase), (), (), (_progressionText, _timerText, _fillBar, _checkmark, _notification))
+  BOOST_DESCRIBE_CLASS(PlatinumClubSideButton, (SideButtonBase), (), (),
+                       (_progressionText, _timerText, _fillBar, _checkmark, _notification))
 };

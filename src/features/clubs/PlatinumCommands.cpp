@@ -14,7 +14,8 @@ void HttpClaimPlatinumDailyGift::HandleResponse(const Answer& answer) {
   PlatinumClubService::UpdatePlatinumClub(answer->result->platinumClubClientInfo);
 }
 
-void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const std::string& templateName, const Action<>& onDestroyed) {
+void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const std::string& templateName,
+                                          const Action<>& onDestroyed) {
   if (!_state) {
     auto name = ClassName(static_cast<const CommandBase&>(*this));
     return log::logMsg(LogLevel::Error, "No Platinum Club Data in command " + name.substr(name.rfind('.') + 1));

@@ -46,7 +46,8 @@ void PlatinumPopup::CloseClubPopup() {
 }
 
 std::string PlatinumPopup::Filled(const std::string& text, const std::string& points) const {
-  return boost::replace_all_copy(boost::replace_all_copy(text, "{DAYS}", ToText(_state->clubPeriodInDays)), "{VIP}", points);
+  return boost::replace_all_copy(boost::replace_all_copy(text, "{DAYS}", ToText(_state->clubPeriodInDays)), "{VIP}",
+                                 points);
 }
 
 std::string PlatinumPopup::Filled(const std::string& text, std::int64_t points) const {
@@ -70,7 +71,8 @@ void PlatinumPopup::TimerCountRoutine() {
 }
 
 void PlatinumPopup::ShowInvitationToExtend(const PlatinumClubDesigner& texts) {
-  _extendText->Set("Want to extend your Platinum experience?\n" + Filled(texts.WelcomeDescriptionText, _state->purchaseToExtend));
+  _extendText->Set("Want to extend your Platinum experience?\n" +
+                   Filled(texts.WelcomeDescriptionText, _state->purchaseToExtend));
 }
 
 void PlatinumPopup::ShowExtension(const PlatinumClubDesigner& texts) {
@@ -119,7 +121,8 @@ void PlatinumClubExtendedPopup::Fill(const PlatinumClubDesigner& texts) {
 }
 
 void PlatinumClubTimeupPopup::Fill(const PlatinumClubDesigner& texts) {
-  _extendText->Set("In order to enter the <color=#FFB83D>PLATINUM CLUB<color=#FFFF> again,\n" + Filled(texts.TimeoutText, ToText(_state->purchaseToJoin, "N0")));
+  _extendText->Set("In order to enter the <color=#FFB83D>PLATINUM CLUB<color=#FFFF> again,\n" +
+                   Filled(texts.TimeoutText, ToText(_state->purchaseToJoin, "N0")));
   ShowProgress(_state->Joining());
   ClientEventsHandler::SendEvent(Events::DropClubImpression);
 }
@@ -157,7 +160,10 @@ void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {
 }
 
 void PlatinumClubDailyGiftPopup::ClaimNext() {
-  New<HttpClaimPlatinumDailyGift>()->WithResponseHandler({this, [this](auto) { EndClaim(true); }}).WithErrorHandler({this, [this] { EndClaim(false); }}).Execute();
+  New<HttpClaimPlatinumDailyGift>()
+      ->WithResponseHandler({this, [this](auto) { EndClaim(true); }})
+      .WithErrorHandler({this, [this] { EndClaim(false); }})
+      .Execute();
 }
 
 void PlatinumClubDailyGiftPopup::EndClaim(bool isCollected) {

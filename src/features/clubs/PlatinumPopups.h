@@ -12,7 +12,8 @@ class PrizeCell;
 namespace Vora::Clubs {
 
 struct PlatinumClubAnalyticEvents {
-  static const GameEvent JoinClubImpression, AboutToDropImpression, DropClubImpression, DailyGiftImpression, DailyGiftClick;
+  static const GameEvent JoinClubImpression, AboutToDropImpression, DropClubImpression, DailyGiftImpression,
+      DailyGiftClick;
 };
 
 // What they share. Each fills the parts that its template shows.
@@ -42,7 +43,9 @@ class PlatinumPopup : public PopupBase {
  private:
   void TimerCountRoutine();
   Job _timer;
-  BOOST_DESCRIBE_CLASS(PlatinumPopup, (PopupBase), (CloseClubPopup), (OnAccept, _headText, _extendText, _extendedText, _timerText, _barText, _fillImage, _checkmark), ())
+  BOOST_DESCRIBE_CLASS(PlatinumPopup, (PopupBase), (CloseClubPopup),
+                       (OnAccept, _headText, _extendText, _extendedText, _timerText, _barText, _fillImage, _checkmark),
+                       ())
 };
 
 class PlatinumClubMainPopup : public PlatinumPopup {

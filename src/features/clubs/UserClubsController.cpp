@@ -66,7 +66,8 @@ void UserClubsController::SetUp() {
 
 void UserClubsController::PlaySounds() {
   auto welcome = WELCOME_SOUND + boost::to_lower_copy(std::string(boost::describe::enum_to_string(OwnClub(), "")));
-  for (std::string name : {LEVEL_UP_SOUND, CLAPS_SOUND, "welcome_millionaire", "welcome_billionaire", "welcome_trillionaire"})
+  for (std::string name :
+       {LEVEL_UP_SOUND, CLAPS_SOUND, "welcome_millionaire", "welcome_billionaire", "welcome_trillionaire"})
     GameSounds::instance->AddSound(SOUNDS_NAMES::other, name, "Clubs/" + name);
   PlaySound(LEVEL_UP_SOUND);
   After(2.75, this, [welcome] {
@@ -81,7 +82,8 @@ void UserClubsController::UpdateMainDatas() {
   for (auto& crest : _crests->Children()) crest->SetActive(crest->Index() + 1 == static_cast<int>(_viewed));
   _progressionFill->SetFill(GetFillAmount());
   _progressEdge->SetActive(_progressionFill->Fill() > MIN_FILL);
-  _progressEdge->place.SetAnchoredPosition({_progressionFill->Fill() * _progressionFill->GetPlace().Width(), _progressEdge->place.AnchoredPosition().y});
+  _progressEdge->place.SetAnchoredPosition(
+      {_progressionFill->Fill() * _progressionFill->GetPlace().Width(), _progressEdge->place.AnchoredPosition().y});
   _coinsText->Set(ToText(OwnBalance(), "N0"));
   _progressionParent->SetActive(OwnClub() != ClubType::TRILLIONAIRE);
   CheckButtonState();
@@ -137,7 +139,9 @@ void UserClubsController::CheckForTutorial() {
   if (Preferences::Has(ConstPlayerPrefs::CLUBS_TUTORIAL)) return;
   auto place = [this](Ref<Object> prefab) {
     DisableEnableRaycasters(false, false);
-    Object::Copy(prefab, GetObject())->Get<UserClubsTutorialController>()->OnEnded.Add(this, [this] { DisableEnableRaycasters(true, false); });
+    Object::Copy(prefab, GetObject())->Get<UserClubsTutorialController>()->OnEnded.Add(this, [this] {
+      DisableEnableRaycasters(true, false);
+    });
   };
   LoadTemplateFromPackage(Package, CLUB_TUTORIAL_NAME, {this, place});
 }
@@ -174,7 +178,8 @@ void UserClubsBenefitsManagement::OnCreated() {
 }
 
 CLUB_BENEFITS_PRIZES UserClubsBenefitsManagement::GetPrizeTypeByString(const std::string& title) {
-  static constexpr std::array Titles{"DAILY BONUS", "COIN PACKAGES", "LOBBY BONUS", "MAX BET", "FRIEND GIFTS", "LEVEL UP BONUS"};
+  static constexpr std::array Titles{"DAILY BONUS", "COIN PACKAGES", "LOBBY BONUS",
+                                     "MAX BET",     "FRIEND GIFTS",  "LEVEL UP BONUS"};
   auto found = std::find(Titles.begin(), Titles.end(), boost::to_upper_copy(title));
   return found == Titles.end() ? CLUB_BENEFITS_PRIZES::NONE : static_cast<CLUB_BENEFITS_PRIZES>(found - Titles.begin());
 }
@@ -186,11 +191,13 @@ void UserClubsBenefitsManagement::OnMovedScreen(ClubType viewed) {
   for (auto& club : table->clubs) {
     if (club.id != static_cast<int>(viewed) || club.clientData.size() != rows.size()) continue;
     for (size_t i = 0; i < rows.size(); ++i)
-      if (GetPrizeTypeByString(club.clientData[i].title) == rows[i]->prizeType) UpdateBenefitClient(club.clientData[i], *rows[i], viewed);
+      if (GetPrizeTypeByString(club.clientData[i].title) == rows[i]->prizeType)
+        UpdateBenefitClient(club.clientData[i], *rows[i], viewed);
   }
 }
 
-void UserClubsBenefitsManagement::UpdateBenefitClient(const PqnClubs::UserClubClientData& benefit, BenefitParentUi& row, ClubType viewed) {
+void UserClubsBenefitsManagement::UpdateBenefitClient(const PqnClubs::UserClubClientData& benefit, BenefitParentUi& row,
+                                                      ClubType viewed) {
   bool isFirstBonus = row.prizeType == CLUB_BENEFITS_PRIZES::DAILY_BONUS && viewed == ClubType::MILLIONAIRE;
   row.titleText->Set(isFirstBonus ? "" : benefit.title);
   row.valueText->Set(isFirstBonus ? "MILLIONAIRES\n DAILY BONUS" : benefit.value);

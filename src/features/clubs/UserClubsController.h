@@ -28,7 +28,9 @@ class UserClubsController : public PopupBase {
 
  private:
   static constexpr const char *LEVEL_UP_SOUND = "levelUp_long", *WELCOME_SOUND = "welcome_", *CLAPS_SOUND = "claps";
-  static constexpr const char *POPUP_OPEN_ANIM = "In", *MIL_ANIM = "InMillionair", *BIL_ANIM = "InBillionair", *TRIL_ANIM = "InTrillionair", *PLAT_ANIM = "InPlatinum", *NEXT_ANIM = "Next", *PREV_ANIM = "Back";
+  static constexpr const char *POPUP_OPEN_ANIM = "In", *MIL_ANIM = "InMillionair", *BIL_ANIM = "InBillionair",
+                              *TRIL_ANIM = "InTrillionair", *PLAT_ANIM = "InPlatinum", *NEXT_ANIM = "Next",
+                              *PREV_ANIM = "Back";
   static constexpr const char *CLUB_TUTORIAL_NAME = "Clubs_Tutorial", *CLUB_INFO_NAME = "Clubs.Info";
   static constexpr float MIN_FILL = 0.04f;
 
@@ -62,11 +64,23 @@ class UserClubsController : public PopupBase {
 
   ClubType _viewed = ClubType::NONE;
   bool _isMoving = false, _isClosing = false, _hasInfo = false;
-  BOOST_DESCRIBE_CLASS(UserClubsController, (PopupBase), (), (), (OnClickedNextScreen, OnClickedPrevScreen, OnClickedInfoScreen, UnloadAndDestroy, _whatIfButton, _nextButton, _prevButton, _main, _arrows, _page, _crests, _coinsText, _progressionParent, _progressEdge, _progressionFill, _currentClubImage, _smallClubs))
+  BOOST_DESCRIBE_CLASS(UserClubsController, (PopupBase), (), (),
+                       (OnClickedNextScreen, OnClickedPrevScreen, OnClickedInfoScreen, UnloadAndDestroy, _whatIfButton,
+                        _nextButton, _prevButton, _main, _arrows, _page, _crests, _coinsText, _progressionParent,
+                        _progressEdge, _progressionFill, _currentClubImage, _smallClubs))
 };
 
-enum class CLUB_BENEFITS_PRIZES { NONE = -1, DAILY_BONUS, COIN_PACKAGES, LOBBY_BONUS, MAX_BET, FRIEND_GIFTS, LEVEL_UP_BONUS };
-BOOST_DESCRIBE_ENUM(CLUB_BENEFITS_PRIZES, NONE, DAILY_BONUS, COIN_PACKAGES, LOBBY_BONUS, MAX_BET, FRIEND_GIFTS, LEVEL_UP_BONUS)
+enum class CLUB_BENEFITS_PRIZES {
+  NONE = -1,
+  DAILY_BONUS,
+  COIN_PACKAGES,
+  LOBBY_BONUS,
+  MAX_BET,
+  FRIEND_GIFTS,
+  LEVEL_UP_BONUS
+};
+BOOST_DESCRIBE_ENUM(CLUB_BENEFITS_PRIZES, NONE, DAILY_BONUS, COIN_PACKAGES, LOBBY_BONUS, MAX_BET, FRIEND_GIFTS,
+                    LEVEL_UP_BONUS)
 
 class BenefitParentUi : public Component {
  public:

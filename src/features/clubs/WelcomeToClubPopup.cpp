@@ -14,20 +14,25 @@ REGISTER_COMPONENT(WelcomeToClubPopup);
 void WelcomeToClubPopup::initPopup(const AnyData& data) {
   auto notice = data.As<Vora::Clubs::ClubInfo>();
   if (!notice) return DestroyPopup();
-  notice->totalWinStr.empty() ? SetRunningTotalWinText(notice->totalWinAfterUpgradeClub) : SetRunningTotalWinText(notice->totalWinStr);
+  notice->totalWinStr.empty() ? SetRunningTotalWinText(notice->totalWinAfterUpgradeClub)
+                              : SetRunningTotalWinText(notice->totalWinStr);
   GameSounds::instance->AddSound(SOUNDS_NAMES::other, "WelcomeBonusPopup_Coins", "Sounds/WelcomeBonusPopup_Coins");
   GameSounds::instance->PlaySound(SOUNDS_NAMES::other, "WelcomeBonusPopup_Coins");
 
   Get<Animator>()->Play(_clip);
   float life = Get<Animator>()->ClipLength(_clip);
   After(life / 2, this, [notice] {
-    New<SetVoraCoinsCommand>()->WithTotalVoraCoins(notice->voraCoinsAfterUpgradeClub).WithVoraCoinsStr(notice->voraCoinsStr).Execute();
+    New<SetVoraCoinsCommand>()
+        ->WithTotalVoraCoins(notice->voraCoinsAfterUpgradeClub)
+        .WithVoraCoinsStr(notice->voraCoinsStr)
+        .Execute();
   });
   After(life, this, {this, &WelcomeToClubPopup::EndPopup});
   ClientEventsHandler::SendEvent(FTUEEvents::WelcomeCollectImpression);
 }
 
 void WelcomeToClubPopup::SetRunningTotalWinText(std::int64_t reward) {
-  Tween::Number(this, 0, reward, 2.5, [this](std::int64_t coins) { _rewardText->Set(ToText(coins, "N0")); })
-      .OnDone([this] { _rewardText->Get<Animator>()->Play("Shine"); });
+  Tween::Number(this, 0, reward, 2.5, [this](std::int64_t coins) {
+    _rewardText->Set(ToText(coins, "N0"));
+  }).OnDone([this] { _rewardText->Get<Animator>()->Play("Shine"); });
 }

@@ -24,7 +24,8 @@ std::string FullName(const auto& person) {
 std::string LineAbout(const FriendWithGifts& person) {
   if (auto& received = GameState::user->gifts)
     for (auto& gift : received->gifts)
-      if (gift && gift->sender && gift->sender->id == person.id) return Format("{0} sent you {1:n0} coins!", FullName(*gift->sender), gift->giftAmount);
+      if (gift && gift->sender && gift->sender->id == person.id)
+        return Format("{0} sent you {1:n0} coins!", FullName(*gift->sender), gift->giftAmount);
   return "You got a gift from " + FullName(person) + "!";
 }
 
@@ -40,14 +41,17 @@ void ShowButton(Button& button, bool isShown, bool isOpen, const char* words) {
 
 void Row::InitPlayerItem(const Shared<FriendWithGifts>& data) {
   friendData = data;
-  IsAnna() ? _playerAvatarImage->SetSprite(_annaSprite) : ProfileSpriteService::Instance().Show(data->image, _playerAvatarImage);
+  IsAnna() ? _playerAvatarImage->SetSprite(_annaSprite)
+           : ProfileSpriteService::Instance().Show(data->image, _playerAvatarImage);
   _playerNameText->Set(LineAbout(*data));
 }
 
 void Row::SetButtonsState(bool canCollectMore, bool isEditMode) {
   bool waits = friendData->HasGiftWaiting();
-  ShowButton(*_collectButton, waits ? canCollectMore && !isRefused : static_cast<bool>(friendData->collectGiftData), CanCollect(), waits ? "Collect" : "Collected");
-  ShowButton(*_sendButton, static_cast<bool>(friendData->sendGiftData), CanSend(), friendData->MayGetGift() ? "Send" : "Sent");
+  ShowButton(*_collectButton, waits ? canCollectMore && !isRefused : static_cast<bool>(friendData->collectGiftData),
+             CanCollect(), waits ? "Collect" : "Collected");
+  ShowButton(*_sendButton, static_cast<bool>(friendData->sendGiftData), CanSend(),
+             friendData->MayGetGift() ? "Send" : "Sent");
   _modeEdit->SetActive(isEditMode && !IsAnna());
   _modeOptions->SetActive(!_modeEdit->IsActive());
 }
@@ -92,7 +96,8 @@ void GiftsScreen::SetButtonsState() {
   for (auto& row : _giftsScreenItemList) row->SetButtonsState(left > 0, _isEditMode);
   _collectAllButton->SetInteractable(waiting > 0);
   _sendAllButton->SetInteractable(!RowsThat(&Row::CanSend, _gifts->remainingGiftsToSend).empty());
-  ShowButton(*_editButton, true, std::ranges::any_of(_giftsScreenItemList, [](auto& row) { return !row->IsAnna(); }), _isEditMode ? "Back" : "Edit");
+  ShowButton(*_editButton, true, std::ranges::any_of(_giftsScreenItemList, [](auto& row) { return !row->IsAnna(); }),
+             _isEditMode ? "Back" : "Edit");
   _progressText->Set(Format("{0} / {1}", taken, MAX_GIFTS_TO_COLLECT_VALUE));
   _progressBar->SetFill(static_cast<float>(taken) / MAX_GIFTS_TO_COLLECT_VALUE);
   GetInParents<InboxPopup>()->SetNotification(InboxPopup::Gifts, waiting);
@@ -127,11 +132,16 @@ void GiftsScreen::Collect(const Rows& rows, const Ref<Object>& from) {
   }
   Action<Answer> show{this, [this, rows](Answer answer) { OnCollected(rows, answer); }};
   auto pay = [show, from](Answer answer) {
-    New<SetVoraCoinsCommand>()->WithVoraCoinsStr(answer->voraCoinsStr).WithTotalVoraCoins(answer->totalVoraCoins)
-        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform()).Execute();
+    New<SetVoraCoinsCommand>()
+        ->WithVoraCoinsStr(answer->voraCoinsStr)
+        .WithTotalVoraCoins(answer->totalVoraCoins)
+        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform())
+        .Execute();
     show(answer);
   };
-  InTurn([=] { New<CollectGiftCommand>(gifts)->WithResponseHandler(pay).WithErrorHandler([show] { show(nullptr); }).Execute(); });
+  InTurn([=] {
+    New<CollectGiftCommand>(gifts)->WithResponseHandler(pay).WithErrorHandler([show] { show(nullptr); }).Execute();
+  });
 }
 
 void GiftsScreen::OnCollected(const Rows& rows, const Answer& answer) {
@@ -141,7 +151,8 @@ void GiftsScreen::OnCollected(const Rows& rows, const Answer& answer) {
     row->isCollecting = false;
     if (!answer) continue;
     auto& waiting = *row->friendData->collectGiftData;
-    row->isRefused = std::ranges::any_of(answer->gifts, [&](auto& gift) { return gift && gift->id == waiting.id && !gift->collectedDate; });
+    row->isRefused = std::ranges::any_of(
+        answer->gifts, [&](auto& gift) { return gift && gift->id == waiting.id && !gift->collectedDate; });
     waiting.isCollected = !row->isRefused;
   }
   EndTurn();
@@ -161,7 +172,9 @@ void GiftsScreen::Send(const Rows& rows) {
     friends.push_back(row->friendData->id);
   }
   Action<Answer> show{this, [this, rows](Answer answer) { OnSent(rows, answer); }};
-  InTurn([=] { New<SendGiftCommand>(friends)->WithResponseHandler(show).WithErrorHandler([show] { show(nullptr); }).Execute(); });
+  InTurn([=] {
+    New<SendGiftCommand>(friends)->WithResponseHandler(show).WithErrorHandler([show] { show(nullptr); }).Execute();
+  });
 }
 
 // Of several, only those that the answer names have got theirs.
@@ -171,7 +184,8 @@ void GiftsScreen::OnSent(const Rows& rows, const Answer& answer) {
     if (!row) continue;
     auto isTheirs = [&](auto& sent) { return sent && sent->userId == row->friendData->id; };
     row->isSending = false;
-    row->friendData->sendGiftData->isSent = answer && (rows.size() == 1 || std::ranges::any_of(answer->sendGifts, isTheirs));
+    row->friendData->sendGiftData->isSent =
+        answer && (rows.size() == 1 || std::ranges::any_of(answer->sendGifts, isTheirs));
   }
   EndTurn();
 }
@@ -205,7 +219,10 @@ void GiftsScreen::DeleteFriend() {
     _giftsScreenItemList.erase(row);
     SetButtonsState();
   };
-  New<DeleteFriendCommand>(id)->WithResponseHandler({this, remove}).WithErrorHandler([] { ShowLoader(false); }).Execute();
+  New<DeleteFriendCommand>(id)
+      ->WithResponseHandler({this, remove})
+      .WithErrorHandler([] { ShowLoader(false); })
+      .Execute();
 }
 
 }  // namespace Features::NewInbox

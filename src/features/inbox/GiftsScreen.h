@@ -32,7 +32,9 @@ class GiftsScreenPlayerItem : public Component {
   Ref<Text> _playerNameText;
   Ref<Button> _collectButton, _sendButton;
   Ref<Object> _modeOptions, _modeEdit;
-  BOOST_DESCRIBE_CLASS(GiftsScreenPlayerItem, (Component), (), (), (CollectGift, SendGift, RemoveFriend, _playerAvatarImage, _annaSprite, _playerNameText, _collectButton, _sendButton, _modeOptions, _modeEdit))
+  BOOST_DESCRIBE_CLASS(GiftsScreenPlayerItem, (Component), (), (),
+                       (CollectGift, SendGift, RemoveFriend, _playerAvatarImage, _annaSprite, _playerNameText,
+                        _collectButton, _sendButton, _modeOptions, _modeEdit))
 };
 
 class GiftsScreen : public Component {
@@ -72,7 +74,10 @@ class GiftsScreen : public Component {
   std::deque<std::function<void()>> _requests;  // the first is on its way: two at once would share one answer
   bool _isEditMode = false;
   int _currentSelectedForDeleteFriendID = -1;
-  BOOST_DESCRIBE_CLASS(GiftsScreen, (Component), (), (), (OnCollectAllButtonClicked, OnSendAllButtonClicked, OnEditButtonClicked, DeleteFriend, CloseDialog, _friendItem, _friendsParent, _confirmationDialog, _collectAllButton, _sendAllButton, _editButton, _progressBar, _progressText))
+  BOOST_DESCRIBE_CLASS(GiftsScreen, (Component), (), (),
+                       (OnCollectAllButtonClicked, OnSendAllButtonClicked, OnEditButtonClicked, DeleteFriend,
+                        CloseDialog, _friendItem, _friendsParent, _confirmationDialog, _collectAllButton,
+                        _sendAllButton, _editButton, _progressBar, _progressText))
 };
 
 }  // namespace Features::NewInbox

@@ -1,11 +1,11 @@
 #include "features/inbox/InboxCommands.h"
 
 #include "core/log.h"
+#include "network/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "shell/scenes/MainCanvas.h"
-#include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewInbox {
@@ -15,7 +15,8 @@ SendGiftCommand::SendGiftCommand(std::vector<int> destUserIds) : InboxCommand(ht
   _body->destUserIds = std::move(destUserIds);
 }
 
-ReadMessageCommand::ReadMessageCommand(std::string messageId, std::string gameId) : InboxCommand(httpAPICommand::READ_MESSAGE, http::requestType::Cached) {
+ReadMessageCommand::ReadMessageCommand(std::string messageId, std::string gameId)
+    : InboxCommand(httpAPICommand::READ_MESSAGE, http::requestType::Cached) {
   _body->messageId = std::move(messageId);
   _body->gameId = std::move(gameId);
 }
@@ -26,7 +27,8 @@ void ReadMessageCommand::InternalExecute() {
   TellError();
 }
 
-DeleteMessageCommand::DeleteMessageCommand(std::string messageId) : InboxCommand(httpAPICommand::DELETE_MESSAGE, http::requestType::Cached) {
+DeleteMessageCommand::DeleteMessageCommand(std::string messageId)
+    : InboxCommand(httpAPICommand::DELETE_MESSAGE, http::requestType::Cached) {
   _body->messageId = std::move(messageId);
 }
 
@@ -39,11 +41,20 @@ void DeleteMessageCommand::InternalExecute() {
 void OpenNewInboxCommand::InternalExecute() {
   constexpr const char* Name = "NEW_INBOX";
   if (IsOpening(Name)) return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: Already Opening New Inbox Popup");
-  if (PopupManager::CheckForPopupCountByName(Name) > 0) return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
-  auto request = Popup::New()->WithName(Name)->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())->WithNotification(PopupShowNotification::All);
-  OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX, .templateName = "InboxPopup", .request = request, .wait = _wait});
-  New<GetInboxDataCommand>()->WithResponseHandler({this, &OpenNewInboxCommand::OnData})
-      .WithErrorHandler({this, [this] { Refuse("Received Response Error On Get Inbox Data Request"); }}).Execute();
+  if (PopupManager::CheckForPopupCountByName(Name) > 0)
+    return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
+  auto request = Popup::New()
+                     ->WithName(Name)
+                     ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
+                     ->WithNotification(PopupShowNotification::All);
+  OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX,
+                    .templateName = "InboxPopup",
+                    .request = request,
+                    .wait = _wait});
+  New<GetInboxDataCommand>()
+      ->WithResponseHandler({this, &OpenNewInboxCommand::OnData})
+      .WithErrorHandler({this, [this] { Refuse("Received Response Error On Get Inbox Data Request"); }})
+      .Execute();
 }
 
 void OpenNewInboxCommand::OnData(std::shared_ptr<GetInboxResponseData> answer) {

@@ -25,7 +25,8 @@ struct GetInboxDataCommand : InboxCommand<GetFriendsAndGiftsRequestExtraData, Ge
 };
 
 struct CollectGiftCommand : InboxCommand<CollectGiftRequestExtraData, FriendsAndGiftsData> {
-  explicit CollectGiftCommand(std::vector<CollectedGift> gifts) : InboxCommand(httpAPICommand::NEW_INBOX_COLLECT_GIFT, http::requestType::Cached) {
+  explicit CollectGiftCommand(std::vector<CollectedGift> gifts)
+      : InboxCommand(httpAPICommand::NEW_INBOX_COLLECT_GIFT, http::requestType::Cached) {
     _body->giftsData = std::move(gifts);
   }
 };
@@ -35,16 +36,23 @@ struct SendGiftCommand : InboxCommand<SendGiftRequestExtraData, FriendsAndGiftsD
 };
 
 struct DeleteFriendCommand : InboxCommand<DeleteFriendRequestExtraData, DeleteFriendResponseData> {
-  explicit DeleteFriendCommand(int userGuid) : InboxCommand(httpAPICommand::DELETE_FRIEND) { _body->userGuid = userGuid; }
+  explicit DeleteFriendCommand(int userGuid) : InboxCommand(httpAPICommand::DELETE_FRIEND) {
+    _body->userGuid = userGuid;
+  }
 };
 
 struct SetMessageDisplayedCommand : InboxCommand<SetMessageDisplayedRequestExtraData, SetMessageDisplayedResponseData> {
-  explicit SetMessageDisplayedCommand(std::string id) : InboxCommand(httpAPICommand::SET_MESSAGE_DISPLAYED) { _body->id = std::move(id); }
+  explicit SetMessageDisplayedCommand(std::string id) : InboxCommand(httpAPICommand::SET_MESSAGE_DISPLAYED) {
+    _body->id = std::move(id);
+  }
   bool CanBeSendTwice() const override { return true; }
 };
 
-struct GetZendeskTicketCommentsCommand : InboxCommand<GetZendeskTicketCommentsRequestExtraData, GetZendeskTicketCommentsResponseData> {
-  explicit GetZendeskTicketCommentsCommand(int ticketId) : InboxCommand(httpAPICommand::GET_ZENDESK_TICKET_COMMENTS) { _body->zendeskTicketId = ticketId; }
+struct GetZendeskTicketCommentsCommand
+    : InboxCommand<GetZendeskTicketCommentsRequestExtraData, GetZendeskTicketCommentsResponseData> {
+  explicit GetZendeskTicketCommentsCommand(int ticketId) : InboxCommand(httpAPICommand::GET_ZENDESK_TICKET_COMMENTS) {
+    _body->zendeskTicketId = ticketId;
+  }
   bool CanBeSendTwice() const override { return true; }
 };
 

@@ -18,7 +18,8 @@ REGISTER_COMPONENT(MessagePrizeItem);
 namespace {
 
 bool IsValidNonVoucherMessageReward(const objectLogic::Message& message) {
-  return IsMessageReward(message) && message.giftType != VOUCHER && (message.giftType != ENVELOPE || message.EnvelopeData);
+  return IsMessageReward(message) && message.giftType != VOUCHER &&
+         (message.giftType != ENVELOPE || message.EnvelopeData);
 }
 
 // Others have a screen of their own.
@@ -49,12 +50,14 @@ void MessagePrizeItem::SetPrizeData(const Shared<objectLogic::Message>& message)
   Shared<objectLogic::Voucher> voucher;
   if (message->giftType == STORE_VOUCHER) voucher = message->storeVoucher;
   if (message->giftType == POPUP_VOUCHER) voucher = message->popupVoucher;
-  if (voucher) prize->amountOfItems = static_cast<int>(std::clamp(std::floor(voucher->multipleRate * 100), 0.f, 1e6f)) - 100;
+  if (voucher)
+    prize->amountOfItems = static_cast<int>(std::clamp(std::floor(voucher->multipleRate * 100), 0.f, 1e6f)) - 100;
   SetPrizeData(prize, static_cast<bool>(voucher));
 }
 
 void MessagePrizeItem::SetPrizeData(const AvailablePrizesUtils::Prize& prize, bool isVoucher) {
-  bool isDiscount = prize->giftType == VOUCHER && (!prize->voucher || prize->voucher->type != objectLogic::VOUCHER_TYPE::MULTIPLE);
+  bool isDiscount =
+      prize->giftType == VOUCHER && (!prize->voucher || prize->voucher->type != objectLogic::VOUCHER_TYPE::MULTIPLE);
   _icon->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
   if (prize->amountOfItems >= 1)
     _amountText->Set(Format(isVoucher ? "{0}%" : "x{0}", prize->amountOfItems));
@@ -68,17 +71,21 @@ void MessagePrizeItem::SetZendeskItemCollectButton(const std::string& messageId,
   _collectButton->GetObject().SetActive(true);
   if (comment.isCollected) return ShowCollected();
   _collectButtonText->Set(comment.availablePrizes.size() > 1 ? COLLECT_ALL_TEXT : COLLECT_TEXT);
-  _collectButton->OnPress.Add(this, [this, messageId, commentId = comment.id] { OnZendeskItemCollectButtonClicked(messageId, commentId); });
+  _collectButton->OnPress.Add(
+      this, [this, messageId, commentId = comment.id] { OnZendeskItemCollectButtonClicked(messageId, commentId); });
 }
 
 void MessagePrizeItem::OnZendeskItemCollectButtonClicked(const std::string& messageId, std::int64_t commentId) {
   auto body = std::make_shared<CollectZendeskTicketCommentRewardsRequestExtraData>();
   body->messageId = messageId;
   body->commentId = commentId;
-  Collect<Rewards::element_type>({.endpoint = httpAPICommand::COLLECT_ZENDESK_TICKET_COMMENT_REWARDS, .body = body, .buttons = {_collectButton},
-      .isValid = [](auto& answer) { return answer.isSuccess; },
-      .pay = [from = Ref<Object>(_collectButton->GetObject())](Rewards rewards) { HandleCollectedRewards(rewards, from); },
-      .onCollected = {this, [this](Rewards) { ShowCollected(); }}});
+  Collect<Rewards::element_type>({.endpoint = httpAPICommand::COLLECT_ZENDESK_TICKET_COMMENT_REWARDS,
+                                  .body = body,
+                                  .buttons = {_collectButton},
+                                  .isValid = [](auto& answer) { return answer.isSuccess; },
+                                  .pay = [from = Ref<Object>(_collectButton->GetObject())](
+                                             Rewards rewards) { HandleCollectedRewards(rewards, from); },
+                                  .onCollected = {this, [this](Rewards) { ShowCollected(); }}});
 }
 
 void MessagePrizeItem::HandleCollectedRewards(const Rewards& rewards, const Ref<Object>& from) {

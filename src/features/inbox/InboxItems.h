@@ -24,7 +24,8 @@ class InboxMessageItem : public Component {
 
 class MessagePrizeItem : public Component {
  public:
-  static constexpr const char *COLLECT_TEXT = "Collect", *COLLECT_ALL_TEXT = "Collect All", *COLLECTED_TEXT = "Collected";
+  static constexpr const char *COLLECT_TEXT = "Collect", *COLLECT_ALL_TEXT = "Collect All",
+                              *COLLECTED_TEXT = "Collected";
 
   void SetPrizeData(const Shared<objectLogic::Message>& message);
   void SetPrizeData(const AvailablePrizesUtils::Prize& prize, bool isVoucher = false);

@@ -11,7 +11,9 @@ namespace {
 
 void OpenGiftsMenu(bool atOnce) {
   if (neighbours::isAlbumOverInbox()) return;
-  New<Features::NewInbox::OpenNewInboxCommand>()->WithPopupOpenState(atOnce ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP).Execute();
+  New<Features::NewInbox::OpenNewInboxCommand>()
+      ->WithPopupOpenState(atOnce ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP)
+      .Execute();
 }
 
 }  // namespace

@@ -44,7 +44,8 @@ void InboxPopup::initPopup(const AnyData& data) {
     header::OnUpdateMessagesEvent();
     Get<Animator>()->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error)));
+    log::logMsg(LogLevel::Error,
+                Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error)));
     DestroyPopup();
   }
 }
@@ -63,11 +64,11 @@ void InboxPopup::InitInviteScreen() {
   inviteFriendsParent->SetActive(false);
   if (!hasRewards) return;
   InviteFriendsService::Instance().SendGetRequest({this, [this](InviteAnswer answer) {
-    inviteFriendsParent->SetActive(true);
-    auto view = inviteFriendsParent->Get<InviteFriends_Parent>();
-    view->Init(answer);
-    view->TogglePopupMode(false);
-  }});
+                                                     inviteFriendsParent->SetActive(true);
+                                                     auto view = inviteFriendsParent->Get<InviteFriends_Parent>();
+                                                     view->Init(answer);
+                                                     view->TogglePopupMode(false);
+                                                   }});
 }
 
 void InboxPopup::Subscribe() {
@@ -90,8 +91,10 @@ void InboxPopup::EndPopup() {
 }
 
 bool InboxPopup::CanHandle(const PrizeMessage& message) {
-  bool isEnvelope = message->giftType == AvailablePrizes::ENVELOPE || message->giftType == AvailablePrizes::ENVELOPE_PACKAGE;
-  return (isEnvelope && IsMessageAnnouncement(message->couponSource)) || message->couponSource == "zendeskCommentReward";
+  bool isEnvelope =
+      message->giftType == AvailablePrizes::ENVELOPE || message->giftType == AvailablePrizes::ENVELOPE_PACKAGE;
+  return (isEnvelope && IsMessageAnnouncement(message->couponSource)) ||
+         message->couponSource == "zendeskCommentReward";
 }
 
 void InboxPopup::Handle(const PrizeMessage& message) {
@@ -111,7 +114,8 @@ namespace UIlogic {
 REGISTER_COMPONENT(PrivateMessagePopup);
 
 void PrivateMessagePopup::initPopup(const AnyData& data) {
-  constexpr std::pair<const char*, const char*> Entities[] = {{"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&apos;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
+  constexpr std::pair<const char*, const char*> Entities[] = {
+      {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&apos;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
   auto message = data.As<objectLogic::Message>();
   if (!message) return;
   auto text = message->mobileDesc;

@@ -32,7 +32,8 @@ class InboxPopup : public PopupBase, public IPrizeMessageSubscriber {
 
   Ref<Tabs> _tabs;
   Ref<Object> inviteFriendsParent, oldInviteFriendsParent;
-  BOOST_DESCRIBE_CLASS(InboxPopup, (PopupBase), (OpenScreenByIndex, EndPopup), (), (_tabs, inviteFriendsParent, oldInviteFriendsParent))
+  BOOST_DESCRIBE_CLASS(InboxPopup, (PopupBase), (OpenScreenByIndex, EndPopup), (),
+                       (_tabs, inviteFriendsParent, oldInviteFriendsParent))
 };
 
 bool IsMessageAnnouncement(const std::string& couponSource);

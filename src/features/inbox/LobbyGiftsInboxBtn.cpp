@@ -20,7 +20,8 @@ void LobbyGiftsInboxBtn::OnStart() {
   StartState::OnUserLoginComplete.AddListener({this, &LobbyGiftsInboxBtn::OnLoginComplete});
   header::OnUpdateMessagesEvent.Add(this, &LobbyGiftsInboxBtn::UpdateNotifications);
   CollectCouponCommand::UpdatedMessages.Add(this, &LobbyGiftsInboxBtn::UpdateNotifications);
-  socketProvidor::socketDelegate(socketDelegateEnum::NEW_REPLY_FROM_SUPPORT) = {this, [this](auto, auto) { UpdateNotifications(); }};
+  socketProvidor::socketDelegate(socketDelegateEnum::NEW_REPLY_FROM_SUPPORT) = {
+      this, [this](auto, auto) { UpdateNotifications(); }};
   OnLoginComplete();
 }
 
@@ -31,7 +32,9 @@ void LobbyGiftsInboxBtn::BindData(const Shared<objectLogic::DynamicButtonData>& 
 
 void LobbyGiftsInboxBtn::OnLoginComplete() {
   UpdateNotifications();
-  if (GameState::user) _downloadObject = DownloadSign::On(btn->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_INBOX));
+  if (GameState::user)
+    _downloadObject =
+        DownloadSign::On(btn->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_INBOX));
 }
 
 void LobbyGiftsInboxBtn::UpdateNotifications() {

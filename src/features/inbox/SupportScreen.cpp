@@ -64,7 +64,8 @@ void SupportScreen::InitSupportScreen() {
   SortNewestFirst(tickets);
   for (auto& ticket : tickets) {
     _supportScreenItemList.push_back(Object::Copy(_ticketItem, _ticketsParent));
-    _supportScreenItemList.back()->InitMessageItem(ticket, {this, [this, ticket] { SetClickedSupportThreadItemDetails(ticket); }});
+    _supportScreenItemList.back()->InitMessageItem(
+        ticket, {this, [this, ticket] { SetClickedSupportThreadItemDetails(ticket); }});
   }
   _anna->SetActive(tickets.empty());
   Select(tickets.empty() ? nullptr : tickets.front());
@@ -88,7 +89,8 @@ void SupportScreen::SetClickedSupportThreadItemDetails(const Shared<ZendeskMessa
 }
 
 void SupportScreen::SetZendeskTabNotifications() {
-  auto unseen = std::ranges::count_if(_inbox->zendeskMessages, [](auto& ticket) { return !ticket->isDisplayed && ticket->IsOpen(); });
+  auto unseen = std::ranges::count_if(_inbox->zendeskMessages,
+                                      [](auto& ticket) { return !ticket->isDisplayed && ticket->IsOpen(); });
   GetInParents<InboxPopup>()->SetNotification(InboxPopup::Support, static_cast<int>(unseen));
 }
 
@@ -133,7 +135,8 @@ void SupportScreen::OnSendMessageToSupportClicked() {
   if (auto image = _attachment->FormPart()) form.push_back(std::move(*image));
   form.insert(form.end(), {{"applicationInfo", ApplicationInfo()}, {"message", _bodyInput->Value()}});
   if (!_isFromReply) {
-    form.insert(form.end(), {{"title", _titleInput->Value()}, {"originalMsg", _bodyInput->Value()}, {"subscribeToEmails", "true"}});
+    form.insert(form.end(),
+                {{"title", _titleInput->Value()}, {"originalMsg", _bodyInput->Value()}, {"subscribeToEmails", "true"}});
     SendMessageToSupport(httpAPICommand::SEND_TICKET_TO_SUPPORT, std::move(form));
   } else if (_current && _current->IsOpen()) {
     form.push_back({"zendeskTicketId", std::to_string(_current->zendeskTicketId)});
@@ -144,7 +147,8 @@ void SupportScreen::OnSendMessageToSupportClicked() {
 void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form) {
   _isPosting = true;
   ShowLoader(true);
-  Http::Send({.method = "POST", .address = HttpProvider::GetCommandUri(endpoint), .parts = std::move(form)}, {this, &SupportScreen::OnPosted});
+  Http::Send({.method = "POST", .address = HttpProvider::GetCommandUri(endpoint), .parts = std::move(form)},
+             {this, &SupportScreen::OnPosted});
 }
 
 // After a failure all stays as it was typed.
@@ -152,7 +156,8 @@ void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _isPosting = false;
   ShowLoader(false);
   if (!answer.answered || answer.status >= 400)
-    return log::logMsg(LogLevel::Error, "InboxPopup: SendMessageToSupport() -> Error Received: " + (answer.answered ? answer.message : answer.problem));
+    return log::logMsg(LogLevel::Error, "InboxPopup: SendMessageToSupport() -> Error Received: " +
+                                            (answer.answered ? answer.message : answer.problem));
   log::logMsg(LogLevel::Log, Format("{0}: Post Request Complete!, Response Code: {1}", "InboxPopup", answer.status));
   auto thread = objectLogic::convertFromJSON<GetZendeskTicketCommentsResponseData>(answer.body);
   if (!thread || !thread->message) return;
@@ -169,7 +174,8 @@ void SupportScreen::ShowPosted(const Thread& thread, bool isReply) {
     _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
   }
   // The player may have turned to another ticket meanwhile.
-  if (_current && _current->zendeskTicketId == thread->message->zendeskTicketId) _details->SetDetailsPanelForThread(thread);
+  if (_current && _current->zendeskTicketId == thread->message->zendeskTicketId)
+    _details->SetDetailsPanelForThread(thread);
 }
 
 // ---- The picture
@@ -184,7 +190,8 @@ void AttachmentFileController::OnPicked(const std::string& path) {
   auto size = SizeOf(path);
   _fileAttachmentObject->SetActive(true);
   _fileAttachmentNameText->Set(std::filesystem::path(path).filename().string());
-  _fileAttachmentSizeText->Set(Format(FILE_ATTACHMENT_SIZE_TEXT, ToText(static_cast<double>(size) / Megabyte, "0.##"), size > LargestFile ? EXCEEDS_MAX_SIZE_TEXT : ""));
+  _fileAttachmentSizeText->Set(Format(FILE_ATTACHMENT_SIZE_TEXT, ToText(static_cast<double>(size) / Megabyte, "0.##"),
+                                      size > LargestFile ? EXCEEDS_MAX_SIZE_TEXT : ""));
 }
 
 void AttachmentFileController::RemoveAttachmentImageFile() {
@@ -194,7 +201,8 @@ void AttachmentFileController::RemoveAttachmentImageFile() {
 
 std::optional<HttpPart> AttachmentFileController::FormPart() const {
   if (auto size = SizeOf(_path); size == 0 || size > LargestFile) return {};
-  return HttpPart{"image", Files::Read(_path), std::filesystem::path(_path).filename().string(), _path.ends_with(".png") ? "image/png" : "image/jpeg"};
+  return HttpPart{"image", Files::Read(_path), std::filesystem::path(_path).filename().string(),
+                  _path.ends_with(".png") ? "image/png" : "image/jpeg"};
 }
 
 }  // namespace Features::NewInbox

@@ -23,7 +23,9 @@ class AttachmentFileController : public Component {
   Ref<Object> _fileAttachmentObject;
   Ref<Text> _fileAttachmentNameText, _fileAttachmentSizeText;
   std::string _path;
-  BOOST_DESCRIBE_CLASS(AttachmentFileController, (Component), (RemoveAttachmentImageFile), (), (AddAttachmentImageFile, _fileAttachmentObject, _fileAttachmentNameText, _fileAttachmentSizeText))
+  BOOST_DESCRIBE_CLASS(AttachmentFileController, (Component), (RemoveAttachmentImageFile), (),
+                       (AddAttachmentImageFile, _fileAttachmentObject, _fileAttachmentNameText,
+                        _fileAttachmentSizeText))
 };
 
 class SupportScreen : public Component {
@@ -65,7 +67,11 @@ class SupportScreen : public Component {
   Shared<ZendeskMessage> _current;
   Ref<TextField> _complaining;  // it shows what is missing, in place of a text
   bool _isFromReply = false, _isPosting = false;
-  BOOST_DESCRIBE_CLASS(SupportScreen, (Component), (), (), (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked, CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem, _ticketsParent, _lockedMark, _anna, _replyButton, _premiumSupportButton, _premiumText, _titleInput, _bodyInput))
+  BOOST_DESCRIBE_CLASS(SupportScreen, (Component), (), (),
+                       (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked,
+                        CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem,
+                        _ticketsParent, _lockedMark, _anna, _replyButton, _premiumSupportButton, _premiumText,
+                        _titleInput, _bodyInput))
 };
 
 }  // namespace Features::NewInbox

@@ -17,7 +17,8 @@ REGISTER_COMPONENT(SupportScreenDetailsPanel);
 
 void SupportScreenDetailsPanel::ShowPage(const Ref<Object>& page) {
   ++_pagesShown;
-  for (auto& each : {_zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject, _premiumLockedObject, _messageSentObject})
+  for (auto& each : {_zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject,
+                     _premiumLockedObject, _messageSentObject})
     each->SetActive(each == page);
 }
 
@@ -32,7 +33,10 @@ void SupportScreenDetailsPanel::SetDetailsPanelForThread(const Shared<ZendeskMes
   auto take = [this, asked = _pagesShown](Thread thread) {
     if (asked == _pagesShown) thread ? OnGetZendeskTicketDataReceived(thread) : ShowPage(nullptr);
   };
-  New<GetZendeskTicketCommentsCommand>(ticket->zendeskTicketId)->WithResponseHandler({this, take}).WithErrorHandler({this, [take] { take(nullptr); }}).Execute();
+  New<GetZendeskTicketCommentsCommand>(ticket->zendeskTicketId)
+      ->WithResponseHandler({this, take})
+      .WithErrorHandler({this, [take] { take(nullptr); }})
+      .Execute();
 }
 
 void SupportScreenDetailsPanel::SetDetailsPanelForThread(const Thread& thread) {
@@ -45,13 +49,15 @@ void SupportScreenDetailsPanel::OnGetZendeskTicketDataReceived(const Thread& thr
   _titleText->Set(_message->title);
   _comments = thread->comments;
   _ParentTransformForMessages->DestroyChildren();
-  for (auto& comment : _comments) Object::Copy(comment.isMyself ? _clientItem : _supportItem, _ParentTransformForMessages)->Init(*_message, comment);
+  for (auto& comment : _comments)
+    Object::Copy(comment.isMyself ? _clientItem : _supportItem, _ParentTransformForMessages)->Init(*_message, comment);
 }
 
 std::string SupportScreenDetailsPanel::GetCompleteThreadChatText() const {
   if (!_message || _comments.empty()) return {};
   std::string text = _message->title;
-  for (auto& comment : _comments) text += std::string("\n\n") + (comment.isMyself ? "  Me:" : "  Support:") + "\n\n     " + comment.body;
+  for (auto& comment : _comments)
+    text += std::string("\n\n") + (comment.isMyself ? "  Me:" : "  Support:") + "\n\n     " + comment.body;
   return text;
 }
 
@@ -67,7 +73,8 @@ void SupportThreadMessageItem::Init(const ZendeskMessage& ticket, const CommentD
   _bodyText->Set(comment.body);
   _bodyText->GetPlace().SetHeight(_bodyText->LaidOutSize().y);
   if (!comment.isMyself) {
-    for (auto& image : comment.attachments) Object::Copy(_viewedImageAttachmentItemObject, _parentTransformForPrizes)->SetViewedImageItem(image);
+    for (auto& image : comment.attachments)
+      Object::Copy(_viewedImageAttachmentItemObject, _parentTransformForPrizes)->SetViewedImageItem(image);
     bool isFirst = true;
     for (auto& prize : comment.availablePrizes) {
       if (!prize) continue;
@@ -88,7 +95,8 @@ void ViewedImageAttachmentItem::SetViewedImageItem(const ImageAttachment& image)
 void ViewedImageAttachmentItem::OnStart() {
   const BasicImageData& small = _imageData.thumbnails.empty() ? _imageData : _imageData.thumbnails.front();
   _attachedImageText->Set(small.file_name);
-  LoadSpriteFromURL(small.content_url, [this](const SpritePtr& picture) { _attachedImageThumbnail->SetSprite(picture); });
+  LoadSpriteFromURL(small.content_url,
+                    [this](const SpritePtr& picture) { _attachedImageThumbnail->SetSprite(picture); });
 }
 
 void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
@@ -98,13 +106,16 @@ void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
   });
 }
 
-void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address, std::function<void(const SpritePtr&)> show) {
+void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address,
+                                                  std::function<void(const SpritePtr&)> show) {
   _viewButton->SetInteractable(false);
-  Http::Send({.address = address}, {this, [this, show](const HttpAnswer& answer) {
-    ShowLoader(false);
-    _viewButton->SetInteractable(true);
-    if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr) show(Sprite::Make(texture));
-  }});
+  Http::Send({.address = address},
+             {this, [this, show](const HttpAnswer& answer) {
+                ShowLoader(false);
+                _viewButton->SetInteractable(true);
+                if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
+                  show(Sprite::Make(texture));
+              }});
 }
 
 }  // namespace Features::NewInbox

@@ -31,7 +31,9 @@ class ViewedImageAttachmentItem : public Component {
   Ref<Button> _viewButton;
   Ref<LargeImageView> _largeImageVieObject;
   ImageAttachment _imageData;
-  BOOST_DESCRIBE_CLASS(ViewedImageAttachmentItem, (Component), (), (), (OnViewImageButtonClicked, _attachedImageThumbnail, _attachedImageText, _viewButton, _largeImageVieObject))
+  BOOST_DESCRIBE_CLASS(ViewedImageAttachmentItem, (Component), (), (),
+                       (OnViewImageButtonClicked, _attachedImageThumbnail, _attachedImageText, _viewButton,
+                        _largeImageVieObject))
 };
 
 // One comment, as high as its text.
@@ -44,7 +46,9 @@ class SupportThreadMessageItem : public Component {
   Ref<Object> _parentTransformForPrizes;
   Ref<MessagePrizeItem> _prizeItemObject;
   Ref<ViewedImageAttachmentItem> _viewedImageAttachmentItemObject;
-  BOOST_DESCRIBE_CLASS(SupportThreadMessageItem, (Component), (), (), (_senderNameText, _senderDateText, _bodyText, _parentTransformForPrizes, _prizeItemObject, _viewedImageAttachmentItemObject))
+  BOOST_DESCRIBE_CLASS(SupportThreadMessageItem, (Component), (), (),
+                       (_senderNameText, _senderDateText, _bodyText, _parentTransformForPrizes, _prizeItemObject,
+                        _viewedImageAttachmentItemObject))
 };
 
 class SupportScreenDetailsPanel : public Component {
@@ -64,7 +68,8 @@ class SupportScreenDetailsPanel : public Component {
   void OnGetZendeskTicketDataReceived(const Thread& thread);
   void CopyCurrentMessageToBuffer();
 
-  Ref<Object> _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject, _premiumLockedObject, _messageSentObject;
+  Ref<Object> _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject,
+      _premiumLockedObject, _messageSentObject;
   Ref<Object> _sendMessageScreenTitleInputObject, _ParentTransformForMessages;
   Ref<Text> _titleText;
   Ref<SupportThreadMessageItem> _clientItem, _supportItem;
@@ -72,7 +77,10 @@ class SupportScreenDetailsPanel : public Component {
   Shared<ZendeskMessage> _message;
   std::vector<CommentData> _comments;
   int _pagesShown = 0;  // an answer is of no use once the page has changed
-  BOOST_DESCRIBE_CLASS(SupportScreenDetailsPanel, (Component), (), (), (CopyCurrentMessageToBuffer, _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject, _premiumLockedObject, _messageSentObject, _sendMessageScreenTitleInputObject, _ParentTransformForMessages, _titleText, _clientItem, _supportItem))
+  BOOST_DESCRIBE_CLASS(SupportScreenDetailsPanel, (Component), (), (),
+                       (CopyCurrentMessageToBuffer, _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject,
+                        _newMessageObject, _premiumLockedObject, _messageSentObject, _sendMessageScreenTitleInputObject,
+                        _ParentTransformForMessages, _titleText, _clientItem, _supportItem))
 };
 
 }  // namespace Features::NewInbox

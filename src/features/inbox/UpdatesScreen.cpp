@@ -33,7 +33,8 @@ void UpdatesScreen::InitUpdatesScreen() {
   _details->Clear();
   if (VoraAdsService::Instance().CanWatchAd(AdSource::Inbox, true)) AddRow(_watchAdItem, nullptr);
   SortNewestFirst(_inbox->voraMessages);
-  for (auto& message : _inbox->voraMessages) AddRow(IsMessageAnnouncement(message->couponSource) ? _announcementItem : _rewardItem, message);
+  for (auto& message : _inbox->voraMessages)
+    AddRow(IsMessageAnnouncement(message->couponSource) ? _announcementItem : _rewardItem, message);
   _noMessagesPanel->SetActive(_updatesScreenItemList.empty());
   _details->GetObject().SetActive(!_updatesScreenItemList.empty());
 }
@@ -41,7 +42,8 @@ void UpdatesScreen::InitUpdatesScreen() {
 void UpdatesScreen::AddRow(const Ref<InboxMessageItem>& prefab, const Shared<Message>& message) {
   size_t index = _updatesScreenItemList.size();
   _updatesScreenItemList.push_back(Object::Copy(prefab, _itemsParent));
-  _updatesScreenItemList.back()->InitMessageItem(message, {this, [this, index] { SetClickedUpdatesScreenItemDetails(index); }});
+  _updatesScreenItemList.back()->InitMessageItem(message,
+                                                 {this, [this, index] { SetClickedUpdatesScreenItemDetails(index); }});
 }
 
 void UpdatesScreen::Select(size_t index) {
@@ -76,7 +78,8 @@ void UpdatesScreen::EndRequest() {
   _messageButtons->interactable = true;
 }
 
-// The prize counts, though the inbox may have gone. After a failure the server still has the message for the next visit.
+// The prize counts, though the inbox may have gone. After a failure the server still has the message for the next
+// visit.
 void UpdatesScreen::ReadCurrentMessage() {
   if (!BeginRequest()) return;
   auto end = [screen = Ref<UpdatesScreen>(this), id = _current->id] {
@@ -85,7 +88,8 @@ void UpdatesScreen::ReadCurrentMessage() {
   };
   auto take = [end, from = Ref<Object>(_messageButtons->GetObject())](std::shared_ptr<Message> prize) {
     end();
-    if (prize->giftType != AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER) PrizeMessageService::Instance().HandleExternalMessage(prize, from);
+    if (prize->giftType != AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER)
+      PrizeMessageService::Instance().HandleExternalMessage(prize, from);
   };
   New<ReadMessageCommand>(_current->id, _current->gameId)->WithResponseHandler(take).WithErrorHandler(end).Execute();
 }
@@ -96,7 +100,10 @@ void UpdatesScreen::DeleteCurrentMessage() {
     _isAsking = false;
     if (screen) isDeleted ? screen->RemoveMessageFromUI(id) : screen->EndRequest();
   };
-  New<DeleteMessageCommand>(_current->id)->WithResponseHandler([end](auto) { end(true); }).WithErrorHandler([end] { end(false); }).Execute();
+  New<DeleteMessageCommand>(_current->id)
+      ->WithResponseHandler([end](auto) { end(true); })
+      .WithErrorHandler([end] { end(false); })
+      .Execute();
 }
 
 void UpdatesScreen::RemoveMessageFromUI(std::string id) {
@@ -131,7 +138,8 @@ void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>&
 
 void UpdatesScreenDetailsPanel::SetTexts(const Message& message) {
   constexpr const char* Claws[] = {"NONE", "Silver", "Gold", "Diamond"};
-  auto claw = Format("{0} Lucky Claw", message.clawId >= 0 && message.clawId < std::ssize(Claws) ? Claws[message.clawId] : "");
+  auto claw =
+      Format("{0} Lucky Claw", message.clawId >= 0 && message.clawId < std::ssize(Claws) ? Claws[message.clawId] : "");
   auto& body = message.mobileDesc.empty() ? message.description : message.mobileDesc;
   _titleText->Set(!message.title.empty() && message.clawId >= 1 ? claw : message.title);
   _bodyText->Set(message.description.empty() ? "" : message.giftType == AvailablePrizes::LUCKY_CLAW ? claw : body);
@@ -140,8 +148,14 @@ void UpdatesScreenDetailsPanel::SetTexts(const Message& message) {
 void UpdatesScreenDetailsPanel::SetPrizeExpirationTimer(const DateTime& end) {
   auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc());
   if (!end || left.count() <= 0) return;
-  _timerGuid = TimerUtils::SetTimer({.timerName = "Inbox prize expiration timer", .timerType = TimerUtils::EVENT, .timeLeftInterval = left.count(), .text = _timerText,
-      .onTimerEnded = OnTimerEndedEvent, .textBeforeTimer = "\nExpires In: ", .includeDays = true, .pauseOnDisable = true});
+  _timerGuid = TimerUtils::SetTimer({.timerName = "Inbox prize expiration timer",
+                                     .timerType = TimerUtils::EVENT,
+                                     .timeLeftInterval = left.count(),
+                                     .text = _timerText,
+                                     .onTimerEnded = OnTimerEndedEvent,
+                                     .textBeforeTimer = "\nExpires In: ",
+                                     .includeDays = true,
+                                     .pauseOnDisable = true});
 }
 
 void UpdatesScreenDetailsPanel::DisableTimer() {

@@ -24,7 +24,9 @@ class UpdatesScreenDetailsPanel : public Component {
   Ref<MessagePrizeItem> _prizeItemObject;
   Ref<Button> _readButton, _deleteMessageButton;
   Guid _timerGuid;
-  BOOST_DESCRIBE_CLASS(UpdatesScreenDetailsPanel, (Component), (), (), (WatchAd, _watchAdPanelObject, _messagePanelObject, _titleText, _bodyText, _timerText, _prizeItemObject, _readButton, _deleteMessageButton))
+  BOOST_DESCRIBE_CLASS(UpdatesScreenDetailsPanel, (Component), (), (),
+                       (WatchAd, _watchAdPanelObject, _messagePanelObject, _titleText, _bodyText, _timerText,
+                        _prizeItemObject, _readButton, _deleteMessageButton))
 };
 
 class UpdatesScreen : public Component {
@@ -51,7 +53,9 @@ class UpdatesScreen : public Component {
   std::vector<Ref<InboxMessageItem>> _updatesScreenItemList;
   Shared<objectLogic::Message> _current;
   static inline bool _isAsking = false;  // also for an inbox that was closed since: two requests would share one answer
-  BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (), (ReadCurrentMessage, DeleteCurrentMessage, _details, _rewardItem, _announcementItem, _watchAdItem, _itemsParent, _noMessagesPanel, _messageButtons))
+  BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (),
+                       (ReadCurrentMessage, DeleteCurrentMessage, _details, _rewardItem, _announcementItem,
+                        _watchAdItem, _itemsParent, _noMessagesPanel, _messageButtons))
 };
 
 }  // namespace Features::NewInbox

@@ -3,8 +3,8 @@
 #include "core/StartState.h"
 #include "core/configurationManager.h"
 #include "features/clubs/ClubPlugs.h"
-#include "features/profile/Neighbours.h"
 #include "features/profile/AvatarSelectionController.h"
+#include "features/profile/Neighbours.h"
 #include "services/Neighbours.h"
 
 void PlugProfile() {

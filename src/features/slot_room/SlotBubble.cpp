@@ -73,7 +73,8 @@ void SlotBubble::setPlayerImg() {
   if (isMe && ProfileButton::Instance) return SetLocalUserProfileImage(nullptr);
   _playerImage->SetSprite(UserSprite);
   if (player->image.empty()) return;
-  ProfileSpriteService::Instance().GetSprite(player->image, {this, [this](const SpritePtr& face) { _playerImage->SetSprite(face ? face : UserSprite); }});
+  ProfileSpriteService::Instance().GetSprite(
+      player->image, {this, [this](const SpritePtr& face) { _playerImage->SetSprite(face ? face : UserSprite); }});
 }
 
 void SlotBubble::SetLocalUserProfileImage(const SpritePtr& picture) {
@@ -93,7 +94,8 @@ void SlotBubble::Invite() {
   auto* build = VoraAppBuildDataManager::Instance().GetCurrentAppDataForBuild();
   if (!build) return;
   auto& link = Device::platform == Platform::Ios ? build->AppStoreUrl : build->GooglePlayUrl;
-  ShareService::Get().Share(build->ProductName, "Let's spin together. Click to play " + build->ProductName + " > " + link, {}, {});
+  ShareService::Get().Share(build->ProductName,
+                            "Let's spin together. Click to play " + build->ProductName + " > " + link, {}, {});
 }
 
 SlotRoomActionPanel& SlotBubble::ActionPanel() {
@@ -165,7 +167,11 @@ void SlotBubble::checkForAnnouncements() {
 }
 
 void SlotBubble::Announce(const objectLogic::AnnouncementActions& won) {
-  AnnouncementFront->Set(won.BigWin ? "BIG\nWIN" : won.BonusGameWin ? "BONUS\nGAME" : won.FreeSpinsWin ? "FREE\nSPINS" : won.FiveOfAKindWin ? "5 OF\nA KIND" : "");
+  AnnouncementFront->Set(won.BigWin           ? "BIG\nWIN"
+                         : won.BonusGameWin   ? "BONUS\nGAME"
+                         : won.FreeSpinsWin   ? "FREE\nSPINS"
+                         : won.FiveOfAKindWin ? "5 OF\nA KIND"
+                                              : "");
   _announcement->SetTrigger("Announcement");
   After(_announcement->ClipLength("SlotsRoom_Announcement_On"), this, [this] { AnnouncementFront->Set(""); });
   if (!isMe) showSpeechBubble(Gesture::NONE);
@@ -178,7 +184,9 @@ void SlotBubble::showSpeechBubble(Gesture action) {
   if (!controller || !controller->TakeTurnToSpeak()) return;
   bool isPoke = action == Gesture::POKE, isLike = action == Gesture::LIKE;
   _answer = isPoke ? Gesture::POKE : Gesture::LIKE;
-  _speechText->Set(CollectionExtensions::Random(isPoke ? Room::POKE_TEXTS : isLike ? Room::LIKE_TEXTS : Room::ANNOUNCEMENTS_TEXTS));
+  _speechText->Set(CollectionExtensions::Random(isPoke   ? Room::POKE_TEXTS
+                                                : isLike ? Room::LIKE_TEXTS
+                                                         : Room::ANNOUNCEMENTS_TEXTS));
   _speechButtonLabel->Set(isPoke ? Room::POKE_BACK_TEXT : isLike ? Room::LIKE_BACK_TEXT : Room::ANNOUNCEMENT_BTN_TEXT);
   _speech->GetObject().SetActive(true);
   _speech->SetInteractable(true);

@@ -59,5 +59,8 @@ class SlotBubble : public Component {
   std::optional<objectLogic::AnnouncementActions> _waitingAnnouncement;  // for the end of the own spin
   Gesture _answer = Gesture::NONE;                                       // what the balloon's button sends
   Job _speechEnd;
-  BOOST_DESCRIBE_CLASS(SlotBubble, (Component), (), (), (OnClickBubble, OnSpeechClick, _button, _speech, _playerImage, _clubFrame, _nameLabel, _speechText, _speechButtonLabel, AnnouncementFront, _announcement, LikeSprite, PokeSprite, UserSprite, InviteSprite, framesSprites))
+  BOOST_DESCRIBE_CLASS(SlotBubble, (Component), (), (),
+                       (OnClickBubble, OnSpeechClick, _button, _speech, _playerImage, _clubFrame, _nameLabel,
+                        _speechText, _speechButtonLabel, AnnouncementFront, _announcement, LikeSprite, PokeSprite,
+                        UserSprite, InviteSprite, framesSprites))
 };

@@ -30,5 +30,6 @@ class SlotRoomActionPanel : public Component {
   Ref<SlotRoomController> _roomController;
   bool isOpen = false;
   Job _closing;
-  BOOST_DESCRIBE_CLASS(SlotRoomActionPanel, (Component), (), (), (OnLike, OnPoke, OnProfile, _choices, _like, _poke, _profile, ForbidenLike, ForbidenPoke))
+  BOOST_DESCRIBE_CLASS(SlotRoomActionPanel, (Component), (), (),
+                       (OnLike, OnPoke, OnProfile, _choices, _like, _poke, _profile, ForbidenLike, ForbidenPoke))
 };

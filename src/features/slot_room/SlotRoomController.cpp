@@ -20,7 +20,8 @@ namespace {
 
 // None for an error, which is logged, and for anything else.
 template <class Wanted>
-std::shared_ptr<Wanted> Take(const std::shared_ptr<convertableObjects>& record, const std::shared_ptr<SocketAPIerror>& error) {
+std::shared_ptr<Wanted> Take(const std::shared_ptr<convertableObjects>& record,
+                             const std::shared_ptr<SocketAPIerror>& error) {
   if (error) log::logMsg(LogLevel::Error, error->msg);
   return error ? nullptr : std::dynamic_pointer_cast<Wanted>(record);
 }
@@ -34,7 +35,8 @@ void SlotRoomController::OnStart() {
   socketProvidor::socketDelegate(UPDATE_SOCIAL_BUBBLES) = {this, &SlotRoomController::updateSocialBubbles};
   socketProvidor::socketDelegate(SEND_ACTION_TO_USER) = {this, &SlotRoomController::showAction};
   socketProvidor::socketDelegate(SHOW_ANNOUNCEMENT) = {this, &SlotRoomController::showAnnouncement};
-  socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel), JOIN_SOCIAL_BUBBLES);
+  socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel),
+                             JOIN_SOCIAL_BUBBLES);
   Every({.every = 5}, this, [this] { SlotsRoomAnimator->SetTrigger(SPIN); });
   GetObject().SetActive(false);  // until the first list
 }
@@ -73,14 +75,17 @@ std::vector<SlotRoomController::Player> SlotRoomController::setPlayers(const std
     if (!localPlayer && player && player->id == GameState::user->guid) localPlayer = player;
   if (!localPlayer) return {};
   std::vector<Player> seated{localPlayer};
-  std::ranges::copy_if(players, std::back_inserter(seated), [&](auto& player) { return player && player->id > 0 && !player->isInvite && player->id != localPlayer->id; });
+  std::ranges::copy_if(players, std::back_inserter(seated), [&](auto& player) {
+    return player && player->id > 0 && !player->isInvite && player->id != localPlayer->id;
+  });
   for (auto& player : seated) player->taken = true;
   return seated;
 }
 
 void SlotRoomController::Seat(const std::vector<Player>& players) {
   std::erase_if(bubbles, [&](auto& bubble) {
-    bool stays = bubble->IsInvite() || std::ranges::any_of(players, [&](auto& player) { return player->id == bubble->GetPlayerId(); });
+    bool stays = bubble->IsInvite() ||
+                 std::ranges::any_of(players, [&](auto& player) { return player->id == bubble->GetPlayerId(); });
     if (!stays) bubble->Unload();
     return !stays;
   });
@@ -95,7 +100,9 @@ void SlotRoomController::Seat(const std::vector<Player>& players) {
 // Each bubble has a place of its own, so that nobody else moves when somebody comes or goes.
 void SlotRoomController::createPlayerBubble(const Player& player) {
   auto places = grid->Children();
-  auto isFree = [&](auto& place) { return std::ranges::none_of(bubbles, [&](auto& bubble) { return bubble->GetObject().IsBelow(*place); }); };
+  auto isFree = [&](auto& place) {
+    return std::ranges::none_of(bubbles, [&](auto& bubble) { return bubble->GetObject().IsBelow(*place); });
+  };
   auto free = std::ranges::find_if(places, isFree);
   bubbles.push_back(Object::Copy(SlotBubbleObj, free == places.end() ? grid : *free));
   bubbles.back()->BindData(player, this);
@@ -109,7 +116,8 @@ void SlotRoomController::RemoveInviteBubble() {
 }
 
 Ref<SlotBubble> SlotRoomController::BubbleOf(int playerId) const {
-  auto found = std::ranges::find_if(bubbles, [=](auto& bubble) { return !bubble->IsInvite() && bubble->GetPlayerId() == playerId; });
+  auto found = std::ranges::find_if(
+      bubbles, [=](auto& bubble) { return !bubble->IsInvite() && bubble->GetPlayerId() == playerId; });
   return found == bubbles.end() ? nullptr : *found;
 }
 
@@ -122,8 +130,10 @@ void SlotRoomController::SendAction(int receiverId, BUBBLES_ACTIONS action) {
   gesture->action = static_cast<int>(action);
   gesture->senderId = GameState::user->guid;
   socketProvidor::emitSocket(socketAPIcommand::SEND_ACTION_TO_USER, gesture, socketDelegateEnum::SEND_ACTION_TO_USER);
-  ClientEventManager::SendEvent(action == BUBBLES_ACTIONS::LIKE ? "Like" : action == BUBBLES_ACTIONS::POKE ? "Poke" : "",
-      AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
+  ClientEventManager::SendEvent(action == BUBBLES_ACTIONS::LIKE   ? "Like"
+                                : action == BUBBLES_ACTIONS::POKE ? "Poke"
+                                                                  : "",
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
 }
 
 void SlotRoomController::CloseOtherPanels(const SlotBubble& bubble) {
@@ -136,7 +146,8 @@ void SlotRoomController::UpdateBubbleClubs(const Shared<Vora::Clubs::ClubInfo>& 
 }
 
 bool SlotRoomController::TakeTurnToSpeak() {
-  std::chrono::duration<double, std::ratio<60>> interval(ManagerSettingsUnity::Current().SocialBubbleNotificationInterval);
+  std::chrono::duration<double, std::ratio<60>> interval(
+      ManagerSettingsUnity::Current().SocialBubbleNotificationInterval);
   if (LastBubbleSpeech && Clock::Local() - *LastBubbleSpeech < interval) return false;
   LastBubbleSpeech = Clock::Local();
   return true;

@@ -15,10 +15,13 @@ struct SocketAPIerror;
 class SlotRoomController : public VoraMonoton<SlotRoomController> {
  public:
   static constexpr size_t MAX_PLAYERS = 4;
-  static constexpr const char *ANNOUNCEMENT_BTN_TEXT = "Like", *LIKE_BACK_TEXT = "LIKE back!", *POKE_BACK_TEXT = "Poke back!";
-  static inline const std::vector<std::string> ANNOUNCEMENTS_TEXTS{"Yeah!", "Woohoo!", "Wow!", "Awesome!"}, LIKE_TEXTS{"Like! :)", "Thumbs up!", "Great!"}, POKE_TEXTS{"Hi! :)", "Hello!"};
+  static constexpr const char *ANNOUNCEMENT_BTN_TEXT = "Like", *LIKE_BACK_TEXT = "LIKE back!",
+                              *POKE_BACK_TEXT = "Poke back!";
+  static inline const std::vector<std::string> ANNOUNCEMENTS_TEXTS{"Yeah!", "Woohoo!", "Wow!", "Awesome!"},
+      LIKE_TEXTS{"Like! :)", "Thumbs up!", "Great!"}, POKE_TEXTS{"Hi! :)", "Hello!"};
 
-  static void SendAction(int receiverId, objectLogic::BUBBLES_ACTIONS action);  // it is played when the server tells of it
+  static void SendAction(int receiverId,
+                         objectLogic::BUBBLES_ACTIONS action);  // it is played when the server tells of it
   void CloseOtherPanels(const SlotBubble& bubble);
   void UpdateBubbleClubs(const Shared<Vora::Clubs::ClubInfo>& notice);
   bool TakeTurnToSpeak();  // one balloon in the server's interval, for the whole room
@@ -32,7 +35,7 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   using Record = std::shared_ptr<convertableObjects>;
   using Error = std::shared_ptr<objectLogic::SocketAPIerror>;
   using Player = Shared<objectLogic::socialBubblePlayer>;
-  static constexpr const char *SPIN = "Spin";
+  static constexpr const char* SPIN = "Spin";
 
   void joinSocialBubbleStatus(Record record, Error error);
   void updateSocialBubbles(Record record, Error error);
@@ -54,5 +57,6 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   std::optional<UtcTime> LastBubbleSpeech;
   Player localPlayer;
   std::string roomKey;
-  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (), (SlotBubbleObj, ActionPanelTemplate, grid, SlotsRoomAnimator))
+  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (),
+                       (SlotBubbleObj, ActionPanelTemplate, grid, SlotsRoomAnimator))
 };

@@ -46,14 +46,22 @@ struct UserClubs {
   std::vector<UserClubNotification> notifications;
   Shared<UserDropNotification> dropNotification;
   std::vector<UserClubClientData> clientData;
-  BOOST_DESCRIBE_CLASS(UserClubs, (), (id, type, storeStyle, minVoraCoins, maxVoraCoins, multiple, levelUpMultiple, minBetMultiple, maxBetMultiple, slotsDefaultBetMultiple, retentionDailyBonus, daysToOfferDeal, notifications, dropNotification, clientData), (), ())
+  BOOST_DESCRIBE_CLASS(UserClubs, (),
+                       (id, type, storeStyle, minVoraCoins, maxVoraCoins, multiple, levelUpMultiple, minBetMultiple,
+                        maxBetMultiple, slotsDefaultBetMultiple, retentionDailyBonus, daysToOfferDeal, notifications,
+                        dropNotification, clientData),
+                       (), ())
 };
 
 struct ManagerClubsDataForClient : convertableObjects {
   std::vector<UserClubs> clubs;
-  int clubRiseNotificationLimitSeconds = 0, clubDropNotificationLimitSeconds = 0, clubChangeNotificationLimitSeconds = 0, currentTTL_equalsInHRS = 0;
+  int clubRiseNotificationLimitSeconds = 0, clubDropNotificationLimitSeconds = 0,
+      clubChangeNotificationLimitSeconds = 0, currentTTL_equalsInHRS = 0;
   bool openToAll = false;
-  BOOST_DESCRIBE_CLASS(ManagerClubsDataForClient, (convertableObjects), (clubs, clubRiseNotificationLimitSeconds, clubDropNotificationLimitSeconds, clubChangeNotificationLimitSeconds, currentTTL_equalsInHRS, openToAll), (), ())
+  BOOST_DESCRIBE_CLASS(ManagerClubsDataForClient, (convertableObjects),
+                       (clubs, clubRiseNotificationLimitSeconds, clubDropNotificationLimitSeconds,
+                        clubChangeNotificationLimitSeconds, currentTTL_equalsInHRS, openToAll),
+                       (), ())
 };
 
 // The question and its answer.

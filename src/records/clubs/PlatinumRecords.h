@@ -35,7 +35,11 @@ struct PlatinumClubData {
   UtcTime End() const { return endDateClub.value_or(DateTime()).Utc(DateTime::Unmarked::IsUtc); }
   Progress Joining() const { return {purchaseToJoin - leftPurchaseToJoin, purchaseToJoin}; }
   Progress Extending() const { return {purchaseToExtend - leftPurchaseToExtend, purchaseToExtend}; }
-  BOOST_DESCRIBE_CLASS(PlatinumClubData, (), (purchaseToJoin, leftPurchaseToJoin, purchaseToExtend, leftPurchaseToExtend, isDroppedPlatinumClubNow, isJoinedPlatinumClubNow, endDateClub, clubPeriodInDays, dailyBonus, retentionDailyBonus), (), ())
+  BOOST_DESCRIBE_CLASS(PlatinumClubData, (),
+                       (purchaseToJoin, leftPurchaseToJoin, purchaseToExtend, leftPurchaseToExtend,
+                        isDroppedPlatinumClubNow, isJoinedPlatinumClubNow, endDateClub, clubPeriodInDays, dailyBonus,
+                        retentionDailyBonus),
+                       (), ())
 };
 
 struct UserClubData : convertableObjects {
@@ -52,14 +56,22 @@ struct ClaimPlatinumRewardResponse : convertableObjects {
 // The screens fill in {DAYS} and {VIP}.
 struct PlatinumClubDesigner {
   std::string WelcomeHeadText = "Exclusive Club with Benefits for <color=#FFB83D>{DAYS} <color=#FFFF>Days";
-  std::string WelcomeDescriptionText = "<color=#FFB83D>Earn {VIP} VIP pts<color=#FFFF>. in <color=#FFB83D>{DAYS}<color=#FFFF> days to stay in the Club";
+  std::string WelcomeDescriptionText =
+      "<color=#FFB83D>Earn {VIP} VIP pts<color=#FFFF>. in <color=#FFB83D>{DAYS}<color=#FFFF> days to stay in the Club";
   std::string ExtendedHeadText = "Has been extended by<color=#FFB83D> additional {DAYS} days <color=#FFFF>!";
-  std::string WelcomeExtendedText = "You successfully extended your platinum experience for another <color=#FFB83D>{DAYS} days<color=#FFFF>.";
-  std::string JoinBenefitsText = "<color=#FFB83D>Earn {VIP} VIP pts<color=#FFFF>. in <color=#FFB83D>{DAYS}<color=#FFFF> days to join the Club";
-  std::string TimeoutText = "reach <color=#FFB83D>{VIP} VIP pts<color=#FFFF> in <color=#FFB83D>{DAYS}<color=#FFFF> days";
+  std::string WelcomeExtendedText =
+      "You successfully extended your platinum experience for another <color=#FFB83D>{DAYS} days<color=#FFFF>.";
+  std::string JoinBenefitsText =
+      "<color=#FFB83D>Earn {VIP} VIP pts<color=#FFFF>. in <color=#FFB83D>{DAYS}<color=#FFFF> days to join the Club";
+  std::string TimeoutText =
+      "reach <color=#FFB83D>{VIP} VIP pts<color=#FFFF> in <color=#FFB83D>{DAYS}<color=#FFFF> days";
   int DaysToWarnAboutDrop = 3, DaysToStartShowingSideButton = 3;
   std::vector<int> UpgradeClubMilestones{25, 50, 75, 95};  // percent
-  BOOST_DESCRIBE_CLASS(PlatinumClubDesigner, (), (WelcomeHeadText, WelcomeDescriptionText, ExtendedHeadText, WelcomeExtendedText, JoinBenefitsText, TimeoutText, DaysToWarnAboutDrop, DaysToStartShowingSideButton, UpgradeClubMilestones), (), ())
+  BOOST_DESCRIBE_CLASS(PlatinumClubDesigner, (),
+                       (WelcomeHeadText, WelcomeDescriptionText, ExtendedHeadText, WelcomeExtendedText,
+                        JoinBenefitsText, TimeoutText, DaysToWarnAboutDrop, DaysToStartShowingSideButton,
+                        UpgradeClubMilestones),
+                       (), ())
 };
 
 }  // namespace Vora::Clubs

@@ -11,7 +11,8 @@ struct socialBubblePlayer {
   std::string name, socket, image;
   int level = 0, position = 0, id = 0, club = 0;
   bool taken = false, isInvite = false;
-  BOOST_DESCRIBE_CLASS(socialBubblePlayer, (), (name, socket, image, level, position, id, club, taken, isInvite), (), ())
+  BOOST_DESCRIBE_CLASS(socialBubblePlayer, (), (name, socket, image, level, position, id, club, taken, isInvite), (),
+                       ())
 };
 
 struct socialBubbleResponse : convertableObjects {
@@ -26,7 +27,8 @@ struct socialBubbleSendItemReqeustResponse : convertableObjects {
   int action = 0;  // one of BUBBLES_ACTIONS
   std::string gameType = "slots";
   int senderId = 0;
-  BOOST_DESCRIBE_CLASS(socialBubbleSendItemReqeustResponse, (convertableObjects), (destUsers, action, gameType, senderId), (), ())
+  BOOST_DESCRIBE_CLASS(socialBubbleSendItemReqeustResponse, (convertableObjects),
+                       (destUsers, action, gameType, senderId), (), ())
 };
 
 struct AnnouncementActions {
@@ -40,7 +42,8 @@ struct AnnouncementResponse : convertableObjects {
   std::int64_t totalWin = 0;
   int freeSpinsNumber = 0;
   Shared<AnnouncementActions> actions;
-  BOOST_DESCRIBE_CLASS(AnnouncementResponse, (convertableObjects), (userId, userName, userLastName, gameName, totalWin, freeSpinsNumber, actions), (), ())
+  BOOST_DESCRIBE_CLASS(AnnouncementResponse, (convertableObjects),
+                       (userId, userName, userLastName, gameName, totalWin, freeSpinsNumber, actions), (), ())
 };
 
 }  // namespace objectLogic

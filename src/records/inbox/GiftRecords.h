@@ -23,7 +23,10 @@ struct Gift : convertableObjects {
   std::int64_t multiple = 0, giftAmount = 0;
   std::optional<std::string> collectedDate;  // none: it still waits
   bool isDoubleByEvent = false, isFirstTime = false;
-  BOOST_DESCRIBE_CLASS(Gift, (convertableObjects), (id, date, type, couponSource, sender, timeValidation, multiple, giftAmount, collectedDate, isDoubleByEvent, isFirstTime), (), ())
+  BOOST_DESCRIBE_CLASS(Gift, (convertableObjects),
+                       (id, date, type, couponSource, sender, timeValidation, multiple, giftAmount, collectedDate,
+                        isDoubleByEvent, isFirstTime),
+                       (), ())
 };
 
 struct Friend : convertableObjects {
@@ -50,7 +53,10 @@ struct GiftsFriendsResponse : convertableObjects {
   int remainingGiftsToCollect = 0, remainingGiftsToSend = 0, milisecondTillNextDay = 0;
   std::int64_t totalVoraCoins = 0;
   std::string voraCoinsStr, totalWinStr;
-  BOOST_DESCRIBE_CLASS(GiftsFriendsResponse, (convertableObjects), (gifts, friends, sendGifts, needFriends, fbIds, remainingGiftsToCollect, remainingGiftsToSend, milisecondTillNextDay, totalVoraCoins, voraCoinsStr, totalWinStr), (), ())
+  BOOST_DESCRIBE_CLASS(GiftsFriendsResponse, (convertableObjects),
+                       (gifts, friends, sendGifts, needFriends, fbIds, remainingGiftsToCollect, remainingGiftsToSend,
+                        milisecondTillNextDay, totalVoraCoins, voraCoinsStr, totalWinStr),
+                       (), ())
 };
 
 }  // namespace objectLogic
@@ -105,7 +111,10 @@ struct FriendsAndGiftsData : convertableObjects {
   std::vector<int> fbIds;
   std::int64_t totalVoraCoins = 0;
   std::string voraCoinsStr;
-  BOOST_DESCRIBE_CLASS(FriendsAndGiftsData, (convertableObjects), (gifts, sendGifts, remainingGiftsToCollect, remainingGiftsToSend, milisecondTillNextDay, friends, friendsWithGiftsData, needFriends, fbIds, totalVoraCoins, voraCoinsStr), (), ())
+  BOOST_DESCRIBE_CLASS(FriendsAndGiftsData, (convertableObjects),
+                       (gifts, sendGifts, remainingGiftsToCollect, remainingGiftsToSend, milisecondTillNextDay, friends,
+                        friendsWithGiftsData, needFriends, fbIds, totalVoraCoins, voraCoinsStr),
+                       (), ())
 };
 
 struct GetFriendsAndGiftsRequestExtraData : convertableObjects {

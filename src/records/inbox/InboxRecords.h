@@ -23,7 +23,8 @@ struct InboxData : convertableObjects {
   std::vector<Shared<ZendeskMessage>> zendeskMessages;
   bool isPremium = false;         // may open tickets at any rank
   int vipRankPremiumSupport = 0;  // counted from 1
-  BOOST_DESCRIBE_CLASS(InboxData, (convertableObjects), (voraMessages, inboxMessages, zendeskMessages, isPremium, vipRankPremiumSupport), (), ())
+  BOOST_DESCRIBE_CLASS(InboxData, (convertableObjects),
+                       (voraMessages, inboxMessages, zendeskMessages, isPremium, vipRankPremiumSupport), (), ())
 };
 
 struct GetInboxResponseData : convertableObjects {
@@ -60,7 +61,8 @@ struct BasicImageData {
   std::string file_name, url, content_url, mapped_content_url, content_type;
   std::int64_t id = 0;
   int width = 0, height = 0, size = 0;
-  BOOST_DESCRIBE_CLASS(BasicImageData, (), (file_name, url, content_url, mapped_content_url, content_type, id, width, height, size), (), ())
+  BOOST_DESCRIBE_CLASS(BasicImageData, (),
+                       (file_name, url, content_url, mapped_content_url, content_type, id, width, height, size), (), ())
 };
 
 struct ImageAttachment : BasicImageData {
@@ -75,7 +77,8 @@ struct CommentData {
   std::vector<ImageAttachment> attachments;
   std::vector<Shared<objectLogic::AvailablePrizesData>> availablePrizes;
   DateTime created_at;
-  BOOST_DESCRIBE_CLASS(CommentData, (), (id, type, body, isMyself, isCollected, attachments, availablePrizes, created_at), (), ())
+  BOOST_DESCRIBE_CLASS(CommentData, (),
+                       (id, type, body, isMyself, isCollected, attachments, availablePrizes, created_at), (), ())
 };
 
 struct TicketData {
@@ -98,13 +101,15 @@ struct GetZendeskTicketCommentsResponseData : convertableObjects {
 struct CollectZendeskTicketCommentRewardsRequestExtraData : convertableObjects {
   std::string messageId;
   std::int64_t commentId = 0;
-  BOOST_DESCRIBE_CLASS(CollectZendeskTicketCommentRewardsRequestExtraData, (convertableObjects), (messageId, commentId), (), ())
+  BOOST_DESCRIBE_CLASS(CollectZendeskTicketCommentRewardsRequestExtraData, (convertableObjects), (messageId, commentId),
+                       (), ())
 };
 
 struct CollectZendeskTicketCommentRewardsResponseData : convertableObjects {
   std::vector<Shared<objectLogic::Message>> messageRewards;
   bool isSuccess = false;
-  BOOST_DESCRIBE_CLASS(CollectZendeskTicketCommentRewardsResponseData, (convertableObjects), (messageRewards, isSuccess), (), ())
+  BOOST_DESCRIBE_CLASS(CollectZendeskTicketCommentRewardsResponseData, (convertableObjects),
+                       (messageRewards, isSuccess), (), ())
 };
 
 struct NewReplyFromSupport : convertableObjects {
