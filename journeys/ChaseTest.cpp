@@ -1,4 +1,6 @@
 // The chase follows the player into a machine, and goes from task to task.
+#include "core/ConstPlayerPrefs.h"
+#include "engine/platform/Preferences.h"
 #include "features/chase/VoraChaseController.h"
 #include "journeys/machines/MachineJourney.h"
 
@@ -43,6 +45,21 @@ TEST_F(ChaseJourney, TheLastTaskBringsTheSaleAndEndsIt) {
   WaitForPopup("COINS_MULTIPLE_POPUP");
   WaitUntil("the button has gone", [] { return !World::Find("VoraChaseSideButton"); });
   PlayToTheEnd();
+}
+
+TEST_F(ChaseJourney, ALoginWithoutItOrTheQuestTakesTheirButtonsAway) {
+  Preferences::SetInt(ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"chase", "quests"}));
+  WaitFor("VoraChaseSideButton");
+  WaitFor("QuestChallengesLobbySideButton");
+  casino->OnLogin([](engine::Json& answer, desk::Player&) {
+    desk::At(answer, "user/isActiveChaseChallenges") = false;
+    desk::At(answer, "user/questChallenges/available") = false;
+  });
+  TakeBreak(601);
+  WaitUntil("both have gone",
+            [] { return !World::Find("VoraChaseSideButton") && !World::Find("QuestChallengesLobbySideButton"); });
+  WaitForLobby();
 }
 
 TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {

@@ -60,6 +60,25 @@ TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAndPaidWithoutALounge) {
+  StartAt(1101, Veteran({"infinite challenges"}));
+  neighbours::showLoungeRewardPopup.Unplug();
+  desk::At(Today("tasksList").MakeList().front(), "completedTimes") = 1;
+  Today("mainBarRewards") = Today("mainBar").MakeList().front()["availablePrizes"].Elements();
+  for (int times : {1, 2}) {
+    Today("pointsRewardMainBar") = 140 + 60 * times;
+    Today("pointsRewardSecondaryBar") = 40 * times;
+    casino->Push("get_infi_challenges", Player()["infinite"]);
+  }
+  Run(2);
+  Spin("nothing");
+  WaitForPopup(Screen);
+  WaitUntil("the prize is paid", [this] { return Today("mainBarRewards").Elements().empty(); });
+  Run(3);
+  EXPECT_EQ(game.Read("_progressBarProgressionText"), "80 / 100");
+  Tap("CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, APresentThatIsOpenWhenTheDayEndsIsPaidAllTheSame) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

@@ -167,6 +167,23 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobby) {
+  StartAsRegular();
+  desk::At(Player()["quest"], "ends") = desk::Now() + 660 * desk::Second;
+  TakeBreak(601);  // the next login tells of it
+  WaitForLobby();
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  WaitFor("_missionsContainer/_missionIcon");
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED", 70);
+  Run(4);
+  Tap("board/_closeButton");
+  WaitForLobby();
+  WaitForNoPopup();
+  EXPECT_FALSE(PlayState::isInQuestSlot);
+  WaitFor("QuestChallengesLobbySideButton");
+}
+
 TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
   Prepare(Veteran({"quests"}));
   Player()["quest"] = engine::Json::Object{{"ends", desk::Now() + 40 * desk::Second}, {"points", 70}, {"round", 0}};

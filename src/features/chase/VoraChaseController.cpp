@@ -58,7 +58,10 @@ void VoraChaseController::OnStart() {
 }
 
 void VoraChaseController::GetChaseChallenges() {
-  if (!GameState::user || !GameState::user->isActiveChaseChallenges) return;
+  if (!GameState::user || !GameState::user->isActiveChaseChallenges) {
+    if (isChaseValid) FinishedChaseTask();  // of the login before
+    return;
+  }
   New<GetVoraChaseChallengesCommand>()
       ->WithResponseHandler({this, &VoraChaseController::OnChaseDataResponse})
       .Execute();

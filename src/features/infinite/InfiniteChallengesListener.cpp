@@ -51,6 +51,7 @@ void Listener::OnEnabled() {
 }
 
 void Listener::onUserLoginComplete() {
+  AllCompletedTasks.clear();  // their pop-up went with the queue, and they would keep every later one away
   if (!IsInfiChallengesActive()) return;
   socketProvidor::socketDelegate(socketDelegateEnum::GET_INFINITE_CHALLENGES) = {this, &Listener::OnPush};
   RequestUpdatedData();
@@ -71,8 +72,10 @@ void Listener::SetInfiChallengeData(State state) {
   std::exchange(OnDataRecivedCallback, {})();
 }
 
+// The replay begins before the first of the completions that wait.
 void Listener::Store(const State& state) {
-  _previousSecondaryBarPoints = _infiniteChallengesData ? _infiniteChallengesData->pointsRewardSecondaryBar : -1;
+  if (AllCompletedTasks.empty())
+    _previousSecondaryBarPoints = _infiniteChallengesData ? _infiniteChallengesData->pointsRewardSecondaryBar : -1;
   _infiniteChallengesData = state;
   OnInfiniteChallengesDataUpdatedEvent(state);
 }
@@ -84,17 +87,14 @@ void Listener::OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<
   }
   auto state = std::dynamic_pointer_cast<InfiniteChallengesData>(push);
   if (!state) return;
-  bool wereAllSeen = AllCompletedTasks.empty();
-  std::ranges::copy_if(state->tasksList, std::back_inserter(AllCompletedTasks),
-                       [](auto& task) { return task.completedTimes > 0; });
+  auto isCompleted = [](auto& task) { return task.completedTimes > 0; };
   auto& held = _infiniteChallengesData;
-  if (wereAllSeen && !AllCompletedTasks.empty()) {
-    Store(state);
-    loadPopup(false);
-  } else if (held &&
-             (held->mainBarRound < state->mainBarRound || held->pointsRewardMainBar < state->pointsRewardMainBar)) {
-    Store(state);
-  }
+  bool opens = AllCompletedTasks.empty() && std::ranges::any_of(state->tasksList, isCompleted);
+  bool isFurther =
+      held && (held->mainBarRound < state->mainBarRound || held->pointsRewardMainBar < state->pointsRewardMainBar);
+  if (opens || isFurther) Store(state);
+  std::ranges::copy_if(state->tasksList, std::back_inserter(AllCompletedTasks), isCompleted);
+  if (opens) loadPopup(false);
 }
 
 // ---- Collecting

@@ -41,8 +41,10 @@ void ShowUltimatePrizes(InfiniteChallengesData& state) {
   neighbours::showAllChallengesCompletedPopup(completed);
 }
 
-// The server pays them when the last has been seen.
+// The server pays them when the last has been seen; at once where there is no lounge to show them.
 void ShowMainBarRewards(InfiniteChallengesData& state) {
+  if (!state.isCompletedNowMainBar && state.mainBarRewards.empty()) return;
+  if (!neighbours::showLoungeRewardPopup.IsPlugged()) return InfiniteChallengesListener::SendCollectRewardsToServer();
   if (state.isCompletedNowMainBar) return ShowUltimatePrizes(state);
   for (auto& prize : state.mainBarRewards) {
     bool isLast = &prize == &state.mainBarRewards.back();
@@ -180,6 +182,7 @@ void Screen::BindButtons() {
   bind(InfoButton, &Screen::ShowRules);
   bind(TopLeftButton, &Screen::OpenCollections);
   bind(TopRightButton, &Screen::OpenSale);
+  TopLeftButton->GetObject().SetActive(neighbours::openLoungeCollections.IsPlugged());
   auto& popups = GameManager::DynamicPopup;
   TopRightButton->GetObject().SetActive(popups && !popups->loungeSales.empty());
 }

@@ -92,6 +92,7 @@ void Screen::OnSlotMilestoneClickedHandler(const std::string& machineId) {
 }
 
 void Screen::ClosePopup() {
+  _roundEnd.Kill();
   _popupAnimator->Get<FadeGroup>()->interactable = false;
   DestroyAfterOutro(_popupAnimator, Intro);
 }
@@ -203,13 +204,14 @@ void Screen::SnapToTransform(int position) {
 }
 
 void Screen::OnSnappedToMilestoneHandler() {
-  auto fresh = std::ranges::find_if(_questMilestones, [](auto& each) { return each->IsUnlockedNow(); });
-  if (fresh != _questMilestones.end()) {
-    (*fresh)->UnlockMilestone();
-    UnlockTrailTo(*fresh);
-  } else {
-    CheckForNextRound();
+  bool hasUnlocked = false;
+  for (auto& milestone : _questMilestones) {
+    if (!milestone->IsUnlockedNow()) continue;
+    milestone->UnlockMilestone();
+    UnlockTrailTo(milestone);
+    hasUnlocked = true;
   }
+  if (!hasUnlocked) CheckForNextRound();
   float delay = Quest().GetQuestChallengesDesign().TutorialStartDelay;
   After(!_showTutorial ? 0
         : delay > 0    ? delay

@@ -174,7 +174,7 @@ void QuestChallengesService::GetQuestChallengesByGameID() {
 void QuestChallengesService::OnDestroySlotHandler() {
   if (std::exchange(IsSwitchedBetweenSlots, false) || !std::exchange(IsInQuestSlot, false)) return;
   _isReturnedFromQuestSlot = true;
-  if (World::IsRunning()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
+  if (World::IsRunning() && !IsQuestTimeOver()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
 }
 
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {

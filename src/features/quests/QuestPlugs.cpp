@@ -24,6 +24,10 @@ void PlugQuests() {
   SideButtonsManager::SetPanel(MachinePanelType::QuestChallenges, {});
   LobbyStage::OnCatalogueArrived.Add([] {
     auto& bar = SideButtonsManager::Instance;
-    if (bar && Quest().IsEnabled()) bar->CreateQuestChallengesSideButton();
+    if (!bar) return;
+    if (Quest().IsEnabled())
+      bar->CreateQuestChallengesSideButton();
+    else if (bar->CheckForButton(SideButtonType::QuestChallengesLobby))  // of the login before
+      bar->RemoveButton(SideButtonType::QuestChallengesLobby);
   });
 }
