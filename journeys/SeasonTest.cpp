@@ -1,6 +1,8 @@
 // The season pass, from its first tour to its last prize.
+#include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/season/MissionsRoyaleListener.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
@@ -149,6 +151,61 @@ TEST_F(Season, AFreeRewardLeadsToThePassWhichOpensTheOthers) {
   EXPECT_GT(desk::Coins(Player()), before);
   EXPECT_FALSE(game.Shows("VoraPassButton"));
   Look("pass");
+  Close();
+}
+
+TEST_F(Season, ThePassIsBoughtAfterACancelledTryWhileOlderNewsIsOnItsWay) {
+  Start();
+  OpenLadder();
+  Provoke("vora_999");
+  SetDeskPurchases(DeskPurchase::Cancel);
+  Tap("VoraPassButton");
+  Tap("PurchasePopupObject/Button");
+  Run(1);
+  EXPECT_FALSE(State("hasPass").Bool());
+
+  SetDeskPurchases(DeskPurchase::Pay);
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::Delay(4).Times(1));
+  MissionsRoyaleListener::Instance->RequestUpdatedData();
+  Tap("VoraPassButton");
+  WaitUntil("the pass shows", [&] { return !game.Shows("VoraPassButton"); });
+  Close();
+}
+
+TEST_F(Season, APushOpensTheMissionsAfterTheNextSpin) {
+  Start();
+  machine = 1101;
+  EnterMachine(machine);
+  WaitForPopup(MainPopup);
+  Close();
+  Run(2);
+  casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
+  Run(1);
+  Spin("nothing");
+  WaitForPopup(MainPopup);
+  WaitFor("Daily/MissionText");
+  Close();
+}
+
+TEST_F(Season, ItOpensWithTheServersBackgroundAndWithoutIt) {
+  Start();
+  server.On("hall.svg", [](auto&, auto&) {
+    return R"(<svg xmlns="http://www.w3.org/2000/svg" width="2560" height="1440">
+        <rect width="2560" height="1440" fill="#064"/></svg>)";
+  });
+  server.On("season/get_season_challenges_data", [this](auto&, auto&) {
+    return Json::Object{{"clientData", Json::Object{{"mobileMainBg", server.Address() + "hall.svg"}}}};
+  });
+  Open();
+  Run(2);
+  EXPECT_EQ(server.Asked("hall.svg").size(), 1u);
+  Look("background");
+  Close();
+
+  Provoke("hall.svg");
+  server.Misbehave("hall.svg", desk::Fault::Refusal(404));
+  Open();
+  Tap("LeaderboardTab");
   Close();
 }
 

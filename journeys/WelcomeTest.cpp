@@ -56,9 +56,10 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   Look("side_button");
   Tap("WelcomeMissionsSideButton/Button");
   WaitFor("_avatarImage");
+  Run(1);
 }
 
-TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheFirstMachineIsReached) {
+TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheChainIsPlayedToItsEnd) {
   Start({.player = desk::PlayerKind::New});
   machine = 1128;
   PlayUntil(
@@ -66,6 +67,20 @@ TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheFirstMachineIsReached) {
   Run(3);
   Look("arrived");
   EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+
+  for (int spin = 0; spin < 40 && WelcomeMissionsManager::IsWelcomeMissionsActive(); ++spin) {
+    if (Player()["wishes"].Size() == 0) desk::AskFor(Player(), "win");
+    Tap("SpinBtn");
+    Run(1);
+    PlayUntil("the spin is over", [] { return IsAtRest() || !WelcomeMissionsManager::IsWelcomeMissionsActive(); });
+  }
+  WaitForPopup("MISSIONS_ROYALE_POPUP");
+  Tap("skipButton");
+  Tap("CloseButton");
+  PlayToTheEnd();
+  Run(1);
+  EXPECT_FALSE(Player().Has("welcomeMissions"));
+  EXPECT_EQ(server.Asked(Completion).size(), 6u);
 }
 
 TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {

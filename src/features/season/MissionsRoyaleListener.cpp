@@ -198,6 +198,17 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   Fetch([this, opening](SeasonState state) { OnPopupData(state, opening); });
 }
 
+void MissionsRoyaleListener::RefreshAfterPurchase() {
+  if (_dataRequestInProgress) {  // its answer may be older than the purchase
+    After(0.25, this, {this, &MissionsRoyaleListener::RefreshAfterPurchase});
+    return;
+  }
+  Fetch([this](SeasonState state) {
+    if (!PopupManager::IsPopupDisplaying(POPUP_NAME)) return UpdateMissionsRoyaleData(state);
+    OnPopupData(state, Opening::Queued);
+  });
+}
+
 void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(
     Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed) {
   New<HttpCommand<objectLogic::SeasonRankingData>>()
@@ -253,6 +264,7 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
                                      ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }}),
                                  isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
   _seenPopupInCurrentSession = true;
+  _opensAfterRefresh = false;
 }
 
 void MissionsRoyaleListener::OpenSeasonScorePopup() {

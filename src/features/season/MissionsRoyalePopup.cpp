@@ -105,7 +105,8 @@ void MissionsRoyalePopup::Listen() {
   MissionsRoyaleFinalTierPickUp::OnFinalPickUpClaimedEvent.Add(this, [this] { Play(FinalRewardCollectedClip); });
   MissionsRoyaleTierPickUpBase::OnRewardButtonClickedEvent.Add(this, &MissionsRoyalePopup::OpenVoraPassPopup);
   MissionsRoyaleMission::OnMissionLockedByVoraPassClicked.Add(this, &MissionsRoyalePopup::OpenVoraPassPopup);
-  if (auto store = GameManager::iAPManager) store->onBuyVoraPassComplete.Add(this, [] { Refresh(); });
+  if (auto store = GameManager::iAPManager)
+    store->onBuyVoraPassComplete.Add(this, [] { Season::Instance->RefreshAfterPurchase(); });
   RewardSection->FollowNotification();
   MissionsSection->FollowNotification();
 }
