@@ -217,6 +217,9 @@ void AnswerSupport(Casino& casino) {
 
 void AnswerInbox(Casino& casino) {
   OfferLobbyButton(casino, "GIFTINBOX");
+  casino.OnNews("prize for the inbox", [](const Json& prize, Player& player) {
+    Post(player, prize, "rewardPopup", "Your reward", "You left this behind, so we kept it for you.");
+  });
   casino.OnDesign([](Json& design) {
     At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement);
   });
