@@ -7,7 +7,7 @@ PACKAGES=(g++ clang-16 libclang-rt-16-dev cmake ninja-build ccache mold pkg-conf
   libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libcurl4-openssl-dev libssl-dev
   libzip-dev libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
-  libgl1-mesa-dri fonts-noto-color-emoji)
+  libgl1-mesa-dri fonts-noto-color-emoji ca-certificates)
 
 install_missing() {
   local missing=() package

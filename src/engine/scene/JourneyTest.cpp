@@ -116,7 +116,7 @@ TEST_F(JourneyTest, AnHourOfRepeatingJobsTakesLessThanASecond) {
   _game.Run(3600);
   double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
   EXPECT_NEAR(runs, 20 * 3600, 20);
-#ifndef __SANITIZE_ADDRESS__
+#if !__has_feature(address_sanitizer)
   EXPECT_LT(seconds, 1);
 #endif
   RecordProperty("seconds", std::to_string(seconds));
