@@ -2,10 +2,12 @@
 
 #include "app/Start.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/network/SocketIo.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Input.h"
 #include "journeys/Quiet.h"
 #include "network/SocketEvents.h"
+#include "network/socketProvidor.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/header.h"
 #include "records/MachineCatalogue.h"
@@ -37,11 +39,26 @@ GameOptions OptionsOfJourneys() {
   return options;
 }
 
-bool IsHeard(const std::string& push) {
-  auto isNamed = [&](const socketAPI::SocketEvent& event) {
-    return push == event.name || push == event.name + std::string(desk::EventVersion);
-  };
-  return std::ranges::any_of(socketAPI::Pushes, isNamed) || std::ranges::any_of(socketAPI::Replies, isNamed);
+// The names of the events that have reached the game, and that it can read.
+std::set<std::string> arrivedEvents;
+
+void NoteArrivals(SocketIo& socket, std::span<const socketAPI::SocketEvent> events, bool areAnswers) {
+  for (const auto& event : events) {
+    if (event.record && !event.record->make) continue;
+    bool hasVersion = areAnswers || event.reading == socketAPI::Reading::IsAnAnswer;
+    std::string name = event.name + std::string(hasVersion ? desk::EventVersion : "");
+    socket.On(name, [name](const SocketMessage&) { arrivedEvents.insert(name); });
+  }
+}
+
+// Each login brings a socket of its own.
+void WatchSockets() {
+  arrivedEvents.clear();
+  Every({}, nullptr, [watched = Ref<SocketIo>()]() mutable {
+    if (watched || !(watched = socketAPI::socketProvidor::socketProvider())) return;
+    NoteArrivals(*watched, socketAPI::Pushes, false);
+    NoteArrivals(*watched, socketAPI::Replies, true);
+  });
 }
 
 bool IsBehindCurtain() {
@@ -66,6 +83,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   SetDeskPermission(Permission::Allowed);  // else the game begins by asking for it
   server.AnswerInProcess();
   UseDeskServer(server);
+  WatchSockets();
 }
 
 Journey::~Journey() {
@@ -245,5 +263,7 @@ void Journey::CheckScreen() {
 
 void Journey::CheckTraffic() {
   EXPECT_THAT(server.Unanswered(), IsEmpty()) << "the stand-in server does not know these";
-  for (const std::string& push : server.Pushed()) EXPECT_TRUE(IsHeard(push)) << "the game does not know " << push;
+  game.RunUntil([&] { return std::ranges::includes(arrivedEvents, server.Pushed()); }, 1);
+  for (const std::string& push : server.Pushed())
+    EXPECT_TRUE(arrivedEvents.contains(push)) << push << " has not arrived, or the game can't read it";
 }
