@@ -167,4 +167,20 @@ TEST_F(Notifications, TheQuestionWaitsForAnotherPopupAlsoWhileTheSceneChanges) {
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
+TEST_F(Notifications, ACouponsGiftIsCollectedInTheInbox) {
+  Start();
+  auto before = desk::Balance(Player());
+  OpenLink("?gift_coupon=spring");
+  Tap("InboxButton/btn");  // fetches its package
+  Run(2);
+  Tap("InboxButton/btn");
+  WaitForPopup("NEW_INBOX");
+  Tap("updatesTab");
+  Run(0.6);
+  Look("gift");
+  Tap("_readButton");
+  WaitUntil("the gift", [&] { return desk::Balance(Player()) > before; });
+  Tap("panel/close");
+}
+
 }  // namespace

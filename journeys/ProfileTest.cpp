@@ -113,4 +113,17 @@ TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   CloseCard();
 }
 
+TEST_F(Profile, TheCardLeadsToTheStoreTheInboxAndTheClub) {
+  Start(Veteran({"inbox", "clubs"}));
+  for (auto [button, popup] : {std::pair{"parent/coins", "OPEN_STORE"},
+                               {"parent/friends", "NEW_INBOX"},
+                               {"parent/currClubImage", "WELCOME_CLUB"}}) {
+    OpenOwnCard();
+    Tap(button);
+    WaitForPopup(popup);
+    EXPECT_FALSE(PopupManager::IsPopupDisplaying("PROFILE_POPUP"));
+    PopupManager::removeAllPopupAndCloseCurrent();
+  }
+}
+
 }  // namespace
