@@ -17,9 +17,9 @@ using enum PetEnergyState;
 
 class PetsJourney : public MachineJourney {
  protected:
-  void StartWithPet() {
+  void StartWithPet(const std::string& figure = "dragon1_LOBBY") {
     Start(Veteran({"pets"}));
-    WaitFor("dragon1_LOBBY");
+    WaitFor(figure);
   }
 
   void OpenMainScreen() {
@@ -125,6 +125,106 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   Tap("panel/_closeButton");
   Tap("stage/_closeButton");
   WaitFor("dragon2_LOBBY");
+}
+
+TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
+  Prepare(Veteran({"pets"}));
+  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"juice", 5}, {"level", 24}, {"experience", 1200}};
+  StartWithPet("dragon2_LOBBY");
+  Tap("PetsSideButton/Button");
+  Tap("_juiceButton");
+  WaitForPopup("PETS_EVOLUTION_POPUP");
+  Run(7);
+  Look("evolved");
+  EXPECT_EQ(Words("_evolutionActivationTimeText"), "Activation Time +30 Min. (120 Min. Total)");
+  Tap("_confirmButton");
+  Tap("_tutorialButton");
+  WaitFor("dragon3_POPUP");
+
+  desk::At(Player()["pets"], "level") = 49;
+  desk::At(Player()["pets"], "experience") = 2400;
+  Tap("_juiceButton");
+  WaitFor("_petMaxLevelTextExperience");
+  Run(0.6);
+  Look("maxed");
+  EXPECT_EQ(Words("_petLevelProgressText"), "MAXED");
+  EXPECT_FALSE(World::Find("_juiceButton")->Get<VoraButton>()->IsInteractable());
+  Tap("stage/_closeButton");
+  WaitFor("dragon3_LOBBY");
+}
+
+TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
+  Prepare(Veteran({"pets", "pet egg"})).OnDesign([](desk::Json& design) {
+    desk::At(design, "managerDesignUnity/petsFTUeTutorialDesign/shouldDisplaySkipButton") = true;
+  });
+  Player()["level"] = 14;
+  Player()["experience"] = 1'000'000'000;
+  StartAt(1128);
+  EXPECT_FALSE(Service().IsActive());
+  Spin("nothing");
+  WaitForPopup("PETS_HATCH_POPUP");
+  Tap("_acceptButton", 25);  // the egg opens by itself
+  WaitFor("_inputField");
+  Run(1);
+  Tap("accept");
+  for (auto slide : {"hello", "feed", "active"}) {
+    WaitFor(slide);
+    Tap("skipButton");
+  }
+  WaitUntil("the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); });
+  Tap("stage/_closeButton");
+  WaitFor("_togglePanelButton");
+  Run(2);
+  Look("machine");
+  LeaveMachine();
+  WaitFor("dragon1_LOBBY");
+}
+
+TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
+  Preferences::SetInt(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART, 1);
+  Prepare(Veteran({"pets"}));
+  Player()["petMissions"] = desk::Json::Object{{"isTipDue", true}};
+  StartWithPet();
+  WaitFor("tip/next");
+  Run(1);
+  Look("tip");
+  Tap("tip/next");
+  Tap("stage/_closeButton");
+  Run(4);
+  EXPECT_FALSE(Shows("tip"));
+  EXPECT_FALSE(Player()["petMissions"]["isTipDue"].Bool());
+
+  TakeBreak(601);
+  WaitUntil("the pets are fetched anew", [this] { return server.Asked("pets/get_all_pets").size() == 2; });
+  WaitForLobby();
+  OpenMainScreen();
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(PetsJourney, ThePetAndTheOtherPlayersTakeTurns) {
+  Prepare(Veteran({"pets", "slot room"}));
+  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"level", 5}, {"awakeUntil", desk::Now() + desk::Hour}};
+  StartWithPet();
+  EnterMachine(machine = 1128);
+  WaitFor("dragon1_GAMEPLAY");
+  for (int spin = 0; spin < 4; ++spin) Play("nothing");
+  Look("pet");
+  EXPECT_FALSE(Shows("seat1"));
+
+  Tap("_leaveRoomButton");
+  WaitFor("seat2/_nameLabel");
+  Run(1);
+  Look("players");
+  EXPECT_EQ(game.Read("seat1/_nameLabel"), "You");
+  Tap("seat2/_button");
+  Tap("_poke");
+  desk::SendPrizes(*casino, {desk::CookiesPrize(1)}, "petSpin");
+  Run(5);
+  EXPECT_FALSE(Shows("seat1"));
+  Tap("_leaveRoomButton");
+  Tap("seat2/_button");
+  WaitFor("_poke");
 }
 
 TEST_F(PetsJourney, EnergyRunsDownWithTheClock) {

@@ -12,6 +12,7 @@ class PetsRoomSwitch : public VoraMonoton<PetsRoomSwitch> {
   static inline Event<bool> OnSwitched;  // true: the pets room is up
 
   static void AddToMachine();  // where one is open and the player has a pet
+  static bool IsUp() { return Instance && Instance->_petsRoomController->GetObject().IsActive(); }
   void TogglePanel();          // to the pets room
   Ref<PetsRoomController> GetPetRoomController() const { return _petsRoomController; }
 
