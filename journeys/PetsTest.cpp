@@ -176,6 +176,10 @@ TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   WaitFor("_togglePanelButton");
   Run(2);
   Look("machine");
+  Spin("big win");  // the pet has not been fed
+  CollectMission();
+  EXPECT_FALSE(Missions().ShouldAskServerForBigWin());
+  PlayToTheEnd();
   LeaveMachine();
   WaitFor("dragon1_LOBBY");
 }

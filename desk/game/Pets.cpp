@@ -197,7 +197,8 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   if (spins % SpinsPerCookie == 0) SendPrizes(casino, {CookiesPrize(1)}, "petSpin");
   if (spins % SpinsPerJuice == 0) SendPrizes(casino, {JuicePrize(1)}, "petSpin");
 
-  bool isTrick = spin.isBigWin && owner.Energy() >= TrickMinutes * Minute;
+  // While the trick's mission is up every spin is a big win: a sleeping pet must not make that last.
+  bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
   bool isPerk = owner.Energy() > 0 && (spins % SpinsPerPerk == 0 || IsPetMissionUp(player, PetPerk));
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * TrickPercent(owner.Level()));
   if (isPerk) owner.Change("perks", 1);
