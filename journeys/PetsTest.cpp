@@ -129,7 +129,7 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
 
 TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
   Prepare(Veteran({"pets"}));
-  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"juice", 5}, {"level", 24}, {"experience", 1200}};
+  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"cookies", 5}, {"juice", 5}, {"level", 24}, {"experience", 1200}};
   StartWithPet("dragon2_LOBBY");
   Tap("PetsSideButton/Button");
   Tap("_juiceButton");
@@ -162,6 +162,7 @@ TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   StartAt(1128);
   EXPECT_FALSE(Service().IsActive());
   Spin("nothing");
+  Tap("_laterButton");  // a new machine
   WaitForPopup("PETS_HATCH_POPUP");
   Tap("_acceptButton", 25);  // the egg opens by itself
   WaitFor("_inputField");
@@ -208,7 +209,7 @@ TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
 
 TEST_F(PetsJourney, ThePetAndTheOtherPlayersTakeTurns) {
   Prepare(Veteran({"pets", "slot room"}));
-  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"level", 5}, {"awakeUntil", desk::Now() + desk::Hour}};
+  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"cookies", 5}, {"juice", 5}, {"level", 5}, {"experience", 0}, {"awakeUntil", desk::Now() + desk::Hour}};
   StartWithPet();
   EnterMachine(machine = 1128);
   WaitFor("dragon1_GAMEPLAY");
