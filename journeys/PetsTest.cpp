@@ -129,7 +129,8 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
 
 TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
   Prepare(Veteran({"pets"}));
-  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"cookies", 5}, {"juice", 5}, {"level", 24}, {"experience", 1200}};
+  Player()["pets"] =
+      desk::Json::Object{{"name", "Ember"}, {"cookies", 5}, {"juice", 5}, {"level", 24}, {"experience", 1200}};
   StartWithPet("dragon2_LOBBY");
   Tap("PetsSideButton/Button");
   Tap("_juiceButton");
@@ -209,7 +210,8 @@ TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
 
 TEST_F(PetsJourney, ThePetAndTheOtherPlayersTakeTurns) {
   Prepare(Veteran({"pets", "slot room"}));
-  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"cookies", 5}, {"juice", 5}, {"level", 5}, {"experience", 0}, {"awakeUntil", desk::Now() + desk::Hour}};
+  Player()["pets"] = desk::Json::Object{{"name", "Ember"}, {"cookies", 5},    {"juice", 5},
+                                        {"level", 5},      {"experience", 0}, {"awakeUntil", desk::Now() + desk::Hour}};
   StartWithPet();
   EnterMachine(machine = 1128);
   WaitFor("dragon1_GAMEPLAY");

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "features/pets/machine/PetsRoomSwitch.h"
 #include "features/slot_room/SlotBubble.h"
 #include "features/slot_room/SlotRoomActionPanel.h"
 #include "network/socketProvidor.h"
@@ -38,6 +39,7 @@ void SlotRoomController::OnStart() {
   socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel),
                              JOIN_SOCIAL_BUBBLES);
   Every({.every = 5}, this, [this] { SlotsRoomAnimator->SetTrigger(SPIN); });
+  ShowPlayers(!Vora::Pets::PetsRoomSwitch::IsUp());
   GetObject().SetActive(false);  // until the first list
 }
 
@@ -57,13 +59,14 @@ void SlotRoomController::updateSocialBubbles(Record record, Error error) {
 
 void SlotRoomController::showAction(Record record, Error error) {
   auto gesture = Take<socialBubbleSendItemReqeustResponse>(record, error);
-  if (!gesture || gesture->destUsers.size() != 1) return;
+  if (!gesture || gesture->destUsers.size() != 1 || !grid->IsActive()) return;
   auto sender = BubbleOf(gesture->senderId), receiver = BubbleOf(gesture->destUsers.front());
   if (sender && receiver) sender->SendAction(static_cast<BUBBLES_ACTIONS>(gesture->action), receiver);
 }
 
 void SlotRoomController::showAnnouncement(Record record, Error error) {
   auto news = Take<AnnouncementResponse>(record, error);
+  if (!grid->IsActive()) return;
   if (auto winner = news && news->actions ? BubbleOf(news->userId) : nullptr) winner->ShowEvent(*news->actions);
 }
 

@@ -13,7 +13,7 @@ class PetsRoomSwitch : public VoraMonoton<PetsRoomSwitch> {
 
   static void AddToMachine();  // where one is open and the player has a pet
   static bool IsUp() { return Instance && Instance->_petsRoomController->GetObject().IsActive(); }
-  void TogglePanel();          // to the pets room
+  void TogglePanel();  // to the pets room
   Ref<PetsRoomController> GetPetRoomController() const { return _petsRoomController; }
 
  protected:
