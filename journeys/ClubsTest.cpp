@@ -3,6 +3,8 @@
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "slots/engine/Slot.h"
 
 namespace {
 
@@ -14,6 +16,11 @@ class Clubs : public Journey {
     Prepare(Veteran({"clubs", "platinum"}));
     Player()["platinumEnds"] = desk::Now() + timeLeft;
     Start();
+  }
+  void BuyCoins() {
+    Tap("CoinStoreButton");
+    Tap("buyCoins 0/buyButton");
+    Tap("collect");
   }
 };
 
@@ -55,6 +62,67 @@ TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
   WaitForPopup("WELCOME_CLUB");
   EXPECT_EQ(GameState::user->club->id, 2);
   Tap("_main/close");
+  WaitForNoPopup();
+}
+
+TEST_F(Clubs, ALateWelcomeKeepsTheBalanceOfTheSpinsSince) {
+  Prepare(Veteran({"clubs"}));
+  server.Misbehave("packages/CLUBS_WELCOME", desk::Fault::Delay(4.5));
+  Player()["club"] = 1;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  Run(10);
+  Tap("SpinBtn");
+  WaitForPopup("WELCOME_CLUB_BONUS");
+  EXPECT_EQ(Slot::instance->GlobalSpinCount, 1);
+  Tap("_main/close", 40);
+  Run(3);
+  EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
+}
+
+TEST_F(Clubs, APurchaseLiftsThePlayer) {
+  Prepare(Veteran({"clubs"}));
+  Player()["club"] = 1;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start();
+  BuyCoins();
+  Tap("_main/close", 40);
+  Run(3);
+  EXPECT_EQ(GameState::user->club->id, 2);
+}
+
+TEST_F(Clubs, APurchaseExtendsTheMembership) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumGifts"] = 7;
+  Player()["platinumPoints"] = 2990;
+  StartAsMember(5 * desk::Day);
+  BuyCoins();
+  WaitForPopup("PLATINUM_EXTENDED");
+  Tap("accept");
+  Run(3);
+}
+
+TEST_F(Clubs, APurchaseMakesATrillionaireAMember) {
+  Prepare(Veteran({"clubs"}));
+  desk::Pay(Player(), 2'000'000'000'000);
+  Player()["platinumPoints"] = 4990;
+  Start();
+  BuyCoins();
+  WaitForPopup("WELCOME_PLATINUM");
+  Tap("accept");
+  Run(3);
+  EXPECT_TRUE(PlayState::isInPlatinumClub);
+}
+
+TEST_F(Clubs, ABalanceBelowTheClubBringsItsOffer) {
+  Start(Veteran({"clubs", "club offers"}));
+  EnterMachine(1101);
+  desk::Pay(Player(), 500'000'000 - desk::Coins(Player()));
+  Tap("SpinBtn");
+  WaitForPopup(DynamicPopupManager::PopupName);
+  Tap("closePopupBtn");
   WaitForNoPopup();
 }
 
@@ -106,6 +174,12 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   Run(0.6);
   Look("balloon");
   EXPECT_THAT(game.Read("seat2/answer"), HasSubstr("Poke back!"));
+
+  server.Push("show_announcement",
+              desk::Json::Object{{"userId", 3102}, {"actions", desk::Json::Object{{"BigWin", true}}}});
+  Run(0.8);
+  Look("announcement");
+  EXPECT_EQ(game.Read("seat3/AnnouncementFront"), "BIG\nWIN");
 
   auto list = [&](const char* key) {
     desk::Json::List players;

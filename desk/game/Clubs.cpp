@@ -92,7 +92,6 @@ void OfferCoinsAtTheEdges(Casino& casino) {
                    .colour = "green",
                    .cents = {499}});
   AddSale(casino, {.key = "club_left",
-                   .type = "clubleft",
                    .title = "BACK TO THE CLUB",
                    .promise = "Win your place back",
                    .cents = {499},

@@ -3,6 +3,7 @@
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
+#include "features/clubs/WelcomeToClubPopup.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/balance/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -12,6 +13,7 @@
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Neighbours.h"
+#include "slots/engine/Slot.h"
 
 using namespace Vora::Clubs;
 
@@ -33,9 +35,14 @@ void OnClick_PqnClub() {
 }
 
 void PlugClubs() {
-  neighbours::upgradeClubAfterSpin.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).Execute(); });
-  neighbours::upgradeClubAfterPurchase.Plug(
-      [](auto& notice) { New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute(); });
+  neighbours::upgradeClubAfterSpin.Plug([](auto& notice) {
+    WelcomeToClubPopup::spinOfNotice = Slot::instance->GlobalSpinCount;
+    New<UpgradeClubCommand>()->With(notice).Execute();
+  });
+  neighbours::upgradeClubAfterPurchase.Plug([](auto& notice) {
+    WelcomeToClubPopup::spinOfNotice.reset();
+    New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute();
+  });
   neighbours::checkClubMilestone.Plug(
       [](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
 

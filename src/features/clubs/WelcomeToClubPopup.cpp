@@ -6,10 +6,22 @@
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/Club.h"
+#include "slots/engine/Slot.h"
 #include "sound/GameSounds.h"
 
 REGISTER_COMPONENT(WelcomeToClubPopup);
+
+namespace {
+
+// While the welcome waits for its package or its turn, a later spin or a purchase may bring a newer balance.
+bool IsBalanceOutdated() {
+  auto spin = WelcomeToClubPopup::spinOfNotice;
+  return spin && (SpinBalance::isOvertaken || (Slot::instance && Slot::instance->GlobalSpinCount != *spin));
+}
+
+}  // namespace
 
 void WelcomeToClubPopup::initPopup(const AnyData& data) {
   auto notice = data.As<Vora::Clubs::ClubInfo>();
@@ -22,6 +34,7 @@ void WelcomeToClubPopup::initPopup(const AnyData& data) {
   Get<Animator>()->Play(_clip);
   float life = Get<Animator>()->ClipLength(_clip);
   After(life / 2, this, [notice] {
+    if (IsBalanceOutdated()) return;
     New<SetVoraCoinsCommand>()
         ->WithTotalVoraCoins(notice->voraCoinsAfterUpgradeClub)
         .WithVoraCoinsStr(notice->voraCoinsStr)
