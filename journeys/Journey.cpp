@@ -54,7 +54,8 @@ void NoteArrivals(SocketIo& socket, std::span<const socketAPI::SocketEvent> even
 // Each login brings a socket of its own.
 void WatchSockets() {
   arrivedEvents.clear();
-  Every({}, nullptr, [watched = Ref<SocketIo>()]() mutable {
+  Every({}, nullptr, [last = std::make_shared<Ref<SocketIo>>()] {
+    auto& watched = *last;
     if (watched || !(watched = socketAPI::socketProvidor::socketProvider())) return;
     NoteArrivals(*watched, socketAPI::Pushes, false);
     NoteArrivals(*watched, socketAPI::Replies, true);

@@ -483,7 +483,7 @@ TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
   };
   auto afterOne = logInAgain(1);
   EXPECT_EQ(logInAgain(99), afterOne);
-  EXPECT_EQ(server.Asked("login/finish_login").size(), 101u);
+  EXPECT_EQ(GameManager::user->loginToken, "token-101");
 }
 
 }  // namespace

@@ -108,7 +108,7 @@ TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
     "club": {"id": 2}, "segment": {"key": 4, "value": "gold", "BENP": null, "ENP": 2.5},
     "enableBySwitch": {"pets": true}, "unlocks": [1157, "x"], "dailyBonus": -1, "multiXp": {"multiplier": 2},
     "vouchers": [{"id": "v", "type": 3, "multipleRate": 1.5}], "avatar": 12, "timezone": 5.5,
-    "endlessSale": {"price": 1.50}, "isDev": "perhaps", "appID": null})");
+    "leagueOfStars": {"price": 1.50}, "isDev": "perhaps", "appID": null})");
   EXPECT_EQ(player->guid, 4711);
   EXPECT_EQ(player->fname, "");
   EXPECT_EQ(player->appID, 1);
@@ -122,7 +122,7 @@ TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
   EXPECT_THAT(player->unlocks, IsEmpty());
   EXPECT_EQ(player->multiXP->multiplier, 2);
   EXPECT_EQ(player->GetVoucherMultiplePercent(), 50);
-  EXPECT_EQ(*player->endlessSale.UnreadJson(), R"({"price":1.50})");
+  EXPECT_EQ(*player->leagueOfStars.UnreadJson(), R"({"price":1.50})");
   EXPECT_FALSE(player->isDev);
 
   const auto& switches = *player->enableBySwitch;

@@ -35,8 +35,10 @@ void SlotHuntService::Initialize() {
     _currentItemList.clear();
     _currentSpinHuntLocationData = nullptr;
   });
-  Slot::OnSpinDone.AddOnly(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
-  Slot::OnDestroySlot.AddOnly(this, [this] { ClaimMessageRewards(RewardedMessages); });
+  Slot::OnDestroySlot.AddOnly(this, [this] {
+    Slot::OnSpinDone.RemoveAllOf(this);
+    ClaimMessageRewards(RewardedMessages);
+  });
   PrizeMessageService::Instance().Unsubscribe(this);
   PrizeMessageService::Instance().SubscribeForMessages(this);
   SetSlotHuntLoginData();
@@ -68,6 +70,7 @@ void SlotHuntService::LoadSlotHuntBundle(const std::string& templateName, Action
 // ---- In a machine
 
 void SlotHuntService::OnSlotObjectsReady() {
+  Slot::OnSpinDone.AddOnly(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
   CurrentSlotRewardsData.clear();
   auto machine = Slot::instance;
   if (!MayShow() || !IsAvailable() || !machine || !machine->Settings ||
