@@ -8,6 +8,8 @@
 #include "records/MachineCatalogue.h"
 #include "records/Neighbours.h"
 #include "records/User.h"
+#include "records/league/CelebLeagueRecords.h"
+#include "records/league/LeagueRecords.h"
 #include "records/login/LoginRecords.h"
 
 namespace objectLogic {
@@ -97,7 +99,21 @@ TEST_F(RecordsTest, TravelWithEveryMember) {
   ExpectRoundTrip<LoungeSlotData>();
   ExpectRoundTrip<VoraCoinsWin>();
   ExpectRoundTrip<VoraChaseData>();
+  ExpectRoundTrip<LeagueOfStarsData>();
+  ExpectRoundTrip<LeagueOfStarResponse>();
+  ExpectRoundTrip<CelebLeagueStateDailyResponse>();
   EXPECT_THAT(errors, IsEmpty());
+}
+
+struct NeverRegistered;
+struct WithNovelty {
+  Shared<NeverRegistered> novelty;
+  BOOST_DESCRIBE_CLASS(WithNovelty, (), (novelty), (), ())
+};
+REGISTER_RECORD(WithNovelty);
+
+TEST_F(RecordsTest, APartOfAnUnknownTypeKeepsItsText) {
+  EXPECT_EQ(*Read<WithNovelty>(R"({"novelty": {"price": 1.50}})")->novelty.UnreadJson(), R"({"price":1.50})");
 }
 
 TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
@@ -108,7 +124,7 @@ TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
     "club": {"id": 2}, "segment": {"key": 4, "value": "gold", "BENP": null, "ENP": 2.5},
     "enableBySwitch": {"pets": true}, "unlocks": [1157, "x"], "dailyBonus": -1, "multiXp": {"multiplier": 2},
     "vouchers": [{"id": "v", "type": 3, "multipleRate": 1.5}], "avatar": 12, "timezone": 5.5,
-    "leagueOfStars": {"price": 1.50}, "isDev": "perhaps", "appID": null})");
+    "isDev": "perhaps", "appID": null})");
   EXPECT_EQ(player->guid, 4711);
   EXPECT_EQ(player->fname, "");
   EXPECT_EQ(player->appID, 1);
@@ -122,7 +138,6 @@ TEST_F(RecordsTest, ALoginAnswerIsReadAsFarAsItGoes) {
   EXPECT_THAT(player->unlocks, IsEmpty());
   EXPECT_EQ(player->multiXP->multiplier, 2);
   EXPECT_EQ(player->GetVoucherMultiplePercent(), 50);
-  EXPECT_EQ(*player->leagueOfStars.UnreadJson(), R"({"price":1.50})");
   EXPECT_FALSE(player->isDev);
 
   const auto& switches = *player->enableBySwitch;
