@@ -42,6 +42,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Bonuses);
   ANSWER(Story);
   ANSWER(SlotHunt);
+  ANSWER(KeyGames);
   ANSWER(Chests);
   ANSWER(Wheels);
   ANSWER(Rewards);

@@ -10,6 +10,7 @@
 #include "features/hunt/HuntPlugs.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/inbox/InboxPlugs.h"
+#include "features/key_games/KeyGamesPlugs.h"
 #include "features/notifications/NotificationPlugs.h"
 #include "features/offers/OffersPlugs.h"
 #include "features/offers/endless/EndlessSaleService.h"
@@ -126,6 +127,7 @@ void PlugRooms() {
   PlugPets();
   PlugInbox();
   PlugSlotRoom();
+  PlugKeyGames();
   PlugAlbums();
   PlugScratch();
   PlugOffers();

@@ -1,0 +1,340 @@
+// The games that are played with keys. An event lasts a week or until it is finished, and the next login begins
+// another: the map and the maze by turns. The switches "mini game" and "maze" choose one, "key challenges" adds tasks
+// that award keys, and "maze ftue" the short maze of a first time. Both keep the same state: player["keyGame"], or
+// player["firstMaze"].
+//
+// Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
+#include "desk/game/Sales.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Format.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+using engine::Random;
+
+constexpr int FromLevel = 15, KeysToBeginWith = 3, KeysGift = 13, BoosterGift = 33;
+constexpr std::int64_t Week = 7 * Day;
+
+struct Rules {
+  int gameType, rounds;
+  std::vector<int> items;  // of each stage; 0: a sale
+  const char* stateName;
+};
+const Rules Maze{0, 3, {2, 3, 3, 0, 4, 4}, "keyGame"};
+const Rules Map{1, 3, {6, 6, 6, 8, 8, 8, 8, 0, 8, 8, 10, 10, 10, 10, 10}, "keyGame"};
+const Rules FirstMaze{3, 1, {2, 2, 3}, "firstMaze"};
+
+// One player's way through one event.
+class KeyGame {
+ public:
+  KeyGame(Casino& casino, const Rules& rules) : _casino(casino), _player(casino.GetPlayer()), _rules(rules) {}
+
+  Json LoginData();
+  Json State();
+  Json Unlock(std::int64_t index);
+  Json Advance(const Json& question);
+  Json RoundsAhead();
+  Json AddKeys(std::int64_t keys);
+  bool IsFinished() { return Round() >= _rules.rounds; }
+  bool IsOver() { return IsFinished() || (!(*this)["ends"].IsNull() && Now() >= (*this)["ends"].Int()); }
+  Json& operator[](const char* member) { return At(_player[_rules.stateName], member); }
+
+ private:
+  std::int64_t Round() { return (*this)["round"].Int(); }
+  std::int64_t Stage() { return (*this)["stage"].Int(); }
+  std::int64_t Worth(std::int64_t round) { return UsualBet(LevelOf(_player)) * (round + 1); }
+  std::int64_t StageWin(std::int64_t stage) { return _rules.items.at(stage) ? (4 + stage) * Worth(Round()) : 0; }
+  std::int64_t GrandPrize(std::int64_t round) { return 10 * std::ssize(_rules.items) * Worth(round); }
+  bool IsMap() const { return &_rules == &Map; }
+
+  void BeginEventIfDue();
+  Json StageData(std::int64_t stage);
+  Json Items();
+  Json DrawItem();
+
+  Casino& _casino;
+  Player& _player;
+  const Rules& _rules;
+};
+
+Json::List GrandPrizes(std::int64_t round) {
+  return {MultiXPPrize(2, static_cast<int>(round) + 1)};
+}
+
+Json KeysPrize(int keys) {
+  return Json::Object{{"giftType", KeysGift}, {"amountOfGameKeys", keys}, {"clientInfo", engine::Format("x{0}", keys)}};
+}
+
+void KeyGame::BeginEventIfDue() {
+  if (!_player.Has(_rules.stateName)) (*this)["keys"] = KeysToBeginWith;
+  if ((*this)["ends"].IsNull()) (*this)["ends"] = Now() + Week;
+  (*this)["stage"] = std::min(Stage(), std::ssize(_rules.items) - 1);
+}
+
+Json KeyGame::LoginData() {
+  BeginEventIfDue();
+  std::int64_t ends = (*this)["ends"].Int();
+  Json::List looks;
+  for (int stage = 0; stage < std::ssize(_rules.items); ++stage)
+    looks.push_back(Json::Object{{"stageInd", stage}, {"stageArtIndex", stage % 2}});
+  Json client =
+      Json::Object{{"GameType", _rules.gameType}, {"buyKeysPopupId_Mobile", "keys_sale"}, {"webStagesBg", looks}};
+  return Json::Object{{"available", !IsOver()}, {"endTime", ends / Second}, {"clientData", client}};
+}
+
+// The maze shows a stage's coins as its first prize, the map as its total win.
+Json KeyGame::StageData(std::int64_t stage) {
+  int items = _rules.items.at(stage);
+  Json::List prizes;
+  if (items && !IsMap()) prizes.push_back(CoinsPrize(StageWin(stage)));
+  if (items && IsMap() && stage % 3 == 0) prizes.push_back(KeysPrize(1));
+  return Json::Object{{"roundIndex", Round()},
+                      {"stageIndex", stage},
+                      {"items", items},
+                      {"type", items ? "encounter" : "sale"},
+                      {"popupIdMobile", items ? "" : "keys_stage_sale"},
+                      {"availablePrizesOnComplete", prizes},
+                      {"totalWin", StageWin(stage)}};
+}
+
+Json KeyGame::Items() {
+  Json::List items;
+  for (int index = 0; index < _rules.items.at(Stage()); ++index)
+    items.push_back(Json::Object{{"itemIndex", index}, {"state", "closed"}});
+  for (const Json& opened : (*this)["opened"].Elements())
+    if (auto index = opened["itemIndex"].Int(); index < std::ssize(items)) items[index] = opened;
+  return items;
+}
+
+Json KeyGame::State() {
+  const Json state = _player[_rules.stateName];
+  Json stage = StageData(Stage());
+  bool waitsForCaptain = IsMap() && state["captain"].IsNull();
+  Json::List stages;
+  for (int each = 0; each < std::ssize(_rules.items); ++each) stages.push_back(StageData(each));
+  std::int64_t round = std::min<std::int64_t>(Round(), _rules.rounds - 1);
+  Json position = Json::Object{{"eventCounter", _player["keyEventsOver"].Int() + 1},
+                               {"round", round},
+                               {"stage", Stage()},
+                               {"captain", state["captain"]},
+                               {"type", IsFinished()      ? "finish"
+                                        : waitsForCaptain ? "start"
+                                                          : stage["type"]},
+                               {"amountOfKeysAvailable", state["keys"].Int()},
+                               {"amountOfKeysUsedOnCurrentStage", state["opened"].Size()},
+                               {"amountOfMapPartsAvailable", state["isWon"].Bool() ? 1 : 0},
+                               {"items", Items()},
+                               {"totalWin", StageWin(Stage())}};
+  return Json::Object{{"isSuccess", true},
+                      {"usersStageData", position},
+                      {"stageData", stage},
+                      {"roundData", Json::Object{{"amountOfRounds", _rules.rounds}, {"stages", stages}}},
+                      {"grandPrize", GrandPrize(round)},
+                      {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
+                      {"voraCoinsStr", CoinsText(_player)}};
+}
+
+// The map part is as likely behind one closed item as behind any other.
+Json KeyGame::DrawItem() {
+  std::int64_t closed = _rules.items.at(Stage()) - static_cast<std::int64_t>((*this)["opened"].Size());
+  Json wished = std::exchange(_player["itemNext"], {});
+  if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
+  if (wished.Text() == "part" || closed == 1) return Json::Object{{"amountOfMapParts", 1}, {"isAutomaticRead", true}};
+  return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 4) * Worth(Round())) : Json();
+}
+
+Json KeyGame::Unlock(std::int64_t index) {
+  if (IsFinished() || (*this)["isWon"].Bool()) return Refusal("The stage is over");
+  if (index < 0 || index >= _rules.items.at(Stage()) || Items()[index]["state"].Text() == "opened")
+    return Refusal("No such item is closed");
+  if ((*this)["keys"].Int() < 1) return Refusal("No keys");
+  Add((*this)["keys"], -1);
+  const Json prize = DrawItem();
+  Pay(_player, prize["voraCoins"].Int());
+  (*this)["isWon"] = prize["amountOfMapParts"].Int() > 0;
+  Append((*this)["opened"], Json::Object{{"itemIndex", index}, {"state", "opened"}, {"itemData", prize}});
+  Json answer = State();
+  At(answer, "availablePrize") = prize;
+  At(answer, "itemIndex") = index;
+  return answer;
+}
+
+Json KeyGame::Advance(const Json& question) {
+  if (IsMap() && (*this)["captain"].IsNull()) {
+    (*this)["captain"] = question["captain"];
+    return State();
+  }
+  if (IsFinished() || (_rules.items.at(Stage()) && !(*this)["isWon"].Bool())) return Refusal("The stage is not won");
+  std::int64_t win = StageWin(Stage());
+  Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
+  bool endsRound = Stage() + 1 == std::ssize(_rules.items);
+  if (endsRound) {
+    win += GrandPrize(Round());
+    std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
+    Add((*this)["round"], 1);
+  }
+  (*this)["stage"] = endsRound ? 0 : Stage() + 1;
+  (*this)["opened"] = Json::List{};
+  (*this)["isWon"] = false;
+  Pay(_player, win);
+  if (!prizes.empty()) SendPrizes(_casino, prizes, IsMap() ? "mini_game_stage" : "mini_game_picker_stage");
+  Json answer = State();
+  At(answer, "currentVoracoins") = win > 0 ? Coins(_player) : 0;
+  if (endsRound) At(answer, "rewards") = Json::Object{{"totalWin", win}, {"availablePrizesData", prizes}};
+  return answer;
+}
+
+Json KeyGame::RoundsAhead() {
+  Json::List rounds;
+  for (std::int64_t round = Round(); round < _rules.rounds; ++round)
+    rounds.push_back(Json::Object{{"roundIndex", round},
+                                  {"grandPrize", GrandPrize(round)},
+                                  {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
+                                  {"isLocked", round > Round()}});
+  return Json::Object{{"notFinishedRounds", rounds}};
+}
+
+Json KeyGame::AddKeys(std::int64_t keys) {
+  Add((*this)["keys"], keys);
+  return Json::Object{{"currentAmountOfKeys", (*this)["keys"].Int()}, {"amountOfKeysWon", keys}};
+}
+
+// ---- Which game is on. The login settles that, until the next one.
+
+KeyGame WeeklyGame(Casino& casino) {
+  return KeyGame(casino, casino.GetPlayer()["keyGameIs"].Text() == "map" ? Map : Maze);
+}
+
+std::optional<KeyGame> GameInPlay(Casino& casino) {
+  if (KeyGame first(casino, FirstMaze); casino.IsOn("maze ftue") && !first.IsOver()) return first;
+  if (casino.GetPlayer()["keyGameIs"].IsNull()) return {};
+  KeyGame weekly = WeeklyGame(casino);
+  if (weekly.IsOver()) return {};
+  return weekly;
+}
+
+const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
+  if (player.Has("keyGame") && WeeklyGame(casino).IsOver()) {
+    player["keyGame"] = Json::Object{{"keys", KeysToBeginWith}};
+    Add(player["keyEventsOver"], 1);
+  }
+  if (casino.IsOn("mini game")) return &Map;
+  if (casino.IsOn("maze")) return &Maze;
+  if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("key games")) return nullptr;
+  return (player["keyEventsOver"].Int() + casino.IsVeteran()) % 2 ? &Map : &Maze;
+}
+
+// ---- Winning keys
+
+void SetChallenges(KeyGame& game, Player& player) {
+  if (game["challenges/day"].Int() == Now() / Day) return;
+  std::int64_t bet = UsualBet(LevelOf(player));
+  Json::List tasks{NewTask(player, MissionKind::Spin, 10), NewTask(player, MissionKind::Win, 30 * bet),
+                   NewTask(player, MissionKind::Bet, 60 * bet)};
+  int keys = 2;
+  for (Json& task : tasks) {
+    At(task, "text") = std::string(task["title"].Text() + task["text"].Text());
+    At(task, "useShowProgressLogic") = true;
+    At(task, "availablePrizesData") = Json::List{KeysPrize(keys++)};
+  }
+  game["challenges"] = Json::Object{{"day", Now() / Day}, {"tasksList", tasks}};
+}
+
+void CountForChallenges(Casino& casino, KeyGame& game, const Spin& spin) {
+  auto& tasks = game["challenges/tasksList"].MakeList();
+  auto task = std::ranges::find_if(tasks, [](const Json& each) { return !each["isComplete"].Bool(); });
+  if (task == tasks.end() || !desk::Advance(*task, spin)) return;
+  if (!(*task)["isComplete"].Bool()) return casino.Push("update_minigame_task_progress", *task);
+  Json prizes = (*task)["availablePrizesData"];
+  casino.Push("update_minigame_challenges_data", game["challenges"]);
+  SendPrizes(casino, prizes.Elements(), "miniGameChallenge");
+}
+
+// Higher bets find more.
+void FindKeys(Casino& casino, Spin& spin, Player& player) {
+  auto game = GameInPlay(casino);
+  if (!game) return;
+  if (casino.IsOn("key challenges")) CountForChallenges(casino, *game, spin);
+  std::int64_t usual = UsualBet(LevelOf(player));
+  std::int64_t percent =
+      spin.isFree || spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(6 + 4 * spin.totalBet / usual, 22);
+  Json wished = std::exchange(player["keysNext"], {});
+  std::int64_t keys = wished.IsNull() ? Random::Int(0, 100) < percent : wished.Int();
+  if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;
+  if (keys > 0) casino.Push("mini_game_win_keys", game->AddKeys(keys));
+}
+
+Json Booster(Player& player) {
+  return Json::Object{{"miniGameBoosterEndDate", DateText(player["keyBoosterEnds"].Int())},
+                      {"miniGameBoosterMultiple", 2}};
+}
+
+void BookPrize(Casino& casino, Json& message, Player& player) {
+  if (message["giftType"].Int() == BoosterGift) {
+    player["keyBoosterEnds"] = std::max(Now(), player["keyBoosterEnds"].Int()) + Hour;
+    At(message, "miniGameBoosterData") = Booster(player);
+  }
+  if (message["giftType"].Int() != KeysGift) return;
+  Json added = GameInPlay(casino).value_or(WeeklyGame(casino)).AddKeys(message["amountOfGameKeys"].Int());
+  At(message, "addKeysResponse") = added;
+}
+
+void AddToLogin(Casino& casino, Json& answer, Player& player) {
+  if (casino.IsOn("maze ftue")) At(answer, "user/miniGamesFTUEData") = KeyGame(casino, FirstMaze).LoginData();
+  if (Now() < player["keyBoosterEnds"].Int()) At(answer, "user/miniGameBoosterData") = Booster(player);
+  const Rules* rules = ChooseWeeklyRules(casino, player);
+  player["keyGameIs"] = !rules ? Json() : rules == &Map ? "map" : "maze";
+  if (!rules) return;
+  KeyGame game(casino, *rules);
+  At(answer, "user/miniGamesData") = game.LoginData();
+  At(answer, "user/miniGamesData/challengeAvailable") = casino.IsOn("key challenges");
+  if (casino.IsOn("key challenges")) SetChallenges(game, player);
+}
+
+void AnswerPlay(Casino& casino, const std::string& family, std::function<KeyGame()> game) {
+  casino.On(family + "get_state", [=](const Request&, Player&) { return game().State(); });
+  casino.On(family + "advance_next_stage",
+            [=](const Request& request, Player&) { return game().Advance(request.Record()); });
+  casino.On(family + "unlock_item",
+            [=](const Request& request, Player&) { return game().Unlock(request.Record()["itemIndex"].Int()); });
+}
+
+}  // namespace
+
+void AnswerKeyGames(Casino& casino) {
+  casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
+  casino.OnSpin(std::bind_front(FindKeys, std::ref(casino)));
+  casino.OnDocument("prize message", std::bind_front(BookPrize, std::ref(casino)));
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    std::int64_t usual = UsualBet(LevelOf(player));
+    At(data, "qualifiedForMiniGamesKeys") = Json::List{0, usual / 2, 4 * usual};
+    if (Now() < player["keyBoosterEnds"].Int()) At(data, "miniGameBoosterData") = Booster(player);
+  });
+  AnswerPlay(casino, "lounge/mini_game_", [&casino] { return WeeklyGame(casino); });
+  AnswerPlay(casino, "lounge/mini_game_ftue_", [&casino] { return KeyGame(casino, FirstMaze); });
+  casino.On("lounge/mini_game_get_not_finished_rounds", [&casino](const Request&, Player&) {
+    return GameInPlay(casino).value_or(WeeklyGame(casino)).RoundsAhead();
+  });
+  casino.On("challenges/get_minigame_challenges_data",
+            [&casino](const Request&, Player&) { return Json(WeeklyGame(casino)["challenges"]); });
+  AddSale(
+      casino,
+      {.key = "keys_sale", .title = "MORE KEYS", .promise = "Coins, and 10 keys", .colour = "blue", .cents = {299}});
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player&) {
+    if (purchase.item["pupupID"].Text() == "keys_sale")
+      DeliverPrizes(casino, purchase, {KeysPrize(10)}, "salePurchase");
+  });
+  AddSale(casino, {.key = "keys_stage_sale",
+                   .title = "MERCHANT'S DEAL",
+                   .promise = "Met only on this way",
+                   .colour = "green",
+                   .cents = {499}});
+}
+
+}  // namespace desk

@@ -1,0 +1,31 @@
+#include "records/key_games/MiniGameRecords.h"
+
+namespace Features::MiniGame::Data {
+
+REGISTER_RECORD(WebStagesBg);
+REGISTER_RECORD(MgClientData);
+REGISTER_RECORD(MgLoginData);
+REGISTER_RECORD(NotFinishedRoundData);
+REGISTER_RECORD(NotFinishedRoundDataObject);
+REGISTER_RECORD(RoundDataObject);
+REGISTER_RECORD(MgItemCollectedData);
+REGISTER_RECORD(MgItemData);
+REGISTER_RECORD(MgUserStageData);
+REGISTER_RECORD(StageData);
+REGISTER_RECORD(RoundData);
+REGISTER_RECORD(MgNextStageData);
+REGISTER_RECORD(Rewards);
+REGISTER_RECORD(MgStateData);
+REGISTER_RECORD(MgNewKeyData);
+REGISTER_RECORD(MiniGameTask);
+REGISTER_RECORD(MiniGameChallenges);
+REGISTER_RECORD(MgSelectionScreenPost);
+REGISTER_RECORD(MgEncounterItemCollect);
+
+Shared<MiniGameTask> MiniGameChallenges::FirstOpenTask() const {
+  for (auto& task : tasksList)
+    if (task && !task->isComplete) return task;
+  return {};
+}
+
+}  // namespace Features::MiniGame::Data
