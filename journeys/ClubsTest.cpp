@@ -1,5 +1,8 @@
+#include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
-#include "journeys/Journey.h"
+#include "features/clubs/ClubsNotificationController.h"
+#include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -10,7 +13,7 @@ namespace {
 
 using testing::HasSubstr;
 
-class Clubs : public Journey {
+class Clubs : public MachineJourney {
  protected:
   void StartAsMember(std::int64_t timeLeft) {
     Prepare(Veteran({"clubs", "platinum"}));
@@ -126,6 +129,78 @@ TEST_F(Clubs, ABalanceBelowTheClubBringsItsOffer) {
   WaitForNoPopup();
 }
 
+struct Band {
+  std::int64_t balance;
+  const char *outcome, *popupKey;
+  friend void PrintTo(const Band& band, std::ostream* out) { *out << band.popupKey; }
+};
+class ClubEdge : public MachineJourney, public testing::WithParamInterface<Band> {};
+
+TEST_P(ClubEdge, BringsItsOffer) {
+  Prepare(Veteran({"clubs", "club offers"}));
+  desk::Pay(Player(), GetParam().balance - desk::Coins(Player()));
+  StartAt(1101);
+  Spin(GetParam().outcome);
+  WaitUntil("the question", [&] { return !server.Asked("get_popup").empty(); });
+  EXPECT_EQ(server.Asked("get_popup").at(0).Record()["popupKey"].Text(), GetParam().popupKey);
+  WaitForPopup(DynamicPopupManager::PopupName);
+  Tap("closePopupBtn");
+  WaitForNoPopup();
+}
+INSTANTIATE_TEST_SUITE_P(Clubs, ClubEdge,
+                         testing::Values(Band{920'000'000, "win", "club_rise"},
+                                         Band{1'050'000'000, "nothing", "club_drop"}));
+
+TEST_F(Clubs, WhoStaysBelowTheirClubIsDropped) {
+  Prepare(Veteran({"clubs", "slot room"}));
+  desk::Pay(Player(), 500'000'000 - desk::Coins(Player()));
+  Player()["club"] = 2;
+  Player()["spinsBelowClub"] = 24;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Provoke("Could not reolve club popup from club id 1");
+  StartAt(1101);
+  Play("nothing");
+  EXPECT_EQ(GameState::user->club->id, 2);
+  Spin("nothing");
+  WaitForPopup("WELCOME_CLUB");
+  EXPECT_EQ(GameState::user->club->id, 1);
+  Tap("_main/close");
+  Play("nothing");
+}
+
+TEST_F(Clubs, TheSaleBannerTakesTurnsWithTheSaleButton) {
+  Start(Veteran({"clubs"}));
+  auto sale = World::Find("HotSaleButton");
+  auto banner = Object::Copy(Resources::LoadTemplate("Clubs/SaleHeader"), sale->Parent())->Get<ClubSaleHeader>();
+  banner->BindData(World::FindFirst<ClubsNotificationController>(), 2 * desk::Hour, 2, true);
+  for (bool isBannersTurn : {true, false, true}) {
+    Run(2);
+    Look("banner");
+    EXPECT_EQ(banner->GetObject().IsActive(), isBannersTurn);
+    EXPECT_EQ(sale->IsActive(), !isBannersTurn);
+    game.Run(34, 0.25);
+  }
+}
+
+TEST_F(Clubs, AFailedClaimCanBeRepeatedAndANewLoginClearsTheScreen) {
+  Provoke("player/collect_platinum_club_daily_reward");
+  StartAsMember(5 * desk::Day + desk::Hour);
+  WaitForPopup("PLATINUM_DAILYGIFT");
+  server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Refusal(500).Times(1));
+  Tap("gift1/_collectButton");
+  Run(2);
+  EXPECT_FALSE(game.Shows("gift1/_tick"));
+  Tap("gift1/_collectButton");
+  WaitFor("gift1/_tick");
+  server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Delay(1).Times(1));
+  Tap("gift2/_collectButton");
+  TakeBreak(601);
+  WaitForLobby();
+  Run(5);
+  EXPECT_EQ(Player()["platinumGifts"].Int(), 2);
+  EXPECT_TRUE(PlayState::isInPlatinumClub);
+}
+
 TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
   StartAsMember(2 * desk::Day + desk::Hour);
   WaitForPopup("PLATINUM_ABOUT_TO_DROP");
@@ -149,16 +224,19 @@ TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
 TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   Prepare(Veteran({"clubs", "platinum"}));
   Player()["platinumGifts"] = 7;
+  Provoke("player/get_user_club");
+  Provoke("Error parsing JSON!");
+  server.Misbehave("player/get_user_club", desk::Fault::Broken().Times(1));
   StartAsMember(20 * desk::Second);
   Tap("accept");
-  WaitForPopup("PLATINUM_TIMEUP");
+  WaitForPopup("PLATINUM_TIMEUP", 70);
   EXPECT_THAT(game.Read("_extendText"), HasSubstr("reach 5,000 VIP pts in 7 days"));
   EXPECT_FALSE(PlayState::isInPlatinumClub || game.Shows("PlatinumClubSideButton"));
   Tap("accept");
   WaitForNoPopup();
 }
 
-class SlotRoom : public Journey {};
+class SlotRoom : public MachineJourney {};
 
 TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   Start(Veteran({"slot room", "clubs"}));
@@ -193,6 +271,25 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   EXPECT_EQ(game.Read("seat2/_nameLabel"), "<b>7");
   EXPECT_EQ(game.Read("seat4/_nameLabel"), "<b>8") << "in the invitation's place";
   LeaveMachine();
+}
+
+TEST_F(SlotRoom, TheOwnWinIsToldWhenTheReelsStandAndTheRoomIsThereAfterANewLogin) {
+  StartAt(1128, Veteran({"slot room"}));
+  WaitFor("seat4/_nameLabel");
+  Spin("nothing");
+  server.Push("show_announcement", desk::Json::Object{{"userId", Player()["guid"]},
+                                                      {"actions", desk::Json::Object{{"FreeSpinsWin", true}}}});
+  Run(0.2);
+  EXPECT_EQ(game.Read("seat1/AnnouncementFront"), "");
+  WaitUntil("the announcement", [&] { return game.Read("seat1/AnnouncementFront") == "FREE\nSPINS"; });
+  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
+  Run(0.6);
+  Look("own_win");
+
+  TakeBreak(601);
+  WaitForLobby();
+  EnterMachine(1128);
+  WaitFor("seat4/_nameLabel");
 }
 
 }  // namespace

@@ -1,7 +1,10 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
+#include "kit/OpenPopupCommand.h"
+#include "player/balance/Neighbours.h"
 #include "records/GameState.h"
+#include "records/Message.h"
 #include "records/User.h"
 
 namespace {
@@ -10,15 +13,31 @@ using testing::HasSubstr;
 
 class Inbox : public Journey {
  protected:
-  void Open(const std::string& tab) {
-    Start(Veteran({"inbox"}));
+  void Open(const std::string& tab, std::set<std::string> switches = {"inbox"}) {
+    Start(Veteran(std::move(switches)));
     Tap("InboxButton/btn");  // fetches its package
     Run(2);
+    OpenAgain(tab);
+  }
+  void OpenAgain(const std::string& tab) {
     Tap("InboxButton/btn");
     WaitForPopup("NEW_INBOX");
     Tap(tab);
     Run(0.6);
     Look(tab);
+  }
+  void FailOnce(const std::string& endpoint, desk::Fault fault = desk::Fault::Refusal(500)) {
+    Provoke(endpoint);
+    server.Misbehave(endpoint, fault.Times(1));
+  }
+  // The first tap fails, the second does not.
+  void TapTwice(const std::string& button, const std::string& endpoint, desk::Fault fault = desk::Fault::Refusal(500)) {
+    FailOnce(endpoint, fault);
+    for (int tap = 0; tap < 2; ++tap) {
+      Tap(button);
+      Run(1.5);
+    }
+    EXPECT_EQ(server.Asked(endpoint).size(), 2u) << endpoint;
   }
   void Close() {
     Tap("panel/close");
@@ -59,7 +78,7 @@ TEST_F(Inbox, AGiftWaitsForTheAnswerToTheOneBefore) {
   Tap("_collectAllButton");
   Tap("_sendAllButton");
   WaitUntil("all are sent", [&] { return Player()["giftsSent"].Size() == 4; });
-  EXPECT_EQ(game.Read("collected/label"), "5 / 50");
+  WaitUntil("all are collected", [&] { return game.Read("collected/label") == "5 / 50"; });
   Tap("_editButton");
   Tap("_modeEdit");
   Tap("yes");
@@ -67,11 +86,104 @@ TEST_F(Inbox, AGiftWaitsForTheAnswerToTheOneBefore) {
   Close();
 }
 
+TEST_F(Inbox, EveryFailureLeavesAWayOn) {
+  Open("updatesTab");
+  Provoke("Error parsing JSON!");
+  FailOnce("social/read_message");
+  Tap("_readButton");
+  WaitFor("_deleteMessageButton");
+  TapTwice("_deleteMessageButton", "social/delete_message_by_user");
+  Tap("giftsTab");
+  TapTwice("_collectAllButton", "coupon/collect_gift");
+  TapTwice("_sendAllButton", "coupon/send_gift", desk::Fault::Broken());
+  FailOnce("social/delete_friend", desk::Fault::Broken());
+  Tap("_editButton");
+  Tap("_modeEdit");
+  Tap("yes");
+  Run(1);
+  Close();
+
+  FailOnce("coupon/get_inbox", desk::Fault::Broken());
+  Provoke("Received Response Error On Get Inbox Data Request");
+  Tap("InboxButton/btn");
+  Run(2);
+  OpenAgain("updatesTab");
+  auto before = desk::Coins(Player());
+  Tap("_readButton");
+  WaitFor("_noMessagesPanel");
+  EXPECT_GT(desk::Coins(Player()), before) << "the prize whose reading failed";
+  Close();
+}
+
+TEST_F(Inbox, WhatIsUnderWayCountsAfterItHasClosedAndAfterANewLogin) {
+  Open("giftsTab");
+  server.Misbehave("coupon/collect_gift", desk::Fault::Delay(4).Times(1));
+  Tap("friends/_collectButton");
+  Close();
+  OpenAgain("giftsTab");
+  Tap("_collectAllButton");
+  WaitUntil("all are collected", [&] { return game.Read("collected/label") == "5 / 50"; });
+  EXPECT_EQ(Player()["giftsCollected"].Size(), 5u);
+
+  Tap("updatesTab");
+  server.Misbehave("social/read_message", desk::Fault::Delay(1).Times(1));
+  Tap("_readButton");
+  TakeBreak(601);
+  WaitForLobby();
+  OpenAgain("updatesTab");
+  Tap("_readButton");
+  WaitFor("_noMessagesPanel");
+  Close();
+}
+
+TEST_F(Inbox, ItOpensOnceItsPackageCanBeHad) {
+  Provoke("NEW_INBOX");
+  Prepare(Veteran({"inbox"}));
+  server.Misbehave("packages/NEW_INBOX", desk::Fault::Refusal(500));
+  Start();
+  Provoke("OpenNewInboxCommand: Failed To Download Bundle");
+  neighbours::openGiftsMenu(true);
+  WaitUntil(
+      "it gives up", [] { return !PopupOpener::IsOpening("NEW_INBOX"); }, 40);
+  EXPECT_THAT(errors, testing::Contains(HasSubstr("Failed To Download Bundle")));
+  server.Behave();
+  neighbours::openGiftsMenu(true);
+  WaitForPopup("NEW_INBOX");
+  Close();
+}
+
+TEST_F(Inbox, ItsAdvertClosesItAndPays) {
+  Open("updatesTab", {"inbox", "adverts"});
+  auto before = desk::Coins(Player());
+  Tap("_watchAdPanelObject/watch");
+  WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  Tap("CollectAdRewardPopup(Clone)/panel/_collectButton");
+  WaitForNoPopup();
+  EXPECT_GT(desk::Coins(Player()), before);
+}
+
+TEST_F(Inbox, APrivateMessageIsShownWithoutItsEntities) {
+  Open("updatesTab");
+  Close();
+  auto message = std::make_shared<objectLogic::Message>();
+  message->mobileDesc = "Tom &amp; Zo&#235; say &quot;hi&#x21;&quot; &amp;lt; &what;";
+  OpenPopupFromPackage({.package = AssetBundleControllerType::NEW_INBOX,
+                        .templateName = "PrivateMessagePopup",
+                        .request = Popup::New()->WithName("PRIVATE_MESSAGE")->WithData(message)});
+  WaitForPopup("PRIVATE_MESSAGE");
+  EXPECT_EQ(game.Read("MessageText"), "Tom & Zoë say \"hi!\" &lt; &what;");
+  Tap("MessageBg/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
+  const std::string Picture =
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"><circle cx="20" cy="15" r="14" fill="gold"/></svg>)";
   auto gallery = std::make_shared<Gallery>();
   gallery->picture = Files::DataFolder() + "shot.png";
-  Files::WriteSafely(gallery->picture, "pixels");
+  Files::WriteSafely(gallery->picture, Picture);
   ShareService::Replace(gallery);
+  Provoke("SendMessageToSupport() -> Error Received");
   Open("supportTab");
   Tap("newTicket");
   Tap("send");
@@ -82,14 +194,18 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   game.Type("Where are <b>they?");
   Tap("attach");
   Look("compose");
-  Tap("send");
+  TapTwice("send", "social/send_ticket_to_support");
   WaitFor("comments/_collectButton");
   Run(0.5);
   Look("thread");
-  EXPECT_THAT(server.Asked("social/send_ticket_to_support").at(0).body,
-              HasSubstr("filename=\"shot.png\"\r\nContent-Type: image/png\r\n\r\npixels"));
+  EXPECT_THAT(server.Asked("social/send_ticket_to_support").at(1).body,
+              HasSubstr("filename=\"shot.png\"\r\nContent-Type: image/png\r\n\r\n" + Picture));
   EXPECT_EQ(game.Read("OwnComment(Clone)/_bodyText"), "Where are <b>they?");
-  Tap("comments/_collectButton");
+  Tap("_viewButton");
+  WaitFor("_largeImage");
+  Look("picture");
+  Tap("closePicture");
+  TapTwice("comments/_collectButton", "social/collect_zendesk_ticket_comment_rewards");
   WaitUntil("it is collected", [&] { return game.Read("comments/_collectButton") == "Collected"; });
   Tap("_replyButton");
   Tap("_bodyInput");

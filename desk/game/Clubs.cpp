@@ -1,6 +1,6 @@
 // The coin clubs, and the platinum club above them. At a quiet casino only with the switch "clubs".
-// A spin or a purchase lifts the player into the club of their balance; a login drops them out of one that they can't
-// hold any more.
+// A spin or a purchase lifts the player into the club of their balance. Who stays below their club for some spins is
+// dropped by the same kind of notice.
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
@@ -19,7 +19,7 @@ struct Club {
 constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000},
                           {"billionaire", 1'000'000'000, 1'000'000'000'000},
                           {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
-constexpr int Highest = std::size(Clubs), WelcomeBets = 50;
+constexpr int Highest = std::size(Clubs), WelcomeBets = 50, SpinsOfGrace = 25;
 
 int ClubOfBalance(Player& player) {
   int id = Highest;
@@ -52,14 +52,21 @@ Json Row(int id) {
                       {"clientData", benefits}};
 }
 
-// Null when the player stays where they are. Each club pays its welcome once.
-Json Promote(Player& player) {
+// Each club pays its full welcome once, and the first has none.
+std::int64_t Welcome(int id, Player& player) {
+  int bets = id == 1 ? 0 : id > player["highestClub"].Int() ? WelcomeBets * id : 1;
+  return bets * UsualBet(LevelOf(player));
+}
+
+// The notice; null when the player stays where they are.
+Json Move(Player& player) {
   int id = ClubOfBalance(player);
-  if (id <= player["club"].Int()) return {};
-  std::int64_t reward =
-      id > player["highestClub"].Int() ? WelcomeBets * id * UsualBet(LevelOf(player)) : UsualBet(LevelOf(player));
+  std::int64_t own = player["club"].Int();
+  if (id == own || (id < own && player["spinsBelowClub"].Int() <= SpinsOfGrace)) return {};
+  player["highestClub"] = std::max(own, player["highestClub"].Int());
+  player["spinsBelowClub"] = 0;
+  std::int64_t reward = Welcome(id, player);
   player["club"] = id;
-  player["highestClub"] = std::max<std::int64_t>(id, player["highestClub"].Int());
   return Json::Object{{"id", id},
                       {"type", Clubs[id - 1].type},
                       {"totalWinAfterUpgradeClub", reward},
@@ -68,12 +75,13 @@ Json Promote(Player& player) {
 }
 
 // A spin that has pop-ups with a balance of their own leaves it to the next.
-void PromoteAfterSpin(Spin& spin, Player& player) {
+void MoveAfterSpin(Spin& spin, Player& player) {
   const Json& answer = spin.answer;
+  player["spinsBelowClub"] = ClubOfBalance(player) < player["club"].Int() ? player["spinsBelowClub"].Int() + 1 : 0;
   if (spin.isFree || spin.isBigWin || answer["isBonusGameWin"].Bool() || answer["isFreeSpinsWin"].Bool() ||
       answer["iMoneyCurrent"].Int() != Coins(player))
     return;
-  Json notice = Promote(player);
+  Json notice = Move(player);
   if (notice.IsNull()) return;
   At(spin.answer, "scoreResult/club") = notice;
   At(spin.answer, "scoreResult/iCurrMoney") = Coins(player);
@@ -180,14 +188,14 @@ void AnswerClubs(Casino& casino) {
     if (casino.IsOn("platinum")) BeginPeriod(player);
   });
   casino.OnLogin([](Json& answer, Player& player) {
-    if (!player.Has("club") || ClubOfBalance(player) < player["club"].Int()) player["club"] = ClubOfBalance(player);
+    if (!player.Has("club")) player["club"] = ClubOfBalance(player);
     At(answer, "user/club/id") = player["club"];
     At(answer, "user/platinumClubClientInfo") = Platinum(player);
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
-  casino.OnSpin(PromoteAfterSpin);
+  casino.OnSpin(MoveAfterSpin);
   OnPurchase(casino, "*", [](Purchase& purchase, Player& player) {
-    At(purchase.answer, "club") = Promote(player);
+    At(purchase.answer, "club") = Move(player);
     EarnPlatinumPoints(player, purchase.cents);
   });
   casino.On("player/collect_platinum_club_daily_reward",

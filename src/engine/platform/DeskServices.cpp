@@ -1,5 +1,6 @@
 // The services of phones and other firms, played on a desk: each call is logged, each answer comes a moment later.
 #include "engine/content/Resources.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
@@ -218,8 +219,9 @@ class DeskShare : public ShareService {
     Console::Log("Desk share: {}", title);
     Later([done] { done(true); });
   }
+  // The desk's gallery holds one picture: that of the screen.
   void PickPicture(Action<const std::string&> path) override {
-    Later([path] { path(""); });
+    Later([path, file = Files::DataFolder() + "screenshot.png"] { path(Renderer::SavePicture(file) ? file : ""); });
   }
   void AskForReview(Action<bool> prepared) override {
     Later([prepared] { prepared(true); });

@@ -2,6 +2,8 @@
 
 #include "core/log.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
 
 namespace Vora::Clubs {
 
@@ -27,6 +29,12 @@ void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const st
 
 void OpenPlatinumWelcomePopupCommand::InternalExecute() {
   OpenScreen("WELCOME_PLATINUM", "Club_Platinum_Welcome", &PlatinumClubService::CheckSideButtonCreation);
+}
+
+void OpenPlatinumWelcomePopupCommand::OnFailed() {
+  constexpr auto Package = AssetBundleControllerType::PLATINUM_CLUB;
+  if (ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage({Package}))
+    log::logMsg(LogLevel::Error, Format("No Club_Platinum_Welcome prefab in AssetBundle {0}", NameOf(Package)));
 }
 
 }  // namespace Vora::Clubs

@@ -2,9 +2,8 @@
 #pragma once
 
 #include "features/clubs/ClubState.h"
+#include "kit/InTurnCommand.h"
 #include "kit/OpenPopupCommand.h"
-#include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 
 namespace Vora::Clubs {
 
@@ -12,7 +11,7 @@ class HttpGetUserClubCommand : public HttpCommand<UserClubData> {
   std::string EndPoint() const override { return httpAPICommand::GET_USER_CLUB; }
 };
 
-class HttpClaimPlatinumDailyGift : public HttpCommand<ClaimPlatinumRewardResponse> {
+class HttpClaimPlatinumDailyGift : public InTurnCommand<ClaimPlatinumRewardResponse> {
   std::string EndPoint() const override { return httpAPICommand::CLAIM_PLATINUM_REWARD; }
   http::requestType RequestType() const override { return http::requestType::Cached; }
   bool IsDataValid(const Answer& answer, std::string& message) const override;
@@ -52,6 +51,7 @@ class OpenPlatinumTimeupPopupCommand : public OpenPlatinumPopupCommand {
 
 class OpenPlatinumWelcomePopupCommand : public OpenPlatinumPopupCommand {
   void InternalExecute() override;
+  void OnFailed() override;
 };
 
 class OpenClubAboutToDropPopupCommand : public OpenPlatinumPopupCommand {

@@ -155,25 +155,14 @@ void PlatinumClubDailyGiftPopup::InitDailyGifts() {
 
 void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {
   ClientEventsHandler::SendEvent(Events::DailyGiftClick);
-  _claims.push_back(day);
-  if (_claims.size() == 1) ClaimNext();
-}
-
-void PlatinumClubDailyGiftPopup::ClaimNext() {
+  auto show = [this, day](auto) {
+    _state->dailyBonus[day].isCollected = true;
+    _dailyGifts[day]->ActivateCollected();
+  };
   New<HttpClaimPlatinumDailyGift>()
-      ->WithResponseHandler({this, [this](auto) { EndClaim(true); }})
-      .WithErrorHandler({this, [this] { EndClaim(false); }})
+      ->WithResponseHandler({this, show})
+      .WithErrorHandler({this, [this, day] { _dailyGifts[day]->UndoClicked(); }})
       .Execute();
-}
-
-void PlatinumClubDailyGiftPopup::EndClaim(bool isCollected) {
-  size_t day = _claims.front();
-  _state->dailyBonus[day].isCollected = isCollected;
-  isCollected ? _dailyGifts[day]->ActivateCollected() : _dailyGifts[day]->UndoClicked();
-  After(0.01, this, [this] {  // until this call returns, the answered request still counts as running
-    _claims.erase(_claims.begin());
-    if (!_claims.empty()) ClaimNext();
-  });
 }
 
 void DailyGiftUI::Initialize(const PlatinumClubDailyBonus& gift, Action<> onClicked) {

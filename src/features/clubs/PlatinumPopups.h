@@ -103,11 +103,8 @@ class PlatinumClubDailyGiftPopup : public PlatinumPopup {
   void Fill(const PlatinumClubDesigner& texts) override;
   void InitDailyGifts();
   void OnDailyGiftClicked(size_t day);
-  void ClaimNext();
-  void EndClaim(bool isCollected);
 
   std::vector<Ref<DailyGiftUI>> _dailyGifts;
-  std::vector<size_t> _claims;  // the first is on its way: two at once would share one answer
   BOOST_DESCRIBE_CLASS(PlatinumClubDailyGiftPopup, (PlatinumPopup), (), (), (_dailyGifts))
 };
 

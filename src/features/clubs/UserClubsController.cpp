@@ -82,11 +82,19 @@ void UserClubsController::UpdateMainDatas() {
   for (auto& crest : _crests->Children()) crest->SetActive(crest->Index() + 1 == static_cast<int>(_viewed));
   _progressionFill->SetFill(GetFillAmount());
   _progressEdge->SetActive(_progressionFill->Fill() > MIN_FILL);
+  CheckButtonState();
+  UpdateProgressLabelByCurrentClub();
+  SetProgressLabelIfInLastClub();
+}
+
+void UserClubsController::UpdateProgressLabelByCurrentClub() {
   _progressEdge->place.SetAnchoredPosition(
       {_progressionFill->Fill() * _progressionFill->GetPlace().Width(), _progressEdge->place.AnchoredPosition().y});
   _coinsText->Set(ToText(OwnBalance(), "N0"));
+}
+
+void UserClubsController::SetProgressLabelIfInLastClub() {
   _progressionParent->SetActive(OwnClub() != ClubType::TRILLIONAIRE);
-  CheckButtonState();
 }
 
 float UserClubsController::GetFillAmount() const {

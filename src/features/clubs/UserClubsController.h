@@ -38,6 +38,8 @@ class UserClubsController : public PopupBase {
   void SetUp();
   void PlaySounds();
   void UpdateMainDatas();
+  void UpdateProgressLabelByCurrentClub();
+  void SetProgressLabelIfInLastClub();
   float GetFillAmount() const;
   void CheckButtonState();
   void UpdateNextClubIconLabel();

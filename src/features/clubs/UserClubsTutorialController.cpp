@@ -15,11 +15,13 @@ void UserClubsTutorialController::OnStart() {
   TurnOffOnCurrentPages(nullptr, GetScreenPartByType(_currentViewedPage));
 }
 
-void UserClubsTutorialController::ClickNextScreen(int index) {
+void UserClubsTutorialController::ClickNextScreen(int index) try {
   if (_step || index < 0 || index >= std::ssize(_nextPartButtons) || !_nextPartButtons[index]) return;
   auto animator = _nextPartButtons[index]->Get<Animator>();
   if (animator) animator->SetTrigger("Press");
   _step = After(animator ? animator->ClipLength("IconButton_Press") : 0, this, [this] { OnClickNextScreen(); });
+} catch (const std::exception&) {
+  log::logMsg(LogLevel::Error, "Exception Was Thrown In UserClubsTutorialController - ClickNextScreen() Method");
 }
 
 void UserClubsTutorialController::OnReachedLastPage() {

@@ -100,21 +100,7 @@ void GiftsScreen::SetButtonsState() {
              _isEditMode ? "Back" : "Edit");
   _progressText->Set(Format("{0} / {1}", taken, MAX_GIFTS_TO_COLLECT_VALUE));
   _progressBar->SetFill(static_cast<float>(taken) / MAX_GIFTS_TO_COLLECT_VALUE);
-  GetInParents<InboxPopup>()->SetNotification(InboxPopup::Gifts, waiting);
-}
-
-void GiftsScreen::InTurn(std::function<void()> ask) {
-  _requests.push_back(std::move(ask));
-  if (_requests.size() == 1) _requests.front()();
-  SetButtonsState();
-}
-
-void GiftsScreen::EndTurn() {
-  SetButtonsState();
-  After(0.01, this, [this] {  // until this call returns, the answered request still counts as running
-    _requests.pop_front();
-    if (!_requests.empty()) _requests.front()();
-  });
+  GetInParents<InboxPopup>()->BadgeOf(InboxPopup::Gifts).SetGeneralNotification(waiting > 0);
 }
 
 // ---- Collecting
@@ -139,9 +125,8 @@ void GiftsScreen::Collect(const Rows& rows, const Ref<Object>& from) {
         .Execute();
     show(answer);
   };
-  InTurn([=] {
-    New<CollectGiftCommand>(gifts)->WithResponseHandler(pay).WithErrorHandler([show] { show(nullptr); }).Execute();
-  });
+  SetButtonsState();
+  New<CollectGiftCommand>(gifts)->WithResponseHandler(pay).WithErrorHandler([show] { show(nullptr); }).Execute();
 }
 
 void GiftsScreen::OnCollected(const Rows& rows, const Answer& answer) {
@@ -155,7 +140,7 @@ void GiftsScreen::OnCollected(const Rows& rows, const Answer& answer) {
         answer->gifts, [&](auto& gift) { return gift && gift->id == waiting.id && !gift->collectedDate; });
     waiting.isCollected = !row->isRefused;
   }
-  EndTurn();
+  SetButtonsState();
 }
 
 // ---- Sending
@@ -172,9 +157,8 @@ void GiftsScreen::Send(const Rows& rows) {
     friends.push_back(row->friendData->id);
   }
   Action<Answer> show{this, [this, rows](Answer answer) { OnSent(rows, answer); }};
-  InTurn([=] {
-    New<SendGiftCommand>(friends)->WithResponseHandler(show).WithErrorHandler([show] { show(nullptr); }).Execute();
-  });
+  SetButtonsState();
+  New<SendGiftCommand>(friends)->WithResponseHandler(show).WithErrorHandler([show] { show(nullptr); }).Execute();
 }
 
 // Of several, only those that the answer names have got theirs.
@@ -187,7 +171,7 @@ void GiftsScreen::OnSent(const Rows& rows, const Answer& answer) {
     row->friendData->sendGiftData->isSent =
         answer && (rows.size() == 1 || std::ranges::any_of(answer->sendGifts, isTheirs));
   }
-  EndTurn();
+  SetButtonsState();
 }
 
 // ---- Removing a friend
@@ -211,18 +195,19 @@ void GiftsScreen::DeleteFriend() {
   int id = _currentSelectedForDeleteFriendID;
   CloseDialog();
   ShowLoader(true);
-  auto remove = [this, id](std::shared_ptr<DeleteFriendResponseData> answer) {
+  Action<> remove{this, [this, id] {
+                    auto row =
+                        std::ranges::find(_giftsScreenItemList, id, [](auto& each) { return each->friendData->id; });
+                    if (row == _giftsScreenItemList.end()) return;
+                    (*row)->GetObject().Destroy();
+                    _giftsScreenItemList.erase(row);
+                    SetButtonsState();
+                  }};
+  auto take = [remove](std::shared_ptr<DeleteFriendResponseData> answer) {
     ShowLoader(false);
-    auto row = std::ranges::find(_giftsScreenItemList, id, [](auto& each) { return each->friendData->id; });
-    if (!answer->isSuccess || row == _giftsScreenItemList.end()) return;
-    (*row)->GetObject().Destroy();
-    _giftsScreenItemList.erase(row);
-    SetButtonsState();
+    if (answer->isSuccess) remove();
   };
-  New<DeleteFriendCommand>(id)
-      ->WithResponseHandler({this, remove})
-      .WithErrorHandler([] { ShowLoader(false); })
-      .Execute();
+  New<DeleteFriendCommand>(id)->WithResponseHandler(take).WithErrorHandler([] { ShowLoader(false); }).Execute();
 }
 
 }  // namespace Features::NewInbox

@@ -1,8 +1,6 @@
 // The inbox's third tab: a line for each friend, to collect their gift and to send one back.
 #pragma once
 
-#include <deque>
-
 #include "core/Names.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
@@ -58,8 +56,6 @@ class GiftsScreen : public Component {
   void OnEditButtonClicked();
   void OnCollected(const Rows& rows, const Answer& answer);  // none: it failed
   void OnSent(const Rows& rows, const Answer& answer);
-  void InTurn(std::function<void()> ask);
-  void EndTurn();
   void DeleteFriend();
   void CloseDialog();
 
@@ -71,7 +67,6 @@ class GiftsScreen : public Component {
 
   Shared<FriendsAndGiftsData> _gifts;
   Rows _giftsScreenItemList;
-  std::deque<std::function<void()>> _requests;  // the first is on its way: two at once would share one answer
   bool _isEditMode = false;
   int _currentSelectedForDeleteFriendID = -1;
   BOOST_DESCRIBE_CLASS(GiftsScreen, (Component), (), (),

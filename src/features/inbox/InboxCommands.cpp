@@ -5,7 +5,9 @@
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewInbox {
@@ -15,41 +17,18 @@ SendGiftCommand::SendGiftCommand(std::vector<int> destUserIds) : InboxCommand(ht
   _body->destUserIds = std::move(destUserIds);
 }
 
-ReadMessageCommand::ReadMessageCommand(std::string messageId, std::string gameId)
-    : InboxCommand(httpAPICommand::READ_MESSAGE, http::requestType::Cached) {
-  _body->messageId = std::move(messageId);
-  _body->gameId = std::move(gameId);
-}
-
-void ReadMessageCommand::InternalExecute() {
-  if (!_body->messageId.empty()) return InboxCommand::InternalExecute();
-  log::logMsg(LogLevel::Error, "ReadMessageCommand: Error reading message, 'messageId' is NULL or EMPTY!");
-  TellError();
-}
-
-DeleteMessageCommand::DeleteMessageCommand(std::string messageId)
-    : InboxCommand(httpAPICommand::DELETE_MESSAGE, http::requestType::Cached) {
-  _body->messageId = std::move(messageId);
-}
-
-void DeleteMessageCommand::InternalExecute() {
-  if (!_body->messageId.empty()) return InboxCommand::InternalExecute();
-  log::logMsg(LogLevel::Error, "DeleteMessageCommand: Error deleting message, 'messageId' is NULL or EMPTY!");
-  TellError();
-}
-
 void OpenNewInboxCommand::InternalExecute() {
   constexpr const char* Name = "NEW_INBOX";
   if (IsOpening(Name)) return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: Already Opening New Inbox Popup");
   if (PopupManager::CheckForPopupCountByName(Name) > 0)
     return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
-  auto request = Popup::New()
-                     ->WithName(Name)
-                     ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
-                     ->WithNotification(PopupShowNotification::All);
+  _request = Popup::New()
+                 ->WithName(Name)
+                 ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
+                 ->WithNotification(PopupShowNotification::All);
   OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX,
                     .templateName = "InboxPopup",
-                    .request = request,
+                    .request = _request,
                     .wait = _wait});
   New<GetInboxDataCommand>()
       ->WithResponseHandler({this, &OpenNewInboxCommand::OnData})
@@ -65,9 +44,17 @@ void OpenNewInboxCommand::OnData(std::shared_ptr<GetInboxResponseData> answer) {
   Provide(answer);
 }
 
-void OpenNewInboxCommand::Refuse(const std::string& reason) {
-  log::logMsg(LogLevel::Error, "OpenNewInboxCommand: " + reason);
+void OpenNewInboxCommand::Refuse(std::string reason) {
+  _failure = std::move(reason);
   Fail();
+}
+
+void OpenNewInboxCommand::OnFailed() {
+  if (_failure.empty() && !_request->Prefab)
+    _failure = ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage({AssetBundleControllerType::NEW_INBOX})
+                   ? "Couldn't find prefab named 'InboxPopup' in asset bundle!"
+                   : "Failed To Download Bundle";
+  if (!_failure.empty()) log::logMsg(LogLevel::Error, "OpenNewInboxCommand: " + _failure);
 }
 
 void MarkDisplayed(objectLogic::Message& message) {
@@ -78,6 +65,13 @@ void MarkDisplayed(objectLogic::Message& message) {
 
 void ShowLoader(bool isShown) {
   if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
+}
+
+Action<const HttpAnswer&> EndingLoader(Action<const HttpAnswer&> take) {
+  return [take](const HttpAnswer& answer) {
+    ShowLoader(false);
+    take(answer);
+  };
 }
 
 }  // namespace Features::NewInbox

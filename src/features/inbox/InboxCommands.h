@@ -1,27 +1,38 @@
 // The inbox's questions to the server, and the way into it.
 #pragma once
 
+#include "engine/network/Http.h"
+#include "kit/InTurnCommand.h"
 #include "kit/OpenPopupCommand.h"
-#include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/inbox/InboxRecords.h"
 
 namespace Features::NewInbox {
 
 // A question whose constructor fills its body.
 template <class Body, class Result>
-class InboxCommand : public HttpCommand<Result> {
+class InboxCommand : public InTurnCommand<Result> {
  protected:
   explicit InboxCommand(const char* endpoint, http::requestType type = http::requestType::Regular) {
     this->WithEndpoint(endpoint).WithRequestType(type);
   }
-  void ModifyHttpRequest(const typename HttpCommand<Result>::Request& request) override { request->SetData(_body); }
+  void ModifyHttpRequest(const typename HttpCommand<Result>::Request& request) override {
+    InTurnCommand<Result>::ModifyHttpRequest(request);
+    request->SetData(_body);
+  }
 
   std::shared_ptr<Body> _body = std::make_shared<Body>();
 };
 
 struct GetInboxDataCommand : InboxCommand<GetFriendsAndGiftsRequestExtraData, GetInboxResponseData> {
   GetInboxDataCommand() : InboxCommand(httpAPICommand::NEW_INBOX_GET_INBOX) {}
+};
+
+struct GetGiftsDataCommand : InboxCommand<GetFriendsAndGiftsRequestExtraData, FriendsAndGiftsData> {
+  GetGiftsDataCommand() : InboxCommand(httpAPICommand::FIX_AND_GET_GIFTS_DATA) {}
+};
+
+class GetInboxMessagesCommand : public HttpCommand<GetInboxResponseData> {
+  std::string EndPoint() const override { return httpAPICommand::GET_NEW_INBOX_MESSAGES; }
 };
 
 struct CollectGiftCommand : InboxCommand<CollectGiftRequestExtraData, FriendsAndGiftsData> {
@@ -56,15 +67,13 @@ struct GetZendeskTicketCommentsCommand
   bool CanBeSendTwice() const override { return true; }
 };
 
-// Its answer is the prize that reading has granted.
-struct ReadMessageCommand : InboxCommand<MessageToRead, objectLogic::Message> {
-  ReadMessageCommand(std::string messageId, std::string gameId);
-  void InternalExecute() override;
-};
-
-struct DeleteMessageCommand : InboxCommand<MessageToDelete, objectLogic::Message> {
-  explicit DeleteMessageCommand(std::string messageId);
-  void InternalExecute() override;
+struct CollectZendeskTicketCommentRewardsCommand
+    : InboxCommand<CollectZendeskTicketCommentRewardsRequestExtraData, CollectZendeskTicketCommentRewardsResponseData> {
+  CollectZendeskTicketCommentRewardsCommand(std::string messageId, std::int64_t commentId)
+      : InboxCommand(httpAPICommand::COLLECT_ZENDESK_TICKET_COMMENT_REWARDS, http::requestType::Cached) {
+    _body->messageId = std::move(messageId);
+    _body->commentId = commentId;
+  }
 };
 
 class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
@@ -76,8 +85,11 @@ class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
  private:
   void InternalExecute() override;
   void OnData(std::shared_ptr<GetInboxResponseData> answer);
-  void Refuse(const std::string& reason);
+  void Refuse(std::string reason);
+  void OnFailed() override;
 
+  PopupPtr _request;
+  std::string _failure;
   Wait _wait = Wait::Shown;
   Ref<Object> _parentObject;  // none: the main canvas
 };
@@ -86,6 +98,7 @@ class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
 
 void MarkDisplayed(objectLogic::Message& message);  // here, in the player's own list, and on the badges
 void ShowLoader(bool isShown);
+Action<const HttpAnswer&> EndingLoader(Action<const HttpAnswer&> take);  // also when the one who asked has gone
 
 template <class Message>
 void SortNewestFirst(std::vector<Shared<Message>>& messages) {

@@ -13,6 +13,8 @@ namespace Features::NewInbox {
 using enum AvailablePrizes;
 
 REGISTER_COMPONENT(InboxMessageItem);
+REGISTER_COMPONENT(UpdatesTabMessageItem);
+REGISTER_COMPONENT(SupportScreenThreadMessageItem);
 REGISTER_COMPONENT(MessagePrizeItem);
 
 namespace {
@@ -45,6 +47,12 @@ void InboxMessageItem::SetMessageDisplayed() {
   if (_messageData) MarkDisplayed(*_messageData);
 }
 
+void UpdatesTabMessageItem::InitMessageItem(const Shared<objectLogic::Message>& message, eUpdatesTabMessageType type,
+                                            Action<> onClicked) {
+  _messageType = type;
+  InboxMessageItem::InitMessageItem(message, std::move(onClicked));
+}
+
 void MessagePrizeItem::SetPrizeData(const Shared<objectLogic::Message>& message) {
   auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
   Shared<objectLogic::Voucher> voucher;
@@ -71,21 +79,27 @@ void MessagePrizeItem::SetZendeskItemCollectButton(const std::string& messageId,
   _collectButton->GetObject().SetActive(true);
   if (comment.isCollected) return ShowCollected();
   _collectButtonText->Set(comment.availablePrizes.size() > 1 ? COLLECT_ALL_TEXT : COLLECT_TEXT);
-  _collectButton->OnPress.Add(
-      this, [this, messageId, commentId = comment.id] { OnZendeskItemCollectButtonClicked(messageId, commentId); });
+  _zendeskMessageIdForCollect = messageId;
+  _zendeskCommentIdForCollect = comment.id;
+  _collectButton->OnPress.Add(this, &MessagePrizeItem::OnZendeskItemCollectButtonClicked);
 }
 
-void MessagePrizeItem::OnZendeskItemCollectButtonClicked(const std::string& messageId, std::int64_t commentId) {
-  auto body = std::make_shared<CollectZendeskTicketCommentRewardsRequestExtraData>();
-  body->messageId = messageId;
-  body->commentId = commentId;
-  Collect<Rewards::element_type>({.endpoint = httpAPICommand::COLLECT_ZENDESK_TICKET_COMMENT_REWARDS,
-                                  .body = body,
-                                  .buttons = {_collectButton},
-                                  .isValid = [](auto& answer) { return answer.isSuccess; },
-                                  .pay = [from = Ref<Object>(_collectButton->GetObject())](
-                                             Rewards rewards) { HandleCollectedRewards(rewards, from); },
-                                  .onCollected = {this, [this](Rewards) { ShowCollected(); }}});
+// The prizes count, though the thread may have gone.
+void MessagePrizeItem::OnZendeskItemCollectButtonClicked() {
+  _collectButton->SetInteractable(false);
+  Action<bool> show{this, &MessagePrizeItem::OnResponseDataReceived};
+  auto pay = [show, from = Ref<Object>(_collectButton->GetObject())](Rewards rewards) {
+    show(rewards->isSuccess);
+    if (rewards->isSuccess) HandleCollectedRewards(rewards, from);
+  };
+  New<CollectZendeskTicketCommentRewardsCommand>(_zendeskMessageIdForCollect, _zendeskCommentIdForCollect)
+      ->WithResponseHandler(pay)
+      .WithErrorHandler([show] { show(false); })
+      .Execute();
+}
+
+void MessagePrizeItem::OnResponseDataReceived(bool isSuccess) {
+  isSuccess ? ShowCollected() : _collectButton->SetInteractable(true);
 }
 
 void MessagePrizeItem::HandleCollectedRewards(const Rewards& rewards, const Ref<Object>& from) {

@@ -1,6 +1,7 @@
 #include "features/inbox/InboxPopup.h"
 
-#include <boost/algorithm/string/replace.hpp>
+#include <boost/locale/encoding_utf.hpp>
+#include <charconv>
 
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
@@ -24,6 +25,12 @@
 namespace Features::NewInbox {
 
 REGISTER_COMPONENT(InboxPopup);
+REGISTER_COMPONENT(InboxTabNotificationsView);
+
+void InboxTabNotificationsView::SetNotification(int count) {
+  SetGeneralNotification(count > 0);
+  _counterText->Set(Format("{0}", count));
+}
 
 bool IsMessageAnnouncement(const std::string& couponSource) {
   auto& settings = objectLogic::ManagerSettingsUnity::Current().inboxSettings;
@@ -82,10 +89,6 @@ void InboxPopup::OpenScreenByIndex(int index) {
   _tabs->Select(index);
 }
 
-void InboxPopup::SetNotification(Tab tab, int count) {
-  _tabs->SetBadge(tab, count);
-}
-
 void InboxPopup::EndPopup() {
   DestroyAfterOutro(Get<Animator>(), "Inbox_Out");
 }
@@ -113,14 +116,42 @@ namespace UIlogic {
 
 REGISTER_COMPONENT(PrivateMessagePopup);
 
+namespace {
+
+// What stands between "&" and ";". 0: it names no letter.
+char32_t LetterOfEntity(std::string_view name) {
+  constexpr std::pair<std::string_view, char32_t> Named[] = {
+      {"lt", '<'},     {"gt", '>'},     {"quot", '"'},   {"apos", '\''},  {"amp", '&'},    {"nbsp", U'\u00a0'},
+      {"euro", U'€'},  {"pound", U'£'}, {"copy", U'©'},  {"reg", U'®'},   {"trade", U'™'}, {"hellip", U'…'},
+      {"ndash", U'–'}, {"mdash", U'—'}, {"lsquo", U'‘'}, {"rsquo", U'’'}, {"ldquo", U'“'}, {"rdquo", U'”'}};
+  for (auto [entity, letter] : Named)
+    if (name == entity) return letter;
+  if (!name.starts_with('#')) return 0;
+  bool isHex = name.starts_with("#x") || name.starts_with("#X");
+  std::uint32_t code = 0;
+  auto end = name.data() + name.size();
+  return std::from_chars(name.data() + (isHex ? 2 : 1), end, code, isHex ? 16 : 10).ptr == end ? code : 0;
+}
+
+std::string HtmlDecode(std::string text) {
+  for (size_t begin = 0; (begin = text.find('&', begin)) != text.npos; ++begin) {
+    size_t end = text.find(';', begin);
+    if (end == text.npos) break;
+    if (char32_t letter = LetterOfEntity(std::string_view(text).substr(begin + 1, end - begin - 1)))
+      text.replace(begin, end - begin + 1, boost::locale::conv::utf_to_utf<char>(&letter, &letter + 1));
+  }
+  return text;
+}
+
+}  // namespace
+
 void PrivateMessagePopup::initPopup(const AnyData& data) {
-  constexpr std::pair<const char*, const char*> Entities[] = {
-      {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&apos;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
-  auto message = data.As<objectLogic::Message>();
-  if (!message) return;
-  auto text = message->mobileDesc;
-  for (auto [entity, letter] : Entities) boost::replace_all(text, entity, letter);
-  MessageText->Set(text);
+  try {
+    if (auto message = data.As<objectLogic::Message>()) MessageText->Set(HtmlDecode(message->mobileDesc));
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, std::string("error initing popup private message, ex: ") + error.what());
+    DestroyPopup();
+  }
 }
 
 void PrivateMessagePopup::OnClose() {

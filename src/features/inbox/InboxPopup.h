@@ -11,13 +11,25 @@ namespace Features::NewInbox {
 
 struct InboxData;
 
+// The red badge of a tab.
+class InboxTabNotificationsView : public Component {
+ public:
+  void SetNotification(int count);
+  void SetGeneralNotification(bool isShown) { _redNotificationObject->SetActive(isShown); }
+
+ private:
+  Ref<Object> _redNotificationObject;
+  Ref<Text> _counterText;
+  BOOST_DESCRIBE_CLASS(InboxTabNotificationsView, (Component), (), (), (_redNotificationObject, _counterText))
+};
+
 class InboxPopup : public PopupBase, public IPrizeMessageSubscriber {
  public:
   enum Tab { Updates, Support, Gifts, Invite };
 
   void initPopup(const AnyData& data) override;
   void OpenScreenByIndex(int index);
-  void SetNotification(Tab tab, int count);
+  InboxTabNotificationsView& BadgeOf(Tab tab) const { return *_tabNotificationViews.at(tab); }
   void EndPopup();
   void ClosePopup() override { EndPopup(); }
 
@@ -31,9 +43,10 @@ class InboxPopup : public PopupBase, public IPrizeMessageSubscriber {
   static void ShareMessages(const InboxData& inbox);
 
   Ref<Tabs> _tabs;
+  std::vector<Ref<InboxTabNotificationsView>> _tabNotificationViews;
   Ref<Object> inviteFriendsParent, oldInviteFriendsParent;
   BOOST_DESCRIBE_CLASS(InboxPopup, (PopupBase), (OpenScreenByIndex, EndPopup), (),
-                       (_tabs, inviteFriendsParent, oldInviteFriendsParent))
+                       (_tabs, _tabNotificationViews, inviteFriendsParent, oldInviteFriendsParent))
 };
 
 bool IsMessageAnnouncement(const std::string& couponSource);

@@ -2,7 +2,7 @@
 
 #include "core/StartState.h"
 #include "engine/content/Describe.h"
-#include "features/notifications/CollectCouponCommand.h"
+#include "features/inbox/InboxGiftsData.h"
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/balance/Neighbours.h"
@@ -19,7 +19,7 @@ void LobbyGiftsInboxBtn::OnStart() {
   LobbyDynamicButtonBase::OnStart();
   StartState::OnUserLoginComplete.AddListener({this, &LobbyGiftsInboxBtn::OnLoginComplete});
   header::OnUpdateMessagesEvent.Add(this, &LobbyGiftsInboxBtn::UpdateNotifications);
-  CollectCouponCommand::UpdatedMessages.Add(this, &LobbyGiftsInboxBtn::UpdateNotifications);
+  GetObject().Add<InboxGiftsData>();
   socketProvidor::socketDelegate(socketDelegateEnum::NEW_REPLY_FROM_SUPPORT) = {
       this, [this](auto, auto) { UpdateNotifications(); }};
   OnLoginComplete();

@@ -30,7 +30,7 @@ std::uintmax_t SizeOf(const std::string& path) {
 }
 
 std::string ApplicationInfo() {
-  return Json::Parse(convertableObjects().convertToJSON()).value_or(Json())["applicationInfo"].Write();
+  return Json::Parse(DataObjectForFormData().convertToJSON()).value_or(Json())["applicationInfo"].Write();
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ std::string ApplicationInfo() {
 // ---- The tickets
 
 void SupportScreen::Init(const Shared<InboxData>& inbox) {
-  _inbox = inbox;
+  _inboxData = inbox;
   for (auto& field : {_titleInput, _bodyInput})
     field->OnTouched.Add(this, [this, field] {
       if (_complaining == field) ResetInputField(field);
@@ -54,11 +54,11 @@ void SupportScreen::Init(const Shared<InboxData>& inbox) {
 
 bool SupportScreen::IsUserQualifiedForPremiumSupport() const {
   auto& status = GameState::user->vipStatus;
-  return _inbox->isPremium || (status && status->id + 1 >= _inbox->vipRankPremiumSupport);
+  return _inboxData->isPremium || (status && status->id + 1 >= _inboxData->vipRankPremiumSupport);
 }
 
 void SupportScreen::InitSupportScreen() {
-  auto& tickets = _inbox->zendeskMessages;
+  auto& tickets = _inboxData->zendeskMessages;
   _ticketsParent->DestroyChildren();
   _supportScreenItemList.clear();
   SortNewestFirst(tickets);
@@ -76,6 +76,7 @@ void SupportScreen::Select(const Shared<ZendeskMessage>& ticket) {
   _current = ticket;
   for (auto& row : _supportScreenItemList) row->SetButtonHighlightedState(row->GetItemData().Get() == ticket.Get());
   _replyButton->SetActive(ticket && ticket->IsOpen());
+  _premiumSelected->SetActive(!ticket && IsUserQualifiedForPremiumSupport());
   _attachment->RemoveAttachmentImageFile();
 }
 
@@ -89,9 +90,9 @@ void SupportScreen::SetClickedSupportThreadItemDetails(const Shared<ZendeskMessa
 }
 
 void SupportScreen::SetZendeskTabNotifications() {
-  auto unseen = std::ranges::count_if(_inbox->zendeskMessages,
+  auto unseen = std::ranges::count_if(_inboxData->zendeskMessages,
                                       [](auto& ticket) { return !ticket->isDisplayed && ticket->IsOpen(); });
-  GetInParents<InboxPopup>()->SetNotification(InboxPopup::Support, static_cast<int>(unseen));
+  GetInParents<InboxPopup>()->BadgeOf(InboxPopup::Support).SetNotification(static_cast<int>(unseen));
 }
 
 // ---- Writing
@@ -148,13 +149,12 @@ void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vecto
   _isPosting = true;
   ShowLoader(true);
   Http::Send({.method = "POST", .address = HttpProvider::GetCommandUri(endpoint), .parts = std::move(form)},
-             {this, &SupportScreen::OnPosted});
+             EndingLoader({this, &SupportScreen::OnPosted}));
 }
 
 // After a failure all stays as it was typed.
 void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _isPosting = false;
-  ShowLoader(false);
   if (!answer.answered || answer.status >= 400)
     return log::logMsg(LogLevel::Error, "InboxPopup: SendMessageToSupport() -> Error Received: " +
                                             (answer.answered ? answer.message : answer.problem));
@@ -168,7 +168,7 @@ void SupportScreen::OnPosted(const HttpAnswer& answer) {
 
 void SupportScreen::ShowPosted(const Thread& thread, bool isReply) {
   if (!isReply) {
-    _inbox->zendeskMessages.insert(_inbox->zendeskMessages.begin(), thread->message);
+    _inboxData->zendeskMessages.insert(_inboxData->zendeskMessages.begin(), thread->message);
     GameState::user->AddMessage(thread->message);
     InitSupportScreen();
     _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
@@ -186,8 +186,10 @@ void AttachmentFileController::AddAttachmentImageFile() {
 
 void AttachmentFileController::OnPicked(const std::string& path) {
   if (path.empty()) return log::logMsg(LogLevel::Log, "InboxPopup: AddAttachmentImageFile(), Did Not Fetch File");
-  _path = path;
+  _currentSelectedFileAttachmentPath = path;
   auto size = SizeOf(path);
+  log::logMsg(LogLevel::Log, "InboxPopup: AddAttachmentImageFile(), Success !, File Path: " + path);
+  log::logMsg(LogLevel::Log, Format("File Size: {0}", static_cast<std::int64_t>(size)));
   _fileAttachmentObject->SetActive(true);
   _fileAttachmentNameText->Set(std::filesystem::path(path).filename().string());
   _fileAttachmentSizeText->Set(Format(FILE_ATTACHMENT_SIZE_TEXT, ToText(static_cast<double>(size) / Megabyte, "0.##"),
@@ -195,14 +197,15 @@ void AttachmentFileController::OnPicked(const std::string& path) {
 }
 
 void AttachmentFileController::RemoveAttachmentImageFile() {
-  _path.clear();
+  _currentSelectedFileAttachmentPath.clear();
   _fileAttachmentObject->SetActive(false);
 }
 
 std::optional<HttpPart> AttachmentFileController::FormPart() const {
-  if (auto size = SizeOf(_path); size == 0 || size > LargestFile) return {};
-  return HttpPart{"image", Files::Read(_path), std::filesystem::path(_path).filename().string(),
-                  _path.ends_with(".png") ? "image/png" : "image/jpeg"};
+  if (auto size = SizeOf(_currentSelectedFileAttachmentPath); size == 0 || size > LargestFile) return {};
+  return HttpPart{"image", Files::Read(_currentSelectedFileAttachmentPath),
+                  std::filesystem::path(_currentSelectedFileAttachmentPath).filename().string(),
+                  _currentSelectedFileAttachmentPath.ends_with(".png") ? "image/png" : "image/jpeg"};
 }
 
 }  // namespace Features::NewInbox

@@ -22,7 +22,7 @@ class AttachmentFileController : public Component {
 
   Ref<Object> _fileAttachmentObject;
   Ref<Text> _fileAttachmentNameText, _fileAttachmentSizeText;
-  std::string _path;
+  std::string _currentSelectedFileAttachmentPath;
   BOOST_DESCRIBE_CLASS(AttachmentFileController, (Component), (RemoveAttachmentImageFile), (),
                        (AddAttachmentImageFile, _fileAttachmentObject, _fileAttachmentNameText,
                         _fileAttachmentSizeText))
@@ -56,22 +56,22 @@ class SupportScreen : public Component {
 
   Ref<SupportScreenDetailsPanel> _details;
   Ref<AttachmentFileController> _attachment;
-  Ref<InboxMessageItem> _ticketItem;
-  Ref<Object> _ticketsParent, _lockedMark, _anna, _replyButton;
+  Ref<SupportScreenThreadMessageItem> _ticketItem;
+  Ref<Object> _ticketsParent, _lockedMark, _premiumSelected, _anna, _replyButton;
   Ref<Button> _premiumSupportButton;
   Ref<Text> _premiumText;
   Ref<TextField> _titleInput, _bodyInput;
 
-  Shared<InboxData> _inbox;
-  std::vector<Ref<InboxMessageItem>> _supportScreenItemList;
+  Shared<InboxData> _inboxData;
+  std::vector<Ref<SupportScreenThreadMessageItem>> _supportScreenItemList;
   Shared<ZendeskMessage> _current;
   Ref<TextField> _complaining;  // it shows what is missing, in place of a text
   bool _isFromReply = false, _isPosting = false;
   BOOST_DESCRIBE_CLASS(SupportScreen, (Component), (), (),
                        (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked,
                         CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem,
-                        _ticketsParent, _lockedMark, _anna, _replyButton, _premiumSupportButton, _premiumText,
-                        _titleInput, _bodyInput))
+                        _ticketsParent, _lockedMark, _premiumSelected, _anna, _replyButton, _premiumSupportButton,
+                        _premiumText, _titleInput, _bodyInput))
 };
 
 }  // namespace Features::NewInbox

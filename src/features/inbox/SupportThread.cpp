@@ -11,6 +11,8 @@ namespace Features::NewInbox {
 REGISTER_COMPONENT(LargeImageView);
 REGISTER_COMPONENT(ViewedImageAttachmentItem);
 REGISTER_COMPONENT(SupportThreadMessageItem);
+REGISTER_COMPONENT(SupportThreadClientMessageItem);
+REGISTER_COMPONENT(SupportThreadSupportMessageItem);
 REGISTER_COMPONENT(SupportScreenDetailsPanel);
 
 // ---- Pages
@@ -48,9 +50,17 @@ void SupportScreenDetailsPanel::OnGetZendeskTicketDataReceived(const Thread& thr
   ShowPage(_incomingMessageObject);
   _titleText->Set(_message->title);
   _comments = thread->comments;
+  InitThreadMessages();
+}
+
+void SupportScreenDetailsPanel::InitThreadMessages() {
   _ParentTransformForMessages->DestroyChildren();
-  for (auto& comment : _comments)
-    Object::Copy(comment.isMyself ? _clientItem : _supportItem, _ParentTransformForMessages)->Init(*_message, comment);
+  for (auto& comment : _comments) {
+    if (comment.isMyself)
+      Object::Copy(_clientItem, _ParentTransformForMessages)->InitClientMessageItem(comment);
+    else
+      Object::Copy(_supportItem, _ParentTransformForMessages)->InitSupportMessageItem(*_message, comment);
+  }
 }
 
 std::string SupportScreenDetailsPanel::GetCompleteThreadChatText() const {
@@ -67,23 +77,34 @@ void SupportScreenDetailsPanel::CopyCurrentMessageToBuffer() {
 
 // ---- A comment
 
-void SupportThreadMessageItem::Init(const ZendeskMessage& ticket, const CommentData& comment) {
-  _senderNameText->Set(comment.isMyself ? "From: Me" : "From: Vora Support");
-  _senderDateText->Set(ToText(comment.isMyself ? comment.created_at : ticket.date, "dd/MM/yyyy"));
-  _bodyText->Set(comment.body);
+void SupportThreadMessageItem::SetupMessage(const char* sender, const DateTime& date, const std::string& body) {
+  _senderNameText->Set(sender);
+  _senderDateText->Set(ToText(date, "dd/MM/yyyy"));
+  _bodyText->Set(body);
   _bodyText->GetPlace().SetHeight(_bodyText->LaidOutSize().y);
-  if (!comment.isMyself) {
-    for (auto& image : comment.attachments)
-      Object::Copy(_viewedImageAttachmentItemObject, _parentTransformForPrizes)->SetViewedImageItem(image);
-    bool isFirst = true;
-    for (auto& prize : comment.availablePrizes) {
-      if (!prize) continue;
-      auto item = Object::Copy(_prizeItemObject, _parentTransformForPrizes);
-      item->SetPrizeData(prize);
-      if (std::exchange(isFirst, false)) item->SetZendeskItemCollectButton(ticket.id, comment);
-    }
-  }
+}
+
+void SupportThreadSupportMessageItem::InitSupportMessageItem(const ZendeskMessage& ticket, const CommentData& comment) {
+  SetupMessage("From: Vora Support", ticket.date, comment.body);
+  SetCommentMessageImageAttachments(comment);
+  SetMessagePrizeAttachmentItems(ticket, comment);
   _parentTransformForPrizes->SetActive(_parentTransformForPrizes->ChildCount() > 0);
+}
+
+void SupportThreadSupportMessageItem::SetCommentMessageImageAttachments(const CommentData& comment) {
+  for (auto& image : comment.attachments)
+    Object::Copy(_viewedImageAttachmentItemObject, _parentTransformForPrizes)->SetViewedImageItem(image);
+}
+
+void SupportThreadSupportMessageItem::SetMessagePrizeAttachmentItems(const ZendeskMessage& ticket,
+                                                                     const CommentData& comment) {
+  bool isFirst = true;
+  for (auto& prize : comment.availablePrizes) {
+    if (!prize) continue;
+    auto item = Object::Copy(_prizeItemObject, _parentTransformForPrizes);
+    item->SetPrizeData(prize);
+    if (std::exchange(isFirst, false)) item->SetZendeskItemCollectButton(ticket.id, comment);
+  }
 }
 
 // ---- A picture
@@ -100,7 +121,6 @@ void ViewedImageAttachmentItem::OnStart() {
 }
 
 void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
-  ShowLoader(true);
   LoadSpriteFromURL(_imageData.content_url, [this](const SpritePtr& picture) {
     Object::Copy(_largeImageVieObject, GetInParents<InboxPopup>()->GetObject())->SetLargeImageView(picture);
   });
@@ -109,13 +129,13 @@ void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
 void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address,
                                                   std::function<void(const SpritePtr&)> show) {
   _viewButton->SetInteractable(false);
+  ShowLoader(true);
   Http::Send({.address = address},
-             {this, [this, show](const HttpAnswer& answer) {
-                ShowLoader(false);
-                _viewButton->SetInteractable(true);
-                if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
-                  show(Sprite::Make(texture));
-              }});
+             EndingLoader({this, [this, show](const HttpAnswer& answer) {
+                             _viewButton->SetInteractable(true);
+                             if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
+                               show(Sprite::Make(texture));
+                           }}));
 }
 
 }  // namespace Features::NewInbox

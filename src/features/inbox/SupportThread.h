@@ -38,17 +38,33 @@ class ViewedImageAttachmentItem : public Component {
 
 // One comment, as high as its text.
 class SupportThreadMessageItem : public Component {
- public:
-  void Init(const ZendeskMessage& ticket, const CommentData& comment);
+ protected:
+  void SetupMessage(const char* sender, const DateTime& date, const std::string& body);
 
  private:
   Ref<Text> _senderNameText, _senderDateText, _bodyText;
+  BOOST_DESCRIBE_CLASS(SupportThreadMessageItem, (Component), (), (), (_senderNameText, _senderDateText, _bodyText))
+};
+
+class SupportThreadClientMessageItem : public SupportThreadMessageItem {
+ public:
+  void InitClientMessageItem(const CommentData& comment) { SetupMessage("From: Me", comment.created_at, comment.body); }
+  BOOST_DESCRIBE_CLASS(SupportThreadClientMessageItem, (SupportThreadMessageItem), (), (), ())
+};
+
+class SupportThreadSupportMessageItem : public SupportThreadMessageItem {
+ public:
+  void InitSupportMessageItem(const ZendeskMessage& ticket, const CommentData& comment);
+
+ private:
+  void SetCommentMessageImageAttachments(const CommentData& comment);
+  void SetMessagePrizeAttachmentItems(const ZendeskMessage& ticket, const CommentData& comment);
+
   Ref<Object> _parentTransformForPrizes;
   Ref<MessagePrizeItem> _prizeItemObject;
   Ref<ViewedImageAttachmentItem> _viewedImageAttachmentItemObject;
-  BOOST_DESCRIBE_CLASS(SupportThreadMessageItem, (Component), (), (),
-                       (_senderNameText, _senderDateText, _bodyText, _parentTransformForPrizes, _prizeItemObject,
-                        _viewedImageAttachmentItemObject))
+  BOOST_DESCRIBE_CLASS(SupportThreadSupportMessageItem, (SupportThreadMessageItem), (), (),
+                       (_parentTransformForPrizes, _prizeItemObject, _viewedImageAttachmentItemObject))
 };
 
 class SupportScreenDetailsPanel : public Component {
@@ -66,13 +82,15 @@ class SupportScreenDetailsPanel : public Component {
  private:
   void ShowPage(const Ref<Object>& page);
   void OnGetZendeskTicketDataReceived(const Thread& thread);
+  void InitThreadMessages();
   void CopyCurrentMessageToBuffer();
 
   Ref<Object> _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject,
       _premiumLockedObject, _messageSentObject;
   Ref<Object> _sendMessageScreenTitleInputObject, _ParentTransformForMessages;
   Ref<Text> _titleText;
-  Ref<SupportThreadMessageItem> _clientItem, _supportItem;
+  Ref<SupportThreadClientMessageItem> _clientItem;
+  Ref<SupportThreadSupportMessageItem> _supportItem;
 
   Shared<ZendeskMessage> _message;
   std::vector<CommentData> _comments;

@@ -1,9 +1,9 @@
 #include "features/inbox/UpdatesScreen.h"
 
-#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
+#include "features/inbox/MessageCommands.h"
 #include "player/adverts/AdReports.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
@@ -12,15 +12,25 @@
 
 namespace Features::NewInbox {
 
+using namespace Vora::Inbox;
 using objectLogic::Message;
 
 REGISTER_COMPONENT(UpdatesScreen);
 REGISTER_COMPONENT(UpdatesScreenDetailsPanel);
 
+namespace {
+
+void Forget(const std::string& messageId) {
+  GameState::user->DeleteMessage(messageId);
+  header::OnUpdateMessagesEvent();
+}
+
+}  // namespace
+
 // ---- The list
 
 void UpdatesScreen::Init(const Shared<InboxData>& inbox) {
-  _inbox = inbox;
+  _inboxData = inbox;
   _details->OnTimerEndedEvent = {this, [this] { RemoveMessageFromUI(_current->id); }};
   InitUpdatesScreen();
   if (!_updatesScreenItemList.empty()) Select(0);
@@ -31,18 +41,19 @@ void UpdatesScreen::InitUpdatesScreen() {
   _updatesScreenItemList.clear();
   _current = nullptr;
   _details->Clear();
-  if (VoraAdsService::Instance().CanWatchAd(AdSource::Inbox, true)) AddRow(_watchAdItem, nullptr);
-  SortNewestFirst(_inbox->voraMessages);
-  for (auto& message : _inbox->voraMessages)
-    AddRow(IsMessageAnnouncement(message->couponSource) ? _announcementItem : _rewardItem, message);
+  if (VoraAdsService::Instance().CanWatchAd(AdSource::Inbox, true)) AddRow(_watchAdItem, nullptr, UpdateType::WATCH_AD);
+  SortNewestFirst(_inboxData->voraMessages);
+  for (auto& message : _inboxData->voraMessages)
+    IsMessageAnnouncement(message->couponSource) ? AddRow(_announcementItem, message, UpdateType::ANNOUNCEMENT)
+                                                 : AddRow(_rewardItem, message, UpdateType::REWARD);
   _noMessagesPanel->SetActive(_updatesScreenItemList.empty());
   _details->GetObject().SetActive(!_updatesScreenItemList.empty());
 }
 
-void UpdatesScreen::AddRow(const Ref<InboxMessageItem>& prefab, const Shared<Message>& message) {
+void UpdatesScreen::AddRow(const Ref<UpdatesTabMessageItem>& prefab, const Shared<Message>& message, UpdateType type) {
   size_t index = _updatesScreenItemList.size();
   _updatesScreenItemList.push_back(Object::Copy(prefab, _itemsParent));
-  _updatesScreenItemList.back()->InitMessageItem(message,
+  _updatesScreenItemList.back()->InitMessageItem(message, type,
                                                  {this, [this, index] { SetClickedUpdatesScreenItemDetails(index); }});
 }
 
@@ -50,10 +61,14 @@ void UpdatesScreen::Select(size_t index) {
   auto& chosen = _updatesScreenItemList[index];
   for (auto& row : _updatesScreenItemList) row->SetButtonHighlightedState(row == chosen);
   _current = chosen->GetItemData();
-  _details->SetDetailsPanelForMessage(_current);
+  _details->SetDetailsPanelForMessage(_current, chosen->GetItemType());
   chosen->SetMessageDisplayed();
-  auto unseen = std::ranges::count_if(_inbox->voraMessages, [](auto& message) { return !message->isDisplayed; });
-  GetInParents<InboxPopup>()->SetNotification(InboxPopup::Updates, static_cast<int>(unseen));
+  SetUpdatesTabNotifications();
+}
+
+void UpdatesScreen::SetUpdatesTabNotifications() {
+  auto unseen = std::ranges::count_if(_inboxData->voraMessages, [](auto& message) { return !message->isDisplayed; });
+  GetInParents<InboxPopup>()->BadgeOf(InboxPopup::Updates).SetNotification(static_cast<int>(unseen));
 }
 
 void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
@@ -64,53 +79,44 @@ void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
 
 // ---- Reading and deleting
 
-bool UpdatesScreen::BeginRequest() {
-  if (!_current) return false;
-  if (std::exchange(_isAsking, true)) {
-    log::logMsg(LogLevel::Warning, "ReadMessageCommand: the command was already invoked!");
-    return false;
-  }
-  _messageButtons->interactable = false;
-  return true;
-}
-
-void UpdatesScreen::EndRequest() {
-  _messageButtons->interactable = true;
-}
-
 // The prize counts, though the inbox may have gone. After a failure the server still has the message for the next
 // visit.
 void UpdatesScreen::ReadCurrentMessage() {
-  if (!BeginRequest()) return;
-  auto end = [screen = Ref<UpdatesScreen>(this), id = _current->id] {
-    _isAsking = false;
-    if (screen) screen->RemoveMessageFromUI(id);
+  if (!_current) return;
+  if (!ReadMessageCommand::IsUnderWay()) _messageButtons->interactable = false;
+  auto remove = [screen = Ref<UpdatesScreen>(this)](std::string id) {
+    screen ? screen->RemoveMessageFromUI(id) : Forget(id);
   };
-  auto take = [end, from = Ref<Object>(_messageButtons->GetObject())](std::shared_ptr<Message> prize) {
-    end();
+  auto take = [remove, id = _current->id,
+               from = Ref<Object>(_messageButtons->GetObject())](std::shared_ptr<Message> prize) {
+    remove(id);
     if (prize->giftType != AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER)
       PrizeMessageService::Instance().HandleExternalMessage(prize, from);
   };
-  New<ReadMessageCommand>(_current->id, _current->gameId)->WithResponseHandler(take).WithErrorHandler(end).Execute();
+  New<ReadMessageCommand>()
+      ->With(_current->id, _current->gameId)
+      .WithResponseHandler(take)
+      .WithErrorHandler(remove)
+      .Execute();
 }
 
 void UpdatesScreen::DeleteCurrentMessage() {
-  if (!BeginRequest()) return;
-  auto end = [screen = Ref<UpdatesScreen>(this), id = _current->id](bool isDeleted) {
-    _isAsking = false;
-    if (screen) isDeleted ? screen->RemoveMessageFromUI(id) : screen->EndRequest();
+  if (!_current) return;
+  _messageButtons->interactable = false;
+  auto remove = [screen = Ref<UpdatesScreen>(this), id = _current->id](auto) {
+    screen ? screen->RemoveMessageFromUI(id) : Forget(id);
   };
-  New<DeleteMessageCommand>(_current->id)
-      ->WithResponseHandler([end](auto) { end(true); })
-      .WithErrorHandler([end] { end(false); })
+  New<DeleteMessageCommand>()
+      ->With(_current->id)
+      .WithResponseHandler(remove)
+      .WithErrorHandler({this, [this](auto) { _messageButtons->interactable = true; }})
       .Execute();
 }
 
 void UpdatesScreen::RemoveMessageFromUI(std::string id) {
-  GameState::user->DeleteMessage(id);
-  header::OnUpdateMessagesEvent();
-  std::erase_if(_inbox->voraMessages, [&](auto& message) { return message->id == id; });
-  EndRequest();
+  Forget(id);
+  std::erase_if(_inboxData->voraMessages, [&](auto& message) { return message->id == id; });
+  _messageButtons->interactable = true;
   InitUpdatesScreen();
   SetClickedUpdatesScreenItemDetails(0);
 }
@@ -123,16 +129,17 @@ void UpdatesScreenDetailsPanel::Clear() {
   _messagePanelObject->SetActive(false);
 }
 
-void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>& message) {
+void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>& message, UpdateType type) {
   Clear();
-  (message ? _messagePanelObject : _watchAdPanelObject)->SetActive(true);
+  _watchAdPanelObject->SetActive(type == UpdateType::WATCH_AD);
   if (!message) return;
+  _messagePanelObject->SetActive(true);
   bool hasPrize = IsMessageReward(*message);
   SetTexts(*message);
   _prizeItemObject->GetObject().SetActive(hasPrize);
   if (hasPrize) _prizeItemObject->SetPrizeData(message);
   _readButton->GetInChildren<Text>()->Set(hasPrize ? "Collect" : "OK");
-  _deleteMessageButton->GetObject().SetActive(IsMessageAnnouncement(message->couponSource));
+  _deleteMessageButton->GetObject().SetActive(type == UpdateType::ANNOUNCEMENT);
   SetPrizeExpirationTimer(message->endDate);
 }
 

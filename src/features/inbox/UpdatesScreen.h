@@ -6,11 +6,13 @@
 
 namespace Features::NewInbox {
 
+using UpdateType = UpdatesTabMessageItem::eUpdatesTabMessageType;
+
 class UpdatesScreenDetailsPanel : public Component {
  public:
   Action<> OnTimerEndedEvent;
 
-  void SetDetailsPanelForMessage(const Shared<objectLogic::Message>& message);  // none: the advert
+  void SetDetailsPanelForMessage(const Shared<objectLogic::Message>& message, UpdateType type);
   void Clear();
 
  private:
@@ -35,24 +37,22 @@ class UpdatesScreen : public Component {
 
  private:
   void InitUpdatesScreen();
-  void AddRow(const Ref<InboxMessageItem>& prefab, const Shared<objectLogic::Message>& message);
+  void AddRow(const Ref<UpdatesTabMessageItem>& prefab, const Shared<objectLogic::Message>& message, UpdateType type);
   void Select(size_t index);
   void SetClickedUpdatesScreenItemDetails(size_t index);  // the server hears of it
   void ReadCurrentMessage();
   void DeleteCurrentMessage();
-  bool BeginRequest();
-  void EndRequest();
+  void SetUpdatesTabNotifications();
   void RemoveMessageFromUI(std::string id);
 
   Ref<UpdatesScreenDetailsPanel> _details;
-  Ref<InboxMessageItem> _rewardItem, _announcementItem, _watchAdItem;
+  Ref<UpdatesTabMessageItem> _rewardItem, _announcementItem, _watchAdItem;
   Ref<Object> _itemsParent, _noMessagesPanel;
   Ref<FadeGroup> _messageButtons;
 
-  Shared<InboxData> _inbox;
-  std::vector<Ref<InboxMessageItem>> _updatesScreenItemList;
+  Shared<InboxData> _inboxData;
+  std::vector<Ref<UpdatesTabMessageItem>> _updatesScreenItemList;
   Shared<objectLogic::Message> _current;
-  static inline bool _isAsking = false;  // also for an inbox that was closed since: two requests would share one answer
   BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (),
                        (ReadCurrentMessage, DeleteCurrentMessage, _details, _rewardItem, _announcementItem,
                         _watchAdItem, _itemsParent, _noMessagesPanel, _messageButtons))

@@ -2,6 +2,7 @@
 
 #include "core/Extensions.h"
 #include "core/VoraAppBuildDataManager.h"
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -128,7 +129,7 @@ void SlotBubble::Poke() {
 
 // ---- Gestures
 
-void SlotBubble::SendAction(Gesture action, const Ref<SlotBubble>& receiver) {
+void SlotBubble::SendAction(Gesture action, const Ref<SlotBubble>& receiver) try {
   auto picture = Object::Make("Gesture", controller->GetObject());
   picture->place.MakeRect();
   auto image = picture->Add<Image>();
@@ -143,6 +144,8 @@ void SlotBubble::SendAction(Gesture action, const Ref<SlotBubble>& receiver) {
       .Call({this, [=, this] { removeAction(action, receiver); }})
       .Append(Tween::Scale(picture, 0, StepSeconds).Ease(Ease::InBack))
       .OnDone([picture] { picture->Destroy(); });
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Warning, std::string("Error sending action to bubble, ex: ") + failure.what());
 }
 
 void SlotBubble::removeAction(Gesture action, const Ref<SlotBubble>& receiver) {
@@ -166,7 +169,7 @@ void SlotBubble::checkForAnnouncements() {
   if (auto won = std::exchange(_waitingAnnouncement, {})) Announce(*won);
 }
 
-void SlotBubble::Announce(const objectLogic::AnnouncementActions& won) {
+void SlotBubble::Announce(const objectLogic::AnnouncementActions& won) try {
   AnnouncementFront->Set(won.BigWin           ? "BIG\nWIN"
                          : won.BonusGameWin   ? "BONUS\nGAME"
                          : won.FreeSpinsWin   ? "FREE\nSPINS"
@@ -175,11 +178,13 @@ void SlotBubble::Announce(const objectLogic::AnnouncementActions& won) {
   _announcement->SetTrigger("Announcement");
   After(_announcement->ClipLength("SlotsRoom_Announcement_On"), this, [this] { AnnouncementFront->Set(""); });
   if (!isMe) showSpeechBubble(Gesture::NONE);
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, std::string("Error Show event bubble - ex: ") + failure.what());
 }
 
 // ---- The balloon
 
-void SlotBubble::showSpeechBubble(Gesture action) {
+void SlotBubble::showSpeechBubble(Gesture action) try {
   using Room = SlotRoomController;
   if (!controller || !controller->TakeTurnToSpeak()) return;
   bool isPoke = action == Gesture::POKE, isLike = action == Gesture::LIKE;
@@ -194,6 +199,8 @@ void SlotBubble::showSpeechBubble(Gesture action) {
   PlaySound("message");
   _speechEnd.Kill();
   _speechEnd = After(4, this, {this, &SlotBubble::closeSpeech});
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Warning, std::string("Error showing speech bubble, ex: ") + failure.what());
 }
 
 void SlotBubble::closeSpeech() {

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/Canvas.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "features/slot_room/SlotBubble.h"
 #include "features/slot_room/SlotRoomActionPanel.h"
@@ -32,6 +33,7 @@ std::shared_ptr<Wanted> Take(const std::shared_ptr<convertableObjects>& record,
 void SlotRoomController::OnStart() {
   constexpr int RoomChannel = 1000;  // the same in every machine
   using enum socketDelegateEnum;
+  ChooseGrid();
   socketProvidor::socketDelegate(JOIN_SOCIAL_BUBBLES) = {this, &SlotRoomController::joinSocialBubbleStatus};
   socketProvidor::socketDelegate(UPDATE_SOCIAL_BUBBLES) = {this, &SlotRoomController::updateSocialBubbles};
   socketProvidor::socketDelegate(SEND_ACTION_TO_USER) = {this, &SlotRoomController::showAction};
@@ -64,13 +66,22 @@ void SlotRoomController::showAction(Record record, Error error) {
   if (sender && receiver) sender->SendAction(static_cast<BUBBLES_ACTIONS>(gesture->action), receiver);
 }
 
-void SlotRoomController::showAnnouncement(Record record, Error error) {
+void SlotRoomController::showAnnouncement(Record record, Error error) try {
   auto news = Take<AnnouncementResponse>(record, error);
   if (!grid->IsActive()) return;
   if (auto winner = news && news->actions ? BubbleOf(news->userId) : nullptr) winner->ShowEvent(*news->actions);
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, std::string("Failed to showAnnouncement bubble: ") + failure.what());
 }
 
 // ---- Seats
+
+void SlotRoomController::ChooseGrid() {
+  constexpr float NarrowestPhone = 1.7f;
+  if (Screen::Aspect() < NarrowestPhone) std::swap(grid, _tabletGrid);
+  _tabletGrid->Destroy();
+  SlotsRoomAnimator = grid->Get<Animator>();
+}
 
 // The own player first. A room without them seats nobody.
 std::vector<SlotRoomController::Player> SlotRoomController::setPlayers(const std::vector<Player>& players) {

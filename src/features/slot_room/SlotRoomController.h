@@ -42,6 +42,7 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   void showAction(Record record, Error error);
   void showAnnouncement(Record record, Error error);
 
+  void ChooseGrid();
   std::vector<Player> setPlayers(const std::vector<Player>& players);
   void Seat(const std::vector<Player>& players);
   void createPlayerBubble(const Player& player);  // none: an invitation
@@ -50,13 +51,12 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
 
   Ref<SlotBubble> SlotBubbleObj;
   Ref<SlotRoomActionPanel> ActionPanelTemplate;
-  Ref<Object> grid;
-  Ref<Animator> SlotsRoomAnimator;
+  Ref<Object> grid, _tabletGrid;
 
+  Ref<Animator> SlotsRoomAnimator;
   std::vector<Ref<SlotBubble>> bubbles;
   std::optional<UtcTime> LastBubbleSpeech;
   Player localPlayer;
   std::string roomKey;
-  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (),
-                       (SlotBubbleObj, ActionPanelTemplate, grid, SlotsRoomAnimator))
+  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (), (SlotBubbleObj, ActionPanelTemplate, grid, _tabletGrid))
 };

@@ -112,6 +112,9 @@ struct CollectZendeskTicketCommentRewardsResponseData : convertableObjects {
                        (messageRewards, isSuccess), (), ())
 };
 
+// A post takes its "applicationInfo" from one of these.
+using DataObjectForFormData = convertableObjects;
+
 struct NewReplyFromSupport : convertableObjects {
   int ticketId = 0;
   BOOST_DESCRIBE_CLASS(NewReplyFromSupport, (convertableObjects), (ticketId), (), ())

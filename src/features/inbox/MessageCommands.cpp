@@ -1,0 +1,67 @@
+#include "features/inbox/MessageCommands.h"
+
+#include "core/log.h"
+#include "kit/InTurnCommand.h"
+#include "records/inbox/InboxRecords.h"
+
+namespace Vora::Inbox {
+
+MessageCommand& MessageCommand::With(std::string messageId, std::string gameId) {
+  _messageId = std::move(messageId);
+  _gameId = std::move(gameId);
+  return *this;
+}
+
+bool MessageCommand::RequireMessage() {
+  if (_messageId.empty()) Fail(fmt::format("Error {} message, 'messageId' is NULL or EMPTY!", _doing));
+  return !_messageId.empty();
+}
+
+void MessageCommand::Post(std::shared_ptr<convertableObjects> body) {
+  auto request = HttpProvider::PostData<objectLogic::Message>(_endpoint, std::move(body), http::requestType::Cached);
+  RequestTurns::Take(request);
+  request->onResult({this, &MessageCommand::OnResult})->Send();
+}
+
+void MessageCommand::OnResult(const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
+  if (error)
+    return Fail(fmt::format("HTTP Error on command type {} when tried {} message ID = {}! ex -> {}", _endpoint, _doing,
+                            _messageId, error->ToString()));
+  if (!answer) return Fail(fmt::format("NULL response {}", _endpoint));
+  if (answer->error && !answer->error->empty())
+    return Fail(fmt::format("Error in response {}, ex -> {}", _endpoint, *answer->error));
+  _onResponse(answer);
+}
+
+void MessageCommand::Fail(const std::string& reason) {
+  log::logMsg(LogLevel::Error, fmt::format("{}: {}", _name, reason));
+  _onError(_messageId);
+}
+
+ReadMessageCommand::ReadMessageCommand()
+    : MessageCommand("ReadMessageCommand", "reading", httpAPICommand::READ_MESSAGE) {}
+
+bool ReadMessageCommand::IsUnderWay() {
+  return RequestTurns::IsTaken(httpAPICommand::READ_MESSAGE);
+}
+
+void ReadMessageCommand::InternalExecute() {
+  if (!RequireMessage()) return;
+  if (IsUnderWay()) return log::logMsg(LogLevel::Warning, "ReadMessageCommand: the command was already invoked!");
+  auto body = std::make_shared<Features::NewInbox::MessageToRead>();
+  body->messageId = _messageId;
+  body->gameId = _gameId;
+  Post(body);
+}
+
+DeleteMessageCommand::DeleteMessageCommand()
+    : MessageCommand("DeleteMessageCommand", "deleting", httpAPICommand::DELETE_MESSAGE) {}
+
+void DeleteMessageCommand::InternalExecute() {
+  if (!RequireMessage()) return;
+  auto body = std::make_shared<Features::NewInbox::MessageToDelete>();
+  body->messageId = _messageId;
+  RequestTurns::WhenFree(httpAPICommand::DELETE_MESSAGE, {this, [this, body] { Post(body); }});
+}
+
+}  // namespace Vora::Inbox
