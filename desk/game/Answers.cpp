@@ -39,6 +39,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Quests);
   ANSWER(InfiniteChallenges);
   ANSWER(Chase);
+  ANSWER(League);
   ANSWER(Bonuses);
   ANSWER(Story);
   ANSWER(SlotHunt);

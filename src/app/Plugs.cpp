@@ -11,6 +11,8 @@
 #include "features/hunt/SlotHuntService.h"
 #include "features/inbox/InboxPlugs.h"
 #include "features/key_games/KeyGamesPlugs.h"
+#include "features/league/LeagueOfStarsService.h"
+#include "features/league/LeaguePlugs.h"
 #include "features/notifications/NotificationPlugs.h"
 #include "features/offers/OffersPlugs.h"
 #include "features/offers/endless/EndlessSaleService.h"
@@ -85,7 +87,7 @@ void ListServices() {
       {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
   neighbours::servicesToStartLater = {
       {"UpdateVersionWidgetService", [] { UpdateVersionWidgetService::Instance().Initialize(); }},
-      {"LeagueOfStarsService"},
+      {"LeagueOfStarsService", [] { LeagueOfStarsService::Instance().Initialize(); }},
       {"ScratchCardService", [] { ScratchCardService::Instance().Initialize(); }},
       {"CameraPerspectiveService", [] { CameraPerspectiveService::Instance().Initialize(); }},
       {"EndlessSaleService", [] { Features::EndlessSale::EndlessSaleService::Instance().Initialize(); }}};
@@ -128,6 +130,7 @@ void PlugRooms() {
   PlugInbox();
   PlugSlotRoom();
   PlugKeyGames();
+  PlugLeague();
   PlugAlbums();
   PlugScratch();
   PlugOffers();

@@ -1,0 +1,186 @@
+#include "core/ConstPlayerPrefs.h"
+#include "desk/game/Rewards.h"
+#include "engine/platform/Preferences.h"
+#include "journeys/machines/MachineJourney.h"
+#include "player/buttons/SideButtonTimer.h"
+#include "records/ShownScene.h"
+#include "services/GameUtils.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using engine::Json;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr const char *Main = "SHOW_LEAGUE_MAIN_POPUP", *Invitation = "SHOW_LEAGUE_TUTORIAL_POPUP",
+                     *Results = "LEAGUE_SCORE";
+constexpr const char *Button = "LeagueOfStarsSideButton", *Pinned = "_localPlayerStickyContainer";
+
+class League : public MachineJourney {
+ protected:
+  // A league in which one more spin earns 30 points.
+  void PrepareLeague(const char* protocol, std::int64_t endsIn, int points) {
+    Prepare(Veteran({protocol, "lobby column"}));
+    Json task = Json::Object{{"id", 1}, {"text", "Spin once"}, {"num", 1}, {"numLeft", 1}, {"pointsReward", 30}};
+    Player()["league"] = Json::Object{
+        {"counter", 4}, {"ends", desk::Now() + endsIn}, {"bet", 10'000}, {"points", points}, {"tasks", Json::List{task}}};
+  }
+  void TapSideButton() { Tap(std::string(Button) + "/Button"); }
+  std::string ButtonTime() {
+    auto timer = World::Find(Button)->GetInChildren<SideButtonTimer>();
+    return timer->GetTimerTextComp()->Value();
+  }
+  std::string PinnedText(const std::string& name) {
+    return World::Find(Pinned)->FindDeep(name)->Get<Text>()->Value();
+  }
+  static bool ShowsPinnedRow() { return World::Find(Pinned)->Children().at(0)->IsActive(); }
+  static bool IsPackageLoaded() {
+    return ReferencerProvider::ManagerAssetsBundle()->IsAssetBundleLoaded("LEAGUE_OF_STARS");
+  }
+  void Close() {
+    Tap("stage/CloseButton");
+    WaitForNoPopup();
+  }
+};
+
+TEST_F(League, ANewOneInvitesAndSpinsEarnARank) {
+  Start(Veteran({"league"}));
+  WaitForPopup(Invitation);
+  Tap("_confirmButton");
+  WaitForPopup(Main);
+  Run(1);
+  EXPECT_THAT(game.Read("stage/time/TimerText"), testing::StartsWith("71:59:"));
+  EXPECT_TRUE(ShowsPinnedRow());
+  EXPECT_THAT(PinnedText("PlayerRankText"), testing::EndsWith(">20"));
+  for (int pull = 0; pull < 4; ++pull) {
+    Vec2 middle = game.ScreenPlaceOf(*World::Find("_scrollRectView")), up = game.ScreenPlaceOf(*World::Find("info"));
+    game.Drag(middle, {middle.x, up.y});
+  }
+  Run(1);
+  EXPECT_FALSE(ShowsPinnedRow()) << "the row itself is in sight";
+  Tap("PointChartButton");
+  Run(0.3);
+  Look("chart");
+  EXPECT_EQ(game.Read("_descriptionText"), "Spin 25 times");
+  Tap("stage/info");
+  Run(1);
+  Look("info");
+  Tap("_closeBtn");
+
+  desk::At(desk::At(Player()["league"], "tasks").MakeList()[0], "numLeft") = 1;
+  Tap("MainButton");
+  WaitUntil("the machine", [] { return ShownScene::IsSlot() && IsAtRest(); });
+  machine = 1128;
+  Run(3);
+  EXPECT_FALSE(IsPackageLoaded());
+  Spin("nothing");
+  WaitFor("_missionText");
+  Run(0.6);
+  Look("points");
+  EXPECT_EQ(game.Read("_leagueOfStarsSideWidget/_pointsAmountText"), "+10");
+  PlayToTheEnd();
+
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LEAGUE_OF_STARS);
+  WaitForPopup(Main);
+  EXPECT_FALSE(game.Shows("MainButton")) << "the player is at a machine already";
+  EXPECT_EQ(PinnedText("PointsText"), "10");
+  Close();
+}
+
+TEST_F(League, ItEndsBeforeThePlayersEyesAndItsButtonGoesLater) {
+  PrepareLeague("league", 25 * desk::Second, 5000);
+  Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, "4");
+  casino->OnLogin([](Json& answer, desk::Player&) {
+    desk::At(answer, "user/leagueChallengesData/endDisplayDurationHours") = desk::DateText(desk::Now() + 35 * desk::Second);
+  });
+  Start();
+  Tap("LeagueButton/btn");
+  WaitForPopup(Main);
+  EXPECT_TRUE(World::Find(Pinned)->Children().empty()) << "the own row is among the first";
+  WaitFor("stage/ended");
+  Run(1.5);
+  Look("ended");
+  EXPECT_FALSE(game.Shows("MainButton"));
+  EXPECT_EQ(game.Read("stage/time/TimerText"), "00:00:00");
+  Close();
+  EXPECT_EQ(ButtonTime(), "ENDED");
+  WaitUntil("the button is gone", [] { return !World::Find(Button); });
+}
+
+TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
+  PrepareLeague("league", -desk::Minute, 5000);
+  Player()["leagueResults"] = Json::List{Json::Object{{"rank", 9}, {"uniqID", 3}}};
+  Start();
+  std::int64_t before = desk::Coins(Player());
+  WaitForPopup(Results);
+  EXPECT_EQ(game.Read("_playerRankText"), "YOU RANKED #9");
+  Provoke("Error -> there is no such prize");
+  Player()["leagueResults"].MakeList().erase(Player()["leagueResults"].MakeList().begin());
+  Tap("_confirmButton");
+  WaitUntil("the next result", [&] { return game.Shows("_playerRankText") && game.Read("_playerRankText") == "YOU RANKED #1"; });
+  EXPECT_TRUE(IsPackageLoaded());
+  Run(2);
+  Look("results");
+  EXPECT_EQ(game.Read("_coinsAmountText"), "6,000,000");
+  Tap("_confirmButton");
+  PlayUntil("all is collected", [] { return !PopupManager::AnyPopupsLeft(); });
+  EXPECT_EQ(desk::Coins(Player()) - before, 6'000'000);
+  casino->Push("send_league_challenges_score", Json::Object{});
+  Run(2);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));
+}
+
+TEST_F(League, AFailedQuestionOpensNothingAndALostBackgroundIsDoneWithout) {
+  PrepareLeague("league", desk::Day, 0);
+  casino->OnDesign([this](Json& design) {
+    desk::At(design, "managerDesignUnity/LeagueOfStarsDesign/mainPopupBackgroundURL") = server.Address() + "lost.png";
+  });
+  server.On("lost.png", [](auto&, auto&) { return Json::Object{}; });
+  Start();
+  WaitForPopup(Invitation);
+  Tap("_closeButton");
+  WaitForNoPopup();
+  Run(1);
+  Look("lobby");
+  EXPECT_THAT(ButtonTime(), HasSubstr("23"));
+
+  Json league = Player()["league"];
+  Player().Forget("league");
+  TapSideButton();
+  Run(2);
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+  Player()["league"] = league;
+  TapSideButton();
+  WaitForPopup(Main);
+  WaitFor("stage/podium");
+  Close();
+}
+
+TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
+  PrepareLeague("old league", desk::Day, 0);
+  Player()["oldLeagueResults"] =
+      Json::List{Json::Object{{"rank", 2}, {"totalWin", 7000}, {"uniqID", desk::PromisePrize(Player(), 7000)}}};
+  Start();
+  std::int64_t before = desk::Coins(Player());
+  WaitForPopup(Results);
+  Tap("_confirmButton");
+  WaitForNoPopup();
+  EXPECT_EQ(desk::Coins(Player()) - before, 7000);
+  EXPECT_THAT(ButtonTime(), HasSubstr("23"));
+
+  EnterMachine(machine = 1101);
+  EXPECT_THAT(ButtonTime(), Not("ENDED"));
+  Spin("nothing");
+  WaitForPopup(Invitation);
+  Tap("_confirmButton");
+  WaitForPopup(Main);
+  Run(1);
+  EXPECT_EQ(PinnedText("PointsText"), "30");
+  EXPECT_EQ(PinnedText("CoinsAmounttsText"), "630,000");
+  Close();
+}
+
+}  // namespace

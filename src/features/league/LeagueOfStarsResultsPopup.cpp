@@ -1,0 +1,122 @@
+#include "features/league/LeagueOfStarsResultsPopup.h"
+
+#include "core/Extensions.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/league/LeagueOfStarsService.h"
+#include "features/league/LeagueRows.h"
+#include "kit/OnePress.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/CollectCoins.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/league/LeagueRecords.h"
+#include "records/sales/PrizePopups.h"
+
+REGISTER_COMPONENT(LeagueOfStarsResultsPopup);
+
+namespace {
+
+constexpr double CoinFlightSeconds = 2;
+
+void PayRewards(const objectLogic::LeagueOfStarsRewardsResponse& answer, const Ref<Object>& from) {
+  for (auto& reward : answer.rewards) {
+    auto prize = reward ? AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(reward) : nullptr;
+    if (!prize || prize->giftType != AvailablePrizes::COINSMULTI) continue;
+    New<SetVoraCoinsCommand>()
+        ->WithVoraCoinsStr(reward->voraCoinsStr)
+        .WithTotalVoraCoins(prize->totalVoraCoins)
+        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+        .Execute();
+  }
+}
+
+}  // namespace
+
+void LeagueOfStarsResultsPopup::initPopup(const AnyData& data) {
+  try {
+    Background background{.complaint = "LeagueOfStarsResultsPopup: Couldn't download background image!!!"};
+    if (auto ranking = data.As<objectLogic::LeagueOfStarsRanking>()) {
+      ShowResult(*ranking);
+    } else if (auto score = data.As<objectLogic::leagueScoreData>()) {
+      ShowResult(*score);
+      if (auto& design = LeagueOfStarsService::Instance().GetLeagueDesign()) background.url = design->resultsPopupURL;
+    }
+    Show(_popupAnimator, _backgroundImage, background);
+    OnOnePress(_confirmButton, this, {this, &LeagueOfStarsResultsPopup::Collect});
+  } catch (const std::exception& failure) {
+    log::logMsg(LogLevel::Error, Format("{0}: Error opening popup, ex -> {1}", ClassName(*this), failure.what()));
+    ClosePopup();
+  }
+}
+
+void LeagueOfStarsResultsPopup::ShowResult(const objectLogic::LeagueOfStarsRanking& result) {
+  _uniqID = std::to_string(result.uniqID);
+  ShowStanding(result.rank);
+  bool hasCoins = false;
+  for (auto& prize : result.availablePrizes) {
+    if (!prize) continue;
+    if (prize->giftType == AvailablePrizes::COINSMULTI && !std::exchange(hasCoins, true))
+      Utils::TweenTextEffect(_coinsAmountText, prize->voraCoins);
+    else
+      AddPrize(prize);
+  }
+}
+
+void LeagueOfStarsResultsPopup::ShowResult(const objectLogic::leagueScoreData& result) {
+  _uniqID = result.uniqID;
+  _isOfOldProtocol = true;
+  ShowStanding(result.rank);
+  Utils::TweenTextEffect(_coinsAmountText, result.totalWin);
+  auto pictures = PicturesOfLeaguePrizes(result.availablePrizes);
+  for (size_t i = 0; i < _availablePrizesImages.size(); ++i) {
+    _availablePrizesImages[i]->GetObject().SetActive(i < pictures.size());
+    if (i < pictures.size()) _availablePrizesImages[i]->SetSprite(pictures[i]);
+  }
+}
+
+void LeagueOfStarsResultsPopup::ShowStanding(int rank) {
+  FillLeagueText(_playerNameText, "{NAME}", GameState::user->fname);
+  FillLeagueText(_playerRankText, "{RANK}", std::to_string(rank));
+}
+
+void LeagueOfStarsResultsPopup::AddPrize(const AvailablePrizesUtils::Prize& prize) {
+  auto item = Object::Copy(_prizePREFAB, _prizesContainer);
+  item->SetActive(true);
+  if (auto image = item->Get<Image>()) image->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
+}
+
+// ---- Collecting
+
+// A result goes back by the road on which it came: only that one knows its id.
+void LeagueOfStarsResultsPopup::Collect() {
+  if (_isOfOldProtocol) return Ask(httpAPICommand::COLLECT_LEAGUE_SCORE, &PayWin);
+  Ask(httpAPICommand::COLLECT_LEAGUE_OF_STARS_SCORE, &PayRewards);
+}
+
+// What the server has paid counts, though the pop-up has gone. What it hasn't, it offers again with the next login.
+template <class Answer>
+void LeagueOfStarsResultsPopup::Ask(const char* endpoint, void (*pay)(const Answer&, const Ref<Object>&)) {
+  auto onAnswer = [popup = Ref(this), from = Ref(&_coinsAmountText->GetObject()), pay](
+                      std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    bool isPaid = false;
+    try {
+      if (error)
+        log::logMsg(LogLevel::Error, Format("Error -> {0}", error->ToString()));
+      else if (answer && StringExtensions::HasContent(answer->error))
+        log::logMsg(LogLevel::Error, "Error -> " + *answer->error);
+      else if (answer) {
+        pay(*answer, from);
+        isPaid = true;
+      }
+    } catch (const std::exception& failure) {
+      log::logMsg(LogLevel::Error, Format("{0}: Error Collecting League prize !!! ex -> {1}",
+                                          "LeagueOfStarsResultsPopup", failure.what()));
+    }
+    if (popup) After(isPaid ? CoinFlightSeconds : 0, popup.Get(), [popup] { popup->ClosePopup(); });
+  };
+  HttpProvider::PostData<Answer>(endpoint, std::make_shared<objectLogic::UniqueIdData>(_uniqID), http::requestType::Cached)
+      ->onResult(onAnswer)
+      ->Send();
+}

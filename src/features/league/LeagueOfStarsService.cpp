@@ -1,0 +1,279 @@
+#include "features/league/LeagueOfStarsService.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/Extensions.h"
+#include "core/log.h"
+#include "engine/platform/Preferences.h"
+#include "features/league/LeagueButtons.h"
+#include "features/league/LeagueOfStarsModel.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/sales/PrizePopups.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
+
+namespace UIlogic {
+namespace {
+
+constexpr auto Package = AssetBundleControllerType::LEAGUE_OF_STARS;
+constexpr const char *MAIN_POPUP = "LeagueOfStars_MainPopup", *RESULTS_POPUP = "LeagueOfStars_ResultsPopup",
+                     *QUALIFICATION_POPUP = "LeagueOfStars_QualificationPopup";
+constexpr const char* NoLeague = "-1";
+constexpr int QualifiesFromLevel = 2;
+
+LeagueOfStarsModel& Model() {
+  return LeagueOfStarsModel::Instance();
+}
+
+// Logs either way in which an answer or a push fails.
+bool HasFailed(const char* what, const objectLogic::NetworkError* error, const std::string& errorText) {
+  if (!error && errorText.empty()) return false;
+  log::logMsg(LogLevel::Error,
+              Format("{0}: {1}, ex -> {2}", "LeagueOfStarsService", what, error ? error->ToString() : errorText));
+  return true;
+}
+
+std::string AnyErrorOf(const std::shared_ptr<convertableObjects>& record) {
+  return record ? record->error.value_or("") : "";
+}
+
+// Counts the pop-up from the moment at which the queue has it.
+class OpenLeaguePopupCommand : public OpenPopupCommand<OpenLeaguePopupCommand> {
+ public:
+  OpenLeaguePopupCommand(const char* templateName, const char* countedName, PopupPtr request)
+      : _templateName(templateName), _countedName(countedName), _request(std::move(request)) {}
+
+ private:
+  void InternalExecute() override {
+    _request->WithNotification(PopupShowNotification::All)
+        ->WithDialogResponseObject(
+            {&LeagueOfStarsService::Instance(), &LeagueOfStarsService::CheckForUnloadingAssetBundle});
+    Open({.package = Package,
+          .templateName = _templateName,
+          .request = _request,
+          .ifOpen = _templateName == RESULTS_POPUP ? IfOpen::Again : IfOpen::Refuse});
+  }
+  void HandOver(const PopupPtr& request) override {
+    LeagueOfStarsService::Instance().AddOpenedPopupToList(_countedName);
+    OpenPopupCommand::HandOver(request);
+  }
+
+  std::string _templateName, _countedName;
+  PopupPtr _request;
+};
+
+}  // namespace
+
+void LeagueOfStarsService::Initialize() {
+  if (!GameState::user) return;
+  LeagueOfStarsModel::UsesNewAPI() ? StartNewAPI() : StartOldAPI();
+}
+
+void LeagueOfStarsService::ShowLeagueOfStars() {
+  LeagueOfStarsModel::UsesNewAPI() ? OpenLeagueOfStarsPopup() : GetLeagueInfoFromServer(false);
+}
+
+bool LeagueOfStarsService::IsLeagueActive() const {
+  if (LeagueOfStarsModel::UsesNewAPI()) return Model().IsLeagueActive();
+  return data && data->info && data->info->duration > 0;
+}
+
+// ---- The new protocol
+
+void LeagueOfStarsService::StartNewAPI() {
+  if (auto login = GameState::user->leagueChallengesData) {
+    RequestUpdatedLeagueData();
+    auto shownUntil = login->endDisplayDurationHours.Utc(DateTime::Unmarked::IsUtc);
+    if (auto seconds = (shownUntil - Clock::Utc()) / std::chrono::seconds(1); seconds >= 1)
+      CheckSideButtonDisplayDuration(seconds);
+  }
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_LEAGUE_OF_STARS_SCORE_DATA) = {
+      this, &LeagueOfStarsService::OnGetLeagueOfStarsScoreData};
+  CheckForLeagueOfStarsScoreData();
+}
+
+void LeagueOfStarsService::RequestUpdatedLeagueData() {
+  HttpProvider::PostData<objectLogic::LeagueOfStarsData>(httpAPICommand::GET_LEAGUE_OF_STARS_DATA,
+                                                         convertableObjects::EmptyRequest())
+      ->onResult({this, &LeagueOfStarsService::GetLeagueOfStarsData})
+      ->Send();
+}
+
+void LeagueOfStarsService::GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
+                                                std::shared_ptr<objectLogic::HttpAPIError> error) {
+  if (HasFailed("Error getting LeagueOfStar's Data!", error.get(), LeagueOfStarsModel::ErrorOf(answer.get()))) return;
+  if (!answer || StringExtensions::HasContent(answer->error)) return;
+  Model().UpdateLeagueOfStarsData(*answer);
+  if (auto button = CheckForSideButton()) button->CheckLeagueDurationTime();  // it may be the next league by now
+  CheckForQualificationPopup(std::to_string(Model().GetLeagueCounter()));
+  std::exchange(_onUpdatedDataRecived, {})();
+}
+
+// An earlier period ends here, and takes its button along; the next answer brings a new one.
+void LeagueOfStarsService::CheckSideButtonDisplayDuration(std::int64_t seconds) {
+  constexpr int Grace = 2;
+  if (_displayPeriod) RemoveSideButton();
+  _displayPeriod.Kill();
+  _displayPeriod = After(seconds + Grace, nullptr, {this, &LeagueOfStarsService::RemoveSideButton});
+}
+
+void LeagueOfStarsService::OnGetLeagueOfStarsScoreData(Record record, SocketError error) {
+  if (!HasFailed("Error getting LeagueOfStar's score data!", error.get(), LeagueOfStarsModel::ErrorOf(record.get())))
+    CheckForLeagueOfStarsScoreData();
+}
+
+void LeagueOfStarsService::CheckForLeagueOfStarsScoreData() {
+  if (!GameState::user) return;
+  for (auto& result : std::exchange(GameState::user->leagueChallenges, {}))
+    if (result) OpenResultsPopup(result);
+}
+
+// ---- The old protocol
+
+void LeagueOfStarsService::StartOldAPI() {
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_LEAGUE_POINTS)
+      .AddOnly(this, &LeagueOfStarsService::OnShowLeagueScorePoints);
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_LEAGUE_STATE) = {this,
+                                                                           &LeagueOfStarsService::OnSendLeagueScore};
+  GetLeagueInfoFromServer(true);
+  for (auto& result : std::exchange(GameState::user->leagueScore, {}))
+    if (result) OpenResultsPopup(result);
+}
+
+void LeagueOfStarsService::GetLeagueInfoFromServer(bool checkIfLeagueExist) {
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_LEAGUE_STATE,
+                             std::make_shared<objectLogic::LegueOfStarRequest>(checkIfLeagueExist),
+                             socketDelegateEnum::SEND_LEAGUE_STATE);
+}
+
+void LeagueOfStarsService::OnSendLeagueScore(Record record, SocketError error) {
+  if (HasFailed("Error sending league score!", error.get(), AnyErrorOf(record))) return;
+  auto state = std::dynamic_pointer_cast<objectLogic::LeagueOfStarResponse>(record);
+  if (!state || !GameState::user) return;
+  data = state;
+  if (data->isExist && data->unityDesign) {
+    SetLeagueDesign(data->unityDesign);
+    SetLeagueId(data->id);
+    return UpdateSideButton();
+  }
+  if (!data->info) return;
+  auto& timing = GameState::user->leagueOfStars;
+  if (!timing) timing = Shared<objectLogic::LeagueOfStars>::New();
+  timing->duration = data->info->duration;
+  OpenLeagueOfStarsPopup();
+}
+
+void LeagueOfStarsService::OnShowLeagueScorePoints(Record record, SocketError error) {
+  if (HasFailed("Error showing league score points!", error.get(), AnyErrorOf(record))) return;
+  if (std::dynamic_pointer_cast<objectLogic::LeaguePointResponse>(record)) CheckForQualificationPopup(leagueId);
+}
+
+void LeagueOfStarsService::SetLeagueDesign(const Shared<objectLogic::LeagueDesign>& design) {
+  if (design) unityDesign = design;
+}
+
+void LeagueOfStarsService::SetLeagueId(const std::string& id) {
+  if (!id.empty()) leagueId = id;
+}
+
+void LeagueOfStarsService::UpdateSideButton() {
+  auto button = CheckForSideButton();
+  if (!button) return;
+  auto& timing = GameState::user->leagueOfStars;
+  if (!timing || timing->duration <= 0)
+    OnLeagueNotActive();
+  else if (!_timerGuid || !TimerUtils::UpdateTimer(_timerGuid, timing->duration))
+    UpdateSideButtonTimer(timing->duration);
+  if (!unityDesign->sideButtonURL.empty()) button->SetButtonImage(unityDesign->sideButtonURL);
+}
+
+void LeagueOfStarsService::UpdateSideButtonTimer(std::int64_t duration) {
+  _timerGuid = _leagueOfStarsButton->SetTimer(
+      duration, {.onTimerEnd = {this, &LeagueOfStarsService::OnLeagueNotActive}, .amountOfTimeParams = 2});
+  _leagueOfStarsButton->ToggleAutoDestroyTimer(false);
+}
+
+void LeagueOfStarsService::OnLeagueNotActive() {
+  if (_timerGuid) TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));
+  if (_leagueOfStarsButton) _leagueOfStarsButton->OnLeagueNotActive();
+}
+
+// ---- The side button
+
+Ref<LeagueOfStarsSideButton> LeagueOfStarsService::CheckForSideButton() {
+  auto& bar = SideButtonsManager::Instance;
+  auto button = bar ? bar->CreateLeagueOfStarsButton() : nullptr;
+  return _leagueOfStarsButton = button ? button->Get<LeagueOfStarsSideButton>() : nullptr;
+}
+
+void LeagueOfStarsService::RemoveSideButton() {
+  if (auto& bar = SideButtonsManager::Instance) bar->RemoveButton(SideButtonType::LeagueOfStars);
+}
+
+// ---- Pop-ups
+
+void LeagueOfStarsService::OpenLeagueOfStarsPopup() {
+  if (LeagueOfStarsModel::UsesNewAPI()) {
+    _onUpdatedDataRecived = {this, &LeagueOfStarsService::LoadLeagueOfStarsPopup};
+    return RequestUpdatedLeagueData();
+  }
+  if (data && data->info) return LoadLeagueOfStarsPopup();
+  log::logMsg(LogLevel::Error,
+              "LeagueOfStarsService: Error trying to open LeagueOfStars main popup without league Info object!");
+}
+
+void LeagueOfStarsService::LoadLeagueOfStarsPopup() {
+  auto request = Popup::New()->WithName("SHOW_LEAGUE_MAIN_POPUP");
+  if (!LeagueOfStarsModel::UsesNewAPI() && data) {
+    if (!data->unityDesign) data->unityDesign = unityDesign;
+    request->WithData(data);
+  }
+  New<OpenLeaguePopupCommand>(MAIN_POPUP, "LeagueOfStarsMainPopup", request)->Execute();
+}
+
+// Once for each league on this device.
+void LeagueOfStarsService::CheckForQualificationPopup(const std::string& leagueCounter) {
+  auto& user = GameState::user;
+  if (leagueCounter == NoLeague || !IsLeagueActive()) return;
+  if (!user || !user->level || user->level->levelNumber < QualifiesFromLevel) return;
+  if (Preferences::GetText(ConstPlayerPrefs::LEAGUE_OF_STARS) == leagueCounter) return;
+  Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, leagueCounter);
+  OpenQualificationPopup();
+}
+
+void LeagueOfStarsService::OpenQualificationPopup() {
+  auto request = Popup::New()
+                     ->WithName("SHOW_LEAGUE_TUTORIAL_POPUP")
+                     ->WithData(unityDesign)
+                     ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered});
+  if (MainCanvas::instance) request->WithParent(MainCanvas::instance->GetObject());
+  New<OpenLeaguePopupCommand>(QUALIFICATION_POPUP, "LeagueOfStarsQualificationPopup", request)->Execute();
+}
+
+void LeagueOfStarsService::OpenResultsPopup(const AnyData& popupData) {
+  auto request = Popup::New()
+                     ->WithName("LEAGUE_SCORE")
+                     ->WithData(popupData)
+                     ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered});
+  New<OpenLeaguePopupCommand>(RESULTS_POPUP, "LeagueOfStarsResultsPopup", request)->Execute();
+}
+
+void LeagueOfStarsService::OnPopupAnswered(bool yes) {
+  if (yes) ShowLeagueOfStars();
+}
+
+void LeagueOfStarsService::CheckForUnloadingAssetBundle(const AnyData& nameOfPopup) {
+  auto name = nameOfPopup.As<std::string>();
+  if (!name) return;
+  if (auto open = openedPopupsList.find(*name); open != openedPopupsList.end() && --open->second == 0)
+    openedPopupsList.erase(open);
+  if (!openedPopupsList.empty()) return;
+  if (auto packages = ReferencerProvider::ManagerAssetsBundle()) packages->UnloadBundle(NameOf(Package));
+}
+
+}  // namespace UIlogic

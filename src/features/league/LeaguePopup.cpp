@@ -1,0 +1,49 @@
+#include "features/league/LeaguePopup.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "records/AppDesign.h"
+#include "records/DesignSections.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+#include "services/Pictures.h"
+#include "shell/scenes/MainCanvas.h"
+
+REGISTER_COMPONENT(LeaguePopup);
+
+Vora::Features::LeagueOfStars::LeagueOfStarsDesign LeaguePopup::Design() {
+  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  if (design && design->LeagueOfStarsDesign) return *design->LeagueOfStarsDesign;
+  return {};
+}
+
+void LeaguePopup::Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background) {
+  _animator = animator;
+  Action<bool> appear(this, [this, complaint = background.complaint](bool hasCome) {
+    if (!hasCome && !complaint.empty()) log::logMsg(LogLevel::Error, complaint);
+    CoverScreen(false);
+    if (_animator) _animator->SetTrigger(START);
+  });
+  if (background.url.empty()) return appear(true);
+  CoverScreen(true);
+  Guard("fetching the league's background",
+        [&] { Utils::DownloadImageFromUrl(background.url, image, appear, true, background.notModifiedCounts); });
+}
+
+void LeaguePopup::CloseAnd(Action<> then) {
+  DestroyAfterOutro(_animator, "Popup_ScaleUpWithRotation_Outro", {this, [this, then] {
+                                                                     then();
+                                                                     DestroyPopup();
+                                                                   }});
+}
+
+void LeaguePopup::OnDisabled() {
+  CoverScreen(false);
+  std::exchange(DialogResponseObj, {})(std::string(ClassName(*this)));
+}
+
+void LeaguePopup::CoverScreen(bool isCovered) {
+  if (std::exchange(_coversScreen, isCovered) == isCovered) return;
+  if (auto fade = Get<FadeGroup>()) fade->SetAlpha(isCovered ? 0 : 1);
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isCovered);
+}

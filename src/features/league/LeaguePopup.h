@@ -1,0 +1,36 @@
+// What the league's pop-ups do alike: they wait for a background that the server names, and say when they are gone.
+#pragma once
+
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Animator.h"
+#include "ui/PopupBase.h"
+
+namespace Vora::Features::LeagueOfStars {
+struct LeagueOfStarsDesign;
+}
+
+class LeaguePopup : public PopupBase {
+ public:
+  void ClosePopup() override { CloseAnd({}); }
+
+ protected:
+  struct Background {
+    std::string url;        // none: the template's own
+    std::string complaint;  // logged when it doesn't come
+    bool notModifiedCounts = false;
+  };
+
+  static Vora::Features::LeagueOfStars::LeagueOfStarsDesign Design();  // that of the new protocol
+
+  void Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background);
+  void CloseAnd(Action<> then);
+
+ private:
+  void OnDisabled() override;
+  void CoverScreen(bool isCovered);
+
+  Ref<Animator> _animator;
+  bool _coversScreen = false;
+
+  BOOST_DESCRIBE_CLASS(LeaguePopup, (PopupBase), (), (), ())
+};
