@@ -25,17 +25,18 @@ class League : public MachineJourney {
   void PrepareLeague(const char* protocol, std::int64_t endsIn, int points) {
     Prepare(Veteran({protocol, "lobby column"}));
     Json task = Json::Object{{"id", 1}, {"text", "Spin once"}, {"num", 1}, {"numLeft", 1}, {"pointsReward", 30}};
-    Player()["league"] = Json::Object{
-        {"counter", 4}, {"ends", desk::Now() + endsIn}, {"bet", 10'000}, {"points", points}, {"tasks", Json::List{task}}};
+    Player()["league"] = Json::Object{{"counter", 4},
+                                      {"ends", desk::Now() + endsIn},
+                                      {"bet", 10'000},
+                                      {"points", points},
+                                      {"tasks", Json::List{task}}};
   }
   void TapSideButton() { Tap(std::string(Button) + "/Button"); }
   std::string ButtonTime() {
     auto timer = World::Find(Button)->GetInChildren<SideButtonTimer>();
     return timer->GetTimerTextComp()->Value();
   }
-  std::string PinnedText(const std::string& name) {
-    return World::Find(Pinned)->FindDeep(name)->Get<Text>()->Value();
-  }
+  std::string PinnedText(const std::string& name) { return World::Find(Pinned)->FindDeep(name)->Get<Text>()->Value(); }
   static bool ShowsPinnedRow() { return World::Find(Pinned)->Children().at(0)->IsActive(); }
   static bool IsPackageLoaded() {
     return ReferencerProvider::ManagerAssetsBundle()->IsAssetBundleLoaded("LEAGUE_OF_STARS");
@@ -94,7 +95,8 @@ TEST_F(League, ItEndsBeforeThePlayersEyesAndItsButtonGoesLater) {
   PrepareLeague("league", 25 * desk::Second, 5000);
   Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, "4");
   casino->OnLogin([](Json& answer, desk::Player&) {
-    desk::At(answer, "user/leagueChallengesData/endDisplayDurationHours") = desk::DateText(desk::Now() + 35 * desk::Second);
+    desk::At(answer, "user/leagueChallengesData/endDisplayDurationHours") =
+        desk::DateText(desk::Now() + 35 * desk::Second);
   });
   Start();
   Tap("LeagueButton/btn");
@@ -120,7 +122,8 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   Provoke("Error -> there is no such prize");
   Player()["leagueResults"].MakeList().erase(Player()["leagueResults"].MakeList().begin());
   Tap("_confirmButton");
-  WaitUntil("the next result", [&] { return game.Shows("_playerRankText") && game.Read("_playerRankText") == "YOU RANKED #1"; });
+  WaitUntil("the next result",
+            [&] { return game.Shows("_playerRankText") && game.Read("_playerRankText") == "YOU RANKED #1"; });
   EXPECT_TRUE(IsPackageLoaded());
   Run(2);
   Look("results");

@@ -12,8 +12,9 @@ namespace {
 
 constexpr int FromLevel = 15, CoinBag = 8;
 constexpr std::int64_t LeagueTime = 3 * Day, ShownAfterEnd = Hour;
-constexpr const char* Rivals[] = {"Stella", "Orion", "Nova",  "Leo",  "Vega", "Cosmo", "Luna",  "Rigel", "Mira", "Atlas",
-                                  "Lyra",   "Castor", "Alba", "Sol",  "Maia", "Remy",  "Esther", "Kai",  "Danica"};
+constexpr const char* Rivals[] = {"Stella", "Orion", "Nova",   "Leo",  "Vega",   "Cosmo", "Luna",
+                                  "Rigel",  "Mira",  "Atlas",  "Lyra", "Castor", "Alba",  "Sol",
+                                  "Maia",   "Remy",  "Esther", "Kai",  "Danica"};
 constexpr int Places = std::size(Rivals) + 1;
 
 Json NoLeague() {
@@ -68,6 +69,7 @@ Json::List Ranking(Player& player, bool withCoins) {
     At(row, "guid") = rank == own ? player["guid"].Int() : 7000 + rival;
     At(row, "img") = "avatars/" + std::to_string(rival % 8) + ".png";
     At(row, "points") = rank == own ? league["points"].Int() : RivalPoints(league, rival);
+    if (row["points"].Int() == 0) At(row, "availablePrizes") = Json::List{};
     rows.push_back(row);
   }
   return rows;
@@ -117,7 +119,8 @@ void LogIn(Casino& casino, Json& answer, Player& player) {
   const Json& league = player["league"];
   if (isOld) {
     auto& results = player["oldLeagueResults"].MakeList();
-    std::erase_if(results, [&](const Json& result) { return At(player["promisedPrizes"], result["uniqID"].Text()).Int() == 0; });
+    std::erase_if(results,
+                  [&](const Json& result) { return At(player["promisedPrizes"], result["uniqID"].Text()).Int() == 0; });
     At(answer, "user/leagueScore") = results;
     At(answer, "user/leagueOfStars/duration") = TimeLeft(league);
     return;

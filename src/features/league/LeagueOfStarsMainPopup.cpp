@@ -165,8 +165,9 @@ void LeagueOfStarsMainPopup::BuildPointChart() {
       auto row = Object::Copy(_pointsChartObject_PREFAB, _pointsChartObjectsContainer);
       row->Get<LeagueOfStarsPointChart>()->SetPointChartObject(*task);
     } catch (const std::exception& failure) {
-      log::logMsg(LogLevel::Error, Format("{0}: Error creating 'PointChart' object of type {1} with id {2}!,  ex -> {3}",
-                                          ClassName(*this), task->category, task->id, failure.what()));
+      log::logMsg(LogLevel::Error,
+                  Format("{0}: Error creating 'PointChart' object of type {1} with id {2}!,  ex -> {3}",
+                         ClassName(*this), task->category, task->id, failure.what()));
     }
   }
 }

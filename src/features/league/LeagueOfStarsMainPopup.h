@@ -44,5 +44,8 @@ class LeagueOfStarsMainPopup : public LeaguePopup {
   Ref<Object> _targetChild, _localPlayerStickyObject;  // the player's own row when it is far down, and its pinned copy
 
   BOOST_DESCRIBE_CLASS(LeagueOfStarsMainPopup, (LeaguePopup), (), (),
-                       (BackgroundImage, PopupAnimator, PanelAnimator, TimerText, TimeEndedObjects, MainButton, CloseButton, RankBoardButton, PointChartButton, RankboardButtonEnable, PointChartButtonEnable, UserPanel_PREFAB, RankBoardContainer, _localPlayerStickyContainer, _localUserSprite, _pointsChartObject_PREFAB, _pointsChartObjectsContainer, _scrollRectView))
+                       (BackgroundImage, PopupAnimator, PanelAnimator, TimerText, TimeEndedObjects, MainButton,
+                        CloseButton, RankBoardButton, PointChartButton, RankboardButtonEnable, PointChartButtonEnable,
+                        UserPanel_PREFAB, RankBoardContainer, _localPlayerStickyContainer, _localUserSprite,
+                        _pointsChartObject_PREFAB, _pointsChartObjectsContainer, _scrollRectView))
 };

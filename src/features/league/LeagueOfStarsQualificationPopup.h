@@ -16,5 +16,6 @@ class LeagueOfStarsQualificationPopup : public LeaguePopup {
   Ref<Animator> _popupAnimator;
   Ref<VoraButton> _closeButton, _confirmButton;
 
-  BOOST_DESCRIBE_CLASS(LeagueOfStarsQualificationPopup, (LeaguePopup), (), (), (_backgroundImage, _popupAnimator, _closeButton, _confirmButton))
+  BOOST_DESCRIBE_CLASS(LeagueOfStarsQualificationPopup, (LeaguePopup), (), (),
+                       (_backgroundImage, _popupAnimator, _closeButton, _confirmButton))
 };

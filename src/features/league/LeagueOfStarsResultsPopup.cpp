@@ -116,7 +116,8 @@ void LeagueOfStarsResultsPopup::Ask(const char* endpoint, void (*pay)(const Answ
     }
     if (popup) After(isPaid ? CoinFlightSeconds : 0, popup.Get(), [popup] { popup->ClosePopup(); });
   };
-  HttpProvider::PostData<Answer>(endpoint, std::make_shared<objectLogic::UniqueIdData>(_uniqID), http::requestType::Cached)
+  HttpProvider::PostData<Answer>(endpoint, std::make_shared<objectLogic::UniqueIdData>(_uniqID),
+                                 http::requestType::Cached)
       ->onResult(onAnswer)
       ->Send();
 }

@@ -35,5 +35,6 @@ class LeagueOfStarsResultsPopup : public LeaguePopup {
   bool _isOfOldProtocol = false;
 
   BOOST_DESCRIBE_CLASS(LeagueOfStarsResultsPopup, (LeaguePopup), (), (),
-                       (_backgroundImage, _popupAnimator, _confirmButton, _playerNameText, _playerRankText, _coinsAmountText, _prizePREFAB, _prizesContainer, _availablePrizesImages))
+                       (_backgroundImage, _popupAnimator, _confirmButton, _playerNameText, _playerRankText,
+                        _coinsAmountText, _prizePREFAB, _prizesContainer, _availablePrizesImages))
 };

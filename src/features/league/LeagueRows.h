@@ -29,7 +29,8 @@ class LeagueOfStarsUserPanel : public Component {
   Ref<Image> _itemContainer;
 
   BOOST_DESCRIBE_CLASS(LeagueOfStarsUserPanel, (Component), (), (),
-                       (AvatarImage, BackgroundPanelImage, PlayerRankText, PlayerNameText, PointsText, CoinsAmounttsText, _extraRewardsContainer, _itemsContainer, _itemContainer))
+                       (AvatarImage, BackgroundPanelImage, PlayerRankText, PlayerNameText, PointsText,
+                        CoinsAmounttsText, _extraRewardsContainer, _itemsContainer, _itemContainer))
 };
 
 class LeagueOfStarsPointChart : public Component {
@@ -40,7 +41,8 @@ class LeagueOfStarsPointChart : public Component {
   Ref<Image> _iconImage;
   Ref<Text> _pointsAmountText, _descriptionText, _rankText;
 
-  BOOST_DESCRIBE_CLASS(LeagueOfStarsPointChart, (Component), (), (), (_iconImage, _pointsAmountText, _descriptionText, _rankText))
+  BOOST_DESCRIBE_CLASS(LeagueOfStarsPointChart, (Component), (), (),
+                       (_iconImage, _pointsAmountText, _descriptionText, _rankText))
 };
 
 // clang-format off
@@ -61,7 +63,8 @@ class LeagueOfStarsPointChartObject : public Component {
   ::PointsType PointsType = ::PointsType::BigWin;
   Ref<Text> PointsAmountText, DescriptionText, RankText;
 
-  BOOST_DESCRIBE_CLASS(LeagueOfStarsPointChartObject, (Component), (), (), (PointsType, PointsAmountText, DescriptionText, RankText))
+  BOOST_DESCRIBE_CLASS(LeagueOfStarsPointChartObject, (Component), (), (),
+                       (PointsType, PointsAmountText, DescriptionText, RankText))
 };
 
 // The picture of each prize that has one.
