@@ -26,7 +26,7 @@ struct Rules {
   std::vector<int> items;  // of each stage; 0: a sale
   const char* stateName;
 };
-const Rules Maze{0, 3, {2, 3, 3, 0, 4, 4}, "keyGame"};
+const Rules Maze{0, 3, {2, 3, 3, 4, 4, 0}, "keyGame"};
 const Rules Map{1, 3, {6, 6, 6, 8, 8, 8, 8, 0, 8, 8, 10, 10, 10, 10, 10}, "keyGame"};
 const Rules FirstMaze{3, 1, {2, 2, 3}, "firstMaze"};
 

@@ -11,6 +11,7 @@
 #include "features/hunt/SlotHuntService.h"
 #include "features/inbox/InboxPlugs.h"
 #include "features/key_games/KeyGamesPlugs.h"
+#include "features/key_games/maze/MazeService.h"
 #include "features/league/LeagueOfStarsService.h"
 #include "features/league/LeaguePlugs.h"
 #include "features/notifications/NotificationPlugs.h"
@@ -76,7 +77,7 @@ void ListServices() {
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},
       {"SlotHuntService", [] { SlotHuntService::Instance().Initialize(); }},
       {"PlatinumClubService", [] { Vora::Clubs::PlatinumClubService::Instance().Initialize(); }},
-      {"MazeService"},
+      {"MazeService", [] { Features::Maze::Service().Initialize(); }},
       {"VipPointsService", [] { VipPointsService::Instance().Initialize(); }},
       {"SpinOfFortuneService", [] { SpinOfFortuneService::Instance().Initialize(); }},
       {"PetsFTUeService", [] { Vora::Pets::Missions().InitializeOnFirstLogin(); }},

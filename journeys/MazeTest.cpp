@@ -1,0 +1,246 @@
+// Keys are won, doors are opened, and the maze is walked to its end.
+#include "core/ConstPlayerPrefs.h"
+#include "engine/platform/Preferences.h"
+#include "features/key_games/maze/MazeService.h"
+#include "journeys/machines/MachineJourney.h"
+#include "services/GameUtils.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using engine::Json;
+
+constexpr const char* Screen = "MAZE_MAIN_SCREEN_POPUP";
+constexpr const char* Rounds = "Maze_Rounds_Popup";
+constexpr const char* Sale = "COINS_MULTIPLE_POPUP";
+constexpr const char* Unlock = "lounge/mini_game_unlock_item";
+constexpr const char* Advance = "lounge/mini_game_advance_next_stage";
+constexpr int LastDoors = 4, SaleStage = 5;
+
+class MazeJourney : public MachineJourney {
+ protected:
+  // A player who knows the maze, and stands somewhere in it.
+  void Place(int round, int stage, int keys, std::set<std::string> switches = {"maze"}) {
+    Preferences::SetInt(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, 1);
+    Preferences::SetInt("MAZE_ROUNDS_POPUP_FIRST_TIME_1", 1);
+    Prepare(Veteran(std::move(switches)));
+    Player()["keyGame"] = Json::Object{{"round", round}, {"stage", stage}, {"keys", keys}};
+  }
+
+  void Enter() {
+    Tap("MazeSideButton/Button");  // fetches the package
+    Run(3);
+    Tap("MazeSideButton/Button");
+    WaitForPopup(Screen);
+  }
+
+  void Leave() {
+    Tap("_buttonPanelCanvasGroup/_closeButton");
+    WaitForNoPopup();
+  }
+
+  void Open(const std::string& door, const char* behind) {
+    auto asked = [this] { return Player()["itemNext"].IsNull(); };
+    Player()["itemNext"] = behind;
+    Tap(door + "/_doorButtonObject");
+    WaitUntil("the door is open", [&] { return asked() && !game.Shows(door + "/_doorButtonObject"); });
+  }
+
+  void PassStage() {
+    Open("_leftMidDoor", "part");
+    Tap("_leftMidDoor/_progressClaimButton");
+  }
+
+  void WaitForText(const std::string& name, const std::string& text) {
+    WaitUntil(name + " says " + text, [&] { return game.Shows(name) && game.Read(name) == text; });
+  }
+
+  void DeclineSale() {
+    WaitForPopup(Sale);
+    Tap("closePopupBtn");
+  }
+};
+
+TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
+  Start(Veteran({"maze"}));
+  WaitForPopup(Rounds);
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");
+  Run(1);
+  Look("maze_tutorial");
+  EXPECT_EQ(server.Asked("lounge/mini_game_get_not_finished_rounds").size(), 1u);
+  Player()["itemNext"] = "part";
+  Tap("tutorialDoor");
+  Tap("_leftMidDoor/_progressClaimButton");
+  WaitForText("_currentStageProgressText", "Stage 2/5");
+  EXPECT_EQ(game.Read("_availableKeysText"), "x2");
+
+  casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 100}, {"amountOfKeysWon", 98}});
+  desk::At(Player()["keyGame"], "keys") = 100;
+  WaitForText("_availableKeysText", "x100");
+  EXPECT_EQ(game.Read("_indicatorBalanceText"), "!");
+  Run(3);
+  Look("maze_doors");
+  Open("_leftSideDoor", "none");
+  Open("_rightSideDoor", "coins");
+  Open("_leftMidDoor", "part");
+  Run(1.5);
+  Look("maze_open_doors");
+  Tap("_infoButton");
+  Tap("MazeInfo(Clone)/_nextButton");
+  Run(1);
+  Look("maze_info");
+  Tap("MazeInfo(Clone)/_closeButton");
+  Leave();
+
+  Run(1);
+  Look("maze_lobby");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
+  WaitFor("_rightSideDoor/_prizeText");
+  Run(0.5);
+  Look("maze_again");
+  Tap("_leftMidDoor/_progressClaimButton");
+  WaitForText("_currentStageProgressText", "Stage 3/5");
+  Leave();
+}
+
+TEST_F(MazeJourney, DoorsOpenedInAHurryAllPayOnce) {
+  Place(0, 3, 9);
+  Start();
+  Enter();
+  Open("_leftSideDoor", "coins");
+  Open("_rightSideDoor", "coins");
+  Run(5);
+  EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
+  Look("maze_four_doors");
+  Open("_rightMidDoor", "coins");  // the advance tells the balance before these coins fly
+  PassStage();
+  WaitForText("_currentStageProgressText", "Stage 5/5");
+
+  server.Misbehave(Unlock, desk::Fault::Delay(2).Times(1));  // and these come when the screen has gone
+  Player()["itemNext"] = "coins";
+  Tap("_leftSideDoor/_doorButtonObject");
+  Leave();
+  Run(6);
+}
+
+TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
+  Place(0, LastDoors, 1);
+  Start();
+  Enter();
+  std::string grandPrize = game.Read("_grandPrizeText");
+  PassStage();
+  DeclineSale();
+  WaitForText("_roundCompleteGrandPrizeText", grandPrize);
+  Look("maze_round_complete");
+  Tap("_endEventCollectButton");
+  Run(1.5);
+  Look("maze_round_cleared");
+  Tap("nextRound");
+  WaitForText("_currentRoundProgressText", "2/3");
+  EXPECT_NE(game.Read("_grandPrizeText"), grandPrize);
+
+  Tap("_leftMidDoor/_doorButtonObject");  // without a key
+  DeclineSale();
+  EXPECT_EQ(server.Asked(Unlock).size(), 1u);
+  Tap("_roundsButton");
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");
+  Leave();
+}
+
+TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {
+  Place(2, SaleStage, 0);
+  Start();
+  Enter();
+  Tap("_endEventCollectButton");
+  WaitForPopup("MAZE_EVENT_END_POPUP");
+  Run(1);
+  Tap("MazeEventEnd(Clone)/_closeButton");
+  WaitForNoPopup();
+  EXPECT_FALSE(game.Shows("MazeSideButton"));
+}
+
+TEST_F(MazeJourney, RefusalsLeaveAWayOn) {
+  Place(0, 0, 5);
+  Start();
+  Provoke("mini_game_");
+  Provoke("Error parsing JSON");
+  Provoke("Response Error Received From Server In MazeService");
+  Enter();
+  server.Misbehave(Unlock, desk::Fault::Broken().Times(1));
+  Player()["itemNext"] = "none";
+  Tap("_rightMidDoor/_doorButtonObject");
+  Run(1);
+  Tap("_leftMidDoor/_doorButtonObject");
+  Run(4.5);
+  EXPECT_EQ(server.Asked(Unlock).size(), 1u);
+  Open("_leftMidDoor", "part");
+
+  desk::At(Player()["keyGame"], "isWon") = false;
+  Tap("_leftMidDoor/_progressClaimButton");
+  Run(1);
+  desk::At(Player()["keyGame"], "isWon") = true;
+  Tap("_leftMidDoor/_progressClaimButton");
+  WaitForText("_currentStageProgressText", "Stage 2/5");
+
+  Open("_leftMidDoor", "part");
+  casino->On(Advance, [](const desk::Request&, desk::Player&) {
+    return Json::Object{{"usersStageData", Json::Object{{"amountOfMapPartsAvailable", 1}}}};
+  });
+  Provoke("The Stages Never End");
+  Tap("_leftMidDoor/_progressClaimButton");
+  WaitForNoPopup();
+}
+
+TEST_F(MazeJourney, AKeyFromASpinFliesToTheButtonAndOpensTheMazeOnce) {
+  Place(0, 0, 0);
+  StartAt(1101);
+  Slot::OnChangedBet();
+  WaitFor("MazeSideButton/_widgetViewController");
+  Run(0.5);
+  Look("maze_widget");
+  EXPECT_FALSE(game.Shows("_indicatorBalanceText"));
+  Player()["keysNext"] = 1;
+  Spin("nothing");
+  WaitFor("MazeKey_IncomingExperience(Clone)");
+  WaitForText("_indicatorBalanceText", "1");
+  WaitForPopup(Screen);
+  Leave();
+
+  Player()["keysNext"] = 2;
+  Spin("nothing");
+  WaitForText("_indicatorBalanceText", "3");
+  Run(4);
+  EXPECT_EQ(PopupManager::CheckForPopupCountByName(Screen), 0);
+}
+
+TEST_F(MazeJourney, AChallengeCountsSpinsAndPaysKeys) {
+  Place(0, 0, 0, {"maze", "key challenges"});
+  StartAt(1101);
+  Player()["keysNext"] = 0;
+  Play("nothing");
+  Slot::OnChangedBet();
+  WaitForText("_progressFill/label", "1 / 10");
+  Run(0.5);
+  Look("maze_challenge");
+  desk::At(desk::At(Player()["keyGame"], "challenges/tasksList").MakeList()[0], "numLeft") = 1;
+  Player()["keysNext"] = 0;
+  Play("nothing");
+  WaitForText("_indicatorBalanceText", "2");
+  EXPECT_THAT(Features::Maze::Service().GetCurrentTask()->text, testing::StartsWith("Win "));
+}
+
+TEST_F(MazeJourney, TheFirstTimeMazeOpensByItselfAndEndsWithItsTime) {
+  Prepare(Veteran({"maze", "maze ftue"}));
+  Player()["firstMaze"] = Json::Object{{"keys", 2}, {"ends", desk::Now() + desk::Minute}};
+  Start();
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");
+  Tap("skip");
+  PassStage();
+  WaitForText("_currentStageProgressText", "Stage 2/3");
+  EXPECT_TRUE(server.Asked(Unlock).empty());
+  WaitForNoPopup(60);
+  WaitUntil("the button has gone", [this] { return !game.Shows("MazeSideButton"); });
+}
+
+}  // namespace

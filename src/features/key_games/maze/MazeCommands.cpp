@@ -1,0 +1,58 @@
+#include "features/key_games/maze/MazeCommands.h"
+
+#include "core/log.h"
+#include "features/key_games/maze/MazeService.h"
+#include "ui/PopupManager.h"
+
+namespace Features::Maze {
+
+std::string MazeCommand::EndPoint() const {
+  return Service().IsSpecialMiniGamesFTUE ? _firstTime : _regular;
+}
+
+bool MazeCommand::IsDataValid(const Answer& answer, std::string& message) const {
+  if (!answer->usersStageData) message = "usersStageData is missing";
+  return message.empty();
+}
+
+void UnlockItemDataCommand::InternalExecute() {
+  if (_executing) return;
+  _executing = this;
+  After(LockSeconds, nullptr, {this, &UnlockItemDataCommand::Release});
+  MazeCommand::InternalExecute();
+}
+
+void UnlockItemDataCommand::ModifyHttpRequest(const Request& request) {
+  auto body = std::make_shared<MazeEncounterItemCollect>();
+  body->itemIndex = _itemIndex;
+  request->addRawData(body);
+}
+
+void UnlockItemDataCommand::Release() {
+  if (_executing == this) _executing = nullptr;
+}
+
+void OpenMazeCommand::InternalExecute() {
+  if (IsOpening(PopupName)) return log::logMsg(LogLevel::Warning, "OpenMazeCommand: Already Opening Maze");
+  if (PopupManager::CheckForPopupCountByName(PopupName) > 0)
+    return log::logMsg(LogLevel::Warning, "OpenMazeCommand: Maze Already in Popup Manager");
+
+  constexpr auto Package = AssetBundleControllerType::MAZE;
+  OpenWhenProvided(
+      {.package = Package,
+       .templateName = MAZE_PREFAB_NAME,
+       .request =
+           Popup::New()->WithName(PopupName)->WithNotification(PopupShowNotification::All)->WithBundleType(Package),
+       .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen});
+  New<GetMazeStateDataCommand>()
+      ->WithResponseHandler({this, &OpenMazeCommand::OnState})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenMazeCommand::OnState(std::shared_ptr<MazeStateData> state) {
+  Service().UpdateStateData(state);
+  Provide({});
+}
+
+}  // namespace Features::Maze

@@ -1,0 +1,15 @@
+#include "features/key_games/maze/MazePlugs.h"
+
+#include "features/key_games/maze/MazeCommands.h"
+#include "features/key_games/maze/MazeService.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "selling/sales/ServerPopups.h"
+
+void PlugMaze() {
+  using namespace Features::Maze;
+  SideButtonsManager::SetButton(SideButtonType::Maze,
+                                {.prefabPath = "Maze/SideButton", .isAvailable = [] { return Service().IsActive(); }});
+  ServerPopups::SetLobbyStep(LobbyStep::Maze, [] {
+    if (Service().ShouldShowMazeStageTutorial()) New<OpenMazeCommand>()->Execute();
+  });
+}

@@ -1,0 +1,309 @@
+#include "features/key_games/maze/MazeService.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/StartState.h"
+#include "core/VoraEventSystem.h"
+#include "core/log.h"
+#include "engine/basics/Clock.h"
+#include "engine/platform/Preferences.h"
+#include "features/key_games/KeySale.h"
+#include "features/key_games/maze/MazeCommands.h"
+#include "features/key_games/maze/MazeSideButtonViewController.h"
+#include "network/socketProvidor.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
+
+namespace Features::Maze {
+
+using namespace MiniGame::Data;
+
+namespace {
+
+constexpr const char* FirstTimeRestriction = "ftueMiniGames";
+constexpr auto Package = AssetBundleControllerType::MAZE;
+
+void LogError(const std::string& text) {
+  log::logMsg(LogLevel::Error, text);
+}
+
+void HandleResponseError() {
+  LogError("MazeService: Response Error Received From Server In MazeService");
+}
+
+Shared<MazeClientData> CreateMazeClientDataFromMG(const MgClientData& from) {
+  auto data = Shared<MazeClientData>::New();
+  data->bossFightIndex = from.bossFightIndex;
+  data->buyKeysPopupId_Mobile = from.buyKeysPopupId_Mobile;
+  data->lobbyWidgetIcon = from.lobbyWidgetIcon;
+  data->slotWidgetIcon = from.slotWidgetIcon;
+  return data;
+}
+
+Shared<MazeLoginData> CreateMazeLoginDataFromMG(const Shared<MgLoginData>& from) {
+  if (!from || !from->clientData) return {};
+  auto type = from->clientData->GameType;
+  if (type != MgClientData::Type::Maze && type != MgClientData::Type::MiniGameFTUE) return {};
+  auto data = Shared<MazeLoginData>::New();
+  data->available = from->available;
+  data->endTime = from->endTime;
+  data->clientData = CreateMazeClientDataFromMG(*from->clientData);
+  return data;
+}
+
+Shared<MgLoginData> IfAvailable(const Shared<MgLoginData>& event) {
+  return event && event->available ? event : nullptr;
+}
+
+}  // namespace
+
+// ---- With each login
+
+void MazeService::Initialize() {
+  GameState::OnReceivedManagers.AddOnly(this, &MazeService::InitializeMaze);
+  StartState::OnUserReLogin.AddOnly(this, &MazeService::InitializeMaze);
+  Slot::OnSuppliedResults.AddOnly(this, &MazeService::CheckForMiniGamesFTUE);
+}
+
+void MazeService::InitializeMaze() {
+  InitializeMazeService(false);
+  InitializeChallenges();
+}
+
+void MazeService::CheckForMiniGamesFTUE() {
+  auto spin = Slot::instance ? Slot::instance->SpinResponse : nullptr;
+  if (spin && spin->scoreResult && std::ranges::count(spin->scoreResult->unlockedRestrictions, FirstTimeRestriction))
+    InitializeMazeService(true);
+}
+
+// The first-time maze goes before the regular event.
+void MazeService::InitializeMazeService(bool isReceivedMiniGamesFTUE) {
+  try {
+    RemoveMazeSideButton();
+    auto& user = *GameState::user;
+    bool allowsFirstTime = isReceivedMiniGamesFTUE || !std::ranges::count(user.uiRestrictions, FirstTimeRestriction);
+    auto regular = IfAvailable(user.miniGamesData);
+    auto firstTime = allowsFirstTime ? IfAvailable(user.miniGamesFTUEData) : nullptr;
+    if (regular || firstTime) IsSpecialMiniGamesFTUE = bool(firstTime);
+    MazeLoginData = CreateMazeLoginDataFromMG(firstTime ? firstTime : regular);
+    if (!IsActive()) return RemoveEvents();
+
+    RegisterEvents();
+    InitMazeState();
+    if (firstTime && !Preferences::Has(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL))
+      New<OpenMazeCommand>()->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP).Execute();
+  } catch (const std::exception& error) {
+    LogError("MazeService: Error initializing maze service " + ExceptionText(error));
+  }
+}
+
+void MazeService::RegisterEvents() {
+  RemoveEvents();
+  socketProvidor::socketDelegate(socketDelegateEnum::MAZE_WIN_KEYS) = {this,
+                                                                       &MazeService::OnMazeSpinResponseSocketReceived};
+  ShownScene::MovedScene.Add(this, &MazeService::OnMovedScene);
+  PrizeMessageService::Instance().SubscribeForMessages(this);
+}
+
+void MazeService::RemoveEvents() {
+  socketProvidor::socketDelegate(socketDelegateEnum::MAZE_WIN_KEYS).RemoveAll();
+  ShownScene::MovedScene.RemoveAllOf(this);
+  PrizeMessageService::Instance().Unsubscribe(this);
+}
+
+void MazeService::InitMazeState() {
+  New<GetMazeStateDataCommand>()
+      ->WithResponseHandler([this](MazeCommand::Answer state) { HandleMazeStateDataResponseOnLogin(state); })
+      .WithErrorHandler(&HandleResponseError)
+      .Execute();
+}
+
+void MazeService::HandleMazeStateDataResponseOnLogin(const State& state) {
+  UpdateStateData(state);
+  if (HasUserFinishedMazeFeature() || !SideButtonsManager::Instance) return;
+  auto button = SideButtonsManager::Instance->CreateMazeSideButton();
+  _mazeSideButton = button ? button->Get<MazeSideButtonViewController>() : nullptr;
+}
+
+void MazeService::RemoveMazeSideButton() {
+  if (SideButtonsManager::Instance) SideButtonsManager::Instance->RemoveSideButton(SideButtonType::Maze);
+}
+
+void MazeService::OnMovedScene(const std::string&) {
+  auto& events = VoraEventSystem::Instance();
+  (Slot::instance ? events.MazeSlotWidgetEvent : events.MazeLobbyWidgetEvent).Invoke();
+}
+
+// ---- Where things stand
+
+void MazeService::UpdateStateData(const State& state) {
+  MazeStateData = state;
+  GrandPrize = state->grandPrize;
+  GrandAvailablePrizesOnComplete = state->grandAvailablePrizesOnComplete;
+  AvailableKeys = state->usersStageData->amountOfKeysAvailable;
+}
+
+std::int64_t MazeService::GetMazeTimeLeft() const {
+  constexpr std::int64_t Latest = std::numeric_limits<std::int64_t>::max() / 1000;
+  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::Utc().time_since_epoch());
+  return std::clamp<std::int64_t>(MazeLoginData->endTime, 0, Latest) * 1000 - now.count();
+}
+
+bool MazeService::IsActive() const {
+  return MazeLoginData && MazeLoginData->available && GetMazeTimeLeft() > 0;
+}
+
+bool MazeService::ShouldShowMazeStageTutorial() const {
+  return IsActive() && IsFirstTimeUserState() && !Preferences::Has(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL);
+}
+
+bool MazeService::IsFirstTimeUserState() const {
+  auto at = Position();
+  return at && at->round == 0 && at->stage == 0 && at->amountOfKeysUsedOnCurrentStage == 0 &&
+         at->amountOfKeysAvailable > 0;
+}
+
+bool MazeService::HasUserFinishedMazeFeature() const {
+  return Position() && SmallLetters(Position()->type) == "finish";
+}
+
+bool MazeService::IsUserInStartStage() const {
+  return Position() && SmallLetters(Position()->type) == "start";
+}
+
+bool MazeService::IsUserInPopupStage() const {
+  auto stage = MazeStateData ? MazeStateData->stageData : nullptr;
+  return stage && SmallLetters(stage->type) == "sale" && !stage->popupIdMobile.empty();
+}
+
+int MazeService::GetCurrentRound() const {
+  return Position() ? Position()->round : -1;
+}
+
+int MazeService::GetTotalStagesCount() const {
+  if (!MazeStateData || !MazeStateData->roundData) return -1;
+  return static_cast<int>(std::ranges::count(MazeStateData->roundData->stages, "encounter", &StageData::type));
+}
+
+std::optional<int> MazeService::GetEventCounterGetEventCounter() {
+  auto at = Instance().Position();
+  return at ? std::optional(at->eventCounter) : std::nullopt;
+}
+
+// ---- Keys
+
+void MazeService::UpdateKeys(int keyAmount) {
+  AvailableKeys = keyAmount;
+  if (auto at = Position()) at->amountOfKeysAvailable = keyAmount;  // a new round reads them from there again
+  VoraEventSystem::Instance().MazeKeyReceived.Invoke();
+}
+
+void MazeService::OnMazeSpinResponseSocketReceived(Push data, PushError error) {
+  auto fail = [](const std::string& why) {
+    LogError(Format("{0}: Error in '{1}', ex -> {2}", "MazeService", "OnMazeSpinResponseSocketReceived", why));
+  };
+  if (error) return fail(error->ToString());
+  auto won = std::dynamic_pointer_cast<MazeSpinResponse>(data);
+  if (!won) return;
+  if (won->error && !won->error->empty()) return fail(*won->error);
+  UpdateKeys(won->currentAmountOfKeys);
+  CreateIncomingKeyExperience();
+}
+
+void MazeService::CreateIncomingKeyExperience() {
+  if (!_mazeSideButton)
+    return LogError("MazeService: Can't init 'IncomingKeyExperience' since transform target is null!");
+  if (_incomingKeyObject) return FlyKey();
+  LoadTemplateFromPackage(Package, "MazeKey_IncomingExperience", [this](Ref<Object> loaded) {
+    _incomingKeyObject = loaded;
+    if (_mazeSideButton) FlyKey();
+  });
+}
+
+void MazeService::FlyKey() {
+  try {
+    auto key = Object::Copy(_incomingKeyObject, PopupManager::GetCanvas(PopupType::MainCanvas));
+    if (auto flight = key->Get<MazeKeyIncomingExperience>())
+      flight->PlayAnimation(_mazeSideButton->GetIncomingKeyParent(),
+                            {_mazeSideButton.Get(), &MazeSideButtonViewController::OnKeyReceived});
+  } catch (const std::exception& error) {
+    LogError(Format("{0}: Exception Is Thrown In '{1}', ex -> {2}", "MazeService", "CreateIncomingKeyExperience",
+                    ExceptionText(error)));
+  }
+}
+
+// ---- Playing
+
+void MazeService::OpenFromButton() {
+  if (!IsPlayable()) return;
+  New<OpenMazeCommand>()->WithShowLoadingScreen(true).SetPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
+}
+
+void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
+  New<UnlockItemDataCommand>(doorIndex)
+      ->WithResponseHandler([=, this](MazeCommand::Answer data) {
+        UnlockItemData = data;
+        UpdateKeys(data->usersStageData->amountOfKeysAvailable);
+        HoldDoorPrize(*data, doorIndex);
+        callback(data->itemIndex, UnlockItemData);
+      })
+      .WithErrorHandler(&HandleResponseError)
+      .Execute();
+}
+
+void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
+  New<AdvanceNextStageDataCommand>()
+      ->WithResponseHandler([=, this](MazeCommand::Answer data) {
+        MazeStateData = data;
+        TakeBalance(*data);
+        IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
+      })
+      .WithErrorHandler([=] {
+        HandleResponseError();
+        onFailed();
+      })
+      .Execute();
+}
+
+void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd) {
+  MiniGame::ShowKeySale(salePopupID, "maze", std::move(onEnd));
+}
+
+void MazeService::OpenRounds() {
+  auto show = [this](std::shared_ptr<NotFinishedRoundDataObject> answer,
+                     std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (error)
+      return LogError(
+          Format("{0} - There is an error with the rounds popup request error: {1}", "MazeService", error->ToString()));
+    if (!answer || !answer->notFinishedRounds) return LogError("MazeService - The data object is not as expected ");
+    auto data = std::make_shared<RoundDataObject>();
+    data->rounds = answer->notFinishedRounds;
+    data->currentRound = GetCurrentRound();
+    auto request = Popup::New()
+                       ->WithName(MAZE_ROUND_POPUP)
+                       ->WithData(data)
+                       ->WithBundleType(Package)
+                       ->WithNotification(PopupShowNotification::All);
+    OpenPopupFromPackage({.package = Package, .templateName = MAZE_ROUND_POPUP, .request = request},
+                         SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  };
+  HttpProvider::PostData<NotFinishedRoundDataObject>(MazeServerApiEndPoints::MAZE_GET_NOT_FINISHED_ROUND, nullptr,
+                                                     http::requestType::Regular)
+      ->onResult(show)
+      ->Send();
+}
+
+void MazeService::PlayMazeSound(const SoundControlPtr& sound) {
+  if (VoraSoundManager::Instance && sound && sound->audioclip) VoraSoundManager::Instance->PlayClip(sound);
+}
+
+void MazeService::StopMazeSoundViaSoundControl(const SoundControlPtr& sound) {
+  if (VoraSoundManager::Instance && sound) VoraSoundManager::Instance->StopClip(sound);
+}
+
+}  // namespace Features::Maze

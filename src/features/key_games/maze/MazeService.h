@@ -1,0 +1,118 @@
+// Knows whether a maze runs and where the player stands in it, counts the keys, opens doors, and holds the prizes until
+// the screen has shown them.
+#pragma once
+
+#include "core/VoraSingleton.h"
+#include "player/balance/PrizeMessageService.h"
+#include "records/Message.h"
+#include "records/key_games/MazeRecords.h"
+#include "sound/SoundControl.h"
+
+namespace objectLogic {
+struct SocketAPIerror;
+}
+
+namespace Features::Maze {
+
+class MazeSideButtonViewController;
+
+// The coins behind a door.
+struct MazeMessage : objectLogic::Message {
+  int DoorIndex = 0;
+};
+
+class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubscriber {
+ public:
+  using State = Shared<Maze::MazeStateData>;
+  using Task = Shared<MiniGame::Data::MiniGameTask>;
+
+  static constexpr const char* COUPON_SOURCE = "mini_game_picker";
+  static constexpr const char* MAZE_ROUND_POPUP = "Maze_Rounds_Popup";
+
+  Shared<Maze::MazeLoginData> MazeLoginData;  // none: this login has no maze
+  State MazeStateData, UnlockItemData;        // the answer to the last opening or advance, and to the last door
+  std::int64_t GrandPrize = 0;                // with the next, kept over an advance: a completed round shows its own
+  Prizes GrandAvailablePrizesOnComplete;
+  std::vector<PrizeMessage> RewardedMessages;
+  int AvailableKeys = 0;
+  bool ShouldOpenMazeScreenOnKeyReceived = true;
+  bool IsSpecialMiniGamesFTUE = false;
+  Shared<MiniGame::Data::MiniGameChallenges> Challenges;
+  Event<const Task&> UpdateTask;
+
+  void Initialize();
+  void UpdateStateData(const State& state);
+  void UpdateKeys(int keyAmount);
+
+  // ---- Where things stand
+  std::int64_t GetMazeTimeLeft() const;  // milliseconds
+  bool IsActive() const;
+  bool IsPlayable() const { return IsActive() && !HasUserFinishedMazeFeature(); }
+  bool ShouldShowMazeStageTutorial() const;
+  bool IsFirstTimeUserState() const;
+  bool HasUserFinishedMazeFeature() const;
+  bool IsUserInStartStage() const;
+  bool IsUserInPopupStage() const;
+  int GetCurrentRound() const;      // -1 without a state
+  int GetTotalStagesCount() const;  // of those with doors; -1 without a state
+  static std::optional<int> GetEventCounterGetEventCounter();
+
+  // ---- Playing
+  void OpenFromButton();
+  void UnlockItem(int doorIndex, Action<int, State> callback);
+  // At a sale stage the callback waits until the sale has gone.
+  void AdvanceNextStage(Action<> callback, Action<> onFailed);
+  void OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd = {});
+  void OpenRounds();
+  void RemoveMazeSideButton();
+
+  // ---- Prizes, in MazeServicePrizes.cpp
+  bool CanHandle(const PrizeMessage& message) override;
+  void Handle(const PrizeMessage& message) override;
+  void ClaimIndexRelatedRemainingRewards(const Ref<Object>& prizeTransform, int doorIndex);
+  void ClaimAnyRemainingRewards(const Ref<Object>& prizeTransform = {});
+
+  // ---- The challenges that award keys, in MazeServiceChallenges.cpp
+  bool IsChallengesActive() const;
+  Task GetCurrentTask() const;
+  void GetChallengesData(Action<> callback);
+
+  static void PlayMazeSound(const SoundControlPtr& sound);
+  static void StopMazeSoundViaSoundControl(const SoundControlPtr& sound);
+
+ private:
+  using Push = std::shared_ptr<convertableObjects>;
+  using PushError = std::shared_ptr<objectLogic::SocketAPIerror>;
+
+  void InitializeMaze();
+  void InitializeMazeService(bool isReceivedMiniGamesFTUE);
+  void CheckForMiniGamesFTUE();
+  void RegisterEvents();
+  void RemoveEvents();
+  void InitMazeState();
+  void HandleMazeStateDataResponseOnLogin(const State& state);
+  void OnMovedScene(const std::string& sceneName);
+  Shared<MazeUserStageData> Position() const { return MazeStateData ? MazeStateData->usersStageData : nullptr; }
+
+  void OnMazeSpinResponseSocketReceived(Push data, PushError error);
+  void CreateIncomingKeyExperience();
+  void FlyKey();
+
+  void HoldDoorPrize(const Maze::MazeStateData& answer, int doorIndex);
+  void Hold(const PrizeMessage& message);
+  void TakeBalance(const Maze::MazeStateData& answer);
+  static void ClaimMessageRewards(const std::vector<PrizeMessage>& messages, const Ref<Object>& prizeTransform);
+
+  void InitializeChallenges();
+  void OnMazeUpdateChallengeData(Push data, PushError error);
+  void OnUpdateProgressTask(Push data, PushError error);
+
+  Ref<MazeSideButtonViewController> _mazeSideButton;
+  Ref<Object> _incomingKeyObject;
+};
+
+inline MazeService& Service() {
+  return MazeService::Instance();
+}
+
+}  // namespace Features::Maze
