@@ -27,15 +27,10 @@ namespace {
 
 constexpr double SecondsUntilPopupRests = 0.9;
 
-std::string Setting(const char* name) {
-  const char* value = std::getenv(name);
-  return value ? value : "";
-}
-
 GameOptions OptionsOfJourneys() {
-  if (Setting("JOURNEY_PICTURES").empty()) return GameOptions::Undrawn();
+  if (Journey::Setting("JOURNEY_PICTURES").empty()) return GameOptions::Undrawn();
   GameOptions options;
-  std::sscanf(Setting("JOURNEY_SIZE").c_str(), "%fx%f", &options.windowSize.x, &options.windowSize.y);
+  std::sscanf(Journey::Setting("JOURNEY_SIZE").c_str(), "%fx%f", &options.windowSize.x, &options.windowSize.y);
   return options;
 }
 
@@ -66,13 +61,6 @@ bool IsBehindCurtain() {
   return VoraSceneManager::Instance->IsLoadingScreenActive();
 }
 
-std::vector<std::string> NamesOfPopups() {
-  std::vector<std::string> names;
-  for (const auto& popup : World::FindAll<PopupBase>())
-    if (!popup->popupName.empty()) names.push_back(popup->popupName);
-  return names;
-}
-
 }  // namespace
 
 Journey::Journey() : game(OptionsOfJourneys()) {
@@ -90,6 +78,11 @@ Journey::Journey() : game(OptionsOfJourneys()) {
 Journey::~Journey() {
   World::Clear();  // an open machine takes its leave of the server, which must still be there
   Console::RemoveHook(_logHook);
+}
+
+std::string Journey::Setting(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? value : "";
 }
 
 desk::CasinoSettings Journey::Veteran(std::set<std::string> switches) {
@@ -198,6 +191,20 @@ bool Journey::IsInLobby() {
          !World::Find("blackRectRayCaster")->IsActiveInScene();
 }
 
+std::vector<std::string> Journey::NamesOfPopups() {
+  std::vector<std::string> names;
+  for (const auto& popup : World::FindAll<PopupBase>())
+    if (!popup->popupName.empty()) names.push_back(popup->popupName);
+  return names;
+}
+
+bool Journey::TakesTouches() {
+  return std::ranges::any_of(World::FindAll<Button>(), [](const Ref<Button>& button) {
+    auto hit = Input::ObjectAt(WorldToScreen(button->GetPlace().WorldBox().Center()));
+    return button->IsInteractable() && hit && hit->GetInParents<Button>() == button;
+  });
+}
+
 std::string Journey::ShownBalance() {
   std::string label = header::instance->CoinBalanceUI()->GetCurrentBalance();
   std::erase(label, ',');
@@ -249,21 +256,16 @@ void Journey::CheckScreen() {
   auto isQueueFree = [] {
     return PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
   };
-  auto takesTouches = [] {
-    return std::ranges::any_of(World::FindAll<Button>(), [&](const Ref<Button>& button) {
-      auto hit = Input::ObjectAt(WorldToScreen(button->GetPlace().WorldBox().Center()));
-      return button->IsInteractable() && hit && hit->GetInParents<Button>() == button;
-    });
-  };
   game.RunUntil([&] { return isQueueFree() && ShownBalance() == serversBalance(); }, 15);
   Look("end");
   EXPECT_EQ(ShownBalance(), serversBalance());
   EXPECT_TRUE(isQueueFree()) << testing::PrintToString(NamesOfPopups()) << PopupManager::GetNextPopupName();
-  if (!World::FindAll<Button>().empty()) EXPECT_TRUE(game.RunUntil(takesTouches, 10)) << "no button can be tapped";
+  if (!World::FindAll<Button>().empty()) EXPECT_TRUE(game.RunUntil(&TakesTouches, 10)) << "no button can be tapped";
 }
 
 void Journey::CheckTraffic() {
   EXPECT_THAT(server.Unanswered(), IsEmpty()) << "the stand-in server does not know these";
+  if (mayLosePushes) return;
   game.RunUntil([&] { return std::ranges::includes(arrivedEvents, server.Pushed()); }, 1);
   for (const std::string& push : server.Pushed())
     EXPECT_TRUE(arrivedEvents.contains(push)) << push << " has not arrived, or the game can't read it";

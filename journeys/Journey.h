@@ -18,6 +18,9 @@
 #include "engine/scene/Game.h"
 
 class Journey : public testing::Test {
+ public:
+  static std::string Setting(const char* name);  // from the environment
+
  protected:
   Journey();
   ~Journey() override;
@@ -48,12 +51,15 @@ class Journey : public testing::Test {
   void Look(const std::string& screen);    // with ./test --pictures, a picture; each pop-up gets one by itself
 
   static bool IsInLobby();
+  static bool TakesTouches();  // some button can be tapped
+  static std::vector<std::string> NamesOfPopups();
   static std::string ShownBalance();  // as plain digits
 
   engine::TestGame game;
   desk::Server server{{.eventVersion = desk::EventVersion}};
   std::optional<desk::Casino> casino;
   std::vector<std::string> errors;
+  bool mayLosePushes = false;  // as between two logins
 
  private:
   void Frame();

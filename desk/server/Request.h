@@ -38,6 +38,7 @@ struct Reply {
 
 struct Fault {
   enum class Kind {
+    None,         // a good answer between two faults
     Silence,      // the request is lost
     Refusal,      // a status in place of the answer; an event gets an error record
     Delay,        // the answer comes late
@@ -50,6 +51,7 @@ struct Fault {
   double seconds = 0;
   int times = -1;  // then all is fine again; below 0: until told otherwise
 
+  static Fault None() { return {Kind::None}; }
   static Fault Silence() { return {Kind::Silence}; }
   static Fault Refusal(int status) { return {Kind::Refusal, status}; }
   static Fault Delay(double seconds) { return {Kind::Delay, 0, seconds}; }

@@ -1,9 +1,8 @@
 #include "sound/GameSounds.h"
 
 #include <boost/describe/enum_to_string.hpp>
-#include <random>
-
 #include "core/log.h"
+#include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "sound/VoraSoundManager.h"
@@ -145,8 +144,7 @@ void GameSounds::PlaySound(SOUNDS_NAMES key, const std::string& soundName) const
 }
 
 void GameSounds::PlayRandomSound(const std::vector<std::string>& names, SOUNDS_NAMES key) const {
-  static std::mt19937 chance{std::random_device()()};
-  if (!names.empty()) PlaySound(key, names[std::uniform_int_distribution<size_t>(0, names.size() - 1)(chance)]);
+  if (!names.empty()) PlaySound(key, Random::Pick(names));
 }
 
 void GameSounds::Stop(SOUNDS_NAMES key, const std::string& soundName) const {

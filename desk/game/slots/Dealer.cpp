@@ -1,10 +1,9 @@
 #include "desk/game/slots/Dealer.h"
 
-#include <random>
-
 #include "desk/game/Casino.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
+#include "engine/basics/Random.h"
 
 namespace desk {
 namespace {
@@ -60,7 +59,7 @@ Json Refusal(const char* reason) {
 class Dealer {
  public:
   explicit Dealer(Casino& casino)
-      : _casino(casino), _dice(casino.MayInterrupt("slotFeatures") ? std::random_device()() : 1) {}
+      : _casino(casino), _dice(casino.MayInterrupt("slotFeatures") ? engine::Random::Shared().Next() : 1) {}
 
   using Step = std::function<Json(const Machine&, const Json& question, Seat&)>;
 

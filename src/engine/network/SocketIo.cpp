@@ -1,8 +1,7 @@
 #include "engine/network/SocketIo.h"
 
-#include <random>
-
 #include "engine/basics/Clock.h"
+#include "engine/basics/Random.h"
 #include "engine/network/SocketTransport.h"
 #include "engine/network/WebSocketTransport.h"
 #include "engine/records/Json.h"
@@ -55,9 +54,8 @@ std::string_view Trimmed(std::string_view text) {
 
 // Many players lose the server at the same moment; they must not all come back at the same one.
 double WaitBefore(int attempt) {
-  static std::minstd_rand random{std::random_device{}()};
   double wait = RetryWaits[std::min<size_t>(static_cast<size_t>(attempt), std::size(RetryWaits) - 1)];
-  return wait * std::uniform_real_distribution(0.75, 1.25)(random);
+  return wait * Random::Float(0.75f, 1.25f);
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ template <class Round>
 void ForEachRunning(const Round& round) {
   auto& running = State().running;
   for (size_t i = 0, count = running.size(); i < count; ++i)
-    if (running[i]) round(*running[i]);
+    if (running[i] && running[i]->IsAlive()) round(*running[i]);
 }
 
 void Forget(std::vector<Component*>& list, Component* component) {

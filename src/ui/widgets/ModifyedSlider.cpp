@@ -12,6 +12,7 @@ void ModifyedSlider::OnStart() {
 }
 
 void ModifyedSlider::Initialize(int pageCount, int startPage) {
+  scrollRect = Get<ScrollView>();  // also while it has never been shown
   maxPages = pageCount;
   _page = startPage;
   SetPosition(0);

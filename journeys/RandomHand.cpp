@@ -1,0 +1,129 @@
+#include "journeys/RandomHand.h"
+
+#include "engine/basics/Console.h"
+#include "engine/content/ContentFolder.h"
+#include "engine/scene/Canvas.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/TextField.h"
+#include "engine/widgets/Widgets.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::size_t DeedsRemembered = 12;
+
+std::string ShortPathOf(const Object& object, int steps = 3) {
+  auto parent = object.Parent();
+  return parent && steps > 1 ? ShortPathOf(*parent, steps - 1) + "/" + object.name : object.name;
+}
+
+bool WantsPresses(const Ref<Component>& component) {
+  auto* target = dynamic_cast<TouchTarget*>(component.Get());
+  auto* widget = dynamic_cast<Widget*>(target);
+  return target && component->IsActiveAndEnabled() && target->WantsPresses() && (!widget || widget->IsInteractable());
+}
+
+bool TakesPresses(const Object& object) {
+  return std::ranges::any_of(object.Components(), &WantsPresses);
+}
+
+bool HasWord(const std::string& name, std::initializer_list<const char*> words) {
+  std::string last = SmallLetters(name.substr(name.rfind('/')));
+  return std::ranges::any_of(words, [&](const char* word) { return last.find(word) != last.npos; });
+}
+
+}  // namespace
+
+int RandomHand::Below(std::size_t limit) {
+  return static_cast<int>(Random::Int(0, static_cast<std::int64_t>(limit), _chance));
+}
+
+Vec2 RandomHand::Anywhere() {
+  return {Random::Float(0, Screen::Size().x, _chance), Random::Float(0, Screen::Size().y, _chance)};
+}
+
+bool RandomHand::Target::CanBeTapped() const {
+  auto hit = Input::ObjectAt(place);
+  while (hit && !TakesPresses(*hit)) hit = hit->Parent();
+  return hit == object;
+}
+
+std::vector<RandomHand::Target> RandomHand::Targets() const {
+  std::vector<Target> targets;
+  auto take = [&](Object& object) {
+    if (!TakesPresses(object)) return true;
+    Vec2 place = _game.ScreenPlaceOf(object);
+    if (Box{{0, 0}, Screen::Size()}.Contains(place)) targets.push_back({object, ShortPathOf(object), place});
+    return true;
+  };
+  for (Scene* scene : World::Scenes()) scene->Root().Walk(take, false);
+  return targets;
+}
+
+// Draws lots, and takes the first in their order that is not covered.
+void RandomHand::TapOne(const std::function<double(const Target&)>& appealOf) {
+  std::multimap<double, Target> byLot;
+  for (auto& target : Targets()) byLot.emplace(-std::log(Random::Float(1e-6f, 1, _chance)) / appealOf(target), target);
+  for (auto& [lot, target] : byLot) {
+    if (!target.CanBeTapped()) continue;
+    ++_taps[target.name];
+    Note(target.name);
+    _game.TapAt(target.place);
+    if (Sometimes(8)) _game.TapAt(target.place);
+    if (TextField::Focused()) _game.Type("Al <b>{0}\"ü");
+    return;
+  }
+  Sometimes(2) ? TapAnywhere() : DragAnywhere();
+}
+
+void RandomHand::TapSomething() {
+  TapOne([this](const Target& target) {
+    if (HasWord(target.name, {"spinbtn"})) return 3.0;
+    if (HasWord(target.name, {"slotbutton"})) return 1.0 / (1 + _taps[target.name]) + 0.02;
+    return 1 / std::sqrt(1.0 + _taps[target.name]);
+  });
+}
+
+void RandomHand::TapWayOut() {
+  if (Sometimes(12)) return Sometimes(2) ? TapAnywhere() : DragAnywhere();
+  TapOne([](const Target& target) { return HasWord(target.name, {"close", "back", "exit", "home"}) ? 50 : 1; });
+}
+
+void RandomHand::TapNamed(const std::string& name) {
+  for (auto& target : Targets()) {
+    if (target.object->name != name || !target.CanBeTapped()) continue;
+    Note(target.name);
+    return _game.TapAt(target.place);
+  }
+}
+
+void RandomHand::TapAnywhere() {
+  Vec2 place = Anywhere();
+  auto hit = Input::ObjectAt(place);
+  Note("on " + (hit ? ShortPathOf(*hit) : "nothing"));
+  _game.TapAt(place);
+}
+
+void RandomHand::DragAnywhere() {
+  Vec2 from = Anywhere(), to = Anywhere();
+  Note("drag");
+  _game.Drag(from, to, 0.1);
+}
+
+void RandomHand::Note(const std::string& deed) {
+  Console::Log("The hand: {}", deed);
+  _deeds.push_back(deed);
+  if (_deeds.size() > DeedsRemembered) _deeds.pop_front();
+}
+
+std::string RandomHand::LastDeeds() const {
+  return fmt::format("{}", fmt::join(_deeds, ", "));
+}
+
+std::string RandomHand::WhatCanBeTapped() const {
+  std::set<std::string> names;
+  for (auto& target : Targets())
+    if (target.CanBeTapped()) names.insert(target.name);
+  return fmt::format("{}", fmt::join(names, ", "));
+}

@@ -1,0 +1,46 @@
+// A player without a plan, who is drawn to what they have touched least.
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "engine/basics/Random.h"
+#include "engine/scene/Game.h"
+
+class RandomHand {
+ public:
+  RandomHand(engine::TestGame& game, std::uint64_t seed) : _game(game), _chance(seed) {}
+
+  bool Sometimes(int oneIn) { return Below(oneIn) == 0; }
+  int Below(std::size_t limit);
+  template <class List>
+  auto& OneOf(List& list) {
+    return engine::Random::Pick(list, _chance);
+  }
+
+  void TapSomething();
+  void TapNamed(const std::string& name);  // if it can be tapped
+  void TapAnywhere();
+  void DragAnywhere();
+  void TapWayOut();  // what looks as if it led back, and now and then something else
+
+  void Note(const std::string& deed);
+  std::string LastDeeds() const;
+  std::string WhatCanBeTapped() const;
+
+ private:
+  struct Target {
+    engine::Ref<engine::Object> object;
+    std::string name;
+    engine::Vec2 place;
+    bool CanBeTapped() const;
+  };
+  std::vector<Target> Targets() const;
+  void TapOne(const std::function<double(const Target&)>& appealOf);
+  engine::Vec2 Anywhere();
+
+  engine::TestGame& _game;
+  engine::Random::Generator _chance;
+  std::map<std::string, int> _taps;  // by name
+  std::deque<std::string> _deeds;
+};

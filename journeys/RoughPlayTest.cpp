@@ -1,0 +1,211 @@
+// Random taps, drags, breaks and new logins through the whole game, on a line where every tenth answer goes wrong.
+// After each round the line is good again, and the player must find back to the lobby and to the server's balance.
+//
+// For a long evening: ROUGH_STEPS=100000 ROUGH_SEED=7 journeys --gtest_filter='*RoughPlay*/Veteran'. The same seed
+// plays the same game; ROUGH_SWITCHES="classic store,no teams" chooses other features, JOURNEY_LOG=1 tells every deed.
+#include "desk/game/slots/Dealer.h"
+#include "desk/game/slots/Machine.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
+#include "journeys/Journey.h"
+#include "journeys/RandomHand.h"
+#include "records/ShownScene.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+using desk::Fault;
+
+namespace {
+
+constexpr int StepsOfRound = 150, RoundsBetweenCounts = 10;
+constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
+
+int NumberSetting(const char* name, int usual) {
+  return Journey::Setting(name).empty() ? usual : std::stoi(Journey::Setting(name));
+}
+
+std::set<std::string> ChosenSwitches() {
+  std::set<std::string> switches;
+  std::istringstream list(Journey::Setting("ROUGH_SWITCHES"));
+  for (std::string each; std::getline(list, each, ',');) switches.insert(each);
+  return switches;
+}
+
+// What the game logs as an error when a player merely thinks again.
+bool IsUsual(const std::string& error) {
+  return std::ranges::any_of(std::array{"for restore", "Purchase Failed for product", "User Canceled",
+                                        "Failed viewing ad", "Was remove without the timer"},
+                             [&](const char* text) { return error.find(text) != error.npos; });
+}
+
+struct Evening {
+  const char* name;
+  desk::PlayerKind player;
+  bool isLineBad;
+  friend void PrintTo(const Evening& evening, std::ostream* out) { *out << evening.name; }
+};
+
+class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
+ protected:
+  RoughPlay() {
+    Random::Seed(seed);
+    _logHook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
+      bool isFault = level == LogLevel::Exception || level == LogLevel::Assert;
+      if (isFault || (level == LogLevel::Error && !GetParam().isLineBad && !IsUsual(text))) Report(text);
+      if (text.find("token-") != text.npos) Report("A secret in the log: " + text);
+    });
+    Provoke("");  // they are reported above, with their step
+    mayLosePushes = true;
+  }
+  ~RoughPlay() override { Console::RemoveHook(_logHook); }
+
+  void PlayRound() {
+    if (GetParam().isLineBad) SpoilLine();
+    for (int i = 0; i < StepsOfRound; ++i, ++step) Step();
+    server.Behave();
+    SetDeskPurchases(DeskPurchase::Pay);
+    SetDeskAdverts(DeskAdvert::Play);
+    if (FindBack()) CheckBalance();
+  }
+
+  // Right after a new login, all that lives is the lobby and the services, however long the evening was.
+  void CheckGrowth() {
+    LogInAgain();
+    game.Run(30, LongFrame);
+    std::map<std::string, int> counts{{"objects", World::CountObjects()},
+                                      {"jobs", Jobs::Count()},
+                                      {"tweens", Tweens::Count()},
+                                      {"routines", Routines::Count()}};
+    Console::Log("The count: {}, {} MB", testing::PrintToString(counts), Device::UsedMemory() / 1'000'000);
+    for (auto& [what, count] : counts)
+      if (int first = _firstCounts.emplace(what, count).first->second; count > 2 * first + 20)
+        Report(fmt::format("The {} grow", what), fmt::format("from {} to {}", first, count));
+  }
+
+  const int seed = NumberSetting("ROUGH_SEED", 1);
+  int step = 0;
+
+ private:
+  void SpoilLine() {
+    const std::vector<Fault> faults{Fault::Delay(2),     Fault::Delay(8),     Fault::Delay(40),
+                                    Fault::Refusal(500), Fault::Refusal(503), Fault::Broken(),
+                                    Fault::CutOff(),     Fault::Silence(),    Fault::LostSockets()};
+    for (int i = 0; i < 4 * StepsOfRound; ++i)
+      server.Misbehave("*", (_hand.Sometimes(10) ? _hand.OneOf(faults) : Fault::None()).Times(1));
+  }
+
+  void Step() {
+    if (_hand.Sometimes(20)) SpinForFeature();
+    if (_hand.Sometimes(30)) DisturbPlatform();
+    if (_hand.Sometimes(150))
+      TakeSomeBreak();
+    else if (_hand.Sometimes(8))
+      _hand.DragAnywhere();
+    else if (_hand.Sometimes(15))
+      _hand.TapAnywhere();
+    else
+      _hand.TapSomething();
+    static constexpr std::array Waits{0.0, 0.1, 0.4, 0.8, 0.8, 1.5, 3.0};
+    game.Run(_hand.OneOf(Waits), LongFrame);
+  }
+
+  void SpinForFeature() {
+    Ref<Slot> slot = Slot::instance;
+    if (!slot || !slot->Settings || !slot->TakesPlayersSpin() || slot->mode != SlotMode::none) return;
+    auto features = desk::slots::Machine::Find(slot->gameId)->Features();
+    std::ranges::replace(features, std::string("big win"), std::string("win"));  // not every bet can bring one
+    desk::AskFor(Player(), _hand.OneOf(features));
+    _hand.TapNamed("SpinBtn");
+    game.Run(0.2, LongFrame);
+    Player().Forget("wishes");
+  }
+
+  void DisturbPlatform() {
+    SetDeskPurchases(static_cast<DeskPurchase>(_hand.Sometimes(2) ? _hand.Below(3) : 0));
+    if (!GetParam().isLineBad) return;
+    SetDeskAdverts(static_cast<DeskAdvert>(_hand.Sometimes(2) ? _hand.Below(3) : 0));
+    if (_hand.Sometimes(3)) server.DropSockets();
+  }
+
+  void TakeSomeBreak() {
+    static constexpr std::array Breaks{5.0, 60.0, 500.0, BreakThatLogsInAgain, 4 * 3600.0, 26 * 3600.0};
+    double seconds = _hand.OneOf(Breaks);
+    _hand.Note(fmt::format("a break of {} s", seconds));
+    TakeBreak(seconds);
+  }
+
+  static bool IsPopupUp() { return PopupManager::CheckForExitingPopupsCount() > 0; }
+  static bool IsHome() {
+    return ShownScene::IsLobby() && IsInLobby() && !VoraSceneManager::Instance->IsLoadingScreenActive() &&
+           !IsPopupUp() && PopupManager::CheckForPopupsCount() == 0 && TakesTouches();
+  }
+
+  bool Rests() {
+    for (int look = 0; look < 10; ++look) {
+      if (!IsHome()) return false;
+      game.Run(0.5, LongFrame);
+    }
+    return IsHome();
+  }
+
+  bool FindBack() {
+    for (double end = Clock::Steady() + SecondsToFindBack; Clock::Steady() < end; game.Run(1.5, LongFrame)) {
+      if (Rests()) return true;
+      _hand.TapWayOut();
+    }
+    Look("stuck");
+    std::string where = fmt::format("{} with {}", ShownScene::currentSceneName, fmt::join(NamesOfPopups(), ", "));
+    Report("No way back from " + where, fmt::format("next pop-up: {}; can be tapped: {}",
+                                                    PopupManager::GetNextPopupName(), _hand.WhatCanBeTapped()));
+    LogInAgain();
+    return false;
+  }
+
+  void LogInAgain() {
+    _hand.Note("a new login");
+    TakeBreak(BreakThatLogsInAgain);
+    game.Run(20, LongFrame);
+    for (int tap = 0; tap < 200 && !Rests(); ++tap, game.Run(1.5, LongFrame)) _hand.TapWayOut();
+    if (!IsHome()) throw std::runtime_error(fmt::format("Step {}: even a new login leads to no lobby", step));
+  }
+
+  void CheckBalance() {
+    auto isRight = [this] { return ShownBalance() == desk::Balance(Player()).ToText(); };
+    for (int wait = 0; wait < 12 && !isRight(); ++wait) {
+      game.Run(5, LongFrame);
+      FindBack();
+    }
+    if (isRight()) return;
+    Report(fmt::format("The top bar shows {}, the server has {}", ShownBalance(), desk::Balance(Player()).ToText()));
+    LogInAgain();
+  }
+
+  void Report(const std::string& fault, const std::string& details = {}) {
+    if (!_reported.insert(fault.substr(0, 120)).second) return;
+    ADD_FAILURE() << fmt::format("Seed {}, step {}, in {}: {}\n  {}\n  after: {}", seed, step,
+                                 ShownScene::currentSceneName, fault.substr(0, 400), details, _hand.LastDeeds());
+  }
+
+  RandomHand _hand{game, static_cast<std::uint64_t>(seed) + 1};
+  int _logHook = 0;
+  std::set<std::string> _reported;
+  std::map<std::string, int> _firstCounts;
+};
+
+TEST_P(RoughPlay, BreaksNothing) {
+  Start({.player = GetParam().player, .switches = ChosenSwitches()});
+  for (int round = 0; step < NumberSetting("ROUGH_STEPS", 900); ++round) {
+    PlayRound();
+    if (round % RoundsBetweenCounts == 0) CheckGrowth();
+  }
+  CheckGrowth();
+}
+INSTANTIATE_TEST_SUITE_P(Evenings, RoughPlay,
+                         testing::Values(Evening{"Veteran", desk::PlayerKind::Veteran, true},
+                                         Evening{"Newcomer", desk::PlayerKind::New, true},
+                                         Evening{"VeteranOnGoodLine", desk::PlayerKind::Veteran, false},
+                                         Evening{"NewcomerOnGoodLine", desk::PlayerKind::New, false}),
+                         testing::PrintToStringParamName());
+
+}  // namespace
