@@ -90,6 +90,7 @@ TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
   Tap("MazeInfo(Clone)/_nextButton");
   Run(1);
   Look("maze_info");
+  EXPECT_TRUE(game.Shows("_pages/doors"));
   Tap("MazeInfo(Clone)/_closeButton");
   Leave();
 

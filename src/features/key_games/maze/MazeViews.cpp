@@ -7,6 +7,7 @@
 namespace Features::Maze {
 
 REGISTER_COMPONENT(MazePrizeViewController);
+REGISTER_COMPONENT(MazeInfoController);
 REGISTER_COMPONENT(MazeStageIndicatorViewController);
 REGISTER_COMPONENT(MazeRoundCompletedViewController);
 REGISTER_COMPONENT(MazeEventEndPopup);

@@ -1,7 +1,7 @@
 // The small parts of the maze's screen.
 #pragma once
 
-#include "engine/widgets/Widgets.h"
+#include "kit/UserClubsInfoController.h"
 #include "player/prizes/PrizeCell.h"
 #include "ui/PopupBase.h"
 
@@ -11,6 +11,10 @@ class MazePrizeViewController : public PrizeCell {
  public:
   void SetAvailablePrize(const AvailablePrizesUtils::Prize& prize) { Show(prize); }
   BOOST_DESCRIBE_CLASS(MazePrizeViewController, (PrizeCell), (), (), ())
+};
+
+class MazeInfoController : public UserClubsInfoController {
+  BOOST_DESCRIBE_CLASS(MazeInfoController, (UserClubsInfoController), (), (), ())
 };
 
 // A stage's dot. Special stages are those with few doors.
