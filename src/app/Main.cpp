@@ -10,6 +10,8 @@
 #include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
+#include "engine/widgets/Aim.h"
+#include "engine/widgets/Input.h"
 
 namespace {
 
@@ -32,6 +34,23 @@ class Desk {
   desk::Casino _casino;
 };
 
+bool TryToTap(const std::string& name) {
+  try {
+    Vec2 place = Aim::At(name);
+    Input::Press(0, place);
+    Input::Release(0, place);
+    return true;
+  } catch (const std::runtime_error&) {  // not yet
+    return false;
+  }
+}
+
+void TapInTurn(std::span<const std::string> names, const std::function<void()>& then) {
+  constexpr double SecondsBetweenTries = 1;
+  if (names.empty()) return then();
+  After(SecondsBetweenTries, nullptr, [=] { TapInTurn(names.subspan(TryToTap(names.front()) ? 1 : 0), then); });
+}
+
 int Play(const Options& options) {
   std::optional<Desk> desk;
   if (options.configAddress.empty())
@@ -41,13 +60,14 @@ int Play(const Options& options) {
   if (!StartGame()) return 1;
 
   bool isPictureMissing = !options.picture.empty();
-  if (isPictureMissing) {
-    Game::RunFrame();  // there is something to see even after 0 seconds
-    After(options.after, nullptr, [&] {
-      isPictureMissing = !Renderer::SavePicture(options.picture);
-      Game::Quit();
-    });
-  }
+  auto takePicture = [&] {
+    isPictureMissing = !Renderer::SavePicture(options.picture);
+    Game::Quit();
+  };
+  Game::RunFrame();  // there is something to see even after 0 seconds
+  TapInTurn(options.taps, [&] {
+    if (isPictureMissing) After(options.after, nullptr, takePicture);
+  });
   Game::Run();
   Game::Stop();
   return isPictureMissing ? 1 : 0;

@@ -44,6 +44,8 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       options.beginsAnew = true;
     } else if (option == "--switch") {
       options.switches.insert(value());
+    } else if (option == "--tap") {
+      options.taps.push_back(value());
     } else if (option == "--picture") {
       options.picture = value();
     } else if (option == "--after") {

@@ -15,8 +15,9 @@ struct Options {
   bool isVeteran = false;    // there, too: play the player for whom everything is open
   bool beginsAnew = false;   // and forget what that player has done
   std::set<std::string> switches;
-  std::string picture;  // write the screen there and quit
-  double after = 5;     // seconds, before the picture is taken
+  std::vector<std::string> taps;  // names of things, tapped in turn
+  std::string picture;            // write the screen there and quit
+  double after = 5;               // seconds from the last tap to the picture
 
   // Throws std::invalid_argument with a text for the player.
   static Options Read(const std::vector<std::string>& arguments);

@@ -7,44 +7,12 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Game.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
 
 namespace engine {
 namespace {
-
-template <class... Args>
-[[noreturn]] void Fail(fmt::format_string<Args...> text, Args&&... args) {
-  throw std::runtime_error(fmt::format(text, std::forward<Args>(args)...));
-}
-
-// A path may leave out steps. Then what shows goes first.
-Ref<Object> FindBelow(Ref<Object> object, std::string_view path) {
-  if (auto exact = object->Find(path)) return exact;
-  auto slash = path.find('/');
-  auto name = path.substr(0, slash);
-  auto found = object->FindDeep(name);
-  object->Walk(
-      [&](Object& each) {
-        if (each.name == name && found && !found->IsActiveInScene()) found = each;
-        return true;
-      },
-      false);
-  return found && slash != std::string_view::npos ? FindBelow(found, path.substr(slash + 1)) : found;
-}
-
-Object& Find(std::string_view path) {
-  auto slash = path.find('/');
-  auto found = World::Find(path.substr(0, slash));
-  if (found && slash != std::string_view::npos) found = FindBelow(found, path.substr(slash + 1));
-  if (!found) Fail("there is nothing named {}", path);
-  return *found;
-}
-
-std::string PathOf(const Object& object) {
-  auto parent = object.Parent();
-  return parent && parent->Parent() ? PathOf(*parent) + "/" + object.name : object.name;
-}
 
 float AlphaOf(const Object& object) {
   float alpha = 1;
@@ -57,12 +25,6 @@ float AlphaOf(const Object& object) {
   return graphic ? alpha * graphic->Alpha() : alpha;
 }
 
-Vec2 MiddleOf(const Object& object) {
-  if (auto sprite = object.Get<SpriteRenderer>()) return sprite->Bounds().Center();
-  if (auto box = object.Get<TouchBox>()) return box->WorldBox().Center();
-  return object.place.WorldBox().Center();
-}
-
 }  // namespace
 
 TestGame::TestGame(GameOptions options) : _time(std::make_shared<TestTime>()) {
@@ -73,7 +35,7 @@ TestGame::TestGame(GameOptions options) : _time(std::make_shared<TestTime>()) {
     options.dataFolder = _ownFolder;
   }
   Clock::Replace(_time);
-  if (!Game::Start(options)) Fail("the game can't be drawn here");
+  if (!Game::Start(options)) throw std::runtime_error("the game can't be drawn here");
 }
 
 TestGame::~TestGame() {
@@ -99,24 +61,11 @@ bool TestGame::RunUntil(const std::function<bool()>& condition, double atMost) {
 }
 
 Vec2 TestGame::ScreenPlaceOf(const Object& object) const {
-  auto camera = Camera::Of(object);
-  Vec2 middle = MiddleOf(object);
-  return camera ? camera->WorldToScreen(middle) : WorldToScreen(middle);
+  return Aim::PlaceOf(object);
 }
 
 void TestGame::Tap(std::string_view name) {
-  Object& object = Find(name);
-  if (!object.IsActiveInScene()) Fail("{} is hidden", PathOf(object));
-  Vec2 place = ScreenPlaceOf(object);
-  if (!Box{{0, 0}, Screen::Size()}.Contains(place))
-    Fail("{} lies outside the screen, at {:.0f}, {:.0f}", PathOf(object), place.x, place.y);
-  auto hit = Input::ObjectAt(place);
-  if (!hit) Fail("{} takes no touches", PathOf(object));
-  if (hit != Ref<Object>(object) && !hit->IsBelow(object) && !object.IsBelow(*hit))
-    Fail("{} is covered by {}", PathOf(object), PathOf(*hit));
-  if (auto widget = hit->GetInParents<Widget>(); widget && !widget->IsInteractable())
-    Fail("{} is switched off", PathOf(widget->GetObject()));
-  TapAt(place);
+  TapAt(Aim::At(name));
 }
 
 void TestGame::TapAt(Vec2 screen) {
@@ -144,15 +93,15 @@ void TestGame::Type(std::string_view text) {
 }
 
 std::string TestGame::Read(std::string_view name) {
-  Object& object = Find(name);
+  Object& object = Aim::Find(name);
   auto text = object.GetInChildren<Text>();
-  if (!text) Fail("{} shows no text", PathOf(object));
+  if (!text) throw std::runtime_error(Aim::PathOf(object) + " shows no text");
   return text->Letters();
 }
 
 bool TestGame::Shows(std::string_view name) {
   try {
-    const Object& object = Find(name);
+    const Object& object = Aim::Find(name);
     return object.IsActiveInScene() && AlphaOf(object) > 0.01f;
   } catch (const std::runtime_error&) {
     return false;
