@@ -28,6 +28,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Clubs);
   ANSWER(Inbox);
   ANSWER(SlotRoom);
+  ANSWER(Tournaments);
   ANSWER(Invitations);
   ANSWER(Pets);
   ANSWER(PetMissions);

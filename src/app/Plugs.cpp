@@ -32,6 +32,7 @@
 #include "features/teams/ChatService.h"
 #include "features/teams/TeamsPlugs.h"
 #include "features/teams/TeamsService.h"
+#include "features/tournaments/TournamentPlugs.h"
 #include "features/welcome/WelcomePlugs.h"
 #include "features/wheels/SpinOfFortuneService.h"
 #include "features/wheels/WheelPlugs.h"
@@ -132,6 +133,7 @@ void PlugRooms() {
   PlugSlotRoom();
   PlugKeyGames();
   PlugLeague();
+  PlugTournaments();
   PlugAlbums();
   PlugScratch();
   PlugOffers();

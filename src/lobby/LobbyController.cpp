@@ -11,10 +11,12 @@
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
+#include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/AppDesign.h"
 #include "records/MachineCatalogue.h"
 #include "records/User.h"
+#include "records/tournaments/ChampionRecords.h"
 #include "services/Analytics.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
@@ -102,6 +104,18 @@ void LobbyController::LoginByFacebook() {
 
 void LobbyController::CheckFacebookLogin() {
   if (GameState::user && !GameState::user->facebookID.empty()) neighbours::sendOutsideEvent({"FB_LOGIN_SUCCESS"});
+}
+
+void LobbyController::SetupLeaderBoard() {
+  auto updateLeaderBoard = [](std::shared_ptr<convertableObjects> answer,
+                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
+    if (error) return log::logMsg(LogLevel::Error, error->msg);
+    if (auto board = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer); board && header::instance)
+      header::instance->LeaderBoardTimeExpiration = Clock::Local() + std::chrono::milliseconds(board->timeLeftInterval);
+  };
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_CHAMPIONS) = updateLeaderBoard;
+  socketProvidor::emitSocket(socketAPIcommand::GET_CHAMPIONS, std::make_shared<objectLogic::EmptyRequest>(),
+                             socketDelegateEnum::GET_CHAMPIONS);
 }
 
 // ---- The catalogue

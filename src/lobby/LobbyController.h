@@ -27,6 +27,7 @@ class LobbyController : public LobbyStage {
   void ConnectedToLobby() const;  // the loading screen has gone
   static void LoginByFacebook();
   static void CheckFacebookLogin();
+  static void SetupLeaderBoard();  // asks when the champions' day ends
 
  protected:
   void OnCreated() override;

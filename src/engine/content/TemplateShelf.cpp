@@ -56,7 +56,7 @@ void TemplateShelf::ReadIndex() {
 void TemplateShelf::AddFile(const std::string& path, std::string nameless) {
   std::string file = _folder.Path() + path, text = _folder.Read(file);
   pugi::xml_document document;
-  document.load_buffer_inplace(text.data(), text.size(), pugi::parse_minimal);
+  document.load_buffer_inplace(text.data(), text.size(), pugi::parse_escapes);
   auto add = [&](pugi::xml_node node) {
     std::string name = node.attribute("name").value();
     if (name.empty() || path.starts_with(SceneFiles)) name = nameless;

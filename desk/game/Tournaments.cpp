@@ -1,0 +1,326 @@
+// The slot tournaments, each for a share of the machines, and the champion of the day. Rivals gain as the time passes.
+// At a quiet casino no tournament runs but for the switch "tournaments", and the day goes unreported but for
+// "champion".
+#include <fmt/format.h>
+
+#include "desk/game/Lobby.h"
+#include "desk/game/Rewards.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/slots/Machine.h"
+
+namespace desk {
+namespace {
+
+// ---- Rivals
+
+struct Standing {
+  std::int64_t id, score;
+  std::string name;
+  bool isOwn = false;
+};
+
+struct Contest {
+  int rivals;
+  double bestScore;  // at its end
+  double share;      // of its time, so far
+  std::int64_t seed;
+};
+
+std::string RivalName(std::int64_t id) {
+  constexpr const char* Names[] = {"Ada",  "Bruno", "Carmen", "Dmitri", "Elif", "Femi", "Gus", "Hana", "Ivo",
+                                   "Jade", "Kofi",  "Lena",   "Mateo",  "Noor", "Otto", "Pia", "Raj"};
+  return fmt::format("{} {:c}.", Names[id % std::ssize(Names)], char('A' + id * 7 % 23));
+}
+
+std::string RivalFace(std::int64_t id) {
+  return fmt::format("avatars/{}.png", id % 8);
+}
+
+// The best first. Some rivals begin fast and others finish strongly, so they pass each other. Without a score the
+// player is not among them.
+std::vector<Standing> Standings(const Contest& contest, Player& player, std::int64_t ownScore) {
+  std::vector<Standing> standings;
+  if (ownScore > 0) standings.push_back({player["guid"].Int(), ownScore, "You", true});
+  for (int i = 0; i < contest.rivals; ++i) {
+    std::int64_t id = 100 + (contest.seed + i * 37) % 800;
+    double pace = std::pow(std::clamp(contest.share, 0.02, 1.), 0.6 + id % 9 / 10.);
+    standings.push_back({id, 1 + std::llround(contest.bestScore * std::pow(0.93, i) * pace), RivalName(id)});
+  }
+  std::ranges::stable_sort(standings, std::greater(), &Standing::score);
+  return standings;
+}
+
+int OwnRank(const std::vector<Standing>& standings) {
+  auto own = std::ranges::find(standings, true, &Standing::isOwn);
+  return own == standings.end() ? -1 : int(own - standings.begin()) + 1;
+}
+
+// ---- Results
+
+enum PopupType { TournamentPrize = 2, CotdPrize = 4 };
+
+// A prize waits until it is collected: each login brings it again.
+Json Award(Player& player, PopupType type, std::int64_t coins, Json result) {
+  At(result, "uniqID") = PromisePrize(player, coins);
+  Append(player["contestResults"], Json::Object{{"PopupType", int(type)}, {"object", result}});
+  return result;
+}
+
+void BringResults(Json& login, Player& player) {
+  Json::List waiting;
+  for (const Json& envelope : player["contestResults"].Elements())
+    if (player["promisedPrizes"][envelope["object"]["uniqID"].Text()].Int() > 0) waiting.push_back(envelope);
+  for (const Json& envelope : waiting) Append(At(login, "dynamicPopup/rewardsPopups"), envelope);
+  player["contestResults"] = waiting;
+}
+
+// ---- The slot tournaments. A regular one counts what is won, a wild one what is bet
+
+constexpr const char* Titles[] = {"Golden Cup", "Wild Rush", "Lucky Sprint", "Reel Rally", "Grand Prix", "Star Derby"};
+constexpr int Count = std::ssize(Titles), Wild = 1, UnlockLevel = 7, PointsPerUsualBet = 100;
+constexpr std::int64_t Duration = 10 * Minute, Pause = 20 * Second;
+
+struct PaidRanks {
+  int from, to, bets;
+};
+constexpr PaidRanks PrizeTable[] = {{1, 1, 200}, {2, 2, 120}, {3, 3, 80}, {4, 5, 50}, {6, 10, 25}, {11, 20, 10}};
+
+std::int64_t PrizeOf(int rank, Player& player) {
+  for (auto& row : PrizeTable)
+    if (row.from <= rank && rank <= row.to) return row.bets * UsualBet(LevelOf(player));
+  return 0;
+}
+
+int TournamentOf(std::int64_t machine) {
+  auto& all = slots::Machine::All();
+  return int(std::ranges::find(all, machine, [](auto& each) { return each->about.id; }) - all.begin()) % Count;
+}
+
+class Tournament {
+ public:
+  Tournament(Casino& casino, int index) : _casino(casino), _player(casino.GetPlayer()), _index(index) {}
+
+  // Pays one that has ended, and begins the next. Gives the player's result, if there is one.
+  Json MoveOn() {
+    if (State()["endsAt"].IsNull()) Set("endsAt", Now() + Duration - _index * 50 * Second);
+    Json result = IsRunning() ? Json() : End();
+    if (-Left() >= Pause) Set("endsAt", Now() + Duration - (-Left() - Pause) % (Duration + Pause));
+    return result;
+  }
+
+  void MoveOnAndTell() {
+    if (Json result = MoveOn(); !result.IsNull()) _casino.Push("send_tournament_score", result);
+  }
+
+  bool IsRunning() { return Left() > 0; }
+
+  void Score(const Spin& spin) {
+    MoveOnAndTell();
+    double coins = _index == Wild ? spin.totalBet : spin.win;
+    if (!IsRunning() || coins <= 0) return;
+    if (OwnScore() == 0)
+      _casino.server.Later(Left() / 1000. + 1,
+                           [&casino = _casino, index = _index] { Tournament(casino, index).MoveOnAndTell(); });
+    Set("score", OwnScore() + std::int64_t(std::ceil(coins / UsualBet(LevelOf(_player)) * PointsPerUsualBet)));
+    PushStandings();
+  }
+
+  void PushStandings() { _casino.Push("get_slots_tournament_data", IsRunning() ? ForThePanel() : Json()); }
+
+  Json ForTheHall() {
+    Json::List machines;
+    for (auto& machine : slots::Machine::All())
+      if (auto& about = machine->about; TournamentOf(about.id) == _index)
+        machines.push_back(Json::Object{{"gameID", about.id}, {"unlock", about.unlockLevel}});
+    return Json::Object{{"id", std::to_string(_index)},
+                        {"name", Titles[_index]},
+                        {"gameIDs", machines},
+                        {"elapsedTime", Duration - Left()},
+                        {"duration", Duration},
+                        {"players", int(Ranked().size())},
+                        {"prize", Pool()}};
+  }
+
+ private:
+  Json& State() { return At(_player["tournaments"], Titles[_index]); }
+  void Set(const char* key, std::int64_t value) { At(State(), key) = value; }
+  std::int64_t Left() { return State()["endsAt"].Int() - Now(); }
+  std::int64_t OwnScore() { return State()["score"].Int(); }
+
+  std::vector<Standing> Ranked() {
+    Contest contest{47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["endsAt"].Int() / Second};
+    return Standings(contest, _player, OwnScore());
+  }
+
+  std::int64_t Pool() {
+    std::int64_t pool = 0;
+    for (auto& row : PrizeTable) pool += (row.to - row.from + 1) * PrizeOf(row.from, _player);
+    return pool;
+  }
+
+  Json End() {
+    int rank = OwnRank(Ranked());
+    Set("score", 0);
+    std::int64_t prize = PrizeOf(rank, _player);
+    if (prize == 0) return {};
+    return Award(_player, TournamentPrize, prize,
+                 Json::Object{{"tournamentName", Titles[_index]},
+                              {"rank", rank},
+                              {"prize", prize},
+                              {"isWildTournament", _index == Wild}});
+  }
+
+  Json ForThePanel() {
+    auto standings = Ranked();
+    Json::List players, prizes;
+    for (auto& each : standings)
+      players.push_back(Json::Object{{"id", std::to_string(each.id)},
+                                     {"name", each.name},
+                                     {"image", RivalFace(each.id)},
+                                     {"rank", int(players.size()) + 1},
+                                     {"score", each.score}});
+    for (auto& row : PrizeTable)
+      prizes.push_back(
+          Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from, _player)}});
+    return Json::Object{{"elapsedTime", Duration - Left()},
+                        {"duration", Duration},
+                        {"currPlayerIndex", std::max(OwnRank(standings) - 1, -1)},
+                        {"activePlayerLength", int(players.size())},
+                        {"players", players},
+                        {"topPlayers", Json::List(players.begin(), players.begin() + 3)},
+                        {"prize", Pool()},
+                        {"prizes", prizes},
+                        {"isWildTournament", _index == Wild},
+                        {"T_player_cm_factor", UsualBet(LevelOf(_player))},
+                        {"scoreFactor", PointsPerUsualBet}};
+  }
+
+  Casino& _casino;
+  Player& _player;
+  int _index;
+};
+
+void AnswerSlotTournaments(Casino& casino) {
+  auto isOpen = [&casino](Player& player) {
+    return casino.MayInterrupt("tournaments") && LevelOf(player) >= UnlockLevel;
+  };
+  OfferLobbyButton(casino, "TOURNAMENTS");
+  casino.OnLogin([&casino, isOpen](Json&, Player& player) {
+    for (int index = 0; index < Count && isOpen(player); ++index) Tournament(casino, index).MoveOn();
+  });
+  casino.OnDocument("game data", [](Json&, Player& player) { player.Forget("tournamentMachine"); });
+  casino.On("tournaments/join_slots_tournament", [&casino, isOpen](const Request& request, Player& player) {
+    if (!isOpen(player)) return Json::Object{};
+    player["tournamentMachine"] = request.Record()["gameID"].Int();
+    Tournament tournament(casino, TournamentOf(player["tournamentMachine"].Int()));
+    tournament.MoveOnAndTell();
+    tournament.PushStandings();
+    return Json::Object{};
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (player["tournamentMachine"].Int() == spin.machine) Tournament(casino, TournamentOf(spin.machine)).Score(spin);
+  });
+  casino.On("tournaments/get_active_tournaments", [&casino, isOpen](const Request&, Player& player) {
+    Json::List running;
+    for (int index = 0; index < Count && isOpen(player); ++index) {
+      Tournament tournament(casino, index);
+      tournament.MoveOnAndTell();
+      if (tournament.IsRunning()) running.push_back(tournament.ForTheHall());
+    }
+    return Json::Object{{"TournamentsHallList", running}};
+  });
+}
+
+// ---- The champion of the day
+
+constexpr const char* Groups[] = {"Bronze", "Silver", "Gold", "Platinum", "Diamond", "Royal"};
+
+int GroupOf(Player& player) {
+  return std::min<int>(1 + LevelOf(player) / 50, std::ssize(Groups));
+}
+
+std::int64_t ChampionsPrize(Player& player) {
+  return 500 * UsualBet(LevelOf(player));
+}
+
+// Today's so far, or an earlier day's at its end.
+std::vector<Standing> StandingsOfDay(Player& player, std::int64_t day, std::int64_t ownWin) {
+  return Standings({24, 600. * UsualBet(LevelOf(player)), double(Now() - day * Day) / Day, day}, player, ownWin);
+}
+
+std::vector<Standing> StandingsOfToday(Player& player) {
+  return StandingsOfDay(player, Now() / Day, player["championsDay"]["win"].Int());
+}
+
+// Gives the player's prize, if a day has ended with them on top.
+Json MoveDayOn(Player& player) {
+  std::int64_t today = Now() / Day, day = player["championsDay"]["day"].Int(),
+               win = player["championsDay"]["win"].Int();
+  if (day == today) return {};
+  player["championsDay"] = Json::Object{{"day", today}, {"winOfYesterday", day == today - 1 ? win : 0}};
+  if (OwnRank(StandingsOfDay(player, day, win)) != 1) return {};
+  return Award(player, CotdPrize, ChampionsPrize(player),
+               Json::Object{{"totalWin", ChampionsPrize(player)}, {"groupName", Groups[GroupOf(player) - 1]}});
+}
+
+void MoveDayOnAndTell(Casino& casino, Player& player) {
+  if (Json prize = MoveDayOn(player); !prize.IsNull()) casino.Push("send_cotd_score", prize);
+}
+
+Json RankUser(const Standing& standing, int rank) {
+  return Json::Object{{"guid", standing.id},
+                      {"name", standing.name},
+                      {"PlayerImage", RivalFace(standing.id)},
+                      {"totalWin", standing.score},
+                      {"rank", rank}};
+}
+
+Json Champions(Player& player) {
+  int ownGroup = GroupOf(player);
+  Standing ours = StandingsOfDay(player, Now() / Day - 1, player["championsDay"]["winOfYesterday"].Int()).front();
+  Json::List champions, leaders;
+  for (int group = 1; group <= std::ssize(Groups); ++group) {
+    std::int64_t id = 100 + (Now() / Day + group * 131) % 800;
+    Standing theirs{id, ours.score / ownGroup * group + id * 977, RivalName(id)};
+    champions.push_back(Json::Object{
+        {"id", group}, {"groupName", Groups[group - 1]}, {"user", RankUser(group == ownGroup ? ours : theirs, 1)}});
+  }
+  for (auto& each : StandingsOfToday(player)) leaders.push_back(RankUser(each, int(leaders.size()) + 1));
+  return Json::Object{
+      {"champions", Json::Object{{"championsList", champions}}},
+      {"groupRanks", Json::Object{{"id", ownGroup}, {"name", Groups[ownGroup - 1]}, {"players", leaders}}},
+      {"timeLeftInterval", Day - Now() % Day},
+      {"cotdTotalWin", ChampionsPrize(player)}};
+}
+
+void CountWinOfTheDay(Casino& casino, const Spin& spin, Player& player) {
+  MoveDayOnAndTell(casino, player);
+  int before = OwnRank(StandingsOfToday(player));
+  Add(At(player["championsDay"], "win"), spin.win);
+  auto standings = StandingsOfToday(player);
+  if (int rank = OwnRank(standings); rank != before && casino.MayInterrupt("champion"))
+    casino.Push("send_rank_to_client",
+                Json::Object{{"groupRank", RankUser(standings[rank - 1], rank)}, {"oldUserRank", before}});
+}
+
+void AnswerChampionOfTheDay(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    MoveDayOn(player);
+    At(answer, "user/group/id") = GroupOf(player);
+  });
+  casino.OnSpin([&casino](Spin& spin, Player& player) { CountWinOfTheDay(casino, spin, player); });
+  casino.On("get_champions", [&casino](const Request&, Player& player) {
+    MoveDayOnAndTell(casino, player);
+    return Champions(player);
+  });
+}
+
+}  // namespace
+
+void AnswerTournaments(Casino& casino) {
+  AnswerSlotTournaments(casino);
+  AnswerChampionOfTheDay(casino);
+  casino.OnLogin(BringResults);
+}
+
+}  // namespace desk

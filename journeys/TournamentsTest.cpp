@@ -1,0 +1,297 @@
+// The slot tournaments beside the spins, their two lists, and the champion of the day.
+#include "desk/game/Rewards.h"
+#include "desk/game/slots/Levels.h"
+#include "desk/game/slots/Machine.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Resources.h"
+#include "features/tournaments/HallRows.h"
+#include "features/tournaments/PrizesAndLeaders.h"
+#include "features/tournaments/TournamentController.h"
+#include "features/tournaments/TournamentRow.h"
+#include "journeys/machines/MachineJourney.h"
+#include "lobby/LobbyController.h"
+#include "player/balance/header.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/ShownScene.h"
+#include "records/sales/PrizePopups.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+constexpr const char *Hall = "TOURNAMENTS_AND_CHAMPIONSHALL", *Join = "tournaments/join_slots_tournament",
+                     *CollectScore = "tournaments/collect_tournament_score";
+
+class Tournaments : public MachineJourney {
+ protected:
+  static int MachineOf(int tournament) { return desk::slots::Machine::All()[tournament]->about.id; }
+  static int Rank() { return TournamentController::Instance->GetLocalPlayerRank(); }
+
+  void Seed(const char* tournament, int secondsLeft, int score) {
+    desk::At(Player()["tournaments"], tournament) =
+        Json::Object{{"endsAt", desk::Now() + secondsLeft * desk::Second}, {"score", score}};
+  }
+
+  void OpenPanel(const std::string& sideButton) {
+    Tap(sideButton + "/Button");
+    Run(1);
+  }
+
+  // The first tap may only fetch its package.
+  void OpenHallWith(const std::string& button) {
+    Tap(button);
+    if (!game.RunUntil([] { return PopupManager::IsPopupDisplaying(Hall); }, 3)) Tap(button);
+    WaitForPopup(Hall);
+    Run(1);
+  }
+
+  void OpenChampionsHall() {
+    for (int turn = 0; turn < 12 && game.Shows("ArrowButton"); ++turn) {
+      auto button = SideButtonsManager::Instance->CheckForButton(SideButtonType::ChampionOfTheDay);
+      if (button->GetPlace().WorldPosition().y > World::Find("ArrowButton")->place.WorldPosition().y + 50) break;
+      Tap("ArrowButton");
+      Run(0.6);
+    }
+    OpenHallWith("ChampionOfTheDaySideButton/Button");
+  }
+
+  std::int64_t Collect(const std::string& popup, const std::string& button) {
+    WaitForPopup(popup);
+    Run(3.5);
+    Look("prize");
+    auto before = desk::Coins(Player());
+    Tap(button);
+    WaitForNoPopup();
+    Run(3);
+    return desk::Coins(Player()) - before;
+  }
+
+  template <class Result>
+  void Show(const std::string& path, auto amount) {
+    auto result = std::make_shared<Result>();
+    result->uniqID = desk::PromisePrize(Player(), (*result).*amount = 7000);
+    PopupManager::AddAndShowPopup(Popup::New()->WithName(path)->WithPrefabResourcePath(path)->WithData(result));
+  }
+};
+
+TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
+  StartAt(MachineOf(0), Veteran({"tournaments", "slot room"}));
+  Run(1);
+  Look("button");
+  OpenPanel("TournamentSideButton");
+  EXPECT_EQ(Rank(), -1);
+  EXPECT_EQ(game.Read("TotalPlayersText"), "47 Players");
+  Look("unranked");
+
+  Seed("Golden Cup", 50, 9000);
+  Run(5);
+  Play("win");
+  WaitUntil("a rank", [] { return Rank() > 0; });
+  int rank = Rank();
+  Run(3);
+  Look("ranked");
+  Tap("PrizesButton");
+  Run(0.5);
+  Look("prizes");
+  Tap("PrizesButton");
+  desk::At(Player()["tournaments"], "Golden Cup/score") = 90'000;
+  WaitUntil("the next poll", [&] { return Rank() < rank; });
+  WaitFor("TvObject/first");
+
+  WaitUntil(
+      "its end", [&] { return game.Read("clock/TimerText") == "Ended"; }, 60);
+  WaitFor("EndMessageObject");
+  Look("ended");
+  Spin("nothing");  // inside a machine the result waits for the end of a spin
+  EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 200 * desk::UsualBet(desk::LevelOf(Player())));
+  WaitFor("TvObject/pool", 60);
+  EXPECT_EQ(Rank(), -1);
+
+  LeaveMachine();
+  server.ForgetAsked();
+  Run(16);
+  EXPECT_TRUE(server.Asked(Join).empty());
+}
+
+TEST_F(Tournaments, TheWildOneShowsItselfAtTheTenthSpin) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Wild Rush", 500, 90'000);
+  StartAt(MachineOf(1));
+  WaitFor("WildTournamentSideButton");
+  Tap("FastButton");
+  for (int spin = 0; spin < 10; ++spin) {
+    EXPECT_TRUE(SideButtonsManager::Instance->IsStripShown());
+    Play("nothing");
+  }
+  WaitFor("PrizesButton", 3);
+  Run(1);
+  Look("wild");
+  EXPECT_EQ(game.Read("standings/PointsText").find("pts"), std::string::npos);
+  WaitUntil(
+      "the buttons again", [] { return SideButtonsManager::Instance->IsStripShown(); }, 8);
+  Run(1);
+  Look("button");
+}
+
+TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
+  Start({.player = desk::PlayerKind::Veteran});
+  auto clearScreen = [&] {
+    while (game.RunUntil([] { return PopupManager::CheckForExitingPopupsCount() > 0; }, 3)) {
+      Run(1);
+      PopupManager::removeAllPopupAndCloseCurrent();
+    }
+  };
+  clearScreen();
+  Look("lobby");
+  EnterMachine(machine = MachineOf(0));
+  clearScreen();
+  if (!SideButtonsManager::Instance->IsStripShown()) Tap("closeButton");
+  Look("buttons");
+  OpenPanel("TournamentSideButton");
+  Play("win");
+  Run(1);
+  Look("panel");
+  Tap("TournamentPanel(Clone)/closeButton");
+  WaitFor("TournamentSideButton");
+}
+
+TEST_F(Tournaments, APrizeWaitsAtTheServerUntilItIsCollected) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Wild Rush", -100, 90'000);
+  Start();
+  Provoke(CollectScore);
+  server.Misbehave(CollectScore, desk::Fault::Refusal(400));
+  EXPECT_EQ(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
+  server.Behave();
+  TakeBreak(700);
+  EXPECT_GT(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
+
+  casino->Push("send_tournament_score", Json::Object{{"rank", 3}, {"prize", 500}});
+  EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0) << "without an id it only closes";
+}
+
+TEST_F(Tournaments, TheFootersListLeadsToAMachine) {
+  Prepare(Veteran({"tournaments"}));
+  Player()["level"] = 12;
+  Start();
+  Seed("Golden Cup", 26 * 3600 + 30, 0);
+  Seed("Star Derby", 600, 0);
+  OpenHallWith("TournamentsButton/btn");
+  EXPECT_EQ(World::FindAll<TournamentRow>().size(), 6u);
+  EXPECT_EQ(World::Find("layoutObj")->Find("PaginationGrid")->ChildCount(), 2);
+  EXPECT_THAT(game.Read("TournamentsListRow(Clone)/timerText"), HasSubstr("26:00:"));
+  Tap("parent/info");
+  Run(0.5);
+  Look("info");
+  Tap("closeInfo");
+  Tap("TournamentsListRow(Clone)/more");
+  Run(0.5);
+  Look("machines");
+  Tap("closeMoreSlotsBtn");
+  Tap("TournamentsListRow(Clone)/more");
+  Tap("MoreSlotsSingle(Clone)");
+  WaitFor("TournamentSideButton");
+}
+
+TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
+  Start();
+  OpenHallWith("TournamentsButton/btn");
+  WaitFor("noCurrTournaments");
+  Tap("parent/close");
+  WaitForNoPopup();
+  server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Delay(6.5));
+  OpenHallWith("TournamentsButton/btn");
+  WaitForNoPopup(6);
+  Run(2);
+}
+
+TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
+  Prepare(Veteran({"tournaments", "teams"}));
+  Player()["championsDay"] = Json::Object{{"day", desk::Now() / desk::Day}, {"win", 5000}};
+  Start();
+  EXPECT_FALSE(game.Shows("TournamentsButton"));
+  OpenChampionsHall();
+  EXPECT_EQ(game.Read("ChampionsContainer/label"), "Gold") << "the player's own group comes first";
+  EXPECT_EQ(game.Read("LeadersContainer/label"), "#25");
+  EXPECT_THAT(game.Read("LeaderTimeLeft"), HasSubstr("11:59:"));
+  for (auto [button, page, rows] :
+       {std::tuple{"ChampionsSeeAll", "allChampions", 6u}, {"LeadersSeeAll", "allLeaders", 25u}}) {
+    Tap(button);
+    Run(1);
+    EXPECT_EQ(World::Find(page)->GetAllInChildren<UIlogic::LeaderBox>().size(), rows);
+    Look(page);
+    Tap(std::string(page) + "/back");
+  }
+  Tap("leaderboardInfo");
+  WaitForPopup("LEADERBOARD_INFO");
+  Run(1);
+  Tap("closeRules");
+
+  Tap("TournamentsTab");
+  Tap("MoreGamesBtn");
+  Run(1.2);
+  Look("tournaments");
+  Tap("hideGames");
+  Tap("tournamentsInfo");
+  Run(0.5);
+  Look("info");
+  Tap("closeInfo");
+  Tap("PlayBtn");
+  WaitFor("TournamentSideButton");
+
+  Run(2);
+  OpenChampionsHall();
+  Tap("TournamentsTab");
+  WaitFor("PlayBtn");
+  World::FindAll<UIlogic::TournamentHallRow>()[1]->GetObject().Find("PlayBtn")->name = "playWild";
+  Tap("playWild");
+  WaitFor("WildTournamentSideButton");
+}
+
+TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
+  StartAt(1101, Veteran({"champion"}));
+  Play("win");
+  WaitUntil("the rank", [&] { return game.Read("ChampionOfTheDaySideButton/rank") == "Today's rank #25"; });
+  casino->Push("send_rank_to_client", Json::Object{{"groupRank", Json::Object{{"rank", 2}, {"totalWin", 12'500'000}}}});
+  Run(1);
+  EXPECT_EQ(game.Read("ChampionOfTheDaySideButton/points"), "12.5M Pts.");
+  Look("rank");
+
+  Player()["championsDay"] = Json::Object{{"day", desk::Now() / desk::Day - 1}, {"win", 1'000'000'000'000}};
+  Spin("nothing");
+  EXPECT_EQ(Collect("CHAMPION_OF_THE_DAY_SCORE", "GetButton"), 500 * desk::UsualBet(desk::LevelOf(Player())));
+
+  UIlogic::LobbyController::SetupLeaderBoard();
+  Run(1);
+  EXPECT_NEAR((header::instance->LeaderBoardTimeExpiration - Clock::Local()) / std::chrono::minutes(1), 12 * 60, 3);
+}
+
+TEST_F(Tournaments, ThePlainPopupsAndTheLeadersPanel) {
+  Start();
+  Show<objectLogic::TournamentPrizePopup>("prefab/popups/TournamentScore", &objectLogic::TournamentPrizePopup::prize);
+  EXPECT_EQ(Collect("prefab/popups/TournamentScore", "GetButton"), 7000);
+  Show<objectLogic::leagueScorePopup>("prefab/popups/LeagueScore", &objectLogic::leagueScorePopup::totalWin);
+  EXPECT_EQ(Collect("prefab/popups/LeagueScore", "GetButton"), 7000);
+  Show<objectLogic::CotdPrizePopup>("prefab/popups/CofdScore", &objectLogic::CotdPrizePopup::totalWin);
+  EXPECT_EQ(Collect("prefab/popups/CofdScore", "GetButton"), 7000);
+
+  objectLogic::TournamentResponse tournament;
+  tournament.prizes = {{4, 10, 25'000}};
+  tournament.topPlayers = {{.name = "Ada", .rank = 1, .score = 12'345, .bets = 50'000}, {.name = "Gus", .rank = 9}};
+  auto panel =
+      Object::Copy(Resources::LoadTemplate("Prefab/PrizesAndLeaders"), Object::Make("left", World::Find("PopupCanvas")))
+          ->Get<PrizesAndLeaders>();
+  panel->GetObject().Parent()->place.SetLocalX(-700);
+  panel->initData(tournament);
+  panel->Show();
+  Run(1.1);
+  EXPECT_EQ(game.Read("PrizesPanelWrapper/RankText"), "#4 - 10");
+  Tap("leadersTab");
+  Run(0.1);
+  EXPECT_EQ(game.Read("LeadersPanel/score"), "Score: 12.3K");
+  Look("leaders");
+  panel->GetObject().Destroy();
+}
+
+}  // namespace

@@ -1,0 +1,81 @@
+#include "features/tournaments/ScorePopups.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
+#include "features/tournaments/TournamentLooks.h"
+#include "features/tournaments/TournamentResultsPopup.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/CollectCoins.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/sales/PrizePopups.h"
+
+REGISTER_COMPONENT(ScorePopup);
+REGISTER_COMPONENT(TournamentScoreController);
+REGISTER_COMPONENT(LeagueScoreController);
+REGISTER_COMPONENT(CofdScoreController);
+
+void ScorePopup::ShowPrize(std::int64_t coins, const std::string& id) {
+  uniqID = id;
+  Prize->Set(ToText(coins, "N0"));
+  Title->Set(TournamentLooks::Filled(Title->Value(), "{name}", GameState::user->fname));
+}
+
+void ScorePopup::CollectFrom(const char* endpoint) {
+  CollectCoins({.endpoint = endpoint,
+                .body = std::make_shared<objectLogic::UniqueIdData>(uniqID),
+                .buttons = {GetButton},
+                .onCollected = {this, [this](auto) { ClosePopup(); }},
+                .onFailed = {this, &ScorePopup::ClosePopup}},
+               BgImage->GetObject());
+}
+
+void ScorePopup::PlayParticles() {
+  if (Particles) Particles->Play();
+}
+
+void ScorePopup::ClosePopup() {
+  if (std::exchange(_isLeaving, true)) return;
+  GetButton->SetInteractable(false);
+  if (Particles) Particles->Stop();
+  Tween::MoveLocalBy(BgImage->GetObject(), {0, 1300}, 0.5).Ease(Ease::InBack).OnDone({this, &ScorePopup::OnExit});
+}
+
+void TournamentScoreController::initPopup(const AnyData& data) {
+  auto result = data.As<objectLogic::TournamentPrizePopup>();
+  if (!result) {
+    log::logMsg(LogLevel::Error, "TournamentScoreController: Error opening popup, 'TournamentPrizePopup' is NULL!!!");
+    return DestroyPopup();
+  }
+  ShowPrize(result->prize, result->uniqID);
+  Rank->Set(Format("#{0}", result->rank));
+  TournamentName->Set("You won your first VURIDO RA DORURER Points! " + result->tournamentName);
+}
+
+void TournamentScoreController::CollectTournamentPrize() {
+  GetButton->SetInteractable(false);
+  CollectTournamentPrizeAndClose(uniqID, this);
+}
+
+void LeagueScoreController::initPopup(const AnyData& data) {
+  auto result = data.As<objectLogic::leagueScorePopup>();
+  result ? ShowPrize(result->totalWin, result->uniqID) : DestroyPopup();
+}
+
+void LeagueScoreController::CollectLeaguePrize() {
+  if (!uniqID.empty()) return CollectFrom(httpAPICommand::COLLECT_LEAGUE_SCORE);
+  log::logMsg(LogLevel::Error,
+              "LeagueScoreController: Can't collect rewards for LeagueOfStars since 'uniqID' is missing!");
+  ClosePopup();
+}
+
+void CofdScoreController::initPopup(const AnyData& data) {
+  auto result = data.As<objectLogic::CotdPrizePopup>();
+  result ? ShowPrize(result->totalWin, result->uniqID) : DestroyPopup();
+}
+
+void CofdScoreController::CollectCotdPrize() {
+  CollectFrom(httpAPICommand::COLLECT_COTD_SCORE);
+}

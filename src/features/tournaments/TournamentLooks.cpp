@@ -1,0 +1,42 @@
+#include "features/tournaments/TournamentLooks.h"
+
+#include "engine/basics/Format.h"
+#include "player/prizes/ProfileButton.h"
+#include "player/prizes/ProfileSpriteService.h"
+#include "records/GameState.h"
+#include "records/LevelRecords.h"
+#include "records/User.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
+
+namespace TournamentLooks {
+
+std::string OwnId() {
+  return std::to_string(GameState::user->guid);
+}
+
+bool IsLocked(int unlockLevel) {
+  auto& user = GameState::user;
+  return user && user->level && user->level->levelNumber < unlockLevel;
+}
+
+std::string ClockText(TimeSpan left) {
+  TimeFields time(std::max(left, TimeSpan::zero()));
+  return Format("{0:D2}:{1:D2}:{2:D2}", time.days * 24 + time.hours, time.minutes, time.seconds);
+}
+
+std::string Filled(std::string text, std::string_view placeholder, std::string_view value) {
+  if (auto at = text.find(placeholder); at != text.npos) text.replace(at, placeholder.size(), value);
+  return text;
+}
+
+void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn) {
+  ProfileSpriteService::Instance().Show(isOwn ? "" : picture, image);  // also drops a picture that is on its way
+  if (isOwn && ProfileButton::Instance) image->SetSprite(ProfileButton::Instance->GetUserSprite());
+}
+
+void GoToMachine(int id) {
+  if (auto tile = LobbySlotIcons::Instance ? LobbySlotIcons::Instance->GetSlotIcon(id) : nullptr) tile->GotoGame();
+}
+
+}  // namespace TournamentLooks

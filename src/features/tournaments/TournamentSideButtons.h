@@ -1,0 +1,47 @@
+// The buttons that open a machine's tournament: a countdown, and a caption that changes every few seconds.
+#pragma once
+
+#include "engine/motion/Job.h"
+#include "player/buttons/SideButtonBase.h"
+
+class TournamentTicker : public SideButtonBase {
+ protected:
+  void OnCreated() override;
+  virtual void ShowNextCaption() = 0;
+  virtual void ShowCaption(const std::string& caption) = 0;
+
+ private:
+  void OnTournamentStarted(std::int64_t time);
+  void OnTournamentEnded();
+
+  float refreshTextInterval = 5;
+  Job textSwitchJob;
+  BOOST_DESCRIBE_CLASS(TournamentTicker, (SideButtonBase), (), (), (refreshTextInterval))
+};
+
+class TournamentSideButton : public TournamentTicker {
+ public:
+  void OnButtonClickedHandler() override;
+
+ private:
+  void ShowNextCaption() override;
+  void ShowCaption(const std::string& caption) override { Text->Set(caption); }
+
+  Ref<engine::Text> Text;
+  BOOST_DESCRIBE_CLASS(TournamentSideButton, (TournamentTicker), (), (), (Text))
+};
+
+// It also tells how many coins make how many points.
+class WildTournamentSideButton : public TournamentTicker {
+ public:
+  void SetTournamentData(const std::shared_ptr<objectLogic::convertableObjects>& answer) override;
+
+ private:
+  void ShowNextCaption() override;
+  void ShowCaption(const std::string& caption) override { ShowOnly(_textFull, caption); }
+  void ShowOnly(const Ref<Text>& label, const std::string& caption);
+
+  Ref<Text> _textWithIcon, _textFull;
+  std::int64_t _playerCMFactor = 0, _playerScoreFactor = 0;
+  BOOST_DESCRIBE_CLASS(WildTournamentSideButton, (TournamentTicker), (), (), (_textWithIcon, _textFull))
+};

@@ -1,0 +1,43 @@
+// The lobby's list of running tournaments, in pages.
+#pragma once
+
+#include "engine/drawing/Graphic.h"
+#include "ui/PopupBase.h"
+#include "ui/widgets/Slider.h"
+
+namespace objectLogic {
+struct HttpAPIError;
+struct TournamentsHall;
+struct TournamentsHallResponse;
+}  // namespace objectLogic
+
+class TournamentsController : public PopupBase {
+ public:
+  void initPopup(const AnyData& data) override;
+  void Close();
+  void ClosePopup() override { Close(); }
+
+  void SetMoreSlots(const Ref<Object>& panel) { currMoreSlots = panel; }
+  void OpenCloseMoreSlots(bool hide, float alpha);
+
+ private:
+  void OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
+                     std::shared_ptr<objectLogic::HttpAPIError> error);
+  void ListInPages(const std::vector<objectLogic::TournamentsHall>& tournaments);
+  void OnClick_BtnTab(int index);
+  void ShowInfo(bool isShown);
+  void SideImgClick();
+
+  Ref<Object> row_PREFAB, screenLayout_PREFAB;
+  Ref<Assets::SimpleSlider::Scripts::Slider> slider;
+  Ref<Object> parent, loader, contentGrid, noCurrTournaments, layoutObj, infoLayout;
+  Ref<Image> blackRect, sideBarImage, moreSlotsBlackrect, infoBlackrect;
+  Ref<Object> currMoreSlots;
+  int maxperpage = 3;
+  bool _isClosing = false;
+
+  BOOST_DESCRIBE_CLASS(TournamentsController, (PopupBase), (), (),
+                       (row_PREFAB, screenLayout_PREFAB, slider, parent, loader, contentGrid, noCurrTournaments,
+                        layoutObj, infoLayout, blackRect, sideBarImage, moreSlotsBlackrect, infoBlackrect, maxperpage,
+                        OnClick_BtnTab))
+};

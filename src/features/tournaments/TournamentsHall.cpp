@@ -1,0 +1,191 @@
+#include "features/tournaments/TournamentsHall.h"
+
+#include "core/socketAPIcommand.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
+#include "features/tournaments/HallRows.h"
+#include "features/tournaments/TournamentLooks.h"
+#include "network/HttpProvider.h"
+#include "network/Neighbours.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/header.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "records/PlayerSwitches.h"
+#include "records/User.h"
+#include "records/tournaments/ChampionRecords.h"
+#include "ui/PopupManager.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(TournamentsHall);
+
+namespace {
+
+using objectLogic::ChampionsList;
+
+constexpr size_t MostBoxes = 3;
+constexpr float SeeAllAside = 2500, SeeAllSeconds = 0.5f;
+
+std::vector<ChampionsList> ChampionsByWin(const objectLogic::ChampionsResponse& answer) {
+  if (!answer.champions) return {};
+  auto champions = answer.champions->championsList;
+  std::erase_if(champions, [](auto& champion) { return !champion.user || champion.user->rank <= 0; });
+  std::ranges::stable_sort(champions, std::greater(), [](auto& champion) { return champion.user->totalWin; });
+  return champions;
+}
+
+template <class Entry, class IsOwn>
+std::vector<Entry> ForTheBoxes(std::vector<Entry> entries, IsOwn isOwn) {
+  std::ranges::stable_partition(entries, isOwn);
+  entries.resize(std::min(entries.size(), MostBoxes));
+  return entries;
+}
+
+void List(const std::vector<ChampionsList>& champions, const Ref<Object>& look, const Ref<Object>& parent) {
+  for (auto& champion : champions) Object::Copy(look, parent)->Get<LeaderBox>()->BindDataChampion(champion);
+}
+
+void List(const std::vector<objectLogic::RankUser>& leaders, const Ref<Object>& look, const Ref<Object>& parent) {
+  for (auto& leader : leaders) Object::Copy(look, parent)->Get<LeaderBox>()->BindDataLeader(leader);
+}
+
+}  // namespace
+
+void TournamentsHall::initPopup(const AnyData&) {
+  PopupData->BundleType = AssetBundleControllerType::TOURNAMENTSCHAMPIONSHALL;
+  OnChampionsTab();
+}
+
+void TournamentsHall::OnClose() {
+  if (std::exchange(_isClosing, true)) return;
+  Get<FadeGroup>()->interactable = false;
+  Tween::MoveLocalBy(_board, {0, 1150}, 0.7).Ease(Ease::InBack).OnDone({this, &TournamentsHall::DestroyPopup});
+}
+
+void TournamentsHall::ShowSection(const Ref<Object>& section) {
+  for (auto [page, tab] : {std::pair{ChampionsSection, ChampionsTab}, {TournamentsSection, TournamentsTab}}) {
+    page->SetActive(page == section);
+    tab->SetEnabled(page != section);
+    tab->Get<FadeGroup>()->SetAlpha(page == section ? 0.7f : 1);
+    tab->GetObject().Find("selected")->SetActive(page == section);
+  }
+}
+
+// ---- The tournaments
+
+void TournamentsHall::OnTournamentsTab() {
+  if (!std::exchange(isTournamentsInitialized, true))
+    HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
+        ->onResult({this, &TournamentsHall::onGetActiveTournaments})
+        ->Send();
+  ShowSection(TournamentsSection);
+}
+
+void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
+                                             std::shared_ptr<objectLogic::HttpAPIError> error) {
+  auto& tab = TournamentsProps;
+  if (error || !answer || answer->TournamentsHallList.empty()) return tab.NoTournamentsSprite->SetActive(true);
+  tab.TitlesPanel->SetActive(true);
+  tab.PanelContent->SetActive(true);
+  for (auto& tournament : answer->TournamentsHallList) {
+    auto row = Object::Copy(tab.TournamentRow, tab.ContentContainer)->Get<TournamentHallRow>();
+    row->parent = this;
+    row->BindData(tournament);
+  }
+}
+
+void TournamentsHall::OnShowInfo() {
+  TournamentsProps.InfoContainer->SetActive(true);
+  if (!std::exchange(infoSliderInitialized, true))
+    ScrollSnapRect->InitSlider(ScrollSnapRect->GetObject().FindDeep("pages")->ChildCount());
+}
+
+// ---- The champions
+
+void TournamentsHall::OnChampionsTab() {
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_CHAMPIONS) = {this, &TournamentsHall::OnChampions};
+  if (!_championsResponse)
+    socketProvidor::emitSocket(socketAPIcommand::GET_CHAMPIONS, std::make_shared<objectLogic::EmptyRequest>(),
+                               socketDelegateEnum::GET_CHAMPIONS);
+  ShowSection(ChampionsSection);
+}
+
+void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
+                                  std::shared_ptr<objectLogic::SocketAPIerror>) {
+  if (_championsResponse) return;
+  _championsResponse = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer);
+  if (!std::exchange(isChampionsInitialized, true))
+    Every({.every = 1}, this, {this, &TournamentsHall::CountDownTheDay});
+  if (!_championsResponse) return;
+  if (auto left = std::chrono::milliseconds(_championsResponse->timeLeftInterval); left.count() > 0 && header::instance)
+    header::instance->LeaderBoardTimeExpiration = Clock::Local() + left;
+  auto prize = _championsResponse->cotdTotalWin;
+  ChampionsProps.PrizeAmount->Set(prize > 0 ? ToText(prize, "N0") : "");
+  ShowChampions();
+  ShowLeaders();
+}
+
+void TournamentsHall::CountDownTheDay() {
+  if (!header::instance) return;
+  auto& end = header::instance->LeaderBoardTimeExpiration;
+  if (end < Clock::Local()) end += std::chrono::hours(24);
+  ChampionsProps.LeaderTimeLeft->Set(TournamentLooks::ClockText(end - Clock::Local()));
+}
+
+void TournamentsHall::ShowChampions() {
+  auto champions = ChampionsByWin(*_championsResponse);
+  if (champions.empty()) return;
+  auto& tab = ChampionsProps;
+  int ownGroup = GameState::user->group ? GameState::user->group->id : 0;
+  List(ForTheBoxes(champions, [&](auto& champion) { return ownGroup > 0 && champion.id == ownGroup; }),
+       tab.ChampionBoxTemplate, tab.ChampionsContainer);
+  tab.LoaderChampions->SetActive(false);
+  tab.ChampionsSeeAll->SetActive(true);
+}
+
+void TournamentsHall::ShowLeaders() {
+  auto& group = _championsResponse->groupRanks;
+  if (!group || group->players.empty()) return;
+  auto& tab = ChampionsProps;
+  tab.LeadersGroup->Set(group->name);
+  List(ForTheBoxes(group->players, [](auto& player) { return player.guid == GameState::user->guid; }),
+       tab.LeaderBoxTemplate, tab.LeadersContainer);
+  tab.LoaderLeaders->SetActive(false);
+  tab.LeadersSeeAll->SetActive(true);
+}
+
+Ref<Object> TournamentsHall::SeeAllPage(int page) const {
+  return page == 0 ? ChampionsProps.ChampionSeeAllObject : ChampionsProps.LeadersSeeAllObject;
+}
+
+// Its buttons show only once there is something to list.
+void TournamentsHall::OnSeeAllClick(int page) {
+  auto& tab = ChampionsProps;
+  if (page == 0 && tab.ChampionsSeeAllPanel->ChildCount() == 0)
+    List(ChampionsByWin(*_championsResponse), tab.ChampionRowTemplate, tab.ChampionsSeeAllPanel);
+  if (page == 1 && tab.LeadersSeeAllPanel->ChildCount() == 0)
+    List(_championsResponse->groupRanks->players, tab.LeadersRowTemplate, tab.LeadersSeeAllPanel);
+  auto sheet = SeeAllPage(page);
+  sheet->SetActive(true);
+  Tweens::KillOf(sheet);
+  Tween::MoveLocalX(sheet, 0, SeeAllSeconds);
+}
+
+void TournamentsHall::OnBackFromSeeAll(int page) {
+  auto sheet = SeeAllPage(page);
+  Tweens::KillOf(sheet);
+  Tween::MoveLocalX(sheet, SeeAllAside, SeeAllSeconds).OnDone([sheet] { sheet->SetActive(false); });
+}
+
+void TournamentsHall::OnLeaderboardInfo() {
+  PopupManager::OpenPopup(Popup::New()
+                              ->WithName("LEADERBOARD_INFO")
+                              ->WithPrefab(infoTemplate)
+                              ->WithParent(neighbours::mainCanvas())
+                              ->WithNotification(PopupShowNotification::All));
+}
+
+}  // namespace UIlogic
