@@ -55,7 +55,10 @@ TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
   for (auto& button : buttons) {
     EXPECT_TRUE(LeadsSomewhere(button)) << button;
     ClearScreen();
-    if (!ShownScene::IsLobby()) header::instance->ReturnToLobby(true);
+    if (game.Shows("HighRollersLounge"))
+      Tap("HighRollersLounge/CloseButton");
+    else if (!ShownScene::IsLobby())
+      header::instance->ReturnToLobby(true);
     WaitForLobby();
   }
 }

@@ -25,6 +25,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Profile);
   ANSWER(Teams);
   ANSWER(Squads);
+  ANSWER(HighRollers);
   ANSWER(Clubs);
   ANSWER(Inbox);
   ANSWER(SlotRoom);

@@ -7,6 +7,7 @@
 #include "features/chase/ChasePlugs.h"
 #include "features/clubs/ClubPlugs.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "features/high_rollers/HighRollersPlugs.h"
 #include "features/hunt/HuntPlugs.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/inbox/InboxPlugs.h"
@@ -131,6 +132,7 @@ void PlugRooms() {
   PlugPets();
   PlugInbox();
   PlugSlotRoom();
+  PlugHighRollers();
   PlugKeyGames();
   PlugLeague();
   PlugTournaments();

@@ -1,5 +1,5 @@
-// The machines of the lobby: all that have rules and a package.
-#include "desk/game/Casino.h"
+#include "desk/game/slots/Catalogue.h"
+
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
@@ -29,7 +29,9 @@ Json Tile(const Machine& machine, const Json& package, Player& player) {
   return tile;
 }
 
-Json Catalogue(Casino& casino, Player& player) {
+}  // namespace
+
+Json MachineCatalogue(Casino& casino, Player& player) {
   std::map<std::string, int> versions;
   for (const auto& [name, version] : casino.server.Packages().List()) versions[name] = version;
 
@@ -50,11 +52,9 @@ Json Catalogue(Casino& casino, Player& player) {
   return catalogue;
 }
 
-}  // namespace
-
 void AnswerMachineCatalogue(Casino& casino) {
   for (const char* name : {"slot/request_for_manager_slots", "request_for_manager_slots"})
-    casino.On(name, [&casino](const Request&, Player& player) { return Catalogue(casino, player); });
+    casino.On(name, [&casino](const Request&, Player& player) { return MachineCatalogue(casino, player); });
 }
 
 }  // namespace desk

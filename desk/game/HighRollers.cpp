@@ -1,0 +1,326 @@
+// The high rollers' lounge, in player["celebs"]: a daily and a weekly league, the missions that earn their points, and
+// one privilege task at a time. Only spins in the lounge's room count.
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "desk/game/Lobby.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Refusal.h"
+#include "desk/game/Sales.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/Wallet.h"
+#include "desk/game/slots/Catalogue.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+namespace {
+
+constexpr int UnlockLevel = 60;  // below it, only trillionaires are let in
+constexpr int PointsOfASpin = 2, PrivilegeSpins = 25, PrivilegeBets = 12;
+constexpr std::int64_t PrivilegePause = 4 * Hour;
+constexpr const char* UnlockSale = "high_rollers_unlock";
+const Json::List Machines{"1117", "1119", "1121", "1134", "1157", "1163"};
+constexpr const char* Celebs[] = {"Contessa", "Big Sal",  "Aurelio", "Lady Jade", "The Baron", "Mimi",
+                                  "Ace",      "Dolores",  "Kenji",   "Duchess",   "Omar",      "Velvet",
+                                  "Sterling", "Ingrid",   "Rocco",   "Pearl",     "Magnus",    "Coco",
+                                  "Dmitri",   "Scarlett", "Felix",   "Noor",      "Hugo",      "Goldie"};
+
+struct PaidRanks {
+  int from, to, bets, envelope;
+};
+constexpr PaidRanks Paid[] = {{1, 1, 100, 14}, {2, 2, 50, 13}, {3, 3, 25, 12}, {4, 10, 10, 0}, {11, 20, 4, 0}};
+
+std::int64_t Bet(Player& player) {
+  return UsualBet(LevelOf(player));
+}
+
+Json Celeb(std::int64_t index) {
+  index %= std::ssize(Celebs);
+  return Json::Object{{"name", Celebs[index]},
+                      {"id", 7100 + index},
+                      {"guid", 7100 + index},
+                      {"img", fmt::format("avatars/{}.png", index % 8)}};
+}
+
+// ---- The two leagues
+
+struct League {
+  const char* name;
+  int days;
+
+  std::int64_t Number() const { return Now() / (days * Day); }
+  std::int64_t Passed() const { return Now() % (days * Day); }
+  std::int64_t Left() const { return days * Day - Passed(); }
+  Json& State(Player& player) const { return At(player["celebs"], name); }
+  std::int64_t Points(Player& player) const { return State(player)["points"].Int(); }
+
+  // The others earn evenly from the start to the end.
+  static std::int64_t RivalPoints(int place, std::int64_t passed) {
+    return (std::ssize(Celebs) - place) * (4 * Hour + passed) / (20 * Minute);
+  }
+  static int Rank(std::int64_t points, std::int64_t passed) {
+    if (points < 1) return 0;
+    int rank = 1;
+    while (rank <= std::ssize(Celebs) && RivalPoints(rank - 1, passed) > points) ++rank;
+    return rank;
+  }
+  int Rank(Player& player) const { return Rank(Points(player), Passed()); }
+
+  std::int64_t Prize(int rank, Player& player) const {
+    for (auto& paid : Paid)
+      if (rank >= paid.from && rank <= paid.to) return paid.bets * days * Bet(player);
+    return 0;
+  }
+};
+constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
+
+Json Info(const League& league, Player& player) {
+  Json::List prizes;
+  std::int64_t pool = 0;
+  for (auto& paid : Paid) {
+    std::int64_t coins = league.Prize(paid.from, player);
+    pool += coins * (paid.to - paid.from + 1);
+    if (league.days == 1)
+      prizes.push_back(Json::Object{{"from", paid.from}, {"to", paid.to}, {"voraCoins", coins}});
+    else
+      prizes.push_back(Json::Object{{"rankStart", paid.from},
+                                    {"rankEnd", paid.to},
+                                    {"voracoins", coins},
+                                    {"availablePrize", paid.envelope ? EnvelopePrize(paid.envelope) : Json()}});
+  }
+  return Json::Object{{"endDate", DateText((league.Number() + 1) * league.days * Day)},
+                      {"endTime", league.Left()},
+                      {"prizes", prizes},
+                      {"prize", pool},
+                      {"isSpecialCelebLeagueUnlock", LevelOf(player) >= UnlockLevel}};
+}
+
+Json Standings(const League& league, Player& player) {
+  int own = league.Rank(player);
+  Json myself = Json::Object{{"name", "Lucky"},
+                             {"guid", player["guid"]},
+                             {"points", league.Points(player)},
+                             {"rank", own},
+                             {"previousDayRank", own}};
+  Json::List top;
+  for (int place = 0; place < std::ssize(Celebs); ++place) {
+    if (own == place + 1) top.push_back(myself);
+    int rank = static_cast<int>(top.size()) + 1;
+    Json celeb = Celeb(league.Number() + 5 * place);
+    At(celeb, "points") = League::RivalPoints(place, league.Passed());
+    At(celeb, "rank") = rank;
+    At(celeb, "previousDayRank") = std::max(1, rank + 2 - place * 3 % 5);
+    top.push_back(celeb);
+  }
+  return Json::Object{{"top100", top}, {"myself", Json::List(1, myself)}, {"info", Info(league, player)}};
+}
+
+Json WeeklyState(Player& player) {
+  Json league = Standings(Weekly, player);
+  auto name = [&](const char* place, std::int64_t celeb, const char* record, std::int64_t score) {
+    At(At(At(league, "info"), place) = Celeb(celeb), record) = score;
+  };
+  name("hallOfFame/maxCPLeader", 3, "max_cp", 48'250);
+  name("hallOfFame/totalWinsLeader", 0, "total_wins", 17);
+  name("hallOfFame/maxRepetitiveWinsLeader", 4, "max_repetitive_wins", 5);
+  name("previousWeekWinner", Weekly.Number() - 1, "points", League::RivalPoints(0, 7 * Day));
+  return Json::Object{{"weeklyCelebLeague", league}, {"isCurrentWeekData", true}};
+}
+
+Json DailyState(Player& player) {
+  return Json::Object{{"code", 0},
+                      {"dailyCelebLeague", Standings(Daily, player)},
+                      {"weeklyCelebLeague", Json::Object{{"info", Info(Weekly, player)}}},
+                      {"isCurrentWeekData", true},
+                      {"isExist", true}};
+}
+
+// ---- Days and weeks pass
+
+Json NewMissions(Player& player) {
+  Json missions;
+  auto add = [&](MissionKind kind, std::int64_t target, int points) {
+    Json mission = NewTask(player, kind, target);
+    At(mission, "text") = mission["title"].Text() + mission["text"].Text();
+    At(mission, "pointsReward") = points;
+    Append(missions, mission);
+  };
+  add(MissionKind::Spin, 15, 50);
+  add(MissionKind::Win, 30 * Bet(player), 80);
+  add(MissionKind::Bet, 50 * Bet(player), 100);
+  add(MissionKind::BigWin, 1, 150);
+  return missions;
+}
+
+// Gives the rewards of the leagues that have ended since the last time. They wait until they are collected.
+Json::List BeginLeaguesIfDue(Player& player) {
+  Json::List rewards;
+  for (auto& league : {Daily, Weekly}) {
+    const Json last = league.State(player);
+    if (last["number"].Int() == league.Number()) continue;
+    league.State(player) = Json::Object{{"number", league.Number()}, {"points", 0}};
+    if (league.days == 1) At(player["celebs"], "missions") = NewMissions(player);
+
+    int rank = League::Rank(last["points"].Int(), league.days * Day);
+    if (league.Prize(rank, player) == 0) continue;
+    rewards.push_back(Json::Object{{"uniqID", fmt::format("celebs-{}-{}", league.name, last["number"].Int())},
+                                   {"rank", rank},
+                                   {"points", last["points"]},
+                                   {"totalWin", league.Prize(rank, player)},
+                                   {"dailyReward", league.days == 1},
+                                   {"weeklyReward", league.days > 1}});
+    Append(At(player["celebs"], "rewards"), rewards.back());
+  }
+  return rewards;
+}
+
+void CatchUp(Casino& casino, Player& player) {
+  for (auto& reward : BeginLeaguesIfDue(player)) casino.Push("send_celeb_league_score", reward);
+}
+
+Json CollectReward(const Request& request, Player& player) {
+  auto& rewards = At(player["celebs"], "rewards").MakeList();
+  auto reward = std::ranges::find(rewards, request.Record()["uniqID"].Text(),
+                                  [](const Json& each) { return each["uniqID"].Text(); });
+  if (reward == rewards.end()) return Refusal("There is no such reward");
+  std::int64_t coins = (*reward)["totalWin"].Int();
+  rewards.erase(reward);
+  return Collected(player, coins);
+}
+
+// ---- The privilege task
+
+std::int64_t UntilNextPrivilege(Player& player) {
+  return std::max<std::int64_t>(player["celebs"]["nextPrivilege"].Int() - Now(), 0);
+}
+
+Json Privilege(Player& player) {
+  if (auto wait = UntilNextPrivilege(player)) return Json::Object{{"endWaitingTime", wait}};
+  if (player["celebs"]["privilege"].IsNull()) {
+    Json task = NewTask(player, MissionKind::Spin, PrivilegeSpins);
+    At(task, "text") = fmt::format("Spin {} times in the lounge", PrivilegeSpins);
+    At(task, "reward") = PrivilegeBets * Bet(player);
+    At(player["celebs"], "privilege") = task;
+  }
+  return Json::Object{{"isCelebExtraChallenges", true}, {"tasksList", Json::List(1, player["celebs"]["privilege"])}};
+}
+
+Json CollectPrivilege(const Request& request, Player& player) {
+  const Json task = player["celebs"]["privilege"];
+  if (!task["isComplete"].Bool() || task["activityLogID"].Text() != request.Record()["activityLogID"].Text())
+    return Refusal("There is no privilege to collect");
+  At(player["celebs"], "privilege") = Json();
+  At(player["celebs"], "nextPrivilege") = Now() + PrivilegePause;
+  Pay(player, task["reward"].Int());
+  return Json::Object{{"totalWin", task["reward"]},
+                      {"currentVoraCoins", Coins(player)},
+                      {"voraCoinsStr", CoinsText(player)},
+                      {"endWaitingTime", PrivilegePause}};
+}
+
+// ---- Spins
+
+// A mission that is done begins again.
+std::int64_t AdvanceMissions(const Spin& spin, Player& player) {
+  std::int64_t points = 0;
+  for (Json& mission : At(player["celebs"], "missions").MakeList()) {
+    if (!Advance(mission, spin) || !mission["isComplete"].Bool()) continue;
+    points += mission["pointsReward"].Int();
+    Add(At(mission, "completedTimes"), 1);
+    At(mission, "isComplete") = false;
+    At(mission, "numLeft") = mission["num"].Int();
+  }
+  return points;
+}
+
+void CountSpin(Casino& casino, const Spin& spin, Player& player) {
+  CatchUp(casino, player);
+  if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
+
+  std::int64_t ofMissions = AdvanceMissions(spin, player);
+  for (auto& league : {Daily, Weekly})
+    Add(At(league.State(player), "points"), ofMissions + (spin.isFree ? 0 : PointsOfASpin));
+  if (ofMissions == 0) return;
+  casino.Push("send_celeb_league_points", Json::Object{{"totalPointsDaily", Daily.Points(player)},
+                                                       {"totalPointsWeekly", Weekly.Points(player)},
+                                                       {"rankDaily", Daily.Rank(player)},
+                                                       {"rankWeekly", Weekly.Rank(player)},
+                                                       {"dailyEndTime", Daily.Left()},
+                                                       {"weeklyEndTime", Weekly.Left()}});
+}
+
+Json Missions(Player& player) {
+  return Json::Object{{"isCelebChallenges", true},
+                      {"tasksList", player["celebs"]["missions"]},
+                      {"endTime", Daily.Left()},
+                      {"dailyPointsReward", Daily.Points(player)}};
+}
+
+// ---- The ways in
+
+Json LoungeMachines(Casino& casino, Player& player) {
+  Json::List tiles;
+  const Json catalogue = MachineCatalogue(casino, player);
+  for (const Json& tile : catalogue["slots"].Elements())
+    if (std::ranges::count(Machines, tile["id"].Text(), [](const Json& id) { return id.Text(); }))
+      tiles.push_back(tile);
+  return Json::Object{{"slots", tiles}};
+}
+
+void OpenTheDoors(Casino& casino) {
+  OfferLobbyButton(casino, "HIGHROLLERS");
+  casino.OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/highRollersLoungeLobbyIconDesign") =
+        Json::Object{{"isActive", true}, {"positionIndex", 4}};
+  });
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (!player.Has("celebs")) return;
+    BeginLeaguesIfDue(player);
+    At(answer, "user/celebLeagueScore") = At(player["celebs"], "rewards").MakeList();
+  });
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    At(data, "celebLeagueQulifiedBet") = Bet(player) / 2;
+  });
+}
+
+void OfferHighRollerPlay(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/highRollersLoungePopup") = true; });
+  casino.OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/highRollerLoungePopupDesign") =
+        Json::Object{{"globalMaxClickCounter", 5}, {"unlockPopupId", UnlockSale}, {"supportedSlots", Machines}};
+  });
+  AddSale(casino, {.key = UnlockSale,
+                   .title = "ROLL HIGHER",
+                   .promise = "Coins for your way to the Trillionaire Club",
+                   .colour = "green",
+                   .cents = {1999}});
+}
+
+}  // namespace
+
+void AnswerHighRollers(Casino& casino) {
+  if (casino.MayInterrupt("high rollers")) OpenTheDoors(casino);
+  if (casino.MayInterrupt("high roller play")) OfferHighRollerPlay(casino);
+
+  auto tell = [&casino](const char* name, Json (*describe)(Player&)) {
+    casino.On(name, [&casino, describe](const Request&, Player& player) {
+      CatchUp(casino, player);
+      return describe(player);
+    });
+  };
+  tell("send_celeb_league_state_daily", DailyState);
+  tell("celebleague/send_celeb_league_state_daily", DailyState);
+  tell("celebleague/send_celeb_league_state_weekly", WeeklyState);
+  tell("celebleague/get_celeb_challenges_data", Missions);
+  tell("celebleague/get_celeb_extra_challenges_data", Privilege);
+  casino.On("celebleague/get_celeb_lounge_lobby_data",
+            [&casino](const Request&, Player& player) { return LoungeMachines(casino, player); });
+  casino.On("celebleague/collect_celeb_league_score", CollectReward);
+  casino.On("celebleague/collect_celeb_extra_challenges_task_reward", CollectPrivilege);
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    if (spin.question["slotsFeatureKey"].Text() == "highRollerRoom") CountSpin(casino, spin, player);
+  });
+}
+
+}  // namespace desk

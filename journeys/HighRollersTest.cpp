@@ -1,0 +1,230 @@
+// The high rollers' lounge and its celebrity league.
+#include <gmock/gmock.h>
+
+#include "core/ConstPlayerPrefs.h"
+#include "desk/game/Refusal.h"
+#include "desk/game/Wallet.h"
+#include "engine/platform/Preferences.h"
+#include "features/high_rollers/HighRollersInMachine.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "services/GameUtils.h"
+#include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using desk::At;
+using engine::Json;
+using testing::HasSubstr;
+using Listener = HighRollersLoungeListener;
+
+constexpr const char* DailyState = "celebleague/send_celeb_league_state_daily";
+
+class HighRollers : public MachineJourney {
+ protected:
+  void StartInLounge() {
+    Start(Veteran({"high rollers"}));
+    Preferences::SetInt(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL, 1);
+    Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME, desk::DateText(desk::Now()));
+    GameUtils::OpenGameActionByType(BtnActionType::OPEN_HIGH_ROLLERS);
+    WaitForCurtains();
+  }
+  void WaitForCurtains() {
+    WaitUntil("the curtains are open", &Listener::IsHighRollersLoungeOpen);
+    Run(1);
+  }
+  // The first tap may only fetch a package.
+  void TapUntil(const std::string& button, const std::function<bool()>& hasLed) {
+    for (int tap = 0; tap < 2 && !hasLed(); ++tap) {
+      Tap(button);
+      game.RunUntil(hasLed, 4);
+    }
+    ASSERT_TRUE(hasLed()) << button;
+  }
+  void Visit(const std::string& button, const std::string& shows) {
+    Tap(button);
+    WaitFor(shows);
+    Run(1);
+    Look(button);
+  }
+  void TapThrough(const std::vector<std::string>& steps) {
+    for (auto& step : steps) {
+      WaitFor(step + "/next");
+      Run(0.5);
+      Look(step);
+      Tap(step + "/next");
+    }
+  }
+  void Close(const std::string& popup) {
+    Run(0.5);
+    Tap(popup + "(Clone)/CloseButton");
+    WaitForNoPopup();
+  }
+  void Refuse(const std::string& endpoint) {
+    casino->On(endpoint, [](auto&, auto&) { return desk::Refusal("closed today"); });
+    Provoke("closed today");
+  }
+  void AskHowToPlay(int club) {
+    GameState::user->club->id = club;
+    auto list = World::Find("SlotsScrollRect")->Get<ScrollView>();
+    list->content->place.SetLocalX(list->content->place.LocalPosition().x - World::Find("1117")->place.WorldBox().Center().x);
+    TapUntil("1117/SlotButton", [] { return PopupManager::IsPopupDisplaying("HIGH_ROLLERS_LOUNGE_POPUP"); });
+  }
+  std::string RoomOfLastSpin() { return server.Asked("slot/spin").back().Record()["slotsFeatureKey"].Text(); }
+};
+
+TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
+  Start(Veteran({"high rollers"}));
+  Run(1);
+  Look("lobby");
+  EXPECT_NE(game.Read("PrizePoolText"), "");
+  TapUntil("HighRollersButton/btn", &Listener::IsInHighRollersLounge);
+  Tap("HighRollersWelcomePopup(Clone)/CollectButton");
+  TapThrough({"machines", "board", "buttons", "privilege"});
+  WaitForNoPopup();
+  Look("lounge");
+  EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL));
+
+  Visit("PrizesButton", "PrizesScrollRect/RankText");
+  Visit("InfoButton", "climb");
+  Close("HighRollers_Info_Popup");
+  Visit("DailyMissionsButton", "DailyCollectedText");
+  Close("DailyCelebMissionsPopup");
+  Visit("HallOfFameButton", "MaxCPLeader");
+  EXPECT_EQ(game.Read("TotalWinsLeader/_score"), "17");
+  Close("HallOfFamePopup");
+  Visit("CelebLeagueButton", "podium");
+  Tap("ranks/PlayerImage");
+  WaitForPopup("PROFILE_POPUP");
+  EXPECT_FALSE(game.Shows("podium"));
+  Run(1);
+  PopupManager::popupGO->Get<PopupBase>()->DestroyPopup();
+  WaitForNoPopup();
+
+  Tap("HighRollersLounge/CloseButton");
+  WaitForLobby();
+  auto asked = server.Asked(DailyState).size();
+  Run(31);
+  EXPECT_EQ(server.Asked(DailyState).size(), asked);
+  EXPECT_FALSE(Listener::IsInHighRollersLounge());
+}
+
+TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) {
+  StartInLounge();
+  At(At(Player()["celebs"], "missions").MakeList().front(), "numLeft") = 1;
+  At(Player()["celebs"], "privilege/numLeft") = 1;
+  TapUntil("tiles/SlotButton", &ShownScene::IsSlot);
+  WaitUntil("the machine is ready", &IsAtRest);
+  WaitFor("BetQualificationContainer");
+  Run(1);
+  Look("machine");
+  EXPECT_EQ(game.Read("Headline"), "BET IS QUALIFIED!");
+  Run(5);
+
+  Spin("nothing");
+  WaitFor("MissionRewardText");
+  EXPECT_EQ(RoomOfLastSpin(), "highRollerRoom");
+  EXPECT_EQ(game.Read("MissionRewardText"), "+ 52");
+  EXPECT_GT(HighRollersGameplayPanel::Instance->GetLocalPlayerRank(), 0);
+  Run(1);
+  Look("points");
+  PlayToTheEnd();
+  Tap("HighRollersTournamentSideButton/Button");
+  Run(1.5);
+  Look("panel");
+  Tap("DailyMissionsButton");
+  WaitFor("DailyCollectedText");
+  EXPECT_THAT(game.Read("first/MissionRepetitionText"), HasSubstr("1"));
+  Close("DailyCelebMissionsPopup");
+  Tap("ClosePanelButton");
+
+  Tap("_backButton");
+  WaitForCurtains();
+  Run(1);
+  Look("privilege");
+  auto before = desk::Coins(Player());
+  Tap("CelebPrivilegesCollectButton");
+  WaitFor("CelebPrivilegesTimerText");
+  Run(3);
+  Look("collected");
+  EXPECT_GT(desk::Coins(Player()), before);
+}
+
+TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {
+  Prepare(Veteran({"high rollers"}));
+  Player()["level"] = 30;
+  Start();
+  auto list = World::Find("SlotsScrollRect")->Get<ScrollView>();
+  list->content->place.SetLocalX(list->content->place.LocalPosition().x -
+                                 World::Find("PrizePoolText")->place.WorldBox().Center().x);
+  Run(0.5);
+  Look("tile");
+  TapUntil("HighRollersLoungeLobbyIcon(Clone)/button", &Listener::IsInHighRollersLounge);
+  Tap("HighRollersWelcomePopup(Clone)/CollectButton");
+  TapThrough({"members", "invitation"});
+  WaitForLobby();
+}
+
+TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
+  Prepare(Veteran({"high rollers"}));
+  for (auto* league : {"daily", "weekly"}) At(Player()["celebs"], league) = Json::Object{{"number", 1}, {"points", 99'000}};
+  Start();
+  for (auto* league : {"Daily", "Weekly"}) {
+    WaitUntil(league, [&] { return game.Shows("DescriptionText") && game.Read("DescriptionText").starts_with(league); });
+    Run(4.5);
+    Look(league);
+    Tap("parentObj/CollectButton");
+  }
+  WaitForNoPopup();
+  EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 0u);
+  EXPECT_EQ(server.Asked("celebleague/collect_celeb_league_score").size(), 2u);
+}
+
+TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
+  StartInLounge();
+  At(Player()["celebs"], "daily") = Json::Object{{"number", 1}, {"points", 99'000}};
+  Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, "2150-01-01");
+  WaitFor("RewardCoinsText", 40);
+  Refuse("celebleague/collect_celeb_league_score");
+  Tap("CelebLeagueEndedPopup(Clone)/CollectButton");
+  Tap("parentObj/CollectButton");
+  WaitForNoPopup();
+  EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 1u);  // for the next login
+}
+
+TEST_F(HighRollers, RefusalsLeaveNothingOpenAndALoginEndsTheStay) {
+  StartInLounge();
+  Refuse("celebleague/get_celeb_challenges_data");
+  Refuse("celebleague/send_celeb_league_state_weekly");
+  for (auto* button : {"DailyMissionsButton", "HallOfFameButton", "CelebLeagueButton"}) {
+    Tap(button);
+    Run(2);
+    EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 0) << button;
+  }
+  Visit("InfoButton", "climb");
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_FALSE(Listener::IsInHighRollersLounge() || game.Shows("climb"));
+}
+
+TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
+  Start(Veteran({"high roller play"}));
+  AskHowToPlay(2);
+  Run(1);
+  Tap("_unlockContainerButton");
+  WaitForPopup("COINS_MULTIPLE_POPUP");
+  GameState::user->club->id = 3;
+  PopupManager::popupGO->Get<PopupBase>()->DestroyPopup();
+  Tap("_playHighRollerContainerButton");
+  machine = 1117;
+  WaitUntil("the machine is ready", [] { return ShownScene::IsSlot() && IsAtRest(); });
+  Play("nothing");
+  EXPECT_EQ(RoomOfLastSpin(), "highRollerRoom");
+  EXPECT_TRUE(HighRollersGameplayPanel::Instance);
+  LeaveMachine();
+}
+
+}  // namespace

@@ -1,0 +1,56 @@
+#include "features/high_rollers/CelebCommands.h"
+
+#include "core/Extensions.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/records/Record.h"
+#include "records/missions/TaskRules.h"
+
+using CollectCelebLeagueScoreData = CollectCelebLeagueScoreCommand::CollectCelebLeagueScoreData;
+REGISTER_RECORD(CollectCelebLeagueScoreData);
+
+void CelebCommandBase::Complain(const std::string& what) const {
+  log::logMsg(LogLevel::Error, ClassName(*this) + ": " + what);
+}
+
+bool CelebCommandBase::IsGood(const std::string& endpoint, const convertableObjects* answer,
+                              const objectLogic::HttpAPIError* error) const {
+  if (error)
+    log::logMsg(LogLevel::Error, Format(HttpErrorFormat(), ClassName(*this), endpoint, error->ToString()));
+  else if (!answer)
+    Complain("NULL response " + endpoint);
+  else if (StringExtensions::HasContent(answer->error))
+    Complain("Error in response " + endpoint + ", ex -> " + *answer->error);
+  else
+    return true;
+  return false;
+}
+
+void CollectCelebLeagueScoreCommand::InternalExecute() {
+  if (_uniqID.empty()) {
+    Complain("'uniqID' is NULL or EMPTY!");
+    return _onError();  // its pop-up has no other way out
+  }
+  auto body = std::make_shared<CollectCelebLeagueScoreData>();
+  body->uniqID = _uniqID;
+  Post(httpAPICommand::COLLECT_CELEB_LEAGUE_SCORE, body);
+}
+
+void CollectCelebExtraChallengesTaskRewardCommand::InternalExecute() {
+  if (_activityLogID.empty()) return Complain("Error invoking command, 'activityLogID' is NULL or EMPTY!");
+  Post(httpAPICommand::COLLECT_CELEB_EXTRA_CHALLENGES_TASK_REWARD,
+       std::make_shared<objectLogic::CollectTaskRequest>(_activityLogID));
+}
+
+void RequestCelebLeagueStateWeekly(
+    Action<std::shared_ptr<objectLogic::CelebLeagueStateWeeklyResponse>, std::shared_ptr<objectLogic::HttpAPIError>> onResult) {
+  HttpProvider::PostData<objectLogic::CelebLeagueStateWeeklyResponse>(
+      httpAPICommand::SEND_CELEB_LEAGUE_STATE_WEEKLY, std::make_shared<objectLogic::CelebLeagueStateRequest>(true, false))
+      ->onResult(onResult)
+      ->Send();
+}
+
+std::string ProblemOf(const convertableObjects* answer, const objectLogic::HttpAPIError* error) {
+  if (error) return error->ToString();
+  return answer ? answer->error.value_or("") : "NULL response";
+}

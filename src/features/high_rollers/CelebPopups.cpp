@@ -1,0 +1,192 @@
+#include "features/high_rollers/CelebPopups.h"
+
+#include "core/NumberText.h"
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "features/high_rollers/CelebCommands.h"
+#include "features/high_rollers/HighRollersLoungeListener.h"
+#include "kit/OnePress.h"
+#include "player/balance/CollectCoins.h"
+#include "player/prizes/IconsManager.h"
+#include "player/prizes/ProfileButton.h"
+#include "player/prizes/ProfileSpriteService.h"
+#include "records/PrizeRecords.h"
+#include "records/missions/ExtraChallenges.h"
+#include "shell/scenes/MainCanvas.h"
+#include "sound/VoraSoundManager.h"
+
+REGISTER_COMPONENT(CelebPopup);
+REGISTER_COMPONENT(CelebLeaguePopup);
+REGISTER_COMPONENT(CelebPortrait);
+REGISTER_COMPONENT(CelebsHallOfFamePopup);
+REGISTER_COMPONENT(CelebMission);
+REGISTER_COMPONENT(DailyCelebMissionsPopup);
+REGISTER_COMPONENT(CelebLeagueWinnerPopup);
+
+void CelebPopup::Reveal() {
+  parentObj->SetActive(true);
+  Get<Animator>()->SetTrigger(START);
+}
+
+void CelebPopup::ClosePopup() {
+  DestroyAfterOutro(Get<Animator>(), OutroClip());
+}
+
+void CelebPopup::GiveUp(const char* pattern, const std::string& reason) {
+  log::logMsg(LogLevel::Error, Format(pattern, ClassName(*this), reason));
+  DestroyPopup();
+}
+
+// ---- The weekly league
+
+void CelebLeaguePopup::initPopup(const AnyData&) {
+  auto onAnswer = [this](auto answer, auto error) {
+    MainCanvas::instance->ShowHideLoadingScreen(false);
+    if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
+      return GiveUp("{0}: Error, ex -> {1}", problem);
+    Reveal();
+    VoraSoundManager::Instance->PlayMusicClip(celebLeagueBgMusic, GetObject());
+    if (answer->weeklyCelebLeague) Show(*answer->weeklyCelebLeague);
+  };
+  RequestCelebLeagueStateWeekly({this, onAnswer});
+}
+
+void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {
+  CelebStandings{.container = PlayersContainer,
+                 .rowTemplate = HighRollersTournamentPlayer_PREFAB,
+                 .ownRow = _mainUserFixedFrame,
+                 .onPlayerClicked = {this, &CelebLeaguePopup::OnPlayerClickedHandler}}
+      .Show(league);
+  if (!league.info) return;
+  LobbyJackpotObject->SetJackpot(league.info->prize);
+  ShowPrizes(league.info->prizes);
+}
+
+void CelebLeaguePopup::ShowPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes) {
+  auto rows = AtLeastRows(prizes.size(), PrizeRowsContainer, TournamentPrizeRow_PREFAB);
+  for (size_t i = 0; i < prizes.size(); ++i) {
+    auto& prize = *prizes[i];
+    int envelopeId = prize.availablePrize ? prize.availablePrize->envelopeId : 0;
+    auto envelope = envelopeId != 0 ? IconsManager::Instance->GetEnvelopeSprite(envelopeId, 0) : nullptr;
+    rows[i]->Init(prize.rankStart, prize.rankEnd, prize.voracoins, false, envelope);
+    if (i >= _topPrizes.size()) continue;
+    _topPrizes[i].image->SetSprite(envelope);
+    _topPrizes[i].image->GetObject().SetActive(envelope != nullptr);
+    _topPrizes[i].text->Set(Utils::ToNumberFormatted(prize.voracoins, 1));
+  }
+}
+
+void CelebLeaguePopup::OnPlayerClickedHandler(int playerId) {
+  HighRollersLoungeListener::Instance->OnPlayerClickedHandler(playerId, {this, &PopupBase::DestroyPopup});
+}
+
+// ---- The hall of fame
+
+void CelebPortrait::Show(int playerId, const std::string& name, const std::string& picture, std::int64_t score) {
+  GetObject().SetActive(true);
+  _playerName->Set(name);
+  _score->Set(score > 9999 ? Utils::ToNumberFormatted(score, 2) : ToText(score, "N0"));
+  if (!picture.empty()) ProfileSpriteService::Instance().Show(picture, _profileButton->Get<Image>());
+  _profileButton->OnPress.AddOnly(this, [playerId] { ProfileButton::Instance->OnProfileClick(playerId); });
+}
+
+void CelebsHallOfFamePopup::initPopup(const AnyData&) {
+  auto onAnswer = [this](auto answer, auto error) {
+    if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
+      return GiveUp("{0}: Couldn't set popup, ex -> {1}", problem);
+    Reveal();
+    if (answer->weeklyCelebLeague && answer->weeklyCelebLeague->info) Show(*answer->weeklyCelebLeague->info);
+  };
+  RequestCelebLeagueStateWeekly({this, onAnswer});
+}
+
+void CelebsHallOfFamePopup::Show(const objectLogic::Info& info) {
+  if (auto winner = info.previousWeekWinner)
+    LastWeekWinnerContainer->Show(winner->guid, winner->name, winner->img, winner->points);
+
+  auto hall = info.hallOfFame;
+  (hall ? LeadersContainer : NoLeadersContainer)->SetActive(true);
+  if (!hall) return;
+  using Holder = objectLogic::HallOfFameUser;
+  auto show = [](CelebPortrait& portrait, const Shared<Holder>& holder, std::int64_t Holder::*record) {
+    if (holder) portrait.Show(holder->id, holder->name, holder->img, (*holder).*record);
+  };
+  show(*MaxCPLeader, hall->maxCPLeader, &Holder::max_cp);
+  show(*TotalWinsLeader, hall->totalWinsLeader, &Holder::total_wins);
+  show(*MaxRepetitiveWinsLeader, hall->maxRepetitiveWinsLeader, &Holder::max_repetitive_wins);
+}
+
+// ---- The day's missions
+
+void CelebMission::Show(const objectLogic::TasksList& task) {
+  GetObject().SetActive(true);
+  auto icon = IconsManager::Instance->GetMissionSpriteByID(task.ResolvedID(), task.iconVar);
+  if (!icon)
+    log::logMsg(LogLevel::Error, Format("{0}: Error: Missing Sprite For ResolvedID - {1}", "DailyCelebMissionsPopup",
+                                        task.ResolvedID()));
+  MissionIcon->SetSprite(icon);
+  MissionText->Set(task.Text);
+  PrizeAmountText->Set(task.pointsReward ? std::to_string(*task.pointsReward) : "");
+
+  auto progress = task.Progress();
+  MissionProgressText->Set(Utils::ToNumberFormatted(progress.Done(), 3) + " / <color=#ffea3a>" +
+                           Utils::ToNumberFormatted(progress.num, 3));
+  MissionProgressBar->SetFill(progress.Fill());
+  MissionRepetitionText->Set(
+      task.completedTimes > 0 ? Format("- Completed <color=#ffea3a>{0}<color=#fff> Times -", *task.completedTimes) : "");
+}
+
+void DailyCelebMissionsPopup::initPopup(const AnyData&) {
+  HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::Show},
+                                                    {this, &PopupBase::DestroyPopup});
+}
+
+void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
+  Reveal();
+  for (size_t i = 0; i < std::min(missions->tasksList.size(), CelebMissionsArray.size()); ++i)
+    CelebMissionsArray[i]->Show(*missions->tasksList[i]);
+  DailyCollectedText->Set(ToText(missions->dailyPointsReward, "N0"));
+  TimerUtils::SetTimer({.timerName = "Daily Celeb Challenges",
+                        .timerType = TimerUtils::EVENT,
+                        .timeLeftInterval = missions->endTime,
+                        .text = TimerText,
+                        .includeDays = true,
+                        .pauseOnDisable = true});
+}
+
+// ---- A reward
+
+void CelebLeagueWinnerPopup::initPopup(const AnyData& data) {
+  responce = data.As<objectLogic::CelebLeaguePendingRewards>();
+  if (!responce) return GiveUp("{0}: Error opening 'CelebLeagueWinnerPopup' ex -> {1}", "there is no reward");
+  Reveal();
+  VoraSoundManager::Instance->PlayEffect(weeklyWinnerMusic, 0.5f);
+  OnOnePress(CollectButton, this, {this, &CelebLeagueWinnerPopup::Collect});
+
+  UserImage->SetSprite(ProfileButton::Instance->GetUserSprite());
+  UserRankText->Set(Utils::GetRankText(responce->rank, true, 70));
+  DescriptionText->Set(Format("{0} Celebs\nCompetition", responce->weeklyReward ? "Weekly" : "Daily"));
+  for (auto& ornament : WeeklyTournamnetObjects) ornament->SetActive(responce->weeklyReward);
+  RewardCoinsText->Set("");
+  After(1, this, [this] { Utils::TweenTextEffect(RewardCoinsText, responce->totalWin, 3); });
+}
+
+void CelebLeagueWinnerPopup::Collect() {
+  Action<> close(this, &CelebLeagueWinnerPopup::ClosePopup);
+  auto OnCollectCelebLeagueScore = [close, from = CoinAnimTransform](std::shared_ptr<objectLogic::VoraCoinsWin> win) {
+    PayWin(*win, from);  // though the pop-up may have gone
+    close();
+  };
+  New<CollectCelebLeagueScoreCommand>()
+      ->With(responce->uniqID)
+      .WithResponseHandler(OnCollectCelebLeagueScore)
+      .WithErrorHandler(close)
+      .Execute();
+}
+
+void CelebLeagueWinnerPopup::OnRemoved() {
+  if (VoraSoundManager::Instance) VoraSoundManager::Instance->StopEffect(weeklyWinnerMusic);
+}

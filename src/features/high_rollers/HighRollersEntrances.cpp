@@ -1,0 +1,101 @@
+#include "features/high_rollers/HighRollersEntrances.h"
+
+#include "core/Extensions.h"
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/high_rollers/HighRollersLoungeListener.h"
+#include "kit/DownloadSign.h"
+#include "network/socketProvidor.h"
+#include "services/GameUtils.h"
+#include "shell/scenes/DownloadObjectManager.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "slots/tiles/LobbyStage.h"
+
+namespace {
+
+GameUtils::Packages RequiredPackages() {
+  return GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_HIGH_ROLLERS);
+}
+
+void Complain(const std::string& reason) {
+  log::logMsg(LogLevel::Error, Format("{0}: Error setting PrizePool -> {1}", "HighRollersLoungeLobbyIcon", reason));
+}
+
+}  // namespace
+
+// ---- The tile
+
+REGISTER_COMPONENT(HighRollersLoungeLobbyIcon);
+
+void HighRollersLoungeLobbyIcon::OnStart() {
+  constexpr auto slot = socketDelegateEnum::SEND_CELEB_LEAGUE_STATE_DAILY;
+  socketProvidor::socketDelegate(slot).Add(this, [this](auto answer, auto error) {
+    if (error) return Complain(error->ToString());
+    if (answer && StringExtensions::HasContent(answer->error)) return Complain(*answer->error);
+    if (auto state = std::dynamic_pointer_cast<objectLogic::CelebLeagueStateDailyResponse>(answer)) ShowPrizePool(*state);
+  });
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_CELEB_LEAGUE_STATE_DAILY,
+                             std::make_shared<objectLogic::CelebLeagueStateRequest>(false, false), slot);
+  button->OnPress.Add(this, &HighRollersLoungeLobbyIcon::OnHighRollersLobbyIconClicked);
+}
+
+void HighRollersLoungeLobbyIcon::ShowPrizePool(const objectLogic::CelebLeagueStateDailyResponse& state) {
+  if (!state.weeklyCelebLeague || !state.weeklyCelebLeague->info) return;
+  currentAmount = state.weeklyCelebLeague->info->prize;
+  PrizePoolText->Set(ToText(currentAmount, "n0"));
+  _ticking.Kill();
+  _ticking = Every({.every = 0.1}, this, [this] { PrizePoolText->Set(ToText(++currentAmount, "n0")); });
+}
+
+void HighRollersLoungeLobbyIcon::OnEnabled() {
+  IsFeatureInStorage() ? ResetDownloadObject() : CreateDownloadObject();
+}
+
+void HighRollersLoungeLobbyIcon::OnHighRollersLobbyIconClicked() {
+  if (_downloadObject && _downloadObject->GetCurrentState() == DownloadObjectManager::State::Downloading) return;
+  if (IsFeatureInStorage()) return HighRollersLoungeListener::Instance->loadAndOpenHighRollersLounge();
+  CreateDownloadObject();
+  _downloadObject->StartDownloading();
+}
+
+bool HighRollersLoungeLobbyIcon::IsFeatureInStorage() {
+  return ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage(RequiredPackages());
+}
+
+void HighRollersLoungeLobbyIcon::CreateDownloadObject() {
+  if (_downloadObject) return;
+  _downloadObject = LobbyStage::GetDownloadObject(GetObject());
+  _downloadObject->SetRequiredAssetBundles(RequiredPackages());
+  _downloadObject->OnDownloadCompleted = {this, &HighRollersLoungeLobbyIcon::ResetDownloadObject};
+}
+
+void HighRollersLoungeLobbyIcon::ResetDownloadObject() {
+  if (_downloadObject) _downloadObject->GetObject().Destroy();
+}
+
+// ---- The footer's button
+
+namespace Lobby::Footer {
+
+REGISTER_COMPONENT(LobbyHighRollersBtn);
+
+void LobbyHighRollersBtn::OnStart() {
+  setBtn();
+  StartState::OnUserLoginComplete.AddListener({this, &LobbyHighRollersBtn::ShowDownloadSign});
+  ShowDownloadSign();
+}
+
+void LobbyHighRollersBtn::ShowDownloadSign() {
+  _downloadObject = DownloadSign::On(btn->GetObject(), RequiredPackages());
+}
+
+void LobbyHighRollersBtn::OnButtonClicked() {
+  if (!_downloadObject->IsStoredElseFetch()) return;
+  LobbyDynamicButtonBase::OnButtonClicked();
+  HighRollersLoungeListener::Instance->loadAndOpenHighRollersLounge();
+}
+
+}  // namespace Lobby::Footer

@@ -1,0 +1,47 @@
+// The lobby's two ways into the lounge.
+#pragma once
+
+#include "engine/motion/Job.h"
+#include "player/buttons/LobbyDynamicButtonBase.h"
+
+class DownloadObjectManager;
+class DownloadSign;
+namespace objectLogic {
+struct CelebLeagueStateDailyResponse;
+}
+
+// Its tile among the machines, with a prize pool that ticks up.
+class HighRollersLoungeLobbyIcon : public Component {
+  void OnStart() override;
+  void OnEnabled() override;
+  void OnHighRollersLobbyIconClicked();
+  void ShowPrizePool(const objectLogic::CelebLeagueStateDailyResponse& state);
+  static bool IsFeatureInStorage();
+  void CreateDownloadObject();
+  void ResetDownloadObject();
+
+  Ref<Button> button;
+  Ref<Text> PrizePoolText;
+  std::int64_t currentAmount = 0;
+  Job _ticking;
+  Ref<DownloadObjectManager> _downloadObject;
+
+  BOOST_DESCRIBE_CLASS(HighRollersLoungeLobbyIcon, (Component), (), (), (button, PrizePoolText))
+};
+
+namespace Lobby::Footer {
+
+class LobbyHighRollersBtn : public LobbyDynamicButtonBase {
+ public:
+  void OnButtonClicked() override;
+
+ private:
+  void OnStart() override;
+  void ShowDownloadSign();
+
+  Ref<DownloadSign> _downloadObject;
+
+  BOOST_DESCRIBE_CLASS(LobbyHighRollersBtn, (LobbyDynamicButtonBase), (), (), ())
+};
+
+}  // namespace Lobby::Footer

@@ -1,0 +1,118 @@
+#include "features/high_rollers/HighRollersInMachine.h"
+
+#include "engine/basics/Format.h"
+#include "engine/basics/Random.h"
+#include "engine/content/Describe.h"
+#include "network/socketProvidor.h"
+#include "records/slots/GameDataRecords.h"
+#include "slots/engine/BetWeightService.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(HighRollersWidget);
+REGISTER_COMPONENT(HighRollersGameplayPanel);
+REGISTER_COMPONENT(HighRollersSideButton);
+
+using Points = objectLogic::HighRollersGameplayPanelData;
+
+namespace {
+
+// A call to spin or the player's rank, by chance.
+void StartTicker(const Ref<Text>& tvText, float interval) {
+  auto randomChangeState = [tvText] {
+    auto panel = HighRollersGameplayPanel::Instance;
+    int rank = panel ? panel->GetLocalPlayerRank() : -1;
+    tvText->Set(rank >= 1 && Random::Int(0, 2) == 1
+                    ? "Rank<color=#ffffff> <size=75%>#<size=100%>" + std::to_string(rank)
+                    : "<size=65%><color=#ffffff>SPIN TO WIN!");
+  };
+  randomChangeState();
+  Every({.every = interval, .first = interval}, tvText, randomChangeState);
+}
+
+void ListenForPoints(Component* owner, std::function<void(const Points&)> getCelebLeagueScoreData) {
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_CELEB_LEAGUE_POINTS).Add(owner, [=](auto pushed, auto) {
+    if (auto points = std::dynamic_pointer_cast<Points>(pushed)) getCelebLeagueScoreData(*points);
+  });
+}
+
+}  // namespace
+
+// ---- The widget
+
+void HighRollersWidget::OnEnabled() {
+  BaseWidget::OnEnabled();
+  Slot::OnChangedBet.AddOnly(this, &HighRollersWidget::OnBetChanged);
+  OnBetChanged();
+}
+
+void HighRollersWidget::OnDisabled() {
+  Slot::OnChangedBet.RemoveAllOf(this);
+  closeWidgetJob.Kill();
+  isWidgetOpen = false;
+}
+
+void HighRollersWidget::OnBetChanged() {
+  auto machine = Slot::instance;
+  if (!machine || !machine->Settings) return;
+  auto& weights = BetWeightService::Instance();
+  std::int64_t qualifying =
+      weights.UseCelebLeagueBetsWeight() ? weights.GetCelebLeagueQualifiedBet() : machine->Settings->celebLeagueQulifiedBet;
+  auto& credits = *machine->refs.credits;
+  double ratio = qualifying > 0 ? static_cast<double>(credits.totalBet()) / static_cast<double>(qualifying) : 1;
+
+  QualifiedBetText->Set(ToText(qualifying > 0 ? qualifying : credits.minBet(), "N0"));
+  ProgressBarImage->SetFill(static_cast<float>(ratio));
+  Headline->Set(ratio >= 1 ? "BET IS QUALIFIED!" : "MIN. BET TO QUALIFY");
+  openWidget(WidgetMode::BetQualification);
+}
+
+void HighRollersWidget::openWidget(WidgetMode widgetMode) {
+  if (isWidgetOpen) return;
+  BaseWidget::openWidget();
+  BetQualificationContainer->SetActive(widgetMode == WidgetMode::BetQualification);
+  MissionCompletedContainer->SetActive(widgetMode == WidgetMode::MissionCompleted);
+}
+
+void HighRollersWidget::ShowMissionCompleted(const Points& highRollersGameplayPanelData) {
+  MissionDescriptionText->Set("");
+  MissionRewardText->Set(Format("+ {0:N0}", highRollersGameplayPanelData.totalPointsDaily));
+  openWidget(WidgetMode::MissionCompleted);
+}
+
+// ---- The panel
+
+void HighRollersGameplayPanel::OnStart() {
+  if (Instance) return GetObject().Destroy();
+  Instance = this;
+  HighRollersTournamentController::OnStart();
+  DailyMissionsButton->OnPress.Add(this, &HighRollersGameplayPanel::OpenDailyMissions);
+  ListenForPoints(this, [this](const Points& points) {
+    HighRollersWidget->ShowMissionCompleted(points);
+    updateUserData(points.rankDaily, points.totalPointsDaily);
+  });
+  StartTicker(TvText, refreshTextInterval);
+}
+
+void HighRollersGameplayPanel::OpenDailyMissions() {
+  DailyMissionsButton->SetInteractable(false);
+  After(Utils::DoPressAnimation(DailyMissionsButton), this, [this] {
+    HighRollersLoungeListener::Instance->loadAndOpenHighRollersDailyMissionsPopup();
+    DailyMissionsButton->SetInteractable(true);
+  });
+}
+
+// ---- The side button
+
+void HighRollersSideButton::OnStart() {
+  HighRollersLoungeListener::GetCelebChallengesData({this, &HighRollersSideButton::OnGetCelebChallengesData});
+  ListenForPoints(this, [this](const Points& points) { HighRollersWidget->ShowMissionCompleted(points); });
+  StartTicker(TvText, refreshTextInterval);
+}
+
+void HighRollersSideButton::OnGetCelebChallengesData(std::shared_ptr<objectLogic::CelebChallengesData> celebChallengesData) {
+  if (celebChallengesData->endTime < 1) return;
+  SetTimer(celebChallengesData->endTime,
+           {.onTimerEnd = {this, [this] { ToggleTimerVisibility(false); }}, .amountOfTimeParams = 2});
+}

@@ -1,0 +1,142 @@
+#include "features/high_rollers/HighRollersLoungeListener.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "features/high_rollers/CelebCommands.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/socketProvidor.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(HighRollersLoungeListener);
+
+using namespace objectLogic;
+using enum AssetBundleControllerType;
+
+namespace {
+
+constexpr const char* ProfilePopup = "PROFILE_POPUP";  // the winner's pop-up goes by this name, too
+
+PopupPtr Request(const char* name, AssetBundleControllerType package) {
+  return Popup::New()->WithName(name)->WithNotification(PopupShowNotification::All)->WithBundleType(package);
+}
+
+void Complain(const char* pattern, const std::string& reason) {
+  log::logMsg(LogLevel::Error, Format(pattern, "HighRollersLoungeListener", reason));
+}
+
+}  // namespace
+
+void HighRollersLoungeListener::OnStart() {
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_CELEB_LEAGUE_SCORE).Add(this, [this](auto pushed, auto) {
+    if (auto reward = std::dynamic_pointer_cast<CelebLeaguePendingRewards>(pushed)) onReceiveCelebLeagueScore(reward);
+  });
+  GameState::OnLoaderEndedEvent.Add(this, &HighRollersLoungeListener::ShowRewardsOfLogin);
+  StartState::OnUserReLogin.Add(this, &HighRollersLoungeListener::onUserRelogin);
+  ShownScene::MovedScene.Add(this, &HighRollersLoungeListener::OnMovedScene);
+}
+
+// A sale's button or a machine that fails to load may lead out of the lounge, too.
+void HighRollersLoungeListener::OnMovedScene(const std::string& scene) {
+  if (!ShownScene::IsSlot() && scene != NameOf(MainScene::HighRollersLounge)) UpdateIsInLounge(false);
+}
+
+// ---- Opening
+
+void HighRollersLoungeListener::loadAndOpenHighRollersLounge() {
+  auto enter = [](AssetPackagePtr) {
+    if (ShownScene::currentSceneName != NameOf(MainScene::HighRollersLounge))
+      VoraSceneManager::SwitchScene(MainScene::HighRollersLounge);
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
+      HIGH_ROLLERS_LOUNGE_SCENE, enter, {}, {}, false,
+      [](const auto&) { Complain("{0}: Error in 'loadAndOpenHighRollersLounge' - {1}", "its package did not come"); });
+}
+
+void HighRollersLoungeListener::loadAndOpenHighRollersDailyMissionsPopup() {
+  OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
+                        .templateName = DAILY_CELEB_MISSIONS_POPUP,
+                        .request = Request(POPUP_NAME, HIGH_ROLLERS_LOUNGE)},
+                       SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+}
+
+void HighRollersLoungeListener::OnPlayerClickedHandler(int playerId, Action<> beforeOpening) {
+  Utils::PlaySound("press");
+  LoadTemplateFromPackage(AVATARSELECTIONANDUSERPROFILE, USER_PROFILE, [=](Ref<Object> profile) {
+    if (PopupManager::IsPopupDisplaying(ProfilePopup)) return;  // tapped twice while the package came
+    beforeOpening();
+    PopupManager::OpenPopup(
+        Request(ProfilePopup, AVATARSELECTIONANDUSERPROFILE)->WithPrefab(profile)->WithData(playerId));
+  });
+}
+
+// ---- Rewards
+
+void HighRollersLoungeListener::ShowRewardsOfLogin() {
+  if (!GameState::user) return;
+  for (auto& reward : std::exchange(GameState::user->celebLeagueScore, {}))
+    if (reward) onReceiveCelebLeagueScore(reward);
+}
+
+void HighRollersLoungeListener::onReceiveCelebLeagueScore(const Shared<CelebLeaguePendingRewards>& reward) {
+  OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
+                        .templateName = CELEB_LEAGUE_WINNER_POPUP,
+                        .request = Request(ProfilePopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),
+                        .ifOpen = PopupOpener::IfOpen::Again},
+                       SHOW_POPUP_STATE::ADD_GLOBAL_POPUP,
+                       [] { Complain("{0}: Error opening 'CelebLeagueWinnerPopup': {1}", "its template did not come"); });
+}
+
+// ---- The daily league
+
+void HighRollersLoungeListener::SubscribeForCelebLeagueState(ICelebLeagueSubscriber& subscriber) {
+  if (_celebLeagueStateSubscribers.empty()) UpdateCelebLeagueStateDaily(true, false);
+  _celebLeagueStateSubscribers.push_back(&subscriber);
+}
+
+void HighRollersLoungeListener::Unsubscribe(ICelebLeagueSubscriber& subscriber) {
+  std::erase(_celebLeagueStateSubscribers, &subscriber);
+  if (_celebLeagueStateSubscribers.empty()) UpdateCelebLeagueStateDailyInterval.Kill();
+}
+
+void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnter, bool checkIfExist) {
+  HttpProvider::PostData<CelebLeagueStateDailyResponse>(
+      httpAPICommand::SEND_CELEB_LEAGUE_STATE_DAILY, std::make_shared<CelebLeagueStateRequest>(isRoomFirstEnter, checkIfExist))
+      ->onResult({this, [this](auto answer, auto) { GetCelebLeagueStateDaily(answer); }})
+      ->Send();
+  UpdateCelebLeagueStateDailyInterval.Kill();
+  UpdateCelebLeagueStateDailyInterval = After(CELEB_LEAGUE_REFRESH_INTERVAL, this, [this] {
+    UpdateCelebLeagueStateDaily(!isCurrentWeekData && isExist, !isCurrentWeekData && !isExist);
+  });
+}
+
+void HighRollersLoungeListener::GetCelebLeagueStateDaily(const std::shared_ptr<CelebLeagueStateDailyResponse>& answer) {
+  if (!answer || answer->code != 0) return;
+  isCurrentWeekData = answer->isCurrentWeekData;
+  isExist = answer->isExist;
+  try {
+    for (auto* subscriber : std::vector(_celebLeagueStateSubscribers))
+      if (std::ranges::count(_celebLeagueStateSubscribers, subscriber)) subscriber->OnGetCelebLeagueStateDaily(*answer);
+  } catch (const std::exception& error) {
+    Complain("{0}: Error getting CelebLeagueStateDaily -> {1}", ExceptionText(error));
+  }
+}
+
+// ---- Missions
+
+void HighRollersLoungeListener::GetCelebChallengesData(Action<std::shared_ptr<CelebChallengesData>> onAnswer,
+                                                       Action<> onError) {
+  New<GetCelebChallengesDataCommand>()->WithResponseHandler(onAnswer).WithErrorHandler(onError).Execute();
+}
+
+void HighRollersLoungeListener::GetCelebExtraChallengesData(Action<std::shared_ptr<CelebExtraChallengesData>> onAnswer,
+                                                            Action<> onError) {
+  New<GetCelebExtraChallengesDataCommand>()->WithResponseHandler(onAnswer).WithErrorHandler(onError).Execute();
+}

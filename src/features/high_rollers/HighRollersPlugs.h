@@ -1,0 +1,4 @@
+// Puts the high rollers' lounge into the game.
+#pragma once
+
+void PlugHighRollers();

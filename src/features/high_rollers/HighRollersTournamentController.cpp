@@ -1,0 +1,138 @@
+#include "features/high_rollers/HighRollersTournamentController.h"
+
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "player/prizes/ProfileSpriteService.h"
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(HighRollersTournamentController);
+
+void HighRollersTournamentController::OnStart() {
+  PrizesButton->OnPress.Add(this, [this] {
+    resetScrollRectsPositions();
+    animator->SetBool("ShowsPrizes", !animator->GetBool("ShowsPrizes"));
+    animator->SetTrigger(SWITCH);
+  });
+  PlayersScrollRect->OnMoved.Add(this, &HighRollersTournamentController::ContinueDownloadingPlayersProfilePictures);
+  HighRollersLoungeListener::Instance->SubscribeForCelebLeagueState(*this);
+}
+
+void HighRollersTournamentController::OnEnabled() {
+  resetScrollRectsPositions();
+  CheckForNextRequest();
+}
+
+void HighRollersTournamentController::OnDisabled() {
+  if (auto listener = HighRollersLoungeListener::Instance) listener->Unsubscribe(*this);
+}
+
+void HighRollersTournamentController::AnimateTournamentContainer() {
+  Tween::MoveLocalX(GetObject().Child(0), 0, 1).Ease(Ease::InOutBack);
+}
+
+void HighRollersTournamentController::resetScrollRectsPositions() {
+  PlayersScrollRect->SetVertical(1);
+  PrizesScrollRect->SetVertical(1);
+}
+
+// ---- What it shows
+
+void HighRollersTournamentController::OnGetCelebLeagueStateDaily(const objectLogic::CelebLeagueStateDailyResponse& state) {
+  try {
+    if (state.dailyCelebLeague && state.dailyCelebLeague->info) Init(*state.dailyCelebLeague);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("{0}: Error Init daily high rollers tournament -> {1}",
+                                        "HighRollersTournamentController", ExceptionText(error)));
+  }
+}
+
+void HighRollersTournamentController::Init(const objectLogic::DailyCelebLeague& league) {
+  WaitingForPlayersText->GetObject().SetActive(league.top100.empty());
+  PlayersScrollRect->GetObject().SetActive(!league.top100.empty());
+  setPlayers(league);
+
+  TimerUtils::RemoveTimer(_countdown);
+  if (league.info->endTime > 0)
+    _countdown = TimerUtils::SetTimer({.timerName = "HighRollers Tournament",
+                                       .timerType = TimerUtils::SHORT,
+                                       .timeLeftInterval = league.info->endTime,
+                                       .text = TimerText,
+                                       .includeDays = true,
+                                       .pauseOnDisable = true});
+  setPrizes(league.info->prizes);
+}
+
+void HighRollersTournamentController::setPlayers(const objectLogic::DailyCelebLeague& league) {
+  CelebStandings{.container = PlayersContainer,
+                 .rowTemplate = _playerRowTemplate,
+                 .ownRow = _mainUserFixedFrame,
+                 .board = this,
+                 .onPlayerClicked = {this, &HighRollersTournamentController::OnPlayerClickedHandler}}
+      .Show(league);
+}
+
+void HighRollersTournamentController::setPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes) {
+  auto rows = AtLeastRows(prizes.size(), PrizeRowsContainer, _prizeRowTemplate);
+  for (auto& row : rows) row->Reset();
+  for (size_t i = 0; i < prizes.size(); ++i) rows[i]->Init(prizes[i]->from, prizes[i]->to, prizes[i]->voraCoins, true);
+}
+
+void HighRollersTournamentController::OnPlayerClickedHandler(int playerId) {
+  HighRollersLoungeListener::Instance->OnPlayerClickedHandler(playerId);
+}
+
+// ---- Pictures
+
+SpritePtr HighRollersTournamentController::GetPlayerSprite(int playerId) const {
+  auto known = playerImagesDic.find(playerId);
+  return known == playerImagesDic.end() ? nullptr : known->second;
+}
+
+void HighRollersTournamentController::GetPlayerImage(int playerId, const std::string& address) {
+  if (!address.empty() && _awaitedPictures.insert(playerId).second) ImagesRequestsQueue.push_back({address, playerId});
+}
+
+void HighRollersTournamentController::CheckForNextRequest() {
+  bool isBudgetSpent = !handleAllRequests && currentNumberOfRequestHandled >= INITIAL_REQUESTS_AMOUNT_TO_HANDLE;
+  if (isBudgetSpent || currentRequest || ImagesRequestsQueue.empty() || !IsActiveAndEnabled()) return;
+
+  auto [address, playerId] = *(currentRequest = ImagesRequestsQueue.front());
+  ImagesRequestsQueue.pop_front();
+  _requestDeadline = After(PictureTimeLimit, this, {this, &HighRollersTournamentController::EndRequest});
+  ProfileSpriteService::Instance().GetSprite(
+      address, {this, [this, id = playerId](const SpritePtr& picture) { OnImageLoadedCallback(id, picture); }});
+}
+
+void HighRollersTournamentController::OnImageLoadedCallback(int playerId, const SpritePtr& picture) {
+  ++currentNumberOfRequestHandled;
+  _awaitedPictures.erase(playerId);
+  UpdatePlayersImagesDictionary(playerId, picture);
+  for (auto& row : PlayersContainer->GetAllInChildren<HighRollersTournamentPlayer>(true))
+    row->ShowPictureOf(playerId, picture);
+  if (currentRequest && currentRequest->playerUID == playerId) EndRequest();
+}
+
+void HighRollersTournamentController::EndRequest() {
+  _requestDeadline.Kill();
+  currentRequest.reset();
+  CheckForNextRequest();
+}
+
+void HighRollersTournamentController::UpdatePlayersImagesDictionary(int playerId, const SpritePtr& picture) {
+  if (playerImagesDic.size() > MAX_SPRITES_CAPACITY) playerImagesDic.clear();
+  playerImagesDic[playerId] = picture;
+}
+
+// A list that is too short to scroll reports the position 0.
+void HighRollersTournamentController::ContinueDownloadingPlayersProfilePictures(Vec2 position) {
+  if (handleAllRequests || position.y >= 0.98f || PlayersScrollRect->Room().y <= 0) return;
+  handleAllRequests = true;
+  CheckForNextRequest();
+}
+
+}  // namespace UIlogic

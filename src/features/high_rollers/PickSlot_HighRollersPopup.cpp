@@ -1,0 +1,136 @@
+#include "features/high_rollers/PickSlot_HighRollersPopup.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "engine/platform/Preferences.h"
+#include "kit/Collect.h"
+#include "records/AppDesign.h"
+#include "records/FeatureDesigns.h"
+#include "records/GameState.h"
+#include "records/ManagerDesignUnity.h"
+#include "records/User.h"
+#include "selling/sales/DynamicPopupManager.h"
+#include "shell/packages/CacheManager.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+using Vora::Clubs::ClubType;
+
+ClubType PlayersClub() {
+  return GameState::user && GameState::user->club ? GameState::user->club->clubEnum() : ClubType::NONE;
+}
+
+void OpenHighRollersPopupCommand::InternalExecute() {
+  auto sections = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  auto design = sections ? sections->highRollerLoungePopupDesign : nullptr;
+  if (!design) {
+    log::logMsg(LogLevel::Error,
+                Format("{0} - Error creating HighRollersLoungePopupData {1}", ClassName(*this), "without its design"));
+    return _callback(false);
+  }
+
+  auto data = std::make_shared<HighRollersLoungePopupData>(
+      HighRollersLoungePopupData{.UserClubType = PlayersClub(),
+                                 .unlockPopupId = design->unlockPopupId,
+                                 .slotSprite = _slotSprite,
+                                 .regularCallback = [goOn = _callback] { goOn(false); },
+                                 .highRollerCallback = [goOn = _callback] { goOn(true); }});
+  auto releaseMachine = [](bool isCancelled) {
+    auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
+    if (isCancelled && cache) cache->CheckUnloadAllSlotBundle("lobby");
+  };
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName("HIGH_ROLLERS_LOUNGE_POPUP")
+                                     ->WithPrefabResourcePath("HighRollersLoungePopup/Prefabs/PickSlot_HighRollersPopup")
+                                     ->WithData(data)
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithDialogResponse(releaseMachine),
+                                 SHOW_POPUP_STATE::SHOW_POPUPS);
+}
+
+namespace Features::HighRollersLoungePopup::Scripts {
+
+REGISTER_COMPONENT(PickSlot_HighRollersPopup);
+
+void PickSlot_HighRollersPopup::initPopup(const AnyData& data) {
+  Preferences::Delete(Slot::HIGH_ROLLER_OVERRIDE_KEY);
+  if (auto given = data.As<HighRollersLoungePopupData>()) return InitializePopup(*given);
+  log::logMsg(LogLevel::Error, Format("{0} - Wrong popup data", ClassName(*this)));
+  DestroyPopup();
+}
+
+void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData& data) {
+  if (data.unlockPopupId.empty()) {
+    log::logMsg(LogLevel::Error, Format("{0} - Error initializing popup. {1}", ClassName(*this),
+                                        "Popup config did not include unlock popup id!"));
+    data.regularCallback();
+    return DestroyPopup();
+  }
+  _regularButtonGlass->SetSprite(data.slotSprite);
+  _highRollerButtonGlass->SetSprite(data.slotSprite);
+  ToggleLockMode(data.UserClubType);
+  SetupButtons(data);
+  Get<Animator>()->SetTrigger(START);
+}
+
+void PickSlot_HighRollersPopup::SetupButtons(const HighRollersLoungePopupData& data) {
+  auto onPress = [this](const Ref<Button>& button, Action<> deed) {
+    button->OnPress.Add(this, [this, deed] {
+      ToggleButtonsInteractible(false);
+      deed();
+    });
+  };
+  onPress(_playRegularContainerButton, [this, data] {
+    data.regularCallback();
+    ClosePopup();
+  });
+  onPress(_playHighRollerContainerButton, [this, data] {
+    Preferences::SetInt(Slot::HIGH_ROLLER_OVERRIDE_KEY, 1);
+    data.highRollerCallback();
+    ClosePopup();
+  });
+  onPress(_unlockContainerButton, [this, data] { OpenSalePopup(data.unlockPopupId); });
+  onPress(_closeButton, [this] {
+    DialogResponse(true);
+    ClosePopup();
+  });
+}
+
+void PickSlot_HighRollersPopup::ToggleButtonsInteractible(bool state) {
+  SetButtonsInteractable(
+      {_playRegularContainerButton, _playHighRollerContainerButton, _unlockContainerButton, _closeButton}, state);
+}
+
+// Lower clubs are never asked.
+void PickSlot_HighRollersPopup::ToggleLockMode(ClubType club) {
+  _lockedUI->SetActive(club == ClubType::BILLIONAIRE);
+  _unlockedUI->SetActive(club != ClubType::BILLIONAIRE);
+}
+
+// ---- The sale that unlocks
+
+void PickSlot_HighRollersPopup::OpenSalePopup(const std::string& popupId) {
+  auto validate = [this](SalePtr sale) {
+    if (!sale) return ToggleButtonsInteractible(true);
+    DynamicPopupManager::ValidatePopup(sale, {this, [this](auto, SalePtr valid) { ShowSale(valid); }});
+  };
+  SaleService::Instance().GetSale(popupId, "mini_game", {this, validate});
+}
+
+void PickSlot_HighRollersPopup::ShowSale(const SalePtr& sale) {
+  auto request = sale ? DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General,
+                                                                     SHOW_POPUP_STATE::OPEN_IMMEDIATELY)
+                      : nullptr;
+  if (!request || !request->script) return ToggleButtonsInteractible(true);
+  request->script->OnPopupEnd.Add(this, [this](auto&, auto&) { OnSaleStageComplete(); });
+}
+
+void PickSlot_HighRollersPopup::OnSaleStageComplete() {
+  ToggleLockMode(PlayersClub());
+  ToggleButtonsInteractible(true);
+}
+
+}  // namespace Features::HighRollersLoungePopup::Scripts
