@@ -70,7 +70,8 @@ class HighRollers : public MachineJourney {
   void AskHowToPlay(int club) {
     GameState::user->club->id = club;
     auto list = World::Find("SlotsScrollRect")->Get<ScrollView>();
-    list->content->place.SetLocalX(list->content->place.LocalPosition().x - World::Find("1117")->place.WorldBox().Center().x);
+    list->content->place.SetLocalX(list->content->place.LocalPosition().x -
+                                   World::Find("1117")->place.WorldBox().Center().x);
     TapUntil("1117/SlotButton", [] { return PopupManager::IsPopupDisplaying("HIGH_ROLLERS_LOUNGE_POPUP"); });
   }
   std::string RoomOfLastSpin() { return server.Asked("slot/spin").back().Record()["slotsFeatureKey"].Text(); }
@@ -170,10 +171,12 @@ TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {
 
 TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
   Prepare(Veteran({"high rollers"}));
-  for (auto* league : {"daily", "weekly"}) At(Player()["celebs"], league) = Json::Object{{"number", 1}, {"points", 99'000}};
+  for (auto* league : {"daily", "weekly"})
+    At(Player()["celebs"], league) = Json::Object{{"number", 1}, {"points", 99'000}};
   Start();
   for (auto* league : {"Daily", "Weekly"}) {
-    WaitUntil(league, [&] { return game.Shows("DescriptionText") && game.Read("DescriptionText").starts_with(league); });
+    WaitUntil(league,
+              [&] { return game.Shows("DescriptionText") && game.Read("DescriptionText").starts_with(league); });
     Run(4.5);
     Look(league);
     Tap("parentObj/CollectButton");

@@ -279,9 +279,8 @@ void OpenTheDoors(Casino& casino) {
     BeginLeaguesIfDue(player);
     At(answer, "user/celebLeagueScore") = At(player["celebs"], "rewards").MakeList();
   });
-  casino.OnDocument("game data", [](Json& data, Player& player) {
-    At(data, "celebLeagueQulifiedBet") = Bet(player) / 2;
-  });
+  casino.OnDocument("game data",
+                    [](Json& data, Player& player) { At(data, "celebLeagueQulifiedBet") = Bet(player) / 2; });
 }
 
 void OfferHighRollerPlay(Casino& casino) {

@@ -43,9 +43,11 @@ void CollectCelebExtraChallengesTaskRewardCommand::InternalExecute() {
 }
 
 void RequestCelebLeagueStateWeekly(
-    Action<std::shared_ptr<objectLogic::CelebLeagueStateWeeklyResponse>, std::shared_ptr<objectLogic::HttpAPIError>> onResult) {
+    Action<std::shared_ptr<objectLogic::CelebLeagueStateWeeklyResponse>, std::shared_ptr<objectLogic::HttpAPIError>>
+        onResult) {
   HttpProvider::PostData<objectLogic::CelebLeagueStateWeeklyResponse>(
-      httpAPICommand::SEND_CELEB_LEAGUE_STATE_WEEKLY, std::make_shared<objectLogic::CelebLeagueStateRequest>(true, false))
+      httpAPICommand::SEND_CELEB_LEAGUE_STATE_WEEKLY,
+      std::make_shared<objectLogic::CelebLeagueStateRequest>(true, false))
       ->onResult(onResult)
       ->Send();
 }

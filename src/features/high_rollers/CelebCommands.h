@@ -25,7 +25,8 @@ class CelebCommand : public CelebCommandBase {
   Self& Chained() { return static_cast<Self&>(*this); }
 
   void Post(const char* endpoint, std::shared_ptr<convertableObjects> body = nullptr) {
-    auto OnResponse = [this, endpoint](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    auto OnResponse = [this, endpoint](std::shared_ptr<Answer> answer,
+                                       std::shared_ptr<objectLogic::HttpAPIError> error) {
       IsGood(endpoint, answer.get(), error.get()) ? _onResponse(answer) : _onError();
     };
     HttpProvider::PostData<Answer>(endpoint, body, http::requestType::Cached)->onResult({this, OnResponse})->Send();
@@ -35,7 +36,8 @@ class CelebCommand : public CelebCommandBase {
   Action<> _onError;
 };
 
-class GetCelebChallengesDataCommand : public CelebCommand<objectLogic::CelebChallengesData, GetCelebChallengesDataCommand> {
+class GetCelebChallengesDataCommand
+    : public CelebCommand<objectLogic::CelebChallengesData, GetCelebChallengesDataCommand> {
   void InternalExecute() override { Post(httpAPICommand::GET_CELEB_CHALLENGES_DATA); }
 };
 
@@ -74,7 +76,8 @@ class CollectCelebExtraChallengesTaskRewardCommand
 };
 
 void RequestCelebLeagueStateWeekly(
-    Action<std::shared_ptr<objectLogic::CelebLeagueStateWeeklyResponse>, std::shared_ptr<objectLogic::HttpAPIError>> onResult);
+    Action<std::shared_ptr<objectLogic::CelebLeagueStateWeeklyResponse>, std::shared_ptr<objectLogic::HttpAPIError>>
+        onResult);
 
 // What went wrong with a request, for the log. Empty: nothing.
 std::string ProblemOf(const convertableObjects* answer, const objectLogic::HttpAPIError* error);

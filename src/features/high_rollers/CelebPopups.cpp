@@ -135,8 +135,9 @@ void CelebMission::Show(const objectLogic::TasksList& task) {
   MissionProgressText->Set(Utils::ToNumberFormatted(progress.Done(), 3) + " / <color=#ffea3a>" +
                            Utils::ToNumberFormatted(progress.num, 3));
   MissionProgressBar->SetFill(progress.Fill());
-  MissionRepetitionText->Set(
-      task.completedTimes > 0 ? Format("- Completed <color=#ffea3a>{0}<color=#fff> Times -", *task.completedTimes) : "");
+  MissionRepetitionText->Set(task.completedTimes > 0
+                                 ? Format("- Completed <color=#ffea3a>{0}<color=#fff> Times -", *task.completedTimes)
+                                 : "");
 }
 
 void DailyCelebMissionsPopup::initPopup(const AnyData&) {

@@ -103,7 +103,8 @@ class DailyCelebMissionsPopup : public CelebPopup {
   Ref<Text> DailyCollectedText, TimerText;
   std::vector<Ref<CelebMission>> CelebMissionsArray;
 
-  BOOST_DESCRIBE_CLASS(DailyCelebMissionsPopup, (CelebPopup), (), (), (DailyCollectedText, TimerText, CelebMissionsArray))
+  BOOST_DESCRIBE_CLASS(DailyCelebMissionsPopup, (CelebPopup), (), (),
+                       (DailyCollectedText, TimerText, CelebMissionsArray))
 };
 
 class CelebLeagueWinnerPopup : public CelebPopup {

@@ -9,8 +9,8 @@
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "services/GameUtils.h"
-#include "shell/scenes/DownloadObjectManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/DownloadObjectManager.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "slots/tiles/LobbyStage.h"
 
@@ -35,7 +35,8 @@ void HighRollersLoungeLobbyIcon::OnStart() {
   socketProvidor::socketDelegate(slot).Add(this, [this](auto answer, auto error) {
     if (error) return Complain(error->ToString());
     if (answer && StringExtensions::HasContent(answer->error)) return Complain(*answer->error);
-    if (auto state = std::dynamic_pointer_cast<objectLogic::CelebLeagueStateDailyResponse>(answer)) ShowPrizePool(*state);
+    if (auto state = std::dynamic_pointer_cast<objectLogic::CelebLeagueStateDailyResponse>(answer))
+      ShowPrizePool(*state);
   });
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_CELEB_LEAGUE_STATE_DAILY,
                              std::make_shared<objectLogic::CelebLeagueStateRequest>(false, false), slot);

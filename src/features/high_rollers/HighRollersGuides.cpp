@@ -15,7 +15,8 @@ REGISTER_COMPONENT(HighRollersWelcomePopup);
 REGISTER_COMPONENT(CelebLeagueEndedPopup);
 
 void HighRollersSteps::initPopup(const AnyData&) {
-  for (auto& part : tutorialParts) OnOnePress(part->GetInChildren<Button>(true), this, {this, &HighRollersSteps::Advance});
+  for (auto& part : tutorialParts)
+    OnOnePress(part->GetInChildren<Button>(true), this, {this, &HighRollersSteps::Advance});
   if (skipTutorialButton) OnOnePress(skipTutorialButton, this, {this, &HighRollersSteps::End});
   ShowStep();
 }

@@ -57,8 +57,8 @@ void HighRollersWidget::OnBetChanged() {
   auto machine = Slot::instance;
   if (!machine || !machine->Settings) return;
   auto& weights = BetWeightService::Instance();
-  std::int64_t qualifying =
-      weights.UseCelebLeagueBetsWeight() ? weights.GetCelebLeagueQualifiedBet() : machine->Settings->celebLeagueQulifiedBet;
+  std::int64_t qualifying = weights.UseCelebLeagueBetsWeight() ? weights.GetCelebLeagueQualifiedBet()
+                                                               : machine->Settings->celebLeagueQulifiedBet;
   auto& credits = *machine->refs.credits;
   double ratio = qualifying > 0 ? static_cast<double>(credits.totalBet()) / static_cast<double>(qualifying) : 1;
 
@@ -111,7 +111,8 @@ void HighRollersSideButton::OnStart() {
   StartTicker(TvText, refreshTextInterval);
 }
 
-void HighRollersSideButton::OnGetCelebChallengesData(std::shared_ptr<objectLogic::CelebChallengesData> celebChallengesData) {
+void HighRollersSideButton::OnGetCelebChallengesData(
+    std::shared_ptr<objectLogic::CelebChallengesData> celebChallengesData) {
   if (celebChallengesData->endTime < 1) return;
   SetTimer(celebChallengesData->endTime,
            {.onTimerEnd = {this, [this] { ToggleTimerVisibility(false); }}, .amountOfTimeParams = 2});

@@ -63,5 +63,6 @@ class HighRollersSideButton : public SideButtonBase {
   Ref<Text> TvText;
   float refreshTextInterval = 5;
 
-  BOOST_DESCRIBE_CLASS(HighRollersSideButton, (SideButtonBase), (), (), (HighRollersWidget, TvText, refreshTextInterval))
+  BOOST_DESCRIBE_CLASS(HighRollersSideButton, (SideButtonBase), (), (),
+                       (HighRollersWidget, TvText, refreshTextInterval))
 };

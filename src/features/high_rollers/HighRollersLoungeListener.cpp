@@ -90,8 +90,9 @@ void HighRollersLoungeListener::onReceiveCelebLeagueScore(const Shared<CelebLeag
                         .templateName = CELEB_LEAGUE_WINNER_POPUP,
                         .request = Request(ProfilePopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),
                         .ifOpen = PopupOpener::IfOpen::Again},
-                       SHOW_POPUP_STATE::ADD_GLOBAL_POPUP,
-                       [] { Complain("{0}: Error opening 'CelebLeagueWinnerPopup': {1}", "its template did not come"); });
+                       SHOW_POPUP_STATE::ADD_GLOBAL_POPUP, [] {
+                         Complain("{0}: Error opening 'CelebLeagueWinnerPopup': {1}", "its template did not come");
+                       });
 }
 
 // ---- The daily league
@@ -108,7 +109,8 @@ void HighRollersLoungeListener::Unsubscribe(ICelebLeagueSubscriber& subscriber) 
 
 void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnter, bool checkIfExist) {
   HttpProvider::PostData<CelebLeagueStateDailyResponse>(
-      httpAPICommand::SEND_CELEB_LEAGUE_STATE_DAILY, std::make_shared<CelebLeagueStateRequest>(isRoomFirstEnter, checkIfExist))
+      httpAPICommand::SEND_CELEB_LEAGUE_STATE_DAILY,
+      std::make_shared<CelebLeagueStateRequest>(isRoomFirstEnter, checkIfExist))
       ->onResult({this, [this](auto answer, auto) { GetCelebLeagueStateDaily(answer); }})
       ->Send();
   UpdateCelebLeagueStateDailyInterval.Kill();

@@ -126,7 +126,9 @@ void HighRollersLoungeManager::BuildTiles() {
   SlotsContainer->Get<Layout>()->Arrange();
   float restingX = SlotsContainer->place.LocalPosition().x;
   SlotsContainer->place.SetLocalX(-1.5f * SlotsContainer->place.Size().x);
-  Tween::MoveLocalX(SlotsContainer, restingX, 3).Ease(Ease::InOutBack).OnDone({this, [this] { SlotsScrollRect->SetEnabled(true); }});
+  Tween::MoveLocalX(SlotsContainer, restingX, 3).Ease(Ease::InOutBack).OnDone({this, [this] {
+                                                                                 SlotsScrollRect->SetEnabled(true);
+                                                                               }});
 }
 
 // The player stays a guest of the lounge, so the way back leads here.
@@ -141,13 +143,15 @@ void HighRollersLoungeManager::OnGetCelebLeagueStateDaily(const objectLogic::Cel
   auto daily = state.dailyCelebLeague ? state.dailyCelebLeague->info : nullptr;
   auto weekly = state.weeklyCelebLeague ? state.weeklyCelebLeague->info : nullptr;
   recivedServerAnswer = true;
-  isLoungeUnlocked = PlayersClub() > Vora::Clubs::ClubType::BILLIONAIRE || (weekly && weekly->isSpecialCelebLeagueUnlock);
+  isLoungeUnlocked =
+      PlayersClub() > Vora::Clubs::ClubType::BILLIONAIRE || (weekly && weekly->isSpecialCelebLeagueUnlock);
   try {
     if (weekly) ShowWeeklyLeague(*weekly);
     if (daily) CheckForEnd(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_DAILY_TOURNAMENT_END_DATE, daily->endDate);
     if (weekly) CheckForEnd(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, weekly->endDate);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "HighRollersLoungeManager Error getting CelebLeagueStateDaily -> " + ExceptionText(error));
+    log::logMsg(LogLevel::Error,
+                "HighRollersLoungeManager Error getting CelebLeagueStateDaily -> " + ExceptionText(error));
     UnloadAndMoveScene();
   }
 }
@@ -252,7 +256,8 @@ void HighRollersLoungeManager::StartMusic(bool isBackFromMachine) {
   SoundControl silence{.name = "empty_high_rollers", .AudioType = EAudioType::Music};  // over the lobby's music
   sounds.PlayMusicClip(std::make_shared<SoundControl>(silence), NewMusic());
   sounds.PlayEffect(highRollersLoungeOpenerMusic, 0.2f);
-  loungeBgMusicJob = After(highRollersLoungeOpenerMusic->Seconds() - 2, this, {this, &HighRollersLoungeManager::PlayTheme});
+  loungeBgMusicJob =
+      After(highRollersLoungeOpenerMusic->Seconds() - 2, this, {this, &HighRollersLoungeManager::PlayTheme});
 }
 
 void HighRollersLoungeManager::PlayTheme() {

@@ -14,7 +14,8 @@ void HighRollersLoungeManager::RequestCelebExtraChallengesData() {
   HighRollersLoungeListener::GetCelebExtraChallengesData({this, &HighRollersLoungeManager::updateCelebPrivilegesTask});
 }
 
-void HighRollersLoungeManager::updateCelebPrivilegesTask(std::shared_ptr<objectLogic::CelebExtraChallengesData> answer) {
+void HighRollersLoungeManager::updateCelebPrivilegesTask(
+    std::shared_ptr<objectLogic::CelebExtraChallengesData> answer) {
   if (answer->endWaitingTime >= 1) return setCelebPrivilegeTimer(answer->endWaitingTime);
   if (answer->tasksList.empty()) return;
 
@@ -38,7 +39,8 @@ void HighRollersLoungeManager::updateCelebPrivilegesTask(std::shared_ptr<objectL
 void HighRollersLoungeManager::CollectPrivilege(const std::string& activityLogID) {
   // The coins count, though the player may have left the lounge by then.
   auto pay = [from = Ref<Object>(CelebPrivilegesCollectButton->GetObject()),
-              celebrate = Action<Reward>(this, &HighRollersLoungeManager::OnCollectCelebPrivilegeTaskReward)](Reward reward) {
+              celebrate =
+                  Action<Reward>(this, &HighRollersLoungeManager::OnCollectCelebPrivilegeTaskReward)](Reward reward) {
     New<SetVoraCoinsCommand>()
         ->WithVoraCoinsStr(reward->voraCoinsStr)
         .WithDeltaVoraCoins(reward->totalWin)

@@ -42,7 +42,8 @@ void HighRollersTournamentController::resetScrollRectsPositions() {
 
 // ---- What it shows
 
-void HighRollersTournamentController::OnGetCelebLeagueStateDaily(const objectLogic::CelebLeagueStateDailyResponse& state) {
+void HighRollersTournamentController::OnGetCelebLeagueStateDaily(
+    const objectLogic::CelebLeagueStateDailyResponse& state) {
   try {
     if (state.dailyCelebLeague && state.dailyCelebLeague->info) Init(*state.dailyCelebLeague);
   } catch (const std::exception& error) {

@@ -22,7 +22,7 @@ class HighRollersTournamentPlayer : public Designed {
   void SetPlayer(const objectLogic::CelebLeaguePlayer& player, const Board& board = {});
   void resetPlayer();
   bool IsLocalUser() const;
-  void SetLocalUserProfileImage(const SpritePtr& picture);  // none: the one in the top bar
+  void SetLocalUserProfileImage(const SpritePtr& picture);     // none: the one in the top bar
   void ShowPictureOf(int playerId, const SpritePtr& picture);  // if that is who it shows
 
  private:

@@ -42,13 +42,14 @@ void OpenHighRollersPopupCommand::InternalExecute() {
     auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
     if (isCancelled && cache) cache->CheckUnloadAllSlotBundle("lobby");
   };
-  PopupManager::ShowPopupByState(Popup::New()
-                                     ->WithName("HIGH_ROLLERS_LOUNGE_POPUP")
-                                     ->WithPrefabResourcePath("HighRollersLoungePopup/Prefabs/PickSlot_HighRollersPopup")
-                                     ->WithData(data)
-                                     ->WithNotification(PopupShowNotification::All)
-                                     ->WithDialogResponse(releaseMachine),
-                                 SHOW_POPUP_STATE::SHOW_POPUPS);
+  PopupManager::ShowPopupByState(
+      Popup::New()
+          ->WithName("HIGH_ROLLERS_LOUNGE_POPUP")
+          ->WithPrefabResourcePath("HighRollersLoungePopup/Prefabs/PickSlot_HighRollersPopup")
+          ->WithData(data)
+          ->WithNotification(PopupShowNotification::All)
+          ->WithDialogResponse(releaseMachine),
+      SHOW_POPUP_STATE::SHOW_POPUPS);
 }
 
 namespace Features::HighRollersLoungePopup::Scripts {
