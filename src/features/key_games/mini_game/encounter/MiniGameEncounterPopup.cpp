@@ -1,0 +1,247 @@
+#include "features/key_games/mini_game/encounter/MiniGameEncounterPopup.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/NumberText.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "features/key_games/mini_game/popups/MiniGamePopups.h"
+#include "features/key_games/mini_game/popups/PrizeViews.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(MiniGameIntro);
+
+void MiniGameIntro::InitIntro(Action<> callback) {
+  onFinishIntroCallback = std::move(callback);
+  GetObject().SetActive(true);
+  _animator->SetTrigger(START);
+  After(Utils::GetAnimationDuration(_animator, "MGIntro_In") + ANIMATION_OFFSET_TIME, this, {this, &MiniGameIntro::EndIntro});
+}
+
+void MiniGameIntro::EndIntro() {
+  _animator->SetTrigger(END);
+  After(Utils::GetAnimationDuration(_animator, "MGIntro_Out"), this, {this, &MiniGameIntro::FinishIntro});
+  onFinishIntroCallback();
+}
+
+namespace Features::MiniGame::Encounter {
+
+REGISTER_COMPONENT(MiniGameStageIndicator);
+REGISTER_COMPONENT(MiniGameEncounterPopup);
+
+namespace {
+
+bool OnlyClosesTheList(const Data::StageData& stage) {
+  return log::Contains(stage.type, "finish");
+}
+
+// True the first time that it is asked on this device.
+bool IsFirstTime(const std::string& preference) {
+  if (Preferences::Has(preference)) return false;
+  Preferences::SetInt(preference, 1);
+  return true;
+}
+
+}  // namespace
+
+void MiniGameStageIndicator::SetOn(bool isOn) {
+  _onObject->SetActive(isOn);
+  _offObject->SetActive(!isOn);
+}
+
+// ---- Opening and closing
+
+void MiniGameEncounterPopup::initPopup(const AnyData& data) {
+  _miniGameCoreManager = MiniGameCoreManager::In(data);
+  if (!_miniGameCoreManager) return DestroyPopup();
+  IsEncounterPopupOpen = true;
+  _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
+  if (!_miniGameIntro) return void(GiveUp("MiniGameEncounterPopup - The intro object is missing"));
+  _miniGameIntro->InitIntro({this, [this] {
+    try {
+      SetStages();
+    } catch (const std::exception& error) {
+      GiveUp(Format("{0} Error, ex -> {1}", "MiniGameEncounterPopup", ExceptionText(error)));
+    }
+  }});
+}
+
+void MiniGameEncounterPopup::SetStages() {
+  parent->SetActive(true);
+  if (!ShowStage()) return;
+  MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());
+  _animator->SetTrigger(START);
+  Listen();
+  if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);
+  if (IsFirstTime(Format("{0}_{1}", ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME, *_miniGameCoreManager->GetEventCounter())))
+    OpenRoundsPopup();
+}
+
+void MiniGameEncounterPopup::Listen() {
+  infoBtn->OnPress.Add(this, [this] { Popups::MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, GetObject()); });
+  closeBtn->OnPress.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
+  _mgRoundButton->OnPress.Add(this, &MiniGameEncounterPopup::OpenRoundsPopup);
+  _salePopupButton->OnPress.Add(this, [this] { _miniGameCoreManager->OpenSalePopup(); });
+  _miniGameCoreManager->OnKeysUpdatedEvent.Add(this, &MiniGameEncounterPopup::ShowTexts);
+}
+
+void MiniGameEncounterPopup::DestroyPopupWithAnimation() {
+  graphicRaycaster->takesTouches = false;
+  DestroyAfterOutro(_animator, "Popuptp_ScaleUp_Outro");
+}
+
+bool MiniGameEncounterPopup::GiveUp(const std::string& why) {
+  if (!why.empty()) log::logMsg(LogLevel::Error, why);
+  DestroyPopup();
+  return false;
+}
+
+void MiniGameEncounterPopup::OnRemoved() {
+  IsEncounterPopupOpen = false;
+  if (_miniGameCoreManager && World::IsRunning()) _miniGameCoreManager->SendHttpPostMgExitEncounter();
+  DialogResponse(true);
+}
+
+// ---- The stage
+
+bool MiniGameEncounterPopup::ShowStage() {
+  if (!_miniGameCoreManager->UserStage()) return GiveUp("MiniGameEncounterPopup - The mini game data is null");
+  if (!_miniGameCoreManager->MiniGameStateData->roundData) return GiveUp("MiniGameEncounterPopup - The stages from round data is null");
+  if (_miniGameCoreManager->IsUserFinishedMgFeature()) return GiveUp({});
+  _finishedEncounter = false;
+  graphicRaycaster->takesTouches = true;
+  _stagesParent->DestroyChildren();
+  ShowPrizes();
+  ShowTexts();
+  ShowIndicators();
+  return BuildStage();
+}
+
+void MiniGameEncounterPopup::ShowPrizes() {
+  using Popups::MiniGamePrizeItem;
+  auto& manager = *_miniGameCoreManager;
+  auto stage = manager.MiniGameStateData->stageData;
+  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab, stage ? stage->availablePrizesOnComplete : Data::Prizes{});
+  MiniGamePrizeItem::Fill(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab, manager.GrandAvailablePrizesOnComplete);
+  currentEncounterRewardText->Set(Utils::ToNumberFormatted(manager.UserStage()->totalWin, 3));
+  grandPrizeRewardText->Set(Utils::ToNumberFormatted(manager.GrandPrize, 3));
+  titleNameText->Set(Format("Stage {0}/{1}", manager.UserStage()->stage + 1LL, CountStages()));
+}
+
+void MiniGameEncounterPopup::ShowTexts() {
+  keysAmountText->Set(_miniGameCoreManager->GetCurrentKeysTxt());
+  _roundButtonText->Set("Round " + _miniGameCoreManager->GetCurrentPartsTxt());
+}
+
+int MiniGameEncounterPopup::CountStages() const {
+  return static_cast<int>(std::ranges::count_if(_miniGameCoreManager->MiniGameStateData->roundData->stages, std::not_fn(OnlyClosesTheList)));
+}
+
+void MiniGameEncounterPopup::ShowIndicators() {
+  _indicatorParent->DestroyChildren();
+  for (int stage = 0, count = CountStages(); stage < count; ++stage)
+    Object::Copy(_indicator, _indicatorParent)->Get<MiniGameStageIndicator>()->SetOn(_miniGameCoreManager->UserStage()->stage >= stage);
+}
+
+bool MiniGameEncounterPopup::BuildStage() {
+  if (_miniGameCoreManager->IsInPopupStage()) {
+    _miniGameCoreManager->PassSaleStage({this, &MiniGameEncounterPopup::OnAdvanced});
+    return true;
+  }
+  auto& stages = _miniGameCoreManager->MiniGameStateData->roundData->stages;
+  int stage = _miniGameCoreManager->UserStage()->stage;
+  if (stage < 0 || stage >= std::ssize(stages)) return GiveUp(Format("Failed find stage for index {0}", stage + 1LL));
+  if (OnlyClosesTheList(stages[stage])) return GiveUp({});
+  if (_targetDatas.empty()) return GiveUp("MiniGameEncounterPopup - _targetDatas is null or empty so there is no target sprites");
+  auto onFailed = [this] { GiveUp("MiniGameEncounterPopup: Failed getting comp - MgEncounterStageController"); };
+  MiniGameCoreManager::LoadObjectOutOfBundle("MGStage", {this, &MiniGameEncounterPopup::OnStageLoaded}, {this, onFailed});
+  return !IsDestroyed();
+}
+
+void MiniGameEncounterPopup::OnStageLoaded(Ref<Object> prefab) {
+  _spawnedStage = Object::Copy(prefab, _stagesParent)->Get<MiniGameEncounterStageController>();
+  _spawnedStage->OnItemClick.Add(this, &MiniGameEncounterPopup::OnShot);
+  _spawnedStage->OnItemResponse.Add(this, &MiniGameEncounterPopup::OnItemResponse);
+  _spawnedStage->OnHttpResponseError.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
+  _spawnedStage->OnMissingAmmoForClick.Add(this, [this] { _miniGameCoreManager->OpenSalePopup(); });
+  int stage = _miniGameCoreManager->UserStage()->stage;
+  _spawnedStage->Init(_miniGameCoreManager, _miniGameCoreManager->MiniGameStateData->roundData->stages.at(stage).items, TargetLooks(stage));
+  if (_miniGameCoreManager->IsFirstTimeStageState() && IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP)) ShowFTUE();
+}
+
+const TargetData& MiniGameEncounterPopup::TargetLooks(int stage) const {
+  if (auto client = MiniGameCoreManager::ClientData(); client && stage < std::ssize(client->webStagesBg)) {
+    auto looks = std::ranges::find(_targetDatas, client->webStagesBg[stage].stageArtIndex, &TargetData::targetId);
+    if (looks != _targetDatas.end()) return *looks;
+  }
+  log::logMsg(LogLevel::Error, Format("MiniGameEncounterPopup - No target looks for stage {0}", stage));
+  return _targetDatas.front();
+}
+
+// The hand points at the middle target, once the rows have been laid out.
+void MiniGameEncounterPopup::ShowFTUE() {
+  auto& items = _spawnedStage->Items();
+  if (items.empty() || !IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_HAND_POINTER)) return;
+  After(0.1, this, [this, target = items[items.size() / 2]] {
+    if (!target || !ftueObject) return;
+    ftueObject->GetObject().SetActive(true);
+    _handPointerAnimator->GetPlace().SetWorldPosition(target->GetInChildren<VoraButton>()->GetPlace().WorldPosition());
+    _handPointerAnimator->SetTrigger(START);
+  });
+}
+
+// ---- Playing
+
+void MiniGameEncounterPopup::OnShot() {
+  graphicRaycaster->takesTouches = false;
+  if (auto hand = std::exchange(ftueObject, {})) Tween::Fade(hand, 0, 0.5).OnDone([hand] { hand->GetObject().Destroy(); });
+}
+
+void MiniGameEncounterPopup::OnItemResponse() {
+  if (_finishedEncounter) return;
+  graphicRaycaster->takesTouches = true;
+  ShowTexts();
+  if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(3.5);
+}
+
+void MiniGameEncounterPopup::CompleteStage(double delay) {
+  _finishedEncounter = true;
+  graphicRaycaster->takesTouches = false;
+  if (!_miniGameCoreManager->IsInLastStage()) return void(After(delay, this, {this, &MiniGameEncounterPopup::OpenCompletedStagePopup}));
+  if (_spawnedStage)  // the older balances first
+    for (auto& item : _spawnedStage->Items()) item->CreditCoins();
+  _miniGameCoreManager->SendHttpAdvanceToNextPage({this, &MiniGameEncounterPopup::OnAdvanced});
+}
+
+void MiniGameEncounterPopup::OpenCompletedStagePopup() {
+  MiniGameCoreManager::StopSoundViaSoundControl(_stageEncounterBgMusic);
+  auto onClosed = [this](bool isCollected) {
+    if (isCollected) MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());
+    OnAdvanced(isCollected);
+  };
+  _miniGameCoreManager->LoadObjFromBundleAndOpenAsPopup(
+      "MgCompletedStage_Popup", Popup::New()->WithName("MG_COMPLETED_SCREEN")->WithDialogResponse({this, onClosed}),
+      SHOW_POPUP_STATE::OPEN_IMMEDIATELY, {this, &MiniGameEncounterPopup::DestroyPopupWithAnimation});
+}
+
+// A stage that could not be passed waits for the next visit.
+void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
+  if (!hasAdvanced) return DestroyPopupWithAnimation();
+  if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgCompletedRound_Popup");
+  ShowStage();
+}
+
+void MiniGameEncounterPopup::OpenRoundsPopup() {
+  _mgRoundButton->SetInteractable(false);
+  _miniGameCoreManager->UpdateNotFinishedRound({this, [this](bool hasCome) {
+    _mgRoundButton->SetInteractable(true);
+    if (!hasCome) return log::logMsg(LogLevel::Error, "MiniGameEncounterPopup - The data type of the round object is not as excepted");
+    auto rounds = std::make_shared<Data::RoundDataObject>();
+    rounds->rounds = _miniGameCoreManager->NotFinishedRoundDataObject->notFinishedRounds;
+    rounds->currentRound = _miniGameCoreManager->GetCurrentRound();
+    _miniGameCoreManager->LoadObjFromBundleAndOpenAsPopup(
+        "MG_Rounds_Popup", Popup::New()->WithName(MiniGameCoreManager::MAP_SCREEN)->WithData(rounds), SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  }});
+}
+
+}  // namespace Features::MiniGame::Encounter

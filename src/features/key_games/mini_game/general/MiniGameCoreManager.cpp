@@ -1,0 +1,378 @@
+#include "features/key_games/mini_game/general/MiniGameCoreManager.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/Extensions.h"
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "features/key_games/KeySale.h"
+#include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
+#include "kit/OpenPopupCommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
+
+namespace Features::MiniGame {
+
+bool IsWord(std::string_view text, std::string_view word) {
+  return text.size() == word.size() && log::Contains(text, word);
+}
+
+namespace General {
+
+REGISTER_COMPONENT(MiniGameCoreManager);
+
+namespace {
+
+using Api = Data::MiniGameServerApiCommand;
+
+void LogError(const std::string& text) {
+  log::logMsg(LogLevel::Error, "MiniGameCoreManager: " + text);
+}
+
+// None: the answer is good.
+std::optional<std::string> FailureOf(const convertableObjects* answer, const objectLogic::HttpAPIError* error) {
+  if (error) return error->ToString();
+  if (!answer) return "no answer";
+  return StringExtensions::HasContent(answer->error) ? answer->error : std::nullopt;
+}
+
+}  // namespace
+
+MiniGameCoreManager::Self MiniGameCoreManager::Find() {
+  return ReferencerProvider::GetMonoRefByType<MiniGameCoreManager>(Mono_References::MINI_GAME_MANAGER);
+}
+
+MiniGameCoreManager::Self MiniGameCoreManager::In(const AnyData& popupData) {
+  auto manager = popupData.As<Self>();
+  return manager ? *manager : nullptr;
+}
+
+Shared<Data::MgLoginData> MiniGameCoreManager::LoginData() {
+  return GameState::user ? GameState::user->miniGamesData : nullptr;
+}
+
+Shared<Data::MgClientData> MiniGameCoreManager::ClientData() {
+  return LoginData() ? LoginData()->clientData : nullptr;
+}
+
+// ---- Life, and the side button
+
+void MiniGameCoreManager::OnStart() {
+  GameState::OnReceivedManagers.Add(this, &MiniGameCoreManager::Initialize);
+  StartState::OnUserReLogin.Add(this, &MiniGameCoreManager::Initialize);
+}
+
+void MiniGameCoreManager::Initialize() {
+  ShownScene::MovedScene.RemoveAllOf(this);
+  socketProvidor::socketDelegate(socketDelegateEnum::MINI_GAME_WIN_KEYS).RemoveAllOf(this);
+  if (!IsMiniGameAvailable()) return RemoveMiniGameSideButton();
+  _automaticStarts = 0;
+  CreateSideButton();
+  ShowWidgetOfScene();
+  SendHttpRequestToGetMiniStateData();
+  ShownScene::MovedScene.Add(this, &MiniGameCoreManager::OnMovedScene);
+  ListenToPushes();
+}
+
+void MiniGameCoreManager::ListenToPushes() {
+  using enum socketDelegateEnum;
+  socketProvidor::socketDelegate(MINI_GAME_WIN_KEYS).Add(this, &MiniGameCoreManager::OnMiniGameSpinResponse);
+  if (!IsChallengesAvailable()) return;
+  using Handler = socketAPI::SocketDelegate::Listener;
+  socketProvidor::socketDelegate(UPDATE_MINIGAME_CHALLENGES_DATA) =
+      Handler(this, &MiniGameCoreManager::OnMiniGameUpdateChallengeData);
+  socketProvidor::socketDelegate(UPDATE_MINIGAME_TASK_PROGRESS) = Handler(this, &MiniGameCoreManager::OnUpdateProgressTask);
+}
+
+void MiniGameCoreManager::CreateSideButton() {
+  if (_miniGameWidgetsManager || !SideButtonsManager::Instance) return;
+  auto button = SideButtonsManager::Instance->CreateMgButton();
+  _miniGameWidgetsManager = button ? button->Get<MiniGameWidgetsManager>() : nullptr;
+  if (_miniGameWidgetsManager) _miniGameWidgetsManager->InitLobbyWidget(this);
+}
+
+void MiniGameCoreManager::RemoveMiniGameSideButton() {
+  if (SideButtonsManager::Instance) SideButtonsManager::Instance->RemoveSideButton(SideButtonType::MiniGame);
+}
+
+void MiniGameCoreManager::OnMovedScene(const std::string&) {
+  if (ShownScene::IsSlot() && !IsUserFinishedMgFeature()) SendHttpRequestToGetMiniStateData();
+  ShowWidgetOfScene();
+}
+
+void MiniGameCoreManager::ShowWidgetOfScene() {
+  if (!_miniGameWidgetsManager) return;
+  if (!ShownScene::IsSlot()) return _miniGameWidgetsManager->EnableWidgetTypeAndDisableOther(MgWidgetTypes::LOBBY);
+  if (IsUserFinishedMgFeature()) return _miniGameWidgetsManager->GetObject().SetActive(false);
+  _miniGameWidgetsManager->EnableWidgetTypeAndDisableOther(MgWidgetTypes::SLOT);
+  _miniGameWidgetsManager->InitSlotWidget(this);
+}
+
+// ---- What the state says
+
+Shared<Data::MgUserStageData> MiniGameCoreManager::UserStage() const {
+  return MiniGameStateData ? MiniGameStateData->usersStageData : nullptr;
+}
+
+bool MiniGameCoreManager::IsMiniGameAvailable() {
+  return ClientData() && LoginData()->available && ClientData()->GameType == Data::MgClientData::Type::MiniGame;
+}
+
+bool MiniGameCoreManager::IsChallengesAvailable() {
+  return LoginData() && LoginData()->challengeAvailable;
+}
+
+Shared<Data::MiniGameTask> MiniGameCoreManager::CurrentTask() {
+  return MiniGameChallenges ? MiniGameChallenges->FirstOpenTask() : nullptr;
+}
+
+bool MiniGameCoreManager::IsUserFinishedMgFeature() const {
+  return UserStage() && IsWord(UserStage()->type, "finish");
+}
+
+bool MiniGameCoreManager::IsFirstTimeStageState() const {
+  auto at = UserStage();
+  return at && at->amountOfKeysUsedOnCurrentStage == 0 && at->stage == 0 && at->round == 0 && at->amountOfKeysAvailable > 0;
+}
+
+bool MiniGameCoreManager::ShouldShowMapTutorial() const {
+  return IsMiniGameAvailable() && IsFirstTimeStageState() &&
+         !Preferences::Has(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL);
+}
+
+bool MiniGameCoreManager::IsInPopupStage() const {
+  auto stage = MiniGameStateData ? MiniGameStateData->stageData : nullptr;
+  return stage && IsWord(stage->type, "sale") && !stage->popupIdMobile.empty();
+}
+
+bool MiniGameCoreManager::CheckForEndOfStage() const {
+  return UserStage() && UserStage()->amountOfMapPartsAvailable > 0;
+}
+
+bool MiniGameCoreManager::IsInLastStage() const {
+  auto& state = MiniGameStateData;
+  return state && state->roundData && state->stageData &&
+         std::ssize(state->roundData->stages) - 1 == state->stageData->stageIndex;
+}
+
+bool MiniGameCoreManager::IsNextRound() {
+  if (GetCurrentRound() <= _previousRoundIndex) return false;
+  _previousRoundIndex = GetCurrentRound();
+  return true;
+}
+
+int MiniGameCoreManager::GetCurrentRound() const {
+  return UserStage() ? UserStage()->round : -1;
+}
+
+std::optional<int> MiniGameCoreManager::GetEventCounter() const {
+  return UserStage() ? std::optional(UserStage()->eventCounter) : std::nullopt;
+}
+
+std::string MiniGameCoreManager::GetCurrentKeysTxt() const {
+  return UserStage() ? Format("x{0}", UserStage()->amountOfKeysAvailable) : "x";
+}
+
+std::string MiniGameCoreManager::GetCurrentPartsTxt() const {
+  if (!UserStage()) log::logMsg(LogLevel::Error, "MiniGameCoreManager - The current stage param is null");
+  auto round = MiniGameStateData ? MiniGameStateData->roundData : nullptr;
+  return Format("{0}/{1}", std::max(GetCurrentRound(), 0) + 1LL, round ? std::to_string(round->amountOfRounds) : "");
+}
+
+// ---- Requests
+
+void MiniGameCoreManager::SendHttpRequestToGetMiniStateData(Answered callback) {
+  auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
+    callback(OnMiniGameStateDataResponse(answer, error));
+  };
+  HttpProvider::PostData<Data::MgStateData>(Api::MINI_GAME_GET_STATE, nullptr, http::requestType::Regular, true)
+      ->onResult({this, take})
+      ->Send();
+}
+
+void MiniGameCoreManager::SendHttpPostMgEnterEncounter(Answered callback, bool preventStateCallback) {
+  auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
+    callback(HandleStateResponse(answer, error, preventStateCallback));
+  };
+  HttpProvider::PostData<Data::MgStateData>(Api::MINI_GAME_GET_STATE, nullptr, http::requestType::Regular, true)
+      ->onResult({this, take})
+      ->Send();
+}
+
+// One at a time: a second caller would hear the first one's answer, and credit its coins again.
+void MiniGameCoreManager::Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer) {
+  if (std::exchange(_isAdvancing, true)) return onAnswer(nullptr);
+  auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
+    _isAdvancing = false;
+    onAnswer(OnMiniGameStateDataResponse(answer, error) ? answer : nullptr);
+  };
+  auto type = GameState::user && GameState::user->enableBySwitch ? http::requestType::Cached : http::requestType::Regular;
+  HttpProvider::PostData<Data::MgStateData>(Api::LOUNGE_MINI_GAME_ADVANCE_NEXT_STAGE, std::move(body), type, true)
+      ->onResult({this, take})
+      ->Send();
+}
+
+void MiniGameCoreManager::SendHttpAdvanceToNextPage(Answered callback, Ref<Object> coinsFrom) {
+  std::int64_t stageWin = CheckForEndOfStage() ? UserStage()->totalWin : 0;
+  Advance(nullptr, [=, this](State answer) {
+    if (!answer) return callback(false);
+    AdvancedToNextPage = true;
+    if (std::int64_t win = answer->rewards ? answer->rewards->totalWin : stageWin; win > 0)
+      New<SetVoraCoinsCommand>()
+          ->WithVoraCoinsStr(answer->voraCoinsStr)
+          .WithDeltaVoraCoins(win)
+          .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(coinsFrom))
+          .Execute();
+    callback(true);
+  });
+}
+
+void MiniGameCoreManager::ChooseCaptain(const std::string& captain, Answered callback) {
+  auto choice = std::make_shared<Data::MgSelectionScreenPost>();
+  choice->captain = captain;
+  Advance(choice, [callback](State answer) { callback(static_cast<bool>(answer)); });
+}
+
+bool MiniGameCoreManager::OnMiniGameStateDataResponse(const State& answer, const Failure& error) {
+  GetChallengesData();
+  bool isGood = HandleStateResponse(answer, error, false);
+  if (IsUserFinishedMgFeature() && !std::exchange(_finishedEventWasOpen, true))
+    LoadObjFromBundleAndOpenAsPopup(MINI_GAME_COMPLETE_EVENT_POPUP, Popup::New()->WithName("MG_COMPLETED_EVENT"),
+                                    SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  return isGood;
+}
+
+bool MiniGameCoreManager::HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback) {
+  if (auto failure = FailureOf(answer.Get(), error.get())) {
+    LogError("The state could not be had: " + *failure);
+    OnAnyHttpErrorEvent();
+    return false;
+  }
+  auto lastEvent = GetEventCounter();
+  MiniGameStateData = answer;
+  if (answer->grandPrize > 0) GrandPrize = answer->grandPrize;
+  GrandAvailablePrizesOnComplete = answer->grandAvailablePrizesOnComplete;
+  if (GetEventCounter() != lastEvent) {  // the round in which it is met is no news
+    _previousRoundIndex = GetCurrentRound();
+    _finishedEventWasOpen = AdvancedToNextPage = false;
+  }
+  if (!UserStage() || !IsWord(UserStage()->type, "start"))
+    _automaticStarts = 0;
+  else if (!_isAdvancing && _automaticStarts++ < MostAutomaticStarts)
+    ChooseCaptain("marco");
+  if (!preventStateCallback) OnMiniGameStateResponseEvent();
+  return true;
+}
+
+void MiniGameCoreManager::UpdateNotFinishedRound(Answered callback) {
+  auto take = [=, this](std::shared_ptr<Data::NotFinishedRoundDataObject> answer, Failure error) {
+    auto failure = FailureOf(answer.get(), error.get());
+    if (failure)
+      LogError("There was an error getting finished rounds. ex -> " + *failure);
+    else
+      NotFinishedRoundDataObject = answer;
+    callback(!failure);
+  };
+  HttpProvider::PostData<Data::NotFinishedRoundDataObject>(Api::MINI_GAME_GET_NOT_FINISHED_ROUND)->onResult({this, take})->Send();
+}
+
+void MiniGameCoreManager::GetChallengesData() {
+  if (!IsChallengesAvailable()) return;
+  auto take = [](std::shared_ptr<Data::MiniGameChallenges> answer, Failure error) {
+    if (FailureOf(answer.get(), error.get())) return LogError("The response can't be converted to 'MiniGameChallenges' object!");
+    MiniGameChallenges = answer;
+  };
+  HttpProvider::PostData<Data::MiniGameChallenges>(Api::GET_MINI_GAME_CHALLENGES_DATA, nullptr, http::requestType::Cached, true)
+      ->onResult(take)
+      ->Send();
+}
+
+void MiniGameCoreManager::OpenSalePopup() {
+  if (ClientData()) ShowKeySale(ClientData()->buyKeysPopupId_Mobile, LOCATION);
+}
+
+void MiniGameCoreManager::PassSaleStage(Answered onAdvanced) {
+  auto advance = [=, this] { IsInPopupStage() ? SendHttpAdvanceToNextPage(onAdvanced) : onAdvanced(true); };
+  ShowKeySale(MiniGameStateData->stageData->popupIdMobile, LOCATION, {this, advance});
+}
+
+// ---- Pop-ups
+
+void MiniGameCoreManager::GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE state) {
+  SendHttpRequestToGetMiniStateData([=, this](bool) { OpenProgressScreen(state); });
+}
+
+void MiniGameCoreManager::OpenProgressScreen(SHOW_POPUP_STATE state) {
+  LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Popup::New()->WithName(MAP_SCREEN), state);
+}
+
+void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state) {
+  PopupManager::RemoveFromQueues(ENCOUNTER_SCREEN);
+  LoadObjFromBundleAndOpenAsPopup("MgEncounter_Popup", Popup::New()->WithName(ENCOUNTER_SCREEN), state);
+}
+
+void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request,
+                                                          SHOW_POPUP_STATE state, Action<> onFailed) {
+  constexpr auto Package = AssetBundleControllerType::MINI_GAMES;
+  if (!request->prefabObject) request->WithData(Self(this));
+  request->WithNotification(PopupShowNotification::All)->WithBundleType(Package);
+  // The rounds share their name with the map, which may be waiting in the queue.
+  auto ifOpen = request->prefabObject.As<Data::RoundDataObject>() ? PopupOpener::IfOpen::Again : PopupOpener::IfOpen::Refuse;
+  OpenPopupFromPackage({.package = Package, .templateName = templateName, .request = request, .ifOpen = ifOpen}, state, onFailed);
+}
+
+void MiniGameCoreManager::OpenRoundPopupAsChild(const std::string& templateName) {
+  auto request = Popup::New()->WithName("MG_SECOND_ROUND")->WithData(Self(this))->WithNotification(PopupShowNotification::All);
+  LoadObjectOutOfBundle(templateName, [request](Ref<Object> prefab) { PopupManager::showChildPopup(request->WithPrefab(prefab)); });
+}
+
+void MiniGameCoreManager::LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed) {
+  LoadTemplateFromPackage(AssetBundleControllerType::MINI_GAMES, templateName, onLoaded, onFailed);
+}
+
+// ---- Keys and challenges
+
+void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
+  auto keys = std::dynamic_pointer_cast<Data::MgNewKeyData>(push);
+  if (!keys) return;
+  if (StringExtensions::HasContent(keys->error)) return LogError("Error in 'OnMiniGameSpinResponse', ex -> " + *keys->error);
+  AddMiniGameKeys(*keys);
+  OnMiniGameSpinResponseEvent();
+}
+
+void MiniGameCoreManager::AddMiniGameKeys(const Data::MgNewKeyData& keys) {
+  if (keys.amountOfKeysWon == 0 || !IsMiniGameAvailable() || !UserStage())
+    return log::logMsg(LogLevel::Warning, "MiniGameCoreManager: Got AP for mini game, but can't add it");
+  UserStage()->amountOfKeysAvailable = keys.currentAmountOfKeys;
+  OnKeysUpdatedEvent();
+}
+
+void MiniGameCoreManager::OnMiniGameUpdateChallengeData(Push push, PushError) {
+  auto challenges = std::dynamic_pointer_cast<Data::MiniGameChallenges>(push);
+  if (!challenges) return;
+  MiniGameChallenges = challenges;
+  UpdateChallenges();
+}
+
+void MiniGameCoreManager::SetCurrentTask(const Shared<Data::MiniGameTask>& task) {
+  if (auto current = CurrentTask()) *current = *task;
+}
+
+void MiniGameCoreManager::PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith) {
+  if (VoraSoundManager::Instance && sound && sound->audioclip) VoraSoundManager::Instance->PlayClip(sound, endsWith);
+}
+
+void MiniGameCoreManager::StopSoundViaSoundControl(const SoundControlPtr& sound) {
+  if (VoraSoundManager::Instance && sound) VoraSoundManager::Instance->StopClip(sound);
+}
+
+}  // namespace General
+}  // namespace Features::MiniGame

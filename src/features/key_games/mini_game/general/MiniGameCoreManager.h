@@ -1,0 +1,129 @@
+// The hub of the map mini-game: keeps the server's last state, sends every request but the shot, owns the side button
+// and opens the pop-ups. It holds no rule of the game.
+#pragma once
+
+#include "records/key_games/MiniGameRecords.h"
+#include "sound/SoundControl.h"
+#include "ui/Popup.h"
+
+namespace Features::MiniGame {
+
+class MiniGameWidgetsManager;
+
+enum class MgWidgetTypes { NONE = 0, LOBBY, SLOT };
+
+bool IsWord(std::string_view text, std::string_view word);  // whatever the case of its letters
+
+namespace General {
+
+class MiniGameCoreManager : public Component {
+ public:
+  using Self = Ref<MiniGameCoreManager>;
+  using State = Shared<Data::MgStateData>;
+  using Answered = Action<bool>;  // after the manager's own handling; false: it has failed
+
+  static constexpr const char* MINI_GAME_COMPLETE_EVENT_POPUP = "MgCompletedEvent_Popup";
+  static constexpr const char *MAP_SCREEN = "MG_PROGRESSION_SCREEN", *ENCOUNTER_SCREEN = "MG_ENCOUNTER_SCREEN";
+  static constexpr const char* LOCATION = "mini_game";  // of its sales
+  static constexpr int MAX_STAGE_COUNT = 15;
+
+  static Self Find();
+  static Self In(const AnyData& popupData);  // none: the data is something else
+  static Shared<Data::MgLoginData> LoginData();
+  static Shared<Data::MgClientData> ClientData();
+
+  static inline Shared<Data::MiniGameChallenges> MiniGameChallenges;
+  static inline Event<> UpdateChallenges;
+  static inline Event<std::shared_ptr<convertableObjects>> UpdateProgressTask;
+
+  State MiniGameStateData;
+  Shared<Data::NotFinishedRoundDataObject> NotFinishedRoundDataObject;
+  std::int64_t GrandPrize = 0;
+  Data::Prizes GrandAvailablePrizesOnComplete;
+  bool AdvancedToNextPage = false;  // a stage was passed, and the map has not shown that yet
+  bool ShouldOpenEncounterOnKeyReceived = true;
+
+  Event<> OnMiniGameStateResponseEvent, OnKeysUpdatedEvent, OnMiniGameSpinResponseEvent;
+  Event<> OnAnyHttpErrorEvent;  // every pop-up of the game closes on it
+
+  // ---- What the state says
+  Shared<Data::MgUserStageData> UserStage() const;  // none before the first answer
+  static bool IsMiniGameAvailable();
+  static bool IsChallengesAvailable();
+  static Shared<Data::MiniGameTask> CurrentTask();
+  static bool IsChallengesOver() { return !CurrentTask(); }
+  bool IsUserFinishedMgFeature() const;
+  bool IsFirstTimeStageState() const;
+  bool ShouldShowMapTutorial() const;
+  bool IsInPopupStage() const;
+  bool CheckForEndOfStage() const;
+  bool IsInLastStage() const;
+  bool IsNextRound();  // true once for each new round
+  int GetCurrentRound() const;
+  std::optional<int> GetEventCounter() const;
+  std::string GetCurrentKeysTxt() const;
+  std::string GetCurrentPartsTxt() const;
+
+  // ---- Requests
+  void SendHttpRequestToGetMiniStateData(Answered callback = {});
+  void SendHttpPostMgEnterEncounter(Answered callback, bool preventStateCallback);
+  void SendHttpPostMgExitEncounter() { SendHttpRequestToGetMiniStateData(); }
+  // Credits what the advance has paid, with coins that fly from the given place.
+  void SendHttpAdvanceToNextPage(Answered callback = {}, Ref<Object> coinsFrom = {});
+  void ChooseCaptain(const std::string& captain, Answered callback = {});
+  void UpdateNotFinishedRound(Answered callback);
+  void OpenSalePopup();                     // that of keys
+  void PassSaleStage(Answered onAdvanced);  // shows its sale, and advances when that has gone
+
+  // ---- Pop-ups
+  void GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE state);
+  void OpenProgressScreen(SHOW_POPUP_STATE state);
+  void OpenEncounterPopup(SHOW_POPUP_STATE state);
+  // The request's data is this manager, unless it has its own.
+  void LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request, SHOW_POPUP_STATE state,
+                                       Action<> onFailed = {});
+  void OpenRoundPopupAsChild(const std::string& templateName);
+  static void LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
+
+  void AddMiniGameKeys(const Data::MgNewKeyData& keys);
+  static void SetCurrentTask(const Shared<Data::MiniGameTask>& task);
+  void RemoveMiniGameSideButton();
+  static void PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {});
+  static void StopSoundViaSoundControl(const SoundControlPtr& sound);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  using Push = std::shared_ptr<convertableObjects>;
+  using PushError = std::shared_ptr<objectLogic::SocketAPIerror>;
+  using Failure = std::shared_ptr<objectLogic::HttpAPIError>;
+  static constexpr int MostAutomaticStarts = 3;
+
+  void Initialize();
+  void CreateSideButton();
+  void ListenToPushes();
+  void OnMovedScene(const std::string& sceneName);
+  void ShowWidgetOfScene();
+
+  void Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer);
+  bool OnMiniGameStateDataResponse(const State& answer, const Failure& error);
+  bool HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback);
+  void GetChallengesData();
+  void OnMiniGameSpinResponse(Push push, PushError error);
+  void OnMiniGameUpdateChallengeData(Push push, PushError error);
+  void OnUpdateProgressTask(Push push, PushError error) { UpdateProgressTask(push); }
+
+  Ref<MiniGameWidgetsManager> _miniGameWidgetsManager;
+  int _previousRoundIndex = 0;  // the last one that was announced
+  int _automaticStarts = 0;     // in a row
+  bool _finishedEventWasOpen = false, _isAdvancing = false;
+
+  BOOST_DESCRIBE_CLASS(MiniGameCoreManager, (Component), (), (), ())
+};
+
+}  // namespace General
+
+using General::MiniGameCoreManager;
+
+}  // namespace Features::MiniGame

@@ -1,0 +1,143 @@
+#include "features/key_games/mini_game/map/MiniGameProgressionPopup.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "features/key_games/mini_game/popups/MiniGamePopups.h"
+#include "features/key_games/mini_game/popups/PrizeViews.h"
+#include "selling/purchase/IAPManager.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+namespace Features::MiniGame::Popups {
+
+REGISTER_COMPONENT(MiniGameTutorialPopup);
+REGISTER_COMPONENT(MiniGameProgressionPopup);
+
+void MiniGameTutorialPopup::OnStart() {
+  acceptBtn->OnPress.Add(this, [this] {
+    acceptBtn->SetInteractable(false);
+    OnClickedAccept();
+    Get<Animator>()->SetTrigger(END_TRIGGER);
+    After(0.6, this, [this] { GetObject().SetActive(false); });
+  });
+}
+
+// ---- Opening and closing
+
+void MiniGameProgressionPopup::initPopup(const AnyData& data) {
+  _miniGameCoreManager = MiniGameCoreManager::In(data);
+  IsProgressionPopupOpen = true;
+  try {
+    SetUp();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, Format("Init MgProgressionPopup failed - {0}", ExceptionText(error)));
+    DestroyPopup();
+  }
+}
+
+void MiniGameProgressionPopup::SetUp() {
+  bool isTutorialDue = _miniGameCoreManager->ShouldShowMapTutorial();
+  Listen();
+  ShowTexts();
+  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab, _miniGameCoreManager->GrandAvailablePrizesOnComplete);
+  if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgSecondRoundIntro_Popup");
+  MiniGameCoreManager::PlayMiniGameSound(_backgroundMusic, GetObject());
+  parent->SetActive(true);
+  popupAnimator->SetTrigger(START);
+  miniGameProgressionPartsControl->ShowWhereItWas(_miniGameCoreManager);
+  if (isTutorialDue) return ShowTutorial();
+  mapAnimator->SetTrigger(FINAL_POS_IDLE);
+  ShowHandOnce();
+  UpdateMgProgressionMap();
+}
+
+void MiniGameProgressionPopup::Listen() {
+  if (GameManager::iAPManager) GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { DestroyPopup(); });
+  _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameProgressionPopup::ClosePopup);
+  miniGameProgressionPartsControl->OnPlayerMarkerReachedPos.Add(this, &MiniGameProgressionPopup::CheckIfInSaleStage);
+  infoBtn->OnPress.Add(this, [this] { MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, mgInfoPopupTransform); });
+  closeBtn->OnPress.Add(this, &MiniGameProgressionPopup::ClosePopup);
+  exploreBtn->OnPress.Add(this, &MiniGameProgressionPopup::OnClickedExplore);
+}
+
+void MiniGameProgressionPopup::ShowTexts() {
+  mgCurrentRoundToggle->SetRoundState(_miniGameCoreManager->GetCurrentRound() + 1);
+  keysAmountText->Set(_miniGameCoreManager->GetCurrentKeysTxt());
+  partsFoundText->Set(_miniGameCoreManager->GetCurrentPartsTxt());
+  grandPrizeText->Set(Format("{0:N0}", _miniGameCoreManager->GrandPrize));
+  grandPrizeText->GetObject().SetActive(_miniGameCoreManager->GrandPrize > 0);
+}
+
+void MiniGameProgressionPopup::OnClickedExplore() {
+  if (std::exchange(clickedExplore, true)) return;
+  auto open = [manager = _miniGameCoreManager](bool) { manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT); };
+  _miniGameCoreManager->SendHttpPostMgEnterEncounter(open, false);
+  ClosePopup();
+}
+
+void MiniGameProgressionPopup::ClosePopup() {
+  MiniGameCoreManager::StopSoundViaSoundControl(_backgroundMusic);
+  DestroyAfterOutro(popupAnimator, "Popuptp_ScaleUp_Outro");
+}
+
+void MiniGameProgressionPopup::OnRemoved() {
+  IsProgressionPopupOpen = false;
+  DialogResponse(true);
+}
+
+// ---- The first time
+
+void MiniGameProgressionPopup::ShowHandOnce() {
+  const auto& key = ConstPlayerPrefs::MINI_GAME_PROGRESSION_HAND_POINTER;
+  if (_miniGameCoreManager->AdvancedToNextPage || Preferences::Has(key) || !_miniGameCoreManager->IsFirstTimeStageState()) return;
+  handPointer->SetActive(true);
+  Preferences::SetInt(key, 1);
+}
+
+void MiniGameProgressionPopup::ShowTutorial() {
+  Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);
+  exploreBtn->GetObject().SetActive(false);
+  miniGameTutorialParent->GetObject().SetActive(true);
+  miniGameTutorialParent->BindData();
+  miniGameTutorialParent->OnClickedAccept.Add(this, &MiniGameProgressionPopup::OnTutorialAccepted);
+}
+
+void MiniGameProgressionPopup::OnTutorialAccepted() {
+  mapAnimator->SetTrigger(MAP);
+  After(Utils::GetAnimationDuration(mapAnimator, "MapMovement_TutorialToFinalPosition"), this, [this] {
+    UpdateMgProgressionMap();
+    exploreBtn->GetObject().SetActive(true);
+    ShowHandOnce();
+  });
+}
+
+// ---- The marker
+
+// It waits until no other pop-up hides it.
+void MiniGameProgressionPopup::UpdateMgProgressionMap() {
+  auto& onPopupDestroyed = PopupManager::Instance->OnPopupDestroyed;
+  onPopupDestroyed.AddOnly(this, &MiniGameProgressionPopup::UpdateMgProgressionMap);
+  _markerUpdate.Kill();
+  _markerUpdate = After(0.1, this, [this] {
+    for (auto layer : {PopupType::PopupCanvas, PopupType::Feature})
+      if (PopupManager::GetCanvasChildCountByCanvasType(layer) > 0) return;
+    PopupManager::Instance->OnPopupDestroyed.RemoveAllOf(this);
+    UpdateMgProgressionPartsControl();
+  });
+}
+
+void MiniGameProgressionPopup::UpdateMgProgressionPartsControl() {
+  MiniGameCoreManager::PlayMiniGameSound(_mapMovementSound);
+  miniGameProgressionPartsControl->UpdateSetup(_miniGameCoreManager);
+}
+
+void MiniGameProgressionPopup::CheckIfInSaleStage() {
+  if (!_miniGameCoreManager->IsInPopupStage()) return;
+  exploreBtn->GetObject().Parent()->SetActive(false);
+  _miniGameCoreManager->PassSaleStage({this, [this](bool) { UpdateMgProgressionPartsControl(); }});
+}
+
+}  // namespace Features::MiniGame::Popups

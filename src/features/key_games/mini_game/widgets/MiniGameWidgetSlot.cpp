@@ -1,0 +1,199 @@
+#include "features/key_games/mini_game/widgets/MiniGameWidgetSlot.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/motion/Animator.h"
+#include "features/key_games/KeyBets.h"
+#include "features/key_games/KeySale.h"
+#include "features/key_games/KeyTasks.h"
+#include "kit/ShouldDoService.h"
+#include "player/prizes/AvailablePrizesUtils.h"
+#include "services/Pictures.h"
+#include "services/TaskWidget.h"
+#include "slots/engine/BetWeightService.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "ui/Utils.h"
+
+namespace Features::MiniGame {
+
+REGISTER_COMPONENT(MiniGameWidgetSlot);
+
+// ---- Life
+
+void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager, const Ref<MiniGameWidgetsManager>& widgets) {
+  _oldTask = nullptr;
+  if (manager->IsChallengesAvailable()) OnChallengesUpdated();
+  if (_miniGameWidgetsManager) return;
+  _miniGameWidgetsManager = widgets;
+  Follow(manager);
+  expandWidgetBtn->OnPress.Add(this, &MiniGameWidgetSlot::OnClickedExpand);
+  DownloadLooks();
+}
+
+void MiniGameWidgetSlot::DownloadLooks() {
+  auto looks = MiniGameCoreManager::ClientData();
+  auto download = [](const std::string& address, const Ref<Image>& image) {
+    if (!address.empty() && image) Guard("fetching a widget's picture", [&] { Utils::DownloadImageFromUrl(address, image, {}); });
+  };
+  download(looks->slotWidgetIcon, expandWidgetBtn->Get<Image>());
+  download(looks->widgetBGImageURL, _widgetBGImage);
+  download(looks->widgetLockImageURL, _widgetLockImage);
+}
+
+// Only the face that shows listens, so that nothing opens twice, or in the lobby.
+void MiniGameWidgetSlot::OnEnabled() {
+  MiniGameWidget::OnEnabled();
+  _isWidgetExpanded = expandedPanel->takesTouches = false;
+  expandedPanel->SetAlpha(0);
+  MiniGameCoreManager::UpdateChallenges.Add(this, &MiniGameWidgetSlot::OnChallengesUpdated);
+  MiniGameCoreManager::UpdateProgressTask.Add(this, &MiniGameWidgetSlot::OnTaskProgress);
+  Slot::OnChangedBet.Add(this, &MiniGameWidgetSlot::OnBetChanged);
+  Slot::OnInitializing.Add(this, &MiniGameWidgetSlot::OnBetChanged);
+  if (auto manager = MiniGameCoreManager::Find()) manager->OnMiniGameSpinResponseEvent.Add(this, &MiniGameWidgetSlot::OnKeysArrived);
+}
+
+void MiniGameWidgetSlot::OnDisabled() {
+  _timedCloseWidgetJob.Kill();
+  Tweens::KillOf(expandedPanel);
+  MiniGameCoreManager::UpdateChallenges.RemoveAllOf(this);
+  MiniGameCoreManager::UpdateProgressTask.RemoveAllOf(this);
+  Slot::OnChangedBet.RemoveAllOf(this);
+  Slot::OnInitializing.RemoveAllOf(this);
+  if (_miniGameCoreManager) _miniGameCoreManager->OnMiniGameSpinResponseEvent.RemoveAllOf(this);
+}
+
+void MiniGameWidgetSlot::OnFinished() {
+  _miniGameWidgetsManager->EnableWidgetTypeAndDisableOther(MgWidgetTypes::LOBBY);
+}
+
+// ---- Into the encounter
+
+void MiniGameWidgetSlot::OnButtonClickedHandler() {
+  if (!IsStoredElseFetch()) return;
+  openMiniGameBtn->SetInteractable(false);
+  SideButtonBase::OnButtonClickedHandler();
+  MiniGameCoreManager::PlayMiniGameSound(_clickShootSound);
+  OpenEncounter(SHOW_POPUP_STATE::OPEN, false);
+}
+
+void MiniGameWidgetSlot::OpenEncounter(SHOW_POPUP_STATE state, bool preventStateCallback) {
+  auto open = [this, state](bool) {
+    openMiniGameBtn->SetInteractable(true);
+    _miniGameCoreManager->OpenEncounterPopup(state);
+  };
+  _miniGameCoreManager->SendHttpPostMgEnterEncounter({this, open}, preventStateCallback);
+}
+
+void MiniGameWidgetSlot::OnKeysArrived() {
+  MiniGameCoreManager::PlayMiniGameSound(_receiveKeySound);
+  if (receivedKeysEffectAnimator) {
+    receivedKeysEffectAnimator->GetObject().SetActive(true);
+    receivedKeysEffectAnimator->SetTrigger(COLLECT_KEYS);
+    _keysEffectEnd.Kill();
+    _keysEffectEnd = After(4, this, [this] { receivedKeysEffectAnimator->GetObject().SetActive(false); });
+  }
+  if (_miniGameCoreManager->ShouldOpenEncounterOnKeyReceived && ShouldDoService::Instance().ShouldAutoOpenMiniGame())
+    OpenEncounter(SHOW_POPUP_STATE::ADD_POPUP, true);
+}
+
+// ---- The bet
+
+void MiniGameWidgetSlot::OnBetChanged() {
+  if (!Slot::instance || !_miniGameCoreManager) return;
+  if (!MiniGameCoreManager::IsChallengesAvailable()) {
+    ExpandForAWhile();
+    return ShowKeyQualification();
+  }
+  auto task = MiniGameCoreManager::CurrentTask();
+  if (!task) return;
+  if (!_isWidgetExpanded) UpdateWidgetData(*(_oldTask = task));
+  ExpandForAWhile();
+  ShowChallengeLock();
+}
+
+void MiniGameWidgetSlot::ShowKeyQualification() {
+  auto bet = QualifyBet(_miniGameCoreManager->GetCurrentRound());
+  if (!bet) return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
+  _raiseYourBetLockLabel->SetActive(!bet->isQualified);
+  if (!bet->isQualified) return;
+  widgetProgressFillAmount->UpdateProgressBar(bet->bar);
+  widgetProgressFillAmount->UpdateIndcators(static_cast<int>(std::ceil(std::min(bet->bar, 1000.f))));
+}
+
+void MiniGameWidgetSlot::ShowChallengeLock() {
+  auto& weights = BetWeightService::Instance();
+  auto& credits = Slot::instance->refs.credits;
+  std::int64_t least = weights.GetMiniGameQualifiedBet();
+  bool isLocked = weights.UseMiniGameBetsWeight() && (least < 0 || (credits && credits->getCurrentBet() < least));
+  _raiseYourBetLockLabel->SetActive(isLocked);
+  _progressionObject->SetActive(!isLocked);
+}
+
+// ---- The challenge
+
+void MiniGameWidgetSlot::OnChallengesUpdated() {
+  auto task = MiniGameCoreManager::CurrentTask();
+  if (!task) return;
+  auto finished = std::exchange(_oldTask, task);
+  if (!finished) {
+    UpdateWidgetData(*task);
+    if (_isWidgetExpanded) ToggleWidgetActiveState();
+    return;
+  }
+  std::string all = Utils::ToNumberFormatted(finished->num, 2);
+  _scrollBarText->Set(all + "/" + all);
+  _challengesFill->SetFill(1);
+  ExpandForAWhile();
+  ShowTaskPopup(task->popupOnCompleteMobileGeneral, MiniGameCoreManager::LOCATION);
+}
+
+void MiniGameWidgetSlot::OnTaskProgress(std::shared_ptr<convertableObjects> push) {
+  auto task = std::dynamic_pointer_cast<Data::MiniGameTask>(push);
+  if (!task) return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The object is not a mini game task as expected");
+  UpdateWidgetData(*task);
+  if (!_isWidgetExpanded) {
+    auto step = Utils::NeedToOpenWidget(*task, _lastActiveTaskPercent);
+    _lastActiveTaskPercent = step.percent;
+    if (!step.staysClosed) ExpandForAWhile();
+  }
+  MiniGameCoreManager::SetCurrentTask(task);
+}
+
+void MiniGameWidgetSlot::UpdateWidgetData(const Data::MiniGameTask& task) {
+  _scrollBarText->Set(ProgressTextOf(task));
+  _challengeText->Set(task.text);
+  _challengesFill->SetFill(FillOf(task));
+  auto prize = task.availablePrizesData.empty() ? nullptr : task.availablePrizesData.front();
+  if (!prize || !_dartsAmount) return;
+  _dartsAmount->Set(prize->clientInfo);
+  _prizeImage->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
+}
+
+// ---- The panel
+
+void MiniGameWidgetSlot::OnClickedExpand() {
+  if (!MiniGameCoreManager::IsChallengesAvailable() || MiniGameCoreManager::IsChallengesOver()) return;
+  _animator->SetTrigger(PRESS);
+  if (_isWidgetExpanded) return ToggleWidgetActiveState();
+  UpdateWidgetData(*MiniGameCoreManager::CurrentTask());
+  ExpandForAWhile();
+}
+
+void MiniGameWidgetSlot::ExpandForAWhile() {
+  if (_isWidgetExpanded || !IsActiveAndEnabled()) return;
+  ToggleWidgetActiveState();
+  _timedCloseWidgetJob = After(TIME_WIDGET_OPEN, this, {this, &MiniGameWidgetSlot::ToggleWidgetActiveState});
+}
+
+void MiniGameWidgetSlot::ToggleWidgetActiveState() {
+  _timedCloseWidgetJob.Kill();
+  _isWidgetExpanded = !_isWidgetExpanded;
+  Tweens::KillOf(expandedPanel);
+  Tween::Fade(expandedPanel, _isWidgetExpanded ? 1 : 0, 0.4);
+  widgetAnimator->ResetTrigger(_isWidgetExpanded ? CLOSE : OPEN);
+  widgetAnimator->SetTrigger(_isWidgetExpanded ? OPEN : CLOSE);
+  if (_isWidgetExpanded) ShowBooster();
+}
+
+}  // namespace Features::MiniGame

@@ -1,0 +1,103 @@
+#include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/key_games/mini_game/widgets/MiniGameWidgetSlot.h"
+#include "kit/DownloadSign.h"
+#include "kit/ShouldDoService.h"
+#include "player/buttons/BoosterVisualController.h"
+
+namespace Features::MiniGame {
+
+REGISTER_COMPONENT(MiniGameWidget);
+REGISTER_COMPONENT(MiniGameWidgetLobby);
+REGISTER_COMPONENT(MiniGameWidgetsManager);
+
+// ---- Every face
+
+void MiniGameWidget::Follow(const Ref<MiniGameCoreManager>& manager) {
+  _miniGameCoreManager = manager;
+  manager->OnMiniGameStateResponseEvent.AddOnly(this, &MiniGameWidget::ShowState);
+  manager->OnKeysUpdatedEvent.AddOnly(this, &MiniGameWidget::ShowKeys);
+  ShowBooster();
+}
+
+void MiniGameWidget::OnEnabled() {
+  _downloadObject = DownloadSign::On(GetObject(), {AssetBundleControllerType::MINI_GAMES}, 0.5f);
+  if (_miniGameCoreManager) ShowKeys();
+}
+
+bool MiniGameWidget::IsStoredElseFetch() {
+  return _downloadObject->IsStoredElseFetch();
+}
+
+void MiniGameWidget::ShowBooster() {
+  if (boosterController) boosterController->InitWidget(BoosterUtils::BoosterType::MiniGames);
+}
+
+void MiniGameWidget::ShowState() {
+  constexpr std::int64_t Latest = 7'000'000'000;  // beyond it the clock's own count overflows
+  auto login = MiniGameCoreManager::LoginData();
+  UtcTime end{std::chrono::seconds(std::clamp<std::int64_t>(login ? login->endTime : 0, 0, Latest))};
+  std::int64_t left = (end - Clock::Utc()) / std::chrono::milliseconds(1);
+  if (left <= 0) return _miniGameCoreManager->RemoveMiniGameSideButton();
+  Action<> leave(this, [this] { _miniGameCoreManager->RemoveMiniGameSideButton(); });
+  SetTimer(left, {.onTimerEnd = leave, .includeDays = true, .amountOfTimeParams = 2});
+  ShowKeys();
+  if (_miniGameCoreManager->IsUserFinishedMgFeature()) OnFinished();
+}
+
+void MiniGameWidget::ShowKeys() {
+  auto at = _miniGameCoreManager->UserStage();
+  if (!at) return;
+  NotificationParent->MoveLast();
+  NotificationParent->SetActive(at->amountOfKeysAvailable > 0);
+  NotificationText->Set(std::to_string(at->amountOfKeysAvailable));
+}
+
+// ---- In the lobby
+
+void MiniGameWidgetLobby::InitSetup(const Ref<MiniGameCoreManager>& manager) {
+  Follow(manager);
+  if (auto looks = manager->ClientData(); looks && !looks->lobbyWidgetIcon.empty()) SetButtonImage(looks->lobbyWidgetIcon);
+}
+
+void MiniGameWidgetLobby::OnButtonClickedHandler() {
+  if (ShouldDoService::Instance().IsLowMemory("MiniGameWidgetLobby"))
+    return log::logMsg(LogLevel::Warning, "MiniGameWidgetLobby: initPopup canceled due to low-memory");
+  if (!_miniGameCoreManager || !IsStoredElseFetch()) return;
+  SideButtonBase::OnButtonClickedHandler();
+  _miniGameCoreManager->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
+}
+
+void MiniGameWidgetLobby::OnFinished() {
+  featureTextPro->Set("Completed");
+}
+
+// ---- The button that carries them
+
+void MiniGameWidgetsManager::InitButton(const Click& baseCallback, const Click& additionalCallback,
+                                        const std::string& imageURL) {
+  SideButtonBase::InitButton(baseCallback, additionalCallback, imageURL);
+  for (auto& face : GetObject().GetAllInChildren<MiniGameWidget>(true)) {
+    face->SetType(Type);
+    face->InitButton(baseCallback, additionalCallback, {});
+  }
+}
+
+Ref<MiniGameWidgetSlot> MiniGameWidgetsManager::SlotWidget() const {
+  return MiniGameCoreManager::IsChallengesAvailable() ? miniGameWidgetSlot : miniGameWidgetSlotWithoutChallenges;
+}
+
+void MiniGameWidgetsManager::InitSlotWidget(const Ref<MiniGameCoreManager>& manager) {
+  SlotWidget()->InitSetup(manager, this);
+}
+
+void MiniGameWidgetsManager::EnableWidgetTypeAndDisableOther(MgWidgetTypes type) {
+  GetObject().SetActive(true);
+  miniGameWidgetLobby->GetObject().SetActive(type == MgWidgetTypes::LOBBY);
+  for (auto& face : {miniGameWidgetSlot, miniGameWidgetSlotWithoutChallenges})
+    face->GetObject().SetActive(type != MgWidgetTypes::LOBBY && face == SlotWidget());
+}
+
+}  // namespace Features::MiniGame
