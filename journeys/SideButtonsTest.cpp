@@ -29,8 +29,8 @@ class SideButtonsJourney : public Journey {
   }
   static std::string FromTheTop() {
     std::string types;
-    for (auto& button : World::Find("ButtonsContent")->GetAllInChildren<SideButtonBase>())
-      types.insert(0, NameOf(button->Type) + " ");
+    for (auto& button : World::Find("ButtonsContent")->Children())
+      if (button->IsActive()) types.insert(0, NameOf(button->Get<SideButtonBase>()->Type) + " ");
     return types;
   }
 };

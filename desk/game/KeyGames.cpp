@@ -145,7 +145,7 @@ Json KeyGame::DrawItem() {
   std::int64_t closed = _rules.items.at(Stage()) - static_cast<std::int64_t>((*this)["opened"].Size());
   Json wished = std::exchange(_player["itemNext"], {});
   if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
-  if (wished.Text() == "part" || closed == 1) return Json::Object{{"amountOfMapParts", 1}, {"isAutomaticRead", true}};
+  if (wished.Text() == "part" || closed == 1) return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
   return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 4) * Worth(Round())) : Json();
 }
 

@@ -10,17 +10,15 @@
 namespace Features::MiniGame {
 namespace {
 
-bool Show(const SalePtr& sale, const Action<>& onClosed) {
+// None: it is not valid, or has ended already.
+PopupPtr Show(const SalePtr& sale, SHOW_POPUP_STATE state) {
   if (GameManager::iAPManager) GameManager::iAPManager->FillPopupWithPriceAfterInit(*sale);
   PopupPtr request;
   DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes result, SalePtr valid) {
     if (result == SaleValidatorFinishedTypes::SUCCESS)
-      request = DynamicPopupManager::RequestShowDynamicPopup(valid, PopupManagerType::General,
-                                                             SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+      request = DynamicPopupManager::RequestShowDynamicPopup(valid, PopupManagerType::General, state);
   });
-  if (!request || !PopupManager::CheckForPopupCountByName(request->PopupName)) return false;
-  request->OnDestroyedAction.AddListener(onClosed);
-  return true;
+  return request && PopupManager::CheckForPopupCountByName(request->PopupName) > 0 ? request : nullptr;
 }
 
 }  // namespace
@@ -29,8 +27,23 @@ void ShowKeySale(const std::string& popupKey, const std::string& location, Actio
   if (popupKey.empty()) return onEnded();
   SaleService::Instance().GetSale(popupKey, location, [=](SalePtr sale) {
     if (!sale) log::logMsg(LogLevel::Log, location + " - The list of popups from the server is null or empty");
-    if (!sale || !Show(sale, onEnded)) onEnded();
+    auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
+    request ? request->OnDestroyedAction.AddListener(onEnded) : onEnded();
   });
+}
+
+void ShowTaskPopup(const std::string& popupKey, const std::string& location) {
+  if (popupKey.empty()) return;
+  auto show = [location](SaleService::Answer answer, SaleService::Failure error) {
+    if (error) return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", location, error->ToString()));
+    if (!answer || answer->popups.empty()) return;
+    if (!answer->popups[0]["coinsMultiplePrice"].IsNull())
+      Show(answer->GetResponse<objectLogic::SalePopup>(0), SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
+    else
+      DynamicPopupManager::RequestShowDynamicPopup(answer->GetResponse<objectLogic::GeneralPopupObject>(0),
+                                                   PopupManagerType::General, SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
+  };
+  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, location), show);
 }
 
 }  // namespace Features::MiniGame
