@@ -145,7 +145,8 @@ Json KeyGame::DrawItem() {
   std::int64_t closed = _rules.items.at(Stage()) - static_cast<std::int64_t>((*this)["opened"].Size());
   Json wished = std::exchange(_player["itemNext"], {});
   if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
-  if (wished.Text() == "part" || closed == 1) return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
+  if (wished.Text() == "part" || closed == 1)
+    return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
   return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 4) * Worth(Round())) : Json();
 }
 
@@ -323,9 +324,11 @@ void AnswerKeyGames(Casino& casino) {
   });
   casino.On("challenges/get_minigame_challenges_data",
             [&casino](const Request&, Player&) { return Json(WeeklyGame(casino)["challenges"]); });
-  AddSale(
-      casino,
-      {.key = "keys_sale", .title = "MORE KEYS", .promise = "Coins, and 10 keys", .colour = "blue", .cents = {299}});
+  AddSale(casino, {.key = "keys_sale",
+                   .title = "MORE TRIES",
+                   .promise = "Coins, and 10 more tries",
+                   .colour = "blue",
+                   .cents = {299}});
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player&) {
     if (purchase.item["pupupID"].Text() == "keys_sale")
       DeliverPrizes(casino, purchase, {KeysPrize(10)}, "salePurchase");

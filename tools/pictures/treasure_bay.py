@@ -157,7 +157,7 @@ for each in ('rock', 'palm', 'hut', 'chest'):
 @picture(PACKAGE + 'mg_flag', 64, 84)
 def flag(pic):
     stroke(pic, 'M12 76V10', '#fff4dc', 5, 3)
-    shape(pic, 'M15 10L58 26L15 44Z', 'green', 3, 2)
+    shape(pic, 'M15 10L58 26L15 44Z', 'red', 3, 2)
 
 
 @picture(PACKAGE + 'mg_way', 70, 24)

@@ -9,6 +9,8 @@
 #include "features/albums/master/StampsMasterButtonContainer.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "features/inbox/Neighbours.h"
+#include "features/key_games/mini_game/encounter/MiniGameEncounterPopup.h"
+#include "features/key_games/mini_game/map/MiniGameProgressionPopup.h"
 #include "features/pets/PetAssets.h"
 #include "features/pets/PetsService.h"
 #include "kit/ShouldDoService.h"
@@ -70,6 +72,11 @@ void PlugWaysIn() {
 }  // namespace
 
 void PlugAlbums() {
+  neighbours::isMiniGamePopupOpen.Plug([] {
+    using namespace Features::MiniGame;
+    return Encounter::MiniGameEncounterPopup::IsEncounterPopupOpen ||
+           Popups::MiniGameProgressionPopup::IsProgressionPopupOpen;
+  });
   neighbours::selectedPetName.Plug([] {
     auto& pet = Vora::Pets::Service().SelectedPet;
     return pet ? Vora::Pets::NameInRichText(*pet) : std::string();

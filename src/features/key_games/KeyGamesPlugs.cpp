@@ -1,27 +1,31 @@
 #include "features/key_games/KeyGamesPlugs.h"
 
+#include "core/BasicCommand.h"
 #include "core/log.h"
 #include "features/key_games/maze/MazePlugs.h"
 #include "features/key_games/maze/MazeService.h"
+#include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/GameState.h"
 #include "records/Message.h"
-#include "records/User.h"
+#include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 
 namespace {
 
+using Features::MiniGame::MiniGameCoreManager;
 using Game = Features::MiniGame::Data::MgClientData::Type;
 
 std::optional<Game> GameOfTheEvent() {
-  auto event = GameState::user ? GameState::user->miniGamesData : nullptr;
-  return event && event->clientData ? std::optional(event->clientData->GameType) : std::nullopt;
+  auto client = MiniGameCoreManager::ClientData();
+  return client ? std::optional(client->GameType) : std::nullopt;
 }
 
 void OpenGame(GameUtils::Data) {
   if (GameOfTheEvent() == Game::Maze) Features::Maze::Service().OpenFromButton();
+  if (auto map = MiniGameCoreManager::Find(); map && GameOfTheEvent() == Game::MiniGame)
+    map->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
 }
 
 GameUtils::Packages PackagesOfGame() {
@@ -34,6 +38,7 @@ void GiveKeys(const PrizeMessage& message, const Ref<Object>&) {
   auto& keys = message->addKeysResponse;
   if (auto& maze = Features::Maze::Service(); keys && maze.IsActive())
     return maze.UpdateKeys(keys->currentAmountOfKeys);
+  if (auto map = MiniGameCoreManager::Find(); keys && map) return map->AddMiniGameKeys(*keys);
   log::logMsg(LogLevel::Warning, "Got AP for mini game, but can't add it");
 }
 
@@ -46,6 +51,14 @@ void ShowBooster(const PrizeMessage& message, const Ref<Object>&) {
     badge->UpdateWidget(message->miniGameBoosterData);
 }
 
+// Opens the map for those who have not seen its tutorial.
+class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
+  void InternalExecute() override {
+    if (auto map = MiniGameCoreManager::Find(); map && map->ShouldShowMapTutorial())
+      map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
+  }
+};
+
 }  // namespace
 
 void PlugKeyGames() {
@@ -53,5 +66,7 @@ void PlugKeyGames() {
   PrizeMessageService::SetPrize(AvailablePrizes::CANNON_BALLS, GiveKeys);
   GameUtils::SetAction(BtnActionType::OPEN_MINIGAME, OpenGame);
   GameUtils::SetPackages(BtnActionType::OPEN_MINIGAME, PackagesOfGame);
+  SideButtonsManager::SetButton(SideButtonType::MiniGame, {.prefabPath = "MiniGame/SideButton"});
+  ServerPopups::SetLobbyStep(LobbyStep::MiniGame, [] { New<ShowMiniGameFirstLobbyEncounterCommand>()->Execute(); });
   PlugMaze();
 }

@@ -44,7 +44,7 @@ std::int64_t ToMilliseconds(TimeSpan span);
 
 std::string Replaced(std::string text, std::string_view placeholder, const std::string& value);
 std::string NameInRichText(const UserPetData& pet);  // the player wrote it, so nothing in it may pass for a tag
-void ShowAmount(const Component& screen, const Ref<Scripts::Helper::VoraButton>& button, int amount);
+void ShowAmount(const Component& screen, const Ref<::Scripts::Helper::VoraButton>& button, int amount);
 
 void EmptyEnergyBar(const Ref<Image>& bar);  // gives it a material of its own
 void MoveEnergyBar(const Ref<Image>& bar);   // to the selected pet's energy

@@ -15,7 +15,8 @@ void MiniGameIntro::InitIntro(Action<> callback) {
   onFinishIntroCallback = std::move(callback);
   GetObject().SetActive(true);
   _animator->SetTrigger(START);
-  After(Utils::GetAnimationDuration(_animator, "MGIntro_In") + ANIMATION_OFFSET_TIME, this, {this, &MiniGameIntro::EndIntro});
+  After(Utils::GetAnimationDuration(_animator, "MGIntro_In") + ANIMATION_OFFSET_TIME, this,
+        {this, &MiniGameIntro::EndIntro});
 }
 
 void MiniGameIntro::EndIntro() {
@@ -58,12 +59,12 @@ void MiniGameEncounterPopup::initPopup(const AnyData& data) {
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
   if (!_miniGameIntro) return void(GiveUp("MiniGameEncounterPopup - The intro object is missing"));
   _miniGameIntro->InitIntro({this, [this] {
-    try {
-      SetStages();
-    } catch (const std::exception& error) {
-      GiveUp(Format("{0} Error, ex -> {1}", "MiniGameEncounterPopup", ExceptionText(error)));
-    }
-  }});
+                               try {
+                                 SetStages();
+                               } catch (const std::exception& error) {
+                                 GiveUp(Format("{0} Error, ex -> {1}", "MiniGameEncounterPopup", ExceptionText(error)));
+                               }
+                             }});
 }
 
 void MiniGameEncounterPopup::SetStages() {
@@ -73,7 +74,8 @@ void MiniGameEncounterPopup::SetStages() {
   _animator->SetTrigger(START);
   Listen();
   if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);
-  if (IsFirstTime(Format("{0}_{1}", ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME, *_miniGameCoreManager->GetEventCounter())))
+  if (IsFirstTime(Format("{0}_{1}", ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME,
+                         *_miniGameCoreManager->GetEventCounter())))
     OpenRoundsPopup();
 }
 
@@ -106,7 +108,8 @@ void MiniGameEncounterPopup::OnRemoved() {
 
 bool MiniGameEncounterPopup::ShowStage() {
   if (!_miniGameCoreManager->UserStage()) return GiveUp("MiniGameEncounterPopup - The mini game data is null");
-  if (!_miniGameCoreManager->MiniGameStateData->roundData) return GiveUp("MiniGameEncounterPopup - The stages from round data is null");
+  if (!_miniGameCoreManager->MiniGameStateData->roundData)
+    return GiveUp("MiniGameEncounterPopup - The stages from round data is null");
   if (_miniGameCoreManager->IsUserFinishedMgFeature()) return GiveUp({});
   _finishedEncounter = false;
   graphicRaycaster->takesTouches = true;
@@ -121,8 +124,10 @@ void MiniGameEncounterPopup::ShowPrizes() {
   using Popups::MiniGamePrizeItem;
   auto& manager = *_miniGameCoreManager;
   auto stage = manager.MiniGameStateData->stageData;
-  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab, stage ? stage->availablePrizesOnComplete : Data::Prizes{});
-  MiniGamePrizeItem::Fill(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab, manager.GrandAvailablePrizesOnComplete);
+  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
+                          stage ? stage->availablePrizesOnComplete : Data::Prizes{});
+  MiniGamePrizeItem::Fill(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab,
+                          manager.GrandAvailablePrizesOnComplete);
   currentEncounterRewardText->Set(Utils::ToNumberFormatted(manager.UserStage()->totalWin, 3));
   grandPrizeRewardText->Set(Utils::ToNumberFormatted(manager.GrandPrize, 3));
   titleNameText->Set(Format("Stage {0}/{1}", manager.UserStage()->stage + 1LL, CountStages()));
@@ -134,13 +139,16 @@ void MiniGameEncounterPopup::ShowTexts() {
 }
 
 int MiniGameEncounterPopup::CountStages() const {
-  return static_cast<int>(std::ranges::count_if(_miniGameCoreManager->MiniGameStateData->roundData->stages, std::not_fn(OnlyClosesTheList)));
+  return static_cast<int>(std::ranges::count_if(_miniGameCoreManager->MiniGameStateData->roundData->stages,
+                                                std::not_fn(OnlyClosesTheList)));
 }
 
 void MiniGameEncounterPopup::ShowIndicators() {
   _indicatorParent->DestroyChildren();
   for (int stage = 0, count = CountStages(); stage < count; ++stage)
-    Object::Copy(_indicator, _indicatorParent)->Get<MiniGameStageIndicator>()->SetOn(_miniGameCoreManager->UserStage()->stage >= stage);
+    Object::Copy(_indicator, _indicatorParent)
+        ->Get<MiniGameStageIndicator>()
+        ->SetOn(_miniGameCoreManager->UserStage()->stage >= stage);
 }
 
 bool MiniGameEncounterPopup::BuildStage() {
@@ -152,9 +160,11 @@ bool MiniGameEncounterPopup::BuildStage() {
   int stage = _miniGameCoreManager->UserStage()->stage;
   if (stage < 0 || stage >= std::ssize(stages)) return GiveUp(Format("Failed find stage for index {0}", stage + 1LL));
   if (OnlyClosesTheList(stages[stage])) return GiveUp({});
-  if (_targetDatas.empty()) return GiveUp("MiniGameEncounterPopup - _targetDatas is null or empty so there is no target sprites");
+  if (_targetDatas.empty())
+    return GiveUp("MiniGameEncounterPopup - _targetDatas is null or empty so there is no target sprites");
   auto onFailed = [this] { GiveUp("MiniGameEncounterPopup: Failed getting comp - MgEncounterStageController"); };
-  MiniGameCoreManager::LoadObjectOutOfBundle("MGStage", {this, &MiniGameEncounterPopup::OnStageLoaded}, {this, onFailed});
+  MiniGameCoreManager::LoadObjectOutOfBundle("MGStage", {this, &MiniGameEncounterPopup::OnStageLoaded},
+                                             {this, onFailed});
   return !IsDestroyed();
 }
 
@@ -165,8 +175,11 @@ void MiniGameEncounterPopup::OnStageLoaded(Ref<Object> prefab) {
   _spawnedStage->OnHttpResponseError.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
   _spawnedStage->OnMissingAmmoForClick.Add(this, [this] { _miniGameCoreManager->OpenSalePopup(); });
   int stage = _miniGameCoreManager->UserStage()->stage;
-  _spawnedStage->Init(_miniGameCoreManager, _miniGameCoreManager->MiniGameStateData->roundData->stages.at(stage).items, TargetLooks(stage));
-  if (_miniGameCoreManager->IsFirstTimeStageState() && IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP)) ShowFTUE();
+  _spawnedStage->Init(_miniGameCoreManager, _miniGameCoreManager->MiniGameStateData->roundData->stages.at(stage).items,
+                      TargetLooks(stage));
+  if (_miniGameCoreManager->IsFirstTimeStageState() &&
+      IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP))
+    ShowFTUE();
 }
 
 const TargetData& MiniGameEncounterPopup::TargetLooks(int stage) const {
@@ -194,7 +207,8 @@ void MiniGameEncounterPopup::ShowFTUE() {
 
 void MiniGameEncounterPopup::OnShot() {
   graphicRaycaster->takesTouches = false;
-  if (auto hand = std::exchange(ftueObject, {})) Tween::Fade(hand, 0, 0.5).OnDone([hand] { hand->GetObject().Destroy(); });
+  if (auto hand = std::exchange(ftueObject, {}))
+    Tween::Fade(hand, 0, 0.5).OnDone([hand] { hand->GetObject().Destroy(); });
 }
 
 void MiniGameEncounterPopup::OnItemResponse() {
@@ -207,7 +221,8 @@ void MiniGameEncounterPopup::OnItemResponse() {
 void MiniGameEncounterPopup::CompleteStage(double delay) {
   _finishedEncounter = true;
   graphicRaycaster->takesTouches = false;
-  if (!_miniGameCoreManager->IsInLastStage()) return void(After(delay, this, {this, &MiniGameEncounterPopup::OpenCompletedStagePopup}));
+  if (!_miniGameCoreManager->IsInLastStage())
+    return void(After(delay, this, {this, &MiniGameEncounterPopup::OpenCompletedStagePopup}));
   if (_spawnedStage)  // the older balances first
     for (auto& item : _spawnedStage->Items()) item->CreditCoins();
   _miniGameCoreManager->SendHttpAdvanceToNextPage({this, &MiniGameEncounterPopup::OnAdvanced});
@@ -233,15 +248,19 @@ void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
 
 void MiniGameEncounterPopup::OpenRoundsPopup() {
   _mgRoundButton->SetInteractable(false);
-  _miniGameCoreManager->UpdateNotFinishedRound({this, [this](bool hasCome) {
-    _mgRoundButton->SetInteractable(true);
-    if (!hasCome) return log::logMsg(LogLevel::Error, "MiniGameEncounterPopup - The data type of the round object is not as excepted");
-    auto rounds = std::make_shared<Data::RoundDataObject>();
-    rounds->rounds = _miniGameCoreManager->NotFinishedRoundDataObject->notFinishedRounds;
-    rounds->currentRound = _miniGameCoreManager->GetCurrentRound();
-    _miniGameCoreManager->LoadObjFromBundleAndOpenAsPopup(
-        "MG_Rounds_Popup", Popup::New()->WithName(MiniGameCoreManager::MAP_SCREEN)->WithData(rounds), SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
-  }});
+  _miniGameCoreManager->UpdateNotFinishedRound(
+      {this, [this](bool hasCome) {
+         _mgRoundButton->SetInteractable(true);
+         if (!hasCome)
+           return log::logMsg(LogLevel::Error,
+                              "MiniGameEncounterPopup - The data type of the round object is not as excepted");
+         auto rounds = std::make_shared<Data::RoundDataObject>();
+         rounds->rounds = _miniGameCoreManager->NotFinishedRoundDataObject->notFinishedRounds;
+         rounds->currentRound = _miniGameCoreManager->GetCurrentRound();
+         _miniGameCoreManager->LoadObjFromBundleAndOpenAsPopup(
+             "MG_Rounds_Popup", Popup::New()->WithName(MiniGameCoreManager::MAP_SCREEN)->WithData(rounds),
+             SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+       }});
 }
 
 }  // namespace Features::MiniGame::Encounter

@@ -54,7 +54,8 @@ void MiniGameEncounterItem::ShowPrize(const Prize& prize) {
   prizeText->GetObject().SetActive(static_cast<bool>(prize));
   if (!prize) return;
   prizeImage->SetSprite(prize->amountOfMapParts > 0 ? _mapPartSprite
-                                                    : AvailablePrizesUtils::GetAvailablePrizeSprite(AvailablePrizesUtils::Prize(prize.Pointer())));
+                                                    : AvailablePrizesUtils::GetAvailablePrizeSprite(
+                                                          AvailablePrizesUtils::Prize(prize.Pointer())));
   prizeText->Set(prize->clientInfo.empty() ? Utils::ToNumberFormatted(std::max<std::int64_t>(prize->voraCoins, 0), 3)
                                            : prize->clientInfo);
 }
@@ -69,14 +70,16 @@ void MiniGameEncounterItem::OnDestroyed() {
 
 // ---- The stage
 
-void MiniGameEncounterStageController::Init(const Ref<MiniGameCoreManager>& manager, int itemCount, const TargetData& looks) {
+void MiniGameEncounterStageController::Init(const Ref<MiniGameCoreManager>& manager, int itemCount,
+                                            const TargetData& looks) {
   _miniGameCoreManager = manager;
   auto& items = manager->UserStage()->items;
   int rows = static_cast<int>(_rowsTransforms.size());
   for (int index = 0; index < itemCount; ++index) {
     if (index >= std::ssize(items) || rows == 0)
-      return log::logMsg(LogLevel::Error,
-                         Format("MiniGameEncounterStageController - getting error in the stage init e: no item {0}", index));
+      return log::logMsg(
+          LogLevel::Error,
+          Format("MiniGameEncounterStageController - getting error in the stage init e: no item {0}", index));
     int row = index % rows, pass = index / rows;
     auto item = Object::Copy(miniGameEncounterItem, _rowsTransforms[row])->Get<MiniGameEncounterItem>();
     item->GetObject().name = Format("Target{0}", index);
@@ -89,7 +92,8 @@ void MiniGameEncounterStageController::Init(const Ref<MiniGameCoreManager>& mana
 
 void MiniGameEncounterStageController::Shoot(int index) {
   _miniGameCoreManager->ShouldOpenEncounterOnKeyReceived = true;
-  if (auto at = _miniGameCoreManager->UserStage(); !at || at->amountOfKeysAvailable == 0) return OnMissingAmmoForClick();
+  if (auto at = _miniGameCoreManager->UserStage(); !at || at->amountOfKeysAvailable == 0)
+    return OnMissingAmmoForClick();
   MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_shotSounds));
   After(1.7, this, [this] { MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_hitSounds)); });
   _targetsCanvasGroup->interactable = false;
@@ -101,10 +105,12 @@ void MiniGameEncounterStageController::Shoot(int index) {
 void MiniGameEncounterStageController::PostShot(int index) {
   auto shot = std::make_shared<Data::MgEncounterItemCollect>();
   shot->itemIndex = index;
-  auto take = [stage = Ref(this), manager = _miniGameCoreManager, index](std::shared_ptr<Data::MgStateData> answer,
-                                                                         std::shared_ptr<objectLogic::HttpAPIError> error) {
+  auto take = [stage = Ref(this), manager = _miniGameCoreManager, index](
+                  std::shared_ptr<Data::MgStateData> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (error || !answer || StringExtensions::HasContent(answer->error)) {
-      log::logMsg(LogLevel::Error, "OnCollectedItemResponse - " + (error ? error->ToString() : answer ? *answer->error : ""));
+      log::logMsg(LogLevel::Error, "OnCollectedItemResponse - " + (error    ? error->ToString()
+                                                                   : answer ? *answer->error
+                                                                            : ""));
       answer = nullptr;
     }
     if (answer) manager->MiniGameStateData = answer;

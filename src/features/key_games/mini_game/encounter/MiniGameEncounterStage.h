@@ -30,7 +30,8 @@ class MiniGameEncounterItem : public Component {
 
  private:
   static constexpr const char *COLLECT = "Collect", *COLLECT_EMPTY = "CollectedEmpty";
-  static constexpr const char *COLLECT_WITH_WIN_IDLE = "CollectedWithWinIdle", *COLLECT_EMPTY_PRIZE = "CollectEmptyPrize";
+  static constexpr const char *COLLECT_WITH_WIN_IDLE = "CollectedWithWinIdle",
+                              *COLLECT_EMPTY_PRIZE = "CollectEmptyPrize";
   static constexpr float OFFSET_TARGET = -90;
 
   void ShowPrize(const Prize& prize);
@@ -46,7 +47,8 @@ class MiniGameEncounterItem : public Component {
   std::int64_t _coinsOwed = 0;
   std::string _balanceText;
   BOOST_DESCRIBE_CLASS(MiniGameEncounterItem, (Component), (), (),
-                       (reavelEffectObj, childTransform, animator, prizeText, prizeImage, _targetImage, btn, _mapPartSprite))
+                       (reavelEffectObj, childTransform, animator, prizeText, prizeImage, _targetImage, btn,
+                        _mapPartSprite))
 };
 
 class MiniGameEncounterStageController : public Component {

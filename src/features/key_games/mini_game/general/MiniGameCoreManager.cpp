@@ -89,7 +89,8 @@ void MiniGameCoreManager::ListenToPushes() {
   using Handler = socketAPI::SocketDelegate::Listener;
   socketProvidor::socketDelegate(UPDATE_MINIGAME_CHALLENGES_DATA) =
       Handler(this, &MiniGameCoreManager::OnMiniGameUpdateChallengeData);
-  socketProvidor::socketDelegate(UPDATE_MINIGAME_TASK_PROGRESS) = Handler(this, &MiniGameCoreManager::OnUpdateProgressTask);
+  socketProvidor::socketDelegate(UPDATE_MINIGAME_TASK_PROGRESS) =
+      Handler(this, &MiniGameCoreManager::OnUpdateProgressTask);
 }
 
 void MiniGameCoreManager::CreateSideButton() {
@@ -140,7 +141,8 @@ bool MiniGameCoreManager::IsUserFinishedMgFeature() const {
 
 bool MiniGameCoreManager::IsFirstTimeStageState() const {
   auto at = UserStage();
-  return at && at->amountOfKeysUsedOnCurrentStage == 0 && at->stage == 0 && at->round == 0 && at->amountOfKeysAvailable > 0;
+  return at && at->amountOfKeysUsedOnCurrentStage == 0 && at->stage == 0 && at->round == 0 &&
+         at->amountOfKeysAvailable > 0;
 }
 
 bool MiniGameCoreManager::ShouldShowMapTutorial() const {
@@ -214,7 +216,8 @@ void MiniGameCoreManager::Advance(std::shared_ptr<convertableObjects> body, Acti
     _isAdvancing = false;
     onAnswer(OnMiniGameStateDataResponse(answer, error) ? answer : nullptr);
   };
-  auto type = GameState::user && GameState::user->enableBySwitch ? http::requestType::Cached : http::requestType::Regular;
+  auto type =
+      GameState::user && GameState::user->enableBySwitch ? http::requestType::Cached : http::requestType::Regular;
   HttpProvider::PostData<Data::MgStateData>(Api::LOUNGE_MINI_GAME_ADVANCE_NEXT_STAGE, std::move(body), type, true)
       ->onResult({this, take})
       ->Send();
@@ -281,16 +284,20 @@ void MiniGameCoreManager::UpdateNotFinishedRound(Answered callback) {
       NotFinishedRoundDataObject = answer;
     callback(!failure);
   };
-  HttpProvider::PostData<Data::NotFinishedRoundDataObject>(Api::MINI_GAME_GET_NOT_FINISHED_ROUND)->onResult({this, take})->Send();
+  HttpProvider::PostData<Data::NotFinishedRoundDataObject>(Api::MINI_GAME_GET_NOT_FINISHED_ROUND)
+      ->onResult({this, take})
+      ->Send();
 }
 
 void MiniGameCoreManager::GetChallengesData() {
   if (!IsChallengesAvailable()) return;
   auto take = [](std::shared_ptr<Data::MiniGameChallenges> answer, Failure error) {
-    if (FailureOf(answer.get(), error.get())) return LogError("The response can't be converted to 'MiniGameChallenges' object!");
+    if (FailureOf(answer.get(), error.get()))
+      return LogError("The response can't be converted to 'MiniGameChallenges' object!");
     MiniGameChallenges = answer;
   };
-  HttpProvider::PostData<Data::MiniGameChallenges>(Api::GET_MINI_GAME_CHALLENGES_DATA, nullptr, http::requestType::Cached, true)
+  HttpProvider::PostData<Data::MiniGameChallenges>(Api::GET_MINI_GAME_CHALLENGES_DATA, nullptr,
+                                                   http::requestType::Cached, true)
       ->onResult(take)
       ->Send();
 }
@@ -325,16 +332,21 @@ void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& tem
   if (!request->prefabObject) request->WithData(Self(this));
   request->WithNotification(PopupShowNotification::All)->WithBundleType(Package);
   // The rounds share their name with the map, which may be waiting in the queue.
-  auto ifOpen = request->prefabObject.As<Data::RoundDataObject>() ? PopupOpener::IfOpen::Again : PopupOpener::IfOpen::Refuse;
-  OpenPopupFromPackage({.package = Package, .templateName = templateName, .request = request, .ifOpen = ifOpen}, state, onFailed);
+  auto ifOpen =
+      request->prefabObject.As<Data::RoundDataObject>() ? PopupOpener::IfOpen::Again : PopupOpener::IfOpen::Refuse;
+  OpenPopupFromPackage({.package = Package, .templateName = templateName, .request = request, .ifOpen = ifOpen}, state,
+                       onFailed);
 }
 
 void MiniGameCoreManager::OpenRoundPopupAsChild(const std::string& templateName) {
-  auto request = Popup::New()->WithName("MG_SECOND_ROUND")->WithData(Self(this))->WithNotification(PopupShowNotification::All);
-  LoadObjectOutOfBundle(templateName, [request](Ref<Object> prefab) { PopupManager::showChildPopup(request->WithPrefab(prefab)); });
+  auto request =
+      Popup::New()->WithName("MG_SECOND_ROUND")->WithData(Self(this))->WithNotification(PopupShowNotification::All);
+  LoadObjectOutOfBundle(templateName,
+                        [request](Ref<Object> prefab) { PopupManager::showChildPopup(request->WithPrefab(prefab)); });
 }
 
-void MiniGameCoreManager::LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed) {
+void MiniGameCoreManager::LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded,
+                                                Action<> onFailed) {
   LoadTemplateFromPackage(AssetBundleControllerType::MINI_GAMES, templateName, onLoaded, onFailed);
 }
 
@@ -343,7 +355,8 @@ void MiniGameCoreManager::LoadObjectOutOfBundle(const std::string& templateName,
 void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
   auto keys = std::dynamic_pointer_cast<Data::MgNewKeyData>(push);
   if (!keys) return;
-  if (StringExtensions::HasContent(keys->error)) return LogError("Error in 'OnMiniGameSpinResponse', ex -> " + *keys->error);
+  if (StringExtensions::HasContent(keys->error))
+    return LogError("Error in 'OnMiniGameSpinResponse', ex -> " + *keys->error);
   AddMiniGameKeys(*keys);
   OnMiniGameSpinResponseEvent();
 }

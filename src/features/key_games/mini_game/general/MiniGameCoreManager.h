@@ -83,7 +83,8 @@ class MiniGameCoreManager : public Component {
   void LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request, SHOW_POPUP_STATE state,
                                        Action<> onFailed = {});
   void OpenRoundPopupAsChild(const std::string& templateName);
-  static void LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
+  static void LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded,
+                                    Action<> onFailed = {});
 
   void AddMiniGameKeys(const Data::MgNewKeyData& keys);
   static void SetCurrentTask(const Shared<Data::MiniGameTask>& task);

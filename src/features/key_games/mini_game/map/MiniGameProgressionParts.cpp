@@ -60,7 +60,8 @@ void MiniGameProgressionPartsControl::UpdateSetup(const Ref<MiniGameCoreManager>
   manager->AdvancedToNextPage = false;
   ShowFinishedIndicators(Stage() - isAdvancing);
   TurnMarker(Stage());
-  if (!manager->IsFirstTimeStageState()) exploreParentBtn->SetActive(!isAdvancing && !manager->IsUserFinishedMgFeature());
+  if (!manager->IsFirstTimeStageState())
+    exploreParentBtn->SetActive(!isAdvancing && !manager->IsUserFinishedMgFeature());
   isAdvancing ? MoveFromPreviousStage(Stage()) : PlaceMarker(Stage());
 }
 
@@ -87,8 +88,9 @@ void MiniGameProgressionPartsControl::TurnMarker(int stage) {
 
 void MiniGameProgressionPartsControl::PlaceMarker(int stage) {
   if (auto part = GetPartByIndex(stage)) return playerMarker->place.SetLocalPosition(part->GetPlace().LocalPosition());
-  log::logMsg(LogLevel::Error, Format("{0}: Can't move player's marker since progressionPart is NULL for stageIndex = {1}",
-                                      "MiniGameProgressionPartsControl", stage));
+  log::logMsg(LogLevel::Error,
+              Format("{0}: Can't move player's marker since progressionPart is NULL for stageIndex = {1}",
+                     "MiniGameProgressionPartsControl", stage));
 }
 
 void MiniGameProgressionPartsControl::MoveFromPreviousStage(int stage) {
@@ -100,12 +102,14 @@ void MiniGameProgressionPartsControl::MoveFromPreviousStage(int stage) {
 
 void MiniGameProgressionPartsControl::DoMovePlayerMarkToPartPos(const Part& part, double seconds) {
   MiniGameCoreManager::PlayMiniGameSound(_playerMarkerMovesSound);
-  Tween::MoveLocal(playerMarker, part->GetPlace().LocalPosition(), seconds).Ease(Ease::InOutSine).OnDone({this, [this, part] {
-    part->ShowFinishedIndicator();
-    MiniGameCoreManager::PlayMiniGameSound(_nextEncounterSound);
-    exploreParentBtn->SetActive(true);
-    OnPlayerMarkerReachedPos();
-  }});
+  Tween::MoveLocal(playerMarker, part->GetPlace().LocalPosition(), seconds)
+      .Ease(Ease::InOutSine)
+      .OnDone({this, [this, part] {
+                 part->ShowFinishedIndicator();
+                 MiniGameCoreManager::PlayMiniGameSound(_nextEncounterSound);
+                 exploreParentBtn->SetActive(true);
+                 OnPlayerMarkerReachedPos();
+               }});
 }
 
 }  // namespace Features::MiniGame

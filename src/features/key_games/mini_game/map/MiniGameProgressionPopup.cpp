@@ -42,7 +42,8 @@ void MiniGameProgressionPopup::SetUp() {
   bool isTutorialDue = _miniGameCoreManager->ShouldShowMapTutorial();
   Listen();
   ShowTexts();
-  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab, _miniGameCoreManager->GrandAvailablePrizesOnComplete);
+  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
+                          _miniGameCoreManager->GrandAvailablePrizesOnComplete);
   if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgSecondRoundIntro_Popup");
   MiniGameCoreManager::PlayMiniGameSound(_backgroundMusic, GetObject());
   parent->SetActive(true);
@@ -73,7 +74,9 @@ void MiniGameProgressionPopup::ShowTexts() {
 
 void MiniGameProgressionPopup::OnClickedExplore() {
   if (std::exchange(clickedExplore, true)) return;
-  auto open = [manager = _miniGameCoreManager](bool) { manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT); };
+  auto open = [manager = _miniGameCoreManager](bool) {
+    manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+  };
   _miniGameCoreManager->SendHttpPostMgEnterEncounter(open, false);
   ClosePopup();
 }
@@ -92,7 +95,9 @@ void MiniGameProgressionPopup::OnRemoved() {
 
 void MiniGameProgressionPopup::ShowHandOnce() {
   const auto& key = ConstPlayerPrefs::MINI_GAME_PROGRESSION_HAND_POINTER;
-  if (_miniGameCoreManager->AdvancedToNextPage || Preferences::Has(key) || !_miniGameCoreManager->IsFirstTimeStageState()) return;
+  if (_miniGameCoreManager->AdvancedToNextPage || Preferences::Has(key) ||
+      !_miniGameCoreManager->IsFirstTimeStageState())
+    return;
   handPointer->SetActive(true);
   Preferences::SetInt(key, 1);
 }
@@ -123,7 +128,8 @@ void MiniGameProgressionPopup::UpdateMgProgressionMap() {
   _markerUpdate.Kill();
   _markerUpdate = After(0.1, this, [this] {
     for (auto layer : {PopupType::PopupCanvas, PopupType::Feature})
-      if (PopupManager::GetCanvasChildCountByCanvasType(layer) > 0) return;
+      for (auto& other : PopupManager::GetCanvas(layer)->Children())
+        if (other->Get<PopupBase>() && other != Ref<Object>(GetObject())) return;
     PopupManager::Instance->OnPopupDestroyed.RemoveAllOf(this);
     UpdateMgProgressionPartsControl();
   });

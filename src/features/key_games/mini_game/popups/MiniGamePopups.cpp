@@ -23,7 +23,8 @@ REGISTER_COMPONENT(MiniGameInfoPopup);
 // ---- The family
 
 void MiniGameBasicPopup::initPopup(const AnyData& data) {
-  if (!ShouldDoService::Instance().IsLowMemory("MiniGameBasicPopup")) _miniGameCoreManager = MiniGameCoreManager::In(data);
+  if (!ShouldDoService::Instance().IsLowMemory("MiniGameBasicPopup"))
+    _miniGameCoreManager = MiniGameCoreManager::In(data);
   if (!_miniGameCoreManager) {
     log::logMsg(LogLevel::Warning, "GetType: initPopup canceled due to low-memory");
     return DestroyPopup();
@@ -36,8 +37,9 @@ void MiniGameBasicPopup::initPopup(const AnyData& data) {
   if (_mgCurrentRoundToggle) _mgCurrentRoundToggle->SetRoundState(round);
   if (!_popupText) return;
   constexpr std::string_view Placeholder = "{round}";
-  std::string text = _popupText->Get();
-  for (size_t at; (at = text.find(Placeholder)) != std::string::npos;) text.replace(at, Placeholder.size(), std::to_string(round + 1LL));
+  std::string text = _popupText->Value();
+  for (size_t at; (at = text.find(Placeholder)) != std::string::npos;)
+    text.replace(at, Placeholder.size(), std::to_string(round + 1LL));
   _popupText->Set(text);
 }
 

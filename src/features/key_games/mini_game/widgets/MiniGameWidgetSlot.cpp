@@ -21,7 +21,8 @@ REGISTER_COMPONENT(MiniGameWidgetSlot);
 
 // ---- Life
 
-void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager, const Ref<MiniGameWidgetsManager>& widgets) {
+void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager,
+                                   const Ref<MiniGameWidgetsManager>& widgets) {
   _oldTask = nullptr;
   if (manager->IsChallengesAvailable()) OnChallengesUpdated();
   if (_miniGameWidgetsManager) return;
@@ -34,7 +35,8 @@ void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager, cons
 void MiniGameWidgetSlot::DownloadLooks() {
   auto looks = MiniGameCoreManager::ClientData();
   auto download = [](const std::string& address, const Ref<Image>& image) {
-    if (!address.empty() && image) Guard("fetching a widget's picture", [&] { Utils::DownloadImageFromUrl(address, image, {}); });
+    if (!address.empty() && image)
+      Guard("fetching a widget's picture", [&] { Utils::DownloadImageFromUrl(address, image, {}); });
   };
   download(looks->slotWidgetIcon, expandWidgetBtn->Get<Image>());
   download(looks->widgetBGImageURL, _widgetBGImage);
@@ -50,7 +52,8 @@ void MiniGameWidgetSlot::OnEnabled() {
   MiniGameCoreManager::UpdateProgressTask.Add(this, &MiniGameWidgetSlot::OnTaskProgress);
   Slot::OnChangedBet.Add(this, &MiniGameWidgetSlot::OnBetChanged);
   Slot::OnInitializing.Add(this, &MiniGameWidgetSlot::OnBetChanged);
-  if (auto manager = MiniGameCoreManager::Find()) manager->OnMiniGameSpinResponseEvent.Add(this, &MiniGameWidgetSlot::OnKeysArrived);
+  if (auto manager = MiniGameCoreManager::Find())
+    manager->OnMiniGameSpinResponseEvent.Add(this, &MiniGameWidgetSlot::OnKeysArrived);
 }
 
 void MiniGameWidgetSlot::OnDisabled() {

@@ -10,7 +10,8 @@ namespace Features::MiniGame {
 
 class MiniGameWidgetSlot : public MiniGameWidget {
  public:
-  void InitSetup(const Ref<MiniGameCoreManager>& manager, const Ref<MiniGameWidgetsManager>& widgets);  // at each machine
+  void InitSetup(const Ref<MiniGameCoreManager>& manager,
+                 const Ref<MiniGameWidgetsManager>& widgets);  // at each machine
   void OnButtonClickedHandler() override;
 
  protected:

@@ -59,7 +59,8 @@ void MiniGameWidget::ShowKeys() {
 
 void MiniGameWidgetLobby::InitSetup(const Ref<MiniGameCoreManager>& manager) {
   Follow(manager);
-  if (auto looks = manager->ClientData(); looks && !looks->lobbyWidgetIcon.empty()) SetButtonImage(looks->lobbyWidgetIcon);
+  if (auto looks = manager->ClientData(); looks && !looks->lobbyWidgetIcon.empty())
+    SetButtonImage(looks->lobbyWidgetIcon);
 }
 
 void MiniGameWidgetLobby::OnButtonClickedHandler() {

@@ -30,7 +30,8 @@ class MiniGameWidget : public SideButtonBase {
   Ref<Text> NotificationText;
   Ref<SideButtonBoosterController> boosterController;
   Ref<DownloadSign> _downloadObject;
-  BOOST_DESCRIBE_CLASS(MiniGameWidget, (SideButtonBase), (), (), (NotificationParent, NotificationText, boosterController))
+  BOOST_DESCRIBE_CLASS(MiniGameWidget, (SideButtonBase), (), (),
+                       (NotificationParent, NotificationText, boosterController))
 };
 
 class MiniGameWidgetLobby : public MiniGameWidget {

@@ -1,0 +1,280 @@
+// The map mini-game: keys from spins, the map, the encounter and what its stages, rounds and event pay.
+#include "core/ConstPlayerPrefs.h"
+#include "desk/game/PrizeMessages.h"
+#include "engine/platform/Preferences.h"
+#include "features/key_games/mini_game/general/MiniGameCoreManager.h"
+#include "journeys/machines/MachineJourney.h"
+#include "kit/DownloadSign.h"
+#include "services/GameUtils.h"
+
+namespace {
+
+using engine::Json;
+using Features::MiniGame::MiniGameCoreManager;
+
+constexpr const char *Map = "MG_PROGRESSION_SCREEN", *Sale = "COINS_MULTIPLE_POPUP";
+constexpr const char *Advance = "lounge/mini_game_advance_next_stage", *Unlock = "lounge/mini_game_unlock_item";
+
+class MiniGameJourney : public MachineJourney {
+ protected:
+  // Somebody who has seen all that is shown once.
+  void PrepareAt(int round, int stage, int keys, bool isWon = false, std::set<std::string> switches = {"mini game"}) {
+    Prepare(Veteran(switches));
+    Player()["keyGame"] =
+        Json::Object{{"round", round}, {"stage", stage}, {"keys", keys}, {"captain", "anna"}, {"isWon", isWon}};
+    Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);
+    Preferences::SetInt("MINI_GAME_ROUNDS_POPUP_FIRST_TIME_1", 1);
+  }
+  // The first tap only fetches the package.
+  void TapWidget(const std::string& face, const std::string& button) {
+    WaitFor(face);
+    if (auto sign = World::Find(face)->Get<DownloadSign>(); !sign->IsStored()) {
+      Tap(face + "/" + button);
+      WaitUntil("the package is there", [sign] { return sign->IsStored(); });
+    }
+    Tap(face + "/" + button);
+  }
+  void OpenMap() {
+    TapWidget("miniGameWidgetLobby", "Button");
+    WaitForPopup(Map);
+  }
+  void Explore() {
+    OpenMap();
+    Tap("exploreBtn");
+    WaitFor("titleNameText");
+  }
+  void Shoot(int target, const char* finds) {
+    Player()["itemNext"] = finds;
+    Tap("Target" + std::to_string(target) + "/childTransform/btn");
+    WaitUntil("the shot has arrived", [this] { return Player()["itemNext"].IsNull(); });
+  }
+  void CollectStage() {
+    WaitForPopup("MG_COMPLETED_SCREEN");
+    Tap("MgCompletedStage_Popup(Clone)/board/go");
+    Run(3.2);
+    Look("mini_game_loot");
+    Tap("MgCompletedStage_Popup(Clone)/board/go");
+  }
+  void WaitForText(const std::string& name, const std::string& text) {
+    WaitUntil(name + " reads " + text, [&] { return game.Shows(name) && game.Read(name) == text; });
+  }
+  void Leave() {
+    Tap("parent/closeBtn");
+    WaitForNoPopup();
+  }
+  static bool IsMarkerOn(const std::string& island) {
+    return World::Find("playerMarker")->place.LocalPosition() == World::Find(island)->place.LocalPosition();
+  }
+};
+
+TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
+  Start(Veteran({"mini game"}));
+  WaitForPopup(Map);
+  Tap("miniGameTutorialParent/board/nextBtn");
+  Tap("acceptBtn");
+  WaitFor("handPointer");
+  Look("mini_game_map");
+  Tap("exploreBtn");
+  Tap("MG_Rounds_Popup(Clone)/board/_closeButton");
+  WaitFor("ftueObject");
+  Run(0.5);
+  Look("mini_game_encounter");
+  auto before = desk::Coins(Player());
+  Shoot(0, "coins");
+  Shoot(1, "none");
+  Shoot(2, "part");
+  Run(1.7);
+  Look("mini_game_shots");
+  CollectStage();
+  WaitForText("titleNameText", "Stage 2/15");
+  EXPECT_EQ(game.Read("keysAmountText"), "x1");  // the stage's prize
+  EXPECT_GT(desk::Coins(Player()), before);
+  Tap("infoBtn");
+  Tap("MgInfo(Clone)/board/closeBtn");
+  Leave();
+
+  OpenMap();
+  EXPECT_TRUE(IsMarkerOn("island0"));
+  WaitUntil("the ship has sailed", [] { return IsMarkerOn("island1"); });
+  Leave();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
+  WaitForPopup(Map);
+  EXPECT_TRUE(IsMarkerOn("island1"));
+  Leave();
+}
+
+TEST_F(MiniGameJourney, ASpinsKeyOpensTheEncounterUntilItIsLeftWithoutAShot) {
+  PrepareAt(0, 10, 0);
+  StartAt(1101, Veteran({"mini game"}));
+  Run(1);
+  Look("mini_game_bet");
+  Player()["keysNext"] = 2;
+  Spin("nothing");
+  WaitForText("keysAmountText", "x2");
+  Run(0.6);
+  Look("mini_game_ten_targets");
+  Leave();
+  Player()["keysNext"] = 1;
+  Spin("nothing");
+  Run(6);
+  EXPECT_FALSE(Shows("MG_ENCOUNTER_SCREEN"));
+  EXPECT_EQ(game.Read("miniGameWidgetSlotWithoutChallenges/NotificationParent/NotificationText"), "3");
+
+  Tap("miniGameWidgetSlotWithoutChallenges/Button");
+  Shoot(4, "coins");
+  Leave();  // before its coins have flown: they count all the same
+}
+
+TEST_F(MiniGameJourney, WithoutKeysAShotOffersSome) {
+  PrepareAt(0, 1, 0);
+  Start(Veteran({"mini game"}));
+  Explore();
+  Tap("Target0/childTransform/btn");
+  WaitForPopup(Sale);
+  Tap("BuyButton0");
+  WaitFor("collect");
+  Run(4.5);
+  Tap("collect");
+  WaitForText("keysAmountText", "x10");
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}, Json::Object{{"giftType", 33}}},
+                   "test");
+  WaitForText("keysAmountText", "x14");
+  Leave();
+  EXPECT_TRUE(game.Shows("miniGameWidgetLobby/boosterController/booster"));
+  Look("mini_game_lobby");
+}
+
+TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
+  PrepareAt(0, 6, 1, true);
+  Start(Veteran({"mini game"}));
+  Explore();
+  CollectStage();
+  WaitForPopup(Sale);
+  Tap("closePopupBtn");
+  WaitForText("titleNameText", "Stage 9/15");
+  Leave();
+}
+
+TEST_F(MiniGameJourney, TheMapPassesASaleStageWhoseSaleCannotBeHad) {
+  PrepareAt(0, 7, 1);
+  Start(Veteran({"mini game"}));
+  casino->On("popup/get_multi_popup", [](const desk::Request&, desk::Player&) {
+    return Json::Object{{"popups", Json::List{}}};
+  });
+  MiniGameCoreManager::Find()->AdvancedToNextPage = true;
+  OpenMap();
+  WaitUntil("the ship has sailed past it", [] { return IsMarkerOn("island8"); });
+  WaitFor("exploreBtn");
+  Look("mini_game_map_halfway");
+  Leave();
+}
+
+TEST_F(MiniGameJourney, TheLastStagePaysTheRoundAndTheLastRoundEndsTheEvent) {
+  PrepareAt(1, 14, 5);
+  Start(Veteran({"mini game"}));
+  Explore();
+  Shoot(0, "coins");
+  Shoot(1, "part");
+  WaitFor("_roundCell");
+  EXPECT_EQ(game.Read("_roundCell/_stageText"), "Round 2");
+  Run(1);
+  Tap("MgCompletedRound_Popup(Clone)/board/go");
+  WaitForText("titleNameText", "Stage 1/15");
+  Tap("_mgRoundButton");
+  Run(1.5);
+  Tap("MG_Rounds_Popup(Clone)/board/_closeButton");
+  Leave();
+
+  desk::At(Player()["keyGame"], "stage") = 14;
+  Explore();
+  Shoot(0, "part");
+  WaitForPopup("MG_COMPLETED_EVENT");
+  Run(1);
+  Tap("MgCompletedEvent_Popup(Clone)/board/go");
+  WaitForNoPopup();
+  EXPECT_FALSE(World::Find("MiniGameSideButton"));
+
+  TakeBreak(601);  // the next login begins another
+  WaitUntil("a captain is chosen", [this] { return desk::At(Player()["keyGame"], "captain").Text() == "marco"; });
+  WaitFor("miniGameWidgetLobby");
+  WaitForLobby();
+}
+
+TEST_F(MiniGameJourney, RefusalsCloseTheScreensAndPayNothing) {
+  Provoke("not now");
+  PrepareAt(0, 1, 2);
+  Start(Veteran({"mini game"}));
+  for (auto* question : {Unlock, Advance})
+    casino->On(question, [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "not now"}}; });
+  Explore();
+  Tap("Target0/childTransform/btn");
+  WaitForNoPopup();
+  desk::At(Player()["keyGame"], "isWon") = true;
+  Explore();
+  CollectStage();
+  WaitForNoPopup();
+}
+
+TEST_F(MiniGameJourney, AServerThatNeverLeavesTheStartIsNotAskedForEver) {
+  Prepare(Veteran({"mini game"}));
+  int asked = 0;
+  casino->On(Advance, [&asked](const desk::Request&, desk::Player&) {
+    ++asked;
+    return Json::Object{{"usersStageData", Json::Object{{"type", "Start"}}}};
+  });
+  Start(Veteran({"mini game"}));
+  Run(5);
+  EXPECT_EQ(asked, 3);
+}
+
+TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
+  std::set<std::string> switches{"mini game", "key challenges"};
+  PrepareAt(0, 1, 0, false, switches);
+  StartAt(1101, Veteran(switches));
+  Player()["keysNext"] = 0;
+  Play("nothing");
+  EXPECT_EQ(game.Read("miniGameWidgetSlot/expandedPanel/_progressionObject/bar"), "1 / 10");
+  Look("mini_game_challenge");
+  desk::At(desk::At(Player()["keyGame"], "challenges/tasksList").MakeList()[0], "numLeft") = 1;
+  Player()["keysNext"] = 0;
+  Play("nothing");
+  WaitForText("miniGameWidgetSlot/NotificationParent/NotificationText", "2");
+  Run(8);
+  Tap("miniGameWidgetSlot/Button");
+  Run(0.5);
+  EXPECT_THAT(game.Read("miniGameWidgetSlot/expandedPanel/_challengeText"), testing::StartsWith("Win "));
+  TapWidget("miniGameWidgetSlot", "openMiniGameBtn");
+  Leave();
+}
+
+// Nothing in the game opens these.
+TEST_F(MiniGameJourney, TheSpareScreensOpenByTheirOwnCall) {
+  PrepareAt(0, 1, 2);
+  Start(Veteran({"mini game"}));
+  auto open = [this](const std::string& name) {
+    MiniGameCoreManager::Find()->LoadObjFromBundleAndOpenAsPopup(name, Popup::Named(name), SHOW_POPUP_STATE::OPEN);
+    WaitForPopup(name);
+    Run(1);
+  };
+  for (std::string name : {"MgSecondRoundIntro_Popup", "MgEncounterFirstTime_Popup", "MgOutOfCoins_Popup"}) {
+    open(name);
+    Tap(name + "(Clone)/board/go");
+    WaitForNoPopup();
+  }
+  desk::At(Player()["keyGame"], "captain") = nullptr;
+  open("MgSelection_Popup");
+  Tap("firstCharBtn");
+  WaitForNoPopup();
+  EXPECT_EQ(desk::At(Player()["keyGame"], "captain").Text(), "anna");
+
+  OpenMap();
+  World::Find("nextEncounter")->SetActive(true);
+  Tap("nextEncounter/board/go");
+  Tap("exploreBtn");
+  WaitFor("titleNameText");
+  World::Find("areYouSure")->SetActive(true);
+  Tap("areYouSure/board/leave");
+  WaitForNoPopup();
+}
+
+}  // namespace
