@@ -5,6 +5,7 @@
 #include "engine/network/SocketIo.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Input.h"
+#include "features/survivor/TournamentRoyalSocketProvider.h"
 #include "journeys/Quiet.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -37,24 +38,38 @@ GameOptions OptionsOfJourneys() {
 // The names of the events that have reached the game, and that it can read.
 std::set<std::string> arrivedEvents;
 
+void NoteArrival(SocketIo& socket, const std::string& name) {
+  socket.On(name, [name](const SocketMessage&) { arrivedEvents.insert(name); });
+}
+
 void NoteArrivals(SocketIo& socket, std::span<const socketAPI::SocketEvent> events, bool areAnswers) {
   for (const auto& event : events) {
     if (event.record && !event.record->make) continue;
     bool hasVersion = areAnswers || event.reading == socketAPI::Reading::IsAnAnswer;
-    std::string name = event.name + std::string(hasVersion ? desk::EventVersion : "");
-    socket.On(name, [name](const SocketMessage&) { arrivedEvents.insert(name); });
+    NoteArrival(socket, event.name + std::string(hasVersion ? desk::EventVersion : ""));
   }
 }
 
-// Each login brings a socket of its own.
-void WatchSockets() {
-  arrivedEvents.clear();
-  Every({}, nullptr, [last = std::make_shared<Ref<SocketIo>>()] {
-    auto& watched = *last;
-    if (watched || !(watched = socketAPI::socketProvidor::socketProvider())) return;
-    NoteArrivals(*watched, socketAPI::Pushes, false);
-    NoteArrivals(*watched, socketAPI::Replies, true);
+void WatchEach(std::function<Ref<SocketIo>()> find, std::function<void(SocketIo&)> watch) {
+  Every({}, nullptr, [=, last = std::make_shared<Ref<SocketIo>>()] {
+    if (!*last && (*last = find())) watch(**last);
   });
+}
+
+// Each login brings a socket of its own, and each survivor tournament a second one.
+void WatchSockets() {
+  using Survivor = Vora::TournamentRoyal::TournamentRoyalSocketProvider;
+  arrivedEvents.clear();
+  WatchEach([] { return socketAPI::socketProvidor::socketProvider(); },
+            [](SocketIo& socket) {
+              NoteArrivals(socket, socketAPI::Pushes, false);
+              NoteArrivals(socket, socketAPI::Replies, true);
+            });
+  WatchEach([] { return Survivor::Instance().Socket(); },
+            [](SocketIo& socket) {
+              for (auto* name : {Survivor::PLAYER_UPDATE_IO, Survivor::CIRCLE_START, Survivor::CIRCLE_END})
+                NoteArrival(socket, name);
+            });
 }
 
 bool IsBehindCurtain() {

@@ -26,6 +26,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Teams);
   ANSWER(Squads);
   ANSWER(HighRollers);
+  ANSWER(Survivor);
   ANSWER(Clubs);
   ANSWER(Inbox);
   ANSWER(SlotRoom);

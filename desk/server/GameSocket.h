@@ -22,6 +22,8 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
   bool IsConnected() const { return _isConnected && !_isGone; }
   bool IsGone() const { return _isGone; }
 
+  std::string room;  // none: it hears what is pushed to everybody
+
  private:
   Server& _server;
   std::function<void(std::string)> _send;

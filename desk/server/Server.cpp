@@ -6,6 +6,7 @@
 #include "desk/server/GameSocket.h"
 #include "desk/server/InProcess.h"
 #include "desk/server/Loopback.h"
+#include "desk/server/Rooms.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 
@@ -40,8 +41,14 @@ void Server::On(const std::string& name, Handler handler) {
 }
 
 void Server::Push(const std::string& event, const Reply& message) {
-  _pushed.insert(event);
-  for (const auto& socket : _sockets) socket->Emit(event, message.body);
+  const std::string room = RoomOf(message);
+  bool isOwed = room.empty();  // what is said in an empty room is owed to nobody
+  for (const auto& socket : _sockets) {
+    if (socket->room != room) continue;
+    socket->Emit(event, message.body);
+    isOwed |= socket->IsConnected();
+  }
+  if (isOwed) _pushed.insert(event);
 }
 
 void Server::Later(double seconds, std::function<void()> work) {
@@ -208,6 +215,7 @@ void Server::Hear(GameSocket& socket, std::string event, const std::string& argu
   } else {
     reply = Answer(request);
   }
+  if (std::string room = RoomOf(reply); !room.empty()) socket.room = room;
   if (reply.body.empty()) return;
   if (!reply.event.empty()) event = reply.event + _settings.eventVersion;
 

@@ -30,6 +30,7 @@
 #include "features/slot_room/SlotRoomPlugs.h"
 #include "features/squads/SquadsPlugs.h"
 #include "features/store/StorePlugs.h"
+#include "features/survivor/SurvivorPlugs.h"
 #include "features/teams/ChatService.h"
 #include "features/teams/TeamsPlugs.h"
 #include "features/teams/TeamsService.h"
@@ -86,7 +87,7 @@ void ListServices() {
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
       {"ChatService", [] { ChatService::Instance().Initialize(); }},
       {"TeamsService", [] { Teams::Service().Initialize(); }},
-      {"TournamentRoyalService"},
+      {"TournamentRoyalService", &StartSurvivor},
       {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
   neighbours::servicesToStartLater = {
       {"UpdateVersionWidgetService", [] { UpdateVersionWidgetService::Instance().Initialize(); }},
@@ -136,6 +137,7 @@ void PlugRooms() {
   PlugKeyGames();
   PlugLeague();
   PlugTournaments();
+  PlugSurvivor();
   PlugAlbums();
   PlugScratch();
   PlugOffers();

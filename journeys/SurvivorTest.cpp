@@ -1,0 +1,261 @@
+// The survivor tournament from its tile in the lobby to its prize, and what can go wrong on the way.
+#include <thread>
+
+#include "core/configurationManager.h"
+#include "desk/server/Rooms.h"
+#include "features/survivor/PanelRows.h"
+#include "features/survivor/TournamentRoyalLobbyEntrance.h"
+#include "features/survivor/TournamentRoyalService.h"
+#include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/TopPopup.h"
+#include "journeys/machines/MachineJourney.h"
+#include "kit/DownloadSign.h"
+#include "services/GameUtils.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/tiles/LobbyStage.h"
+
+namespace {
+
+using namespace Vora::TournamentRoyal;
+using enum TournamentRoyalActiveState;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+constexpr const char* Welcome = "TOURNAMENT_ROYAL_WELCOME";
+constexpr const char* Cheer = " TOURNAMENT_ROYAL_SURVIVED_FIREZONE_TEXT_EXPERIENCE";
+
+TournamentRoyalSocketProvider& Socket() {
+  return TournamentRoyalSocketProvider::Instance();
+}
+
+class Survivor : public MachineJourney {
+ protected:
+  Survivor() {
+    Prepare(Veteran({"quick survivor"}));
+    machine = 1128;
+  }
+
+  // A tournament that starts so many seconds from now.
+  void Schedule(int seconds) {
+    Player()["survivor"] =
+        Json::Object{{"number", 1}, {"start", desk::Now() + seconds * desk::Second}, {"bet", 50'000}};
+  }
+
+  void TapEntrance() {
+    WaitUntil("the entrance", [] {
+      return TournamentRoyalLobbyEntrance::Instance && LobbyStage::Instance->GetSlotsScrollRect()->IsEnabled();
+    });
+    auto entrance = TournamentRoyalLobbyEntrance::Instance;
+    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
+    Run(0.1);
+    row.SetWorldPosition(row.WorldPosition() - Vec2{entrance->GetPlace().WorldPosition().x, 0});
+    Run(0.1);
+    Look("entrance");
+    auto sign = entrance->GetInChildren<DownloadSign>();
+    if (!sign->IsStored()) Tap("SurvivorTile/SlotButton");
+    WaitUntil("its package", [&] { return sign->IsStored(); });
+    Tap("SurvivorTile/SlotButton");
+  }
+
+  void TakeSeat() {
+    WaitForPopup(Welcome);
+    Tap("_joinButton");
+    Run(1);
+    Look("rules");
+    EXPECT_THAT(game.Read("_rankRewardInfoLabel"), StartsWith("Ranks #2-#8"));
+    Tap("_startButton");
+    WaitForNoPopup();
+  }
+
+  void SetScores(std::int64_t own, std::int64_t rivals) {
+    for (Json& each : desk::At(Player()["survivor"], "players").MakeList())
+      desk::At(each, "score") = each["guid"].Text() == Player()["guid"].Text() ? own : rivals;
+  }
+
+  void WaitForPhase(TournamentRoyalActiveState phase) {
+    WaitUntil("the phase", [=] { return Model().ActiveState() == phase; });
+  }
+
+  void WaitForWayBack() {
+    WaitUntil("the lobby",
+              [] { return ShownScene::IsLobby() && !VoraSceneManager::Instance->IsLoadingScreenActive(); });
+    EXPECT_FALSE(PlayState::isInSurvivorSlot);
+    EXPECT_FALSE(Socket().Socket());
+  }
+
+  static int RowsThatAre(TournamentRoyalPlayerView::State state) {
+    auto rows = World::Find("_scrollParent")->GetAllInChildren<TournamentRoyalPlayerView>();
+    return static_cast<int>(std::ranges::count_if(rows, [=](auto& row) { return row->GetState() == state; }));
+  }
+};
+
+TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
+  Start();
+  WaitFor("_headLabel");
+  EXPECT_THAT(game.Read("_headLabel"), StartsWith("Starts In: "));
+  TapEntrance();
+  TakeSeat();
+  EXPECT_THAT(game.Read("_playersLabel"), HasSubstr("Players Joined"));
+  Look("pending");
+  SetScores(90'000'000, 0);
+
+  WaitUntil("the second socket", [] { return Socket().IsConnected(); });
+  Spin("win");
+  WaitUntil("the win to count", [] { return Model().Me()->score > 90'000'000; });
+  Look("started");
+  WaitForPhase(FireZone);
+  Run(2);
+  Look("fire");
+  EXPECT_EQ(RowsThatAre(TournamentRoyalPlayerView::State::Danger), 6);
+  WaitForPopup(Cheer);
+  EXPECT_EQ(game.Read("_fireZoneText"), "1 / 4!");
+  EXPECT_EQ(game.Read("_playersLabel"), "14 Players Left");
+  EXPECT_EQ(RowsThatAre(TournamentRoyalPlayerView::State::Burnt), 6);
+
+  server.DropSockets();
+  WaitUntil("the room to be joined again", [&] { return server.Asked("join_tr_room").size() == 2; });
+  WaitUntil("the next to burn", [&] { return game.Read("_playersLabel") == "8 Players Left"; });
+
+  auto before = desk::Coins(Player());
+  WaitForPopup("TOURNAMENT_ROYAL_WIN", 40);
+  Run(1);
+  EXPECT_EQ(desk::Coins(Player()) - before, 220 * Player()["survivor"]["bet"].Int());
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+}
+
+TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(0, 1000);
+  WaitForPhase(FireZone);
+  Run(2.9);
+  Look("danger");
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  EXPECT_THAT(game.Read("_placeLabel"), HasSubstr("20 Place"));
+  EXPECT_FALSE(game.Shows("_noPrizeActivation"));
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+
+  TapEntrance();
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  EXPECT_FALSE(Socket().Socket());
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+  EXPECT_TRUE(server.Asked("tournaments/collect_tournament_score").empty());
+}
+
+TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
+  Schedule(-1);
+  Start();
+  TapEntrance();
+  WaitForPopup(Welcome);
+  EXPECT_THAT(game.Read("_headLabel"), StartsWith("Next In: "));
+  Tap("_signUpButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  EnterMachine(1101);
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 60);
+  Tap("_joinButton");
+  TakeSeat();
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1128");
+  EXPECT_TRUE(PlayState::isInSurvivorSlot);
+  LeaveMachine();
+}
+
+TEST_F(Survivor, ALostStatusIsAskedAgainAndAFailedJoinLeadsBack) {
+  Provoke("tournaments/tr_");
+  server.Misbehave("tournaments/tr_status", desk::Fault::Refusal(400));
+  Schedule(180);
+  Start();
+  WaitUntil(
+      "the status to be given up", [&] { return !errors.empty(); }, 60);
+  server.Behave();
+  server.Misbehave("tournaments/tr_join", desk::Fault::Refusal(400));
+  TapEntrance();
+  WaitUntil(
+      "the machine", [] { return ShownScene::IsSlot(); }, 60);
+  WaitForWayBack();
+  server.Behave();
+
+  WaitUntil("a fresh status", [] { return Service().IsActive(); });
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR);
+  TakeSeat();
+}
+
+TEST_F(Survivor, APrizeThatWasWonWhileAwayComesWithTheLogin) {
+  Schedule(-50);
+  Json::List players{Json::Object{{"guid", "1"}, {"score", 900'000'000}, {"isBurn", false}},
+                     Json::Object{{"guid", Player()["guid"].Text()}, {"score", 5}, {"isBurn", false}}};
+  desk::At(Player()["survivor"], "players") = players;
+  auto before = desk::Coins(Player());
+  Start();
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  Run(1);
+  Look("second");
+  EXPECT_EQ(game.Read("_coinLabel"), "4,000,000");
+  EXPECT_EQ(desk::Coins(Player()) - before, 4'400'000);
+  Tap(OnTop("_closeButton"));
+}
+
+TEST(SurvivorSocket, JoinsItsRoomOverTheLoopbackAndComesBack) {
+  TestGame game(GameOptions::Undrawn());
+  Clock::Replace(nullptr);
+  desk::Server server({.eventVersion = desk::EventVersion});
+  desk::Casino casino(server);
+  server.Listen();
+  std::string host = server.Address();
+  host.pop_back();
+  configurationManager::AssignConfigWithData({{"tournamentRoyalSocketHost", host}});
+  auto until = [&](const std::function<bool()>& condition) {
+    for (double end = Clock::Steady() + 20; Clock::Steady() < end && !condition();) {
+      server.Step();
+      Game::RunFrame();
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    return condition();
+  };
+  std::vector<std::string> heard;
+  Events().GotPlayersUpdateIO.Add(
+      [&](const TournamentRoyalGroup& group) { heard.push_back(group.players.at(0).guid); });
+
+  TournamentRoyalJoinIO join;
+  join.io_room = "ours";
+  Socket().Connect(join);
+  for (size_t joins : {1, 2}) {
+    ASSERT_TRUE(until([&] { return server.Asked("join_tr_room").size() == joins; }));
+    server.Push("tr_players_update", desk::ForRoom("theirs", R"({"players":[[7,1,5,false]]})"));
+    server.Push("tr_players_update", desk::ForRoom("ours", R"({"isSocketAPIerror":true,"players":[[8,1,5,false]]})"));
+    server.Push("tr_players_update", desk::ForRoom("ours", R"({"players":[[42,1,5,false]]})"));
+    ASSERT_TRUE(until([&] { return heard.size() >= joins; }));
+    server.DropSockets();
+  }
+  EXPECT_THAT(heard, testing::ElementsAre("42", "42"));
+  Socket().Disconnect();
+}
+
+TEST(SurvivorModel, ThePhasesFollowTheClock) {
+  TestGame game(GameOptions::Undrawn());
+  UtcTime start = Clock::Utc();
+  auto status = objectLogic::convertFromJSON<TournamentRoyalStatus>(R"({"status":2,"isPlayerActive":true,"circles":[
+      {"delay":60,"fire_delay":10,"burning_time":30,"burn_ranks":3},
+      {"delay":60,"fire_delay":10,"burning_time":30,"burn_ranks":5}]})");
+  status->gameStartDate = start;
+  Model().UpdateStatus(status);
+  EXPECT_EQ(status->circles[1].PlayersBurntAfterThisCircle, 8);
+  for (auto [second, phase, index] : {std::tuple{-5, Regular, 0},
+                                      {65, FireWarning, 0},
+                                      {70, FireZone, 0},
+                                      {100, Regular, 1},
+                                      {199, FireZone, 1},
+                                      {200, None, 1}}) {
+    game.Time().SetUtc(start + std::chrono::seconds(second));
+    EXPECT_EQ(Model().ActiveState(), phase) << second;
+    EXPECT_EQ(Model().CurrentCircle().has_value(), phase != None) << second;
+    EXPECT_EQ(Model().CurrentCircleIndex(), index) << second;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,58 @@
+#include "features/survivor/EndPopups.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "engine/content/Describe.h"
+#include "network/httpAPICommand.h"
+#include "player/balance/CollectCoins.h"
+#include "records/sales/PrizePopups.h"
+#include "records/survivor/TournamentRoyalRecords.h"
+#include "ui/Utils.h"
+
+namespace Vora::TournamentRoyal {
+
+REGISTER_COMPONENT(EndPopup);
+REGISTER_COMPONENT(TournamentRoyalWinPopup);
+REGISTER_COMPONENT(TournamentRoyalLosePopup);
+
+void EndPopup::initPopup(const AnyData& data) {
+  _closeButton->OnPress.Add(this, &EndPopup::ClosePopup);
+  _animator->SetTrigger(START);
+  _noPrizeActivation->SetActive(false);
+  if (auto payload = data.As<TournamentRoyalEndPayload>()) {
+    Populate(payload->Rank, payload->Win.value_or(TournamentRoyalPrize()).availablePrizes);
+  } else if (auto score = data.As<objectLogic::TournamentPrizePopup>()) {
+    Populate(score->rank, score->availablePrizes);
+    CollectPrize(score->uniqID);
+  } else {
+    log::logMsg(LogLevel::Error, "Failed to populate the End popup");
+    return ClosePopup();
+  }
+  PlayTheme(Theme());
+}
+
+void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
+  _placeLabel->Set(Format("<size=60%>#<size=100%><voffset=-0.15em>{0} Place", rank));
+  if (gifts.empty()) return;
+  _noPrizeActivation->SetActive(true);
+  if (auto coins = TakeBiggestCoinGift(gifts)) Utils::TweenTextEffect(_coinLabel, coins->voraCoins);
+  _gifts->Show(gifts);
+}
+
+// The coins reach the top bar also when the pop-up has been closed by then.
+void EndPopup::CollectPrize(const std::string& uniqID) {
+  if (uniqID.empty())
+    return log::logMsg(LogLevel::Error, "Error collecting tournament's prizes since 'uniqId' is missing!");
+  CollectCoins({.endpoint = httpAPICommand::COLLECT_TOURNANET_SCORE,
+                .body = std::make_shared<objectLogic::UniqueIdData>(uniqID)},
+               _coinLabel->GetObject());
+}
+
+void EndPopup::ClosePopup() {
+  CloseWith(OutroClip(), {this, [this] {
+                            DestroyPopup();
+                            ReturnToLobby();
+                          }});
+}
+
+}  // namespace Vora::TournamentRoyal

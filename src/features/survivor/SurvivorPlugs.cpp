@@ -1,0 +1,40 @@
+#include "features/survivor/SurvivorPlugs.h"
+
+#include "features/survivor/TournamentRoyalCommands.h"
+#include "features/survivor/TournamentRoyalLobbyEntrance.h"
+#include "features/survivor/TournamentRoyalService.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/ShownScene.h"
+#include "selling/sales/Neighbours.h"
+#include "services/GameUtils.h"
+
+using namespace Vora::TournamentRoyal;
+
+namespace {
+
+// Leaving a machine resets the tournament, so from there the way leads through the lobby.
+void PressEntrance() {
+  auto entrance = TournamentRoyalLobbyEntrance::Instance;
+  if (!entrance || Service().IsInTournamentRoyalSlot()) return;
+  ShownScene::IsSlot() ? Service().TransferToRoyalTournamentSlot() : entrance->SlotIconClickHandler();
+}
+
+void LoadPanel(const std::string& name, Action<Ref<Object>> onLoaded) {
+  LoadTemplateFromPackage(AssetBundleControllerType::TOURNAMENT_ROYAL, name, std::move(onLoaded));
+}
+
+}  // namespace
+
+void PlugSurvivor() {
+  GameUtils::SetAction(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR, [](auto*) { PressEntrance(); });
+  SideButtonsManager::SetPanel(MachinePanelType::TournamentRoyal,
+                               {.isWanted = [] { return Service().IsActive(); }, .LoadPrefab = &LoadPanel});
+  neighbours::openSurvivorWin.Plug(
+      [](auto& score) { New<OpenTournamentRoyalWinPopupCommand>()->With(score).Execute(); });
+  neighbours::openSurvivorLoss.Plug(
+      [](auto& score) { New<OpenTournamentRoyalLosePopupCommand>()->With(score).Execute(); });
+}
+
+void StartSurvivor() {
+  Service().Setup();
+}

@@ -1,0 +1,74 @@
+#include "features/survivor/TournamentRoyalCommands.h"
+
+#include "core/log.h"
+#include "features/survivor/MachineDecorations.h"
+#include "slots/engine/controls/slotController.h"
+
+namespace {
+
+constexpr auto Package = AssetBundleControllerType::TOURNAMENT_ROYAL;
+
+PopupPtr OnBlack(const char* name) {
+  return Popup::New()->WithName(name)->WithBlackBackground(true);
+}
+
+// Nothing happens when the machine has been left by the time the package is there.
+void LoadForControls(const char* templateName, void (*place)(const Ref<Object>& loaded, Object& controls)) {
+  LoadTemplateFromPackage(Package, templateName, [place, controls = slotController::instance](Ref<Object> loaded) {
+    if (controls) place(loaded, controls->GetObject());
+  });
+}
+
+}  // namespace
+
+namespace Vora::TournamentRoyal {
+
+void OpenTournamentRoyalWelcomePopupCommand::InternalExecute() {
+  _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT;
+  Open({Package, "RoyaleSurvivor_JoinPopup", OnBlack("TOURNAMENT_ROYAL_WELCOME"), Wait::Shown});
+}
+
+void OpenTournamentRoyalReminderCommand::InternalExecute() {
+  _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT;
+  Open({Package, "RoyaleSurvivor_ReminderPopup", OnBlack("TOURNAMENT_ROYAL_REMINDER")});
+}
+
+OpenEndPopupCommand& OpenEndPopupCommand::With(TournamentRoyalEndPayload payload) {
+  _payload = std::move(payload);
+  return *this;
+}
+
+OpenEndPopupCommand& OpenEndPopupCommand::With(Shared<objectLogic::TournamentPrizePopup> score) {
+  _tournamentScoreData = std::move(score);
+  return *this;
+}
+
+// A score is never refused, since only its pop-up collects the prize.
+void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popupName) {
+  if (!_payload && !_tournamentScoreData) return log::logMsg(LogLevel::Error, "no payload provided");
+  auto request = OnBlack(popupName)->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
+  Open({Package, templateName, request, Wait::Unseen, _payload ? IfOpen::Refuse : IfOpen::Again});
+}
+
+void CreateTournamentFireSlotCommand::InternalExecute() {
+  LoadForControls("RoyaleSurvivor_ControllerOnFire", [](const Ref<Object>& loaded, Object& controls) {
+    Object::Copy(loaded, controls.Parent())->SetIndex(controls.Index());
+  });
+}
+
+void CreateTournamentRoyalTooltipsCommand::InternalExecute() {
+  for (auto* name : {"RoyaleSurvivor_BetsAdjustedTooltip", "RoyaleSurvivor_MaxBetTooltip"}) {
+    LoadForControls(name, [](const Ref<Object>& loaded, Object& controls) {
+      auto tooltip = Object::Copy(loaded, controls);
+      tooltip->MoveFirst();
+      tooltip->GetInChildren<TournamentRoyalTooltip>()->ShowTooltip();
+    });
+  }
+}
+
+}  // namespace Vora::TournamentRoyal
+
+void ShowSurvivedFireZoneTextExperienceCommand::InternalExecute() {
+  Open({Package, "RoyaleSurvivor_YouSurvived_TextExperience",
+        Popup::New()->WithName(" TOURNAMENT_ROYAL_SURVIVED_FIREZONE_TEXT_EXPERIENCE")});
+}

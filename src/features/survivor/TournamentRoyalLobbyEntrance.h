@@ -1,0 +1,35 @@
+// The survivor tournament's tile in the lobby: its machine under a countdown. A tap joins, and leads into the machine.
+#pragma once
+
+#include "core/VoraMonoton.h"
+#include "engine/motion/Job.h"
+#include "engine/text/Text.h"
+
+class DownloadSign;
+class LobbySlotIcon;
+
+namespace Vora::TournamentRoyal {
+
+class TournamentRoyalLobbyEntrance : public VoraMonoton<TournamentRoyalLobbyEntrance> {
+ public:
+  void Initialize();
+  void ClickOnEntrance();
+  void SlotIconClickHandler();
+
+ private:
+  void OnStatusUpdated();
+  void SetupSlotIcon();
+  void StartTimerRoutine();
+  void SetHeaderLabel();
+  void EnterTournamentRoyalSlot();
+
+  Ref<Text> _headLabel;
+  Ref<Object> _slotParent;
+  Ref<LobbySlotIcon> _slotIcon;
+  Ref<DownloadSign> _downloadObject;
+  Job _timerRoutine, _joining;
+
+  BOOST_DESCRIBE_CLASS(TournamentRoyalLobbyEntrance, (Component), (), (), (_headLabel, _slotParent))
+};
+
+}  // namespace Vora::TournamentRoyal

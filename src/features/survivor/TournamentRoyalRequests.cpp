@@ -1,0 +1,40 @@
+#include "features/survivor/TournamentRoyalRequests.h"
+
+#include "features/survivor/TournamentRoyalService.h"
+
+namespace Vora::TournamentRoyal {
+
+REGISTER_RECORD(TournamentRoyalRequest, LeftOutWhenAbsent("TR_group_id"));
+
+void HttpTournamentRoyalJoinCommand::ModifyHttpRequest(const Request& request) {
+  request->SetData(std::make_shared<TournamentRoyalRequest>());
+}
+
+void HttpTournamentRoyalStatusCommand::ModifyHttpRequest(const Request& request) {
+  request->SetData(std::make_shared<TournamentRoyalRequest>());
+}
+
+HttpTournamentRoyalPlayerCommand& HttpTournamentRoyalPlayerCommand::WithGroupId(std::string groupId) {
+  _groupId = std::move(groupId);
+  return *this;
+}
+
+void HttpTournamentRoyalPlayerCommand::ModifyHttpRequest(const Request& request) {
+  auto body = std::make_shared<TournamentRoyalRequest>();
+  body->TR_group_id = _groupId;
+  request->SetData(body);
+}
+
+Job InitializeTournamentRoyalCommand::InternalExecute() {
+  auto start = [this](const std::shared_ptr<TournamentRoyalStatus>& status) {
+    Guard("starting the survivor tournament", [&] { Service().Initialize(status); });
+    _job.Complete();
+  };
+  New<HttpTournamentRoyalStatusCommand>()
+      ->WithResponseHandler({this, start})
+      .WithErrorHandler({this, [this] { _job.Kill(); }})
+      .Execute();
+  return _job;
+}
+
+}  // namespace Vora::TournamentRoyal

@@ -1,0 +1,328 @@
+#include "features/survivor/TournamentRoyalService.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "engine/content/Resources.h"
+#include "features/survivor/TournamentRoyalCommands.h"
+#include "features/survivor/TournamentRoyalLobbyEntrance.h"
+#include "features/survivor/TournamentRoyalRequests.h"
+#include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "player/balance/header.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "shell/scenes/MainCanvas.h"
+#include "slots/engine/SlotEvents.h"
+#include "slots/engine/controls/slotController.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
+
+namespace Vora::TournamentRoyal {
+namespace {
+
+using Self = TournamentRoyalService;
+using enum TournamentRoyalActiveState;
+
+constexpr double SecondsToWaitForTurn = 0.25, SecondsAfterFailure = 3;
+
+bool IsSwitchedOn() {
+  auto& user = GameState::user;
+  return user && user->enableBySwitch && user->enableBySwitch->tournamentRoyaleSurvival;
+}
+
+std::string GroupIdOf(const TournamentRoyalStatus& status) {
+  return status.TR_group ? status.TR_group->TR_group_id : "";
+}
+
+// The job is over once the request is, whichever way it went.
+template <class Command, class Take>
+Job Ask(Command& command, Take take) {
+  Job asking = Job::Make();
+  auto end = [asking] { Job(asking).Complete(); };
+  command
+      .WithResponseHandler([take, end](const typename Command::Answer& answer) {
+        Guard("hearing of the survivor tournament", [&] { take(answer); });
+        end();
+      })
+      .WithErrorHandler(end)
+      .Execute();
+  return asking;
+}
+
+}  // namespace
+
+// ---- The two loops
+
+void TournamentRoyalUpdateRoutine::Run() {
+  _loop.Kill();
+  _loop = Every({.every = RUN_INTERVAL / 1000.0}, nullptr,
+                [this] { Model().Status ? Service().CheckForTournamentUpdates() : _loop.Kill(); });
+}
+
+void TournamentRoyalCircleRoutine::Run() {
+  _watch.Kill();
+  _seen = Model().ActiveState();
+  _watch = Every({.every = RUN_INTERVAL / 1000.0, .first = RUN_INTERVAL / 1000.0}, nullptr, &Look);
+}
+
+void TournamentRoyalCircleRoutine::Look() {
+  auto now = Model().ActiveState(), before = std::exchange(_seen, now);
+  if (now == before) return;
+  if (now == None) return _watch.Kill();
+  log::logMsg(LogLevel::Log,
+              Format("Circle Change Event {0} {1}->{2}", Model().Status->ToString(), NameOf(before), NameOf(now)));
+  Events().CircleStateChanged.Invoke();
+}
+
+// ---- The status
+
+void TournamentRoyalService::Setup() {
+  Action<> initialize(this, [this] { Initialize(); });
+  ShownScene::MovedScene.AddOnly(this, &Self::OnMovedScene);
+  StartState::OnUserLoginComplete.AddSingle(initialize);
+  Events().TournamentStarted.AddSingle(initialize);
+}
+
+void TournamentRoyalService::OnMovedScene(const std::string&) {
+  if (!ShownScene::IsSlot()) SetInSlotState(false);  // the machine may never have come
+  Initialize();
+}
+
+void TournamentRoyalService::Initialize() {
+  _nextInitialize.Kill();
+  if (!IsSwitchedOn()) {
+    if (LobbyStage::Instance) LobbyStage::Instance->DestroyTournamentRoyalEntrance();
+    return;
+  }
+  auto againIn = [this](double seconds) {
+    _nextInitialize.Kill();
+    _nextInitialize = After(seconds, nullptr, [this] { Initialize(); });
+  };
+  if (_asking) return againIn(SecondsToWaitForTurn);
+  _asking = New<InitializeTournamentRoyalCommand>()->Execute();
+  _asking.OnKill([againIn] { againIn(SecondsAfterFailure); });  // without a status no loop would ask again
+}
+
+void TournamentRoyalService::Initialize(const std::shared_ptr<TournamentRoyalStatus>& status) {
+  log::logMsg(LogLevel::Log, Format("{0}: TournamentRoyalStatus -> {1}", _className, status->ToString()));
+  Model().UpdateStatus(status);
+  _groupId = status->HasJoined() && status->IsRunning() ? GroupIdOf(*status) : "";
+
+  SlotEvents::OnDestroySlot.AddOnly(this, &Self::OnDestroySlotHandler);
+  SlotEvents::OnInitializing.AddOnly(this, &Self::OnEnterSlot);
+  GameState::OnLoaderEndedEvent.AddOnly(this, &Self::CheckForLobbyButton);
+  Events().StatusUpdated.AddSingle({this, &Self::StatusUpdated});
+  Events().CircleStateChanged.AddSingle({this, &Self::CircleStateUpdate});
+  _tournamentRoyalUpdateRoutine.Run();
+  CheckForLobbyButton();
+}
+
+void TournamentRoyalService::CheckForTournamentUpdates() {
+  auto status = Model().Status;
+  if (!status) return;
+  if (!status->IsRunning()) {
+    Model().IsTournamentEnded = false;
+    if (!status->IsPending() || HasPassed(status->gameStartDate)) UpdateTournamentStatus();
+    return;
+  }
+  bool isPlaying = IsInTournamentRoyalSlot() && status->HasJoined();
+  if (HasPassed(status->nextActiveDate))
+    isPlaying && !Model().IsTournamentEnded ? UpdateTournamentPlayers() : UpdateTournamentStatus();
+  else if (isPlaying && (!_lastUpdateTime || *_lastUpdateTime + _refreshIntervalSeconds <= Clock::Utc()))
+    UpdateTournamentPlayers();
+}
+
+void TournamentRoyalService::UpdateTournamentStatus() {
+  if (_asking) return;
+  _lastUpdateTime = Clock::Utc();
+  _asking = Ask(*New<HttpTournamentRoyalStatusCommand>(), [this](const auto& status) {
+    Model().UpdateStatus(status);
+    if (status->HasJoined()) _groupId = GroupIdOf(*status);
+  });
+}
+
+void TournamentRoyalService::UpdateTournamentPlayers() {
+  if (_groupId.empty())
+    return log::logMsg(LogLevel::Error, "TournamentRoyalService: No group id for updating only tournament players");
+  if (_asking) return;
+  _lastUpdateTime = Clock::Utc();
+  _asking = Ask(New<HttpTournamentRoyalPlayerCommand>()->WithGroupId(_groupId),
+                [](const auto& players) { Model().UpdatePlayers(*players); });
+}
+
+void TournamentRoyalService::StatusUpdated() {
+  NoteActiveState(Model().ActiveState() == Regular);
+  CheckForLobbyButton();
+}
+
+// ---- The way in
+
+// The status and the lobby may come in either order.
+void TournamentRoyalService::CheckForLobbyButton() {
+  bool isLobbyReady = GameState::finishedVisualLoading && GameState::LoadingLobbyComplete;
+  if (!Model().Status || !isLobbyReady || !LobbyStage::Instance || !ShownScene::IsLobby()) return;
+  if (IsActive() && !TournamentRoyalLobbyEntrance::Instance) {
+    auto made = LobbyStage::Instance->CreateTournamentRoyalEntrance(Resources::LoadTemplate("Survivor/LobbyEntrance"));
+    if (made) made->Get<TournamentRoyalLobbyEntrance>()->Initialize();
+  }
+  if (!std::exchange(TransferringToRoyalSlot, false)) return;
+  MainCanvas::instance->ShowHideLoadingScreen(false);
+  if (TournamentRoyalLobbyEntrance::Instance) TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
+}
+
+Job TournamentRoyalService::JoinTournament() {
+  Job joining = Job::Make();
+  New<HttpTournamentRoyalJoinCommand>()
+      ->WithResponseHandler([joining](const std::shared_ptr<TournamentRoyalStatus>& status) {
+        Job(joining).Complete();
+        Model().UpdateStatus(status);
+        TournamentRoyalCircleRoutine::Run();
+      })
+      .WithErrorHandler([joining] {
+        Job(joining).Complete();
+        Events().TournamentJoinFailed.Invoke();
+      })
+      .Execute();
+  return joining;
+}
+
+void TournamentRoyalService::Remind() {
+  IsSignedUp = false;
+  New<OpenTournamentRoyalReminderCommand>()->Execute();
+}
+
+void TournamentRoyalService::TransferToRoyalTournamentSlot() {
+  IsSignedUp = false;
+  PopupManager::removeAllPopupAndCloseCurrent();
+  if (!ShownScene::IsSlot()) {
+    if (TournamentRoyalLobbyEntrance::Instance) TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
+    return;
+  }
+  MainCanvas::instance->ShowHideLoadingScreen(true);
+  TransferringToRoyalSlot = true;
+  header::instance->ReturnToLobby(true);
+}
+
+// ---- In its machine
+
+void TournamentRoyalService::OnEnterSlot() {
+  if (IsInTournamentRoyalSlot()) OnEnterTournamentRoyalSlot();
+}
+
+void TournamentRoyalService::OnEnterTournamentRoyalSlot() {
+  if (slotController::instance) slotController::instance->DisableEnvelopeTooltips();
+  Events().EnteredTournamentSlot.Invoke();
+  CheckSocketConnection();
+  if (Model().Status && Model().Status->HasJoined()) {
+    if (Model().IAmBurned()) return ShowEndPopup();
+    New<CreateTournamentFireSlotCommand>()->Execute();
+    if (SideButtonsManager::Instance) SideButtonsManager::Instance->InitializeTournamentRoyalPanel();
+    TournamentRoyalCircleRoutine::Run();
+    Events().IBurned.AddSingle({this, &Self::HandleBurnedEvent});
+    Events().TournamentEnded.AddSingle({this, &Self::HandleTournamentEnded});
+  }
+  New<OpenTournamentRoyalWelcomePopupCommand>()->Execute();
+  Events().TournamentStarted.AddSingle({this, &Self::OnTournamentStartedHandler});
+}
+
+void TournamentRoyalService::OnTournamentStartedHandler() {
+  New<CreateTournamentRoyalTooltipsCommand>()->Execute();
+}
+
+void TournamentRoyalService::CheckSocketConnection() {
+  auto status = Model().Status;
+  if (!status) return;
+  if (!status->IsRunning())
+    Events().TournamentStarted.AddSingle({this, &Self::CheckSocketConnection});
+  else if (status->HasJoined() && status->TR_group && !Model().IAmBurned())
+    DoConnectToSocket();
+}
+
+void TournamentRoyalService::DoConnectToSocket() {
+  Events().TournamentStarted.RemoveListener({this, &Self::CheckSocketConnection});
+  TournamentRoyalJoinIO join;
+  join.io_room = Model().Status->TR_group->io_room;
+  TournamentRoyalSocketProvider::Instance().Connect(join);
+  Events().GotPlayersUpdateIO.AddOnly(this, &Self::UpdatePlayersFromIO);
+  Events().GotCircleStartedDataUpdateIO.AddOnly(this, &Self::UpdateCurrentCircleDataFromIO);
+}
+
+void TournamentRoyalService::UpdateCurrentCircleDataFromIO(const TournamentRoyalCircle& circle) {
+  Model().UpdateCurrentCircleData(circle);
+  Events().CircleStateChanged.Invoke();
+  Console::Log("TournamentRoyalService: Round ended!");
+}
+
+// ---- Surviving, and not
+
+void TournamentRoyalService::CircleStateUpdate() {
+  NoteActiveState(Model().ActiveState() != FireZone);
+}
+
+// The cheer names the index of the circle that has begun, which is the number of those survived.
+void TournamentRoyalService::NoteActiveState(bool mayCheer) {
+  bool wasBurning = std::exchange(_previousState, Model().ActiveState()) == FireZone;
+  if (mayCheer && wasBurning && Model().Me() && !Model().IAmBurned() && Model().CurrentCircle())
+    New<ShowSurvivedFireZoneTextExperienceCommand>()->Execute();
+}
+
+void TournamentRoyalService::HandleBurnedEvent() {
+  if (IsInTournamentRoyalSlot()) ShowEndPopup();
+}
+
+// The result comes as a pop-up of the server.
+void TournamentRoyalService::HandleTournamentEnded() {
+  TournamentRoyalSocketProvider::Instance().Disconnect();
+}
+
+void TournamentRoyalService::ShowEndPopup() {
+  auto me = Model().Me();
+  if (!me) return;
+  TournamentRoyalEndPayload result{.Rank = me->rank};
+  const auto& prizes = Model().Status->prizes;
+  auto won = std::ranges::find_if(prizes, [&](auto& range) { return range.from <= me->rank && me->rank <= range.to; });
+  if (won != prizes.end()) result.Win = *won;
+  if (me->rank == 1)
+    New<OpenTournamentRoyalWinPopupCommand>()->With(result).Execute();
+  else
+    New<OpenTournamentRoyalLosePopupCommand>()->With(result).Execute();
+}
+
+// ---- Leaving any machine
+
+// Who has asked to be reminded stays signed up.
+void TournamentRoyalService::OnDestroySlotHandler() {
+  if (IsInTournamentRoyalSlot()) Events().ExitTournamentSlot.Invoke();
+  Model().ResetAppLogic();
+  ForgetVisit();
+}
+
+void TournamentRoyalService::ResetAppLogic() {
+  ForgetVisit();
+  IsSignedUp = TransferringToRoyalSlot = false;
+  _asking.KillSilently();
+  _nextInitialize.Kill();
+}
+
+void TournamentRoyalService::ForgetVisit() {
+  SetInSlotState(false);
+  _groupId.clear();
+  _previousState = None;
+  TournamentRoyalCircleRoutine::ResetAppLogic();
+  UnRegisterEvents();
+  TournamentRoyalSocketProvider::Instance().Disconnect();
+}
+
+void TournamentRoyalService::UnRegisterEvents() {
+  auto& events = Events();
+  events.IBurned.RemoveListener({this, &Self::HandleBurnedEvent});
+  events.TournamentEnded.RemoveListener({this, &Self::HandleTournamentEnded});
+  events.TournamentStarted.RemoveListener({this, &Self::CheckSocketConnection});
+  events.TournamentStarted.RemoveListener({this, &Self::OnTournamentStartedHandler});
+  events.CircleStateChanged.RemoveListener({this, &Self::CircleStateUpdate});
+  events.GotPlayersUpdateIO.RemoveAllOf(this);
+  events.GotCircleStartedDataUpdateIO.RemoveAllOf(this);
+}
+
+}  // namespace Vora::TournamentRoyal
