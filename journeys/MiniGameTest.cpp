@@ -177,7 +177,8 @@ TEST_F(MiniGameJourney, TheLastStagePaysTheRoundAndTheLastRoundEndsTheEvent) {
   Shoot(1, "part");
   WaitFor("_roundCell");
   EXPECT_EQ(game.Read("_roundCell/_stageText"), "Round 2");
-  Run(1);
+  Run(4);
+  Look("mini_game_round");
   Tap("MgCompletedRound_Popup(Clone)/board/go");
   WaitForText("titleNameText", "Stage 1/15");
   Tap("_mgRoundButton");
@@ -235,9 +236,13 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
   Play("nothing");
   EXPECT_EQ(game.Read("miniGameWidgetSlot/expandedPanel/_progressionObject/bar"), "1 / 10");
   Look("mini_game_challenge");
-  desk::At(desk::At(Player()["keyGame"], "challenges/tasksList").MakeList()[0], "numLeft") = 1;
+  auto& tasks = desk::At(Player()["keyGame"], "challenges/tasksList").MakeList();
+  desk::At(tasks[0], "numLeft") = 1;
+  desk::At(tasks[1], "popupOnCompleteMobileGeneral") = "keys_sale";
   Player()["keysNext"] = 0;
-  Play("nothing");
+  Spin("nothing");
+  WaitForPopup(Sale);
+  Tap("closePopupBtn");
   WaitForText("miniGameWidgetSlot/NotificationParent/NotificationText", "2");
   Run(8);
   Tap("miniGameWidgetSlot/Button");
