@@ -132,6 +132,7 @@ TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   WaitForPhase(FireZone);
   Run(2.9);
   Look("danger");
+  EXPECT_EQ(World::Find("_myPlayerStickyBottom")->Find("state")->Get<FadeGroup>()->Alpha(), 1);
   WaitForPopup("TOURNAMENT_ROYAL_LOSE");
   EXPECT_THAT(game.Read("_placeLabel"), HasSubstr("20 Place"));
   EXPECT_FALSE(game.Shows("_noPrizeActivation"));

@@ -3,7 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "network/httpAPICommand.h"
+#include "features/tournaments/CollectTournamentScoreCommand.h"
 #include "player/balance/CollectCoins.h"
 #include "records/sales/PrizePopups.h"
 #include "records/survivor/TournamentRoyalRecords.h"
@@ -43,9 +43,11 @@ void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
 void EndPopup::CollectPrize(const std::string& uniqID) {
   if (uniqID.empty())
     return log::logMsg(LogLevel::Error, "Error collecting tournament's prizes since 'uniqId' is missing!");
-  CollectCoins({.endpoint = httpAPICommand::COLLECT_TOURNANET_SCORE,
-                .body = std::make_shared<objectLogic::UniqueIdData>(uniqID)},
-               _coinLabel->GetObject());
+  Ref<Object> from = _coinLabel->GetObject();
+  New<CollectTournamentScoreCommand>()
+      ->With(uniqID)
+      .WithResponseHandler([from](const auto& win) { PayWin(*win, from); })
+      .Execute();
 }
 
 void EndPopup::ClosePopup() {

@@ -47,7 +47,8 @@ void TournamentRoyalPlayerView::PlayIncomingGemsAnimation() {
 
 void TournamentRoyalPlayerView::SetPlayerState(bool isBurnt, bool isInFire) {
   State state = isBurnt ? State::Burnt : isInFire ? State::Danger : State::Safe;
-  if (std::exchange(_state, state) != state) _animator->SetTrigger(isBurnt ? "Burnt" : isInFire ? "Danger" : "Safe");
+  if (std::exchange(_state, state) != state)
+    Get<Animator>()->SetTrigger(isBurnt ? "Burnt" : isInFire ? "Danger" : "Safe");
 }
 
 void TournamentRoyalPlayerView::SetVisibility(bool isVisible) {

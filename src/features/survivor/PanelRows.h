@@ -32,13 +32,13 @@ class TournamentRoyalPlayerView : public Component {
 
   Ref<Image> _profileImage;
   Ref<Text> _rankLabel, _scoreLabel;
-  Ref<Animator> _animator, _gemsAnimator;
+  Ref<Animator> _gemsAnimator;
   State _state = State::Safe;
   bool _isZero = true;
   std::int64_t _previousScore = 0;
 
   BOOST_DESCRIBE_CLASS(TournamentRoyalPlayerView, (Component), (), (),
-                       (_profileImage, _rankLabel, _scoreLabel, _animator, _gemsAnimator))
+                       (_profileImage, _rankLabel, _scoreLabel, _gemsAnimator))
 };
 
 class TournamentRoyalPanelFireZoneDivider : public Component {

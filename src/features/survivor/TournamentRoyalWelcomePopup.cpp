@@ -32,6 +32,7 @@ void TournamentRoyalPrizeItem::SetTitle(int index) {
 void TournamentRoyalPrizeItem::SetupPrize(AvailablePrizesUtils::Prizes gifts) {
   GetObject().SetActive(!gifts.empty());
   _mainCoinAP->Show(TakeBiggestCoinGift(gifts));
+  if (!_ap.empty()) _ap.front()->GetObject().Parent()->SetActive(!gifts.empty());  // lone coins stand in the middle
   gifts.resize(_ap.size());
   for (size_t i = 0; i < _ap.size(); ++i) _ap[i]->Show(gifts[i]);
 }
