@@ -1,0 +1,142 @@
+#include "features/lounge/LoungeButtons.h"
+
+#include "core/StartState.h"
+#include "core/log.h"
+#include "features/lounge/LoungeHelp.h"
+#include "features/lounge/LoungeListener.h"
+#include "kit/DownloadSign.h"
+#include "player/balance/header.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "records/LobbyDesign.h"
+#include "records/PlayState.h"
+#include "records/slots/ClientData.h"
+#include "services/Pictures.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(LoungeSideButton);
+REGISTER_COMPONENT(LoungeLobbyButton);
+
+namespace {
+
+// The others have a way back of their own, or belong to something that the player is in the middle of.
+bool IsPlainMachine() {
+  return ShownScene::IsSlot() && !PlayState::isInLounge && !PlayState::isInHighRollersLounge &&
+         !PlayState::isInQuestSlot && !PlayState::isInSurvivorSlot && !PlayState::isInStory;
+}
+
+void GoToLoungeScene() {
+  if (!ShownScene::IsSlot()) return;
+  header::OnClickReturnedToLobbyBtn(true);  // the machine is left as by its home button
+  VoraSceneManager::SwitchScene(MainScene::Lounge);
+}
+
+}  // namespace
+
+void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<> goOn) {
+  LoungeHelp::ShowLoader(!packages.empty());
+  if (packages.empty()) return goOn();
+  auto next = packages.back();
+  packages.pop_back();
+  ReferencerProvider::ManagerAssetsBundle()
+      ->GetBundleJob(next)
+      .OnKill([] { LoungeHelp::ShowLoader(false); })
+      .OnComplete([=] { WithLoungePackages(packages, goOn); });
+}
+
+void FetchAndOpenLounge() {
+  WithLoungePackages(LoungeListener::GetCurrentLoungeTypes(), [] { LoungeListener::Instance->OpenLounge(); });
+}
+
+// ---- In the side bar
+
+void LoungeSideButton::OnStart() {
+  _downloadObject = DownloadSign::On(GetObject(), LoungeListener::GetCurrentLoungeTypes(), 0.5f);
+}
+
+void LoungeSideButton::OnButtonClickedHandler() {
+  if (_downloadObject->IsStoredElseFetch()) SideButtonBase::OnButtonClickedHandler();
+}
+
+// ---- In the column
+
+namespace Lobby::Side {
+
+REGISTER_COMPONENT(LoungeDynamicButton);
+
+void LoungeDynamicButton::OverrideButtonOnClick(Action<> onClick) {
+  if (!btn) return;
+  btn->OnPress.RemoveAll();
+  btn->OnPress.Add(onClick);
+}
+
+void LoungeDynamicButton::ToggleButtonInteractable(bool state) {
+  if (!btn) return;
+  btn->SetInteractable(state);
+  btn->Get<Image>()->takesTouches = state;
+}
+
+}  // namespace Lobby::Side
+
+void LoungeLobbyButton::OnStart() {
+  loaderObject->SetActive(false);
+  auto button = DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::LOUNGE, false);
+  loungeDynamicButton = button ? button->Get<Lobby::Side::LoungeDynamicButton>() : nullptr;
+  if (!loungeDynamicButton) return;
+  _column = button->GetObject().Parent();
+  loaderObject->SetParent(button->GetObject(), Keep::LocalPlace);
+  loungeDynamicButton->OverrideButtonOnClick({this, &LoungeLobbyButton::OnClick});
+  LoungeListener::ToggleLoungeLobbyButtons.Add(this, &LoungeLobbyButton::toggleButtonInteraction);
+  StartState::OnUserLoginComplete.AddSingle({this, &LoungeLobbyButton::FetchIcon});
+  StartState::OnUserLoginComplete.AddSingle({this, &LoungeLobbyButton::OnMovedScene});
+  ShownScene::MovedScene.Add(this, [this](auto&) { OnMovedScene(); });
+}
+
+// It keeps its own picture until the server's has come.
+void LoungeLobbyButton::FetchIcon() {
+  if (!LoungeHelp::Data() || !LoungeHelp::Data()->ClientData) return;
+  std::string address = LoungeHelp::Data()->ClientData->lobbySlotIconURL;
+  if (address.empty())
+    return log::logMsg(LogLevel::Error,
+                       "Error: LoungeLobbyButton - missing URL link to LoungeSlotIcon or SideButtonIcon!");
+  loaderObject->SetActive(true);
+  auto onEnd = [this, address](bool hasCome) {
+    loaderObject->SetActive(false);
+    if (!hasCome)
+      log::logMsg(LogLevel::Error, "Error: LoungeLobbyButton - couldn't download LoungeSlotIcon from URL -> " + address);
+  };
+  Utils::DownloadImageFromUrl(address, loungeDynamicButton->GetButtonImage(), {this, onEnd}, false, true);
+}
+
+void LoungeLobbyButton::OnMovedScene() {
+  Object& button = loungeDynamicButton->GetObject();
+  if (IsPlainMachine() && LoungeListener::IsCollectionModelsActive()) {
+    button.SetParent(GetObject(), Keep::LocalPlace);
+    button.SetActive(true);
+  } else if (button.Parent() != _column) {
+    auto& entry = loungeDynamicButton->GetBtnData();
+    button.SetActive(entry && entry->enabled);
+    button.SetParent(_column, Keep::LocalPlace);
+    button.MoveFirst();
+  }
+}
+
+void LoungeLobbyButton::OnClick() {
+  if (!ShownScene::IsSlot()) return OnClick_OpenLounge();
+  auto packages = LoungeListener::GetCurrentLoungeTypes();
+  packages.push_back(AssetBundleControllerType::LOUNGE_MAIN);
+  WithLoungePackages(packages, &GoToLoungeScene);
+}
+
+void LoungeLobbyButton::OnClick_OpenLounge() {
+  if (click) Utils::PlaySound("voraStoryClick", {}, click);
+  FetchAndOpenLounge();
+  toggleButtonInteraction(false);
+  After(2, this, [this] { toggleButtonInteraction(true); });
+}
+
+void LoungeLobbyButton::toggleButtonInteraction(bool state) {
+  loungeDynamicButton->ToggleButtonInteractable(state);
+}

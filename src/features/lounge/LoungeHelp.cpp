@@ -1,0 +1,67 @@
+#include "features/lounge/LoungeHelp.h"
+
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/AppDesign.h"
+#include "records/DesignSections.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/slots/ClientData.h"
+#include "shell/scenes/MainCanvas.h"
+#include "sound/VoraSoundManager.h"
+
+namespace LoungeHelp {
+
+Shared<objectLogic::RoomLoungeData> Data() {
+  return GameState::user ? GameState::user->roomLoungeData : nullptr;
+}
+
+const Vora::Design::LoungeDesign& Design() {
+  static const Vora::Design::LoungeDesign defaults;
+  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
+  return design && design->loungeDesign ? *design->loungeDesign : defaults;
+}
+
+bool IsPuzzleMode() {
+  return Data() && Data()->ClientData && Data()->ClientData->isPuzzlesCollectionMode;
+}
+
+std::int64_t MillisecondsUntil(std::int64_t secondsSince1970) {
+  constexpr std::int64_t FarFuture = 7'000'000'000;
+  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::Utc().time_since_epoch());
+  return std::clamp<std::int64_t>(secondsSince1970, 0, FarFuture) * 1000 - now.count();
+}
+
+void ShowLoader(bool isShown) {
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
+}
+
+void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown) {
+  for (auto& object : objects)
+    if (object) object->SetActive(areShown);
+}
+
+void PayCoins(std::int64_t coins, const Ref<Object>& from) {
+  if (coins <= 0) return;
+  New<UpdateVoraCoinsCommand>()
+      ->WithDeltaVoraCoins(coins)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+      .Execute();
+}
+
+void PlayEffect(const SoundClipPtr& clip, float volume) {
+  if (clip) VoraSoundManager::Instance->PlayEffect(clip, volume);
+}
+
+void StopEffect(const SoundClipPtr& clip) {
+  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->StopEffect(clip);
+}
+
+void PlayMusic(const SoundClipPtr& clip, const Ref<Object>& owner, float volume) {
+  if (clip) VoraSoundManager::Instance->PlayMusicClip(clip, owner, volume);
+}
+
+void StopMusic(const SoundClipPtr& clip) {
+  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->StopMusicClip(clip);
+}
+
+}  // namespace LoungeHelp

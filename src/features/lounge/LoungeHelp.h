@@ -1,0 +1,32 @@
+// What the lounge's classes do alike.
+#pragma once
+
+#include "engine/records/Shared.h"
+#include "engine/scene/Object.h"
+#include "sound/SoundControl.h"
+
+namespace objectLogic {
+struct RoomLoungeData;
+}
+namespace Vora::Design {
+struct LoungeDesign;
+}
+
+namespace LoungeHelp {
+
+Shared<objectLogic::RoomLoungeData> Data();  // of the login; may be none
+const Vora::Design::LoungeDesign& Design();
+bool IsPuzzleMode();
+std::int64_t MillisecondsUntil(std::int64_t secondsSince1970);
+
+void ShowLoader(bool isShown);
+void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown);
+void PayCoins(std::int64_t coins, const Ref<Object>& from);
+
+// Each of them does nothing without a clip.
+void PlayEffect(const SoundClipPtr& clip, float volume = 1);
+void StopEffect(const SoundClipPtr& clip);
+void PlayMusic(const SoundClipPtr& clip, const Ref<Object>& owner, float volume = 1);
+void StopMusic(const SoundClipPtr& clip);
+
+}  // namespace LoungeHelp

@@ -1,0 +1,156 @@
+// How the lounge's pop-ups are loaded from their packages and queued.
+#include "core/ConstPlayerPrefs.h"
+#include "core/log.h"
+#include "engine/platform/Preferences.h"
+#include "features/infinite/InfiniteChallengesListener.h"
+#include "features/lounge/LoungeDataManager.h"
+#include "features/lounge/LoungeHelp.h"
+#include "features/lounge/LoungeListener.h"
+#include "features/lounge/popups/CollectItemPopup.h"
+#include "features/lounge/popups/LoungePopupsManager.h"
+#include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
+#include "network/Neighbours.h"
+#include "records/Message.h"
+#include "records/ShownScene.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+
+// ---- What others ask for
+
+bool LoungeListener::OpenLounge() {
+  if (!CheckIfDownloadedLoungeBundles()) return false;
+  auto& challenges = InfiniteChallengesListener::Instance;
+  if (!InfiniteChallengesListener::IsInfiChallengesActive())
+    OpenCollectionsPopup();
+  else if (challenges && PopupManager::CheckForPopupCountByName(InfiniteChallengesListener::PopupName) == 0)
+    challenges->OpenPopupWithUpdatedData();
+  return true;
+}
+
+void LoungeListener::OpenCollectionsPopup(Action<> onClosed) {
+  LoungeHelp::ShowLoader(true);
+  LoungeCollectionRoomPopup::LoungeCollectionRoomData current{LoungeDataManager::Instance->GetCurrentCollectionIndex()};
+  loadPopupByType(PackageType::LOUNGE_COLLECTION_ROOMS, current, When::AtOnce, onClosed);
+}
+
+void LoungeListener::ShowRewardPopup(const Shared<objectLogic::AvailablePrizesData>& prize, Action<> onClosed) {
+  loadLoungePopups(prize, std::move(onClosed));
+}
+
+void LoungeListener::ShowAllChallengesCompletedPopup(const Shared<objectLogic::AllChallengesCompleted>& prizes) {
+  loadLoungePopups(prizes, &InfiniteChallengesListener::SendCollectRewardsToServer);
+  loadAndOpenChallengesSecondRoundPopup();
+}
+
+void LoungeListener::loadLoungePopups(const AnyData& data, Action<> onClosed) {
+  if (data.As<LoungeDataManager::CollectionRoomData>() || data.As<CollectItemPopup::CollectItemPopupData>() ||
+      data.As<objectLogic::Message>())
+    loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, data, When::InItsTurn);
+  else if (data.As<objectLogic::AllChallengesCompleted>() || data.As<objectLogic::AvailablePrizesData>())
+    loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, data, When::AtOnce, onClosed);
+}
+
+void LoungeListener::loadAndOpenAllCollectionsCompletedPopup() {
+  loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, AllCollectionsCompleted{}, When::InItsTurn);
+}
+
+void LoungeListener::loadAndOpenChallengesSecondRoundPopup() {
+  std::string shown = KeyOfEvent(ConstPlayerPrefs::SHOWN_CHALLENGES_ROUND_TWO_POPUP);
+  if (Preferences::GetInt(shown) != 0) return;
+  Preferences::SetInt(shown, 1);
+  loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, ChallengesSecondRound{}, When::InItsTurn);
+}
+
+void LoungeListener::loadAndOpenCollectionsSecondRoundPopup() {
+  loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, CollectionsSecondRound{}, When::InItsTurn);
+}
+
+// ---- From the package to the queue
+
+std::string LoungeListener::GetPopupNameByType(PackageType type) {
+  if (type == PackageType::LOUNGE_POPUPS_MANAGER) return GetCurrentEventName() + LOUNGE_POPUPS_MANAGER;
+  if (type == PackageType::LOUNGE_COLLECTION_ROOMS)
+    return GetCurrentEventName() + (LoungeHelp::IsPuzzleMode() ? PUZZLE_COLLECTIONS_POPUP : COLLECTIONS_ROOM_POPUP);
+  log::logMsg(LogLevel::Error, Format("{0}: Popup of type -> '{1}' was not set!", "LoungeListener", NameOf(type)));
+  return GetCurrentEventName();
+}
+
+// An event that brings no template of its own gets the everyday one.
+void LoungeListener::LoadPopupTemplate(PackageType type, Action<Ref<Object>> take) {
+  auto once = std::make_shared<Action<Ref<Object>>>(std::move(take));
+  auto find = [type, once](AssetPackagePtr package) {
+    std::string name = GetPopupNameByType(type);
+    Ref<Object> found;
+    if (package && !HasEverydayLook()) found = package->LoadAssetFromPackage<Object>(name);
+    if (package && !found) found = package->LoadAssetFromPackage<Object>(name.substr(GetCurrentEventName().size()));
+    std::exchange(*once, {})(found);
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByName(type, find, {}, {}, false,
+                                                             [find](const auto&) { find(nullptr); });
+}
+
+void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed) {
+  auto giveUp = [onClosed] {
+    LoungeHelp::ShowLoader(false);
+    onClosed();
+  };
+  if (!CheckIfDownloadedLoungeBundles()) return giveUp();
+  if (type == PackageType::LOUNGE_POPUPS_MANAGER) {
+    LoungeHelp::ShowLoader(false);
+    childPopupsData.push_back(data);
+  }
+  auto open = [=, this, name = GetPopupNameByType(type)](Ref<Object> prefab) {
+    if (!prefab) {
+      log::logMsg(LogLevel::Error, "LoungeListener: Failed finding bundle lounge - " + name);
+      return giveUp();
+    }
+    popupsQueue.push_back(name);
+    openPopup(prefab, when, data, {this, [=, this](bool answer) {
+                                     onPopupClosed(answer, name);
+                                     onClosed();
+                                   }});
+  };
+  LoadPopupTemplate(type, {this, open});
+}
+
+void LoungeListener::openPopup(const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer) {
+  auto request = Popup::New()
+                     ->WithName("LOUNGE")
+                     ->WithParent(neighbours::mainCanvas())
+                     ->WithPrefab(prefab)
+                     ->WithData(data)
+                     ->WithNotification(PopupShowNotification::All)
+                     ->WithDialogResponse(std::move(onAnswer));
+  if (when == When::AtOnce) return PopupManager::OpenPopup(request);
+  ShownScene::IsSlot() ? PopupManager::addPopup(request) : PopupManager::AddAndShowPopup(request);
+}
+
+// With the last of them their packages go.
+void LoungeListener::onPopupClosed(bool answer, const std::string& name) {
+  if (!answer) return;
+  if (auto found = std::ranges::find(popupsQueue, name); found != popupsQueue.end()) popupsQueue.erase(found);
+  if (!popupsQueue.empty()) return;
+  auto& packages = ReferencerProvider::ManagerAssetsBundle();
+  if (!packages->IsSceneLoaded(PackageType::LOUNGE_MAIN)) packages->UnloadBundle(PackageType::LOUNGE_MAIN);
+  packages->UnloadBundle(PackageType::LOUNGE_COLLECTION_ROOMS);
+  if (!IsChildPopupsToShow()) packages->UnloadBundle(PackageType::LOUNGE_POPUPS_MANAGER);
+}
+
+// ---- What waits for the pop-ups manager
+
+AnyData LoungeListener::GetPopupDataForLoungePopupManager() {
+  if (childPopupsData.empty()) return {};
+  AnyData first = childPopupsData.front();
+  childPopupsData.pop_front();
+  return first;
+}
+
+void LoungeListener::AddChildPopup(AnyData data, bool addNext) {
+  childPopupsData.insert(addNext ? childPopupsData.begin() : childPopupsData.end(), std::move(data));
+}
+
+void LoungeListener::ClearPopups() {
+  popupsQueue.clear();
+  childPopupsData.clear();
+}

@@ -1,0 +1,41 @@
+#include "features/lounge/LoungePlugs.h"
+
+#include "features/infinite/Neighbours.h"
+#include "features/lounge/LoungeButtons.h"
+#include "features/lounge/LoungeListener.h"
+#include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/SideButtonsManager.h"
+#include "services/GameUtils.h"
+#include "shell/scenes/Neighbours.h"
+#include "slots/tiles/Neighbours.h"
+
+namespace {
+
+LoungeListener& Lounge() {
+  return *LoungeListener::Instance;
+}
+
+void PlugInfiniteChallenges() {
+  neighbours::loungeEventPrefix.Plug(
+      [] { return LoungeListener::HasEverydayLook() ? "" : LoungeListener::GetCurrentEventName(); });
+  neighbours::isRoundTwoActiveItemsCollections.Plug([] { return Lounge().isRoundTwoActiveItemsCollections; });
+  neighbours::areLoungeCollectionsActive.Plug(&LoungeListener::IsCollectionModelsActive);
+  neighbours::openLoungeCollections.Plug([] {
+    WithLoungePackages(LoungeListener::GetCurrentLoungeTypes(), [] { Lounge().OpenCollectionsPopup(); });
+  });
+  neighbours::showLoungeRewardPopup.Plug(
+      [](auto& prize, Action<> onClosed) { Lounge().ShowRewardPopup(prize, std::move(onClosed)); });
+  neighbours::showAllChallengesCompletedPopup.Plug(
+      [](auto& prizes) { Lounge().ShowAllChallengesCompletedPopup(prizes); });
+}
+
+}  // namespace
+
+void PlugLounge() {
+  SideButtonsManager::SetButton(SideButtonType::Lounge, {.prefabPath = "Lounge/SideButton"});
+  DynamicButtonManager::SetButton<Lobby::Side::LoungeDynamicButton>(LobbyButtonTypes::LOUNGE);
+  GameUtils::SetAction(BtnActionType::OPEN_LOUNGE, [](auto*) { FetchAndOpenLounge(); });
+  neighbours::isLoungeActive.Plug([] { return LoungeListener::Instance && Lounge().isLoungeActive(); });
+  neighbours::loungeModelName.Plug([] { return LoungeListener::Instance ? Lounge().GetCurrentModelName() : ""; });
+  PlugInfiniteChallenges();
+}

@@ -1,0 +1,4 @@
+// How the lounge joins the game.
+#pragma once
+
+void PlugLounge();

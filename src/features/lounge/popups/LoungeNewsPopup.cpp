@@ -1,0 +1,23 @@
+#include "features/lounge/popups/LoungeNewsPopup.h"
+
+#include "core/log.h"
+#include "features/lounge/LoungeHelp.h"
+#include "kit/OnePress.h"
+
+void LoungeNewsPopup::initPopup(const AnyData& data) {
+  try {
+    if (!Fill(data)) return DestroyPopup();
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, FailureText() + ExceptionText(error));
+    return DestroyPopup();
+  }
+  LoungeHelp::ShowAll(RoundTwoObjects, IsRoundTwo());
+  if (CloseButton) OnOnePress(CloseButton, this, {this, &LoungeNewsPopup::ClosePopup});
+  popupAnimator->SetTrigger(START);
+}
+
+void LoungeNewsPopup::ClosePopup() {
+  popupAnimator->SetTrigger(END);
+  StopSound();
+  After(1, this, {this, &PopupBase::DestroyPopup});
+}

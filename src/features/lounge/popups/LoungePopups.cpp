@@ -1,0 +1,166 @@
+#include "features/lounge/popups/LoungePopups.h"
+
+#include "core/NumberText.h"
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "features/infinite/InfiniteChallengesListener.h"
+#include "features/lounge/LoungeDataManager.h"
+#include "features/lounge/LoungeHelp.h"
+#include "features/lounge/LoungeListener.h"
+#include "player/prizes/IconsManager.h"
+#include "player/prizes/PrizeCell.h"
+#include "records/Message.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(CollectionCompletedPopup);
+REGISTER_COMPONENT(AllCollectionsCompletedPopup);
+REGISTER_COMPONENT(CollectGiftsPopup);
+REGISTER_COMPONENT(AllChallengesCompletedPopup);
+REGISTER_COMPONENT(ChallengesRound2StartPopup);
+REGISTER_COMPONENT(CollectionsRound2StartPopup);
+
+namespace {
+
+LoungeListener& Lounge() {
+  return *LoungeListener::Instance;
+}
+
+std::string Replaced(std::string text, std::string_view mark, const std::string& words) {
+  if (size_t at = text.find(mark); at != text.npos) text.replace(at, mark.size(), words);
+  return text;
+}
+
+SpritePtr PictureOf(const Shared<objectLogic::Message>& prize) {
+  if (prize->giftType != AvailablePrizes::ENVELOPE) return AvailablePrizesUtils::GetAvailablePrizeSprite(prize);
+  return IconsManager::Instance->GetEnvelopeSprite(prize->envelopeId, prize->envelopeTypeId);
+}
+
+}  // namespace
+
+// ---- A room
+
+bool CollectionCompletedPopup::Fill(const AnyData& data) {
+  auto room = data.As<LoungeDataManager::CollectionRoomData>();
+  if (!room) return false;
+  LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject());
+  MainImage->SetSprite(Lounge().GetCollectionRoomSprite(room->RoomIndex));
+  std::string ordinal = Utils::GetRankText(room->RoomIndex + 1) + (LoungeHelp::IsPuzzleMode() ? " Puzzle" : "");
+  Description->Set(Replaced(Description->GetText(), "{collection_name}", useCollectionName ? room->CollectionName : ordinal));
+  PrizeText->Set(ToText(room->TotalWinPrize, "N0") + " COINS WON!");
+  LoungeHelp::PlayEffect(collectionCompletedSound);
+  return true;
+}
+
+bool CollectionCompletedPopup::IsRoundTwo() const {
+  return Lounge().isRoundTwoActiveItemsCollections;
+}
+
+void CollectionCompletedPopup::StopSound() {
+  LoungeHelp::StopEffect(collectionCompletedSound);
+}
+
+// The room's picture may have come from that package.
+void CollectionCompletedPopup::OnRemoved() {
+  if (!World::IsRunning() || !InfiniteChallengesListener::IsInfiChallengesActive()) return;
+  if (PopupManager::CheckForPopupCountByName(InfiniteChallengesListener::PopupName) == 0)
+    ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(AssetBundleControllerType::INFINITE_CHALLENGES);
+}
+
+// ---- All rooms
+
+bool AllCollectionsCompletedPopup::Fill(const AnyData&) {
+  LoungeHelp::ShowAll(UniqueRoundObjects, showInRoundTwo == Lounge().isRoundTwoActiveItemsCollections);
+  LoungeHelp::PlayEffect(allCollectionsCompletedSound);
+  Lounge().RequestUpdatedCollectionModelsDataFromServer();
+  return true;
+}
+
+void AllCollectionsCompletedPopup::OnRemoved() {
+  LoungeHelp::StopEffect(allCollectionsCompletedSound);
+}
+
+// ---- A gift
+
+bool CollectGiftsPopup::Fill(const AnyData& data) {
+  Shared<objectLogic::AvailablePrizesData> prize = data.As<objectLogic::AvailablePrizesData>();
+  if (auto message = data.As<objectLogic::Message>())
+    prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
+  if (!prize) return false;
+
+  bool isCoins = prize->giftType == AvailablePrizes::COINS;
+  CoinsParticles->SetActive(isCoins);
+  PrizeText->GetObject().SetActive(!isCoins);
+  PrizeText->Set(prize->title);
+  if (isCoins) {
+    Utils::TweenTextEffect(CoinsAmountText, prize->voraCoins, 2);
+  } else {
+    auto [amount, picture] = AvailablePrizesUtils::ConvertAvailablePrizeData(prize);
+    CoinsContainer->SetActive(!amount.empty());
+    CoinsAmountText->Set(amount);
+    if (picture) MainImage->SetSprite(picture);
+  }
+  LoungeHelp::PlayEffect(giftWonSound);
+  return true;
+}
+
+bool CollectGiftsPopup::IsRoundTwo() const {
+  return Lounge().isRoundTwoActiveInExtraChallenges;
+}
+
+void CollectGiftsPopup::StopSound() {
+  LoungeHelp::StopEffect(giftWonSound);
+}
+
+// ---- All challenges
+
+bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
+  auto completed = data.As<objectLogic::AllChallengesCompleted>();
+  if (!completed) return false;
+  for (auto& prize : completed->prizesArray) {
+    auto picture = PictureOf(prize);
+    if (!picture) {
+      log::logMsg(LogLevel::Error, Format("{0}: Couldn't get Sprite for prize type -> {1}",
+                                          "AllChallengesCompletedPopup", NameOf(prize->giftType)));
+      continue;
+    }
+    std::string amount = prize->clientInfo;
+    if (amount.empty()) amount = PrizeCell::AmountOf(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(prize));
+    Object::Copy(prizePrefab, prizesParent)->Get<PrizeCell>()->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
+  }
+  LoungeHelp::PlayMusic(_challengesCompletedSound, GetObject());
+  CloseButton->OnPress.Add(this, [this] { LoungeHelp::PlayEffect(_claimPrizesSound); });
+  return true;
+}
+
+bool AllChallengesCompletedPopup::IsRoundTwo() const {
+  return InfiniteChallengesListener::IsInfiChallengesActive() && LoungeListener::IsRoundTwoActiveForInfiniteChallenges();
+}
+
+void AllChallengesCompletedPopup::StopSound() {
+  LoungeHelp::StopMusic(_challengesCompletedSound);
+}
+
+// ---- Second rounds
+
+bool ChallengesRound2StartPopup::Fill(const AnyData&) {
+  LoungeHelp::PlayEffect(ChallengesRound2PopupSound);
+  LoungeHelp::PlayEffect(ExtraSoundEffectSound);
+  return true;
+}
+
+void ChallengesRound2StartPopup::StopSound() {
+  LoungeHelp::StopEffect(ChallengesRound2PopupSound);
+}
+
+bool CollectionsRound2StartPopup::Fill(const AnyData&) {
+  LoungeHelp::PlayEffect(CollectionsRound2PopupSound);
+  Lounge().RequestUpdatedCollectionModelsDataFromServer();
+  return true;
+}
+
+void CollectionsRound2StartPopup::StopSound() {
+  LoungeHelp::StopEffect(CollectionsRound2PopupSound);
+}

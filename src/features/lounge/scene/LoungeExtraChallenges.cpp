@@ -1,0 +1,154 @@
+#include "features/lounge/scene/LoungeExtraChallenges.h"
+
+#include "core/log.h"
+#include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
+#include "features/lounge/LoungeHelp.h"
+#include "features/lounge/LoungeListener.h"
+#include "features/lounge/scene/LoungeFooter.h"
+#include "features/lounge/scene/LoungeManager.h"
+#include "ui/Utils.h"
+
+REGISTER_COMPONENT(ChallengeTask);
+REGISTER_COMPONENT(LoungeExtraChallenges);
+
+namespace {
+
+using objectLogic::ExtraChallenges;
+
+auto CountActive(const ExtraChallenges& challenges) {
+  return std::ranges::count_if(challenges.TasksList, [](auto& task) { return !task->IsComplete && !task->completedNow; });
+}
+
+auto CountCompletedNow(const ExtraChallenges& challenges) {
+  return std::ranges::count_if(challenges.TasksList, [](auto& task) { return task->completedNow; });
+}
+
+}  // namespace
+
+// ---- A row
+
+void ChallengeTask::InitTask(const Task& task, bool doAnimation) {
+  data = task;
+  bool isEnabled = task->Enable.value_or(false);
+  RewardPointsText->Set(ToText(task->RewardPoints, "N0"));
+  ChallengeText->Set(isEnabled ? task->Text : "");
+  CoinsText->Set(isEnabled && task->Reward ? ToText(*task->Reward, "N0") : "");
+  float fill = isEnabled ? task->Progress().Fill() : 0;
+  if (doAnimation)
+    Tween::Fill(ProgressBarImage, fill, 1);
+  else
+    ProgressBarImage->SetFill(fill);
+  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->isRoundTwoActiveInExtraChallenges);
+  ShowInProgress();
+}
+
+// ---- The panel
+
+void LoungeExtraChallenges::OnStart() {
+  if (!World::FindFirst<LoungeManager>()) LoungeHelp::PlayMusic(mainThemeLoopSound, GetObject());
+  CloseButton->OnPress.Add(this, [this] {
+    if (auto footer = GetInParents<LoungeFooter>()) return footer->ShowPanel(false);
+    TogglePanel(false);
+  });
+}
+
+void LoungeExtraChallenges::OnDisabled() {
+  LoungeHelp::StopMusic(mainThemeLoopSound);
+}
+
+void LoungeExtraChallenges::OnDestroyed() {
+  if (World::IsRunning()) LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);
+}
+
+float LoungeExtraChallenges::SlideSeconds() const {
+  return Utils::GetAnimationDuration(Get<Animator>(), "Popup_FromTop_Outro");
+}
+
+void LoungeExtraChallenges::TogglePanel(bool state) {
+  _closing.Kill();
+  if (state) GetObject().SetActive(true);
+  Get<Animator>()->SetTrigger(state ? START : END);
+  if (!state) _closing = After(SlideSeconds(), this, [this] { GetObject().SetActive(false); });
+}
+
+void LoungeExtraChallenges::UpdateExtraChallenges(const Shared<ExtraChallenges>& challenges) {
+  LoungeHelp::ShowLoader(false);
+  auto footer = GetObject().Parent()->GetInParents<LoungeFooter>();
+  if (!challenges) {
+    log::logMsg(LogLevel::Error, "LoungeExtraChallenges: Error getting 'extraChallengesData' !!!");
+    if (footer) footer->CloseAndUnload();
+    return;
+  }
+  for (auto* tasks : {&challenges->TasksList, &challenges->taskListReplaced})
+    std::erase_if(*tasks, [](auto& task) { return !task; });
+  TasksText->Set(Format("<color=green>{0}<color=white>/{1}", challenges->totalTasksCompleted, challenges->totalTasks));
+  bool isEmpty = challenges->TasksList.empty();
+  if (CompletionHeadlineImage) CompletionHeadlineImage->GetObject().SetActive(isEmpty && challenges->CompletedAll);
+  LoungeHelp::ShowAll({LockedBottomFooter}, isEmpty && !challenges->CompletedAll);
+
+  Rows completed = MakeRows(*challenges);
+  std::erase_if(completed, [](auto& row) { return !row->GetIsCompletedNow(); });
+  for (auto& task : challenges->TasksList)
+    if (task->completedNow) _unshownCoins += task->Reward.value_or(0);
+  if (completed.empty()) return LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);
+  footer ? footer->ShowPanel(true) : TogglePanel(true);
+  PlayCompletions(completed, challenges);
+}
+
+LoungeExtraChallenges::Rows LoungeExtraChallenges::MakeRows(const ExtraChallenges& challenges) {
+  auto active = CountActive(challenges);
+  auto others = challenges.taskListReplaced.empty() ? CountCompletedNow(challenges) : std::ssize(challenges.taskListReplaced);
+  auto missionsCount = active >= MAX_DISPLAYED_TASKS ? MAX_DISPLAYED_TASKS : active + others;
+  VerticalLayoutGroup->DestroyChildren();
+  Rows rows;
+  for (auto& task : challenges.TasksList) {
+    if (std::ssize(rows) == missionsCount) break;
+    rows.push_back(Object::Copy(ChallengeTaskPrefab, VerticalLayoutGroup));
+    rows.back()->InitTask(task, false);
+  }
+  return rows;
+}
+
+// ---- Completions
+
+void LoungeExtraChallenges::PlayCompletions(const Rows& rows, const Shared<ExtraChallenges>& challenges) {
+  auto length = [row = rows.back()->Get<Animator>()](const char* clip) { return Utils::GetAnimationDuration(row, clip); };
+  auto later = [this, row = rows.back()](double seconds, Action<> step) { After(seconds, row, std::move(step)); };
+  CloseButton->SetInteractable(false);
+  double at = SlideSeconds() + 1;
+  After(at, this, [this] { CloseButton->SetInteractable(true); });
+  later(at += 1.5, [=, this] { Celebrate(rows); });
+  later(at += length(TASK_COMPLETED) + 1, [=] {
+    for (auto& row : rows) row->Get<Animator>()->SetTrigger(RENEW_A);
+  });
+  later(at + length(TASK_RENEW_A), [=, this] { Renew(rows, *challenges); });
+}
+
+void LoungeExtraChallenges::Celebrate(const Rows& rows) {
+  for (auto& row : rows) {
+    row->ShowCompleted();
+    row->Get<Animator>()->SetTrigger(COMPLETED);
+    std::int64_t reward = row->GetTaskData()->Reward.value_or(0);
+    _unshownCoins -= reward;
+    LoungeHelp::PayCoins(reward, row->GetObject());
+  }
+  LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);  // of tasks that have no row
+  LoungeHelp::PlayEffect(challengeCompletedSound);
+}
+
+void LoungeExtraChallenges::Renew(const Rows& rows, const ExtraChallenges& challenges) {
+  auto& next = challenges.taskListReplaced;
+  if (next.empty() && CountActive(challenges) == 0 && CompletionHeadlineImage) return ShowThatAllAreDone(rows);
+  for (size_t i = 0; i < rows.size(); ++i) {
+    if (i < next.size()) rows[i]->UpdateTaskUI(next[i], false);
+    rows[i]->Get<Animator>()->SetTrigger(RENEW_B);
+  }
+}
+
+void LoungeExtraChallenges::ShowThatAllAreDone(const Rows& rows) {
+  for (auto& row : rows) Tween::Fade(row->GetObject().GetOrAdd<FadeGroup>(), 0, 1);
+  CompletionHeadlineImage->color.a = 0;
+  CompletionHeadlineImage->GetObject().SetActive(true);
+  Tween::Fade(CompletionHeadlineImage, 1, 2);
+}

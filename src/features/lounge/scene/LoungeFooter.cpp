@@ -1,0 +1,89 @@
+#include "features/lounge/scene/LoungeFooter.h"
+
+#include "engine/content/Describe.h"
+#include "features/lounge/LoungeCommands.h"
+#include "features/lounge/LoungeHelp.h"
+#include "features/lounge/LoungeListener.h"
+#include "features/lounge/scene/LoungeExtraChallenges.h"
+#include "features/lounge/scene/LoungeManager.h"
+#include "features/lounge/scene/LoungeProgressBar.h"
+
+REGISTER_COMPONENT(LoungeFooter);
+
+void LoungeFooter::OnEnabled() {
+  LoungeHelp::ShowAll(RoundTwoObjects, false);
+}
+
+void LoungeFooter::initPopup(const AnyData& data) {
+  try {
+    auto challenges = data.As<objectLogic::ExtraChallengesData>();
+    ToggleBlackBG(challenges != nullptr, 0);
+    challenges ? UpdateData(*challenges) : RequestExtraChallengesData();
+    ExtraChallengesButton->OnPress.AddOnly(this, &LoungeFooter::OnPanelButton);
+    BigPrizeButton->OnPress.AddOnly(this, &LoungeFooter::AnimateBigPrizeTooltip);
+    footerAnimator->SetTrigger(START);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, "Error opening lounge footer popup ex: " + ExceptionText(error));
+    CloseAndUnload();
+  }
+}
+
+void LoungeFooter::RequestExtraChallengesData() {
+  New<GetExtraChallenegsCommand>()
+      ->WithResponseHandler({this, &LoungeFooter::OnGetExtraChallengesData})
+      .WithErrorHandler({this, &LoungeFooter::CloseAndUnload})
+      .Execute();
+}
+
+void LoungeFooter::OnGetExtraChallengesData(Challenges data) {
+  auto& lounge = *LoungeListener::Instance;
+  lounge.setRoundTwoForExtraChallenges(*data);
+  UpdateData(*data);
+  LoungeHelp::ShowAll(RoundTwoObjects, lounge.isRoundTwoActiveInExtraChallenges);
+  if (openExtraChallengesPanel) ShowPanel(true);
+  if (auto scene = World::FindFirst<LoungeManager>()) scene->OnGetExtraChallengesData();
+}
+
+void LoungeFooter::UpdateData(const objectLogic::ExtraChallengesData& data) {
+  LoungeProgressBar->AnimateProgressbar(data);
+  extraChallenges->UpdateExtraChallenges(data.ExtraChallenges);
+}
+
+// ---- The panel
+
+void LoungeFooter::OnPanelButton() {
+  LoungeHelp::PlayEffect(ExtraChallengesSound);
+  ExtraChallengesButton->SetInteractable(false);
+  After(2, this, [this] { ExtraChallengesButton->SetInteractable(true); });
+  ShowPanel(!extraChallenges->IsOpen());
+}
+
+// Outside the lounge's scene the footer is there only for the panel.
+void LoungeFooter::ShowPanel(bool state) {
+  extraChallenges->TogglePanel(state);
+  ToggleBlackBG(state, 1);
+  if (!state && !World::FindFirst<LoungeManager>()) CloseAndUnload();
+}
+
+void LoungeFooter::ToggleBlackBG(bool state, float duration) {
+  BlackBGTween.Kill();
+  if (state) blackBG->GetObject().SetActive(true);
+  BlackBGTween = Tween::Fade(blackBG, state ? 0.7f : 0, duration).OnDone([=, this] {
+    blackBG->GetObject().SetActive(state);
+  });
+}
+
+void LoungeFooter::AnimateBigPrizeTooltip() {
+  if (bigPrizeTooltipSequence.IsActive()) return;
+  LoungeHelp::PlayEffect(BigPrizeToolTipSound, 0.6f);
+  BigPrizeTooltip->SetActive(true);
+  BigPrizeButton->SetInteractable(false);
+  bigPrizeTooltipSequence = Sequence(this)
+                                .Append(Tween::MoveLocalY(BigPrizeTooltip, topPos, 0.5).Ease(Ease::OutBack))
+                                .Wait(5)
+                                .Append(Tween::MoveLocalY(BigPrizeTooltip, bottomPos, 0.5).Ease(Ease::InBack))
+                                .OnDone([this] {
+                                  BigPrizeTooltip->SetActive(false);
+                                  BigPrizeButton->SetInteractable(true);
+                                });
+}

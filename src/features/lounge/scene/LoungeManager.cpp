@@ -1,0 +1,225 @@
+#include "features/lounge/scene/LoungeManager.h"
+
+#include "core/ConstPlayerPrefs.h"
+#include "core/TimerUtils.h"
+#include "core/log.h"
+#include "core/socketAPIcommand.h"
+#include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
+#include "features/lounge/LoungeHelp.h"
+#include "features/lounge/LoungeListener.h"
+#include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
+#include "features/lounge/scene/CollectionRoomsPortal.h"
+#include "features/lounge/scene/LoungeFooter.h"
+#include "features/lounge/scene/LoungeTutorialController.h"
+#include "features/lounge/scene/RoomBonusCoinCollector.h"
+#include "network/HttpProvider.h"
+#include "network/Neighbours.h"
+#include "network/socketProvidor.h"
+#include "player/balance/header.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
+
+REGISTER_COMPONENT(LoungeManager);
+REGISTER_COMPONENT(LoungeInformation);
+
+namespace {
+
+constexpr double LongestWait = 12;  // seconds, for the machines and the rooms
+
+socketAPI::SocketDelegate& MachineListSlot() {
+  return socketProvidor::socketDelegate(socketDelegateEnum::GET_LOUNGE_LOBBY_DATA);
+}
+
+}  // namespace
+
+// ---- Arriving
+
+void LoungeManager::OnStart() {
+  LoungeDataManager::IsInLounge = false;  // until one of its machines is chosen
+  header::OnClickReturnedToLobbyBtn.Add(this, &LoungeManager::OnClickReturnedToLobbyBtn);
+  header::instance->SetReturnToLobby(false);
+  if (!LoungeListener::IsCollectionModelsActive()) return GiveUp();
+
+  MachineListSlot().Add(this, &LoungeManager::OnGetLoungeLobbyData);
+  socketProvidor::emitSocket(socketAPIcommand::GET_LOUNGE_LOBBY_DATA, std::make_shared<objectLogic::EmptyRequest>(),
+                             socketDelegateEnum::GET_LOUNGE_LOBBY_DATA);
+  LoungeListener::Instance->isItemReady = false;
+  LoungeListener::Instance->RequestUpdatedCollectionModelsDataFromServer();
+
+  loungeLogoButton->OnPress.Add(this, &LoungeManager::openCurrentCollectionRoom);
+  CollectionRoomHeaderButton->OnPress.Add(this, &LoungeManager::openCurrentCollectionRoom);
+  informationButton->OnPress.Add(this, &LoungeManager::OpenInformation);
+  PlayLoungeBGSound();
+  Start(this, GetReady());
+  After(LongestWait, this, [this] {
+    if (!parentObj->IsActive()) GiveUp();
+  });
+}
+
+void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> answer,
+                                         std::shared_ptr<objectLogic::SocketAPIerror>) {
+  auto list = std::dynamic_pointer_cast<objectLogic::LoungeSlotData>(answer);
+  if (!list) return UnloadAndMoveScene();
+  std::erase_if(list->slots, [](auto& machine) { return !machine; });
+  if (list->slots.empty() || !LoungeListener::Instance->checkForLoungeAvailability()) return GiveUp();
+  slotsData = list;
+}
+
+void LoungeManager::GiveUp() {
+  if (!_isLeaving) log::logMsg(LogLevel::Error, "LoungeManager: Couldn't get slots data for lounge!");
+  UnloadAndMoveScene();
+}
+
+Routine LoungeManager::GetReady() {
+  co_await Until([this] { return slotsData && LoungeListener::Instance->isItemReady; });
+  if (_isLeaving) co_return;
+  SetUpPortal();
+  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->isRoundTwoActiveInExtraChallenges);
+  parentObj->SetActive(true);
+  SetUpTiles();
+  for (auto& footer : LoungeFooters()) footer->initPopup({});
+  CheckForTutorial();
+  LoungeHelp::ShowLoader(false);
+  LoungeListener::ToggleLoungeLobbyButtons(true);
+  VoraSceneManager::ToggleLoadingScreenEvent();
+}
+
+void LoungeManager::SetUpPortal() {
+  try {
+    auto& rooms = *LoungeDataManager::Instance;
+    collectionRoomsPortal->InitCollectionRoomsPortal(this, rooms.GetAllCollectionRoomData());
+    collectionRoomsPortal->SetSpecific(rooms.GetCurrentCollectionIndex());
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, "LoungeManager: Error binding collection room portal! error -> " + ExceptionText(error));
+  }
+}
+
+void LoungeManager::SetUpTiles() {
+  auto loungeSlotsList =
+      LobbyStage::CreateLoungeSlots(slotsData->slots, SlotsContainer, {this, &LoungeManager::OnRequestGoToSlotScene});
+  for (size_t i = 0; i < loungeSlotsList.size(); ++i)
+    loungeSlotsList[i]->BindData(slotsData->slots[i], {.includeJackpot = true, .includeSlotHunt = true});
+}
+
+void LoungeManager::CheckForTutorial() {
+  if (Preferences::Has(ConstPlayerPrefs::LOUNGE_TUTORIAL)) return;
+  Ref<LoungeTutorialController> tutorial = Object::Copy(loungeTutorialController, GetObject());
+  tutorial->SetController(this);
+  tutorial->GetObject().SetActive(true);
+}
+
+void LoungeManager::OnGetExtraChallengesData() {
+  auto lounge = LoungeHelp::Data();
+  if (!lounge) return;
+  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->isRoundTwoActiveInExtraChallenges);
+  std::int64_t left = LoungeHelp::MillisecondsUntil(lounge->duration);
+  if (left > 0 && !TimerUtils::UpdateTimer(_countdown, left))
+    _countdown = TimerUtils::SetTimer({.timerName = "Lounge Main timer",
+                                       .timerType = TimerUtils::EVENT,
+                                       .timeLeftInterval = left,
+                                       .text = LoungeTimerText,
+                                       .onTimerEnded = {this, &LoungeManager::UnloadAndMoveScene},
+                                       .includeDays = true,
+                                       .amountOfTimeParams = 3});
+  RoomBonusCoinCollector->ToggleRoomBonus(bool(lounge->roomBonus));
+  if (lounge->roomBonus) RoomBonusCoinCollector->SetRoomBonus(*lounge->roomBonus);
+}
+
+std::vector<Ref<LoungeFooter>> LoungeManager::LoungeFooters() const {
+  return GetObject().GetAllInChildren<LoungeFooter>();
+}
+
+Ref<Object> LoungeManager::GetExtraChallengesButton() const {
+  auto footers = LoungeFooters();
+  return footers.empty() ? nullptr : footers.front()->GetExtraChallengesButton();
+}
+
+// ---- What it opens
+
+void LoungeManager::openCurrentCollectionRoom() {
+  openCollectionRoom(LoungeDataManager::Instance->GetCurrentCollectionIndex());
+}
+
+void LoungeManager::openCollectionRoom(int room) {
+  ToggleCollectionsButtons(false);
+  After(2, this, [this] { ToggleCollectionsButtons(true); });
+  LoungeHelp::ShowLoader(true);
+  auto show = [this, room](Ref<Object> prefab) {
+    LoungeHelp::ShowLoader(false);
+    if (!prefab) return log::logMsg(LogLevel::Error, "LoungeManager: Failed opening Collections Roon popup!");
+    StopLoungeBGSound();
+    PopupManager::showChildPopup(Popup::New()
+                                     ->WithName("LOUNGE_EXTRACHALLENGES")
+                                     ->WithParent(GetObject())
+                                     ->WithPrefab(prefab)
+                                     ->WithData(LoungeCollectionRoomPopup::LoungeCollectionRoomData{room})
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithPopupDestroyed({this, &LoungeManager::PlayLoungeBGSound}));
+  };
+  LoungeListener::LoadPopupTemplate(AssetBundleControllerType::LOUNGE_COLLECTION_ROOMS, {this, show});
+}
+
+void LoungeManager::ToggleCollectionsButtons(bool state) {
+  collectionRoomsPortal->TogglePortalButtons(state);
+  loungeLogoButton->SetInteractable(state);
+  CollectionRoomHeaderButton->SetInteractable(state);
+}
+
+void LoungeManager::OpenInformation() {
+  PopupManager::OpenPopup(Popup::New()
+                              ->WithName("LOUNGE_POPUPS")
+                              ->WithParent(neighbours::mainCanvas())
+                              ->WithPrefab(informationPrefab)
+                              ->WithNotification(PopupShowNotification::All));
+}
+
+void LoungeInformation::initPopup(const AnyData&) {
+  CloseButton->OnPress.Add(this, &LoungeInformation::CloseAndUnload);
+  Slider->InitSlider(Pages);
+  LoungeHelp::ShowLoader(false);
+  animator->SetTrigger(START);
+}
+
+// ---- Leaving
+
+void LoungeManager::OnRequestGoToSlotScene(LobbySlotIcon& tile, const std::string& id) {
+  if (_isLeaving) return;
+  UnloadAndDestroy();
+  tile.MoveToSlotScene(id, false);
+  LoungeDataManager::IsInLounge = true;
+}
+
+void LoungeManager::OnClickReturnedToLobbyBtn(bool reload) {
+  if (!reload) UnloadAndMoveScene();
+}
+
+void LoungeManager::UnloadAndMoveScene() {
+  if (_isLeaving) return;
+  LoungeDataManager::IsInLounge = false;
+  VoraSceneManager::SwitchScene(MainScene::lobby);
+  UnloadAndDestroy();
+}
+
+void LoungeManager::UnloadAndDestroy() {
+  _isLeaving = true;
+  StopLoungeBGSound();
+  for (auto& footer : LoungeFooters()) footer->CloseAndUnload();
+}
+
+// However the scene goes, the top bar gets its own way home back.
+void LoungeManager::OnDisabled() {
+  MachineListSlot().RemoveAllOf(this);
+  header::OnClickReturnedToLobbyBtn.RemoveAllOf(this);
+  if (header::instance && World::IsRunning()) header::instance->SetReturnToLobby(true);
+}
+
+void LoungeManager::PlayLoungeBGSound() {
+  if (!_isLeaving) LoungeHelp::PlayMusic(loungeBgMusic, GetObject(), 0.6f);
+}
+
+void LoungeManager::StopLoungeBGSound() {
+  LoungeHelp::StopMusic(loungeBgMusic);
+}
