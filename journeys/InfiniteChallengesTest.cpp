@@ -60,9 +60,8 @@ TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {
   Tap("CloseButton");
 }
 
-TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAndPaidWithoutALounge) {
+TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAndPaidWithoutTheLoungesPackages) {
   StartAt(1101, Veteran({"infinite challenges"}));
-  neighbours::showLoungeRewardPopup.Unplug();
   desk::At(Today("tasksList").MakeList().front(), "completedTimes") = 1;
   Today("mainBarRewards") = Today("mainBar").MakeList().front()["availablePrizes"].Elements();
   for (int times : {1, 2}) {

@@ -41,6 +41,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Season);
   ANSWER(Quests);
   ANSWER(InfiniteChallenges);
+  ANSWER(Lounge);
   ANSWER(Chase);
   ANSWER(League);
   ANSWER(Bonuses);

@@ -15,6 +15,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "features/league/LeagueOfStarsService.h"
 #include "features/league/LeaguePlugs.h"
+#include "features/lounge/LoungePlugs.h"
 #include "features/notifications/NotificationPlugs.h"
 #include "features/offers/OffersPlugs.h"
 #include "features/offers/endless/EndlessSaleService.h"
@@ -134,6 +135,7 @@ void PlugRooms() {
   PlugInbox();
   PlugSlotRoom();
   PlugHighRollers();
+  PlugLounge();
   PlugKeyGames();
   PlugLeague();
   PlugTournaments();

@@ -11,8 +11,6 @@
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
-#include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
@@ -41,10 +39,9 @@ void ShowUltimatePrizes(InfiniteChallengesData& state) {
   neighbours::showAllChallengesCompletedPopup(completed);
 }
 
-// The server pays them when the last has been seen; at once where there is no lounge to show them.
+// The server pays them when the last has been seen.
 void ShowMainBarRewards(InfiniteChallengesData& state) {
   if (!state.isCompletedNowMainBar && state.mainBarRewards.empty()) return;
-  if (!neighbours::showLoungeRewardPopup.IsPlugged()) return InfiniteChallengesListener::SendCollectRewardsToServer();
   if (state.isCompletedNowMainBar) return ShowUltimatePrizes(state);
   for (auto& prize : state.mainBarRewards) {
     bool isLast = &prize == &state.mainBarRewards.back();
@@ -182,7 +179,7 @@ void Screen::BindButtons() {
   bind(InfoButton, &Screen::ShowRules);
   bind(TopLeftButton, &Screen::OpenCollections);
   bind(TopRightButton, &Screen::OpenSale);
-  TopLeftButton->GetObject().SetActive(neighbours::openLoungeCollections.IsPlugged());
+  TopLeftButton->GetObject().SetActive(neighbours::areLoungeCollectionsActive());
   auto& popups = GameManager::DynamicPopup;
   TopRightButton->GetObject().SetActive(popups && !popups->loungeSales.empty());
 }
@@ -200,9 +197,7 @@ void Screen::ShowRules() {
 
 void Screen::OpenCollections() {
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::CollectionClickEvent);
-  if (ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage(
-          {AssetBundleControllerType::LOUNGE_COLLECTION_ROOMS}))
-    neighbours::openLoungeCollections();
+  neighbours::openLoungeCollections();
 }
 
 void Screen::OpenSale() {

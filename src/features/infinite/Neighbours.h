@@ -8,7 +8,8 @@ namespace neighbours {
 
 inline Hook<std::string()> loungeEventPrefix;  // the event's name, and "_"
 inline Hook<bool()> isRoundTwoActiveItemsCollections;
-inline Hook<void()> openLoungeCollections;
+inline Hook<bool()> areLoungeCollectionsActive;
+inline Hook<void()> openLoungeCollections;  // fetches their packages first
 inline Hook<void(const Shared<objectLogic::AvailablePrizesData>& prize, Action<> onClosed)> showLoungeRewardPopup;
 inline Hook<void(const Shared<objectLogic::AllChallengesCompleted>& prizes)> showAllChallengesCompletedPopup;
 

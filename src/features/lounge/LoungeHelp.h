@@ -1,6 +1,7 @@
 // What the lounge's classes do alike.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
 #include "sound/SoundControl.h"

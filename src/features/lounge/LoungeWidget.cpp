@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/slots/GameDataRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"

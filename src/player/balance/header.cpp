@@ -223,7 +223,7 @@ void header::SetActiveHomeButton(bool isActive) {
 }
 
 void header::OnMovedScene() {
-  _backButton->GetObject().Parent()->SetActive(ShownScene::IsSlot());
+  _backButton->GetObject().Parent()->SetActive(!ShownScene::IsLobby());
   _backButton->Get<Image>()->SetSprite(PlayState::isInQuestSlot ? _returnButtonSprite : _homeButtonSprite);
 }
 

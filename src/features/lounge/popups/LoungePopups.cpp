@@ -48,7 +48,7 @@ bool CollectionCompletedPopup::Fill(const AnyData& data) {
   LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject());
   MainImage->SetSprite(Lounge().GetCollectionRoomSprite(room->RoomIndex));
   std::string ordinal = Utils::GetRankText(room->RoomIndex + 1) + (LoungeHelp::IsPuzzleMode() ? " Puzzle" : "");
-  Description->Set(Replaced(Description->GetText(), "{collection_name}", useCollectionName ? room->CollectionName : ordinal));
+  Description->Set(Replaced(Description->Get(), "{collection_name}", useCollectionName ? room->CollectionName : ordinal));
   PrizeText->Set(ToText(room->TotalWinPrize, "N0") + " COINS WON!");
   LoungeHelp::PlayEffect(collectionCompletedSound);
   return true;

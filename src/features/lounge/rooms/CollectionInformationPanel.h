@@ -1,6 +1,7 @@
 // Tells of one room: its picture, its number, the items that the player has, and its prize. Every part may be left out.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"

@@ -1,6 +1,7 @@
 // The footer's panel of tasks: shows three of them, and celebrates those that were completed since the last look.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"

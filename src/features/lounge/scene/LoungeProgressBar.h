@@ -1,6 +1,7 @@
 // The points of the extra challenges on a bar, with a marker for each prize on the way.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"

@@ -1,6 +1,7 @@
 // The lounge's free coins: counts down to them, then offers them.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"

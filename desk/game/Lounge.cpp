@@ -1,0 +1,229 @@
+// The lounge, open for six days at a time: spins find the items of five rooms, twice over; its own machines count for
+// twelve extra challenges, which are played twice, too; and free coins come every three hours.
+#include "desk/game/Lobby.h"
+#include "desk/game/Refusal.h"
+#include "desk/game/Tasks.h"
+#include "desk/game/slots/Catalogue.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/content/Resources.h"
+
+namespace desk {
+namespace {
+
+constexpr int FromLevel = 20, Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
+constexpr int UsualSpinsForItem = 30;
+constexpr std::int64_t Length = 6 * Day, BonusEvery = 3 * Hour, AllPoints = 50'000;
+const std::set<std::string> Machines{"1121", "1124", "1129", "1132", "1136"};
+
+struct Plan {
+  MissionKind kind;
+  int target, points;  // coins are counted in usual bets
+};
+constexpr Plan Challenges[] = {
+    {MissionKind::Spin, 15, 600},      {MissionKind::Win, 30, 900},    {MissionKind::Bet, 50, 1500},
+    {MissionKind::BigWin, 1, 2000},    {MissionKind::Spin, 60, 2500},  {MissionKind::Win, 120, 3000},
+    {MissionKind::FreeSpins, 20, 4000}, {MissionKind::Bet, 200, 5000},  {MissionKind::BigWin, 4, 6000},
+    {MissionKind::Spin, 200, 7000},    {MissionKind::Win, 400, 8500},  {MissionKind::FreeSpins, 60, 9000}};
+// Who comes to so many points gets so many bets on top of the task's reward.
+constexpr std::pair<int, int> Milestones[] = {{1001, 5}, {7501, 15}, {13501, 25}, {25751, 40}, {39001, 60}, {AllPoints, 200}};
+
+std::int64_t Bets(Player& player, std::int64_t count) {
+  return count * UsualBet(LevelOf(player));
+}
+
+bool IsOpen(Player& player) {
+  return player["playsLounge"].Bool() && Now() < player["lounge"]["ends"].Int();
+}
+
+// ---- The rooms
+
+std::int64_t RoomPrize(Player& player, int room) {
+  return player["lounge"]["bet"].Int() * 20 * (room + 1) * (player["lounge"]["isRoundTwo"].Bool() ? 2 : 1);
+}
+
+// The news are the items after so many.
+Json Models(Player& player, const char* listName, std::int64_t before) {
+  std::int64_t found = player["lounge"]["items"].Int();
+  Json::List rooms;
+  for (int room = 0; room < Rooms; ++room) {
+    int first = room * ItemsInRoom, end = first + ItemsInRoom;
+    Json::List items;
+    for (int item = first; item < end && item < found; ++item)
+      items.push_back(Json::Object{{"ItemId", item - first + 1}, {"IsNew", item >= before}});
+    rooms.push_back(Json::Object{{"Items", items},
+                                 {"maxItems", ItemsInRoom},
+                                 {"totalWin", RoomPrize(player, room)},
+                                 {"IsCurrent", first <= found && before < end},
+                                 {"isCompleted", found >= end},
+                                 {"isCompletedNow", found >= end && before < end}});
+  }
+  const char* id = player["lounge"]["isRoundTwo"].Bool() ? "default_b" : "default_a";
+  return Json::Object{{"defaultModelId", id},
+                      {"collectionModelWinType", "spin"},
+                      {listName, Json::List{Json::Object{{"modelId", id}, {"collections", rooms}}}}};
+}
+
+void BeginRoundTwoIfDue(Json& lounge) {
+  if (lounge["items"].Int() < AllItems || lounge["isRoundTwo"].Bool()) return;
+  At(lounge, "isRoundTwo") = true;
+  At(lounge, "items") = 0;
+}
+
+Json GetRooms(const Request&, Player& player) {
+  BeginRoundTwoIfDue(player["lounge"]);
+  return Models(player, "modelCollectionsItems", player["lounge"]["items"].Int());
+}
+
+// Higher bets find them sooner. A room's prize is added to the shown balance by its pop-up.
+void FindItem(Casino& casino, Spin& spin, Player& player) {
+  std::int64_t needed = Bets(player, UsualSpinsForItem), weight = std::min(spin.totalBet, Bets(player, 4));
+  Json& lounge = player["lounge"];
+  BeginRoundTwoIfDue(lounge);
+  std::int64_t before = lounge["items"].Int();
+  Add(At(lounge, "staked"), weight);
+  if (before == AllItems || lounge["staked"].Int() < needed) return;
+  At(lounge, "staked") = 0;
+  At(lounge, "items") = before + 1;
+  if ((before + 1) % ItemsInRoom == 0) Pay(player, RoomPrize(player, static_cast<int>(before / ItemsInRoom)));
+  casino.Push("model_collections_items", Models(player, "ModelCollectionsItemsClientData", before));
+}
+
+// ---- The extra challenges
+
+Json NextTask(Player& player) {
+  std::int64_t number = player["lounge"]["tasksGiven"].Int();
+  Add(At(player["lounge"], "tasksGiven"), 1);
+  auto [kind, target, points] = Challenges[number];
+  bool countsCoins = kind == MissionKind::Win || kind == MissionKind::Bet;
+  Json task = NewTask(player, kind, countsCoins ? Bets(player, target) : target);
+  At(task, "text") = task["title"].Text() + task["text"].Text();
+  At(task, "UniqueTaskId") = number + 1;
+  At(task, "RewardPoints") = points;
+  At(task, "Reward") = Bets(player, 2 + number);
+  return task;
+}
+
+bool HasTaskToGive(Player& player) {
+  return player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges);
+}
+
+void BeginChallenges(Player& player) {
+  for (const char* count : {"tasksGiven", "tasksDone", "points"}) At(player["lounge"], count) = 0;
+  Json::List tasks;
+  while (tasks.size() < OpenTasks) tasks.push_back(NextTask(player));
+  At(player["lounge"], "tasks") = tasks;
+}
+
+void PayTask(Json& task, Player& player) {
+  std::int64_t before = player["lounge"]["points"].Int(), after = before + task["RewardPoints"].Int();
+  for (auto [points, bets] : Milestones)
+    if (before < points && points <= after) Add(At(task, "Reward"), Bets(player, bets));
+  At(player["lounge"], "points") = after;
+  Add(At(player["lounge"], "tasksDone"), 1);
+  At(task, "completedNow") = true;
+  Pay(player, task["Reward"].Int());
+}
+
+// A task is paid and replaced when the player comes to look.
+Json GetChallenges(const Request&, Player& player) {
+  if (player["lounge"]["tasks"].Elements().empty() && !player["lounge"]["repeats"].Bool()) {
+    At(player["lounge"], "repeats") = true;
+    BeginChallenges(player);
+  }
+  Json::List shown = player["lounge"]["tasks"].Elements(), kept, replacements;
+  for (Json& task : shown) {
+    bool isDone = task["isComplete"].Bool();
+    if (isDone) PayTask(task, player);
+    if (!isDone)
+      kept.push_back(task);
+    else if (HasTaskToGive(player))
+      kept.push_back(replacements.emplace_back(NextTask(player)));
+  }
+  At(player["lounge"], "tasks") = kept;
+  const Json& lounge = player["lounge"];
+  Json challenges = Json::Object{{"TasksList", shown},
+                                 {"taskListReplaced", replacements},
+                                 {"CompletedAll", kept.empty()},
+                                 {"totalTasks", std::ssize(Challenges)},
+                                 {"totalTasksCompleted", lounge["tasksDone"].Int()}};
+  if (lounge["repeats"].Bool()) At(challenges, "repetitions") = 1;
+  return Json::Object{{"total", AllPoints}, {"current", lounge["points"].Int()}, {"ExtraChallenges", challenges}};
+}
+
+void CountSpin(Casino& casino, Spin& spin, Player& player) {
+  if (!IsOpen(player)) return;
+  if (!spin.isFree) FindItem(casino, spin, player);
+  if (spin.question["slotsFeatureKey"].Text() != "loungeRoom" || !Machines.contains(std::to_string(spin.machine))) return;
+  for (Json& task : At(player["lounge"], "tasks").MakeList()) Advance(task, spin);
+}
+
+// ---- The room bonus
+
+Json RoomBonus(Player& player) {
+  return Json::Object{{"CollectAfterUnixTs", player["loungeBonusAt"].Int() / Second}, {"TotalWin", Bets(player, 6)}};
+}
+
+Json CollectRoomBonus(const Request&, Player& player) {
+  if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second) return Refusal("the bonus is not ready");
+  player["loungeBonusAt"] = Now() + BonusEvery;
+  std::int64_t balance = Pay(player, Bets(player, 6));
+  return Json::Object{{"RoomBonus", RoomBonus(player)}, {"TotalWin", Bets(player, 6)}, {"TotalVoraCoins", balance}};
+}
+
+// ---- The event
+
+void AddToLogin(Casino& casino, Json& answer, Player& player) {
+  bool hasRooms = LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("lounge");
+  player["playsLounge"] = hasRooms;
+  if (!hasRooms && !player["playsInfinite"].Bool()) return;
+  if (Now() >= player["lounge"]["ends"].Int()) {
+    std::int64_t bet = Bets(player, 1);
+    player["lounge"] = Json::Object{{"ends", Now() + Length}, {"bet", bet}};
+    BeginChallenges(player);
+  }
+  At(answer, "user/enableBySwitch/collectionModelsBetsWeight") = hasRooms;
+  Json& lounge = At(answer, "user/roomLoungeData");
+  At(lounge, "available") = true;
+  At(lounge, "duration") = player["lounge"]["ends"].Int() / Second;
+  At(lounge, "isCollectionModelsLive") = hasRooms;
+  At(lounge, "roomBonus") = RoomBonus(player);
+  At(lounge, "ClientData") = Json::Object{{"isPuzzlesCollectionMode", casino.IsOn("lounge puzzles")},
+                                          {"lobbySlotIconURL", casino.server.Address() + "pictures/lounge.svg"}};
+}
+
+void AddBetWeights(Json& gameData, Player& player) {
+  auto range = [](std::int64_t from, std::int64_t to, int fromPercent, int toPercent) {
+    return Json::Object{{"betFrom", from},
+                        {"betTo", to},
+                        {"clientData", Json::Object{{"mobileFromPercent", fromPercent}, {"mobileToPercent", toPercent}}}};
+  };
+  if (IsOpen(player))
+    At(gameData, "collectionModelBetsByRange") =
+        Json::List{range(0, Bets(player, 4), 8, 100), range(Bets(player, 4), -1, 100, 100)};
+}
+
+Json GetMachines(Casino& casino, const Request&, Player& player) {
+  Json::List tiles = MachineCatalogue(casino, player)["slots"].Elements();
+  std::erase_if(tiles, [&](const Json& tile) { return !IsOpen(player) || !Machines.contains(tile["id"].Text()); });
+  return Json::Object{{"slots", tiles}};
+}
+
+}  // namespace
+
+// Items bring up pop-ups, so a quiet casino has the rooms only with the switch "lounge". With "lounge puzzles" they are
+// puzzles.
+void AnswerLounge(Casino& casino) {
+  OfferLobbyButton(casino, "LOUNGE");
+  casino.OnDesign([&casino](Json& design) { At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge"); });
+  casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
+  casino.OnDocument("game data", AddBetWeights);
+  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.On("pictures/lounge.svg",
+            [](const Request&, Player&) { return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or(""); });
+  casino.On("lounge/get_model_collections_items", GetRooms);
+  casino.On("get_lounge_lobby_data", std::bind_front(GetMachines, std::ref(casino)));
+  casino.On("challenges/get_extra_challenges_data", GetChallenges);
+  casino.On("challenges/collect_extra_challenges_room_bonus", CollectRoomBonus);
+}
+
+}  // namespace desk

@@ -1,0 +1,258 @@
+// The lounge: items and rooms, the scene with its challenges and bonus, and the prizes of the infinite challenges.
+#include "core/ConstPlayerPrefs.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/platform/Preferences.h"
+#include "features/infinite/InfiniteChallengesListener.h"
+#include "features/lounge/LoungeListener.h"
+#include "features/lounge/rooms/CollectionRoom.h"
+#include "features/lounge/scene/LoungeProgressBar.h"
+#include "journeys/machines/MachineJourney.h"
+#include "records/GameState.h"
+#include "records/slots/GameDataRecords.h"
+#include "services/GameUtils.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class LoungeJourney : public MachineJourney {
+ protected:
+  engine::Json& State(const char* member) { return desk::At(Player()["lounge"], member); }
+
+  static void KnowsItAll() {
+    for (auto* key : {ConstPlayerPrefs::LOUNGE_TUTORIAL, ConstPlayerPrefs::PUZZLES_INFO_FIRST_TIME,
+                      ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL})
+      Preferences::SetInt(key, 1);
+  }
+
+  // The first tap fetches the packages.
+  void OpenBySideButton() {
+    WaitFor("LoungeSideButton");
+    Run(2);
+    for (int step = 0; step < 12 && !game.CanTap("LoungeSideButton/Button"); ++step) {
+      Tap("ArrowButton");
+      Run(0.6);
+    }
+    Tap("LoungeSideButton/Button");
+    WaitUntil("the lounge's packages", &LoungeListener::CheckIfDownloadedLoungeBundles);
+    Run(2);
+    Tap("LoungeSideButton/Button");
+  }
+
+  void FindItem() {
+    State("staked") = 1'000'000'000'000'000;
+    Spin("nothing");
+    WaitFor("GoToCollectionButton");
+  }
+
+  void WaitForScene() {
+    WaitFor("loungeLogoButton");
+    Run(1.5);
+  }
+
+  static std::string LooksOf(const std::string& room) {
+    std::string looks;
+    for (auto& item : World::Find(room)->GetAllInChildren<CollectableItem>()) looks += item->State().front();
+    return looks;
+  }
+};
+
+TEST(LoungeProgressBarTest, TheFirstPointsGoFurthest) {
+  for (auto [points, position] : {std::pair{-5, 0.0}, {1000, 6249.75}, {1001, 6251.245}, {3500, 9362.6875},
+                                  {25750, 37496.094}, {25751, 37500.734}, {50000, 49999.916}, {60000, 50000}})
+    EXPECT_NEAR(LoungeProgressBar::GetProgressPositionByPoints(points), position, 0.01) << points;
+}
+
+TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRoundTwo) {
+  Start(Veteran({"lounge"}));
+  OpenBySideButton();
+  WaitForPopup("LOUNGE");
+  Run(1.5);
+  Tap("BackButton");
+  Tap("CloseButton");
+  WaitForNoPopup();
+
+  EnterMachine(machine = 1101);
+  State("items") = 8;
+  FindItem();
+  EXPECT_EQ(game.Read("FromDescriptionText"), "- From Spins -");
+  Tap("GoToCollectionButton");
+  WaitFor("room2");
+  EXPECT_EQ(LooksOf("room1") + " " + LooksOf("room2"), "CCCCCC CCLLLL");
+  Run(2);
+  Look("room");
+  EXPECT_EQ(LooksOf("room2"), "CCULLL");
+  EXPECT_EQ(game.Read("LevelText") + " " + game.Read("ItemsText"), "2/5 3/6");
+  Tap("slider/nextBtn");
+  EXPECT_EQ(game.Read("CompletionPrize"), "Unlock to reveal");
+  Tap("CloseButton");
+  WaitForNoPopup();
+
+  State("items") = 29;
+  FindItem();
+  Tap("CloseButton");
+  WaitFor("Description");
+  EXPECT_EQ(game.Read("Description"), "PARIS looks wonderful");
+  Run(1.5);
+  Tap("CloseButton");
+  WaitFor("again");
+  Run(1.5);
+  Tap("CloseButton");
+  WaitForNoPopup();
+  EXPECT_TRUE(LoungeListener::Instance->isRoundTwoActiveItemsCollections);
+  EXPECT_TRUE(LoungeListener::IsRoundTwoActiveForInfiniteChallenges());
+}
+
+TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayLeadsBack) {
+  StartAt(1101, Veteran({"lounge"}));
+  Run(2);
+  Look("machine");
+  Tap("LoungeButton/btn");
+  WaitForScene();
+  for (std::string step : {"roomsStep", "machinesStep", "challengesStep"}) {
+    WaitFor(step);
+    Run(1);
+    Look(step);
+    Tap(step + "/note/next");
+  }
+  Run(1);
+  Look("lounge");
+  Tap("informationButton");
+  Run(1.5);
+  Tap("animator/CloseButton");
+  Tap("door1/button");
+  WaitForPopup("LOUNGE_EXTRACHALLENGES");
+  Tap("BackButton");
+  Tap("CloseButton");
+  WaitForNoPopup();
+
+  for (int task : {0, 1}) desk::At(State("tasks").MakeList()[task], "numLeft") = 1;
+  Tap("window/SlotsContainer/1121/SlotButton");
+  Run(2);
+  Tap("window/SlotsContainer/1121/SlotButton");
+  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings && IsAtRest(); });
+  Run(2);
+  machine = 1121;
+  Play("win");
+  Tap("_backButton");
+  WaitFor("extraChallenges");
+  Run(3.5);
+  Look("completed");
+  EXPECT_EQ(game.Read("TasksText"), "2/12");
+  EXPECT_EQ(game.Read("ProgressText"), "1,500 / 50,000 pts.");
+  Run(3);
+  EXPECT_EQ(game.Read("ChallengeText"), "Hit 1 big win");
+  Tap("extraChallenges/CloseButton");
+  Tap("BigPrizeButton");
+  Run(1.5);
+  Look("big_prize");
+  Tap("_backButton");
+  WaitUntil("the lobby", &ShownScene::IsLobby);
+  Run(2);
+  EnterMachine(1101);
+  LeaveMachine();
+}
+
+TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeaving) {
+  KnowsItAll();
+  StartAt(1101, Veteran({"lounge"}));
+  desk::At(State("tasks").MakeList().front(), "isComplete") = true;
+  Tap("LoungeButton/btn");
+  WaitFor("extraChallenges");
+  Tap("_backButton");
+  WaitUntil("the lobby", &ShownScene::IsLobby);
+  Run(4);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+
+  EnterMachine(1101);
+  Tap("LoungeButton/btn");
+  WaitForScene();
+  Provoke("collect_extra_challenges_room_bonus");
+  Player()["loungeBonusAt"] = desk::Now() + desk::Hour;
+  Tap("CollectButton");
+  Run(1);
+  Player()["loungeBonusAt"] = 0;
+  auto before = desk::Coins(Player());
+  Tap("CollectButton");
+  Run(2);
+  EXPECT_GT(desk::Coins(Player()), before);
+  EXPECT_FALSE(game.Shows("CollectButton"));
+}
+
+TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {
+  StartAt(1101, Veteran({"lounge"}));
+  State("ends") = 0;
+  Provoke("Couldn't get slots data for lounge");
+  Tap("LoungeButton/btn");
+  WaitUntil("the lobby", &ShownScene::IsLobby);
+  Run(2);
+  EnterMachine(1101);
+  LeaveMachine();
+}
+
+TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
+  Prepare(Veteran({"lounge", "lounge puzzles"}));
+  StartAt(1101);
+  State("items") = 3;
+  LoungeListener::Instance->RequestUpdatedCollectionModelsDataFromServer();
+  EXPECT_FALSE(game.Shows("loungeWidget"));
+  Slot::OnIncrementBetPerLine();
+  Run(1);
+  EXPECT_TRUE(game.Shows("loungeWidget"));
+  Look("widget");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  WaitFor("PuzzleInformationPopup");
+  Run(1.5);
+  Tap("PuzzleInformationPopup/panel/close");
+  Run(1);
+  Look("puzzle");
+  Tap("CloseButton");
+  WaitForNoPopup();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  WaitForPopup("LOUNGE");
+  EXPECT_FALSE(game.Shows("PuzzleInformationPopup"));
+  Tap("CloseButton");
+}
+
+TEST_F(LoungeJourney, ThePrizesOfTheInfiniteChallengesAreShownAndThenPaid) {
+  KnowsItAll();
+  Start(Veteran({"lounge", "infinite challenges"}));
+  WaitFor("LoungeSideButton");
+  Run(1);
+  auto today = [this](const char* member) -> engine::Json& { return desk::At(Player()["infinite"], member); };
+  auto prizesOf = [&](int milestone) { return today("mainBar").MakeList()[milestone]["availablePrizes"].Elements(); };
+  engine::Json::List two{prizesOf(0).front(), prizesOf(1).front()};
+  today("mainBarRewards") = two;
+  OpenBySideButton();
+  for (int gift = 0; gift < 2; ++gift) {
+    WaitFor("CoinsAmountText");
+    Run(2.5);
+    if (gift == 0) EXPECT_EQ(game.Read("CoinsAmountText"), ToText(10 * desk::UsualBet(desk::LevelOf(Player())), "N0"));
+    EXPECT_FALSE(today("mainBarRewards").Elements().empty());
+    Tap("popupAnimator/CloseButton");
+    Run(1.5);
+  }
+  WaitUntil("the prizes are paid", [&] { return today("mainBarRewards").Elements().empty(); });
+  Tap("TopLeftButton");
+  WaitFor("room1");
+  Tap("LoungeCollectionsRoomsPopup(Clone)/CloseButton");
+  Run(1);
+  Tap("CloseButton");
+  WaitForNoPopup();
+
+  auto ultimate = prizesOf(3);
+  today("mainBarRewards") = ultimate;
+  today("isCompletedNowMainBar") = true;
+  Tap("LoungeSideButton/Button");
+  for (int popup = 0; popup < 2; ++popup) {
+    WaitFor("popupAnimator/CloseButton");
+    Run(1.5);
+    Tap("popupAnimator/CloseButton");
+    Run(1.5);
+  }
+  WaitUntil("the chest is paid", [&] { return today("mainBarRewards").Elements().empty(); });
+  Tap("CloseButton");
+}
+
+}  // namespace

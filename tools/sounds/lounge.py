@@ -1,0 +1,21 @@
+"""The lounge's slow bossa."""
+from synth import Stage, bass, keys, pitch, sound, tock
+
+BEAT = 0.56
+BARS = ((38, (65, 69, 72, 76)), (43, (65, 69, 71, 76)), (36, (64, 67, 71, 74)), (45, (61, 67, 70, 73))) * 2
+
+
+@sound('Lounge/theme', -24)
+def theme():
+    stage = Stage(len(BARS) * 4 * BEAT, loop=True)
+    for bar, (root, chord) in enumerate(BARS):
+        start = bar * 4 * BEAT
+        for at, note, length in ((0, root, 1.4), (1.5, root + 7, 0.4), (2, root + 7, 1.4), (3.5, root, 0.4)):
+            stage.add(bass(pitch(note), length * BEAT), start + at * BEAT, 0.35)
+        for at in ((0, 1.5, 3), (1, 2.5))[bar % 2]:
+            stage.add(tock(1400), start + at * BEAT, 0.1)
+            for note in chord:
+                stage.add(keys(pitch(note), BEAT), start + at * BEAT, 0.12)
+        for step, note in enumerate(chord[::-1] if bar >= 4 else ()):
+            stage.add(keys(pitch(note + 12), BEAT), start + (0.5 + step * 0.75) * BEAT, 0.14)
+    return stage.room(0.25, 1.4)
