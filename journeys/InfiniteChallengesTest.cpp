@@ -60,7 +60,7 @@ TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {
   Tap("CloseButton");
 }
 
-TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAndPaidWithoutTheLoungesPackages) {
+TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAndPaid) {
   StartAt(1101, Veteran({"infinite challenges"}));
   desk::At(Today("tasksList").MakeList().front(), "completedTimes") = 1;
   Today("mainBarRewards") = Today("mainBar").MakeList().front()["availablePrizes"].Elements();
@@ -72,6 +72,7 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
   Run(2);
   Spin("nothing");
   WaitForPopup(Screen);
+  Tap("popupAnimator/CloseButton");
   WaitUntil("the prize is paid", [this] { return Today("mainBarRewards").Elements().empty(); });
   Run(3);
   EXPECT_EQ(game.Read("_progressBarProgressionText"), "80 / 100");

@@ -26,24 +26,32 @@ class LoungeJourney : public MachineJourney {
       Preferences::SetInt(key, 1);
   }
 
+  void TapSideButton() {
+    for (int step = 0; step < 12; ++step) {
+      try {
+        return game.Tap("LoungeSideButton/Button");
+      } catch (const std::runtime_error&) {  // it is further down the strip
+        Tap("ArrowButton");
+        Run(0.6);
+      }
+    }
+  }
+
   // The first tap fetches the packages.
   void OpenBySideButton() {
     WaitFor("LoungeSideButton");
     Run(2);
-    for (int step = 0; step < 12 && !game.CanTap("LoungeSideButton/Button"); ++step) {
-      Tap("ArrowButton");
-      Run(0.6);
-    }
-    Tap("LoungeSideButton/Button");
+    TapSideButton();
     WaitUntil("the lounge's packages", &LoungeListener::CheckIfDownloadedLoungeBundles);
     Run(2);
-    Tap("LoungeSideButton/Button");
+    TapSideButton();
   }
 
   void FindItem() {
     State("staked") = 1'000'000'000'000'000;
     Spin("nothing");
     WaitFor("GoToCollectionButton");
+    Run(1.2);
   }
 
   void WaitForScene() {
@@ -59,8 +67,14 @@ class LoungeJourney : public MachineJourney {
 };
 
 TEST(LoungeProgressBarTest, TheFirstPointsGoFurthest) {
-  for (auto [points, position] : {std::pair{-5, 0.0}, {1000, 6249.75}, {1001, 6251.245}, {3500, 9362.6875},
-                                  {25750, 37496.094}, {25751, 37500.734}, {50000, 49999.916}, {60000, 50000}})
+  for (auto [points, position] : {std::pair{-5, 0.0},
+                                  {1000, 6249.75},
+                                  {1001, 6251.245},
+                                  {3500, 9362.6875},
+                                  {25750, 37496.094},
+                                  {25751, 37500.734},
+                                  {50000, 49999.916},
+                                  {60000, 50000}})
     EXPECT_NEAR(LoungeProgressBar::GetProgressPositionByPoints(points), position, 0.01) << points;
 }
 
@@ -85,6 +99,7 @@ TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRou
   EXPECT_EQ(LooksOf("room2"), "CCULLL");
   EXPECT_EQ(game.Read("LevelText") + " " + game.Read("ItemsText"), "2/5 3/6");
   Tap("slider/nextBtn");
+  Run(1);
   EXPECT_EQ(game.Read("CompletionPrize"), "Unlock to reveal");
   Tap("CloseButton");
   WaitForNoPopup();
@@ -192,8 +207,7 @@ TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {
 }
 
 TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
-  Prepare(Veteran({"lounge", "lounge puzzles"}));
-  StartAt(1101);
+  StartAt(1101, Veteran({"lounge", "lounge puzzles"}));
   State("items") = 3;
   LoungeListener::Instance->RequestUpdatedCollectionModelsDataFromServer();
   EXPECT_FALSE(game.Shows("loungeWidget"));
@@ -226,7 +240,7 @@ TEST_F(LoungeJourney, ThePrizesOfTheInfiniteChallengesAreShownAndThenPaid) {
   today("mainBarRewards") = two;
   OpenBySideButton();
   for (int gift = 0; gift < 2; ++gift) {
-    WaitFor("CoinsAmountText");
+    WaitFor("popupAnimator/MainImage");
     Run(2.5);
     if (gift == 0) EXPECT_EQ(game.Read("CoinsAmountText"), ToText(10 * desk::UsualBet(desk::LevelOf(Player())), "N0"));
     EXPECT_FALSE(today("mainBarRewards").Elements().empty());
@@ -244,7 +258,7 @@ TEST_F(LoungeJourney, ThePrizesOfTheInfiniteChallengesAreShownAndThenPaid) {
   auto ultimate = prizesOf(3);
   today("mainBarRewards") = ultimate;
   today("isCompletedNowMainBar") = true;
-  Tap("LoungeSideButton/Button");
+  TapSideButton();
   for (int popup = 0; popup < 2; ++popup) {
     WaitFor("popupAnimator/CloseButton");
     Run(1.5);

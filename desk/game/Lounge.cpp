@@ -20,12 +20,13 @@ struct Plan {
   int target, points;  // coins are counted in usual bets
 };
 constexpr Plan Challenges[] = {
-    {MissionKind::Spin, 15, 600},      {MissionKind::Win, 30, 900},    {MissionKind::Bet, 50, 1500},
-    {MissionKind::BigWin, 1, 2000},    {MissionKind::Spin, 60, 2500},  {MissionKind::Win, 120, 3000},
-    {MissionKind::FreeSpins, 20, 4000}, {MissionKind::Bet, 200, 5000},  {MissionKind::BigWin, 4, 6000},
-    {MissionKind::Spin, 200, 7000},    {MissionKind::Win, 400, 8500},  {MissionKind::FreeSpins, 60, 9000}};
+    {MissionKind::Spin, 15, 600},       {MissionKind::Win, 30, 900},   {MissionKind::Bet, 50, 1500},
+    {MissionKind::BigWin, 1, 2000},     {MissionKind::Spin, 60, 2500}, {MissionKind::Win, 120, 3000},
+    {MissionKind::FreeSpins, 20, 4000}, {MissionKind::Bet, 200, 5000}, {MissionKind::BigWin, 4, 6000},
+    {MissionKind::Spin, 200, 7000},     {MissionKind::Win, 400, 8500}, {MissionKind::FreeSpins, 60, 9000}};
 // Who comes to so many points gets so many bets on top of the task's reward.
-constexpr std::pair<int, int> Milestones[] = {{1001, 5}, {7501, 15}, {13501, 25}, {25751, 40}, {39001, 60}, {AllPoints, 200}};
+constexpr std::pair<int, int> Milestones[] = {{1001, 5},   {7501, 15},  {13501, 25},
+                                              {25751, 40}, {39001, 60}, {AllPoints, 200}};
 
 std::int64_t Bets(Player& player, std::int64_t count) {
   return count * UsualBet(LevelOf(player));
@@ -153,7 +154,8 @@ Json GetChallenges(const Request&, Player& player) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!IsOpen(player)) return;
   if (!spin.isFree) FindItem(casino, spin, player);
-  if (spin.question["slotsFeatureKey"].Text() != "loungeRoom" || !Machines.contains(std::to_string(spin.machine))) return;
+  if (spin.question["slotsFeatureKey"].Text() != "loungeRoom" || !Machines.contains(std::to_string(spin.machine)))
+    return;
   for (Json& task : At(player["lounge"], "tasks").MakeList()) Advance(task, spin);
 }
 
@@ -164,7 +166,8 @@ Json RoomBonus(Player& player) {
 }
 
 Json CollectRoomBonus(const Request&, Player& player) {
-  if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second) return Refusal("the bonus is not ready");
+  if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second)
+    return Refusal("the bonus is not ready");
   player["loungeBonusAt"] = Now() + BonusEvery;
   std::int64_t balance = Pay(player, Bets(player, 6));
   return Json::Object{{"RoomBonus", RoomBonus(player)}, {"TotalWin", Bets(player, 6)}, {"TotalVoraCoins", balance}};
@@ -193,9 +196,10 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
 
 void AddBetWeights(Json& gameData, Player& player) {
   auto range = [](std::int64_t from, std::int64_t to, int fromPercent, int toPercent) {
-    return Json::Object{{"betFrom", from},
-                        {"betTo", to},
-                        {"clientData", Json::Object{{"mobileFromPercent", fromPercent}, {"mobileToPercent", toPercent}}}};
+    return Json::Object{
+        {"betFrom", from},
+        {"betTo", to},
+        {"clientData", Json::Object{{"mobileFromPercent", fromPercent}, {"mobileToPercent", toPercent}}}};
   };
   if (IsOpen(player))
     At(gameData, "collectionModelBetsByRange") =
@@ -214,12 +218,14 @@ Json GetMachines(Casino& casino, const Request&, Player& player) {
 // puzzles.
 void AnswerLounge(Casino& casino) {
   OfferLobbyButton(casino, "LOUNGE");
-  casino.OnDesign([&casino](Json& design) { At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge"); });
+  casino.OnDesign(
+      [&casino](Json& design) { At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge"); });
   casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
   casino.OnDocument("game data", AddBetWeights);
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
-  casino.On("pictures/lounge.svg",
-            [](const Request&, Player&) { return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or(""); });
+  casino.On("pictures/lounge.svg", [](const Request&, Player&) {
+    return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or("");
+  });
   casino.On("lounge/get_model_collections_items", GetRooms);
   casino.On("get_lounge_lobby_data", std::bind_front(GetMachines, std::ref(casino)));
   casino.On("challenges/get_extra_challenges_data", GetChallenges);

@@ -105,7 +105,8 @@ void LoungeLobbyButton::FetchIcon() {
   auto onEnd = [this, address](bool hasCome) {
     loaderObject->SetActive(false);
     if (!hasCome)
-      log::logMsg(LogLevel::Error, "Error: LoungeLobbyButton - couldn't download LoungeSlotIcon from URL -> " + address);
+      log::logMsg(LogLevel::Error,
+                  "Error: LoungeLobbyButton - couldn't download LoungeSlotIcon from URL -> " + address);
   };
   Utils::DownloadImageFromUrl(address, loungeDynamicButton->GetButtonImage(), {this, onEnd}, false, true);
 }

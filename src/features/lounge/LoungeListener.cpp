@@ -137,7 +137,8 @@ bool LoungeListener::CheckIfDownloadedLoungeBundles() {
 // ---- The event and its rounds
 
 void LoungeListener::setCurrentEventName(const std::string& modelId) {
-  if (modelId.empty()) return log::logMsg(LogLevel::Error, "LoungeListener: Error 'currentModelName' is NULL or EMPTY!");
+  if (modelId.empty())
+    return log::logMsg(LogLevel::Error, "LoungeListener: Error 'currentModelName' is NULL or EMPTY!");
   currentEventName = modelId.substr(0, modelId.find('_'));
 }
 

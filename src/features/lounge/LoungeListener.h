@@ -94,7 +94,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void loadAndOpenAllCollectionsCompletedPopup();
   void loadAndOpenChallengesSecondRoundPopup();
   void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {});
-  void openPopup(const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer);
+  void openPopup(PackageType type, const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer);
   void onPopupClosed(bool answer, const std::string& name);
 
   static inline std::string currentEventName;

@@ -106,19 +106,22 @@ void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When
       return giveUp();
     }
     popupsQueue.push_back(name);
-    openPopup(prefab, when, data, {this, [=, this](bool answer) {
-                                     onPopupClosed(answer, name);
-                                     onClosed();
-                                   }});
+    openPopup(type, prefab, when, data, {this, [=, this](bool answer) {
+                                           onPopupClosed(answer, name);
+                                           onClosed();
+                                         }});
   };
   LoadPopupTemplate(type, {this, open});
 }
 
-void LoungeListener::openPopup(const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer) {
+// The request names its package, or that would be unloaded while it waits.
+void LoungeListener::openPopup(PackageType type, const Ref<Object>& prefab, When when, const AnyData& data,
+                               Action<bool> onAnswer) {
   auto request = Popup::New()
                      ->WithName("LOUNGE")
                      ->WithParent(neighbours::mainCanvas())
                      ->WithPrefab(prefab)
+                     ->WithBundleType(type)
                      ->WithData(data)
                      ->WithNotification(PopupShowNotification::All)
                      ->WithDialogResponse(std::move(onAnswer));

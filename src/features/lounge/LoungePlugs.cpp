@@ -20,9 +20,8 @@ void PlugInfiniteChallenges() {
       [] { return LoungeListener::HasEverydayLook() ? "" : LoungeListener::GetCurrentEventName(); });
   neighbours::isRoundTwoActiveItemsCollections.Plug([] { return Lounge().isRoundTwoActiveItemsCollections; });
   neighbours::areLoungeCollectionsActive.Plug(&LoungeListener::IsCollectionModelsActive);
-  neighbours::openLoungeCollections.Plug([] {
-    WithLoungePackages(LoungeListener::GetCurrentLoungeTypes(), [] { Lounge().OpenCollectionsPopup(); });
-  });
+  neighbours::openLoungeCollections.Plug(
+      [] { WithLoungePackages(LoungeListener::GetCurrentLoungeTypes(), [] { Lounge().OpenCollectionsPopup(); }); });
   neighbours::showLoungeRewardPopup.Plug(
       [](auto& prize, Action<> onClosed) { Lounge().ShowRewardPopup(prize, std::move(onClosed)); });
   neighbours::showAllChallengesCompletedPopup.Plug(

@@ -17,7 +17,8 @@ float FillByRanges(std::int64_t bet) {
   for (auto& range : BetWeightService::Instance().GetCollectionModelBetsRange()) {
     bool isOpen = range.betTo == -1;
     if (!range.clientData || bet < range.betFrom || (bet > range.betTo && !isOpen)) continue;
-    double share = range.betTo > range.betFrom ? double(bet - range.betFrom) / double(range.betTo - range.betFrom) : isOpen;
+    double share =
+        range.betTo > range.betFrom ? double(bet - range.betFrom) / double(range.betTo - range.betFrom) : isOpen;
     return std::lerp(range.clientData->mobileFromPercent, range.clientData->mobileToPercent, float(share)) / 100;
   }
   return 0;

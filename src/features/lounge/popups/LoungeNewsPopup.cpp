@@ -1,8 +1,11 @@
 #include "features/lounge/popups/LoungeNewsPopup.h"
 
 #include "core/log.h"
+#include "engine/content/Describe.h"
 #include "features/lounge/LoungeHelp.h"
 #include "kit/OnePress.h"
+
+REGISTER_COMPONENT(LoungeNewsPopup);
 
 void LoungeNewsPopup::initPopup(const AnyData& data) {
   try {

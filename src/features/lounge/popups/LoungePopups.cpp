@@ -48,7 +48,8 @@ bool CollectionCompletedPopup::Fill(const AnyData& data) {
   LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject());
   MainImage->SetSprite(Lounge().GetCollectionRoomSprite(room->RoomIndex));
   std::string ordinal = Utils::GetRankText(room->RoomIndex + 1) + (LoungeHelp::IsPuzzleMode() ? " Puzzle" : "");
-  Description->Set(Replaced(Description->Get(), "{collection_name}", useCollectionName ? room->CollectionName : ordinal));
+  Description->Set(
+      Replaced(Description->Value(), "{collection_name}", useCollectionName ? room->CollectionName : ordinal));
   PrizeText->Set(ToText(room->TotalWinPrize, "N0") + " COINS WON!");
   LoungeHelp::PlayEffect(collectionCompletedSound);
   return true;
@@ -93,11 +94,12 @@ bool CollectGiftsPopup::Fill(const AnyData& data) {
   bool isCoins = prize->giftType == AvailablePrizes::COINS;
   CoinsParticles->SetActive(isCoins);
   PrizeText->GetObject().SetActive(!isCoins);
-  PrizeText->Set(prize->title);
+  PrizeText->Set(prize->title.empty() ? AvailablePrizesUtils::GetPrizeName(prize->giftType) : prize->title);
   if (isCoins) {
     Utils::TweenTextEffect(CoinsAmountText, prize->voraCoins, 2);
   } else {
     auto [amount, picture] = AvailablePrizesUtils::ConvertAvailablePrizeData(prize);
+    if (amount.empty()) amount = PrizeCell::AmountOf(prize);
     CoinsContainer->SetActive(!amount.empty());
     CoinsAmountText->Set(amount);
     if (picture) MainImage->SetSprite(picture);
@@ -128,7 +130,9 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
     }
     std::string amount = prize->clientInfo;
     if (amount.empty()) amount = PrizeCell::AmountOf(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(prize));
-    Object::Copy(prizePrefab, prizesParent)->Get<PrizeCell>()->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
+    Object::Copy(prizePrefab, prizesParent)
+        ->Get<PrizeCell>()
+        ->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
   }
   LoungeHelp::PlayMusic(_challengesCompletedSound, GetObject());
   CloseButton->OnPress.Add(this, [this] { LoungeHelp::PlayEffect(_claimPrizesSound); });
@@ -136,7 +140,8 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
 }
 
 bool AllChallengesCompletedPopup::IsRoundTwo() const {
-  return InfiniteChallengesListener::IsInfiChallengesActive() && LoungeListener::IsRoundTwoActiveForInfiniteChallenges();
+  return InfiniteChallengesListener::IsInfiChallengesActive() &&
+         LoungeListener::IsRoundTwoActiveForInfiniteChallenges();
 }
 
 void AllChallengesCompletedPopup::StopSound() {

@@ -13,6 +13,7 @@
 #include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 
+REGISTER_COMPONENT(RoomPagesPopup);
 REGISTER_COMPONENT(LoungeCollectionRoomPopup);
 REGISTER_COMPONENT(PuzzleCollectionsRoomPopup);
 REGISTER_COMPONENT(PuzzleInfoController);
@@ -148,7 +149,8 @@ void LoungeCollectionRoomPopup::toggleInformationPopup(bool state) {
 }
 
 void LoungeCollectionRoomPopup::playCollectionRoomSound(int room) {
-  if (!collectionRoomsBgSound && room >= 0 && room < std::ssize(collecitonsBgMusic)) PlayMusic(collecitonsBgMusic[room]);
+  if (!collectionRoomsBgSound && room >= 0 && room < std::ssize(collecitonsBgMusic))
+    PlayMusic(collecitonsBgMusic[room]);
 }
 
 // ---- As puzzles

@@ -7,8 +7,6 @@
 #include "ui/widgets/HorizontalScrollSnap.h"
 #include "ui/widgets/Slider.h"
 
-
-
 // What the two have in common.
 class RoomPagesPopup : public PopupBase {
  public:

@@ -17,7 +17,8 @@ namespace {
 using objectLogic::ExtraChallenges;
 
 auto CountActive(const ExtraChallenges& challenges) {
-  return std::ranges::count_if(challenges.TasksList, [](auto& task) { return !task->IsComplete && !task->completedNow; });
+  return std::ranges::count_if(challenges.TasksList,
+                               [](auto& task) { return !task->IsComplete && !task->completedNow; });
 }
 
 auto CountCompletedNow(const ExtraChallenges& challenges) {
@@ -98,7 +99,8 @@ void LoungeExtraChallenges::UpdateExtraChallenges(const Shared<ExtraChallenges>&
 
 LoungeExtraChallenges::Rows LoungeExtraChallenges::MakeRows(const ExtraChallenges& challenges) {
   auto active = CountActive(challenges);
-  auto others = challenges.taskListReplaced.empty() ? CountCompletedNow(challenges) : std::ssize(challenges.taskListReplaced);
+  auto others =
+      challenges.taskListReplaced.empty() ? CountCompletedNow(challenges) : std::ssize(challenges.taskListReplaced);
   auto missionsCount = active >= MAX_DISPLAYED_TASKS ? MAX_DISPLAYED_TASKS : active + others;
   VerticalLayoutGroup->DestroyChildren();
   Rows rows;
@@ -113,7 +115,9 @@ LoungeExtraChallenges::Rows LoungeExtraChallenges::MakeRows(const ExtraChallenge
 // ---- Completions
 
 void LoungeExtraChallenges::PlayCompletions(const Rows& rows, const Shared<ExtraChallenges>& challenges) {
-  auto length = [row = rows.back()->Get<Animator>()](const char* clip) { return Utils::GetAnimationDuration(row, clip); };
+  auto length = [row = rows.back()->Get<Animator>()](const char* clip) {
+    return Utils::GetAnimationDuration(row, clip);
+  };
   auto later = [this, row = rows.back()](double seconds, Action<> step) { After(seconds, row, std::move(step)); };
   CloseButton->SetInteractable(false);
   double at = SlideSeconds() + 1;

@@ -68,9 +68,8 @@ void LoungeFooter::ShowPanel(bool state) {
 void LoungeFooter::ToggleBlackBG(bool state, float duration) {
   BlackBGTween.Kill();
   if (state) blackBG->GetObject().SetActive(true);
-  BlackBGTween = Tween::Fade(blackBG, state ? 0.7f : 0, duration).OnDone([=, this] {
-    blackBG->GetObject().SetActive(state);
-  });
+  BlackBGTween =
+      Tween::Fade(blackBG, state ? 0.7f : 0, duration).OnDone([=, this] { blackBG->GetObject().SetActive(state); });
 }
 
 void LoungeFooter::AnimateBigPrizeTooltip() {

@@ -93,7 +93,8 @@ void LoungeManager::SetUpPortal() {
     collectionRoomsPortal->InitCollectionRoomsPortal(this, rooms.GetAllCollectionRoomData());
     collectionRoomsPortal->SetSpecific(rooms.GetCurrentCollectionIndex());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "LoungeManager: Error binding collection room portal! error -> " + ExceptionText(error));
+    log::logMsg(LogLevel::Error,
+                "LoungeManager: Error binding collection room portal! error -> " + ExceptionText(error));
   }
 }
 
