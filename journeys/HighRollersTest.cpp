@@ -154,6 +154,25 @@ TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) 
   EXPECT_GT(desk::Coins(Player()), before);
 }
 
+TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {
+  Prepare(Veteran({"high rollers"})).OnDocument("game data", [](Json& data, desk::Player&) {
+    At(data, "celebLeagueQulifiedBet") = 900'000'000;
+  });
+  StartInLounge();
+  EXPECT_FALSE(game.Shows("_mainUserFixedFrame/PointsText"));
+  At(Player()["celebs"], "daily/points") = 1;
+  TapUntil("tiles/SlotButton", &ShownScene::IsSlot);
+  WaitUntil("the machine is ready", &IsAtRest);
+  Play("nothing");
+  EXPECT_EQ(game.Read("Headline"), "MIN. BET TO QUALIFY");
+  EXPECT_EQ(RoomOfLastSpin(), "");
+  Tap("HighRollersTournamentSideButton/Button");
+  WaitFor("_mainUserFixedFrame/PointsText");
+  Run(1);
+  Look("pinned");
+  EXPECT_EQ(game.Read("_mainUserFixedFrame/PointsText"), "1");
+}
+
 TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {
   Prepare(Veteran({"high rollers"}));
   Player()["level"] = 30;

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Sales.h"
@@ -30,6 +31,12 @@ struct PaidRanks {
   int from, to, bets, envelope;
 };
 constexpr PaidRanks Paid[] = {{1, 1, 100, 14}, {2, 2, 50, 13}, {3, 3, 25, 12}, {4, 10, 10, 0}, {11, 20, 4, 0}};
+
+PaidRanks PaidAt(std::int64_t rank) {
+  for (auto& paid : Paid)
+    if (rank >= paid.from && rank <= paid.to) return paid;
+  return {};
+}
 
 std::int64_t Bet(Player& player) {
   return UsualBet(LevelOf(player));
@@ -68,9 +75,7 @@ struct League {
   int Rank(Player& player) const { return Rank(Points(player), Passed()); }
 
   std::int64_t Prize(int rank, Player& player) const {
-    for (auto& paid : Paid)
-      if (rank >= paid.from && rank <= paid.to) return paid.bets * days * Bet(player);
-    return 0;
+    return PaidAt(rank).bets * days * Bet(player);
   }
 };
 constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
@@ -179,13 +184,15 @@ void CatchUp(Casino& casino, Player& player) {
   for (auto& reward : BeginLeaguesIfDue(player)) casino.Push("send_celeb_league_score", reward);
 }
 
-Json CollectReward(const Request& request, Player& player) {
+Json CollectReward(Casino& casino, const Request& request, Player& player) {
   auto& rewards = At(player["celebs"], "rewards").MakeList();
   auto reward = std::ranges::find(rewards, request.Record()["uniqID"].Text(),
                                   [](const Json& each) { return each["uniqID"].Text(); });
   if (reward == rewards.end()) return Refusal("There is no such reward");
   std::int64_t coins = (*reward)["totalWin"].Int();
+  int envelope = (*reward)["weeklyReward"].Bool() ? PaidAt((*reward)["rank"].Int()).envelope : 0;
   rewards.erase(reward);
+  if (envelope) SendPrizes(casino, {EnvelopePrize(envelope)}, "celebLeague");
   return Collected(player, coins);
 }
 
@@ -315,7 +322,7 @@ void AnswerHighRollers(Casino& casino) {
   tell("celebleague/get_celeb_extra_challenges_data", Privilege);
   casino.On("celebleague/get_celeb_lounge_lobby_data",
             [&casino](const Request&, Player& player) { return LoungeMachines(casino, player); });
-  casino.On("celebleague/collect_celeb_league_score", CollectReward);
+  casino.On("celebleague/collect_celeb_league_score", [&casino](const Request& request, Player& player) { return CollectReward(casino, request, player); });
   casino.On("celebleague/collect_celeb_extra_challenges_task_reward", CollectPrivilege);
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (spin.question["slotsFeatureKey"].Text() == "highRollerRoom") CountSpin(casino, spin, player);
