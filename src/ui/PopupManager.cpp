@@ -417,7 +417,7 @@ int PopupManager::CheckForPopupCountByAssetBundleType(AssetBundleControllerType 
   auto& manager = Manager();
   auto isOfType = [type](auto& popup) { return popup && popup->BundleType == type; };
   return Count(manager._popupQueue, isOfType) + Count(manager._displayingPopups, isOfType) +
-         Count(manager._openPopupsQueue, isOfType);
+         Count(manager._openPopupsQueue, isOfType) + Count(manager._childPopups, isOfType);
 }
 
 std::shared_ptr<Bundles::BundleAssetTracker> PopupManager::GetBundleAssetTracker() {
