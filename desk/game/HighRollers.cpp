@@ -74,9 +74,7 @@ struct League {
   }
   int Rank(Player& player) const { return Rank(Points(player), Passed()); }
 
-  std::int64_t Prize(int rank, Player& player) const {
-    return PaidAt(rank).bets * days * Bet(player);
-  }
+  std::int64_t Prize(int rank, Player& player) const { return PaidAt(rank).bets * days * Bet(player); }
 };
 constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
 
@@ -322,7 +320,8 @@ void AnswerHighRollers(Casino& casino) {
   tell("celebleague/get_celeb_extra_challenges_data", Privilege);
   casino.On("celebleague/get_celeb_lounge_lobby_data",
             [&casino](const Request&, Player& player) { return LoungeMachines(casino, player); });
-  casino.On("celebleague/collect_celeb_league_score", [&casino](const Request& request, Player& player) { return CollectReward(casino, request, player); });
+  casino.On("celebleague/collect_celeb_league_score",
+            [&casino](const Request& request, Player& player) { return CollectReward(casino, request, player); });
   casino.On("celebleague/collect_celeb_extra_challenges_task_reward", CollectPrivilege);
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (spin.question["slotsFeatureKey"].Text() == "highRollerRoom") CountSpin(casino, spin, player);

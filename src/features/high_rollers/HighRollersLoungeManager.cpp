@@ -11,6 +11,7 @@
 #include "engine/widgets/Layout.h"
 #include "features/high_rollers/HighRollersGuides.h"
 #include "features/high_rollers/PickSlot_HighRollersPopup.h"
+#include "features/lounge/LoungeListener.h"
 #include "kit/OnePress.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
@@ -82,6 +83,7 @@ Routine HighRollersLoungeManager::Enter(bool isBackFromMachine) {
   co_await Seconds(Utils::GetAnimationDuration(CurtainsAnimator, "FrontalCurtains_UnveilSideways") - 2);
 
   Listener::Instance->UpdateIsHighRollersLoungeOpen(true);
+  LoungeListener::ToggleLoungeLobbyButtons(true);
   WelcomeIfDue({this, [this] {
                   if (!Preferences::Has(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL))
                     openChildPopup(HighRollersTutorialController);
