@@ -43,8 +43,9 @@ void CelebPopup::GiveUp(const char* pattern, const std::string& reason) {
 // ---- The weekly league
 
 void CelebLeaguePopup::initPopup(const AnyData&) {
+  ShowWait(true);
   auto onAnswer = [this](auto answer, auto error) {
-    MainCanvas::instance->ShowHideLoadingScreen(false);
+    ShowWait(false);
     if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
       return GiveUp("{0}: Error, ex -> {1}", problem);
     Reveal();
@@ -52,6 +53,11 @@ void CelebLeaguePopup::initPopup(const AnyData&) {
     if (answer->weeklyCelebLeague) Show(*answer->weeklyCelebLeague);
   };
   RequestCelebLeagueStateWeekly({this, onAnswer});
+}
+
+void CelebLeaguePopup::ShowWait(bool isShown) {
+  if (std::exchange(_isWaiting, isShown) != isShown && MainCanvas::instance)
+    MainCanvas::instance->ShowHideLoadingScreen(isShown);
 }
 
 void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {

@@ -36,6 +36,8 @@ class CelebLeaguePopup : public CelebPopup {
   };
 
   const char* OutroClip() const override { return "CelebsLeague_Outro"; }
+  void OnRemoved() override { ShowWait(false); }
+  void ShowWait(bool isShown);
   void Show(const objectLogic::WeeklyCelebLeague& league);
   void ShowPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes);
   void OnPlayerClickedHandler(int playerId);
@@ -46,6 +48,7 @@ class CelebLeaguePopup : public CelebPopup {
   Ref<TournamentPrizeRow> TournamentPrizeRow_PREFAB;
   Ref<HighRollersTournamentPlayer> HighRollersTournamentPlayer_PREFAB, _mainUserFixedFrame;
   SoundClipPtr celebLeagueBgMusic;
+  bool _isWaiting = false;
 
   BOOST_DESCRIBE_CLASS(CelebLeaguePopup, (CelebPopup), (), (),
                        (PrizeRowsContainer, PlayersContainer, LobbyJackpotObject, _topPrizes, TournamentPrizeRow_PREFAB,

@@ -184,7 +184,6 @@ void HighRollersLoungeManager::BindButtons() {
     button->OnPress.Add(this, [=, this] { onSideButtonClick(button, [=, this] { OpenFromPackage(name); }); });
   };
   CelebLeagueButton->OnPress.Add(this, [this] {
-    MainCanvas::instance->ShowHideLoadingScreen(true);  // until its pop-up has the standings
     if (loungeBgMusicJob) PlayTheme();
   });
   opens(InfoButton, HIGH_ROLLERS_INFO_POPUP);
@@ -208,7 +207,6 @@ void HighRollersLoungeManager::OpenFromPackage(const std::string& name, Action<>
     then();
   };
   auto giveUp = [name, then] {
-    MainCanvas::instance->ShowHideLoadingScreen(false);
     log::logMsg(LogLevel::Error, "HighRollersLoungeManager: Couldn't load " + name + "!!!");
     then();
   };
