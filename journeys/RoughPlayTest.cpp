@@ -3,12 +3,16 @@
 //
 // For a long evening: ROUGH_STEPS=100000 ROUGH_SEED=7 journeys --gtest_filter='*RoughPlay*/Veteran'. The same seed
 // plays the same game; ROUGH_SWITCHES="classic store,no teams" chooses other features, JOURNEY_LOG=1 tells every deed.
+#include "core/StartState.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
 #include "journeys/RandomHand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/header.h"
+#include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
@@ -39,6 +43,18 @@ bool IsUsual(const std::string& error) {
                              [&](const char* text) { return error.find(text) != error.npos; });
 }
 
+// Of the events that outlive a login.
+int CountListeners() {
+  auto count = [](const auto&... events) {
+    return (std::ranges::count_if(events.Listeners(), [](auto& each) { return bool(each); }) + ...);
+  };
+  auto sum = count(StartState::OnUserReLogin, ShownScene::MovedScene, header::VoraCoinsValueChanged, header::OnFilled,
+                   header::OnLevelUp, header::OnOutOfCoins, Slot::OnSuppliedResults, PopupManager::OnPopupSlotsEnd);
+  for (int slot = 0; slot < socketAPI::SocketSlotCount; ++slot)
+    sum += count(socketProvidor::socketDelegate(static_cast<socketDelegateEnum>(slot)));
+  return static_cast<int>(sum);
+}
+
 struct Evening {
   const char* name;
   desk::PlayerKind player;
@@ -58,7 +74,11 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     Provoke("");  // they are reported above, with their step
     mayLosePushes = true;
   }
-  ~RoughPlay() override { Console::RemoveHook(_logHook); }
+  ~RoughPlay() override {
+    Console::RemoveHook(_logHook);
+    fmt::print("Reached {} machines and {} kinds of pop-ups; {}, {} MB\n", _machinesSeen.size(), _popupsSeen.size(),
+               testing::PrintToString(_lastCounts), Device::UsedMemory() / 1'000'000);
+  }
 
   void PlayRound() {
     if (GetParam().isLineBad) SpoilLine();
@@ -73,11 +93,14 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   void CheckGrowth() {
     LogInAgain();
     game.Run(30, LongFrame);
+    CheckLeftOvers();
     std::map<std::string, int> counts{{"objects", World::CountObjects()},
                                       {"jobs", Jobs::Count()},
                                       {"tweens", Tweens::Count()},
-                                      {"routines", Routines::Count()}};
+                                      {"routines", Routines::Count()},
+                                      {"listeners", CountListeners()}};
     Console::Log("The count: {}, {} MB", testing::PrintToString(counts), Device::UsedMemory() / 1'000'000);
+    _lastCounts = counts;
     for (auto& [what, count] : counts)
       if (int first = _firstCounts.emplace(what, count).first->second; count > 2 * first + 20)
         Report(fmt::format("The {} grow", what), fmt::format("from {} to {}", first, count));
@@ -96,6 +119,8 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   }
 
   void Step() {
+    if (Slot::instance) _machinesSeen.insert(Slot::instance->gameId);
+    if (auto popup = PopupManager::popupGO) _popupsSeen.insert(popup->name);
     if (_hand.Sometimes(20)) SpinForFeature();
     if (_hand.Sometimes(30)) DisturbPlatform();
     if (_hand.Sometimes(150))
@@ -181,6 +206,16 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     LogInAgain();
   }
 
+  void CheckLeftOvers() {
+    for (auto [what, isLeft] : {std::pair{"a machine", bool(Slot::instance)},
+                                {"a quest's machine", PlayState::isInQuestSlot},
+                                {"the survivor's machine", PlayState::isInSurvivorSlot},
+                                {"a story", PlayState::isInStory || !PlayState::storyId.empty()},
+                                {"a lounge", PlayState::isInLounge || PlayState::isInHighRollersLounge},
+                                {"a raised top bar", IsHome() && header::instance->GetCurrentLayerName() != "UI"}})
+      if (isLeft) Report(fmt::format("Left over from an earlier login: {}", what));
+  }
+
   void Report(const std::string& fault, const std::string& details = {}) {
     if (!_reported.insert(fault.substr(0, 120)).second) return;
     ADD_FAILURE() << fmt::format("Seed {}, step {}, in {}: {}\n  {}\n  after: {}", seed, step,
@@ -189,8 +224,9 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
 
   RandomHand _hand{game, static_cast<std::uint64_t>(seed) + 1};
   int _logHook = 0;
-  std::set<std::string> _reported;
-  std::map<std::string, int> _firstCounts;
+  std::set<int> _machinesSeen;
+  std::set<std::string> _popupsSeen, _reported;
+  std::map<std::string, int> _firstCounts, _lastCounts;
 };
 
 TEST_P(RoughPlay, BreaksNothing) {

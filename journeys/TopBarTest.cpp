@@ -77,16 +77,13 @@ TEST_F(TopBar, NoCoinIsLostWhenChangesOverlap) {
   Run(1.2);
   EXPECT_THAT(written, ElementsAre(120, 150)) << "coins that arrive late bring no old balance back";
 
-  Provoke("No Support for");
   bool isDone = false;
-  desk::Charge(Player(), 10);
-  Fly(desk::Coins(Player()), [&] { isDone = true; });
-  EXPECT_EQ(written.back(), 140);
-  WaitUntil("the flight that never was is done", [&] { return isDone; });
+  Fly(start + 100, [&] { isDone = true; });
+  WaitUntil("the coins of a prize that was counted long ago", [&] { return isDone; });
 
   Provoke("we got a 0 sum");
   header::UpdateVoraCoins(0);
-  EXPECT_EQ(written.size(), 3u);
+  EXPECT_EQ(written.size(), 2u);
 }
 
 TEST_F(TopBar, ABalanceBeyondTheNumberIsShownAsTheServersText) {

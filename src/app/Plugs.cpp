@@ -47,6 +47,7 @@
 #include "network/NetworkPlugs.h"
 #include "player/adverts/AdvertPlugs.h"
 #include "player/analytics/AnalyticsPlugs.h"
+#include "player/balance/BalanceCheck.h"
 #include "player/balance/BalancePlugs.h"
 #include "player/balance/DoubleXPService.h"
 #include "player/prizes/EnvelopeResourceService.h"
@@ -76,6 +77,7 @@ void ListServices() {
   neighbours::servicesToStart = {
       {"ShouldDoService", [] { ShouldDoService::Instance().Initialize(); }},
       {"PrizeMessageService", [] { PrizeMessageService::Instance().Initialize(); }},
+      {"BalanceCheck", [] { BalanceCheck::Instance().Initialize(); }},
       {"DoubleXPService", [] { DoubleXPService::Instance().Initialize(); }},
       {"RetentionChestsService", [] { RetentionChestsService::Instance().Initialize(); }},
       {"EnvelopeResourceService", [] { EnvelopeResourceService::Instance().InitResourceService(); }},

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "network/HttpProvider.h"
+#include "network/LineTrouble.h"
 
 namespace http {
 namespace {
@@ -68,6 +69,7 @@ void HttpRequestBase::SetResult(const HttpAnswer& answer) {
 }
 
 void HttpRequestBase::SetError(std::shared_ptr<HttpAPIError> failure) {
+  OnLineTrouble();
   _outcome = Outcome::Error;
   error = std::move(failure);
   TellFailure();
@@ -75,6 +77,7 @@ void HttpRequestBase::SetError(std::shared_ptr<HttpAPIError> failure) {
 }
 
 void HttpRequestBase::SetNetworkError(std::shared_ptr<HttpAPIError> failure) {
+  OnLineTrouble();
   _outcome = Outcome::NetworkError;
   error = std::move(failure);
   TellFailure();

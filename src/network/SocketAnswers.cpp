@@ -1,6 +1,7 @@
 #include "network/SocketAnswers.h"
 
 #include "core/log.h"
+#include "network/LineTrouble.h"
 #include "network/SocketEvents.h"
 #include "network/TrafficLog.h"
 
@@ -33,7 +34,10 @@ bool CheckRequestTimeOut(const std::string& data) {
     log::logMsg(LogLevel::Warning, "CheckRequestTimeOut == >Data Could not Parse", false);
     return true;
   }
-  return !socketProvidor::CompleteRequest(Peek<EmptyRequest>(data).RequestID);
+  Guid question = Peek<EmptyRequest>(data).RequestID;
+  if (socketProvidor::CompleteRequest(question)) return false;
+  OnUnawaitedAnswer(question, data);
+  return true;
 }
 
 std::string NameOf(socketDelegateEnum slot) {
@@ -97,6 +101,7 @@ void HandlePush(std::span<const SocketEvent> events, const SocketMessage& messag
 
 void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObjects>& record,
                 const std::shared_ptr<SocketAPIerror>& error, const std::string& label) {
+  if (error) OnLineTrouble();
   auto guard = [&](const auto& call) {
     try {
       call();
@@ -114,8 +119,10 @@ void socketIn(SocketIo& socket) {
     log::logMsg(LogLevel::Log, "<color=cyan>||| SOCKET RECONNECT ||| </color>");
     if (!CheckRequestTimeOut(message.payload)) socketProvidor::InvokeSocketRequestAfterReconnect();
   });
-  socket.On("disconnect",
-            [](const SocketMessage&) { log::logMsg(LogLevel::Log, "<color=cyan>||| SOCKET DISCONNECT ||| </color>"); });
+  socket.On("disconnect", [](const SocketMessage&) {
+    log::logMsg(LogLevel::Log, "<color=cyan>||| SOCKET DISCONNECT ||| </color>");
+    OnLineTrouble();
+  });
   for (const auto& event : Replies) {
     socket.On(event.name + version,
               [&event](const SocketMessage& message) { HandleSocketResponse(event, message.payload); });

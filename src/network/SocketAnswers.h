@@ -8,6 +8,9 @@
 
 namespace socketAPI {
 
+// An answer that is late, or whose question was sent directly: the id of the question, and the text.
+inline Event<const Guid&, const std::string&> OnUnawaitedAnswer;
+
 // Listen to the answers, and to the pushes, on a new connection.
 void socketIn(SocketIo& socket);
 void IOin(SocketIo& socket);

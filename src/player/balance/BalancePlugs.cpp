@@ -19,11 +19,7 @@
 
 namespace {
 
-// The answer to a purchase may have told this balance already, or a later one. Then the coins only fly.
 void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
-  bool isCounted = message->voraCoinsStr.empty() && message->totalVoraCoins > 0 &&
-                   message->totalVoraCoins <= UpdateVoraCoinsCommand::BalanceWith(0);
-  if (isCounted) return New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform().Execute();
   New<SetVoraCoinsCommand>()
       ->WithTotalVoraCoins(message->totalVoraCoins)
       .WithVoraCoinsStr(message->voraCoinsStr)

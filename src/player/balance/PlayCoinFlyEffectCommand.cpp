@@ -21,8 +21,3 @@ void PlayCoinFlyEffectCommand::InternalExecute() {
   auto balance = header::instance->CoinBalanceUI();
   _deltaAmount > 0 ? balance->PlayCoinAddedAnim(*_deltaAmount) : balance->PlayCoinAddedAnimNoText();
 }
-
-void PlayCoinFlyEffectCommand::Skip() {
-  std::exchange(_coinEnteredBalanceCallback, {})();
-  if (_doneCallback) After(FirstCoinArrives, nullptr, std::exchange(_doneCallback, {}));
-}

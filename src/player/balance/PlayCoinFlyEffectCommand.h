@@ -17,8 +17,6 @@ class PlayCoinFlyEffectCommand : public BasicCommand<> {
   Self& WithCoinEnteredBalanceCallback(Action<> entered) { return _coinEnteredBalanceCallback = entered, *this; }
   Self& WithDoneCallback(Action<> done) { return _doneCallback = done, *this; }
 
-  void Skip();  // no coins fly, and nobody waits for them in vain
-
  private:
   static constexpr double FirstCoinArrives = 1, AllHaveArrived = 3.25;
 

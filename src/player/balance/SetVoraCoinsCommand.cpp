@@ -4,6 +4,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
+#include "player/balance/SpinBalance.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -21,6 +22,7 @@ std::int64_t StoredBalance() {
 void SetVoraCoinsCommand::InternalExecute() {
   bool isText = !_voraCoinsStr.empty();
   if (!isText && _voraCoins == 0 && _deltaAmount == 0 && !BigNumberService::IsQuintillionQualified()) return;
+  if (_deltaAmount == 0) SpinBalance::NoteTotal(_voraCoins);
   auto update = New<UpdateVoraCoinsCommand>();
   if (isText)
     update->WithVoraCoinsStr(_voraCoinsStr);
@@ -48,23 +50,29 @@ UpdateVoraCoinsCommand& UpdateVoraCoinsCommand::WithDeltaVoraCoins(std::int64_t 
 void UpdateVoraCoinsCommand::InternalExecute() {
   if (!_totalVoraCoins && _voraCoinsStr.empty())
     return log::logMsg(LogLevel::Error, "Cant execute UpdateVoraCoinsCommand without total vora coins");
+  auto flight = std::exchange(_flyEffectCommand.command, nullptr);  // it will hold on to this command
+  if (flight && IsPrizeCounted()) return flight->Execute();
   DropWaiting();
   _currentUpdate = _updateCount;
-  auto flight = std::exchange(_flyEffectCommand.command, nullptr);  // it will hold on to this command
   if (!flight) return UpdateHeader();
 
   flight->WithCoinEnteredBalanceCallback({this, &UpdateVoraCoinsCommand::UpdateHeader});
   if (!_voraCoinsStr.empty() || BigNumberService::IsQuintillionQualified()) return flight->Execute();
 
   auto total = *_totalVoraCoins, stored = StoredBalance();
-  if (total <= stored) {
-    log::logMsg(LogLevel::Error, Format("No Support for {0} for <= 0 coin updates {1} {2} - StackTrace: {3}",
-                                        "PlayCoinFlyEffectCommand", total, stored, "UpdateVoraCoinsCommand"));
-    return flight->Skip();
-  }
   log::logMsg(LogLevel::Log, Format("<color=#FFD700>COINS</color> flying delta {0:N0}", total - stored));
   _totalInTheAir = total;
   flight->WithDeltaAmount(total - stored).Execute();
+}
+
+// Another answer may have told this balance already, or a later one. Then the coins only fly.
+bool UpdateVoraCoinsCommand::IsPrizeCounted() const {
+  if (!_voraCoinsStr.empty() || BigNumberService::IsQuintillionQualified() || *_totalVoraCoins > BalanceWith(0))
+    return false;
+  log::logMsg(LogLevel::Warning,
+              Format("No Support for {0} for <= 0 coin updates {1} {2} - StackTrace: {3}", "PlayCoinFlyEffectCommand",
+                     *_totalVoraCoins, BalanceWith(0), "UpdateVoraCoinsCommand"));
+  return true;
 }
 
 void UpdateVoraCoinsCommand::UpdateHeader() {

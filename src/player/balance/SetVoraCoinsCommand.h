@@ -43,10 +43,12 @@ class UpdateVoraCoinsCommand : public BasicCommand<> {
   void UpdateHeader();
 
   static std::int64_t BalanceWith(std::int64_t change);  // coins that are still in the air count
-  static void DropWaiting();                             // a newer balance is known
+  static bool AreCoinsInTheAir() { return _totalInTheAir.has_value(); }
+  static void DropWaiting();  // a newer balance is known
 
  private:
   void InternalExecute() override;
+  bool IsPrizeCounted() const;
 
   static inline int _updateCount = 0;
   static inline std::optional<std::int64_t> _totalInTheAir;

@@ -17,7 +17,7 @@ struct Balance {
 
 std::optional<Balance> owed;
 
-// A new login or a purchase has brought a newer one.
+// A new login or another answer has brought a newer one.
 void Show(const Balance& balance) {
   if (!GameState::user || balance.player.lock() != GameState::user || SpinBalance::isOvertaken) return;
   New<SetVoraCoinsCommand>()->WithVoraCoinsStr(balance.text).WithTotalVoraCoins(balance.coins).Execute();
@@ -29,7 +29,7 @@ BonusBalance::BonusBalance() : _machine(Slot::instance), _player(GameState::user
 
 void BonusBalance::Note(std::int64_t coins, const std::string& text) const {
   if (coins < 1 && text.empty()) return;
-  SpinBalance::isOvertaken = false;
+  SpinBalance::Expect(coins);
   if (_machine)
     owed = {coins, text, _player};
   else

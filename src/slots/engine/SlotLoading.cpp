@@ -94,7 +94,7 @@ void Slot::OnEnabled() {
 void Slot::OnStart() {
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
-  SpinBalance::isOvertaken = false;
+  SpinBalance::Expect();
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
   if (Canvas) Canvas->SetActive(true);
   if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);

@@ -21,6 +21,7 @@
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinLevel.h"
+#include "slots/engine/SpinTotal.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::JackpotObject;
@@ -38,6 +39,11 @@ bool HasClassicJackpot(const SpinResponse& answer) {
 
 bool HasJackpot(const SpinResponse& answer) {
   return answer.isJackpotWin || HasClassicJackpot(answer);
+}
+
+std::int64_t JackpotsOf(const SpinResponse& answer) {
+  auto classic = HasClassicJackpot(answer) ? static_cast<std::int64_t>(answer.personalJackpotClassicWin->totalWin) : 0;
+  return classic + (answer.isJackpotWin ? answer.jackpotWinAmount : 0);
 }
 
 bool TellsBalance(const SpinResponse& answer) {
@@ -139,9 +145,15 @@ void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
 void Slot::ShowFinalBalance(const objectLogic::SpinResponse& answer) {
   if (!TellsBalance(answer) || !answer.error.value_or("").empty()) return;
   if (HasClubPaid(answer)) return ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
-  std::int64_t jackpot = answer.isJackpotWin ? answer.jackpotWinAmount : 0;
-  if (HasClassicJackpot(answer)) jackpot += static_cast<std::int64_t>(answer.personalJackpotClassicWin->totalWin);
-  ShowBalance(answer.voraCoinsStr.empty() ? answer.iMoneyCurrent + jackpot : answer.iMoneyCurrent, answer.voraCoinsStr);
+  ShowBalance(answer.iMoneyCurrent + (answer.voraCoinsStr.empty() ? JackpotsOf(answer) : 0), answer.voraCoinsStr);
+}
+
+std::optional<std::int64_t> BalanceWithAllWins(const objectLogic::SpinResponse& answer) {
+  if (answer.iMoneyCurrent < 0 || !answer.voraCoinsStr.empty()) return {};
+  if (HasClubPaid(answer)) return answer.scoreResult->iCurrMoney;
+  auto& score = answer.scoreResult;
+  bool hasLevelBonus = score && score->isShowLevelUpPopup && score->levelInfo;
+  return answer.iMoneyCurrent + JackpotsOf(answer) + (hasLevelBonus ? score->levelInfo->levelUpBonus : 0);
 }
 
 void Slot::ShowBalanceAfterSpin() {

@@ -18,6 +18,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotWins.h"
 #include "slots/engine/SpinLevel.h"
+#include "slots/engine/SpinTotal.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
@@ -130,7 +131,7 @@ void Slot::RequestSpin() {
     if (machine) {
       if (machine->_spinNumber == number) machine->spinsComplete(answer, error);
     } else if (answer && player.lock() == GameState::user) {
-      SpinBalance::isOvertaken = false;
+      SpinBalance::Expect();
       ShowFinalBalance(*answer);  // the player has left, and the spin counts all the same
       SpinLevel::TakeWithoutMachine(*answer);
     }
@@ -163,7 +164,7 @@ void Slot::spinsComplete(std::shared_ptr<convertableObjects> record, std::shared
   if (!_awaitsAnswer || isOfEarlierSpin) return;
   _awaitsAnswer = false;
   _answeredTse = _askedTse;
-  SpinBalance::isOvertaken = false;
+  SpinBalance::Expect(answer ? BalanceWithAllWins(*answer) : std::nullopt);
 
   if (!answer) return ShowSpinError(error);
   if (!answer->error.value_or("").empty()) return ShowSpinError(std::make_shared<NetworkError>(*answer->error));

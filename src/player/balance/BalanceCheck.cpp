@@ -1,0 +1,72 @@
+#include "player/balance/BalanceCheck.h"
+
+#include "core/log.h"
+#include "engine/basics/Format.h"
+#include "network/LineTrouble.h"
+#include "network/SocketAnswers.h"
+#include "network/socketProvidor.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/header.h"
+#include "records/ProfileRecords.h"
+#include "records/ShownScene.h"
+#include "records/User.h"
+#include "services/BigNumberService.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+constexpr double SecondsOfRest = 5, SecondsToAskAgain = 15;
+
+bool IsAtRest() {
+  return GameManager::IsFinishedLoading() && GameState::user && !ShownScene::IsSlot() && PopupManager::Instance &&
+         PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0 &&
+         !UpdateVoraCoinsCommand::AreCoinsInTheAir();
+}
+
+}  // namespace
+
+void BalanceCheck::Initialize() {
+  if (_watch.IsPending()) return;
+  _watch = Every({.every = 0.5}, nullptr, {this, &BalanceCheck::Watch});
+  header::VoraCoinsValueChanged.Add(this, [this](auto, auto) { WaitForRest(); });
+  socketAPI::OnUnawaitedAnswer.Add(this, &BalanceCheck::TakeCard);
+  OnLineTrouble.Add(this, [this] {
+    _hadLineTrouble = true;
+    WaitForRest();
+  });
+}
+
+void BalanceCheck::Watch() {
+  if (!IsAtRest()) return WaitForRest();
+  if (_askAt && Clock::Time() >= *_askAt) Ask();
+}
+
+// A card that is on its way may be out of date by now.
+void BalanceCheck::WaitForRest() {
+  _askAt = Clock::Time() + SecondsOfRest;
+  _question.reset();
+}
+
+// Past the list of requests, so that it is never in the way of a card that the player asks for.
+void BalanceCheck::Ask() {
+  _askAt = Clock::Time() + SecondsToAskAgain;
+  if (BigNumberService::IsQuintillionQualified()) return;  // the card has only a number
+  auto request = std::make_shared<objectLogic::UserProfileRequest>(GameState::user->guid);
+  _question = request->RequestID = Guid::New();
+  socketProvidor::emitDirectSocket(socketAPI::socketAPIcommand::GET_USER_PROFILE_BY_ID, request);
+}
+
+void BalanceCheck::TakeCard(const Guid& question, const std::string& json) {
+  if (question != _question || !IsAtRest()) return;
+  auto card = objectLogic::convertFromJSON<objectLogic::userProfileResponse>(json);
+  if (!card || !card->isCurrentUser) return;
+  if (auto stored = UpdateVoraCoinsCommand::BalanceWith(0); card->coins != stored && card->coins >= 0) {
+    log::logMsg(_hadLineTrouble ? LogLevel::Log : LogLevel::Error,
+                Format("BalanceCheck: The top bar had {0}, the server has {1}", stored, card->coins));
+    card->coins == 0 ? header::SpendLastCoin() : header::UpdateVoraCoins(card->coins);
+  }
+  _hadLineTrouble = false;
+  _askAt.reset();
+  _question.reset();
+}
