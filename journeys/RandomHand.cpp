@@ -92,7 +92,7 @@ void RandomHand::TapWayOut() {
 
 void RandomHand::TapNamed(const std::string& name) {
   for (auto& target : Targets()) {
-    if (target.object->name != name || !target.CanBeTapped()) continue;
+    if (!target.name.ends_with("/" + name) || !target.CanBeTapped()) continue;
     Note(target.name);
     return _game.TapAt(target.place);
   }

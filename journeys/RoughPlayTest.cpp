@@ -16,6 +16,9 @@
 #include "records/ShownScene.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
 using desk::Fault;
@@ -121,6 +124,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   void Step() {
     if (Slot::instance) _machinesSeen.insert(Slot::instance->gameId);
     if (auto popup = PopupManager::popupGO) _popupsSeen.insert(popup->name);
+    if (_hand.Sometimes(12)) WalkToMachine();
     if (_hand.Sometimes(20)) SpinForFeature();
     if (_hand.Sometimes(30)) DisturbPlatform();
     if (_hand.Sometimes(150))
@@ -133,6 +137,19 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
       _hand.TapSomething();
     static constexpr std::array Waits{0.0, 0.1, 0.4, 0.8, 0.8, 1.5, 3.0};
     game.Run(_hand.OneOf(Waits), LongFrame);
+  }
+
+  // Drags alone seldom get to the far end of the hall.
+  void WalkToMachine() {
+    if (!IsHome()) return;
+    auto tile = LobbySlotIcons::Instance->GetSlotIcon(_hand.OneOf(desk::slots::Machine::All())->about.id);
+    if (!tile) return;
+    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
+    row.SetWorldPosition(row.WorldPosition() - Vec2{tile->GetPlace().WorldPosition().x, 0});
+    for (int tap = 0; tap < 2 && tile; ++tap) {  // the first may only fetch it
+      game.Run(1, LongFrame);
+      if (tile) _hand.TapNamed(tile->GetObject().name + "/SlotButton");
+    }
   }
 
   void SpinForFeature() {

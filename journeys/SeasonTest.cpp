@@ -109,7 +109,11 @@ TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   Tap("SwapButton");
   Run(1);
   Look("replace");
+  server.Misbehave("season/replace_season_task", desk::Fault::Delay(2).Times(1));
   Tap("ReplaceButton");
+  Run(1.5);
+  Tap("SwapButton");  // thinks again, too late
+  Tap("CancelButton");
   WaitUntil("the new mission", [&] { return game.Read("Daily/MissionText").starts_with("Bet"); });
   EXPECT_EQ(game.Read("SwapTokensAmountText"), "x0");
   Run(1);

@@ -26,10 +26,10 @@ void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID
 }
 
 void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID) {
-  auto take = [this](std::shared_ptr<objectLogic::ReplacedMissionData> answer) {
+  auto take = [this, activityLogID](std::shared_ptr<objectLogic::ReplacedMissionData> answer) {
     auto daily = answer->season ? answer->season->dailyChallenges : nullptr;
     if (size_t index = answer->replacedTaskIndex; daily && index < daily->tasksList.size())
-      MissionsRoyalePopup::OnMissionReplaced(daily->tasksList[index], daily->isPossibleToBuySwapTask);
+      MissionsRoyalePopup::OnMissionReplaced(activityLogID, daily->tasksList[index], daily->isPossibleToBuySwapTask);
     UpdateData(answer->season);
   };
   Collect<objectLogic::ReplacedMissionData>({.endpoint = httpAPICommand::REPLACE_SEASON_TASK,

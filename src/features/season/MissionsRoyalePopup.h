@@ -26,7 +26,8 @@ class MissionsRoyalePopup : public PopupBase {
 
   // The service raises them.
   static inline Event<int> OnSwapTokensAmountChange;
-  static inline Event<const SeasonMission&, bool> OnMissionReplaced;  // the new one, and whether tokens may be bought
+  // The id of the former one, the new one, and whether tokens may be bought.
+  static inline Event<const std::string&, const SeasonMission&, bool> OnMissionReplaced;
   static inline Event<const SeasonState&> OnUpdatedMissions, OnUpdatedTiersData;
 
   void initPopup(const AnyData& data) override;

@@ -16,6 +16,7 @@ class MissionsRoyaleCategoryContainer : public Designed {
 
   void InitCategoryContainer(const Ref<MissionsRoyaleMissionsSection>& section, Category category);
   void UpdateMissions(const objectLogic::MissionRoyaleTasks& missions, bool mayBuySwap);
+  Ref<MissionsRoyaleMission> FindRow(const std::string& activityLogID) const;
   void RemoveFreeRows();
   void CheckForEndOfSeasonAnnouncement();
   void ToggleCollectButtonsInteraction(bool isOn);
@@ -26,7 +27,6 @@ class MissionsRoyaleCategoryContainer : public Designed {
 
   void StartCountdown(const std::string& name, std::int64_t milliseconds, Action<> onEnd);
   void CreateMission(const SeasonMission& mission, bool mayBuySwap);
-  Ref<MissionsRoyaleMission> FindRow(const std::string& activityLogID) const;
   void ToggleAnnouncement(bool isShown);
   void OnMissionCollectedHandler(MissionsRoyaleMission& row);
   void Remove();

@@ -97,9 +97,12 @@ void MissionsRoyaleMissionsSection::ResetWidget() {
   currentMissionDataForReplace = nullptr;
 }
 
-void MissionsRoyaleMissionsSection::OnMissionReplacedHandler(const SeasonMission& mission, bool mayBuySwap) {
-  if (!currentMissionDataForReplace || !mission)
+// The player may have turned to another row, or another tab, while the server thought.
+void MissionsRoyaleMissionsSection::OnMissionReplacedHandler(const std::string& formerID, const SeasonMission& mission,
+                                                             bool mayBuySwap) {
+  auto row = DailyChallengesCategory ? DailyChallengesCategory->FindRow(formerID) : nullptr;
+  if (!row || !mission)
     return log::logMsg(LogLevel::Error, "MissionsRoyaleMissionsSection: Error finding mission to replace data with!");
-  currentMissionDataForReplace->ReplaceMissionData(mission, mayBuySwap);
-  ResetWidget();
+  row->ReplaceMissionData(mission, mayBuySwap);
+  if (row == currentMissionDataForReplace) ResetWidget();
 }

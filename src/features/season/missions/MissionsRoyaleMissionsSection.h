@@ -30,7 +30,7 @@ class MissionsRoyaleMissionsSection : public Designed {
   CategoryRef CreateCategory(MissionsRoyaleCategoryContainer::Category category);
   void CreateSeasonCategory(const Shared<objectLogic::SeasonChallenges>& season);
   void OnUpdatedMissionsHandler(const SeasonState& state);
-  void OnMissionReplacedHandler(const SeasonMission& mission, bool mayBuySwap);
+  void OnMissionReplacedHandler(const std::string& formerID, const SeasonMission& mission, bool mayBuySwap);
   void ToggleMissionsTabNotificationEventHandler(int count) { TabNotificationObject->SetActive(count > 0); }
   void SetReplaceMissionWidget(const Ref<MissionsRoyaleMission>& row);
   void Lock(bool isLocked);
