@@ -8,11 +8,9 @@
 #pragma once
 
 #include "engine/widgets/Widgets.h"
-#include "network/HttpProvider.h"
+#include "network/HttpCommand.h"
 
-// False, and logged, for either way in which a request fails.
-bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer,
-                  const objectLogic::HttpAPIError* error);
+
 void SetButtonsInteractable(const std::vector<Ref<Button>>& buttons, bool isInteractable);  // those that are there
 
 template <class Answer>
@@ -26,6 +24,7 @@ struct CollectRequest {
   Action<std::shared_ptr<Answer>> pay;  // without an owner: what the server has paid counts, though the screen has gone
   Action<std::shared_ptr<Answer>> onCollected;
   Action<> onFailed;
+  FailureTexts failureTexts;
 };
 
 template <class Answer>
@@ -35,7 +34,7 @@ void Collect(CollectRequest<Answer> asked) {
   if (!asked.showsNetworkPopups) request->disableNetworkPopup();
   SetButtonsInteractable(asked.buttons, false);
   request->onResult([asked](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-    if (IsGoodAnswer(asked.endpoint, answer.get(), error.get()) && (!asked.isValid || asked.isValid(*answer))) {
+    if (IsGoodAnswer(asked.endpoint, answer.get(), error.get(), asked.failureTexts) && (!asked.isValid || asked.isValid(*answer))) {
       Guard("paying what was collected", [&] { asked.pay(answer); });
       return asked.onCollected(answer);
     }

@@ -28,19 +28,19 @@ class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
 }  // namespace
 
 void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName,
-                             Action<Ref<Object>> onLoaded, Action<> onFailed) {
+                             Action<Ref<Object>> onLoaded, Action<> onFailed, const LoadFailureTexts& texts) {
   // A download that has failed is tried again, and may still bring the package.
-  auto end = [=, hasEnded = std::make_shared<bool>()](const Ref<Object>& loaded) {
-    if (std::exchange(*hasEnded, true)) return;
+  auto end = [=, hasEnded = std::make_shared<bool>()](const Ref<Object>& loaded, const std::string& failure) {
+ if (std::exchange(*hasEnded, true)) return;
     if (loaded) return onLoaded(loaded);
     log::logMsg(LogLevel::Error,
-                Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package)));
+                failure.empty() ? Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package)) : failure);
     onFailed();
   };
-  if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName));
+  if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      package, [=](AssetPackagePtr there) { end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr); },
-      {}, {}, false, [=](const auto&) { end(nullptr); });
+      package, [=](AssetPackagePtr there) { end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr, texts.missing); },
+      {}, {}, false, [=](const auto&) { end(nullptr, texts.notDownloaded); });
 }
 
 void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action<> onError) {
@@ -49,6 +49,13 @@ void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action
 
 bool PopupOpener::IsOpening(const std::string& popupName) {
   return std::ranges::any_of(openers, [&](auto* each) { return each->_plan.request->PopupName == popupName; });
+}
+
+bool PopupOpener::IsAlreadyExecuting(const std::string& popupName) const {
+  if (!IsOpening(popupName)) return false;
+  std::string name = ClassName(*this);
+  log::logMsg(LogLevel::Warning, Format("Command {0} Is already being executed", name.substr(name.rfind('.') + 1)));
+  return true;
 }
 
 void PopupOpener::AbandonAll() {
@@ -76,7 +83,7 @@ bool PopupOpener::Begin(Plan plan) {
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
   if (_plan.wait == Wait::Shown) CoverScreen(true);
   LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded},
-                          {this, &PopupOpener::Fail});
+                          {this, &PopupOpener::Fail}, _plan.failureTexts);
   return true;
 }
 

@@ -17,9 +17,14 @@
 #include "records/AssetBundleControllerType.h"
 #include "ui/Popup.h"
 
+// What the log says in place of the common words.
+struct LoadFailureTexts {
+  std::string missing, notDownloaded;
+};
+
 // Exactly one of the two is called: within this call when the device holds the package. Failures are logged.
 void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName,
-                             Action<Ref<Object>> onLoaded, Action<> onFailed = {});
+                             Action<Ref<Object>> onLoaded, Action<> onFailed = {}, const LoadFailureTexts& texts = {});
 
 class PopupOpener : public BasicCommand<> {
  public:
@@ -33,12 +38,15 @@ class PopupOpener : public BasicCommand<> {
     PopupPtr request;  // with its name, and all else but the template
     Wait wait = Wait::Unseen;
     IfOpen ifOpen = IfOpen::Refuse;
+    LoadFailureTexts failureTexts;
   };
 
   static bool IsOpening(const std::string& popupName);
   static void AbandonAll();  // what was on its way opens no more, and fails
 
  protected:
+  // True, with a warning, while a pop-up of that name is on its way.
+  bool IsAlreadyExecuting(const std::string& popupName) const;
   // False when it is refused; then nobody is called.
   bool Open(Plan plan);
   // The same, but the pop-up also waits for Provide or Fail.

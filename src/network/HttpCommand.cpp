@@ -9,9 +9,21 @@ constexpr const char* _commandClassName = "HttpCommand";
 
 }  // namespace
 
-void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error) {
-  log::logMsg(LogLevel::Error, fmt::format("{0}: Error requesting {1} - {2}", _commandClassName, endpoint,
-                                           error ? error->ToString() : ""));
+FailureTexts FailureTexts::OfCommand(const std::string& command, const std::string& endpoint) {
+  return {fmt::format("{0}: HTTP error on response {1} ex -> ", command, endpoint),
+          fmt::format("{0}: NULL response {1}", command, endpoint),
+          fmt::format("{0}: Error in response {1}, ex -> ", command, endpoint)};
+}
+
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error, const FailureTexts& texts) {
+  auto fail = [](const std::string& own, const std::string& common, const std::string& detail) {
+    own.empty() ? LogCommandError(common + detail) : log::logMsg(LogLevel::Error, own + detail);
+    return false;
+  };
+  if (error) return fail(texts.transport, "Error requesting " + endpoint + " - ", error->ToString());
+  if (!answer) return fail(texts.noAnswer, "Null response " + endpoint, "");
+  if (answer->error.value_or("").empty()) return true;
+  return fail(texts.refused, "Error in response " + endpoint + ", ex -> ", *answer->error);
 }
 
 void LogCommandError(const std::string& problem) {

@@ -15,6 +15,16 @@
 
 namespace Vora::Core {
 
+// How the log's line begins for each way in which a request fails. What is left empty has the common words.
+struct FailureTexts {
+  std::string transport, noAnswer, refused;  // the error follows the first, the server's text the last
+  static FailureTexts OfCommand(const std::string& command, const std::string& endpoint);
+};
+
+// False, and logged, for every way in which a request fails.
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error, const FailureTexts& texts = {});
+void LogCommandError(const std::string& problem);
+
 template <class T, class Self = void>
 class HttpCommand : public BasicCommand<> {
  public:
@@ -31,6 +41,7 @@ class HttpCommand : public BasicCommand<> {
  protected:
   virtual http::requestType RequestType() const { return _requestType; }
   virtual std::string EndPoint() const { return _endpoint; }
+  virtual FailureTexts Failures() const { return {}; }
   virtual bool CanBeSendTwice() const { return false; }
   virtual bool DisableNetworkPopup() const { return false; }
   virtual void ModifyHttpRequest(const Request& request) {}  // puts the body in
@@ -55,17 +66,14 @@ class HttpCommand : public BasicCommand<> {
   Action<Answer> _onResponse;
 };
 
-void LogCommandError(const std::string& endpoint, const objectLogic::HttpAPIError* error);
-void LogCommandError(const std::string& problem);
+
 
 template <class T, class Self>
 void HttpCommand<T, Self>::InternalExecute() {
   auto request = HttpProvider::PostData<T>(EndPoint(), nullptr, RequestType(), CanBeSendTwice());
   request->onResult({this, &HttpCommand::OnResponse});
   request->onError({this, [this](const Failure& error) {
-                      LogCommandError(EndPoint(), error.get());
-                      TellError();
-                    }});
+                      OnResponse(nullptr, error); }});
   if (DisableNetworkPopup()) request->disableNetworkPopup();
   ModifyHttpRequest(request);
   request->Send();
@@ -73,22 +81,17 @@ void HttpCommand<T, Self>::InternalExecute() {
 
 template <class T, class Self>
 void HttpCommand<T, Self>::OnResponse(const Answer& answer, const Failure& error) {
-  std::string invalid;
-  if (error) {
-    LogCommandError(EndPoint(), error.get());
-  } else if (!answer) {
-    LogCommandError("Null response " + EndPoint());
-  } else if (answer->error && !answer->error->empty()) {
-    LogCommandError("Error in response " + EndPoint() + ", ex -> " + *answer->error);
-  } else if (!IsDataValid(answer, invalid)) {
+  if (!IsGoodAnswer(EndPoint(), answer.get(), error.get(), Failures())) return TellError();
+  if (std::string invalid; !IsDataValid(answer, invalid)) {
     LogCommandError("Error validating response for " + EndPoint() + ", ex -> " + invalid);
-  } else {
-    HandleResponse(answer);
-    return _onResponse(answer);
+    return TellError();
   }
-  TellError();
+  HandleResponse(answer);
+  _onResponse(answer);
 }
 
 }  // namespace Vora::Core
 
+using Vora::Core::FailureTexts;
 using Vora::Core::HttpCommand;
+using Vora::Core::IsGoodAnswer;
