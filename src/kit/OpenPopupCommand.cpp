@@ -51,10 +51,14 @@ bool PopupOpener::IsOpening(const std::string& popupName) {
   return std::ranges::any_of(openers, [&](auto* each) { return each->_plan.request->PopupName == popupName; });
 }
 
+std::string PopupOpener::CommandName() const {
+  std::string name = ClassName(*this);
+  return name.substr(name.rfind('.') + 1);
+}
+
 bool PopupOpener::IsAlreadyExecuting(const std::string& popupName) const {
   if (!IsOpening(popupName)) return false;
-  std::string name = ClassName(*this);
-  log::logMsg(LogLevel::Warning, Format("Command {0} Is already being executed", name.substr(name.rfind('.') + 1)));
+  log::logMsg(LogLevel::Warning, Format("Command {0} Is already being executed", CommandName()));
   return true;
 }
 

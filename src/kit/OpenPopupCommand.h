@@ -45,6 +45,7 @@ class PopupOpener : public BasicCommand<> {
   static void AbandonAll();  // what was on its way opens no more, and fails
 
  protected:
+  std::string CommandName() const;  // without its namespaces
   // True, with a warning, while a pop-up of that name is on its way.
   bool IsAlreadyExecuting(const std::string& popupName) const;
   // False when it is refused; then nobody is called.

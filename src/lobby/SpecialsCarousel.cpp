@@ -3,7 +3,7 @@
 #include "core/StartState.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
-#include "features/offers/TimeLeft.h"
+#include "core/TimeLeft.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/ManagerFetch.h"

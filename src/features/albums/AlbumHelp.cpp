@@ -50,9 +50,6 @@ PopupPtr Request(std::string name, AnyData data) {
       ->WithNotification(PopupShowNotification::All);
 }
 
-std::int64_t MillisecondsUntil(const DateTime& end) {
-  return (end.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc()) / std::chrono::milliseconds(1);
-}
 
 std::string PrizeText(std::int64_t totalWin, const std::string& totalWinStr) {
   return totalWin == -1 ? totalWinStr : ToText(totalWin, "N0");

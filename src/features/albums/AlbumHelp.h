@@ -24,7 +24,6 @@ void Refresh();  // an album that is open asks the server again
 // A pop-up over the main canvas, of which all others are told.
 PopupPtr Request(std::string name, AnyData data = {});
 
-std::int64_t MillisecondsUntil(const DateTime& end);  // the album's dates are UTC
 std::string PrizeText(std::int64_t totalWin, const std::string& totalWinStr);
 
 void Play(const SoundClipPtr& clip, float volume = 1);  // none is silence

@@ -33,6 +33,7 @@
 #include "sound/GameSounds.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "core/TimeLeft.h"
 
 namespace UIlogic {
 
@@ -64,8 +65,7 @@ PrizeMessage MessageFor(const Shared<objectLogic::StampsEnvelope>& envelope, con
 
 void OpenFromBasePackage(const char* templateName, const PopupPtr& request) {
   OpenPopupFromPackage(
-      {.package = STAMP_ALBUM_BASE, .templateName = templateName, .request = request->WithBundleType(STAMP_ALBUM_BASE)},
-      SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+      {.package = STAMP_ALBUM_BASE, .templateName = templateName, .request = request->WithBundleType(STAMP_ALBUM_BASE), .failureTexts = {Format("{0}: Error couldn't find object named '{1}' in AssetBundle {2}!", "StampsAlbumController", templateName, NameOf(STAMP_ALBUM_BASE))}}, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
 }
 
 }  // namespace
@@ -196,7 +196,7 @@ void StampsAlbumController::UpdateLobbyButton() {
   ShowBadge();
   button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
   DateTime end = _stampsAlbumResponseData ? _stampsAlbumResponseData->endData : DateTime();
-  button->SetTimer(AlbumHelp::MillisecondsUntil(end), end && IsUnlocked());
+  button->SetTimer(MillisecondsUntil(end), end && IsUnlocked());
 }
 
 void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {
@@ -218,7 +218,7 @@ void StampsAlbumController::UpdateSideButtons(const StampsAlbumResponse& album) 
   for (auto& each : album.stickyCollections.empty() ? album.Regular() : album.Glossy()) unseen += each->CountUnseen();
   button->ToggleNotification(unseen > 0, ToText(unseen));
 
-  auto left = AlbumHelp::MillisecondsUntil(album.endData);
+  auto left = MillisecondsUntil(album.endData);
   if (button->CanSetTimer() && left > 0 && left < LastWeek.count()) button->SetTimer(left, {.amountOfTimeParams = 2});
 }
 
@@ -228,7 +228,7 @@ Ref<SideButtonBase> StampsAlbumController::MakeSideButton(const StampsAlbumRespo
   _glossyEnd.Kill();
   if (album.stickyCollections.empty()) return bar->CreateStampAlbumButton();
   std::int64_t left = 0;
-  for (auto& each : album.stickyCollections) left = std::max(left, AlbumHelp::MillisecondsUntil(each->sticky.endDate));
+  for (auto& each : album.stickyCollections) left = std::max(left, MillisecondsUntil(each->sticky.endDate));
   if (left > 0) _glossyEnd = After(static_cast<double>(left) / 1000, bar, [&bar] { bar->CreateStampAlbumButton(); });
   return bar->CreateStampAlbumGlossyButton();
 }

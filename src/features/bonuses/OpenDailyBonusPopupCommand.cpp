@@ -66,9 +66,9 @@ void OpenDailyBonusPopupCommand::OpenChosen() {
   bool hasAdverts = VoraAdsModel::Instance().HasDailyAds() && !PlayState::isInPlatinumClub;
   auto clubTemplate = hasAdverts ? DAILY_BONUS_ADS_PREFAB : CLUB_DAILY_BONUS_PREFAB_NAME;
   auto package = _isClubDaily ? AssetBundleControllerType::CLUB_DAILY_BONUS : AssetBundleControllerType::DAILY_BONUS;
-  Open({.package = package,
-        .templateName = _isClubDaily ? clubTemplate : DAILY_BONUS_PREFAB_NAME,
+  std::string templateName = _isClubDaily ? clubTemplate : DAILY_BONUS_PREFAB_NAME;
+  Open({.package = package, .templateName = templateName,
         .request =
             Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
-        .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse});
+        .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse, .failureTexts = {"OpenDailyBonusPopupCommand Error couldn't find prefab object named " + templateName + " in AssetBundle !", Format("{0} Error couldn't download {1} AssetBundle !", "OpenDailyBonusPopupCommand", NameOf(package))}});
 }

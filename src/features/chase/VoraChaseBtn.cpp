@@ -5,6 +5,7 @@
 #include "services/Pictures.h"
 #include "slots/engine/SlotEvents.h"
 #include "ui/Utils.h"
+#include "core/log.h"
 
 namespace Features::VoraChase {
 
@@ -56,6 +57,15 @@ void VoraChaseBtn::IgnoreTouches(double seconds) {
 
 void VoraChaseBtn::SetupUI(const Chase::Task& task, bool doOpenAnimation, bool isCompleted) {
   if (!task || showingEndingTask) return;
+  try {
+    ShowTask(task);
+    OpenBesideTournament(doOpenAnimation, isCompleted);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, "Failed SetupUI vora chase - " + ExceptionText(error));
+  }
+}
+
+void VoraChaseBtn::ShowTask(const Chase::Task& task) {
   _currentChallengeData = task;
   auto& parts = Parts();
   parts.missionTitleText->Set(Chase::specialMission);
@@ -66,8 +76,10 @@ void VoraChaseBtn::SetupUI(const Chase::Task& task, bool doOpenAnimation, bool i
   parts.missionCounterRepetitionsObj->SetActive(task->maxRepetitions > 1);
   parts.missionCounterText->Set(Chase::RepetitionsText(task));
   ShowPrizes(task);
+}
 
-  // It opens by itself only beside a machine's tournament, while that is put away.
+// It opens by itself only beside a machine's tournament, while that is put away.
+void VoraChaseBtn::OpenBesideTournament(bool doOpenAnimation, bool isCompleted) {
   auto& bar = SideButtonsManager::Instance;
   auto tournament = bar && IsActiveAndEnabled() ? bar->GetPanel(MachinePanelType::Tournament) : nullptr;
   if (!tournament) return;
@@ -88,8 +100,8 @@ void VoraChaseBtn::ShowPrizes(const Chase::Task& task) {
     };
     Utils::DownloadImageFromUrl(prizes[i]->iconUrl, {cell.Get(), show});
   }
-  if (!_loopedSwitch)
-    _loopedSwitch = Every({.every = 6, .first = 4}, this, [this] {
+  if (!doLoopedSwitchAnimation)
+    doLoopedSwitchAnimation = Every({.every = 6, .first = 4}, this, [this] {
       if (!showingEndingTask) SwitchView();
     });
 }
@@ -98,7 +110,7 @@ void VoraChaseBtn::SwitchView() {
   bool showsPrizes = Parts().progressParentObj->IsActive();
   Parts().progressParentObj->SetActive(!showsPrizes);
   Parts().prizesGrid->GetObject().SetActive(showsPrizes);
-  Parts().switchAnimator->SetTrigger("Switch");
+  Parts().switchAnimator->SetTrigger(switchTrigger);
 }
 
 void VoraChaseBtn::CompletedTask(const Chase::Task& task) {

@@ -33,20 +33,22 @@ class VoraChaseBtn : public LobbyDynamicButtonBase {
   void OnButtonClicked() override;
 
  private:
-  static constexpr const char *pressTrigger = "Press", *closeTrigger = "Close", *openTrigger = "Open";
+  static constexpr const char *pressTrigger = "Press", *closeTrigger = "Close", *openTrigger = "Open", *switchTrigger = "Switch";
 
   void OnStart() override;
   VoraChaseBtnParts& Parts();
   void Toggle();
   void OpenForAWhile();
   void IgnoreTouches(double seconds);
+  void ShowTask(const Chase::Task& task);
+  void OpenBesideTournament(bool doOpenAnimation, bool isCompleted);
   void ShowPrizes(const Chase::Task& task);
   void SwitchView();
   void ShowCompleted(bool isCompleted);
 
   Ref<VoraChaseBtnParts> _parts;
   bool downloadedImages = false, openedAnimationOn = false, showingEndingTask = false;
-  Job _loopedSwitch, _deafness;
+  Job doLoopedSwitchAnimation, _deafness;
   Chase::Task _currentChallengeData;
   BOOST_DESCRIBE_CLASS(VoraChaseBtn, (LobbyDynamicButtonBase), (), (), ())
 };

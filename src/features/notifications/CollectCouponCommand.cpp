@@ -6,6 +6,7 @@
 #include "player/analytics/ClientEventManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
+#include "network/HttpCommand.h"
 
 using namespace objectLogic;
 
@@ -40,11 +41,7 @@ void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer
 
 void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer,
                 const std::shared_ptr<HttpAPIError>& error) {
-  auto fail = [](const std::string& what) { log::logMsg(LogLevel::Error, "CollectCouponCommand: " + what); };
-  if (error) return fail(fmt::format("HTTP error on response {} ex -> {}", Endpoint, error->ToString()));
-  if (!answer) return fail(fmt::format("NULL response {}", Endpoint));
-  if (answer->error && !answer->error->empty())
-    return fail(fmt::format("Error in response {}, ex -> {}", Endpoint, *answer->error));
+  if (!IsGoodAnswer(Endpoint, answer.get(), error.get(), FailureTexts::OfCommand("CollectCouponCommand", Endpoint))) return;
   LogAnswer(*answer);
   OnCollectNotificationGiftResponse(*answer);
 }

@@ -2,7 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/TimerUtils.h"
-#include "features/offers/TimeLeft.h"
+#include "core/TimeLeft.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"

@@ -12,13 +12,15 @@ REGISTER_COMPONENT(AdditionalPetAssets);
 namespace {
 
 template <class Asset>
-void Load(const std::string& petId, const std::string& name, const std::string& complaint, Action<Ref<Asset>> onLoad) {
+void Load(const std::string& petId, const std::string& name, const std::string& command, const char* complaint, Action<Ref<Asset>> onLoad) {
+  std::string missing = command + complaint + name + " from asset bundle!";
   auto take = [=](Ref<Object> loaded) {
     auto asset = loaded ? loaded->Get<Asset>() : nullptr;
-    if (!asset) LogError(complaint + name + " from asset bundle!");
+    if (!asset) LogError(missing);
     onLoad(asset);
   };
-  LoadTemplateFromPackage(PetsUtils::GetPetBundle(petId), name, take, [take] { take(nullptr); });
+  auto package = PetsUtils::GetPetBundle(petId);
+  LoadTemplateFromPackage(package, name, take, [onLoad] { onLoad(nullptr); }, {missing, Format("{0}: Download of AssetBundle of type {1} has failed!", command, NameOf(package))});
 }
 
 }  // namespace
@@ -31,7 +33,7 @@ void GetPetObjectCommand::InternalExecute() {
     if (_petId.empty()) _petId = pet->petId;
     if (_petEvolution <= 0) _petEvolution = pet->evolution;
   }
-  Load(_petId, _petId + std::to_string(_petEvolution), "GetPetObjectCommand: Couldn't load pet -> ", _onLoadCallback);
+  Load(_petId, _petId + std::to_string(_petEvolution), "GetPetObjectCommand", ": Couldn't load pet -> ", _onLoadCallback);
 }
 
 void GetAdditionalPetAssetsCommand::InternalExecute() {
@@ -40,7 +42,7 @@ void GetAdditionalPetAssetsCommand::InternalExecute() {
         LogLevel::Warning,
         "GetAdditionalPetAssetsCommand: Can't load additional pet asset without setting an 'onLoadCallback'!");
   if (_petType.empty()) _petType = Service().SelectedPet ? Service().SelectedPet->petId : "dragon";
-  Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand: Couldn't load asset named -> ",
+  Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand", ": Couldn't load asset named -> ",
        _onLoadCallback);
 }
 

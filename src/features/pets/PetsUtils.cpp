@@ -10,6 +10,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/widgets/VoraButton.h"
+#include "core/Replaced.h"
 
 namespace Vora::Pets {
 
@@ -72,11 +73,6 @@ std::int64_t ToMilliseconds(TimeSpan span) {
   return std::chrono::duration_cast<std::chrono::milliseconds>(span).count();
 }
 
-std::string Replaced(std::string text, std::string_view placeholder, const std::string& value) {
-  for (auto at = text.find(placeholder); at != std::string::npos; at = text.find(placeholder, at + value.size()))
-    text.replace(at, placeholder.size(), value);
-  return text;
-}
 
 std::string NameInRichText(const UserPetData& pet) {
   return Replaced(Replaced(pet.petName, "<", "‹"), ">", "›");

@@ -42,7 +42,6 @@ float ToMinutes(TimeSpan span);
 TimeSpan FromMinutes(float minutes);
 std::int64_t ToMilliseconds(TimeSpan span);
 
-std::string Replaced(std::string text, std::string_view placeholder, const std::string& value);
 std::string NameInRichText(const UserPetData& pet);  // the player wrote it, so nothing in it may pass for a tag
 void ShowAmount(const Component& screen, const Ref<::Scripts::Helper::VoraButton>& button, int amount);
 

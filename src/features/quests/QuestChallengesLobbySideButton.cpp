@@ -5,6 +5,7 @@
 #include "features/quests/QuestTools.h"
 #include "kit/DownloadSign.h"
 #include "services/GameUtils.h"
+#include "core/TimeLeft.h"
 
 using namespace Vora::Features::QuestChallenges;
 

@@ -11,6 +11,8 @@
 #include "records/ShownScene.h"
 #include "screens/InfoPopup.h"
 #include "sound/VoraSoundManager.h"
+#include "core/TimeLeft.h"
+#include "core/Replaced.h"
 
 namespace Vora::Features::QuestChallenges {
 

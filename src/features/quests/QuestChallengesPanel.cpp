@@ -11,6 +11,7 @@
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "core/TimeLeft.h"
 
 namespace Vora::Features::QuestChallenges {
 

@@ -12,6 +12,7 @@
 #include "records/User.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
+#include "core/TimeLeft.h"
 
 namespace Vora::Features::QuestChallenges {
 namespace {

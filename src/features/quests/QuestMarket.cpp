@@ -6,6 +6,8 @@
 #include "kit/OnePress.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "ui/widgets/ModifyedSlider.h"
+#include "core/TimeLeft.h"
+#include "core/Replaced.h"
 
 namespace Vora::Features::QuestChallenges {
 

@@ -42,6 +42,7 @@ void OpenQuest() {
 // ---- The main screen
 
 void OpenQuestChallengesMainScreenCommand::InternalExecute() {
+  if (IsAlreadyExecuting(MainScreenName)) return;
   auto request = Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES);
   if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, Wait::Shown})) return;
   New<HttpGetQuestChallengesLobbyDataCommand>()
@@ -98,8 +99,9 @@ void OpenQuestChallengesMarketPopupCommand::HandOver(const PopupPtr& request) {
 
 void OpenQuestPopupCommand::InternalExecute() {
   Kind kind = Describe();
-  if (kind.needsData && !_popupData) return LogError(ClassName(*this) + " Missing popupData!");
+  if (kind.needsData && !_popupData) return LogError(CommandName() + " Missing popupData!");
   bool isOneOfMany = kind.needsData && kind.queue == Queue::AfterSpin;  // a spin may complete several missions
+  if (!isOneOfMany && IsAlreadyExecuting(kind.name)) return;
   Open({kind.package, kind.asset, Request(kind.name)->WithData(_popupData), Wait::Shown,
         isOneOfMany ? IfOpen::Again : IfOpen::Refuse});
 }

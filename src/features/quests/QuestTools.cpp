@@ -5,6 +5,7 @@
 #include "player/prizes/IconsManager.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
+#include "core/Replaced.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -23,11 +24,6 @@ void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed) {
   button->OnPress.Add(screen, [=] { After(Utils::DoPressAnimation(button), screen, deed); });
 }
 
-std::string Replaced(std::string text, const std::string& mark, const std::string& value) {
-  for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size()))
-    text.replace(at, mark.size(), value);
-  return text;
-}
 
 void FillCurrencyName(const Ref<Text>& label) {
   label->Set(Replaced(label->Value(), "{currencyName}", Quest().GetQuestChallengesDesign().currencyName));
@@ -41,10 +37,6 @@ void ShowPointsIcon(const Ref<Image>& icon) {
   icon->SetSprite(IconsManager::Instance->GetQuestPointsSprite());
 }
 
-std::int64_t MillisecondsUntil(const DateTime& date) {
-  auto left = date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
-  return std::chrono::duration_cast<std::chrono::milliseconds>(left).count();
-}
 
 void RunCountdown(Guid& id, const Countdown& countdown) {
   if (TimerUtils::UpdateTimer(id, countdown.milliseconds)) return;

@@ -16,12 +16,10 @@ void LogError(const std::string& message);
 void PlayEffect(const SoundClipPtr& clip);
 void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed);  // after its press animation
 
-std::string Replaced(std::string text, const std::string& mark, const std::string& value);
 void FillCurrencyName(const Ref<Text>& label);
 std::string PointsText(std::int64_t points);  // "x1,200"
 void ShowPointsIcon(const Ref<Image>& icon);
 
-std::int64_t MillisecondsUntil(const DateTime& date);
 
 // Counts whole days, and from the last one on hours, minutes and seconds.
 struct Countdown {

@@ -11,12 +11,12 @@
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
+#include "core/Replaced.h"
 
 REGISTER_COMPONENT(ScratchCard);
 REGISTER_COMPONENT(ScratchCardManager);
 REGISTER_COMPONENT(ScratchCardEndPopup);
 
-using DynamicPopups::Replaced;
 
 // ---- A cell
 

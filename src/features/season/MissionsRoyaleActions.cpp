@@ -13,6 +13,14 @@
 
 using objectLogic::CollectTaskRequest;
 
+namespace {
+
+FailureTexts FailuresOf(const std::string& action) {
+  return {.transport = "MissionsRoyaleListener: Network Error -> ex: ", .refused = "MissionsRoyaleListener: Error in '" + action + "' -> ex: "};
+}
+
+}  // namespace
+
 void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID,
                                                 Action<std::int64_t, const std::string&> onPaid, Action<> onFailed) {
   Collect<objectLogic::CollectedMissionData>({.endpoint = httpAPICommand::COMPLETE_SEASON_TASK,
@@ -22,7 +30,7 @@ void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID
                                                                 UpdateData(answer->season);
                                                                 onPaid(answer->totalWin, answer->voraCoinsStr);
                                                               }},
-                                              .onFailed = onFailed});
+                                              .onFailed = onFailed, .failureTexts = FailuresOf("OnMissionCollected")});
 }
 
 void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID) {
@@ -35,7 +43,7 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID)
   Collect<objectLogic::ReplacedMissionData>({.endpoint = httpAPICommand::REPLACE_SEASON_TASK,
                                              .body = std::make_shared<CollectTaskRequest>(activityLogID),
                                              .type = http::requestType::Regular,
-                                             .onCollected = {this, take}});
+                                             .onCollected = {this, take}, .failureTexts = FailuresOf("OnMissionReplaced")});
 }
 
 // ---- The rewards of the ladder
@@ -52,7 +60,7 @@ void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref
                                            .type = http::requestType::Regular,
                                            .onCollected = {this, &MissionsRoyaleListener::OnRewardClaimed},
                                            // Later, so that all have heard of the claim before they hear of its end.
-                                           .onFailed = {this, [this, fail] { After(0.01, this, fail); }}});
+                                           .onFailed = {this, [this, fail] { After(0.01, this, fail); }}, .failureTexts = FailuresOf("OnRewardClaimClickedHandler")});
 }
 
 void MissionsRoyaleListener::OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer) {

@@ -26,6 +26,7 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
+#include "core/TimeLeft.h"
 
 using objectLogic::MissionsRoyaleData;
 
@@ -36,10 +37,12 @@ namespace {
 constexpr auto SeasonPackage = AssetBundleControllerType::MISSIONS_ROYALE;
 constexpr double SecondsBetweenOpenings = 2;
 
-std::int64_t MillisecondsUntil(const DateTime& date) {
-  if (!date) return -1;
-  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc())
-      .count();
+std::int64_t DurationUntil(const DateTime& date) {
+  return date ? MillisecondsUntil(date) : -1;
+}
+
+void LoadMissionsRoyaleObjectFromAssetBundle(const std::string& name, Action<Ref<Object>> onLoaded) {
+  LoadTemplateFromPackage(SeasonPackage, name, std::move(onLoaded), {}, {Format("MissionsRoyaleListener: Couldn't load prefab named '{0}' from {1} AssetBundle!", name, NameOf(SeasonPackage))});
 }
 
 }  // namespace
@@ -63,11 +66,11 @@ DateTime MissionsRoyaleListener::GetSeasonEndDate() {
 }
 
 std::int64_t MissionsRoyaleListener::GetSeasonDuration() {
-  return MillisecondsUntil(GetSeasonEndDate());
+  return DurationUntil(GetSeasonEndDate());
 }
 
 std::int64_t MissionsRoyaleListener::GetDurationToCollectRewards() const {
-  return MillisecondsUntil(GetEndDateToCollectRewards().value_or(DateTime()));
+  return DurationUntil(GetEndDateToCollectRewards().value_or(DateTime()));
 }
 
 std::string MissionsRoyaleListener::GetVoraPassPrice() const {
@@ -243,8 +246,7 @@ void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening openi
     UpdateData(state);
   } else {
     Store(state);
-    LoadTemplateFromPackage(
-        SeasonPackage, MISSIONS_ROYALE_MAIN_POPUP,
+    LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_MAIN_POPUP,
         {this, [this, opening](Ref<Object> prefab) { AttemptOpenMissionsRoyalePopup(prefab, opening); }});
   }
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
@@ -269,7 +271,7 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
 
 void MissionsRoyaleListener::OpenSeasonScorePopup() {
   if (GameState::user->seasonScore.empty()) return;
-  LoadTemplateFromPackage(SeasonPackage, MISSIONS_ROYALE_SEASON_ENDED_POPUP, [](Ref<Object> prefab) {
+  LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_SEASON_ENDED_POPUP, [](Ref<Object> prefab) {
     for (auto& score : std::exchange(GameState::user->seasonScore, {}))
       PopupManager::AddAndShowPopup(Popup::New()
                                         ->WithName(SEASON_SCORE_POPUP_NAME)

@@ -3,6 +3,7 @@
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/Message.h"
+#include "core/Replaced.h"
 
 namespace SeasonPrizes {
 
@@ -43,8 +44,7 @@ void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& f
 }
 
 void FillIn(const Ref<Text>& label, std::string_view place, const std::string& value) {
-  std::string text = label->Value();
-  if (size_t at = text.find(place); at != text.npos) label->Set(text.replace(at, place.size(), value));
+  label->Set(Replaced(label->Value(), place, value));
 }
 
 }  // namespace SeasonPrizes

@@ -121,7 +121,10 @@ void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::sh
   }
   auto take = [=, this](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     _asking.erase(endpoint);
-    if (!IsGoodAnswer(endpoint, answer.get(), error.get())) return;
+    FailureTexts texts;
+    if (std::string_view(endpoint) == SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA)
+      texts.transport = texts.refused = "SquadsCoreManager: Error requesting squads challenges data!, ex -> ";
+    if (!IsGoodAnswer(endpoint, answer.get(), error.get(), texts)) return;
     OnSquadsGameStateDataResponse(answer);
     then(answer);
   };
@@ -219,7 +222,7 @@ void SquadsCoreManager::LoadObjFromBundleAndOpenAsPopup(const char* templateName
                                        ->WithData(data)
                                        ->WithBundleType(SquadsPackage),
                         .wait = PopupOpener::Wait::Shown,
-                        .ifOpen = PopupOpener::IfOpen::Again});
+                        .ifOpen = PopupOpener::IfOpen::Again, .failureTexts = {Format("SquadsCoreManager: Couldn't load prefab named {0} from AssetBundle!", templateName)}});
 }
 
 void SquadsCoreManager::CreateSideButton() {

@@ -2,6 +2,7 @@
 
 #include "records/GameState.h"
 #include "records/User.h"
+#include "core/Replaced.h"
 
 namespace Features::Squads::Popups {
 
@@ -9,10 +10,7 @@ REGISTER_COMPONENT(SquadsInfoPopup);
 REGISTER_COMPONENT(SquadsTutorialPopup);
 
 void FillIn(Text& label, std::string_view place, const std::string& text) {
-  std::string filled = label.Value();
-  for (auto at = filled.find(place); at != filled.npos; at = filled.find(place, at + text.size()))
-    filled.replace(at, place.size(), text);
-  label.Set(filled);
+  label.Set(Replaced(label.Value(), place, text));
 }
 
 std::string DateAndTime(const DateTime& date) {

@@ -15,6 +15,7 @@
 #include "records/store/Coupons.h"
 #include "selling/purchase/Buy.h"
 #include "ui/Utils.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(PiggyController);
 

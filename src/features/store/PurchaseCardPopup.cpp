@@ -12,6 +12,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Utils.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(PurchaseCardPopup);
 

@@ -13,6 +13,7 @@
 #include "records/store/Catalogue.h"
 #include "records/store/Coupons.h"
 #include "services/Pictures.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(OfferRibbons);
 REGISTER_COMPONENT(PunchRow);
@@ -99,10 +100,6 @@ bool ShowCoins(const Ref<Text>& now, const Ref<Text>& before, const std::string&
   return differ;
 }
 
-std::int64_t MillisecondsUntil(const DateTime& date) {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(date.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc())
-      .count();
-}
 
 void ShowArtwork(const Shared<objectLogic::SpriteRef>& artwork, const Ref<Image>& image,
                  const std::vector<SpritePtr>& own) {

@@ -65,7 +65,6 @@ std::int64_t VipPointsOf(const Shared<objectLogic::IAP>& product);
 std::string PriceOf(const Shared<objectLogic::IAP>& product);
 bool ShowCoins(const Ref<Text>& now, const Ref<Text>& before, const std::string& coins,
                const std::string& earlier);  // true: they differ
-std::int64_t MillisecondsUntil(const DateTime& date);
 
 // The server's picture, else the one at its index among the screen's own. Without either the image is hidden.
 void ShowArtwork(const Shared<objectLogic::SpriteRef>& artwork, const Ref<Image>& image,

@@ -71,6 +71,7 @@ void OpenTeamWorkPopupCommand::InternalExecute() {
 }
 
 void OpenTeamTicketPopupCommand::InternalExecute() {
+  if (IsAlreadyExecuting(_request->PopupName)) return;
   _showLoadingScreen = true;
   Open(MakePlan(IfOpen::Again));
 }

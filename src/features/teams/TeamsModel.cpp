@@ -32,9 +32,6 @@ TimeSpan TimeUntil(const DateTime& end) {
   return end.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
 }
 
-std::int64_t MillisecondsUntil(const DateTime& end) {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(TimeUntil(end)).count();
-}
 
 // ---- Answers and pushes
 

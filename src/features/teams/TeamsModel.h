@@ -77,6 +77,5 @@ inline TeamsModel& Model() {
 }
 
 TimeSpan TimeUntil(const DateTime& end);
-std::int64_t MillisecondsUntil(const DateTime& end);
 
 }  // namespace Teams

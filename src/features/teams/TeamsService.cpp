@@ -10,6 +10,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/teams/TeamInvitation.h"
+#include "core/TimeLeft.h"
 
 namespace Teams {
 namespace {

@@ -10,6 +10,11 @@ namespace Vora::WelcomeMissons {
 class GetWelcomeMissionsDataCommand
     : public HttpCommand<WelcomeMissions::WelcomeMissionsData, GetWelcomeMissionsDataCommand> {
   std::string EndPoint() const override { return httpAPICommand::GET_FTUE_CHALLENGES; }
+  FailureTexts Failures() const override {
+    auto texts = FailureTexts::OfCommand("GetWelcomeMissionsDataCommand", EndPoint());
+    texts.transport = "GetWelcomeMissionsDataCommand: Error requesting " + EndPoint() + " - ";
+    return texts;
+  }
 };
 
 class SendMissionCompletedDataCommand

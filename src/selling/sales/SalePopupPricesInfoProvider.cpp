@@ -6,6 +6,7 @@
 #include "records/sales/DynamicPopup.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
+#include "core/Replaced.h"
 
 namespace DynamicPopups::SalePopup::General {
 namespace {
@@ -22,11 +23,6 @@ std::string CoinsOf(const Texts& shortForms, const Texts& fullForms, int block, 
 
 }  // namespace
 
-std::string Replaced(std::string text, std::string_view place, std::string_view value) {
-  for (auto at = text.find(place); at != text.npos; at = text.find(place, at + value.size()))
-    text.replace(at, place.size(), value);
-  return text;
-}
 
 std::string SalePopupPricesInfoProvider::GetTextInfoByReplaceParams(const std::string& text, int block) const {
   std::string filled = FillFirstPlace(text, block);

@@ -12,7 +12,6 @@ std::optional<Value> OfBlock(const std::vector<Value>& list, int block) {
 
 namespace DynamicPopups::SalePopup::General {
 
-std::string Replaced(std::string text, std::string_view place, std::string_view value);  // wherever it stands
 
 class SalePopupPricesInfoProvider {
  public:

@@ -6,6 +6,7 @@
 #include "engine/motion/Job.h"
 #include "features/albums/AlbumHelp.h"
 #include "ui/Utils.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(WildGenieButton);
 
@@ -14,7 +15,7 @@ void WildGenieButton::SetWildGenieButton(const objectLogic::GenieStampData& acti
   Button->SetInteractable(true);
   Button->OnPress.AddOnly(this, &WildGenieButton::OnClick);
 
-  auto left = AlbumHelp::MillisecondsUntil(activeWildGenie.endDateToUse);
+  auto left = MillisecondsUntil(activeWildGenie.endDateToUse);
   if (left <= 0 || (_timerGUID && TimerUtils::UpdateTimer(_timerGUID, left))) return;
   Action<> onEnded(this, [this] {
     _timerGUID = {};

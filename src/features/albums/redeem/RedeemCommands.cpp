@@ -54,8 +54,7 @@ void GetStampRedeemDataCommand::HandleResponse(const Answer& answer) {
 
 void OpenStampRedeemPopupCommand::InternalExecute() {
   constexpr const char* Name = "STAMP_REDEEM_POPUP";
-  if (IsOpening(Name))
-    return log::logMsg(LogLevel::Warning, "Command OpenStampRedeemPopupCommand Is already being executed");
+  if (IsAlreadyExecuting(Name)) return;
   _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
   if (!OpenWhenProvided({.package = ClawPackage,
                          .templateName = "ConvertStampsPopup",

@@ -17,6 +17,7 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/PrizeRecords.h"
 #include "records/albums/AlbumRecords.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(GlossyAvailablePrize);
 REGISTER_COMPONENT(StampsCollectionGlossyButton);
@@ -31,7 +32,7 @@ namespace {
 
 // The area is hidden when there is no end, or it has passed.
 Guid ShowCountdown(const Ref<Object>& area, const Ref<Text>& label, const DateTime& end) {
-  auto left = AlbumHelp::MillisecondsUntil(end);
+  auto left = MillisecondsUntil(end);
   area->SetActive(left > 0);
   if (left <= 0) return {};
   return TimerUtils::SetTimer({.timerName = "Glossy Album Timer",

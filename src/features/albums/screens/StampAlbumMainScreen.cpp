@@ -34,6 +34,7 @@
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StampAlbumMainScreen);
 
@@ -288,7 +289,7 @@ void StampAlbumMainScreen::ShowTotals() {
 void StampAlbumMainScreen::SetEndDateText() {
   TimerUtils::RemoveTimer(std::exchange(_endTimer, {}));
   Action<> showEnded(this, [this] { EndDateText->Set("TIME ENDED"); });
-  auto left = AlbumHelp::MillisecondsUntil(data->endData);
+  auto left = MillisecondsUntil(data->endData);
   if (!data->endData) return EndDateText->Set("");
   if (left <= 0) return showEnded();
   if (left < LastTwoDays.count()) {
@@ -356,7 +357,7 @@ StampAlbumMainScreen::Genie StampAlbumMainScreen::GetMostRecentActiveGenie(WildG
 
 void StampAlbumMainScreen::CheckForGenie(const Ref<WildGenieButton>& button, WildGenieType type) {
   auto genie = GetMostRecentActiveGenie(type);
-  bool isThere = genie && AlbumHelp::MillisecondsUntil(genie->endDateToUse) > 0;
+  bool isThere = genie && MillisecondsUntil(genie->endDateToUse) > 0;
   button->GetObject().SetActive(isThere);
   if (!isThere) return;
   button->SetWildGenieButton(*genie, static_cast<int>(GetActiveGenieStampsDataByType(type).size()));

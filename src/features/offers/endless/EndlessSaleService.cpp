@@ -1,6 +1,6 @@
 #include "features/offers/endless/EndlessSaleService.h"
 
-#include "features/offers/TimeLeft.h"
+#include "core/TimeLeft.h"
 #include "features/offers/endless/EndlessSalePopup.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"

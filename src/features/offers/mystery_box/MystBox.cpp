@@ -17,6 +17,7 @@
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+#include "core/Replaced.h"
 
 REGISTER_COMPONENT(MystBoxParent);
 
@@ -124,7 +125,7 @@ void MystBox::ShowPrice() {
     return UnloadAndDestroy();
   }
   OnTheHouseText->SetActive(IsOnTheHouse());
-  priceText->Set(DynamicPopups::Replaced(priceText->Value(), "{price}",
+  priceText->Set(Replaced(priceText->Value(), "{price}",
                                          IsOnTheHouse() ? "FREE!" : (*entry)->IAP->localizedPriceString));
 }
 

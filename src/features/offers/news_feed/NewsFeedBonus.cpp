@@ -1,7 +1,7 @@
 #include "features/offers/news_feed/NewsFeedBonus.h"
 
 #include "core/NumberText.h"
-#include "features/offers/TimeLeft.h"
+#include "core/TimeLeft.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"

@@ -8,6 +8,7 @@
 #include "records/ShownScene.h"
 #include "slots/engine/SlotEvents.h"
 #include "ui/PopupManager.h"
+#include "core/log.h"
 
 namespace Vora::Pets {
 
@@ -72,7 +73,9 @@ void PetsFTUeMissionsPanel::OnStart() {
   SlotEvents::OnSlotReady.Add(this, &PetsFTUeMissionsPanel::CheckForBubble);
   UpdateMissionUI(Missions().CurrentTaskData);
   SwitchFace(false);
-  CountDown("Pets FTUE Missions Panel Timer", _timerText, slideAway);
+  CountDown("Pets FTUE Missions Panel Timer", _timerText, [slideAway] {
+ log::logMsg(LogLevel::Log, "Pets FTUE Missions Panel - Timer Ended");
+ slideAway(); });
 }
 
 void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {

@@ -11,6 +11,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "ui/widgets/AnimationEventCapture.h"
+#include "core/Replaced.h"
 
 namespace Vora::Pets {
 
@@ -20,8 +21,10 @@ REGISTER_COMPONENT(PerkActivationPopup);
 
 namespace {
 
-void CollectAt(const char* endpoint) {
-  New<HttpCommand<PetCollectResponse>>()->WithEndpoint(endpoint).WithRequestType(http::requestType::Cached).Execute();
+void CollectAt(const char* endpoint, const FailureTexts& texts = {}) {
+  HttpProvider::PostData<PetCollectResponse>(endpoint, nullptr, http::requestType::Cached)
+      ->onResult([=](auto answer, auto error) { IsGoodAnswer(endpoint, answer.get(), error.get(), texts); })
+      ->Send();
 }
 
 }  // namespace
@@ -39,7 +42,7 @@ void HandlePetPerkCommand::InternalExecute() {
   auto collect = [](Ref<Object> prefab) {
     if (prefab && ShownScene::IsSlot())
       ShowAfterSpin(Popup::New()->WithName("PETS_PERK_ACTIVATION_POPUP")->WithPrefab(prefab));
-    CollectAt(httpAPICommand::COLLECT_PERK);
+    CollectAt(httpAPICommand::COLLECT_PERK, {"HandlePetPerkCommand: Error in 'OnCollectPerkResponse', ex -> "});
   };
   LoadTemplateFromPackage(PackageType::PETS_TRICK_PERK, "PerkActivationPopup", collect,
                           [collect] { collect(nullptr); });

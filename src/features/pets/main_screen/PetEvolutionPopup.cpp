@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
 #include "ui/Utils.h"
+#include "core/Replaced.h"
 
 namespace Vora::Pets {
 

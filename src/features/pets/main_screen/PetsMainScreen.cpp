@@ -26,10 +26,12 @@ void ShowPodium(bool isShown) {
 }  // namespace
 
 void OpenPetsMainScreenCommand::InternalExecute() {
+  constexpr const char* Name = "PETS_MAIN_SCREEN";
+  if (IsAlreadyExecuting(Name)) return;
   Open({.package = PackageType::PETS_LOUNGE,
         .templateName = "PetsMainScreen",
         .request = Popup::New()
-                       ->WithName("PETS_MAIN_SCREEN")
+                       ->WithName(Name)
                        ->WithNotification(PopupShowNotification::All)
                        ->WithBundleType(PackageType::PETS_LOUNGE)
                        ->WithDialogResponseObject(_onPopupClosedCallback),

@@ -57,7 +57,7 @@ void OpenVoraPassPromoPopupCommand::InternalExecute() {
   _isOpening = true;
   LoadTemplateFromPackage(AssetBundleControllerType::MISSIONS_ROYALE, "VoraPassPromoPopup",
                           {this, &OpenVoraPassPromoPopupCommand::ShowWhenAlone},
-                          {this, &OpenVoraPassPromoPopupCommand::ResetCommand});
+                          {this, &OpenVoraPassPromoPopupCommand::ResetCommand}, {"OpenVoraPassPromoPopupCommand: Couldn't load prefab named VoraPassPromoPopup from AssetBundle!"});
 }
 
 void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {

@@ -12,6 +12,7 @@
 #include "selling/sales/validation/SaleRestrictions.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StoreHighlightController);
 

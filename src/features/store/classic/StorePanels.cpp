@@ -15,6 +15,7 @@
 #include "records/PlayState.h"
 #include "records/User.h"
 #include "ui/Utils.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StoreVipPanel);
 REGISTER_COMPONENT(StoreBonusPanel);

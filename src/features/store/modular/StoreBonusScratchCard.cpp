@@ -11,6 +11,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
+#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StoreBonusScratchCard);
 

@@ -5,6 +5,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
+#include "core/TimeLeft.h"
 
 namespace Vora::Features::Teams {
 

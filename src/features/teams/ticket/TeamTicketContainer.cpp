@@ -6,6 +6,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "ui/Utils.h"
+#include "core/TimeLeft.h"
 
 void TeamsUpdateCurrencyUICommand::InternalExecute() {
   if (_endAmount == -1) _endAmount = Teams::Model().GetCurrentCurrencyAmount();

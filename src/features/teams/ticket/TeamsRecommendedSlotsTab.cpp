@@ -8,6 +8,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
+#include "core/TimeLeft.h"
 
 using namespace Teams;
 

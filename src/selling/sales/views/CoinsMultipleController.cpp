@@ -16,8 +16,8 @@
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SaleRestrictions.h"
 #include "services/Pictures.h"
+#include "core/Replaced.h"
 
-using DynamicPopups::Replaced;
 using DynamicPopups::RSaleCheckIapPrices;
 using objectLogic::PROMO_TYPE;
 using Prices = DynamicPopups::SalePopupPricesInfoProvider;

@@ -5,6 +5,7 @@
 #include "records/User.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "selling/sales/validation/SaleRestrictions.h"
+#include "core/Replaced.h"
 
 namespace DynamicPopups::SalePopup::General::SaleBlockFormat {
 
