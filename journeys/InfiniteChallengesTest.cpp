@@ -38,6 +38,20 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, WhoBuysItsSaleGoesBackToPlaying) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges", "challenge_deal"}));
+  Run(1);
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitForPopup(Screen);
+  Tap("TopRightButton");
+  Run(2);
+  Look("infinite_sale");
+  Tap("BuyButton0");
+  Tap("collect");
+  WaitForNoPopup();
+}
+
 TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {
   StartAt(1101, Veteran({"infinite challenges"}));
   int rewardsShown = 0;

@@ -113,6 +113,18 @@ TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   CloseCard();
 }
 
+TEST_F(Profile, APlatinumMembersCardLeadsToThatClub) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumEnds"] = desk::Now() + 50 * desk::Hour;
+  Start();
+  Run(3);
+  PopupManager::removeAllPopupAndCloseCurrent();
+  OpenOwnCard();
+  Tap("parent/currClubImage");
+  WaitForPopup("PLATINUM_MAIN");
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Profile, TheCardLeadsToTheStoreTheInboxAndTheClub) {
   Start(Veteran({"inbox", "clubs"}));
   for (auto [button, popup] : {std::pair{"parent/coins", "OPEN_STORE"},

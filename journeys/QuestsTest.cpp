@@ -5,6 +5,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
+#include "services/GameUtils.h"
 
 namespace {
 
@@ -107,6 +108,18 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   EXPECT_EQ(Points(), 100);
   EXPECT_EQ(game.Read("_currentPointsText"), "x100");
   CloseMap();
+}
+
+TEST_F(QuestJourney, TheMachineThatIsOpenIsEnteredAnewForItsMissions) {
+  Preferences::SetInt(ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, 1);
+  StartAt(1128, Veteran({"quests"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_QUESTS);
+  WaitForPopup(MainScreen);
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  WaitFor("_missionsContainer/_missionIcon");
+  Run(2);
+  EXPECT_TRUE(PlayState::isInQuestSlot);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(MainScreen));
 }
 
 TEST_F(QuestJourney, PointsAreBoughtAndTraded) {

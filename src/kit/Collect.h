@@ -10,7 +10,6 @@
 #include "engine/widgets/Widgets.h"
 #include "network/HttpCommand.h"
 
-
 void SetButtonsInteractable(const std::vector<Ref<Button>>& buttons, bool isInteractable);  // those that are there
 
 template <class Answer>
@@ -34,7 +33,8 @@ void Collect(CollectRequest<Answer> asked) {
   if (!asked.showsNetworkPopups) request->disableNetworkPopup();
   SetButtonsInteractable(asked.buttons, false);
   request->onResult([asked](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-    if (IsGoodAnswer(asked.endpoint, answer.get(), error.get(), asked.failureTexts) && (!asked.isValid || asked.isValid(*answer))) {
+    if (IsGoodAnswer(asked.endpoint, answer.get(), error.get(), asked.failureTexts) &&
+        (!asked.isValid || asked.isValid(*answer))) {
       Guard("paying what was collected", [&] { asked.pay(answer); });
       return asked.onCollected(answer);
     }

@@ -31,15 +31,19 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
                              Action<Ref<Object>> onLoaded, Action<> onFailed, const LoadFailureTexts& texts) {
   // A download that has failed is tried again, and may still bring the package.
   auto end = [=, hasEnded = std::make_shared<bool>()](const Ref<Object>& loaded, const std::string& failure) {
- if (std::exchange(*hasEnded, true)) return;
+    if (std::exchange(*hasEnded, true)) return;
     if (loaded) return onLoaded(loaded);
-    log::logMsg(LogLevel::Error,
-                failure.empty() ? Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package)) : failure);
+    log::logMsg(LogLevel::Error, failure.empty() ? Format("Couldn't load prefab named {0} from AssetBundle {1}!",
+                                                          templateName, NameOf(package))
+                                                 : failure);
     onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      package, [=](AssetPackagePtr there) { end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr, texts.missing); },
+      package,
+      [=](AssetPackagePtr there) {
+        end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr, texts.missing);
+      },
       {}, {}, false, [=](const auto&) { end(nullptr, texts.notDownloaded); });
 }
 
@@ -86,8 +90,8 @@ bool PopupOpener::Begin(Plan plan) {
   openers.push_back(this);
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
   if (_plan.wait == Wait::Shown) CoverScreen(true);
-  LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded},
-                          {this, &PopupOpener::Fail}, _plan.failureTexts);
+  LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail},
+                          _plan.failureTexts);
   return true;
 }
 

@@ -1,9 +1,9 @@
 #include "lobby/SpecialsCarousel.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
-#include "core/TimeLeft.h"
 #include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/ManagerFetch.h"

@@ -15,7 +15,8 @@ FailureTexts FailureTexts::OfCommand(const std::string& command, const std::stri
           fmt::format("{0}: Error in response {1}, ex -> ", command, endpoint)};
 }
 
-bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error, const FailureTexts& texts) {
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error,
+                  const FailureTexts& texts) {
   auto fail = [](const std::string& own, const std::string& common, const std::string& detail) {
     own.empty() ? LogCommandError(common + detail) : log::logMsg(LogLevel::Error, own + detail);
     return false;

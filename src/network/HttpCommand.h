@@ -22,7 +22,8 @@ struct FailureTexts {
 };
 
 // False, and logged, for every way in which a request fails.
-bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error, const FailureTexts& texts = {});
+bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error,
+                  const FailureTexts& texts = {});
 void LogCommandError(const std::string& problem);
 
 template <class T, class Self = void>
@@ -66,14 +67,11 @@ class HttpCommand : public BasicCommand<> {
   Action<Answer> _onResponse;
 };
 
-
-
 template <class T, class Self>
 void HttpCommand<T, Self>::InternalExecute() {
   auto request = HttpProvider::PostData<T>(EndPoint(), nullptr, RequestType(), CanBeSendTwice());
   request->onResult({this, &HttpCommand::OnResponse});
-  request->onError({this, [this](const Failure& error) {
-                      OnResponse(nullptr, error); }});
+  request->onError({this, [this](const Failure& error) { OnResponse(nullptr, error); }});
   if (DisableNetworkPopup()) request->disableNetworkPopup();
   ModifyHttpRequest(request);
   request->Send();

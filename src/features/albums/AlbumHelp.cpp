@@ -50,7 +50,6 @@ PopupPtr Request(std::string name, AnyData data) {
       ->WithNotification(PopupShowNotification::All);
 }
 
-
 std::string PrizeText(std::int64_t totalWin, const std::string& totalWinStr) {
   return totalWin == -1 ? totalWinStr : ToText(totalWin, "N0");
 }

@@ -18,7 +18,9 @@ void OpenAlbumCommand::InternalExecute() {
   if (!OpenWhenProvided({.package = STAMP_ALBUM_BASE,
                          .templateName = "StampAlbum_MainScreen",
                          .request = request,
-                         .wait = Wait::Shown, .failureTexts = {Format("Could not find \"StampAlbum_MainScreen\" prefab in {0}", NameOf(STAMP_ALBUM_BASE))}}))
+                         .wait = Wait::Shown,
+                         .failureTexts = {Format("Could not find \"StampAlbum_MainScreen\" prefab in {0}",
+                                                 NameOf(STAMP_ALBUM_BASE))}}))
     return;
 
   auto& pictures = StampCollectionService::Instance();

@@ -1,6 +1,7 @@
 #include "features/albums/StampsAlbumController.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -33,7 +34,6 @@
 #include "sound/GameSounds.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
-#include "core/TimeLeft.h"
 
 namespace UIlogic {
 
@@ -64,8 +64,12 @@ PrizeMessage MessageFor(const Shared<objectLogic::StampsEnvelope>& envelope, con
 }
 
 void OpenFromBasePackage(const char* templateName, const PopupPtr& request) {
-  OpenPopupFromPackage(
-      {.package = STAMP_ALBUM_BASE, .templateName = templateName, .request = request->WithBundleType(STAMP_ALBUM_BASE), .failureTexts = {Format("{0}: Error couldn't find object named '{1}' in AssetBundle {2}!", "StampsAlbumController", templateName, NameOf(STAMP_ALBUM_BASE))}}, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  OpenPopupFromPackage({.package = STAMP_ALBUM_BASE,
+                        .templateName = templateName,
+                        .request = request->WithBundleType(STAMP_ALBUM_BASE),
+                        .failureTexts = {Format("{0}: Error couldn't find object named '{1}' in AssetBundle {2}!",
+                                                "StampsAlbumController", templateName, NameOf(STAMP_ALBUM_BASE))}},
+                       SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
 }
 
 }  // namespace

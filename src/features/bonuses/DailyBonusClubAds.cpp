@@ -28,13 +28,13 @@ VoraAdsService& Adverts() {
 void DailyAdItem::Initialize(const VoraAdsData::AdData& placement) {
   _index = placement.clientData.index;
   GetObject().SetActive(true);
-  _animator->SetTrigger(IsGift(placement) ? "NoAd" : "Ad");
+  _animator->SetTrigger(IsGift(placement) ? NoAdTrigger : AdTrigger);
   auto& prizes = placement.availablePrizes;
   _bonusAmountText->Set(prizes.empty() ? "" : AvailablePrizesUtils::GetAvailablePrizeText(prizes.front()));
 }
 
 void DailyAdItem::SetClaim(const VoraAdsData::AdData& placement) {
-  _animator->SetTrigger(IsGift(placement) ? "NoAdClaim" : "AdClaim");
+  _animator->SetTrigger(IsGift(placement) ? NoAdClaimTrigger : AdClaimTrigger);
 }
 
 // ---- Opening
@@ -63,7 +63,7 @@ void DailyBonusClubAds::SetAdPlacements() {
   }
   _watchButton->OnPress.AddOnly(this, &DailyBonusClubAds::OnClickWatch);
   _watchButton->SetInteractable(true);
-  popupAnimator->SetTrigger("Ads");
+  popupAnimator->SetTrigger(AdsTrigger);
 }
 
 VoraAdsModel::Ad DailyBonusClubAds::PlacementAt(int index) const {

@@ -14,6 +14,9 @@ class DailyAdItem : public Component {
   int Index() const { return _index; }
 
  private:
+  static constexpr const char *AdTrigger = "Ad", *NoAdTrigger = "NoAd", *AdClaimTrigger = "AdClaim",
+                              *NoAdClaimTrigger = "NoAdClaim";
+
   Ref<Animator> _animator;
   Ref<Text> _bonusAmountText;
   int _index = -1;
@@ -28,6 +31,8 @@ class DailyBonusClubAds : public ClubBonusPopup, public IPrizeMessageSubscriber 
   void Handle(const PrizeMessage& message) override;
 
  private:
+  static constexpr const char* AdsTrigger = "Ads";
+
   void OnGranted() override;
   void OnRemoved() override;
   void SetAdPlacements();

@@ -67,8 +67,12 @@ void OpenDailyBonusPopupCommand::OpenChosen() {
   auto clubTemplate = hasAdverts ? DAILY_BONUS_ADS_PREFAB : CLUB_DAILY_BONUS_PREFAB_NAME;
   auto package = _isClubDaily ? AssetBundleControllerType::CLUB_DAILY_BONUS : AssetBundleControllerType::DAILY_BONUS;
   std::string templateName = _isClubDaily ? clubTemplate : DAILY_BONUS_PREFAB_NAME;
-  Open({.package = package, .templateName = templateName,
+  Open({.package = package,
+        .templateName = templateName,
         .request =
             Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
-        .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse, .failureTexts = {"OpenDailyBonusPopupCommand Error couldn't find prefab object named " + templateName + " in AssetBundle !", Format("{0} Error couldn't download {1} AssetBundle !", "OpenDailyBonusPopupCommand", NameOf(package))}});
+        .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse,
+        .failureTexts = {
+            "OpenDailyBonusPopupCommand Error couldn't find prefab object named " + templateName + " in AssetBundle !",
+            Format("{0} Error couldn't download {1} AssetBundle !", "OpenDailyBonusPopupCommand", NameOf(package))}});
 }

@@ -1,11 +1,11 @@
 #include "features/chase/VoraChaseBtn.h"
 
+#include "core/log.h"
 #include "features/chase/VoraChaseController.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "services/Pictures.h"
 #include "slots/engine/SlotEvents.h"
 #include "ui/Utils.h"
-#include "core/log.h"
 
 namespace Features::VoraChase {
 

@@ -33,7 +33,8 @@ class VoraChaseBtn : public LobbyDynamicButtonBase {
   void OnButtonClicked() override;
 
  private:
-  static constexpr const char *pressTrigger = "Press", *closeTrigger = "Close", *openTrigger = "Open", *switchTrigger = "Switch";
+  static constexpr const char *pressTrigger = "Press", *closeTrigger = "Close", *openTrigger = "Open",
+                              *switchTrigger = "Switch";
 
   void OnStart() override;
   VoraChaseBtnParts& Parts();

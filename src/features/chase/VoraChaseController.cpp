@@ -25,7 +25,9 @@ using Features::VoraChase::VoraChaseBtn;
 class GetVoraChaseChallengesCommand : public HttpCommand<objectLogic::VoraChaseData> {
   std::string EndPoint() const override { return httpAPICommand::GET_CHASE_CHALLENGES_DATA; }
   http::requestType RequestType() const override { return http::requestType::Cached; }
-  FailureTexts Failures() const override { return FailureTexts::OfCommand("GetVoraChaseChallengesCommand", EndPoint()); }
+  FailureTexts Failures() const override {
+    return FailureTexts::OfCommand("GetVoraChaseChallengesCommand", EndPoint());
+  }
 };
 
 // It may be hidden, or come out only later.

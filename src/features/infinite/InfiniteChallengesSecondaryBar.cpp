@@ -25,6 +25,10 @@ socketAPI::SocketDelegate& InboxPushes() {
   return socketProvidor::socketDelegate(socketDelegateEnum::SEND_MULTI_MESSAGES);
 }
 
+bool CheckForSecondaryBarCompletion(int current, int earned, int maximum) {
+  return maximum >= 1 && current + earned > maximum;
+}
+
 void Play(const SoundClipPtr& clip) {
   if (clip) VoraSoundManager::Instance->PlayEffect(clip);
 }
@@ -73,7 +77,7 @@ void Bar::SetSecondaryProgressBar(int current, int earned, int maximum) {
   int total = current + earned;
   double whole = maximum;
   _counting.Kill();
-  if (total <= maximum || maximum < 1)
+  if (!CheckForSecondaryBarCompletion(current, earned, maximum))
     _counting = count(current, total, 1);
   else
     _counting = Sequence(this)

@@ -1,12 +1,12 @@
 #include "features/notifications/CollectCouponCommand.h"
 
 #include "core/log.h"
+#include "network/HttpCommand.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
-#include "network/HttpCommand.h"
 
 using namespace objectLogic;
 
@@ -41,7 +41,8 @@ void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer
 
 void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer,
                 const std::shared_ptr<HttpAPIError>& error) {
-  if (!IsGoodAnswer(Endpoint, answer.get(), error.get(), FailureTexts::OfCommand("CollectCouponCommand", Endpoint))) return;
+  if (!IsGoodAnswer(Endpoint, answer.get(), error.get(), FailureTexts::OfCommand("CollectCouponCommand", Endpoint)))
+    return;
   LogAnswer(*answer);
   OnCollectNotificationGiftResponse(*answer);
 }

@@ -1,8 +1,8 @@
 #include "features/offers/RapidSale.h"
 
 #include "core/ConstPlayerPrefs.h"
-#include "core/TimerUtils.h"
 #include "core/TimeLeft.h"
+#include "core/TimerUtils.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"

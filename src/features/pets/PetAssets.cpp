@@ -8,11 +8,13 @@
 namespace Vora::Pets {
 
 REGISTER_COMPONENT(AdditionalPetAssets);
+REGISTER_COMPONENT(PetPortrait);
 
 namespace {
 
 template <class Asset>
-void Load(const std::string& petId, const std::string& name, const std::string& command, const char* complaint, Action<Ref<Asset>> onLoad) {
+void Load(const std::string& petId, const std::string& name, const std::string& command, const char* complaint,
+          Action<Ref<Asset>> onLoad) {
   std::string missing = command + complaint + name + " from asset bundle!";
   auto take = [=](Ref<Object> loaded) {
     auto asset = loaded ? loaded->Get<Asset>() : nullptr;
@@ -20,7 +22,9 @@ void Load(const std::string& petId, const std::string& name, const std::string& 
     onLoad(asset);
   };
   auto package = PetsUtils::GetPetBundle(petId);
-  LoadTemplateFromPackage(package, name, take, [onLoad] { onLoad(nullptr); }, {missing, Format("{0}: Download of AssetBundle of type {1} has failed!", command, NameOf(package))});
+  LoadTemplateFromPackage(
+      package, name, take, [onLoad] { onLoad(nullptr); },
+      {missing, Format("{0}: Download of AssetBundle of type {1} has failed!", command, NameOf(package))});
 }
 
 }  // namespace
@@ -33,7 +37,8 @@ void GetPetObjectCommand::InternalExecute() {
     if (_petId.empty()) _petId = pet->petId;
     if (_petEvolution <= 0) _petEvolution = pet->evolution;
   }
-  Load(_petId, _petId + std::to_string(_petEvolution), "GetPetObjectCommand", ": Couldn't load pet -> ", _onLoadCallback);
+  Load(_petId, _petId + std::to_string(_petEvolution), "GetPetObjectCommand", ": Couldn't load pet -> ",
+       _onLoadCallback);
 }
 
 void GetAdditionalPetAssetsCommand::InternalExecute() {
@@ -44,6 +49,18 @@ void GetAdditionalPetAssetsCommand::InternalExecute() {
   if (_petType.empty()) _petType = Service().SelectedPet ? Service().SelectedPet->petId : "dragon";
   Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand", ": Couldn't load asset named -> ",
        _onLoadCallback);
+}
+
+void PetPortrait::OnCreated() {
+  Events().PetEvolutionEvent += {this, &PetPortrait::Show};
+  Events().PetsInitializedEvent += {this, &PetPortrait::Show};
+  Show();
+}
+
+void PetPortrait::Show() {
+  LoadSelectedPetHead({this, [this](SpritePtr head) {
+                         if (head) Get<Image>()->SetSprite(head);
+                       }});
 }
 
 void LoadSelectedPetHead(Action<SpritePtr> onLoaded) {

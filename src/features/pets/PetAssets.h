@@ -31,6 +31,13 @@ class AdditionalPetAssets : public Designed {
                        (), ())
 };
 
+// On a picture of the pet: shows it as it has evolved.
+class PetPortrait : public Component {
+  void OnCreated() override;
+  void Show();
+  BOOST_DESCRIBE_CLASS(PetPortrait, (Component), (), (), ())
+};
+
 // Both mean the selected pet unless they are told another. They answer once, and with none after a failure.
 class GetPetObjectCommand : public BasicCommand<> {
  public:

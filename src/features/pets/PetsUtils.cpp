@@ -1,5 +1,6 @@
 #include "features/pets/PetsUtils.h"
 
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/motion/Tween.h"
@@ -10,7 +11,6 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/widgets/VoraButton.h"
-#include "core/Replaced.h"
 
 namespace Vora::Pets {
 
@@ -73,7 +73,6 @@ std::int64_t ToMilliseconds(TimeSpan span) {
   return std::chrono::duration_cast<std::chrono::milliseconds>(span).count();
 }
 
-
 std::string NameInRichText(const UserPetData& pet) {
   return Replaced(Replaced(pet.petName, "<", "‹"), ">", "›");
 }
@@ -92,7 +91,7 @@ void MoveEnergyBar(const Ref<Image>& bar) {
   auto data = PetsUtils::GetEnergyBarData();
   if (!data) return;
   Tweens::KillOf(bar);
-  Tween::Value(bar, bar->material->Number(BAR_LEVEL_SHADER), data->progressBarValue, 0.5,
+  Tween::Value(bar, bar->material->Number(BAR_LEVEL_SHADER), data->_progressBarValue, 0.5,
                [bar](double level) { bar->material->Set(BAR_LEVEL_SHADER, static_cast<float>(level)); });
 }
 

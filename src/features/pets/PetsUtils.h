@@ -23,8 +23,8 @@ using PackageType = AssetBundleControllerType;
 class PetsUtils {
  public:
   struct EnergyBarData {
-    float progressBarValue = 0;
-    PetEnergyState nextPetEnergyState = PetEnergyState::NONE;  // the one that the pet falls to
+    float _progressBarValue = 0;
+    PetEnergyState _nextPetEnergyState = PetEnergyState::NONE;  // the one that the pet falls to
   };
 
   static PackageType GetPetBundle(const std::string& petId);

@@ -6,6 +6,7 @@
 #include "shell/packages/CacheManager.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "records/ShownScene.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -82,9 +83,12 @@ void SlotMilestone::OnClick() {
     isThere |= status == Status::COMPLETE;
   }
   if (!isThere || IsLocked()) return;
-  QuestChallengesService::IsInQuestSlot = true;
+  bool wasInQuest = std::exchange(QuestChallengesService::IsInQuestSlot, true);
   _onChosen(_machine->id);
-  _lobbySlotIcon->OpenGameFromQuest();
+  if (wasInQuest || ShownScene::currentSceneName != "slotGame_" + _machine->id) return _lobbySlotIcon->OpenGameFromQuest();
+  // The player sits at this very machine, but outside the quest: it is entered anew, to get its missions.
+  QuestChallengesService::IsSwitchedBetweenSlots = true;
+  VoraSceneManager::SwitchScene(MainScene::Slot, _machine->id);
 }
 
 // ---- Prizes

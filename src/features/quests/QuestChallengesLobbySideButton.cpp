@@ -1,11 +1,11 @@
 #include "features/quests/QuestChallengesLobbySideButton.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestTools.h"
 #include "kit/DownloadSign.h"
 #include "services/GameUtils.h"
-#include "core/TimeLeft.h"
 
 using namespace Vora::Features::QuestChallenges;
 

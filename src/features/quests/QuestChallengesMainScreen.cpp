@@ -1,6 +1,8 @@
 #include "features/quests/QuestChallengesMainScreen.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/Replaced.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/widgets/Layout.h"
 #include "features/quests/QuestChallengesTutorial.h"
@@ -11,8 +13,6 @@
 #include "records/ShownScene.h"
 #include "screens/InfoPopup.h"
 #include "sound/VoraSoundManager.h"
-#include "core/TimeLeft.h"
-#include "core/Replaced.h"
 
 namespace Vora::Features::QuestChallenges {
 

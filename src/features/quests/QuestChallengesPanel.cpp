@@ -1,6 +1,7 @@
 #include "features/quests/QuestChallengesPanel.h"
 
 #include "core/Extensions.h"
+#include "core/TimeLeft.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
 #include "player/prizes/IconsManager.h"
@@ -11,7 +12,6 @@
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
-#include "core/TimeLeft.h"
 
 namespace Vora::Features::QuestChallenges {
 

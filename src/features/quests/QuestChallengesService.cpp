@@ -1,6 +1,7 @@
 #include "features/quests/QuestChallengesService.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/TimeLeft.h"
 #include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestRequests.h"
@@ -12,7 +13,6 @@
 #include "records/User.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
-#include "core/TimeLeft.h"
 
 namespace Vora::Features::QuestChallenges {
 namespace {

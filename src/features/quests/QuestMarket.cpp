@@ -1,13 +1,13 @@
 #include "features/quests/QuestMarket.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/Replaced.h"
+#include "core/TimeLeft.h"
 #include "features/quests/QuestPopups.h"
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "ui/widgets/ModifyedSlider.h"
-#include "core/TimeLeft.h"
-#include "core/Replaced.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -63,7 +63,7 @@ void Market::initPopup(const AnyData& data) {
     _currentTab = store->TabType;
     _animator->SetTrigger(_currentTab == Buying ? BUY : TRADE);
     _animator->SetTrigger(START);
-    SetTradeCategory(store->TradeOffers);
+    SetTradeOffers(store->TradeOffers);
     SetBuyCategory(*store);
     SetTimer();
     FillCurrencyName(_currencyWidgetText);
@@ -108,7 +108,7 @@ void Market::OnTabButtonClicked() {
 
 // ---- Trading
 
-void Market::SetTradeCategory(const std::vector<Shared<MarketObject>>& offers) {
+void Market::SetTradeOffers(const std::vector<Shared<MarketObject>>& offers) {
   if (offers.empty()) return LogError("QuestChallenges_MarketPopup: Error setting Trade offers!");
   Ref<Object> page;
   for (auto& offer : offers) {

@@ -95,7 +95,7 @@ class QuestChallenges_MarketPopup : public PopupBase {
   void SetTimer();
   void OnTabButtonClicked();
 
-  void SetTradeCategory(const std::vector<Shared<MarketObject>>& offers);
+  void SetTradeOffers(const std::vector<Shared<MarketObject>>& offers);
   void SetTradeData();
   void Trade(const MarketTradeOffer& view);
   void ToggleWidget();

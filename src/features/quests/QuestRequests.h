@@ -41,7 +41,9 @@ class HttpStageCommand : public HttpCommand<Answer, HttpStageCommand<Answer, Bod
 class HttpGetQuestChallengesByGameID
     : public HttpStageCommand<objectLogic::QuestChallengesMissionsData, objectLogic::ServerRequestWithGameID> {
   std::string EndPoint() const override { return httpAPICommand::GET_CHALLENGES_BY_GAME_ID; }
-  FailureTexts Failures() const override { return FailureTexts::OfCommand("HttpGetQuestChallengesByGameID", EndPoint()); }
+  FailureTexts Failures() const override {
+    return FailureTexts::OfCommand("HttpGetQuestChallengesByGameID", EndPoint());
+  }
 };
 
 class HttpUnlockSlotStageCommand

@@ -1,11 +1,11 @@
 #include "features/quests/QuestTools.h"
 
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "features/quests/QuestChallengesService.h"
 #include "player/prizes/IconsManager.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
-#include "core/Replaced.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -24,7 +24,6 @@ void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed) {
   button->OnPress.Add(screen, [=] { After(Utils::DoPressAnimation(button), screen, deed); });
 }
 
-
 void FillCurrencyName(const Ref<Text>& label) {
   label->Set(Replaced(label->Value(), "{currencyName}", Quest().GetQuestChallengesDesign().currencyName));
 }
@@ -36,7 +35,6 @@ std::string PointsText(std::int64_t points) {
 void ShowPointsIcon(const Ref<Image>& icon) {
   icon->SetSprite(IconsManager::Instance->GetQuestPointsSprite());
 }
-
 
 void RunCountdown(Guid& id, const Countdown& countdown) {
   if (TimerUtils::UpdateTimer(id, countdown.milliseconds)) return;

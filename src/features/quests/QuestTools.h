@@ -20,7 +20,6 @@ void FillCurrencyName(const Ref<Text>& label);
 std::string PointsText(std::int64_t points);  // "x1,200"
 void ShowPointsIcon(const Ref<Image>& icon);
 
-
 // Counts whole days, and from the last one on hours, minutes and seconds.
 struct Countdown {
   std::string name = "QuestChallenges MainScreen timer";

@@ -1,6 +1,7 @@
 #include "features/scratch/ScratchCardManager.h"
 
 #include "core/NumberText.h"
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "features/scratch/ScratchCardCommands.h"
 #include "features/scratch/ScratchCardPictures.h"
@@ -11,12 +12,10 @@
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
-#include "core/Replaced.h"
 
 REGISTER_COMPONENT(ScratchCard);
 REGISTER_COMPONENT(ScratchCardManager);
 REGISTER_COMPONENT(ScratchCardEndPopup);
-
 
 // ---- A cell
 

@@ -7,5 +7,7 @@
 class GetSeasonIsActiveCommand
     : public HttpCommand<objectLogic::MissionsRoyale::SeasonChallengesContainer, GetSeasonIsActiveCommand> {
   std::string EndPoint() const override { return httpAPICommand::IS_SEASON_CHALLENGES_ACTIVE; }
-  FailureTexts Failures() const override { return {"Error requesting " + EndPoint() + " - ", "NULL response " + EndPoint()}; }
+  FailureTexts Failures() const override {
+    return {"Error requesting " + EndPoint() + " - ", "NULL response " + EndPoint()};
+  }
 };

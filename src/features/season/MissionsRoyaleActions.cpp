@@ -16,7 +16,8 @@ using objectLogic::CollectTaskRequest;
 namespace {
 
 FailureTexts FailuresOf(const std::string& action) {
-  return {.transport = "MissionsRoyaleListener: Network Error -> ex: ", .refused = "MissionsRoyaleListener: Error in '" + action + "' -> ex: "};
+  return {.transport = "MissionsRoyaleListener: Network Error -> ex: ",
+          .refused = "MissionsRoyaleListener: Error in '" + action + "' -> ex: "};
 }
 
 }  // namespace
@@ -30,7 +31,8 @@ void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID
                                                                 UpdateData(answer->season);
                                                                 onPaid(answer->totalWin, answer->voraCoinsStr);
                                                               }},
-                                              .onFailed = onFailed, .failureTexts = FailuresOf("OnMissionCollected")});
+                                              .onFailed = onFailed,
+                                              .failureTexts = FailuresOf("OnMissionCollected")});
 }
 
 void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID) {
@@ -43,7 +45,8 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID)
   Collect<objectLogic::ReplacedMissionData>({.endpoint = httpAPICommand::REPLACE_SEASON_TASK,
                                              .body = std::make_shared<CollectTaskRequest>(activityLogID),
                                              .type = http::requestType::Regular,
-                                             .onCollected = {this, take}, .failureTexts = FailuresOf("OnMissionReplaced")});
+                                             .onCollected = {this, take},
+                                             .failureTexts = FailuresOf("OnMissionReplaced")});
 }
 
 // ---- The rewards of the ladder
@@ -60,7 +63,8 @@ void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref
                                            .type = http::requestType::Regular,
                                            .onCollected = {this, &MissionsRoyaleListener::OnRewardClaimed},
                                            // Later, so that all have heard of the claim before they hear of its end.
-                                           .onFailed = {this, [this, fail] { After(0.01, this, fail); }}, .failureTexts = FailuresOf("OnRewardClaimClickedHandler")});
+                                           .onFailed = {this, [this, fail] { After(0.01, this, fail); }},
+                                           .failureTexts = FailuresOf("OnRewardClaimClickedHandler")});
 }
 
 void MissionsRoyaleListener::OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer) {

@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
@@ -26,7 +27,6 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
-#include "core/TimeLeft.h"
 
 using objectLogic::MissionsRoyaleData;
 
@@ -42,7 +42,9 @@ std::int64_t DurationUntil(const DateTime& date) {
 }
 
 void LoadMissionsRoyaleObjectFromAssetBundle(const std::string& name, Action<Ref<Object>> onLoaded) {
-  LoadTemplateFromPackage(SeasonPackage, name, std::move(onLoaded), {}, {Format("MissionsRoyaleListener: Couldn't load prefab named '{0}' from {1} AssetBundle!", name, NameOf(SeasonPackage))});
+  LoadTemplateFromPackage(SeasonPackage, name, std::move(onLoaded), {},
+                          {Format("MissionsRoyaleListener: Couldn't load prefab named '{0}' from {1} AssetBundle!",
+                                  name, NameOf(SeasonPackage))});
 }
 
 }  // namespace
@@ -246,7 +248,8 @@ void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening openi
     UpdateData(state);
   } else {
     Store(state);
-    LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_MAIN_POPUP,
+    LoadMissionsRoyaleObjectFromAssetBundle(
+        MISSIONS_ROYALE_MAIN_POPUP,
         {this, [this, opening](Ref<Object> prefab) { AttemptOpenMissionsRoyalePopup(prefab, opening); }});
   }
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());

@@ -60,11 +60,11 @@ void MissionsRoyalePopup::initPopup(const AnyData& data) {
   _tabIndex = std::max<int>(given->tabIndex, hasRewards ? Rewards : Missions);
   bool isTutorialDue = Season::CheckForTutorial();
   if (isTutorialDue) SetTutorial();
-  ShowWithBackground();
+  setCustomBackground();
   if (!given->forceOpen && !isTutorialDue) CheckForAutoClose();
 }
 
-void MissionsRoyalePopup::ShowWithBackground() {
+void MissionsRoyalePopup::setCustomBackground() {
   std::string address = _data->clientData ? _data->clientData->mobileMainBg : "";
   if (address.empty()) return ShowPopup();
   ShowWait(true);
@@ -102,7 +102,8 @@ void MissionsRoyalePopup::Listen() {
   OnUpdatedMissions.Add(this, [this](const SeasonState& state) { setLevelAndProgress(state, 1); });
   MissionsRoyaleTierPickUp::OnPickUpClaimedEvent.Add(this, &MissionsRoyalePopup::PlayRewardCollectedSound);
   MissionsRoyaleRewardsBonus::OnPickUpClaimedEvent.Add(this, &MissionsRoyalePopup::PlayRewardCollectedSound);
-  MissionsRoyaleFinalTierPickUp::OnFinalPickUpClaimedEvent.Add(this, [this] { Play(FinalRewardCollectedClip); });
+  MissionsRoyaleFinalTierPickUp::OnFinalPickUpClaimedEvent.Add(this,
+                                                               &MissionsRoyalePopup::PlayFinalRewardCollectedSound);
   MissionsRoyaleTierPickUpBase::OnRewardButtonClickedEvent.Add(this, &MissionsRoyalePopup::OpenVoraPassPopup);
   MissionsRoyaleMission::OnMissionLockedByVoraPassClicked.Add(this, &MissionsRoyalePopup::OpenVoraPassPopup);
   if (auto store = GameManager::iAPManager)

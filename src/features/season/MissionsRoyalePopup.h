@@ -51,18 +51,22 @@ class MissionsRoyalePopup : public PopupBase {
   void OnRemoved() override;
 
  private:
-  static constexpr const char* SCREENS[] = {"Rewards", "Missions", "Leaderboard"};  // triggers, by tab
-  static constexpr const char* TAB_PLACES[] = {"Left", "Mid", "Right"};
+  static constexpr const char *REWARDS_SCREEN = "Rewards", *MISSIONS_SCREEN = "Missions",
+                              *LEADERBOARD_SCREEN = "Leaderboard";
+  static constexpr const char *LEFT = "Left", *MID = "Mid", *RIGHT = "Right";
+  static constexpr const char* SCREENS[] = {REWARDS_SCREEN, MISSIONS_SCREEN, LEADERBOARD_SCREEN};  // triggers, by tab
+  static constexpr const char* TAB_PLACES[] = {LEFT, MID, RIGHT};
 
   static void Play(const SoundClipPtr& clip);
   void PlayRewardCollectedSound(bool isPremium) {
     Play(isPremium ? PremiumRewardCollectedSound : FreemiumRewardCollectedSound);
   }
 
+  void PlayFinalRewardCollectedSound() { Play(FinalRewardCollectedClip); }
   void Listen();
   void SetButtons();
   void SetTimer();
-  void ShowWithBackground();
+  void setCustomBackground();
   void ShowPopup();
   void OpenInformation();
   void OnUpdatedTiersDataHandler(const SeasonState& state);

@@ -1,9 +1,9 @@
 #include "features/season/SeasonPrizes.h"
 
+#include "core/Replaced.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/Message.h"
-#include "core/Replaced.h"
 
 namespace SeasonPrizes {
 

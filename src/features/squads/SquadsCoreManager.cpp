@@ -214,15 +214,17 @@ void SquadsCoreManager::LoadIcons(const Shared<ClientData>& given) {
 
 void SquadsCoreManager::LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName,
                                                         const Record& data) {
-  OpenPopupFromPackage({.package = SquadsPackage,
-                        .templateName = templateName,
-                        .request = Popup::New()
-                                       ->WithName(popupName)
-                                       ->WithNotification(PopupShowNotification::All)
-                                       ->WithData(data)
-                                       ->WithBundleType(SquadsPackage),
-                        .wait = PopupOpener::Wait::Shown,
-                        .ifOpen = PopupOpener::IfOpen::Again, .failureTexts = {Format("SquadsCoreManager: Couldn't load prefab named {0} from AssetBundle!", templateName)}});
+  OpenPopupFromPackage(
+      {.package = SquadsPackage,
+       .templateName = templateName,
+       .request = Popup::New()
+                      ->WithName(popupName)
+                      ->WithNotification(PopupShowNotification::All)
+                      ->WithData(data)
+                      ->WithBundleType(SquadsPackage),
+       .wait = PopupOpener::Wait::Shown,
+       .ifOpen = PopupOpener::IfOpen::Again,
+       .failureTexts = {Format("SquadsCoreManager: Couldn't load prefab named {0} from AssetBundle!", templateName)}});
 }
 
 void SquadsCoreManager::CreateSideButton() {
@@ -298,7 +300,7 @@ void SquadsCoreManager::SetPrizesActiveUiByData(const Prizes& prizes, const Ref<
   }
 }
 
-void SquadsCoreManager::PlayTheme(Component& screen) {
+void SquadsCoreManager::SetThemeSound(Component& screen) {
   auto play = [&screen](AssetPackagePtr package) {
     if (auto theme = package ? package->LoadAssetFromPackage<SoundClip>(SQUADS_THEME_CLIP) : nullptr)
       return VoraSoundManager::Instance->PlayMusicClip(theme, screen.GetObject());

@@ -59,7 +59,7 @@ class SquadsCoreManager : public Component {
   // Whether the top bar has heard of a later balance than the reward's, while that waited in the queue.
   bool IsOvertaken(const CollectSquadPointsData& reward) const;
   void SetPrizesActiveUiByData(const Prizes& prizes, const Ref<Object>& plus, const Ref<Object>& container) const;
-  static void PlayTheme(Component& screen);
+  static void SetThemeSound(Component& screen);
 
  protected:
   void OnDisabled() override { StopWaitingForPackage(); }

@@ -16,7 +16,7 @@ void SquadsStartEventPopup::initPopup(const AnyData& data) {
   if (!event || !manager) return DestroyPopup();
   _squadIcon->SetSprite(manager->GetSquadSpriteById(event->squadId));
   FillIn(*_description, "{squad_name}", manager->GetSquadNameById(event->squadId));
-  SquadsCoreManager::PlayTheme(*this);
+  SquadsCoreManager::SetThemeSound(*this);
   _animator->SetTrigger(START);
 }
 

@@ -1,8 +1,8 @@
 #include "features/squads/SquadsPages.h"
 
+#include "core/Replaced.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "core/Replaced.h"
 
 namespace Features::Squads::Popups {
 

@@ -30,7 +30,7 @@ void SquadsScorePagePopup::initPopup(const AnyData& data) {
 void SquadsScorePagePopup::SetPopupUiAndEnableParent(const SquadsCompleteRankingData& ranking) {
   SetMainTexts(ranking);
   SetTimer(*ranking.squadChallenges);
-  SquadsCoreManager::PlayTheme(*this);
+  SquadsCoreManager::SetThemeSound(*this);
   GeneratePlayersAndSquads(ranking);
   _animator->SetTrigger(START);
   ShowMissionAndTutorial(*ranking.squadChallenges);

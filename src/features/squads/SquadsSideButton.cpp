@@ -62,7 +62,7 @@ void SquadsSideButton::OnButtonClickedHandler() {
 
 void SquadsSideButton::OnGetSquadChallengesData(const Challenges& data) {
   _data = data;
-  _askingAfterStart.Kill();
+  _sendHttpAfterEndedStartTimer.Kill();
   SetTexts();
   UpdateTimer();
   if (!data->tasksList.empty()) SetTaskProgressionUi(data->tasksList.front());
@@ -77,13 +77,17 @@ void SquadsSideButton::OnSquadsTaskProgress(const objectLogic::ChallengeData& mi
 }
 
 void SquadsSideButton::SetTexts() {
+  SetRankTexts();
+  _widget->SetTaskTexts(_data->tasksList);
+  SetNextRankText();
+}
+
+void SquadsSideButton::SetRankTexts() {
   bool hasRank = _data->playerRank != -1;
   userCurrentSquadNumberText->Set(Format("#{0}{1}", _data->squadRank > 0 ? _data->squadRank : 4, RANK_TEXT_FORMAT));
   userPlacementInRankText->Set(Format("#{0}{1}", hasRank ? _data->playerRank : 0, RANK_TEXT_FORMAT));
   userPlacementInRankText->GetObject().SetActive(hasRank);
   playToRank->SetActive(!hasRank);
-  _widget->SetTaskTexts(_data->tasksList);
-  SetNextRankText();
 }
 
 void SquadsSideButton::SetNextRankText() {
@@ -106,7 +110,7 @@ void SquadsSideButton::SetTaskProgressionUi(const objectLogic::ChallengeData& mi
 void SquadsSideButton::UpdateTimer() {
   std::int64_t toStart = _manager->TimeToStart(), toEnd = _manager->TimeToEnd();
   _inGetReadyState = toStart > 0;
-  RankAnimator->SetTrigger(_inGetReadyState ? "GetReadyIn" : "Loop");
+  RankAnimator->SetTrigger(_inGetReadyState ? GET_READY_IN_TRIGGER_NAME : LOOP_TRIGGER_NAME);
   MarkAsEndedViewWidget(!_inGetReadyState && toEnd < 1);
 
   // A countdown that is only moved would keep its former end action.
@@ -124,7 +128,11 @@ void SquadsSideButton::UpdateTimer() {
 }
 
 void SquadsSideButton::checkRemainingTime(TimeSpan left) {
-  if (left >= HOURS_FOR_HURRY_UP_ANIMATION || _hurryUp) return;
+  if (left < HOURS_FOR_HURRY_UP_ANIMATION) ShowHurryUpAnimation();
+}
+
+void SquadsSideButton::ShowHurryUpAnimation() {
+  if (_hurryUp) return;
   _hurryUp = Every({.every = ANIMATION_REPEAT_RATE_SECONDS}, this, [this] {
     HurryUpNotification->SetActive(true);
     After(ANIMATION_DURATION_UNTIL_DISABLED_SECONDS, this, [this] { HurryUpNotification->SetActive(false); });
@@ -134,10 +142,11 @@ void SquadsSideButton::checkRemainingTime(TimeSpan left) {
 // The server pushes the new event. Only if it doesn't is it asked.
 void SquadsSideButton::OnStartEventTimerEnded() {
   _inGetReadyState = false;
-  RankAnimator->SetTrigger("GetReadyOut");
-  RankAnimator->SetTrigger("Loop");
+  RankAnimator->SetTrigger(GET_READY_OUT_TRIGGER_NAME);
+  RankAnimator->SetTrigger(LOOP_TRIGGER_NAME);
   _progressText->Set("Spin Now");
-  _askingAfterStart = After(SecondsToWaitForTheStart, this, [this] { _manager->RequestSquadsChallengesData(); });
+  _sendHttpAfterEndedStartTimer =
+      After(SecondsToWaitForTheStart, this, [this] { _manager->RequestSquadsChallengesData(); });
 }
 
 void SquadsSideButton::OnTimerEndedDuringActiveEvent() {
@@ -153,7 +162,7 @@ void SquadsSideButton::OnEnded(const Challenges& data) {
 }
 
 void SquadsSideButton::MarkAsEndedViewWidget(bool hasEnded) {
-  if (hasEnded) RankAnimator->SetTrigger("Reset");
+  if (hasEnded) RankAnimator->SetTrigger(RESET_TRIGGER_NAME);
   _running->SetActive(!hasEnded);
   endedTimerStaticObj->SetActive(hasEnded);
 }

@@ -35,6 +35,9 @@ class SquadsSideButton : public SideButtonBase {
   void OnButtonClickedHandler() override;
 
  private:
+  static constexpr const char *GET_READY_IN_TRIGGER_NAME = "GetReadyIn", *GET_READY_OUT_TRIGGER_NAME = "GetReadyOut",
+                              *LOOP_TRIGGER_NAME = "Loop", *RESET_TRIGGER_NAME = "Reset";
+
   using Challenges = SquadsCoreManager::Challenges;
   static constexpr std::chrono::hours HOURS_FOR_HURRY_UP_ANIMATION{2};
   static constexpr const char* RANK_TEXT_FORMAT = "<size=80%>";
@@ -56,12 +59,14 @@ class SquadsSideButton : public SideButtonBase {
   void MarkAsEndedViewWidget(bool hasEnded);
   void setWidgetAnimationInterval();
   void openWidget();
+  void ShowHurryUpAnimation();
+  void SetRankTexts();
 
   Ref<SquadsCoreManager> _manager;
   Challenges _data;
   bool _inGetReadyState = false;
   double _lastActiveTaskPercent = 0;
-  Job _hurryUp, _askingAfterStart, loopedSwitchAnimation, widgetIntervalRepeat;
+  Job _hurryUp, _sendHttpAfterEndedStartTimer, loopedSwitchAnimation, widgetIntervalRepeat;
   Ref<SquadsWidget> _widget;
   Ref<Text> userPlacementInRankText, userCurrentSquadNumberText, _progressText;
   Ref<Image> _progressFill;

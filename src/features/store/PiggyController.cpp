@@ -3,6 +3,7 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -15,7 +16,6 @@
 #include "records/store/Coupons.h"
 #include "selling/purchase/Buy.h"
 #include "ui/Utils.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(PiggyController);
 
@@ -71,7 +71,7 @@ void PiggyController::ShowFullness(bool isFull) {
 
 void PiggyController::StartSavingsTimer() {
   Action<> end{this, [this] { _maxOutText->Set("ENDED"); }};
-  auto left = StoreWidgets::MillisecondsUntil(data->endDate);
+  auto left = MillisecondsUntil(data->endDate);
   if (left < 1) return end();
   TimerUtils::SetTimer({.timerName = "Piggy Savings Timer",
                         .timerType = TimerUtils::EVENT,

@@ -1,5 +1,6 @@
 #include "features/store/PurchaseCardPopup.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
@@ -12,7 +13,6 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Utils.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(PurchaseCardPopup);
 
@@ -51,7 +51,7 @@ void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {
   if (!endDate) return;
   TimerUtils::SetTimer({.timerName = "Punch Card End Date",
                         .timerType = TimerUtils::EVENT,
-                        .timeLeftInterval = StoreWidgets::MillisecondsUntil(endDate),
+                        .timeLeftInterval = MillisecondsUntil(endDate),
                         .text = timerText,
                         .onTimerEnded = {this, &PopupBase::DestroyPopup}});
 }

@@ -1,5 +1,6 @@
 #include "features/store/StoreWidgets.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -13,7 +14,6 @@
 #include "records/store/Catalogue.h"
 #include "records/store/Coupons.h"
 #include "services/Pictures.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(OfferRibbons);
 REGISTER_COMPONENT(PunchRow);
@@ -30,7 +30,7 @@ void OfferRibbons::SetRibbons(const objectLogic::CoinsPackage& package) {
   voucherRibbonAmountText->Set(percent(voucher->percentMoreUI));
   TimerUtils::SetTimer({.timerName = Name(),
                         .timerType = TimerUtils::SHORT,
-                        .timeLeftInterval = StoreWidgets::MillisecondsUntil(voucher->endDate),
+                        .timeLeftInterval = MillisecondsUntil(voucher->endDate),
                         .text = voucherRibbonTimerText});
 }
 
@@ -99,7 +99,6 @@ bool ShowCoins(const Ref<Text>& now, const Ref<Text>& before, const std::string&
   before->GetObject().SetActive(differ);
   return differ;
 }
-
 
 void ShowArtwork(const Shared<objectLogic::SpriteRef>& artwork, const Ref<Image>& image,
                  const std::vector<SpritePtr>& own) {

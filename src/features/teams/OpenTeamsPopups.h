@@ -26,9 +26,12 @@ class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
 class OpenTeamsMainScreenCommand : public OpenTeamsPopupCommand {
  public:
   OpenTeamsMainScreenCommand()
-      : OpenTeamsPopupCommand("Teams_MainScreen", "TEAM_MAIN_SCREEN_POPUP", SHOW_POPUP_STATE::ADD_AND_SHOW) {}
+      : OpenTeamsPopupCommand(TEAMS_MAIN_SCREEN_TEMPLATE_NAME, "TEAM_MAIN_SCREEN_POPUP",
+                              SHOW_POPUP_STATE::ADD_AND_SHOW) {}
 
  private:
+  static constexpr const char* TEAMS_MAIN_SCREEN_TEMPLATE_NAME = "Teams_MainScreen";
+
   void InternalExecute() override;
   void OnTeam(std::shared_ptr<GetTeamResponseData> answer);
 };
@@ -36,9 +39,12 @@ class OpenTeamsMainScreenCommand : public OpenTeamsPopupCommand {
 class OpenTeamsArenaPopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenTeamsArenaPopupCommand()
-      : OpenTeamsPopupCommand("TeamsArena_Popup", "TEAM_ARENA_POPUP", SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+      : OpenTeamsPopupCommand(TEAMS_ARENA_POPUP_TEMPLATE_NAME, "TEAM_ARENA_POPUP", SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {
+  }
 
  private:
+  static constexpr const char* TEAMS_ARENA_POPUP_TEMPLATE_NAME = "TeamsArena_Popup";
+
   void InternalExecute() override;
 };
 
@@ -46,11 +52,13 @@ class OpenTeamsArenaPopupCommand : public OpenTeamsPopupCommand {
 class OpenTeamsArenaSeasonResultsPopupCommand : public OpenTeamsPopupCommand {
  public:
   explicit OpenTeamsArenaSeasonResultsPopupCommand(Shared<WaitingSeasonRewardsLoginData> results = {})
-      : OpenTeamsPopupCommand("TeamsArena_ResultsPopup", "TEAM_ARENA_SEASON_RESULTS_POPUP",
+      : OpenTeamsPopupCommand(TEAMS_ARENA_SEASON_RESULTS_TEMPLATE_NAME, "TEAM_ARENA_SEASON_RESULTS_POPUP",
                               SHOW_POPUP_STATE::OPEN_IMMEDIATELY),
         _waitingSeasonRewardsData(std::move(results)) {}
 
  private:
+  static constexpr const char* TEAMS_ARENA_SEASON_RESULTS_TEMPLATE_NAME = "TeamsArena_ResultsPopup";
+
   void InternalExecute() override;
   void OnDataReceived(std::shared_ptr<CheckSeasonRewardResponseData> results);
 
@@ -60,19 +68,24 @@ class OpenTeamsArenaSeasonResultsPopupCommand : public OpenTeamsPopupCommand {
 class OpenTeamWorkPopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenTeamWorkPopupCommand()
-      : OpenTeamsPopupCommand("Teams_TeamWorkPass_Popup", "TEAM_WORK_POPUP", SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+      : OpenTeamsPopupCommand(TEAM_WORK_POPUP_TEMPLATE_NAME, "TEAM_WORK_POPUP", SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
 
  private:
+  static constexpr const char* TEAM_WORK_POPUP_TEMPLATE_NAME = "Teams_TeamWorkPass_Popup";
+
   void InternalExecute() override;
 };
 
 class OpenTeamInvitationPopupCommand : public OpenTeamsPopupCommand {
  public:
   explicit OpenTeamInvitationPopupCommand(std::string id)
-      : OpenTeamsPopupCommand("Teams_JoinInvitationAnnouncement", "TEAM_INVITATION_POPUP", SHOW_POPUP_STATE::ADD_POPUP),
+      : OpenTeamsPopupCommand(TEAM_INVITATION_POPUP_TEMPLATE_NAME, "TEAM_INVITATION_POPUP",
+                              SHOW_POPUP_STATE::ADD_POPUP),
         _id(std::move(id)) {}
 
  private:
+  static constexpr const char* TEAM_INVITATION_POPUP_TEMPLATE_NAME = "Teams_JoinInvitationAnnouncement";
+
   void InternalExecute() override;
   void OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer);
 
@@ -91,7 +104,7 @@ class OpenTeamTicketPopupCommand : public OpenTeamsPopupCommand {
 class OpenWelcomeJoinCreatePopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenWelcomeJoinCreatePopupCommand()
-      : OpenTeamsPopupCommand("TeamsWelcomeJoinCreate_Popup", "TEAM_WELCOME_JOIN_CREATE_POPUP",
+      : OpenTeamsPopupCommand(TEAMS_WELCOME_JOIN_CREATE_POPUP_TEMPLATE_NAME, "TEAM_WELCOME_JOIN_CREATE_POPUP",
                               SHOW_POPUP_STATE::ADD_AND_SHOW) {}
   OpenWelcomeJoinCreatePopupCommand& WithPopupClosedCallback(Action<const AnyData&> onClosed) {
     _request->WithDialogResponseObject(std::move(onClosed));
@@ -99,6 +112,8 @@ class OpenWelcomeJoinCreatePopupCommand : public OpenTeamsPopupCommand {
   }
 
  private:
+  static constexpr const char* TEAMS_WELCOME_JOIN_CREATE_POPUP_TEMPLATE_NAME = "TeamsWelcomeJoinCreate_Popup";
+
   void InternalExecute() override;
 };
 

@@ -32,7 +32,6 @@ TimeSpan TimeUntil(const DateTime& end) {
   return end.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
 }
 
-
 // ---- Answers and pushes
 
 void TeamsModel::UpdateTeamLoginData() {

@@ -1,6 +1,7 @@
 #include "features/teams/TeamsService.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "features/teams/ChatService.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsCommands.h"
@@ -10,7 +11,6 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/teams/TeamInvitation.h"
-#include "core/TimeLeft.h"
 
 namespace Teams {
 namespace {

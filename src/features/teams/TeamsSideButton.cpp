@@ -20,9 +20,17 @@ REGISTER_COMPONENT(TeamsSideButton);
 
 void TeamsSideButton::InitButton(const Click&, const Click& additionalCallback, const std::string& imageURL) {
   SideButtonBase::InitButton({this, &TeamsSideButton::OnTeamsSideButtonClicked}, additionalCallback, imageURL);
+  InitTaskProgressUI();
+  UpdateUI();
+  RegisterEventListeners();
+}
+
+void TeamsSideButton::InitTaskProgressUI() {
   _missionProgressionImage->SetFill(0);
   _missionProgressCompletedCanvasGroup->SetAlpha(0);
-  UpdateUI();
+}
+
+void TeamsSideButton::RegisterEventListeners() {
   for (auto* event : {&Events().TaskInProgressByUser, &Events().NoTaskInProgressByUser, &Events().UserEndedTask})
     event->AddSingle({this, &TeamsSideButton::UpdateUI});
   Service().OnMissionProgressEvent.AddOnly(this, [this](int) { UpdateUI(); });
@@ -94,7 +102,7 @@ void TeamsSideButtonWidget::InitWidget(const TeamsTaskData* task) {
 void TeamsSideButtonWidget::ToggleWidgetOnClick(WidgetMode mode) {
   if (isWidgetOpen) return closeWidget();
   openWidget();
-  UpdateMinBetLock();
+  SetMinBetLock();
   ShowMode(mode);
 }
 
@@ -114,14 +122,14 @@ bool TeamsSideButtonWidget::IsBetQualified() {
   return least < 1 || slot->refs.credits->getCurrentBet() >= least;
 }
 
-bool TeamsSideButtonWidget::UpdateMinBetLock() {
+bool TeamsSideButtonWidget::SetMinBetLock() {
   auto state = IsBetQualified() ? WidgetLockState::Open : WidgetLockState::Locked;
   _raiseYourBetLockLabel->SetActive(state == WidgetLockState::Locked);
   return std::exchange(_previousLockState, state) != state;
 }
 
 void TeamsSideButtonWidget::OnBetChanged() {
-  if (ShownScene::IsSlot() && Slot::instance && UpdateMinBetLock()) openWidget();
+  if (ShownScene::IsSlot() && Slot::instance && SetMinBetLock()) openWidget();
 }
 
 void TeamsSideButtonWidget::OnHelpYourTeamButtonClicked() {

@@ -20,7 +20,7 @@ class TeamsSideButtonWidget : public BaseWidget {
 
   void ShowMode(WidgetMode mode);
   static bool IsBetQualified();
-  bool UpdateMinBetLock();  // true: it has changed
+  bool SetMinBetLock();  // true: it has changed
   void OnBetChanged();
   void OnHelpYourTeamButtonClicked();
 
@@ -44,6 +44,8 @@ class TeamsSideButton : public SideButtonBase {
   void SetTaskSideButtonTimer();
   void OnNoActiveTaskData();
   void OnTeamsSideButtonClicked(SideButtonBase&);
+  void RegisterEventListeners();
+  void InitTaskProgressUI();
 
   Teams::Countdown _countdown;
   Tween _filling;

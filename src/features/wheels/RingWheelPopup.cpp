@@ -64,8 +64,8 @@ void RingWheelPopup::AnnouncePremium(Action<> onUpgraded, Action<> onReady) {
 
 void RingWheelPopup::SpinToWedges(const std::vector<int>& wedges, bool isPremium, Action<> onStopped) {
   SpinAnimator->SetTrigger(Format("{0}Spin{1}", isPremium ? "Premium" : "", Random::Int(1, 4)));
-  SpinButtonAnimator->SetTrigger("Spin");
-  FrameLightsAnimator->SetTrigger("Spin");
+  SpinButtonAnimator->SetTrigger(SPIN_TRIGGER);
+  FrameLightsAnimator->SetTrigger(SPIN_TRIGGER);
   PlayWheelSound(Wheel1StartAndStopSound);
   float delay = SpinAnimator->ClipLength("WheelSpin_Premium_Start");
   float duration = SpinAnimator->ClipLength("WheelSpin_Premium_Spinning");

@@ -42,6 +42,8 @@ class RingWheelPopup : public PopupBase {
   Job autoClickJob, _endOfSpin;
 
  private:
+  static constexpr const char* SPIN_TRIGGER = "Spin";
+
   void ShowWinningWedges(size_t rings);
   void AnswerQuestion(const Ref<Button>& button, bool stays);
 

@@ -94,7 +94,7 @@ void SpinOfFortuneWheelViewController::ShowKindOfWheel() {
   bool followsRegular = !std::exchange(_wasPreviousPremium, _isPremium) && _collectedWheelData;
   _isDirectPremiumWedgeTextUpdate = _isPremium && !followsRegular;
   if (_isPremium && followsRegular) return AnnouncePremium({this, &Self::ShowPrice}, {this, &Self::InviteToSpin});
-  SpinAnimator->SetTrigger(_isPremium ? "PremiumSolo" : "Regular");
+  SpinAnimator->SetTrigger(_isPremium ? NEXT_PREMIUM_TRIGGER : "Regular");
   ShowPrice();
   InviteToSpin();
 }
@@ -128,7 +128,7 @@ void SpinOfFortuneWheelViewController::ShowPrice() {
       log::logMsg(LogLevel::Error, Format("{0} - Could not find store item with id = {1}", ClassNameOf(*this), id));
   }
   SpinButtonText->Set(product ? product->localizedPriceString : "");
-  SpinButtonAnimator->SetTrigger(product ? "Premium" : "PremiumNoPrice");
+  SpinButtonAnimator->SetTrigger(product ? PREMIUM_TRIGGER : PREMIUM_NO_PRICE_TRIGGER);
 }
 
 void SpinOfFortuneWheelViewController::InviteToSpin() {
@@ -147,7 +147,7 @@ bool SpinOfFortuneWheelViewController::MustBeBought() const {
 void SpinOfFortuneWheelViewController::OnSpinClick() {
   SetAllButtons(false);
   autoClickJob.Kill();
-  SpinButtonAnimator->SetTrigger(_isPremium ? "Press_Premium" : "Press_Regular");
+  SpinButtonAnimator->SetTrigger(_isPremium ? PremiumPress : RegularPress);
   PointAtSpinButton(false);
   PlayWheelSound(SpinButtonSound);
   if (MustBeBought())

@@ -19,6 +19,10 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   bool IsCurrentWheelPremium() const { return _isPremium; }
 
  private:
+  static constexpr const char *PREMIUM_TRIGGER = "Premium", *PREMIUM_NO_PRICE_TRIGGER = "PremiumNoPrice",
+                              *NEXT_PREMIUM_TRIGGER = "PremiumSolo", *PremiumPress = "Press_Premium",
+                              *RegularPress = "Press_Regular";
+
   using Self = SpinOfFortuneWheelViewController;
   using Answer = std::shared_ptr<objectLogic::AllWheelsOfFortuneResponse>;
   static constexpr const char* SPINS_COUNT_TEXT_FORMAT = "<size=80%><voffset=0.12em>x <size=100%><voffset=0em>{0}";

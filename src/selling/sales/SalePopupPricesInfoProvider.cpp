@@ -2,11 +2,11 @@
 
 #include <cmath>
 
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
-#include "core/Replaced.h"
 
 namespace DynamicPopups::SalePopup::General {
 namespace {
@@ -22,7 +22,6 @@ std::string CoinsOf(const Texts& shortForms, const Texts& fullForms, int block, 
 }
 
 }  // namespace
-
 
 std::string SalePopupPricesInfoProvider::GetTextInfoByReplaceParams(const std::string& text, int block) const {
   std::string filled = FillFirstPlace(text, block);

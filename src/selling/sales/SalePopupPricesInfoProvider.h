@@ -12,7 +12,6 @@ std::optional<Value> OfBlock(const std::vector<Value>& list, int block) {
 
 namespace DynamicPopups::SalePopup::General {
 
-
 class SalePopupPricesInfoProvider {
  public:
   static constexpr const char *COINS_FORMAT = "{coins}", *MULTIPLE_FORMAT = "{MULTIPLE}",

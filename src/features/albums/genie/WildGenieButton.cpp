@@ -1,12 +1,12 @@
 #include "features/albums/genie/WildGenieButton.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
 #include "features/albums/AlbumHelp.h"
 #include "ui/Utils.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(WildGenieButton);
 

@@ -22,10 +22,13 @@ constexpr auto Bundle = AssetBundleControllerType::STAMPS_MASTER;
 void OpenStampsMasterPopupCommand::InternalExecute() {
   if (!GameState::user->isAlbumRankingAvailable) return;
   _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
-  if (!OpenWhenProvided({.package = Bundle,
-                         .templateName = STAMPS_MASTER_POPUP_NAME,
-                         .request = AlbumHelp::Request("STAMPS_MASTER")->WithBundleType(Bundle),
-                         .wait = Wait::Shown, .failureTexts = {Format("{0} Error couldn't find object named {1} in AssetBundle {2} !", "OpenStampsMasterPopupCommand", STAMPS_MASTER_POPUP_NAME, NameOf(Bundle))}}))
+  if (!OpenWhenProvided(
+          {.package = Bundle,
+           .templateName = STAMPS_MASTER_POPUP_NAME,
+           .request = AlbumHelp::Request("STAMPS_MASTER")->WithBundleType(Bundle),
+           .wait = Wait::Shown,
+           .failureTexts = {Format("{0} Error couldn't find object named {1} in AssetBundle {2} !",
+                                   "OpenStampsMasterPopupCommand", STAMPS_MASTER_POPUP_NAME, NameOf(Bundle))}}))
     return;
   CommunicationManager::Instance().RequestStampsMasterData(
       {this, [this](std::shared_ptr<objectLogic::AlbumRankingData> ranking) { ranking ? Provide(ranking) : Fail(); }});

@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/DateTime.h"
@@ -17,7 +18,6 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/PrizeRecords.h"
 #include "records/albums/AlbumRecords.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(GlossyAvailablePrize);
 REGISTER_COMPONENT(StampsCollectionGlossyButton);

@@ -3,6 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/NumberText.h"
 #include "core/RunState.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
@@ -34,7 +35,6 @@
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StampAlbumMainScreen);
 

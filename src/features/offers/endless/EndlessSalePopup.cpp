@@ -1,7 +1,7 @@
 #include "features/offers/endless/EndlessSalePopup.h"
 
-#include "core/log.h"
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "records/Message.h"
 #include "records/StampsEnvelope.h"
 #include "selling/sales/DynamicPopupManager.h"

@@ -1,6 +1,7 @@
 #include "features/offers/mystery_box/MystBox.h"
 
 #include "core/NumberText.h"
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "features/offers/mystery_box/MystBoxEndPopup.h"
 #include "kit/OpenPopupCommand.h"
@@ -17,7 +18,6 @@
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
-#include "core/Replaced.h"
 
 REGISTER_COMPONENT(MystBoxParent);
 
@@ -125,8 +125,8 @@ void MystBox::ShowPrice() {
     return UnloadAndDestroy();
   }
   OnTheHouseText->SetActive(IsOnTheHouse());
-  priceText->Set(Replaced(priceText->Value(), "{price}",
-                                         IsOnTheHouse() ? "FREE!" : (*entry)->IAP->localizedPriceString));
+  priceText->Set(
+      Replaced(priceText->Value(), "{price}", IsOnTheHouse() ? "FREE!" : (*entry)->IAP->localizedPriceString));
 }
 
 void MystBox::setBox() {

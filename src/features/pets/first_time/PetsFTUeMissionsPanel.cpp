@@ -1,6 +1,7 @@
 #include "features/pets/first_time/PetsFTUeMissionsPanel.h"
 
 #include "core/TimerUtils.h"
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsUtils.h"
 #include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
@@ -8,7 +9,6 @@
 #include "records/ShownScene.h"
 #include "slots/engine/SlotEvents.h"
 #include "ui/PopupManager.h"
-#include "core/log.h"
 
 namespace Vora::Pets {
 
@@ -74,8 +74,9 @@ void PetsFTUeMissionsPanel::OnStart() {
   UpdateMissionUI(Missions().CurrentTaskData);
   SwitchFace(false);
   CountDown("Pets FTUE Missions Panel Timer", _timerText, [slideAway] {
- log::logMsg(LogLevel::Log, "Pets FTUE Missions Panel - Timer Ended");
- slideAway(); });
+    log::logMsg(LogLevel::Log, "Pets FTUE Missions Panel - Timer Ended");
+    slideAway();
+  });
 }
 
 void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {

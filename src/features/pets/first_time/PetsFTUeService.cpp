@@ -144,18 +144,19 @@ void PetsFTUeService::OnUserRelogin() {
 void PetsFTUeService::InitializePetsFTUeService() {
   if (IsCompleteMissionPending()) return ResendPendingCompletion();
   SetInitialized(false);
-  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE).RemoveAll();
-  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS).RemoveAll();
+  RemoveSockets();
   auto& user = GameState::user;
   bool isOn = user && user->enableBySwitch && user->enableBySwitch->petChallenges;
   if (isOn && (!_isFromLogin || ShouldInitializeOnLogin())) GetFTUeMissions();
 }
 
+void PetsFTUeService::RemoveSockets() {
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE).RemoveAll();
+  socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS).RemoveAll();
+}
+
 void PetsFTUeService::ResendPendingCompletion() {
-  auto onCompleted = [this](MissionCompletion data) {
-    TakeCompletion(data, {});
-    if (!HasCompletedAllMissions) InitializePetsFTUeService();
-  };
+  Action<MissionCompletion> onCompleted(this, &PetsFTUeService::OnPendingMissionCompleted);
   auto onFailed = [this](bool isRefused) {
     if (!isRefused) return;
     Preferences::SetInt(IS_PENDING, 0);
@@ -164,14 +165,23 @@ void PetsFTUeService::ResendPendingCompletion() {
   New<FinishPetsFTUeMissionCommand>(Preferences::GetText(PENDING_ID), onCompleted, onFailed)->Execute();
 }
 
+void PetsFTUeService::OnPendingMissionCompleted(MissionCompletion data) {
+  TakeCompletion(data, {});
+  if (!HasCompletedAllMissions) InitializePetsFTUeService();
+}
+
 void PetsFTUeService::GetFTUeMissions() {
+  RegisterSockets();
+  New<GetPetsFTUeMissionsDataCommand>()
+      ->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived})
+      .Execute();
+}
+
+void PetsFTUeService::RegisterSockets() {
   socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_COMPLETE) = {
       this, &PetsFTUeService::OnTaskCompleteSocketReceived};
   socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS) = {
       this, &PetsFTUeService::OnTaskProgressSocketReceived};
-  New<GetPetsFTUeMissionsDataCommand>()
-      ->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived})
-      .Execute();
 }
 
 void PetsFTUeService::OnMissionsDataReceived(std::shared_ptr<PetsFTUeMissionsData> data) {
@@ -258,10 +268,13 @@ void PetsFTUeService::TakeCompletion(const MissionCompletion& data, const Ref<Ob
     if (message) PayCoins(*message, from);
   auto& list = data->petChallenges;
   if (!list) return;
-  auto next =
-      std::ranges::find_if(list->tasksList, [](auto& each) { return each && each->enable && !each->isComplete; });
-  if (next != list->tasksList.end()) UpdateCurrentMission(*next);
+  UpdateNextCurrentMission(list->tasksList);
   if (list->collectedAll) OnCompletedAllMissions();
+}
+
+void PetsFTUeService::UpdateNextCurrentMission(const std::vector<Mission>& missions) {
+  auto next = std::ranges::find_if(missions, [](auto& each) { return each && each->enable && !each->isComplete; });
+  if (next != missions.end()) UpdateCurrentMission(*next);
 }
 
 void PetsFTUeService::OnCompletedAllMissions() {

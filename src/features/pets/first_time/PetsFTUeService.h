@@ -67,6 +67,10 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void UpdateCurrentMission(const Mission& mission);
   void TakeCompletion(const MissionCompletion& data, const Ref<Object>& from);
   void OnCompletedAllMissions();
+  void RemoveSockets();
+  void RegisterSockets();
+  void OnPendingMissionCompleted(MissionCompletion data);
+  void UpdateNextCurrentMission(const std::vector<Mission>& missions);
 
   bool _isFeatureInitialized = false, _isFromLogin = false, _shouldGoToSlotOnInitialize = false;
 };

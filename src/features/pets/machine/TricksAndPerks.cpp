@@ -1,5 +1,6 @@
 #include "features/pets/machine/TricksAndPerks.h"
 
+#include "core/Replaced.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsHttpCommands.h"
@@ -11,7 +12,6 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "ui/widgets/AnimationEventCapture.h"
-#include "core/Replaced.h"
 
 namespace Vora::Pets {
 
@@ -82,7 +82,7 @@ void TrickActivationPopup::initPopup(const AnyData& data) {
 }
 
 void TrickActivationPopup::OnStart() {
-  Announce(Events().PetTrickActivatedEvent, {"WithText", "Trick&PerkActivation_Text_Animation", _trickActivationSound});
+  Announce(Events().PetTrickActivatedEvent, {WITH_TEXT, "Trick&PerkActivation_Text_Animation", _trickActivationSound});
 }
 
 void TrickActivationPopup::Pay() {
@@ -96,7 +96,7 @@ void TrickActivationPopup::OnRemoved() {
 }
 
 void PerkActivationPopup::OnStart() {
-  Announce(Events().PetPerkActivatedEvent, {"NoText", "Trick&PerkActivation_NoText_Animation", _perkActivationSound});
+  Announce(Events().PetPerkActivatedEvent, {NO_TEXT, "Trick&PerkActivation_NoText_Animation", _perkActivationSound});
 }
 
 }  // namespace Vora::Pets

@@ -46,6 +46,8 @@ class TrickActivationPopup : public PetActivationPopup {
   void OnRemoved() override;
 
  private:
+  static constexpr const char* WITH_TEXT = "WithText";
+
   void Pay();
 
   std::vector<Ref<Text>> _headerTexts, _amountTexts;
@@ -57,6 +59,8 @@ class TrickActivationPopup : public PetActivationPopup {
 };
 
 class PerkActivationPopup : public PetActivationPopup {
+  static constexpr const char* NO_TEXT = "NoText";
+
   void OnStart() override;
 
   SoundControlPtr _perkActivationSound;

@@ -1,10 +1,10 @@
 #include "features/pets/main_screen/PetEvolutionPopup.h"
 
+#include "core/Replaced.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
 #include "ui/Utils.h"
-#include "core/Replaced.h"
 
 namespace Vora::Pets {
 
@@ -68,7 +68,7 @@ void PetEvolutionPopup::StartIntroAnimation() {
 }
 
 void PetEvolutionPopup::ShowSummary() {
-  _perksAndTricksSummaryAnimator->SetTrigger("Summary");
+  _perksAndTricksSummaryAnimator->SetTrigger(SUMMARY);
   Tween::Scale(_confirmButton->GetObject().Parent(), 1, 0.5).Ease(Ease::InOutBounce);
   _confirmButton->SetInteractable(true);
 }

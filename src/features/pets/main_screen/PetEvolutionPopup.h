@@ -15,6 +15,7 @@ class PetEvolutionPopup : public PopupBase {
   void OnRemoved() override { DialogResponse(true); }
 
  private:
+  static constexpr const char* SUMMARY = "Summary";
   static constexpr double SUMMARY_INTRO_DELAY_DURATION = 6;
 
   void SetPetAttributesTexts();

@@ -1,10 +1,10 @@
 #include "features/pets/main_screen/PetUIPanel.h"
 
+#include "core/Replaced.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
 #include "ui/widgets/AnimationEventCapture.h"
-#include "core/Replaced.h"
 
 namespace Vora::Pets {
 
@@ -37,7 +37,7 @@ std::string Headline(PetEnergyState state) {
 void PetUIPanel::OnStart() {
   Events().PetsDataUpdatedEvent += {this, &PetUIPanel::OnDataUpdated};
   Events().PetsEnergyStateUpdatedEvent += {this, &PetUIPanel::OnDataUpdated};
-  Events().PetLevelUpEvent += {this, [this] { _petTextAnimator->SetTrigger("LevelUp"); }};
+  Events().PetLevelUpEvent += {this, [this] { _petTextAnimator->SetTrigger(LevelUpTrigger); }};
   auto capture = _petTextAnimator->Get<AnimationEventCapture>();
   capture->SetEventCallback("update_trick", {this, &PetUIPanel::SetTrickTexts});
   capture->SetEventCallback("update_perk", {this, &PetUIPanel::OnPerkUpdated});
@@ -126,7 +126,8 @@ void PetUIPanel::OnPerkUpdated() {
 }
 
 void PetUIPanel::TogglePerkMoreInfoWidget() {
-  _moreInfoPerkWidgetAnimator->SetTrigger(_isPerkMoreInfoWidgetOpen ? "End" : "Start");
+  _moreInfoPerkWidgetAnimator->SetTrigger(_isPerkMoreInfoWidgetOpen ? MoreInfoPerkWidgetEndTrigger
+                                                                    : MoreInfoPerkWidgetStartTrigger);
   _isPerkMoreInfoWidgetOpen = !_isPerkMoreInfoWidgetOpen;
 }
 

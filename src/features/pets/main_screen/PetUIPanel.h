@@ -14,6 +14,9 @@ class PetUIPanel : public Designed {
   void OnStart() override;
 
  private:
+  static constexpr const char *LevelUpTrigger = "LevelUp", *MoreInfoPerkWidgetStartTrigger = "Start",
+                              *MoreInfoPerkWidgetEndTrigger = "End";
+
   void OnDataUpdated();
   void ShowEnergy();
   void ShowCountdown();

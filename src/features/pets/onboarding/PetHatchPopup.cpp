@@ -25,7 +25,7 @@ void PetHandView::SetActive(bool isShown) {
 // ---- The egg
 
 void PetEggHatchView::OnStart() {
-  _animator->SetTrigger("Reset");
+  _animator->SetTrigger(RESET_TRIGGER);
   _timeoutJob = After(_eggFinalHatchTimeout, this, {this, &PetEggHatchView::Open});
 }
 
@@ -35,12 +35,12 @@ void PetEggHatchView::EggClickPressed() {
     Crack();
   else if (_expectingOpen)
     Open();
-  _animator->SetTrigger("Shake");
+  _animator->SetTrigger(SHAKE_TRIGGER);
   GetInParents<PetHatchPopup>()->EggClickPressed();
 }
 
 void PetEggHatchView::Crack() {
-  _animator->SetTrigger("Crack");
+  _animator->SetTrigger(CRACK_TRIGGER);
   _animator->SetInt("Cracks", ++_cracks);
   After(_eggCrackInterval, this, [this] { (_cracks < CRACKS ? _expectingCrack : _expectingOpen) = true; });
   if (_cracks > 1) return;
@@ -54,7 +54,7 @@ void PetEggHatchView::Crack() {
 void PetEggHatchView::Open() {
   _opened = true;
   _timeoutJob.Kill();
-  _animator->SetTrigger("Open");
+  _animator->SetTrigger(OPEN_TRIGGER);
   GetInParents<PetHatchPopup>()->EggOpenedTriggered();
 }
 
@@ -92,7 +92,7 @@ void PetNest::Dress(Ref<AdditionalPetAssets> assets) {
 
 void PetHatchPopup::initPopup(const AnyData&) {
   PlayMusic(_emptyMusicSound, GetObject());
-  Get<AnimationEventCapture>()->SetEventCallback("Shown", {this, &PetHatchPopup::AfterEggShown});
+  Get<AnimationEventCapture>()->SetEventCallback(SHOWN_EVENT, {this, &PetHatchPopup::AfterEggShown});
   Get<Animator>()->SetTrigger(START);
   for (auto& nest : GetObject().GetAllInChildren<PetNest>(true)) nest->Show(nest->Kind());
 }
@@ -112,7 +112,7 @@ void PetHatchPopup::EggOpenedTriggered() {
   PlayEffect(_eggRevealedSound);
   After(3, this, [this] {
     _acceptButton->GetObject().SetActive(true);
-    Get<Animator>()->SetTrigger("Revealed");
+    Get<Animator>()->SetTrigger(REVEALED_TRIGGER);
   });
 }
 

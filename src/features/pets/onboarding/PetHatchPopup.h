@@ -27,6 +27,8 @@ class PetEggHatchView : public Component {
   void OnStart() override;
 
  private:
+  static constexpr const char *SHAKE_TRIGGER = "Shake", *CRACK_TRIGGER = "Crack", *OPEN_TRIGGER = "Open",
+                              *RESET_TRIGGER = "Reset";
   static constexpr int CRACKS = 4;
 
   void Crack();
@@ -72,6 +74,8 @@ class PetHatchPopup : public PopupBase {
   void OnRemoved() override;
 
  private:
+  static constexpr const char *REVEALED_TRIGGER = "Revealed", *SHOWN_EVENT = "Shown";
+
   void AfterEggShown();
   void PressedAccept();
 

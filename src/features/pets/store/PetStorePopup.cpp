@@ -58,14 +58,14 @@ void PetStorePopup::ShowTab(PetStoreTabType tab) {
   bool isJuice = tab == PetStoreTabType::Juice;
   _cookieShelf->SetActive(!isJuice);
   _juiceShelf->SetActive(isJuice);
-  Get<Animator>()->SetTrigger(isJuice ? "Juices" : "Cookies");
+  Get<Animator>()->SetTrigger(isJuice ? JuiceTrigger : CookiesTrigger);
 
-  (isJuice ? _cookieSignAnimator : _juiceSignAnimator)->SetBool("Visible", false);
+  (isJuice ? _cookieSignAnimator : _juiceSignAnimator)->SetBool(VisibleBool, false);
   _saleSignUpdate.Kill();
   _saleSignUpdate = After(_animatorClerk->ClipLength("Clerk_Intro"), this, [this, isJuice] {
     auto& design = FeatureDesign().PetsStoreDesign;
     (isJuice ? _juiceSignAnimator : _cookieSignAnimator)
-        ->SetBool("Visible", isJuice ? design.EnableJuiceSaleSign : design.EnableCookieSaleSign);
+        ->SetBool(VisibleBool, isJuice ? design.EnableJuiceSaleSign : design.EnableCookieSaleSign);
   });
 }
 
@@ -80,11 +80,16 @@ void PetStorePopup::FetchPreviousSales() {
   for (auto& offer : _storeData->AllOffers)
     if (auto id = offer.PreviousId(); id && std::ranges::count(ids, *id) == 0) ids.push_back(*id);
   if (ids.empty()) return;
-  auto show = [this](std::shared_ptr<FeatureStore::GetStoreResponse> previous) {
-    for (std::size_t i = 0; i < _views.size() && !_isClosing; ++i)
-      _views[i]->ShowPreviousSale(_storeData->AllOffers[i], *previous);
-  };
-  New<FeatureStore::HttpGetStoreCommand>()->WithStores(ids).WithResponseHandler({this, show}).Execute();
+
+  New<FeatureStore::HttpGetStoreCommand>()
+      ->WithStores(ids)
+      .WithResponseHandler({this, &PetStorePopup::HandlePreviousSaleItems})
+      .Execute();
+}
+
+void PetStorePopup::HandlePreviousSaleItems(std::shared_ptr<FeatureStore::GetStoreResponse> previous) {
+  for (std::size_t i = 0; i < _views.size() && !_isClosing; ++i)
+    _views[i]->ShowPreviousSale(_storeData->AllOffers[i], *previous);
 }
 
 void PetStorePopup::TabClicked() {

@@ -27,12 +27,15 @@ class PetStorePopup : public PopupBase {
   void ClosePopup() override { CloseClicked(); }
 
  private:
+  static constexpr const char *CookiesTrigger = "Cookies", *JuiceTrigger = "Juices", *VisibleBool = "Visible";
+
   void ShowTab(PetStoreTabType tab);
   void Welcome();
   void FetchPreviousSales();
   void TabClicked();
   void PurchaseClicked(const Shared<FeatureStore::StoreObject>& item);
   void CloseClicked();
+  void HandlePreviousSaleItems(std::shared_ptr<FeatureStore::GetStoreResponse> previous);
 
   Ref<Animator> _animatorClerk, _cookieSignAnimator, _juiceSignAnimator;
   Ref<Text> _cookieSignLeftText, _cookieSignRightText, _juiceSignLeftText, _juiceSignRightText;

@@ -9,7 +9,7 @@ namespace {
 using Season = MissionsRoyaleListener;
 using Summary = OpenVoraPassPromoPopupCommand::VoraPassPromoPopupData;
 
-void AddTo(Summary& summary, const objectLogic::AvailablePrizesData& prize) {
+void CheckForRewardByType(Summary& summary, const objectLogic::AvailablePrizesData& prize) {
   using enum AvailablePrizes;
   summary.coins += prize.voraCoins;
   if (prize.envelopeId > 0) ++summary.envelopesDictionary[prize.envelopeId];
@@ -43,7 +43,7 @@ Summary OpenVoraPassPromoPopupCommand::CheckForPremiumRewards(const std::vector<
     std::multimap<AvailablePrizes, Shared<objectLogic::AvailablePrizesData>> byType;
     for (auto& prize : reward->availablePrizesData)
       if (prize) byType.emplace(prize->giftType, prize);
-    for (auto& [type, prize] : byType) AddTo(summary, *prize);
+    for (auto& [type, prize] : byType) CheckForRewardByType(summary, *prize);
   }
   return summary;
 }
@@ -55,9 +55,10 @@ void OpenVoraPassPromoPopupCommand::InternalExecute() {
   if (rewards.empty()) return ResetCommand();
   voraPassPromoPopupData = CheckForPremiumRewards(rewards, Season::Instance->GetRewardPoints());
   _isOpening = true;
-  LoadTemplateFromPackage(AssetBundleControllerType::MISSIONS_ROYALE, "VoraPassPromoPopup",
-                          {this, &OpenVoraPassPromoPopupCommand::ShowWhenAlone},
-                          {this, &OpenVoraPassPromoPopupCommand::ResetCommand}, {"OpenVoraPassPromoPopupCommand: Couldn't load prefab named VoraPassPromoPopup from AssetBundle!"});
+  LoadTemplateFromPackage(
+      AssetBundleControllerType::MISSIONS_ROYALE, "VoraPassPromoPopup",
+      {this, &OpenVoraPassPromoPopupCommand::ShowWhenAlone}, {this, &OpenVoraPassPromoPopupCommand::ResetCommand},
+      {"OpenVoraPassPromoPopupCommand: Couldn't load prefab named VoraPassPromoPopup from AssetBundle!"});
 }
 
 void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {

@@ -38,9 +38,11 @@ void MissionsRoyaleVoraPassPopup::initPopup(const AnyData&) {
   GetInChildren<Animator>()->SetTrigger(START);
   CloseButton->OnPress.Add(this, &MissionsRoyaleVoraPassPopup::ClosePopup);
   VoraPassButton->OnPress.Add(this, [this, season] { season->BuyVoraPass(VoraPassButton); });
-  season->OnVoraPassPurchase.Add(this, [this](PaymentStatus status) {
-    if (status == PaymentStatus::succeded) ClosePopup();
-  });
+  season->OnVoraPassPurchase.Add(this, &MissionsRoyaleVoraPassPopup::OnVoraPassPurchaseHandler);
+}
+
+void MissionsRoyaleVoraPassPopup::OnVoraPassPurchaseHandler(PaymentStatus status) {
+  if (status == PaymentStatus::succeded) ClosePopup();
 }
 
 void MissionsRoyaleVoraPassPopup::ClosePopup() {

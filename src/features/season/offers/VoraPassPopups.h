@@ -6,6 +6,10 @@
 #include "features/season/SeasonPrizes.h"
 #include "ui/PopupBase.h"
 
+namespace objectLogic {
+enum class PaymentStatus;
+}
+
 // The plain offer.
 class MissionsRoyaleVoraPassPopup : public PopupBase {
  public:
@@ -16,6 +20,7 @@ class MissionsRoyaleVoraPassPopup : public PopupBase {
   virtual const char* OutroClip() const { return "Popup_FromTop_Outro"; }
 
  private:
+  void OnVoraPassPurchaseHandler(objectLogic::PaymentStatus status);
   Ref<Button> VoraPassButton, CloseButton;
   Ref<Text> VoraPassPriceText;
 

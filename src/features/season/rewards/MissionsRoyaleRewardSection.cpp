@@ -21,7 +21,7 @@ MissionsRoyaleTierBase::Progress ProgressOf(int level, const MissionsRoyaleData&
   return {isCurrent, percent, Format("{0} / {1}", state.tierCurrentPoints, state.tierMaxPoints)};
 }
 
-TierReward FreeRewardOf(int level, const MissionsRoyaleData& state) {
+TierReward checkForFreemiumReward(int level, const MissionsRoyaleData& state) {
   for (auto& reward : state.freemiumRewardsByPointsReward)
     if (reward && reward->tierLevel == level) return reward;
   return {};
@@ -75,7 +75,7 @@ void MissionsRoyaleRewardSection::AddTier(int level, const TierReward& premium, 
     if (premium) premiumPickUp = Object::Copy(PremiumPickUp_PREFAB, GetObject());
   }
   if (premiumPickUp) premiumPickUp->InitPickUpObject(premium, Track::Premium, state.isPremiumChallengesUnlocked);
-  if (auto free = FreeRewardOf(level, state)) {
+  if (auto free = checkForFreemiumReward(level, state)) {
     freePickUp = Object::Copy(FreePickUp_PREFAB, GetObject());
     freePickUp->InitPickUpObject(free, Track::Free, false);
   }
@@ -90,7 +90,7 @@ void MissionsRoyaleRewardSection::OnUpdatedTiersDataHandler(const SeasonState& s
   for (auto& tier : tiersList) {
     int level = tier->GetTierLevel();
     tier->UpdateTierData(ProgressOf(level, *state), state->isPremiumChallengesUnlocked, PremiumRewardOf(level, *state),
-                         FreeRewardOf(level, *state));
+                         checkForFreemiumReward(level, *state));
   }
   if (!state->infiVoraPassRewards) return;
   if (!_rewardsBonusObject) _rewardsBonusObject = Object::Copy(RewardsBonus_PREFAB, TiersContainer);
@@ -122,6 +122,7 @@ void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {
   auto strip = TiersContainer->Get<FadeGroup>();
   strip->SetAlpha(0);
   strip->takesTouches = false;
+  _ladderLoader->SetActive(true);
   _scrollIn.Kill();
   After(0.5, this, [=, this] {
     auto layout = TiersContainer->Get<Layout>();
@@ -133,7 +134,7 @@ void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {
     auto scroll = [this](double position) { ScrollRect->SetHorizontal(static_cast<float>(position)); };
     _scrollIn = Sequence(this)
                     .Insert(1, Tween::Fade(strip, 1, 0.2))
-                    .CallAt(1, [strip] { strip->takesTouches = true; })
+                    .CallAt(1, [this, strip] { strip->takesTouches = true; _ladderLoader->SetActive(false); })
                     .Insert(2, Tween::Value(this, 1, end, _introDuration * (1 - end), scroll));
   });
 }

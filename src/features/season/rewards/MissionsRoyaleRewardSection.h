@@ -32,6 +32,7 @@ class MissionsRoyaleRewardSection : public Designed {
 
   Ref<Text> VoraPassPriceText;
   Ref<Object> TiersContainer, TabNotificationObject;
+  Ref<Object> _ladderLoader;  // until the strip has faded in
   Ref<MissionsRoyaleTier> Tier_PREFAB;
   Ref<MissionsRoyaleFinalTier> FinalTier_PREFAB;
   Ref<MissionsRoyaleTierPickUp> PremiumPickUp_PREFAB, FreePickUp_PREFAB;
@@ -47,5 +48,5 @@ class MissionsRoyaleRewardSection : public Designed {
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleRewardSection, (Designed), (), (),
                        (VoraPassPriceText, TiersContainer, TabNotificationObject, Tier_PREFAB, FinalTier_PREFAB,
-                        PremiumPickUp_PREFAB, FreePickUp_PREFAB, RewardsBonus_PREFAB, ScrollRect))
+                        PremiumPickUp_PREFAB, FreePickUp_PREFAB, RewardsBonus_PREFAB, ScrollRect, _ladderLoader))
 };

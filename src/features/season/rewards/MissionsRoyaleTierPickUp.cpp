@@ -13,7 +13,7 @@ REGISTER_COMPONENT(MissionsRoyaleFinalTierPickUp);
 
 void MissionsRoyaleTierPickUpBase::InitPickUpObject(const TierReward& reward, Track track, bool hasPass) {
   isPremiumReward = track == Track::Premium;
-  ShowPrizes(SeasonPrizes::DisplayOf(reward->availablePrizesData));
+  setPickUpObjects(SeasonPrizes::DisplayOf(reward->availablePrizesData));
   UpdatePickUpObject(reward, hasPass);
   ClaimButton->OnPress.AddOnly(this, &MissionsRoyaleTierPickUpBase::OnClaimPressed);
   if (RewardButton) RewardButton->OnPress.AddOnly(this, [] { OnRewardButtonClickedEvent(); });
@@ -68,7 +68,7 @@ void MissionsRoyaleTierPickUpBase::OnClaimButtonClicked() {
 // ---- A usual one
 
 // Of two prizes the first peeps out behind the second.
-void MissionsRoyaleTierPickUp::ShowPrizes(const SeasonPrizes::Display& prizes) {
+void MissionsRoyaleTierPickUp::setPickUpObjects(const SeasonPrizes::Display& prizes) {
   RewardsContainer->DestroyChildren();
   for (size_t i = 0; i < prizes.size(); ++i) {
     auto prize = prizes[i];
@@ -89,7 +89,7 @@ void MissionsRoyaleTierPickUp::OnClaimPressed() {
 
 // ---- The last one
 
-void MissionsRoyaleFinalTierPickUp::ShowPrizes(const SeasonPrizes::Display& prizes) {
+void MissionsRoyaleFinalTierPickUp::setPickUpObjects(const SeasonPrizes::Display& prizes) {
   if (!prizes.empty()) CoinsAmountText->Set(prizes.front().first);
   for (size_t slot = 0; slot < std::min(PrizeImages.size(), PrizeTexts.size()); ++slot) {
     bool isFilled = slot + 1 < prizes.size();

@@ -18,7 +18,7 @@ class MissionsRoyaleTierPickUpBase : public Designed {
   void PlayIdleAnimation() { setPickUpAnimationState(IN_PROGRESS); }
 
  protected:
-  virtual void ShowPrizes(const SeasonPrizes::Display& prizes) = 0;
+  virtual void setPickUpObjects(const SeasonPrizes::Display& prizes) = 0;
   virtual void OnClaimPressed() = 0;
   virtual void setAsClaimed(bool isClaimed) {}
   void OnEnabled() override;
@@ -50,7 +50,7 @@ class MissionsRoyaleTierPickUp : public MissionsRoyaleTierPickUpBase {
  private:
   static constexpr float REWARDS_OFFSET = 15;
 
-  void ShowPrizes(const SeasonPrizes::Display& prizes) override;
+  void setPickUpObjects(const SeasonPrizes::Display& prizes) override;
   void OnClaimPressed() override;
 
   Ref<Object> RewardsContainer;
@@ -66,7 +66,7 @@ class MissionsRoyaleFinalTierPickUp : public MissionsRoyaleTierPickUpBase {
   static inline Event<> OnFinalPickUpClaimedEvent;
 
  private:
-  void ShowPrizes(const SeasonPrizes::Display& prizes) override;
+  void setPickUpObjects(const SeasonPrizes::Display& prizes) override;
   void OnClaimPressed() override;
   void setAsClaimed(bool isClaimed) override;
 

@@ -1,5 +1,6 @@
 #include "features/store/classic/StoreHighlightController.h"
 
+#include "core/TimeLeft.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
@@ -12,7 +13,6 @@
 #include "selling/sales/validation/SaleRestrictions.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StoreHighlightController);
 
@@ -95,7 +95,7 @@ void StoreHighlightController::CheckOneTimeSaleTimer() {
   auto oneTimeSale = _popupData->popupDesign ? _popupData->popupDesign->onTimeSale : nullptr;
   if (!oneTimeSale) return;
   Every({.every = 1}, this, [this, end = oneTimeSale->endDate] {
-    auto seconds = StoreWidgets::MillisecondsUntil(end) / 1000;
+    auto seconds = MillisecondsUntil(end) / 1000;
     ShowFrameOf(timer, seconds > 0);
     timer->Set(fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60));
   });

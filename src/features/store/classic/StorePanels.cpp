@@ -1,6 +1,7 @@
 #include "features/store/classic/StorePanels.h"
 
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -15,7 +16,6 @@
 #include "records/PlayState.h"
 #include "records/User.h"
 #include "ui/Utils.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StoreVipPanel);
 REGISTER_COMPONENT(StoreBonusPanel);
@@ -131,7 +131,7 @@ void StorePunchPanel::UpdatePunchesCard(int punched) {
 }
 
 void StorePunchPanel::ShowTimeLeft(const DateTime& reset) {
-  auto seconds = StoreWidgets::MillisecondsUntil(reset) / 1000;
+  auto seconds = MillisecondsUntil(reset) / 1000;
   punchesTimeLeft->Set(
       seconds <= 0 ? "Complete to Win"
                    : fmt::format("Complete to Win  {}H {}M {}S", seconds / 3600, seconds / 60 % 60, seconds % 60));

@@ -1,5 +1,6 @@
 #include "features/store/modular/StoreBonusScratchCard.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Random.h"
@@ -11,7 +12,6 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
-#include "core/TimeLeft.h"
 
 REGISTER_COMPONENT(StoreBonusScratchCard);
 
@@ -52,7 +52,7 @@ void StoreBonusScratchCard::Init(CoinStoreService::BonusCard card) {
 
 void StoreBonusScratchCard::SetTimer() {
   if (_timerGuid) return;
-  auto left = _data->restartDate ? StoreWidgets::MillisecondsUntil(_data->restartDate) : 0;
+  auto left = _data->restartDate ? MillisecondsUntil(_data->restartDate) : 0;
   timerDynamicParent->SetActive(left > 0);
   if (left <= 0) return;
   auto OnTimerEnded = [this] {

@@ -5,7 +5,8 @@
 
 namespace Vora::Features::Teams {
 
-REGISTER_COMPONENT(TeamsChatMessageItem);
+REGISTER_COMPONENT(TeamsChatSystemMessageItem);
+REGISTER_COMPONENT(TeamsChatMainUserMessageItem);
 REGISTER_COMPONENT(TeamsChatUserMessageItem);
 REGISTER_COMPONENT(TeamsChatMinimizedMessageItem);
 REGISTER_COMPONENT(TeamsChatTimeSpacerItem);
@@ -24,13 +25,13 @@ void TeamsChatMessageItem::ShowSender(const TeamChatMessageData& message, const 
   ShowFace(face, message.guid.value_or(0), member ? member->img : "");
 }
 
-void TeamsChatUserMessageItem::Show(const TeamChatMessageData& message) {
-  TeamsChatMessageItem::Show(message);
+void TeamsChatUserMessageItem::SetMemberMessageItem(const TeamChatMessageData& message) {
+  Show(message);
   ShowSender(message, _userNameText, _memberPicImage);
 }
 
-void TeamsChatMinimizedMessageItem::Show(const TeamChatMessageData& message) {
-  TeamsChatMessageItem::Show(message);
+void TeamsChatMinimizedMessageItem::SetMinimizedChatMessageItem(const TeamChatMessageData& message) {
+  Show(message);
   _systemPicObject->SetActive(IsFromSystem(message));
   _userPicImage->GetObject().SetActive(!IsFromSystem(message));
   IsFromSystem(message) ? _sourceNameText->Set(SYSTEM_NAME_TEXT) : ShowSender(message, _sourceNameText, _userPicImage);

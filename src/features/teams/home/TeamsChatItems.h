@@ -7,15 +7,15 @@
 
 namespace Vora::Features::Teams {
 
-// A message's text and time: the system's, or the player's own. It grows with the text.
+// A message's text and time. It grows with the text.
 class TeamsChatMessageItem : public Component {
  public:
-  virtual void Show(const TeamChatMessageData& message);
   static bool IsFromSystem(const TeamChatMessageData& message) {
     return message.source.empty() || message.source == "system";
   }
 
  protected:
+  void Show(const TeamChatMessageData& message);
   static void ShowSender(const TeamChatMessageData& message, const Ref<Text>& name, const Ref<Image>& face);
 
  private:
@@ -23,10 +23,23 @@ class TeamsChatMessageItem : public Component {
   BOOST_DESCRIBE_CLASS(TeamsChatMessageItem, (Component), (), (), (_messageText, _timeStampText))
 };
 
+class TeamsChatSystemMessageItem : public TeamsChatMessageItem {
+ public:
+  void SetSystemChatMessageItem(const TeamChatMessageData& message) { Show(message); }
+  BOOST_DESCRIBE_CLASS(TeamsChatSystemMessageItem, (TeamsChatMessageItem), (), (), ())
+};
+
+// The player's own.
+class TeamsChatMainUserMessageItem : public TeamsChatMessageItem {
+ public:
+  void SetMainUserMessageItem(const TeamChatMessageData& message) { Show(message); }
+  BOOST_DESCRIBE_CLASS(TeamsChatMainUserMessageItem, (TeamsChatMessageItem), (), (), ())
+};
+
 // Another member's.
 class TeamsChatUserMessageItem : public TeamsChatMessageItem {
  public:
-  void Show(const TeamChatMessageData& message) override;
+  void SetMemberMessageItem(const TeamChatMessageData& message);
 
  private:
   Ref<Text> _userNameText;
@@ -37,7 +50,7 @@ class TeamsChatUserMessageItem : public TeamsChatMessageItem {
 // One of the two lines that the small window shows.
 class TeamsChatMinimizedMessageItem : public TeamsChatMessageItem {
  public:
-  void Show(const TeamChatMessageData& message) override;
+  void SetMinimizedChatMessageItem(const TeamChatMessageData& message);
 
  private:
   static constexpr const char* SYSTEM_NAME_TEXT = "System:";

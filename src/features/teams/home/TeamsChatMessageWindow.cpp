@@ -19,13 +19,20 @@ void TeamsChatMessageWindow::OnStart() {
 }
 
 void TeamsChatMessageWindow::BindButtons() {
-  _toggleChatButton->OnPress.Add(this, [this] { _isChatMaximized ? MinimizeChatWindow() : MaximizeChatWindow(); });
+  _toggleChatButton->OnPress.Add(this, &TeamsChatMessageWindow::ToggleChatWindow);
   _maximizeChatButton->OnPress.Add(this, &TeamsChatMessageWindow::MaximizeChatWindow);
   _minimizeChatButton->OnPress.Add(this, &TeamsChatMessageWindow::MinimizeChatWindow);
   _sendChatMessageButton->OnPress.Add(this, &TeamsChatMessageWindow::OnSendButtonClicked);
   _sendChatMessageButton->SetInteractable(false);
-  _chatTextInputField->OnChange.Add(this,
-                                    [this](auto& text) { _sendChatMessageButton->SetInteractable(!text.empty()); });
+  _chatTextInputField->OnChange.Add(this, &TeamsChatMessageWindow::OnChatTextInputValueChanged);
+}
+
+void TeamsChatMessageWindow::OnChatTextInputValueChanged(const std::string& text) {
+  _sendChatMessageButton->SetInteractable(!text.empty());
+}
+
+void TeamsChatMessageWindow::ToggleChatWindow() {
+  _isChatMaximized ? MinimizeChatWindow() : MaximizeChatWindow();
 }
 
 // ---- Reading
@@ -38,17 +45,23 @@ void TeamsChatMessageWindow::OnTeamsMessageDataReceived(const TeamChatMessageDat
 }
 
 void TeamsChatMessageWindow::Add(const TeamChatMessageData& message) {
-  _latest.push_back(message);
-  if (_latest.size() > _minimizedChatItems.size()) _latest.erase(_latest.begin());
+  _chatHistory.push_back(message);
+  if (_chatHistory.size() > _minimizedChatItems.size()) _chatHistory.erase(_chatHistory.begin());
 
-  bool isFromSystem = TeamsChatMessageItem::IsFromSystem(message);
-  if (!isFromSystem && message.source != "user") return;
-  auto& original = isFromSystem                           ? _systemItemTemplate
-                   : message.guid == TeamsModel::UserId() ? _ownItemTemplate
-                                                          : _memberItemTemplate;
-  auto item = Object::Copy(original, _chatComponentTargetWindow);
-  item->Show(message);
-  if (isFromSystem) AddDaySpacer(message, item->GetObject());
+  CreateChatMessageItem(message);
+}
+
+void TeamsChatMessageWindow::CreateChatMessageItem(const TeamChatMessageData& message) {
+  if (TeamsChatMessageItem::IsFromSystem(message)) {
+    auto item = Object::Copy(_systemItemTemplate, _chatComponentTargetWindow);
+    item->SetSystemChatMessageItem(message);
+    return AddDaySpacer(message, item->GetObject());
+  }
+  if (message.source != "user") return;
+  if (message.guid == TeamsModel::UserId())
+    Object::Copy(_ownItemTemplate, _chatComponentTargetWindow)->SetMainUserMessageItem(message);
+  else
+    Object::Copy(_memberItemTemplate, _chatComponentTargetWindow)->SetMemberMessageItem(message);
 }
 
 // Only the system's messages count: a day begins right after the last one of the day before.
@@ -65,8 +78,8 @@ void TeamsChatMessageWindow::AddDaySpacer(const TeamChatMessageData& message, co
 
 void TeamsChatMessageWindow::ShowMinimized() {
   for (size_t i = 0; i < _minimizedChatItems.size(); ++i) {
-    _minimizedChatItems[i]->GetObject().SetActive(i < _latest.size());
-    if (i < _latest.size()) _minimizedChatItems[i]->Show(_latest[i]);
+    _minimizedChatItems[i]->GetObject().SetActive(i < _chatHistory.size());
+    if (i < _chatHistory.size()) _minimizedChatItems[i]->SetMinimizedChatMessageItem(_chatHistory[i]);
   }
 }
 
@@ -93,7 +106,7 @@ void TeamsChatMessageWindow::OnSendButtonClicked() {
 
 void TeamsChatMessageWindow::MaximizeChatWindow() {
   _isChatMaximized = true;
-  _chatAnimator->SetTrigger("Max");
+  _chatAnimator->SetTrigger(CHAT_MAX_TRIGGER);
   Service().ResetNewMessageCounter();
   ShowUnread();
   ScrollToNewest();
@@ -101,7 +114,7 @@ void TeamsChatMessageWindow::MaximizeChatWindow() {
 
 void TeamsChatMessageWindow::MinimizeChatWindow() {
   _isChatMaximized = false;
-  _chatAnimator->SetTrigger("Min");
+  _chatAnimator->SetTrigger(CHAT_MIN_TRIGGER);
 }
 
 }  // namespace Vora::Features::Teams

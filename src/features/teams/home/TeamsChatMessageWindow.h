@@ -15,9 +15,12 @@ class TeamsChatMessageWindow : public Component {
   void OnStart() override;
 
  private:
+  static constexpr const char *CHAT_MAX_TRIGGER = "Max", *CHAT_MIN_TRIGGER = "Min";
+
   void BindButtons();
   void OnTeamsMessageDataReceived(const TeamChatMessageData& message);
   void Add(const TeamChatMessageData& message);
+  void CreateChatMessageItem(const TeamChatMessageData& message);
   void AddDaySpacer(const TeamChatMessageData& message, const Ref<Object>& item);
   void ShowMinimized();
   void ShowUnread();
@@ -25,16 +28,20 @@ class TeamsChatMessageWindow : public Component {
   void OnSendButtonClicked();
   void MaximizeChatWindow();
   void MinimizeChatWindow();
+  void ToggleChatWindow();
+  void OnChatTextInputValueChanged(const std::string& text);
 
   bool _isChatMaximized = false;
-  std::vector<TeamChatMessageData> _latest;
+  std::vector<TeamChatMessageData> _chatHistory;  // as much of its end as the small window shows
   Ref<Object> _lastSystemItem;
   std::chrono::sys_days _lastSystemDay;
   Ref<Animator> _chatAnimator;
   Ref<Button> _toggleChatButton, _maximizeChatButton, _minimizeChatButton, _sendChatMessageButton;
   Ref<Object> _chatNotificationObject, _chatComponentTargetWindow;
   Ref<Text> _chatNotificationCountText;
-  Ref<TeamsChatMessageItem> _systemItemTemplate, _ownItemTemplate, _memberItemTemplate;
+  Ref<TeamsChatSystemMessageItem> _systemItemTemplate;
+  Ref<TeamsChatMainUserMessageItem> _ownItemTemplate;
+  Ref<TeamsChatUserMessageItem> _memberItemTemplate;
   Ref<TeamsChatTimeSpacerItem> _spacerTemplate;
   std::vector<Ref<TeamsChatMinimizedMessageItem>> _minimizedChatItems;
   Ref<TextField> _chatTextInputField;

@@ -41,14 +41,18 @@ void TeamsMainScreenPopup::initPopup(const AnyData&) {
 
 void TeamsMainScreenPopup::BindButtons() {
   _closeButton->OnPress.Add(this, &TeamsMainScreenPopup::ClosePopup);
-  OnOnePress(_arenaButton, this, [this] {
-    New<OpenTeamsArenaPopupCommand>()->Execute();
-    _arenaButton->SetInteractable(true);
-  });
-  OnOnePress(_teamWorkButton, this, [this] {
-    New<OpenTeamWorkPopupCommand>()->Execute();
-    _teamWorkButton->SetInteractable(true);
-  });
+  OnOnePress(_arenaButton, this, {this, &TeamsMainScreenPopup::OpenArenaPopup});
+  OnOnePress(_teamWorkButton, this, {this, &TeamsMainScreenPopup::OpenTeamWorkFeature});
+}
+
+void TeamsMainScreenPopup::OpenArenaPopup() {
+  New<OpenTeamsArenaPopupCommand>()->Execute();
+  _arenaButton->SetInteractable(true);
+}
+
+void TeamsMainScreenPopup::OpenTeamWorkFeature() {
+  New<OpenTeamWorkPopupCommand>()->Execute();
+  _teamWorkButton->SetInteractable(true);
 }
 
 void TeamsMainScreenPopup::OnTeamsDataUpdated() {

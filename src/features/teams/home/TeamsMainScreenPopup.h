@@ -30,6 +30,8 @@ class TeamsMainScreenPopup : public PopupBase {
   void OnInfoButtonClicked();
   void InviteFriendToTeam();
   void SendInviteCouponRequest(std::string endpoint);
+  void OpenTeamWorkFeature();
+  void OpenArenaPopup();
 
   bool _hasBegun = false;
   std::vector<Ref<UserPanel>> _userList;  // all but the player

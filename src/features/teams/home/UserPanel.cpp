@@ -37,7 +37,7 @@ void UserPanel::OnToggleOptions(UserPanel& tapped) {
 
 void UserPanel::SetMemberOnlineStatus() {
   if (_memberOnlineStatusAnimator)
-    _memberOnlineStatusAnimator->SetTrigger(Service().IsMemberOnline(_memberData.guid) ? "Online" : "Offline");
+    _memberOnlineStatusAnimator->SetTrigger(Service().IsMemberOnline(_memberData.guid) ? ONLINE : OFFLINE);
 }
 
 void LocalUserPanel::SetOnClickEvent(Action<> onLeft) {

@@ -71,6 +71,8 @@ class UserPanel : public Component {
   Ref<OptionsWidgetBase> _optionsWidget;
 
  private:
+  static constexpr const char *ONLINE = "Online", *OFFLINE = "Offline";
+
   static inline Event<UserPanel&> OnToggleOptionsEvent;
 
   void OnToggleOptions(UserPanel& tapped);

@@ -25,7 +25,7 @@ void TeamDescriptionPanel::ToggleExpandTeamDescription() {
   if (!animator) return;
   _shouldExpandTeamDescription = !_shouldExpandTeamDescription;
   GetPlace().SetHeight(GetPlace().Height() + (_shouldExpandTeamDescription ? _expandsBy : -_expandsBy));
-  animator->SetTrigger(_shouldExpandTeamDescription ? "Expend" : "Minimize");
+  animator->SetTrigger(_shouldExpandTeamDescription ? EXPAND : MINIMIZE);
 }
 
 void TeamDescriptionPanel::OnJoinTeamClicked() {

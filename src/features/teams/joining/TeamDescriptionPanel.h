@@ -17,6 +17,8 @@ class TeamDescriptionPanel : public Component {
   void SetJoinButtonInteractableState(bool isInteractable) { _joinTeamButton->SetInteractable(isInteractable); }
 
  private:
+  static constexpr const char *EXPAND = "Expend", *MINIMIZE = "Minimize";
+
   void OnJoinTeamClicked();
   void ToggleExpandTeamDescription();
 

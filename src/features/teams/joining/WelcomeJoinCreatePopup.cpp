@@ -21,7 +21,7 @@ void WelcomeJoinCreatePopup::initPopup(const AnyData&) {
 
   if (Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN)) return Search("");
   _outroAnimationName = "Teams_WelcomePopup_Outro";
-  _popupAnimator->SetTrigger("Welcome");
+  _popupAnimator->SetTrigger(WELCOME_TRIGGER);
 }
 
 void WelcomeJoinCreatePopup::MoveToJoinScreen() {
@@ -91,20 +91,20 @@ void WelcomeJoinCreatePopup::ShowJoinView() {
   _moveToCreateTeamScreenButton->SetInteractable(true);
   _noTeamsFound->SetActive(_createdTeams.empty());
   _outroAnimationName = "Teams_JoinTeamPopup_Outro";
-  _popupAnimator->SetTrigger("JoinTeam");
+  _popupAnimator->SetTrigger(JOIN_TEAM_TRIGGER);
 }
 
 // ---- Founding
 
 void WelcomeJoinCreatePopup::OnMoveToCreateTeamScreenButtonClicked() {
   _backButton->SetInteractable(true);
-  AfterPress(_moveToCreateTeamScreenButton, this, [this] { _popupAnimator->SetTrigger("CreateTeam"); });
+  AfterPress(_moveToCreateTeamScreenButton, this, [this] { _popupAnimator->SetTrigger(CREATE_TEAM_TRIGGER); });
 }
 
 void WelcomeJoinCreatePopup::OnBackButtonClicked() {
   _moveToCreateTeamScreenButton->SetInteractable(true);
   ShowIconSelection(false);
-  AfterPress(_backButton, this, [this] { _popupAnimator->SetTrigger("Back"); });
+  AfterPress(_backButton, this, [this] { _popupAnimator->SetTrigger(BACK_TRIGGER); });
 }
 
 void WelcomeJoinCreatePopup::ShowIconSelection(bool shows) {

@@ -21,6 +21,8 @@ class WelcomeJoinCreatePopup : public PopupBase {
   static const char* NameFault(const std::string& name);
 
  private:
+  static constexpr const char *WELCOME_TRIGGER = "Welcome", *JOIN_TEAM_TRIGGER = "JoinTeam",
+                              *CREATE_TEAM_TRIGGER = "CreateTeam", *BACK_TRIGGER = "Back";
   static constexpr int MostTeamsListed = 20;
 
   void MoveToJoinScreen();

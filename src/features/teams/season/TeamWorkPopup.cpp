@@ -30,13 +30,23 @@ void TeamWorkPopup::initPopup(const AnyData&) {
 
 void TeamWorkPopup::InitButtons() {
   _closeButton->OnPress.Add(this, &TeamWorkPopup::ClosePopup);
-  _infoButton->OnPress.Add(this, [this] { _popupAnimator->SetTrigger("InfoOpen"); });
-  _infoCloseButton->OnPress.Add(this, [this] { _popupAnimator->SetTrigger("InfoClose"); });
+  _infoButton->OnPress.Add(this, &TeamWorkPopup::OpenInfoScreen);
+  _infoCloseButton->OnPress.Add(this, &TeamWorkPopup::CloseInfoScreen);
   _premiumPurchaseButton->GetObject().SetActive(false);
-  _premiumPurchaseButton->OnPress.Add(this, [this] {
-    if (auto& standing = Model().UserTeamData)
-      BuyUpgrade(standing->premiumPassStoreItem, _premiumPurchaseButton, "TeamWorkPopup Pass - PremiumPurchase");
-  });
+  _premiumPurchaseButton->OnPress.Add(this, &TeamWorkPopup::OnPremiumPurchaseButtonClicked);
+}
+
+void TeamWorkPopup::OpenInfoScreen() {
+  _popupAnimator->SetTrigger(INFO_OPEN_TRIGGER);
+}
+
+void TeamWorkPopup::CloseInfoScreen() {
+  _popupAnimator->SetTrigger(INFO_CLOSE_TRIGGER);
+}
+
+void TeamWorkPopup::OnPremiumPurchaseButtonClicked() {
+  if (auto& standing = Model().UserTeamData)
+    BuyUpgrade(standing->premiumPassStoreItem, _premiumPurchaseButton, "TeamWorkPopup Pass - PremiumPurchase");
 }
 
 void TeamWorkPopup::SetPassItems() {
@@ -54,14 +64,13 @@ void TeamWorkPopup::SetPassLockState() {
   _pointsToQualify->Set(Format("{0} / {1}", points, least));
   _progressFillImage->SetFill(least > 0 ? static_cast<float>(points) / static_cast<float>(least) : 0);
   _qualificationRowObject->SetActive(!Service().IsUserQualified());
-  if (!Service().IsUserQualified()) return _premiumPassStatesAnimator->SetTrigger("PassLock");
+  if (!Service().IsUserQualified()) return _premiumPassStatesAnimator->SetTrigger(PASS_LOCK);
 
   auto& standing = *Model().UserTeamData;
-  if (!standing.premiumPassStoreItem || standing.isPremium)
-    return _premiumPassStatesAnimator->SetTrigger("AllUnlocked");
+  if (!standing.premiumPassStoreItem || standing.isPremium) return _premiumPassStatesAnimator->SetTrigger(ALL_UNLOCKED);
   SetPremiumPassStoreItemPriceTag(*standing.premiumPassStoreItem);
   bool wasShown = Preferences::Has(ConstPlayerPrefs::TEAMS_TEAM_WORK_PASS_UNLOCKED);
-  _premiumPassStatesAnimator->SetTrigger(wasShown ? "PassUnlocked" : "PassUnlocking");
+  _premiumPassStatesAnimator->SetTrigger(wasShown ? PASS_UNLOCKED : PASS_UNLOCKING);
   Preferences::SetInt(ConstPlayerPrefs::TEAMS_TEAM_WORK_PASS_UNLOCKED, 1);
 }
 
@@ -83,7 +92,7 @@ void TeamWorkPopup::Handle(const PrizeMessage&) {
 
 void TeamWorkPopup::OnUpdatedDataReceived(TeamsService::TeamAnswer answer) {
   Service().UpdateTeamsData(answer);
-  _premiumPassStatesAnimator->SetTrigger("PremiumUnlocking");
+  _premiumPassStatesAnimator->SetTrigger(PREMIUM_UNLOCKING);
   for (auto& node : _progressionNodesList) node->UnlockPremiumNode();
   Events().OnTeamPremiumPassUnlocked.Invoke();
 }
@@ -96,9 +105,7 @@ void TeamWorkPopup::ClosePopup() {
 
 void TeamWorkProgressionNode::SetProgressionNode(const PassReward& level, const PassReward* next) {
   _progressionNodeData = level;
-  _regularNode->SetActive(!level.isPremium);
-  _premiumNode->SetActive(level.isPremium);
-  _nodeStatusAnimator = (level.isPremium ? _premiumNode : _regularNode)->Get<Animator>();
+  InitNode();
   _nodeLevelNumber->Set(ToText(level.id));
   _nodePoints->Set(ToText(level.pointsReward));
   _currentTeamPoints->Set(ToText(Service().GetUserTeamPoints()));
@@ -106,6 +113,13 @@ void TeamWorkProgressionNode::SetProgressionNode(const PassReward& level, const 
   SetPrizeData();
   SetNodeStatus();
   OnOnePress(ClaimButton(), this, {this, &TeamWorkProgressionNode::ClaimNodeReward});
+}
+
+void TeamWorkProgressionNode::InitNode() {
+  bool isPremium = _progressionNodeData.isPremium;
+  _regularNode->SetActive(!isPremium);
+  _premiumNode->SetActive(isPremium);
+  _nodeStatusAnimator = (isPremium ? _premiumNode : _regularNode)->Get<Animator>();
 }
 
 bool TeamWorkProgressionNode::IsReached() const {
@@ -134,15 +148,17 @@ void TeamWorkProgressionNode::SetPrizeData() {
 void TeamWorkProgressionNode::SetNodeStatus() {
   auto& level = _progressionNodeData;
   bool isOpen = Service().IsUserQualified() && (!level.isPremium || Model().UserTeamData->isPremium);
-  _nodeStatusAnimator->SetTrigger(level.isCollected ? "Claimed" : isOpen && IsReached() ? "Ready" : "InProgress");
+  _nodeStatusAnimator->SetTrigger(level.isCollected       ? CLAIMED_TRIGGER
+                                  : isOpen && IsReached() ? READY_TRIGGER
+                                                          : IN_PROGRESS_TRIGGER);
   if (level.isPremium)
-    _nodeStatusAnimator->SetTrigger(level.isCollected || isOpen ? "PremiumUnlocked" : "PremiumLocked");
+    _nodeStatusAnimator->SetTrigger(level.isCollected || isOpen ? PREMIUM_UNLOCKED_TRIGGER : PREMIUM_LOCKED_TRIGGER);
 }
 
 void TeamWorkProgressionNode::UnlockPremiumNode() {
   if (!_progressionNodeData.isPremium) return;
-  _nodeStatusAnimator->SetTrigger(IsReached() ? "Ready" : "InProgress");
-  _nodeStatusAnimator->SetTrigger("PremiumUnlock");
+  _nodeStatusAnimator->SetTrigger(IsReached() ? READY_TRIGGER : IN_PROGRESS_TRIGGER);
+  _nodeStatusAnimator->SetTrigger(PREMIUM_UNLOCK_TRIGGER);
 }
 
 // The answer counts also when the pass has been closed.
@@ -150,15 +166,19 @@ void TeamWorkProgressionNode::ClaimNodeReward() {
   auto take = [animator = _nodeStatusAnimator](std::shared_ptr<CollectPassRewardResponseData> answer) {
     Service().UpdateDataOnTeamWorkPassRewardCollected(answer);
     Events().OnTeamWorkPrizeCollected.Invoke();
-    if (animator) animator->SetTrigger("Claim");
+    if (animator) animator->SetTrigger(CLAIM_TRIGGER);
   };
   New<CollectPassRewardCommand>(_progressionNodeData.id)
       ->WithResponseHandler(take)
-      .WithErrorHandler({this, [this] { ClaimButton()->SetInteractable(true); }})
+      .WithErrorHandler({this, &TeamWorkProgressionNode::OnNodeRewardClaimFailed})
       .Execute();
 }
 
-void TeamWorkBundleImageView::OnStart() {
+void TeamWorkProgressionNode::OnNodeRewardClaimFailed() {
+  ClaimButton()->SetInteractable(true);
+}
+
+void TeamWorkBundleImageView::SetBundleImageIcons() {
   if (!Model().UserTeamData) return;
   auto images = _bundleImageIconsList.begin();
   SpritePtr last;

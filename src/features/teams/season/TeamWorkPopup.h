@@ -16,12 +16,18 @@ class TeamWorkProgressionNode : public Component {
   void UnlockPremiumNode();
 
  private:
+  static constexpr const char *IN_PROGRESS_TRIGGER = "InProgress", *READY_TRIGGER = "Ready", *CLAIM_TRIGGER = "Claim",
+                              *CLAIMED_TRIGGER = "Claimed", *PREMIUM_LOCKED_TRIGGER = "PremiumLocked",
+                              *PREMIUM_UNLOCK_TRIGGER = "PremiumUnlock", *PREMIUM_UNLOCKED_TRIGGER = "PremiumUnlocked";
+
   bool IsReached() const;
   const Ref<Button>& ClaimButton() const { return _progressionNodeData.isPremium ? _premiumClaimButton : _claimButton; }
   void SetNodeProgressBar(const Teams::PassReward* next);
   void SetPrizeData();
   void SetNodeStatus();
   void ClaimNodeReward();
+  void OnNodeRewardClaimFailed();
+  void InitNode();
 
   Teams::PassReward _progressionNodeData;
   Ref<Animator> _nodeStatusAnimator;
@@ -38,9 +44,10 @@ class TeamWorkProgressionNode : public Component {
 // Pictures of the premium prizes, on the offer.
 class TeamWorkBundleImageView : public Component {
  protected:
-  void OnStart() override;
+  void OnStart() override { SetBundleImageIcons(); }
 
  private:
+  void SetBundleImageIcons();
   std::vector<Ref<Image>> _bundleImageIconsList;
   BOOST_DESCRIBE_CLASS(TeamWorkBundleImageView, (Component), (), (), (_bundleImageIconsList))
 };
@@ -53,11 +60,19 @@ class TeamWorkPopup : public PopupBase, public IPrizeMessageSubscriber {
   void Handle(const PrizeMessage& message) override;
 
  private:
+  static constexpr const char *INFO_OPEN_TRIGGER = "InfoOpen", *INFO_CLOSE_TRIGGER = "InfoClose",
+                              *ALL_UNLOCKED = "AllUnlocked", *PASS_UNLOCKING = "PassUnlocking",
+                              *PREMIUM_UNLOCKING = "PremiumUnlocking", *PASS_LOCK = "PassLock",
+                              *PASS_UNLOCKED = "PassUnlocked";
+
   void InitButtons();
   void SetPassItems();
   void SetPassLockState();
   void SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item);
   void OnUpdatedDataReceived(Teams::TeamsService::TeamAnswer answer);
+  void OnPremiumPurchaseButtonClicked();
+  void CloseInfoScreen();
+  void OpenInfoScreen();
 
   Teams::Countdown _countdown;
   std::vector<Ref<TeamWorkProgressionNode>> _progressionNodesList;

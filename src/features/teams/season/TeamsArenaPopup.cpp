@@ -86,7 +86,7 @@ void TeamsArenaPopup::ToggleArenaTabs() {
 }
 
 void TeamsArenaPopup::ShowTab() {
-  _popupAnimator->SetTrigger(_isYourTeamTab ? "YourTeam" : "GlobalTeams");
+  _popupAnimator->SetTrigger(_isYourTeamTab ? YOUR_TEAM : GLOBAL_TEAMS);
 }
 
 void TeamsArenaPopup::ShowInfo(bool shows) {

@@ -64,6 +64,8 @@ class TeamsArenaPopup : public PopupBase {
   void ClosePopup() override;
 
  private:
+  static constexpr const char *YOUR_TEAM = "YourTeam", *GLOBAL_TEAMS = "GlobalTeams";
+
   void InitLeaderBoards();
   void ToggleArenaTabs();
   void MoveToInfoScreen() { ShowInfo(true); }

@@ -25,14 +25,18 @@ void TeamTask::OnCreated() {
   _button->OnPress.Add(this, [this] { _taskWidget->ToggleWidget(); });
   Events().UserStartedTask.AddListener({this, &TeamTask::Refresh});
   Events().UserEndedTask.AddListener({this, &TeamTask::Refresh});
-  Service().OnMissionProgressEvent.Add(this, [this](int id) {
-    if (id == _uniqueTaskId) Refresh();
-  });
-  Service().OnMissionCompletedEvent.Add(this, [this](int id) {
-    if (id != _uniqueTaskId) return;
-    Refresh();
-    PlayCompleteAnimation();
-  });
+  Service().OnMissionProgressEvent.Add(this, &TeamTask::OnMissionProgressEventHandler);
+  Service().OnMissionCompletedEvent.Add(this, &TeamTask::OnMissionCompletedEventHandler);
+}
+
+void TeamTask::OnMissionProgressEventHandler(int id) {
+  if (id == _uniqueTaskId) Refresh();
+}
+
+void TeamTask::OnMissionCompletedEventHandler(int id) {
+  if (id != _uniqueTaskId) return;
+  Refresh();
+  PlayCompleteAnimation();
 }
 
 void TeamTask::Refresh() {
@@ -53,7 +57,7 @@ void TeamTask::UpdateTaskUI(const TeamsTaskData& task) {
 void TeamTask::UpdateTaskState(const TeamsTaskData& task) {
   bool isDone = task.isComplete && task.isCollected;
   int memberId = isDone ? task.completedTaskUserId : task.startedTaskUserId;
-  Get<Animator>()->SetTrigger(isDone ? "Completed" : memberId == 0 ? "Neutral" : "InProgress");
+  Get<Animator>()->SetTrigger(isDone ? "Completed" : memberId == 0 ? NEUTRAL : "InProgress");
   if (memberId != 0) UpdateTaskTeamMember(memberId);
 }
 
@@ -84,7 +88,7 @@ void TeamTask::PlayCompleteAnimation() {
 void TeamTask::ResetTask() {
   _uniqueTaskId = TeamsModel::NoTask;
   _taskWidget->ResetWidget();
-  Get<Animator>()->SetTrigger("Neutral");
+  Get<Animator>()->SetTrigger(NEUTRAL);
   _progressImage->SetFill(0);
 }
 

@@ -22,9 +22,13 @@ class TeamTask : public Component {
   void OnCreated() override;
 
  private:
+  static constexpr const char* NEUTRAL = "Neutral";
+
   void Refresh();
   void UpdateTaskTeamMember(int userId);
   void PlayCompleteAnimation();
+  void OnMissionCompletedEventHandler(int id);
+  void OnMissionProgressEventHandler(int id);
 
   int _uniqueTaskId = TeamsModel::NoTask;
   Ref<Image> _taskIcon, _userProfileIcon, _progressImage, _currencyImage;

@@ -1,11 +1,11 @@
 #include "features/teams/ticket/TeamTaskWidget.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
-#include "core/TimeLeft.h"
 
 namespace Vora::Features::Teams {
 
@@ -15,9 +15,11 @@ void TeamTaskWidget::OnCreated() {
   _startTaskButton->OnPress.Add(this, &TeamTaskWidget::StartTask);
   OnOnePress(_endTaskButton, this, {this, &TeamTaskWidget::AskBeforeQuitting});
   OnOnePress(_recommendedSlotsButton, this, {this, &TeamTaskWidget::ShowRecommendedSlots});
-  OnWidgetOpenEvent.Add(this, [this](TeamTaskWidget& opened) {
-    if (&opened != this) SetOpen(false);
-  });
+  OnWidgetOpenEvent.Add(this, &TeamTaskWidget::OnWidgetOpenEventHandler);
+}
+
+void TeamTaskWidget::OnWidgetOpenEventHandler(TeamTaskWidget& opened) {
+  if (&opened != this) SetOpen(false);
 }
 
 void TeamTaskWidget::SetWidget(const TeamsTaskData& task) {

@@ -32,6 +32,7 @@ class TeamTaskWidget : public Component {
   void QuitTask();
   void OnUserEndedTaskHandler();
   void ShowRecommendedSlots();
+  void OnWidgetOpenEventHandler(TeamTaskWidget& opened);
 
   bool _isOpen = false;
   int _uniqueTaskId = TeamsModel::NoTask;

@@ -1,12 +1,12 @@
 #include "features/teams/ticket/TeamTicketContainer.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimeText.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "ui/Utils.h"
-#include "core/TimeLeft.h"
 
 void TeamsUpdateCurrencyUICommand::InternalExecute() {
   if (_endAmount == -1) _endAmount = Teams::Model().GetCurrentCurrencyAmount();
@@ -49,10 +49,12 @@ void TeamTicketContainer::BindButtons() {
   for (auto& widget : GetObject().GetAllInChildren<TeamTaskWidget>(true))
     widget->OnShowRecommendedSlotsTabEvent.Add(this, [this] { MoveTab(TabType::RecommendedSlots); });
 
-  _upgradeTicketButton->OnPress.Add(this, [this] {
-    if (auto& ticket = Model().AllTeamChallengesDataForUI())
-      BuyUpgrade(ticket->premiumStoreItem, _upgradeTicketButton, "Team Ticket Upgrade Purchase");
-  });
+  _upgradeTicketButton->OnPress.Add(this, &TeamTicketContainer::OnTicketUpgradePurchaseButtonClicked);
+}
+
+void TeamTicketContainer::OnTicketUpgradePurchaseButtonClicked() {
+  if (auto& ticket = Model().AllTeamChallengesDataForUI())
+    BuyUpgrade(ticket->premiumStoreItem, _upgradeTicketButton, "Team Ticket Upgrade Purchase");
 }
 
 void TeamTicketContainer::Close() {
@@ -88,7 +90,7 @@ void TeamTicketContainer::ShowTicket() {
 void TeamTicketContainer::SetTasks() {
   auto& ticket = Model().AllTeamChallengesDataForUI();
   if (!ticket) return;
-  _animator->SetTrigger(ticket->isPremium ? "GrandTicket" : "Reset");
+  _animator->SetTrigger(ticket->isPremium ? GRAND_TICKET : NORMAL_TICKET);
   _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
   SetTicketTimer(ticket->endDate);
   _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", ticket->createdCounter));
@@ -176,9 +178,13 @@ void TeamTicketContainer::Handle(const PrizeMessage&) {
 }
 
 void TeamTicketContainer::ShowUpgrade() {
-  _animator->SetTrigger("UpgradeTicket");
+  _animator->SetTrigger(UPGRADE_TICKET);
   After(_animator->ClipLength("TeamTicket_RegularToGrand"), this,
         [this] { _upgradeTicketButton->GetObject().SetActive(false); });
+  SetTicketUpgradeRunningNumbers();
+}
+
+void TeamTicketContainer::SetTicketUpgradeRunningNumbers() {
   ForEachRow([](auto& row, auto& tasks, int points) {
     row.SetRowTasksNewRunningPointsValues(tasks);
     row.SetLineNewRunningPointsValue(points);

@@ -44,6 +44,9 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void OnCreated() override;
 
  private:
+  static constexpr const char *UPGRADE_TICKET = "UpgradeTicket", *NORMAL_TICKET = "Reset",
+                              *GRAND_TICKET = "GrandTicket";
+
   using FillRow = std::function<void(TeamTasksRowContainer&, const TeamTasksRowContainer::Tasks&, int points)>;
 
   void BindButtons();
@@ -58,6 +61,8 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void UpdateCurrencyAmount(std::int64_t startAmount, std::int64_t currentAmount);
   void OnTicketCompleted() { Start(this, ReplaceTicket()); }
   Routine ReplaceTicket();
+  void OnTicketUpgradePurchaseButtonClicked();
+  void SetTicketUpgradeRunningNumbers();
 
   bool _isInit = false, _isClosed = false, _isBeingReplaced = false, _isDataUpdateDueToTicketUpgradePurchase = false;
   TabType _tab = TabType::Tasks;

@@ -1,5 +1,6 @@
 #include "features/teams/ticket/TeamsRecommendedSlotsTab.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsModel.h"
@@ -8,7 +9,6 @@
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
-#include "core/TimeLeft.h"
 
 using namespace Teams;
 

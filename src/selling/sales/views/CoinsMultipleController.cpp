@@ -1,5 +1,6 @@
 #include "selling/sales/views/CoinsMultipleController.h"
 
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
@@ -16,7 +17,6 @@
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SaleRestrictions.h"
 #include "services/Pictures.h"
-#include "core/Replaced.h"
 
 using DynamicPopups::RSaleCheckIapPrices;
 using objectLogic::PROMO_TYPE;

@@ -1,11 +1,11 @@
 #include "selling/sales/views/SaleBlockPopupController.h"
 
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "selling/sales/validation/SaleRestrictions.h"
-#include "core/Replaced.h"
 
 namespace DynamicPopups::SalePopup::General::SaleBlockFormat {
 
