@@ -141,6 +141,7 @@ TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
   Tap("_confirmButton");
   Tap("_tutorialButton");
   WaitFor("dragon3_POPUP");
+  EXPECT_THAT(World::Find("PetsSideButton")->Find("Button")->Get<Image>()->sprite->name, testing::HasSubstr("dragon3"));
 
   desk::At(Player()["pets"], "level") = 49;
   desk::At(Player()["pets"], "experience") = 2400;

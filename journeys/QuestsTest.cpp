@@ -3,9 +3,9 @@
 #include "engine/platform/Preferences.h"
 #include "features/quests/QuestChallengesService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
-#include "services/GameUtils.h"
 
 namespace {
 

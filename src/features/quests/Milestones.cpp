@@ -3,10 +3,10 @@
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
+#include "records/ShownScene.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
-#include "records/ShownScene.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -85,7 +85,8 @@ void SlotMilestone::OnClick() {
   if (!isThere || IsLocked()) return;
   bool wasInQuest = std::exchange(QuestChallengesService::IsInQuestSlot, true);
   _onChosen(_machine->id);
-  if (wasInQuest || ShownScene::currentSceneName != "slotGame_" + _machine->id) return _lobbySlotIcon->OpenGameFromQuest();
+  if (wasInQuest || ShownScene::currentSceneName != "slotGame_" + _machine->id)
+    return _lobbySlotIcon->OpenGameFromQuest();
   // The player sits at this very machine, but outside the quest: it is entered anew, to get its missions.
   QuestChallengesService::IsSwitchedBetweenSlots = true;
   VoraSceneManager::SwitchScene(MainScene::Slot, _machine->id);

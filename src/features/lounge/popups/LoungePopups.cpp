@@ -14,6 +14,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+#include "core/Replaced.h"
 
 REGISTER_COMPONENT(CollectionCompletedPopup);
 REGISTER_COMPONENT(AllCollectionsCompletedPopup);
@@ -28,10 +29,7 @@ LoungeListener& Lounge() {
   return *LoungeListener::Instance;
 }
 
-std::string Replaced(std::string text, std::string_view mark, const std::string& words) {
-  if (size_t at = text.find(mark); at != text.npos) text.replace(at, mark.size(), words);
-  return text;
-}
+
 
 SpritePtr PictureOf(const Shared<objectLogic::Message>& prize) {
   if (prize->giftType != AvailablePrizes::ENVELOPE) return AvailablePrizesUtils::GetAvailablePrizeSprite(prize);

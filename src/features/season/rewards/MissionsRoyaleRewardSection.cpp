@@ -134,7 +134,11 @@ void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {
     auto scroll = [this](double position) { ScrollRect->SetHorizontal(static_cast<float>(position)); };
     _scrollIn = Sequence(this)
                     .Insert(1, Tween::Fade(strip, 1, 0.2))
-                    .CallAt(1, [this, strip] { strip->takesTouches = true; _ladderLoader->SetActive(false); })
+                    .CallAt(1,
+                            [this, strip] {
+                              strip->takesTouches = true;
+                              _ladderLoader->SetActive(false);
+                            })
                     .Insert(2, Tween::Value(this, 1, end, _introDuration * (1 - end), scroll));
   });
 }

@@ -5,6 +5,7 @@
 
 namespace Vora::Features::Teams {
 
+REGISTER_COMPONENT(TeamsChatMessageItem);
 REGISTER_COMPONENT(TeamsChatSystemMessageItem);
 REGISTER_COMPONENT(TeamsChatMainUserMessageItem);
 REGISTER_COMPONENT(TeamsChatUserMessageItem);
