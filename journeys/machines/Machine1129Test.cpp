@@ -1,3 +1,4 @@
+#include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 
@@ -32,7 +33,7 @@ TEST_P(WheelOf1129, GivesWhatItsWedgeSays) {
   Look("stopped");
   WaitForPopup(wedge.popup);
   Run(1);
-  EXPECT_EQ(game.Read(wedge.text), wedge.says);
+  EXPECT_EQ(game.Read(OnTop(wedge.text)), wedge.says);
   if (Seat()["left"].Int() > 0) {
     PlayUntil("the last free spin but one", [&] { return Seat()["left"].Int() == 1; });
     Run(1.5);

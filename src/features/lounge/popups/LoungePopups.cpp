@@ -1,6 +1,7 @@
 #include "features/lounge/popups/LoungePopups.h"
 
 #include "core/NumberText.h"
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/infinite/InfiniteChallengesListener.h"
@@ -14,7 +15,6 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
-#include "core/Replaced.h"
 
 REGISTER_COMPONENT(CollectionCompletedPopup);
 REGISTER_COMPONENT(AllCollectionsCompletedPopup);
@@ -28,8 +28,6 @@ namespace {
 LoungeListener& Lounge() {
   return *LoungeListener::Instance;
 }
-
-
 
 SpritePtr PictureOf(const Shared<objectLogic::Message>& prize) {
   if (prize->giftType != AvailablePrizes::ENVELOPE) return AvailablePrizesUtils::GetAvailablePrizeSprite(prize);
