@@ -1,6 +1,7 @@
 // The map mini-game: keys from spins, the map, the encounter and what its stages, rounds and event pay.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Rewards.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "journeys/machines/MachineJourney.h"
@@ -249,6 +250,71 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
   Run(0.5);
   EXPECT_THAT(game.Read("miniGameWidgetSlot/expandedPanel/_challengeText"), testing::StartsWith("Win "));
   TapWidget("miniGameWidgetSlot", "openMiniGameBtn");
+  Leave();
+}
+
+TEST_F(MiniGameJourney, TheWidgetsWearTheServersPicturesAndLockBelowItsBet) {
+  std::set<std::string> switches{"mini game", "key challenges"};
+  PrepareAt(0, 1, 0, false, switches);
+  casino->OnLogin([picture = desk::ServePicture(*casino, "Desk/collect_trophy")](Json& answer, auto&) {
+    for (std::string name : {"bets_groups", "miniGameBetsWeight"}) desk::At(answer, "user/enableBySwitch/" + name) = true;
+    for (std::string name : {"lobbyWidgetIcon", "slotWidgetIcon", "widgetBGImageURL", "widgetLockImageURL"})
+      desk::At(answer, "user/miniGamesData/clientData/" + name) = picture();
+  });
+  std::int64_t least = 900'000'000'000;
+  casino->OnDocument("game data", [&](Json& data, auto&) { desk::At(data, "miniGameChallengesQualifiedBet") = least; });
+  StartAt(1101, Veteran(switches));
+  WaitFor("miniGameWidgetSlot/expandedPanel/_raiseYourBetLockLabel");
+  Run(1);
+  Look("mini_game_pictures");
+  EXPECT_FALSE(game.Shows("miniGameWidgetLobby"));
+  EXPECT_FALSE(game.Shows("miniGameWidgetSlot/expandedPanel/_progressionObject"));
+  auto pictureOf = [](const char* name) { return World::Find("miniGameWidgetSlot")->Find(name)->Get<Image>()->sprite; };
+  EXPECT_EQ(pictureOf("Button")->PixelSize(), pictureOf("expandedPanel/box")->PixelSize());
+
+  least = 1;
+  LeaveMachine();
+  Look("mini_game_pictures_lobby");
+  EnterMachine(1101);
+  Run(1);
+  EXPECT_TRUE(game.Shows("miniGameWidgetSlot/expandedPanel/_progressionObject"));
+}
+
+TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndANewLoginHasTheCoinsThatWereStillToFly) {
+  PrepareAt(2, 14, 5, false, {"key games"});
+  Preferences::SetInt(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, 1);
+  Preferences::SetInt("MAZE_ROUNDS_POPUP_FIRST_TIME_2", 1);
+  mayLosePushes = true;
+  auto logInAgain = [this] {
+    TakeBreak(601);
+    WaitForNoPopup();
+    WaitForLobby();
+    Run(5);
+    EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
+  };
+  Start();
+  Explore();
+  Shoot(0, "coins");
+  Run(0.3);
+  logInAgain();
+  Explore();
+  Shoot(1, "part");
+  WaitForPopup("MG_COMPLETED_EVENT");
+
+  logInAgain();
+  EXPECT_FALSE(World::Find("MiniGameSideButton"));
+  TapWidget("MazeSideButton", "Button");
+  Player()["itemNext"] = "coins";
+  Tap("_leftMidDoor/_doorButtonObject");
+  WaitForText("_availableKeysText", "x2");
+  desk::At(Player()["keyGame"], "ends") = desk::Now();
+
+  logInAgain();
+  EXPECT_FALSE(World::Find("MazeSideButton"));
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}}, "test");
+  WaitForText("miniGameWidgetLobby/NotificationParent/NotificationText", "7");
+  OpenMap();
+  EXPECT_EQ(game.Read("partsFoundText"), "1/3");
   Leave();
 }
 

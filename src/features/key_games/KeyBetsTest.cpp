@@ -16,11 +16,12 @@ TEST(KeyBets, TheBarRunsFromTheLeastListedBetToTheHighest) {
                                       {{0, 100, 500, 1000}, 1900, true, 2},
                                       {{200}, 200, true, 1},
                                       {{0}, 10, true, 1}}) {
-    auto found = IsBetQualifiedBySettings(each.listed, each.bet).value();
+    auto found = IsBetQualifiedBySettings(each.listed, each.bet);
     EXPECT_EQ(found.isQualified, each.isQualified) << each.bet;
     EXPECT_FLOAT_EQ(found.bar, each.bar) << each.bet;
   }
-  EXPECT_FALSE(IsBetQualifiedBySettings({}, 100));
+  EXPECT_EQ(IsBetQualifiedBySettings({}, 100).flaw, BetQualification::Flaw::NoList);
+  EXPECT_EQ(IsBetQualifiedBySettings({0}, 100).flaw, BetQualification::Flaw::OnlyZero);
 }
 
 TEST(KeyBets, RangesOfTheRoundWeighTheBet) {
@@ -29,10 +30,10 @@ TEST(KeyBets, RangesOfTheRoundWeighTheBet) {
   };
   std::vector<objectLogic::MiniGameBetsByRange> rounds{
       {1, {{1, 100, 1000, fill(10, 40)}, {1, 1000, -1, fill(40, 100)}}}};
-  EXPECT_FLOAT_EQ(IsBetQualifiedByWeight(rounds, 1, 550)->bar, 0.25f);
-  EXPECT_FLOAT_EQ(IsBetQualifiedByWeight(rounds, 1, 9000)->bar, 0.4f);
-  EXPECT_FALSE(IsBetQualifiedByWeight(rounds, 1, 50)->isQualified);
-  EXPECT_FALSE(IsBetQualifiedByWeight(rounds, 0, 550));
+  EXPECT_FLOAT_EQ(IsBetQualifiedByWeight(rounds, 1, 550).bar, 0.25f);
+  EXPECT_FLOAT_EQ(IsBetQualifiedByWeight(rounds, 1, 9000).bar, 0.4f);
+  EXPECT_FALSE(IsBetQualifiedByWeight(rounds, 1, 50).isQualified);
+  EXPECT_EQ(IsBetQualifiedByWeight(rounds, 0, 550).flaw, BetQualification::Flaw::NoRound);
 }
 
 }  // namespace Features::MiniGame

@@ -23,19 +23,24 @@ PopupPtr Show(const SalePtr& sale, SHOW_POPUP_STATE state) {
 
 }  // namespace
 
-void ShowKeySale(const std::string& popupKey, const std::string& location, Action<> onEnded) {
+void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded) {
   if (popupKey.empty()) return onEnded();
-  SaleService::Instance().GetSale(popupKey, location, [=](SalePtr sale) {
-    if (!sale) log::logMsg(LogLevel::Log, location + " - The list of popups from the server is null or empty");
+  auto show = [=](SaleService::Answer answer, SaleService::Failure error) {
+    auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;
+    if (error)
+      log::logMsg(LogLevel::Error, Format(seller.failed, seller.name, error->ToString()));
+    else if (!sale)
+      log::logMsg(LogLevel::Log, seller.foundNone);
     auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
     request ? request->OnDestroyedAction.AddListener(onEnded) : onEnded();
-  });
+  };
+  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, seller.location), show);
 }
 
-void ShowTaskPopup(const std::string& popupKey, const std::string& location) {
+void ShowTaskPopup(const std::string& popupKey) {
   if (popupKey.empty()) return;
-  auto show = [location](SaleService::Answer answer, SaleService::Failure error) {
-    if (error) return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", location, error->ToString()));
+  auto show = [](SaleService::Answer answer, SaleService::Failure error) {
+    if (error) return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", "MiniGameWidgetSlot", error->ToString()));
     if (!answer || answer->popups.empty()) return;
     if (!answer->popups[0]["coinsMultiplePrice"].IsNull())
       Show(answer->GetResponse<objectLogic::SalePopup>(0), SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
@@ -43,7 +48,7 @@ void ShowTaskPopup(const std::string& popupKey, const std::string& location) {
       DynamicPopupManager::RequestShowDynamicPopup(answer->GetResponse<objectLogic::GeneralPopupObject>(0),
                                                    PopupManagerType::General, SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
   };
-  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, location), show);
+  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, GetPopupKeyRequest::MiniGame), show);
 }
 
 }  // namespace Features::MiniGame

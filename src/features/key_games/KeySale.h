@@ -6,10 +6,22 @@
 
 namespace Features::MiniGame {
 
+// The pop-up service's words for the places that ask it.
+struct GetPopupKeyRequest {
+  static constexpr const char *MiniGame = "mini_game", *VoraMaze = "maze";
+};
+
+// A game that sells, and what it logs when it can't.
+struct KeySeller {
+  const char *location, *name;
+  const char* failed;  // takes the name and the error
+  const char* foundNone;
+};
+
 // Fetches the sale and shows it over the game. The end is told once: when it has closed, or when it can't be shown.
-void ShowKeySale(const std::string& popupKey, const std::string& location, Action<> onEnded = {});
+void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded = {});
 
 // What the server wants shown when a task is done, a sale or a general pop-up, takes its turn in the queue.
-void ShowTaskPopup(const std::string& popupKey, const std::string& location);
+void ShowTaskPopup(const std::string& popupKey);
 
 }  // namespace Features::MiniGame

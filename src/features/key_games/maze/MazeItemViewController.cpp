@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "features/key_games/maze/MazeService.h"
 #include "player/prizes/PrizeCell.h"
+#include "core/log.h"
 
 namespace Features::Maze {
 
@@ -25,13 +26,15 @@ void MazeItemViewController::SetDoorSpriteUI(std::size_t stageNumber) {
 }
 
 void MazeItemViewController::ResetDoorItem(bool shouldResetButton) {
+  if (!_doorItemAnimator) return log::logMsg(LogLevel::Error, "MazeItemViewController - ResetDoorItem() - Null Door Animator");
   SetDoorButtonActiveState(shouldResetButton);
-  SetDoorItemAvailablePrize(nullptr);
+  SetDoorItemEmpty();
   _progressClaimButton->GetObject().SetActive(false);
   _doorItemAnimator->SetTrigger(RESET_TRIGGER);
 }
 
 void MazeItemViewController::UnlockItem(const MazeStateData& state, Opening opening) {
+  if (!_doorItemAnimator) return log::logMsg(LogLevel::Error, "MazeItemViewController - UnlockItem() - Null Door Animator");
   if (opening == Opening::Played) MazeService::PlayMazeSound(_doorOpensAnticipationEffect);
   auto held = opening == Opening::Played ? state.availablePrize : nullptr;
   if (auto& doors = state.usersStageData->items; !held && _itemIndex < std::ssize(doors))
@@ -65,7 +68,7 @@ void MazeItemViewController::OpenOnTheWay(const MazeStateData& state, Opening op
 }
 
 void MazeItemViewController::OpenOnDeadEnd(Opening opening) {
-  SetDoorItemAvailablePrize(nullptr);
+  SetDoorItemEmpty();
   if (opening == Opening::Direct) return _doorItemAnimator->SetTrigger(DIRECT_BLOCKED_TRIGGER);
   _doorItemAnimator->SetTrigger(BLOCKED_TRIGGER);
   MazeService::PlayMazeSound(_blockedDoorEffect);

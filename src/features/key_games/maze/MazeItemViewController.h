@@ -36,6 +36,7 @@ class MazeItemViewController : public Component {
   void OpenOnTheWay(const MazeStateData& state, Opening opening);
   void OpenOnDeadEnd(Opening opening);
   void SetDoorItemAvailablePrize(const Shared<objectLogic::AvailablePrizesData>& prize);  // none: nothing shows
+  void SetDoorItemEmpty() { SetDoorItemAvailablePrize(nullptr); }
 
   Ref<Animator> _doorItemAnimator;
   Ref<Button> _doorButtonObject, _progressClaimButton;

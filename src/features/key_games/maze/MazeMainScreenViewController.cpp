@@ -78,7 +78,8 @@ void Screen::Begin() {
   InitializeStageIndicators();
   InitializeDoors();
   bool isTeaching = ShowTutorialIfDue();
-  if (IsFirstVisitOfEvent() || isTeaching) Service().OpenRounds();
+  int event = MazeService::GetEventCounterGetEventCounter().value();
+  if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching) Service().OpenRounds();
 }
 
 void Screen::AfterClip(const char* clip, Action<> then) {
@@ -179,6 +180,8 @@ std::vector<Ref<MazeItemViewController>> Screen::DoorsFor(std::size_t count) con
 
 void Screen::InitializeDoors() {
   auto& items = Position().items;
+  if (std::ranges::any_of(DoorsFor(4), [](auto& door) { return !door; }))
+    return log::logMsg(LogLevel::Error, "MazeMainScreenViewController - InitializeDoors() : At Least One Door Is Null / Not Set In Inspector");
   for (auto& door : DoorsFor(4)) door->GetObject().SetActive(false);
   _doorItemList = DoorsFor(items.size());
   if (_doorItemList.empty()) return;
@@ -338,15 +341,6 @@ void Screen::OnTutorialButtonClicked(bool isSkip) {
     _tutorialObject->SetActive(false);
     if (!isSkip) OnDoorClicked(0);
   });
-}
-
-// Asking counts as the visit.
-bool Screen::IsFirstVisitOfEvent() {
-  auto key = Format("{0}_{1}", ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME,
-                    MazeService::GetEventCounterGetEventCounter().value());
-  if (Preferences::Has(key)) return false;
-  Preferences::SetInt(key, 1);
-  return true;
 }
 
 void Screen::OnRoundButtonCliked() {

@@ -51,7 +51,6 @@ class MazeMainScreenViewController : public PopupBase {
 
   bool ShowTutorialIfDue();
   void OnTutorialButtonClicked(bool isSkip);
-  bool IsFirstVisitOfEvent();
   void OnRoundButtonCliked();
   void OnInfoButtonClicked();
 

@@ -4,7 +4,6 @@
 #include "core/StartState.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
-#include "engine/basics/Clock.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/KeySale.h"
 #include "features/key_games/maze/MazeCommands.h"
@@ -16,7 +15,6 @@
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
-#include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
 namespace Features::Maze {
@@ -27,6 +25,10 @@ namespace {
 
 constexpr const char* FirstTimeRestriction = "ftueMiniGames";
 constexpr auto Package = AssetBundleControllerType::MAZE;
+constexpr MiniGame::KeySeller Seller{.location = MiniGame::GetPopupKeyRequest::VoraMaze,
+    .name = "MazeService",
+    .failed = "{0}: Maze Sale Popup Error - {1}",
+    .foundNone = "MazeService - The response list of popups is empty or null"};
 
 void LogError(const std::string& text) {
   log::logMsg(LogLevel::Error, text);
@@ -148,37 +150,12 @@ void MazeService::UpdateStateData(const State& state) {
   AvailableKeys = state->usersStageData->amountOfKeysAvailable;
 }
 
-std::int64_t MazeService::GetMazeTimeLeft() const {
-  constexpr std::int64_t Latest = std::numeric_limits<std::int64_t>::max() / 1000;
-  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::Utc().time_since_epoch());
-  return std::clamp<std::int64_t>(MazeLoginData->endTime, 0, Latest) * 1000 - now.count();
-}
-
 bool MazeService::IsActive() const {
   return MazeLoginData && MazeLoginData->available && GetMazeTimeLeft() > 0;
 }
 
 bool MazeService::ShouldShowMazeStageTutorial() const {
   return IsActive() && IsFirstTimeUserState() && !Preferences::Has(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL);
-}
-
-bool MazeService::IsFirstTimeUserState() const {
-  auto at = Position();
-  return at && at->round == 0 && at->stage == 0 && at->amountOfKeysUsedOnCurrentStage == 0 &&
-         at->amountOfKeysAvailable > 0;
-}
-
-bool MazeService::HasUserFinishedMazeFeature() const {
-  return Position() && SmallLetters(Position()->type) == "finish";
-}
-
-bool MazeService::IsUserInStartStage() const {
-  return Position() && SmallLetters(Position()->type) == "start";
-}
-
-bool MazeService::IsUserInPopupStage() const {
-  auto stage = MazeStateData ? MazeStateData->stageData : nullptr;
-  return stage && SmallLetters(stage->type) == "sale" && !stage->popupIdMobile.empty();
 }
 
 int MazeService::GetCurrentRound() const {
@@ -271,7 +248,7 @@ void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
 }
 
 void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd) {
-  MiniGame::ShowKeySale(salePopupID, "maze", std::move(onEnd));
+  MiniGame::ShowKeySale(salePopupID, Seller, std::move(onEnd));
 }
 
 void MazeService::OpenRounds() {
@@ -296,14 +273,6 @@ void MazeService::OpenRounds() {
                                                      http::requestType::Regular)
       ->onResult(show)
       ->Send();
-}
-
-void MazeService::PlayMazeSound(const SoundControlPtr& sound) {
-  if (VoraSoundManager::Instance && sound && sound->audioclip) VoraSoundManager::Instance->PlayClip(sound);
-}
-
-void MazeService::StopMazeSoundViaSoundControl(const SoundControlPtr& sound) {
-  if (VoraSoundManager::Instance && sound) VoraSoundManager::Instance->StopClip(sound);
 }
 
 }  // namespace Features::Maze

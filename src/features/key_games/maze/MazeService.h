@@ -6,7 +6,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "records/Message.h"
 #include "records/key_games/MazeRecords.h"
-#include "sound/SoundControl.h"
+#include "features/key_games/KeyEvent.h"
 
 namespace objectLogic {
 struct SocketAPIerror;
@@ -19,6 +19,7 @@ class MazeSideButtonViewController;
 // The coins behind a door.
 struct MazeMessage : objectLogic::Message {
   int DoorIndex = 0;
+  MiniGame::LoginMark wonIn;
 };
 
 class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubscriber {
@@ -45,14 +46,14 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void UpdateKeys(int keyAmount);
 
   // ---- Where things stand
-  std::int64_t GetMazeTimeLeft() const;  // milliseconds
+  std::int64_t GetMazeTimeLeft() const { return MiniGame::MillisecondsUntil(MazeLoginData->endTime); }
   bool IsActive() const;
   bool IsPlayable() const { return IsActive() && !HasUserFinishedMazeFeature(); }
   bool ShouldShowMazeStageTutorial() const;
-  bool IsFirstTimeUserState() const;
-  bool HasUserFinishedMazeFeature() const;
-  bool IsUserInStartStage() const;
-  bool IsUserInPopupStage() const;
+  bool IsFirstTimeUserState() const { return MiniGame::IsBeforeFirstKey(Position()); }
+  bool HasUserFinishedMazeFeature() const { return MiniGame::IsOfType(Position(), "finish"); }
+  bool IsUserInStartStage() const { return MiniGame::IsOfType(Position(), "start"); }
+  bool IsUserInPopupStage() const { return MazeStateData && MiniGame::IsSaleStage(MazeStateData->stageData); }
   int GetCurrentRound() const;      // -1 without a state
   int GetTotalStagesCount() const;  // of those with doors; -1 without a state
   static std::optional<int> GetEventCounterGetEventCounter();
@@ -77,8 +78,8 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   Task GetCurrentTask() const;
   void GetChallengesData(Action<> callback);
 
-  static void PlayMazeSound(const SoundControlPtr& sound);
-  static void StopMazeSoundViaSoundControl(const SoundControlPtr& sound);
+  static void PlayMazeSound(const SoundControlPtr& sound) { MiniGame::PlayKeyGameSound(sound); }
+  static void StopMazeSoundViaSoundControl(const SoundControlPtr& sound) { MiniGame::StopKeyGameSound(sound); }
 
  private:
   using Push = std::shared_ptr<convertableObjects>;

@@ -3,18 +3,13 @@
 #include "features/key_games/maze/MazeService.h"
 #include "network/HttpProvider.h"
 #include "network/socketProvidor.h"
-#include "records/GameState.h"
-#include "records/User.h"
 
 namespace Features::Maze {
 
 using namespace MiniGame::Data;
+using MiniGame::EventOfLogin;
 
 namespace {
-
-Shared<MgLoginData> RegularEvent() {
-  return GameState::user ? GameState::user->miniGamesData : nullptr;
-}
 
 void Complain(const std::string& text) {
   log::logMsg(LogLevel::Error, "MazeService - " + text);
@@ -23,7 +18,7 @@ void Complain(const std::string& text) {
 }  // namespace
 
 void MazeService::InitializeChallenges() {
-  auto event = RegularEvent();
+  auto event = EventOfLogin();
   if (!event || !event->clientData || event->clientData->GameType != MgClientData::Type::Maze) return;
   using enum socketDelegateEnum;
   socketProvidor::socketDelegate(UPDATE_MINIGAME_CHALLENGES_DATA) = {this, &MazeService::OnMazeUpdateChallengeData};
@@ -31,7 +26,7 @@ void MazeService::InitializeChallenges() {
 }
 
 bool MazeService::IsChallengesActive() const {
-  return RegularEvent() && RegularEvent()->challengeAvailable;
+  return EventOfLogin() && EventOfLogin()->challengeAvailable;
 }
 
 MazeService::Task MazeService::GetCurrentTask() const {

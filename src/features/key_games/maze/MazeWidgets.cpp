@@ -14,29 +14,41 @@ namespace Features::Maze {
 REGISTER_COMPONENT(MazeWidgetViewController);
 REGISTER_COMPONENT(MazeWidgetChallengesViewController);
 
-using BoosterUtils::BoosterType;
+using Flaw = MiniGame::BetQualification::Flaw;
+
+namespace {
+
+// Of the bet on screen, with an error in the widget's name where the server's list is amiss.
+MiniGame::BetQualification QualifyBetFor(const std::string& widget) {
+  int round = Service().GetCurrentRound();
+  auto bet = MiniGame::QualifyBet(round);
+  if (bet.flaw == Flaw::NoRound) log::logMsg(LogLevel::Error, widget + ": " + MiniGame::NoBetsInRound(round));
+  if (bet.flaw == Flaw::OnlyZero) log::logMsg(LogLevel::Error, widget + ": the only qualifying bet is 0");
+  return bet;
+}
+
+}  // namespace
 
 void MazeWidgetViewController::InitWidget() {
-  boosterController->InitWidget(BoosterType::MiniGames);
+  InitBooster();
+  waitTime = NO_INTERACTION_CLOSE_TIME;
   Slot::OnChangedBet.AddOnly(this, &MazeWidgetViewController::OnBetChanged);
 }
 
 void MazeWidgetViewController::OnBetChanged() {
-  auto bet = MiniGame::QualifyBet(Service().GetCurrentRound()).value_or(MiniGame::BetQualification{});
+  auto bet = QualifyBetFor("MazeWidgetViewController");
+  if (bet.flaw == Flaw::NoRound || bet.flaw == Flaw::OnlyZero) return;
   openWidget();
   _raiseYourBetLockLabel->SetActive(!bet.isQualified);
   _uiGameobject->SetActive(bet.isQualified);
-  if (bet.isQualified) {
-    widgetProgressFillAmount->UpdateProgressBar(bet.bar);
-    widgetProgressFillAmount->UpdateIndcators(static_cast<int>(std::ceil(bet.bar)));
-  }
-  boosterController->InitWidget(BoosterType::MiniGames);
+  if (bet.isQualified) bet.ShowIn(*widgetProgressFillAmount);
+  InitBooster();
 }
 
 void MazeWidgetChallengesViewController::InitWidget() {
   Service().GetChallengesData({this, [this] {
                                  if (auto task = Service().GetCurrentTask()) ShowTask(task);
-                                 boosterController->InitWidget(BoosterType::MiniGames);
+                                 InitBooster();
                                }});
   Slot::OnChangedBet.AddOnly(this, &MazeWidgetChallengesViewController::OnBetChanged);
   Service().UpdateTask.AddOnly(this, &MazeWidgetChallengesViewController::OnUpdateTask);
@@ -66,10 +78,11 @@ void MazeWidgetChallengesViewController::OnBetChanged() {
   if (!task) return;
   openWidget();
   ShowTask(task);
-  auto bet = MiniGame::QualifyBet(Service().GetCurrentRound());
-  if (!bet) return log::logMsg(LogLevel::Error, "MazeWidgetChallengesViewController - No bets qualify in this round");
-  _getAmmoObject->SetActive(bet->isQualified);
-  _raiseYourBetLockLabel->SetActive(!bet->isQualified);
+  auto bet = QualifyBetFor("MazeWidgetChallengesViewController");
+  if (bet.flaw == Flaw::NoList) log::logMsg(LogLevel::Error, "MazeWidgetChallengesViewController: no bets qualify");
+  if (bet.flaw == Flaw::NoList || bet.flaw == Flaw::NoRound) return;
+  _getAmmoObject->SetActive(bet.isQualified);
+  _raiseYourBetLockLabel->SetActive(!bet.isQualified);
 }
 
 }  // namespace Features::Maze

@@ -13,8 +13,11 @@ namespace Features::Maze {
 class MazeWidgetViewController : public BaseWidget {
  public:
   void InitWidget();
+  void InitBooster() { boosterController->InitWidget(BoosterUtils::BoosterType::MiniGames); }
 
  private:
+  static constexpr float NO_INTERACTION_CLOSE_TIME = 5;
+
   void OnBetChanged();
 
   Ref<UiProgressFillAmount> widgetProgressFillAmount;
@@ -28,6 +31,7 @@ class MazeWidgetViewController : public BaseWidget {
 class MazeWidgetChallengesViewController : public BaseWidget {
  public:
   void InitWidget();
+  void InitBooster() { boosterController->InitWidget(BoosterUtils::BoosterType::MiniGames); }
 
  private:
   using Task = Shared<MiniGame::Data::MiniGameTask>;

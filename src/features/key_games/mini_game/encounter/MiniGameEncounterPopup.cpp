@@ -4,7 +4,6 @@
 #include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/popups/MiniGamePopups.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "ui/Utils.h"
@@ -36,11 +35,11 @@ bool OnlyClosesTheList(const Data::StageData& stage) {
   return log::Contains(stage.type, "finish");
 }
 
-// True the first time that it is asked on this device.
-bool IsFirstTime(const std::string& preference) {
-  if (Preferences::Has(preference)) return false;
-  Preferences::SetInt(preference, 1);
-  return true;
+void ShowPrizesIn(const Ref<Object>& display, const Ref<Object>& prefab, const Data::Prizes& prizes) {
+  Popups::MiniGamePrizeItem::Fill(display, prefab, prizes);
+  for (auto& prize : prizes)
+    if (prize)
+      log::logMsg(LogLevel::Log, Format("{0} - Add new prize with giftType : {1} to prizes display", "MiniGameEncounterPopup", NameOf(prize->giftType)));
 }
 
 }  // namespace
@@ -74,8 +73,7 @@ void MiniGameEncounterPopup::SetStages() {
   _animator->SetTrigger(START);
   Listen();
   if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);
-  if (IsFirstTime(Format("{0}_{1}", ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME,
-                         *_miniGameCoreManager->GetEventCounter())))
+  if (IsFirstTime(ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME, *_miniGameCoreManager->GetEventCounter()))
     OpenRoundsPopup();
 }
 
@@ -121,12 +119,11 @@ bool MiniGameEncounterPopup::ShowStage() {
 }
 
 void MiniGameEncounterPopup::ShowPrizes() {
-  using Popups::MiniGamePrizeItem;
   auto& manager = *_miniGameCoreManager;
   auto stage = manager.MiniGameStateData->stageData;
-  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
+  ShowPrizesIn(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
                           stage ? stage->availablePrizesOnComplete : Data::Prizes{});
-  MiniGamePrizeItem::Fill(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab,
+  ShowPrizesIn(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab,
                           manager.GrandAvailablePrizesOnComplete);
   currentEncounterRewardText->Set(Utils::ToNumberFormatted(manager.UserStage()->totalWin, 3));
   grandPrizeRewardText->Set(Utils::ToNumberFormatted(manager.GrandPrize, 3));

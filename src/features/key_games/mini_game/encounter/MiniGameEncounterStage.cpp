@@ -28,6 +28,7 @@ void Credit(std::int64_t coins, const std::string& balanceText, const Ref<Object
 // ---- A target
 
 void MiniGameEncounterItem::InitItem(const Data::MgItemData& data, bool isEven, const SpritePtr& sprite) {
+  if (!_targetImage) return log::logMsg(LogLevel::Error, "MiniGameEncounterItem - The image reference is null");
   _targetImage->SetSprite(sprite);
   if (!isEven) childTransform->place.SetLocalX(OFFSET_TARGET);
   bool isOpened = IsWord(data.state, "opened");
@@ -44,6 +45,7 @@ void MiniGameEncounterItem::Reveal(const Prize& prize, const std::string& voraCo
   animator->SetTrigger(prize ? COLLECT : COLLECT_EMPTY_PRIZE);
   _coinsOwed = prize ? prize->voraCoins : 0;
   _balanceText = voraCoinsStr;
+  _owedIn = {};
   After(2.5, this, {this, &MiniGameEncounterItem::CreditCoins});
 }
 
@@ -61,11 +63,11 @@ void MiniGameEncounterItem::ShowPrize(const Prize& prize) {
 }
 
 void MiniGameEncounterItem::CreditCoins() {
-  Credit(std::exchange(_coinsOwed, 0), _balanceText, prizeImage->GetObject());
+  if (_owedIn.IsPresent()) Credit(std::exchange(_coinsOwed, 0), _balanceText, GetImageTransform());
 }
 
 void MiniGameEncounterItem::OnDestroyed() {
-  if (World::IsRunning()) Credit(_coinsOwed, _balanceText, {});
+  if (World::IsRunning() && _owedIn.IsPresent()) Credit(_coinsOwed, _balanceText, {});
 }
 
 // ---- The stage
@@ -105,7 +107,7 @@ void MiniGameEncounterStageController::Shoot(int index) {
 void MiniGameEncounterStageController::PostShot(int index) {
   auto shot = std::make_shared<Data::MgEncounterItemCollect>();
   shot->itemIndex = index;
-  auto take = [stage = Ref(this), manager = _miniGameCoreManager, index](
+  auto take = [stage = Ref(this), manager = _miniGameCoreManager, index, login = LoginMark()](
                   std::shared_ptr<Data::MgStateData> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (error || !answer || StringExtensions::HasContent(answer->error)) {
       log::logMsg(LogLevel::Error, "OnCollectedItemResponse - " + (error    ? error->ToString()
@@ -113,6 +115,7 @@ void MiniGameEncounterStageController::PostShot(int index) {
                                                                             : ""));
       answer = nullptr;
     }
+    if (!login.IsPresent()) answer = nullptr;
     if (answer) manager->MiniGameStateData = answer;
     if (stage) return stage->OnCollectedItemResponse(index, answer);
     if (answer && answer->availablePrize) Credit(answer->availablePrize->voraCoins, answer->voraCoinsStr, {});

@@ -22,6 +22,7 @@ class MiniGameEncounterItem : public Component {
 
   void InitItem(const Data::MgItemData& data, bool isEven, const SpritePtr& sprite);
   bool IsAlreadyCollected() const { return _isCollected; }
+  Ref<Object> GetImageTransform() const { return prizeImage->GetObject(); }
   void Reveal(const Prize& prize, const std::string& voraCoinsStr);  // none: there was nothing behind it
   void CreditCoins();  // that it has revealed, unless that was done; they wait for its animation otherwise
 
@@ -46,6 +47,7 @@ class MiniGameEncounterItem : public Component {
   bool _isCollected = false;
   std::int64_t _coinsOwed = 0;
   std::string _balanceText;
+  LoginMark _owedIn;
   BOOST_DESCRIBE_CLASS(MiniGameEncounterItem, (Component), (), (),
                        (reavelEffectObj, childTransform, animator, prizeText, prizeImage, _targetImage, btn,
                         _mapPartSprite))

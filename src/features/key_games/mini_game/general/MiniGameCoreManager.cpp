@@ -16,22 +16,20 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
-namespace Features::MiniGame {
-
-bool IsWord(std::string_view text, std::string_view word) {
-  return text.size() == word.size() && log::Contains(text, word);
-}
-
-namespace General {
+namespace Features::MiniGame::General {
 
 REGISTER_COMPONENT(MiniGameCoreManager);
 
 namespace {
 
 using Api = Data::MiniGameServerApiCommand;
+
+constexpr KeySeller Seller{.location = GetPopupKeyRequest::MiniGame,
+                           .name = "MiniGameCoreManager",
+                           .failed = "{0}: MiniGame popup error - {1}",
+                           .foundNone = "MiniGameCoreManager - The list of popups from the server is null or empty"};
 
 void LogError(const std::string& text) {
   log::logMsg(LogLevel::Error, "MiniGameCoreManager: " + text);
@@ -55,19 +53,15 @@ MiniGameCoreManager::Self MiniGameCoreManager::In(const AnyData& popupData) {
   return manager ? *manager : nullptr;
 }
 
-Shared<Data::MgLoginData> MiniGameCoreManager::LoginData() {
-  return GameState::user ? GameState::user->miniGamesData : nullptr;
-}
-
 Shared<Data::MgClientData> MiniGameCoreManager::ClientData() {
-  return LoginData() ? LoginData()->clientData : nullptr;
+  return EventOfLogin() ? EventOfLogin()->clientData : nullptr;
 }
 
 // ---- Life, and the side button
 
 void MiniGameCoreManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &MiniGameCoreManager::Initialize);
-  StartState::OnUserReLogin.Add(this, &MiniGameCoreManager::Initialize);
+  StartState::OnUserReLogin.Add(this, &MiniGameCoreManager::OnRelogin);
 }
 
 void MiniGameCoreManager::Initialize() {
@@ -75,17 +69,29 @@ void MiniGameCoreManager::Initialize() {
   socketProvidor::socketDelegate(socketDelegateEnum::MINI_GAME_WIN_KEYS).RemoveAllOf(this);
   if (!IsMiniGameAvailable()) return RemoveMiniGameSideButton();
   _automaticStarts = 0;
+  if (IsUserFinishedMgFeature()) {  // the login may have brought the next event
+    RemoveMiniGameSideButton();
+    MiniGameStateData = nullptr;
+  }
   CreateSideButton();
   ShowWidgetOfScene();
   SendHttpRequestToGetMiniStateData();
-  ShownScene::MovedScene.Add(this, &MiniGameCoreManager::OnMovedScene);
-  ListenToPushes();
+  RegisterFurtherListenersOnReceivedManagers();
+  RegisterToMgSpinSocket();
+  RegisterToChallengesSocket();
 }
 
-void MiniGameCoreManager::ListenToPushes() {
-  using enum socketDelegateEnum;
-  socketProvidor::socketDelegate(MINI_GAME_WIN_KEYS).Add(this, &MiniGameCoreManager::OnMiniGameSpinResponse);
+void MiniGameCoreManager::RegisterFurtherListenersOnReceivedManagers() {
+  ShownScene::MovedScene.Add(this, &MiniGameCoreManager::OnMovedScene);
+}
+
+void MiniGameCoreManager::RegisterToMgSpinSocket() {
+  socketProvidor::socketDelegate(socketDelegateEnum::MINI_GAME_WIN_KEYS).Add(this, &MiniGameCoreManager::OnMiniGameSpinResponse);
+}
+
+void MiniGameCoreManager::RegisterToChallengesSocket() {
   if (!IsChallengesAvailable()) return;
+  using enum socketDelegateEnum;
   using Handler = socketAPI::SocketDelegate::Listener;
   socketProvidor::socketDelegate(UPDATE_MINIGAME_CHALLENGES_DATA) =
       Handler(this, &MiniGameCoreManager::OnMiniGameUpdateChallengeData);
@@ -97,7 +103,9 @@ void MiniGameCoreManager::CreateSideButton() {
   if (_miniGameWidgetsManager || !SideButtonsManager::Instance) return;
   auto button = SideButtonsManager::Instance->CreateMgButton();
   _miniGameWidgetsManager = button ? button->Get<MiniGameWidgetsManager>() : nullptr;
-  if (_miniGameWidgetsManager) _miniGameWidgetsManager->InitLobbyWidget(this);
+  if (!_miniGameWidgetsManager) return;
+  _miniGameWidgetsManager->InitMgWidget(this);
+  _miniGameWidgetsManager->InitLobbyWidget();
 }
 
 void MiniGameCoreManager::RemoveMiniGameSideButton() {
@@ -110,11 +118,17 @@ void MiniGameCoreManager::OnMovedScene(const std::string&) {
 }
 
 void MiniGameCoreManager::ShowWidgetOfScene() {
-  if (!_miniGameWidgetsManager) return;
-  if (!ShownScene::IsSlot()) return _miniGameWidgetsManager->EnableWidgetTypeAndDisableOther(MgWidgetTypes::LOBBY);
+  if (_miniGameWidgetsManager) ShownScene::IsSlot() ? SetWidgetActiveStateInSlot() : SetWidgetActiveStateInLobby();
+}
+
+void MiniGameCoreManager::SetWidgetActiveStateInLobby() {
+  _miniGameWidgetsManager->EnableWidgetTypeAndDisableOther(MgWidgetTypes::LOBBY);
+}
+
+void MiniGameCoreManager::SetWidgetActiveStateInSlot() {
   if (IsUserFinishedMgFeature()) return _miniGameWidgetsManager->GetObject().SetActive(false);
   _miniGameWidgetsManager->EnableWidgetTypeAndDisableOther(MgWidgetTypes::SLOT);
-  _miniGameWidgetsManager->InitSlotWidget(this);
+  _miniGameWidgetsManager->InitSlotWidget();
 }
 
 // ---- What the state says
@@ -124,25 +138,15 @@ Shared<Data::MgUserStageData> MiniGameCoreManager::UserStage() const {
 }
 
 bool MiniGameCoreManager::IsMiniGameAvailable() {
-  return ClientData() && LoginData()->available && ClientData()->GameType == Data::MgClientData::Type::MiniGame;
+  return ClientData() && EventOfLogin()->available && ClientData()->GameType == Data::MgClientData::Type::MiniGame;
 }
 
 bool MiniGameCoreManager::IsChallengesAvailable() {
-  return LoginData() && LoginData()->challengeAvailable;
+  return EventOfLogin() && EventOfLogin()->challengeAvailable;
 }
 
 Shared<Data::MiniGameTask> MiniGameCoreManager::CurrentTask() {
   return MiniGameChallenges ? MiniGameChallenges->FirstOpenTask() : nullptr;
-}
-
-bool MiniGameCoreManager::IsUserFinishedMgFeature() const {
-  return UserStage() && IsWord(UserStage()->type, "finish");
-}
-
-bool MiniGameCoreManager::IsFirstTimeStageState() const {
-  auto at = UserStage();
-  return at && at->amountOfKeysUsedOnCurrentStage == 0 && at->stage == 0 && at->round == 0 &&
-         at->amountOfKeysAvailable > 0;
 }
 
 bool MiniGameCoreManager::ShouldShowMapTutorial() const {
@@ -151,8 +155,7 @@ bool MiniGameCoreManager::ShouldShowMapTutorial() const {
 }
 
 bool MiniGameCoreManager::IsInPopupStage() const {
-  auto stage = MiniGameStateData ? MiniGameStateData->stageData : nullptr;
-  return stage && IsWord(stage->type, "sale") && !stage->popupIdMobile.empty();
+  return MiniGameStateData && IsSaleStage(MiniGameStateData->stageData);
 }
 
 bool MiniGameCoreManager::CheckForEndOfStage() const {
@@ -255,19 +258,19 @@ bool MiniGameCoreManager::OnMiniGameStateDataResponse(const State& answer, const
 
 bool MiniGameCoreManager::HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback) {
   if (auto failure = FailureOf(answer.Get(), error.get())) {
-    LogError("The state could not be had: " + *failure);
+    LogError(*failure);
     OnAnyHttpErrorEvent();
     return false;
   }
-  auto lastEvent = GetEventCounter();
   MiniGameStateData = answer;
   if (answer->grandPrize > 0) GrandPrize = answer->grandPrize;
   GrandAvailablePrizesOnComplete = answer->grandAvailablePrizesOnComplete;
-  if (GetEventCounter() != lastEvent) {  // the round in which it is met is no news
+  if (GetEventCounter() != _lastEventCounter) {  // the round it is met in is no news
+    _lastEventCounter = GetEventCounter();
     _previousRoundIndex = GetCurrentRound();
     _finishedEventWasOpen = AdvancedToNextPage = false;
   }
-  if (!UserStage() || !IsWord(UserStage()->type, "start"))
+  if (!IsUserInStartStage(answer))
     _automaticStarts = 0;
   else if (!_isAdvancing && _automaticStarts++ < MostAutomaticStarts)
     ChooseCaptain("marco");
@@ -291,24 +294,29 @@ void MiniGameCoreManager::UpdateNotFinishedRound(Answered callback) {
 
 void MiniGameCoreManager::GetChallengesData() {
   if (!IsChallengesAvailable()) return;
-  auto take = [](std::shared_ptr<Data::MiniGameChallenges> answer, Failure error) {
-    if (FailureOf(answer.get(), error.get()))
-      return LogError("The response can't be converted to 'MiniGameChallenges' object!");
-    MiniGameChallenges = answer;
-  };
   HttpProvider::PostData<Data::MiniGameChallenges>(Api::GET_MINI_GAME_CHALLENGES_DATA, nullptr,
                                                    http::requestType::Cached, true)
-      ->onResult(take)
+      ->onResult(&OnMiniGameChallengesDataResponse)
       ->Send();
 }
 
+void MiniGameCoreManager::OnMiniGameChallengesDataResponse(std::shared_ptr<Data::MiniGameChallenges> answer, Failure error) {
+  if (FailureOf(answer.get(), error.get()))
+    return LogError("The response can't be converted to 'MiniGameChallenges' object!");
+  MiniGameChallenges = answer;
+}
+
+void MiniGameCoreManager::SendHttpShowPopupRequestByCurrentData(const std::string& salePopupID, Action<> saleEndedCallback) {
+  ShowKeySale(salePopupID, Seller, std::move(saleEndedCallback));
+}
+
 void MiniGameCoreManager::OpenSalePopup() {
-  if (ClientData()) ShowKeySale(ClientData()->buyKeysPopupId_Mobile, LOCATION);
+  if (ClientData()) SendHttpShowPopupRequestByCurrentData(ClientData()->buyKeysPopupId_Mobile);
 }
 
 void MiniGameCoreManager::PassSaleStage(Answered onAdvanced) {
   auto advance = [=, this] { IsInPopupStage() ? SendHttpAdvanceToNextPage(onAdvanced) : onAdvanced(true); };
-  ShowKeySale(MiniGameStateData->stageData->popupIdMobile, LOCATION, {this, advance});
+  SendHttpShowPopupRequestByCurrentData(MiniGameStateData->stageData->popupIdMobile, {this, advance});
 }
 
 // ---- Pop-ups
@@ -379,13 +387,4 @@ void MiniGameCoreManager::SetCurrentTask(const Shared<Data::MiniGameTask>& task)
   if (auto current = CurrentTask()) *current = *task;
 }
 
-void MiniGameCoreManager::PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith) {
-  if (VoraSoundManager::Instance && sound && sound->audioclip) VoraSoundManager::Instance->PlayClip(sound, endsWith);
-}
-
-void MiniGameCoreManager::StopSoundViaSoundControl(const SoundControlPtr& sound) {
-  if (VoraSoundManager::Instance && sound) VoraSoundManager::Instance->StopClip(sound);
-}
-
-}  // namespace General
-}  // namespace Features::MiniGame
+}  // namespace Features::MiniGame::General

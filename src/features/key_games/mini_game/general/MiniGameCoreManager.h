@@ -2,8 +2,7 @@
 // and opens the pop-ups. It holds no rule of the game.
 #pragma once
 
-#include "records/key_games/MiniGameRecords.h"
-#include "sound/SoundControl.h"
+#include "features/key_games/KeyEvent.h"
 #include "ui/Popup.h"
 
 namespace Features::MiniGame {
@@ -11,8 +10,6 @@ namespace Features::MiniGame {
 class MiniGameWidgetsManager;
 
 enum class MgWidgetTypes { NONE = 0, LOBBY, SLOT };
-
-bool IsWord(std::string_view text, std::string_view word);  // whatever the case of its letters
 
 namespace General {
 
@@ -24,12 +21,10 @@ class MiniGameCoreManager : public Component {
 
   static constexpr const char* MINI_GAME_COMPLETE_EVENT_POPUP = "MgCompletedEvent_Popup";
   static constexpr const char *MAP_SCREEN = "MG_PROGRESSION_SCREEN", *ENCOUNTER_SCREEN = "MG_ENCOUNTER_SCREEN";
-  static constexpr const char* LOCATION = "mini_game";  // of its sales
   static constexpr int MAX_STAGE_COUNT = 15;
 
   static Self Find();
   static Self In(const AnyData& popupData);  // none: the data is something else
-  static Shared<Data::MgLoginData> LoginData();
   static Shared<Data::MgClientData> ClientData();
 
   static inline Shared<Data::MiniGameChallenges> MiniGameChallenges;
@@ -52,8 +47,8 @@ class MiniGameCoreManager : public Component {
   static bool IsChallengesAvailable();
   static Shared<Data::MiniGameTask> CurrentTask();
   static bool IsChallengesOver() { return !CurrentTask(); }
-  bool IsUserFinishedMgFeature() const;
-  bool IsFirstTimeStageState() const;
+  bool IsUserFinishedMgFeature() const { return IsOfType(UserStage(), "finish"); }
+  bool IsFirstTimeStageState() const { return IsBeforeFirstKey(UserStage()); }
   bool ShouldShowMapTutorial() const;
   bool IsInPopupStage() const;
   bool CheckForEndOfStage() const;
@@ -88,9 +83,9 @@ class MiniGameCoreManager : public Component {
 
   void AddMiniGameKeys(const Data::MgNewKeyData& keys);
   static void SetCurrentTask(const Shared<Data::MiniGameTask>& task);
-  void RemoveMiniGameSideButton();
-  static void PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {});
-  static void StopSoundViaSoundControl(const SoundControlPtr& sound);
+  void RemoveWidgetButton() { RemoveMiniGameSideButton(); }
+  static void PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {}) { PlayKeyGameSound(sound, endsWith); }
+  static void StopSoundViaSoundControl(const SoundControlPtr& sound) { StopKeyGameSound(sound); }
 
  protected:
   void OnStart() override;
@@ -102,21 +97,31 @@ class MiniGameCoreManager : public Component {
   static constexpr int MostAutomaticStarts = 3;
 
   void Initialize();
+  void OnRelogin() { Initialize(); }
   void CreateSideButton();
-  void ListenToPushes();
+  void RemoveMiniGameSideButton();
+  void RegisterFurtherListenersOnReceivedManagers();
+  void RegisterToMgSpinSocket();
+  void RegisterToChallengesSocket();
   void OnMovedScene(const std::string& sceneName);
   void ShowWidgetOfScene();
+  void SetWidgetActiveStateInLobby();
+  void SetWidgetActiveStateInSlot();
 
   void Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer);
   bool OnMiniGameStateDataResponse(const State& answer, const Failure& error);
   bool HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback);
+  static bool IsUserInStartStage(const State& state) { return IsOfType(state->usersStageData, "start"); }
+  void SendHttpShowPopupRequestByCurrentData(const std::string& salePopupID, Action<> saleEndedCallback = {});
   void GetChallengesData();
+  static void OnMiniGameChallengesDataResponse(std::shared_ptr<Data::MiniGameChallenges> answer, Failure error);
   void OnMiniGameSpinResponse(Push push, PushError error);
   void OnMiniGameUpdateChallengeData(Push push, PushError error);
   void OnUpdateProgressTask(Push push, PushError error) { UpdateProgressTask(push); }
 
   Ref<MiniGameWidgetsManager> _miniGameWidgetsManager;
   int _previousRoundIndex = 0;  // the last one that was announced
+  std::optional<int> _lastEventCounter;
   int _automaticStarts = 0;     // in a row
   bool _finishedEventWasOpen = false, _isAdvancing = false;
 

@@ -93,8 +93,12 @@ void MiniGameProgressionPartsControl::PlaceMarker(int stage) {
                      "MiniGameProgressionPartsControl", stage));
 }
 
+void MiniGameProgressionPartsControl::DoUnlockAnimationForPartByIndex(int index) {
+  if (auto part = GetPartByIndex(index)) part->UnlockPartWithAnimation();
+}
+
 void MiniGameProgressionPartsControl::MoveFromPreviousStage(int stage) {
-  if (auto next = GetPartByIndex(stage + 1)) next->UnlockPartWithAnimation();
+  DoUnlockAnimationForPartByIndex(stage + 1);
   PlaceMarker(stage - 1);
   MiniGameCoreManager::PlayMiniGameSound(_sailingSound);
   After(1.5, this, [this, stage] { DoMovePlayerMarkToPartPos(GetPartByIndex(stage), 3); });

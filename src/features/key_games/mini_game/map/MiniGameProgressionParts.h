@@ -51,6 +51,7 @@ class MiniGameProgressionPartsControl : public Component {
   void ShowFinishedIndicators(int stage);
   void TurnMarker(int stage);
   void PlaceMarker(int stage);
+  void DoUnlockAnimationForPartByIndex(int index);
   void MoveFromPreviousStage(int stage);
   void DoMovePlayerMarkToPartPos(const Part& part, double seconds);
 

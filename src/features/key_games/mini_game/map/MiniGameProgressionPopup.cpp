@@ -42,8 +42,7 @@ void MiniGameProgressionPopup::SetUp() {
   bool isTutorialDue = _miniGameCoreManager->ShouldShowMapTutorial();
   Listen();
   ShowTexts();
-  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
-                          _miniGameCoreManager->GrandAvailablePrizesOnComplete);
+  SetPrizes();
   if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgSecondRoundIntro_Popup");
   MiniGameCoreManager::PlayMiniGameSound(_backgroundMusic, GetObject());
   parent->SetActive(true);
@@ -56,10 +55,10 @@ void MiniGameProgressionPopup::SetUp() {
 }
 
 void MiniGameProgressionPopup::Listen() {
-  if (GameManager::iAPManager) GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { DestroyPopup(); });
+  if (GameManager::iAPManager) GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { OnPurchaseCallback(); });
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameProgressionPopup::ClosePopup);
   miniGameProgressionPartsControl->OnPlayerMarkerReachedPos.Add(this, &MiniGameProgressionPopup::CheckIfInSaleStage);
-  infoBtn->OnPress.Add(this, [this] { MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, mgInfoPopupTransform); });
+  infoBtn->OnPress.Add(this, &MiniGameProgressionPopup::OnClickedOpenInfo);
   closeBtn->OnPress.Add(this, &MiniGameProgressionPopup::ClosePopup);
   exploreBtn->OnPress.Add(this, &MiniGameProgressionPopup::OnClickedExplore);
 }
@@ -70,6 +69,16 @@ void MiniGameProgressionPopup::ShowTexts() {
   partsFoundText->Set(_miniGameCoreManager->GetCurrentPartsTxt());
   grandPrizeText->Set(Format("{0:N0}", _miniGameCoreManager->GrandPrize));
   grandPrizeText->GetObject().SetActive(_miniGameCoreManager->GrandPrize > 0);
+}
+
+void MiniGameProgressionPopup::SetPrizes() {
+  if (!trToSpawnSecondPrizesAt || !miniGamePrizeItemPrefab)
+    return log::logMsg(LogLevel::Error, "MgProgressionPopup - SetPrizes() - Cannot Set Prizes Fix Inspector Links");
+  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab, _miniGameCoreManager->GrandAvailablePrizesOnComplete);
+}
+
+void MiniGameProgressionPopup::OnClickedOpenInfo() {
+  MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, mgInfoPopupTransform);
 }
 
 void MiniGameProgressionPopup::OnClickedExplore() {
@@ -94,12 +103,9 @@ void MiniGameProgressionPopup::OnRemoved() {
 // ---- The first time
 
 void MiniGameProgressionPopup::ShowHandOnce() {
-  const auto& key = ConstPlayerPrefs::MINI_GAME_PROGRESSION_HAND_POINTER;
-  if (_miniGameCoreManager->AdvancedToNextPage || Preferences::Has(key) ||
-      !_miniGameCoreManager->IsFirstTimeStageState())
-    return;
-  handPointer->SetActive(true);
-  Preferences::SetInt(key, 1);
+  if (!_miniGameCoreManager->AdvancedToNextPage && _miniGameCoreManager->IsFirstTimeStageState() &&
+ IsFirstTime(ConstPlayerPrefs::MINI_GAME_PROGRESSION_HAND_POINTER))
+ handPointer->SetActive(true);
 }
 
 void MiniGameProgressionPopup::ShowTutorial() {
@@ -143,7 +149,7 @@ void MiniGameProgressionPopup::UpdateMgProgressionPartsControl() {
 void MiniGameProgressionPopup::CheckIfInSaleStage() {
   if (!_miniGameCoreManager->IsInPopupStage()) return;
   exploreBtn->GetObject().Parent()->SetActive(false);
-  _miniGameCoreManager->PassSaleStage({this, [this](bool) { UpdateMgProgressionPartsControl(); }});
+  _miniGameCoreManager->PassSaleStage({this, [this](bool) { OnSaleEnded(); }});
 }
 
 }  // namespace Features::MiniGame::Popups

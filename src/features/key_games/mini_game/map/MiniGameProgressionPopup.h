@@ -39,13 +39,17 @@ class MiniGameProgressionPopup : public PopupBase {
   void SetUp();
   void Listen();
   void ShowTexts();
+  void SetPrizes();
   void ShowHandOnce();
   void ShowTutorial();
   void OnTutorialAccepted();
   void UpdateMgProgressionMap();
   void UpdateMgProgressionPartsControl();
   void CheckIfInSaleStage();
+  void OnSaleEnded() { UpdateMgProgressionPartsControl(); }  // and its stage has been passed
+  void OnClickedOpenInfo();
   void OnClickedExplore();
+  void OnPurchaseCallback() { DestroyPopup(); }
 
   Ref<Object> miniGameInfoPopupPrefab, mgInfoPopupTransform, parent, handPointer;
   Ref<CurrentRoundToggle> mgCurrentRoundToggle;

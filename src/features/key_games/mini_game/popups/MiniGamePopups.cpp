@@ -71,7 +71,7 @@ void MiniGameCompletedRoundPopup::initPopup(const AnyData& data) {
 
 void MiniGameCompletedEventPopup::ClosePopupWithAnimation() {
   MiniGameBasicPopup::ClosePopupWithAnimation();
-  _miniGameCoreManager->RemoveMiniGameSideButton();
+  _miniGameCoreManager->RemoveWidgetButton();
 }
 
 void MiniGameNextEncounterPopup::OnEnabled() {
@@ -115,7 +115,10 @@ void MiniGameCompletedPopup::initPopup(const AnyData& data) {
 
 void MiniGameCompletedPopup::OnClickedGreenBtn() {
   _claimButton->SetInteractable(false);
-  if (!std::exchange(_clickedOpenOnce, true)) return OpenLoot();
+  std::exchange(_clickedOpenOnce, true) ? TrySendHttpAdvanceNextPage() : OpenLoot();
+}
+
+void MiniGameCompletedPopup::TrySendHttpAdvanceNextPage() {
   _miniGameInitialListener->SendHttpAdvanceToNextPage({this, &MiniGameCompletedPopup::OnAdvanceToNextPageResponse},
                                                       coinsPrizeText->GetObject());
 }
@@ -156,7 +159,10 @@ void MiniGameSelectionPopup::initPopup(const AnyData& data) {
 void MiniGameSelectionPopup::Select(const char* captain, const char* trigger) {
   popupCanvasGroup->takesTouches = false;
   auto onAnswer = [this, trigger](bool isChosen) {
-    if (!isChosen) return ClosePopup();
+    if (!isChosen) {
+      log::logMsg(LogLevel::Error, Format("OnMiniGameSelectedChar - {0}", "the advance has failed"));
+      return ClosePopup();
+    }
     selectionAnimator->SetTrigger(trigger);
     After(6, this, {this, &MiniGameSelectionPopup::ClosePopup});
   };

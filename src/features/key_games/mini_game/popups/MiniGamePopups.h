@@ -85,6 +85,7 @@ class MiniGameCompletedPopup : public PopupBase {
 
   void OpenLoot();
   void OnClickedGreenBtn();
+  void TrySendHttpAdvanceNextPage();
   void OnAdvanceToNextPageResponse(bool isCollected);
   void ClosePopupWithAnimation();
 

@@ -20,11 +20,19 @@ constexpr float Dimmed = 0.6f;
 
 void RoundCell::InitRoundCell(int roundIndex, std::int64_t totalCoin, const Data::Prizes& prizesList,
                               RoundStatus roundStatus) {
-  _stageText->Set(Format("Round {0}", roundIndex));
-  _coinsText->Set(Utils::ToNumberFormatted(totalCoin, 2));
-  _coinsText->GetObject().SetActive(totalCoin != 0);
+  if (_stageText)
+    _stageText->Set(Format("Round {0}", roundIndex));
+  else
+    log::logMsg(LogLevel::Error, "RoundCell - The round text reference is null");
+  SetCoins(totalCoin);
   SetAvailablePrizes(prizesList);
   SetStatus(roundStatus);
+}
+
+void RoundCell::SetCoins(std::int64_t coins) {
+  if (!_coinsText) return log::logMsg(LogLevel::Error, "RoundCell - The coins text reference is null");
+  _coinsText->Set(Utils::ToNumberFormatted(coins, 2));
+  _coinsText->GetObject().SetActive(coins != 0);
 }
 
 void RoundCell::SetAvailablePrizes(const Data::Prizes& prizes) {
@@ -52,7 +60,11 @@ void RoundsPopup::initPopup(const AnyData& data) {
   if (!rounds) return GiveUp("RoundsPopup- The data object is not of type RoundDataObject");
   if (!rounds->rounds) return GiveUp("RoundsPopup - The list of NotFinishedRoundData is null");
   _closeButton->OnPress.Add(this, &RoundsPopup::ClosePopup);
-  BuildCells(*rounds);
+  try {
+    BuildCells(*rounds);
+  } catch (const std::exception& error) {
+    GiveUp(Format("{0} - There is an exception on the initPopup - ex :{1}", "RoundsPopup", ExceptionText(error)));
+  }
 }
 
 void RoundsPopup::BuildCells(const Data::RoundDataObject& data) {

@@ -16,6 +16,7 @@ class RoundCell : public Component {
   void InitRoundCell(int roundIndex, std::int64_t totalCoin, const Data::Prizes& prizesList, RoundStatus roundStatus);
 
  private:
+  void SetCoins(std::int64_t coins);
   void SetAvailablePrizes(const Data::Prizes& prizes);
   void SetStatus(RoundStatus status);
 

@@ -8,7 +8,6 @@
 #include "features/key_games/KeyTasks.h"
 #include "kit/ShouldDoService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "services/Pictures.h"
 #include "services/TaskWidget.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
@@ -34,13 +33,9 @@ void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager,
 
 void MiniGameWidgetSlot::DownloadLooks() {
   auto looks = MiniGameCoreManager::ClientData();
-  auto download = [](const std::string& address, const Ref<Image>& image) {
-    if (!address.empty() && image)
-      Guard("fetching a widget's picture", [&] { Utils::DownloadImageFromUrl(address, image, {}); });
-  };
-  download(looks->slotWidgetIcon, expandWidgetBtn->Get<Image>());
-  download(looks->widgetBGImageURL, _widgetBGImage);
-  download(looks->widgetLockImageURL, _widgetLockImage);
+  ShowPicture(looks->slotWidgetIcon, expandWidgetBtn->Get<Image>());
+  ShowPicture(looks->widgetBGImageURL, _widgetBGImage);
+  ShowPicture(looks->widgetLockImageURL, _widgetLockImage);
 }
 
 // Only the face that shows listens, so that nothing opens twice, or in the lobby.
@@ -116,12 +111,16 @@ void MiniGameWidgetSlot::OnBetChanged() {
 }
 
 void MiniGameWidgetSlot::ShowKeyQualification() {
-  auto bet = QualifyBet(_miniGameCoreManager->GetCurrentRound());
-  if (!bet) return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
-  _raiseYourBetLockLabel->SetActive(!bet->isQualified);
-  if (!bet->isQualified) return;
-  widgetProgressFillAmount->UpdateProgressBar(bet->bar);
-  widgetProgressFillAmount->UpdateIndcators(static_cast<int>(std::ceil(std::min(bet->bar, 1000.f))));
+  using enum BetQualification::Flaw;
+  int round = _miniGameCoreManager->GetCurrentRound();
+  auto bet = QualifyBet(round);
+  if (bet.flaw == NoList) return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
+  if (bet.flaw == NoRound)
+    return log::logMsg(LogLevel::Error, Format("{0} - There is an error while updating widget progress bar {1}", "MiniGameWidgetSlot", NoBetsInRound(round)));
+  if (bet.flaw == OnlyZero)
+    log::logMsg(LogLevel::Error, "MiniGameWidgetSlot: Error in IsBetQualifiedBySettings! 'miniGameQualifiedValues' has a single value!");
+  _raiseYourBetLockLabel->SetActive(!bet.isQualified);
+  if (bet.isQualified) bet.ShowIn(*widgetProgressFillAmount);
 }
 
 void MiniGameWidgetSlot::ShowChallengeLock() {
@@ -148,7 +147,7 @@ void MiniGameWidgetSlot::OnChallengesUpdated() {
   _scrollBarText->Set(all + "/" + all);
   _challengesFill->SetFill(1);
   ExpandForAWhile();
-  ShowTaskPopup(task->popupOnCompleteMobileGeneral, MiniGameCoreManager::LOCATION);
+  ShowTaskPopup(task->popupOnCompleteMobileGeneral);
 }
 
 void MiniGameWidgetSlot::OnTaskProgress(std::shared_ptr<convertableObjects> push) {
@@ -186,7 +185,11 @@ void MiniGameWidgetSlot::OnClickedExpand() {
 void MiniGameWidgetSlot::ExpandForAWhile() {
   if (_isWidgetExpanded || !IsActiveAndEnabled()) return;
   ToggleWidgetActiveState();
-  _timedCloseWidgetJob = After(TIME_WIDGET_OPEN, this, {this, &MiniGameWidgetSlot::ToggleWidgetActiveState});
+  CloseWidgetAfterDelay(TIME_WIDGET_OPEN);
+}
+
+void MiniGameWidgetSlot::CloseWidgetAfterDelay(double seconds) {
+  _timedCloseWidgetJob = After(seconds, this, {this, &MiniGameWidgetSlot::ToggleWidgetActiveState});
 }
 
 void MiniGameWidgetSlot::ToggleWidgetActiveState() {

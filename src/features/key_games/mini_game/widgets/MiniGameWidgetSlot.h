@@ -37,6 +37,7 @@ class MiniGameWidgetSlot : public MiniGameWidget {
 
   void OnClickedExpand();
   void ExpandForAWhile();
+  void CloseWidgetAfterDelay(double seconds);
   void ToggleWidgetActiveState();
 
   Ref<VoraButton> expandWidgetBtn, openMiniGameBtn;

@@ -6,6 +6,7 @@
 #include "kit/DownloadSign.h"
 #include "kit/ShouldDoService.h"
 #include "player/buttons/BoosterVisualController.h"
+#include "services/Pictures.h"
 
 namespace Features::MiniGame {
 
@@ -35,13 +36,16 @@ void MiniGameWidget::ShowBooster() {
   if (boosterController) boosterController->InitWidget(BoosterUtils::BoosterType::MiniGames);
 }
 
+// The template's picture stays until this one has come.
+void MiniGameWidget::ShowPicture(const std::string& address, const Ref<Image>& image, Size size) {
+  if (address.empty() || !image) return;
+  Guard("fetching a widget's picture", [&] { Utils::DownloadImageFromUrl(address, image, {}, size == Size::Native); });
+}
+
 void MiniGameWidget::ShowState() {
-  constexpr std::int64_t Latest = 7'000'000'000;  // beyond it the clock's own count overflows
-  auto login = MiniGameCoreManager::LoginData();
-  UtcTime end{std::chrono::seconds(std::clamp<std::int64_t>(login ? login->endTime : 0, 0, Latest))};
-  std::int64_t left = (end - Clock::Utc()) / std::chrono::milliseconds(1);
-  if (left <= 0) return _miniGameCoreManager->RemoveMiniGameSideButton();
-  Action<> leave(this, [this] { _miniGameCoreManager->RemoveMiniGameSideButton(); });
+  std::int64_t left = EventOfLogin() ? MillisecondsUntil(EventOfLogin()->endTime) : 0;
+  if (left <= 0) return _miniGameCoreManager->RemoveWidgetButton();
+  Action<> leave(this, [this] { _miniGameCoreManager->RemoveWidgetButton(); });
   SetTimer(left, {.onTimerEnd = leave, .includeDays = true, .amountOfTimeParams = 2});
   ShowKeys();
   if (_miniGameCoreManager->IsUserFinishedMgFeature()) OnFinished();
@@ -59,8 +63,7 @@ void MiniGameWidget::ShowKeys() {
 
 void MiniGameWidgetLobby::InitSetup(const Ref<MiniGameCoreManager>& manager) {
   Follow(manager);
-  if (auto looks = manager->ClientData(); looks && !looks->lobbyWidgetIcon.empty())
-    SetButtonImage(looks->lobbyWidgetIcon);
+  ShowPicture(manager->ClientData()->lobbyWidgetIcon, Button->Get<Image>(), Size::Kept);
 }
 
 void MiniGameWidgetLobby::OnButtonClickedHandler() {
@@ -90,8 +93,8 @@ Ref<MiniGameWidgetSlot> MiniGameWidgetsManager::SlotWidget() const {
   return MiniGameCoreManager::IsChallengesAvailable() ? miniGameWidgetSlot : miniGameWidgetSlotWithoutChallenges;
 }
 
-void MiniGameWidgetsManager::InitSlotWidget(const Ref<MiniGameCoreManager>& manager) {
-  SlotWidget()->InitSetup(manager, this);
+void MiniGameWidgetsManager::InitSlotWidget() {
+  SlotWidget()->InitSetup(_miniGameCoreManager, this);
 }
 
 void MiniGameWidgetsManager::EnableWidgetTypeAndDisableOther(MgWidgetTypes type) {

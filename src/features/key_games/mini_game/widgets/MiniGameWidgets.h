@@ -17,6 +17,8 @@ class MiniGameWidget : public SideButtonBase {
   void Follow(const Ref<MiniGameCoreManager>& manager);
   virtual void OnFinished() {}
   void ShowBooster();
+  enum class Size { Kept, Native };
+  static void ShowPicture(const std::string& address, const Ref<Image>& image, Size size = Size::Native);
   bool IsStoredElseFetch();
   void OnEnabled() override;
 
@@ -49,13 +51,15 @@ class MiniGameWidgetLobby : public MiniGameWidget {
 class MiniGameWidgetsManager : public SideButtonBase {
  public:
   void InitButton(const Click& baseCallback, const Click& additionalCallback, const std::string& imageURL) override;
-  void InitLobbyWidget(const Ref<MiniGameCoreManager>& manager) { miniGameWidgetLobby->InitSetup(manager); }
-  void InitSlotWidget(const Ref<MiniGameCoreManager>& manager);
+  void InitMgWidget(const Ref<MiniGameCoreManager>& manager) { _miniGameCoreManager = manager; }
+  void InitLobbyWidget() { miniGameWidgetLobby->InitSetup(_miniGameCoreManager); }
+  void InitSlotWidget();
   void EnableWidgetTypeAndDisableOther(MgWidgetTypes type);
 
  private:
   Ref<MiniGameWidgetSlot> SlotWidget() const;  // with challenges or without, as the login says
 
+  Ref<MiniGameCoreManager> _miniGameCoreManager;
   Ref<MiniGameWidgetLobby> miniGameWidgetLobby;
   Ref<MiniGameWidgetSlot> miniGameWidgetSlot, miniGameWidgetSlotWithoutChallenges;
   BOOST_DESCRIBE_CLASS(MiniGameWidgetsManager, (SideButtonBase), (), (),

@@ -1,0 +1,44 @@
+// What the map and the maze read alike of their event. Each has records of its own, with the same members.
+#pragma once
+
+#include "records/key_games/MiniGameRecords.h"
+#include "sound/SoundControl.h"
+
+namespace Features::MiniGame {
+
+Shared<Data::MgLoginData> EventOfLogin();  // the regular one, of whichever game
+std::int64_t MillisecondsUntil(std::int64_t endTime);
+
+bool IsWord(std::string_view text, std::string_view word);  // whatever the case of its letters
+
+bool IsOfType(const auto& stage, std::string_view type) {
+  return stage && IsWord(stage->type, type);
+}
+
+bool IsSaleStage(const auto& stage) {
+  return IsOfType(stage, "sale") && !stage->popupIdMobile.empty();
+}
+
+bool IsBeforeFirstKey(const auto& at) {
+  return at && at->round == 0 && at->stage == 0 && at->amountOfKeysUsedOnCurrentStage == 0 &&
+         at->amountOfKeysAvailable > 0;
+}
+
+// True the first time that it is asked on this device, or in this event.
+bool IsFirstTime(const std::string& preference);
+bool IsFirstTime(const std::string& preference, int eventCounter);
+
+void PlayKeyGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {});
+void StopKeyGameSound(const SoundControlPtr& sound);
+
+// Coins wait for their animation. A new login meanwhile brings a balance that has them.
+class LoginMark {
+ public:
+  LoginMark();
+  bool IsPresent() const;
+
+ private:
+  std::weak_ptr<const void> _user;
+};
+
+}  // namespace Features::MiniGame
