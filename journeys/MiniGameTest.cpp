@@ -256,8 +256,9 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
 TEST_F(MiniGameJourney, TheWidgetsWearTheServersPicturesAndLockBelowItsBet) {
   std::set<std::string> switches{"mini game", "key challenges"};
   PrepareAt(0, 1, 0, false, switches);
-  casino->OnLogin([picture = desk::ServePicture(*casino, "Desk/collect_trophy")](Json& answer, auto&) {
-    for (std::string name : {"bets_groups", "miniGameBetsWeight"}) desk::At(answer, "user/enableBySwitch/" + name) = true;
+  casino->OnLogin([picture = desk::ServePicture(*casino, "General/key")](Json& answer, auto&) {
+    for (std::string name : {"bets_groups", "miniGameBetsWeight"})
+      desk::At(answer, "user/enableBySwitch/" + name) = true;
     for (std::string name : {"lobbyWidgetIcon", "slotWidgetIcon", "widgetBGImageURL", "widgetLockImageURL"})
       desk::At(answer, "user/miniGamesData/clientData/" + name) = picture();
   });

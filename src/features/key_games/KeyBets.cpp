@@ -1,10 +1,10 @@
 #include "features/key_games/KeyBets.h"
 
+#include "engine/basics/Format.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
-#include "engine/basics/Format.h"
 
 namespace Features::MiniGame {
 namespace {
@@ -56,8 +56,8 @@ BetQualification IsBetQualifiedBySettings(std::vector<std::int64_t> qualifiedBet
   return {true, most > least ? Share(bet, least, most) : 1, most == 0 ? Flaw::OnlyZero : Flaw::None};
 }
 
-BetQualification IsBetQualifiedByWeight(const std::vector<objectLogic::MiniGameBetsByRange>& rounds,
-                                                       int round, std::int64_t bet) {
+BetQualification IsBetQualifiedByWeight(const std::vector<objectLogic::MiniGameBetsByRange>& rounds, int round,
+                                        std::int64_t bet) {
   if (rounds.empty()) return {};
   auto entry = std::ranges::find(rounds, round, &objectLogic::MiniGameBetsByRange::roundIndex);
   if (entry == rounds.end()) return {.flaw = Flaw::NoRound};

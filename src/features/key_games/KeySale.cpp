@@ -40,7 +40,8 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
 void ShowTaskPopup(const std::string& popupKey) {
   if (popupKey.empty()) return;
   auto show = [](SaleService::Answer answer, SaleService::Failure error) {
-    if (error) return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", "MiniGameWidgetSlot", error->ToString()));
+    if (error)
+      return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", "MiniGameWidgetSlot", error->ToString()));
     if (!answer || answer->popups.empty()) return;
     if (!answer->popups[0]["coinsMultiplePrice"].IsNull())
       Show(answer->GetResponse<objectLogic::SalePopup>(0), SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
@@ -48,7 +49,8 @@ void ShowTaskPopup(const std::string& popupKey) {
       DynamicPopupManager::RequestShowDynamicPopup(answer->GetResponse<objectLogic::GeneralPopupObject>(0),
                                                    PopupManagerType::General, SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
   };
-  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, GetPopupKeyRequest::MiniGame), show);
+  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, GetPopupKeyRequest::MiniGame),
+                                        show);
 }
 
 }  // namespace Features::MiniGame

@@ -1,10 +1,10 @@
 #include "features/key_games/maze/MazeItemViewController.h"
 
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "features/key_games/maze/MazeService.h"
 #include "player/prizes/PrizeCell.h"
-#include "core/log.h"
 
 namespace Features::Maze {
 
@@ -26,7 +26,8 @@ void MazeItemViewController::SetDoorSpriteUI(std::size_t stageNumber) {
 }
 
 void MazeItemViewController::ResetDoorItem(bool shouldResetButton) {
-  if (!_doorItemAnimator) return log::logMsg(LogLevel::Error, "MazeItemViewController - ResetDoorItem() - Null Door Animator");
+  if (!_doorItemAnimator)
+    return log::logMsg(LogLevel::Error, "MazeItemViewController - ResetDoorItem() - Null Door Animator");
   SetDoorButtonActiveState(shouldResetButton);
   SetDoorItemEmpty();
   _progressClaimButton->GetObject().SetActive(false);
@@ -34,7 +35,8 @@ void MazeItemViewController::ResetDoorItem(bool shouldResetButton) {
 }
 
 void MazeItemViewController::UnlockItem(const MazeStateData& state, Opening opening) {
-  if (!_doorItemAnimator) return log::logMsg(LogLevel::Error, "MazeItemViewController - UnlockItem() - Null Door Animator");
+  if (!_doorItemAnimator)
+    return log::logMsg(LogLevel::Error, "MazeItemViewController - UnlockItem() - Null Door Animator");
   if (opening == Opening::Played) MazeService::PlayMazeSound(_doorOpensAnticipationEffect);
   auto held = opening == Opening::Played ? state.availablePrize : nullptr;
   if (auto& doors = state.usersStageData->items; !held && _itemIndex < std::ssize(doors))

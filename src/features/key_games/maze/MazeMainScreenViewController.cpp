@@ -79,7 +79,8 @@ void Screen::Begin() {
   InitializeDoors();
   bool isTeaching = ShowTutorialIfDue();
   int event = MazeService::GetEventCounterGetEventCounter().value();
-  if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching) Service().OpenRounds();
+  if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching)
+    Service().OpenRounds();
 }
 
 void Screen::AfterClip(const char* clip, Action<> then) {
@@ -181,7 +182,9 @@ std::vector<Ref<MazeItemViewController>> Screen::DoorsFor(std::size_t count) con
 void Screen::InitializeDoors() {
   auto& items = Position().items;
   if (std::ranges::any_of(DoorsFor(4), [](auto& door) { return !door; }))
-    return log::logMsg(LogLevel::Error, "MazeMainScreenViewController - InitializeDoors() : At Least One Door Is Null / Not Set In Inspector");
+    return log::logMsg(
+        LogLevel::Error,
+        "MazeMainScreenViewController - InitializeDoors() : At Least One Door Is Null / Not Set In Inspector");
   for (auto& door : DoorsFor(4)) door->GetObject().SetActive(false);
   _doorItemList = DoorsFor(items.size());
   if (_doorItemList.empty()) return;

@@ -26,9 +26,9 @@ namespace {
 constexpr const char* FirstTimeRestriction = "ftueMiniGames";
 constexpr auto Package = AssetBundleControllerType::MAZE;
 constexpr MiniGame::KeySeller Seller{.location = MiniGame::GetPopupKeyRequest::VoraMaze,
-    .name = "MazeService",
-    .failed = "{0}: Maze Sale Popup Error - {1}",
-    .foundNone = "MazeService - The response list of popups is empty or null"};
+                                     .name = "MazeService",
+                                     .failed = "{0}: Maze Sale Popup Error - {1}",
+                                     .foundNone = "MazeService - The response list of popups is empty or null"};
 
 void LogError(const std::string& text) {
   log::logMsg(LogLevel::Error, text);

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "core/VoraSingleton.h"
+#include "features/key_games/KeyEvent.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/Message.h"
 #include "records/key_games/MazeRecords.h"
-#include "features/key_games/KeyEvent.h"
 
 namespace objectLogic {
 struct SocketAPIerror;

@@ -39,7 +39,8 @@ void ShowPrizesIn(const Ref<Object>& display, const Ref<Object>& prefab, const D
   Popups::MiniGamePrizeItem::Fill(display, prefab, prizes);
   for (auto& prize : prizes)
     if (prize)
-      log::logMsg(LogLevel::Log, Format("{0} - Add new prize with giftType : {1} to prizes display", "MiniGameEncounterPopup", NameOf(prize->giftType)));
+      log::logMsg(LogLevel::Log, Format("{0} - Add new prize with giftType : {1} to prizes display",
+                                        "MiniGameEncounterPopup", NameOf(prize->giftType)));
 }
 
 }  // namespace
@@ -122,9 +123,8 @@ void MiniGameEncounterPopup::ShowPrizes() {
   auto& manager = *_miniGameCoreManager;
   auto stage = manager.MiniGameStateData->stageData;
   ShowPrizesIn(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
-                          stage ? stage->availablePrizesOnComplete : Data::Prizes{});
-  ShowPrizesIn(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab,
-                          manager.GrandAvailablePrizesOnComplete);
+               stage ? stage->availablePrizesOnComplete : Data::Prizes{});
+  ShowPrizesIn(grandTrToSpawnSecondPrizesAt, grandMiniGamePrizeItemPrefab, manager.GrandAvailablePrizesOnComplete);
   currentEncounterRewardText->Set(Utils::ToNumberFormatted(manager.UserStage()->totalWin, 3));
   grandPrizeRewardText->Set(Utils::ToNumberFormatted(manager.GrandPrize, 3));
   titleNameText->Set(Format("Stage {0}/{1}", manager.UserStage()->stage + 1LL, CountStages()));

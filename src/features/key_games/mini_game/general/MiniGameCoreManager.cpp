@@ -86,7 +86,8 @@ void MiniGameCoreManager::RegisterFurtherListenersOnReceivedManagers() {
 }
 
 void MiniGameCoreManager::RegisterToMgSpinSocket() {
-  socketProvidor::socketDelegate(socketDelegateEnum::MINI_GAME_WIN_KEYS).Add(this, &MiniGameCoreManager::OnMiniGameSpinResponse);
+  socketProvidor::socketDelegate(socketDelegateEnum::MINI_GAME_WIN_KEYS)
+      .Add(this, &MiniGameCoreManager::OnMiniGameSpinResponse);
 }
 
 void MiniGameCoreManager::RegisterToChallengesSocket() {
@@ -300,13 +301,15 @@ void MiniGameCoreManager::GetChallengesData() {
       ->Send();
 }
 
-void MiniGameCoreManager::OnMiniGameChallengesDataResponse(std::shared_ptr<Data::MiniGameChallenges> answer, Failure error) {
+void MiniGameCoreManager::OnMiniGameChallengesDataResponse(std::shared_ptr<Data::MiniGameChallenges> answer,
+                                                           Failure error) {
   if (FailureOf(answer.get(), error.get()))
     return LogError("The response can't be converted to 'MiniGameChallenges' object!");
   MiniGameChallenges = answer;
 }
 
-void MiniGameCoreManager::SendHttpShowPopupRequestByCurrentData(const std::string& salePopupID, Action<> saleEndedCallback) {
+void MiniGameCoreManager::SendHttpShowPopupRequestByCurrentData(const std::string& salePopupID,
+                                                                Action<> saleEndedCallback) {
   ShowKeySale(salePopupID, Seller, std::move(saleEndedCallback));
 }
 

@@ -84,7 +84,9 @@ class MiniGameCoreManager : public Component {
   void AddMiniGameKeys(const Data::MgNewKeyData& keys);
   static void SetCurrentTask(const Shared<Data::MiniGameTask>& task);
   void RemoveWidgetButton() { RemoveMiniGameSideButton(); }
-  static void PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {}) { PlayKeyGameSound(sound, endsWith); }
+  static void PlayMiniGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {}) {
+    PlayKeyGameSound(sound, endsWith);
+  }
   static void StopSoundViaSoundControl(const SoundControlPtr& sound) { StopKeyGameSound(sound); }
 
  protected:
@@ -122,7 +124,7 @@ class MiniGameCoreManager : public Component {
   Ref<MiniGameWidgetsManager> _miniGameWidgetsManager;
   int _previousRoundIndex = 0;  // the last one that was announced
   std::optional<int> _lastEventCounter;
-  int _automaticStarts = 0;     // in a row
+  int _automaticStarts = 0;  // in a row
   bool _finishedEventWasOpen = false, _isAdvancing = false;
 
   BOOST_DESCRIBE_CLASS(MiniGameCoreManager, (Component), (), (), ())

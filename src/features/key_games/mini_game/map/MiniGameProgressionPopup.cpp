@@ -74,7 +74,8 @@ void MiniGameProgressionPopup::ShowTexts() {
 void MiniGameProgressionPopup::SetPrizes() {
   if (!trToSpawnSecondPrizesAt || !miniGamePrizeItemPrefab)
     return log::logMsg(LogLevel::Error, "MgProgressionPopup - SetPrizes() - Cannot Set Prizes Fix Inspector Links");
-  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab, _miniGameCoreManager->GrandAvailablePrizesOnComplete);
+  MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
+                          _miniGameCoreManager->GrandAvailablePrizesOnComplete);
 }
 
 void MiniGameProgressionPopup::OnClickedOpenInfo() {
@@ -104,8 +105,8 @@ void MiniGameProgressionPopup::OnRemoved() {
 
 void MiniGameProgressionPopup::ShowHandOnce() {
   if (!_miniGameCoreManager->AdvancedToNextPage && _miniGameCoreManager->IsFirstTimeStageState() &&
- IsFirstTime(ConstPlayerPrefs::MINI_GAME_PROGRESSION_HAND_POINTER))
- handPointer->SetActive(true);
+      IsFirstTime(ConstPlayerPrefs::MINI_GAME_PROGRESSION_HAND_POINTER))
+    handPointer->SetActive(true);
 }
 
 void MiniGameProgressionPopup::ShowTutorial() {

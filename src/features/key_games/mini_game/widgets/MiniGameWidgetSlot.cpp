@@ -114,11 +114,14 @@ void MiniGameWidgetSlot::ShowKeyQualification() {
   using enum BetQualification::Flaw;
   int round = _miniGameCoreManager->GetCurrentRound();
   auto bet = QualifyBet(round);
-  if (bet.flaw == NoList) return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
+  if (bet.flaw == NoList)
+    return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
   if (bet.flaw == NoRound)
-    return log::logMsg(LogLevel::Error, Format("{0} - There is an error while updating widget progress bar {1}", "MiniGameWidgetSlot", NoBetsInRound(round)));
+    return log::logMsg(LogLevel::Error, Format("{0} - There is an error while updating widget progress bar {1}",
+                                               "MiniGameWidgetSlot", NoBetsInRound(round)));
   if (bet.flaw == OnlyZero)
-    log::logMsg(LogLevel::Error, "MiniGameWidgetSlot: Error in IsBetQualifiedBySettings! 'miniGameQualifiedValues' has a single value!");
+    log::logMsg(LogLevel::Error,
+                "MiniGameWidgetSlot: Error in IsBetQualifiedBySettings! 'miniGameQualifiedValues' has a single value!");
   _raiseYourBetLockLabel->SetActive(!bet.isQualified);
   if (bet.isQualified) bet.ShowIn(*widgetProgressFillAmount);
 }
