@@ -281,7 +281,7 @@ TEST_F(MiniGameJourney, TheWidgetsWearTheServersPicturesAndLockBelowItsBet) {
   EXPECT_TRUE(game.Shows("miniGameWidgetSlot/expandedPanel/_progressionObject"));
 }
 
-TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndANewLoginHasTheCoinsThatWereStillToFly) {
+TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCountsOnce) {
   PrepareAt(2, 14, 5, false, {"key games"});
   Preferences::SetInt(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, 1);
   Preferences::SetInt("MAZE_ROUNDS_POPUP_FIRST_TIME_2", 1);
@@ -290,24 +290,26 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndANewLoginHasTheCoinsThatWere
     TakeBreak(601);
     WaitForNoPopup();
     WaitForLobby();
-    Run(5);
+    Run(9);
     EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
   };
   Start();
   Explore();
+  server.Misbehave(Unlock, desk::Fault::Delay(8).Times(1));
   Shoot(0, "coins");
-  Run(0.3);
   logInAgain();
   Explore();
+  server.Misbehave(Advance, desk::Fault::Delay(8).Times(1));
   Shoot(1, "part");
-  WaitForPopup("MG_COMPLETED_EVENT");
+  WaitUntil("the event is finished", [this] { return Player()["keyGame"]["round"].Int() == 3; });
 
   logInAgain();
   EXPECT_FALSE(World::Find("MiniGameSideButton"));
   TapWidget("MazeSideButton", "Button");
   Player()["itemNext"] = "coins";
+  server.Misbehave(Unlock, desk::Fault::Delay(8).Times(1));
   Tap("_leftMidDoor/_doorButtonObject");
-  WaitForText("_availableKeysText", "x2");
+  WaitUntil("the door is open", [this] { return Player()["itemNext"].IsNull(); });
   desk::At(Player()["keyGame"], "ends") = desk::Now();
 
   logInAgain();
@@ -316,6 +318,7 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndANewLoginHasTheCoinsThatWere
   WaitForText("miniGameWidgetLobby/NotificationParent/NotificationText", "7");
   OpenMap();
   EXPECT_EQ(game.Read("partsFoundText"), "1/3");
+  EXPECT_EQ(Player()["keyGame"]["captain"].Text(), "marco");
   Leave();
 }
 

@@ -41,10 +41,4 @@ void StopKeyGameSound(const SoundControlPtr& sound) {
   if (VoraSoundManager::Instance) VoraSoundManager::Instance->StopClip(sound);
 }
 
-LoginMark::LoginMark() : _user(GameState::user) {}
-
-bool LoginMark::IsPresent() const {
-  return _user.lock() == GameState::user;
-}
-
 }  // namespace Features::MiniGame

@@ -31,14 +31,4 @@ bool IsFirstTime(const std::string& preference, int eventCounter);
 void PlayKeyGameSound(const SoundControlPtr& sound, const Ref<Object>& endsWith = {});
 void StopKeyGameSound(const SoundControlPtr& sound);
 
-// Coins wait for their animation. A new login meanwhile brings a balance that has them.
-class LoginMark {
- public:
-  LoginMark();
-  bool IsPresent() const;
-
- private:
-  std::weak_ptr<const void> _user;
-};
-
 }  // namespace Features::MiniGame

@@ -266,7 +266,12 @@ void MazeService::OpenRounds() {
                        ->WithData(data)
                        ->WithBundleType(Package)
                        ->WithNotification(PopupShowNotification::All);
-    OpenPopupFromPackage({.package = Package, .templateName = MAZE_ROUND_POPUP, .request = request},
+    auto missing = Format("{0}: Can't load prefab named - {1} from asset bundle of {2}!", "MazeService",
+                          MAZE_ROUND_POPUP, NameOf(Package));
+    OpenPopupFromPackage({.package = Package,
+                          .templateName = MAZE_ROUND_POPUP,
+                          .request = request,
+                          .failureTexts = {.missing = missing}},
                          SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   };
   HttpProvider::PostData<NotFinishedRoundDataObject>(MazeServerApiEndPoints::MAZE_GET_NOT_FINISHED_ROUND, nullptr,

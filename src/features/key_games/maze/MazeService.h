@@ -19,7 +19,6 @@ class MazeSideButtonViewController;
 // The coins behind a door.
 struct MazeMessage : objectLogic::Message {
   int DoorIndex = 0;
-  MiniGame::LoginMark wonIn;
 };
 
 class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubscriber {

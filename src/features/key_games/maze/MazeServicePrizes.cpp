@@ -73,7 +73,6 @@ void MazeService::ClaimAnyRemainingRewards(const Ref<Object>& prizeTransform) {
 
 void MazeService::ClaimMessageRewards(const std::vector<PrizeMessage>& messages, const Ref<Object>& prizeTransform) {
   for (auto& message : messages) {
-    if (auto* ofDoor = AsDoorPrize(message); ofDoor && !ofDoor->wonIn.IsPresent()) continue;
     message->couponSource = "mini_game_picker_handled";
     if (AsDoorPrize(message) && message->totalVoraCoins == 0)
       message->totalVoraCoins = UpdateVoraCoinsCommand::BalanceWith(message->voraCoins);

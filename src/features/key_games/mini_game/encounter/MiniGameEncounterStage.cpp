@@ -45,7 +45,6 @@ void MiniGameEncounterItem::Reveal(const Prize& prize, const std::string& voraCo
   animator->SetTrigger(prize ? COLLECT : COLLECT_EMPTY_PRIZE);
   _coinsOwed = prize ? prize->voraCoins : 0;
   _balanceText = voraCoinsStr;
-  _owedIn = {};
   After(2.5, this, {this, &MiniGameEncounterItem::CreditCoins});
 }
 
@@ -63,11 +62,11 @@ void MiniGameEncounterItem::ShowPrize(const Prize& prize) {
 }
 
 void MiniGameEncounterItem::CreditCoins() {
-  if (_owedIn.IsPresent()) Credit(std::exchange(_coinsOwed, 0), _balanceText, GetImageTransform());
+  Credit(std::exchange(_coinsOwed, 0), _balanceText, GetImageTransform());
 }
 
 void MiniGameEncounterItem::OnDestroyed() {
-  if (World::IsRunning() && _owedIn.IsPresent()) Credit(_coinsOwed, _balanceText, {});
+  if (World::IsRunning()) Credit(_coinsOwed, _balanceText, {});
 }
 
 // ---- The stage
@@ -107,7 +106,7 @@ void MiniGameEncounterStageController::Shoot(int index) {
 void MiniGameEncounterStageController::PostShot(int index) {
   auto shot = std::make_shared<Data::MgEncounterItemCollect>();
   shot->itemIndex = index;
-  auto take = [stage = Ref(this), manager = _miniGameCoreManager, index, login = LoginMark()](
+  auto take = [stage = Ref(this), manager = _miniGameCoreManager, index](
                   std::shared_ptr<Data::MgStateData> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (error || !answer || StringExtensions::HasContent(answer->error)) {
       log::logMsg(LogLevel::Error, "OnCollectedItemResponse - " + (error    ? error->ToString()
@@ -115,7 +114,6 @@ void MiniGameEncounterStageController::PostShot(int index) {
                                                                             : ""));
       answer = nullptr;
     }
-    if (!login.IsPresent()) answer = nullptr;
     if (answer) manager->MiniGameStateData = answer;
     if (stage) return stage->OnCollectedItemResponse(index, answer);
     if (answer && answer->availablePrize) Credit(answer->availablePrize->voraCoins, answer->voraCoinsStr, {});

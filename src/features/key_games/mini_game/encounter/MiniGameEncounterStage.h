@@ -47,7 +47,6 @@ class MiniGameEncounterItem : public Component {
   bool _isCollected = false;
   std::int64_t _coinsOwed = 0;
   std::string _balanceText;
-  LoginMark _owedIn;
   BOOST_DESCRIBE_CLASS(MiniGameEncounterItem, (Component), (), (),
                        (reavelEffectObj, childTransform, animator, prizeText, prizeImage, _targetImage, btn,
                         _mapPartSprite))

@@ -345,8 +345,13 @@ void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& tem
   // The rounds share their name with the map, which may be waiting in the queue.
   auto ifOpen =
       request->prefabObject.As<Data::RoundDataObject>() ? PopupOpener::IfOpen::Again : PopupOpener::IfOpen::Refuse;
-  OpenPopupFromPackage({.package = Package, .templateName = templateName, .request = request, .ifOpen = ifOpen}, state,
-                       onFailed);
+  auto missing = "MiniGameCoreManager: Tried to show popup but prefab is null - " + request->PopupName;
+  OpenPopupFromPackage({.package = Package,
+                        .templateName = templateName,
+                        .request = request,
+                        .ifOpen = ifOpen,
+                        .failureTexts = {.missing = missing}},
+                       state, onFailed);
 }
 
 void MiniGameCoreManager::OpenRoundPopupAsChild(const std::string& templateName) {
