@@ -10,6 +10,7 @@
 #include "engine/drawing/Jpeg.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
+#include "kit/SideAdvert.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "player/prizes/ProfileButton.h"
@@ -47,11 +48,6 @@ bool IsForVips(const std::string& id) {
 bool IsLocked(const std::string& id) {
   const auto& status = GameState::user->vipStatus;
   return IsForVips(id) && status && status->id < FirstNumberIn(id).value_or(0) - 1;
-}
-
-Shared<advertising> SideAdvert() {
-  const auto& inbox = GameState::AppDesign->managerDesignUnity->inboxAndGifts;
-  return inbox ? inbox->advertising : nullptr;
 }
 
 void SaveSocialAvatarSpriteToLocalStorage(const SpritePtr& picture) {
@@ -135,7 +131,7 @@ void AvatarSelectionController::GetAvatarsDataResponse(const std::shared_ptr<Ava
 }
 
 void AvatarSelectionController::ShowCatalogue(const Avatars& catalogue) {
-  LoadSideAdvert();
+  ShowSideAdvert(sideBarImage);
   if (!GameState::user->facebookID.empty())
     SetAvatarSelection({.id = SocialAvatarID, .name = "My picture", .frameLevel = "1", .isFbAvatar = true});
   for (const auto& ids : catalogue.avatarsDesign) {
@@ -164,15 +160,6 @@ SpritePtr AvatarSelectionController::GetFrameSprite(UserAvatar& avatar) const {
   if (!IsForVips(avatar.id)) return nullptr;
   avatar.name = "Vip " + ToText(FirstNumberIn(avatar.id));
   return Resources::Load<Sprite>("Avatars/Frames/frame-lvl-vip");
-}
-
-void AvatarSelectionController::LoadSideAdvert() {
-  auto advert = SideAdvert();
-  if (!advert || advert->image.empty()) return;
-  Utils::DownloadImageFromUrl(advert->image, {this, [this](const TexturePtr&, const SpritePtr& picture) {
-                                                sideBarImage->SetSprite(picture);
-                                                sideBarImage->GetObject().SetActive(picture != nullptr);
-                                              }});
 }
 
 // ---- Choosing ----

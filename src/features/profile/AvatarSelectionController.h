@@ -57,7 +57,6 @@ class AvatarSelectionController : public ZoomingPopup {
   void ShowCatalogue(const objectLogic::Avatars& catalogue);
   void SetAvatarSelection(objectLogic::UserAvatar avatar);
   SpritePtr GetFrameSprite(objectLogic::UserAvatar& avatar) const;  // none: it is not shown
-  void LoadSideAdvert();
   void Confirm();
 
   Ref<AvatarScreenLayout> avatarScreenLayout_PREFAB;

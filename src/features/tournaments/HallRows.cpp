@@ -1,6 +1,7 @@
 #include "features/tournaments/HallRows.h"
 
 #include "core/TimerUtils.h"
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
@@ -15,7 +16,11 @@ namespace UIlogic {
 REGISTER_COMPONENT(TournamentHallRow);
 REGISTER_COMPONENT(LeaderBox);
 
-void TournamentHallRow::BindData(const objectLogic::TournamentsHall& tournament) {
+void TournamentHallRow::BindData(const Shared<objectLogic::TournamentsHall>& TournamentData) {
+  PlayBtn->GetObject().SetActive(false);
+  if (!TournamentData)
+    return log::logMsg(LogLevel::Error, "Tournament data is null while trying to bind to Tournament Row in Hall");
+  auto& tournament = *TournamentData;
   Name->Set(tournament.name);
   PlayersCountText->Set(ToText(tournament.players, "N0"));
   PrizePoolText->Set(ToText(tournament.prize, "N0"));

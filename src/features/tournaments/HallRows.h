@@ -14,7 +14,7 @@ class TournamentsHall;
 class TournamentHallRow : public Component {
  public:
   Ref<TournamentsHall> parent;
-  void BindData(const objectLogic::TournamentsHall& tournament);
+  void BindData(const Shared<objectLogic::TournamentsHall>& TournamentData);
 
  private:
   void setMoreGames(const std::vector<objectLogic::GameID>& machines);

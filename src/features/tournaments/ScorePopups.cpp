@@ -1,5 +1,6 @@
 #include "features/tournaments/ScorePopups.h"
 
+#include "core/Extensions.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -23,13 +24,24 @@ void ScorePopup::ShowPrize(std::int64_t coins, const std::string& id) {
   Title->Set(TournamentLooks::Filled(Title->Value(), "{name}", GameState::user->fname));
 }
 
-void ScorePopup::CollectFrom(const char* endpoint) {
-  CollectCoins({.endpoint = endpoint,
-                .body = std::make_shared<objectLogic::UniqueIdData>(uniqID),
-                .buttons = {GetButton},
-                .onCollected = {this, [this](auto) { ClosePopup(); }},
-                .onFailed = {this, &ScorePopup::ClosePopup}},
-               BgImage->GetObject());
+// What the server has paid counts, though the pop-up has gone.
+void ScorePopup::CollectFrom(const char* endpoint, const char* complaint) {
+  auto ShowWiningAndClosePopup = [close = Action<>(this, &ScorePopup::ClosePopup), from = Ref(&BgImage->GetObject()), complaint](
+      std::shared_ptr<objectLogic::VoraCoinsWin> win, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    try {
+      if (error || (win && StringExtensions::HasContent(win->error)))
+        log::logMsg(LogLevel::Error, "Error -> " + (error ? error->msg : *win->error));
+      else if (win)
+        PayWin(*win, from);
+    } catch (const std::exception& failure) {
+      log::logMsg(LogLevel::Error, std::string(complaint) + failure.what());
+    }
+    close();
+  };
+  auto request = HttpProvider::PostData<objectLogic::VoraCoinsWin>(endpoint, std::make_shared<objectLogic::UniqueIdData>(uniqID), http::requestType::Cached);
+  if (request->retryRequests > 0) return ClosePopup();  // an earlier one is on its way, and its answer is not ours
+  GetButton->SetInteractable(false);
+  request->onResult(ShowWiningAndClosePopup)->Send();
 }
 
 void ScorePopup::PlayParticles() {
@@ -43,15 +55,18 @@ void ScorePopup::ClosePopup() {
   Tween::MoveLocalBy(BgImage->GetObject(), {0, 1300}, 0.5).Ease(Ease::InBack).OnDone({this, &ScorePopup::OnExit});
 }
 
-void TournamentScoreController::initPopup(const AnyData& data) {
-  auto result = data.As<objectLogic::TournamentPrizePopup>();
-  if (!result) {
+void TournamentScoreController::initPopup(const AnyData& data) try {
+  auto tournamentPrizePopup = data.As<objectLogic::TournamentPrizePopup>();
+  if (!tournamentPrizePopup) {
     log::logMsg(LogLevel::Error, "TournamentScoreController: Error opening popup, 'TournamentPrizePopup' is NULL!!!");
     return DestroyPopup();
   }
-  ShowPrize(result->prize, result->uniqID);
-  Rank->Set(Format("#{0}", result->rank));
-  TournamentName->Set("You won your first VURIDO RA DORURER Points! " + result->tournamentName);
+  ShowPrize(tournamentPrizePopup->prize, tournamentPrizePopup->uniqID);
+  Rank->Set(Format("#{0}", tournamentPrizePopup->rank));
+  TournamentName->Set("You won your first VURIDO RA DORURER Points! " + tournamentPrizePopup->tournamentName);
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("{0}: Error opening popup! ex -> {1}", "TournamentScoreController", ExceptionText(failure)));
+  DestroyPopup();
 }
 
 void TournamentScoreController::CollectTournamentPrize() {
@@ -65,17 +80,17 @@ void LeagueScoreController::initPopup(const AnyData& data) {
 }
 
 void LeagueScoreController::CollectLeaguePrize() {
-  if (!uniqID.empty()) return CollectFrom(httpAPICommand::COLLECT_LEAGUE_SCORE);
+  if (!uniqID.empty()) return CollectFrom(httpAPICommand::COLLECT_LEAGUE_SCORE, "Error Collecting League prize. ex: ");
   log::logMsg(LogLevel::Error,
               "LeagueScoreController: Can't collect rewards for LeagueOfStars since 'uniqID' is missing!");
   ClosePopup();
 }
 
 void CofdScoreController::initPopup(const AnyData& data) {
-  auto result = data.As<objectLogic::CotdPrizePopup>();
-  result ? ShowPrize(result->totalWin, result->uniqID) : DestroyPopup();
+  auto cotdPrizePopup = data.As<objectLogic::CotdPrizePopup>();
+  cotdPrizePopup ? ShowPrize(cotdPrizePopup->totalWin, cotdPrizePopup->uniqID) : DestroyPopup();
 }
 
 void CofdScoreController::CollectCotdPrize() {
-  CollectFrom(httpAPICommand::COLLECT_COTD_SCORE);
+  CollectFrom(httpAPICommand::COLLECT_COTD_SCORE, "Error Collecting cotd prize. ex: ");
 }

@@ -13,7 +13,7 @@ class ScorePopup : public PopupBase {
 
  protected:
   void ShowPrize(std::int64_t coins, const std::string& id);
-  void CollectFrom(const char* endpoint);
+  void CollectFrom(const char* endpoint, const char* complaint);
 
   Ref<Text> Prize, Title;  // "{name}" in the title is the player's
   Ref<engine::Particles> Particles;

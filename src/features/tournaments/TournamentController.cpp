@@ -90,18 +90,20 @@ void TournamentController::IO_getTournamentData(std::shared_ptr<convertableObjec
   if (auto tournament = std::dynamic_pointer_cast<TournamentResponse>(answer)) HandleTournamentData(tournament);
 }
 
-void TournamentController::HandleTournamentData(const Answer& answer) {
+void TournamentController::HandleTournamentData(const Answer& answer) try {
   _lastTournamentResponse = answer;
   _receivedAt = Clock::Steady();
   AskAgainLater();
   ApplyTournamentData();
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("Failed to handle tournament data onto UI {0}", ExceptionText(failure)));
 }
 
 // While the server keeps pushing, it is never asked.
 void TournamentController::AskAgainLater() {
-  _poll.Kill();
+  _tournamentUpdateRoutine.Kill();
   double wait = IsTournamentActive() ? CHECK_FOR_TOURNAMENT_INTERVAL : CHECK_FOR_ACTIVE_TOURNAMENT_INTERVAL;
-  _poll = Every({.every = wait, .first = wait}, this, &RequestTournamentUpdateCommand::ForOpenMachine);
+  _tournamentUpdateRoutine = Every({.every = wait, .first = wait}, this, &RequestTournamentUpdateCommand::ForOpenMachine);
 }
 
 void TournamentController::ApplyTournamentData() {
@@ -153,7 +155,7 @@ void TournamentController::checkPrizeCategoryForPlayer() {
   if (own) own->TogglePanelSprite(true);
 }
 
-void TournamentController::setPlayers(const TournamentResponse& answer) {
+void TournamentController::setPlayers(const TournamentResponse& answer) try {
   auto entries = TournamentRules::GetPlayerList(answer, TournamentLooks::OwnId());
   while (_tournamentPlayers.size() < entries.size())
     _tournamentPlayers.push_back(
@@ -167,6 +169,8 @@ void TournamentController::setPlayers(const TournamentResponse& answer) {
   int lastPaidRank = answer.prizes.empty() ? -1 : answer.prizes.back().rankEnd;
   for (auto state : _commentator.checkForTvAnimationLogic(before, *_localPlayer, lastPaidRank))
     updateTvAnimationsState(state);
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("Error on TournamentController > setPlayers(), ex: {0}", failure.what()));
 }
 
 void TournamentController::SnapScrollToPlayer() {
@@ -255,13 +259,15 @@ void TournamentController::SetTournamentOpenFlag(bool isOpen) {
   SnapScrollToPlayer();
 }
 
-void TournamentController::CheckAndShowTournamentPanelOnProgress(std::int64_t, std::int64_t) {
+void TournamentController::CheckAndShowTournamentPanelOnProgress(std::int64_t, std::int64_t) try {
   if (_isTournamentPanelOpen || !_localPlayer) return;
   int rank = _localPlayer->rank;
   if (++_spinCounter == INITIAL_NUMBER_OF_SPINS_FOR_TOURNAMENT_POP ||
       TournamentRules::IsLargeMove(std::exchange(_prevLocalPlayerRank, rank), rank))
     AutoShowTournamentPanel();
   ApplyTournamentData();
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("Error on TournamentController > CheckAndShowTournamentPanelOnProgress(), ex: {0}", failure.what()));
 }
 
 void TournamentController::AutoShowTournamentPanel() {

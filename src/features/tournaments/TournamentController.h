@@ -70,7 +70,7 @@ class TournamentController : public MachinePanel {
   double _receivedAt = 0;
   std::optional<double> _lastRefreshDate;
   std::optional<TournamentRules::Entry> _localPlayer, _shownLocalPlayer;  // the rows wait for the reels
-  Job _poll, _endMessage;
+  Job _tournamentUpdateRoutine, _endMessage;
   Routine _refresh;
   Guid _timerGuid;
   int _spinCounter = 0, _prevLocalPlayerRank = -1;

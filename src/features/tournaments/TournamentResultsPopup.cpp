@@ -1,5 +1,6 @@
 #include "features/tournaments/TournamentResultsPopup.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
@@ -21,27 +22,37 @@ constexpr float CountSeconds = 3;
 
 void CollectTournamentPrizeAndClose(const std::string& uniqID, const Ref<PopupBase>& popup) {
   Action<> close(popup.Get(), &PopupBase::ClosePopup);
-  auto pay = [close, from = Ref<Object>(popup->GetObject())](CollectTournamentScoreCommand::Win win) {
+  auto ShowWiningAndClosePopup = [close, from = Ref<Object>(popup->GetObject())](CollectTournamentScoreCommand::Win win) {
     PayWin(*win, from);
     close();
   };
-  New<CollectTournamentScoreCommand>()->With(uniqID).WithResponseHandler(pay).WithErrorHandler(close).Execute();
+  New<CollectTournamentScoreCommand>()->With(uniqID).WithResponseHandler(ShowWiningAndClosePopup).WithErrorHandler(close).Execute();
 }
 
-void TournamentResultsPopup::initPopup(const AnyData& data) {
+void TournamentResultsPopup::initPopup(const AnyData& data) try {
   _amazingButton->OnPress.AddOnly(this, &TournamentResultsPopup::OnCloseButtonClicked);
-  auto result = data.As<objectLogic::TournamentPrizePopup>();
-  if (!result) return;
-  _uniqID = result->uniqID;
+  _tournamentPrizeData = data.As<objectLogic::TournamentPrizePopup>();
+  if (!_tournamentPrizeData) return;
   Get<Animator>()->SetTrigger(START);
-  _rankText->Set(Format(RANK_STRING_FORMAT, result->rank));
-  if (_tournamentName) _tournamentName->Set(result->tournamentName);
-  Utils::TweenTextEffect(_coinsAmount, result->prize, CountSeconds, 0, {this, [this] { CheckForAutoClose(); }});
+  SetTournamentPopupData();
+  ActivateRunningCoins();
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("{0}: Failed init popup winner tournament, ex -> {1}", "TournamentResultsPopup", ExceptionText(failure)));
+  ClosePopup();
+}
+
+void TournamentResultsPopup::SetTournamentPopupData() {
+  _rankText->Set(Format(RANK_STRING_FORMAT, _tournamentPrizeData->rank));
+  if (_tournamentName) _tournamentName->Set(_tournamentPrizeData->tournamentName);
+}
+
+void TournamentResultsPopup::ActivateRunningCoins() {
+  Utils::TweenTextEffect(_coinsAmount, _tournamentPrizeData->prize, CountSeconds, 0, {this, [this] { CheckForAutoClose(); }});
 }
 
 void TournamentResultsPopup::OnCloseButtonClicked() {
   _amazingButton->SetInteractable(false);
-  CollectTournamentPrizeAndClose(_uniqID, this);
+  CollectTournamentPrizeAndClose(_tournamentPrizeData ? _tournamentPrizeData->uniqID : "", this);
 }
 
 void TournamentResultsPopup::ClosePopup() {

@@ -5,7 +5,11 @@
 #include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
 
-// Lets the coins fly from the pop-up, also when it has gone by then, and closes it whatever the server says.
+namespace objectLogic {
+struct TournamentPrizePopup;
+}
+
+// Closes the pop-up whatever the server says. The coins fly from it, also when it has gone by then.
 void CollectTournamentPrizeAndClose(const std::string& uniqID, const Ref<PopupBase>& popup);
 
 class TournamentResultsPopup : public PopupBase {
@@ -14,11 +18,13 @@ class TournamentResultsPopup : public PopupBase {
   void ClosePopup() override;
 
  private:
+  void SetTournamentPopupData();
+  void ActivateRunningCoins();
   void OnCloseButtonClicked();
 
   Ref<Text> _coinsAmount, _rankText, _tournamentName;
   Ref<Button> _amazingButton;
-  std::string _uniqID;
+  std::shared_ptr<objectLogic::TournamentPrizePopup> _tournamentPrizeData;
   BOOST_DESCRIBE_CLASS(TournamentResultsPopup, (PopupBase), (), (),
                        (_coinsAmount, _rankText, _tournamentName, _amazingButton))
 };

@@ -14,6 +14,10 @@ constexpr int NUMBER_OF_RANKS_ADVANCED_BOTTOM_VALUE = 5, NUMBER_OF_RANKS_ADVANCE
 constexpr int RANK_VALUE_MID = 50, RANK_VALUE_TOP = 200;
 constexpr int RanksNearTheMoney = 10, NoBound = std::numeric_limits<int>::max();
 
+Entry CreateLocalPlayerDataObj(const std::string& ownId) {
+  return {.id = ownId, .rank = Entry::Unranked, .score = Entry::Unranked};
+}
+
 // In the order of their ranks, the bounds left out.
 std::vector<Entry> RankedBetween(std::vector<Entry> players, int above, int below) {
   std::erase_if(players, [&](auto& player) { return player.rank <= above || player.rank >= below; });
@@ -32,7 +36,7 @@ void AppendLastFew(std::vector<Entry>& list, const std::vector<Entry>& more) {
 }  // namespace
 
 std::optional<Entry> FindLocalPlayer(const objectLogic::TournamentResponse& answer, const std::string& ownId) {
-  if (answer.currPlayerIndex == -1) return Entry{.id = ownId, .rank = Entry::Unranked, .score = Entry::Unranked};
+  if (answer.currPlayerIndex == -1) return CreateLocalPlayerDataObj(ownId);
   for (auto* list : {&answer.players.value(), &answer.topPlayers})
     if (auto own = std::ranges::find(*list, ownId, &Entry::id); own != list->end()) return *own;
   return {};

@@ -14,13 +14,15 @@ REGISTER_COMPONENT(WildTournamentSideButton);
 
 namespace {
 
-constexpr const char* WIN_TO_RANK = "<size=65%><color=#ffffff>WIN TO RANK!";
-constexpr const char* RANK = "Rank<color=#ffffff> <size=75%>#<size=100%>";
-constexpr const char* FACTOR_DESCRIPTION = "{0}={1}";
-constexpr const char* ENDED = "<color=#ffffff>Ended";
+constexpr const char* WinToRank = "<size=65%><color=#ffffff>WIN TO RANK!";
+constexpr const char* Ended = "<color=#ffffff>Ended";
 
 int OwnRank() {
   return TournamentController::Instance ? TournamentController::Instance->GetLocalPlayerRank() : -1;
+}
+
+std::string RankCaption() {
+  return "Rank<color=#ffffff> <size=75%>#<size=100%>" + ToText(OwnRank());
 }
 
 }  // namespace
@@ -39,7 +41,7 @@ void TournamentTicker::OnTournamentStarted(std::int64_t time) {
 
 void TournamentTicker::OnTournamentEnded() {
   textSwitchJob.Kill();
-  ShowCaption(ENDED);
+  ShowEnded();
 }
 
 void TournamentSideButton::OnButtonClickedHandler() {
@@ -47,8 +49,13 @@ void TournamentSideButton::OnButtonClickedHandler() {
   SideButtonBase::OnButtonClickedHandler();
 }
 
-void TournamentSideButton::ShowNextCaption() {
-  ShowCaption(OwnRank() >= 1 && Random::Int(0, 2) ? RANK + ToText(OwnRank()) : WIN_TO_RANK);
+void TournamentSideButton::randomChangeState() {
+  changeTextState(OwnRank() >= 1 && Random::Int(0, 2) ? TextState::RANK : TextState::WIN_TO_RANK);
+}
+
+void TournamentSideButton::changeTextState(TextState newTextState) {
+  using enum TextState;
+  Text->Set(newTextState == ENDED ? Ended : newTextState == RANK ? RankCaption() : WinToRank);
 }
 
 void WildTournamentSideButton::SetTournamentData(const std::shared_ptr<convertableObjects>& answer) {
@@ -58,11 +65,17 @@ void WildTournamentSideButton::SetTournamentData(const std::shared_ptr<convertab
   _playerScoreFactor = tournament->scoreFactor;
 }
 
-void WildTournamentSideButton::ShowNextCaption() {
-  if (OwnRank() < 1) return ShowCaption(WIN_TO_RANK);
-  if (Random::Int(0, 2)) return ShowCaption(RANK + ToText(OwnRank()));
-  ShowOnly(_textWithIcon,
-           Format(FACTOR_DESCRIPTION, StringExtensions::Short3Amount(_playerCMFactor), _playerScoreFactor));
+void WildTournamentSideButton::SetState() {
+  using enum TextState;
+  changeTextState(OwnRank() < 1 ? WIN_TO_RANK : Random::Int(0, 2) ? RANK : FACTOR_DESCRIPTION);
+}
+
+void WildTournamentSideButton::changeTextState(TextState newTextState) {
+  using enum TextState;
+  if (newTextState == FACTOR_DESCRIPTION)
+    ShowOnly(_textWithIcon, Format("{0}={1}", StringExtensions::Short3Amount(_playerCMFactor), _playerScoreFactor));
+  else
+    ShowOnly(_textFull, newTextState == ENDED ? Ended : newTextState == RANK ? RankCaption() : WinToRank);
 }
 
 void WildTournamentSideButton::ShowOnly(const Ref<Text>& label, const std::string& caption) {

@@ -8,7 +8,7 @@ class TournamentTicker : public SideButtonBase {
  protected:
   void OnCreated() override;
   virtual void ShowNextCaption() = 0;
-  virtual void ShowCaption(const std::string& caption) = 0;
+  virtual void ShowEnded() = 0;
 
  private:
   void OnTournamentStarted(std::int64_t time);
@@ -21,11 +21,15 @@ class TournamentTicker : public SideButtonBase {
 
 class TournamentSideButton : public TournamentTicker {
  public:
+  enum class TextState { NONE, WIN_TO_RANK, RANK, ENDED };
+
   void OnButtonClickedHandler() override;
 
  private:
-  void ShowNextCaption() override;
-  void ShowCaption(const std::string& caption) override { Text->Set(caption); }
+  void ShowNextCaption() override { randomChangeState(); }
+  void ShowEnded() override { changeTextState(TextState::ENDED); }
+  void randomChangeState();
+  void changeTextState(TextState newTextState);
 
   Ref<engine::Text> Text;
   BOOST_DESCRIBE_CLASS(TournamentSideButton, (TournamentTicker), (), (), (Text))
@@ -34,11 +38,15 @@ class TournamentSideButton : public TournamentTicker {
 // It also tells how many coins make how many points.
 class WildTournamentSideButton : public TournamentTicker {
  public:
+  enum class TextState { NONE, WIN_TO_RANK, RANK, FACTOR_DESCRIPTION, ENDED };
+
   void SetTournamentData(const std::shared_ptr<objectLogic::convertableObjects>& answer) override;
 
  private:
-  void ShowNextCaption() override;
-  void ShowCaption(const std::string& caption) override { ShowOnly(_textFull, caption); }
+  void ShowNextCaption() override { SetState(); }
+  void ShowEnded() override { changeTextState(TextState::ENDED); }
+  void SetState();
+  void changeTextState(TextState newTextState);
   void ShowOnly(const Ref<Text>& label, const std::string& caption);
 
   Ref<Text> _textWithIcon, _textFull;

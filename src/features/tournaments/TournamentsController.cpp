@@ -1,30 +1,22 @@
 #include "features/tournaments/TournamentsController.h"
 
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "features/tournaments/TournamentRow.h"
+#include "kit/SideAdvert.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
-#include "records/AppDesign.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/GameState.h"
 #include "records/LobbyDesign.h"
-#include "records/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
-#include "services/Pictures.h"
 
 REGISTER_COMPONENT(TournamentsController);
 
 namespace {
 
 constexpr float LongestWait = 6, Quickly = 0.3f, Dimmed = 0.5f;
-
-Shared<objectLogic::advertising> SideAdvert() {
-  auto& design = GameState::AppDesign;
-  auto inbox = design && design->managerDesignUnity ? design->managerDesignUnity->inboxAndGifts : nullptr;
-  return inbox ? inbox->advertising : nullptr;
-}
 
 void Dim(const Ref<Image>& dimmer, float alpha, bool hideAfterwards) {
   dimmer->GetObject().SetActive(true);
@@ -41,7 +33,7 @@ void Grow(const Ref<Object>& object) {
 
 }  // namespace
 
-void TournamentsController::initPopup(const AnyData&) {
+void TournamentsController::initPopup(const AnyData&) try {
   PopupData->BundleType = AssetBundleControllerType::TOURNAMENTS;
   loader->SetActive(true);
   parent->SetActive(false);
@@ -51,13 +43,14 @@ void TournamentsController::initPopup(const AnyData&) {
   HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
       ->onResult({this, &TournamentsController::OnTournaments})
       ->Send();
-  if (auto advert = SideAdvert(); advert && !advert->image.empty())
-    Utils::DownloadImageFromUrl(advert->image, sideBarImage,
-                                {this, [this](bool hasCome) { sideBarImage->GetObject().SetActive(hasCome); }}, false);
+  ShowSideAdvert(sideBarImage);
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("Failed to InitPopup TournamentsController: {0}", failure.what()));
+  Close();
 }
 
 void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
-                                          std::shared_ptr<objectLogic::HttpAPIError> error) {
+                                          std::shared_ptr<objectLogic::HttpAPIError> error) try {
   if (error) {
     log::logMsg(LogLevel::Error, error->msg);
     return Close();
@@ -66,18 +59,21 @@ void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::Tournamen
   loader->SetActive(false);
   Grow(parent);
   Tween::Fade(blackRect, Dimmed, 0.5);
-  ListInPages(answer->TournamentsHallList);
+  ListInPages(*answer);
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, Format("Failed to GetTournamentsDataResponse: {0}", failure.what()));
+  Close();
 }
 
-void TournamentsController::ListInPages(const std::vector<objectLogic::TournamentsHall>& tournaments) {
+void TournamentsController::ListInPages(const objectLogic::TournamentsHallResponse& answer) {
   Ref<Object> page;
-  for (auto& tournament : tournaments) {
-    if (tournament.gameIDs.empty()) {
-      log::logMsg(LogLevel::Error, "Failed to Setup TournamentRow: " + tournament.name + " has no machine");
+  for (auto& tournament : answer.TournamentsHallList) {
+    if (!tournament || tournament->gameIDs.empty()) {
+      log::logMsg(LogLevel::Error, "Failed to Setup TournamentRow: the tournament has no machine");
       continue;
     }
     if (!page || page->ChildCount() >= maxperpage) page = Object::Copy(screenLayout_PREFAB, contentGrid);
-    Object::Copy(row_PREFAB, page)->Get<TournamentRow>()->Setup(tournament, this);
+    Object::Copy(row_PREFAB, page)->Get<TournamentRow>()->Setup(*tournament, this);
   }
   layoutObj->SetActive(bool(page));
   noCurrTournaments->SetActive(!page);
@@ -89,7 +85,10 @@ void TournamentsController::Close() {
   Get<FadeGroup>()->interactable = false;
   if (currMoreSlots) currMoreSlots->SetActive(false);
   Tween::Fade(blackRect, 0, Quickly);
-  Tween::Scale(parent, 0, Quickly).OnDone({this, &TournamentsController::DestroyPopup});
+  Tween::Scale(parent, 0, Quickly).OnDone({this, [this] {
+ DestroyPopup();
+ _afterwards();
+}});
 }
 
 void TournamentsController::OnClick_BtnTab(int index) {
@@ -109,9 +108,10 @@ void TournamentsController::OpenCloseMoreSlots(bool hide, float alpha) {
   Dim(moreSlotsBlackrect, alpha, hide);
 }
 
+// The action waits until this screen has gone: the champions' hall is refused while a pop-up of its name is up.
 void TournamentsController::SideImgClick() {
   auto advert = SideAdvert();
   if (!advert) return;
+  _afterwards = [action = advert->action] { GameUtils::OpenGameActionByType(action); };
   Close();
-  GameUtils::OpenGameActionByType(advert->action);
 }

@@ -7,7 +7,6 @@
 
 namespace objectLogic {
 struct HttpAPIError;
-struct TournamentsHall;
 struct TournamentsHallResponse;
 }  // namespace objectLogic
 
@@ -23,7 +22,7 @@ class TournamentsController : public PopupBase {
  private:
   void OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
                      std::shared_ptr<objectLogic::HttpAPIError> error);
-  void ListInPages(const std::vector<objectLogic::TournamentsHall>& tournaments);
+  void ListInPages(const objectLogic::TournamentsHallResponse& answer);
   void OnClick_BtnTab(int index);
   void ShowInfo(bool isShown);
   void SideImgClick();
@@ -35,6 +34,7 @@ class TournamentsController : public PopupBase {
   Ref<Object> currMoreSlots;
   int maxperpage = 3;
   bool _isClosing = false;
+  Action<> _afterwards;
 
   BOOST_DESCRIBE_CLASS(TournamentsController, (PopupBase), (), (),
                        (row_PREFAB, screenLayout_PREFAB, slider, parent, loader, contentGrid, noCurrTournaments,

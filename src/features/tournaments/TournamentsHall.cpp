@@ -1,5 +1,6 @@
 #include "features/tournaments/TournamentsHall.h"
 
+#include "core/log.h"
 #include "core/socketAPIcommand.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -52,11 +53,16 @@ void List(const std::vector<objectLogic::RankUser>& leaders, const Ref<Object>& 
   for (auto& leader : leaders) Object::Copy(look, parent)->Get<LeaderBox>()->BindDataLeader(leader);
 }
 
+void setTabAlpha(const Ref<Button>& tab, float alpha) {
+  tab->Get<FadeGroup>()->SetAlpha(alpha);
+}
+
 }  // namespace
 
 void TournamentsHall::initPopup(const AnyData&) {
   PopupData->BundleType = AssetBundleControllerType::TOURNAMENTSCHAMPIONSHALL;
   OnChampionsTab();
+  Every({.every = 1}, this, {this, &TournamentsHall::CountDownTheDay});
 }
 
 void TournamentsHall::OnClose() {
@@ -69,7 +75,7 @@ void TournamentsHall::ShowSection(const Ref<Object>& section) {
   for (auto [page, tab] : {std::pair{ChampionsSection, ChampionsTab}, {TournamentsSection, TournamentsTab}}) {
     page->SetActive(page == section);
     tab->SetEnabled(page != section);
-    tab->Get<FadeGroup>()->SetAlpha(page == section ? 0.7f : 1);
+    setTabAlpha(tab, page == section ? 0.7f : 1);
     tab->GetObject().Find("selected")->SetActive(page == section);
   }
 }
@@ -85,7 +91,7 @@ void TournamentsHall::OnTournamentsTab() {
 }
 
 void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
-                                             std::shared_ptr<objectLogic::HttpAPIError> error) {
+                                             std::shared_ptr<objectLogic::HttpAPIError> error) try {
   auto& tab = TournamentsProps;
   if (error || !answer || answer->TournamentsHallList.empty()) return tab.NoTournamentsSprite->SetActive(true);
   tab.TitlesPanel->SetActive(true);
@@ -95,6 +101,9 @@ void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::Tourna
     row->parent = this;
     row->BindData(tournament);
   }
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, std::string(failure.what()));
+  DestroyPopup();
 }
 
 void TournamentsHall::OnShowInfo() {
@@ -107,25 +116,28 @@ void TournamentsHall::OnShowInfo() {
 
 void TournamentsHall::OnChampionsTab() {
   socketProvidor::socketDelegate(socketDelegateEnum::GET_CHAMPIONS) = {this, &TournamentsHall::OnChampions};
-  if (!_championsResponse)
+  if (!isChampionsInitialized)
     socketProvidor::emitSocket(socketAPIcommand::GET_CHAMPIONS, std::make_shared<objectLogic::EmptyRequest>(),
                                socketDelegateEnum::GET_CHAMPIONS);
   ShowSection(ChampionsSection);
 }
 
 void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
-                                  std::shared_ptr<objectLogic::SocketAPIerror>) {
-  if (_championsResponse) return;
+                                  std::shared_ptr<objectLogic::SocketAPIerror>) try {
+  if (isChampionsInitialized) return;
   _championsResponse = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer);
-  if (!std::exchange(isChampionsInitialized, true))
-    Every({.every = 1}, this, {this, &TournamentsHall::CountDownTheDay});
-  if (!_championsResponse) return;
+  isChampionsInitialized = bool(_championsResponse);  // after a failure the tab asks again
+  if (!isChampionsInitialized) return;
   if (auto left = std::chrono::milliseconds(_championsResponse->timeLeftInterval); left.count() > 0 && header::instance)
     header::instance->LeaderBoardTimeExpiration = Clock::Local() + left;
+  CountDownTheDay();
   auto prize = _championsResponse->cotdTotalWin;
   ChampionsProps.PrizeAmount->Set(prize > 0 ? ToText(prize, "N0") : "");
   ShowChampions();
   ShowLeaders();
+} catch (const std::exception& failure) {
+  log::logMsg(LogLevel::Error, std::string(failure.what()));
+  DestroyPopup();
 }
 
 void TournamentsHall::CountDownTheDay() {
@@ -164,9 +176,9 @@ Ref<Object> TournamentsHall::SeeAllPage(int page) const {
 // Its buttons show only once there is something to list.
 void TournamentsHall::OnSeeAllClick(int page) {
   auto& tab = ChampionsProps;
-  if (page == 0 && tab.ChampionsSeeAllPanel->ChildCount() == 0)
+  if (page == 0 && !std::exchange(isChampionsSeeAllInitialized, true))
     List(ChampionsByWin(*_championsResponse), tab.ChampionRowTemplate, tab.ChampionsSeeAllPanel);
-  if (page == 1 && tab.LeadersSeeAllPanel->ChildCount() == 0)
+  if (page == 1 && !std::exchange(isLeadersSeeAllInitialized, true))
     List(_championsResponse->groupRanks->players, tab.LeadersRowTemplate, tab.LeadersSeeAllPanel);
   auto sheet = SeeAllPage(page);
   sheet->SetActive(true);

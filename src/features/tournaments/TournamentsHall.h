@@ -68,7 +68,7 @@ class TournamentsHall : public PopupBase {
   Ref<Button> ChampionsTab, TournamentsTab;
   Ref<Assets::SimpleSlider::Scripts::Slider> ScrollSnapRect;
   bool infoSliderInitialized = false, isTournamentsInitialized = false, isChampionsInitialized = false;
-  bool _isClosing = false;
+  bool isChampionsSeeAllInitialized = false, isLeadersSeeAllInitialized = false, _isClosing = false;
   std::shared_ptr<objectLogic::ChampionsResponse> _championsResponse;
 
   BOOST_DESCRIBE_CLASS(TournamentsHall, (PopupBase), (OnClose), (),

@@ -67,7 +67,7 @@ struct TournamentsHall {
 };
 
 struct TournamentsHallResponse : convertableObjects {
-  std::vector<TournamentsHall> TournamentsHallList;
+  std::vector<Shared<TournamentsHall>> TournamentsHallList;
   std::vector<int> unlocks;
   BOOST_DESCRIBE_CLASS(TournamentsHallResponse, (convertableObjects), (TournamentsHallList, unlocks), (), ())
 };
