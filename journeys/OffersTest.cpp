@@ -273,7 +273,7 @@ TEST_F(Offers, TheCarouselSlidesRewindsAndLosesAnEndedPage) {
   Start(Veteran({"carousel", "news feed", "endless sale"}));
   WaitFor("trToSpawnLotAt");
   auto slider = World::Find("trToSpawnLotAt")->GetInParents<ModifyedSlider>();
-  for (int page : {1, 2, 0}) {
+  for (int page : {1, 2, 3, 0}) {
     WaitUntil(
         "it has slid", [&] { return slider->GetCurrentPage() == page; }, 5);
     LookAfter(1, "lobby");
@@ -285,7 +285,7 @@ TEST_F(Offers, TheCarouselSlidesRewindsAndLosesAnEndedPage) {
   StartState::OnUserReLogin();
   WaitUntil("a page has ended", [] {
     auto pages = World::Find("trToSpawnLotAt");
-    return pages && pages->IsActive() && pages->ChildCount() == 2;
+    return pages && pages->IsActive() && pages->ChildCount() == 3;
   });
   EXPECT_FALSE(slider) << "it was built anew";
 }

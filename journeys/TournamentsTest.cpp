@@ -14,7 +14,9 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/ShownScene.h"
 #include "records/sales/PrizePopups.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
+#include "ui/widgets/ModifyedSlider.h"
 
 namespace {
 
@@ -46,13 +48,17 @@ class Tournaments : public MachineJourney {
     Run(1);
   }
 
-  void OpenChampionsHall() {
+  void TurnStripTo(SideButtonType type) {
     for (int turn = 0; turn < 12 && game.Shows("ArrowButton"); ++turn) {
-      auto button = SideButtonsManager::Instance->CheckForButton(SideButtonType::ChampionOfTheDay);
+      auto button = SideButtonsManager::Instance->CheckForButton(type);
       if (button->GetPlace().WorldPosition().y > World::Find("ArrowButton")->place.WorldPosition().y + 50) break;
       Tap("ArrowButton");
       Run(0.6);
     }
+  }
+
+  void OpenChampionsHall() {
+    TurnStripTo(SideButtonType::ChampionOfTheDay);
     OpenHallWith("ChampionOfTheDaySideButton/Button");
   }
 
@@ -144,6 +150,13 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
   };
   clearScreen();
   Look("lobby");
+  TurnStripTo(SideButtonType::LeagueOfStars);
+  Look("strip");
+  Tap("LeagueOfStarsSideButton/Button");
+  WaitForPopup("SHOW_LEAGUE_MAIN_POPUP");
+  clearScreen();
+  OpenChampionsHall();
+  clearScreen();
   EnterMachine(machine = MachineOf(0));
   clearScreen();
   if (!SideButtonsManager::Instance->IsStripShown()) Tap("closeButton");
@@ -247,6 +260,61 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   World::FindAll<UIlogic::TournamentHallRow>()[1]->GetObject().Find("PlayBtn")->name = "playWild";
   Tap("playWild");
   WaitFor("WildTournamentSideButton");
+}
+
+TEST_F(Tournaments, TheCarouselLeadsToTheListAndItsAdvertToTheHallWithLockedMachines) {
+  Prepare(Veteran({"tournaments", "teams", "carousel"}));
+  Player()["level"] = 16;
+  auto picture = desk::ServePicture(*casino, "Desk/special_store");
+  casino->OnDesign([picture](Json& design) {
+    desk::At(design, "managerDesignUnity/inboxAndGifts/advertising") =
+        Json::Object{{"image", picture()}, {"action", 20}};
+  });
+  Start();
+  WaitFor("trToSpawnLotAt");
+  auto pages = World::Find("trToSpawnLotAt");
+  WaitUntil("its page", [&] { return pages->GetInParents<ModifyedSlider>()->GetCurrentPage() == 3; });
+  Run(1);
+  Look("carousel");
+  pages->Children().back()->name = "tournamentsPage";
+  Tap("tournamentsPage");
+  WaitFor("sideBarImage");
+  Run(1);
+  Look("advert");
+  Tap("sideBarImage");
+
+  Tap("TournamentsTab");
+  Tap("MoreGamesBtn");
+  Run(1.2);
+  Look("locked");
+  int locked = 0;
+  for (auto& row : World::FindAll<UIlogic::TournamentHallRow>())
+    for (auto& icon : row->GetObject().GetAllInChildren<Button>())
+      if (auto lock = icon->GetObject().Find("lock"); lock && lock->IsActive()) locked += !icon->IsEnabled();
+  EXPECT_GT(locked, 0);
+  Tap("hideGames");
+  Tap("PlayBtn");
+  WaitFor("TournamentSideButton");
+}
+
+TEST_F(Tournaments, InAutoSpinAResultClosesByItselfAndComesAgain) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Golden Cup", 100, 90'000);
+  StartAt(MachineOf(0));
+  Seed("Golden Cup", -1, 90'000);
+  Spin("nothing");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  WaitForPopup("TOURNAMENT_SCORE");
+  desk::AskFor(Player(), "nothing");
+  WaitUntil(
+      "it has closed", [] { return !PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"); }, 12);
+  EXPECT_TRUE(server.Asked(CollectScore).empty());
+  WaitUntil(
+      "the next spin", [&] { return Player()["wishes"].Size() == 0; }, 5);
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+  TakeBreak(700);
+  EXPECT_GT(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0);
 }
 
 TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {

@@ -16,7 +16,7 @@ namespace desk {
 
 namespace {
 
-enum Opens { Game = 1, ScratchCards = 4, Store = 5 };
+enum Opens { Game = 1, ScratchCards = 4, Store = 5, Tournaments = 7 };
 constexpr int FirstLevel = 8;
 
 auto Offered(Casino& casino, const char* name) {
@@ -191,13 +191,15 @@ void AnswerVideo(Casino& casino) {
 
 void AnswerCarousel(Casino& casino) {
   auto scratch = ServePicture(casino, "Desk/special_scratch"), store = ServePicture(casino, "Desk/special_store"),
-       machine = ServePicture(casino, "Desk/special_machine");
+       machine = ServePicture(casino, "Desk/special_machine"),
+       tournaments = ServePicture(casino, "Desk/special_tournaments");
   auto describe = [=] {
     auto lot = [](const std::string& picture, Opens opens) {
       return Json::Object{{"imgUrl", picture},
                           {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", 1101}}}};
     };
-    Json::List lots{lot(machine(), Game), lot(store(), Store), lot(scratch(), ScratchCards)};
+    Json::List lots{lot(machine(), Game), lot(store(), Store), lot(scratch(), ScratchCards),
+                    lot(tournaments(), Tournaments)};
     At(lots[1], "endDate") = DateText((Now() / Day + 1) * Day);
     return Json(Json::Object{{"enable", true}, {"lots", lots}});
   };

@@ -3,6 +3,7 @@ import icons
 import prizes
 from draw import INK, box, circle, fitted, picture, polygon, rounded
 from purchase import AMETHYST, EMERALD, RUBY, SAPPHIRE, banner, framed, headline
+from rewards import placed
 from store import NIGHT, ROSE, card
 from things import bell, coin, crown, gem, gold_star
 
@@ -257,5 +258,6 @@ for name, *looks in (
     ('machine', SAPPHIRE, 'SAPPHIRE', 'LAMP', lambda pic: prizes.lamp(pic, 'gold', 'blue')),
     ('store', RUBY, 'COINS OF', 'THE DAY', prizes.treasure),
     ('scratch', EMERALD, 'LUCKY', 'SCRATCH', lambda pic: prizes.scratch_card(pic, 'red')),
+    ('tournaments', SAPPHIRE, 'JOIN THE', 'TOURNAMENTS', lambda pic: placed(pic, icons.trophy, 160, 100, 110, 200)),
 ):
     picture(f'Desk/special_{name}', 400, 580, None, *looks)(special)

@@ -26,8 +26,9 @@ void ScorePopup::ShowPrize(std::int64_t coins, const std::string& id) {
 
 // What the server has paid counts, though the pop-up has gone.
 void ScorePopup::CollectFrom(const char* endpoint, const char* complaint) {
-  auto ShowWiningAndClosePopup = [close = Action<>(this, &ScorePopup::ClosePopup), from = Ref(&BgImage->GetObject()), complaint](
-      std::shared_ptr<objectLogic::VoraCoinsWin> win, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  auto ShowWiningAndClosePopup = [close = Action<>(this, &ScorePopup::ClosePopup), from = Ref(&BgImage->GetObject()),
+                                  complaint](std::shared_ptr<objectLogic::VoraCoinsWin> win,
+                                             std::shared_ptr<objectLogic::HttpAPIError> error) {
     try {
       if (error || (win && StringExtensions::HasContent(win->error)))
         log::logMsg(LogLevel::Error, "Error -> " + (error ? error->msg : *win->error));
@@ -38,7 +39,8 @@ void ScorePopup::CollectFrom(const char* endpoint, const char* complaint) {
     }
     close();
   };
-  auto request = HttpProvider::PostData<objectLogic::VoraCoinsWin>(endpoint, std::make_shared<objectLogic::UniqueIdData>(uniqID), http::requestType::Cached);
+  auto request = HttpProvider::PostData<objectLogic::VoraCoinsWin>(
+      endpoint, std::make_shared<objectLogic::UniqueIdData>(uniqID), http::requestType::Cached);
   if (request->retryRequests > 0) return ClosePopup();  // an earlier one is on its way, and its answer is not ours
   GetButton->SetInteractable(false);
   request->onResult(ShowWiningAndClosePopup)->Send();
@@ -65,7 +67,8 @@ void TournamentScoreController::initPopup(const AnyData& data) try {
   Rank->Set(Format("#{0}", tournamentPrizePopup->rank));
   TournamentName->Set("You won your first VURIDO RA DORURER Points! " + tournamentPrizePopup->tournamentName);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("{0}: Error opening popup! ex -> {1}", "TournamentScoreController", ExceptionText(failure)));
+  log::logMsg(LogLevel::Error,
+              Format("{0}: Error opening popup! ex -> {1}", "TournamentScoreController", ExceptionText(failure)));
   DestroyPopup();
 }
 

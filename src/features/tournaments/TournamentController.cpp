@@ -103,7 +103,8 @@ void TournamentController::HandleTournamentData(const Answer& answer) try {
 void TournamentController::AskAgainLater() {
   _tournamentUpdateRoutine.Kill();
   double wait = IsTournamentActive() ? CHECK_FOR_TOURNAMENT_INTERVAL : CHECK_FOR_ACTIVE_TOURNAMENT_INTERVAL;
-  _tournamentUpdateRoutine = Every({.every = wait, .first = wait}, this, &RequestTournamentUpdateCommand::ForOpenMachine);
+  _tournamentUpdateRoutine =
+      Every({.every = wait, .first = wait}, this, &RequestTournamentUpdateCommand::ForOpenMachine);
 }
 
 void TournamentController::ApplyTournamentData() {
@@ -267,7 +268,9 @@ void TournamentController::CheckAndShowTournamentPanelOnProgress(std::int64_t, s
     AutoShowTournamentPanel();
   ApplyTournamentData();
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("Error on TournamentController > CheckAndShowTournamentPanelOnProgress(), ex: {0}", failure.what()));
+  log::logMsg(
+      LogLevel::Error,
+      Format("Error on TournamentController > CheckAndShowTournamentPanelOnProgress(), ex: {0}", failure.what()));
 }
 
 void TournamentController::AutoShowTournamentPanel() {

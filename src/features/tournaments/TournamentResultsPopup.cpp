@@ -22,11 +22,16 @@ constexpr float CountSeconds = 3;
 
 void CollectTournamentPrizeAndClose(const std::string& uniqID, const Ref<PopupBase>& popup) {
   Action<> close(popup.Get(), &PopupBase::ClosePopup);
-  auto ShowWiningAndClosePopup = [close, from = Ref<Object>(popup->GetObject())](CollectTournamentScoreCommand::Win win) {
+  auto ShowWiningAndClosePopup = [close,
+                                  from = Ref<Object>(popup->GetObject())](CollectTournamentScoreCommand::Win win) {
     PayWin(*win, from);
     close();
   };
-  New<CollectTournamentScoreCommand>()->With(uniqID).WithResponseHandler(ShowWiningAndClosePopup).WithErrorHandler(close).Execute();
+  New<CollectTournamentScoreCommand>()
+      ->With(uniqID)
+      .WithResponseHandler(ShowWiningAndClosePopup)
+      .WithErrorHandler(close)
+      .Execute();
 }
 
 void TournamentResultsPopup::initPopup(const AnyData& data) try {
@@ -37,7 +42,8 @@ void TournamentResultsPopup::initPopup(const AnyData& data) try {
   SetTournamentPopupData();
   ActivateRunningCoins();
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("{0}: Failed init popup winner tournament, ex -> {1}", "TournamentResultsPopup", ExceptionText(failure)));
+  log::logMsg(LogLevel::Error, Format("{0}: Failed init popup winner tournament, ex -> {1}", "TournamentResultsPopup",
+                                      ExceptionText(failure)));
   ClosePopup();
 }
 
@@ -47,7 +53,8 @@ void TournamentResultsPopup::SetTournamentPopupData() {
 }
 
 void TournamentResultsPopup::ActivateRunningCoins() {
-  Utils::TweenTextEffect(_coinsAmount, _tournamentPrizeData->prize, CountSeconds, 0, {this, [this] { CheckForAutoClose(); }});
+  Utils::TweenTextEffect(_coinsAmount, _tournamentPrizeData->prize, CountSeconds, 0,
+                         {this, [this] { CheckForAutoClose(); }});
 }
 
 void TournamentResultsPopup::OnCloseButtonClicked() {

@@ -86,9 +86,9 @@ void TournamentsController::Close() {
   if (currMoreSlots) currMoreSlots->SetActive(false);
   Tween::Fade(blackRect, 0, Quickly);
   Tween::Scale(parent, 0, Quickly).OnDone({this, [this] {
- DestroyPopup();
- _afterwards();
-}});
+                                             DestroyPopup();
+                                             _afterwards();
+                                           }});
 }
 
 void TournamentsController::OnClick_BtnTab(int index) {
