@@ -1,3 +1,5 @@
+#include "desk/game/Rewards.h"
+#include "engine/content/Resources.h"
 #include "features/bonuses/RetentionChestsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
@@ -80,6 +82,9 @@ TEST_F(ClubBonus, EachAdvertPaysOnce) {
 }
 
 TEST_F(Journey, TheCalendarThatStampsItselfAndACompletedTaskPay) {
+  auto picture = desk::ServePicture(Prepare(), "General/hall");
+  casino->OnDesign(
+      [=](desk::Json& design) { desk::At(design, "managerDesignUnity/challengesDesign/task") = picture(); });
   Start();
   OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_BONUS,
                         .templateName = "DailyBonus_Stamped",
@@ -93,6 +98,9 @@ TEST_F(Journey, TheCalendarThatStampsItselfAndACompletedTaskPay) {
   desk::Pay(Player(), task->reward);
   OpenPopupFromPackage(
       {.templateName = "Prefab/popups/TaskCompleted", .request = Popup::New()->WithName("TASK")->WithData(task)});
+  auto builtIn = Resources::LoadTemplate("Prefab/popups/TaskCompleted")->FindDeep("BgImg")->Get<Image>()->sprite;
+  WaitFor("BgImg/CollectBtn");
+  EXPECT_NE(World::Find("BgImg")->Get<Image>()->sprite, builtIn);
   Tap("BgImg/CollectBtn");
 }
 

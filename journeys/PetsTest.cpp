@@ -8,6 +8,7 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "screens/VideoPopup.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -125,6 +126,17 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   Tap("panel/_closeButton");
   Tap("stage/_closeButton");
   WaitFor("dragon2_LOBBY");
+}
+
+TEST_F(PetsJourney, TheDesignsVideoComesBeforeTheEgg) {
+  Prepare(Veteran({"pets", "pet egg"})).OnDesign([](desk::Json& design) {
+    desk::At(design, "managerDesignUnity/PetsFeatureDesign/PetOnboardingVideoUrl") = "General/hall";
+  });
+  Start();
+  WaitUntil("the video plays", [] { return bool(World::FindFirst<VideoPopup>()); });
+  Tap("_confirmButton", 30);
+  WaitForPopup("PETS_HATCH_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {

@@ -36,6 +36,10 @@ void VoraStoryPageMono::Init(const Ref<VoraBookController>& book, const VoraStor
   pageChapter = page.chapter;
   pageType = PageTypeOf(page.pageType);
   if (page.clientData) pageTxt = page.clientData->pageText;
+  SetupSprites();
+}
+
+void VoraStoryPageMono::SetupSprites() {
   if (chapterTitle) chapterTitle->Set(Format("CHAPTER {0}", pageChapter));
   ShowOfChapter(chapterIcon, chapterIcons);
 }
@@ -153,11 +157,11 @@ void VoraBookFinishPage::OnCollected(const VoraStoryAdvanceNextPageResponse& res
 void VoraBookDifficultyPanel::Set(const std::vector<VoraStoryDifficulty>& difficulties) {
   if (difficulties.size() != voraStoryDiffuclty.size()) return;
   for (size_t i = 0; i < difficulties.size(); ++i) {
-    Object& entry = voraStoryDiffuclty[i]->GetObject();
-    entry.Find("DiffucltyText")->Get<Text>()->Set(GetDiffucltyName(difficulties[i].difficulty));
-    entry.Find("PrizeText")->Get<Text>()->Set("$" + std::to_string(difficulties[i].rewardOnComplete));
-    entry.Find("LockedObj")->SetActive(!difficulties[i].enable);
-    voraStoryDiffuclty[i]->SetInteractable(difficulties[i].enable);
+    auto& entry = voraStoryDiffuclty[i];
+    entry.DiffucltyText->Set(GetDiffucltyName(difficulties[i].difficulty));
+    entry.PrizeText->Set("$" + std::to_string(difficulties[i].rewardOnComplete));
+    entry.LockedObj->SetActive(!difficulties[i].enable);
+    entry.Btn->SetInteractable(difficulties[i].enable);
   }
 }
 

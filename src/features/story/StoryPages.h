@@ -36,6 +36,7 @@ class VoraStoryPageMono : public Designed {
   Ref<VoraBookController> controller;
 
  private:
+  void SetupSprites();
   int pageServerID = 0, pageChapter = 0;
   VoraStoryPageTypes pageType = VoraStoryPageTypes::NEXT;
   std::string pageTxt;
@@ -90,13 +91,20 @@ class VoraBookFinishPage : public Designed {
                         prizeIconsSprites))
 };
 
+struct VoraStoryDiffuclty {
+  Ref<Button> Btn;
+  Ref<Text> DiffucltyText, PrizeText;
+  Ref<Object> LockedObj;
+  BOOST_DESCRIBE_CLASS(VoraStoryDiffuclty, (), (Btn, DiffucltyText, PrizeText, LockedObj), (), ())
+};
+
 class VoraBookDifficultyPanel : public Designed {
  public:
   void Set(const std::vector<VoraStoryDifficulty>& difficulties);
   static std::string GetDiffucltyName(int difficulty);
 
  private:
-  std::vector<Ref<Button>> voraStoryDiffuclty;  // each holds DiffucltyText, PrizeText and LockedObj
+  std::vector<VoraStoryDiffuclty> voraStoryDiffuclty;
   BOOST_DESCRIBE_CLASS(VoraBookDifficultyPanel, (Designed), (), (), (voraStoryDiffuclty))
 };
 

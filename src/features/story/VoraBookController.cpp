@@ -181,7 +181,9 @@ void VoraBookController::OnClick_Next() {
   if (currentlyFliping || _awaitedPage || next > lastPageID) return;
   if (next == lastPageID) log::logMsg(LogLevel::Log, "Finish page is next!");
   bool waits = CheckIfNextPageIsChallenge() || next == lastPageID;
-  if (waits || next > GetCurrentServerId()) SendVoraStoryMovingEmitToPage(next);
+  bool isNew = next > GetCurrentServerId();
+  if (isNew && !waits) log::logMsg(LogLevel::Log, "Try emit advance to next page");
+  if (waits || isNew) SendVoraStoryMovingEmitToPage(next);
   if (waits)
     _awaitedPage = next;
   else
