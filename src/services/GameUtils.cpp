@@ -12,7 +12,7 @@ namespace {
 using Data = GameUtils::Data;
 using Packages = GameUtils::Packages;
 
-// An action without an opener does nothing until its feature fills it in.
+// Most openers are filled in by their features.
 struct GameAction {
   enum Way { Opens, OpensAfterClearing, OpensNothing };  // clearing: of all pop-ups
   Way way = Opens;
@@ -123,7 +123,7 @@ void GameUtils::OpenGameActionByType(BtnActionType type, Data data) {
     return;
   }
   if (type == BtnActionType::GO_TO_GAME && (!data || data->gameId <= 0)) return;
-  if (!action->open) return log::logMsg(LogLevel::Log, "GameUtils: Nothing opens " + NameOf(type) + " yet");
+  if (!action->open) return log::logMsg(LogLevel::Log, "GameUtils: Nothing opens " + NameOf(type));
   // The data may belong to a pop-up that goes now.
   auto kept = data ? std::optional(*data) : std::nullopt;
   if (action->way == GameAction::OpensAfterClearing) PopupManager::removeAllPopupAndCloseCurrent();

@@ -26,11 +26,19 @@
 #include "services/GameUtils.h"
 #include "ui/Neighbours.h"
 #include "ui/Popup.h"
+#include "player/analytics/ClientEventManager.h"
+#include "player/analytics/ClientEvents.h"
 
 namespace {
 
 void OpenAlbum() {
   if (StampsAlbumController::instance) StampsAlbumController::instance->OpenAlbum();
+}
+
+void OnStampsAlbumClick() {
+  ClientEventManager::SendEvent(ClientEvents::OPEN_STAMPS_ALBUM_LOBBY,
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService);
+  OpenAlbum();
 }
 
 void OpenEnvelope(const PrizeMessage& message, const Ref<Object>&) {
@@ -60,7 +68,7 @@ void PlayLuckyClaw(const PrizeMessage& message, const Ref<Object>&) {
 }
 
 void PlugWaysIn() {
-  GameUtils::SetAction(BtnActionType::OPEN_ALBUM, [](auto*) { OpenAlbum(); });
+  GameUtils::SetAction(BtnActionType::OPEN_ALBUM, [](auto*) { OnStampsAlbumClick(); });
   GameUtils::SetAction(BtnActionType::OPEN_STAMPS_MASTER,
                        [](auto*) { New<StampsMaster::OpenStampsMasterPopupCommand>()->Execute(); });
   DynamicButtonManager::SetButton<Lobby::Footer::LobbyAlbumBtn>(LobbyButtonTypes::ENVELOPES);

@@ -19,7 +19,7 @@ using namespace Vora::Clubs;
 
 namespace {
 
-void GreetPlatinumMember() {
+void CheckForPlatinumClubPopups() {
   auto state = PlatinumClubService::PlatinumClubData();
   if (state && state->IsMember() && state->isJoinedPlatinumClubNow)
     New<OpenPlatinumWelcomePopupCommand>()->With(state).Execute();
@@ -47,7 +47,7 @@ void PlugClubs() {
       [](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
 
   neighbours::checkForPlatinumClubUpgrade.Plug([] { New<CheckForPlatinumClupUpgradeCommand>()->Execute(); });
-  ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, GreetPlatinumMember);
+  ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, CheckForPlatinumClubPopups);
   SideButtonsManager::SetButton(SideButtonType::PlatinumClub, {.prefabPath = "Clubs/PlatinumSideButton"});
   GameUtils::SetAction(BtnActionType::OPEN_PLATINUM_CLUB, [](auto*) {
     New<OpenPlatinumMainPopupCommand>()->With(PlatinumClubService::PlatinumClubData()).Execute();

@@ -18,6 +18,11 @@
 REGISTER_COMPONENT(OfferRibbons);
 REGISTER_COMPONENT(PunchRow);
 
+namespace {
+constexpr const char* RIBBONS_ANIMATOR_START = "Start";
+constexpr const char* RIBBONS_ANIMATOR_UPGRADE = "Upgrade";
+}  // namespace
+
 void OfferRibbons::SetRibbons(const objectLogic::CoinsPackage& package) {
   auto percent = [](int more) { return fmt::format("{0}<size=70%>%", more); };
   auto& coupon = package.activeStoreCoupon;
@@ -38,7 +43,7 @@ void OfferRibbons::PlayRibbonAnimation() {
   voucherRibbonParent->SetActive(_hasStoreVoucher);
   couponRibbonParent->SetActive(_hasStoreCoupon || _hasStoreVoucher);
   if (_hasStoreCoupon || _hasStoreVoucher)
-    Get<Animator>()->SetTrigger(_hasStoreCoupon && _hasStoreVoucher ? "Upgrade" : "Start");
+    Get<Animator>()->SetTrigger(_hasStoreCoupon && _hasStoreVoucher ? RIBBONS_ANIMATOR_UPGRADE : RIBBONS_ANIMATOR_START);
 }
 
 int PunchRow::Needed(const Shared<objectLogic::PunchCardData>& card) {

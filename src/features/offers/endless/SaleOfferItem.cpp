@@ -9,6 +9,15 @@ namespace Features::EndlessSale {
 
 REGISTER_COMPONENT(SaleOfferItem);
 
+namespace {
+constexpr const char* LOCKED_TRIGGER = "Locked";
+constexpr const char* UNLOCK_TRIGGER = "Unlock";
+constexpr const char* UNLOCKED_TRIGGER = "Unlocked";
+constexpr const char* COLLECT_TRIGGER = "Collect";
+constexpr const char* ENDLESSOFFER_COLLECT = "EndlessOffer_Collect";
+constexpr const char* ENDLESSOFFER_UNLOCK = "EndlessOffer_Unlocking";
+}  // namespace
+
 void SaleOfferItem::SetSaleOfferItemData(const Shared<Stages>& stage, Action<> onCollect, Action<> onPurchase) {
   _itemData = stage;
   _onCollectItemCallback = std::move(onCollect);
@@ -58,20 +67,20 @@ void SaleOfferItem::OnPress() {
 }
 
 void SaleOfferItem::SetItemLockState(bool isLocked) {
-  Get<Animator>()->SetTrigger(isLocked ? "Locked" : "Unlocked");
+  Get<Animator>()->SetTrigger(isLocked ? LOCKED_TRIGGER : UNLOCKED_TRIGGER);
   _lock->SetActive(isLocked && _itemData->type != FINISH);
   SetButtonInteractableState(!isLocked);
 }
 
 void SaleOfferItem::CollectItem(Action<> onDone) {
-  Get<Animator>()->SetTrigger("Collect");
-  After(Utils::GetAnimationDuration(Get<Animator>(), "EndlessOffer_Collect"), this, std::move(onDone));
+  Get<Animator>()->SetTrigger(COLLECT_TRIGGER);
+  After(Utils::GetAnimationDuration(Get<Animator>(), ENDLESSOFFER_COLLECT), this, std::move(onDone));
 }
 
 // It can be pressed a second before its clip has settled.
 void SaleOfferItem::UnlockItem(Action<> onDone) {
-  Get<Animator>()->SetTrigger("Unlock");
-  After(std::max(Utils::GetAnimationDuration(Get<Animator>(), "EndlessOffer_Unlocking") - 1, 0.f), this,
+  Get<Animator>()->SetTrigger(UNLOCK_TRIGGER);
+  After(std::max(Utils::GetAnimationDuration(Get<Animator>(), ENDLESSOFFER_UNLOCK) - 1, 0.f), this,
         std::move(onDone));
 }
 

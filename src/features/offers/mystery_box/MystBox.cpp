@@ -82,19 +82,19 @@ void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box, bool showP
 void MystBoxParent::initPopup(const AnyData& data) {
   auto item = data.As<objectLogic::MystBoxItem>();
   if (!item || !item->enabled || item->imgIndex < 1 || item->imgIndex > std::ssize(Designs)) return DestroyPopup();
-  _boxType = Designs[item->imgIndex - 1].first;
+  boxType = Designs[item->imgIndex - 1].first;
   auto place = [this, item](Ref<Object> loaded) {
     if (!Guard("setting up a mystery box",
                [&] { Object::Copy(loaded, GetObject())->Get<UIlogic::MystBox>()->Setup(item, this); }))
       DestroyPopup();
   };
-  LoadTemplateFromPackage(_boxType, Designs[item->imgIndex - 1].second, {this, place},
+  LoadTemplateFromPackage(boxType, Designs[item->imgIndex - 1].second, {this, place},
                           {this, &PopupBase::DestroyPopup});
 }
 
 void MystBoxParent::OnRemoved() {
-  if (_boxType == AssetBundleControllerType::NONE || !World::IsRunning()) return;
-  for (auto package : {_boxType, AssetBundleControllerType::MYSTBOX_GENERAL})
+  if (boxType == AssetBundleControllerType::NONE || !World::IsRunning()) return;
+  for (auto package : {boxType, AssetBundleControllerType::MYSTBOX_GENERAL})
     ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(NameOf(package));
 }
 

@@ -17,7 +17,7 @@ class MystBoxParent : public PopupBase {
  private:
   void OnRemoved() override;
 
-  AssetBundleControllerType _boxType = AssetBundleControllerType::NONE;
+  AssetBundleControllerType boxType = AssetBundleControllerType::NONE;
   BOOST_DESCRIBE_CLASS(MystBoxParent, (PopupBase), (), (), ())
 };
 

@@ -15,6 +15,12 @@ namespace Features::NewsFeed {
 
 REGISTER_COMPONENT(NewsFeedBonus);
 
+namespace {
+constexpr const char* COLLECT_TRIGGER = "Collect";
+constexpr const char* COLLECT_AVAILABLE_PRIZE_TRIGGER = "CollectJuice";
+constexpr const char* WIN_COLLECT_TRIGGER = "Win";
+}  // namespace
+
 void NewsFeedBonus::Init() {
   static constexpr auto Endpoint = httpAPICommand::CHECK_USER_BONUS_SALES_FEED;
   auto request = HttpProvider::PostData<SalesFeedBonusResponse>(
@@ -42,7 +48,7 @@ void NewsFeedBonus::SetBonusIfAvailableAndWatchedAllPopups() {
   hint->SetActive(!isReady);
   collectBtn->GetObject().SetActive(isReady);
   collectBtn->SetInteractable(true);
-  Get<Animator>()->SetTrigger(isReady ? "Win" : "Reset");
+  Get<Animator>()->SetTrigger(isReady ? WIN_COLLECT_TRIGGER : "Reset");
 }
 
 void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
@@ -70,7 +76,7 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
 void NewsFeedBonus::OnCollect() {
   ToggleRaycastBlocker(true);
   if (bonusCollectSound) VoraSoundManager::Instance->PlayEffect(bonusCollectSound);
-  Get<Animator>()->SetTrigger(_isCollectingAvailablePrize ? "CollectJuice" : "Collect");
+  Get<Animator>()->SetTrigger(_isCollectingAvailablePrize ? COLLECT_AVAILABLE_PRIZE_TRIGGER : COLLECT_TRIGGER);
   auto clip = _isCollectingAvailablePrize ? "VoraSpecials_Prize_CollectWithJuice" : "VoraSpecials_Prize_Collect";
   After(Utils::GetAnimationDuration(Get<Animator>(), clip), this, {this, &NewsFeedBonus::SendCollect});
 }

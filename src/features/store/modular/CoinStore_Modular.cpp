@@ -62,11 +62,17 @@ void CoinStore_Modular::HandleStoreData(CoinStoreService::Packages packages, Coi
   auto design = store.iAPstore->storeDesignUnity ? *store.iAPstore->storeDesignUnity : objectLogic::DesignUnity();
   _loader->SetActive(false);
   _screen->SetActive(true);
-  _topBarController->Init(Vip::Asked);
-  InitStickyOffer(design);
-  InitScratchCard(card);
-  BuildStoreOffers(*packages);
-  DoOpeningSequence(design);
+  try {
+    _topBarController->Init(Vip::Asked);
+    InitStickyOffer(design);
+    InitScratchCard(card);
+    BuildStoreOffers(*packages);
+    DoOpeningSequence(design);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Exception,
+                "CoinStore_Modular - Exception while building store offers\n" + ExceptionText(error));
+    DestroyPopup();
+  }
 }
 
 void CoinStore_Modular::InitStickyOffer(const objectLogic::DesignUnity& design) {
@@ -81,8 +87,12 @@ void CoinStore_Modular::InitScratchCard(CoinStoreService::BonusCard card) {
   auto shown = _storeScratchCardInstance = Object::Copy(storeScratchCard, offersContainer);
   shown->Init(card);
   shown->ScratchInProgress.Add(this, &CoinStore_Modular::LockScrollRect);
-  shown->ScratchCompleted.Add(this, [this] { _topBarController->Init(Vip::AsItIs); });
+  shown->ScratchCompleted.Add(this, &CoinStore_Modular::InitTopBarAfterScratch);
   shown->BuyScratchProcess.Add(this, &CoinStore_Modular::ToggleAllBuyButtons);
+}
+
+void CoinStore_Modular::InitTopBarAfterScratch() {
+  _topBarController->Init(Vip::AsItIs);
 }
 
 // In the order of the first tab, which names packages by their index.

@@ -49,6 +49,7 @@ class CoinStore_Modular : public PopupBase {
   void HandleStoreData(CoinStoreService::Packages packages, CoinStoreService::BonusCard card);
   void InitStickyOffer(const objectLogic::DesignUnity& design);
   void InitScratchCard(CoinStoreService::BonusCard card);
+  void InitTopBarAfterScratch();
   void BuildStoreOffers(const objectLogic::IAPStoreResponseItem& packages);
   std::pair<Ref<StoreOfferModule>, Ref<Object>> GetPrefabByType(OfferVisualType kind);  // and where its copies go
   void DoOpeningSequence(const objectLogic::DesignUnity& design);

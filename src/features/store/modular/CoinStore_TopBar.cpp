@@ -13,6 +13,11 @@
 
 REGISTER_COMPONENT(CoinStore_TopBar);
 
+namespace {
+constexpr const char* VIP_MESSAGE = "{0} <color=#FFF400>VIP Pts. <color=#FFF>LEFT";
+constexpr const char* VIP_MESSAGE_MASTER = "Master Level!";
+}  // namespace
+
 void CoinStore_TopBar::OnStart() {
   for (auto& tooltip : TooltipObjects) tooltip.Bind();
 }
@@ -40,12 +45,12 @@ void CoinStore_TopBar::VipDataResponse(const objectLogic::VipRoot& ranks) {
   int id = std::clamp(ranks.currentVipRank->id, 0, StoreWidgets::HighestVipRank);
   vipBadgeDisplay->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(id));
   if (id == StoreWidgets::HighestVipRank) {
-    vipPointsText->Set("Master Level!");
+    vipPointsText->Set(VIP_MESSAGE_MASTER);
     return vipProgressBarFill->SetFill(1);
   }
   After(0.5, this,
         [this, points = ranks.vipPoints, next = std::max<std::int64_t>(ranks.currentVipRank->toVipPoints + 1, 1)] {
           Tween::Fill(vipProgressBarFill, static_cast<float>(points) / next, 1.5);
-          vipPointsText->Set(fmt::format("{0} <color=#FFF400>VIP Pts. <color=#FFF>LEFT", next - points));
+          vipPointsText->Set(fmt::format(VIP_MESSAGE, next - points));
         });
 }

@@ -9,6 +9,11 @@
 REGISTER_COMPONENT(PrizeTileContainer);
 REGISTER_COMPONENT(SpriteScratchEffect);
 
+namespace {
+constexpr const char* AT_SCRATCH = "Scratch";
+constexpr const char* SCRATCH_ANIMATION_NAME = "StoreBonusScratchCard_ScratchAnimtor_Scratch";
+}  // namespace
+
 void PrizeTileContainer::SetPrize(const AvailablePrizesUtils::Prizes& prizes, bool isScratchable) {
   Write(prizes);
   animator->GetObject().SetActive(prizes.empty());
@@ -78,8 +83,8 @@ void SpriteScratchEffect::AutoScratch() {
   inProgress(true);
   _autoScratch.Kill();
   _brush.reset();
-  scratchObject->SetTrigger("Scratch");
-  _autoScratch = After(Utils::GetAnimationDuration(scratchObject, "StoreBonusScratchCard_ScratchAnimtor_Scratch"), this,
+  scratchObject->SetTrigger(AT_SCRATCH);
+  _autoScratch = After(Utils::GetAnimationDuration(scratchObject, SCRATCH_ANIMATION_NAME), this,
                        {this, &SpriteScratchEffect::CompleteScratch});
 }
 

@@ -36,7 +36,7 @@ class SpriteScratchEffect : public Designed, public TouchTarget {
   Action<> completed;
 
   void ResetLock();  // and the cover is whole
-  void Unlock() { _locked = false; }
+  void SetSelectedTile() { _locked = false; }
   void AutoScratch();
 
   bool WantsDrags() const override { return !_locked; }

@@ -109,7 +109,7 @@ void StoreBonusScratchCard::OnScratchStarted(int index) {
   _selectedPrizeTile = index;
   for (int i = 0; i < std::ssize(_scratchTiles); ++i)
     _scratchTiles[i]->Get<PrizeTileContainer>()->SetSelected(i == index, next->prizesData);
-  _scratchTiles[index]->Unlock();
+  _scratchTiles[index]->SetSelectedTile();
   _hintText->Set("Now scratch it!");
 }
 

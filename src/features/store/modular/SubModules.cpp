@@ -19,6 +19,10 @@ REGISTER_COMPONENT(SubModule_Ribbons);
 REGISTER_COMPONENT(SubModule_Timer);
 REGISTER_COMPONENT(SubModule_ActionButton);
 
+namespace {
+constexpr const char* COIN_UPDATE = "CoinUpdate";
+}  // namespace
+
 void SubModule_BuyButton::Init(const Package& package, const Design&) {
   currentPriceText->Set(StoreWidgets::PriceOf(package->IAP));
   buyButton->OnPress.RemoveAll();
@@ -35,7 +39,7 @@ void SubModule_CoinOffer::Init(const Package& package, const Design&) {
 }
 
 void SubModule_CoinOffer::HandleModuleInteraction() {
-  if (_shouldPlayAnimation) coinOfferAnimator->SetTrigger("CoinUpdate");
+  if (_shouldPlayAnimation) coinOfferAnimator->SetTrigger(COIN_UPDATE);
 }
 
 void SubModule_Prizes::Init(const Package& package, const Design& design) {

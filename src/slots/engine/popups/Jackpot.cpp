@@ -21,16 +21,23 @@ REGISTER_COMPONENT(Jackpot);
 
 namespace {
 
+constexpr const char* BIG_WIN_COINS_SOUND = "big_win_coins";
+constexpr const char* BIG_WIN_END_SOUND = "big_win_end";
+constexpr const char* COINS_USE_SOUND = "coins_use";
+constexpr const char* LARGE_CROWD_SOUND = "LargeCrowd";
+constexpr const char* COLLECT_LOWER = "Collect";
+constexpr const char* COLLECT_UPPER = "COLLECT";
+
 int GameId() {
   return Slot::instance ? Slot::instance->gameId : 0;
 }
 
 const char* CountingSound() {
-  return GameId() == 1163 ? "Jackpot_Coins_Rolling_Sound" : "big_win_coins";
+  return GameId() == 1163 ? "Jackpot_Coins_Rolling_Sound" : BIG_WIN_COINS_SOUND;
 }
 
 const char* CountedSound() {
-  return GameId() == 1163 ? "Jackpot_Win_End" : "big_win_end";
+  return GameId() == 1163 ? "Jackpot_Win_End" : BIG_WIN_END_SOUND;
 }
 
 std::int64_t WholeCoins(double amount) {
@@ -138,9 +145,9 @@ void Jackpot::OfferCollect() {
 
 void Jackpot::updateCollectText() {
   if (CollectBtnText)
-    CollectBtnText->Set("Collect");
+    CollectBtnText->Set(COLLECT_LOWER);
   else if (CollectBtnTextMesh)
-    CollectBtnTextMesh->Set("COLLECT");
+    CollectBtnTextMesh->Set(COLLECT_UPPER);
 }
 
 void Jackpot::StopEmittingParticles() {
@@ -169,11 +176,11 @@ void Jackpot::Leave() {
 }
 
 void Jackpot::Collect() {
-  SlotSounds::Play("coins_use");
+  SlotSounds::Play(COINS_USE_SOUND);
   SlotSounds::Stop(SOUNDS_NAMES::fireworks);
   for (auto& clip : JackpotAudioClips)
     if (UseJackpotSound && clip) SlotSounds::Stop(clip->name);
-  SlotSounds::Play("LargeCrowd");
+  SlotSounds::Play(LARGE_CROWD_SOUND);
   Pay();
 }
 

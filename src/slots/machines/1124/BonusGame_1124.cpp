@@ -36,10 +36,14 @@ SpritePtr GetSprite(const std::vector<SpritePtr>& sprites, int index) {
   return nullptr;
 }
 
+void PlayRandomCharacterSound(int fighter) {
+  if (IsFighter(fighter)) SlotSounds::Play(Fighters[fighter].sounds + std::to_string(Random::Int(1, 5)));
+}
+
 void Strike(int fighter, const Image& victim, const Ref<Image>& lifeBar, float lifeLeft) {
   Tween::Fill(lifeBar, lifeLeft / 100, 1);
   Tween::ShakePosition(victim.GetObject(), {50, 10}, 1, 20);
-  if (IsFighter(fighter)) SlotSounds::Play(Fighters[fighter].sounds + std::to_string(Random::Int(1, 5)));
+  PlayRandomCharacterSound(fighter);
 }
 
 std::string FeatureText(const objectLogic::SlotsBonusGameResponse& answer) {

@@ -40,14 +40,14 @@ void BonusGame_1131::OnStart() {
 
 void BonusGame_1131::SelectCoin(int index) {
   if (index != JackpotPick::StartState) SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);
-  EnableCoins(false);
+  enableAllButtons(false);
   Picks::Send(index, {this, &BonusGame_1131::selectedResult});
 }
 
 void BonusGame_1131::selectedResult(Picks::Answer answer) {
   if (!answer) {
     log::logMsg(LogLevel::Error, "Failed to get bonus result ");
-    if (response) return EnableCoins(true);
+    if (response) return enableAllButtons(true);
     After(2, this, [this] { SelectCoin(JackpotPick::StartState); });
     return;
   }
@@ -110,12 +110,12 @@ bool BonusGame_1131::Flip(int index) {
 }
 
 void BonusGame_1131::OnFlipEnd() {
-  if (!response->isCompleted) return EnableCoins(true);
+  if (!response->isCompleted) return enableAllButtons(true);
   if (!std::exchange(_isWinShowing, true)) After(0.5, this, {this, &BonusGame_1131::ShowWin});
 }
 
 // Those that are turned stay unclickable.
-void BonusGame_1131::EnableCoins(bool isEnabled) {
+void BonusGame_1131::enableAllButtons(bool isEnabled) {
   for (auto& coin : CoinsButtons) coin->IsEnabled = isEnabled;
 }
 

@@ -23,7 +23,7 @@ class BonusGame_1131 : public BonusGame {
   void ReplayTurnedCoins();
   bool Flip(int index);
   void OnFlipEnd();
-  void EnableCoins(bool isEnabled);
+  void enableAllButtons(bool isEnabled);
   void ShowWin();
   void showJackpot();
   Ref<ButtonCustom> CoinAt(int index) const;

@@ -7,6 +7,9 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
+
+using namespace wheelNames;
 
 REGISTER_COMPONENT(SlotGame_1158);
 REGISTER_COMPONENT(Paytable_1158);
@@ -36,7 +39,7 @@ void SlotGame_1158::WriteWedge(int index, const Decimal& amount) {
 void SlotGame_1158::OnRegularSymbolLanded(int symbol, int, int row) {
   if (row != PayRow) return;
   if (symbol == WheelSymbol) PlayLater(0.1, _names.wheelSymbolSound);
-  if (symbol == CherrySymbol) SlotSounds::Play("CherryStop");
+  if (symbol == CherrySymbol) SlotSounds::Play(CHERRY_STOP);
   if ((symbol != SevenSymbol && symbol != TopSymbol) || !ChainGoesOnWith(symbol) || symbolAppearances != 2) return;
   slot->reels.rbegin()->second->SetAnticipation(false, false);
   startCameraZoomInEffect(true);
@@ -44,18 +47,18 @@ void SlotGame_1158::OnRegularSymbolLanded(int symbol, int, int row) {
 
 void SlotGame_1158::OnSpecialSymbolLanded(SetsType type, const Ref<Object>&, int count) {
   if (type != SetsType::wild) return;
-  PlayLater(0.1, Format("WildStop{0}", count));
-  if (count == 3) PlayLater(0.5, "JackpotBell");
+  PlayLater(0.1, WILD_STOP + ToText(count));
+  if (count == 3) PlayLater(0.5, JACKPOT_BELL);
   if (count != 2) return;
   isAnticipatorSpin = true;
-  for (const char* sound : {"Spin1", "Spin2"}) SlotSounds::Stop(sound);
-  SlotSounds::Play("AnticipatorSpin");
+  for (const char* sound : SPIN_SOUNDS) SlotSounds::Stop(sound);
+  SlotSounds::Play(ANTICIPATOR_SPIN);
   startCameraZoomInEffect(true);
 }
 
 void SlotGame_1158::OnReelLand(int reelIndex) {
   bool wasAwaited = reelIndex == 3 && std::exchange(isAnticipatorSpin, false);
-  PlayLater(0.01, wasAwaited ? "AnticipatorStop" : Format("ReelStop{0}", reelIndex));
+  PlayLater(0.01, wasAwaited ? ANTICIPATOR_STOP : REEL_STOP + ToText(reelIndex));
 }
 
 void SlotGame_1158::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) {
@@ -66,8 +69,8 @@ void SlotGame_1158::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::
 }
 
 void SlotGame_1158::onWheelStoppedSpinning() {
-  SlotSounds::Stop("WheelSpin");
-  for (const char* sound : {"WheelWin", "WheelSpinButtonClick"}) PlayLater(0.1, sound);
+  SlotSounds::Stop(WHEEL_SPIN_SOUND);
+  for (const char* sound : {WHEEL_WIN, WHEEL_BUTTON_CLICK}) PlayLater(0.1, sound);
   addPrizeToUser();
 }
 

@@ -5,6 +5,9 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
+
+using namespace wheelNames;
 
 REGISTER_COMPONENT(SlotGame_1162);
 REGISTER_COMPONENT(Paytable_1162);
@@ -23,8 +26,8 @@ void SlotGame_1162::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::
 }
 
 void SlotGame_1162::onWheelStoppedSpinning() {
-  SlotSounds::Stop("WheelSpin");
-  for (const char* sound : {"WheelWin", "WheelSpinButtonClick"}) SlotSounds::Play(sound);
-  Fire(JackpotBarAnimator, "Loop");
+  SlotSounds::Stop(WHEEL_SPIN_SOUND);
+  for (const char* sound : {WHEEL_WIN, WHEEL_BUTTON_CLICK}) SlotSounds::Play(sound);
+  Fire(JackpotBarAnimator, LOOP);
   addPrizeToUser();
 }

@@ -33,13 +33,13 @@ void SpreadSymbolView::StopWinAnimation() {
 
 void SpreadSymbols::OnStart() {
   Slot::OnSpinBegin.AddOnly(this, [this](const SlotWinDataPtr&) { RemoveExistingSpreadedSymbols(); });
-  Slot::OnShowWin.AddOnly(this, [this](const SlotWinSpin&, const auto& answer) { CheckSymbols(answer); });
+  Slot::OnShowWin.AddOnly(this, [this](const SlotWinSpin&, const auto& answer) { CheckForSpreadedSymbols(answer); });
   Slot::OnSpinDone.AddOnly(this, [this](std::int64_t won, std::int64_t) {
-    if (won < 1) CheckSymbols(Slot::instance->SpinResponse);
+    if (won < 1) CheckForSpreadedSymbols(Slot::instance->SpinResponse);
   });
 }
 
-void SpreadSymbols::CheckSymbols(const Shared<objectLogic::SpinResponse>& answer) {
+void SpreadSymbols::CheckForSpreadedSymbols(const Shared<objectLogic::SpinResponse>& answer) {
   auto huge = answer ? answer->hugeSymbolUI : nullptr;
   if (!huge || !huge->startPosition || _currentSpreadSymbol) return;
   auto known = std::ranges::find(_spreadSymbolObjectsList, huge->symbol, &SpreadSymbol::symbolID);

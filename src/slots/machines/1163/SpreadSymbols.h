@@ -33,7 +33,7 @@ class SpreadSymbols : public Designed {
 
  private:
   void OnStart() override;
-  void CheckSymbols(const Shared<objectLogic::SpinResponse>& answer);
+  void CheckForSpreadedSymbols(const Shared<objectLogic::SpinResponse>& answer);
   void CreateSpreadSymbol(const Ref<Object>& original, const Ref<Object>& cell);
   void RemoveExistingSpreadedSymbols();
 

@@ -12,6 +12,7 @@ using objectLogic::ExtendedWinTable;
 
 namespace {
 
+constexpr const char* MULTIPLIER_IN_ANIMATION_NAME = "GB_Hotzone_Multiplier_In";
 constexpr double MeterSeconds = 0.2;
 constexpr const char* SoundOfSymbol[] = {"Diamond", "FreeSpins_Coin", "Mini", "Minor", "Major", "Grand", "Super"};
 
@@ -105,7 +106,7 @@ void HotZoneHandler::StartHotZoneMultiplyProcessForSymbol(const Gem& gem, const 
   auto animator = badge->Get<Animator>();
   if (animator) animator->SetTrigger("Start");
 
-  Later(animator ? animator->ClipLength("GB_Hotzone_Multiplier_In") : 0, [this, gem, win, isRed] {
+  Later(animator ? animator->ClipLength(MULTIPLIER_IN_ANIMATION_NAME) : 0, [this, gem, win, isRed] {
     bool hasAmount =
         win.symbolNumber == VevUzorodoSymbol::DIAMOND_SYMBOL || win.symbolNumber == VevUzorodoSymbol::FREE_SPINS_SYMBOL;
     return gem && hasAmount ? RunToAmount(gem, win, isRed) : EndPhase(isRed);

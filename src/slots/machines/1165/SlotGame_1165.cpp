@@ -24,6 +24,10 @@ using objectLogic::ExtendedWinTable;
 
 namespace {
 
+constexpr const char* MESSAGE_FREE_SPINS = "FREE SPINS: {0}";
+constexpr const char* FS_START_ANIM_NAME = "GB_Freespins_In";
+constexpr const char* FS_END_ANIM_NAME = "GB_Freespins_Out";
+
 void StopSpinLoop() {
   SlotSounds::Stop("Spin_Loop_Turbo");
   SlotSounds::Stop("Spin_Loop");
@@ -40,7 +44,7 @@ std::string WordsOf(GamePanelMessageType type, std::int64_t value) {
     case GamePanelMessageType::MESSAGE_JACKPOT:
       return "JACKPOT!";
     case GamePanelMessageType::FREE_SPINS:
-      return Format("FREE SPINS: {0}", value);
+      return Format(MESSAGE_FREE_SPINS, value);
     case GamePanelMessageType::BLANK:
       break;
   }
@@ -149,7 +153,7 @@ void SlotGame_1165::ToggleVevUzorodoFreeSpinsTransition(bool start, const Action
   if (!start) SlotSounds::Stop("Free_Spins_BG_Music");
   auto& transition = *_vevUzorodoFreeSpinsTransitionAnimator;
   transition.SetTrigger(start ? START : END);
-  After(transition.ClipLength(start ? "GB_Freespins_In" : "GB_Freespins_Out"), this, onDone);
+  After(transition.ClipLength(start ? FS_START_ANIM_NAME : FS_END_ANIM_NAME), this, onDone);
 }
 
 void SlotGame_1165::PlayTransitionSounds(bool start) {

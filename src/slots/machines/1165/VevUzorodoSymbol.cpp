@@ -12,6 +12,14 @@ REGISTER_COMPONENT(StoneSymbol);
 
 namespace {
 
+constexpr const char* PLAY_WIN_TRIGGER = "playwin";
+constexpr const char* PLAY_WIN_LOOP_TRIGGER = "playwinLoop";
+constexpr const char* PLAYWIN_ANIM_NAME = "Symbol_2";
+constexpr const char* SCALE_UP_TRIGGER = "ScaleUp";
+constexpr const char* SCALE_DOWN_TRIGGER = "ScaleDefault";
+constexpr const char* PARTICLE_START_TRIGGER = "Start";
+constexpr const char* PARTICLE_END_TRIGGER = "End";
+constexpr const char* PARTICLE_RESET_TRIGGER = "Reset";
 constexpr Color ON_COLOR{1, 1, 1, 1}, OFF_COLOR{0.25f, 0.25f, 0.25f, 0.6f};
 constexpr int Mini = 3, Super = 7;
 
@@ -47,16 +55,16 @@ void VevUzorodoSymbol::ToggleWinAmountText(bool show) {
 }
 
 void VevUzorodoSymbol::PlayWinAnimation(bool isLoop, Action<> onFinished) {
-  Trigger(isLoop ? "playwinLoop" : "playwin");
+  Trigger(isLoop ? PLAY_WIN_LOOP_TRIGGER : PLAY_WIN_TRIGGER);
   onFinished();
 }
 
 void VevUzorodoSymbol::PlayParticleAnimation(bool isEnd) {
-  if (_particleAnimator) _particleAnimator->SetTrigger(isEnd ? "End" : "Start");
+  if (_particleAnimator) _particleAnimator->SetTrigger(isEnd ? PARTICLE_END_TRIGGER : PARTICLE_START_TRIGGER);
 }
 
 void VevUzorodoSymbol::ResetParticleAnimation() {
-  if (_particleAnimator) _particleAnimator->SetTrigger("Reset");
+  if (_particleAnimator) _particleAnimator->SetTrigger(PARTICLE_RESET_TRIGGER);
 }
 
 void VevUzorodoSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
@@ -72,17 +80,17 @@ void VevUzorodoSymbol::SetSpriteActiveVisibility(bool isVisible) {
 }
 
 void FreeSpinsSymbol::PlayWinAnimation(bool, Action<> onFinished) {
-  Trigger("playwin");
-  After(ClipLength("Symbol_2"), this, [this, onFinished] {
+  Trigger(PLAY_WIN_TRIGGER);
+  After(ClipLength(PLAYWIN_ANIM_NAME), this, [this, onFinished] {
     ToggleWinAmountText(true);
     onFinished();
   });
 }
 
 void FreeSpinsSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
-  Trigger("ScaleUp");
+  Trigger(SCALE_UP_TRIGGER);
   VevUzorodoSymbol::UpdateWinAmount(finalAmount, seconds, [this, onFinished] {
-    Trigger("ScaleDefault");
+    Trigger(SCALE_DOWN_TRIGGER);
     onFinished();
   });
 }

@@ -21,10 +21,32 @@ using Face = SpinButton::SpinButtonStates;
 
 namespace {
 
+constexpr const char* AT_MAIDEN = "Maiden";
+constexpr const char* AT_BEAST = "Beast";
+constexpr const char* AT_ROSE = "Rose";
+constexpr const char* AT_STOP = "Stop";
+constexpr const char* ANTICIPATION = "Anticipation";
+constexpr const char* ANTICIPATION_TO_IDLE = "AnticipationToIdle";
+constexpr const char* STRIKE = "Strike";
+constexpr const char* KISS = "Kiss";
+constexpr const char* KISS_TO_IDLE = "KissToIdle";
+constexpr const char* KISS_TOP = "Top";
+constexpr const char* KISS_CENTER = "Center";
+constexpr const char* KISS_BOTTOM = "Bottom";
+constexpr const char* KISS_ANIMATION_TOP = "BB_Kiss_Top";
+constexpr const char* KISS_ANIMATION_CENTER = "BB_Kiss_Center";
+constexpr const char* KISS_ANIMATION_BOTTOM = "BB_Kiss";
+constexpr const char* COLLECT_BEAST = "collect_beast";
+constexpr const char* COLLECT_MAIDEN = "collect_maiden";
+constexpr const char* FREE_SPINS_INTRO = "freeSpinsIntro";
+constexpr const char* FREE_SPINS_OUTRO = "freeSpinsOutro";
+constexpr const char* LINK_ACTIVATED = "JackpotBell";
+constexpr const char* SCATTER_LAND = "ScatterLand";
+
 struct Blow {
   const char *trigger, *clip;
 };
-constexpr Blow KissByRow[] = {{"Top", "BB_Kiss_Top"}, {"Center", "BB_Kiss_Center"}, {"Bottom", "BB_Kiss"}};
+constexpr Blow KissByRow[] = {{KISS_TOP, KISS_ANIMATION_TOP}, {KISS_CENTER, KISS_ANIMATION_CENTER}, {KISS_BOTTOM, KISS_ANIMATION_BOTTOM}};
 constexpr const char* RoseBySpinsLeft[] = {"ToStage03", "ToStage02", "ToStage01", "Reset"};
 
 void Restart(const SlotSymbol& symbol, std::string_view trigger) {
@@ -77,7 +99,7 @@ void CollectFeature_1167::OnChangedBet() {
 // ---- The characters
 
 void CollectFeature_1167::SwitchCharacter(Character_1167 character) {
-  constexpr const char* Triggers[] = {"Maiden", "Beast", "Rose"};
+  constexpr const char* Triggers[] = {AT_MAIDEN, AT_BEAST, AT_ROSE};
   _currentCharacter = character;
   characterAnimator->SetTrigger(Triggers[static_cast<int>(character)]);
 }
@@ -101,11 +123,11 @@ void CollectFeature_1167::ResetAllTriggers() const {
 void CollectFeature_1167::HandleAnticipation() {
   if (std::exchange(_isAnticipating, true)) return;
   ResetAllTriggers();
-  TellCharacter("Anticipation");
+  TellCharacter(ANTICIPATION);
 }
 
 void CollectFeature_1167::EndAnticipation() {
-  if (std::exchange(_isAnticipating, false)) TellCharacter("AnticipationToIdle");
+  if (std::exchange(_isAnticipating, false)) TellCharacter(ANTICIPATION_TO_IDLE);
 }
 
 // ---- A spin
@@ -120,7 +142,7 @@ void CollectFeature_1167::OnReelLand(int reelIndex) {
   auto next = slot->ReelAt(reelIndex);
   if (!slot->HasSpinFailed()) GreetSymbols(objectLogic::ReelKeyOf(reelIndex));
   if (next && ShouldAnticipateAfter(reelIndex)) next->SetAnticipation(false, false);
-  if (!next && !IsCollecting() && !IsBonusGameWin()) TriggerCoins("Stop");
+  if (!next && !IsCollecting() && !IsBonusGameWin()) TriggerCoins(AT_STOP);
 
   bool startsLink = !next && IsBonusGameWin();
   if (startsLink) SlotSounds::Play("startLink");
@@ -151,11 +173,11 @@ void CollectFeature_1167::OnSpecialSymbolLanded(SetsType, const Ref<Object>& sym
   int reelKey = symbolObject->Get<SlotSymbol>()->colIndex;
   if (reelKey == 0) _landedOn1st = true;
   if (reelKey == 2) _landedOn3rd = _landedOn1st;
-  if (reelKey == 4 && _landedOn3rd) SlotSounds::Play("ScatterLand");
+  if (reelKey == 4 && _landedOn3rd) SlotSounds::Play(SCATTER_LAND);
 }
 
 void CollectFeature_1167::OnSymbolReturningToPool(const Ref<SlotSymbol>& symbol) {
-  if (IsCoin(symbol->symbolIndex)) Trigger(symbol, "Stop");
+  if (IsCoin(symbol->symbolIndex)) Trigger(symbol, AT_STOP);
 }
 
 void CollectFeature_1167::OnSpinDone(std::int64_t, std::int64_t) {
@@ -203,15 +225,15 @@ Routine CollectFeature_1167::Collect(SlotWinSpin win, Shared<objectLogic::SpinRe
 }
 
 Routine CollectFeature_1167::Strike() {
-  SlotSounds::Play("collect_beast");
+  SlotSounds::Play(COLLECT_BEAST);
   co_await Seconds(1.2);
-  beastAnimator->SetTrigger("Strike");
+  beastAnimator->SetTrigger(STRIKE);
 }
 
 Routine CollectFeature_1167::Kiss() {
   constexpr double Lead = 0.75;
-  maidenAnimator->SetTrigger("Kiss");
-  After(Lead, this, [] { SlotSounds::Play("collect_maiden"); });
+  maidenAnimator->SetTrigger(KISS);
+  After(Lead, this, [] { SlotSounds::Play(COLLECT_MAIDEN); });
   KissAnimator->GetObject().SetActive(true);
   auto* collector = Find(_collectData, COLLECT_SYMBOL_ID);
   double seconds = 0.25;
@@ -220,7 +242,7 @@ Routine CollectFeature_1167::Kiss() {
     seconds = KissAnimator->ClipLength(KissByRow[row].clip) - Lead;
   }
   if (seconds > 0) co_await Seconds(seconds);
-  maidenAnimator->SetTrigger("KissToIdle");
+  maidenAnimator->SetTrigger(KISS_TO_IDLE);
   KissAnimator->GetObject().SetActive(false);
 }
 
@@ -260,7 +282,7 @@ void CollectFeature_1167::StartBonus(bool isResumed) {
   slot->SpinMode = SlotSpinMode::none;
   if (slot->mode == SlotMode::none) {
     ChangeMusic(SOUNDS_NAMES::bgMusic, SOUNDS_NAMES::freeSpinsBg);
-    SlotSounds::Play("JackpotBell");
+    SlotSounds::Play(LINK_ACTIVATED);
   }
   _bonusGameInstance = Object::Copy(slot->BonusGame, GetObject())->Get<LinkFeatureBonus1167>();
   _bonusGameInstance->spinRemaining.Add(this, &CollectFeature_1167::OnSpinRemainingChanged);
@@ -298,14 +320,14 @@ void CollectFeature_1167::OnBonusGameEnded() {
 
 void CollectFeature_1167::OnFreeSpinsStart(int, bool) {
   if (std::exchange(_showedFreeSpinsAnimation, true)) return;
-  SlotSounds::Play("freeSpinsIntro");
+  SlotSounds::Play(FREE_SPINS_INTRO);
   ChangeMusic(SOUNDS_NAMES::bgMusic, SOUNDS_NAMES::freeSpinsBg);
   SetScene(Character_1167::Beast);
   slot->SpinMode = SlotSpinMode::autoSpin;
 }
 
 void CollectFeature_1167::OnFreeSpinsEnd() {
-  SlotSounds::Play("freeSpinsOutro");
+  SlotSounds::Play(FREE_SPINS_OUTRO);
   SetScene(Character_1167::Maiden);
   _showedFreeSpinsAnimation = false;
   slot->SpinMode = SlotSpinMode::none;

@@ -22,6 +22,10 @@ using objectLogic::WinTable;
 
 namespace {
 
+constexpr const char* LINK_START = "link_start";
+constexpr const char* DOUBLE_CHIP = "double_chip";
+constexpr const char* ROSE_LOSE = "rose_lose";
+constexpr const char* ROSE_REGROWTH = "rose_regrowth";
 constexpr const char *AT_PLAYWIN = "playwin", *AT_COLLECT = "Collect", *AT_MULTIPLIER = "Multiplier",
                      *AT_TURN_TO_NUM = "TurnToNum";
 constexpr const char *JACKPOT_MINI = "jackpotPopup", *JACKPOT_MAJOR = "jackpotPopup_major";
@@ -61,7 +65,7 @@ void LinkFeatureBonus1167::initPopup(const AnyData& data) {
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
   if (auto isResumed = data.As<bool>()) continuePreviousBonus = *isResumed;
   PopupManager::showChildPopup(ChildPopup(StartPopupPrefab, true, {this, [this](bool) { Begin(); }}));
-  SlotSounds::Play("link_start");
+  SlotSounds::Play(LINK_START);
 }
 
 void LinkFeatureBonus1167::Begin() {
@@ -77,7 +81,7 @@ void LinkFeatureBonus1167::Respin() {
 }
 
 void LinkFeatureBonus1167::OnSpinBegin() {
-  SlotSounds::Play(Format("{0}{1}", "rose_lose", _leftSpinsCounter));
+  SlotSounds::Play(Format("{0}{1}", ROSE_LOSE, _leftSpinsCounter));
   spinRemaining(--_leftSpinsCounter);
 }
 
@@ -95,7 +99,7 @@ void LinkFeatureBonus1167::PlaySymbolSound(const SlotSymbol& symbol) const {
 void LinkFeatureBonus1167::OnSpinDone() {
   if (!_results) return;
   _leftSpinsCounter = _results->spinCount;
-  if (_leftSpinsCounter == AllSpins) SlotSounds::Play("rose_regrowth");
+  if (_leftSpinsCounter == AllSpins) SlotSounds::Play(ROSE_REGROWTH);
   spinRemaining(_leftSpinsCounter);
   slot->setState(SlotState::showingSpecialSymbols);
   Start(this, PlayRespinAnimations());
@@ -156,7 +160,7 @@ void LinkFeatureBonus1167::ShowWins() {
 }
 
 Routine LinkFeatureBonus1167::ShowDouble(WinTable twice) {
-  SlotSounds::Play("double_chip");
+  SlotSounds::Play(DOUBLE_CHIP);
   co_await Seconds(DELAY_DOUBLE_EFFECT);
   Trigger(CopyOf(twice), AT_MULTIPLIER);
   co_await Seconds(1.5);

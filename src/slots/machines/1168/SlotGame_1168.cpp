@@ -8,6 +8,9 @@
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
+
+using namespace wheelNames;
 
 namespace Slots::_1168 {
 
@@ -26,13 +29,13 @@ void SlotGame_1168::OnSlotReady() {
 }
 
 void SlotGame_1168::PlayIntro() {
-  SlotSounds::Play("Welcome Vocals");
+  SlotSounds::Play(WELCOME_VOCALS);
   JackpotWheelMachine::PlayIntro();
 }
 
 void SlotGame_1168::OnChangedBet() {
   JackpotWheelMachine::OnChangedBet();
-  Fire(JackpotBarAnimator, slot->refs.credits->totalBet() < _minBetToQualify ? "LoopQualify" : "Loop");
+  Fire(JackpotBarAnimator, slot->refs.credits->totalBet() < _minBetToQualify ? LOOPQUALIFY : LOOP);
 }
 
 // ---- The line
@@ -67,20 +70,20 @@ void SlotGame_1168::CelebrateLine(const std::string& row) {
     _isJackpotShown = true;
     After(postWinDelay + 1, this, {this, &SlotGame_1168::ShowJackpotLine});
   } else {
-    SlotSounds::Play(Format("WinSlot{0}", Random::Int(1, 4)));
+    SlotSounds::Play(WIN_SLOT_SOUNDS[Random::Int(0, 3)]);
   }
   setPaytableAnimation(row);
-  for (auto& [key, reel] : slot->reels) Highlight(reel->SymbolAt(PayRow), "playWin");
+  for (auto& [key, reel] : slot->reels) Highlight(reel->SymbolAt(PayRow), SYMBOL_PLAY);
   if (_isJackpotWin) Fire(JackpotBarAnimator, "Jackpot");
 }
 
 void SlotGame_1168::ShowJackpotLine() {
-  Fire(CameraAnimator, "PaylineJP");
+  Fire(CameraAnimator, AT_PAYLINE_JACKPOT);
   OfferWinButton(true);
   _isInSlotMode = false;
-  _nextStep = After(CameraSeconds("Up") / 2, this, [this] {
+  _nextStep = After(CameraSeconds(CAMERA_UP) / 2, this, [this] {
     PlayWheelWinAnimations();
-    _nextStep = After(CameraSeconds("JPWin") + postWinDelay + 2, this, {this, &SlotGame_1168::SetSlotMode});
+    _nextStep = After(CameraSeconds(JACKPOT_WIN) + postWinDelay + 2, this, {this, &SlotGame_1168::SetSlotMode});
   });
 }
 
@@ -92,14 +95,14 @@ void SlotGame_1168::ReleaseSpinButton() {
 // ---- The wheel
 
 void SlotGame_1168::MoveCameraUp(float startDelay) {
-  PlayLater(startDelay + 0.5, "Up");
+  PlayLater(startDelay + 0.5, CAMERA_UP_SOUND);
   After(startDelay, this, [this] {
     _isInSlotMode = false;
     Fire(BackLightsAnimator, "Idle");
-    Fire(CameraAnimator, "Up");
-    Fire(JackpotBarAnimator, "Loop");
-    SlotSounds::Play("WheelSpinVocals");
-    SlotSounds::Stop("AmbiantLoop");
+    Fire(CameraAnimator, CAMERA_UP);
+    Fire(JackpotBarAnimator, LOOP);
+    SlotSounds::Play(WHEEL_SPIN_VOCALS_SOUND);
+    SlotSounds::Stop(AMBIANT_SOUND);
   });
 }
 
@@ -107,27 +110,27 @@ void SlotGame_1168::Celebrate(bool isJackpot) {
   OfferWinButton(isJackpot);
   onWheelStoppedSpinning();
   PlayWheelWinAnimations();
-  _nextStep = After(CameraSeconds(IsJackpot() ? "JPWin" : "RegularWin") + postWinDelay, this,
+  _nextStep = After(CameraSeconds(IsJackpot() ? JACKPOT_WIN : AT_REGULAR_WIN) + postWinDelay, this,
                     {this, &SlotGame_1168::postWheelWinLogic});
 }
 
 void SlotGame_1168::onWheelStoppedSpinning() {
-  Fire(JackpotBarAnimator, "Loop");
+  Fire(JackpotBarAnimator, LOOP);
   addPrizeToUser();
 }
 
 void SlotGame_1168::PlayWheelWinAnimations() {
   Fire(BackLightsAnimator, "Win");
-  Fire(CameraAnimator, IsJackpot() ? "JPWin" : "RegularWin");
-  if (!IsJackpot()) return SlotSounds::Play("WheelWin");
+  Fire(CameraAnimator, IsJackpot() ? JACKPOT_WIN : AT_REGULAR_WIN);
+  if (!IsJackpot()) return SlotSounds::Play(WHEEL_WIN);
   Fire(JackpotBarAnimator, "Jackpot");
-  for (const char* sound : {"JackpotSound", "JackpotVocalsSound"}) SlotSounds::Play(sound);
+  for (const char* sound : {JACKPOT_SOUND, JACKPOT_VOCLAS_SOUND}) SlotSounds::Play(sound);
 }
 
 void SlotGame_1168::onWinButtonClicked() {
   OfferWinButton(false);
   ClearWinMeter("");
-  for (const char* sound : {"press", "Down"}) SlotSounds::Play(sound);
+  for (const char* sound : {"press", CAMERA_DOWN_SOUND}) SlotSounds::Play(sound);
   _nextStep.Kill();
   _nextStep = After(DownSeconds(), this, {this, &SlotGame_1168::postWheelWinLogic});
 }
@@ -141,15 +144,15 @@ void SlotGame_1168::SetSlotMode() {
   if (std::exchange(_isInSlotMode, true)) return;
   OfferWinButton(false);
   ResetSlotAnimations();
-  Fire(CameraAnimator, IsJackpot() ? "JPWinDown" : "RegularDown");
+  Fire(CameraAnimator, IsJackpot() ? JACKPOT_DOWN : AT_REGULAR_WIN_DOWN);
   Fire(BackLightsAnimator, "Idle");
   After(DownSeconds() + 1, this, [this] {
     _isJackpotShown = false;
     ReturnToReels();
     OnChangedBet();
   });
-  for (const char* sound : {"WheelSpin", "AmbiantLoop"}) SlotSounds::Stop(sound);
-  for (const char* sound : {"Crowd", "WheelWinVocals", "WheelSpinButtonClick", "AmbiantLoop"}) SlotSounds::Play(sound);
+  for (const char* sound : {WHEEL_SPIN_SOUND, AMBIANT_SOUND}) SlotSounds::Stop(sound);
+  for (const char* sound : {CROWD, WHEEL_WIN_VOCALS_SOUND, WHEEL_BUTTON_CLICK, AMBIANT_SOUND}) SlotSounds::Play(sound);
 }
 
 }  // namespace Slots::_1168

@@ -10,6 +10,9 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/AnticipatingReel.h"
 #include "sound/VoraSoundManager.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
+
+using namespace wheelNames;
 
 REGISTER_COMPONENT(JackpotWheelMachine);
 
@@ -49,8 +52,8 @@ void JackpotWheelMachine::OnSpinBegin(const SlotWinDataPtr& data) {
 void JackpotWheelMachine::OnRegularSymbolLanded(int symbol, int reelIndex, int row) {
   if (row != PayRow) return;
   if (symbol == WheelSymbol) PlayLater(0.1, _names.wheelSymbolSound);
-  if (symbol == CherrySymbol) SlotSounds::Play("CherryStop");
-  if (symbol == WildSymbol) SlotSounds::Play(Format("WildStop{0}", reelIndex));
+  if (symbol == CherrySymbol) SlotSounds::Play(CHERRY_STOP);
+  if (symbol == WildSymbol) SlotSounds::Play(WILD_STOP + ToText(reelIndex));
   bool mayChain = (symbol == SevenSymbol || symbol == TopSymbol) && (reelIndex == 1 || symbolAppearances > 0);
   if (mayChain && ChainGoesOnWith(symbol)) Anticipate(symbolAppearances);
 }
@@ -58,8 +61,8 @@ void JackpotWheelMachine::OnRegularSymbolLanded(int symbol, int reelIndex, int r
 void JackpotWheelMachine::OnSpecialSymbolLanded(SetsType type, const Ref<Object>& symbolObject, int count) {
   if (type != SetsType::wild || symbolObject->Get<SlotSymbol>()->rowIndex != PayRow) return;
   Anticipate(count);
-  PlayLater(0.1, Format("WildStop{0}", count));
-  if (count == 3) PlayLater(0.5, "JackpotBell");
+  PlayLater(0.1, WILD_STOP + ToText(count));
+  if (count == 3) PlayLater(0.5, JACKPOT_BELL);
 }
 
 void JackpotWheelMachine::Anticipate(int reelKey) {
@@ -75,15 +78,15 @@ void JackpotWheelMachine::startCameraZoomInEffect(bool zoomsIn) {
 
 void JackpotWheelMachine::OnStartAnticipationEventHandler(int reelIndex) {
   _reelsAnticipatorsDictionary.insert(reelIndex);
-  for (const char* sound : {"Spin1", "Spin2"}) SlotSounds::Stop(sound);
-  SlotSounds::Play("AnticipatorSpin");
+  for (const char* sound : SPIN_SOUNDS) SlotSounds::Stop(sound);
+  SlotSounds::Play(ANTICIPATOR_SPIN);
 }
 
 void JackpotWheelMachine::OnReelLand(int reelIndex) {
-  SlotSounds::Play(Format("ReelStop{0}", reelIndex));
+  SlotSounds::Play(REEL_STOP + ToText(reelIndex));
   if (!_reelsAnticipatorsDictionary.contains(reelIndex)) return;
-  SlotSounds::Stop("AnticipatorSpin");
-  SlotSounds::Play("AnticipatorStop");
+  SlotSounds::Stop(ANTICIPATOR_SPIN);
+  SlotSounds::Play(ANTICIPATOR_STOP);
 }
 
 void JackpotWheelMachine::OnSpinDone(std::int64_t totalWon, std::int64_t totalBet) {

@@ -14,6 +14,9 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/PopupGate.h"
 #include "ui/PopupManager.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
+
+using namespace wheelNames;
 
 REGISTER_COMPONENT(PrizeWheelMachine);
 
@@ -43,7 +46,7 @@ void PrizeWheelMachine::OnInitializing() {
   WheelSpinButton->IsEnabled = false;
   mainCamera = Camera::Of(GetObject());
   if (mainCamera) cameraOriginalFOV = mainCamera->FieldOfView();
-  SlotSounds::Play("AmbiantLoop");
+  SlotSounds::Play(AMBIANT_SOUND);
 }
 
 void PrizeWheelMachine::OnSlotReady() {
@@ -55,14 +58,14 @@ void PrizeWheelMachine::OnSlotReady() {
 }
 
 void PrizeWheelMachine::PlayIntro() {
-  MoveCamera("Intro", 1, [] { AllowSpin(true); });
+  MoveCamera(CAMERA_INTRO, 1, [] { AllowSpin(true); });
 }
 
 // The camera outlives the machine, and who leaves while the wheel turns has won all the same.
 void PrizeWheelMachine::OnDestroySlot() {
   if (response && header::instance) SettleBalance();
   if (mainCamera) mainCamera->SetFieldOfView(cameraOriginalFOV);
-  for (const char* loop : {"AmbiantLoop", "AnticipatorSpin", "WheelSpin"}) SlotSounds::Stop(loop);
+  for (const char* loop : {AMBIANT_SOUND, ANTICIPATOR_SPIN, WHEEL_SPIN_SOUND}) SlotSounds::Stop(loop);
   OnWheelWaits(false);
   SlotCallbacks::OnDestroySlot();
 }
@@ -161,7 +164,7 @@ void PrizeWheelMachine::OnSpinBegin(const SlotWinDataPtr&) {
   if (endOfSpinJob) AllowSpin(true);  // the hold of the spin before was cut short
   endOfSpinJob.Kill();
   ResetSlotAnimations();
-  SlotSounds::Play(Format("Spin{0}", Random::Int(1, 3)));
+  SlotSounds::Play(SPIN_SOUNDS[Random::Int(0, 2)]);
   symbolAppearances = 0;
   previousSymbolIndex = -1;
 }
@@ -179,7 +182,7 @@ bool PrizeWheelMachine::ChainGoesOnWith(int symbol) {
     return false;
   }
   previousSymbolIndex = symbol;
-  if (++symbolAppearances == 3) PlayLater(0.5, "JackpotBell");
+  if (++symbolAppearances == 3) PlayLater(0.5, JACKPOT_BELL);
   return true;
 }
 
@@ -200,7 +203,8 @@ void PrizeWheelMachine::OnSpinDone(std::int64_t, std::int64_t) {
     PauseAutoSpin();
     CheckForPopupsPreCallback([this] { startBonusGame(3); });
   }
-  for (const char* sound : {"Spin1", "Spin2", "AnticipatorSpin"}) SlotSounds::Stop(sound);
+  for (const char* sound : SPIN_SOUNDS) SlotSounds::Stop(sound);
+  SlotSounds::Stop(ANTICIPATOR_SPIN);
   startCameraZoomInEffect(false);
 }
 
@@ -210,7 +214,7 @@ void PrizeWheelMachine::ShowFirstLine(const std::function<bool(const SlotSymbol&
   for (auto& cell : line.list)
     if (auto symbol = slot->SymbolAt(cell.col, cell.row)) Highlight(symbol, blinks(*symbol) ? "WinBlink" : "Win");
   setPaytableAnimation(line.winLineType);
-  SlotSounds::Play("LinePayout");
+  SlotSounds::Play(LINE_PAYOUT);
 }
 
 void PrizeWheelMachine::Highlight(const Ref<SlotSymbol>& symbol, const char* trigger) {

@@ -14,6 +14,9 @@
 #include "slots/machines/common/ReSpinRound.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
+
+using namespace wheelNames;
 
 namespace {
 constexpr float DegreesOfAWedge = 15;
@@ -42,21 +45,21 @@ void PrizeWheelMachine::startBonusGame(float startDelay) {
   slot->setMode(SlotMode::bonusFeature);
   if (auto symbol = slot->SymbolAt(2, PayRow); symbol && symbol->symbolIndex == WheelSymbol)
     Highlight(symbol, "WinBlink");
-  PlayLater(0.5, "JackpotBell");
+  PlayLater(0.5, JACKPOT_BELL);
   After(2, this, [this] {
     JackpotsAnticipatorObject->SetActive(true);
     setPaytableAnimation("Spin");
     ClearWinMeter("Spin the Wheel!");
   });
   MoveCameraUp(startDelay);
-  After(startDelay + CameraSeconds("Up") + 1, this, {this, &PrizeWheelMachine::OfferWheel});
+  After(startDelay + CameraSeconds(CAMERA_UP) + 1, this, {this, &PrizeWheelMachine::OfferWheel});
 }
 
 void PrizeWheelMachine::MoveCameraUp(float startDelay) {
-  PlayLater(1, "WowText");
-  PlayLater(3, Format("WoW_Announcement{0}", Random::Int(1, 5)));
-  After(startDelay, this, [this] { Fire(CameraAnimator, "Up"); });
-  PlayLater(startDelay + 0.5, "Up");
+  PlayLater(1, WOW_TEXT);
+  PlayLater(3, WoW_ANNOUNCEMENT + ToText(Random::Int(1, 5)));
+  After(startDelay, this, [this] { Fire(CameraAnimator, CAMERA_UP); });
+  PlayLater(startDelay + 0.5, CAMERA_UP_SOUND);
 }
 
 void PrizeWheelMachine::OfferWheel() {
@@ -82,7 +85,7 @@ void PrizeWheelMachine::onSpinButtonClicked() {
   if (!std::exchange(WheelSpinButton->IsEnabled, false)) return;
   autoSpinJob.Kill();
   SpinButton::OnSpinButtonClicked.Remove(this, &PrizeWheelMachine::OnMachinesButtonClicked);
-  SlotSounds::Play("WheelSpinButtonClick");
+  SlotSounds::Play(WHEEL_BUTTON_CLICK);
   OnWheelWaits(false);
   ReSpinRound::Ask({this, &PrizeWheelMachine::setResult},
                    {_names.className + ": error -> {0}", _names.className + ": " + SelectorComplaints().wrongType});
@@ -107,7 +110,7 @@ void PrizeWheelMachine::spinWheel() {
 
   WheelArrowON->SetActive(true);
   for (auto& animator : {CameraAnimator, WheelAnimator, BackLightsAnimator}) Fire(animator, "Spin");
-  SlotSounds::Play("WheelSpin");
+  SlotSounds::Play(WHEEL_SPIN_SOUND);
   After(1, this, [] { ClearWinMeter(Utils::GetSpinMessage()); });
   // The clip makes the full turns.
   Tween::Rotate(WheelTransform, DegreesOfAWedge * (static_cast<float>(index) - 1), seconds).Ease(Ease::InOutSine);
@@ -120,9 +123,9 @@ void PrizeWheelMachine::StopOnWedge(int index) {
   setPaytableAnimation("Reset");
   ParticlesConfettiUSD->GetObject().SetActive(true);
   JackpotsAnticipatorObject->SetActive(false);
-  PlayLater(3.5, "FlyingCoins");
+  PlayLater(3.5, FLYING_COINS);
   bool isJackpot = index >= 0 && index < std::ssize(wheelOfWealth) && wheelOfWealth[index].isJackpot;
-  Fire(WheelWinMasksAnimator, !IsWide(isJackpot) ? "Narrow" : index % 2 ? "WideL" : "WideR");
+  Fire(WheelWinMasksAnimator, !IsWide(isJackpot) ? WIN_MASK_NARROW : index % 2 ? WIN_MASK_WIDE_LEFT : WIN_MASK_WIDE_RIGHT);
   Celebrate(IsWide(isJackpot));
 }
 
@@ -139,17 +142,17 @@ void PrizeWheelMachine::Celebrate(bool isJackpot) {
   if (Random::Float(0, 1) < 0.5f)
     Utils::PlaySoundWithDelay(1, this, "crowd", {}, nullptr, SOUNDS_NAMES::other, 0.6f);
   else
-    PlayLater(1, "Crowd");
+    PlayLater(1, CROWD);
   onWheelStoppedSpinning();
   if (!isJackpot) {
-    PlayLater(6, "Down");
-    return MoveCamera("Down", 0, {this, &PrizeWheelMachine::postWheelWinLogic});
+    PlayLater(6, CAMERA_DOWN_SOUND);
+    return MoveCamera(CAMERA_DOWN, 0, {this, &PrizeWheelMachine::postWheelWinLogic});
   }
   OfferWinButton(true);
-  SlotSounds::Play("WheelJackpotWin");
+  SlotSounds::Play(WHEEL_JACKPOT_WIN);
   SlotSounds::Play("crowd");
-  PlayLater(4, "WowText");
-  Fire(CameraAnimator, "JPWin");
+  PlayLater(4, WOW_TEXT);
+  Fire(CameraAnimator, JACKPOT_WIN);
 }
 
 void PrizeWheelMachine::OfferWinButton(bool isOffered) {
@@ -192,9 +195,9 @@ void PrizeWheelMachine::onWinButtonClicked() {
   Fire(BackLightsAnimator, "Reset");
   ClearWinMeter("");
   SlotSounds::Play("press");
-  SlotSounds::Stop("WheelJackpotWin");
-  SlotSounds::Play("Down");
-  MoveCamera("JPWinDown", 0, {this, &PrizeWheelMachine::postWheelWinLogic});
+  SlotSounds::Stop(WHEEL_JACKPOT_WIN);
+  SlotSounds::Play(CAMERA_DOWN_SOUND);
+  MoveCamera(JACKPOT_DOWN, 0, {this, &PrizeWheelMachine::postWheelWinLogic});
 }
 
 void PrizeWheelMachine::postWheelWinLogic() {
