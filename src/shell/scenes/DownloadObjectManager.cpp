@@ -12,6 +12,12 @@
 
 REGISTER_COMPONENT(DownloadObjectManager);
 
+namespace {
+constexpr const char* START_DOWNLOADING = "Start";
+constexpr const char* END_DOWNLOADING = "End";
+constexpr const char* RESET_DOWNLOADING = "Reset";
+}  // namespace
+
 // ---- What its button tells
 
 void DownloadObjectManager::SetRequiredAssetBundles(const Packages& required) {
@@ -87,11 +93,11 @@ void DownloadObjectManager::SwitchState(State state) {
   currentState = state;
   if (state == State::Completed) return Leave();
   ToggleDownloadIcon(state == State::Downloadable);
-  _downloadAnimator->SetTrigger(state == State::Downloadable ? "Reset" : "Start");
+  _downloadAnimator->SetTrigger(state == State::Downloadable ? RESET_DOWNLOADING : START_DOWNLOADING);
 }
 
 void DownloadObjectManager::Leave() {
-  _downloadAnimator->SetTrigger("End");
+  _downloadAnimator->SetTrigger(END_DOWNLOADING);
   Utils::GetMethodWithDelay(Utils::GetAnimationDuration(_downloadAnimator, "Downloader_Out"), this, [this] {
     if (_downloadAnimator) _downloadAnimator->GetObject().Destroy();
     OnDownloadCompleted();

@@ -18,6 +18,10 @@ REGISTER_COMPONENT(UIlogic::BigWin);
 
 namespace {
 
+constexpr const char* POPUP_BIG_TO_MEGA = "BigToMega";
+constexpr const char* POPUP_MEGA_TO_DOVEDEDO = "MegaToDovededo";
+constexpr const char* POPUP_SKIP_DOVEDEDO = "SkipDovededo";
+
 void TellOfTutorial(const GameEvent& event) {
   if (PlayState::isTutorialRunning) ClientEventsHandler::SendEvent(event);
 }
@@ -134,9 +138,9 @@ void GenericBigWinEndPopup::ChangeState(BigWinState state) {
   _currentState = state;
   if (state == BigWinState::Big) Announce(ClientEvents::BIG_WIN, START, "big_win", PopupEvents::BigWinImpression);
   if (state == BigWinState::Mega)
-    Announce(ClientEvents::MEGA_WIN, "BigToMega", "mega_win", PopupEvents::MegaWinImpression);
+    Announce(ClientEvents::MEGA_WIN, POPUP_BIG_TO_MEGA, "mega_win", PopupEvents::MegaWinImpression);
   if (state == BigWinState::Dovededo)
-    Announce(ClientEvents::DOVEDEDO_WIN, isSkip ? "SkipDovededo" : "MegaToDovededo", "dovededo",
+    Announce(ClientEvents::DOVEDEDO_WIN, isSkip ? POPUP_SKIP_DOVEDEDO : POPUP_MEGA_TO_DOVEDEDO, "dovededo",
              PopupEvents::VorascticWinImpression);
 }
 

@@ -12,6 +12,9 @@ REGISTER_COMPONENT(GenericFreeSpinsEndPopup);
 
 namespace {
 
+constexpr const char* AMAZING_TRANSITION_TRIGGER = "AwesomeToAmazing";
+constexpr const char* EPIC_TRANSITION_TRIGGER = "AmazingToEpic";
+constexpr const char* SKIP_TRIGGER = "Skip";
 constexpr const char* LogName = "GenericFreeSpinsEndPopup";
 constexpr const char* SPINS_TEXT_TEMPLATE = "IN <size=150%><voffset=-.1em>{0} <size=100%><voffset=0em>FREE SPINS!";
 
@@ -88,13 +91,13 @@ void GenericFreeSpinsEndPopup::RaiseTitle(std::int64_t currentAmount) {
   if (_amountForEpicWin > 0 && currentAmount > 2 * _amountForAmazingWin) return ShowEpic();
   if (_amountForAmazingWin <= 0 || currentAmount < _amountForAmazingWin) return;
   if (std::exchange(_isAmazingWinShowing, true)) return;
-  if (_popupAnimator) _popupAnimator->SetTrigger("AwesomeToAmazing");
+  if (_popupAnimator) _popupAnimator->SetTrigger(AMAZING_TRANSITION_TRIGGER);
   Announce(_amazing, _amazingDelayTime);
 }
 
 void GenericFreeSpinsEndPopup::ShowEpic() {
   if (std::exchange(_isEpicWinShowing, true)) return;
-  if (_popupAnimator) _popupAnimator->SetTrigger("AmazingToEpic");
+  if (_popupAnimator) _popupAnimator->SetTrigger(EPIC_TRANSITION_TRIGGER);
   Announce(_epic, _epicDelayTime);
 }
 
@@ -120,7 +123,7 @@ void GenericFreeSpinsEndPopup::OnMainButtonClicked() {
   Utils::DoPressAnimation(_mainButton);
   if (_hasProcessEnded) return ClosePopup();
   _amountTweener.Complete();
-  if (_popupAnimator) _popupAnimator->SetTrigger("Skip");
+  if (_popupAnimator) _popupAnimator->SetTrigger(SKIP_TRIGGER);
 }
 
 void GenericFreeSpinsEndPopup::ClosePopup() {
