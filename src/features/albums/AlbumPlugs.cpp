@@ -14,6 +14,8 @@
 #include "features/pets/PetAssets.h"
 #include "features/pets/PetsService.h"
 #include "kit/ShouldDoService.h"
+#include "player/analytics/ClientEventManager.h"
+#include "player/analytics/ClientEvents.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -26,8 +28,6 @@
 #include "services/GameUtils.h"
 #include "ui/Neighbours.h"
 #include "ui/Popup.h"
-#include "player/analytics/ClientEventManager.h"
-#include "player/analytics/ClientEvents.h"
 
 namespace {
 

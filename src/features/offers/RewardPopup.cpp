@@ -13,8 +13,12 @@ REGISTER_COMPONENT(RewardPopup);
 void OpenRewardPopupCommand::InternalExecute() {
   constexpr auto Package = AssetBundleControllerType::REWARD_POPUP;
   if (!_rewardPopupObjectData) return;
+  LoadFailureTexts texts{
+      Format("OpenRewardPopupCommand: Couldn't find prefab named '{0}' in asset bundle!", REWARD_PREFAB_NAME),
+      "OpenRewardPopupCommand: Failed To Download Bundle"};
   if (_parentObject)
-    return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage});
+    return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage}, {},
+                                   texts);
   Open({.package = Package,
         .templateName = REWARD_PREFAB_NAME,
         .request = Popup::New()
@@ -22,7 +26,8 @@ void OpenRewardPopupCommand::InternalExecute() {
                        ->WithData(_rewardPopupObjectData)
                        ->WithNotification(PopupShowNotification::All),
         .wait = Wait::Shown,
-        .ifOpen = IfOpen::Again});
+        .ifOpen = IfOpen::Again,
+        .failureTexts = texts});
 }
 
 void OpenRewardPopupCommand::PlaceOnPage(Ref<Object> loaded) {
@@ -78,7 +83,8 @@ void RewardPopup::Send(const char* endpoint, std::int64_t coins) {
                            .isValid = &RewardResponse::isSuccess,
                            .pay = pay,
                            .onCollected = {this, [this](std::shared_ptr<RewardResponse>) { ClosePopup(); }},
-                           .onFailed = {this, &RewardPopup::ClosePopup}});
+                           .onFailed = {this, &RewardPopup::ClosePopup},
+                           .failureTexts = {.transport = "RewardPopup: Error closing reward popup | Error -> "}});
 }
 
 void RewardPopup::ClosePopup() {

@@ -9,27 +9,31 @@
 
 namespace {
 
-PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* templateName) {
+PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* templateName, LoadFailureTexts failures) {
   return {.package = package,
           .templateName = templateName,
           .request = Popup::New()
                          ->WithName(NameOf(package))
                          ->WithNotification(PopupShowNotification::All)
                          ->WithBundleType(package),
-          .wait = PopupOpener::Wait::Shown};
+          .wait = PopupOpener::Wait::Shown,
+          .failureTexts = std::move(failures)};
 }
 
 }  // namespace
 
 void OpenNewScratchCardPopupCommand::InternalExecute() {
-  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup"))) return;
+  LoadFailureTexts failures{.notDownloaded = "ScratchCardService - Failed getting bundle"};
+  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup", failures))) return;
   ScratchCardService::Instance().GetScratchCardData(
       {this, [this](ScratchCardService::Data data) { data ? Provide(data) : Fail(); }});
 }
 
 void OpenScratchCardPopupCommand::InternalExecute() {
   using Data = GetClassicScratchCardCommand::Data;
-  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper"))) return;
+  LoadFailureTexts failures{"OpenScratchCardPopupCommand - Failed getting 'ScratchCardWrapper' object from bundle!",
+                            "OpenScratchCardPopupCommand - Failed getting bundle"};
+  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper", failures))) return;
   New<GetClassicScratchCardCommand>(Action<Data>(this, [this](Data card) {
     card ? Provide(card) : Fail();
   }))->Execute();

@@ -37,14 +37,18 @@ bool CoinStoreService::IsModular() {
 void CoinStoreService::OpenStore(OfferType offerType) {
   Utils::PlaySound("bling", "Sounds/bling");
   ClientEventManager::SendEvent(ClientEvents::OPEN_STORE, AnalyticType::Attribution | AnalyticType::AnalyticsService);
-  OpenPopupFromPackage(
-      {.package = IsModular() ? AssetBundleControllerType::MODULAR_COIN_STORE : AssetBundleControllerType::NEW_STORE,
-       .templateName = IsModular() ? "CoinStore_Modular" : "CoinsStoreController",
-       .request = Popup::New()
-                      ->WithName("OPEN_STORE")
-                      ->WithData(offerType)
-                      ->WithNotification(PopupShowNotification::All)
-                      ->WithPopupDestroyed(&DynamicPopupTriggers::CheckForPendingEnvelope)});
+  auto package = IsModular() ? AssetBundleControllerType::MODULAR_COIN_STORE : AssetBundleControllerType::NEW_STORE;
+  std::string templateName = IsModular() ? "CoinStore_Modular" : "CoinsStoreController";
+  auto failure =
+      Format("CoinStoreService Could not load coin store prefab ({0}) from bundle {1}!", templateName, NameOf(package));
+  OpenPopupFromPackage({.package = package,
+                        .templateName = templateName,
+                        .request = Popup::New()
+                                       ->WithName("OPEN_STORE")
+                                       ->WithData(offerType)
+                                       ->WithNotification(PopupShowNotification::All)
+                                       ->WithPopupDestroyed(&DynamicPopupTriggers::CheckForPendingEnvelope),
+                        .failureTexts = {.missing = failure}});
 }
 
 void CoinStoreService::GetIAPStoreData(Action<Packages> onResponse, Action<> onError) {

@@ -4,6 +4,7 @@
 #include "features/store/CoinStoreService.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/store/PiggyBank.h"
+#include "ui/PopupManager.h"
 
 void OpenStoreAtLocationCommand::InternalExecute() {
   auto type = static_cast<CoinStoreService::OfferType>(_storeOfferType.value_or(0));
@@ -16,12 +17,28 @@ void OpenStoreAtLocationCommand::InternalExecute() {
 }
 
 void OpenPiggyCommand::InternalExecute() {
-  OpenWithAnswer<objectLogic::PiggyBank>(
+  constexpr const char* Name = "PIGGY_BANK";
+  constexpr const char* PIGGY_PREFAB_NAME = "Piggy";
+  auto line = [](const std::string& text) { return "OpenPiggyCommand: " + text; };
+  if (IsOpening(Name)) return log::logMsg(LogLevel::Warning, line("Already Opening Piggy Popup"));
+  if (PopupManager::CheckForPopupCountByName(Name) > 0)
+    return log::logMsg(LogLevel::Warning, line("Piggy Popup Already in Popup Manager"));
+  OpenWhenProvided(
       {.package = AssetBundleControllerType::PIGGYBANK,
-       .templateName = "Piggy",
-       .request = Popup::New()->WithName("PIGGY_BANK")->WithNotification(PopupShowNotification::All),
-       .wait = _wait},
-      httpAPICommand::GET_PIGGY_DATA);
+       .templateName = PIGGY_PREFAB_NAME,
+       .request = Popup::New()->WithName(Name)->WithNotification(PopupShowNotification::All),
+       .wait = _wait,
+       .failureTexts = {line(Format("Couldn't find prefab named '{0}' in asset bundle!", PIGGY_PREFAB_NAME)),
+                        line("Failed To Download Bundle")}});
+  std::string failed = line("Received Response Error On Piggy Data Request ");
+  FailureTexts texts{failed, line("Data Object Is Null Or Not Of Type PiggyBank"), failed};
+  auto take = [this, texts](std::shared_ptr<objectLogic::PiggyBank> bank,
+                            std::shared_ptr<objectLogic::HttpAPIError> error) {
+    IsGoodAnswer(httpAPICommand::GET_PIGGY_DATA, bank.get(), error.get(), texts) ? Provide(bank) : Fail();
+  };
+  HttpProvider::PostData<objectLogic::PiggyBank>(httpAPICommand::GET_PIGGY_DATA, nullptr)
+      ->onResult({this, take})
+      ->Send();
 }
 
 void OpenPiggyCommand::OnOpened() {

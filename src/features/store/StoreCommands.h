@@ -13,6 +13,9 @@ class RequestIAPStoreCommand : public HttpCommand<objectLogic::IAPStoreResponseI
 
 class CollectLoyaltyPunchCardCommand : public HttpCommand<objectLogic::VoraCoinsWin, CollectLoyaltyPunchCardCommand> {
   std::string EndPoint() const override { return httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD; }
+  FailureTexts Failures() const override {
+    return FailureTexts::OfCommand("CollectLoyaltyPunchCardCommand", EndPoint());
+  }
   http::requestType RequestType() const override { return http::requestType::Cached; }
 };
 

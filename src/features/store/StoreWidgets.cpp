@@ -43,7 +43,8 @@ void OfferRibbons::PlayRibbonAnimation() {
   voucherRibbonParent->SetActive(_hasStoreVoucher);
   couponRibbonParent->SetActive(_hasStoreCoupon || _hasStoreVoucher);
   if (_hasStoreCoupon || _hasStoreVoucher)
-    Get<Animator>()->SetTrigger(_hasStoreCoupon && _hasStoreVoucher ? RIBBONS_ANIMATOR_UPGRADE : RIBBONS_ANIMATOR_START);
+    Get<Animator>()->SetTrigger(_hasStoreCoupon && _hasStoreVoucher ? RIBBONS_ANIMATOR_UPGRADE
+                                                                    : RIBBONS_ANIMATOR_START);
 }
 
 int PunchRow::Needed(const Shared<objectLogic::PunchCardData>& card) {

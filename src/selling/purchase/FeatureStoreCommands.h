@@ -68,6 +68,7 @@ class TradeStoreItemCommand : public HttpCommand<LobbyData, TradeStoreItemComman
     this->TellError();
   }
   std::string EndPoint() const override { return httpAPICommand::MARKET_TRADE; }
+  FailureTexts Failures() const override { return FailureTexts::OfCommand("TradeStoreItemCommand", EndPoint()); }
   http::requestType RequestType() const override { return http::requestType::Cached; }
   void ModifyHttpRequest(const typename Base::Request& request) override {
     auto body = std::make_shared<TradeItemData>();

@@ -43,7 +43,7 @@ void ShowSaleCommand::InternalExecute() {
 void CheckForWheelOfPaymentsCommand::InternalExecute() {
   auto& user = GameState::user;
   if (!user || !user->WOP) return;
-  LoadTemplateFromPackage(AssetBundleControllerType::WHEEL_OF_PAYMENTS, "WheelOfPayments", [](Ref<Object> wheel) {
+  auto show = [](Ref<Object> wheel) {
     PopupManager::showPopups(Popup::New()
                                  ->WithName("WHEEL_OF_PAYMENTS")
                                  ->WithPrefab(wheel)
@@ -51,5 +51,7 @@ void CheckForWheelOfPaymentsCommand::InternalExecute() {
                                  ->WithPriority(SlotsPopupPriority::BigWin)
                                  ->WithNotification(PopupShowNotification::All)
                                  ->WithBlackBackground(true));
-  });
+  };
+  LoadTemplateFromPackage(AssetBundleControllerType::WHEEL_OF_PAYMENTS, "WheelOfPayments", show, {},
+                          {.missing = "DynamicPopup: Couldn't load prefab named WheelOfPayments from AssetBundle!"});
 }

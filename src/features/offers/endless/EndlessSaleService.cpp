@@ -14,11 +14,29 @@ namespace Features::EndlessSale {
 
 REGISTER_COMPONENT(EndlessSaleSideButton);
 
+namespace {
+
+constexpr const char* ServiceName = "EndlessSaleService";
+
+LoadFailureTexts LoadFailures(const std::string& templateName) {
+  return {Format("{0}: Couldn't find prefab named '{1}' in asset bundle!", ServiceName, templateName),
+          Format("{0}: Failed To Download Bundle", ServiceName)};
+}
+
+FailureTexts RequestFailures(std::string_view endpoint) {
+  return {Format("{0} - Error getting response from {1} request. ", ServiceName,
+                 endpoint == httpAPICommand::GET_ENDLESS_POPUP ? "GET" : "Collect"),
+          Format("{0} - Error: null object received.", ServiceName),
+          Format("{0} - Error response received: ", ServiceName)};
+}
+
+}  // namespace
+
 // ---- The side button
 
 void EndlessSaleService::Initialize() {
   auto sale = GameManager::user ? GameManager::user->endlessSale : nullptr;
-  if (!sale) return Console::Warning("{0} - No endless data received!", "EndlessSaleService");
+  if (!sale) return Console::Warning("{0} - No endless data received!", ServiceName);
   if (sale->endlessSalePopupId.empty()) return;
   if (std::exchange(POPUP_KEY, sale->endlessSalePopupId) != sale->endlessSalePopupId)
     _endlessSalePopupObjectData = nullptr;
@@ -51,17 +69,20 @@ void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary
                         .request = Popup::New()
                                        ->WithName("ENDLESS_SALE_POPUP")
                                        ->WithData(_endlessSalePopupObjectData)
-                                       ->WithNotification(PopupShowNotification::All)});
+                                       ->WithNotification(PopupShowNotification::All),
+                        .failureTexts = LoadFailures(ENDLESS_SALE_PREFAB_NAME)});
 }
 
 void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary) {
-  LoadTemplateFromPackage(AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME,
-                          [page, summary](Ref<Object> loaded) {
-                            if (page)
-                              Object::Copy(loaded, page)
-                                  ->Get<EndlessSalePopup>()
-                                  ->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
-                          });
+  LoadTemplateFromPackage(
+      AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME,
+      [page, summary](Ref<Object> loaded) {
+        if (page)
+          Object::Copy(loaded, page)
+              ->Get<EndlessSalePopup>()
+              ->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
+      },
+      {}, LoadFailures(ENDLESS_SALE_PREFAB_NAME));
 }
 
 void EndlessSaleService::GetEndlessPopupData() {
@@ -93,7 +114,8 @@ void EndlessSaleService::Send(const char* endpoint, Action<Answer> onAnswer, Act
   body->popupKey = POPUP_KEY;
   HttpProvider::PostData<EndlessSaleBaseDataObject>(endpoint, body, http::requestType::Cached)
       ->onResult([=, this](Answer answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-        if (!IsGoodAnswer(endpoint, answer.get(), error.get()) || !answer->userEndlessSale) return onError();
+        if (!IsGoodAnswer(endpoint, answer.get(), error.get(), RequestFailures(endpoint)) || !answer->userEndlessSale)
+          return onError();
         CurrentUserEndlessSaleData = answer->userEndlessSale;
         std::erase_if(CurrentUserEndlessSaleData->stages, [](auto& stage) { return !stage; });
         UpdateSideButtonNotification();

@@ -88,8 +88,7 @@ void MystBoxParent::initPopup(const AnyData& data) {
                [&] { Object::Copy(loaded, GetObject())->Get<UIlogic::MystBox>()->Setup(item, this); }))
       DestroyPopup();
   };
-  LoadTemplateFromPackage(boxType, Designs[item->imgIndex - 1].second, {this, place},
-                          {this, &PopupBase::DestroyPopup});
+  LoadTemplateFromPackage(boxType, Designs[item->imgIndex - 1].second, {this, place}, {this, &PopupBase::DestroyPopup});
 }
 
 void MystBoxParent::OnRemoved() {
@@ -193,7 +192,8 @@ void MystBox::AskForPrize() {
        .buttons = {Button, exitBtn},
        .pay = [box = mystBoxItem](Answer) { std::erase(GameManager::user->mystBox, box); },
        .onCollected = {this, &MystBox::showPrize},
-       .onFailed = {this, &MystBox::OnClick_Close}});
+       .onFailed = {this, &MystBox::OnClick_Close},
+       .failureTexts = FailureTexts::OfCommand("OpenMysteriousBoxCommand", httpAPICommand::OPEN_MYSTERIOUS_BOX)});
 }
 
 void MystBox::showPrize(Answer answer) {
@@ -228,7 +228,11 @@ void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
                      ->WithPriority(SlotsPopupPriority::MystBox)
                      ->WithPopupDestroyed({this, &MystBox::UnloadAndDestroy});
   OpenPopupFromPackage(
-      {.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxEndPopUp", .request = request},
+      {.package = AssetBundleControllerType::MYSTBOX_GENERAL,
+       .templateName = "MystBoxEndPopUp",
+       .request = request,
+       .failureTexts = {.missing =
+                            "Assetbundle controller wont contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
       SHOW_POPUP_STATE::OPEN_IMMEDIATELY, {this, [this, details] {
                                              details.PayOut(GetObject());
                                              UnloadAndDestroy();

@@ -105,10 +105,12 @@ void StoreBonusPanel::CollectBonus() {
     BonusButton->SetInteractable(true);
     Show();
   };
-  Collect<objectLogic::StoreBonusResponse>({.endpoint = httpAPICommand::COLLECT_STORE_BONUS,
-                                            .buttons = {BonusButton},
-                                            .pay = pay,
-                                            .onCollected = {this, celebrate}});
+  Collect<objectLogic::StoreBonusResponse>(
+      {.endpoint = httpAPICommand::COLLECT_STORE_BONUS,
+       .buttons = {BonusButton},
+       .pay = pay,
+       .onCollected = {this, celebrate},
+       .failureTexts = {.transport = "CoinsStoreController: Error Collecting Store bonus. ex: "}});
 }
 
 // ---- The punch card

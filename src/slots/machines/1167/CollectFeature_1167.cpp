@@ -46,7 +46,8 @@ constexpr const char* SCATTER_LAND = "ScatterLand";
 struct Blow {
   const char *trigger, *clip;
 };
-constexpr Blow KissByRow[] = {{KISS_TOP, KISS_ANIMATION_TOP}, {KISS_CENTER, KISS_ANIMATION_CENTER}, {KISS_BOTTOM, KISS_ANIMATION_BOTTOM}};
+constexpr Blow KissByRow[] = {
+    {KISS_TOP, KISS_ANIMATION_TOP}, {KISS_CENTER, KISS_ANIMATION_CENTER}, {KISS_BOTTOM, KISS_ANIMATION_BOTTOM}};
 constexpr const char* RoseBySpinsLeft[] = {"ToStage03", "ToStage02", "ToStage01", "Reset"};
 
 void Restart(const SlotSymbol& symbol, std::string_view trigger) {

@@ -9,8 +9,8 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/AnticipatingReel.h"
-#include "sound/VoraSoundManager.h"
 #include "slots/machines/prize_wheel/WheelNames.h"
+#include "sound/VoraSoundManager.h"
 
 using namespace wheelNames;
 

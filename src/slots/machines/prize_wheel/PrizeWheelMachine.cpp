@@ -13,8 +13,8 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/PopupGate.h"
-#include "ui/PopupManager.h"
 #include "slots/machines/prize_wheel/WheelNames.h"
+#include "ui/PopupManager.h"
 
 using namespace wheelNames;
 

@@ -12,9 +12,9 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/ReSpinRound.h"
+#include "slots/machines/prize_wheel/WheelNames.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
-#include "slots/machines/prize_wheel/WheelNames.h"
 
 using namespace wheelNames;
 
@@ -125,7 +125,9 @@ void PrizeWheelMachine::StopOnWedge(int index) {
   JackpotsAnticipatorObject->SetActive(false);
   PlayLater(3.5, FLYING_COINS);
   bool isJackpot = index >= 0 && index < std::ssize(wheelOfWealth) && wheelOfWealth[index].isJackpot;
-  Fire(WheelWinMasksAnimator, !IsWide(isJackpot) ? WIN_MASK_NARROW : index % 2 ? WIN_MASK_WIDE_LEFT : WIN_MASK_WIDE_RIGHT);
+  Fire(WheelWinMasksAnimator, !IsWide(isJackpot) ? WIN_MASK_NARROW
+                              : index % 2        ? WIN_MASK_WIDE_LEFT
+                                                 : WIN_MASK_WIDE_RIGHT);
   Celebrate(IsWide(isJackpot));
 }
 
