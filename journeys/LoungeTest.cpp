@@ -1,12 +1,14 @@
 // The lounge: items and rooms, the scene with its challenges and bonus, and the prizes of the infinite challenges.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/slots/Levels.h"
+#include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/lounge/LoungeListener.h"
-#include "features/lounge/rooms/CollectionRoom.h"
+#include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/Neighbours.h"
 #include "records/GameState.h"
 #include "records/slots/GameDataRecords.h"
 #include "services/GameUtils.h"
@@ -115,7 +117,7 @@ TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRou
   Run(1.5);
   Tap("CloseButton");
   WaitForNoPopup();
-  EXPECT_TRUE(LoungeListener::Instance->isRoundTwoActiveItemsCollections);
+  EXPECT_TRUE(LoungeListener::Instance->IsRoundTwoActiveForItemsCollections());
   EXPECT_TRUE(LoungeListener::IsRoundTwoActiveForInfiniteChallenges());
 }
 
@@ -195,6 +197,99 @@ TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeavi
   EXPECT_FALSE(game.Shows("CollectButton"));
 }
 
+TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {
+  StartAt(1101, Veteran({"lounge"}));
+  ASSERT_FALSE(LoungeListener::CheckIfDownloadedLoungeBundles());
+  for (int items : {5, 11}) {
+    State("items") = items;
+    State("staked") = 1'000'000'000'000'000;
+    Spin("win");
+    if (items == 11) {
+      WaitUntil("the next spin", &IsAtRest);
+      Spin("nothing");
+    }
+    PlayToTheEnd();
+    Run(4);
+    EXPECT_EQ(State("items").Int(), items + 1);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  }
+}
+
+TEST_F(LoungeJourney, ARewardThatIsAnsweredLateIsShownOnceWhereverThePlayerIs) {
+  KnowsItAll();
+  StartAt(1101, Veteran({"lounge"}));
+  server.Misbehave("challenges/get_extra_challenges_data", desk::Fault::Delay(4));
+  for (bool stays : {true, false}) {
+    desk::At(State("tasks").MakeList().front(), "isComplete") = true;
+    Tap("LoungeButton/btn");
+    WaitFor("CollectButton");
+    if (stays) {
+      Run(11);
+      Tap("extraChallenges/CloseButton");
+    }
+    Tap("_backButton");
+    WaitUntil("the lobby", &ShownScene::IsLobby);
+    Run(6);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    EnterMachine(1101);
+  }
+  EXPECT_EQ(State("tasksDone").Int(), 2);
+}
+
+TEST_F(LoungeJourney, RoundTwoIsAnnouncedAndAnEventsRoomsMayKeepTheirRulesApart) {
+  Start(Veteran({"lounge"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  Tap("BackButton");
+  auto rooms = Template::FromText(
+      R"(<popup name="EventRooms" extends="LoungeCollectionsRoomsPopup" withInformationPopup="true"/>)", "event.xml");
+  PopupManager::showChildPopup(Popup::New()
+                                   ->WithName("EVENT_ROOMS")
+                                   ->WithParent(neighbours::mainCanvas())
+                                   ->WithPrefab(rooms)
+                                   ->WithData(RoomPagesPopup::LoungeCollectionRoomData{}));
+  Tap("EventRooms(Clone)/InformationButton");
+  Run(1.5);
+  Look("rules");
+  Tap("LoungeRoomRulesPopup(Clone)/CloseButton");
+  Tap("EventRooms(Clone)/CloseButton");
+  Run(1);
+  Tap("CloseButton");
+  WaitForNoPopup();
+
+  State("items") = 30;
+  LoungeListener::Instance->loadAndOpenCollectionsSecondRoundPopup();
+  WaitFor("promise");
+  Run(1.5);
+  Look("round_two");
+  Tap("CloseButton");
+  WaitForNoPopup();
+  EXPECT_TRUE(LoungeListener::Instance->IsRoundTwoActiveForItemsCollections());
+}
+
+TEST_F(LoungeJourney, InTheBusyCasinoAMachineLeadsToIt) {
+  KnowsItAll();
+  Start({.player = desk::PlayerKind::Veteran});
+  auto clearScreen = [this] {
+    while (game.RunUntil([] { return PopupManager::CheckForExitingPopupsCount() > 0; }, 3)) {
+      Run(1);
+      PopupManager::removeAllPopupAndCloseCurrent();
+      Run(1);
+    }
+  };
+  clearScreen();
+  Look("busy_lobby");
+  EnterMachine(1101);
+  clearScreen();
+  Look("busy_machine");
+  Tap("LoungeButton/btn");
+  WaitForScene();
+  Run(2);
+  Look("busy_lounge");
+  Tap("_backButton");
+  WaitUntil("the lobby", &ShownScene::IsLobby);
+  clearScreen();
+}
+
 TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {
   StartAt(1101, Veteran({"lounge"}));
   State("ends") = 0;
@@ -208,7 +303,7 @@ TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {
 
 TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   StartAt(1101, Veteran({"lounge", "lounge puzzles"}));
-  State("items") = 3;
+  State("items") = 9;
   LoungeListener::Instance->RequestUpdatedCollectionModelsDataFromServer();
   EXPECT_FALSE(game.Shows("loungeWidget"));
   Slot::OnIncrementBetPerLine();
@@ -221,6 +316,12 @@ TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   Tap("PuzzleInformationPopup/panel/close");
   Run(1);
   Look("puzzle");
+  EXPECT_EQ(game.Read("LevelText"), "2/5");
+  EXPECT_LT(std::abs(game.ScreenPlaceOf(*World::Find("room2")).x - game.ScreenPlaceOf(*World::Find("puzzles")).x), 2);
+  Tap("nextPuzzle");
+  Run(1.5);
+  Look("next_puzzle");
+  EXPECT_EQ(game.Read("LevelText") + " " + game.Read("CompletionPrize"), "3/5 Unlock to reveal");
   Tap("CloseButton");
   WaitForNoPopup();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);

@@ -32,12 +32,12 @@ void FadingTutorial::Begin(std::vector<Ref<FadeGroup>> steps, const char* prefer
 void FadingTutorial::DoNextTutorialStep() {
   if (_hasEnded) return;
   if (tutorialIndex + 1 >= std::ssize(_steps)) return endTutorial();
-  if (tutorialIndex >= 0) CloseStep();
+  if (tutorialIndex >= 0) disableTutorialStep();
   ++tutorialIndex;
-  OpenStep();
+  enableTutorialStep();
 }
 
-void FadingTutorial::OpenStep() {
+void FadingTutorial::enableTutorialStep() {
   auto& step = _steps[tutorialIndex];
   step->GetObject().SetActive(true);
   Tween::Fade(step, 1, FadeSeconds);
@@ -48,7 +48,7 @@ void FadingTutorial::OpenStep() {
   OnStepOpened(tutorialIndex);
 }
 
-void FadingTutorial::CloseStep() {
+void FadingTutorial::disableTutorialStep() {
   auto panel = _steps[tutorialIndex];
   Tween::Fade(panel, 0, FadeSeconds).OnDone([panel] { panel->GetObject().SetActive(false); });
   OnStepClosed(tutorialIndex);

@@ -25,8 +25,8 @@ class FadingTutorial : public Designed {
   static void Lower(Object& object);
 
  private:
-  void OpenStep();
-  void CloseStep();
+  void enableTutorialStep();
+  void disableTutorialStep();
   void LeaveStep(float pause, Action<> then);
 
   Ref<Button> skipButton;

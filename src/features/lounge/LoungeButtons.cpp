@@ -28,7 +28,7 @@ bool IsPlainMachine() {
 }
 
 void GoToLoungeScene() {
-  if (!ShownScene::IsSlot()) return;
+  if (!IsPlainMachine()) return;
   header::OnClickReturnedToLobbyBtn(true);  // the machine is left as by its home button
   VoraSceneManager::SwitchScene(MainScene::Lounge);
 }

@@ -6,6 +6,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/ClientData.h"
+#include "services/BigNumberService.h"
 #include "shell/scenes/MainCanvas.h"
 #include "sound/VoraSoundManager.h"
 
@@ -42,6 +43,8 @@ void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown) {
 
 void PayCoins(std::int64_t coins, const Ref<Object>& from) {
   if (coins <= 0) return;
+  if (BigNumberService::IsQuintillionQualified())  // no number can be added to such a balance
+    return New<PlayCoinFlyEffectCommand>()->WithFrom(from).Execute();
   New<UpdateVoraCoinsCommand>()
       ->WithDeltaVoraCoins(coins)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))

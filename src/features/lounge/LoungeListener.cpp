@@ -8,6 +8,7 @@
 #include "features/lounge/LoungeCommands.h"
 #include "features/lounge/LoungeDataManager.h"
 #include "features/lounge/LoungeHelp.h"
+#include "features/lounge/RoomPrize.h"
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/scene/CollectionRoomsPortal.h"
 #include "network/socketProvidor.h"
@@ -57,6 +58,7 @@ void LoungeListener::OnCreated() {
   VoraMonoton::OnCreated();
   if (!IsTheInstance()) return;
   GetObject().GetOrAdd<LoungeDataManager>();
+  GetObject().GetOrAdd<RoomPrize>();
   LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, &LoungeListener::OnCreatedFirstFeatureInGrid);
   StartState::OnUserLoginComplete.AddSingle({this, &LoungeListener::onUserLoginComplete});
   StartState::OnUserReLogin.Add(this, [] { LoungeDataManager::IsInLounge = false; });
@@ -181,7 +183,7 @@ void LoungeListener::OnGetModelCollectionsItems(Models models) {
   setCurrentEventName(currentModelName = models->defaultModelId);
   FeatureIsDone = IsLastRoomOfRoundTwoCompleted(models->modelCollectionsItems, currentModelName);
   if (currentModelName.empty()) return;
-  isRoundTwoActiveItemsCollections = IsSecondRound(currentModelName);
+  setRoundTwoForItemsCollections(IsSecondRound(currentModelName));
   if (!isRoundTwoActiveItemsCollections)
     Preferences::SetInt(KeyOfEvent(ConstPlayerPrefs::SHOWN_COLLECTIONS_ROUND_TWO_POPUP), 0);
   auto* model = FindModel(models->modelCollectionsItems, currentModelName);
@@ -207,9 +209,11 @@ void LoungeListener::OnModelCollectionsItems(std::shared_ptr<convertableObjects>
   LoungeDataManager::Instance->UpdateCollections(model->collections);
   if (auto portal = World::FindFirst<CollectionRoomsPortal>())
     portal->UpdateCollectionRoomsPortal(LoungeDataManager::Instance->GetAllCollectionRoomData());
-  if (!CheckIfDownloadedLoungeBundles()) return;
-  for (int room = 0; auto& collection : model->collections)
-    AnnounceNews(collection, room++, &collection == &model->collections.back(), models->collectionModelWinType);
+  for (int room = 0; auto& collection : model->collections) {
+    if (CheckIfDownloadedLoungeBundles())
+      AnnounceNews(collection, room++, &collection == &model->collections.back(), models->collectionModelWinType);
+    if (collection.IsCurrent && collection.isCompleted) Get<RoomPrize>()->Expect(collection.totalWin);
+  }
 }
 
 void LoungeListener::AnnounceNews(const objectLogic::Collection& collection, int room, bool isLast,

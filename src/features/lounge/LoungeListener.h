@@ -26,8 +26,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   static inline Event<bool> ToggleLoungeLobbyButtons;
   static inline Event<const Models&> OnModelCollectionsClientData;  // every record, before it is applied
 
-  bool isItemReady = false;  // the rooms have been fetched
-  bool isRoundTwoActiveInExtraChallenges = false, isRoundTwoActiveItemsCollections = false;
+  bool isItemReady = false;    // the rooms have been fetched
   bool FeatureIsDone = false;  // the last room of the second round is completed
 
   // ---- What runs
@@ -45,7 +44,10 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   static void setCurrentEventName(const std::string& modelId);
   static bool IsLastRoomOfRoundTwoCompleted(const std::vector<objectLogic::ModelCollectionsItem>& models,
                                             const std::string& modelId);
+  bool IsRoundTwoActiveForItemsCollections() const { return isRoundTwoActiveItemsCollections; }
+  bool IsRoundTwoForExtraChallenges() const { return isRoundTwoActiveInExtraChallenges; }
   static bool IsRoundTwoActiveForInfiniteChallenges();
+  void setRoundTwoForItemsCollections(bool state) { isRoundTwoActiveItemsCollections = state; }
   void setRoundTwoForExtraChallenges(const objectLogic::ExtraChallengesData& data);
   static void ResetPrefs();
 
@@ -91,6 +93,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void DownloadCompletionCollectionsImgs();
   void TakeRoomSpritesFromPackage();
 
+  void loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed);
   void loadAndOpenAllCollectionsCompletedPopup();
   void loadAndOpenChallengesSecondRoundPopup();
   void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {});
@@ -99,6 +102,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
 
   static inline std::string currentEventName;
   std::string currentModelName;
+  bool isRoundTwoActiveInExtraChallenges = false, isRoundTwoActiveItemsCollections = false;
   std::int64_t loungeEventDuration = 0;  // its end, in seconds since 1970
   bool _isLobbyBuilt = false;
   Ref<SideButtonBase> loungeSideButton;

@@ -29,9 +29,19 @@ bool LoungeListener::OpenLounge() {
 }
 
 void LoungeListener::OpenCollectionsPopup(Action<> onClosed) {
-  LoungeHelp::ShowLoader(true);
   LoungeCollectionRoomPopup::LoungeCollectionRoomData current{LoungeDataManager::Instance->GetCurrentCollectionIndex()};
-  loadPopupByType(PackageType::LOUNGE_COLLECTION_ROOMS, current, When::AtOnce, onClosed);
+  loadAndOpenCollections(current, When::AtOnce, onClosed);
+}
+
+void LoungeListener::loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed) {
+  try {
+    LoungeHelp::ShowLoader(true);
+    loadPopupByType(PackageType::LOUNGE_COLLECTION_ROOMS, data, when, onClosed);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error,
+                Format("{0}: Failed 'loadAndOpenCollections', ex -> {1}", "LoungeListener", ExceptionText(error)));
+    LoungeHelp::ShowLoader(false);
+  }
 }
 
 void LoungeListener::ShowRewardPopup(const Shared<objectLogic::AvailablePrizesData>& prize, Action<> onClosed) {

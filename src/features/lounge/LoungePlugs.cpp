@@ -18,7 +18,7 @@ LoungeListener& Lounge() {
 void PlugInfiniteChallenges() {
   neighbours::loungeEventPrefix.Plug(
       [] { return LoungeListener::HasEverydayLook() ? "" : LoungeListener::GetCurrentEventName(); });
-  neighbours::isRoundTwoActiveItemsCollections.Plug([] { return Lounge().isRoundTwoActiveItemsCollections; });
+  neighbours::isRoundTwoActiveItemsCollections.Plug([] { return Lounge().IsRoundTwoActiveForItemsCollections(); });
   neighbours::areLoungeCollectionsActive.Plug(&LoungeListener::IsCollectionModelsActive);
   neighbours::openLoungeCollections.Plug(
       [] { WithLoungePackages(LoungeListener::GetCurrentLoungeTypes(), [] { Lounge().OpenCollectionsPopup(); }); });

@@ -9,10 +9,10 @@
 class BalanceCheck : public VoraSingleton<BalanceCheck> {
  public:
   void Initialize();
+  void WaitForRest();  // also for who is about to show coins that the server has paid
 
  private:
   void Watch();
-  void WaitForRest();
   void Ask();
   void TakeCard(const Guid& question, const std::string& json);
 

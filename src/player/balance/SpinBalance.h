@@ -13,9 +13,12 @@ class SpinBalance {
   static void Expect(std::optional<std::int64_t> total = {}) {
     isOvertaken = false;
     _expected = total;
+    _answers += total.has_value();
   }
+  static int CountAnswers() { return _answers; }  // that have named a balance
   static void NoteTotal(std::int64_t total) { isOvertaken = isOvertaken || (_expected && total > *_expected); }
 
  private:
   static inline std::optional<std::int64_t> _expected;
+  static inline int _answers = 0;
 };

@@ -1,6 +1,7 @@
 #include "ui/widgets/ModifyedSlider.h"
 
 #include "engine/content/Describe.h"
+#include "engine/widgets/Layout.h"
 
 namespace helper::Slider {
 
@@ -15,6 +16,8 @@ void ModifyedSlider::Initialize(int pageCount, int startPage) {
   scrollRect = Get<ScrollView>();  // also while it has never been shown
   maxPages = pageCount;
   _page = startPage;
+  if (auto row = CountPages() > 0 ? scrollRect->content->Get<Layout>() : nullptr)
+    row->Arrange();  // or it has no width yet
   SetPosition(0);
   CheckForSpecificPage(_page);
   SetButtons();

@@ -35,7 +35,7 @@ bool CollectItemPopup::Fill(const AnyData& data) {
 }
 
 bool CollectItemPopup::IsRoundTwo() const {
-  return LoungeListener::Instance->isRoundTwoActiveItemsCollections;
+  return LoungeListener::Instance->IsRoundTwoActiveForItemsCollections();
 }
 
 void CollectItemPopup::ShowNextItem() {

@@ -8,6 +8,7 @@
 #include "features/lounge/LoungeDataManager.h"
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
+#include "features/lounge/RoomPrize.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/Message.h"
@@ -41,7 +42,7 @@ SpritePtr PictureOf(const Shared<objectLogic::Message>& prize) {
 bool CollectionCompletedPopup::Fill(const AnyData& data) {
   auto room = data.As<LoungeDataManager::CollectionRoomData>();
   if (!room) return false;
-  LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject());
+  Lounge().Get<RoomPrize>()->Pay(PrizeText->GetObject());
   MainImage->SetSprite(Lounge().GetCollectionRoomSprite(room->RoomIndex));
   std::string ordinal = Utils::GetRankText(room->RoomIndex + 1) + (LoungeHelp::IsPuzzleMode() ? " Puzzle" : "");
   Description->Set(
@@ -52,7 +53,7 @@ bool CollectionCompletedPopup::Fill(const AnyData& data) {
 }
 
 bool CollectionCompletedPopup::IsRoundTwo() const {
-  return Lounge().isRoundTwoActiveItemsCollections;
+  return Lounge().IsRoundTwoActiveForItemsCollections();
 }
 
 void CollectionCompletedPopup::StopSound() {
@@ -69,7 +70,7 @@ void CollectionCompletedPopup::OnRemoved() {
 // ---- All rooms
 
 bool AllCollectionsCompletedPopup::Fill(const AnyData&) {
-  LoungeHelp::ShowAll(UniqueRoundObjects, showInRoundTwo == Lounge().isRoundTwoActiveItemsCollections);
+  LoungeHelp::ShowAll(UniqueRoundObjects, showInRoundTwo == Lounge().IsRoundTwoActiveForItemsCollections());
   LoungeHelp::PlayEffect(allCollectionsCompletedSound);
   Lounge().RequestUpdatedCollectionModelsDataFromServer();
   return true;
@@ -105,7 +106,7 @@ bool CollectGiftsPopup::Fill(const AnyData& data) {
 }
 
 bool CollectGiftsPopup::IsRoundTwo() const {
-  return Lounge().isRoundTwoActiveInExtraChallenges;
+  return Lounge().IsRoundTwoForExtraChallenges();
 }
 
 void CollectGiftsPopup::StopSound() {

@@ -32,7 +32,7 @@ void CollectionInformationPanel::UpdatePanelUI(int index) {
 
 void CollectionInformationPanel::CheckForSecondRound() {
   auto childImage = Get<Image>();
-  if (!LoungeListener::Instance->isRoundTwoActiveItemsCollections || !secondRoundSprite || !childImage) return;
+  if (!LoungeListener::Instance->IsRoundTwoActiveForItemsCollections() || !secondRoundSprite || !childImage) return;
   LoungeHelp::ShowAll(firstRoundTitles, false);
   LoungeHelp::ShowAll({secondRoundObj}, true);
   if (ItemsText) ItemsText->color = Color{1, 1, 1, 1};

@@ -35,7 +35,7 @@ void RoomPagesPopup::initPopup(const AnyData& data) {
 
 void RoomPagesPopup::Open(const LoungeCollectionRoomData& data) {
   BindButtons();
-  LoungeHelp::ShowAll({RoundTwoObjectsContainer}, LoungeListener::Instance->isRoundTwoActiveItemsCollections);
+  LoungeHelp::ShowAll({RoundTwoObjectsContainer}, LoungeListener::Instance->IsRoundTwoActiveForItemsCollections());
   PlayMusic(collectionRoomsBgSound);
   int room = std::clamp<int>(data.currentCollectionIndex, 0, std::max<int>(std::ssize(collectionRoomsUI) - 1, 0));
   openCollectionRoom(room, data.newItemsIDs);
@@ -63,11 +63,12 @@ void RoomPagesPopup::SetUpPages(int room) {
   if (!modifiedSlider) return;
   modifiedSlider->OnInitializeStart.Add(this, [=, this] { modifiedSlider->Initialize(count, room); });
   modifiedSlider->OnMovedPage.Add(this, &RoomPagesPopup::movedPage);
+  modifiedSlider->OnEndDragCall.Add(this, &RoomPagesPopup::movedPage);  // a slow drag is no step
 }
 
 void RoomPagesPopup::unloadAndDestroy() {
   DestroyAfterOutro(Get<Animator>(), OutroClip(), {this, [this] {
-                                                     PlayMusic(nullptr);
+                                                     StopBackgroundSounds();
                                                      DialogResponse(true);
                                                      DestroyPopup();
                                                    }});
@@ -89,7 +90,9 @@ void RoomPagesPopup::openCollectionRoom(int room, const std::vector<int>& newIds
 void RoomPagesPopup::updateCollectionsItemsUI(int shownRoom, const std::vector<int>& newIds) {
   auto& rooms = LoungeDataManager::Instance->GetAllCollectionRoomData();
   if (rooms.size() != collectionRoomsUI.size()) log::logMsg(LogLevel::Error, GetComplaints().otherRoomCount);
-  for (int index = 0; index < std::min(std::ssize(rooms), std::ssize(collectionRoomsUI)); ++index) {
+  for (int index = 0; index < std::ssize(collectionRoomsUI); ++index) {
+    if (index == std::ssize(rooms))
+      return log::logMsg(LogLevel::Error, GetComplaints().cannotDraw + Format("there is no room {0}", index));
     auto& view = collectionRoomsUI[index];
     bool hasNews = index == shownRoom && !newIds.empty() && rooms[index].CurrentItems > 0;
     if (hasNews) {
@@ -130,6 +133,7 @@ void RoomPagesPopup::toggleInformationPopup(bool state) {
 RoomPagesPopup::Complaints LoungeCollectionRoomPopup::GetComplaints() const {
   return {"LoungeCollectionRoomPopup: Error opening collections popup ex: ",
           "LoungeCollectionRoomPopup: Data objects length doesn't match UI objects length!",
+          "Error Update Collections Items UI. ex: ",
           "LoungeCollectionRoomPopup: array of 'CollectionInformationPanels' is empty!"};
 }
 
@@ -164,6 +168,7 @@ void PuzzleCollectionsRoomPopup::initPopup(const AnyData& data) {
 RoomPagesPopup::Complaints PuzzleCollectionsRoomPopup::GetComplaints() const {
   return {"PuzzleCollectionsRoomPopup: Error opening collections popup, ex -> ",
           "PuzzleCollectionsRoomPopup: Data objects length doesn't match UI objects length!",
+          "PuzzleCollectionsRoomPopup: Error updating Collections Items UI. ex -> ",
           "PuzzleCollectionsRoomPopup: Array of 'CollectionInformationPanels' is empty!"};
 }
 

@@ -27,7 +27,7 @@ class RoomPagesPopup : public PopupBase {
 
  protected:
   struct Complaints {
-    const char *cannotOpen, *otherRoomCount, *noPanels;
+    const char *cannotOpen, *otherRoomCount, *cannotDraw, *noPanels;
   };
   virtual Complaints GetComplaints() const = 0;
   virtual const char* OutroClip() const = 0;
@@ -40,6 +40,7 @@ class RoomPagesPopup : public PopupBase {
  private:
   void Open(const LoungeCollectionRoomData& data);
   void BindButtons();
+  void StopBackgroundSounds() { PlayMusic(nullptr); }
   void SetUpPages(int room);
   void updateCollectionsItemsUI(int room, const std::vector<int>& newIds);
   void updateInformationPanel(int room);

@@ -40,7 +40,7 @@ void ChallengeTask::InitTask(const Task& task, bool doAnimation) {
     Tween::Fill(ProgressBarImage, fill, 1);
   else
     ProgressBarImage->SetFill(fill);
-  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->isRoundTwoActiveInExtraChallenges);
+  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->IsRoundTwoForExtraChallenges());
   ShowInProgress();
 }
 
@@ -75,6 +75,21 @@ void LoungeExtraChallenges::TogglePanel(bool state) {
 
 void LoungeExtraChallenges::UpdateExtraChallenges(const Shared<ExtraChallenges>& challenges) {
   LoungeHelp::ShowLoader(false);
+  try {
+    Show(challenges);
+  } catch (const std::exception& error) {
+    log::logMsg(LogLevel::Error, "Error Converting ExtraChallengesData ex: " + ExceptionText(error));
+  }
+}
+
+std::int64_t LoungeExtraChallenges::SumNewRewards(const ExtraChallenges& challenges) {
+  std::int64_t coins = 0;
+  for (auto& task : challenges.TasksList)
+    if (task && task->completedNow) coins += task->Reward.value_or(0);
+  return coins;
+}
+
+void LoungeExtraChallenges::Show(const Shared<ExtraChallenges>& challenges) {
   auto footer = GetObject().Parent()->GetInParents<LoungeFooter>();
   if (!challenges) {
     log::logMsg(LogLevel::Error, "LoungeExtraChallenges: Error getting 'extraChallengesData' !!!");
@@ -90,8 +105,7 @@ void LoungeExtraChallenges::UpdateExtraChallenges(const Shared<ExtraChallenges>&
 
   Rows completed = MakeRows(*challenges);
   std::erase_if(completed, [](auto& row) { return !row->GetIsCompletedNow(); });
-  for (auto& task : challenges->TasksList)
-    if (task->completedNow) _unshownCoins += task->Reward.value_or(0);
+  _unshownCoins += SumNewRewards(*challenges);
   if (completed.empty()) return LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);
   footer ? footer->ShowPanel(true) : TogglePanel(true);
   PlayCompletions(completed, challenges);
@@ -106,6 +120,11 @@ LoungeExtraChallenges::Rows LoungeExtraChallenges::MakeRows(const ExtraChallenge
   Rows rows;
   for (auto& task : challenges.TasksList) {
     if (std::ssize(rows) == missionsCount) break;
+    if (task->Enable.value_or(false) && !(task->Num && task->NumLeft)) {
+      log::logMsg(LogLevel::Error,
+                  "LoungeExtraChallenges: Error creating challenges task object! error - the task names no steps");
+      break;
+    }
     rows.push_back(Object::Copy(ChallengeTaskPrefab, VerticalLayoutGroup));
     rows.back()->InitTask(task, false);
   }

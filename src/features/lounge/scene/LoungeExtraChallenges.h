@@ -35,6 +35,7 @@ class ChallengeTask : public Designed {
 class LoungeExtraChallenges : public Designed {
  public:
   void UpdateExtraChallenges(const Shared<objectLogic::ExtraChallenges>& challenges);
+  static std::int64_t SumNewRewards(const objectLogic::ExtraChallenges& challenges);  // paid with this answer
   void TogglePanel(bool state);
   bool IsOpen() const { return GetObject().IsActive() && !_closing; }
 
@@ -47,6 +48,7 @@ class LoungeExtraChallenges : public Designed {
   void OnStart() override;
   void OnDisabled() override;
   void OnDestroyed() override;
+  void Show(const Shared<objectLogic::ExtraChallenges>& challenges);
   Rows MakeRows(const objectLogic::ExtraChallenges& challenges);
   void PlayCompletions(const Rows& rows, const Shared<objectLogic::ExtraChallenges>& challenges);
   void Celebrate(const Rows& rows);

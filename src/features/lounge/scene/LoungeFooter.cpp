@@ -7,6 +7,9 @@
 #include "features/lounge/scene/LoungeExtraChallenges.h"
 #include "features/lounge/scene/LoungeManager.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
+#include "player/balance/BalanceCheck.h"
+#include "records/GameState.h"
+#include "records/User.h"
 
 REGISTER_COMPONENT(LoungeFooter);
 
@@ -28,9 +31,20 @@ void LoungeFooter::initPopup(const AnyData& data) {
   }
 }
 
+// The server pays the completed tasks with its answer, though the footer has gone. One that is asked for meanwhile
+// gets the same answer, and shows them.
 void LoungeFooter::RequestExtraChallengesData() {
+  static int requests = 0;
+  auto take = [footer = Ref<LoungeFooter>(this), request = ++requests,
+               player = std::weak_ptr(GameState::user)](Challenges data) {
+    BalanceCheck::Instance().WaitForRest();
+    if (footer) return footer->OnGetExtraChallengesData(data);
+    if (request == requests && player.lock() == GameState::user && data->ExtraChallenges)
+      LoungeHelp::PayCoins(LoungeExtraChallenges::SumNewRewards(*data->ExtraChallenges), nullptr);
+  };
+  BalanceCheck::Instance().WaitForRest();
   New<GetExtraChallenegsCommand>()
-      ->WithResponseHandler({this, &LoungeFooter::OnGetExtraChallengesData})
+      ->WithResponseHandler(take)
       .WithErrorHandler({this, &LoungeFooter::CloseAndUnload})
       .Execute();
 }
@@ -39,7 +53,7 @@ void LoungeFooter::OnGetExtraChallengesData(Challenges data) {
   auto& lounge = *LoungeListener::Instance;
   lounge.setRoundTwoForExtraChallenges(*data);
   UpdateData(*data);
-  LoungeHelp::ShowAll(RoundTwoObjects, lounge.isRoundTwoActiveInExtraChallenges);
+  LoungeHelp::ShowAll(RoundTwoObjects, lounge.IsRoundTwoForExtraChallenges());
   if (openExtraChallengesPanel) ShowPanel(true);
   if (auto scene = World::FindFirst<LoungeManager>()) scene->OnGetExtraChallengesData();
 }

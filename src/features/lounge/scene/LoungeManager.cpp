@@ -77,8 +77,8 @@ Routine LoungeManager::GetReady() {
   co_await Until([this] { return slotsData && LoungeListener::Instance->isItemReady; });
   if (_isLeaving) co_return;
   SetUpPortal();
-  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->isRoundTwoActiveInExtraChallenges);
   parentObj->SetActive(true);
+  OnGetExtraChallengesData();
   SetUpTiles();
   for (auto& footer : LoungeFooters()) footer->initPopup({});
   CheckForTutorial();
@@ -115,7 +115,7 @@ void LoungeManager::CheckForTutorial() {
 void LoungeManager::OnGetExtraChallengesData() {
   auto lounge = LoungeHelp::Data();
   if (!lounge) return;
-  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->isRoundTwoActiveInExtraChallenges);
+  LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->IsRoundTwoForExtraChallenges());
   std::int64_t left = LoungeHelp::MillisecondsUntil(lounge->duration);
   if (left > 0 && !TimerUtils::UpdateTimer(_countdown, left))
     _countdown = TimerUtils::SetTimer({.timerName = "Lounge Main timer",

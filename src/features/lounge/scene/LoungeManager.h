@@ -24,7 +24,7 @@ class LoungeManager : public PopupBase {
   void openCollectionRoom(int room);
   void openCurrentCollectionRoom();
   void ToggleCollectionsButtons(bool state);
-  void OnGetExtraChallengesData();  // the countdown and the room bonus come with the challenges
+  void OnGetExtraChallengesData();  // shows their round, the countdown and the room bonus
   Ref<Object> GetExtraChallengesButton() const;
   void UnloadAndMoveScene();
 
