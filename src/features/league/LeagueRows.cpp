@@ -1,8 +1,7 @@
 #include "features/league/LeagueRows.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 #include "core/NumberText.h"
+#include "core/Replaced.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "player/prizes/IconsManager.h"
@@ -31,7 +30,7 @@ std::vector<SpritePtr> PicturesOfLeaguePrizes(const AvailablePrizesUtils::Prizes
 }
 
 void FillLeagueText(const Ref<Text>& label, const std::string& placeholder, const std::string& value) {
-  label->Set(boost::replace_all_copy(label->Value(), placeholder, value));
+  label->Set(Replaced(label->Value(), placeholder, value));
 }
 
 // ---- The rank board

@@ -1,11 +1,11 @@
 #include "features/tournaments/ChampionOfTheDay.h"
 
 #include "core/NumberText.h"
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "features/tournaments/TournamentLooks.h"
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -44,8 +44,8 @@ void ChampionOfTheDaySideButton::SetChampionOfTheDayProgress(
   if (!update || !update->groupRank) return;
 
   auto points = update->groupRank->totalWin;
-  _leaderProgress.RankNumberText->Set(TournamentLooks::Filled(_rankPattern, "{X}", ToText(update->groupRank->rank)));
-  _leaderProgress.PointsAmountText->Set(TournamentLooks::Filled(
+  _leaderProgress.RankNumberText->Set(Replaced(_rankPattern, "{X}", ToText(update->groupRank->rank)));
+  _leaderProgress.PointsAmountText->Set(Replaced(
       _pointsPattern, "{X}", points > MostPointsInFull ? Utils::ToNumberFormatted(points, 2) : ToText(points, "N0")));
   if (!_closing) ToggleWidget(true);
   _closing.Kill();

@@ -1,5 +1,6 @@
 #include "features/tournaments/HallRows.h"
 
+#include "core/Replaced.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -38,7 +39,7 @@ void TournamentHallRow::setMoreGames(const std::vector<objectLogic::GameID>& mac
   }
   MoreGamesBtn->GetObject().SetActive(machines.size() >= 2);
   auto label = MoreGamesBtn->GetInChildren<Text>(true);
-  label->Set(TournamentLooks::Filled(label->Value(), "{number}", std::to_string(machines.size())));
+  label->Set(Replaced(label->Value(), "{number}", std::to_string(machines.size())));
 }
 
 void TournamentHallRow::OfferMachine(const Ref<Button>& icon, const objectLogic::GameID& machine) {

@@ -1,11 +1,10 @@
 #include "features/tournaments/ScorePopups.h"
 
-#include "core/Extensions.h"
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
-#include "features/tournaments/TournamentLooks.h"
 #include "features/tournaments/TournamentResultsPopup.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
@@ -21,29 +20,17 @@ REGISTER_COMPONENT(CofdScoreController);
 void ScorePopup::ShowPrize(std::int64_t coins, const std::string& id) {
   uniqID = id;
   Prize->Set(ToText(coins, "N0"));
-  Title->Set(TournamentLooks::Filled(Title->Value(), "{name}", GameState::user->fname));
+  Title->Set(Replaced(Title->Value(), "{name}", GameState::user->fname));
 }
 
-// What the server has paid counts, though the pop-up has gone.
 void ScorePopup::CollectFrom(const char* endpoint, const char* complaint) {
-  auto ShowWiningAndClosePopup = [close = Action<>(this, &ScorePopup::ClosePopup), from = Ref(&BgImage->GetObject()),
-                                  complaint](std::shared_ptr<objectLogic::VoraCoinsWin> win,
-                                             std::shared_ptr<objectLogic::HttpAPIError> error) {
-    try {
-      if (error || (win && StringExtensions::HasContent(win->error)))
-        log::logMsg(LogLevel::Error, "Error -> " + (error ? error->msg : *win->error));
-      else if (win)
-        PayWin(*win, from);
-    } catch (const std::exception& failure) {
-      log::logMsg(LogLevel::Error, std::string(complaint) + failure.what());
-    }
-    close();
-  };
-  auto request = HttpProvider::PostData<objectLogic::VoraCoinsWin>(
-      endpoint, std::make_shared<objectLogic::UniqueIdData>(uniqID), http::requestType::Cached);
-  if (request->retryRequests > 0) return ClosePopup();  // an earlier one is on its way, and its answer is not ours
-  GetButton->SetInteractable(false);
-  request->onResult(ShowWiningAndClosePopup)->Send();
+  CollectCoins({.endpoint = endpoint,
+                .body = std::make_shared<objectLogic::UniqueIdData>(uniqID),
+                .buttons = {GetButton},
+                .onCollected = {this, [this](auto) { ClosePopup(); }},
+                .onFailed = {this, &ScorePopup::ClosePopup},
+                .failureTexts = {.transport = "Error -> ", .noAnswer = complaint, .refused = complaint}},
+               BgImage->GetObject());
 }
 
 void ScorePopup::PlayParticles() {

@@ -25,11 +25,6 @@ std::string ClockText(TimeSpan left) {
   return Format("{0:D2}:{1:D2}:{2:D2}", time.days * 24 + time.hours, time.minutes, time.seconds);
 }
 
-std::string Filled(std::string text, std::string_view placeholder, std::string_view value) {
-  if (auto at = text.find(placeholder); at != text.npos) text.replace(at, placeholder.size(), value);
-  return text;
-}
-
 void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn) {
   ProfileSpriteService::Instance().Show(isOwn ? "" : picture, image);  // also drops a picture that is on its way
   if (isOwn && ProfileButton::Instance) image->SetSprite(ProfileButton::Instance->GetUserSprite());

@@ -11,7 +11,6 @@ namespace TournamentLooks {
 std::string OwnId();  // as standings name the player
 bool IsLocked(int unlockLevel);
 std::string ClockText(TimeSpan left);  // "26:00:59"; never below 0
-std::string Filled(std::string text, std::string_view placeholder, std::string_view value);
 void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn);
 void GoToMachine(int id);  // fetches it first, if need be
 
