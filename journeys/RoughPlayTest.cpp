@@ -72,7 +72,8 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     _logHook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       bool isFault = level == LogLevel::Exception || level == LogLevel::Assert;
       if (isFault || (level == LogLevel::Error && !GetParam().isLineBad && !IsUsual(text))) Report(text);
-      if (text.find("token-") != text.npos) Report("A secret in the log: " + text);
+      for (const char* secret : {"token-", "desk-receipt"})
+        if (text.find(secret) != text.npos) Report("A secret in the log: " + text);
     });
     Provoke("");  // they are reported above, with their step
     mayLosePushes = true;
@@ -157,7 +158,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     if (!slot || !slot->Settings || !slot->TakesPlayersSpin() || slot->mode != SlotMode::none) return;
     auto features = desk::slots::Machine::Find(slot->gameId)->Features();
     std::ranges::replace(features, std::string("big win"), std::string("win"));  // not every bet can bring one
-    desk::AskFor(Player(), _hand.OneOf(features));
+    desk::AskFor(Player(), _hand.OneOf(features) + "?");
     _hand.TapNamed("SpinBtn");
     game.Run(0.2, LongFrame);
     Player().Forget("wishes");

@@ -38,7 +38,8 @@ class Wish {
 // Deals on trial until the wish is met, and leaves the dice as they were before that deal.
 void LoadDice(const Machine& machine, const Round& coming, const std::string& outcome) {
   constexpr int Tries = 200'000;
-  const Wish wish(outcome);
+  const bool mayFail = outcome.ends_with('?');
+  const Wish wish(outcome.substr(0, outcome.size() - mayFail));
   for (int tried = 0; tried < 2 * Tries; ++tried) {
     const Dice before = coming.dice;
     Seat seat = coming.seat;
@@ -49,7 +50,7 @@ void LoadDice(const Machine& machine, const Round& coming, const std::string& ou
     coming.dice = before;
     return;
   }
-  throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
+  if (!mayFail) throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
 }
 
 Json Refusal(const char* reason) {

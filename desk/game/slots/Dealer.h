@@ -12,7 +12,7 @@ class Player;
 
 // Queues the outcome of a coming spin: "nothing", "win", one of the machine's features ("big win", "free spins",
 // "bonus", "jackpot", ...), or several joined by "+". At a quiet casino all other spins come without a feature, unless
-// its switch "slotFeatures" is on.
+// its switch "slotFeatures" is on. With a "?" at its end, an outcome that can't come just now is no fault.
 void AskFor(Player& player, const std::string& outcome);
 // The next step of a bonus round is answered with an error text, and not taken.
 void RefuseNextBonusStep(Player& player);
