@@ -3,6 +3,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Refusal.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/Wallet.h"
 #include "engine/platform/Preferences.h"
 #include "features/high_rollers/HighRollersInMachine.h"
@@ -67,8 +68,7 @@ class HighRollers : public MachineJourney {
     casino->On(endpoint, [](auto&, auto&) { return desk::Refusal("closed today"); });
     Provoke("closed today");
   }
-  void AskHowToPlay(int club) {
-    GameState::user->club->id = club;
+  void AskHowToPlay() {
     auto list = World::Find("SlotsScrollRect")->Get<ScrollView>();
     list->content->place.SetLocalX(list->content->place.LocalPosition().x -
                                    World::Find("1117")->place.WorldBox().Center().x);
@@ -173,6 +173,26 @@ TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {
   EXPECT_EQ(game.Read("_mainUserFixedFrame/PointsText"), "1");
 }
 
+TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHoldsNobodyUp) {
+  Prepare(Veteran({"high rollers"}));
+  Json state = Json::Object{{"code", 0}};
+  At(state, "dailyCelebLeague/info/endTime") = desk::Hour;
+  At(state, "weeklyCelebLeague/info/isSpecialCelebLeagueUnlock") = true;
+  for (int rank = 1; rank <= 30; ++rank) {
+    std::string picture = desk::ServePicture(*casino, "Desk/sale_burst")() + "?of=" + std::to_string(rank);
+    desk::Append(At(state, "dailyCelebLeague/top100"), Json::Object{{"guid", rank}, {"rank", rank}, {"img", picture}});
+  }
+  casino->On(DailyState, [state](auto&, auto&) { return state; });
+  constexpr const char* Picture = "pictures/Desk/sale_burst.svg";
+  server.Misbehave(Picture, desk::Fault::Silence().Times(1));
+  StartInLounge();
+  EXPECT_EQ(server.Asked(Picture).size(), 1u);
+  Run(12);
+  EXPECT_EQ(server.Asked(Picture).size(), 1u + 15);
+  World::Find("PlayersScrollRect")->Get<ScrollView>()->SetVertical(0.5);
+  WaitUntil("all are asked for", [&] { return server.Asked(Picture).size() == 30; });
+}
+
 TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {
   Prepare(Veteran({"high rollers"}));
   Player()["level"] = 30;
@@ -233,13 +253,17 @@ TEST_F(HighRollers, RefusalsLeaveNothingOpenAndALoginEndsTheStay) {
 }
 
 TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
-  Start(Veteran({"high roller play"}));
-  AskHowToPlay(2);
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start(Veteran({"high roller play", "clubs"}));
+  AskHowToPlay();
   Run(1);
   Tap("_unlockContainerButton");
   WaitForPopup("COINS_MULTIPLE_POPUP");
-  GameState::user->club->id = 3;
-  PopupManager::popupGO->Get<PopupBase>()->DestroyPopup();
+  Tap("BuyButton0");
+  Tap("collect");
+  Run(8);
+  Look("unlocked");
+  EXPECT_EQ(GameState::user->club->id, 3);
   Tap("_playHighRollerContainerButton");
   machine = 1117;
   WaitUntil("the machine is ready", [] { return ShownScene::IsSlot() && IsAtRest(); });

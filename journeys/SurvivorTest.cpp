@@ -166,6 +166,22 @@ TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   LeaveMachine();
 }
 
+TEST_F(Survivor, TheWayFromALoungeLeadsThroughTheLobbySoThatSpinsCount) {
+  Schedule(120);
+  Start();
+  WaitFor("_headLabel");
+
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_HIGH_ROLLERS);
+  Tap("HighRollersWelcomePopup(Clone)/CollectButton");
+  Tap("skipTutorialButton");
+  Service().Remind();
+  Tap("_joinButton");
+  TakeSeat();
+  Play("nothing");
+  EXPECT_EQ(server.Asked("slot/spin").back().Record()["slotsFeatureKey"].Text(), "tr");
+  LeaveMachine();
+}
+
 TEST_F(Survivor, ALostStatusIsAskedAgainAndAFailedJoinLeadsBack) {
   Provoke("tournaments/tr_");
   server.Misbehave("tournaments/tr_status", desk::Fault::Refusal(400));

@@ -21,7 +21,9 @@ constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000},
                           {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
 constexpr int Highest = std::size(Clubs), WelcomeBets = 50, SpinsOfGrace = 25;
 
+// The high rollers sell a pass that stands for the highest balance.
 int ClubOfBalance(Player& player) {
+  if (player["trillionairePassEnds"].Int() > Now()) return Highest;
   int id = Highest;
   while (id > 1 && Coins(player) < Clubs[id - 1].from) --id;
   return id;

@@ -7,6 +7,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
@@ -296,9 +297,12 @@ void OfferHighRollerPlay(Casino& casino) {
   });
   AddSale(casino, {.key = UnlockSale,
                    .title = "ROLL HIGHER",
-                   .promise = "Coins for your way to the Trillionaire Club",
+                   .promise = "Coins, and a week in the Trillionaire Club",
                    .colour = "green",
                    .cents = {1999}});
+  OnPurchase(casino, "popup", [](Purchase& purchase, Player& player) {
+    if (purchase.item["pupupID"].Text() == UnlockSale) player["trillionairePassEnds"] = Now() + 7 * Day;
+  });
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "core/VoraEvent.h"
 #include "core/VoraSingleton.h"
 
+namespace Vora::TournamentRoyal {
+
 struct TournamentRoyalCircle;
 struct TournamentRoyalCircleEnded;
 struct TournamentRoyalGroup;
@@ -27,12 +29,13 @@ class TournamentRoyalEvents {
   Event<const TournamentRoyalCircleEnded&> GotCircleEndedDataUpdateIO;
 };
 
+}  // namespace Vora::TournamentRoyal
+
 namespace Vora::General {
 
 class VoraEventSystem : public VoraSingleton<VoraEventSystem> {
  public:
-  static inline std::shared_ptr<TournamentRoyalEvents> TournamentRoyalInstance =
-      std::make_shared<TournamentRoyalEvents>();
+  static inline auto TournamentRoyalInstance = std::make_shared<TournamentRoyal::TournamentRoyalEvents>();
 
   // Albums
   VoraEvent AlbumRefresh{"Album Refresh"};

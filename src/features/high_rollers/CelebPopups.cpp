@@ -6,6 +6,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
 #include "kit/OnePress.h"
@@ -20,7 +21,7 @@
 
 REGISTER_COMPONENT(CelebPopup);
 REGISTER_COMPONENT(CelebLeaguePopup);
-REGISTER_COMPONENT(CelebPortrait);
+
 REGISTER_COMPONENT(CelebsHallOfFamePopup);
 REGISTER_COMPONENT(CelebMission);
 REGISTER_COMPONENT(DailyCelebMissionsPopup);
@@ -40,6 +41,10 @@ void CelebPopup::GiveUp(const char* pattern, const std::string& reason) {
   DestroyPopup();
 }
 
+void CelebPopup::CloseOnFailure(const char* complaint, const std::function<void()>& step) {
+  if (!Attempt(complaint, ClassName(*this), step)) DestroyPopup();
+}
+
 // ---- The weekly league
 
 void CelebLeaguePopup::initPopup(const AnyData&) {
@@ -48,9 +53,11 @@ void CelebLeaguePopup::initPopup(const AnyData&) {
     ShowWait(false);
     if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
       return GiveUp("{0}: Error, ex -> {1}", problem);
-    Reveal();
-    VoraSoundManager::Instance->PlayMusicClip(celebLeagueBgMusic, GetObject());
-    if (answer->weeklyCelebLeague) Show(*answer->weeklyCelebLeague);
+    CloseOnFailure("{0}: Error, ex -> {1} ", [&] {
+      Reveal();
+      VoraSoundManager::Instance->PlayMusicClip(celebLeagueBgMusic, GetObject());
+      if (answer->weeklyCelebLeague) Show(*answer->weeklyCelebLeague);
+    });
   };
   RequestCelebLeagueStateWeekly({this, onAnswer});
 }
@@ -61,11 +68,11 @@ void CelebLeaguePopup::ShowWait(bool isShown) {
 }
 
 void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {
-  CelebStandings{.container = PlayersContainer,
-                 .rowTemplate = HighRollersTournamentPlayer_PREFAB,
-                 .ownRow = _mainUserFixedFrame,
-                 .onPlayerClicked = {this, &CelebLeaguePopup::OnPlayerClickedHandler}}
-      .Show(league);
+  CelebStandings standings{.container = PlayersContainer,
+                           .rowTemplate = HighRollersTournamentPlayer_PREFAB,
+                           .ownRow = _mainUserFixedFrame,
+                           .onPlayerClicked = {this, &CelebLeaguePopup::OnPlayerClickedHandler}};
+  Attempt("{0}: Couldn't update players data, ex -> {1}", ClassName(*this), [&] { standings.Show(league); });
   if (!league.info) return;
   LobbyJackpotObject->SetJackpot(league.info->prize);
   ShowPrizes(league.info->prizes);
@@ -91,38 +98,59 @@ void CelebLeaguePopup::OnPlayerClickedHandler(int playerId) {
 
 // ---- The hall of fame
 
-void CelebPortrait::Show(int playerId, const std::string& name, const std::string& picture, std::int64_t score) {
-  GetObject().SetActive(true);
-  _playerName->Set(name);
-  _score->Set(score > 9999 ? Utils::ToNumberFormatted(score, 2) : ToText(score, "N0"));
-  if (!picture.empty()) ProfileSpriteService::Instance().Show(picture, _profileButton->Get<Image>());
-  _profileButton->OnPress.AddOnly(this, [playerId] { ProfileButton::Instance->OnProfileClick(playerId); });
-}
+namespace {
+
+// Somebody's place in the hall.
+struct Portrait {
+  Ref<Text> name;
+  Ref<Image> image;
+  std::vector<Ref<Text>> scores;
+  Ref<Button> profileButton;
+
+  template <class Celeb>
+  void Show(const Celeb& celeb, int playerId, std::int64_t score) const {
+    name->GetObject().Parent()->SetActive(true);
+    name->Set(celeb.name);
+    for (auto& text : scores) text->Set(score > 9999 ? Utils::ToNumberFormatted(score, 2) : ToText(score, "N0"));
+    if (!celeb.img.empty()) ProfileSpriteService::Instance().Show(celeb.img, image);
+    profileButton->OnPress.Add([playerId] { ProfileButton::Instance->OnProfileClick(playerId); });
+  }
+};
+
+}  // namespace
 
 void CelebsHallOfFamePopup::initPopup(const AnyData&) {
   auto onAnswer = [this](auto answer, auto error) {
     if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
       return GiveUp("{0}: Couldn't set popup, ex -> {1}", problem);
-    Reveal();
-    if (answer->weeklyCelebLeague && answer->weeklyCelebLeague->info) Show(*answer->weeklyCelebLeague->info);
+    CloseOnFailure("{0}: Error, ex -> {1}", [&] {
+      Reveal();
+      if (answer->weeklyCelebLeague && answer->weeklyCelebLeague->info) Show(*answer->weeklyCelebLeague->info);
+    });
   };
-  RequestCelebLeagueStateWeekly({this, onAnswer});
+  CloseOnFailure("{0}: CelebsHallOfFamePopup Error -> {1}", [&] { RequestCelebLeagueStateWeekly({this, onAnswer}); });
 }
 
 void CelebsHallOfFamePopup::Show(const objectLogic::Info& info) {
   if (auto winner = info.previousWeekWinner)
-    LastWeekWinnerContainer->Show(winner->guid, winner->name, winner->img, winner->points);
+    Portrait{LastWeekWinnerName, LastWeekWinnerImage, LastWeekWinnerScore, LastWeekWinerProfileButton}.Show(
+        *winner, winner->guid, winner->points);
+  else
+    LastWeekWinnerContainer->SetActive(false);
 
   auto hall = info.hallOfFame;
   (hall ? LeadersContainer : NoLeadersContainer)->SetActive(true);
   if (!hall) return;
-  using Holder = objectLogic::HallOfFameUser;
-  auto show = [](CelebPortrait& portrait, const Shared<Holder>& holder, std::int64_t Holder::*record) {
-    if (holder) portrait.Show(holder->id, holder->name, holder->img, (*holder).*record);
-  };
-  show(*MaxCPLeader, hall->maxCPLeader, &Holder::max_cp);
-  show(*TotalWinsLeader, hall->totalWinsLeader, &Holder::total_wins);
-  show(*MaxRepetitiveWinsLeader, hall->maxRepetitiveWinsLeader, &Holder::max_repetitive_wins);
+  if (auto leader = hall->maxCPLeader)
+    Portrait{MaxCPLeaderName, MaxCpLeaderImage, MaxCPLeaderScore, MaxCPLeaderProfileButton}.Show(*leader, leader->id,
+                                                                                                 leader->max_cp);
+  if (auto leader = hall->totalWinsLeader)
+    Portrait{TotalWinsLeaderName, TotalWinsLeaderImage, TotalWinsLeaderScore, TotalWinsLeaderProfileButton}.Show(
+        *leader, leader->id, leader->total_wins);
+  if (auto leader = hall->maxRepetitiveWinsLeader)
+    Portrait{MaxRepetitiveWinsLeaderName, MaxRepetitiveWinsLeaderImage, MaxRepetitiveWinsLeaderScore,
+             MaxRepetitiveWinsLeaderProfileButton}
+        .Show(*leader, leader->id, leader->max_repetitive_wins);
 }
 
 // ---- The day's missions
@@ -152,6 +180,10 @@ void DailyCelebMissionsPopup::initPopup(const AnyData&) {
 }
 
 void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
+  if (!Get<Animator>()) {
+    log::logMsg(LogLevel::Error, "DailyCelebMissionsPopup: Missing animator component on popup's object!!!");
+    return DestroyPopup();
+  }
   Reveal();
   for (size_t i = 0; i < std::min(missions->tasksList.size(), CelebMissionsArray.size()); ++i)
     CelebMissionsArray[i]->Show(*missions->tasksList[i]);
@@ -168,7 +200,11 @@ void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesD
 
 void CelebLeagueWinnerPopup::initPopup(const AnyData& data) {
   responce = data.As<objectLogic::CelebLeaguePendingRewards>();
-  if (!responce) return GiveUp("{0}: Error opening 'CelebLeagueWinnerPopup' ex -> {1}", "there is no reward");
+  CloseOnFailure("{0}: Error opening 'CelebLeagueWinnerPopup' ex -> {1}", [this] { ShowReward(); });
+}
+
+void CelebLeagueWinnerPopup::ShowReward() {
+  if (!responce) throw std::invalid_argument("there is no reward");
   Reveal();
   VoraSoundManager::Instance->PlayEffect(weeklyWinnerMusic, 0.5f);
   OnOnePress(CollectButton, this, {this, &CelebLeagueWinnerPopup::Collect});

@@ -17,6 +17,7 @@ class CelebPopup : public PopupBase {
   virtual const char* OutroClip() const { return "Popup_ScaleUp_Outro"; }
   void Reveal();
   void GiveUp(const char* pattern, const std::string& reason);
+  void CloseOnFailure(const char* complaint, const std::function<void()>& step);
 
  private:
   Ref<Object> parentObj;
@@ -55,18 +56,6 @@ class CelebLeaguePopup : public CelebPopup {
                         HighRollersTournamentPlayer_PREFAB, _mainUserFixedFrame, celebLeagueBgMusic))
 };
 
-// Somebody in the hall of fame. The picture is the button to their profile.
-class CelebPortrait : public Designed {
- public:
-  void Show(int playerId, const std::string& name, const std::string& picture, std::int64_t score);
-
- private:
-  Ref<Text> _playerName, _score;
-  Ref<Button> _profileButton;
-
-  BOOST_DESCRIBE_CLASS(CelebPortrait, (Designed), (), (), (_playerName, _score, _profileButton))
-};
-
 class CelebsHallOfFamePopup : public CelebPopup {
  public:
   void initPopup(const AnyData& data) override;
@@ -74,12 +63,20 @@ class CelebsHallOfFamePopup : public CelebPopup {
  private:
   void Show(const objectLogic::Info& info);
 
-  Ref<Object> LeadersContainer, NoLeadersContainer;
-  Ref<CelebPortrait> LastWeekWinnerContainer, MaxCPLeader, TotalWinsLeader, MaxRepetitiveWinsLeader;
+  Ref<Object> LeadersContainer, NoLeadersContainer, LastWeekWinnerContainer;
+  Ref<Text> LastWeekWinnerName, MaxCPLeaderName, TotalWinsLeaderName, MaxRepetitiveWinsLeaderName;
+  Ref<Image> LastWeekWinnerImage, MaxCpLeaderImage, TotalWinsLeaderImage, MaxRepetitiveWinsLeaderImage;
+  std::vector<Ref<Text>> LastWeekWinnerScore, MaxCPLeaderScore, TotalWinsLeaderScore, MaxRepetitiveWinsLeaderScore;
+  Ref<Button> LastWeekWinerProfileButton, MaxCPLeaderProfileButton, TotalWinsLeaderProfileButton,
+      MaxRepetitiveWinsLeaderProfileButton;
 
   BOOST_DESCRIBE_CLASS(CelebsHallOfFamePopup, (CelebPopup), (), (),
-                       (LeadersContainer, NoLeadersContainer, LastWeekWinnerContainer, MaxCPLeader, TotalWinsLeader,
-                        MaxRepetitiveWinsLeader))
+                       (LeadersContainer, NoLeadersContainer, LastWeekWinnerContainer, LastWeekWinnerName,
+                        LastWeekWinnerImage, LastWeekWinnerScore, LastWeekWinerProfileButton, MaxCPLeaderName,
+                        MaxCpLeaderImage, MaxCPLeaderScore, MaxCPLeaderProfileButton, TotalWinsLeaderName,
+                        TotalWinsLeaderImage, TotalWinsLeaderScore, TotalWinsLeaderProfileButton,
+                        MaxRepetitiveWinsLeaderName, MaxRepetitiveWinsLeaderImage, MaxRepetitiveWinsLeaderScore,
+                        MaxRepetitiveWinsLeaderProfileButton))
 };
 
 class CelebMission : public Designed {
@@ -116,6 +113,7 @@ class CelebLeagueWinnerPopup : public CelebPopup {
 
  private:
   void OnRemoved() override;
+  void ShowReward();
   void Collect();
 
   Ref<Image> UserImage;

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
@@ -36,7 +37,7 @@ void HighRollersLoungeLobbyIcon::OnStart() {
     if (error) return Complain(error->ToString());
     if (answer && StringExtensions::HasContent(answer->error)) return Complain(*answer->error);
     if (auto state = std::dynamic_pointer_cast<objectLogic::CelebLeagueStateDailyResponse>(answer))
-      ShowPrizePool(*state);
+      Attempt("{0}: Error getting CelebLeagueStateDaily -> {1}", ClassName(*this), [&] { ShowPrizePool(*state); });
   });
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_CELEB_LEAGUE_STATE_DAILY,
                              std::make_shared<objectLogic::CelebLeagueStateRequest>(false, false), slot);

@@ -18,14 +18,23 @@ using Points = objectLogic::HighRollersGameplayPanelData;
 
 namespace {
 
-// A call to spin or the player's rank, by chance.
+using TextState = HighRollersGameplayPanel::TextState;
+
+// Who has no rank yet is called to spin.
+void changeTextState(Text& tvText, TextState newTextState) {
+  auto panel = HighRollersGameplayPanel::Instance;
+  int rank = panel ? panel->GetLocalPlayerRank() : -1;
+  if (newTextState == TextState::ENDED)
+    tvText.Set("<color=#ffffff>Ended");
+  else if (newTextState == TextState::RANK && rank >= 1)
+    tvText.Set("Rank<color=#ffffff> <size=75%>#<size=100%>" + std::to_string(rank));
+  else if (newTextState != TextState::NONE)
+    tvText.Set("<size=65%><color=#ffffff>SPIN TO WIN!");
+}
+
 void StartTicker(const Ref<Text>& tvText, float interval) {
   auto randomChangeState = [tvText] {
-    auto panel = HighRollersGameplayPanel::Instance;
-    int rank = panel ? panel->GetLocalPlayerRank() : -1;
-    tvText->Set(rank >= 1 && Random::Int(0, 2) == 1
-                    ? "Rank<color=#ffffff> <size=75%>#<size=100%>" + std::to_string(rank)
-                    : "<size=65%><color=#ffffff>SPIN TO WIN!");
+    changeTextState(*tvText, Random::Int(0, 2) == 1 ? TextState::RANK : TextState::SPIN_TO_WIN);
   };
   randomChangeState();
   Every({.every = interval, .first = interval}, tvText, randomChangeState);

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/socketProvidor.h"
@@ -123,12 +124,10 @@ void HighRollersLoungeListener::GetCelebLeagueStateDaily(const std::shared_ptr<C
   if (!answer || answer->code != 0) return;
   isCurrentWeekData = answer->isCurrentWeekData;
   isExist = answer->isExist;
-  try {
+  Attempt("{0}: Error getting CelebLeagueStateDaily -> {1}", ClassName(*this), [&] {
     for (auto* subscriber : std::vector(_celebLeagueStateSubscribers))
       if (std::ranges::count(_celebLeagueStateSubscribers, subscriber)) subscriber->OnGetCelebLeagueStateDaily(*answer);
-  } catch (const std::exception& error) {
-    Complain("{0}: Error getting CelebLeagueStateDaily -> {1}", ExceptionText(error));
-  }
+  });
 }
 
 // ---- Missions

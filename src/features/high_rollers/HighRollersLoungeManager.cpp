@@ -9,6 +9,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Layout.h"
+#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/HighRollersGuides.h"
 #include "features/high_rollers/PickSlot_HighRollersPopup.h"
 #include "features/lounge/LoungeListener.h"
@@ -111,9 +112,11 @@ void HighRollersLoungeManager::getLoungeLobbyData(std::shared_ptr<objectLogic::L
     return UnloadAndMoveScene();
   }
   if (!answer) return;
-  std::erase_if(answer->slots, [](auto& machine) { return !machine; });
-  for (auto& machine : answer->slots) LendPackage(*machine);
-  if (!answer->slots.empty()) slotsData = answer;
+  LeaveOnFailure("{0}: Error Converting LoungeSlotsData in HighRollersLoungeManager script -> ex: {1}", [&] {
+    std::erase_if(answer->slots, [](auto& machine) { return !machine; });
+    for (auto& machine : answer->slots) LendPackage(*machine);
+    if (!answer->slots.empty()) slotsData = answer;
+  });
 }
 
 void HighRollersLoungeManager::BuildTiles() {
@@ -142,24 +145,30 @@ void HighRollersLoungeManager::OnRequestGoToSlotScene(LobbySlotIcon& tile, const
 // ---- The leagues
 
 void HighRollersLoungeManager::OnGetCelebLeagueStateDaily(const objectLogic::CelebLeagueStateDailyResponse& state) {
-  auto daily = state.dailyCelebLeague ? state.dailyCelebLeague->info : nullptr;
-  auto weekly = state.weeklyCelebLeague ? state.weeklyCelebLeague->info : nullptr;
   recivedServerAnswer = true;
-  isLoungeUnlocked =
-      PlayersClub() > Vora::Clubs::ClubType::BILLIONAIRE || (weekly && weekly->isSpecialCelebLeagueUnlock);
-  try {
+  LeaveOnFailure("{0} Error getting CelebLeagueStateDaily -> {1}", [&] {
+    isLoungeUnlocked = PlayersClub() > Vora::Clubs::ClubType::BILLIONAIRE;
+    auto daily = state.dailyCelebLeague ? state.dailyCelebLeague->info : nullptr;
+    auto weekly = state.weeklyCelebLeague ? state.weeklyCelebLeague->info : nullptr;
     if (weekly) ShowWeeklyLeague(*weekly);
-    if (daily) CheckForEnd(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_DAILY_TOURNAMENT_END_DATE, daily->endDate);
-    if (weekly) CheckForEnd(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, weekly->endDate);
-  } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                "HighRollersLoungeManager Error getting CelebLeagueStateDaily -> " + ExceptionText(error));
-    UnloadAndMoveScene();
-  }
+    if (daily)
+      LeaveOnFailure("{0} Error checking for end of Daily League popup -> {1}", [&] {
+        CheckForEnd(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_DAILY_TOURNAMENT_END_DATE, daily->endDate);
+      });
+    if (weekly)
+      LeaveOnFailure("{0} Error checking for end of Weekly League popup  -> {1}", [&] {
+        CheckForEnd(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, weekly->endDate);
+      });
+  });
 }
 
 void HighRollersLoungeManager::ShowWeeklyLeague(const objectLogic::Info& info) {
-  LobbyJackpotObject->SetJackpot(info.prize);
+  Attempt("{0} setting timer for CelebLeague side button -> {1}", ClassName(*this), [&] { SetLeagueTimer(info); });
+  LeaveOnFailure("{0} Error setting PrizePool -> {1}", [&] { LobbyJackpotObject->SetJackpot(info.prize); });
+  isLoungeUnlocked |= info.isSpecialCelebLeagueUnlock;
+}
+
+void HighRollersLoungeManager::SetLeagueTimer(const objectLogic::Info& info) {
   if (info.endTime < 1) return;
   TimerUtils::RemoveTimer(_leagueCountdown);
   _leagueCountdown = TimerUtils::SetTimer({.timerName = "Celeb League",
@@ -253,8 +262,8 @@ void HighRollersLoungeManager::StartMusic(bool isBackFromMachine) {
   sounds.PlayEffect(ambianceLoop, 1, true);
   if (isBackFromMachine) return PlayTheme();
 
-  SoundControl silence{.name = "empty_high_rollers", .AudioType = EAudioType::Music};  // over the lobby's music
-  sounds.PlayMusicClip(std::make_shared<SoundControl>(silence), NewMusic());
+  SoundControl _empty{.name = "empty_high_rollers", .AudioType = EAudioType::Music};  // over the lobby's music
+  sounds.PlayMusicClip(std::make_shared<SoundControl>(_empty), NewMusic());
   sounds.PlayEffect(highRollersLoungeOpenerMusic, 0.2f);
   loungeBgMusicJob =
       After(highRollersLoungeOpenerMusic->Seconds() - 2, this, {this, &HighRollersLoungeManager::PlayTheme});
@@ -284,6 +293,10 @@ void HighRollersLoungeManager::StopAllMusic() {
 }
 
 // ---- Leaving
+
+void HighRollersLoungeManager::LeaveOnFailure(const char* complaint, const std::function<void()>& step) {
+  if (!Attempt(complaint, ClassName(*this), step)) UnloadAndMoveScene();
+}
 
 void HighRollersLoungeManager::UnloadAndMoveScene() {
   Listener::Instance->UpdateIsInLounge(false);

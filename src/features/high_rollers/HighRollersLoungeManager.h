@@ -43,6 +43,8 @@ class HighRollersLoungeManager : public Designed, public ICelebLeagueSubscriber 
   void OnRequestGoToSlotScene(LobbySlotIcon& tile, const std::string& id);
 
   void ShowWeeklyLeague(const objectLogic::Info& info);
+  void SetLeagueTimer(const objectLogic::Info& info);
+  void LeaveOnFailure(const char* complaint, const std::function<void()>& step);
   void CheckForEnd(const char* preference, const DateTime& endDate);
 
   void BindButtons();
@@ -60,7 +62,8 @@ class HighRollersLoungeManager : public Designed, public ICelebLeagueSubscriber 
 
   // In HighRollersPrivilegeTask.cpp.
   void RequestCelebExtraChallengesData();
-  void updateCelebPrivilegesTask(std::shared_ptr<objectLogic::CelebExtraChallengesData> answer);
+  void OnGetCelebExtraChallengesData(std::shared_ptr<objectLogic::CelebExtraChallengesData> answer);
+  void updateCelebPrivilegesTask(const objectLogic::TasksList& task);
   void CollectPrivilege(const std::string& activityLogID);
   void OnCollectCelebPrivilegeTaskReward(std::shared_ptr<objectLogic::CelebPrivilegeTakReward> reward);
   void setCelebPrivilegeTimer(std::int64_t milliseconds);

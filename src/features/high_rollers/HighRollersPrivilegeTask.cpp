@@ -11,15 +11,17 @@
 using Reward = std::shared_ptr<objectLogic::CelebPrivilegeTakReward>;
 
 void HighRollersLoungeManager::RequestCelebExtraChallengesData() {
-  HighRollersLoungeListener::GetCelebExtraChallengesData({this, &HighRollersLoungeManager::updateCelebPrivilegesTask});
+  HighRollersLoungeListener::GetCelebExtraChallengesData(
+      {this, &HighRollersLoungeManager::OnGetCelebExtraChallengesData});
 }
 
-void HighRollersLoungeManager::updateCelebPrivilegesTask(
+void HighRollersLoungeManager::OnGetCelebExtraChallengesData(
     std::shared_ptr<objectLogic::CelebExtraChallengesData> answer) {
   if (answer->endWaitingTime >= 1) return setCelebPrivilegeTimer(answer->endWaitingTime);
-  if (answer->tasksList.empty()) return;
+  if (!answer->tasksList.empty()) updateCelebPrivilegesTask(*answer->tasksList.front());
+}
 
-  auto& task = *answer->tasksList.front();
+void HighRollersLoungeManager::updateCelebPrivilegesTask(const objectLogic::TasksList& task) {
   CelebPrivilegesMissionText->Set(task.Text);
   CelebPrivilegesRewardText->Set("<#ffff17>" + Utils::ToNumberFormatted(task.Reward.value_or(0), 2) +
                                  "</color><size=100%> Coins Reward");

@@ -6,9 +6,12 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
+#include "features/high_rollers/Attempt.h"
 #include "player/prizes/ProfileSpriteService.h"
 
 namespace UIlogic {
+
+constexpr const char* Name = "HighRollersTournamentController";  // in the log, also for the panel
 
 REGISTER_COMPONENT(HighRollersTournamentController);
 
@@ -44,18 +47,14 @@ void HighRollersTournamentController::resetScrollRectsPositions() {
 
 void HighRollersTournamentController::OnGetCelebLeagueStateDaily(
     const objectLogic::CelebLeagueStateDailyResponse& state) {
-  try {
-    if (state.dailyCelebLeague && state.dailyCelebLeague->info) Init(*state.dailyCelebLeague);
-  } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error Init daily high rollers tournament -> {1}",
-                                        "HighRollersTournamentController", ExceptionText(error)));
-  }
+  if (!state.dailyCelebLeague || !state.dailyCelebLeague->info) return;
+  Attempt("{0}: Error Init daily high rollers tournament -> {1}", Name, [&] { Init(*state.dailyCelebLeague); });
 }
 
 void HighRollersTournamentController::Init(const objectLogic::DailyCelebLeague& league) {
   WaitingForPlayersText->GetObject().SetActive(league.top100.empty());
   PlayersScrollRect->GetObject().SetActive(!league.top100.empty());
-  setPlayers(league);
+  Attempt("{0}: Couldn't update players data, ex: {1}", Name, [&] { setPlayers(league); });
 
   TimerUtils::RemoveTimer(_countdown);
   if (league.info->endTime > 0)
@@ -69,6 +68,8 @@ void HighRollersTournamentController::Init(const objectLogic::DailyCelebLeague& 
 }
 
 void HighRollersTournamentController::setPlayers(const objectLogic::DailyCelebLeague& league) {
+  if (!_mainUserFixedFrame)
+    log::logMsg(LogLevel::Error, "HighRollersTournamentController: _mainUserFixedFrame is Null / Fix Link On Prefab");
   CelebStandings{.container = PlayersContainer,
                  .rowTemplate = _playerRowTemplate,
                  .ownRow = _mainUserFixedFrame,
@@ -78,9 +79,14 @@ void HighRollersTournamentController::setPlayers(const objectLogic::DailyCelebLe
 }
 
 void HighRollersTournamentController::setPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes) {
-  auto rows = AtLeastRows(prizes.size(), PrizeRowsContainer, _prizeRowTemplate);
-  for (auto& row : rows) row->Reset();
-  for (size_t i = 0; i < prizes.size(); ++i) rows[i]->Init(prizes[i]->from, prizes[i]->to, prizes[i]->voraCoins, true);
+  prizeRowList = AtLeastRows(prizes.size(), PrizeRowsContainer, _prizeRowTemplate);
+  resetPrizesRows();
+  for (size_t i = 0; i < prizes.size(); ++i)
+    prizeRowList[i]->Init(prizes[i]->from, prizes[i]->to, prizes[i]->voraCoins, true);
+}
+
+void HighRollersTournamentController::resetPrizesRows() {
+  for (auto& row : prizeRowList) row->Reset();
 }
 
 void HighRollersTournamentController::OnPlayerClickedHandler(int playerId) {
@@ -95,7 +101,8 @@ SpritePtr HighRollersTournamentController::GetPlayerSprite(int playerId) const {
 }
 
 void HighRollersTournamentController::GetPlayerImage(int playerId, const std::string& address) {
-  if (!address.empty() && _awaitedPictures.insert(playerId).second) ImagesRequestsQueue.push_back({address, playerId});
+  if (!address.empty() && ImagesRequestsDictionary.insert(playerId).second)
+    ImagesRequestsQueue.push_back({address, playerId});
 }
 
 void HighRollersTournamentController::CheckForNextRequest() {
@@ -111,10 +118,12 @@ void HighRollersTournamentController::CheckForNextRequest() {
 
 void HighRollersTournamentController::OnImageLoadedCallback(int playerId, const SpritePtr& picture) {
   ++currentNumberOfRequestHandled;
-  _awaitedPictures.erase(playerId);
-  UpdatePlayersImagesDictionary(playerId, picture);
-  for (auto& row : PlayersContainer->GetAllInChildren<HighRollersTournamentPlayer>(true))
-    row->ShowPictureOf(playerId, picture);
+  ImagesRequestsDictionary.erase(playerId);
+  Attempt("{0}: Error in 'OnImageLoadedCallback', ex -> {1}", Name, [&] {
+    UpdatePlayersImagesDictionary(playerId, picture);
+    for (auto& row : PlayersContainer->GetAllInChildren<HighRollersTournamentPlayer>(true))
+      row->ShowPictureOf(playerId, picture);
+  });
   if (currentRequest && currentRequest->playerUID == playerId) EndRequest();
 }
 

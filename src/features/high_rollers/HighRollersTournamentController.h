@@ -42,6 +42,7 @@ class HighRollersTournamentController : public Designed, public ICelebLeagueSubs
   void Init(const objectLogic::DailyCelebLeague& league);
   void setPlayers(const objectLogic::DailyCelebLeague& league);
   void setPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes);
+  void resetPrizesRows();
   void resetScrollRectsPositions();
   void OnPlayerClickedHandler(int playerId);
   void ContinueDownloadingPlayersProfilePictures(Vec2 position);
@@ -57,9 +58,10 @@ class HighRollersTournamentController : public Designed, public ICelebLeagueSubs
   Ref<Button> PrizesButton;
   Ref<Animator> animator;
   Guid _countdown;
+  std::vector<Ref<TournamentPrizeRow>> prizeRowList;
 
   std::map<int, SpritePtr> playerImagesDic;
-  std::set<int> _awaitedPictures;
+  std::set<int> ImagesRequestsDictionary;  // whose picture is still to come
   std::deque<ImageRequest> ImagesRequestsQueue;
   std::optional<ImageRequest> currentRequest;
   Job _requestDeadline;

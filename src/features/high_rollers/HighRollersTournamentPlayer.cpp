@@ -23,7 +23,8 @@ void HighRollersTournamentPlayer::SetPlayer(const objectLogic::CelebLeaguePlayer
   _controller = board;
   GetObject().SetActive(true);
   int shownBefore = std::exchange(tournamentPlayerID, player.guid);
-  if (shownBefore != player.guid) PlayerImage->SetSprite(EmptyPlayerImg);
+  bool refreshProfilePicture = shownBefore != player.guid;
+  if (refreshProfilePicture) PlayerImage->SetSprite(EmptyPlayerImg);
 
   _writing.Kill();
   auto animator = Get<Animator>();
@@ -94,6 +95,7 @@ void CelebStandings::Show(const objectLogic::CelebLeague& league) const {
     isMyUserInTopList |= rows[i]->IsLocalUser();
   }
 
+  if (!ownRow) return;
   auto myself = league.myself.empty() ? nullptr : league.myself.front();
   if (!isMyUserInTopList && myself && myself->points >= 1)
     ownRow->SetPlayer(*myself);

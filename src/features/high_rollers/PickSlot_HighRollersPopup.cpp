@@ -54,10 +54,12 @@ void OpenHighRollersPopupCommand::InternalExecute() {
 
 namespace Features::HighRollersLoungePopup::Scripts {
 
+constexpr const char* HIGH_ROLLER_POPUP_PLAYER_PREFS_OVERRIDE_KEY = Slot::HIGH_ROLLER_OVERRIDE_KEY;
+
 REGISTER_COMPONENT(PickSlot_HighRollersPopup);
 
 void PickSlot_HighRollersPopup::initPopup(const AnyData& data) {
-  Preferences::Delete(Slot::HIGH_ROLLER_OVERRIDE_KEY);
+  Preferences::Delete(HIGH_ROLLER_POPUP_PLAYER_PREFS_OVERRIDE_KEY);
   if (auto given = data.As<HighRollersLoungePopupData>()) return InitializePopup(*given);
   log::logMsg(LogLevel::Error, Format("{0} - Wrong popup data", ClassName(*this)));
   DestroyPopup();
@@ -70,11 +72,15 @@ void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData
     data.regularCallback();
     return DestroyPopup();
   }
-  _regularButtonGlass->SetSprite(data.slotSprite);
-  _highRollerButtonGlass->SetSprite(data.slotSprite);
+  SetSlotImage(data.slotSprite);
   ToggleLockMode(data.UserClubType);
   SetupButtons(data);
   Get<Animator>()->SetTrigger(START);
+}
+
+void PickSlot_HighRollersPopup::SetSlotImage(const SpritePtr& slotSprite) {
+  _regularButtonGlass->SetSprite(slotSprite);
+  _highRollerButtonGlass->SetSprite(slotSprite);
 }
 
 void PickSlot_HighRollersPopup::SetupButtons(const HighRollersLoungePopupData& data) {
@@ -89,7 +95,7 @@ void PickSlot_HighRollersPopup::SetupButtons(const HighRollersLoungePopupData& d
     ClosePopup();
   });
   onPress(_playHighRollerContainerButton, [this, data] {
-    Preferences::SetInt(Slot::HIGH_ROLLER_OVERRIDE_KEY, 1);
+    Preferences::SetInt(HIGH_ROLLER_POPUP_PLAYER_PREFS_OVERRIDE_KEY, 1);
     data.highRollerCallback();
     ClosePopup();
   });
@@ -113,12 +119,26 @@ void PickSlot_HighRollersPopup::ToggleLockMode(ClubType club) {
 
 // ---- The sale that unlocks
 
+// When there is none, the log says why.
+static SalePtr SaleIn(const SaleService::Answer& answer, const SaleService::Failure& error) {
+  auto none = [](LogLevel level, const char* complaint, const std::string& failure = "") {
+    log::logMsg(level, Format(complaint, "PickSlot_HighRollersPopup", failure));
+    return SalePtr();
+  };
+  if (error) return none(LogLevel::Error, "{0}: popup error - {1}", error->ToString());
+  if (!answer || answer->popups.empty())
+    return none(LogLevel::Log, "{0} - The list of popups from the server is null or empty");
+  auto sale = answer->GetResponse<objectLogic::SalePopup>(0);
+  return sale ? sale : none(LogLevel::Error, "{0}: popup is not SalePopup");
+}
+
 void PickSlot_HighRollersPopup::OpenSalePopup(const std::string& popupId) {
-  auto validate = [this](SalePtr sale) {
+  auto validate = [this](SaleService::Answer answer, SaleService::Failure error) {
+    auto sale = SaleIn(answer, error);
     if (!sale) return ToggleButtonsInteractible(true);
     DynamicPopupManager::ValidatePopup(sale, {this, [this](auto, SalePtr valid) { ShowSale(valid); }});
   };
-  SaleService::Instance().GetSale(popupId, "mini_game", {this, validate});
+  SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupId}, "mini_game"), {this, validate});
 }
 
 void PickSlot_HighRollersPopup::ShowSale(const SalePtr& sale) {

@@ -37,6 +37,7 @@ class PickSlot_HighRollersPopup : public PopupBase {
 
  private:
   void InitializePopup(const HighRollersLoungePopupData& data);
+  void SetSlotImage(const SpritePtr& slotSprite);
   void SetupButtons(const HighRollersLoungePopupData& data);
   void ToggleButtonsInteractible(bool state);
   void ToggleLockMode(Vora::Clubs::ClubType club);

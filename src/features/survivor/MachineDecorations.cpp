@@ -28,11 +28,11 @@ void TournamentRoyalSlotFire::ResolveFireStatus() {
 }
 
 void TournamentRoyalSlotFire::StartFire() {
-  if (!std::exchange(_fireOn, true)) _animator->SetTrigger("Start");
+  if (!std::exchange(_fireOn, true)) _animator->SetTrigger(StartTrigger);
 }
 
 void TournamentRoyalSlotFire::StopFire() {
-  if (std::exchange(_fireOn, false)) _animator->SetTrigger("End");
+  if (std::exchange(_fireOn, false)) _animator->SetTrigger(EndTrigger);
 }
 
 void TournamentRoyalSlotFire::ToggleFireZoneSound(bool isOn) {

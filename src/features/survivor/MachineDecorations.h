@@ -12,6 +12,8 @@ namespace Vora::TournamentRoyal {
 
 // Burns behind the controls while a fire zone runs.
 class TournamentRoyalSlotFire : public Component {
+  static constexpr const char *StartTrigger = "Start", *EndTrigger = "End";
+
   void OnStart() override;
   void OnDestroyed() override { ToggleFireZoneSound(false); }
 

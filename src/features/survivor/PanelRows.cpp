@@ -42,13 +42,13 @@ void TournamentRoyalPlayerView::CheckForIncomingGemsAnimation(std::int64_t score
 }
 
 void TournamentRoyalPlayerView::PlayIncomingGemsAnimation() {
-  if (_gemsAnimator) _gemsAnimator->SetTrigger("Start");
+  if (_gemsAnimator) _gemsAnimator->SetTrigger(GemsAnimationTrigger);
 }
 
 void TournamentRoyalPlayerView::SetPlayerState(bool isBurnt, bool isInFire) {
   State state = isBurnt ? State::Burnt : isInFire ? State::Danger : State::Safe;
   if (std::exchange(_state, state) != state)
-    Get<Animator>()->SetTrigger(isBurnt ? "Burnt" : isInFire ? "Danger" : "Safe");
+    Get<Animator>()->SetTrigger(isBurnt ? BurntTrigger : isInFire ? DangerTrigger : SafeTrigger);
 }
 
 void TournamentRoyalPlayerView::SetVisibility(bool isVisible) {
@@ -61,7 +61,7 @@ REGISTER_COMPONENT(TournamentRoyalPanelFireZoneDivider);
 
 void TournamentRoyalPanelFireZoneDivider::ToggleFireZone(bool isInFireZone) {
   _isInFireZone = isInFireZone;
-  _animator->SetTrigger(isInFireZone ? "Start" : "End");
+  _animator->SetTrigger(isInFireZone ? StartTrigger : EndTrigger);
 }
 
 void TournamentRoyalPanelFireZoneDivider::ShowFireZone() {
@@ -71,7 +71,7 @@ void TournamentRoyalPanelFireZoneDivider::ShowFireZone() {
 void TournamentRoyalPanelFireZoneDivider::SetFireZoneAsActive() {
   ShowFireZone();
   CenterToFireZone();
-  _animator->SetTrigger("Active");
+  _animator->SetTrigger(ActiveTrigger);
 }
 
 void TournamentRoyalPanelFireZoneDivider::EndFireZone() {
@@ -89,10 +89,13 @@ void TournamentRoyalPanelFireZoneDivider::SetSiblingIndex() {
 
 void TournamentRoyalPanelFireZoneDivider::CenterToFireZone() {
   SetSiblingIndex();
-  After(Utils::GetAnimationDuration(_animator, "FireZoneDivider_Outro"), this, [this] {
-    _layoutView->LayoutAnimate();
-    if (_isInFireZone) FocusOnFireZoneDivider();
-  });
+  Start(this, UpdateLayoutRoutine());
+}
+
+Routine TournamentRoyalPanelFireZoneDivider::UpdateLayoutRoutine() {
+  co_await Seconds(Utils::GetAnimationDuration(_animator, "FireZoneDivider_Outro"));
+  _layoutView->LayoutAnimate();
+  if (_isInFireZone) FocusOnFireZoneDivider();
 }
 
 void TournamentRoyalPanelFireZoneDivider::FocusOnFireZoneDivider() {

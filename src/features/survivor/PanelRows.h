@@ -3,6 +3,7 @@
 
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Routine.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "records/survivor/TournamentRoyalRecords.h"
@@ -26,6 +27,9 @@ class TournamentRoyalPlayerView : public Component {
   void SetSiblingIndex(int index) { GetObject().SetIndex(index); }
 
  private:
+  static constexpr const char *BurntTrigger = "Burnt", *DangerTrigger = "Danger", *SafeTrigger = "Safe";
+  static constexpr const char* GemsAnimationTrigger = "Start";
+
   void SetLabels(const TournamentRoyalPlayer& player);
   void CheckForIncomingGemsAnimation(std::int64_t score);
   void PlayIncomingGemsAnimation();
@@ -50,8 +54,11 @@ class TournamentRoyalPanelFireZoneDivider : public Component {
   void SetSiblingIndex();  // above those who burn when the current circle ends
 
  private:
+  static constexpr const char *StartTrigger = "Start", *EndTrigger = "End", *ActiveTrigger = "Active";
+
   void ToggleFireZone(bool isInFireZone);
   void CenterToFireZone();
+  Routine UpdateLayoutRoutine();
   void FocusOnFireZoneDivider();
 
   Ref<Animator> _animator;

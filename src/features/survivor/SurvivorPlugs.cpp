@@ -12,11 +12,11 @@ using namespace Vora::TournamentRoyal;
 
 namespace {
 
-// Leaving a machine resets the tournament, so from there the way leads through the lobby.
+// Leaving a machine resets the tournament, so from anywhere else the way leads through the lobby.
 void PressEntrance() {
   auto entrance = TournamentRoyalLobbyEntrance::Instance;
   if (!entrance || Service().IsInTournamentRoyalSlot()) return;
-  ShownScene::IsSlot() ? Service().TransferToRoyalTournamentSlot() : entrance->SlotIconClickHandler();
+  ShownScene::IsLobby() ? entrance->SlotIconClickHandler() : Service().TransferToRoyalTournamentSlot();
 }
 
 void LoadPanel(const std::string& name, Action<Ref<Object>> onLoaded) {

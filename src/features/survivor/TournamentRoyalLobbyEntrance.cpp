@@ -87,7 +87,7 @@ void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
 }
 
 void TournamentRoyalLobbyEntrance::EnterTournamentRoyalSlot() {
-  if (!_slotIcon || ShownScene::IsSlot()) return;  // the player has not waited for the join
+  if (!_slotIcon || !ShownScene::IsLobby()) return;  // the player has not waited for the join
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::TOURNAMENT_ROYAL);
   _slotIcon->GotoGame();
 }

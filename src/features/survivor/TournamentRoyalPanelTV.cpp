@@ -10,6 +10,11 @@
 namespace Vora::TournamentRoyal {
 namespace {
 
+constexpr const char* CountdownBeforeStartTrigger = "CountdownBeforeStart";
+constexpr const char* FireZoneAnnouncementTrigger = "FireZoneAnnouncement";
+constexpr const char* FireZoneCountdownTrigger = "FireZoneCountdown";
+constexpr const char* PrizePoolTrigger = "PrizePool";
+constexpr const char* PayTableTrigger = "PayTable";
 constexpr const char* ResetTrigger = "Reset";
 constexpr int SecondsThatTick = 10;
 
@@ -40,7 +45,7 @@ void TournamentRoyalPanelTV::Show(Routine programme) {
 
 void TournamentRoyalPanelTV::SetCountdown() {
   _isInCountdown = true;
-  _animator->SetTrigger("CountdownBeforeStart");
+  _animator->SetTrigger(CountdownBeforeStartTrigger);
   if (auto start = Model().Status->gameStartDate) Show(TournamentStartsRoutine(start->Utc()));
 }
 
@@ -52,7 +57,7 @@ Routine TournamentRoyalPanelTV::TournamentStartsRoutine(UtcTime start) {
 void TournamentRoyalPanelTV::SetFireZoneDelay(TimeSpan span) {
   StopTournamentIdleRoutine();
   if (std::exchange(_isInCountdown, false)) _animator->SetTrigger(ResetTrigger);
-  _animator->SetTrigger("FireZoneAnnouncement");
+  _animator->SetTrigger(FireZoneAnnouncementTrigger);
   Show(TournamentFireDelayRoutine(Clock::Utc() + span));
 }
 
@@ -63,7 +68,7 @@ Routine TournamentRoyalPanelTV::TournamentFireDelayRoutine(UtcTime end) {
 void TournamentRoyalPanelTV::SetFireZoneCountdown(TimeSpan span) {
   StopTournamentIdleRoutine();
   Show(TournamentFireRoutine(Clock::Utc() + span));
-  _animator->SetTrigger("FireZoneCountdown");
+  _animator->SetTrigger(FireZoneCountdownTrigger);
 }
 
 Routine TournamentRoyalPanelTV::TournamentFireRoutine(UtcTime end) {
@@ -90,8 +95,8 @@ void TournamentRoyalPanelTV::StopTournamentIdleRoutine() {
 
 Routine TournamentRoyalPanelTV::TournamentIdleRoutine() {
   for (;;) {
-    co_await PlayTvAnimation("PrizePool");
-    co_await PlayTvAnimation("PayTable");
+    co_await PlayTvAnimation(PrizePoolTrigger);
+    co_await PlayTvAnimation(PayTableTrigger);
   }
 }
 

@@ -192,15 +192,17 @@ void TournamentRoyalService::Remind() {
   New<OpenTournamentRoyalReminderCommand>()->Execute();
 }
 
+// A lounge is left for good: spins that are sent as its own would not count here.
 void TournamentRoyalService::TransferToRoyalTournamentSlot() {
   IsSignedUp = false;
   PopupManager::removeAllPopupAndCloseCurrent();
-  if (!ShownScene::IsSlot()) {
+  if (ShownScene::IsLobby()) {
     if (TournamentRoyalLobbyEntrance::Instance) TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
     return;
   }
   MainCanvas::instance->ShowHideLoadingScreen(true);
   TransferringToRoyalSlot = true;
+  PlayState::isInLounge = PlayState::isInHighRollersLounge = false;
   header::instance->ReturnToLobby(true);
 }
 

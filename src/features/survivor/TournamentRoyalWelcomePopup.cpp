@@ -31,10 +31,10 @@ void TournamentRoyalPrizeItem::SetTitle(int index) {
 
 void TournamentRoyalPrizeItem::SetupPrize(AvailablePrizesUtils::Prizes gifts) {
   GetObject().SetActive(!gifts.empty());
-  _mainCoinAP->Show(TakeBiggestCoinGift(gifts));
+  SetMainCoinPrize(TakeBiggestCoinGift(gifts));
   if (!_ap.empty()) _ap.front()->GetObject().Parent()->SetActive(!gifts.empty());  // lone coins stand in the middle
-  gifts.resize(_ap.size());
-  for (size_t i = 0; i < _ap.size(); ++i) _ap[i]->Show(gifts[i]);
+  gifts.resize(APCount());
+  for (size_t i = 0; i < APCount(); ++i) SetAP(i, gifts[i]);
 }
 
 // ---- The welcome and its views
@@ -58,14 +58,14 @@ void TournamentRoyalWelcomePopup::ShowFirstView() {
   const auto& status = Status();
   if (status.IsPending() && status.HasJoined()) {
     Events().TournamentStarted.AddListener({this, &Self::OnTournamentStarted});
-    PlayTheme(_welcomeRoyalSurvivorTheme);
+    PlayBackgroundThemeMusic();
     _animator->SetTrigger(START);
   } else if (status.IsRunning() && status.HasJoined()) {
     PlayerJoinedTournament();
   } else if (status.IsRunning() && status.IsLeftOut()) {
-    PlayTheme(_welcomeRoyalSurvivorTheme);
-    _animator->SetTrigger("StartStarted");
-    EverySecond(_countdown, &Self::SetHeaderLabel);
+    PlayBackgroundThemeMusic();
+    _animator->SetTrigger(StartStartedTrigger);
+    NextTournamentRoutine();
   } else {
     ClosePopup();
     ReturnToLobby();
@@ -73,15 +73,15 @@ void TournamentRoyalWelcomePopup::ShowFirstView() {
 }
 
 void TournamentRoyalWelcomePopup::PlayerJoinedTournament() {
-  PlayTheme(_infoRoyalSurvivorTheme);
-  _animator->SetTrigger("WelcomePopup");
-  EverySecond(_countdown, &Self::SetStartLabel);
+  PlayInfoMusic();
+  _animator->SetTrigger(StartInfoTrigger);
+  TournamentStartsRoutine();
 }
 
 void TournamentRoyalWelcomePopup::SetTournamentStartedNoJoin() {
   Events().TournamentStarted.RemoveListener({this, &Self::OnTournamentStarted});
-  _animator->SetTrigger("TournamentStarted");
-  EverySecond(_countdown, &Self::SetHeaderLabel);
+  _animator->SetTrigger(TournamentStartedNoJoinTrigger);
+  NextTournamentRoutine();
 }
 
 void TournamentRoyalWelcomePopup::OnTournamentStarted() {
@@ -92,7 +92,7 @@ void TournamentRoyalWelcomePopup::OnTournamentStarted() {
 void TournamentRoyalWelcomePopup::PlayMusicOnSlotReady() {
   if (_isClosing) return;
   PlayTheme(nullptr);
-  PlayTheme(Status().IsRunning() && Status().HasJoined() ? _infoRoyalSurvivorTheme : _welcomeRoyalSurvivorTheme);
+  Status().IsRunning() && Status().HasJoined() ? PlayInfoMusic() : PlayBackgroundThemeMusic();
 }
 
 // ---- Its texts

@@ -15,6 +15,10 @@ class TournamentRoyalPrizeItem : public Component {
   void SetupPrize(AvailablePrizesUtils::Prizes gifts);
 
  private:
+  void SetMainCoinPrize(const AvailablePrizesUtils::Prize& coins) { _mainCoinAP->Show(coins); }  // none hides it
+  void SetAP(size_t index, const AvailablePrizesUtils::Prize& gift) { _ap[index]->Show(gift); }
+  size_t APCount() const { return _ap.size(); }
+
   Ref<Text> _title;
   Ref<PrizeCell> _mainCoinAP;
   std::vector<Ref<PrizeCell>> _ap;
@@ -32,13 +36,20 @@ class TournamentRoyalWelcomePopup : public SurvivorPopup {
   void ClosePopup() override { CloseWith("RoyaleSurvivor_JoinPopup_Outro"); }
 
  private:
+  static constexpr const char *StartStartedTrigger = "StartStarted", *StartInfoTrigger = "WelcomePopup";
+  static constexpr const char* TournamentStartedNoJoinTrigger = "TournamentStarted";
+
   void ShowFirstView();
   void PlayerJoinedTournament();
   void SetTournamentStartedNoJoin();
   void OnTournamentStarted();
   void PlayMusicOnSlotReady();
+  void PlayBackgroundThemeMusic() { PlayTheme(_welcomeRoyalSurvivorTheme); }
+  void PlayInfoMusic() { PlayTheme(_infoRoyalSurvivorTheme); }
 
   void EverySecond(Job& job, void (TournamentRoyalWelcomePopup::*write)());
+  void TournamentStartsRoutine() { EverySecond(_countdown, &TournamentRoyalWelcomePopup::SetStartLabel); }
+  void NextTournamentRoutine() { EverySecond(_countdown, &TournamentRoyalWelcomePopup::SetHeaderLabel); }
   void UpdateCapacityLabel();
   void SetStartLabel();
   void SetHeaderLabel();

@@ -4,6 +4,8 @@
 #include "engine/basics/Format.h"
 #include "engine/records/EnumNames.h"
 
+namespace Vora::TournamentRoyal {
+
 REGISTER_RECORD(TournamentRoyalCircle);
 REGISTER_RECORD(TournamentRoyalPlayer);
 REGISTER_RECORD(TournamentRoyalGroup);
@@ -53,3 +55,5 @@ std::string TournamentRoyalStatus::ToString() const {
   std::string joined = HasJoined() ? "True" : IsLeftOut() ? "False" : "";
   return text + Format(", Joined - {0}, From {1} until {2}", joined, from, until);
 }
+
+}  // namespace Vora::TournamentRoyal

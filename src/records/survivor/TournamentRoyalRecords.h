@@ -5,6 +5,8 @@
 #include "engine/records/Json.h"
 #include "records/PrizeRecords.h"
 
+namespace Vora::TournamentRoyal {
+
 enum class TournamentRoyalState { Inactive = 0, Pending = 1, Active = 2 };
 BOOST_DESCRIBE_ENUM(TournamentRoyalState, Inactive, Pending, Active)
 
@@ -119,3 +121,5 @@ struct TournamentRoyalEndPayload {
   int Rank = 0;
   std::optional<TournamentRoyalPrize> Win;
 };
+
+}  // namespace Vora::TournamentRoyal
