@@ -11,7 +11,7 @@
 
 namespace UIlogic {
 
-constexpr const char* Name = "HighRollersTournamentController";  // in the log, also for the panel
+constexpr const char* Board = "HighRollersTournamentController";  // in the log, also for the panel
 
 REGISTER_COMPONENT(HighRollersTournamentController);
 
@@ -48,13 +48,13 @@ void HighRollersTournamentController::resetScrollRectsPositions() {
 void HighRollersTournamentController::OnGetCelebLeagueStateDaily(
     const objectLogic::CelebLeagueStateDailyResponse& state) {
   if (!state.dailyCelebLeague || !state.dailyCelebLeague->info) return;
-  Attempt("{0}: Error Init daily high rollers tournament -> {1}", Name, [&] { Init(*state.dailyCelebLeague); });
+  Attempt("{0}: Error Init daily high rollers tournament -> {1}", Board, [&] { Init(*state.dailyCelebLeague); });
 }
 
 void HighRollersTournamentController::Init(const objectLogic::DailyCelebLeague& league) {
   WaitingForPlayersText->GetObject().SetActive(league.top100.empty());
   PlayersScrollRect->GetObject().SetActive(!league.top100.empty());
-  Attempt("{0}: Couldn't update players data, ex: {1}", Name, [&] { setPlayers(league); });
+  Attempt("{0}: Couldn't update players data, ex: {1}", Board, [&] { setPlayers(league); });
 
   TimerUtils::RemoveTimer(_countdown);
   if (league.info->endTime > 0)
@@ -119,7 +119,7 @@ void HighRollersTournamentController::CheckForNextRequest() {
 void HighRollersTournamentController::OnImageLoadedCallback(int playerId, const SpritePtr& picture) {
   ++currentNumberOfRequestHandled;
   ImagesRequestsDictionary.erase(playerId);
-  Attempt("{0}: Error in 'OnImageLoadedCallback', ex -> {1}", Name, [&] {
+  Attempt("{0}: Error in 'OnImageLoadedCallback', ex -> {1}", Board, [&] {
     UpdatePlayersImagesDictionary(playerId, picture);
     for (auto& row : PlayersContainer->GetAllInChildren<HighRollersTournamentPlayer>(true))
       row->ShowPictureOf(playerId, picture);
