@@ -152,6 +152,8 @@ TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) 
   Run(3);
   Look("collected");
   EXPECT_GT(desk::Coins(Player()), before);
+  Tap("_backButton");
+  WaitForLobby();
 }
 
 TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {
@@ -261,10 +263,10 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   WaitForPopup("COINS_MULTIPLE_POPUP");
   Tap("BuyButton0");
   Tap("collect");
-  Run(8);
-  Look("unlocked");
+  WaitFor("_playHighRollerContainerButton");
   EXPECT_EQ(GameState::user->club->id, 3);
   Tap("_playHighRollerContainerButton");
+  Tap("_main/close", 40);
   machine = 1117;
   WaitUntil("the machine is ready", [] { return ShownScene::IsSlot() && IsAtRest(); });
   Play("nothing");

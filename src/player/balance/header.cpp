@@ -205,6 +205,7 @@ void header::SetReturnToLobby(bool reload) {
   _backButton->OnPress.RemoveAll();
   _backButton->OnPress.Add(this, [this, reload] {
     Utils::DoPressAnimation(_backButton);
+    if (!ShownScene::IsSlot()) PlayState::isInHighRollersLounge = false;  // or the way home would lead back in
     ReturnToLobby(reload);
   });
 }
