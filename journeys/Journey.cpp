@@ -186,7 +186,13 @@ void Journey::EnterMachine(int id) {
   if (!isStored()) Tap(button);
   WaitUntil("the machine's package", isStored);
   Tap(button);
-  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings && !IsBehindCurtain(); });
+  auto isThere = [] { return Slot::instance && Slot::instance->Settings && !IsBehindCurtain(); };
+  WaitUntil("the machine", [&] { return isThere() || PopupManager::IsPopupDisplaying("HIGH_ROLLERS_LOUNGE_POPUP"); });
+  if (!isThere()) {
+    Run(SecondsUntilPopupRests);
+    Tap("_playRegularContainerButton");
+  }
+  WaitUntil("the machine", isThere);
 }
 
 void Journey::LeaveMachine() {
