@@ -32,7 +32,6 @@ TEST_F(BusyMachines, KeepTheirControlsFree) {
   Start();
   for (const auto& rules : desk::slots::Machine::All()) {
     machine = rules->about.id;
-    if (auto only = Setting("ONLY"); !only.empty() && only.find(std::to_string(machine)) == only.npos) continue;
     ClearScreen();
     EnterMachine(machine);
     if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);

@@ -134,7 +134,7 @@ TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
   StartAt(1164);
   Tap("infoButton");
   WaitForPopup("PAY_TABLE");
-  for (int page = 0; page < 4; ++page) {
+  for (int page = 0; page < 3; ++page) {
     Tap("nextBtn");
     Run(0.8);
     Look("page");

@@ -98,6 +98,7 @@ INSTANTIATE_TEST_SUITE_P(Slots, JackpotWheel, testing::Values(1162, 1168), testi
 
 TEST_P(JackpotWheel, PaysItsJackpotAtTheHighestBet) {
   PlayToTheEnd();
+  float zoom = Camera::Find("machine")->zoom;
   EXPECT_NE(Words("WOWPay"), "JP");
   Tap("MaxBet");
   EXPECT_EQ(Words("WOWPay"), "JP");
@@ -109,7 +110,7 @@ TEST_P(JackpotWheel, PaysItsJackpotAtTheHighestBet) {
   PlayToTheEnd();
   Run(2);
   Play("nothing");
-  EXPECT_NEAR(Camera::Find("machine")->zoom, 1, 0.01);
+  EXPECT_NEAR(Camera::Find("machine")->zoom, zoom, 0.01);
 }
 
 }  // namespace

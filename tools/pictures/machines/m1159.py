@@ -97,7 +97,7 @@ def volcano(pic):
 
 @machine.extra('volcano', 420, 420)
 def great_volcano(pic):
-    paint(pic, 'M-196 190Q-90 70 -56 -130Q0 -112 56 -130Q90 70 196 190Q0 214 -196 190Z', ROCK)
+    paint(pic, 'M-196 190Q-90 70 -56 -130Q0 -112 56 -130Q90 70 196 190Q0 214 -196 190Z', '#8a4a2c')
     pic.line('M-30 -60L-56 40L-100 130M24 -40L50 70L44 160M-10 40L-24 150M90 110L130 170', '#3a2038', 7)
     paint(pic, circle(0, -130, 56, 14), '#ff5a1a', 4)
 

@@ -116,9 +116,16 @@ void Paytable::OnClickedClose() {
 
 // ---- SymbolPaytable
 
+int SymbolPaytable::CardsOnPage(const Ref<Object>& page) {
+  auto grid = page->GetInChildren<GridLayout>(true);
+  int rows = static_cast<int>((grid->GetPlace().Height() + grid->spacing.y) / (grid->cell.y + grid->spacing.y));
+  return std::max(1, rows * grid->columns);
+}
+
 void SymbolPaytable::initPopup(const AnyData& data) {
   auto& settings = *Slot::instance->Settings;
-  AddPays(settings.payTableList, paysPageTemplate, RegularTexts);
+  bool areMany = std::ssize(PayingRows(settings.payTableList)) > CardsOnPage(paysPageTemplate);
+  AddPays(settings.payTableList, areMany ? manyPaysPageTemplate : paysPageTemplate, RegularTexts);
   AddPays(settings.payTableListFS, freeSpinsPageTemplate, FreeSpinsTexts);
   AddSpecialSymbols();
   AddLines(settings.winningLines);
@@ -128,9 +135,7 @@ void SymbolPaytable::initPopup(const AnyData& data) {
 
 // The first card of a kind opens a page, and so does one for which the page has no room.
 Ref<Object> SymbolPaytable::AddCard(const Ref<Object>& cardTemplate, const Ref<Object>& pageTemplate, int number) {
-  auto grid = pageTemplate->GetInChildren<GridLayout>(true);
-  int rows = static_cast<int>((grid->GetPlace().Height() + grid->spacing.y) / (grid->cell.y + grid->spacing.y));
-  if (number % std::max(1, rows * grid->columns) == 0) {
+  if (number % CardsOnPage(pageTemplate) == 0) {
     auto page = Object::Copy(pageTemplate, pages);
     page->SetIndex(_pagesAdded++);
     _cards = page->GetInChildren<GridLayout>()->GetObject();

@@ -51,22 +51,23 @@ class SymbolPaytable : public Paytable {
   void initPopup(const AnyData& data) override;
 
  private:
+  static int CardsOnPage(const Ref<Object>& page);
   Ref<Object> AddCard(const Ref<Object>& cardTemplate, const Ref<Object>& pageTemplate, int number);
   void AddPays(const Rows& rows, const Ref<Object>& pageTemplate, std::vector<Ref<Text>>& texts);
   void AddSpecialSymbols();
   void AddLines(const std::vector<std::vector<objectLogic::WinPosition>>& lines);
 
   Ref<Object> pages;
-  Ref<Object> paysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate, linesPageTemplate;
+  Ref<Object> paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate, linesPageTemplate;
   Ref<Object> payCardTemplate, specialCardTemplate, lineCardTemplate;
   std::string wildText, scatterText, bonusText, jackpotText;
   Color lineColor;
   Ref<Object> _cards;  // of the last page that was added
   int _pagesAdded = 0;
   BOOST_DESCRIBE_CLASS(SymbolPaytable, (Paytable), (), (),
-                       (pages, paysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate, linesPageTemplate,
-                        payCardTemplate, specialCardTemplate, lineCardTemplate, wildText, scatterText, bonusText,
-                        jackpotText, lineColor))
+                       (pages, paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate,
+                        linesPageTemplate, payCardTemplate, specialCardTemplate, lineCardTemplate, wildText,
+                        scatterText, bonusText, jackpotText, lineColor))
 };
 
 }  // namespace UIlogic
