@@ -51,9 +51,9 @@ class MachineViewTest : public FirstSceneTest, public testing::WithParamInterfac
 TEST_P(MachineViewTest, SuitsTheScreen) {
   auto camera = MainCameraFieldView::Instance->SlotCamera();
   Screen::SetSize(GetParam().size);
-  ShownScene::currentSceneName = "SlotGame_1128";
-  GameManager::RecentSlotSceneID = "1128";
-  ShownScene::MovedScene("SlotGame_1128");
+  ShownScene::currentSceneName = "SlotGame_1119";
+  GameManager::RecentSlotSceneID = "1119";
+  ShownScene::MovedScene("SlotGame_1119");
   EXPECT_NEAR(camera->FieldOfView(), GetParam().fieldOfView, 0.01f);
   EXPECT_NEAR(camera->GetPlace().WorldPosition().x, GetParam().x * MainCameraFieldView::MachineUnit, 0.01f);
 
