@@ -56,7 +56,9 @@ Routine TournamentRoyalPanel::CapacityLabelUpdateRoutine() {
   }
 }
 
+// After a long break it may be the next tournament that starts, and without the player.
 void TournamentRoyalPanel::OnTournamentStarted() {
+  if (!Model().Status->HasJoined()) return;
   Events().TournamentStarted.RemoveListener({this, &Self::OnTournamentStarted});
   StartTournament();
 }

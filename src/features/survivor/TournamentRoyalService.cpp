@@ -229,7 +229,7 @@ void TournamentRoyalService::OnEnterTournamentRoyalSlot() {
 }
 
 void TournamentRoyalService::OnTournamentStartedHandler() {
-  New<CreateTournamentRoyalTooltipsCommand>()->Execute();
+  if (IsInTournament()) New<CreateTournamentRoyalTooltipsCommand>()->Execute();
 }
 
 void TournamentRoyalService::CheckSocketConnection() {
