@@ -63,7 +63,7 @@ TEST_F(ObjectTest, HooksRunInTheirOrder) {
   teller->Tell("still talks");
   EXPECT_EQ(Told(), "teller still talks; ");
   Frame();
-  EXPECT_EQ(Told(), "teller frame; teller disabled; teller destroyed; ");
+  EXPECT_EQ(Told(), "teller disabled; teller destroyed; ");
   EXPECT_THROW(teller->Tell("too late"), AbsentReference);
 }
 
