@@ -1,6 +1,7 @@
 #include "ui/PopupManager.h"
 
 #include "core/StartState.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "records/GameState.h"
@@ -14,6 +15,8 @@ REGISTER_COMPONENT(PopupManager);
 using Requests = PopupManager::Requests;
 
 namespace {
+
+bool isLoginEnding = false;  // what waits to be opened belongs to that login, and loses its package with it
 
 // The queue itself can be changed by anybody, so empty entries are possible everywhere.
 const std::string& NameOf(const PopupPtr& popup) {
@@ -61,7 +64,11 @@ void PopupManager::OnCreated() {
 
 void PopupManager::OnStart() {
   ShownScene::MovedScene.Add(this, &PopupManager::OnMovedScene);
-  StartState::OnUserReLogin.Add(this, [] { removeAllPopupAndCloseCurrent(); });
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [] { isLoginEnding = true; }});
+  StartState::OnUserReLogin.Add(this, [] {
+    isLoginEnding = false;
+    removeAllPopupAndCloseCurrent();
+  });
   GameState::OnLoaderEndedEvent.Add(this, &PopupManager::EnablePopupManager);
 }
 
@@ -342,6 +349,7 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
     log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
   }
   manager._popupQueue.clear();
+  if (isLoginEnding) manager._openPopupsQueue.clear();
   manager.spawnedGameObjects.clear();
   manager.ClearAllCanvases();
   if (popupGO) popupGO->Destroy();

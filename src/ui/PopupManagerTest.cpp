@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "core/StartState.h"
+#include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
@@ -434,6 +435,16 @@ TEST(PopupManagerTest, EachLayerHasItsCanvas) {
   house.game.Frame();
   EXPECT_EQ(House::Up(), "b c");
   EXPECT_TRUE(store);
+}
+
+TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
+  House house;
+  House::Do("open a");
+  House::Do("open b");
+  VoraEventSystem::Instance().AboutToRelogin.Invoke();
+  PopupManager::removeAllPopupAndCloseCurrent();
+  house.game.Frame();
+  EXPECT_EQ(PopupManager::CheckForPopupCountByName("b"), 0);
 }
 
 TEST(PopupManagerTest, CountsAndRemovesByNameAndPackage) {
