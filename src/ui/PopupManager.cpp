@@ -261,6 +261,9 @@ bool PopupManager::showChildPopup(PopupPtr popup) {
   if (popup) {
     waiting.push_back(std::move(popup));
     log::logDebug(fmt::format("showChildPopup (Count {0})", waiting.size()));
+    // The child that is up may have outlived its parent, and lie under the pop-up that now waits for it.
+    if (auto& shown = currentShownChildPopup; manager._isShowingChildPopup && shown && shown->script)
+      shown->script->GetObject().MoveLast();
   }
   manager.ShowNextChildPopup();
   return !waiting.empty();

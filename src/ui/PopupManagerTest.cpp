@@ -437,6 +437,12 @@ TEST(PopupManagerTest, EachLayerHasItsCanvas) {
   EXPECT_TRUE(store);
 }
 
+TEST(PopupManagerTest, AChildThatAnotherWaitsForComesToTheFront) {
+  House house;
+  for (auto step : {"child a", "show b", "child c"}) House::Do(step);
+  EXPECT_GT(House::Find("a")->GetObject().Index(), House::Find("b")->GetObject().Index());
+}
+
 TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
   House house;
   House::Do("open a");
