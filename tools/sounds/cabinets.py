@@ -3,6 +3,7 @@ import numpy as np
 
 from general import bubble, horns
 from synth import GLOCKENSPIEL, RATE, Stage, air, banded, eased, kick, sound, struck, sweep, time, tock
+from tunes import Tune
 
 
 def of(machine, name):
@@ -60,6 +61,9 @@ def drink():
     for gulp in range(5):
         stage.add(bubble(180 + 30 * gulp, 420 + 50 * gulp), 0.3 + gulp * 0.2, 0.7)
     return stage.room(0.15, 0.6)
+
+
+sound(of(1157, 'under_water'), -22)(Tune('under water', 'minor', 57, 92, 'celesta').music)
 
 
 @sound('Slots/Features/wheel_ticks', -23)

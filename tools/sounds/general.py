@@ -64,7 +64,7 @@ def error():
 
 @sound('popup_open', -20)
 def popup_open():
-    stage = Stage(0.9).add(sweep(0.34, 500, 3200), 0, 0.3)
+    stage = Stage(1.1).add(sweep(0.34, 500, 3200), 0, 0.3)
     for i, note in enumerate((72, 79, 84)):
         stage.add(struck(pitch(note), CELESTA, 0.7), 0.1 + i * 0.055, 0.5 - 0.06 * i, -0.3 + 0.3 * i)
     return stage.room(0.2, 0.8)
@@ -133,10 +133,8 @@ def coin():
     )
 
 
-@sound('coins_flow', -22)
-@sound('Slots/Sounds/big_win', -22)
-def coins_flow():
-    stage = Stage(2, loop=True)
+def coins_flow(stage):
+    """Two seconds of them."""
     for i in range(46):
         stage.add(
             coin_hit(chance.choice((0.8, 0.9, 1, 1.12, 1.26))),
@@ -145,6 +143,10 @@ def coins_flow():
             chance.uniform(-0.8, 0.8),
         )
     return stage.room(0.15, 0.6)
+
+
+sound('coins_flow', -22)(lambda: coins_flow(Stage(2.6)))
+sound('Slots/Sounds/big_win', -22)(lambda: coins_flow(Stage(2, loop=True)))
 
 
 @sound('coins_use', -20)
@@ -399,9 +401,9 @@ def long_drum_roll():
 # --- People ----------------------------------------------------------------------------------------------------------
 
 
-def clapping(length, people, swell):
+def clapping(length, people, swell, loop=False):
     """Each claps in a time and with hands of their own; a few cheer."""
-    stage = Stage(length)
+    stage = Stage(length, loop)
     for _ in range(people):
         tone, side, loud = chance.uniform(700, 2300), chance.uniform(-1, 1), chance.uniform(0.3, 1)
         hand = air(0.05, tone * 0.7, tone * 1.5) * np.exp(-time(0.05) / chance.uniform(0.006, 0.013))

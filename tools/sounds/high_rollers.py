@@ -22,7 +22,7 @@ def swing(beat, has_horns):
 
 sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersTheme', -22)(lambda: swing(0.62, False))
 sound('packages/HIGH_ROLLERS_LOUNGE/CelebLeagueTheme', -24)(lambda: swing(0.42, True))
-sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersGuests', -42)(lambda: clapping(6, 4, lambda share: 0.4))
+sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersGuests', -36)(lambda: clapping(6, 4, lambda share: 0.4, loop=True))
 
 
 @sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersOpener', -14)

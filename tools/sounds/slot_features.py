@@ -50,7 +50,7 @@ def farewell():
 
 @sound(FOLDER + 'box_opens', -19)
 def box_opens():
-    stage = Stage(1.1).add(tock(420, 0.025), 0, 0.8).add(bubble(300, 800, 0.1), 0.04, 0.5)
+    stage = Stage(1.5).add(tock(420, 0.025), 0, 0.8).add(bubble(300, 800, 0.1), 0.04, 0.5)
     run(stage, (84, 88, 91), 0.05, 0.1, 0.4, GLOCKENSPIEL)
     return stage.add(coin_hit(), 0.2, 0.3).room(0.16, 0.7)
 
