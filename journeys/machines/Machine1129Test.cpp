@@ -43,4 +43,18 @@ TEST_P(WheelOf1129, GivesWhatItsWedgeSays) {
   PlayToTheEnd();
 }
 
+using Machine1129 = MachineJourney;
+
+TEST_F(Machine1129, ThePayTableShowsThePlainWild) {
+  StartAt(1129);
+  Tap("infoButton");
+  WaitFor("backToGameBtn");
+  std::vector<std::string> pictures;
+  for (auto& image : World::Find("pager")->GetAllInChildren<Image>(true))
+    if (image->sprite) pictures.push_back(image->sprite->name);
+  EXPECT_THAT(pictures, testing::Contains(testing::EndsWith("symbol_10")));
+  Tap("backToGameBtn");
+  WaitForNoPopup();
+}
+
 }  // namespace

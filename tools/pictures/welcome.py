@@ -78,9 +78,9 @@ def completed(pic):
     title(pic, 'MISSION COMPLETE', 96, 580, 130, 16)
 
 
-@picture('Welcome/panel', 360, 560)
+@picture('Welcome/panel', 264, 560)
 def panel(pic):
-    framed(pic, 10, 10, 340, 540, LAGOON, 44, False)
+    framed(pic, 10, 10, 244, 540, LAGOON, 44, False)
 
 
 @picture('Welcome/bubble', 520, 190)

@@ -78,6 +78,11 @@ void LoungeDynamicButton::ToggleButtonInteractable(bool state) {
   btn->Get<Image>()->takesTouches = state;
 }
 
+void LoungeDynamicButton::KeepCaptionSize() {
+  float scale = 1 / GetObject().Parent()->place.LocalScale().x;
+  if (featureTextPro) featureTextPro->GetPlace().SetLocalScale({scale, scale});
+}
+
 }  // namespace Lobby::Side
 
 void LoungeLobbyButton::OnStart() {
@@ -122,6 +127,7 @@ void LoungeLobbyButton::OnMovedScene() {
     button.SetParent(_column, Keep::LocalPlace);
     button.MoveFirst();
   }
+  loungeDynamicButton->KeepCaptionSize();
 }
 
 void LoungeLobbyButton::OnClick() {

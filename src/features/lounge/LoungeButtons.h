@@ -31,6 +31,7 @@ class LoungeDynamicButton : public LobbyDynamicButtonBase {
  public:
   void OverrideButtonOnClick(Action<> onClick);
   void ToggleButtonInteractable(bool state);
+  void KeepCaptionSize();  // however small its place makes the rest
   Ref<Image> GetButtonImage() const { return icons.empty() ? nullptr : icons.front(); }
   void ChangeBtnRaycast(bool, bool) override {}
 

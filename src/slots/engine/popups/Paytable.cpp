@@ -36,6 +36,15 @@ SpritePtr PictureOfSymbol(int number) {
   return tallest;
 }
 
+// The first: those after it belong to a feature. 0 when there is none.
+int PlainWild(const Slot& slot) {
+  for (int symbol = 1; auto& set : slot.symbolSets) {
+    if (set.typeofSet == SetsType::wild) return symbol;
+    ++symbol;
+  }
+  return 0;
+}
+
 template <class T>
 Ref<T> PartOf(const Ref<Object>& card, std::string_view name) {
   return card->FindDeep(name)->Get<T>();
@@ -153,7 +162,7 @@ void SymbolPaytable::AddPays(const Rows& rows, const Ref<Object>& pageTemplate, 
 
 void SymbolPaytable::AddSpecialSymbols() {
   const Slot& slot = *Slot::instance;
-  const std::pair<int, const std::string&> specials[] = {{slot.WildSymbolIndex, wildText},
+  const std::pair<int, const std::string&> specials[] = {{PlainWild(slot), wildText},
                                                          {slot.ScatterSymbolIndex, scatterText},
                                                          {slot.BonusSymbolIndex, bonusText},
                                                          {slot.JackpotSymbolIndex, jackpotText}};
