@@ -1,8 +1,7 @@
-// What spinning costs, on real machines in the real game. The game starts once in a process, so each is a run of its
-// own: benchmarks --benchmark_filter=Spin (SPINS=100 shortens the evening), benchmarks --benchmark_filter=AllMachines.
+// What an evening of spins costs at one machine, undisturbed. The game starts once in a process, so this is a run of
+// its own: benchmarks --benchmark_filter=Spin (SPINS=100 shortens the evening).
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <numeric>
 
 #include "app/Start.h"
@@ -10,7 +9,6 @@
 #include "desk/game/Login.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Dealer.h"
-#include "desk/game/slots/Machine.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Game.h"
@@ -26,13 +24,6 @@ double MillisecondsOf(const Work& work) {
   auto start = std::chrono::steady_clock::now();
   work();
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
-// Of this thread alone, so that a busy computer doesn't add to it.
-double ProcessorMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
 }
 
 double Megabytes() {
@@ -90,28 +81,6 @@ class Visit {
   void MeasureEvening(int spins) {
     auto before = CountAfter(std::min(spins, 300)), after = CountAfter(spins);
     for (auto& [name, count] : after) _figures[name + "_grown"] = count - before[name];
-  }
-
-  // Opens it, wins twice and leaves. The first win is drawn now and then, which loads its pictures; the second is
-  // timed.
-  double FrameMillisecondsAt(int machine) {
-    constexpr int Frames = 6 * 60;
-    Open(machine);
-    _game.Run(2);
-    if (_game.Shows("option1")) _game.Tap("option1");  // it asks for the bet first
-    StartWinningSpin();
-    for (int look = 0; look < 4; ++look) {
-      Draw();
-      _game.Run(2);
-    }
-    StartWinningSpin();
-    double start = ProcessorMilliseconds();
-    for (int frame = 0; frame < Frames; ++frame) _game.Frame();
-    double spent = ProcessorMilliseconds() - start;
-    Wait([] { return Slot::instance->TakesPlayersSpin(); });
-    Leave();
-    Draw();
-    return spent / Frames;
   }
 
  private:
@@ -200,24 +169,5 @@ void Spin(benchmark::State& state) {
   }
 }
 BENCHMARK(Spin)->Iterations(1)->Unit(benchmark::kSecond);
-
-void AllMachines(benchmark::State& state) {
-  constexpr double MostMillisecondsAFrame = 1, MostMegabytes = 300;
-  for (auto _ : state) {
-    Visit visit(state.counters);
-    double slowest = 0;
-    for (const auto& machine : desk::slots::Machine::All()) {
-      double milliseconds = visit.FrameMillisecondsAt(machine->about.id);
-      fmt::print("{}: {:.2f} ms a frame, then {:.0f} MB and {} objects\n", machine->about.id, milliseconds, Megabytes(),
-                 World::CountObjects());
-      slowest = std::max(slowest, milliseconds);
-    }
-    state.counters["slowest_frame_ms"] = slowest;
-    state.counters["megabytes"] = Megabytes();
-    if (slowest > MostMillisecondsAFrame) state.SkipWithError("a machine's spin costs too much");
-    if (Megabytes() >= MostMegabytes) state.SkipWithError("the process holds too much");
-  }
-}
-BENCHMARK(AllMachines)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace

@@ -6,6 +6,7 @@
 
 #include "desk/server/GameSocket.h"
 #include "desk/server/Server.h"
+#include "engine/basics/FrameMeter.h"
 #include "engine/network/HttpTransfer.h"
 #include "engine/network/SocketIo.h"
 #include "engine/network/SocketTransport.h"
@@ -14,11 +15,16 @@
 namespace desk {
 namespace {
 
+using engine::FrameMeter;
+
 class Exchange : public engine::HttpTransport {
  public:
   explicit Exchange(Server& server) : _server(server) {}
   void Stop(const std::shared_ptr<engine::HttpTransfer>&) override {}
-  void Step() override { _server.Step(); }
+  void Step() override {
+    FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
+    _server.Step();
+  }
 
   void Start(const std::shared_ptr<engine::HttpTransfer>& transfer) override {
     const auto& asked = transfer->Request();
@@ -27,7 +33,9 @@ class Exchange : public engine::HttpTransport {
     request.headers = asked.headers;
     request.body = asked.body;
     bool wantsBody = asked.method != "HEAD";
+    FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
     _server.Ask(request, [transfer, wantsBody](Server::Response response) {
+      FrameMeter::Stretch games(FrameMeter::Work::Ours);
       if (transfer->HasEnded()) return;
       if (response.status == 0) return transfer->Fail("The desk is offline");
       auto status = boost::beast::http::int_to_status(static_cast<unsigned>(response.status));
@@ -54,6 +62,7 @@ class Line : public engine::SocketLine {
     if (_socket) _socket->Drop();
   }
   void Send(std::string frame) override {
+    FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
     if (_socket) _socket->Take(frame);
   }
   bool Receive(std::string& frame) override {
@@ -76,7 +85,10 @@ class Lines : public engine::SocketTransport {
   std::unique_ptr<engine::SocketLine> Open(const engine::WebAddress&) override {
     return std::make_unique<Line>(_server);
   }
-  void Step() override { _server.Step(); }
+  void Step() override {
+    FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
+    _server.Step();
+  }
 
  private:
   Server& _server;

@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr size_t BytesCheckedInAFrame = 2'000'000;  // a few milliseconds
+constexpr size_t BytesCheckedInAFrame = 500'000;  // a few milliseconds
 
 std::string CacheFolder() {
   return Files::DataFolder() + "PackageCache/";
@@ -78,6 +78,7 @@ Routine PackageDownload::State::Check(std::shared_ptr<State> state) {
     checked = 0;
     co_await NextFrame();
   }
+  co_await NextFrame();  // whoever waits for it opens a screen, and needs a frame for that
   std::error_code error;
   if (isWhole) fs::rename(state->FreshFile(), state->file, error);
   if (isWhole && !error) {

@@ -8,6 +8,7 @@
 #include "engine/basics/Console.h"
 #include "engine/drawing/Batches.h"
 #include "engine/scene/Canvas.h"
+#include "engine/text/GlyphPictures.h"
 
 namespace engine {
 namespace {
@@ -54,6 +55,7 @@ struct RendererState {
   bool drawAgain = true;
   bool waitsForPictures = true;
   bool rests = false;
+  bool shows = true;
 };
 
 RendererState& State() {
@@ -152,12 +154,14 @@ void Renderer::Draw() {
 
   Card& card = *state.card;
   card.batches.Begin();
+  GlyphPictures::BeginFrame(state.waitsForPictures);
   for (const auto& item : state.list.Items()) DrawGraphic(item);
   bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;
   state.drawAgain = false;
   std::swap(card.last, card.batches.Result());
+  if (!state.shows) return;
   card.Show(card.last);
   SDL_RenderPresent(card.sdl);
 }
@@ -198,6 +202,10 @@ void Renderer::SetResting(bool rests) {
   State().rests = rests;
 }
 
+void Renderer::SetShowing(bool shows) {
+  State().shows = shows;
+}
+
 int Renderer::CountTextures() {
   return Texture::CountAlive();
 }
@@ -218,6 +226,9 @@ void Renderer::ForgetTextures() {
 }
 void Renderer::SetWaitsForPictures(bool waits) {
   State().waitsForPictures = waits;
+}
+void Renderer::AwaitPictures() {
+  if (State().card) State().card->pages.AwaitDrawings();
 }
 void Renderer::DrawAgain() {
   State().drawAgain = true;

@@ -15,10 +15,12 @@ class Renderer {
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();
   static void SetResting(bool rests);  // nothing is drawn meanwhile: for tests that look only now and then
+  static void SetShowing(bool shows);  // off: frames are made ready, pictures and all, but the card draws none
   static int CountTextures();          // that live: for finding leaks
   static int CountBatches();           // of the last frame: the fewer, the faster
   // Pictures are drawn on other threads. A frame that doesn't wait shows those that are ready, and never stalls.
   static void SetWaitsForPictures(bool waits);
+  static void AwaitPictures();  // until all are ready, for the frames to come
 
   // For the window: the graphics card comes and goes with it.
   static void Open(SDL_Renderer* card);

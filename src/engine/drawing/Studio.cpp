@@ -3,7 +3,7 @@
 namespace engine {
 
 std::future<CardPixels> Studio::Order(const Texture& texture, int width, int height) {
-  static const size_t mostWorkers = std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1;
+  static const size_t mostWorkers = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
   std::lock_guard lock(_mutex);
   auto drawing = _orders.emplace_back([&texture, width, height] { return texture.Render(width, height); }).get_future();
   if (_workers.size() < mostWorkers) _workers.emplace_back([this](std::stop_token stop) { Work(stop); });

@@ -1,6 +1,5 @@
 #include "engine/drawing/Texture.h"
 
-#include <mutex>
 #include <sstream>
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
@@ -28,7 +27,7 @@ CardPixels ToCard(const Pixels& pixels) {
   card.argb.resize(static_cast<size_t>(pixels.width) * pixels.height);
   const std::uint8_t* from = pixels.rgba.data();
   for (auto& to : card.argb) {
-    to = Pack(from[0], from[1], from[2], from[3]);
+    to = from[3] == 0 ? 0 : Pack(from[0], from[1], from[2], from[3]);
     from += 4;
   }
   return card;
@@ -106,6 +105,7 @@ class PixelTexture : public Texture {
   }
   CardPixels RenderArea(const Area& area) const override {
     Pixels part{area.width, area.height, {}};
+    part.rgba.reserve(static_cast<size_t>(area.width) * area.height * 4);
     for (int row = area.y; row < area.y + area.height; ++row) {
       const std::uint8_t* from = _pixels.rgba.data() + (static_cast<size_t>(row) * _pixels.width + area.x) * 4;
       part.rgba.insert(part.rgba.end(), from, from + area.width * 4);
@@ -118,26 +118,23 @@ class PixelTexture : public Texture {
   bool _isSheet = false;
 };
 
-// Reads what it needs to know at once, and the shapes when it is first drawn.
+// Reads what it needs to know at once, and the shapes each time it is drawn: they take far more room than their text.
 class SvgTexture : public Texture {
  public:
   SvgTexture(std::string svg, Vec2 size, bool isSoft)
       : _svg(std::move(svg)), _number(std::hash<std::string>{}(_svg)), _size(size), _isSoft(isSoft) {}
-  ~SvgTexture() override {
-    if (_handle) g_object_unref(_handle);
-  }
   int Width() const override { return static_cast<int>(std::lround(_size.x)); }
   int Height() const override { return static_cast<int>(std::lround(_size.y)); }
   Sizes SharpSizes() const override { return _isSoft ? Sizes::UpToNatural : Sizes::Any; }
 
   CardPixels Render(int width, int height) const override {
-    std::lock_guard lock(_drawing);  // a grey copy may be drawn at the same time
     return DrawnPictures::Get(_number, width, height, [&] { return Draw(width, height); });
   }
 
  private:
   CardPixels Draw(int width, int height) const {
-    if (!Open()) return {};
+    auto* shapes = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(_svg.data()), _svg.size(), nullptr);
+    if (!shapes) return {};
     CardPixels card{width, height, {}};
     card.argb.resize(static_cast<size_t>(width) * height);
     auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(card.argb.data()),
@@ -145,7 +142,8 @@ class SvgTexture : public Texture {
     auto* cairo = cairo_create(surface);
     cairo_scale(cairo, width / _size.x, height / _size.y);
     RsvgRectangle whole{0, 0, _size.x, _size.y};
-    bool drawn = rsvg_handle_render_document(_handle, cairo, &whole, nullptr);
+    bool drawn = rsvg_handle_render_document(shapes, cairo, &whole, nullptr);
+    g_object_unref(shapes);
     cairo_destroy(cairo);
     cairo_surface_finish(surface);
     cairo_surface_destroy(surface);
@@ -153,16 +151,7 @@ class SvgTexture : public Texture {
     return card;
   }
 
-  bool Open() const {
-    if (_handle || _svg.empty()) return _handle;
-    _handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(_svg.data()), _svg.size(), nullptr);
-    _svg = {};
-    return _handle;
-  }
-
-  mutable std::mutex _drawing;
-  mutable std::string _svg;
-  mutable RsvgHandle* _handle = nullptr;
+  std::string _svg;
   std::uint64_t _number;  // tells it from all others
   Vec2 _size;
   bool _isSoft;  // without sharp edges: it may be stretched
@@ -193,9 +182,16 @@ float ReadLength(const pugi::xml_attribute& attribute) {
   return text.ends_with('%') ? 0 : attribute.as_float();
 }
 
+// The shapes are not needed yet: of a picture that begins and ends as ours do, the outermost element is enough.
+std::string OutermostOf(std::string_view svg) {
+  if (!svg.starts_with("<svg ") || !(svg.ends_with("</svg>") || svg.ends_with("</svg>\n"))) return std::string(svg);
+  return std::string(svg.substr(0, svg.find('>') + 1)) + "</svg>";
+}
+
 TexturePtr ReadSvg(std::string_view bytes) {
   pugi::xml_document document;
-  if (!document.load_buffer(bytes.data(), bytes.size(), pugi::parse_minimal | pugi::parse_doctype)) return {};
+  std::string head = OutermostOf(bytes);
+  if (!document.load_buffer_inplace(head.data(), head.size(), pugi::parse_minimal | pugi::parse_doctype)) return {};
   auto svg = document.document_element();
   std::string_view root = svg.name();
   if (root != "svg" && !root.ends_with(":svg")) return {};

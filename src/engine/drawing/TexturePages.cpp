@@ -3,16 +3,22 @@
 #include <SDL2/SDL.h>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Shelves.h"
 #include "engine/drawing/Studio.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Canvas.h"
 
 namespace engine {
 namespace {
 
-constexpr int PageSide = 2056;      // room for 16 sheets of letters with their frames
-constexpr int LargestShared = 640;  // larger pictures get a page of their own
+constexpr int PageSide = 1032;      // room for four sheets of letters with their frames
+constexpr int LargestShared = 512;  // larger pictures get a page of their own
 constexpr int PlainSide = 4;
+constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory of the system
+constexpr int PixelsOfFrame = 400'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
+constexpr int ScreensKept = 6;          // beyond so many pixels, what has not been shown for a while leaves the card
+constexpr int FramesKept = 30;
 
 struct Page {
   SDL_Texture* texture = nullptr;
@@ -51,6 +57,7 @@ struct TextureSpot {
   int version = -1;
   Vec2 wanted, wantedBefore;
   int coarserFrames = 0;  // so long it was wanted much smaller
+  long lastWanted = 0;
   bool listed = false;
   bool isOrdered = false;
   ~TextureSpot() {
@@ -66,6 +73,9 @@ struct TexturePages::State {
   std::vector<std::shared_ptr<Page>> retired;  // the last frame may still be drawn again from them
   std::vector<std::shared_ptr<Texture>> wanted;
   std::vector<std::weak_ptr<Page>> all;
+  std::vector<std::weak_ptr<TextureSpot>> spots;
+  long frame = 0, pixelsHeld = 0;
+  std::vector<std::uint32_t> framed;
   std::vector<Order> orders;
   Studio studio;  // ends before the orders let go of their textures
 
@@ -79,6 +89,7 @@ struct TexturePages::State {
     auto page = std::make_shared<Page>();
     std::erase_if(all, [](auto& each) { return each.expired(); });
     all.push_back(page);
+    FrameMeter::Stretch cards(FrameMeter::Work::NotOurs);  // a card that is only software clears its memory here
     page->texture =
         SDL_CreateTexture(card, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size.width, size.height);
     if (!page->texture) {
@@ -105,6 +116,7 @@ struct TexturePages::State {
     if (spot.page && spot.room == size) return;
     GiveBack(spot);
     spot.room = size;
+    pixelsHeld += size.width * size.height;
     spot.ownPage = std::max(size.width, size.height) > LargestShared;
     if (spot.ownPage) {
       spot.page = AddPage(size);
@@ -124,6 +136,7 @@ struct TexturePages::State {
 
   void GiveBack(TextureSpot& spot) {
     if (!spot.page) return;
+    pixelsHeld -= spot.room.width * spot.room.height;
     if (spot.ownPage)
       retired.push_back(std::move(spot.page));
     else
@@ -131,25 +144,45 @@ struct TexturePages::State {
     spot.page = nullptr;
   }
 
-  void Upload(const TextureSpot& spot, CardPixels pixels) const {
+  // Templates and hidden screens hold many pictures that nobody sees. They are drawn again when they are next shown.
+  void MakeRoom() {
+    std::erase_if(spots, [](auto& each) { return each.expired(); });
+    auto isFull = [&] { return static_cast<float>(pixelsHeld) > ScreensKept * Screen::Size().x * Screen::Size().y; };
+    std::multimap<long, std::shared_ptr<TextureSpot>> byAge;
+    if (isFull())
+      for (auto& each : spots)
+        if (auto spot = each.lock(); spot->page && spot->lastWanted < frame - FramesKept)
+          byAge.emplace(spot->lastWanted, spot);
+    for (auto& [age, spot] : byAge)
+      if (isFull()) GiveBack(*spot);
+    // One empty page is kept for the next screen.
+    int empty = 0;
+    std::erase_if(shared, [&](auto& page) { return page.use_count() == 1 && ++empty > 1; });
+  }
+
+  // To this place within the spot.
+  void Upload(const TextureSpot& spot, CardPixels pixels, int x = 0, int y = 0) {
     if (!spot.page->texture) return;
     if (!multiplied) TakeAlphaOut(pixels);
     if (spot.ownPage) {
-      SDL_UpdateTexture(spot.page->texture, nullptr, pixels.argb.data(), pixels.width * 4);
+      SDL_Rect area{x, y, pixels.width, pixels.height};
+      SDL_UpdateTexture(spot.page->texture, &area, pixels.argb.data(), pixels.width * 4);
       return;
     }
     // The edge is repeated around the picture, so that a smooth enlargement never sees its neighbours.
-    int width = pixels.width + 2, height = pixels.height + 2;
-    std::vector<std::uint32_t> framed(static_cast<size_t>(width) * height);
-    for (int y = 0; y < height; ++y) {
+    int left = x == 0, top = y == 0;
+    int width = left + pixels.width + (x + pixels.width == spot.room.width);
+    int height = top + pixels.height + (y + pixels.height == spot.room.height);
+    framed.resize(std::max(framed.size(), static_cast<size_t>(width) * height));
+    for (int row = 0; row < height; ++row) {
       const auto* from =
-          pixels.argb.data() + static_cast<size_t>(std::clamp(y - 1, 0, pixels.height - 1)) * pixels.width;
-      auto* to = framed.data() + static_cast<size_t>(y) * width;
+          pixels.argb.data() + static_cast<size_t>(std::clamp(row - top, 0, pixels.height - 1)) * pixels.width;
+      auto* to = framed.data() + static_cast<size_t>(row) * width;
       to[0] = from[0];
-      std::copy_n(from, pixels.width, to + 1);
       to[width - 1] = from[pixels.width - 1];
+      std::copy_n(from, pixels.width, to + left);
     }
-    SDL_Rect area{spot.x - 1, spot.y - 1, width, height};
+    SDL_Rect area{spot.x + x - left, spot.y + y - top, width, height};
     SDL_UpdateTexture(spot.page->texture, &area, framed.data(), width * 4);
   }
 
@@ -169,27 +202,29 @@ struct TexturePages::State {
 
   // True when one came.
   bool TakeDrawings(std::chrono::steady_clock::time_point until, bool waitsForAll) {
+    int taken = 0;
     return std::erase_if(orders, [&](Order& order) {
-             if (!waitsForAll && order.drawing.wait_until(until) != std::future_status::ready) return false;
+             int pixels = order.size.width * order.size.height;
+             bool fits = taken == 0 || taken + pixels <= PixelsOfFrame;
+             if (!waitsForAll && (!fits || order.drawing.wait_until(until) != std::future_status::ready)) return false;
              Put(*order.texture, order.size, order.version, order.drawing.get());
+             taken += pixels;
              return true;
            }) > 0;
   }
 
-  // Sheets of letters grow letter by letter. False when all of it must go up again.
-  bool UploadChangedArea(Texture& texture) const {
+  // Sheets of letters grow letter by letter: only what has changed goes up. False for what can't be had in parts.
+  bool UploadInStrips(Texture& texture, Size size) {
+    if (size != Size{texture.Width(), texture.Height()} || texture.RenderArea({0, 0, 1, 1}).argb.empty()) return false;
     auto& spot = *texture._spot;
     auto area = texture._changedArea;
-    bool touchesEdge = area.x == 0 || area.y == 0 || area.x + area.width == spot.room.width ||
-                       area.y + area.height == spot.room.height;
-    if (area.IsEmpty() || (touchesEdge && !spot.ownPage) || spot.version < texture._wholeVersion ||
-        spot.room != Size{texture.Width(), texture.Height()})
-      return false;
-    auto pixels = texture.RenderArea(area);
-    if (pixels.argb.empty()) return false;
-    if (!multiplied) TakeAlphaOut(pixels);
-    SDL_Rect place{spot.x + area.x, spot.y + area.y, area.width, area.height};
-    SDL_UpdateTexture(spot.page->texture, &place, pixels.argb.data(), area.width * 4);
+    if (!spot.page || spot.room != size || area.IsEmpty() || spot.version < texture._wholeVersion)
+      area = {0, 0, size.width, size.height};
+    FindRoom(spot, size);
+    int rows = std::max(1, PixelsOfStrip / area.width), bottom = area.y + area.height;
+    for (int y = area.y; y < bottom; y += rows)
+      Upload(spot, texture.RenderArea({area.x, y, area.width, std::min(rows, bottom - y)}), area.x, y);
+    spot.size = size;
     spot.version = texture.Version();
     texture._changedArea = {};
     return true;
@@ -261,7 +296,9 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
     spot = std::make_shared<TextureSpot>();
     spot->pages = _state;
     spot->giveBack = [state = _state.get()](TextureSpot& each) { state->GiveBack(each); };
+    _state->spots.push_back(spot);
   }
+  spot->lastWanted = _state->frame;
   if (!spot->listed) {
     spot->listed = true;
     spot->wanted = {};
@@ -272,6 +309,7 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
 
 bool TexturePages::Update(bool waitsForPictures) {
   _state->retired.clear();
+  if (++_state->frame % 10 == 0) _state->MakeRoom();
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(_state->card, &info);
   int limit = std::min(4096, info.max_texture_width > 0 ? info.max_texture_width : 4096);
@@ -292,12 +330,16 @@ bool TexturePages::Update(bool waitsForPictures) {
       continue;
     }
     changed = true;
-    if (!spot.page || spot.size != size || !_state->UploadChangedArea(*texture))
+    if (!_state->UploadInStrips(*texture, size))
       _state->Put(*texture, size, texture->Version(), texture->Render(size.width, size.height));
   }
   _state->wanted.clear();
   if (_state->orders.size() > orderedBefore) until += Patience;
   return _state->TakeDrawings(until, waitsForPictures) || changed;
+}
+
+void TexturePages::AwaitDrawings() const {
+  for (const auto& order : _state->orders) order.drawing.wait();
 }
 
 TexturePages::Part TexturePages::Find(const Texture& texture) const {

@@ -1,5 +1,7 @@
 #include "engine/platform/Sound.h"
 
+#include <future>
+
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <sndfile.h>
@@ -17,6 +19,8 @@ REGISTER_COMPONENT(Video);
 namespace {
 
 constexpr float Silence = -80;
+constexpr double SecondsOfTune = 6;
+constexpr double UnnoticedDelay = 0.1;  // a sound that begins so late is still played from its start
 
 float GainOf(float decibels) {
   return decibels <= Silence ? 0 : std::pow(10.0f, decibels / 20);
@@ -75,46 +79,77 @@ struct MemoryFile {
   }
 };
 
+ALuint ToDevice(const std::vector<short>& samples, int channels, int perSecond) {
+  ALuint buffer = 0;
+  alGenBuffers(1, &buffer);
+  alBufferData(buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+               static_cast<ALsizei>(samples.size() * sizeof(short)), perSecond);
+  return buffer;
+}
+
+ALuint Unpack(const std::string& bytes) {
+  MemoryFile file{bytes};
+  SF_VIRTUAL_IO io = MemoryFile::Access();
+  SF_INFO info{};
+  SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
+  if (!opened) return 0;
+  std::vector<short> samples(static_cast<size_t>(info.frames * info.channels));
+  sf_readf_short(opened, samples.data(), info.frames);
+  sf_close(opened);
+  return ToDevice(samples, info.channels, info.samplerate);
+}
+
+// Opening a Vorbis file builds its decoder, and a machine has dozens. Its first page tells rate and channels, and its
+// last one the length.
+std::optional<SF_INFO> ReadVorbisHead(std::string_view bytes) {
+  constexpr size_t Kind = 28, Channels = 39, Rate = 40, PageHead = 27, FramesSoFar = 6;
+  constexpr std::string_view LastPage{"OggS\0\4", 6};
+  size_t last = bytes.rfind(LastPage);
+  if (!bytes.starts_with("OggS") || last == bytes.npos || last < Rate + 4 || last + PageHead > bytes.size() ||
+      bytes.substr(Kind, 7) != "\1vorbis")
+    return {};
+  SF_INFO info{.channels = bytes[Channels]};
+  std::memcpy(&info.samplerate, &bytes[Rate], sizeof(info.samplerate));
+  std::memcpy(&info.frames, &bytes[last + FramesSoFar], sizeof(info.frames));
+  return info;
+}
+
+SF_INFO ReadHead(const std::string& bytes) {
+  if (auto info = ReadVorbisHead(bytes)) return *info;
+  MemoryFile file{bytes};
+  SF_VIRTUAL_IO io = MemoryFile::Access();
+  SF_INFO info{};
+  SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
+  if (!opened) return {};
+  sf_close(opened);
+  return info;
+}
+
 class LoadedClip : public SoundClip {
  public:
   ~LoadedClip() override {
+    if (_unpacking.valid()) _buffer = _unpacking.get();
     if (_buffer) alDeleteBuffers(1, &_buffer);
   }
   double Seconds() const override { return _perSecond > 0 ? static_cast<double>(_frames) / _perSecond : 0; }
 
-  bool ReadHead() {
-    MemoryFile file{_bytes};
-    SF_VIRTUAL_IO io = MemoryFile::Access();
-    SF_INFO info{};
-    SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
-    if (!opened) return false;
-    sf_close(opened);
-    _frames = info.frames;
-    _perSecond = info.samplerate;
-    return _frames > 0 && info.channels >= 1 && info.channels <= 2;
-  }
-
-  // The samples reach the sound device when the clip is first played.
+  // The samples reach the sound device when the clip is first played. A file is unpacked on another thread, since a
+  // tune takes several frames: until then there is no buffer.
   ALuint Buffer() {
-    if (_buffer || !Speaker::Get().IsOpen()) return _buffer;
-    int channels = 1;
-    if (_samples.empty()) {
-      MemoryFile file{_bytes};
-      SF_VIRTUAL_IO io = MemoryFile::Access();
-      SF_INFO info{};
-      SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
-      if (!opened) return 0;
-      channels = info.channels;
-      _samples.resize(static_cast<size_t>(info.frames * channels));
-      sf_readf_short(opened, _samples.data(), info.frames);
-      sf_close(opened);
-    }
-    alGenBuffers(1, &_buffer);
-    alBufferData(_buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, _samples.data(),
-                 static_cast<ALsizei>(_samples.size() * sizeof(short)), _perSecond);
-    _samples = {};
-    _bytes = {};
+    if (!_samples.empty()) _buffer = ToDevice(std::exchange(_samples, {}), 1, _perSecond);
+    if (!_buffer && !IsUnpacking()) _unpacking = std::async(std::launch::async, &Unpack, std::cref(_bytes));
+    if (IsUnpacking() && _unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+      _buffer = _unpacking.get();
     return _buffer;
+  }
+  bool IsUnpacking() const { return _unpacking.valid(); }
+
+  // A tune that nobody hears is kept packed, in a twentieth of the room.
+  void AddListener() { ++_listeners; }
+  void RemoveListener() {
+    if (--_listeners > 0 || _bytes.empty() || Seconds() < SecondsOfTune) return;
+    alDeleteBuffers(1, &_buffer);
+    _buffer = 0;
   }
 
   std::string _bytes;
@@ -123,7 +158,9 @@ class LoadedClip : public SoundClip {
   int _perSecond = 0;
 
  private:
+  std::future<ALuint> _unpacking;
   ALuint _buffer = 0;
+  int _listeners = 0;
 };
 
 struct SoundState {
@@ -144,10 +181,14 @@ float GroupGain(const std::string& group) {
 }  // namespace
 
 SoundClipPtr SoundClip::FromBytes(std::string bytes, std::string name) {
+  SF_INFO info = ReadHead(bytes);
+  if (info.frames <= 0 || info.channels < 1 || info.channels > 2) return nullptr;
   auto clip = std::make_shared<LoadedClip>();
   clip->name = std::move(name);
   clip->_bytes = std::move(bytes);
-  return clip->ReadHead() ? clip : nullptr;
+  clip->_frames = info.frames;
+  clip->_perSecond = info.samplerate;
+  return clip;
 }
 
 SoundClipPtr SoundClip::FromSamples(std::vector<float> mono, int perSecond, std::string name) {
@@ -168,17 +209,20 @@ struct SoundSource::Voice {
   ALuint device = 0;
   double position = 0;
   bool playing = false;
+  bool awaitsClip = false;
 
   ~Voice() { Silence(); }
   void Silence() {
     if (!device) return;
     alDeleteSources(1, &device);
+    static_cast<LoadedClip&>(*clip).RemoveListener();
     device = 0;
   }
   void Begin(const SoundSource& source) {
     auto* loaded = dynamic_cast<LoadedClip*>(clip.get());
     if (!loaded || !Speaker::Get().IsOpen() || device) return;
     ALuint buffer = loaded->Buffer();
+    awaitsClip = loaded->IsUnpacking();
     if (!buffer) return;
     alGetError();
     alGenSources(1, &device);
@@ -186,9 +230,10 @@ struct SoundSource::Voice {
       device = 0;
       return;
     }
+    loaded->AddListener();
     alSourcei(device, AL_BUFFER, static_cast<ALint>(buffer));
     alSourcei(device, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(device, AL_SEC_OFFSET, static_cast<float>(position));
+    alSourcef(device, AL_SEC_OFFSET, position < UnnoticedDelay ? 0 : static_cast<float>(position));
     Follow(source);
     if (!State().paused) alSourcePlay(device);
   }
@@ -267,6 +312,7 @@ void Sound::Step() {
     voice->position += Clock::UnscaledDelta() * source->_pitch;
     double length = voice->clip->Seconds();
     if (voice->position < length) {
+      if (voice->awaitsClip) voice->Begin(*source);
       voice->Follow(*source);
     } else if (source->loop && length > 0) {
       voice->position = std::fmod(voice->position, length);

@@ -3,10 +3,33 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/content/Template.h"
+#include "engine/content/TemplateShelf.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
 namespace {
+
+// The names of the templates to which this one refers, also through those that it extends.
+void GatherUsed(const ContentValue& element, std::set<std::string>& used, std::set<std::string>& extended) {
+  for (const auto& attribute : element.attributes) {
+    const ContentValue* other = attribute.name == "name" ? nullptr : TemplateShelf::FindSource(attribute.text);
+    if (!other) continue;
+    if (attribute.name != "extends")
+      used.insert(attribute.text);
+    else if (extended.insert(attribute.text).second)
+      GatherUsed(*other, used, extended);
+  }
+  for (const auto& inner : element.elements) GatherUsed(inner, used, extended);
+}
+
+// Its own comes last. None for a scene that needs no other.
+std::vector<std::string> TemplatesOfScene(const std::string& name) {
+  std::set<std::string> used, extended;
+  if (auto* scene = TemplateShelf::FindSource("scenes/" + name)) GatherUsed(*scene, used, extended);
+  std::vector<std::string> names(used.begin(), used.end());
+  if (!names.empty()) names.push_back("scenes/" + name);
+  return names;
+}
 
 // What was asked for and is done in a later frame.
 struct Order {
@@ -14,6 +37,19 @@ struct Order {
   Action<bool> done;
   bool loads;
   std::uint64_t frame;
+  std::optional<std::vector<std::string>> toRead;
+  std::vector<Ref<Object>> read;
+
+  // A machine brings a dozen pop-ups, too many for one frame: they are read ahead. False when nothing is left to read.
+  bool ReadAhead() {
+    if (!toRead) {
+      toRead = TemplatesOfScene(name);
+      return !toRead->empty();
+    }
+    if (read.size() == toRead->size()) return false;
+    read.push_back(Template::Find((*toRead)[read.size()]));
+    return true;
+  }
 };
 
 std::vector<Order>& Orders() {
@@ -60,13 +96,13 @@ std::vector<std::string> Scenes::Loaded() {
 }
 
 void Scenes::Step() {
-  std::vector<Order> due;
-  std::erase_if(Orders(), [&](Order& order) {
-    if (order.frame >= Clock::Frame()) return false;
-    due.push_back(std::move(order));
-    return true;
-  });
-  for (auto& order : due) {
+  auto& orders = Orders();
+  while (!orders.empty() && orders.front().frame < Clock::Frame()) {
+    bool isReading = false;
+    Guard("reading a scene", [&] { isReading = orders.front().loads && orders.front().ReadAhead(); });
+    if (isReading) return;
+    Order order = std::move(orders.front());
+    orders.erase(orders.begin());
     bool isDone = false;
     Guard("changing scenes", [&] { isDone = order.loads ? LoadNow(order.name) != nullptr : UnloadNow(order.name); });
     Guard("telling that a scene changed", [&] { order.done(isDone); });

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
@@ -48,7 +49,11 @@ TestGame::~TestGame() {
 
 void TestGame::Frame(double seconds) {
   _time->Pass(seconds);
-  Game::RunFrame();
+  {
+    FrameMeter::Stretch frame(FrameMeter::Work::Ours);
+    Game::RunFrame();
+  }
+  FrameMeter::EndFrame();
 }
 
 void TestGame::Run(double seconds, double frame) {

@@ -4,6 +4,7 @@
 #include <pango/pangocairo.h>
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Sprite.h"
 
 namespace engine {
@@ -14,7 +15,33 @@ constexpr int Gap = 2;  // around each picture, since smaller ones are drawn out
 constexpr double RingOverlap = 1.5;
 constexpr std::size_t MostSheets = 8;
 constexpr int SmallestHeight = 12, LargestHeight = 320;
-constexpr std::uint64_t FramesBetweenTidying = 600;
+constexpr std::uint64_t FramesBetweenTidying = 600, FramesToChangeOver = 60;
+constexpr double MillisecondsOfFrame = 3;
+
+// Plain letters are white, so a byte for each pixel is enough.
+class WhiteSheet : public Texture {
+ public:
+  int Width() const override { return SheetSize; }
+  int Height() const override { return SheetSize; }
+  Sizes SharpSizes() const override { return Sizes::Natural; }
+  void WritePart(int x, int y, const Pixels& part) override {
+    for (int row = 0; row < part.height; ++row)
+      for (int column = 0; column < part.width; ++column)
+        _alpha[(y + row) * SheetSize + x + column] = part.rgba[(row * part.width + column) * 4 + 3];
+    ChangedAt({x, y, part.width, part.height});
+  }
+  CardPixels Render(int, int) const override { return RenderArea({0, 0, SheetSize, SheetSize}); }
+  CardPixels RenderArea(const Area& area) const override {
+    CardPixels pixels{area.width, area.height, std::vector<std::uint32_t>(area.width * area.height)};
+    for (int row = 0; row < area.height; ++row)
+      for (int column = 0; column < area.width; ++column)
+        pixels.argb[row * area.width + column] = _alpha[(area.y + row) * SheetSize + area.x + column] * 0x01010101u;
+    return pixels;
+  }
+
+ private:
+  std::array<std::uint8_t, SheetSize * SheetSize> _alpha{};
+};
 
 // A sheet is filled in shelves: rows of pictures of about the same height.
 struct Shelf {
@@ -22,6 +49,7 @@ struct Shelf {
 };
 struct Sheet {
   std::shared_ptr<Texture> texture;
+  bool isColored = false;
   std::vector<Shelf> shelves;
   int bottom = 0;
 
@@ -62,11 +90,13 @@ struct ScaledFont {
 
 struct State {
   std::vector<Sheet> sheets;
+  std::vector<Sheet> dropped;  // texts are shown from them until their new pictures are made
   std::unordered_map<PictureKey, GlyphPicture, PictureHash> pictures;
   std::map<std::pair<PangoFont*, int>, ScaledFont> fonts;
   std::optional<GlyphPicture> solid;
   unsigned generation = 1;
   std::uint64_t tidiedAt = 0;
+  double millisecondsLeft = INFINITY;
 };
 State& state = *new State;  // stays until the process ends: textures must not go after the screen has
 
@@ -129,17 +159,23 @@ Pixels ReadSurface(cairo_surface_t* surface, bool isColored) {
   return pixels;
 }
 
+Sheet& AddSheet(bool isColored) {
+  TexturePtr texture = isColored ? Texture::FromPixels({SheetSize, SheetSize, {}}) : std::make_shared<WhiteSheet>();
+  texture->name = "Letters";
+  return state.sheets.emplace_back(Sheet{texture, isColored});
+}
+
 void Put(const Pixels& pixels, GlyphPicture& picture) {
-  std::optional<std::pair<int, int>> place;
-  if (!state.sheets.empty()) place = state.sheets.back().FindRoom(pixels.width, pixels.height);
+  Sheet* sheet = nullptr;
+  for (Sheet& each : state.sheets)
+    if (each.isColored == picture.isColored) sheet = &each;
+  auto place = sheet ? sheet->FindRoom(pixels.width, pixels.height) : std::nullopt;
   if (!place) {
-    Pixels empty{SheetSize, SheetSize, std::vector<std::uint8_t>(SheetSize * SheetSize * 4, 0)};
-    state.sheets.push_back({Texture::FromPixels(std::move(empty)), {}, 0});
-    state.sheets.back().texture->name = "Letters";
-    place = state.sheets.back().FindRoom(pixels.width, pixels.height);
+    sheet = &AddSheet(picture.isColored);
+    place = sheet->FindRoom(pixels.width, pixels.height);
   }
   const auto [x, y] = *place;
-  picture.sheet = state.sheets.back().texture;
+  picture.sheet = sheet->texture;
   picture.sheet->WritePart(x, y, pixels);
   constexpr float Share = 1.0f / SheetSize;
   picture.uv = {Vec2{float(x), float(y)} * Share, Vec2{float(x + pixels.width), float(y + pixels.height)} * Share};
@@ -207,11 +243,18 @@ int GlyphPictures::HeightFor(float pixels) {
   return std::min(static_cast<int>(height), LargestHeight);
 }
 
-const GlyphPicture& GlyphPictures::Get(PangoFont* font, unsigned glyph, int height, float outline) {
+void GlyphPictures::BeginFrame(bool makesAll) {
+  state.millisecondsLeft = makesAll ? INFINITY : MillisecondsOfFrame;
+}
+
+const GlyphPicture* GlyphPictures::Get(PangoFont* font, unsigned glyph, int height, float outline) {
   const PictureKey key{font, glyph, height, OutlineStep(outline * static_cast<float>(height))};
-  auto found = state.pictures.find(key);
-  if (found == state.pictures.end()) found = state.pictures.emplace(key, Make(key)).first;
-  return found->second;
+  if (auto found = state.pictures.find(key); found != state.pictures.end()) return &found->second;
+  if (state.millisecondsLeft <= 0) return nullptr;
+  double start = FrameMeter::ThreadMilliseconds();
+  const GlyphPicture& made = state.pictures.emplace(key, Make(key)).first->second;
+  state.millisecondsLeft -= FrameMeter::ThreadMilliseconds() - start;
+  return &made;
 }
 
 const GlyphPicture& GlyphPictures::Solid() {
@@ -230,9 +273,10 @@ unsigned GlyphPictures::Generation() {
 }
 
 void GlyphPictures::TidyUp() {
+  if (Clock::Frame() > state.tidiedAt + FramesToChangeOver) state.dropped.clear();
   // When all of them are in use at once there is nothing to win: so not too often.
   if (state.sheets.size() <= MostSheets || Clock::Frame() < state.tidiedAt + FramesBetweenTidying) return;
-  state.sheets.clear();
+  state.dropped = std::exchange(state.sheets, {});
   state.pictures.clear();
   state.solid.reset();
   state.tidiedAt = Clock::Frame();

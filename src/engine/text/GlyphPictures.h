@@ -20,10 +20,12 @@ struct GlyphPicture {
 
 class GlyphPictures {
  public:
+  static void BeginFrame(bool makesAll);
   // The heights that pictures are made in: the next one that is sharp enough for so many pixels of the screen.
   static int HeightFor(float pixels);
   // With an outline it is only that: a ring around the glyph, as wide as that share of its size.
-  static const GlyphPicture& Get(PangoFont* font, unsigned glyph, int height, float outline = 0);
+  // None when it has yet to be made, and this frame has no time left for that.
+  static const GlyphPicture* Get(PangoFont* font, unsigned glyph, int height, float outline = 0);
   static const GlyphPicture& Solid();  // a plain white spot, for lines
 
   // Now and then all pictures are dropped to make room. Who keeps some asks for them again once this changes.

@@ -23,7 +23,7 @@ struct Look {
 };
 
 struct Batch {
-  std::shared_ptr<Texture> texture;
+  std::weak_ptr<Texture> texture;  // a hidden text keeps no sheet alive
   std::vector<Vertex> vertices;
   std::vector<int> indices;
 };
@@ -39,7 +39,8 @@ class Maker {
  public:
   Maker(const TextLayout& layout, const Look& look) : _layout(layout), _look(look) {}
 
-  std::vector<Batch> Make() {
+  // Nothing while the picture of a letter is missing.
+  std::optional<std::vector<Batch>> Make() {
     const bool hasOutline = _look.outline.width > 0 && _look.outline.color.a > 0;
     const float width = hasOutline ? _look.outline.width : 0;
     if (_look.shadow.color.a > 0) {
@@ -49,6 +50,7 @@ class Maker {
     }
     if (hasOutline) Add(width, {}, &_look.outline.color);
     Add(0, {}, nullptr);
+    if (!_isWhole) return {};
     return std::move(_batches);
   }
 
@@ -71,9 +73,11 @@ class Maker {
       for (int i = cluster.firstGlyph; i < cluster.firstGlyph + cluster.glyphCount; ++i) {
         const TextLayout::Glyph& glyph = _layout.Glyphs()[i];
         if (glyph.size <= 0) continue;
-        const GlyphPicture& picture = GlyphPictures::Get(
+        const GlyphPicture* found = GlyphPictures::Get(
             glyph.font, glyph.id, GlyphPictures::HeightFor(glyph.size * _look.pixelsPerUnit), outline / glyph.size);
-        if (!picture.sheet) continue;
+        _isWhole = _isWhole && found;
+        if (!found || !found->sheet) continue;
+        const GlyphPicture& picture = *found;
         const Vec2 place = glyph.place + shift;
         const Box box{place + picture.box.min * glyph.size, place + picture.box.max * glyph.size};
         if (picture.isColored) {
@@ -95,7 +99,8 @@ class Maker {
 
   template <class TintAt>
   void AddQuad(const GlyphPicture& picture, Box box, TintAt tintAt) {
-    if (_batches.empty() || _batches.back().texture != picture.sheet) _batches.push_back({picture.sheet, {}, {}});
+    if (_batches.empty() || _batches.back().texture.lock() != picture.sheet)
+      _batches.push_back({picture.sheet, {}, {}});
     auto& [texture, vertices, indices] = _batches.back();
     const int first = static_cast<int>(vertices.size());
     const Color top = tintAt(box.max.y), bottom = tintAt(box.min.y);
@@ -117,6 +122,7 @@ class Maker {
   const TextLayout& _layout;
   const Look& _look;
   std::vector<Batch> _batches;
+  bool _isWhole = true;
 };
 
 }  // namespace
@@ -244,10 +250,13 @@ void Text::Draw(Painter& painter) {
             painter.PixelsPerUnit(),
             GlyphPictures::Generation()};
   if (drawing.batches.empty() || !(look == drawing.look)) {
-    drawing.look = std::move(look);
-    drawing.batches = Maker(drawing.layout, drawing.look).Make();
+    if (auto batches = Maker(drawing.layout, look).Make()) {
+      drawing.look = std::move(look);
+      drawing.batches = std::move(*batches);
+    }
   }
-  for (const Batch& batch : drawing.batches) painter.Triangles(batch.texture, batch.vertices, batch.indices);
+  for (const Batch& batch : drawing.batches)
+    if (auto sheet = batch.texture.lock()) painter.Triangles(sheet, batch.vertices, batch.indices);
 }
 
 Box Text::DrawnBox() const {

@@ -49,9 +49,9 @@ Shared<objectLogic::SceneBundle> PackageOfMachine(const std::string& id) {
 }
 
 Routine CleanMemory() {
-  co_await NextFrame();  // what was unloaded goes at the end of the frame
-  Resources::ReleaseUnused();
-  Device::ReturnFreedMemory();
+  co_await NextFrame();        // what was unloaded goes at the end of the frame
+  Resources::ReleaseUnused();  // its memory stays with the game: the next scene needs it, and returning it takes a
+                               // frame
 }
 
 }  // namespace
