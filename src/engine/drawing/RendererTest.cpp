@@ -230,6 +230,34 @@ TEST_F(RendererTest, NoFrameWaitsForAPictureAndOneThatSpringsUpIsDrawnOnce) {
   EXPECT_EQ(slow->widths, std::vector{80});
 }
 
+TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {
+  auto add = [&](float x, const char* color) {
+    auto image = AddBox("picture", {x, 0}, {3200, 3200}, Color::White());
+    image->plain = false;
+    image->SetSprite(Sprite::Make(Texture::FromBytes(fmt::format(
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><path d="M0 0H8V8H0" fill="{}"/></svg>)",
+        color))));
+    return image;
+  };
+  auto left = add(-1600, "red"), right = add(1600, "blue");
+  auto colors = [] {
+    Draw();
+    Renderer::AwaitPictures();
+    return ColorAt({-500, 0}) + " " + ColorAt({500, 0});
+  };
+  Renderer::SetWaitsForPictures(false);
+  EXPECT_NE(colors(), "ff0000 0000ff");
+  colors();
+  EXPECT_EQ(colors(), "ff0000 0000ff");
+
+  left->GetObject().SetActive(false);
+  for (int frame = 0; frame < 60; ++frame) Renderer::Draw();
+  left->GetObject().SetActive(true);
+  colors();
+  EXPECT_EQ(colors(), "ff0000 0000ff");
+  Renderer::SetWaitsForPictures(true);
+}
+
 TEST_F(RendererTest, ASortingGroupIsDrawnAsOne) {
   auto dot = Paint(4, 4, [](int, int) { return Color::White(); });
   auto add = [&](Ref<Object> parent, Color color, int order) {
