@@ -194,7 +194,7 @@ void AnswerSlots(Casino& casino) {
     dealer->TakeScriptedSpin(request.Record(), player);
     return Reply();
   });
-  casino.On("slot_game_unload", [](const Request&, Player&) { return Reply(); });
+  casino.On("slot_game_unload", [](const Request&, Player&) { return Json::Object{}; });
   casino.OnLogin([](Json& login, Player&) {
     At(login, "user/enableBySwitch/EnableBetMemory") = true;
     At(login, "user/enableBySwitch/bets_groups") = true;
