@@ -33,7 +33,11 @@ constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", InM
                                                          {"PlatinumClub", InLobby},
                                                          {"WatchAd", Everywhere}};
 
-// The side bar has these features too, so the column is off but for the switch "lobby column".
+// The lobby's bar begins with what has no other way in, and ends with what the column and the podium show as well.
+const std::vector<std::string> FirstInLobby{"QuestChallengesLobby", "MiniGame", "Maze", "RetentionBox", "ChampionOfTheDay"};
+const std::set<std::string> LastInLobby{"Pets", "Lounge", "LeagueOfStars"};
+
+// At a quiet casino the column is off but for the switch "lobby column".
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
 
 struct Lock {
@@ -75,6 +79,12 @@ Json Button(const std::string& feature, bool isEnabled = true) {
       {"featureID", feature}, {"enabled", isEnabled}, {"enableTimer", true}, {"enableNotification", true}};
 }
 
+int OrderInLobby(const std::string& feature, int usual) {
+  if (auto first = std::ranges::find(FirstInLobby, feature); first != FirstInLobby.end())
+    return static_cast<int>(first - FirstInLobby.begin());
+  return usual + (LastInLobby.contains(feature) ? 200 : 100);
+}
+
 Json SideBar() {
   Json::List buttons;
   int order = 0;
@@ -82,7 +92,7 @@ Json SideBar() {
     Json button = Button(feature);
     At(button, "showInLobby") = (where & InLobby) != 0;
     At(button, "showInGamePlay") = (where & InMachine) != 0;
-    At(button, "lobbyOrder") = ++order;
+    At(button, "lobbyOrder") = OrderInLobby(feature, ++order);
     At(button, "inGameOrder") = order;
     buttons.push_back(button);
   }
@@ -101,7 +111,7 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
   casino.OnDesign([&casino, feature](Json& design) {
     Json& lobby = At(design, "managerDesignUnity/lobbyDesign");
     if (Column.contains(feature))
-      Append(At(lobby, "leftButtons"), Button(feature, casino.IsOn("lobby column")));
+      Append(At(lobby, "leftButtons"), Button(feature, casino.MayInterrupt("lobby column")));
     else
       Append(At(lobby, "footerButtons"), Button(feature));
   });

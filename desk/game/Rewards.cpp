@@ -89,7 +89,7 @@ void AnswerWelcomeBack(Casino& casino) {
 void AnswerVersionBonus(Casino& casino) {
   static constexpr std::int64_t Reward = 250'000;
   casino.OnLogin([&casino](Json& answer, Player&) {
-    At(answer, "user/enableBySwitch/unityBonus") = casino.MayInterrupt("version bonus");
+    At(answer, "user/enableBySwitch/unityBonus") = casino.IsVeteran() && casino.MayInterrupt("version bonus");
   });
   casino.On("vorastore/check_user_bonus_unity", [&casino](const Request&, Player& player) {
     bool isCollected = player["hasVersionBonus"].Bool();

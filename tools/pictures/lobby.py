@@ -152,6 +152,26 @@ def footer(pic):
     pic.path(box(0, 6, 400, 12), 'gold')
 
 
+@picture('Lobby/curtain_left', 250, 900, None, False)
+@picture('Lobby/curtain_right', 250, 900, None, True)
+def curtain(pic, is_mirrored):
+    """Velvet with a golden hem, and the shade that it throws on the tiles."""
+    def across(x, width):
+        return box(250 - x - width if is_mirrored else x, 0, width, 900)
+
+    def inwards(stops):
+        return pic.linear(stops, int(is_mirrored), 0, int(not is_mirrored), 0)
+
+    pic.path(across(212, 38), inwards('#12042bc0 0, #12042b00 1'))
+    for x, width in ((0, 38), (37, 48), (84, 40), (123, 46), (168, 38)):
+        pic.path(across(x, width), inwards('#2c0748 0, #67168f .45, #7d22a6 .6, #350954 1'))
+    pic.path(across(0, 206), pic.linear('#12042bd0 0, #12042b10 .25, #12042b20 .7, #12042bb0 1'))
+    pic.path(across(202, 16), INK)
+    pic.path(across(205, 10), inwards('#fff6bf 0, #ffc93a .4, #a8500b 1'))
+    for y in range(70, 900, 60):
+        bulb(pic, 40 if is_mirrored else 210, y, 4.5)
+
+
 @picture('Lobby/album', 170, 170)
 def album(pic):
     with pic.at(85, 85, 1, -8):

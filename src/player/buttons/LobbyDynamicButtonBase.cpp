@@ -105,7 +105,7 @@ void LobbyDynamicButtonBase::SetNotification(const std::string& text, bool secon
 
 void LobbyDynamicButtonBase::toggleNotification(bool state, const std::string& text) {
   auto& [badge, animator, label] = lobbyButtonNotification;
-  if (badge) badge->SetActive(state);
+  if (badge) badge->SetActive(state && !_lockedClick);
   if (label && !text.empty()) label->Set(text);
   if (animator) animator->SetTrigger(state ? NOTIFICATIONS_ON : NOTIFICATIONS_OFF);
   notificationsTriggerState = state;
@@ -125,6 +125,7 @@ void LobbyDynamicButtonBase::setBtn() {
 
 void LobbyDynamicButtonBase::SetLockedClick(Action<> showHint) {
   _lockedClick = std::move(showHint);
+  if (notificationsTriggerState) toggleNotification(true);  // the badge waits while it is locked
   ChangeBtnRaycast(true, true);
 }
 

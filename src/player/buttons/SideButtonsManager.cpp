@@ -237,7 +237,9 @@ void SideButtonsManager::SetButtonsOrder() {
 }
 
 void SideButtonsManager::CheckForScrollability() {
-  bool scrolls = ButtonsScroller->NumberOfPanels() > BUTTONS_COUNT_FOR_SCROLL;
+  int unseen = ButtonsScroller->NumberOfPanels() - BUTTONS_COUNT_FOR_SCROLL;
+  bool scrolls = unseen > 0;
+  moreText->Set(scrolls ? Format("+{0}", unseen) : "");
   ButtonsScroller->vertical = scrolls;
   ArrowButton->GetObject().SetActive(scrolls);
 }

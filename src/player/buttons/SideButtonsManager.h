@@ -144,6 +144,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager> {
 
   Ref<Object> regularSideButton_PREFAB, sideButtonTimer_PREFAB, sideButtonName_PREFAB, sideButtonMissionCounter_PREFAB;
   Ref<VoraButton> ArrowButton;  // its parent is what is mirrored
+  Ref<Text> moreText;           // how many buttons are out of sight
   Ref<Object> SideButtonsContainer, ButtonsContent, DisbaledSideButtonsContainer;
   Ref<SimpleScrollSnap> ButtonsScroller;
   float xOffScreenPos = -300, xOnScreenPos = 0;
@@ -158,7 +159,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager> {
 
   BOOST_DESCRIBE_CLASS(SideButtonsManager, (Component), (), (),
                        (regularSideButton_PREFAB, sideButtonTimer_PREFAB, sideButtonName_PREFAB,
-                        sideButtonMissionCounter_PREFAB, ArrowButton, SideButtonsContainer, ButtonsContent,
+                        sideButtonMissionCounter_PREFAB, ArrowButton, moreText, SideButtonsContainer, ButtonsContent,
                         DisbaledSideButtonsContainer, ButtonsScroller, xOffScreenPos, xOnScreenPos, xOffScreenPanelsPos,
                         xOnScreenPanelsPos, animationDuration))
 };
