@@ -172,10 +172,7 @@ TEST_F(SlotFeatures, AutoSpinGoesOnAfterABigWinUntilTheBetChanges) {
   StartAt(PickMachine);
   desk::AskFor(Player(), "big win");
   Run(2);
-  Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
-  Input::Press(0, button);
-  Run(1.1);
-  Input::Release(0, button);
+  HoldSpinButton();
   WaitForPopup("BIG_WIN");
   WaitUntil("the next spin", [&] { return Spins() == 2; });
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("BIG_WIN"));

@@ -56,12 +56,6 @@ class Spinning : public MachineJourney {
         "all reels", [&] { return landed.size() == 5; }, seconds);
   }
 
-  void HoldSpinButton() {
-    Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
-    Input::Press(0, button);
-    Run(1.1);
-    Input::Release(0, button);
-  }
 
   // Each symbol is the one that was dealt, and stands where its cell is.
   void ExpectDealtGrid() {

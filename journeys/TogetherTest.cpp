@@ -1,12 +1,14 @@
 // All features at once, as ./play has them: what comes up unasked, and a new player's first quarter of an hour.
+#include "core/deviceType.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/content/ContentFolder.h"
-#include "engine/platform/Device.h"
 #include "engine/widgets/Input.h"
+#include "engine/widgets/ScrollView.h"
 #include "features/pets/PetsService.h"
 #include "journeys/machines/MachineJourney.h"
-#include "player/buttons/SideButtonsManager.h"
+#include "player/balance/header.h"
+#include "player/buttons/SideButtonBase.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -17,20 +19,27 @@
 namespace {
 
 using desk::At;
-using testing::Contains;
-using testing::ElementsAre;
-using testing::IsEmpty;
-using testing::IsSupersetOf;
+using testing::AnyOf, testing::Each, testing::ElementsAre, testing::IsSupersetOf, testing::Le, testing::SizeIs;
+using testing::UnorderedElementsAre;
 using Names = std::vector<std::string>;
 
 constexpr double SecondsToRead = 2;
+constexpr const char* Wheel = "DAILY_FORTUNE_WHEEL";
+
+int NewestMachineAt(int level) {
+  std::map<int, int> byLevel;
+  for (auto& machine : desk::slots::Machine::All()) byLevel[machine->about.unlockLevel] = machine->about.id;
+  return std::prev(byLevel.upper_bound(level))->second;
+}
 
 // A player who reads each pop-up, takes what is free and closes the rest.
 class Together : public MachineJourney {
  protected:
   Together() {
     PopupManager::OnPopupDataCreated.Add([this](PopupBase& popup) {
-      std::cout << int(Clock::Steady()) << " L" << desk::LevelOf(Player()) << " " << popup.GetObject().name << testing::PrintToString(NamesOfPopups()) << std::endl; //DEBUG
+      for (auto& other : World::FindAll<PopupBase>())
+        if (other.Get() != &popup && !other->popupName.empty() && !other->IsDestroyed())
+          covered.push_back(other->popupName);
       _met.push_back(popup.popupName);
       _nextTap = Clock::Steady() + SecondsToRead;
     });
@@ -55,32 +64,30 @@ class Together : public MachineJourney {
     }, 300);
   }
 
-  void AutoSpinUntil(const std::string& what, const std::function<bool()>& condition, double seconds) {
-    WatchUntil(what, [&] {
-      if (condition()) return true;
+  void AutoSpinUntil(double end) {
+    for (; Clock::Steady() < end; Watch(0.25))
       if (IsAtRest() && Slot::instance->SpinMode == SlotSpinMode::none) HoldSpinButton();
-      return false;
-    }, seconds);
-    if (Slot::instance) Slot::instance->SpinMode = SlotSpinMode::none;
+    Slot::instance->SpinMode = SlotSpinMode::none;
     Settle();
   }
   void GoTo(int id) {
     if (Slot::instance) LeaveMachine();
     Settle();
-    Look("lobby");
+    Look("on_the_way");
     EnterMachine(machine = id);
     Settle();
     Look("machine");
   }
 
- private:
-  void HoldSpinButton() {
-    Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
-    Input::Press(0, button);
-    Run(1.1);
-    Input::Release(0, button);
+  template <class Kind>
+  bool IsUnderFinger(const Ref<Kind>& thing) {
+    auto hit = Input::ObjectAt(game.ScreenPlaceOf(thing->GetObject()));
+    return hit && hit->template GetInParents<Kind>() == thing;
   }
 
+  Names covered;  // pop-ups that were still up when another came
+
+ private:
   static int Appeal(const Button& button) {
     static const Names words{"skip", "collect", "claim", "accept", "spin", "close", "exit", "later"};
     std::string name = SmallLetters(button.Name());
@@ -93,12 +100,11 @@ class Together : public MachineJourney {
     auto appeal = [&](const Ref<Button>& button) { return Appeal(*button) - 4 * std::ranges::count(_tapped, button); };
     for (auto& button : World::FindAll<Button>()) {
       auto popup = button->GetObject().GetInParents<PopupBase>();
-      if (!popup || popup->popupName.empty() || !button->IsInteractable()) continue;
-      auto hit = Input::ObjectAt(game.ScreenPlaceOf(button->GetObject()));
-      if (hit && hit->GetInParents<Button>() == button && (!best || appeal(button) > appeal(best))) best = button;
+      bool isAsked = (popup && !popup->popupName.empty()) || button->Name() == "skipButton";
+      if (!isAsked || !button->IsInteractable()) continue;
+      if (IsUnderFinger(button) && (!best || appeal(button) > appeal(best))) best = button;
     }
     if (!best) return;
-    std::cout << "      tap " << best->Name() << std::endl; //DEBUG
     _tapped.push_back(best);
     game.TapAt(game.ScreenPlaceOf(best->GetObject()));
     _nextTap = Clock::Steady() + SecondsToRead;
@@ -109,36 +115,51 @@ class Together : public MachineJourney {
   double _nextTap = 0;
 };
 
-TEST_F(Together, AVeteranIsNotFlooded) {
+TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   Start({.player = desk::PlayerKind::Veteran});
-  Look("arrived");
   Settle();
-  EXPECT_THAT(Met(), ElementsAre());
+  // Two gifts, and what a device shows once. Packages come in any order, so only the first has its place.
+  Names met = Met();
+  EXPECT_THAT(met, UnorderedElementsAre("FB_INCENTIVE_POPUP", Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS",
+                                        "QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP"));
+  EXPECT_EQ(met.at(0), "FB_INCENTIVE_POPUP");
+  EXPECT_THAT(covered, ElementsAre(Wheel)) << "by its own summary";
   Look("lobby");
-  for (int step = 0; step < 3; ++step) {
-    for (int i = 0; i < 3; ++i) {
-      Tap("ArrowButton");
-      Run(0.4);
-    }
-    LobbyStage::Instance->GetSlotsScrollRect()->SetHorizontal(step * 0.45f + 0.1f);
-    Run(0.5);
-    Look("scrolled");
-  }
-  for (int visit = 0; visit < 6; ++visit) {
-    GoTo(1101);
-    std::cout << "visit\n"; //DEBUG
-  }
-  AutoSpinUntil("five minutes", [end = Clock::Steady() + 300] { return Clock::Steady() > end; }, 310);
+
+  GoTo(1101);
+  Met();
+  for (int visit = 0; visit < 4; ++visit) GoTo(1101);
   LeaveMachine();
   Settle();
-  std::cout << "again\n"; //DEBUG
-  TakeBreak(601);
-  WaitForLobby();
+  EXPECT_THAT(Met(), SizeIs(Le(2))) << "on five ways back";
+
+  for (int login = 0; login < 3; ++login) {
+    TakeBreak(601);
+    WaitForLobby();
+    Settle();
+    EXPECT_THAT(Met(), SizeIs(Le(4))) << "at a later login";
+  }
+}
+
+TEST_F(Together, TheArrowLeadsToEverySideButtonOfTheLobby) {
+  Start({.player = desk::PlayerKind::Veteran});
   Settle();
+  auto buttons = World::Find("ButtonsContent")->GetAllInChildren<SideButtonBase>();
+  EXPECT_EQ(game.Read("moreText"), "+" + std::to_string(buttons.size() - 3));
+  for (float scrolled = 0; scrolled < 1 && !buttons.empty(); scrolled += 0.1f) {
+    LobbyStage::Instance->GetSlotsScrollRect()->SetHorizontal(scrolled);
+    Run(0.7);
+    Look("scrolled");
+    std::erase_if(buttons, [&](auto& button) { return IsUnderFinger(button); });
+    Tap("ArrowButton");
+  }
+  for (auto& button : buttons) ADD_FAILURE() << button->Name() << " can't be reached";
 }
 
 TEST_F(Together, AllPrizesOfOneSpinArrive) {
-  Start({.player = desk::PlayerKind::Veteran});
+  Start({.player = desk::PlayerKind::Veteran, .switches = {"squads"}});
+  Settle();
+  Tap("LoungeButton/btn");  // its items are shown once its packages are there
   GoTo(1101);
   Met();
   At(Player()["album"], "spins") = 13;
@@ -151,15 +172,22 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Player()["huntItemsNext"] = 3;
   Player()["spinsWithoutChest"] = 100;
   Player()["experience"] = 1'000'000'000'000'000;
+  auto& pet = Vora::Pets::Service();
+  int treats = pet.Cookies + pet.Juice;
+
   Spin("big win");
-  for (int i = 0; i < 12; ++i) {Watch(2); Look("prizes");}
+  WatchUntil("the league's points", [this] { return game.Shows("_leagueOfStarsSideWidget/_pointsAmountText"); });
   Settle();
   Look("after");
-  EXPECT_THAT(Met(), ElementsAre());
+  Names met = Met();
+  EXPECT_EQ(met.at(0), "BIG_WIN");
+  EXPECT_THAT(met, IsSupersetOf({"RETENTION_BOX_REVEAL", "SLOT_HUNT_COLLECT_GIFTS_POPUP", "LOUNGE_POPUPS",
+                                 "MG_ENCOUNTER_SCREEN", "OPEN_STAMPS_ENVELOPE"}));
+  EXPECT_THAT(covered, Each(AnyOf(Wheel, "LOUNGE", "MG_ENCOUNTER_SCREEN"))) << "by screens of their own";
   EXPECT_EQ(GameState::user->level->levelNumber, desk::Casino::VeteranLevel + 1);
-  EXPECT_EQ(Vora::Pets::Service().Cookies, Player()["pets"]["cookies"].Int());
-  EXPECT_EQ(Vora::Pets::Service().Juice, Player()["pets"]["juice"].Int());
-  EXPECT_EQ(game.Read("MissionsRoyaleNotificationText"), "1");
+  EXPECT_GE(pet.Cookies + pet.Juice, treats + 2);
+  EXPECT_EQ(pet.Cookies, Player()["pets"]["cookies"].Int());
+  EXPECT_TRUE(game.Shows("MissionsRoyaleNotificationText"));
   EXPECT_EQ(game.Read("miniGameWidgetSlotWithoutChallenges/NotificationParent/NotificationText"),
             std::to_string(Player()["keyGame"]["keys"].Int()));
 }
@@ -167,23 +195,33 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
 TEST_F(Together, ANewPlayersFirstQuarterOfAnHour) {
   Start({.player = desk::PlayerKind::New});
   double begun = Clock::Steady();
-  auto minute = [=](int minutes) { return [=] { return Clock::Steady() > begun + 60 * minutes; }; };
   WatchUntil("the tutorial", [] { return PlayState::isTutorialRunning; });
-  while (PlayState::isTutorialRunning) {
+  EXPECT_THAT(Met(), ElementsAre("PRIVACY_POLICY", "WELCOME_POPUP"));
+  for (int spin = 0; spin < 5; ++spin) {
     Tap("SpinBtn");
     Settle();
   }
-  for (int minutes : {4, 8, 12}) {
-    AutoSpinUntil("it is time for another machine", minute(minutes), 300);
+  for (int minutes : {5, 10, 15}) {
+    AutoSpinUntil(begun + 60 * minutes);
     Look("played");
-    auto isOpen = [&](auto& each) { return each->about.unlockLevel <= desk::LevelOf(Player()); };
-    const desk::slots::Machine* newest = nullptr;
-    for (auto& each : desk::slots::Machine::All())
-      if (isOpen(each) && (!newest || each->about.unlockLevel > newest->about.unlockLevel)) newest = &*each;
-    GoTo(newest->about.id);
-    std::cout << "machine " << machine << " coins " << desk::Coins(Player()) << " spins " << server.Asked("slot/spin").size() << std::endl; //DEBUG
+    GoTo(NewestMachineAt(desk::LevelOf(Player())));
   }
-  AutoSpinUntil("a quarter of an hour", minute(15), 300);
+  EXPECT_FALSE(Player().Has("welcomeMissions"));
+  EXPECT_GE(desk::LevelOf(Player()), 6);
+  EXPECT_THAT(Met(), SizeIs(Le(60)));
+
+  // Out of coins: an offer, and the lobby's bonus for who buys nothing.
+  desk::SetBalance(Player(), 1);
+  header::UpdateVoraCoins(1);
+  Tap("SpinBtn");
+  Settle();
+  EXPECT_THAT(Met(), SizeIs(1));
+  LeaveMachine();
+  Settle();
+  Tap("LobbyHourlyBonus/_collectButton");
+  GoTo(1101);
+  Spin("nothing");
+  Settle();
 }
 
 TEST_F(Together, OnIosASpinIsPaidAndCoinsAreBought) {
@@ -198,6 +236,9 @@ TEST_F(Together, OnIosASpinIsPaidAndCoinsAreBought) {
   WaitFor("collect");
   Settle();
   EXPECT_GT(desk::Coins(Player()), before);
+  auto receipts = server.Asked("payment/excute_recipt");
+  ASSERT_THAT(receipts, SizeIs(1));
+  EXPECT_EQ(receipts[0].Record()["deviceType"].Int(), static_cast<int>(deviceType::IOS));
 }
 
 }  // namespace

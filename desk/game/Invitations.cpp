@@ -94,7 +94,7 @@ void AnswerInvitations(Casino& casino) {
                     .lists = {"rewardsPopups"},
                     .isOffered =
                         [&casino](Player& player) {
-                          return casino.MayInterrupt("invitations") && Progress(player)["isClaimAvailable"].Bool();
+                          return MayGreet(casino, "invitations") && Progress(player)["isClaimAvailable"].Bool();
                         },
                     .describe = Progress});
   casino.On("coupon/get_friends_invite_rewards", [](const Request&, Player& player) { return Progress(player); });

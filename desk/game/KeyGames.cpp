@@ -293,6 +293,9 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
   player["keyGameIs"] = !rules ? Json() : rules == &Map ? "map" : "maze";
   if (!rules) return;
   KeyGame game(casino, *rules);
+  // A veteran is under way already, so that the map doesn't open by itself among all that greets them.
+  if (casino.IsVeteran() && player["keyEventsOver"].Int() == 0 && rules == &Map && !casino.IsOn("mini game"))
+    game["captain"] = "marco";
   At(answer, "user/miniGamesData") = game.LoginData();
   At(answer, "user/miniGamesData/challengeAvailable") = casino.IsOn("key challenges");
   if (casino.IsOn("key challenges")) SetChallenges(game, player);

@@ -37,8 +37,8 @@ constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", InM
 const std::vector<std::string> FirstInLobby{"QuestChallengesLobby", "MiniGame", "Maze", "RetentionBox", "ChampionOfTheDay"};
 const std::set<std::string> LastInLobby{"Pets", "Lounge", "LeagueOfStars"};
 
-// At a quiet casino the column is off but for the switch "lobby column".
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
+constexpr int ColumnLevel = 20;  // where all of them are open
 
 struct Lock {
   const char *button, *name;
@@ -79,6 +79,11 @@ Json Button(const std::string& feature, bool isEnabled = true) {
       {"featureID", feature}, {"enabled", isEnabled}, {"enableTimer", true}, {"enableNotification", true}};
 }
 
+bool HasColumn(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  return casino.MayInterrupt("lobby column") && LevelOf(player) >= ColumnLevel && !player.Has("welcomeMissions");
+}
+
 int OrderInLobby(const std::string& feature, int usual) {
   if (auto first = std::ranges::find(FirstInLobby, feature); first != FirstInLobby.end())
     return static_cast<int>(first - FirstInLobby.begin());
@@ -111,7 +116,7 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
   casino.OnDesign([&casino, feature](Json& design) {
     Json& lobby = At(design, "managerDesignUnity/lobbyDesign");
     if (Column.contains(feature))
-      Append(At(lobby, "leftButtons"), Button(feature, casino.MayInterrupt("lobby column")));
+      Append(At(lobby, "leftButtons"), Button(feature, HasColumn(casino)));
     else
       Append(At(lobby, "footerButtons"), Button(feature));
   });

@@ -50,6 +50,12 @@ void AddPopup(Casino& casino, ServerPopup popup) {
   });
 }
 
+bool MayGreet(Casino& casino, const std::string& name) {
+  static constexpr std::array Turns{"machine_of_the_week", "", "daily_deal", "invitations"};
+  bool hasTurn = name == Turns[casino.GetPlayer()["logins"].Int() % Turns.size()];
+  return casino.IsOn(name) || (hasTurn && casino.MayInterrupt(name));
+}
+
 Json DescribePopup(Casino& casino, const std::string& key) {
   Json record;
   casino.AddTo("popup " + key, record);

@@ -34,8 +34,12 @@ auto ForWhoKnowsTheGame(Casino& casino, const std::string& key) {
   return [&casino, key](Player& player) { return casino.MayInterrupt(key) && LevelOf(player) >= FirstLevelOfSales; };
 }
 
+auto InItsTurn(Casino& casino, const std::string& key) {
+  return [&casino, key](Player& player) { return MayGreet(casino, key) && LevelOf(player) >= FirstLevelOfSales; };
+}
+
 void AddOwnSale(Casino& casino, Sale sale) {
-  sale.isOffered = ForWhoKnowsTheGame(casino, sale.key);
+  if (!sale.isOffered) sale.isOffered = ForWhoKnowsTheGame(casino, sale.key);
   AddSale(casino, std::move(sale));
 }
 
@@ -61,6 +65,7 @@ void AddSalesOfLobby(Casino& casino) {
        .cents = {199, 499, 1499},
        .percentMore = 150,
        .lasts = Day,
+       .isOffered = InItsTurn(casino, "daily_deal"),
        .adjust = [](Json& record, Player&) {
          ShowOnceIn(record, "daily_deal", 20 * Hour);
          At(record, "popupDesign/punchesCard") = Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}};
@@ -166,10 +171,12 @@ void AddNews(Casino& casino) {
                                              Json::Object{{"type", GoToGame}, {"gameId", 1101}});
       return record;
     };
+    std::function<bool(Player&)> isOffered = ForWhoKnowsTheGame(casino, key);
+    if (!isInFeed) isOffered = InItsTurn(casino, key);
     AddPopup(casino, {.key = key,
                       .type = "general",
                       .lists = {isInFeed ? "salesFeed" : "regularSale"},
-                      .isOffered = ForWhoKnowsTheGame(casino, key),
+                      .isOffered = isOffered,
                       .describe = describe});
   }
   AddPopup(casino, {.key = "free_coins",

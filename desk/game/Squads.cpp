@@ -9,7 +9,7 @@ namespace desk {
 namespace {
 
 constexpr int UnlockLevel = 20, SpinsInAMission = 10, MissionPoints = 100, PointsToQualify = 100;
-constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour;
+constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour, FirstAnnouncedTime = 8 * Minute;
 constexpr const char* Rivals[] = {"Sunny", "Viktor", "Mei",  "Rosa", "Hank",  "Ines",
                                   "Tariq", "Bella",  "Moss", "Juno", "Pavel", "Wren"};
 
@@ -142,11 +142,12 @@ Json PayReward(Player& player) {
   return results;
 }
 
-// The first event runs at once; the later ones are announced.
-void BeginNextIfDue(Player& player) {
+// Events are announced, the first one only briefly; with the switch "squads" that one runs at once.
+void BeginNextIfDue(Casino& casino, Player& player) {
   if (!Event(player).IsOver()) return;
   std::int64_t last = player["squads"]["counter"].Int();
-  player["squads"] = Json::Object{{"counter", last + 1}, {"ends", Now() + EventTime + (last > 0 ? AnnouncedTime : 0)}};
+  std::int64_t wait = last > 0 ? AnnouncedTime : casino.IsOn("squads") ? 0 : FirstAnnouncedTime;
+  player["squads"] = Json::Object{{"counter", last + 1}, {"ends", Now() + wait + EventTime}};
 }
 
 // Who hears of a running event for the first time is put into a squad.
@@ -158,8 +159,8 @@ Json TellState(Player& player) {
   return answer;
 }
 
-void AddLogin(Json& answer, Player& player) {
-  BeginNextIfDue(player);
+void AddLogin(Casino& casino, Json& answer, Player& player) {
+  BeginNextIfDue(casino, player);
   Event event(player);
   At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},
                                                {"isSquadChallengesActive", event.IsRunning()},
@@ -170,7 +171,7 @@ void AddLogin(Json& answer, Player& player) {
 
 void CountSpin(Casino& casino, Player& player) {
   if (!player.Has("squads")) return;
-  BeginNextIfDue(player);
+  BeginNextIfDue(casino, player);
   if (!Event(player).IsRunning()) return;
   if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(player));
   Add(At(player["squads"], "spins"), 1);
@@ -191,8 +192,8 @@ void AnswerSquads(Casino& casino) {
     for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
       if (package["bundleName"].Text() == "SQUADS") At(package, "isLoadOnDemand") = false;
   });
-  casino.OnLogin([](Json& answer, Player& player) {
-    if (LevelOf(player) >= UnlockLevel) AddLogin(answer, player);
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    if (LevelOf(player) >= UnlockLevel) AddLogin(casino, answer, player);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (!spin.isFree) CountSpin(casino, player);

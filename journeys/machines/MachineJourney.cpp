@@ -49,6 +49,13 @@ void MachineJourney::Spin(const std::string& outcome) {
       "the server to deal " + outcome, [&] { return Player()["wishes"].Size() == 0; }, 5);
 }
 
+void MachineJourney::HoldSpinButton() {
+  Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
+  Input::Press(0, button);
+  Run(1.1);
+  Input::Release(0, button);
+}
+
 void MachineJourney::WaitForReels() {
   WaitUntil("the reels to stop", &HaveReelsStopped);
 }

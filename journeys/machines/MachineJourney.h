@@ -22,6 +22,7 @@ class MachineJourney : public Journey {
   void StartAt(int machine, desk::CasinoSettings settings = Veteran());  // from the start until it can be played
 
   void Spin(const std::string& outcome);  // see desk::AskFor; until the server has answered
+  void HoldSpinButton();                  // which starts auto-spin
   void WaitForReels();
   // Taps whatever asks to be tapped, as a player would.
   void PlayUntil(const std::string& what, const std::function<bool()>& condition, double seconds = 400);

@@ -21,7 +21,13 @@ Ref<DownloadSign> DownloadSign::On(const Ref<Object>& button, Packages packages,
   self->_sign = sign->Get<DownloadObjectManager>();
   self->_sign->SetRequiredAssetBundles(self->_packages);
   self->_sign->OnDownloadCompleted = {self.Get(), [self] { self->OnStored(); }};
+  self->SetHidden(self->_isHidden);
   return self;
+}
+
+void DownloadSign::SetHidden(bool isHidden) {
+  _isHidden = isHidden;
+  if (_sign) _sign->GetObject().SetActive(!isHidden);
 }
 
 bool DownloadSign::IsStored() const {

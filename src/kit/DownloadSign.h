@@ -21,11 +21,13 @@ class DownloadSign : public Component {
 
   bool IsStored() const;
   bool IsStoredElseFetch();
+  void SetHidden(bool isHidden);  // as on a button that is locked
 
   Event<> OnStored;  // a download has ended
 
  private:
   Packages _packages;
+  bool _isHidden = false;
   Ref<DownloadObjectManager> _sign;
 
   BOOST_DESCRIBE_CLASS(DownloadSign, (Component), (), (), ())

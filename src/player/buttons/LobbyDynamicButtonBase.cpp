@@ -3,6 +3,7 @@
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "kit/DownloadSign.h"
 #include "records/LobbyDesign.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
@@ -126,6 +127,7 @@ void LobbyDynamicButtonBase::setBtn() {
 void LobbyDynamicButtonBase::SetLockedClick(Action<> showHint) {
   _lockedClick = std::move(showHint);
   if (notificationsTriggerState) toggleNotification(true);  // the badge waits while it is locked
+  if (btn) btn->GetObject().GetOrAdd<DownloadSign>()->SetHidden(static_cast<bool>(_lockedClick));
   ChangeBtnRaycast(true, true);
 }
 
