@@ -8,7 +8,6 @@
 #include "features/pets/PetsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
-#include "player/buttons/SideButtonBase.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -20,7 +19,7 @@ namespace {
 
 using desk::At;
 using testing::AnyOf, testing::Each, testing::ElementsAre, testing::IsSupersetOf, testing::Le, testing::SizeIs;
-using testing::UnorderedElementsAre;
+using testing::StartsWith, testing::UnorderedElementsAre;
 using Names = std::vector<std::string>;
 
 constexpr double SecondsToRead = 2;
@@ -37,9 +36,6 @@ class Together : public MachineJourney {
  protected:
   Together() {
     PopupManager::OnPopupDataCreated.Add([this](PopupBase& popup) {
-      for (auto& other : World::FindAll<PopupBase>())
-        if (other.Get() != &popup && !other->popupName.empty() && !other->IsDestroyed())
-          covered.push_back(other->popupName);
       _met.push_back(popup.popupName);
       _nextTap = Clock::Steady() + SecondsToRead;
     });
@@ -49,8 +45,13 @@ class Together : public MachineJourney {
   static bool IsPopupUp() { return PopupManager::CheckForExitingPopupsCount() > 0; }
 
   void Watch(double seconds) {
-    for (double end = Clock::Steady() + seconds; Clock::Steady() < end; Run(0.25))
+    for (double end = Clock::Steady() + seconds; Clock::Steady() < end; Run(0.25)) {
+      auto up = World::FindAll<PopupBase>();
+      std::erase_if(up, [](auto& popup) { return popup->popupName.empty() || popup->IsDestroyed(); });
+      if (up.size() > 1)
+        for (auto& popup : up) stacked.insert(popup->popupName);
       if (Clock::Steady() >= _nextTap) AnswerPopup();
+    }
   }
   void WatchUntil(const std::string& what, const std::function<bool()>& condition, double seconds = 120) {
     for (double end = Clock::Steady() + seconds; !condition() && Clock::Steady() < end;) Watch(0.25);
@@ -79,13 +80,13 @@ class Together : public MachineJourney {
     Look("machine");
   }
 
-  template <class Kind>
-  bool IsUnderFinger(const Ref<Kind>& thing) {
-    auto hit = Input::ObjectAt(game.ScreenPlaceOf(thing->GetObject()));
-    return hit && hit->template GetInParents<Kind>() == thing;
+  bool IsUnderFinger(const Object& thing) {
+    auto hit = Input::ObjectAt(game.ScreenPlaceOf(thing));
+    while (hit && hit.Get() != &thing) hit = hit->Parent();
+    return hit != nullptr;
   }
 
-  Names covered;  // pop-ups that were still up when another came
+  std::set<std::string> stacked;  // pop-ups that were up together with another
 
  private:
   static int Appeal(const Button& button) {
@@ -102,7 +103,7 @@ class Together : public MachineJourney {
       auto popup = button->GetObject().GetInParents<PopupBase>();
       bool isAsked = (popup && !popup->popupName.empty()) || button->Name() == "skipButton";
       if (!isAsked || !button->IsInteractable()) continue;
-      if (IsUnderFinger(button) && (!best || appeal(button) > appeal(best))) best = button;
+      if (IsUnderFinger(button->GetObject()) && (!best || appeal(button) > appeal(best))) best = button;
     }
     if (!best) return;
     _tapped.push_back(best);
@@ -123,7 +124,7 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   EXPECT_THAT(met, UnorderedElementsAre("FB_INCENTIVE_POPUP", Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS",
                                         "QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP"));
   EXPECT_EQ(met.at(0), "FB_INCENTIVE_POPUP");
-  EXPECT_THAT(covered, ElementsAre(Wheel)) << "by its own summary";
+  EXPECT_THAT(stacked, ElementsAre(Wheel)) << "with its own summary";
   Look("lobby");
 
   GoTo(1101);
@@ -144,16 +145,19 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
 TEST_F(Together, TheArrowLeadsToEverySideButtonOfTheLobby) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
-  auto buttons = World::Find("ButtonsContent")->GetAllInChildren<SideButtonBase>();
+  std::vector<Ref<Object>> buttons;
+  World::Find("ButtonsContent")->ForEachChild([&](Object& button) {
+    if (button.IsActive()) buttons.emplace_back(button);
+  });
   EXPECT_EQ(game.Read("moreText"), "+" + std::to_string(buttons.size() - 3));
   for (float scrolled = 0; scrolled < 1 && !buttons.empty(); scrolled += 0.1f) {
     LobbyStage::Instance->GetSlotsScrollRect()->SetHorizontal(scrolled);
     Run(0.7);
     Look("scrolled");
-    std::erase_if(buttons, [&](auto& button) { return IsUnderFinger(button); });
+    std::erase_if(buttons, [&](auto& button) { return IsUnderFinger(*button); });
     Tap("ArrowButton");
   }
-  for (auto& button : buttons) ADD_FAILURE() << button->Name() << " can't be reached";
+  for (auto& button : buttons) ADD_FAILURE() << button->name << " can't be reached";
 }
 
 TEST_F(Together, AllPrizesOfOneSpinArrive) {
@@ -183,7 +187,7 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   EXPECT_EQ(met.at(0), "BIG_WIN");
   EXPECT_THAT(met, IsSupersetOf({"RETENTION_BOX_REVEAL", "SLOT_HUNT_COLLECT_GIFTS_POPUP", "LOUNGE_POPUPS",
                                  "MG_ENCOUNTER_SCREEN", "OPEN_STAMPS_ENVELOPE"}));
-  EXPECT_THAT(covered, Each(AnyOf(Wheel, "LOUNGE", "MG_ENCOUNTER_SCREEN"))) << "by screens of their own";
+  EXPECT_THAT(stacked, Each(AnyOf(Wheel, StartsWith("LOUNGE"), StartsWith("MG_")))) << "with screens of their own";
   EXPECT_EQ(GameState::user->level->levelNumber, desk::Casino::VeteranLevel + 1);
   EXPECT_GE(pet.Cookies + pet.Juice, treats + 2);
   EXPECT_EQ(pet.Cookies, Player()["pets"]["cookies"].Int());
@@ -218,6 +222,8 @@ TEST_F(Together, ANewPlayersFirstQuarterOfAnHour) {
   EXPECT_THAT(Met(), SizeIs(1));
   LeaveMachine();
   Settle();
+  for (const char* lock : {"InboxLock/BreakingLockObj", "ScratchCardsLock/BreakingLockObj"})
+    EXPECT_FALSE(game.Shows(lock)) << "it broke long ago";
   Tap("LobbyHourlyBonus/_collectButton");
   GoTo(1101);
   Spin("nothing");

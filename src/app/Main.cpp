@@ -24,12 +24,22 @@ class Desk {
         _casino(_server, {options.isVeteran ? desk::PlayerKind::Veteran : desk::PlayerKind::New, options.switches}) {
     if (options.beginsAnew) _server.GetPlayer().ForgetAll();
     _casino.GetPlayer()["isDev"] = options.isDeveloper;
-    _server.Listen();
+    Listen();
     Every({}, nullptr, [this] { _server.Step(); });
     UseDeskServer(_server);
   }
 
  private:
+  // The game knows stored machines by their address: on another port it would fetch them again at each start.
+  void Listen() {
+    constexpr std::uint16_t UsualPort = 27'777;
+    try {
+      _server.Listen(UsualPort);
+    } catch (const std::exception&) {  // it is taken, as by a second game
+      _server.Listen();
+    }
+  }
+
   desk::Server _server;
   desk::Casino _casino;
 };

@@ -148,6 +148,9 @@ void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::strin
 
 void UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs(const std::string&) {
   for (auto& item : uiRestrictionObjs) {
+    // Only their clips have hidden these, and a lobby that is shown anew forgets its clips.
+    if (item.BreakingLockObj) item.BreakingLockObj->SetActive(false);
+    if (item.LockSmallPopup) item.LockSmallPopup->GetObject().SetActive(false);
     if (item.IsBreaked && !item.DidBreakAnimation) DoLockBreakAnimation(item);
     if (item.ObjType == UIRestrictionsType::ENVELOPES && GameState::user && GameState::user->levelInfo &&
         GameState::user->levelInfo->levelNum > LastLevelWithLocks)
