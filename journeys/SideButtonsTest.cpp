@@ -37,7 +37,7 @@ class SideButtonsJourney : public Journey {
 
 TEST_F(SideButtonsJourney, ButtonsStandInTheServersOrderAndScrollFromFourOn) {
   int clicks = 0;
-  SideButtonsManager::SetButton(RetentionBox, {.onClick = [&] { ++clicks; }});
+  SideButtonsManager::SetButton(Squads, {.onClick = [&] { ++clicks; }});
   Bar().CreateRetentionBoxButton();
   auto maze = Bar().CreateMazeSideButton();
   Bar().CreateStampAlbumButton();  // only in machines
@@ -49,10 +49,10 @@ TEST_F(SideButtonsJourney, ButtonsStandInTheServersOrderAndScrollFromFourOn) {
 
   Bar().CreateSquadsButton();
   Run(1);
-  EXPECT_THROW(game.Tap("RetentionBoxSideButton/Button"), std::runtime_error);
+  EXPECT_THROW(game.Tap("SquadsSideButton/Button"), std::runtime_error);
   Tap("ArrowButton");
   Run(0.6);
-  Tap("RetentionBoxSideButton/Button", 0);
+  Tap("SquadsSideButton/Button", 0);
   EXPECT_EQ(clicks, 1);
   Tap("ArrowButton");
   Run(0.6);

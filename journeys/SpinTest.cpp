@@ -56,7 +56,6 @@ class Spinning : public MachineJourney {
         "all reels", [&] { return landed.size() == 5; }, seconds);
   }
 
-
   // Each symbol is the one that was dealt, and stands where its cell is.
   void ExpectDealtGrid() {
     Run(0.3);

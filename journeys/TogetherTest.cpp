@@ -59,10 +59,13 @@ class Together : public MachineJourney {
   }
   void Settle() {
     double busyAt = Clock::Steady();
-    WatchUntil("peace", [&] {
-      if (IsPopupUp() || (Slot::instance && !IsAtRest())) busyAt = Clock::Steady();
-      return Clock::Steady() - busyAt > 4;
-    }, 300);
+    WatchUntil(
+        "peace",
+        [&] {
+          if (IsPopupUp() || (Slot::instance && !IsAtRest())) busyAt = Clock::Steady();
+          return Clock::Steady() - busyAt > 4;
+        },
+        300);
   }
 
   void AutoSpinUntil(double end) {
@@ -92,7 +95,8 @@ class Together : public MachineJourney {
   static int Appeal(const Button& button) {
     static const Names words{"skip", "collect", "claim", "accept", "spin", "close", "exit", "later"};
     std::string name = SmallLetters(button.Name());
-    return static_cast<int>(words.end() - std::ranges::find_if(words, [&](auto& word) { return name.find(word) != name.npos; }));
+    return static_cast<int>(words.end() -
+                            std::ranges::find_if(words, [&](auto& word) { return name.find(word) != name.npos; }));
   }
 
   // What has been tapped in vain loses its appeal.

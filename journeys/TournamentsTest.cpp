@@ -150,12 +150,12 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
   };
   clearScreen();
   Look("lobby");
+  OpenChampionsHall();
+  clearScreen();
   TurnStripTo(SideButtonType::LeagueOfStars);
   Look("strip");
   Tap("LeagueOfStarsSideButton/Button");
   WaitForPopup("SHOW_LEAGUE_MAIN_POPUP");
-  clearScreen();
-  OpenChampionsHall();
   clearScreen();
   EnterMachine(machine = MachineOf(0));
   clearScreen();

@@ -34,7 +34,8 @@ constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", InM
                                                          {"WatchAd", Everywhere}};
 
 // The lobby's bar begins with what has no other way in, and ends with what the column and the podium show as well.
-const std::vector<std::string> FirstInLobby{"QuestChallengesLobby", "MiniGame", "Maze", "RetentionBox", "ChampionOfTheDay"};
+const std::vector<std::string> FirstInLobby{"QuestChallengesLobby", "MiniGame", "Maze", "RetentionBox",
+                                            "ChampionOfTheDay"};
 const std::set<std::string> LastInLobby{"Pets", "Lounge", "LeagueOfStars"};
 
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
