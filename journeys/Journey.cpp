@@ -6,6 +6,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -235,6 +236,7 @@ std::string Journey::ShownBalance() {
 // ---- Pictures
 
 void Journey::Look(const std::string& screen) {
+  for (const std::string& fault : UnfinishedThingsOnScreen()) errors.push_back(fault);
   std::string folder = Setting("JOURNEY_PICTURES");
   if (folder.empty()) return;
   auto* test = testing::UnitTest::GetInstance()->current_test_info();

@@ -1,0 +1,8 @@
+// Reads the screen for what no player may see: a placeholder such as "{0}" that nobody has filled, the word "MISSING",
+// and whatever still stands on the default layout, where the names of fields show.
+#pragma once
+
+#include <string>
+#include <vector>
+
+std::vector<std::string> UnfinishedThingsOnScreen();  // one line for each, with its path
