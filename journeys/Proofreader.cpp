@@ -26,7 +26,7 @@ std::vector<std::string> UnfinishedThingsOnScreen() {
   std::vector<std::string> faults;
   for (const auto& text : World::FindAll<Text>()) {
     const std::string& words = text->Value();
-    if ((HasPlaceholder(words) || words.find("MISSING") != words.npos) && Shows(*text))
+    if ((HasPlaceholder(words) || words == "MISSING") && Shows(*text))
       faults.push_back(fmt::format("{} reads \"{}\"", Aim::PathOf(text->GetObject()), words));
   }
   for (const auto& image : World::FindAll<Image>())

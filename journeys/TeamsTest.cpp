@@ -117,6 +117,7 @@ TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
 TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   PrepareAs({"teamless"});
   Start();
+  WaitForPopup("TEAM_WELCOME_JOIN_CREATE_POPUP");
   Tap("_continueButton");
   Tap("_moveToCreateTeamScreenButton");
   Write("_nameInputField", "Night Owls");

@@ -38,7 +38,7 @@ def sea(pic):
     dice = random.Random(17)
     waves = ''.join(f'M{dice.randint(0, 1860)} {dice.randint(40, 1060)}q15 -16 30 0q15 -16 30 0' for _ in range(70))
     pic.line(waves, '#d9fbff', 4, opacity=0.4)
-    ship(pic, 1330, 960, 130)
+    ship(pic, 1230, 862, 100)
 
 
 @picture('Quests/island', 400, 240)

@@ -74,8 +74,9 @@ def cover(pic):
 
 
 def heading(pic, first, second):
-    title(pic, first, 84, 220, 96, 30)
-    title(pic, second, 84, 220, 186, 30)
+    size = 84 if max(len(first), len(second)) < 7 else 70
+    title(pic, first, size, 220, 96, 30)
+    title(pic, second, size, 220, 102 + size, 30)
 
 
 for name, words in {
