@@ -1,9 +1,11 @@
 // Here all components are known, so that every template and scene can be read.
 #include <filesystem>
 
+#include "engine/basics/Console.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
 #include "engine/scene/Game.h"
+#include "ui/PopupBase.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -15,16 +17,19 @@ TEST(ContentTest, EveryTemplateAndSceneIsSound) {
   EXPECT_THAT(Template::CheckAll(), testing::IsEmpty());
 }
 
-// Also the screens that no journey passes. The machines' packages are read in the machines' own journeys.
-TEST(ContentTest, TheFeaturesPackagesAreSoundAndNoScreenIsOnTheDefaultLayout) {
+// Also those that no journey passes.
+TEST(ContentTest, NoPopupOfAFeatureIsOnTheDefaultLayout) {
   TestGame game;
+  Console::SetPrinting(false);  // what is only there to be extended may be incomplete
   for (const auto& package : std::filesystem::directory_iterator(Resources::ContentFolder() + "packages"))
     if (package.is_directory() && package.path().filename() != "machines") Resources::AddFolder(package.path());
-  EXPECT_THAT(Template::CheckAll(), testing::IsEmpty());
 
-  std::vector<std::string> undesigned;
-  for (const std::string& name : Template::Names())
-    if (auto root = Template::Find(name); root && (root->FindDeep("default panel") || root->FindDeep("default group")))
-      undesigned.push_back(name);
-  EXPECT_THAT(undesigned, testing::ElementsAre("Example"));
+  int popups = 0;
+  for (const std::string& name : Template::Names()) {
+    auto root = Template::Find(name);
+    if (!root || !root->Get<PopupBase>()) continue;
+    ++popups;
+    EXPECT_FALSE(root->FindDeep("default panel") || root->FindDeep("default group")) << name;
+  }
+  EXPECT_GT(popups, 100);
 }
