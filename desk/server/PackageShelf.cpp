@@ -13,6 +13,7 @@ namespace {
 namespace files = std::filesystem;
 
 constexpr std::string_view Path = "/packages/";
+constexpr size_t PackagesKept = 4;  // packed, for a download that is taken up again
 
 // The time of its latest change, in seconds.
 int VersionOf(const files::path& folder) {
@@ -67,6 +68,7 @@ std::optional<Reply> PackageShelf::Serve(const Request& request) {
   auto listed = List();
   auto found = std::find_if(listed.begin(), listed.end(), [&](const Package& each) { return each.name == name; });
   if (found == listed.end()) return {};
+  if (_packed.size() >= PackagesKept && !_packed.contains(name)) _packed.clear();
   Packed& packed = _packed[name];
   if (packed.version != found->version) packed = {found->version, Pack(Folder() + "/" + name, name)};
   return ServeBytes(packed.bytes, std::to_string(packed.version), request);

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/basics/Clock.h"
 #include "engine/content/Archive.h"
 #include "engine/motion/Routine.h"
 #include "engine/network/Http.h"
@@ -78,7 +79,10 @@ Routine PackageDownload::State::Check(std::shared_ptr<State> state) {
     checked = 0;
     co_await NextFrame();
   }
-  co_await NextFrame();  // whoever waits for it opens a screen, and needs a frame for that
+  // Whoever waits for it builds a screen, and needs a frame of its own for that.
+  static std::uint64_t frameOfLastEnd = 0;
+  do co_await NextFrame();
+  while (std::exchange(frameOfLastEnd, Clock::Frame()) == Clock::Frame());
   std::error_code error;
   if (isWhole) fs::rename(state->FreshFile(), state->file, error);
   if (isWhole && !error) {

@@ -78,7 +78,7 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
     AddCut(indices, firstCorner);
   }
   if (_stand.mask && texture) {
-    _pieces.push_back({_stand.mask->Cover(texture), {}, firstCorner, firstIndex});
+    _pieces.push_back({_stand.mask->Cover(texture), {}, firstCorner, firstIndex, texture});
   } else if (_pieces.empty() || _pieces.back().texture != texture) {
     _pieces.push_back({texture, {}, firstCorner, firstIndex});
   }
@@ -132,6 +132,7 @@ bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
     int lastCorner = isLast ? static_cast<int>(_picture.corners.size()) : _pieces[i + 1].firstCorner;
     int lastIndex = isLast ? static_cast<int>(_picture.indices.size()) : _pieces[i + 1].firstIndex;
     auto part = piece.texture ? pages.Find(*piece.texture) : plain;
+    if (!part.page && piece.unscratched) part = pages.Find(*piece.unscratched);
     bool isAwaited = !part.page;  // it is still being drawn: nothing shows in its place
     if (isAwaited) part = plain;
     if (part.hasPlain) plain = part;  // plain shapes join the batch before them

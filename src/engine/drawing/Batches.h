@@ -59,6 +59,7 @@ class Batches : public Painter {
     std::shared_ptr<Texture> texture;
     Vec2 size;  // of the whole texture on the screen
     int firstCorner, firstIndex;
+    std::shared_ptr<Texture> unscratched;  // shown until the scratched one is drawn
   };
   std::uint32_t Pack(Color color, float light) const;
   void AddCut(std::span<const int> indices, int firstCorner);

@@ -1,3 +1,5 @@
+#include <mutex>
+
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 
@@ -12,12 +14,11 @@ constexpr std::uint8_t Whole = 255;
 
 }  // namespace
 
-// How much is left of the cover, from the top left; and the picture of that.
+// How much is left of the cover, from the top left; and the picture of that, which is drawn on another thread.
 struct ScratchMask::Mask : Texture {
   int width, height;
   std::vector<std::uint8_t> left;
   int cleared = 0;
-  TexturePtr cover;
 
   Mask(int width, int height) : width(width), height(height), left(static_cast<size_t>(width) * height, Whole) {}
 
@@ -28,6 +29,7 @@ struct ScratchMask::Mask : Texture {
     int lastX = std::min(width - 1, static_cast<int>(center.x + radius.x) + 1);
     int lastY = std::min(height - 1, static_cast<int>(center.y + radius.y) + 1);
     if (firstX > lastX || firstY > lastY) return;
+    std::lock_guard lock(_scratching);
     float softness = 1 / std::max(1.0f, std::min(radius.x, radius.y));
     for (int y = firstY; y <= lastY; ++y)
       for (int x = firstX; x <= lastX; ++x) {
@@ -44,37 +46,50 @@ struct ScratchMask::Mask : Texture {
     Changed();
   }
 
-  int Width() const override { return cover->Width(); }
-  int Height() const override { return cover->Height(); }
+  void SetCover(const TexturePtr& cover) {
+    if (!_covers.empty() && _covers.back() == cover) return;
+    std::lock_guard lock(_scratching);
+    std::erase(_covers, cover);
+    _covers.push_back(cover);
+    Changed();
+  }
+
+  int Width() const override { return _covers.back()->Width(); }
+  int Height() const override { return _covers.back()->Height(); }
+  Sizes SharpSizes() const override { return _covers.back()->SharpSizes(); }
 
   CardPixels Render(int cardWidth, int cardHeight) const override {
+    std::unique_lock lock(_scratching);
+    const Texture* cover = _covers.back().get();
+    const auto mask = left;
+    int staleFrom = std::exchange(_staleFrom, height), staleTo = std::exchange(_staleTo, 0);
+    lock.unlock();
+
     if (_whole.width != cardWidth || _whole.height != cardHeight || _drawnCover != cover ||
         _drawnVersion != cover->Version()) {
       _whole = _rest = cover->Render(cardWidth, cardHeight);
       _drawnCover = cover;
       _drawnVersion = cover->Version();
-      _staleFrom = 0;
-      _staleTo = height;
+      staleFrom = 0;
+      staleTo = height;
     }
     // Only the rows that were scratched since the last time, and those that their smooth edge reaches.
-    int firstRow = std::max(0, (_staleFrom - 1) * _whole.height / height);
-    int endRow = std::min(_whole.height, (_staleTo + 1) * _whole.height / height + 1);
-    for (int row = firstRow; row < endRow; ++row) CutRow(row);
-    _staleFrom = height;
-    _staleTo = 0;
+    int firstRow = std::max(0, (staleFrom - 1) * _whole.height / height);
+    int endRow = std::min(_whole.height, (staleTo + 1) * _whole.height / height + 1);
+    for (int row = firstRow; row < endRow; ++row) CutRow(mask, row);
     return _rest;
   }
 
  private:
   // The mask is enlarged smoothly to the size of the picture.
-  void CutRow(int row) const {
+  void CutRow(const std::vector<std::uint8_t>& mask, int row) const {
     auto place = [](int i, int count, int masks) {
       float at = (static_cast<float>(i) + 0.5f) * static_cast<float>(masks) / static_cast<float>(count) - 0.5f;
       return std::clamp(at, 0.0f, static_cast<float>(masks - 1));
     };
     float y = place(row, _whole.height, height);
-    const std::uint8_t* upper = left.data() + static_cast<size_t>(y) * width;
-    const std::uint8_t* lower = left.data() + std::min(static_cast<size_t>(y) + 1, size_t(height) - 1) * width;
+    const std::uint8_t* upper = mask.data() + static_cast<size_t>(y) * width;
+    const std::uint8_t* lower = mask.data() + std::min(static_cast<size_t>(y) + 1, size_t(height) - 1) * width;
     float down = y - std::floor(y);
     for (int column = 0; column < _whole.width; ++column) {
       float x = place(column, _whole.width, width);
@@ -90,8 +105,10 @@ struct ScratchMask::Mask : Texture {
     }
   }
 
+  mutable std::mutex _scratching;
+  std::vector<TexturePtr> _covers;  // the last one counts; the others may still be being drawn
   mutable CardPixels _whole, _rest;
-  mutable TexturePtr _drawnCover;
+  mutable const Texture* _drawnCover = nullptr;
   mutable int _drawnVersion = -1;
   mutable int _staleFrom = 0, _staleTo = 0;  // rows of the mask
 };
@@ -130,7 +147,7 @@ float ScratchMask::ClearedShare() const {
 
 TexturePtr ScratchMask::Cover(const TexturePtr& picture) const {
   if (!_mask) return picture;
-  _mask->cover = picture;
+  _mask->SetCover(picture);
   return _mask;
 }
 
