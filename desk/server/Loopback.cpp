@@ -1,16 +1,17 @@
 #include "desk/server/Loopback.h"
 
-#include <deque>
+#include <sstream>
 
-#include <boost/asio.hpp>
-#include <boost/asio/ssl.hpp>
-#include <boost/beast/core.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/ssl/context.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/write.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
-#include <boost/beast/websocket.hpp>
-#include <boost/beast/websocket/ssl.hpp>
+#include <boost/beast/websocket/rfc6455.hpp>
 
-#include "desk/server/GameSocket.h"
 #include "desk/server/Server.h"
+#include "desk/server/Talk.h"
 
 namespace desk {
 namespace {
@@ -18,55 +19,15 @@ namespace {
 namespace asio = boost::asio;
 namespace beast = boost::beast;
 namespace http = beast::http;
-namespace websocket = beast::websocket;
-using asio::use_awaitable;
 using asio::ip::tcp;
 
 constexpr std::uint64_t LargestRequest = 64 << 20;
 
-template <class Stream>
-constexpr bool IsSecure = !std::is_same_v<Stream, beast::tcp_stream>;
-
-// Sends frames to a game, one after the other.
-template <class Stream>
-class FrameSender : public std::enable_shared_from_this<FrameSender<Stream>> {
- public:
-  explicit FrameSender(Stream stream) : stream(std::move(stream)) {}
-
-  void Send(std::string frame) {
-    _unsent.push_back(std::move(frame));
-    if (_unsent.size() > 1) return;
-    asio::co_spawn(stream.get_executor(), SendAll(this->shared_from_this()), asio::detached);
-  }
-
-  websocket::stream<Stream> stream;
-
- private:
-  static asio::awaitable<void> SendAll(std::shared_ptr<FrameSender> self) {
-    while (!self->_unsent.empty()) {
-      co_await self->stream.async_write(asio::buffer(self->_unsent.front()), use_awaitable);
-      self->_unsent.pop_front();
-    }
-  }
-
-  std::deque<std::string> _unsent;
-};
-
-// Waits for an answer that the server may give at once, later or never.
-asio::awaitable<Server::Response> Ask(Server& server, Request request) {
-  struct Waiting {
-    explicit Waiting(const asio::any_io_executor& executor) : signal(executor, asio::steady_timer::time_point::max()) {}
-    asio::steady_timer signal;
-    std::optional<Server::Response> response;
-  };
-  auto waiting = std::make_shared<Waiting>(co_await asio::this_coro::executor);
-  server.Ask(std::move(request), [waiting](Server::Response response) {
-    waiting->response = std::move(response);
-    waiting->signal.cancel();
-  });
-  beast::error_code ignored;
-  if (!waiting->response) co_await waiting->signal.async_wait(asio::redirect_error(use_awaitable, ignored));
-  co_return std::move(*waiting->response);
+template <class Head>
+std::string TextOf(const Head& head) {
+  std::ostringstream text;
+  text << head;
+  return text.str();
 }
 
 Request Read(const http::request<http::string_body>& message) {
@@ -80,54 +41,62 @@ Request Read(const http::request<http::string_body>& message) {
   return request;
 }
 
-template <class Stream>
-asio::awaitable<void> Talk(Server& server, Stream stream, http::request<http::string_body> opening) {
-  auto sender = std::make_shared<FrameSender<Stream>>(std::move(stream));
-  co_await sender->stream.async_accept(opening, use_awaitable);
-  sender->stream.text(true);
-  auto socket = server.Connect([sender](std::string frame) { sender->Send(std::move(frame)); },
-                               [sender] { beast::get_lowest_layer(sender->stream).close(); });
-  if (!socket) co_return;
+// One connection's questions, each after the answer to the one before, which may come at once, later or never.
+class Visitor : public std::enable_shared_from_this<Visitor> {
+ public:
+  Visitor(Server& server, engine::ByteStream stream) : _server(server), _stream(std::move(stream)) {}
 
-  struct Farewell {
-    std::shared_ptr<GameSocket> socket;
-    ~Farewell() { socket->Drop(); }
-  } farewell{socket};
-  beast::flat_buffer buffer;
-  while (!socket->IsGone()) {
-    co_await sender->stream.async_read(buffer, use_awaitable);
-    socket->Take(beast::buffers_to_string(buffer.data()));
-    buffer.clear();
+  void Adopt(int socket) {
+    _stream.Adopt(socket, [self = shared_from_this()](beast::error_code problem) {
+      if (!problem) self->Listen();
+    });
   }
-}
 
-template <class Stream>
-asio::awaitable<void> Serve(Server& server, Stream stream) {
-  if constexpr (IsSecure<Stream>) co_await stream.async_handshake(asio::ssl::stream_base::server, use_awaitable);
-  beast::flat_buffer buffer;
-  for (bool goesOn = true; goesOn;) {
-    http::request_parser<http::string_body> parser;
-    parser.body_limit(LargestRequest);
-    co_await http::async_read(stream, buffer, parser, use_awaitable);
-    auto message = parser.release();
-    if (websocket::is_upgrade(message)) {
-      co_await Talk(server, std::move(stream), std::move(message));
-      co_return;
-    }
-
-    auto response = co_await Ask(server, Read(message));
-    if (response.status == 0) co_return;
-    http::response<http::string_body> answer;
-    answer.result(static_cast<unsigned>(response.status));
-    for (const auto& [name, value] : response.headers) answer.insert(name, value);
-    answer.content_length(response.body.size());
-    answer.keep_alive(message.keep_alive());
-    if (response.isCutOff) response.body.resize(response.body.size() / 2);
-    if (message.method() != http::verb::head) answer.body() = std::move(response.body);
-    co_await http::async_write(stream, answer, use_awaitable);
-    goesOn = message.keep_alive() && !response.isCutOff;
+ private:
+  void Listen() {
+    _parser.emplace().body_limit(LargestRequest);
+    http::async_read(_stream, _heard, *_parser, [self = shared_from_this()](beast::error_code problem, size_t) {
+      if (!problem) self->Ask();
+    });
   }
-}
+
+  void Ask() {
+    const auto& message = _parser->get();
+    if (beast::websocket::is_upgrade(message)) return Talk(_server, std::move(_stream), TextOf(message.base()));
+    // The line stays open, also when the server forgets the question.
+    _waiting.expires_at(asio::steady_timer::time_point::max());
+    _waiting.async_wait([self = shared_from_this()](beast::error_code) {});
+    _server.Ask(Read(message), [weak = weak_from_this()](Server::Response response) {
+      if (auto self = weak.lock()) self->Answer(response);
+    });
+  }
+
+  void Answer(const Server::Response& response) {
+    _waiting.cancel();
+    if (response.status == 0) return;
+    const auto& message = _parser->get();
+    http::response<http::empty_body> head;
+    head.result(static_cast<unsigned>(response.status));
+    for (const auto& [name, value] : response.headers) head.insert(name, value);
+    head.content_length(response.body.size());
+    head.keep_alive(message.keep_alive());
+    _answer = TextOf(head.base());
+    if (message.method() != http::verb::head)
+      _answer.append(response.body, 0, response.isCutOff ? response.body.size() / 2 : response.body.size());
+    bool goesOn = message.keep_alive() && !response.isCutOff;
+    asio::async_write(_stream, asio::buffer(_answer),
+                      [self = shared_from_this(), goesOn](beast::error_code problem, size_t) {
+                        if (!problem && goesOn) self->Listen();
+                      });
+  }
+
+  Server& _server;
+  engine::ByteStream _stream;
+  asio::steady_timer _waiting{_stream.get_executor()};
+  beast::flat_buffer _heard;
+  std::optional<http::request_parser<http::string_body>> _parser;
+  std::string _answer;
+};
 
 }  // namespace
 
@@ -137,17 +106,12 @@ struct Loopback::State {
   tcp::acceptor acceptor{context};
   std::unique_ptr<asio::ssl::context> identity;
 
-  asio::awaitable<void> Accept() {
-    for (;;) {
-      beast::tcp_stream stream(co_await acceptor.async_accept(use_awaitable));
-      stream.socket().set_option(tcp::no_delay(true));
-      if (identity) {
-        asio::ssl::stream<beast::tcp_stream> secure(std::move(stream), *identity);
-        asio::co_spawn(context, Serve(server, std::move(secure)), asio::detached);
-      } else {
-        asio::co_spawn(context, Serve(server, std::move(stream)), asio::detached);
-      }
-    }
+  void Accept() {
+    acceptor.async_accept([this](beast::error_code problem, tcp::socket socket) {
+      if (problem) return;
+      std::make_shared<Visitor>(server, engine::ByteStream(context, identity.get()))->Adopt(socket.release());
+      Accept();
+    });
   }
 };
 
@@ -163,7 +127,7 @@ Loopback::Loopback(Server& server, std::uint16_t port, const Certificate* certif
   _state->acceptor.set_option(tcp::acceptor::reuse_address(true));
   _state->acceptor.bind(here);
   _state->acceptor.listen();
-  asio::co_spawn(_state->context, _state->Accept(), asio::detached);
+  _state->Accept();
 }
 
 Loopback::~Loopback() = default;
