@@ -99,6 +99,55 @@ ALuint Unpack(const std::string& bytes) {
   return ToDevice(samples, info.channels, info.samplerate);
 }
 
+// A tune is unpacked piece by piece as it plays: whole, the lobby's would take 20 MB.
+class TuneStream {
+ public:
+  TuneStream(const std::string& bytes, double position) : _file{bytes} {
+    SF_VIRTUAL_IO io = MemoryFile::Access();
+    _opened = sf_open_virtual(&io, SFM_READ, &_info, &_file);
+    if (_opened && position > 0) sf_seek(_opened, static_cast<sf_count_t>(position * _info.samplerate), SEEK_SET);
+  }
+  ~TuneStream() {
+    alDeleteBuffers(static_cast<ALsizei>(_pieces.size()), _pieces.data());
+    if (_opened) sf_close(_opened);
+  }
+  TuneStream(const TuneStream&) = delete;
+  TuneStream& operator=(const TuneStream&) = delete;
+
+  // Takes back what was heard, and adds at most one piece.
+  void Feed(ALuint device, bool loops) {
+    ALint heard = 0, state = 0;
+    alGetSourcei(device, AL_SOURCE_STATE, &state);
+    for (alGetSourcei(device, AL_BUFFERS_PROCESSED, &heard); heard > 0; --heard) {
+      ALuint piece = 0;
+      alSourceUnqueueBuffers(device, 1, &piece);
+      alDeleteBuffers(1, &piece);
+      std::erase(_pieces, piece);
+    }
+    if (!_opened || _pieces.size() >= PiecesAhead) return;
+    std::vector<short> samples = Read();
+    if (samples.empty() && loops && sf_seek(_opened, 0, SEEK_SET) == 0) samples = Read();
+    if (samples.empty()) return;
+    alSourceQueueBuffers(device, 1, &_pieces.emplace_back(ToDevice(samples, _info.channels, _info.samplerate)));
+    if (state != AL_PLAYING) alSourcePlay(device);  // at first, and after the game has stalled
+  }
+
+ private:
+  static constexpr size_t PiecesAhead = 10;
+  static constexpr sf_count_t FramesOfPiece = 4096;
+
+  std::vector<short> Read() {
+    std::vector<short> samples(static_cast<size_t>(FramesOfPiece * _info.channels));
+    samples.resize(static_cast<size_t>(sf_readf_short(_opened, samples.data(), FramesOfPiece) * _info.channels));
+    return samples;
+  }
+
+  MemoryFile _file;
+  SF_INFO _info{};
+  SNDFILE* _opened = nullptr;
+  std::vector<ALuint> _pieces;
+};
+
 // Opening a Vorbis file builds its decoder, and a machine has dozens. Its first page tells rate and channels, and its
 // last one the length.
 std::optional<SF_INFO> ReadVorbisHead(std::string_view bytes) {
@@ -133,8 +182,8 @@ class LoadedClip : public SoundClip {
   }
   double Seconds() const override { return _perSecond > 0 ? static_cast<double>(_frames) / _perSecond : 0; }
 
-  // The samples reach the sound device when the clip is first played. A file is unpacked on another thread, since a
-  // tune takes several frames: until then there is no buffer.
+  // The samples reach the sound device when the clip is first played. A file is unpacked on another thread, since that
+  // takes milliseconds: until then there is no buffer.
   ALuint Buffer() {
     if (!_samples.empty()) _buffer = ToDevice(std::exchange(_samples, {}), 1, _perSecond);
     if (!_buffer && !IsUnpacking()) _unpacking = std::async(std::launch::async, &Unpack, std::cref(_bytes));
@@ -143,14 +192,7 @@ class LoadedClip : public SoundClip {
     return _buffer;
   }
   bool IsUnpacking() const { return _unpacking.valid(); }
-
-  // A tune that nobody hears is kept packed, in a twentieth of the room.
-  void AddListener() { ++_listeners; }
-  void RemoveListener() {
-    if (--_listeners > 0 || _bytes.empty() || Seconds() < SecondsOfTune) return;
-    alDeleteBuffers(1, &_buffer);
-    _buffer = 0;
-  }
+  bool IsTune() const { return !_bytes.empty() && Seconds() >= SecondsOfTune; }
 
   std::string _bytes;
   std::vector<short> _samples;
@@ -160,7 +202,6 @@ class LoadedClip : public SoundClip {
  private:
   std::future<ALuint> _unpacking;
   ALuint _buffer = 0;
-  int _listeners = 0;
 };
 
 struct SoundState {
@@ -207,6 +248,7 @@ SoundClipPtr SoundClip::FromSamples(std::vector<float> mono, int perSecond, std:
 struct SoundSource::Voice {
   SoundClipPtr clip;
   ALuint device = 0;
+  std::optional<TuneStream> tune;
   double position = 0;
   bool playing = false;
   bool awaitsClip = false;
@@ -215,31 +257,32 @@ struct SoundSource::Voice {
   void Silence() {
     if (!device) return;
     alDeleteSources(1, &device);
-    static_cast<LoadedClip&>(*clip).RemoveListener();
+    tune.reset();
     device = 0;
   }
   void Begin(const SoundSource& source) {
     auto* loaded = dynamic_cast<LoadedClip*>(clip.get());
     if (!loaded || !Speaker::Get().IsOpen() || device) return;
-    ALuint buffer = loaded->Buffer();
+    ALuint buffer = loaded->IsTune() ? 0 : loaded->Buffer();
     awaitsClip = loaded->IsUnpacking();
-    if (!buffer) return;
+    if (!buffer && !loaded->IsTune()) return;
     alGetError();
     alGenSources(1, &device);
     if (alGetError() != AL_NO_ERROR) {  // more at once than the device can: this one runs on unheard
       device = 0;
       return;
     }
-    loaded->AddListener();
-    alSourcei(device, AL_BUFFER, static_cast<ALint>(buffer));
     alSourcei(device, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(device, AL_SEC_OFFSET, position < UnnoticedDelay ? 0 : static_cast<float>(position));
+    if (loaded->IsTune()) tune.emplace(loaded->_bytes, position);
     Follow(source);
+    if (tune) return;
+    alSourcei(device, AL_BUFFER, static_cast<ALint>(buffer));
+    alSourcef(device, AL_SEC_OFFSET, position < UnnoticedDelay ? 0 : static_cast<float>(position));
     if (!State().paused) alSourcePlay(device);
   }
   void Follow(const SoundSource& source) const {
     if (!device) return;
-    alSourcei(device, AL_LOOPING, source.loop);
+    alSourcei(device, AL_LOOPING, source.loop && !tune);
     alSourcef(device, AL_GAIN, source._volume * GroupGain(source.group));
     alSourcef(device, AL_PITCH, std::max(0.01f, source._pitch));
   }
@@ -314,6 +357,7 @@ void Sound::Step() {
     if (voice->position < length) {
       if (voice->awaitsClip) voice->Begin(*source);
       voice->Follow(*source);
+      if (voice->tune) voice->tune->Feed(voice->device, source->loop);
     } else if (source->loop && length > 0) {
       voice->position = std::fmod(voice->position, length);
     } else {
