@@ -9,6 +9,7 @@
 #include "features/lounge/scene/LoungeProgressBar.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/Neighbours.h"
+#include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/slots/GameDataRecords.h"
 #include "services/GameUtils.h"
@@ -135,6 +136,7 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   }
   Run(1);
   Look("lounge");
+  EXPECT_EQ(header::instance->GetCurrentLayerName(), "Lounge");
   Tap("informationButton");
   Run(1.5);
   Tap("animator/CloseButton");
@@ -167,6 +169,7 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   Tap("_backButton");
   WaitUntil("the lobby", &ShownScene::IsLobby);
   Run(2);
+  EXPECT_EQ(header::instance->GetCurrentLayerName(), "UI");
   EnterMachine(1101);
   LeaveMachine();
 }

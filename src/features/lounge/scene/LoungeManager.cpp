@@ -84,6 +84,7 @@ Routine LoungeManager::GetReady() {
   CheckForTutorial();
   LoungeHelp::ShowLoader(false);
   LoungeListener::ToggleLoungeLobbyButtons(true);
+  header::instance->ChangeLayer("Lounge", 1);
   VoraSceneManager::ToggleLoadingScreenEvent();
 }
 
