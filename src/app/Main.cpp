@@ -8,6 +8,7 @@
 #include "desk/game/Login.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
 #include "engine/widgets/Aim.h"
@@ -44,21 +45,29 @@ class Desk {
   desk::Casino _casino;
 };
 
-bool TryToTap(const std::string& name) {
+std::optional<Vec2> TryToAim(const std::string& name) {
   try {
-    Vec2 place = Aim::At(name);
-    Input::Press(0, place);
-    Input::Release(0, place);
-    return true;
+    return Aim::At(name);
   } catch (const std::runtime_error&) {  // not yet
-    return false;
+    return {};
   }
 }
 
-void TapInTurn(std::span<const std::string> names, const std::function<void()>& then) {
+// A touch arrives a frame after it was aimed, so what is still on its way in would be missed.
+Routine TapInTurn(std::vector<std::string> names, std::function<void()> then) {
   constexpr double SecondsBetweenTries = 1;
-  if (names.empty()) return then();
-  After(SecondsBetweenTries, nullptr, [=] { TapInTurn(names.subspan(TryToTap(names.front()) ? 1 : 0), then); });
+  constexpr float MostDrift = 4;
+  for (size_t next = 0; next < names.size();) {
+    co_await Seconds(SecondsBetweenTries);
+    auto before = TryToAim(names[next]);
+    co_await NextFrame();
+    auto place = TryToAim(names[next]);
+    if (!before || !place || (*place - *before).Length() > MostDrift) continue;
+    Input::Press(0, *place);
+    Input::Release(0, *place);
+    ++next;
+  }
+  then();
 }
 
 int Play(const Options& options) {
