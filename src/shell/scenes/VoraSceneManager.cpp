@@ -48,10 +48,10 @@ Shared<objectLogic::SceneBundle> PackageOfMachine(const std::string& id) {
   return {};
 }
 
+// The memory stays with the game: the next scene needs it, and returning it takes a frame.
 Routine CleanMemory() {
-  co_await NextFrame();        // what was unloaded goes at the end of the frame
-  Resources::ReleaseUnused();  // its memory stays with the game: the next scene needs it, and returning it takes a
-                               // frame
+  co_await NextFrame();  // what was unloaded goes at the end of the frame
+  Resources::ReleaseUnused();
 }
 
 }  // namespace
