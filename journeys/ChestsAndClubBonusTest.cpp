@@ -91,6 +91,7 @@ TEST_F(Journey, TheCalendarThatStampsItselfAndACompletedTaskPay) {
                         .request = Popup::New()->WithName("STAMPED")});
   WaitForPopup("STAMPED");
   Run(4);
+  Look("stamped");
   Tap("Wrapper/close");
   auto task = std::make_shared<objectLogic::ChallengeData>();
   task->text = "Spin 20 times";

@@ -20,6 +20,7 @@ TEST_F(Vip, TheBadgeOpensTheCharts) {
   }
   Run(2);
   Look("charts");
+  EXPECT_FALSE(game.Shows(OnTop("panel/_loader")));
   EXPECT_EQ(game.Read(OnTop("panel/progress/label")), "7,600 pts. Left");
   EXPECT_EQ(World::Find("_scrollRect")->Find("content")->ChildCount(), 8);
   Tap("_informationButton");
@@ -43,6 +44,8 @@ TEST_F(Vip, TheHighestRankHasNothingLeftAndChartsWithoutAnAnswerClose) {
   server.Misbehave("player/get_vip_ranks", desk::Fault::Delay(3));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_VIP_CHARTS);
   WaitForPopup("VIP_CHARTS_POPUP");
+  EXPECT_TRUE(game.Shows(OnTop("panel/_loader")));
+  Look("waiting");
   Tap(OnTop("panel/close"));
 }
 

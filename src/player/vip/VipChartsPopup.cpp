@@ -18,6 +18,7 @@ void VipChartsPopup::initPopup(const AnyData&) {
   _informationButton->OnPress.Add(this, &VipChartsPopup::OpenInformation);
   _closeButton->OnPress.Add(this, &VipChartsPopup::ClosePopup);
   HttpProvider::PostData<VipChartsData>(httpAPICommand::GET_VIP_RANKS, nullptr, http::requestType::Cached, true)
+      ->onResult({this, [this](auto, auto) { _loader->SetActive(false); }})
       ->onSuccess({this, &VipChartsPopup::OnRanks})
       ->Send();
 }

@@ -30,14 +30,14 @@ class VipChartsPopup : public PopupBase {
   Ref<Button> _closeButton, _informationButton;
   Ref<Image> _leftBadgeIcon, _rightBadgeIcon, _progressbarImage;
   Ref<Text> _progressbarText;
-  Ref<Object> _contentTransform;
+  Ref<Object> _contentTransform, _loader;
   Ref<ScrollView> _scrollRect;
   Ref<VipPanel> _vipPanelPrefab;
   Ref<InfoPopup> _informationPopupPrefab;
   BOOST_DESCRIBE_CLASS(VipChartsPopup, (PopupBase), (), (),
                        (_popupAnimator, _closeButton, _informationButton, _leftBadgeIcon, _rightBadgeIcon,
                         _progressbarImage, _progressbarText, _contentTransform, _scrollRect, _vipPanelPrefab,
-                        _informationPopupPrefab))
+                        _informationPopupPrefab, _loader))
 };
 
 }  // namespace Features::VIP
