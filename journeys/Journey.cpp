@@ -1,6 +1,7 @@
 #include "journeys/Journey.h"
 
 #include "app/Start.h"
+#include "engine/basics/Random.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/network/SocketIo.h"
 #include "engine/platform/OutsideServices.h"
@@ -80,6 +81,7 @@ bool IsBehindCurtain() {
 }  // namespace
 
 Journey::Journey() : game(OptionsOfJourneys()) {
+  Random::Seed(1);  // a journey that fails does so again
   Renderer::SetResting(true);
   Console::SetPrinting(!Setting("JOURNEY_LOG").empty());
   _logHook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
