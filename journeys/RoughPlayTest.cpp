@@ -39,10 +39,10 @@ std::set<std::string> ChosenSwitches() {
   return switches;
 }
 
-// What the game logs as an error when a player merely thinks again.
+// What the game logs as an error when a player merely thinks again, or when a new login overtakes a question.
 bool IsUsual(const std::string& error) {
   return std::ranges::any_of(std::array{"for restore", "Purchase Failed for product", "User Canceled",
-                                        "Failed viewing ad", "Was remove without the timer"},
+                                        "Failed viewing ad", "Request Time Out"},
                              [&](const char* text) { return error.find(text) != error.npos; });
 }
 

@@ -15,8 +15,10 @@ REGISTER_COMPONENT(WelcomeToClubPopup);
 
 namespace {
 
-// While the welcome waits for its package or its turn, a later spin or a purchase may bring a newer balance.
-bool IsBalanceOutdated() {
+// While the welcome waits for its package or its turn, a later spin, purchase or prize may bring a newer balance.
+bool IsBalanceOutdated(const Vora::Clubs::ClubInfo& notice) {
+  if (notice.voraCoinsStr.empty() && notice.voraCoinsAfterUpgradeClub < UpdateVoraCoinsCommand::BalanceWith(0))
+    return true;
   auto spin = WelcomeToClubPopup::spinOfNotice;
   return spin && (SpinBalance::isOvertaken || (Slot::instance && Slot::instance->GlobalSpinCount != *spin));
 }
@@ -34,7 +36,7 @@ void WelcomeToClubPopup::initPopup(const AnyData& data) {
   Get<Animator>()->Play(_clip);
   float life = Get<Animator>()->ClipLength(_clip);
   After(life / 2, this, [notice] {
-    if (IsBalanceOutdated()) return;
+    if (IsBalanceOutdated(*notice)) return;
     New<SetVoraCoinsCommand>()
         ->WithTotalVoraCoins(notice->voraCoinsAfterUpgradeClub)
         .WithVoraCoinsStr(notice->voraCoinsStr)
