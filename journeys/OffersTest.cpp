@@ -139,6 +139,7 @@ TEST_F(Offers, ARewardThatIsClosedIsLeftToTheInbox) {
   Start(Veteran({"reward"}));
   auto before = Coins();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_REWARD);
+  WaitForPopup("REWARD_POPUP");
   Tap("_xButton");
   WaitForNoPopup();
   EXPECT_EQ(server.Asked("popup/collect_reward_popup_inbox").size(), 1u);
