@@ -70,10 +70,10 @@ ContentValue* FindNamed(ContentValue& element, std::string_view name, const std:
 }
 
 // What the second element says goes before what the first says; children of the same name become one.
-ContentValue Merge(ContentValue base, const ContentValue& over) {
+ContentValue Merge(ContentValue base, ContentValue over) {
   std::string components = Joined(base.Text("component"), over.Text("component"));
   const std::string inner = base.Text("children");  // where added children go
-  for (auto& attribute : over.attributes) base.SetAttribute(attribute);
+  for (auto& attribute : over.attributes) base.SetAttribute(std::move(attribute));
   if (!components.empty()) base.SetAttribute("component", components);
   if (!over.text.empty()) base.text = over.text;
   if (over.name != "object") base.name = over.name;
@@ -81,30 +81,29 @@ ContentValue Merge(ContentValue base, const ContentValue& over) {
   base.line = over.line;
 
   std::vector<ContentValue*> taken;
-  std::vector<const ContentValue*> added;
+  std::vector<ContentValue*> addedObjects, addedValues;
   for (auto& child : over.elements) {
     ContentValue* same = nullptr;
     if (!IsObjectElement(child)) {
       auto found = std::find_if(base.elements.begin(), base.elements.end(),
                                 [&](auto& each) { return !IsObjectElement(each) && each.name == child.name; });
       if (found != base.elements.end()) same = &*found;
-      if (same) *same = child;
+      if (same) *same = std::move(child);
     } else if (!child.Text("name").empty()) {
       same = FindNamed(base, child.Text("name"), taken);
-      if (same) *same = child.name == same->name || child.name == "object" ? Merge(std::move(*same), child) : child;
+      bool isAlike = same && (child.name == same->name || child.name == "object");
+      if (same) *same = isAlike ? Merge(std::move(*same), std::move(child)) : std::move(child);
     }
     if (same)
       taken.push_back(same);
     else
-      added.push_back(&child);
+      (IsObjectElement(child) ? addedObjects : addedValues).push_back(&child);
   }
   ContentValue* home = &base;
   if (!inner.empty())
     if (auto* found = FindNamed(base, inner, {})) home = found;
-  for (auto* child : added)
-    if (IsObjectElement(*child)) home->elements.push_back(*child);
-  for (auto* child : added)  // values of fields stay with their object
-    if (!IsObjectElement(*child)) base.elements.push_back(*child);
+  for (auto* child : addedObjects) home->elements.push_back(std::move(*child));
+  for (auto* child : addedValues) base.elements.push_back(std::move(*child));  // they stay with their object
   return base;
 }
 
@@ -113,19 +112,18 @@ ContentValue WithoutAttribute(ContentValue element, std::string_view name) {
   return element;
 }
 
-ContentValue Complete(const ContentValue& element, int depth) {
+ContentValue Complete(ContentValue element, int depth) {
   if (element.Attribute(Completed)) return element;
   if (depth > 20) element.Fail("this template extends itself");
   if (const std::string& other = element.Text("extends"); !other.empty()) {
     const ContentValue* base = TemplateShelf::FindSource(other);
     if (!base) element.Fail(fmt::format("there is no template named {} to extend", other));
-    ContentValue plain = WithoutAttribute(element, "extends");
-    return Complete(Merge(*base, plain), depth + 1);
+    return Complete(Merge(*base, WithoutAttribute(std::move(element), "extends")), depth + 1);
   }
   auto& kinds = KnownKinds().byName;
   auto kind = kinds.find(element.name);
   if (kind == kinds.end()) element.Fail(fmt::format("there is no element named {}", element.name));
-  ContentValue merged = Merge(kind->second, element);
+  ContentValue merged = Merge(kind->second, std::move(element));
   if (const std::string& like = kind->second.Text("like"); !like.empty()) {
     merged.name = like;
     return Complete(WithoutAttribute(std::move(merged), "like"), depth + 1);
@@ -168,8 +166,8 @@ bool BringsPart(const ContentValue& element, std::string_view name) {
   return !like.empty() && BringsPart(other, name);
 }
 
-ContentValue CompleteElement(const ContentValue& element) {
-  return Complete(element, 0);
+ContentValue CompleteElement(ContentValue element) {
+  return Complete(std::move(element), 0);
 }
 
 bool IsKnownAs(const ComponentType& type, std::string_view base) {

@@ -20,7 +20,7 @@ constexpr std::string_view InnerPart = " inner part";  // no name that a file ca
 bool BringsPart(const ContentValue& element, std::string_view name);
 
 // The element with all that it takes over. Throws ContentError.
-ContentValue CompleteElement(const ContentValue& element);
+ContentValue CompleteElement(ContentValue element);
 
 // The components that the element names; a class takes the place of the one from which it derives. Throws ContentError.
 ComponentTypes ComponentsOf(const ContentValue& element);

@@ -117,7 +117,7 @@ TemplateTreePtr TemplateReader::MakeObjects() {
     delete tree;
   });
   try {
-    _tree->root = Make(_source, 0);
+    _tree->root = Make(std::move(_source), 0);
   } catch (const Endless& endless) {
     throw ContentError(endless.where + ": this template has no end: does a child extend the template that it lies in?");
   }
@@ -126,9 +126,10 @@ TemplateTreePtr TemplateReader::MakeObjects() {
   return _tree;
 }
 
-std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw, int depth) {
+// Elements are handed down, not copied: each level would copy all that lies below it.
+std::unique_ptr<Object> TemplateReader::Make(ContentValue raw, int depth) {
   if (depth > MostDepth || _made.size() > MostObjects) throw Endless{raw.Where()};
-  ContentValue element = CompleteElement(raw);
+  ContentValue element = CompleteElement(std::move(raw));
   ComponentTypes types = ComponentsOf(element);
   bool isPart = element.Attribute(InnerPart) != nullptr;
   for (auto& expected : _expected)
@@ -144,17 +145,19 @@ std::unique_ptr<Object> TemplateReader::Make(const ContentValue& raw, int depth)
   _above.insert(_above.end(), types.begin(), types.end());
   size_t made = _made.size();
   _made.push_back({object.get(), {}, _above});
-  for (auto& child : element.elements) {
-    if (!IsObjectElement(child)) continue;
+  for (auto& child : std::exchange(element.elements, {})) {
+    if (!IsObjectElement(child)) {
+      element.elements.push_back(std::move(child));
+      continue;
+    }
     WithFaults([&] {
-      auto below = Make(child, depth + 1);
+      auto below = Make(std::move(child), depth + 1);
       below->_parent = object.get();
       object->_children.push_back(std::move(below));
     });
   }
   _expected.resize(expected);
   _above.resize(above);
-  std::erase_if(element.elements, [](auto& child) { return IsObjectElement(child); });
   _made[made].element = std::move(element);
   return object;
 }

@@ -34,7 +34,7 @@ class TemplateReader {
     std::string_view field;
     const ComponentType* type;
   };
-  std::unique_ptr<Object> Make(const ContentValue& raw, int depth);
+  std::unique_ptr<Object> Make(ContentValue raw, int depth);
   void Expect(const ComponentTypes& types, const ContentValue& element);
   void SetPlace(const Made& made);
   static Vec2 SizeOf(const Made& made);

@@ -6,12 +6,18 @@
 #include <gdk-pixbuf/gdk-pixbuf.h>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Batches.h"
 #include "engine/scene/Canvas.h"
 #include "engine/text/GlyphPictures.h"
 
 namespace engine {
 namespace {
+
+constexpr double MillisecondsForLetters = 2.5;
+// A frame that has taken so long, as by building a screen, leaves new letters and pictures to the next ones.
+constexpr double MillisecondsOfBusyFrame = 5;
+constexpr int MostFramesPutOff = 3;
 
 // What the graphics card needs; there is none when nothing is drawn.
 struct Card {
@@ -56,6 +62,13 @@ struct RendererState {
   bool waitsForPictures = true;
   bool rests = false;
   bool shows = true;
+  double lastDrawnAt = 0;  // in the thread's processor time
+  int framesPutOff = 0;
+
+  bool PutsOffNewThings() const {
+    return !waitsForPictures && framesPutOff < MostFramesPutOff &&
+           FrameMeter::ThreadMilliseconds() - lastDrawnAt > MillisecondsOfBusyFrame;
+  }
 };
 
 RendererState& State() {
@@ -154,9 +167,13 @@ void Renderer::Draw() {
 
   Card& card = *state.card;
   card.batches.Begin();
-  GlyphPictures::BeginFrame(state.waitsForPictures);
+  GlyphPictures::BeginFrame(state.waitsForPictures ? INFINITY : state.PutsOffNewThings() ? 0 : MillisecondsForLetters);
   for (const auto& item : state.list.Items()) DrawGraphic(item);
+  bool putsOff = state.PutsOffNewThings();
+  state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
+  card.pages.SetPuttingOff(putsOff);
   bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
+  state.lastDrawnAt = FrameMeter::ThreadMilliseconds();
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;
   state.drawAgain = false;
@@ -164,6 +181,7 @@ void Renderer::Draw() {
   if (!state.shows) return;
   card.Show(card.last);
   SDL_RenderPresent(card.sdl);
+  state.lastDrawnAt = FrameMeter::ThreadMilliseconds();
 }
 
 Pixels Renderer::ReadPicture() {

@@ -15,8 +15,10 @@ class Studio {
  public:
   // The texture has to live until the drawing is there, or the studio is gone.
   std::future<CardPixels> Order(const Texture& texture, int width, int height);
+  void Discard(CardPixels pixels);  // giving a large block back to the system takes time, too
 
  private:
+  std::future<CardPixels> Add(std::packaged_task<CardPixels()> order);
   void Work(std::stop_token stop);
 
   std::mutex _mutex;

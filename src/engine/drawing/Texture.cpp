@@ -121,14 +121,13 @@ class PixelTexture : public Texture {
 // Reads what it needs to know at once, and the shapes each time it is drawn: they take far more room than their text.
 class SvgTexture : public Texture {
  public:
-  SvgTexture(std::string svg, Vec2 size, bool isSoft)
-      : _svg(std::move(svg)), _number(std::hash<std::string>{}(_svg)), _size(size), _isSoft(isSoft) {}
+  SvgTexture(std::string svg, Vec2 size, bool isSoft) : _svg(std::move(svg)), _size(size), _isSoft(isSoft) {}
   int Width() const override { return static_cast<int>(std::lround(_size.x)); }
   int Height() const override { return static_cast<int>(std::lround(_size.y)); }
   Sizes SharpSizes() const override { return _isSoft ? Sizes::UpToNatural : Sizes::Any; }
 
   CardPixels Render(int width, int height) const override {
-    return DrawnPictures::Get(_number, width, height, [&] { return Draw(width, height); });
+    return DrawnPictures::Get(std::hash<std::string>{}(_svg), width, height, [&] { return Draw(width, height); });
   }
 
  private:
@@ -152,7 +151,6 @@ class SvgTexture : public Texture {
   }
 
   std::string _svg;
-  std::uint64_t _number;  // tells it from all others
   Vec2 _size;
   bool _isSoft;  // without sharp edges: it may be stretched
 };

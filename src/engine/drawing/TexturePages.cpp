@@ -16,9 +16,11 @@ constexpr int PageSide = 1032;      // room for four sheets of letters with thei
 constexpr int LargestShared = 512;  // larger pictures get a page of their own
 constexpr int PlainSide = 4;
 constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory of the system
-constexpr int PixelsOfFrame = 400'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
-constexpr int ScreensKept = 6;          // beyond so many pixels, what has not been shown for a while leaves the card
+constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
+constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
 constexpr int FramesKept = 30;
+constexpr size_t MostRetired = 2;  // pages that may wait for a frame without uploads
+static_assert(PixelsOfFrame > LargestShared * LargestShared, "only a page of its own is filled over several frames");
 
 struct Page {
   SDL_Texture* texture = nullptr;
@@ -41,6 +43,10 @@ struct Order {
   Size size;
   int version;
   std::future<CardPixels> drawing;
+  // A picture too large for one frame goes up in several, to a page that nobody sees yet.
+  CardPixels pixels;
+  std::shared_ptr<Page> page;
+  int rowsUp = 0;
 };
 
 }  // namespace
@@ -75,6 +81,7 @@ struct TexturePages::State {
   std::vector<std::weak_ptr<Page>> all;
   std::vector<std::weak_ptr<TextureSpot>> spots;
   long frame = 0, pixelsHeld = 0;
+  bool putsOff = false;
   std::vector<std::uint32_t> framed;
   std::vector<Order> orders;
   Studio studio;  // ends before the orders let go of their textures
@@ -112,14 +119,14 @@ struct TexturePages::State {
     return page;
   }
 
-  void FindRoom(TextureSpot& spot, Size size) {
-    if (spot.page && spot.room == size) return;
+  void FindRoom(TextureSpot& spot, Size size, std::shared_ptr<Page> filled = {}) {
+    if (spot.page && spot.room == size && !filled) return;
     GiveBack(spot);
     spot.room = size;
     pixelsHeld += size.width * size.height;
     spot.ownPage = std::max(size.width, size.height) > LargestShared;
     if (spot.ownPage) {
-      spot.page = AddPage(size);
+      spot.page = filled ? std::move(filled) : AddPage(size);
       spot.x = spot.y = 0;
       return;
     }
@@ -157,11 +164,19 @@ struct TexturePages::State {
       if (isFull()) GiveBack(*spot);
     // One empty page is kept for the next screen.
     int empty = 0;
-    std::erase_if(shared, [&](auto& page) { return page.use_count() == 1 && ++empty > 1; });
+    for (auto& page : shared)
+      if (page.use_count() == 1 && ++empty > 1) retired.push_back(std::move(page));
+    std::erase(shared, nullptr);
+  }
+
+  // A scene leaves many pages behind, and each takes the card a while.
+  void DropRetired(bool dropsAll) {
+    if (dropsAll) retired.clear();
+    if (!putsOff && retired.size() > (orders.empty() ? 0 : MostRetired)) retired.pop_back();
   }
 
   // To this place within the spot.
-  void Upload(const TextureSpot& spot, CardPixels pixels, int x = 0, int y = 0) {
+  void Upload(const TextureSpot& spot, CardPixels& pixels, int x = 0, int y = 0) {
     if (!spot.page->texture) return;
     if (!multiplied) TakeAlphaOut(pixels);
     if (spot.ownPage) {
@@ -193,22 +208,50 @@ struct TexturePages::State {
     }
     auto& spot = *texture._spot;
     FindRoom(spot, {pixels.width, pixels.height});
-    Upload(spot, std::move(pixels));
+    Upload(spot, pixels);
+    NoteArrival(texture, size, version, std::move(pixels));
+  }
+
+  void NoteArrival(Texture& texture, Size size, int version, CardPixels pixels) {
+    if (pixels.argb.size() > PixelsOfStrip) studio.Discard(std::move(pixels));
+    auto& spot = *texture._spot;
     spot.size = size;
     spot.version = version;
     spot.isOrdered = false;
     texture._changedArea = {};
   }
 
+  // True once it is whole.
+  bool PutNextRows(Order& order, int mostPixels) {
+    CardPixels& pixels = order.pixels;
+    if (!order.page) {
+      order.page = AddPage({pixels.width, pixels.height});
+      if (!multiplied) TakeAlphaOut(pixels);
+    }
+    SDL_Rect area{0, order.rowsUp, pixels.width, std::min(mostPixels / pixels.width, pixels.height - order.rowsUp)};
+    if (order.page->texture)
+      SDL_UpdateTexture(order.page->texture, &area, &pixels.argb[static_cast<size_t>(area.y) * area.w], area.w * 4);
+    order.rowsUp += area.h;
+    if (order.rowsUp < pixels.height) return false;
+    FindRoom(*order.texture->_spot, {pixels.width, pixels.height}, std::move(order.page));
+    NoteArrival(*order.texture, order.size, order.version, std::move(pixels));
+    return true;
+  }
+
   // True when one came.
-  bool TakeDrawings(std::chrono::steady_clock::time_point until, bool waitsForAll) {
-    int taken = 0;
+  bool TakeDrawings(std::chrono::steady_clock::time_point until, bool waitsForAll, int taken) {
     return std::erase_if(orders, [&](Order& order) {
              int pixels = order.size.width * order.size.height;
              bool fits = taken == 0 || taken + pixels <= PixelsOfFrame;
-             if (!waitsForAll && (!fits || order.drawing.wait_until(until) != std::future_status::ready)) return false;
-             Put(*order.texture, order.size, order.version, order.drawing.get());
+             if (!waitsForAll && !fits) return false;
+             if (order.drawing.valid()) {
+               if (!waitsForAll && order.drawing.wait_until(until) != std::future_status::ready) return false;
+               order.pixels = order.drawing.get();
+             }
              taken += pixels;
+             if (order.pixels.argb.size() > PixelsOfFrame)
+               return PutNextRows(order, waitsForAll ? INT_MAX : PixelsOfFrame);
+             Put(*order.texture, order.size, order.version, std::move(order.pixels));
              return true;
            }) > 0;
   }
@@ -222,8 +265,10 @@ struct TexturePages::State {
       area = {0, 0, size.width, size.height};
     FindRoom(spot, size);
     int rows = std::max(1, PixelsOfStrip / area.width), bottom = area.y + area.height;
-    for (int y = area.y; y < bottom; y += rows)
-      Upload(spot, texture.RenderArea({area.x, y, area.width, std::min(rows, bottom - y)}), area.x, y);
+    for (int y = area.y; y < bottom; y += rows) {
+      CardPixels strip = texture.RenderArea({area.x, y, area.width, std::min(rows, bottom - y)});
+      Upload(spot, strip, area.x, y);
+    }
     spot.size = size;
     spot.version = texture.Version();
     texture._changedArea = {};
@@ -308,7 +353,7 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
 }
 
 bool TexturePages::Update(bool waitsForPictures) {
-  _state->retired.clear();
+  _state->DropRetired(waitsForPictures);
   if (++_state->frame % 10 == 0) _state->MakeRoom();
   SDL_RendererInfo info{};
   SDL_GetRendererInfo(_state->card, &info);
@@ -316,6 +361,7 @@ bool TexturePages::Update(bool waitsForPictures) {
 
   bool changed = false;
   auto until = std::chrono::steady_clock::now();
+  int taken = 0;
   size_t orderedBefore = _state->orders.size();
   for (auto& texture : _state->wanted) {
     auto& spot = *texture->_spot;
@@ -329,17 +375,27 @@ bool TexturePages::Update(bool waitsForPictures) {
           {texture, size, texture->Version(), _state->studio.Order(*texture, size.width, size.height)});
       continue;
     }
+    if (!spot.page && !waitsForPictures) {  // as a sheet of letters that comes back to the card
+      if (_state->putsOff || taken >= PixelsOfFrame / 2) continue;
+      taken += size.width * size.height;
+    }
     changed = true;
     if (!_state->UploadInStrips(*texture, size))
       _state->Put(*texture, size, texture->Version(), texture->Render(size.width, size.height));
   }
   _state->wanted.clear();
+  if (_state->putsOff) return changed;
   if (_state->orders.size() > orderedBefore) until += Patience;
-  return _state->TakeDrawings(until, waitsForPictures) || changed;
+  return _state->TakeDrawings(until, waitsForPictures, taken) || changed;
+}
+
+void TexturePages::SetPuttingOff(bool putsOff) {
+  _state->putsOff = putsOff;
 }
 
 void TexturePages::AwaitDrawings() const {
-  for (const auto& order : _state->orders) order.drawing.wait();
+  for (const auto& order : _state->orders)
+    if (order.drawing.valid()) order.drawing.wait();
 }
 
 TexturePages::Part TexturePages::Find(const Texture& texture) const {

@@ -30,6 +30,7 @@ class TexturePages {
   void Want(Texture& texture, Vec2 size);
   // Then: draws what is missing, changed, or too coarse. True when a page changed.
   bool Update(bool waitsForPictures);
+  void SetPuttingOff(bool putsOff);  // what is drawn waits, and so does what leaves the card
   void AwaitDrawings() const;
   Part Find(const Texture& texture) const;  // without a page while its first drawing is under way
   Part Plain();

@@ -20,6 +20,7 @@ namespace {
 
 constexpr float Silence = -80;
 constexpr double SecondsOfTune = 6;
+constexpr double SecondsKept = 30;      // of unpacked sounds: beyond that, those not heard for longest are let go
 constexpr double UnnoticedDelay = 0.1;  // a sound that begins so late is still played from its start
 
 float GainOf(float decibels) {
@@ -176,9 +177,18 @@ SF_INFO ReadHead(const std::string& bytes) {
 
 class LoadedClip : public SoundClip {
  public:
-  ~LoadedClip() override {
+  ~LoadedClip() override { DropBuffer(); }
+
+  // The files that are unpacked, the last played at the end.
+  static std::vector<LoadedClip*>& Unpacked() {
+    static auto* clips = new std::vector<LoadedClip*>;
+    return *clips;
+  }
+  void DropBuffer() {
     if (_unpacking.valid()) _buffer = _unpacking.get();
     if (_buffer) alDeleteBuffers(1, &_buffer);
+    _buffer = 0;
+    std::erase(Unpacked(), this);
   }
   double Seconds() const override { return _perSecond > 0 ? static_cast<double>(_frames) / _perSecond : 0; }
 
@@ -187,11 +197,15 @@ class LoadedClip : public SoundClip {
   ALuint Buffer() {
     if (!_samples.empty()) _buffer = ToDevice(std::exchange(_samples, {}), 1, _perSecond);
     if (!_buffer && !IsUnpacking()) _unpacking = std::async(std::launch::async, &Unpack, std::cref(_bytes));
-    if (IsUnpacking() && _unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-      _buffer = _unpacking.get();
+    if (IsUnpacking() && !IsBusy()) _buffer = _unpacking.get();
+    std::erase(Unpacked(), this);
+    if (!_bytes.empty()) Unpacked().push_back(this);
     return _buffer;
   }
   bool IsUnpacking() const { return _unpacking.valid(); }
+  bool IsBusy() const {
+    return IsUnpacking() && _unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+  }
   bool IsTune() const { return !_bytes.empty() && Seconds() >= SecondsOfTune; }
 
   std::string _bytes;
@@ -213,6 +227,15 @@ struct SoundState {
 SoundState& State() {
   static SoundState state;
   return state;
+}
+
+void DropOldestSound(const auto& isPlaying) {
+  auto& clips = LoadedClip::Unpacked();
+  double seconds = 0;
+  for (auto* clip : clips) seconds += clip->Seconds();
+  if (seconds <= SecondsKept) return;
+  auto oldest = std::ranges::find_if(clips, [&](auto* clip) { return !clip->IsBusy() && !isPlaying(clip); });
+  if (oldest != clips.end()) (*oldest)->DropBuffer();
 }
 
 float GroupGain(const std::string& group) {
@@ -252,6 +275,7 @@ struct SoundSource::Voice {
   double position = 0;
   bool playing = false;
   bool awaitsClip = false;
+  bool deviceLoops = false;
 
   ~Voice() { Silence(); }
   void Silence() {
@@ -259,6 +283,7 @@ struct SoundSource::Voice {
     alDeleteSources(1, &device);
     tune.reset();
     device = 0;
+    deviceLoops = false;
   }
   void Begin(const SoundSource& source) {
     auto* loaded = dynamic_cast<LoadedClip*>(clip.get());
@@ -280,9 +305,11 @@ struct SoundSource::Voice {
     alSourcef(device, AL_SEC_OFFSET, position < UnnoticedDelay ? 0 : static_cast<float>(position));
     if (!State().paused) alSourcePlay(device);
   }
-  void Follow(const SoundSource& source) const {
+  void Follow(const SoundSource& source) {
     if (!device) return;
-    alSourcei(device, AL_LOOPING, source.loop && !tune);
+    // Only when it changes: the device makes the caller wait until it has mixed.
+    if (bool loops = source.loop && !tune; std::exchange(deviceLoops, loops) != loops)
+      alSourcei(device, AL_LOOPING, loops);
     alSourcef(device, AL_GAIN, source._volume * GroupGain(source.group));
     alSourcef(device, AL_PITCH, std::max(0.01f, source._pitch));
   }
@@ -348,6 +375,9 @@ void Sound::Step() {
   auto& state = State();
   if (state.paused) return;
   std::erase_if(state.playing, [](auto& source) { return !source || !source->IsPlaying(); });
+  DropOldestSound([&](const SoundClip* clip) {
+    return std::ranges::any_of(state.playing, [&](auto& source) { return source->_voice->clip.get() == clip; });
+  });
   auto playing = state.playing;
   for (auto& source : playing) {
     if (!source || !source->IsPlaying()) continue;

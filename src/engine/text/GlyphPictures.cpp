@@ -16,7 +16,6 @@ constexpr double RingOverlap = 1.5;
 constexpr std::size_t MostSheets = 8;
 constexpr int SmallestHeight = 12, LargestHeight = 320;
 constexpr std::uint64_t FramesBetweenTidying = 600, FramesToChangeOver = 60;
-constexpr double MillisecondsOfFrame = 3;
 
 // Plain letters are white, so a byte for each pixel is enough.
 class WhiteSheet : public Texture {
@@ -243,8 +242,8 @@ int GlyphPictures::HeightFor(float pixels) {
   return std::min(static_cast<int>(height), LargestHeight);
 }
 
-void GlyphPictures::BeginFrame(bool makesAll) {
-  state.millisecondsLeft = makesAll ? INFINITY : MillisecondsOfFrame;
+void GlyphPictures::BeginFrame(double milliseconds) {
+  state.millisecondsLeft = milliseconds;
 }
 
 const GlyphPicture* GlyphPictures::Get(PangoFont* font, unsigned glyph, int height, float outline) {
@@ -275,7 +274,8 @@ unsigned GlyphPictures::Generation() {
 void GlyphPictures::TidyUp() {
   if (Clock::Frame() > state.tidiedAt + FramesToChangeOver) state.dropped.clear();
   // When all of them are in use at once there is nothing to win: so not too often.
-  if (state.sheets.size() <= MostSheets || Clock::Frame() < state.tidiedAt + FramesBetweenTidying) return;
+  std::uint64_t pause = state.sheets.size() > 2 * MostSheets ? 2 * FramesToChangeOver : FramesBetweenTidying;
+  if (state.sheets.size() <= MostSheets || Clock::Frame() < state.tidiedAt + pause) return;
   state.dropped = std::exchange(state.sheets, {});
   state.pictures.clear();
   state.solid.reset();
