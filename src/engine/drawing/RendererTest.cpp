@@ -246,15 +246,21 @@ TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {
     return ColorAt({-500, 0}) + " " + ColorAt({500, 0});
   };
   Renderer::SetWaitsForPictures(false);
+  // Each takes two frames, and a busy frame brings nothing.
+  auto colorsSoon = [&] {
+    for (int frame = 0; frame < 24; ++frame) colors();
+    return colors();
+  };
   EXPECT_NE(colors(), "ff0000 0000ff");
-  colors();
-  EXPECT_EQ(colors(), "ff0000 0000ff");
+  EXPECT_EQ(colorsSoon(), "ff0000 0000ff");
 
   left->GetObject().SetActive(false);
   for (int frame = 0; frame < 60; ++frame) Renderer::Draw();
   left->GetObject().SetActive(true);
-  colors();
-  EXPECT_EQ(colors(), "ff0000 0000ff");
+  EXPECT_EQ(colorsSoon(), "ff0000 0000ff");
+  left->GetPlace().SetAnchoredPosition({0, 1500});  // its last rows came in the second frame
+  right->GetObject().SetActive(false);
+  EXPECT_EQ(colors(), "ff0000 ff0000");
   Renderer::SetWaitsForPictures(true);
 }
 

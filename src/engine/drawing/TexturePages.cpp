@@ -19,6 +19,8 @@ constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory 
 constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
 constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
 constexpr int FramesKept = 30;
+constexpr int FramesBetweenClearings = 60;
+constexpr int SharedPagesKept = 2;
 constexpr size_t MostRetired = 2;  // pages that may wait for a frame without uploads
 static_assert(PixelsOfFrame > LargestShared * LargestShared, "only a page of its own is filled over several frames");
 
@@ -66,6 +68,7 @@ struct TextureSpot {
   long lastWanted = 0;
   bool listed = false;
   bool isOrdered = false;
+  bool moves = false;  // to another page, when it next goes up
   ~TextureSpot() {
     if (page && !pages.expired()) giveBack(*this);
   }
@@ -120,7 +123,8 @@ struct TexturePages::State {
   }
 
   void FindRoom(TextureSpot& spot, Size size, std::shared_ptr<Page> filled = {}) {
-    if (spot.page && spot.room == size && !filled) return;
+    if (spot.page && spot.room == size && !filled && !spot.moves) return;
+    spot.moves = false;
     GiveBack(spot);
     spot.room = size;
     pixelsHeld += size.width * size.height;
@@ -162,11 +166,34 @@ struct TexturePages::State {
           byAge.emplace(spot->lastWanted, spot);
     for (auto& [age, spot] : byAge)
       if (isFull()) GiveBack(*spot);
+    if (frame % FramesBetweenClearings == 0) ClearLastPage();
     // One empty page is kept for the next screen.
     int empty = 0;
     for (auto& page : shared)
       if (page.use_count() == 1 && ++empty > 1) retired.push_back(std::move(page));
     std::erase(shared, nullptr);
+  }
+
+  // A few small pictures would hold a whole page for good. They move up when the other pages have plenty of room.
+  void ClearLastPage() {
+    auto isUsed = [](auto& page) { return page.use_count() > 1; };
+    auto used = std::ranges::count_if(shared, isUsed);
+    if (used <= SharedPagesKept) return;
+    const Page* last = std::find_if(shared.rbegin(), shared.rend(), isUsed)->get();
+    long pixels = 0;
+    std::vector<std::shared_ptr<TextureSpot>> onLast;
+    for (auto& each : spots) {
+      auto spot = each.lock();
+      if (!spot || !spot->page || spot->ownPage) continue;
+      pixels += spot->room.width * spot->room.height;
+      if (spot->page.get() == last) onLast.push_back(spot);
+    }
+    if (2 * pixels > (used - 1) * PageSide * PageSide) return;
+    for (auto& spot : onLast) {
+      if (spot->lastWanted < frame - FramesKept) GiveBack(*spot);
+      spot->moves = true;
+      spot->version = -1;
+    }
   }
 
   // A scene leaves many pages behind, and each takes the card a while.

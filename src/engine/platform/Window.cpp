@@ -163,6 +163,7 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
     Console::Error("There is no display to open a window on. With --no-window the game runs without one.");
     return false;
   }
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // everything is drawn back to front
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
   state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                   static_cast<int>(size.x), static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);

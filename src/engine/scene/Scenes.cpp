@@ -2,6 +2,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
+#include "engine/content/Resources.h"
 #include "engine/content/Template.h"
 #include "engine/content/TemplateShelf.h"
 #include "engine/scene/Object.h"
@@ -9,26 +10,25 @@
 namespace engine {
 namespace {
 
-// The names of the templates to which this one refers, also through those that it extends.
-void GatherUsed(const ContentValue& element, std::set<std::string>& used, std::set<std::string>& extended) {
+constexpr int FilesOfFrame = 24;
+
+// What a template refers to, also through those that it extends.
+struct Used {
+  std::set<std::string> templates, extended, pictures, sounds;
+};
+
+void GatherUsed(const ContentValue& element, Used& used) {
   for (const auto& attribute : element.attributes) {
+    if (attribute.name == "sprite") used.pictures.insert(attribute.text);
+    if (attribute.name == "audioclip") used.sounds.insert(attribute.text);
     const ContentValue* other = attribute.name == "name" ? nullptr : TemplateShelf::FindSource(attribute.text);
     if (!other) continue;
     if (attribute.name != "extends")
-      used.insert(attribute.text);
-    else if (extended.insert(attribute.text).second)
-      GatherUsed(*other, used, extended);
+      used.templates.insert(attribute.text);
+    else if (used.extended.insert(attribute.text).second)
+      GatherUsed(*other, used);
   }
-  for (const auto& inner : element.elements) GatherUsed(inner, used, extended);
-}
-
-// Its own comes last. None for a scene that needs no other.
-std::vector<std::string> TemplatesOfScene(const std::string& name) {
-  std::set<std::string> used, extended;
-  if (auto* scene = TemplateShelf::FindSource("scenes/" + name)) GatherUsed(*scene, used, extended);
-  std::vector<std::string> names(used.begin(), used.end());
-  if (!names.empty()) names.push_back("scenes/" + name);
-  return names;
+  for (const auto& inner : element.elements) GatherUsed(inner, used);
 }
 
 // What was asked for and is done in a later frame.
@@ -39,14 +39,29 @@ struct Order {
   std::uint64_t frame;
   std::optional<std::vector<std::string>> toRead;
   std::vector<Ref<Object>> read;
+  Used used;
+  std::vector<std::shared_ptr<const void>> files;  // held until the scene holds them
+
+  // False when none was left.
+  bool ReadFiles() {
+    int left = FilesOfFrame;
+    for (; left > 0 && !used.pictures.empty(); --left)
+      files.push_back(Resources::Find<Sprite>(used.pictures.extract(used.pictures.begin()).value()));
+    for (; left > 0 && !used.sounds.empty(); --left)
+      files.push_back(Resources::Find<SoundClip>(used.sounds.extract(used.sounds.begin()).value()));
+    return left < FilesOfFrame;
+  }
 
   // A machine brings a dozen pop-ups, too many for one frame: they are read ahead. False when nothing is left to read.
   bool ReadAhead() {
     if (!toRead) {
-      toRead = TemplatesOfScene(name);
+      if (auto* scene = TemplateShelf::FindSource("scenes/" + name)) GatherUsed(*scene, used);
+      toRead.emplace(used.templates.begin(), used.templates.end());
+      if (!toRead->empty()) toRead->push_back("scenes/" + name);  // a scene that needs no other is read at once
       return !toRead->empty();
     }
     if (read.size() == toRead->size()) return false;
+    if (ReadFiles()) return true;
     read.push_back(Template::Find((*toRead)[read.size()]));
     return true;
   }
