@@ -14,7 +14,7 @@ void Studio::Discard(CardPixels pixels) {
 }
 
 std::future<CardPixels> Studio::Add(std::packaged_task<CardPixels()> order) {
-  static const size_t mostWorkers = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+  static const size_t mostWorkers = std::clamp(std::thread::hardware_concurrency(), 2u, 4u) - 1;
   std::lock_guard lock(_mutex);
   auto drawing = _orders.emplace_back(std::move(order)).get_future();
   if (_workers.size() < mostWorkers) _workers.emplace_back([this](std::stop_token stop) { Work(stop); });

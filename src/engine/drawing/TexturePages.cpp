@@ -20,7 +20,8 @@ constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings
 constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
 constexpr int FramesKept = 30;
 constexpr int FramesBetweenClearings = 60;
-constexpr int SharedPagesKept = 2;
+constexpr size_t SharedPagesKept = 2;
+constexpr int PixelsOfSparsePages = PageSide * PageSide * 7 / 10;
 constexpr size_t MostRetired = 2;  // pages that may wait for a frame without uploads
 static_assert(PixelsOfFrame > LargestShared * LargestShared, "only a page of its own is filled over several frames");
 
@@ -79,11 +80,12 @@ struct TexturePages::State {
   SDL_BlendMode blendMode;
   bool multiplied;
   std::vector<std::shared_ptr<Page>> shared;
+  std::vector<std::shared_ptr<Page>> closed;   // shared ones whose pictures are moving out
   std::vector<std::shared_ptr<Page>> retired;  // the last frame may still be drawn again from them
   std::vector<std::shared_ptr<Texture>> wanted;
   std::vector<std::weak_ptr<Page>> all;
   std::vector<std::weak_ptr<TextureSpot>> spots;
-  long frame = 0, pixelsHeld = 0;
+  long frame = 0, pixelsHeld = 0, pixelsAtClosing = 0;
   bool putsOff = false;
   std::vector<std::uint32_t> framed;
   std::vector<Order> orders;
@@ -166,33 +168,39 @@ struct TexturePages::State {
           byAge.emplace(spot->lastWanted, spot);
     for (auto& [age, spot] : byAge)
       if (isFull()) GiveBack(*spot);
-    if (frame % FramesBetweenClearings == 0) ClearLastPage();
-    // One empty page is kept for the next screen.
-    int empty = 0;
-    for (auto& page : shared)
-      if (page.use_count() == 1 && ++empty > 1) retired.push_back(std::move(page));
-    std::erase(shared, nullptr);
+    if (frame % FramesBetweenClearings == 0) CloseSparsePages();
+    for (auto& each : spots)
+      if (auto spot = each.lock(); spot->moves && spot->lastWanted < frame - FramesKept) GiveBack(*spot);
+    RetireEmpty(closed, 0);
+    RetireEmpty(shared, 1);  // one is kept for the next screen
   }
 
-  // A few small pictures would hold a whole page for good. They move up when the other pages have plenty of room.
-  void ClearLastPage() {
-    auto isUsed = [](auto& page) { return page.use_count() > 1; };
-    auto used = std::ranges::count_if(shared, isUsed);
-    if (used <= SharedPagesKept) return;
-    const Page* last = std::find_if(shared.rbegin(), shared.rend(), isUsed)->get();
-    long pixels = 0;
-    std::vector<std::shared_ptr<TextureSpot>> onLast;
-    for (auto& each : spots) {
-      auto spot = each.lock();
-      if (!spot || !spot->page || spot->ownPage) continue;
-      pixels += spot->room.width * spot->room.height;
-      if (spot->page.get() == last) onLast.push_back(spot);
-    }
-    if (2 * pixels > (used - 1) * PageSide * PageSide) return;
-    for (auto& spot : onLast) {
-      if (spot->lastWanted < frame - FramesKept) GiveBack(*spot);
-      spot->moves = true;
-      spot->version = -1;
+  void RetireEmpty(std::vector<std::shared_ptr<Page>>& pages, int kept) {
+    for (auto& page : pages)
+      if (page.use_count() == 1 && --kept < 0) retired.push_back(std::move(page));
+    std::erase(pages, nullptr);
+  }
+
+  // A few small pictures would hold a whole page for good. Where two pages would fit on one, their pictures move out.
+  void CloseSparsePages() {
+    std::map<std::shared_ptr<Page>, int> pixelsOn;
+    for (auto& each : spots)
+      if (auto spot = each.lock(); spot->page && !spot->ownPage && !spot->moves)
+        pixelsOn[spot->page] += spot->room.width * spot->room.height;
+    if (pixelsOn.size() <= SharedPagesKept) return;
+    std::vector<std::pair<int, std::shared_ptr<Page>>> byUse;
+    for (auto& [page, pixels] : pixelsOn) byUse.emplace_back(pixels, page);
+    std::sort(byUse.begin(), byUse.end());
+    if (byUse[0].first + byUse[1].first > PixelsOfSparsePages) return;
+    if (std::exchange(pixelsAtClosing, pixelsHeld) == pixelsHeld) return;  // the same pictures did not fit last time
+    for (auto& page : {byUse[0].second, byUse[1].second}) {
+      closed.push_back(page);
+      std::erase(shared, page);
+      for (auto& each : spots)
+        if (auto spot = each.lock(); spot->page == page) {
+          spot->moves = true;
+          spot->version = -1;
+        }
     }
   }
 
