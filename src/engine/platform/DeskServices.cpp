@@ -1,4 +1,5 @@
 // The services of phones and other firms, played on a desk: each call is logged, each answer comes a moment later.
+#include "engine/basics/FrameMeter.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
@@ -219,9 +220,13 @@ class DeskShare : public ShareService {
     Console::Log("Desk share: {}", title);
     Later([done] { done(true); });
   }
-  // The desk's gallery holds one picture: that of the screen.
+  // The desk's gallery holds one picture: that of the screen. A phone's has its pictures ready.
+  static bool SaveScreen(const std::string& file) {
+    FrameMeter::Stretch gallery(FrameMeter::Work::NotOurs);
+    return Renderer::SavePicture(file);
+  }
   void PickPicture(Action<const std::string&> path) override {
-    Later([path, file = Files::DataFolder() + "screenshot.png"] { path(Renderer::SavePicture(file) ? file : ""); });
+    Later([path, file = Files::DataFolder() + "screenshot.png"] { path(SaveScreen(file) ? file : ""); });
   }
   void AskForReview(Action<bool> prepared) override {
     Later([prepared] { prepared(true); });
