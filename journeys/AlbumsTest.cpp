@@ -6,7 +6,7 @@
 #include "features/albums/AlbumButtons.h"
 #include "journeys/Journey.h"
 #include "player/balance/PrizeMessageService.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
 

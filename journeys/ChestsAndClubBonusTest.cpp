@@ -3,7 +3,7 @@
 #include "features/bonuses/RetentionChestsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
-#include "records/ChallengeData.h"
+#include "records/missions/ChallengeData.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "kit/OpenPopupCommand.h"
 #include "player/balance/Neighbours.h"
 #include "records/GameState.h"
-#include "records/Message.h"
 #include "records/User.h"
+#include "records/inbox/Message.h"
 
 namespace {
 

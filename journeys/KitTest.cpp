@@ -4,7 +4,7 @@
 #include "kit/Tabs.h"
 #include "kit/TicketAnim.h"
 #include "kit/UserClubsInfoController.h"
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "ui/PopupBase.h"
 #include "ui/PopupManager.h"

@@ -3,7 +3,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
 #include "player/prizes/ProfileSpriteService.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "shell/scenes/MainCanvas.h"
 
 namespace {

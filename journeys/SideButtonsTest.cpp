@@ -6,8 +6,8 @@
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/design/AppDesign.h"
 
 namespace {
 

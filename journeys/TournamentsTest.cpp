@@ -16,7 +16,7 @@
 #include "records/sales/PrizePopups.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
-#include "ui/widgets/ModifyedSlider.h"
+#include "ui/widgets/pages/ModifyedSlider.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
-#include "records/ManagerSettingsUnity.h"
 #include "records/User.h"
+#include "records/design/ManagerSettingsUnity.h"
 #include "services/DeviceInfo.h"
 
 namespace {

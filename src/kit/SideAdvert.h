@@ -6,7 +6,7 @@
 
 #include "core/Names.h"
 #include "engine/drawing/Graphic.h"
-#include "records/LobbyDesign.h"
+#include "records/design/LobbyDesign.h"
 
 Shared<objectLogic::advertising> SideAdvert();  // may be none
 void ShowSideAdvert(const Ref<Image>& image);   // it stays hidden until the picture has come

@@ -2,8 +2,8 @@
 
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/design/AppDesign.h"
 #include "services/DeviceInfo.h"
 
 namespace {

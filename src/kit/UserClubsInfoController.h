@@ -4,7 +4,7 @@
 
 #include "core/Names.h"
 #include "engine/widgets/Widgets.h"
-#include "ui/widgets/SwipeDetector.h"
+#include "ui/widgets/pages/SwipeDetector.h"
 
 namespace AssetBundleFolderIgnore::UserClubsImprove::Scripts {
 

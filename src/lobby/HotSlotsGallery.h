@@ -2,7 +2,7 @@
 #pragma once
 
 #include "slots/tiles/LobbySlotIcon.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/Slider.h"
 
 class HotSlotsGallery : public Component {
  public:

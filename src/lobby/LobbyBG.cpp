@@ -4,7 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
-#include "records/AppDesign.h"
+#include "records/design/AppDesign.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"

@@ -4,7 +4,7 @@
 #include "lobby/LobbyController.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "records/slots/GameDataRecords.h"
 #include "screens/Neighbours.h"
 #include "services/GameUtils.h"

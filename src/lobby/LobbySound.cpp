@@ -4,7 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/network/Http.h"
 #include "engine/network/WebAddress.h"
-#include "records/LobbyDesign.h"
+#include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
 #include "sound/VoraSoundManager.h"

@@ -4,7 +4,7 @@
 
 #include "engine/content/Describe.h"
 #include "network/socketProvidor.h"
-#include "records/LobbyDesign.h"
+#include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
 
 REGISTER_COMPONENT(Marquee);

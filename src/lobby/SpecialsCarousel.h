@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/content/Designed.h"
-#include "records/DesignSections.h"
-#include "ui/widgets/ModifyedSlider.h"
+#include "records/design/DesignSections.h"
+#include "ui/widgets/pages/ModifyedSlider.h"
 
 namespace Features::SpecialsCarousel {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "records/PlayerSwitches.h"
+#include "records/player/PlayerSwitches.h"
 
 class HttpDelayHelper : public Component {
  public:

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
-#include "records/ManagerFetch.h"
+#include "records/design/ManagerFetch.h"
 
 class HttpGetManagersCommand : public HttpCommand<objectLogic::RequestManagersResponse, HttpGetManagersCommand> {
  public:

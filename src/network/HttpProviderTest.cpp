@@ -3,7 +3,7 @@
 #include "network/HttpGetManagersCommand.h"
 #include "network/NetworkRoomTest.h"
 #include "records/User.h"
-#include "records/VipRecords.h"
+#include "records/vip/VipRecords.h"
 
 using desk::Fault;
 using http::requestType;

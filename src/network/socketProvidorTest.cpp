@@ -8,7 +8,7 @@
 #include "network/HttpCommand.h"
 #include "network/NetworkPlugs.h"
 #include "network/NetworkRoomTest.h"
-#include "records/VipRecords.h"
+#include "records/vip/VipRecords.h"
 
 using desk::Fault;
 using desk::Json;

@@ -2,14 +2,14 @@
 // until the next login replaces it.
 #pragma once
 
-#include "records/BoosterRecords.h"
-#include "records/ChallengeRecords.h"
-#include "records/Club.h"
-#include "records/LoungeRecords.h"
-#include "records/Message.h"
-#include "records/PlayerSwitches.h"
-#include "records/ProfileRecords.h"
-#include "records/SlotResumeRecords.h"
+#include "records/clubs/Club.h"
+#include "records/inbox/Message.h"
+#include "records/lounge/LoungeRecords.h"
+#include "records/missions/ChallengeRecords.h"
+#include "records/player/BoosterRecords.h"
+#include "records/player/PlayerSwitches.h"
+#include "records/player/ProfileRecords.h"
+#include "records/slots/SlotResumeRecords.h"
 
 // Parts that belong to features. Until a feature registers its type, the part only keeps its JSON.
 namespace Features::MiniGame::Data {

@@ -5,7 +5,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/content/Resources.h"
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "screens/Neighbours.h"
 #include "ui/Utils.h"
 

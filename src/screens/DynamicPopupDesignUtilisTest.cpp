@@ -1,6 +1,6 @@
 #include "screens/DynamicPopupDesignUtilis.h"
 
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "screens/ScreensRoomTest.h"
 
 namespace {

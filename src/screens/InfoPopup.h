@@ -5,7 +5,7 @@
 #include "core/Names.h"
 #include "engine/motion/Animator.h"
 #include "engine/widgets/Widgets.h"
-#include "ui/widgets/SwipeDetector.h"
+#include "ui/widgets/pages/SwipeDetector.h"
 
 namespace Vora::General {
 

@@ -4,7 +4,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/SwipeDetector.h"
+#include "ui/widgets/pages/SwipeDetector.h"
 
 class InformationPopup : public PopupBase {
  public:

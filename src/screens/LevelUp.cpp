@@ -2,10 +2,10 @@
 
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "records/MachineCatalogue.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/design/MachineCatalogue.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "services/Analytics.h"

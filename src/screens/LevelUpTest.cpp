@@ -1,8 +1,8 @@
 #include "screens/LevelUp.h"
 
-#include "records/AppDesign.h"
-#include "records/MachineCatalogue.h"
 #include "records/ShownScene.h"
+#include "records/design/AppDesign.h"
+#include "records/design/MachineCatalogue.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/ScreensRoomTest.h"
 

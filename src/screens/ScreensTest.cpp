@@ -4,7 +4,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "network/socketProvidor.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "screens/BundleListItem.h"
 #include "screens/InfoPopup.h"
 #include "screens/InformationPopup.h"

@@ -4,7 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Game.h"
-#include "records/ManagerSettingsUnity.h"
+#include "records/design/ManagerSettingsUnity.h"
 
 namespace Utils {
 namespace {

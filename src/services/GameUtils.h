@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "records/AssetBundleControllerType.h"
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 
 class GameUtils {
  public:

@@ -1,6 +1,6 @@
 #include "services/TaskWidget.h"
 
-#include "records/ManagerSettingsUnity.h"
+#include "records/design/ManagerSettingsUnity.h"
 
 namespace Utils {
 

@@ -1,6 +1,6 @@
 #include "core/CameraTypes.h"
 #include "engine/platform/Preferences.h"
-#include "records/AppDesign.h"
+#include "records/design/AppDesign.h"
 #include "services/DeviceInfo.h"
 #include "services/ServerAnswers.h"
 #include "services/ServicesRoomTest.h"

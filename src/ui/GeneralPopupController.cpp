@@ -9,7 +9,7 @@
 #include "engine/network/Http.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "ui/Neighbours.h"
 
 REGISTER_COMPONENT(GeneralPopupController);

@@ -6,7 +6,7 @@
 
 #include "core/Hook.h"
 #include "core/Names.h"
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "ui/AnyData.h"
 
 namespace Bundles {

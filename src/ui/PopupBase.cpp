@@ -2,7 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "records/ManagerSettingsUnity.h"
+#include "records/design/ManagerSettingsUnity.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"

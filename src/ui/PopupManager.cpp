@@ -6,8 +6,8 @@
 #include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
-#include "records/StampsEnvelope.h"
 #include "records/User.h"
+#include "records/albums/StampsEnvelope.h"
 #include "ui/Neighbours.h"
 
 REGISTER_COMPONENT(PopupManager);

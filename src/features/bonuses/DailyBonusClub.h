@@ -3,7 +3,7 @@
 
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 #include "ui/PopupBase.h"
 
 namespace objectLogic {

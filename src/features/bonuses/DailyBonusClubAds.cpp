@@ -5,7 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "shell/scenes/MainCanvas.h"
 
 namespace Vora::Popups {

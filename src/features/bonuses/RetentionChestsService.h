@@ -4,8 +4,8 @@
 #include "core/BasicCommand.h"
 #include "core/VoraSingleton.h"
 #include "engine/basics/Clock.h"
-#include "records/BalanceRecords.h"
 #include "records/bonuses/RetentionChestData.h"
+#include "records/player/BalanceRecords.h"
 #include "ui/Popup.h"
 
 namespace objectLogic {

@@ -3,7 +3,7 @@
 
 #include "core/NumberText.h"
 #include "engine/basics/Format.h"
-#include "records/ChallengeData.h"
+#include "records/missions/ChallengeData.h"
 #include "records/missions/TaskRules.h"
 
 namespace Chase {

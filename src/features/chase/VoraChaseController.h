@@ -3,7 +3,7 @@
 
 #include "core/VoraMonoton.h"
 #include "features/chase/ChaseTexts.h"
-#include "records/ChallengeRecords.h"
+#include "records/missions/ChallengeRecords.h"
 
 class VoraChaseSideButton;
 

@@ -5,7 +5,7 @@
 #include "engine/motion/Job.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 
 namespace Vora::Clubs {
 

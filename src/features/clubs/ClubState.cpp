@@ -1,9 +1,9 @@
 #include "features/clubs/ClubState.h"
 
-#include "records/AppDesign.h"
-#include "records/BalanceRecords.h"
-#include "records/ManagerDesignUnity.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
+#include "records/player/BalanceRecords.h"
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"
 

@@ -5,7 +5,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/clubs/ClubState.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/SwipeDetector.h"
+#include "ui/widgets/pages/SwipeDetector.h"
 
 namespace Features::Clubs {
 

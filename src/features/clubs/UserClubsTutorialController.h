@@ -1,7 +1,7 @@
 // Explains the clubs, once.
 #pragma once
 
-#include "ui/widgets/PageSwiperBase.h"
+#include "ui/widgets/pages/PageSwiperBase.h"
 
 namespace AssetBundleFolderIgnore::UserClubsImprove::Scripts {
 

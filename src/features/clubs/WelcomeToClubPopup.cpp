@@ -7,7 +7,7 @@
 #include "player/analytics/GameEvents.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/SpinBalance.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 #include "slots/engine/Slot.h"
 #include "sound/GameSounds.h"
 

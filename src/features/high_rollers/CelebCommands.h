@@ -4,8 +4,8 @@
 #include "core/BasicCommand.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
-#include "records/BalanceRecords.h"
 #include "records/league/CelebLeagueRecords.h"
+#include "records/player/BalanceRecords.h"
 
 class CelebCommandBase : public BasicCommand<> {
  protected:

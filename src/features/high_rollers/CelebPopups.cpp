@@ -14,8 +14,8 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
-#include "records/PrizeRecords.h"
 #include "records/missions/ExtraChallenges.h"
+#include "records/prizes/PrizeRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "sound/VoraSoundManager.h"
 

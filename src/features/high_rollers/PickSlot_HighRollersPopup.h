@@ -3,7 +3,7 @@
 
 #include "core/BasicCommand.h"
 #include "engine/drawing/Graphic.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 #include "selling/sales/SaleService.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/VoraButton.h"

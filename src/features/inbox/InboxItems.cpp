@@ -5,8 +5,8 @@
 #include "features/inbox/InboxCommands.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/prizes/PrizeCell.h"
-#include "records/PrizeRecords.h"
-#include "records/StoreRecords.h"
+#include "records/prizes/PrizeRecords.h"
+#include "records/store/StoreRecords.h"
 
 namespace Features::NewInbox {
 

@@ -17,10 +17,10 @@
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
-#include "records/ManagerSettingsUnity.h"
-#include "records/PlayerSwitches.h"
-#include "records/StampsEnvelope.h"
 #include "records/User.h"
+#include "records/albums/StampsEnvelope.h"
+#include "records/design/ManagerSettingsUnity.h"
+#include "records/player/PlayerSwitches.h"
 
 namespace Features::NewInbox {
 

@@ -3,7 +3,7 @@
 
 #include "core/BasicCommand.h"
 #include "network/HttpProvider.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 
 namespace Vora::Inbox {
 

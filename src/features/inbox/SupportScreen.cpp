@@ -12,7 +12,7 @@
 #include "features/inbox/InboxPopup.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/VipRecords.h"
+#include "records/vip/VipRecords.h"
 
 namespace Features::NewInbox {
 

@@ -7,7 +7,7 @@
 #include "features/infinite/InfiniteChallengesTutorial.h"
 #include "features/infinite/Neighbours.h"
 #include "kit/Collect.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"

@@ -8,7 +8,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 

@@ -8,10 +8,10 @@
 #include "kit/Collect.h"
 #include "kit/PinnedRow.h"
 #include "player/analytics/GameEvents.h"
-#include "records/DesignSections.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/design/DesignSections.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "ui/Utils.h"
 

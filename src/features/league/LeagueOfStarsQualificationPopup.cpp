@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "features/league/LeagueOfStarsModel.h"
 #include "kit/Collect.h"
-#include "records/DesignSections.h"
+#include "records/design/DesignSections.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(LeagueOfStarsQualificationPopup);

@@ -2,10 +2,10 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "records/AppDesign.h"
-#include "records/DesignSections.h"
 #include "records/GameState.h"
-#include "records/ManagerDesignUnity.h"
+#include "records/design/AppDesign.h"
+#include "records/design/DesignSections.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
 #include "shell/scenes/MainCanvas.h"
 

@@ -7,7 +7,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 REGISTER_COMPONENT(LeagueOfStarsUserPanel);
 REGISTER_COMPONENT(LeagueOfStarsPointChart);

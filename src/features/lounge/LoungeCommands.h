@@ -5,7 +5,7 @@
 #include "core/log.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
-#include "records/LoungeRecords.h"
+#include "records/lounge/LoungeRecords.h"
 #include "records/missions/ExtraChallenges.h"
 
 // Asks once at a time, and tells exactly one of its two handlers.

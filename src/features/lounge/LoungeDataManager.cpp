@@ -3,7 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/lounge/LoungeHelp.h"
-#include "records/DesignSections.h"
+#include "records/design/DesignSections.h"
 
 REGISTER_COMPONENT(LoungeDataManager);
 

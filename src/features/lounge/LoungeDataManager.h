@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "records/LoungeRecords.h"
 #include "records/PlayState.h"
+#include "records/lounge/LoungeRecords.h"
 
 class LoungeDataManager : public VoraMonoton<LoungeDataManager> {
  public:

@@ -1,10 +1,10 @@
 #include "features/lounge/LoungeHelp.h"
 
 #include "player/balance/SetVoraCoinsCommand.h"
-#include "records/AppDesign.h"
-#include "records/DesignSections.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/design/DesignSections.h"
 #include "records/slots/ClientData.h"
 #include "services/BigNumberService.h"
 #include "shell/scenes/MainCanvas.h"

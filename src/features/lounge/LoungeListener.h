@@ -7,7 +7,7 @@
 #include "core/VoraMonoton.h"
 #include "engine/drawing/Sprite.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/LoungeRecords.h"
+#include "records/lounge/LoungeRecords.h"
 #include "ui/AnyData.h"
 
 class SideButtonBase;

@@ -1,8 +1,8 @@
 #include "features/lounge/LoungeWidget.h"
 
 #include "core/NumberText.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/design/AppDesign.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"

@@ -1,9 +1,9 @@
 #include "features/offers/DynamicVideoPopup.h"
 
 #include "core/log.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "records/ManagerDesignUnity.h"
+#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"

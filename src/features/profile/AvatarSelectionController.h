@@ -5,8 +5,8 @@
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Widgets.h"
 #include "features/profile/ZoomingPopup.h"
-#include "records/ProfileRecords.h"
-#include "ui/widgets/Slider.h"
+#include "records/player/ProfileRecords.h"
+#include "ui/widgets/pages/Slider.h"
 
 class AvatarSelectionController;
 

@@ -5,7 +5,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/TextField.h"
 #include "features/profile/ZoomingPopup.h"
-#include "records/ProfileRecords.h"
+#include "records/player/ProfileRecords.h"
 
 class ProfileAchievement : public Component {
  public:

@@ -7,10 +7,10 @@
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
 #include "network/socketProvidor.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "records/ManagerDesignUnity.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
 

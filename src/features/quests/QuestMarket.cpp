@@ -7,7 +7,7 @@
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
 #include "selling/purchase/FeatureStoreCommands.h"
-#include "ui/widgets/ModifyedSlider.h"
+#include "ui/widgets/pages/ModifyedSlider.h"
 
 namespace Vora::Features::QuestChallenges {
 

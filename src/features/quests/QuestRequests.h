@@ -3,7 +3,7 @@
 
 #include "core/log.h"
 #include "network/HttpCommand.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "records/quests/QuestRecords.h"
 
 namespace Vora::Features::QuestChallenges {

@@ -1,6 +1,6 @@
 #include "features/quests/RewardWidgets.h"
 
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Vora::Features::QuestChallenges {
 

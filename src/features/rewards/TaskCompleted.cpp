@@ -4,11 +4,11 @@
 #include "engine/motion/Animator.h"
 #include "engine/network/Http.h"
 #include "player/balance/SetVoraCoinsCommand.h"
-#include "records/AppDesign.h"
-#include "records/ChallengeData.h"
-#include "records/FeatureDesigns.h"
 #include "records/GameState.h"
-#include "records/ManagerDesignUnity.h"
+#include "records/design/AppDesign.h"
+#include "records/design/FeatureDesigns.h"
+#include "records/design/ManagerDesignUnity.h"
+#include "records/missions/ChallengeData.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {

@@ -1,9 +1,9 @@
 #include "features/scratch/ScratchCardPictures.h"
 
-#include "records/AppDesign.h"
-#include "records/FeatureDesigns.h"
 #include "records/GameState.h"
-#include "records/ManagerDesignUnity.h"
+#include "records/design/AppDesign.h"
+#include "records/design/FeatureDesigns.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
 
 namespace ScratchCardPictures {

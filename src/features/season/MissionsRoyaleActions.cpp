@@ -6,7 +6,7 @@
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "records/missions/TaskRules.h"
 #include "selling/purchase/Buy.h"
 #include "ui/PopupManager.h"

@@ -4,7 +4,7 @@
 #include "engine/content/Designed.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/season/SeasonPrizes.h"
-#include "records/PlayerRankingData.h"
+#include "records/player/PlayerRankingData.h"
 #include "records/season/SeasonRecords.h"
 
 class MissionsRoyaleUserPanel : public Designed {

@@ -3,7 +3,7 @@
 #include "core/Replaced.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "player/balance/PrizeMessageService.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 
 namespace SeasonPrizes {
 

@@ -4,7 +4,7 @@
 #include "engine/motion/Job.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 #include "records/clubs/SlotRoomRecords.h"
 
 class SlotRoomActionPanel;

@@ -10,8 +10,8 @@
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/GameState.h"
-#include "records/ManagerSettingsUnity.h"
 #include "records/User.h"
+#include "records/design/ManagerSettingsUnity.h"
 #include "records/slots/GameDataRecords.h"
 
 using namespace objectLogic;

@@ -3,7 +3,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/widgets/Widgets.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 #include "records/clubs/SlotRoomRecords.h"
 
 class SlotBubble;

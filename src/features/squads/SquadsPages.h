@@ -4,7 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "features/squads/SquadsCoreManager.h"
-#include "ui/widgets/PageSwiperBase.h"
+#include "ui/widgets/pages/PageSwiperBase.h"
 
 namespace Features::Squads::Popups {
 

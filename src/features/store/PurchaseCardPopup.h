@@ -1,8 +1,8 @@
 // Shows the punch that a purchase has earned. A full card pays its prize.
 #pragma once
 
-#include "records/BalanceRecords.h"
-#include "records/StoreRecords.h"
+#include "records/player/BalanceRecords.h"
+#include "records/store/StoreRecords.h"
 #include "ui/PopupBase.h"
 
 namespace engine {

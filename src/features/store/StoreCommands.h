@@ -3,7 +3,7 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 #include "records/store/StoreAnswers.h"
 
 class RequestIAPStoreCommand : public HttpCommand<objectLogic::IAPStoreResponseItem, RequestIAPStoreCommand> {

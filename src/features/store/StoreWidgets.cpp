@@ -9,10 +9,10 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "network/socketProvidor.h"
-#include "records/StoreRecords.h"
-#include "records/VipRecords.h"
 #include "records/store/Catalogue.h"
 #include "records/store/Coupons.h"
+#include "records/store/StoreRecords.h"
+#include "records/vip/VipRecords.h"
 #include "services/Pictures.h"
 
 REGISTER_COMPONENT(OfferRibbons);

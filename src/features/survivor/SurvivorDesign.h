@@ -1,7 +1,7 @@
 #pragma once
 
-#include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/design/AppDesign.h"
 
 namespace Vora::TournamentRoyal {
 

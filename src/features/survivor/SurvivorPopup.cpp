@@ -2,7 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "player/balance/header.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "sound/VoraSoundManager.h"
 
 namespace Vora::TournamentRoyal {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/BasicCommand.h"
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 
 namespace objectLogic {
 struct HttpAPIError;

@@ -4,8 +4,8 @@
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/GameState.h"
-#include "records/LevelRecords.h"
 #include "records/User.h"
+#include "records/player/LevelRecords.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 

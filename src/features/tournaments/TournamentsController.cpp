@@ -9,7 +9,7 @@
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/LobbyDesign.h"
+#include "records/design/LobbyDesign.h"
 #include "services/GameUtils.h"
 
 REGISTER_COMPONENT(TournamentsController);

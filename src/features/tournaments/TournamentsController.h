@@ -3,7 +3,7 @@
 
 #include "engine/drawing/Graphic.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/Slider.h"
 
 namespace objectLogic {
 struct HttpAPIError;

@@ -14,8 +14,8 @@
 #include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
-#include "records/PlayerSwitches.h"
 #include "records/User.h"
+#include "records/player/PlayerSwitches.h"
 #include "records/tournaments/ChampionRecords.h"
 #include "ui/PopupManager.h"
 

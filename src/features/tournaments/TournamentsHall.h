@@ -4,7 +4,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/Slider.h"
 
 namespace objectLogic {
 class convertableObjects;

@@ -6,8 +6,8 @@
 #include "features/wheels/WheelRings.h"
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
-#include "records/PrizeRecords.h"
-#include "records/StoreRecords.h"
+#include "records/prizes/PrizeRecords.h"
+#include "records/store/StoreRecords.h"
 
 REGISTER_COMPONENT(DailyFortuneWheelMultiplier);
 REGISTER_COMPONENT(DailyProgressionPanel);

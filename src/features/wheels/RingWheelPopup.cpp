@@ -4,7 +4,7 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(RingWheelPopup);

@@ -3,8 +3,8 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "records/GameState.h"
-#include "records/Message.h"
 #include "records/User.h"
+#include "records/inbox/Message.h"
 
 namespace {
 

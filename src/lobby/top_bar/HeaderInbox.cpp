@@ -8,9 +8,9 @@
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
-#include "records/MessageLists.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/inbox/MessageLists.h"
 
 REGISTER_COMPONENT(HeaderInbox);
 

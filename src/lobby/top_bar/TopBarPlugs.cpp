@@ -8,7 +8,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/ProfileButton.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "screens/Neighbours.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"

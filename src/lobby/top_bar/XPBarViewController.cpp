@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "records/LevelRecords.h"
+#include "records/player/LevelRecords.h"
 
 REGISTER_COMPONENT(XPBarViewController);
 

@@ -6,7 +6,7 @@
 #pragma once
 
 #include "kit/Collect.h"
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 
 void CollectCoins(CollectRequest<objectLogic::VoraCoinsWin> request, const Ref<Object>& from);
 void PayWin(const objectLogic::VoraCoinsWin& win, const Ref<Object>& from);  // for who celebrates before paying

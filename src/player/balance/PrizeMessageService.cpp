@@ -4,8 +4,8 @@
 #include "engine/basics/Format.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/Message.h"
-#include "records/MessageLists.h"
+#include "records/inbox/Message.h"
+#include "records/inbox/MessageLists.h"
 
 namespace Vora::Services {
 

@@ -5,8 +5,8 @@
 
 #include "engine/scene/Game.h"
 #include "network/SocketAnswers.h"
-#include "records/Message.h"
-#include "records/MessageLists.h"
+#include "records/inbox/Message.h"
+#include "records/inbox/MessageLists.h"
 
 using testing::ElementsAre;
 

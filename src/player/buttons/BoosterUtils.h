@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/records/Shared.h"
-#include "records/Boosters.h"
+#include "records/player/Boosters.h"
 
 namespace BoosterUtils {
 

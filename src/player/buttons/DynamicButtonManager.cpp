@@ -6,10 +6,10 @@
 #include "engine/content/Describe.h"
 #include "engine/records/EnumNames.h"
 #include "player/buttons/Neighbours.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
 
 namespace Lobby::Base {
 

@@ -4,7 +4,7 @@
 #include "core/Hook.h"
 #include "core/Names.h"
 #include "engine/records/Shared.h"
-#include "records/Boosters.h"
+#include "records/player/Boosters.h"
 
 namespace objectLogic {
 class convertableObjects;

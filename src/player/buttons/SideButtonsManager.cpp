@@ -8,10 +8,10 @@
 #include "engine/content/Resources.h"
 #include "engine/records/EnumNames.h"
 #include "player/buttons/Neighbours.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "records/LobbyDesign.h"
 #include "records/ShownScene.h"
+#include "records/design/AppDesign.h"
+#include "records/design/LobbyDesign.h"
 
 REGISTER_COMPONENT(SideButtonsManager);
 

@@ -4,8 +4,8 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "player/prizes/IconsManager.h"
-#include "records/Message.h"
-#include "records/PrizeRecords.h"
+#include "records/inbox/Message.h"
+#include "records/prizes/PrizeRecords.h"
 
 using objectLogic::AvailablePrizesData;
 using enum AvailablePrizes;

@@ -5,7 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
-#include "records/AvailablePrizes.h"
+#include "records/prizes/AvailablePrizes.h"
 
 class IconsManager;
 namespace objectLogic {

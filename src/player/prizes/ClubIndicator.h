@@ -5,7 +5,7 @@
 
 #include "core/Names.h"
 #include "engine/drawing/Graphic.h"
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 
 class ClubIndicator : public Component {
  public:

@@ -5,7 +5,7 @@
 #include "core/Names.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Object.h"
-#include "records/AvailablePrizes.h"
+#include "records/prizes/AvailablePrizes.h"
 
 // ---- By gift type and id
 

@@ -2,8 +2,8 @@
 
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
-#include "records/Message.h"
-#include "records/PrizeRecords.h"
+#include "records/inbox/Message.h"
+#include "records/prizes/PrizeRecords.h"
 
 REGISTER_COMPONENT(PrizeCell);
 REGISTER_COMPONENT(PrizeRow);

@@ -1,8 +1,8 @@
 #include "player/settings/LegalPages.h"
 
 #include "core/configurationManager.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/design/AppDesign.h"
 
 using objectLogic::ManagerDesignUnity;
 

@@ -3,11 +3,11 @@
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
 #include "kit/OpenPopupCommand.h"
-#include "records/AppDesign.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/DesignSections.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/design/DesignSections.h"
 
 namespace Vora::PremiumSupport {
 

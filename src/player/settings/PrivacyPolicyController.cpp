@@ -8,7 +8,7 @@
 #include "network/httpAPICommand.h"
 #include "player/analytics/GameEvents.h"
 #include "player/settings/LegalPages.h"
-#include "records/ProfileRecords.h"
+#include "records/player/ProfileRecords.h"
 #include "screens/Touchable.h"
 
 using namespace objectLogic;

@@ -6,9 +6,9 @@
 #include "player/analytics/ClientEventManager.h"
 #include "player/settings/RateUsCommands.h"
 #include "player/settings/StoreReview.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
 
 using std::chrono::days;
 using std::chrono::floor;

@@ -2,7 +2,7 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/VipRecords.h"
+#include "records/vip/VipRecords.h"
 
 namespace Features::VIP {
 namespace {

@@ -3,7 +3,7 @@
 
 #include "core/VoraSingleton.h"
 #include "engine/drawing/Sprite.h"
-#include "records/VipRecords.h"
+#include "records/vip/VipRecords.h"
 
 class VipPointsService : public VoraSingleton<VipPointsService> {
  public:

@@ -7,9 +7,9 @@
 #include "player/prizes/IconsManager.h"
 #include "player/settings/PremiumSupportPopup.h"
 #include "player/vip/VipCommands.h"
-#include "records/VipRecords.h"
+#include "records/vip/VipRecords.h"
 #include "ui/Utils.h"
-#include "ui/widgets/MaterialEffects.h"
+#include "ui/widgets/effects/MaterialEffects.h"
 
 namespace Features::VIP {
 

@@ -1,7 +1,7 @@
 // Where the game may show adverts, when, and what they pay.
 #pragma once
 
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 
 namespace VoraAdsData {
 

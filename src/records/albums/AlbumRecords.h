@@ -4,8 +4,8 @@
 #include "engine/basics/DateTime.h"
 #include "engine/records/Json.h"
 #include "engine/records/Shared.h"
-#include "records/AvailablePrizes.h"
 #include "records/convertableObjects.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace Vora::FeatureStore {
 struct StoreObject;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/basics/DateTime.h"
-#include "records/PlayerRankingData.h"
+#include "records/player/PlayerRankingData.h"
 
 namespace objectLogic {
 

@@ -1,7 +1,7 @@
 // The platinum club: a membership for some days, won and kept by VIP points.
 #pragma once
 
-#include "records/Club.h"
+#include "records/clubs/Club.h"
 #include "records/convertableObjects.h"
 
 namespace objectLogic {

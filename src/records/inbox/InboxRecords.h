@@ -1,8 +1,8 @@
 // The inbox's messages, and the tickets of customer support.
 #pragma once
 
-#include "records/Message.h"
 #include "records/inbox/GiftRecords.h"
+#include "records/inbox/Message.h"
 
 namespace objectLogic {
 struct AvailablePrizesData;

@@ -1,8 +1,8 @@
 // The infinite challenges: tasks that start again whenever they are done, and fill two bars.
 #pragma once
 
-#include "records/PrizeRecords.h"
 #include "records/missions/TaskRules.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace objectLogic {
 

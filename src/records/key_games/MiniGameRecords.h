@@ -1,7 +1,7 @@
 // The games that are played with keys: their event, the player's place in it, its rounds and its challenges.
 #pragma once
 
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Features::MiniGame::Data {
 

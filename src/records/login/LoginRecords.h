@@ -2,10 +2,10 @@
 // player.
 #pragma once
 
-#include "records/BalanceRecords.h"
-#include "records/Club.h"
-#include "records/LevelRecords.h"
+#include "records/clubs/Club.h"
 #include "records/login/LoginPref.h"
+#include "records/player/BalanceRecords.h"
+#include "records/player/LevelRecords.h"
 
 namespace objectLogic {
 

@@ -1,7 +1,7 @@
 #include "records/missions/TaskRules.h"
 
 #include "core/NumberText.h"
-#include "records/ChallengeData.h"
+#include "records/missions/ChallengeData.h"
 
 namespace objectLogic {
 

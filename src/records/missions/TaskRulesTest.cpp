@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "records/ChallengeData.h"
-#include "records/ChallengeRecords.h"
+#include "records/missions/ChallengeData.h"
+#include "records/missions/ChallengeRecords.h"
 #include "records/missions/ExtraChallenges.h"
 
 namespace objectLogic {

@@ -1,7 +1,7 @@
 // Collecting what a notification or a link has brought.
 #pragma once
 
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 
 namespace objectLogic {
 

@@ -1,8 +1,8 @@
 // The rewards for inviting friends, and the link that invites them.
 #pragma once
 
-#include "records/InviteFriends.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
+#include "records/player/InviteFriends.h"
 
 namespace objectLogic {
 

@@ -1,8 +1,8 @@
 // A chain of offers that the player works through, one stage at a time.
 #pragma once
 
-#include "records/PopupMonitor.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
+#include "records/sales/PopupMonitor.h"
 #include "records/sales/PopupObject.h"
 #include "records/store/FeatureStore.h"
 

@@ -1,9 +1,9 @@
 // What travels for the mystery box, the reward and video pop-ups, the rapid sale and the news feed's bonus.
 #pragma once
 
-#include "records/PopupDesign.h"
-#include "records/PopupMonitor.h"
-#include "records/PrizeRecords.h"
+#include "records/design/PopupDesign.h"
+#include "records/prizes/PrizeRecords.h"
+#include "records/sales/PopupMonitor.h"
 #include "records/sales/PopupObject.h"
 
 enum class MYSTBOX_PRIZES { WOF = 0, COINS, SCRATCHCARD, COINSANDSCRATCH, PIGGY, VORAPOWERANDWHEEL };

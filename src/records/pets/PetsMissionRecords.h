@@ -1,7 +1,7 @@
 // The chain of missions that a new pet's owner is led through.
 #pragma once
 
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 
 namespace Vora::Pets {
 

@@ -1,7 +1,7 @@
 // The quest: rounds of stages across machines, played for points that a market trades for prizes.
 #pragma once
 
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "records/missions/TaskRules.h"
 #include "records/store/FeatureStore.h"
 

@@ -1,8 +1,8 @@
 // What may pop up for this player, and when: the lists that come with each login.
 #pragma once
 
-#include "records/BoosterRecords.h"
 #include "records/convertableObjects.h"
+#include "records/player/BoosterRecords.h"
 
 namespace PqnClubs {
 struct ManagerClubsDataForClient;

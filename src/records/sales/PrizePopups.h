@@ -1,7 +1,7 @@
 // Prizes that the server has decided, and that wait in a pop-up until they are collected.
 #pragma once
 
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "records/sales/PopupObject.h"
 
 namespace objectLogic {

@@ -1,7 +1,7 @@
 // How the server designs the pop-ups that the game generates: each text, picture and button with its place.
 #pragma once
 
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 
 namespace DynamicPopups::StructurePopup::Objects {
 

@@ -1,7 +1,7 @@
 // A sale: what it sells, to whom, how it looks, and what follows it.
 #pragma once
 
-#include "records/PopupMonitor.h"
+#include "records/sales/PopupMonitor.h"
 #include "records/sales/PopupObject.h"
 #include "records/sales/SaleDesign.h"
 #include "records/sales/SalePrice.h"

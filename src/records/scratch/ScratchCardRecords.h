@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/drawing/Sprite.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace objectLogic {
 

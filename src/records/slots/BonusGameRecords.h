@@ -1,9 +1,9 @@
 // The steps of a bonus round: picks, re-spins, wheels, and the choice of free spins.
 #pragma once
 
-#include "records/SlotResumeRecords.h"
 #include "records/convertableObjects.h"
 #include "records/slots/JackpotRecords.h"
+#include "records/slots/SlotResumeRecords.h"
 
 namespace objectLogic {
 

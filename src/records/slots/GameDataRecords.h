@@ -1,12 +1,12 @@
 // What the server fixes for one visit to a machine: bets, lines, pays, meters, and what was left unfinished.
 #pragma once
 
-#include "records/SlotResumeRecords.h"
 #include "records/convertableObjects.h"
 #include "records/slots/BetWeights.h"
 #include "records/slots/ClientData.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/MachineFeatureRecords.h"
+#include "records/slots/SlotResumeRecords.h"
 
 namespace BoosterUtils {
 struct AlbumBooster;

@@ -1,7 +1,7 @@
 // The squads event as the server describes it. Lengths of time are milliseconds from the moment of the record.
 #pragma once
 
-#include "records/ChallengeData.h"
+#include "records/missions/ChallengeData.h"
 
 namespace Features::Squads::BaseData {
 

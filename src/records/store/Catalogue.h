@@ -1,7 +1,7 @@
 // All that the store sells to this player, and how its screens lay that out. It comes with each login.
 #pragma once
 
-#include "records/PopupDesign.h"
+#include "records/design/PopupDesign.h"
 #include "records/store/Products.h"
 
 namespace objectLogic {

@@ -1,7 +1,7 @@
 // Offers that belong to features rather than to the coin store.
 #pragma once
 
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Vora::FeatureStore {
 

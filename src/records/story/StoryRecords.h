@@ -1,7 +1,7 @@
 // The story book, as it travels over the socket.
 #pragma once
 
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 
 namespace VoraStoryBook {
 

@@ -3,7 +3,7 @@
 
 #include "engine/basics/DateTime.h"
 #include "engine/records/Json.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Vora::TournamentRoyal {
 

@@ -1,7 +1,7 @@
 // A team, its ticket of tasks and its place in the arena.
 #pragma once
 
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "records/store/FeatureStore.h"
 
 namespace Teams {

@@ -1,7 +1,7 @@
 // The endpoints of the teams, with their questions and answers.
 #pragma once
 
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "records/teams/TeamRecords.h"
 
 namespace Teams {

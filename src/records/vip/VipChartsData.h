@@ -1,7 +1,7 @@
 // All VIP ranks and what they bring: the answer of "player/get_vip_ranks".
 #pragma once
 
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Features::VIP {
 

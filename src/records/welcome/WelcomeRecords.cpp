@@ -1,8 +1,8 @@
 #include "records/welcome/WelcomeRecords.h"
 
-#include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "records/ManagerDesignUnity.h"
+#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 
 namespace WelcomeMissions {
 

@@ -3,7 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "selling/purchase/PurchaseSummary.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"

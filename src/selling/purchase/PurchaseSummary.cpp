@@ -8,7 +8,7 @@
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "player/prizes/IconsManager.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/NewStoreItem.h"
 #include "ui/Utils.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/basics/OrderedMap.h"
-#include "records/AvailablePrizes.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/store/PurchaseRecords.h"
 
 // Coins, cards, boosters and points: the amount. Single envelopes: the type of each. An envelope package: its best

@@ -1,7 +1,7 @@
 // Announces a voucher that the player has just received, and leads to where it counts.
 #pragma once
 
-#include "records/StoreRecords.h"
+#include "records/store/StoreRecords.h"
 #include "ui/PopupBase.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/basics/OrderedMap.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/DropDown.h"
-#include "records/ProfileRecords.h"
+#include "records/player/ProfileRecords.h"
 #include "shell/devtools/VoraDevPopupBase.h"
 
 class VoraDevBasicOptionsPopup : public VoraDevPopupBase {

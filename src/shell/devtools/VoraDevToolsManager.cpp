@@ -5,7 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "shell/devtools/DebugOptionsPage.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"

@@ -3,8 +3,8 @@
 #include "core/deviceType.h"
 #include "engine/content/Describe.h"
 #include "engine/network/Http.h"
-#include "records/AppDesign.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/AppDesign.h"
+#include "records/design/MachineCatalogue.h"
 #include "shell/startup/GameManager.h"
 
 namespace Bundles::AssetBundleScripts_Ignore {

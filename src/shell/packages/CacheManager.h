@@ -6,7 +6,7 @@
 
 #include "core/Names.h"
 #include "engine/content/PackageCache.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 
 enum class ASSET_BUNDLE_DOWNLOAD_STATUS { PENDING = 0, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND };
 BOOST_DESCRIBE_ENUM(ASSET_BUNDLE_DOWNLOAD_STATUS, PENDING, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND)

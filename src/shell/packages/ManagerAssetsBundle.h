@@ -11,8 +11,8 @@
 
 #include "core/VoraEvent.h"
 #include "engine/motion/Job.h"
-#include "records/AppDesign.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/design/AppDesign.h"
 #include "shell/packages/GeneralAssetProvider.h"
 
 namespace Providers::AssetsProviders::VoraProviders {

@@ -8,7 +8,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Routine.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "shell/packages/AssetData.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/scene/Canvas.h"
-#include "ui/widgets/CameraSlotsSetup.h"
+#include "ui/widgets/fitting/CameraSlotsSetup.h"
 
 struct MainCameraViewConfig {
   std::string ViewType;  // "Regular Aspect", "Wide Aspect" or "Tablet Aspect"

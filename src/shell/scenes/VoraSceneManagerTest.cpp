@@ -5,7 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Scenes.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "shell/scenes/ScenesRoomTest.h"
 
 using testing::ElementsAre;

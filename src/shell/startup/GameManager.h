@@ -6,10 +6,10 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
-#include "records/ManagerFetch.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/design/ManagerFetch.h"
 #include "records/login/LoginRecords.h"
 
 class IAPManager;

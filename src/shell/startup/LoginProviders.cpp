@@ -4,7 +4,7 @@
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
-#include "records/ProfileRecords.h"
+#include "records/player/ProfileRecords.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/facebookSDKLogin.h"
 #include "ui/PopupManager.h"

@@ -1,7 +1,7 @@
 // What a page would hand to the game that runs inside it. No page does yet.
 #pragma once
 
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 
 struct SlotData {
   std::string slotId, slotFeatureKey;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/VoraSingleton.h"
-#include "records/PlayerSwitches.h"
+#include "records/player/PlayerSwitches.h"
 #include "records/slots/BetWeights.h"
 
 class BetWeightService : public VoraSingleton<BetWeightService> {

@@ -7,7 +7,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/records/RecordTypes.h"
-#include "records/ManagerSettingsUnity.h"
+#include "records/design/ManagerSettingsUnity.h"
 
 namespace Features::PerspctiveCamera {
 

@@ -2,9 +2,9 @@
 
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "records/BalanceRecords.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/player/BalanceRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "services/playerSettings.h"
 #include "slots/engine/BetWeightService.h"

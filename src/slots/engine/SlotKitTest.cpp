@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Game.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
+#include "records/design/AppDesign.h"
 #include "slots/engine/CameraPerspectiveService.h"
 #include "slots/engine/RNGManager.h"
 

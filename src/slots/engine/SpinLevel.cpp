@@ -4,8 +4,8 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
-#include "records/LevelRecords.h"
 #include "records/User.h"
+#include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
 
 namespace SpinLevel {

@@ -6,8 +6,8 @@
 #include "engine/content/Describe.h"
 #include "engine/scene/Canvas.h"
 #include "records/GameState.h"
-#include "records/MachineCatalogue.h"
 #include "records/User.h"
+#include "records/design/MachineCatalogue.h"
 #include "services/Pictures.h"
 #include "slots/tiles/LobbySlotIcon.h"
 

@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "records/GameState.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "slots/tiles/LobbySlotIcon.h"
 
 namespace UIlogic {

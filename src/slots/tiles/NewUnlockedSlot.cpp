@@ -5,7 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/Utils.h"
 

@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
 #include "records/GameState.h"
-#include "records/MachineCatalogue.h"
+#include "records/design/MachineCatalogue.h"
 
 REGISTER_COMPONENT(SelectFreeSpinsPopup);
 

@@ -3,7 +3,7 @@
 
 #include "slots/tiles/LobbySlotIcon.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/Gallery.h"
+#include "ui/widgets/pages/Gallery.h"
 
 class SelectFreeSpinsPopup : public PopupBase {
  public:

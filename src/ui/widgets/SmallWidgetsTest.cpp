@@ -2,7 +2,6 @@
 #include "engine/text/Text.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
-#include "ui/widgets/AnimationEventCapture.h"
 #include "ui/widgets/CurrentRoundToggle.h"
 #include "ui/widgets/ExtendedDropDownList.h"
 #include "ui/widgets/TopBarSaleContainer.h"
@@ -10,6 +9,7 @@
 #include "ui/widgets/VideoPlayerExtension.h"
 #include "ui/widgets/VoraVerticalLayoutView.h"
 #include "ui/widgets/WidgetTest.h"
+#include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/StampsEnvelope.h"
 #include "records/albums/AlbumRecords.h"
+#include "records/albums/StampsEnvelope.h"
 #include "records/convertableObjects.h"
 #include "ui/PopupBase.h"
 

@@ -8,7 +8,7 @@
 #include "features/albums/screens/AlbumController.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 

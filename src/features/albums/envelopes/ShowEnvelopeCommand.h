@@ -4,7 +4,7 @@
 #include "core/BasicCommand.h"
 #include "core/Names.h"
 #include "player/balance/PrizeMessageService.h"
-#include "records/StampsEnvelope.h"
+#include "records/albums/StampsEnvelope.h"
 #include "ui/Popup.h"
 
 namespace Features::Album {

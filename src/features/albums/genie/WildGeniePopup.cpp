@@ -8,7 +8,7 @@
 #include "features/albums/StampsAlbumController.h"
 #include "kit/Collect.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"

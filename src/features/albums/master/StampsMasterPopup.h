@@ -8,8 +8,8 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widgets.h"
-#include "records/PlayerRankingData.h"
 #include "records/albums/RankingRecords.h"
+#include "records/player/PlayerRankingData.h"
 #include "ui/PopupBase.h"
 
 namespace StampsMaster {

@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "features/albums/AlbumHelp.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Vora::Albums {
 

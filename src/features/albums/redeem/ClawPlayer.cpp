@@ -6,7 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "features/albums/AlbumHelp.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/widgets/AnimationEventCapture.h"
+#include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Albums {
 

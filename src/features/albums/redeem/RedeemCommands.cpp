@@ -8,7 +8,7 @@
 #include "network/httpAPICommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "ui/Popup.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/content/Describe.h"
 #include "features/albums/AlbumHelp.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/PrizeRecords.h"
-#include "records/StoreRecords.h"
+#include "records/prizes/PrizeRecords.h"
+#include "records/store/StoreRecords.h"
 
 namespace Vora::Albums {
 

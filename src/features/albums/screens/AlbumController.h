@@ -9,7 +9,7 @@
 #include "records/albums/AlbumRecords.h"
 #include "ui/Popup.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/SwipeDetector.h"
+#include "ui/widgets/pages/SwipeDetector.h"
 
 class AlbumStamp;
 class AlbumStampCollection;

@@ -14,7 +14,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/StampRules.h"
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(AlbumStampCollection);

@@ -7,7 +7,7 @@
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/BalanceRecords.h"
+#include "records/player/BalanceRecords.h"
 #include "ui/PopupBase.h"
 
 class CompletedAlbumPopup : public PopupBase {

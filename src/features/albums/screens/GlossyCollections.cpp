@@ -16,8 +16,8 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/PrizeRecords.h"
 #include "records/albums/AlbumRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 REGISTER_COMPONENT(GlossyAvailablePrize);
 REGISTER_COMPONENT(StampsCollectionGlossyButton);

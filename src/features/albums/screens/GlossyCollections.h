@@ -10,8 +10,8 @@
 #include "features/albums/screens/AlbumStampCollection.h"
 #include "features/albums/screens/StampsCollectionButton.h"
 #include "kit/StepTutorial.h"
-#include "records/Message.h"
 #include "records/convertableObjects.h"
+#include "records/inbox/Message.h"
 
 class GlossyAvailablePrize : public Designed {
  public:

@@ -5,7 +5,7 @@
 #include "core/VoraSingleton.h"
 #include "features/key_games/KeyEvent.h"
 #include "player/balance/PrizeMessageService.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "records/key_games/MazeRecords.h"
 
 namespace objectLogic {

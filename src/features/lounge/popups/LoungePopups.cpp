@@ -11,7 +11,7 @@
 #include "features/lounge/RoomPrize.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"

@@ -7,7 +7,7 @@
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
 #include "features/lounge/LoungeHelp.h"
-#include "records/DesignSections.h"
+#include "records/design/DesignSections.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/Utils.h"
 

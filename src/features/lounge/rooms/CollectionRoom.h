@@ -4,7 +4,7 @@
 #include "engine/content/Designed.h"
 #include "engine/motion/Animator.h"
 #include "sound/SoundControl.h"
-#include "ui/widgets/ModifyedSlider.h"
+#include "ui/widgets/pages/ModifyedSlider.h"
 
 // Its object's name is its number in the room.
 class CollectableItem : public Component {

@@ -4,8 +4,8 @@
 #include "features/lounge/rooms/CollectionInformationPanel.h"
 #include "features/lounge/rooms/CollectionRoom.h"
 #include "screens/InformationPopup.h"
-#include "ui/widgets/HorizontalScrollSnap.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/HorizontalScrollSnap.h"
+#include "ui/widgets/pages/Slider.h"
 
 // What the two have in common.
 class RoomPagesPopup : public PopupBase {

@@ -4,8 +4,8 @@
 #include "engine/content/Designed.h"
 #include "engine/text/Text.h"
 #include "features/lounge/LoungeDataManager.h"
-#include "ui/widgets/HorizontalScrollSnap.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/HorizontalScrollSnap.h"
+#include "ui/widgets/pages/Slider.h"
 
 class LoungeManager;
 

@@ -4,11 +4,11 @@
 #include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/LoungeRecords.h"
+#include "records/lounge/LoungeRecords.h"
 #include "sound/SoundControl.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/HorizontalScrollSnap.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/HorizontalScrollSnap.h"
+#include "ui/widgets/pages/Slider.h"
 
 class CollectionRoomsPortal;
 class LobbySlotIcon;

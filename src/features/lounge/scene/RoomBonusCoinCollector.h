@@ -5,7 +5,7 @@
 #include "engine/content/Designed.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/LoungeRecords.h"
+#include "records/lounge/LoungeRecords.h"
 
 class RoomBonusCoinCollector : public Designed {
  public:

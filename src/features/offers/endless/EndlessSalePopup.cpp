@@ -2,8 +2,8 @@
 
 #include "core/TimeLeft.h"
 #include "core/log.h"
-#include "records/Message.h"
-#include "records/StampsEnvelope.h"
+#include "records/albums/StampsEnvelope.h"
+#include "records/inbox/Message.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "ui/Utils.h"
 

@@ -11,11 +11,11 @@
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/AppDesign.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
 #include "slots/tiles/LobbySlotIcons.h"
 
 namespace Vora::Pets {

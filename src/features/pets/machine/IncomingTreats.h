@@ -3,7 +3,7 @@
 
 #include "core/BasicCommand.h"
 #include "kit/JuiceIncomingExperience.h"
-#include "records/Message.h"
+#include "records/inbox/Message.h"
 
 namespace Vora::Pets {
 

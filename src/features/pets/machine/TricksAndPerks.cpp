@@ -7,11 +7,11 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "kit/OpenPopupCommand.h"
-#include "records/Message.h"
 #include "records/ShownScene.h"
+#include "records/inbox/Message.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
-#include "ui/widgets/AnimationEventCapture.h"
+#include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Pets {
 

@@ -4,7 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
-#include "ui/widgets/AnimationEventCapture.h"
+#include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Pets {
 

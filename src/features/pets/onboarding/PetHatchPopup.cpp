@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/widgets/AnimationEventCapture.h"
+#include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Pets {
 

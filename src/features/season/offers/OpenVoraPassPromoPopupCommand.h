@@ -4,7 +4,7 @@
 
 #include "core/BasicCommand.h"
 #include "features/season/MissionsRoyaleListener.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 class OpenVoraPassPromoPopupCommand : public BasicCommand<> {
  public:

@@ -4,8 +4,8 @@
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
-#include "records/PlayerSwitches.h"
 #include "records/User.h"
+#include "records/player/PlayerSwitches.h"
 
 REGISTER_COMPONENT(MissionRoyale_RenewPassController);
 REGISTER_COMPONENT(RenewMissionsPassPopup);

@@ -6,8 +6,8 @@
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
-#include "records/Message.h"
 #include "records/User.h"
+#include "records/inbox/Message.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MissionsRoyaleRewardsBonus);

@@ -7,8 +7,8 @@
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreWidgets.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/PrizeRecords.h"
 #include "records/prizes/EnvelopeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/NewStoreItem.h"
 
 REGISTER_COMPONENT(StoreOfferItem);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "features/store/StoreWidgets.h"
-#include "records/StoreRecords.h"
+#include "records/store/StoreRecords.h"
 
 namespace engine {
 class SoundClip;

@@ -8,7 +8,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreWidgets.h"
 #include "player/prizes/PrizeCell.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/NewStoreItem.h"
 #include "services/GameUtils.h"
 

@@ -1,7 +1,7 @@
 // A price button with a second one beside it, whose tooltip lists what else the purchase brings.
 #pragma once
 
-#include "records/StoreRecords.h"
+#include "records/store/StoreRecords.h"
 #include "selling/sales/generator/SaleElements.h"
 
 // One line of the tooltip. The text of its template holds the places that it fills.

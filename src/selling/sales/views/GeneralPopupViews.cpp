@@ -3,7 +3,7 @@
 #include "core/log.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 #include "services/GameUtils.h"
 #include "ui/Utils.h"
 

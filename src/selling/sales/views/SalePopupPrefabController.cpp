@@ -2,8 +2,8 @@
 
 #include "core/log.h"
 #include "records/GameState.h"
-#include "records/ManagerSettingsUnity.h"
 #include "records/User.h"
+#include "records/design/ManagerSettingsUnity.h"
 #include "records/sales/StampOffers.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"

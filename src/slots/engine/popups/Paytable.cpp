@@ -7,7 +7,7 @@
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/jackpots/JackpotMeters.h"
-#include "ui/widgets/Slider.h"
+#include "ui/widgets/pages/Slider.h"
 
 namespace UIlogic {
 

@@ -3,7 +3,7 @@
 
 #include "engine/text/Text.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/HorizontalScrollSnap.h"
+#include "ui/widgets/pages/HorizontalScrollSnap.h"
 
 class Slot;
 namespace objectLogic {

@@ -7,7 +7,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/JackpotPick.h"
-#include "ui/widgets/ObjectEffects.h"
+#include "ui/widgets/effects/ObjectEffects.h"
 
 namespace UIlogic {
 

@@ -3,7 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/scene/Canvas.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/widgets/ViewFitters.h"
+#include "ui/widgets/fitting/ViewFitters.h"
 
 namespace Vora::Slots::zeus_1160 {
 

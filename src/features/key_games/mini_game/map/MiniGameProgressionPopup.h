@@ -4,7 +4,7 @@
 #include "features/key_games/mini_game/map/MiniGameProgressionParts.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/CurrentRoundToggle.h"
-#include "ui/widgets/PageSwiperBase.h"
+#include "ui/widgets/pages/PageSwiperBase.h"
 
 namespace Features::MiniGame::Popups {
 

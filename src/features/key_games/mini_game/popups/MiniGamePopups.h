@@ -4,7 +4,7 @@
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "features/key_games/mini_game/popups/RoundsPopup.h"
 #include "ui/widgets/CurrentRoundToggle.h"
-#include "ui/widgets/PageSwiperBase.h"
+#include "ui/widgets/pages/PageSwiperBase.h"
 
 namespace Features::MiniGame::Popups {
 

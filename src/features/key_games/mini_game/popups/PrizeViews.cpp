@@ -2,7 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "player/prizes/PrizeCell.h"
-#include "records/PrizeRecords.h"
+#include "records/prizes/PrizeRecords.h"
 
 namespace Features::MiniGame::Popups {
 

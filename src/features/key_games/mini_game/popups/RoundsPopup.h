@@ -4,8 +4,8 @@
 #include "engine/text/Text.h"
 #include "records/key_games/MiniGameRecords.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/ObjectEffects.h"
 #include "ui/widgets/VoraButton.h"
+#include "ui/widgets/effects/ObjectEffects.h"
 
 namespace Features::MiniGame::Popups {
 

@@ -1,7 +1,0 @@
-#include "records/ChallengeData.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(ChallengeData);
-
-}  // namespace objectLogic

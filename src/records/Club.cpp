@@ -1,8 +1,0 @@
-#include "records/Club.h"
-
-namespace Vora::Clubs {
-
-REGISTER_RECORD(Club);
-REGISTER_RECORD(ClubInfo);
-
-}  // namespace Vora::Clubs

@@ -1,8 +1,0 @@
-#include "records/AppDesign.h"
-#include "records/RecordBenchmark.h"
-
-using objectLogic::AppDesign;
-
-constexpr int Elements = 185;  // in each list, which makes 2 MB
-BENCHMARK(ParseOnly<AppDesign, Elements>)->Unit(benchmark::kMicrosecond);
-BENCHMARK(Read<AppDesign, Elements>)->Unit(benchmark::kMicrosecond);

@@ -1,8 +1,0 @@
-#include "records/InviteFriends.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(RewardState);
-REGISTER_RECORD(InviteFriendsResponse);
-
-}  // namespace objectLogic

@@ -1,8 +1,0 @@
-#include "records/Message.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(MessagePrize);
-REGISTER_RECORD(Message);
-
-}  // namespace objectLogic

@@ -1,8 +1,0 @@
-#include "records/MessageLists.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(MultiMessageResponse);
-REGISTER_RECORD(ReadMultiMessageResponse);
-
-}  // namespace objectLogic

@@ -1,7 +1,0 @@
-#include "records/PlayerRankingData.h"
-
-#include "engine/records/Record.h"
-
-namespace objectLogic {
-REGISTER_RECORD(PlayerRankingData);
-}  // namespace objectLogic

@@ -1,8 +1,0 @@
-#include "records/PrizeRecords.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(WheelData);
-REGISTER_RECORD(AvailablePrizesData);
-
-}  // namespace objectLogic

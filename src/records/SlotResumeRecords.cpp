@@ -1,9 +1,0 @@
-#include "records/SlotResumeRecords.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(IsBonusGame);
-REGISTER_RECORD(SpecialFreeSpins);
-REGISTER_RECORD(IsFreeSpins);
-
-}  // namespace objectLogic

@@ -1,7 +1,0 @@
-#include "records/StampsEnvelope.h"
-
-namespace objectLogic {
-
-REGISTER_RECORD(StampsEnvelope);
-
-}  // namespace objectLogic

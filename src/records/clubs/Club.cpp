@@ -1,0 +1,8 @@
+#include "records/clubs/Club.h"
+
+namespace Vora::Clubs {
+
+REGISTER_RECORD(Club);
+REGISTER_RECORD(ClubInfo);
+
+}  // namespace Vora::Clubs

@@ -1,0 +1,237 @@
+#include "engine/text/Text.h"
+#include "engine/widgets/ScrollView.h"
+#include "ui/widgets/WidgetTest.h"
+#include "ui/widgets/pages/Gallery.h"
+#include "ui/widgets/pages/ModifyedSlider.h"
+#include "ui/widgets/pages/PageSwiperPaginatorController.h"
+#include "ui/widgets/pages/ScrollTest.h"
+#include "ui/widgets/pages/Slider.h"
+
+namespace {
+
+// ---- PageSwiperBase
+
+TEST_F(WidgetTest, ATutorialIsSteppedThrough) {
+  auto swiper = Open<PageSwiperBase>(R"(
+    <object name="tutorial" component="PageSwiperBase PageSwiperPaginatorController" addSwipeDetector="true"
+            initOnStart="true" closeBtn="none">
+      <partsObj PartType="PART_01" ParentObj="first"/>
+      <partsObj PartType="PART_02" ParentObj="second"/>
+      <partsObj PartType="PART_03" ParentObj="third"/>
+      <paginatorData Image="dot1" TurnedOnSprite="General/dot_on" TurnedOffSprite="General/dot_off"/>
+      <paginatorData Image="dot2" TurnedOnSprite="General/dot_on" TurnedOffSprite="General/dot_off"/>
+      <text name="first">1</text>
+      <text name="second" active="false">2</text>
+      <text name="third" active="false">3</text>
+      <image name="dot1"/><image name="dot2"/>
+      <button name="backBtn" x="-600"/>
+      <button name="nextBtn" x="600"/>
+      <button name="skipTutorialBtn" y="-300"/>
+    </object>)");
+  swiper->OnMovedScreen.Add([&](int page) { told += fmt::format("{} ", page); });
+  swiper->OnUserReachedLastPage.Add(Tell("end"));
+  swiper->BindData();
+  auto shown = [&] {
+    return std::string(game.Shows("first") ? "1" : "") + (game.Shows("second") ? "2" : "") +
+           (game.Shows("third") ? "3" : "");
+  };
+
+  EXPECT_THROW(game.Tap("backBtn"), std::runtime_error);
+  game.Tap("nextBtn");
+  EXPECT_EQ(shown(), "2");
+  EXPECT_EQ(World::Find("dot2")->Get<Image>()->sprite->name, "dot_on");
+  EXPECT_EQ(World::Find("dot1")->Get<Image>()->sprite->name, "dot_off");
+  Swipe({-300, 0});
+  EXPECT_EQ(shown(), "2") << "swipes wait a second";
+  game.Run(1);
+  Swipe({-300, 0});
+  EXPECT_EQ(shown(), "3");
+  EXPECT_THROW(game.Tap("nextBtn"), std::runtime_error);
+  game.Run(1);
+  Swipe({300, 100});
+  game.Run(1);
+  Swipe({200, 200});  // a diagonal is no swipe
+  Swipe({10, -200});
+  EXPECT_EQ(Told(), "1 2 1 ");
+
+  game.Tap("skipTutorialBtn");
+  EXPECT_EQ(Told(), "end ");
+  EXPECT_EQ(shown(), "2");
+}
+
+// ---- HorizontalScrollSnap and its kin
+
+constexpr const char* FivePages = R"(
+  <pager name="pager" staticInit="5">
+    <text name="1" width="780" height="300"/><text name="2" width="780" height="300"/>
+    <text name="3" width="780" height="300"/><text name="4" width="780" height="300"/>
+    <text name="5" width="780" height="300"/>
+  </pager>)";
+
+class PagerTest : public WidgetTest {
+ protected:
+  // The dots that are lit, as "00100".
+  std::string Dots() {
+    std::string dots;
+    for (auto& toggle : World::Find("PaginationGrid")->GetAllInChildren<Toggle>()) dots += toggle->IsOn() ? '1' : '0';
+    return dots;
+  }
+};
+
+TEST_F(PagerTest, AFlickTurnsOnePageAndASlowDragSettlesOnTheNearest) {
+  auto snap = Open<HorizontalScrollSnap>(FivePages);
+  snap->MovedPage.Add([&](int page) { told += fmt::format("{} ", page); });
+  game.Frame();
+  EXPECT_EQ(Dots(), "10000");
+  EXPECT_FALSE(game.Shows("prevBtn"));
+  auto position = [&] { return snap->ScrollRect->Position().x; };
+
+  game.Tap("nextBtn");
+  game.Run(1.5);
+  EXPECT_NEAR(position(), 0.25f, 0.001f);
+  Swipe({-60, 0}, 0.3);
+  game.Run(1.5);
+  EXPECT_NEAR(position(), 0.5f, 0.001f);
+  EXPECT_EQ(Dots(), "00100");
+  EXPECT_EQ(Told(), "1 2 ");
+
+  Swipe({-60, 0}, 0.6);
+  game.Run(1.5);
+  EXPECT_NEAR(position(), 0.5f, 0.001f) << "too slow for a flick";
+  Swipe({-400, 0}, 1);
+  game.Run(1.5);
+  EXPECT_NEAR(position(), 0.75f, 0.001f);
+  EXPECT_EQ(Dots(), "00010");
+  EXPECT_EQ(Told(), "") << "only steps are told";
+
+  snap->SlideNext();
+  snap->SlideNext();
+  EXPECT_EQ(Told(), "4 ");
+  EXPECT_FALSE(game.Shows("nextBtn"));
+  snap->ReopenShowSpsefhic(1);
+  EXPECT_EQ(snap->GetCurrentPage(), 1);
+  EXPECT_TRUE(game.Shows("nextBtn"));
+  for (int i = 0; i < 20; ++i) {
+    int before = snap->GetPage();
+    snap->ShowRandom();
+    EXPECT_NE(snap->GetPage(), before);
+  }
+}
+
+TEST_F(PagerTest, StepsByItselfBackAndForth) {
+  auto pager = Open(R"(
+    <pager name="pager" component="SliderAutoSlidePerTimeExtention" slider="HorizontalScrollSnap" hideToggles="true">
+      <text name="1" width="780"/><text name="2" width="780"/><text name="3" width="780"/>
+    </pager>)");
+  auto snap = pager->GetInChildren<HorizontalScrollSnap>();
+  snap->MovedPage.Add([&](int page) { told += fmt::format("{} ", page); });
+  pager->Get<Assets::SimpleSlider::Scripts::Slider>()->InitSlider(3);
+  game.Run(1 + 4 * 5.5);
+  EXPECT_EQ(Told(), "1 2 1 0 1 2 ");
+  EXPECT_EQ(Dots(), "001");
+  EXPECT_FALSE(game.Shows("PaginationGrid"));
+}
+
+TEST_F(PagerTest, OnePageStaysWhereItIs) {
+  auto snap = Open<HorizontalScrollSnap>(R"(<pager name="pager" staticInit="1"><text name="1" width="780"/></pager>)");
+  Swipe({-200, 0});
+  game.Run(1);
+  EXPECT_EQ(snap->ScrollRect->Position().x, 0);
+  EXPECT_EQ(snap->GetPage(), 0);
+}
+
+TEST_F(PagerTest, TheDotsOfASliderFollowIt) {
+  auto slider = Open<ModifyedSlider>(R"(
+    <object name="slider">
+      <object name="view" component="Image Clip ScrollView ModifyedSlider ModifyedSliderPaginator" color="clear"
+              width="800" height="300" vertical="false" prevBtn="none" nextBtn="none" toggle_PREFAB="PageDot"
+              paginationParent="PaginationGrid">
+        <row name="pages" fitsItself="true" anchor="stretch left" pivot="0 0.5" spacing="0">
+          <text name="1" width="800"/><text name="2" width="800"/><text name="3" width="800"/>
+        </row>
+      </object>
+      <row name="PaginationGrid" component="ToggleGroup" y="-200" width="400" height="40"/>
+    </object>)");
+  auto paginator = slider->Get<ModifyedSliderPaginator>();
+  slider->Initialize(3, 2);
+  EXPECT_EQ(Dots(), "001");
+  EXPECT_EQ(slider->GetCurrentPage(), 2);
+  EXPECT_FALSE(paginator->GetToggleByIndex(3));
+  EXPECT_FALSE(paginator->GetToggleByIndex(-1));
+  Swipe({100, 0});
+  game.Run(1.5);
+  EXPECT_EQ(Dots(), "010");
+  EXPECT_EQ(slider->GetCurrentPageIndex(), 1);
+}
+
+// ---- Gallery
+
+TEST_F(WidgetTest, AGalleryGoesOnByItself) {
+  auto gallery = Open<Gallery>(R"(
+    <object name="gallery" component="Image Clip ScrollView Gallery" color="clear" width="600" height="300"
+            vertical="false" ChangeTime="1000" unselectedPage="General/dot_off" selectedPage="General/dot_on">
+      <object name="content"><text name="1" width="600"/><text name="2" width="600"/><text name="3" width="600"/></object>
+      <row name="pageSelectionIcons" y="-120"/>
+    </object>)");
+  gallery->StartSlider();
+  auto& content = gallery->GetObject().Find("content")->place;
+  auto page = [&] { return 1 - std::lround(content.AnchoredPosition().x / 600); };
+  EXPECT_EQ(content.Width(), 1800);
+  EXPECT_EQ(gallery->GetObject().Find("content/1")->place.AnchoredPosition().x, -600);
+  EXPECT_EQ(page(), 0);
+
+  float unit = Screen::Size().y / ReferenceSize.y;
+  struct Case {
+    float units;
+    double seconds;
+    int page;
+  };
+  for (auto& [units, seconds, wanted] :
+       std::initializer_list<Case>{{-200, 0.2, 1}, {200, 0.5, 1}, {-800, 0.2, 2}, {150, 0.2, 1}}) {
+    Swipe({units * unit, 0}, seconds);
+    game.Run(1.5);
+    EXPECT_EQ(page(), wanted) << units;
+    EXPECT_EQ(World::Find("pageSelectionIcons")->Child(wanted)->Get<Image>()->sprite->name, "dot_on");
+  }
+
+  gallery->ChangeTime = 2;
+  game.Run(1.5);
+  EXPECT_EQ(page(), 2);
+  game.Run(2);
+  EXPECT_EQ(page(), 0);
+}
+
+// ---- ScrollTest
+
+TEST_F(WidgetTest, AnUprightListSnapsToItsPages) {
+  auto list = Open<ScrollTest>(R"(
+    <object name="list">
+      <object name="view" component="Image Clip ScrollView ScrollTest" color="clear" width="400" height="200"
+              horizontal="false" ArrowButton="arrow">
+        <column name="rows" fitsItself="true" anchor="stretch top" pivot="0.5 1" spacing="0">
+          <text name="4" height="200"/><text name="3" height="200"/><text name="2" height="200"/>
+          <text name="1" height="200"/><text name="0" height="200"/>
+        </column>
+      </object>
+      <button name="arrow" y="-200"/>
+    </object>)");
+  auto view = list->Get<ScrollView>();
+  game.Frame();
+  view->SetVertical(0);
+  auto position = [&] {
+    game.Run(0.4);
+    return view->Position().y;
+  };
+  Input::PressKey(Key::Up);
+  EXPECT_NEAR(position(), 0.25f, 0.001f);
+  Input::PressKey(Key::Up);
+  EXPECT_NEAR(position(), 0.5f, 0.001f);
+  game.Tap("arrow");
+  EXPECT_NEAR(position(), 0.25f, 0.001f);
+  Swipe({0, -120 * Screen::Size().y / ReferenceSize.y}, 0.5);
+  EXPECT_NEAR(position(), 0.5f, 0.001f);
+  game.Tap("arrow");
+  EXPECT_NEAR(position(), 0.25f, 0.001f) << "what a drag reached is the page to go on from";
+}
+
+}  // namespace

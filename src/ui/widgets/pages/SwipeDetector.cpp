@@ -1,0 +1,31 @@
+#include "ui/widgets/pages/SwipeDetector.h"
+
+#include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
+#include "engine/widgets/Input.h"
+
+REGISTER_COMPONENT(SwipeDetector);
+
+namespace {
+constexpr float TapInches = 0.06f;  // a finger that moves less has only trembled
+}
+
+void SwipeDetector::OnFrame() {
+  if (Input::Fingers().empty()) return;
+  const auto& [touch, phase] = Input::Fingers().front();
+  if (phase != TouchPhase::Ended) return;
+  firstPressPos = touch.pressedAt;
+  secondPressPos = touch.screen;
+  currentSwipe = secondPressPos - firstPressPos;
+  float length = currentSwipe.Length();
+  currentSwipe = length > TapInches * std::max(Screen::DotsPerInch(), 72.f) ? currentSwipe / length : Vec2{};
+  if (auto direction = DirectionOf(currentSwipe); direction != NONE) OnFinishedSwipe(direction);
+}
+
+// A diagonal is none.
+SwipeDetector::SWIPE_TYPES SwipeDetector::DirectionOf(Vec2 swipe) {
+  bool isUpright = std::abs(swipe.x) < 0.5f, isLevel = std::abs(swipe.y) < 0.5f;
+  if (isUpright && swipe.y != 0) return swipe.y > 0 ? UP : DOWN;
+  if (isLevel && swipe.x != 0) return swipe.x > 0 ? RIGHT : LEFT;
+  return NONE;
+}
