@@ -2,6 +2,8 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/SetVoraCoinsCommand.h"
+#include "records/PlayState.h"
 
 using desk::Fault;
 
@@ -60,6 +62,58 @@ TEST_F(Balance, AJackpotThatAnotherPrizeHasBroughtIsNotAddedAgain) {
   PlayToTheEnd();
   Run(3);
   EXPECT_TRUE(IsRight());
+}
+
+TEST_F(Balance, AWinThatIsShownLateKeepsWhatWasCollectedMeanwhile) {
+  StartAt(1101);
+  Spin("win");
+  Run(0.3);
+  desk::Pay(Player(), 5000);
+  New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(5000).Execute();  // as a mission does
+  PlayToTheEnd();
+  Run(3);
+  EXPECT_TRUE(IsRight());
+}
+
+TEST_F(Balance, ABonusThatIsCollectedLateTakesNoNewerCoinsAway) {
+  StartAt(1167);
+  Spin("bonus");
+  PlayUntil("the bonus is paid", [&] { return Seat()["bonus"].IsNull(); });
+  Run(0.5);
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "test");
+  PlayToTheEnd();
+  Run(3);
+  EXPECT_TRUE(IsRight());
+}
+
+// The next spin reaches a level. Every fifth has a pop-up, whose bonus the spin's balance lacks; the others a banner.
+class LevelsBonus : public Balance {
+ protected:
+  void StartBelow(int level, int machine = 1101) {
+    Prepare(Veteran({"level-up pop-up"}));
+    Player()["level"] = level - 1;
+    Player()["experience"] = 1'000'000'000'000'000;
+    StartAt(machine);
+  }
+  void TearDown() override {
+    Run(4);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    Balance::TearDown();
+  }
+};
+
+TEST_F(LevelsBonus, IsNotAddedAgainAfterABonusGame) {
+  StartBelow(130, 1167);
+  Play("bonus");
+}
+
+TEST_F(LevelsBonus, ComesWhereNoPopupMayOpen) {
+  StartBelow(130);
+  PlayState::isInSurvivorSlot = true;
+  Spin("win");
+  Run(0.5);
+  PlayState::isInSurvivorSlot = false;
+  PlayToTheEnd();
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/rewards/WelcomeBackPopupController.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/LevelBonus.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/sales/PrizePopups.h"
@@ -49,6 +50,7 @@ TEST_F(Rewards, ALevelPaysOnceWhetherCollectedOrSkipped) {
   int answers = 0;
   for (const char* button : {"LevelUp_PopUp(Clone)/_collectButton", "_skipButton"}) {
     desk::Pay(Player(), level->levelUpBonus);
+    LevelBonus::Owe(level->levelUpBonus, desk::Coins(Player()));
     Show("Prefab/popups/LevelUp_PopUp", level, [&](bool) { ++answers; });
     WaitForPopup("SCORE");
     Run(1.2);

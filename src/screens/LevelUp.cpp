@@ -91,9 +91,8 @@ void LevelUp::PayReward() {
   bool hasWon =
       spin->isBigWin || spin->isJackpotWin || spin->isBonusGameWin || !spin->totalWinStr.empty() || spin->totalWin > 0;
   bool isTold = hasWon && !spin->levelUpVoraCoinsStr.empty();
-  neighbours::payLevelReward({.balance = isTold ? spin->levelUpVoraCoinsStr : spin->voraCoinsStr,
-                              .coins = GameState::user->levelInfo->levelUpBonus,
-                              .from = coinIconTransform});
+  neighbours::payLevelReward(
+      {.balance = isTold ? spin->levelUpVoraCoinsStr : spin->voraCoinsStr, .from = coinIconTransform});
 }
 
 void LevelUp::HideLevelUp() {

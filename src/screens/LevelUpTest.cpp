@@ -14,9 +14,8 @@ class LevelUpTest : public ScreensRoomTest {
     Plug(neighbours::tagPlayer, [this](const std::string& key, const std::string& value, int services) {
       Tell(fmt::format("{}={}:{}", key, value, services));
     });
-    Plug(neighbours::payLevelReward, [this](const neighbours::LevelReward& reward) {
-      Tell(fmt::format("{} of {}", reward.coins, reward.balance));
-    });
+    Plug(neighbours::payLevelReward,
+         [this](const neighbours::LevelReward& reward) { Tell("paid to " + reward.balance); });
     Plug(neighbours::showMaxBetRush, [this](const Action<>& onDone) {
       Tell("rush");
       onDone();
@@ -47,7 +46,7 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   EXPECT_EQ(game.Read("Reward"), "25,000");
   EXPECT_EQ(game.Read("NewMaxBet"), "1,500,000");
   EXPECT_EQ(banner->GetPlace().LocalPosition().y, 330);
-  EXPECT_EQ(TakeStory(), "25000 of 900");
+  EXPECT_EQ(TakeStory(), "paid to 900");
   game.Run(4);
   EXPECT_EQ(TakeStory(), "rush");
   EXPECT_FALSE(game.Shows("LevelUp(Clone)"));
@@ -58,7 +57,7 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   game.Run(0.5);
   Reach(10);
   game.Run(6);
-  EXPECT_EQ(TakeStory(), "level=9:15, LEVEL_UP:13, level=10:15, LEVEL_UP:13, 25000 of 25900, 25000 of 25900, rush");
+  EXPECT_EQ(TakeStory(), "level=9:15, LEVEL_UP:13, level=10:15, LEVEL_UP:13, paid to 25900, paid to 25900, rush");
   EXPECT_EQ(banner->GetPlace().LocalPosition().y, 760);
 }
 

@@ -26,9 +26,8 @@ inline Hook<bool()> isInSurvivorTournament;                    // where nothing 
 // ---- The top bar and the lobby ----
 
 struct LevelReward {
-  std::string balance;     // afterwards
-  std::int64_t coins = 0;  // of which so many are new
-  Ref<Object> from;        // where the coins start their flight
+  std::string balance;  // afterwards, when it is beyond the number
+  Ref<Object> from;     // where the coins start their flight
 };
 inline Hook<void(const LevelReward& reward)> payLevelReward;
 inline Hook<void(Action<> onDone)> showMaxBetRush;            // the hint of that booster, if it is on

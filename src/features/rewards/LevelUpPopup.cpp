@@ -3,8 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
-#include "player/balance/SetVoraCoinsCommand.h"
-#include "player/balance/SpinBalance.h"
+#include "player/balance/LevelBonus.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
@@ -66,14 +65,8 @@ void LevelUpPopup::OnSkipButtonClicked() {
 }
 
 void LevelUpPopup::UpdateVoraCoins() {
-  if (SpinBalance::isOvertaken) return New<PlayCoinFlyEffectCommand>()->WithFrom(_collectPosition).Execute();
   auto spin = neighbours::spinOutcome();
-  auto& level = GameState::user->levelInfo;
-  New<SetVoraCoinsCommand>()
-      ->WithVoraCoinsStr(spin ? spin->voraCoinsStr : "")
-      .WithDeltaVoraCoins(level ? level->levelUpBonus : 0)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(_collectPosition))
-      .Execute();
+  LevelBonus::Pay(spin ? spin->voraCoinsStr : "", New<PlayCoinFlyEffectCommand>()->WithFrom(_collectPosition));
 }
 
 void LevelUpPopup::Leave(const char* trigger) {

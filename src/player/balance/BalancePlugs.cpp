@@ -3,8 +3,8 @@
 #include "core/log.h"
 #include "network/Neighbours.h"
 #include "player/balance/DoubleXPService.h"
+#include "player/balance/LevelBonus.h"
 #include "player/balance/SetVoraCoinsCommand.h"
-#include "player/balance/SpinBalance.h"
 #include "player/balance/StoreBonusService.h"
 #include "player/balance/header.h"
 #include "records/Neighbours.h"
@@ -60,12 +60,7 @@ void PlugPrizes() {
 }
 
 void PayLevelReward(const neighbours::LevelReward& reward) {
-  if (SpinBalance::isOvertaken) return New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).Execute();
-  New<SetVoraCoinsCommand>()
-      ->WithVoraCoinsStr(reward.balance)
-      .WithDeltaVoraCoins(reward.coins)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1))
-      .Execute();
+  LevelBonus::Pay(reward.balance, New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1));
 }
 
 }  // namespace

@@ -43,6 +43,7 @@ void UpdateVoraCoinsCommand::DropWaiting() {
 }
 
 UpdateVoraCoinsCommand& UpdateVoraCoinsCommand::WithDeltaVoraCoins(std::int64_t change) {
+  _change = change;
   if (change != 0) _totalVoraCoins = BalanceWith(change);
   return *this;
 }
@@ -50,6 +51,7 @@ UpdateVoraCoinsCommand& UpdateVoraCoinsCommand::WithDeltaVoraCoins(std::int64_t 
 void UpdateVoraCoinsCommand::InternalExecute() {
   if (!_totalVoraCoins && _voraCoinsStr.empty())
     return log::logMsg(LogLevel::Error, "Cant execute UpdateVoraCoinsCommand without total vora coins");
+  SpinBalance::NoteChange(_change);
   auto flight = std::exchange(_flyEffectCommand.command, nullptr);  // it will hold on to this command
   if (flight && IsPrizeCounted()) return flight->Execute();
   DropWaiting();

@@ -56,5 +56,6 @@ class UpdateVoraCoinsCommand : public BasicCommand<> {
   CoinFlight _flyEffectCommand;
   std::optional<std::int64_t> _totalVoraCoins;
   std::string _voraCoinsStr;
+  std::int64_t _change = 0;
   int _currentUpdate = 0;
 };

@@ -10,6 +10,7 @@
 #include "engine/widgets/Widgets.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/HeaderVipPointsBalance.h"
+#include "player/balance/LevelBonus.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/PickUpObject.h"
 #include "player/balance/SeenPlace.h"
@@ -51,6 +52,7 @@ void header::OnStart() {
 // The login has told the balance, and may even be another player's: nothing from before it counts.
 void header::userReLogin() {
   UpdateVoraCoinsCommand::DropWaiting();
+  LevelBonus::Forget();
   _fill.Stop();
   _fill = Start(this, setUserOnHeader());
 }

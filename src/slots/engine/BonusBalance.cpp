@@ -1,6 +1,5 @@
 #include "slots/engine/BonusBalance.h"
 
-#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/SpinBalance.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -17,10 +16,10 @@ struct Balance {
 
 std::optional<Balance> owed;
 
-// A new login or another answer has brought a newer one.
+// A new login has brought a newer one.
 void Show(const Balance& balance) {
-  if (!GameState::user || balance.player.lock() != GameState::user || SpinBalance::isOvertaken) return;
-  New<SetVoraCoinsCommand>()->WithVoraCoinsStr(balance.text).WithTotalVoraCoins(balance.coins).Execute();
+  if (!GameState::user || balance.player.lock() != GameState::user) return;
+  SpinBalance::Show(balance.coins, balance.text);
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 // What an answer brings beside its grid: pop-ups for the end of the spin, the balance, the level, jackpots and bets.
-#include "player/balance/SpinBalance.h"
 #include "slots/engine/Slot.h"
 
 #include "engine/content/Resources.h"
 #include "engine/motion/TweenAnimation.h"
 #include "kit/ShouldDoService.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/LevelBonus.h"
+#include "player/balance/SpinBalance.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -137,33 +137,30 @@ void Slot::QueueJackpots() {
 // ---- The balance
 
 void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
-  if ((coins < 1 && text.empty()) || SpinBalance::isOvertaken) return;
-  New<SetVoraCoinsCommand>()->WithVoraCoinsStr(text).WithTotalVoraCoins(coins).Execute();
+  SpinBalance::Show(coins, text);
 }
 
-// The answer's number lacks a jackpot, which its pop-up would have added.
+// The answer's number lacks what the pop-ups of a jackpot and a level would have added.
 void Slot::ShowFinalBalance(const objectLogic::SpinResponse& answer) {
   if (!TellsBalance(answer) || !answer.error.value_or("").empty()) return;
   if (HasClubPaid(answer)) return ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
-  ShowBalance(answer.iMoneyCurrent + (answer.voraCoinsStr.empty() ? JackpotsOf(answer) : 0), answer.voraCoinsStr);
+  ShowBalance(BalanceWithAllWins(answer).value_or(answer.iMoneyCurrent), answer.voraCoinsStr);
 }
 
 std::optional<std::int64_t> BalanceWithAllWins(const objectLogic::SpinResponse& answer) {
   if (answer.iMoneyCurrent < 0 || !answer.voraCoinsStr.empty()) return {};
   if (HasClubPaid(answer)) return answer.scoreResult->iCurrMoney;
-  auto& score = answer.scoreResult;
-  bool hasLevelBonus = score && score->isShowLevelUpPopup && score->levelInfo;
-  return answer.iMoneyCurrent + JackpotsOf(answer) + (hasLevelBonus ? score->levelInfo->levelUpBonus : 0);
+  return answer.iMoneyCurrent + JackpotsOf(answer) + SpinLevel::BonusOfPopup(answer);
 }
 
 void Slot::ShowBalanceAfterSpin() {
   if (!SpinResponse || !TellsBalance(*SpinResponse)) return;
   auto& answer = *SpinResponse;
   _isBalanceBehind = _isBalanceBehind && HasJackpot(answer);
-  if (HasJackpot(answer) && !HasClubPaid(answer))
-    ShowBalance(answer.iMoneyCurrent, answer.voraCoinsStrBeforeJackpot);
-  else
-    ShowFinalBalance(answer);
+  if (HasClubPaid(answer) || !answer.error.value_or("").empty()) return ShowFinalBalance(answer);
+  bool isBonusPaid = answer.voraCoinsStr.empty() && !LevelBonus::IsOwed();
+  ShowBalance(answer.iMoneyCurrent + (isBonusPaid ? SpinLevel::BonusOfPopup(answer) : 0),
+              HasJackpot(answer) ? answer.voraCoinsStrBeforeJackpot : answer.voraCoinsStr);
 }
 
 // Who leaves before a win has been shown has won it all the same.
@@ -171,6 +168,7 @@ void Slot::SettleBalance() {
   bool isBehind = std::exchange(_isBalanceBehind, false);
   if (!header::instance) return BonusBalance::Forget();
   if (!BonusBalance::Settle() && isBehind && SpinResponse) ShowFinalBalance(*SpinResponse);
+  LevelBonus::Pay();
 }
 
 // A spin without a win has told its balance beforehand, unless it took the last coin.
@@ -193,8 +191,11 @@ void Slot::UpdateUserLevel() {
 
 void Slot::ShowLevelUp() {
   auto score = SpinResponse->scoreResult;
-  if (!score->isShowLevelUpPopup || !ShouldDoService::Instance().ShouldAutoOpenLevelUpPopup())
-    return header::instance->ShowLevelUp(score->isShowLevelUpPopup);
+  if (!score->isShowLevelUpPopup) return header::instance->ShowLevelUp(false);
+  if (!ShouldDoService::Instance().ShouldAutoOpenLevelUpPopup()) {
+    LevelBonus::Pay();
+    return header::instance->ShowLevelUp(true);
+  }
 
   auto onAnswer = [this](bool) {
     if (SpinResponse && SpinResponse->scoreResult && header::instance)

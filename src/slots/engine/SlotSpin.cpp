@@ -197,6 +197,7 @@ void Slot::TakeResult(const Shared<objectLogic::SpinResponse>& answer) {
   BigNumberService::Instance().SetQuintillionQualification(answer->iMoneyCurrentQuintillion);
   ++GlobalSpinCount;
   TakeBalanceBeforeWin(*answer);
+  SpinLevel::NoteBonus(*answer);
   if (!answer->ShownGrid().IsEmpty()) suppliedResult = answer->ShownGrid();
   if (suppliedResult.IsEmpty()) suppliedResult = SubstituteGrid();
   SpinResponse = answer;

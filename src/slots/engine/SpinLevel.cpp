@@ -1,7 +1,7 @@
 #include "slots/engine/SpinLevel.h"
 
 #include "player/adverts/VoraAdsService.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/LevelBonus.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -9,6 +9,21 @@
 #include "records/slots/SpinRecords.h"
 
 namespace SpinLevel {
+
+std::int64_t BonusOfPopup(const objectLogic::SpinResponse& answer) {
+  auto& score = answer.scoreResult;
+  return score && score->isShowLevelUpPopup && score->levelInfo ? score->levelInfo->levelUpBonus : 0;
+}
+
+void NoteBonus(const objectLogic::SpinResponse& answer) {
+  if (answer.iMoneyCurrent < 0) return;  // it names no balance
+  auto reached = answer.scoreResult ? answer.scoreResult->levelInfo : nullptr;
+  auto& level = GameState::user->level;
+  if (reached && level && level->levelNumber < reached->levelNum && answer.voraCoinsStr.empty())
+    LevelBonus::Owe(reached->levelUpBonus, answer.iMoneyCurrent + BonusOfPopup(answer));
+  else
+    LevelBonus::Forget();  // this answer's balance has an earlier level's
+}
 
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel) {
   auto score = answer.scoreResult;
@@ -25,11 +40,7 @@ void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewL
 }
 
 void TakeWithoutMachine(const objectLogic::SpinResponse& answer) {
-  Take(answer, [&] {
-    header::instance->ShowLevelUp(true);
-    if (answer.scoreResult->isShowLevelUpPopup && answer.voraCoinsStr.empty())
-      New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(answer.scoreResult->levelInfo->levelUpBonus).Execute();
-  });
+  Take(answer, [] { header::instance->ShowLevelUp(true); });
 }
 
 }  // namespace SpinLevel

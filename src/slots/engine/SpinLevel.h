@@ -9,7 +9,9 @@ struct SpinResponse;
 
 namespace SpinLevel {
 
+std::int64_t BonusOfPopup(const objectLogic::SpinResponse& answer);  // which the answer's balance lacks
+void NoteBonus(const objectLogic::SpinResponse& answer);
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel);
-void TakeWithoutMachine(const objectLogic::SpinResponse& answer);  // no pop-up comes, so its reward is added here
+void TakeWithoutMachine(const objectLogic::SpinResponse& answer);
 
 }  // namespace SpinLevel

@@ -4,7 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -33,7 +33,7 @@ void PayBonus(std::int64_t balance, const std::string& balanceText) {
   SlotSounds::Play("coins_use");
   SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
   SlotSounds::PlayOwnMusic();
-  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(balance).WithVoraCoinsStr(balanceText).Execute();
+  SpinBalance::Show(balance, balanceText);
 }
 
 }  // namespace

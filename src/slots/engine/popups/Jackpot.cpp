@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/SpinBalance.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/MachineFeatureRecords.h"
@@ -185,8 +184,7 @@ void Jackpot::Collect() {
 }
 
 void Jackpot::Pay() {
-  if (SpinBalance::isOvertaken) return;
-  New<SetVoraCoinsCommand>()->WithVoraCoinsStr(voraCoinsStr).WithDeltaVoraCoins(winAmount).Execute();
+  SpinBalance::Add(winAmount, voraCoinsStr);
 }
 
 void Jackpot::DestroyPopup() {

@@ -6,7 +6,7 @@
 #include "engine/content/Describe.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/slots/MachineFeatureRecords.h"
 #include "slots/engine/BonusBalance.h"
 #include "slots/engine/SlotSounds.h"
@@ -118,11 +118,8 @@ void LeprechaunWheel::OnClose() {
   SlotSounds::Stop(SOUNDS_NAMES::pbFill);
   SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   if (!leprechaunWheelResponse || leprechaunWheelResponse->totalVoraCoins < 1) return DestroyPopup();
-  New<SetVoraCoinsCommand>()
-      ->WithVoraCoinsStr(leprechaunWheelResponse->voraCoinsStr)
-      .WithTotalVoraCoins(leprechaunWheelResponse->totalVoraCoins)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(GetObject()))
-      .Execute();
+  SpinBalance::Show(leprechaunWheelResponse->totalVoraCoins, leprechaunWheelResponse->voraCoinsStr,
+                    New<PlayCoinFlyEffectCommand>()->WithFrom(GetObject()));
   After(2, this, {this, &PopupBase::DestroyPopup});
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -145,10 +145,7 @@ Routine StickyBonus::showEndFeature() {
   co_await ShowEnd();
   auto [win, winText] = TotalWin();
   if (slotController::instance) slotController::instance->UpdateWinAmount(win, winText);
-  New<SetVoraCoinsCommand>()
-      ->WithVoraCoinsStr(results->voraCoinsStr)
-      .WithTotalVoraCoins(results->totalVoraCoins)
-      .Execute();
+  SpinBalance::Show(results->totalVoraCoins, results->voraCoinsStr);
   co_await Seconds(1);
   ReturnToFreeSpins();
   co_await Seconds(1);

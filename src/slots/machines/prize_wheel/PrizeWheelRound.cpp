@@ -5,7 +5,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Resources.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/SpinBalance.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
@@ -183,11 +183,7 @@ void PrizeWheelMachine::ShowBalance() {
 }
 
 void PrizeWheelMachine::SettleBalance(CoinFlight flight) const {
-  New<SetVoraCoinsCommand>()
-      ->WithTotalVoraCoins(response->totalVoraCoins)
-      .WithVoraCoinsStr(response->voraCoinsStr)
-      .WithFlyEffectCommand(std::move(flight))
-      .Execute();
+  SpinBalance::Show(response->totalVoraCoins, response->voraCoinsStr, std::move(flight));
 }
 
 // ---- Down again
