@@ -102,6 +102,24 @@ TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
   Close();
 }
 
+TEST_F(Season, AMissionThatIsCompletedBehindThePopupIsNoLongerSwapped) {
+  Start();
+  Open();
+  Tap("MissionsTab");
+  Tap("SwapButton");
+  WaitFor("ReplaceButton");
+  At(Daily(0), "numLeft") = 0;
+  At(Daily(0), "isComplete") = true;
+  Json push;
+  At(push, "dailySeasonChallenges/completedTaskList") = Json::List{Daily(0)};
+  casino->Push("update_season_challenges_data", push);
+  Run(2);
+  EXPECT_FALSE(game.Shows("ReplaceButton"));
+  Tap("Daily/CollectButton");
+  Run(5);
+  Close();
+}
+
 TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   Start();
   Open();
@@ -114,8 +132,11 @@ TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   Run(1.5);
   Tap("SwapButton");  // thinks again, too late
   Tap("CancelButton");
+  WaitUntil("the token to go", [&] { return game.Read("SwapTokensAmountText") == "x0"; });
+  Tap("SwapButton");  // while the row turns over
   WaitUntil("the new mission", [&] { return game.Read("Daily/MissionText").starts_with("Bet"); });
-  EXPECT_EQ(game.Read("SwapTokensAmountText"), "x0");
+  Run(0.5);
+  EXPECT_FALSE(game.Shows("ReplaceButton"));
   Run(1);
 
   Tap("SwapButton");

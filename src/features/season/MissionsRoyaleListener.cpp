@@ -294,9 +294,23 @@ void MissionsRoyaleListener::getMissionsRoyaleDataViaSocket(Record push, SocketE
 }
 
 // The first category that has news decides, and in it a completed mission goes first.
+// A spin may complete a mission after the pop-up's state was fetched. It is to be collected then, and not replaced.
+static void MarkCompleted(const SeasonState& state, const objectLogic::MissionRoyaleTasks& completed) {
+  if (!state->dailyChallenges || completed.empty()) return;
+  for (auto& mission : state->dailyChallenges->tasksList)
+    for (auto& done : completed)
+      if (mission && done && mission->activityLogID == done->activityLogID) {
+        mission->isComplete = true;
+        mission->numLeft = done->numLeft;
+      }
+  MissionsRoyalePopup::OnUpdatedMissions(state);
+}
+
 void MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket(Record push, SocketError error) {
   if (!Utils::CheckConvertibleObjectResponse<objectLogic::UpdatedMissionsData>(push, error)) return;
   auto& news = static_cast<objectLogic::UpdatedMissionsData&>(*push);
+  if (news.dailySeasonChallenges && missionsRoyaleData)
+    MarkCompleted(missionsRoyaleData, news.dailySeasonChallenges->completedTaskList);
   for (auto& category : {news.dailySeasonChallenges, news.seasonChallenges, news.liveSeasonChallenges}) {
     if (!category) continue;
     auto& completed = category->completedTaskList;

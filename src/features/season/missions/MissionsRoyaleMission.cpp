@@ -44,7 +44,9 @@ void MissionsRoyaleMission::InitMission(const Ref<MissionsRoyaleMissionsSection>
   if (VoraPassButton) VoraPassButton->OnPress.AddOnly(this, [] { OnMissionLockedByVoraPassClicked(); });
   if (SwapButton)
     SwapButton->OnPress.AddOnly(this, [this] {
-      After(Utils::DoPressAnimation(SwapButton), this, [this] { controller->OnSwapButtonClicked(this); });
+      After(Utils::DoPressAnimation(SwapButton), this, [this] {
+        if (!_replacing) controller->OnSwapButtonClicked(this);  // else it still shows the former mission
+      });
     });
   UpdateMissionData(mission, mayBuySwap);
 }

@@ -21,7 +21,9 @@ class MissionsRoyaleMission : public Designed {
   void BecomePicture();  // for a copy: it shows the mission and does nothing
 
   const std::string& GetActivityLogID() const { return activityLogID; }  // empty: the row is free
-  bool IsPossibleToReplaceTask() const { return missionData && missionData->isPossibleToReplaceTask; }
+  bool IsPossibleToReplaceTask() const {
+    return missionData && missionData->isPossibleToReplaceTask && !missionData->isComplete;
+  }
   void ToggleCollectButtonInteraction(bool isOn);
 
  protected:

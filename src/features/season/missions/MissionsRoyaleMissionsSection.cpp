@@ -63,6 +63,8 @@ void MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler(const SeasonState& 
   if (auto& season = state->seasonChallenges; season && SeasonChallengesCategory)
     SeasonChallengesCategory->UpdateMissions(season->tasksList, false);
   if (SeasonChallengesCategory && Season::Instance->IsVoraPassUnlockedNow()) SeasonChallengesCategory->RemoveFreeRows();
+  if (currentWidget && currentMissionDataForReplace && !currentMissionDataForReplace->IsPossibleToReplaceTask())
+    ResetWidget();  // it has been completed, or the last token has gone
 }
 
 // From the tap on "collect" until the gap has closed, or the request has failed.
