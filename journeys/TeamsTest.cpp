@@ -68,6 +68,21 @@ class TeamsJourney : public MachineJourney {
   }
 };
 
+TEST_F(TeamsJourney, NewsOfAMatesWorkMayComeBeforeTheTicket) {
+  PrepareAs({"teamless"});
+  Start();
+  WaitForPopup(Search);
+  Run(1);
+  Tap("_continueButton");
+  Tap("team0/_joinTeamButton");
+  WaitUntil("the player has joined", [] { return Model().IsUserInTeam(); });
+  ASSERT_FALSE(Model().AllTeamChallengesDataForUI());
+  casino->Push("start_team_task", Player()["teamTicket"]["tasksList"][0]);
+  WaitForPopup(Home);
+  Run(1.2);
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
   Start(Veteran({"teams", "teamless"}));
   WaitForPopup(Search);

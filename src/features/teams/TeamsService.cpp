@@ -86,7 +86,11 @@ void TeamsService::RegisterAllSockets() {
                                {TEAMS_EXPIRE_TEAM_TASK, "OnExpireTeamTaskSocketReceived"},
                                {TEAMS_COLLECT_TEAM_TASK, "OnCollectTeamTaskSocketReceived"},
                                {TEAMS_END_TEAM_TASK, "OnEndTeamTaskSocketReceived"}})
-    Serve<StartTeamTaskSocketData>(slot, handler, [](auto& state) { Model().UpdateTeamsTaskData(state); });
+    Serve<StartTeamTaskSocketData>(slot, handler, [this](auto& state) {
+      // Who has just joined, or logged in, may hear of a mate's work before the ticket has come.
+      if (!Model().AllTeamChallengesDataForUI() && (_isFetching || Model().IsUserInTeam())) return GetTeamData();
+      Model().UpdateTeamsTaskData(state);
+    });
   Serve<ChangedTeamChallenges>(TEAMS_CHANGED_CHALLENGES, "OnChangedChallengesSocketReceived", [](auto& change) {
     Model().UpdateTeamChallengesData(change.allTeamChallengesForUI, change.deleteAllTeamChallengesForUI);
     Events().OnTeamsDataUpdated.Invoke();
