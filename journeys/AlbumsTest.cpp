@@ -4,8 +4,10 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "features/albums/AlbumButtons.h"
+#include "features/albums/AlbumHelp.h"
 #include "journeys/Journey.h"
 #include "player/balance/PrizeMessageService.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
@@ -56,6 +58,20 @@ TEST_F(Albums, EnvelopesAreOpenedOneByOneOrAllAtOnceAndLeadToTheAlbum) {
   Tap("OpenAlbumButton");
   WaitForPopup("OPEN_STAMPS_ALBUM");
   EXPECT_EQ(Pending(), 0u);
+  CloseAlbum();
+}
+
+TEST_F(Albums, AnAlbumThatWaitsForItsAnswerKeepsItsPackages) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  CloseAlbum();
+  WaitForNoPopup();
+  Run(1);
+  server.Misbehave("album/get_active_album", desk::Fault::Delay(2).Times(1));
+  Tap("AlbumButton/btn");
+  Run(1);
+  AlbumHelp::UnloadUnlessWanted({AssetBundleControllerType::STAMP_ALBUM_BASE});  // as a screen does that goes meanwhile
+  WaitForPopup("OPEN_STAMPS_ALBUM", 5);
   CloseAlbum();
 }
 

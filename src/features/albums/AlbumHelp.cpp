@@ -6,6 +6,7 @@
 #include "engine/basics/Format.h"
 #include "engine/motion/Job.h"
 #include "features/albums/StampsAlbumController.h"
+#include "kit/OpenPopupCommand.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -32,6 +33,7 @@ void ShowWait(bool isShown) {
 
 void UnloadUnlessWanted(std::initializer_list<AssetBundleControllerType> packages) {
   if (!World::IsRunning() || !PopupManager::Instance) return;
+  if (PopupOpener::IsOpening(StampsAlbumController::ALBUM_POPUP)) return;  // it has loaded them, and waits for its data
   auto manager = ReferencerProvider::ManagerAssetsBundle();
   for (auto package : packages)
     if (PopupManager::CheckForPopupCountByAssetBundleType(package) == 0 && manager->IsAssetBundleLoaded(package))

@@ -18,8 +18,9 @@ namespace AlbumHelp {
 void LogError(const std::string& text);
 bool IsClawSwitchedOn();  // else duplicates are only shown, with what they are worth
 void ShowWait(bool isShown);
-void UnloadUnlessWanted(std::initializer_list<AssetBundleControllerType> packages);  // by a pop-up, up or queued
-void Refresh();  // an album that is open asks the server again
+void UnloadUnlessWanted(
+    std::initializer_list<AssetBundleControllerType> packages);  // by a pop-up, up, queued or opening
+void Refresh();                                                  // an album that is open asks the server again
 
 // A pop-up over the main canvas, of which all others are told.
 PopupPtr Request(std::string name, AnyData data = {});
