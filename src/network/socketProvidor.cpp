@@ -19,6 +19,7 @@ struct SocketState {
   std::unique_ptr<SocketIo> socketManager;
   std::vector<SocketRequestPtr> requestList;  // one that was sent again stands there once more
   std::vector<SocketRequestPtr> PendingRequestList;
+  std::vector<SocketRequestPtr> ofFormerLogin;  // never answered: they time out, and are in nobody's way till then
   std::array<SocketDelegate, static_cast<size_t>(socketDelegateEnum::WIN_QUINTILLION) + 1> socketDelegate;
 
   std::map<std::string, int> emitCount;
@@ -90,7 +91,8 @@ bool isEmitAllow(const std::string& Event) {
 bool IsRequestAlreadyInProcess(const std::string& Event) {
   auto& list = State().requestList;
   auto found = std::find_if(list.begin(), list.end(), [&](const SocketRequestPtr& each) {
-    return each->Event == Event && each->RequestStatus != RequestStatus::Complete;
+    return each->Event == Event && each->RequestStatus != RequestStatus::Complete &&
+           std::ranges::count(State().ofFormerLogin, each) == 0;
   });
   if (found == list.end()) return false;
   if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return true;
@@ -170,6 +172,7 @@ void socketProvidor::connect(const std::string& overriddenSocketHost) {
 
   // The former connection would come back by itself.
   isConnected = false;
+  state.ofFormerLogin = state.requestList;
   state.socketManager.reset();
   state.socketManager = std::make_unique<SocketIo>(state.SOCKET_HOST);
   state.socketManager->On("connect", &OnConnect);

@@ -208,6 +208,19 @@ TEST_F(socketProvidorTest, ANewLoginHasTheOnlyConnection) {
   EXPECT_EQ(pushes, 1);
 }
 
+TEST_F(socketProvidorTest, ARequestOfTheFormerLoginBlocksNoNewOne) {
+  Connect();
+  Answer("get_vip_ranks");
+  server.Misbehave("get_vip_ranks", Fault::Silence().Times(1));
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(0.5);
+  socketProvidor::Disconnect();
+  Connect();
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(0.5);
+  EXPECT_EQ(server.Asked("get_vip_ranks").size(), 2u);
+}
+
 TEST_F(socketProvidorTest, PushesReachTheirSlots) {
   Connect();
   auto throwing = [](auto, auto) { throw std::runtime_error("a mistake"); };
