@@ -89,11 +89,11 @@ TEST_F(Balance, ABonusThatIsCollectedLateTakesNoNewerCoinsAway) {
 // The next spin reaches a level. Every fifth has a pop-up, whose bonus the spin's balance lacks; the others a banner.
 class LevelsBonus : public Balance {
  protected:
-  void StartBelow(int level, int machine = 1101) {
+  void StartBelow(int level) {
     Prepare(Veteran({"level-up pop-up"}));
     Player()["level"] = level - 1;
     Player()["experience"] = 1'000'000'000'000'000;
-    StartAt(machine);
+    StartAt(1101);
   }
   void TearDown() override {
     Run(4);
@@ -103,7 +103,7 @@ class LevelsBonus : public Balance {
 };
 
 TEST_F(LevelsBonus, IsNotAddedAgainAfterABonusGame) {
-  StartBelow(130, 1167);
+  StartBelow(130);
   Play("bonus");
 }
 
