@@ -1,6 +1,7 @@
 #include "desk/server/PackageShelf.h"
 
 #include <filesystem>
+#include <set>
 
 #include <zip.h>
 
@@ -34,6 +35,17 @@ bool IsPackage(const files::path& folder) {
   return false;
 }
 
+std::set<std::string> NamesIn(const files::path& shelf) {
+  std::set<std::string> names;
+  std::error_code none;
+  for (files::recursive_directory_iterator each(shelf, none), end; !none && each != end; ++each) {
+    if (!each->is_directory() || !IsPackage(each->path())) continue;
+    names.insert(each->path().lexically_relative(shelf));
+    each.disable_recursion_pending();
+  }
+  return names;
+}
+
 std::string Pack(const files::path& folder, const std::string& name) {
   zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
   zip_source_keep(target);
@@ -42,7 +54,9 @@ std::string Pack(const files::path& folder, const std::string& name) {
   for (const auto& each : files::recursive_directory_iterator(folder)) {
     if (!each.is_regular_file()) continue;
     zip_source_t* file = zip_source_file(archive, each.path().c_str(), 0, -1);
-    zip_file_add(archive, files::relative(each.path(), folder).c_str(), file, ZIP_FL_ENC_UTF_8);
+    zip_int64_t place = zip_file_add(archive, each.path().lexically_relative(folder).c_str(), file, ZIP_FL_ENC_UTF_8);
+    // The game waits meanwhile: sounds are packed already, and the rest is packed the quickest way.
+    zip_set_file_compression(archive, place, each.path().extension() == ".ogg" ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 1);
   }
   std::string bytes;
   if (zip_close(archive) == 0 && zip_source_open(target) == 0) {
@@ -65,26 +79,18 @@ std::string PackageShelf::Folder() const {
 std::optional<Reply> PackageShelf::Serve(const Request& request) {
   if (request.IsEvent() || !request.path.starts_with(Path)) return {};
   std::string name = request.path.substr(Path.size());
-  auto listed = List();
-  auto found = std::find_if(listed.begin(), listed.end(), [&](const Package& each) { return each.name == name; });
-  if (found == listed.end()) return {};
+  if (!NamesIn(Folder()).contains(name)) return {};
+  std::string folder = Folder() + "/" + name;
+  int version = VersionOf(folder);
   if (_packed.size() >= PackagesKept && !_packed.contains(name)) _packed.clear();
   Packed& packed = _packed[name];
-  if (packed.version != found->version) packed = {found->version, Pack(Folder() + "/" + name, name)};
+  if (packed.version != version) packed = {version, Pack(folder, name)};
   return ServeBytes(packed.bytes, std::to_string(packed.version), request);
 }
 
 std::vector<PackageShelf::Package> PackageShelf::List() const {
   std::vector<Package> packages;
-  std::error_code none;
-  for (files::recursive_directory_iterator each(Folder(), none), end; !none && each != end; ++each) {
-    if (!each->is_directory()) continue;
-    if (IsPackage(each->path())) {
-      packages.push_back({files::relative(each->path(), Folder()).string(), VersionOf(each->path())});
-      each.disable_recursion_pending();
-    }
-  }
-  std::sort(packages.begin(), packages.end(), [](const Package& a, const Package& b) { return a.name < b.name; });
+  for (const std::string& name : NamesIn(Folder())) packages.push_back({name, VersionOf(Folder() + "/" + name)});
   return packages;
 }
 
