@@ -116,8 +116,9 @@ class Tour {
   }
 
   void GoHome() {
-    if (Slot::instance) {
-      TapUntil([] { return CanSpin() || !Slot::instance; });
+    for (int tries = 0; tries < 3; ++tries) {  // on its way out of a pop-up the hand may open a machine
+      TapUntil([] { return IsHome() || CanSpin(); });
+      if (!Slot::instance) break;
       VoraSceneManager::SwitchScene(MainScene::lobby);
       _game.Run(3, LongFrame);
     }
