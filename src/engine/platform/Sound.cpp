@@ -1,12 +1,12 @@
 #include "engine/platform/Sound.h"
 
-#include <future>
-
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/efx.h>
 #include <sndfile.h>
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/Workers.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Graphic.h"
@@ -40,7 +40,8 @@ class Speaker {
   Speaker() {
     if (std::getenv("VORA_SILENT")) return;
     _device = alcOpenDevice(nullptr);
-    if (_device) _context = alcCreateContext(_device, nullptr);
+    constexpr ALCint WithoutEffects[] = {ALC_MAX_AUXILIARY_SENDS, 0, 0};
+    if (_device) _context = alcCreateContext(_device, WithoutEffects);
     if (!_context || !alcMakeContextCurrent(_context)) {
       Console::Log("No sound device: playing silently");
       _context = nullptr;
@@ -100,18 +101,66 @@ ALuint Unpack(const std::string& bytes) {
   return ToDevice(samples, info.channels, info.samplerate);
 }
 
-// A tune is unpacked piece by piece as it plays: whole, the lobby's would take 20 MB.
-class TuneStream {
+Workers& Unpacker() {
+  static auto* unpacker = new Workers(1);
+  return *unpacker;
+}
+
+bool IsReady(const auto& future) {
+  return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+using SharedBytes = std::shared_ptr<const std::string>;
+
+// Gives a tune piece by piece: whole, the lobby's would take 20 MB. It works on the unpacker's thread.
+class TuneReader {
  public:
-  TuneStream(const std::string& bytes, double position) : _file{bytes} {
-    SF_VIRTUAL_IO io = MemoryFile::Access();
-    _opened = sf_open_virtual(&io, SFM_READ, &_info, &_file);
-    if (_opened && position > 0) sf_seek(_opened, static_cast<sf_count_t>(position * _info.samplerate), SEEK_SET);
-  }
-  ~TuneStream() {
-    alDeleteBuffers(static_cast<ALsizei>(_pieces.size()), _pieces.data());
+  struct Piece {
+    std::vector<short> samples;  // none at the end
+    int channels = 0, perSecond = 0;
+  };
+
+  TuneReader(SharedBytes bytes, double position) : _bytes(std::move(bytes)), _start(position) {}
+  ~TuneReader() {
     if (_opened) sf_close(_opened);
   }
+  TuneReader(const TuneReader&) = delete;
+  TuneReader& operator=(const TuneReader&) = delete;
+
+  Piece Next(bool loops) {
+    if (!_opened && !Open()) return {};
+    std::vector<short> samples = Read();
+    if (samples.empty() && loops && sf_seek(_opened, 0, SEEK_SET) == 0) samples = Read();
+    return {std::move(samples), _info.channels, _info.samplerate};
+  }
+
+ private:
+  static constexpr sf_count_t FramesOfPiece = 8192;
+
+  bool Open() {
+    SF_VIRTUAL_IO io = MemoryFile::Access();
+    _opened = sf_open_virtual(&io, SFM_READ, &_info, &_file);
+    if (_opened && _start > 0) sf_seek(_opened, static_cast<sf_count_t>(_start * _info.samplerate), SEEK_SET);
+    return _opened;
+  }
+  std::vector<short> Read() {
+    std::vector<short> samples(static_cast<size_t>(FramesOfPiece * _info.channels));
+    samples.resize(static_cast<size_t>(sf_readf_short(_opened, samples.data(), FramesOfPiece) * _info.channels));
+    return samples;
+  }
+
+  SharedBytes _bytes;
+  double _start;
+  MemoryFile _file{*_bytes};
+  SF_INFO _info{};
+  SNDFILE* _opened = nullptr;
+};
+
+// Keeps a voice of the device supplied with a tune.
+class TuneStream {
+ public:
+  TuneStream(SharedBytes bytes, double position) : _reader(std::make_shared<TuneReader>(std::move(bytes), position)) {}
+  ~TuneStream() { alDeleteBuffers(static_cast<ALsizei>(_pieces.size()), _pieces.data()); }
   TuneStream(const TuneStream&) = delete;
   TuneStream& operator=(const TuneStream&) = delete;
 
@@ -125,27 +174,21 @@ class TuneStream {
       alDeleteBuffers(1, &piece);
       std::erase(_pieces, piece);
     }
-    if (!_opened || _pieces.size() >= PiecesAhead) return;
-    std::vector<short> samples = Read();
-    if (samples.empty() && loops && sf_seek(_opened, 0, SEEK_SET) == 0) samples = Read();
-    if (samples.empty()) return;
-    alSourceQueueBuffers(device, 1, &_pieces.emplace_back(ToDevice(samples, _info.channels, _info.samplerate)));
-    if (state != AL_PLAYING) alSourcePlay(device);  // at first, and after the game has stalled
+    if (_next.valid() && IsReady(_next)) {
+      auto [samples, channels, perSecond] = _next.get();
+      if (samples.empty()) return;
+      alSourceQueueBuffers(device, 1, &_pieces.emplace_back(ToDevice(samples, channels, perSecond)));
+      if (state != AL_PLAYING) alSourcePlay(device);  // at first, and after the game has stalled
+    }
+    if (!_next.valid() && _pieces.size() < PiecesAhead)
+      _next = Unpacker().Do([reader = _reader, loops] { return reader->Next(loops); });
   }
 
  private:
-  static constexpr size_t PiecesAhead = 10;
-  static constexpr sf_count_t FramesOfPiece = 4096;
+  static constexpr size_t PiecesAhead = 5;
 
-  std::vector<short> Read() {
-    std::vector<short> samples(static_cast<size_t>(FramesOfPiece * _info.channels));
-    samples.resize(static_cast<size_t>(sf_readf_short(_opened, samples.data(), FramesOfPiece) * _info.channels));
-    return samples;
-  }
-
-  MemoryFile _file;
-  SF_INFO _info{};
-  SNDFILE* _opened = nullptr;
+  std::shared_ptr<TuneReader> _reader;
+  std::future<TuneReader::Piece> _next;
   std::vector<ALuint> _pieces;
 };
 
@@ -196,19 +239,19 @@ class LoadedClip : public SoundClip {
   // takes milliseconds: until then there is no buffer.
   ALuint Buffer() {
     if (!_samples.empty()) _buffer = ToDevice(std::exchange(_samples, {}), 1, _perSecond);
-    if (!_buffer && !IsUnpacking()) _unpacking = std::async(std::launch::async, &Unpack, std::cref(_bytes));
+    if (_bytes && !_buffer && !IsUnpacking()) _unpacking = Unpacker().Do([bytes = _bytes] { return Unpack(*bytes); });
     if (IsUnpacking() && !IsBusy()) _buffer = _unpacking.get();
     std::erase(Unpacked(), this);
-    if (!_bytes.empty()) Unpacked().push_back(this);
+    if (_bytes) Unpacked().push_back(this);
     return _buffer;
   }
   bool IsUnpacking() const { return _unpacking.valid(); }
   bool IsBusy() const {
-    return IsUnpacking() && _unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    return IsUnpacking() && !IsReady(_unpacking);
   }
-  bool IsTune() const { return !_bytes.empty() && Seconds() >= SecondsOfTune; }
+  bool IsTune() const { return _bytes && Seconds() >= SecondsOfTune; }
 
-  std::string _bytes;
+  SharedBytes _bytes;  // none when it was made of samples
   std::vector<short> _samples;
   std::int64_t _frames = 0;
   int _perSecond = 0;
@@ -249,7 +292,7 @@ SoundClipPtr SoundClip::FromBytes(std::string bytes, std::string name) {
   if (info.frames <= 0 || info.channels < 1 || info.channels > 2) return nullptr;
   auto clip = std::make_shared<LoadedClip>();
   clip->name = std::move(name);
-  clip->_bytes = std::move(bytes);
+  clip->_bytes = std::make_shared<const std::string>(std::move(bytes));
   clip->_frames = info.frames;
   clip->_perSecond = info.samplerate;
   return clip;
