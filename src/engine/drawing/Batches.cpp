@@ -83,7 +83,9 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
     _pieces.push_back({texture, {}, firstCorner, firstIndex});
   }
   if (!texture) return;
-  Vec2 size = SizeOnScreen(vertices, indices, _stand.toPixels) * _stand.toRest;
+  Vec2 size = SizeOnScreen(vertices, indices, _stand.toPixels);
+  Vec2 limit = _stand.largestTexture * Vec2{_stand.toPixels.xAxis.Length(), _stand.toPixels.yAxis.Length()};
+  size = Vec2{std::min(size.x, limit.x), std::min(size.y, limit.y)} * _stand.toRest;
   Vec2& most = _pieces.back().size;
   most = {std::max(most.x, size.x), std::max(most.y, size.y)};
 }

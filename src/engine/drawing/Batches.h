@@ -40,6 +40,7 @@ class Batches : public Painter {
     const ScratchMask* mask = nullptr;
     bool isLight = false;
     Vec2 toRest{1, 1};  // so much larger it will be when it has come to rest
+    Vec2 largestTexture{INFINITY, INFINITY};  // in its own units
   };
 
   explicit Batches(bool multipliesAlpha = true) : _multipliesAlpha(multipliesAlpha) {}
@@ -47,6 +48,7 @@ class Batches : public Painter {
   void Next(const Stand& stand) { _stand = stand; }
   void Triangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
                  std::span<const int> indices) override;
+  void LimitTextures(Vec2 units) override { _stand.largestTexture = units; }
   float PixelsPerUnit() const override { return _stand.pixelsPerUnit; }
 
   // The textures get their places, then the picture is whole. True when a texture changed.

@@ -28,6 +28,9 @@ class Painter {
   void Quad(const std::shared_ptr<Texture>& texture, Box box, Box uv, Color color);
   void Polygon(const std::shared_ptr<Texture>& texture, std::span<const Vertex> corners);  // without dents
 
+  // However far parts of the next textures are stretched, each is made no finer than a whole one of so many units.
+  virtual void LimitTextures(Vec2 units) = 0;
+
   // How many pixels of the screen a unit of the object that is drawn takes: texts are made as sharp as that. It stays
   // the same while the object grows or shrinks a little, and follows when it has come to rest.
   virtual float PixelsPerUnit() const = 0;

@@ -16,6 +16,7 @@ constexpr Level Levels[] = {{"_FillLevel", FillKind::Vertical},
 
 constexpr float ShineSlant = 0.35f;  // how far the band leans over, as a share of the height
 constexpr float ShineStrength = 0.8f;
+constexpr float MostStretchKeptSharp = 2;  // of a sliced picture's middle
 
 }  // namespace
 
@@ -33,7 +34,15 @@ PictureShape PictureShape::Of(const Sprite& sprite, Box box, Color color) {
   return shape;
 }
 
+// A panel's corners tell how fine its picture is: as fine as its stretched middle, it would outgrow the screen.
+Vec2 PictureShape::LargestTexture() const {
+  Vec2 shares = (borderShares[0] + borderShares[1]) * part.Size();
+  auto whole = [](float units, float share) { return units > 0 ? MostStretchKeptSharp * units / share : INFINITY; };
+  return {whole(borders.left + borders.right, shares.x), whole(borders.top + borders.bottom, shares.y)};
+}
+
 void PictureShape::Draw(Painter& painter, const Material* material) const {
+  painter.LimitTextures(LargestTexture());
   if (!material) return DrawAs(painter, texture, color);
   PictureShape changed = *this;
   for (const Level& level : Levels)

@@ -21,6 +21,7 @@ struct PictureShape {
   void Draw(Painter& painter, const Material* material) const;
 
  private:
+  Vec2 LargestTexture() const;
   void DrawAs(Painter& painter, const TexturePtr& shown, Color tint) const;
   void DrawShine(Painter& painter, const Material& material, Color tint) const;
   void DrawFilled(Painter& painter, const TexturePtr& shown, std::span<const Vertex> corners) const;

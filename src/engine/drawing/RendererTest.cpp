@@ -334,6 +334,25 @@ TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   EXPECT_EQ(ColorAt({-190, 0}), "000000");
 }
 
+TEST_F(RendererTest, AStretchedPanelIsMadeForItsCornersNotForItsMiddle) {
+  struct Panel : Texture {
+    int Width() const override { return 100; }
+    int Height() const override { return 100; }
+    Sizes SharpSizes() const override { return Sizes::Any; }
+    CardPixels Render(int width, int height) const override {
+      made = {width, height};
+      return {width, height, std::vector<std::uint32_t>(width * height)};
+    }
+    mutable std::pair<int, int> made;
+  };
+  auto panel = std::make_shared<Panel>();
+  auto image = AddBox("panel", {0, 0}, {1500, 500}, Color::White());
+  image->sprite = Sprite::Make(panel, "panel");
+  image->sprite->borders = {.left = 45, .right = 45};
+  Draw();
+  EXPECT_EQ(panel->made, std::pair(40, 100));  // twice its own width, and as high as it is shown
+}
+
 TEST_F(RendererTest, FillsAndMaterialsCutAndColour) {
   auto image = AddBox("wheel", {0, 0}, {400, 400}, Color::White());
   image->fillKind = FillKind::Radial;

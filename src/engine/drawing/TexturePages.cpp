@@ -18,6 +18,7 @@ constexpr int PlainSide = 4;
 constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory of the system
 constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
 constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
+constexpr int ScreensOfPicture = 4;     // one that is zoomed further is mostly out of sight, and is not made finer
 constexpr int FramesKept = 30;
 constexpr int FramesBetweenClearings = 60;
 constexpr size_t SharedPagesKept = 2;
@@ -384,6 +385,8 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
     spot->wanted = {};
     _state->wanted.push_back(texture.shared_from_this());
   }
+  float screens = size.x * size.y / (Screen::Size().x * Screen::Size().y);
+  if (screens > ScreensOfPicture) size = size * std::sqrt(ScreensOfPicture / screens);
   spot->wanted = {std::max(spot->wanted.x, size.x), std::max(spot->wanted.y, size.y)};
 }
 

@@ -13,6 +13,7 @@ class CountingPainter : public Painter {
   void Triangles(const std::shared_ptr<Texture>&, std::span<const Vertex> vertices, std::span<const int>) override {
     for (std::size_t i = 0; i < vertices.size(); i += 4) quads.push_back(vertices[i]);
   }
+  void LimitTextures(Vec2) override {}
   float PixelsPerUnit() const override { return 1; }
   std::vector<Vertex> Take(Text& text) {
     quads.clear();
