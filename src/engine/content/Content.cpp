@@ -25,6 +25,10 @@ std::string MeantText(std::string_view written, bool joinsSpaces) {
   return text;
 }
 
+bool IsElement(pugi::xml_node node) {
+  return node.type() == pugi::node_element;
+}
+
 class XmlReader {
  public:
   XmlReader(std::string_view xml, std::string_view fileName)
@@ -55,10 +59,13 @@ class XmlReader {
     value.file = _file;
     value.line = LineAt(node.offset_debug());
     if (depth > MostDepth) value.Fail(fmt::format("elements lie more than {} deep", MostDepth));
+    // Templates are kept as they were read, so no list has room to spare.
+    value.attributes.reserve(std::distance(node.attributes_begin(), node.attributes_end()));
+    value.elements.reserve(std::count_if(node.begin(), node.end(), IsElement));
     for (auto attribute : node.attributes())
       value.attributes.push_back({attribute.name(), MeantText(attribute.value(), false), {}, {}, _file, value.line});
     for (auto child : node.children()) {
-      if (child.type() == pugi::node_element) value.elements.push_back(Convert(child, depth + 1));
+      if (IsElement(child)) value.elements.push_back(Convert(child, depth + 1));
       if (child.type() == pugi::node_pcdata) value.text += MeantText(child.value(), true);
       if (child.type() == pugi::node_cdata) value.text += MeantText(child.value(), false);
     }

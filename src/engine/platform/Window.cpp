@@ -138,6 +138,12 @@ SDL_Renderer* OpenCard(SDL_Window* window) {
   return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
 }
 
+// SDL has made all its shaders by now. The driver's compiler would keep 6 MB for more.
+void ReleaseShaderCompiler() {
+  if (!SDL_GL_GetCurrentContext() || !SDL_GL_ExtensionSupported("GL_ARB_ES2_compatibility")) return;
+  if (auto release = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glReleaseShaderCompiler"))) release();
+}
+
 }  // namespace
 
 bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
@@ -173,6 +179,7 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
     Close();
     return false;
   }
+  ReleaseShaderCompiler();
   TakeSize();
   Renderer::Open(state.card);
   return true;

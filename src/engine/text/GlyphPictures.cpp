@@ -39,7 +39,8 @@ class WhiteSheet : public Texture {
   }
 
  private:
-  std::array<std::uint8_t, SheetSize * SheetSize> _alpha{};
+  // Not within the sheet itself, whose room stays taken as long as a hidden text remembers it.
+  std::vector<std::uint8_t> _alpha = std::vector<std::uint8_t>(SheetSize * SheetSize);
 };
 
 // A sheet is filled in shelves: rows of pictures of about the same height.
