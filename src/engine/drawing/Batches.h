@@ -39,7 +39,7 @@ class Batches : public Painter {
     float pixelsPerUnit = 1;
     const ScratchMask* mask = nullptr;
     bool isLight = false;
-    Vec2 toRest{1, 1};  // so much larger it will be when it has come to rest
+    Vec2 toRest{1, 1};                        // so much larger it will be when it has come to rest
     Vec2 largestTexture{INFINITY, INFINITY};  // in its own units
   };
 

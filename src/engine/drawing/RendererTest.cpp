@@ -334,7 +334,7 @@ TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   EXPECT_EQ(ColorAt({-190, 0}), "000000");
 }
 
-TEST_F(RendererTest, AStretchedPanelIsMadeForItsCornersNotForItsMiddle) {
+TEST_F(RendererTest, APanelIsMadeForItsCornersAndAZoomedPictureHasALimit) {
   struct Panel : Texture {
     int Width() const override { return 100; }
     int Height() const override { return 100; }
@@ -351,6 +351,11 @@ TEST_F(RendererTest, AStretchedPanelIsMadeForItsCornersNotForItsMiddle) {
   image->sprite->borders = {.left = 45, .right = 45};
   Draw();
   EXPECT_EQ(panel->made, std::pair(40, 100));  // twice its own width, and as high as it is shown
+
+  image->sprite->borders = {};
+  image->GetPlace().SetSize({19'200, 10'800});
+  Draw();
+  EXPECT_EQ(panel->made, std::pair(2 * 384, 2 * 216));
 }
 
 TEST_F(RendererTest, FillsAndMaterialsCutAndColour) {

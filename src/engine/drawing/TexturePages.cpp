@@ -18,7 +18,7 @@ constexpr int PlainSide = 4;
 constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory of the system
 constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
 constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
-constexpr int ScreensOfPicture = 4;     // one that is zoomed further is mostly out of sight, and is not made finer
+constexpr float ScreensOfPicture = 4, ScreensOfSoftPicture = 1;
 constexpr int FramesKept = 30;
 constexpr int FramesBetweenClearings = 60;
 constexpr size_t SharedPagesKept = 2;
@@ -327,6 +327,13 @@ Size Natural(const Texture& texture) {
   return {std::max(1, texture.Width()), std::max(1, texture.Height())};
 }
 
+// A picture that is larger than the screen is mostly out of sight: beyond a limit it is stretched.
+Vec2 Affordable(const Texture& texture, Vec2 wanted) {
+  float screens = texture.SharpSizes() == Texture::Sizes::UpToNatural ? ScreensOfSoftPicture : ScreensOfPicture;
+  float most = screens * Screen::Size().x * Screen::Size().y, pixels = wanted.x * wanted.y;
+  return pixels > most ? wanted * std::sqrt(most / pixels) : wanted;
+}
+
 // The size that serves the wanted one. Pictures made of pixels are only ever halved.
 Size Serving(const Texture& texture, Vec2 wanted, int limit) {
   Size natural = Natural(texture);
@@ -385,8 +392,7 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
     spot->wanted = {};
     _state->wanted.push_back(texture.shared_from_this());
   }
-  float screens = size.x * size.y / (Screen::Size().x * Screen::Size().y);
-  if (screens > ScreensOfPicture) size = size * std::sqrt(ScreensOfPicture / screens);
+  size = Affordable(texture, size);
   spot->wanted = {std::max(spot->wanted.x, size.x), std::max(spot->wanted.y, size.y)};
 }
 

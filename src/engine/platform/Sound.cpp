@@ -246,9 +246,7 @@ class LoadedClip : public SoundClip {
     return _buffer;
   }
   bool IsUnpacking() const { return _unpacking.valid(); }
-  bool IsBusy() const {
-    return IsUnpacking() && !IsReady(_unpacking);
-  }
+  bool IsBusy() const { return IsUnpacking() && !IsReady(_unpacking); }
   bool IsTune() const { return _bytes && Seconds() >= SecondsOfTune; }
 
   SharedBytes _bytes;  // none when it was made of samples
