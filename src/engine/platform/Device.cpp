@@ -138,6 +138,8 @@ std::int64_t Device::FreeMemory() {
 [[maybe_unused]] static const int isLimitFixed = mallopt(M_MMAP_THRESHOLD, 256 * 1024);
 // Nor does the heap's end go back and forth with each smaller one.
 [[maybe_unused]] static const int isEndCalm = mallopt(M_TRIM_THRESHOLD, 2 * 1024 * 1024);
+// Small blocks are joined as they are freed, not by the thousand in the frame that next wants a large one.
+[[maybe_unused]] static const int isFreeingEven = mallopt(M_MXFAST, 0);
 
 void Device::ReturnFreedMemory() {
   malloc_trim(0);

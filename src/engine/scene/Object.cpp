@@ -12,7 +12,7 @@ struct WorldState {
   std::vector<std::unique_ptr<Scene>> scenes;
   std::vector<std::unique_ptr<Object>> roots;
   Scene* open = nullptr;
-  std::vector<Component*> running;  // gaps are closed when the frame ends
+  std::vector<Component*> running;  // those that have gone leave it when the frame ends
   std::vector<Component*> notStarted;
   std::vector<Ref<Object>> dyingObjects;
   std::vector<Ref<Component>> dyingComponents;
@@ -26,16 +26,12 @@ WorldState& State() {
   return *state;
 }
 
-// Runs a round over a list that may grow and get gaps meanwhile.
+// Runs a round over a list that may grow meanwhile.
 template <class Round>
 void ForEachRunning(const Round& round) {
   auto& running = State().running;
   for (size_t i = 0, count = running.size(); i < count; ++i)
-    if (running[i] && running[i]->IsAlive()) round(*running[i]);
-}
-
-void Forget(std::vector<Component*>& list, Component* component) {
-  std::replace(list.begin(), list.end(), component, static_cast<Component*>(nullptr));
+    if (running[i]->IsAlive()) round(*running[i]);
 }
 
 }  // namespace
@@ -502,12 +498,12 @@ void World::StartNew() {
   auto& waiting = State().notStarted;
   for (size_t i = 0, count = waiting.size(); i < count; ++i) {
     Component* component = waiting[i];
-    if (!component || component->_started || !component->_running || !component->IsAlive()) continue;
+    if (component->_started || !component->_running || !component->IsAlive()) continue;
     component->_started = true;
     Guard("starting a component", [&] { component->OnStart(); });
   }
   // Those that came meanwhile are started before their own first frame, which is the next one.
-  std::erase_if(waiting, [](Component* each) { return !each || each->_started || !each->_running; });
+  std::erase_if(waiting, [](Component* each) { return each->_started || !each->_running; });
 }
 
 void World::RunFrames() {
@@ -563,21 +559,15 @@ void World::RemoveDestroyed() {
 
   if (state.buriedObjects.empty() && state.buriedComponents.empty()) return;
   BeforeRemoval().Raise();
-  auto forget = [&](Component* component) {
-    if (!component->_listed) return;
-    Forget(state.running, component);
-    Forget(state.notStarted, component);
-  };
-  for (auto& component : state.buriedComponents) forget(component.get());
+  for (auto& component : state.buriedComponents) component->_listed = false;
   auto forgetTree = [&](auto& self, Object& each) -> void {
     for (auto& component : each._components)
-      if (component) forget(component.get());
+      if (component) component->_listed = false;
     for (auto& child : each._children)
       if (child) self(self, *child);
   };
   for (auto& object : state.buriedObjects) forgetTree(forgetTree, *object);
-  std::erase(state.running, nullptr);
-  std::erase(state.notStarted, nullptr);
+  for (auto* list : {&state.running, &state.notStarted}) std::erase_if(*list, [](Component* each) { return !each->_listed; });
   // A destructor may bury more; that waits for the next frame.
   auto objects = std::move(state.buriedObjects);
   auto components = std::move(state.buriedComponents);
