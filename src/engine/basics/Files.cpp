@@ -40,11 +40,11 @@ class OpenFile {
     }
     return _number >= 0;
   }
-  std::string Read() const {
+  std::string Read(size_t atMost) const {
     std::string bytes;
     struct stat about {};
     if (_number < 0 || ::fstat(_number, &about) != 0) return bytes;
-    bytes.resize(static_cast<size_t>(about.st_size));
+    bytes.resize(std::min(static_cast<size_t>(about.st_size), atMost));
     size_t length = 0;
     while (length < bytes.size()) {
       ssize_t read = ::read(_number, bytes.data() + length, bytes.size() - length);
@@ -83,9 +83,9 @@ void Files::SetDataFolder(std::string folder) {
   Folder() = std::move(folder);
 }
 
-std::string Files::Read(const std::string& path) {
+std::string Files::Read(const std::string& path, size_t atMost) {
   std::error_code error;
-  return fs::is_regular_file(path, error) ? OpenFile(path, O_RDONLY).Read() : std::string();
+  return fs::is_regular_file(path, error) ? OpenFile(path, O_RDONLY).Read(atMost) : std::string();
 }
 
 bool Files::Exists(const std::string& path) {

@@ -35,15 +35,17 @@ std::vector<std::string> Archive::Paths() const {
   return paths;
 }
 
-std::optional<std::string> Archive::Read(std::string_view path) const {
+std::optional<std::string> Archive::Read(std::string_view path, size_t atMost) const {
+  std::lock_guard lock(_reading);
   auto found = _places.find(std::string(path));
   zip_stat_t about;
   if (found == _places.end() || zip_stat_index(_file, found->second, 0, &about) != 0) return {};
   if (!(about.valid & ZIP_STAT_SIZE) || about.size > LargestFile) return {};
 
   std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(_file, found->second, 0), zip_fclose);
-  std::string bytes(about.size, '\0');
-  if (!file || zip_fread(file.get(), bytes.data(), about.size) != static_cast<zip_int64_t>(about.size)) return {};
+  std::string bytes(std::min<size_t>(about.size, atMost), '\0');
+  if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != std::ssize(bytes)) return {};
+  if (bytes.size() < about.size) return bytes;
   char beyond;
   if (zip_fread(file.get(), &beyond, 1) != 0) return {};  // longer than it said, or its sum is wrong
   return bytes;

@@ -1,7 +1,9 @@
 // A folder that travels as one file, a ZIP. It is read where it lies: no name in it ever becomes a path on the disk.
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -22,10 +24,12 @@ class Archive {
 
   const std::string& Name() const { return _name; }  // as who packed it called it
   std::vector<std::string> Paths() const;
-  std::optional<std::string> Read(std::string_view path) const;  // none when it is missing, damaged or far too large
+  // The file, or so much of its beginning; none when it is missing, damaged or far too large. For any thread.
+  std::optional<std::string> Read(std::string_view path, size_t atMost = SIZE_MAX) const;
 
  private:
   zip* _file;
+  mutable std::mutex _reading;
   std::string _name;
   std::unordered_map<std::string, std::uint64_t> _places;
 };

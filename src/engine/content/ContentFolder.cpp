@@ -36,6 +36,11 @@ std::string_view WithoutEnding(std::string_view path, std::string_view kindFolde
 
 }  // namespace
 
+// "Sounds/levelUp" and "levelUp" are the same sound.
+PathOfKind::PathOfKind(std::string_view kindFolder, std::string_view path) : small(SmallLetters(path)) {
+  if (!small.starts_with(kindFolder)) small.insert(0, kindFolder);
+}
+
 std::shared_ptr<ContentFolder> ContentFolder::Open(std::string path) {
   std::error_code error;
   std::shared_ptr<Archive> archive;
@@ -51,6 +56,7 @@ ContentFolder::ContentFolder(std::string path, std::shared_ptr<Archive> archive)
   } else {
     ListFolder();
   }
+  IndexKinds();
   Guard("reading the borders of pictures", [&] { ReadSlices(); });
 }
 
@@ -74,12 +80,30 @@ void ContentFolder::AddFile(const std::string& path) {
                      path);
 }
 
+// Of two files that differ only in their ending, that with the kind's earlier one is meant.
+void ContentFolder::IndexKinds() {
+  for (auto kindFolder : {Pictures, Sounds, AnimatorSets, Materials})
+    for (auto ending : EndingsOf(kindFolder))
+      for (const auto& [small, file] : _files) {
+        if (!small.starts_with(kindFolder) || !small.ends_with(ending)) continue;
+        _filesOfKind.emplace(WithoutEnding(small, kindFolder), file);
+        _filesOfKind.emplace(small, file);
+      }
+}
+
 std::string ContentFolder::Name() const {
   return _archive ? _archive->Name() : fs::path(_path).parent_path().filename().string();
 }
 
 std::string ContentFolder::Read(const std::string& file) const {
-  return _archive ? _archive->Read(std::string_view(file).substr(_path.size())).value_or("") : Files::Read(file);
+  return ReaderOf(file)(SIZE_MAX);
+}
+
+FileReader ContentFolder::ReaderOf(const std::string& file) const {
+  if (!_archive) return [file](size_t atMost) { return Files::Read(file, atMost); };
+  return [archive = _archive, path = file.substr(_path.size())](size_t atMost) {
+    return archive->Read(path, atMost).value_or("");
+  };
 }
 
 ContentFolder::~ContentFolder() = default;
@@ -101,19 +125,13 @@ std::string ContentFolder::Find(std::string_view path) const {
   return found == _files.end() ? std::string() : _path + found->second;
 }
 
-std::string ContentFolder::FindOfKind(std::string_view kindFolder, std::string_view path) const {
-  std::string small = SmallLetters(path);
-  // "Sounds/levelUp" and "levelUp" are the same sound.
-  if (!small.starts_with(kindFolder)) small.insert(0, kindFolder);
-  for (auto ending : EndingsOf(kindFolder))
-    if (auto found = _files.find(small + std::string(ending)); found != _files.end()) return _path + found->second;
-  auto found = _files.find(small);  // named with its ending
-  if (found == _files.end() || WithoutEnding(small, kindFolder).empty()) return {};
-  return _path + found->second;
+std::string ContentFolder::FindOfKind(const PathOfKind& path) const {
+  auto found = _filesOfKind.find(path.small);
+  return found == _filesOfKind.end() ? std::string() : _path + std::string(found->second);
 }
 
 std::string ContentFolder::FindByName(std::string_view kindFolder, std::string_view name) const {
-  if (auto found = FindOfKind(kindFolder, name); !found.empty()) return found;
+  if (auto found = FindOfKind({kindFolder, name}); !found.empty()) return found;
   std::string wanted = SmallLetters(name);
   std::string found;
   for (auto& [small, file] : _files) {

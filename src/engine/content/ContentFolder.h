@@ -14,6 +14,12 @@ namespace engine {
 class Archive;
 class TemplateShelf;
 
+// A path as the indexes have it: made once, and looked up in every open folder.
+struct PathOfKind {
+  PathOfKind(std::string_view kindFolder, std::string_view path);
+  std::string small;
+};
+
 class ContentFolder {
  public:
   // None when there is no such folder or archive.
@@ -26,10 +32,11 @@ class ContentFolder {
 
   const std::string& Path() const { return _path; }  // ends in "/"
   std::string Name() const;
-  std::string Read(const std::string& file) const;  // by its whole path
+  std::string Read(const std::string& file) const;     // by its whole path
+  FileReader ReaderOf(const std::string& file) const;  // which works on when the folder is closed
   // The whole path of a file, found whatever the letter case; nothing when it is missing.
   std::string Find(std::string_view path) const;
-  std::string FindOfKind(std::string_view kindFolder, std::string_view path) const;  // with any ending of that kind
+  std::string FindOfKind(const PathOfKind& path) const;  // with any ending of that kind, or named with its ending
   // Of a file with this name in whatever folder.
   std::string FindByName(std::string_view kindFolder, std::string_view name) const;
   std::vector<std::string> List(std::string_view folder) const;  // paths below it, sorted
@@ -40,11 +47,13 @@ class ContentFolder {
  private:
   void ListFolder();
   void AddFile(const std::string& path);
+  void IndexKinds();
   void ReadSlices();
 
   std::string _path;
   std::shared_ptr<Archive> _archive;
-  std::unordered_map<std::string, std::string> _files;  // small letters → as it is written
+  std::unordered_map<std::string, std::string> _files;                  // small letters → as it is written
+  std::unordered_map<std::string_view, std::string_view> _filesOfKind;  // the same, with and without their endings
   std::unordered_map<std::string, Borders> _slices;
   std::unique_ptr<TemplateShelf> _templates;
 };

@@ -41,11 +41,12 @@ std::unordered_map<std::string, std::weak_ptr<T>>& Cache() {
 }
 
 std::string PlainName(const std::string& file) {
-  return std::filesystem::path(file).stem().string();
+  size_t begin = file.rfind('/') + 1;
+  return file.substr(begin, file.rfind('.') - begin);
 }
 
 std::shared_ptr<Texture> Make(const ContentFolder& folder, const std::string& file, Texture*) {
-  return Texture::FromBytes(folder.Read(file), PlainName(file));
+  return Texture::FromFile(folder.ReaderOf(file), PlainName(file));
 }
 
 std::shared_ptr<Sprite> Make(const ContentFolder& folder, const std::string& file, Sprite*) {
@@ -77,8 +78,9 @@ std::shared_ptr<Material> Make(const ContentFolder& folder, const std::string& f
 template <class T>
 std::shared_ptr<T> FindOfKind(std::string_view kindFolder, std::string_view path) {
   if (path.empty()) return nullptr;
+  PathOfKind wanted(kindFolder, path);
   for (auto& folder : ContentFolder::All())
-    if (auto file = folder->FindOfKind(kindFolder, path); !file.empty()) return LoadFile<T>(*folder, file);
+    if (auto file = folder->FindOfKind(wanted); !file.empty()) return LoadFile<T>(*folder, file);
   return nullptr;
 }
 

@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 constexpr std::string_view Completed = " completed";  // no name that a file can hold
+constexpr size_t MarksOfLoader = 2;                   // attributes like that, which every element gets
 
 struct Kinds {
   std::map<std::string, ContentValue, std::less<>> byName;
@@ -73,6 +74,7 @@ ContentValue* FindNamed(ContentValue& element, std::string_view name, const std:
 ContentValue Merge(ContentValue base, ContentValue over) {
   std::string components = Joined(base.Text("component"), over.Text("component"));
   const std::string inner = base.Text("children");  // where added children go
+  base.attributes.reserve(base.attributes.size() + over.attributes.size() + MarksOfLoader);
   for (auto& attribute : over.attributes) base.SetAttribute(std::move(attribute));
   if (!components.empty()) base.SetAttribute("component", components);
   if (!over.text.empty()) base.text = over.text;

@@ -1,7 +1,5 @@
 #include "engine/drawing/Texture.h"
 
-#include <sstream>
-
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <librsvg/rsvg.h>
 #include <pugixml.hpp>
@@ -15,6 +13,7 @@ namespace {
 int texturesAlive = 0;
 
 constexpr int LargestSide = 4096;  // larger photos are read smaller
+constexpr size_t BytesOfSvgHead = 256;
 constexpr int LargestArea = 64 * 1024 * 1024;
 
 std::uint32_t Pack(std::uint32_t r, std::uint32_t g, std::uint32_t b, std::uint32_t a) {
@@ -121,18 +120,19 @@ class PixelTexture : public Texture {
 // Reads what it needs to know at once, and the shapes each time it is drawn: they take far more room than their text.
 class SvgTexture : public Texture {
  public:
-  SvgTexture(std::string svg, Vec2 size, bool isSoft) : _svg(std::move(svg)), _size(size), _isSoft(isSoft) {}
+  SvgTexture(FileReader read, Vec2 size, bool isSoft) : _read(std::move(read)), _size(size), _isSoft(isSoft) {}
   int Width() const override { return static_cast<int>(std::lround(_size.x)); }
   int Height() const override { return static_cast<int>(std::lround(_size.y)); }
   Sizes SharpSizes() const override { return _isSoft ? Sizes::UpToNatural : Sizes::Any; }
 
   CardPixels Render(int width, int height) const override {
-    return DrawnPictures::Get(std::hash<std::string>{}(_svg), width, height, [&] { return Draw(width, height); });
+    std::string svg = _read(SIZE_MAX);
+    return DrawnPictures::Get(std::hash<std::string>{}(svg), width, height, [&] { return Draw(svg, width, height); });
   }
 
  private:
-  CardPixels Draw(int width, int height) const {
-    auto* shapes = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(_svg.data()), _svg.size(), nullptr);
+  CardPixels Draw(const std::string& svg, int width, int height) const {
+    auto* shapes = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), nullptr);
     if (!shapes) return {};
     CardPixels card{width, height, {}};
     card.argb.resize(static_cast<size_t>(width) * height);
@@ -150,7 +150,7 @@ class SvgTexture : public Texture {
     return card;
   }
 
-  std::string _svg;
+  FileReader _read;
   Vec2 _size;
   bool _isSoft;  // without sharp edges: it may be stretched
 };
@@ -180,15 +180,15 @@ float ReadLength(const pugi::xml_attribute& attribute) {
   return text.ends_with('%') ? 0 : attribute.as_float();
 }
 
-// The shapes are not needed yet: of a picture that begins and ends as ours do, the outermost element is enough.
-std::string OutermostOf(std::string_view svg) {
-  if (!svg.starts_with("<svg ") || !(svg.ends_with("</svg>") || svg.ends_with("</svg>\n"))) return std::string(svg);
-  return std::string(svg.substr(0, svg.find('>') + 1)) + "</svg>";
+// The outermost element of a picture that begins as ours do, without its shapes.
+std::optional<std::string> OutermostOf(std::string_view beginning) {
+  size_t end = beginning.find('>');
+  if (!beginning.starts_with("<svg ") || end == std::string_view::npos || beginning[end - 1] == '/') return {};
+  return std::string(beginning.substr(0, end + 1)) + "</svg>";
 }
 
-TexturePtr ReadSvg(std::string_view bytes) {
+TexturePtr ReadSvg(std::string head, FileReader read) {
   pugi::xml_document document;
-  std::string head = OutermostOf(bytes);
   if (!document.load_buffer_inplace(head.data(), head.size(), pugi::parse_minimal | pugi::parse_doctype)) return {};
   auto svg = document.document_element();
   std::string_view root = svg.name();
@@ -201,11 +201,11 @@ TexturePtr ReadSvg(std::string_view bytes) {
     if (std::sscanf(view.c_str(), "%f %f %f %f", &x, &y, &size.x, &size.y) != 4) return {};
   }
   if (!(size.x >= 1 && size.y >= 1 && size.x <= LargestSide && size.y <= LargestSide)) return {};
-  auto texture = std::make_shared<SvgTexture>(std::string(bytes), size,
+  auto texture = std::make_shared<SvgTexture>(std::move(read), size,
                                               std::string_view(svg.attribute("class").as_string()) == "soft");
   Borders& borders = texture->borders;
-  std::istringstream(svg.attribute("data-borders").as_string()) >> borders.left >> borders.top >> borders.right >>
-      borders.bottom;
+  std::sscanf(svg.attribute("data-borders").as_string(), "%f %f %f %f", &borders.left, &borders.top, &borders.right,
+              &borders.bottom);
   return texture;
 }
 
@@ -273,8 +273,19 @@ TexturePtr Texture::FromBytes(std::string_view bytes, std::string name) {
   } else if (bytes.starts_with("\xff\xd8\xff")) {
     texture = ReadPhoto(bytes, "jpeg");
   } else if (bytes.substr(0, 4096).find("<") != std::string_view::npos) {
-    texture = ReadSvg(bytes);
+    bool isWhole = bytes.ends_with("</svg>") || bytes.ends_with("</svg>\n");
+    auto head = isWhole ? OutermostOf(bytes) : std::nullopt;
+    texture = ReadSvg(head ? *head : std::string(bytes),
+                      [svg = std::string(bytes)](size_t atMost) { return svg.substr(0, atMost); });
   }
+  if (texture) texture->name = std::move(name);
+  return texture;
+}
+
+TexturePtr Texture::FromFile(const FileReader& read, std::string name) {
+  auto head = OutermostOf(read(BytesOfSvgHead));
+  if (!head) return FromBytes(read(SIZE_MAX), std::move(name));
+  auto texture = ReadSvg(std::move(*head), read);
   if (texture) texture->name = std::move(name);
   return texture;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -31,12 +32,17 @@ struct Borders {
   bool Any() const { return left != 0 || top != 0 || right != 0 || bottom != 0; }
 };
 
+// Gives a file, or so many bytes of its beginning, on any thread.
+using FileReader = std::function<std::string(size_t atMost)>;
+
 // What the screen draws from. Its pixels reach the graphics card when it is first drawn, an SVG's at the size needed.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   static std::shared_ptr<Texture> FromPixels(Pixels pixels);
   // PNG, JPEG or SVG bytes; none when they can't be read.
   static std::shared_ptr<Texture> FromBytes(std::string_view bytes, std::string name = "DownloadedTexture");
+  // The same of a file that stays. Of an SVG only the beginning is read until it is drawn: most never are.
+  static std::shared_ptr<Texture> FromFile(const FileReader& read, std::string name);
   virtual ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;

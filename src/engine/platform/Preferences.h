@@ -33,9 +33,9 @@ class ProtectedStore {
 // The game's own folder on the device, and safe ways to write there.
 class Files {
  public:
-  static std::string DataFolder();                   // ends in "/"
-  static void SetDataFolder(std::string folder);     // tests use one of their own
-  static std::string Read(const std::string& path);  // empty when missing
+  static std::string DataFolder();                                             // ends in "/"
+  static void SetDataFolder(std::string folder);                               // tests use one of their own
+  static std::string Read(const std::string& path, size_t atMost = SIZE_MAX);  // empty when missing
   static bool Exists(const std::string& path);
   static bool WriteSafely(const std::string& path, std::string_view bytes);  // to a new file first, then renamed
   static bool Append(const std::string& path, std::string_view bytes);

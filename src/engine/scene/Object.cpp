@@ -567,7 +567,8 @@ void World::RemoveDestroyed() {
       if (child) self(self, *child);
   };
   for (auto& object : state.buriedObjects) forgetTree(forgetTree, *object);
-  for (auto* list : {&state.running, &state.notStarted}) std::erase_if(*list, [](Component* each) { return !each->_listed; });
+  for (auto* list : {&state.running, &state.notStarted})
+    std::erase_if(*list, [](Component* each) { return !each->_listed; });
   // A destructor may bury more; that waits for the next frame.
   auto objects = std::move(state.buriedObjects);
   auto components = std::move(state.buriedComponents);

@@ -116,6 +116,28 @@ TEST_F(FeaturePackages, FollowTheServersList) {
   EXPECT_EQ(TransfersOf("STAMPS"), 3);
 }
 
+TEST_F(FeaturePackages, LeaveTheirPicturesToWhoShowsThemWhenTheyAreRenewed) {
+  auto fetchCard = [&](int version, const char* color) {
+    Files::WriteSafely(folder + "STAMPS/pictures/card.svg",
+                       fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="2"><!--{:1000}-->)"
+                                   R"(<rect width="4" height="2" fill="{}"/></svg>)",
+                                   "", color));
+    Publish("STAMPS", "Album", 1000 * version);
+    List({Listed("STAMPS", version)});
+    SpritePtr card;
+    packages->GetBundleByName("STAMPS",
+                              [&](AssetPackagePtr package) { card = package->LoadAssetFromPackage<Sprite>("card"); });
+    EXPECT_TRUE(RunUntil([&] { return card != nullptr; }));
+    packages->UnloadAllBundles();
+    return card;
+  };
+  auto old = fetchCard(1, "red");
+  fetchCard(2, "blue");
+  ASSERT_TRUE(old);
+  EXPECT_EQ(TransfersOf("STAMPS"), 2);
+  EXPECT_EQ(old->texture->Read().At(3, 1).r, 1);
+}
+
 TEST_F(FeaturePackages, AreRenewedThoughTheIndexCantBeWritten) {
   Publish("STAMPS", "Album");
   Publish("CLUBS", "Album");

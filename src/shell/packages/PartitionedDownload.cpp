@@ -34,6 +34,8 @@ void DownloadFile::OnBlockDownloadCompleted() {
 }
 
 void DownloadFile::JoinBlocks() const {
+  std::error_code ignored;
+  std::filesystem::remove(localPath, ignored);  // not written over: what is shown of it is still drawn from it
   std::ofstream whole(localPath, std::ios::binary);
   for (const auto& block : blockList) {
     whole << std::ifstream(block.tmpPath, std::ios::binary).rdbuf();
