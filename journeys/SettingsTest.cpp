@@ -77,7 +77,7 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   Tap("SocialConnectButton");
   WaitForPopup("CHOOSE_PROFILE");
   EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
-  EXPECT_EQ(game.Read("socialCard/lastPlayed"), "LAST PLAYED - -");
+  EXPECT_THAT(game.Read("socialCard/lastPlayed"), HasSubstr("2025"));
   EXPECT_THAT(game.Read("currentCard/lastPlayed"), HasSubstr("2024"));
   Tap("currentCard/apply");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });

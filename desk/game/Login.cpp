@@ -96,6 +96,7 @@ Json::Object NoError() {
 // With the switch "two-profiles", the account has been played with on another device.
 Json OtherProfile() {
   return Json::Object{{"guid", 2002},
+                      {"last_action_time", DateText(Now() - 30 * Day)},
                       {"level", Json::Object{{"levelNumber", 57}, {"experiencePoints", 0}, {"vipPoints", 0}}},
                       {"winnings", Json::Object{{"voraCoins", 84'250'000}}}};
 }

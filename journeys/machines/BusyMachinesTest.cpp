@@ -1,11 +1,14 @@
 // The machines among all the widgets that a veteran brings along.
 #include "desk/game/slots/Machine.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "ui/PopupManager.h"
 
 namespace {
+
+const std::set<std::string> Balloons{"box", "maxBgImage", "minBgImage", "XPTooltip", "MaxBetSagaHint", "MaxBetTooltip", "NewStampsBetIndicator"};
 
 class BusyMachines : public MachineJourney {
  protected:
@@ -24,12 +27,24 @@ class BusyMachines : public MachineJourney {
       EXPECT_EQ(Input::ObjectAt(game.ScreenPlaceOf(*control)), control) << name << " of " << machine;
     }
   }
+
+  // The window's margin holds no symbol.
+  static void ExpectFreeReels() {
+    constexpr float Margin = 32;
+    auto reels = World::Find("SymbolsMask")->place.WorldBox();
+    for (auto& image : World::FindAll<Image>()) {
+      auto& object = image->GetObject();
+      if (!Balloons.contains(object.name)) continue;
+      auto box = object.place.WorldBox();
+      EXPECT_TRUE(box.max.x < reels.min.x + Margin || box.min.y > reels.max.y - Margin ||
+                  box.max.y < reels.min.y + Margin)
+          << object.Parent()->name << '/' << object.name;
+    }
+  }
 };
 
 TEST_F(BusyMachines, KeepTheirControlsFree) {
-  Prepare({.player = desk::PlayerKind::Veteran});
-  Player()["rapidSaleStarts"] = desk::Now() - desk::Hour;  // it lies over the pet until it is closed
-  Start();
+  Start({.player = desk::PlayerKind::Veteran});
   for (const auto& rules : desk::slots::Machine::All()) {
     machine = rules->about.id;
     ClearScreen();
@@ -46,6 +61,28 @@ TEST_F(BusyMachines, KeepTheirControlsFree) {
     ExpectFreeControls();
     LeaveMachine();
   }
+}
+
+TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
+  Start({.player = desk::PlayerKind::Veteran, .switches = {"squads", "rapid sale"}});
+  ClearScreen();
+  EnterMachine(machine = 1101);
+  ClearScreen();
+  WaitFor("saleDynamicBtn");
+  Tap("XPButton");
+  for (int page = 0; page < 6; ++page) {
+    Tap(page % 2 ? "BetDecrease" : "MaxBet");
+    Run(1);
+    Look("widgets");
+    ExpectFreeReels();
+    for (int step = 0; step < 3; ++step, Run(1)) Tap("ArrowButton");
+  }
+  Tap("_togglePanelButton");
+  Tap("closeRapidSale");
+  Tap("MaxBet");
+  Run(1.2);
+  Look("small");
+  ExpectFreeReels();
 }
 
 }  // namespace

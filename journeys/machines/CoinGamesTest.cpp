@@ -136,7 +136,7 @@ TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
   WaitForPopup("PAY_TABLE");
   for (int page = 0; page < 3; ++page) {
     Tap("nextBtn");
-    Run(0.8);
+    Run(1.5);
     Look("page");
   }
   EXPECT_EQ(TextOf("linkText"), "Six or more coins stay for three re-spins.\nEach new coin brings the three back.\n");

@@ -15,6 +15,15 @@ FACES = {  # the face, and the darker side below it
 # --- Panels --------------------------------------------------------------------------------------------------------
 
 
+@picture('General/balloon_red', 120, 56, (26, 26, 26, 26), '#ff4c58 0, #a80c26 1')
+@picture('General/balloon', 120, 56, (26, 26, 26, 26), '#6a24c4 0, #300a6b 1')
+def balloon(pic, face):
+    """For hints in tight places: its rim is thin."""
+    pic.path(box(1, 1, 118, 54, 24), INK)
+    pic.path(box(3, 3, 114, 50, 22), 'gold')
+    pic.path(box(7, 7, 106, 42, 18), pic.linear(face), stroke=INK, stroke_width=2)
+
+
 @picture('General/panel', 600, 400, (60, 60, 60, 60))
 def panel(pic):
     pic.path(box(2, 2, 596, 396, 56), '#1a0433')

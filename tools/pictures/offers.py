@@ -217,19 +217,17 @@ def cinema(pic):
 # ---- The rapid sale
 
 
-@picture('Offers/rapid', 330, 560)
+@picture('Offers/rapid', 470, 166)
 def rapid(pic):
-    card(pic, EMBER)
-    prizes.bolt(pic, 62, 72, 42)
-    headline(pic, 'FLASH', 106, 32, 150, 36, '#fff', 5)
-    headline(pic, 'SALE', 106, 78, 124, 32, '#fff', 5)
+    framed(pic, 0, 0, 470, 166, 28, EMBER, 4)
+    headline(pic, 'FLASH SALE', 288, 18, 162, 20, '#fff', 4)
 
 
-@picture('Offers/rapid_badge', 240, 190)
+@picture('Offers/rapid_badge', 220, 116)
 def rapid_badge(pic):
-    framed(pic, 10, 0, 220, 170, 36, EMBER, 6)
-    prizes.bolt(pic, 60, 72, 42)
-    headline(pic, 'SALE', 100, 62, 108, 40, '#fff', 5)
+    framed(pic, 0, 0, 220, 116, 28, EMBER, 4)
+    prizes.bolt(pic, 58, 36, 30)
+    headline(pic, 'SALE', 84, 20, 108, 32, '#fff', 5)
 
 
 # ---- The carousel
