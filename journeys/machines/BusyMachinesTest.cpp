@@ -1,6 +1,7 @@
 // The machines among all the widgets that a veteran brings along.
 #include "desk/game/slots/Machine.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -30,8 +31,10 @@ class BusyMachines : public MachineJourney {
 
   // The window's margin holds no symbol.
   static void ExpectFreeReels() {
-    constexpr float Margin = 32;
-    auto reels = World::Find("SymbolsMask")->place.WorldBox();
+    constexpr float Margin = 24;
+    auto window = World::Find("SymbolsMask");
+    auto seen = [&](Vec2 corner) { return ScreenToWorld(Camera::Of(*window)->WorldToScreen(corner)); };
+    Box reels{seen(window->place.WorldBox().min), seen(window->place.WorldBox().max)};
     for (auto& image : World::FindAll<Image>()) {
       auto& object = image->GetObject();
       if (!Balloons.contains(object.name)) continue;
