@@ -9,7 +9,8 @@
 
 namespace {
 
-const std::set<std::string> Balloons{"box", "maxBgImage", "minBgImage", "XPTooltip", "MaxBetSagaHint", "MaxBetTooltip", "NewStampsBetIndicator"};
+const std::set<std::string> Balloons{
+    "box", "maxBgImage", "minBgImage", "XPTooltip", "MaxBetSagaHint", "MaxBetTooltip", "NewStampsBetIndicator"};
 
 class BusyMachines : public MachineJourney {
  protected:
@@ -41,7 +42,8 @@ class BusyMachines : public MachineJourney {
       auto box = object.place.WorldBox();
       EXPECT_TRUE(box.max.x < reels.min.x + Margin || box.min.y > reels.max.y - Margin ||
                   box.max.y < reels.min.y + Margin)
-          << object.Parent()->name << '/' << object.name;
+          << object.Parent()->name << '/' << object.name << " ends at " << box.max.x << ", the reels begin at "
+          << reels.min.x;
     }
   }
 };
