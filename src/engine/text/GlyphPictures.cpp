@@ -181,8 +181,23 @@ void Put(const Pixels& pixels, GlyphPicture& picture) {
   picture.uv = {Vec2{float(x), float(y)} * Share, Vec2{float(x + pixels.width), float(y + pixels.height)} * Share};
 }
 
+// The glyph's shape, made smaller, becomes the drawing's path.
+void Trace(cairo_t* drawing, const cairo_glyph_t& glyph, double scale) {
+  cairo_glyph_path(drawing, &glyph, 1);
+  cairo_path_t* shape = cairo_copy_path(drawing);
+  cairo_new_path(drawing);
+  cairo_save(drawing);
+  cairo_scale(drawing, scale, scale);
+  cairo_append_path(drawing, shape);
+  cairo_restore(drawing);
+  cairo_path_destroy(shape);
+}
+
+// Cairo keeps every glyph in every size that it was asked for, so plain letters are all made from the largest.
 GlyphPicture Make(const PictureKey& key) {
-  const ScaledFont& font = FindFont(key.font, key.height);
+  const int fontHeight = FindFont(key.font, LargestHeight).isColored ? key.height : LargestHeight;
+  const ScaledFont& font = FindFont(key.font, fontHeight);
+  const double scale = static_cast<double>(key.height) / fontHeight;
   GlyphPicture picture;
   picture.isColored = font.isColored;
   const float outline = font.isColored ? 0 : static_cast<float>(key.outline) / 16;
@@ -191,10 +206,10 @@ GlyphPicture Make(const PictureKey& key) {
   cairo_text_extents_t extents;
   cairo_scaled_font_glyph_extents(font.font, &glyph, 1, &extents);
   if (extents.width <= 0 || extents.height <= 0) return picture;
-  const int left = static_cast<int>(std::floor(extents.x_bearing - outline)) - Gap;
-  const int top = static_cast<int>(std::floor(extents.y_bearing - outline)) - Gap;
-  const int right = static_cast<int>(std::ceil(extents.x_bearing + extents.width + outline)) + Gap;
-  const int bottom = static_cast<int>(std::ceil(extents.y_bearing + extents.height + outline)) + Gap;
+  const int left = static_cast<int>(std::floor(extents.x_bearing * scale - outline)) - Gap;
+  const int top = static_cast<int>(std::floor(extents.y_bearing * scale - outline)) - Gap;
+  const int right = static_cast<int>(std::ceil((extents.x_bearing + extents.width) * scale + outline)) + Gap;
+  const int bottom = static_cast<int>(std::ceil((extents.y_bearing + extents.height) * scale + outline)) + Gap;
   if (right - left > SheetSize || bottom - top > SheetSize) return picture;
 
   cairo_surface_t* surface =
@@ -203,8 +218,10 @@ GlyphPicture Make(const PictureKey& key) {
   cairo_translate(drawing, -left, -top);
   cairo_set_scaled_font(drawing, font.font);
   cairo_set_source_rgb(drawing, 1, 1, 1);
-  if (outline > 0) {
-    cairo_glyph_path(drawing, &glyph, 1);
+  if (font.isColored) {
+    cairo_show_glyphs(drawing, &glyph, 1);
+  } else if (outline > 0) {
+    Trace(drawing, glyph, scale);
     cairo_set_line_join(drawing, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_width(drawing, outline * 2);
     cairo_stroke_preserve(drawing);
@@ -215,7 +232,8 @@ GlyphPicture Make(const PictureKey& key) {
     cairo_set_line_width(drawing, RingOverlap * 2);
     cairo_stroke(drawing);
   } else {
-    cairo_show_glyphs(drawing, &glyph, 1);
+    Trace(drawing, glyph, scale);
+    cairo_fill(drawing);
   }
   Put(ReadSurface(surface, font.isColored), picture);
   cairo_destroy(drawing);
