@@ -3,6 +3,7 @@
 #include "desk/game/Prizes.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/header.h"
 #include "records/PlayState.h"
 
 using desk::Fault;
@@ -83,6 +84,17 @@ TEST_F(Balance, ABonusThatIsCollectedLateTakesNoNewerCoinsAway) {
   desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "test");
   PlayToTheEnd();
   Run(3);
+  EXPECT_TRUE(IsRight());
+}
+
+TEST_F(Balance, ABattlesPurseStaysWithWhoLeavesBeforeItsFreeSpins) {
+  StartAt(1124);
+  Spin("bonus");
+  PlayUntil("the battle is won", [&] { return Seat()["bonus"].IsNull(); });
+  PlayUntil("the battle has closed", [&] { return !Shows("BONUS_GAME"); });
+  Run(0.2);
+  header::instance->ReturnToLobby(true);
+  Run(4);
   EXPECT_TRUE(IsRight());
 }
 

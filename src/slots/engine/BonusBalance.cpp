@@ -1,5 +1,6 @@
 #include "slots/engine/BonusBalance.h"
 
+#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/SpinBalance.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -12,6 +13,7 @@ struct Balance {
   std::int64_t coins = 0;
   std::string text;
   std::weak_ptr<const void> player;
+  bool isOnlyWin = false;
 };
 
 std::optional<Balance> owed;
@@ -19,7 +21,7 @@ std::optional<Balance> owed;
 // A new login has brought a newer one.
 void Show(const Balance& balance) {
   if (!GameState::user || balance.player.lock() != GameState::user) return;
-  SpinBalance::Show(balance.coins, balance.text);
+  balance.isOnlyWin ? SpinBalance::Add(balance.coins, {}) : SpinBalance::Show(balance.coins, balance.text);
 }
 
 }  // namespace
@@ -38,7 +40,14 @@ void BonusBalance::Note(std::int64_t coins, const std::string& text) const {
 void BonusBalance::NoteWin(std::int64_t coins) const {
   auto& user = GameState::user;
   if (coins < 1 || !user || !user->winnings || BigNumberService::IsQuintillionQualified()) return;
-  Note(user->winnings->voraCoins + coins, {});
+  SpinBalance::Expect(UpdateVoraCoinsCommand::BalanceWith(coins));
+  owed = {coins, {}, _player, true};
+  if (!_machine) Settle();
+}
+
+void BonusBalance::EndBonus() {
+  if (owed && owed->isOnlyWin) Settle();
+  Forget();
 }
 
 void BonusBalance::Forget() {

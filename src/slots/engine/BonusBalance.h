@@ -13,7 +13,8 @@ class BonusBalance {
   void Note(std::int64_t coins, const std::string& text) const;  // what the step's answer says, if anything
   void NoteWin(std::int64_t coins) const;                        // for an answer that tells only what it has added
 
-  static void Forget();  // the bonus is over, and has shown it by itself
+  static void EndBonus();  // it has shown a balance by itself; a mere win is added now
+  static void Forget();
   static bool Settle();  // shows it; false when none was owed
 
  private:

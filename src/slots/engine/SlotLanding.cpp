@@ -238,7 +238,7 @@ bool Slot::IsSpinUnderWay() const {
 
 void Slot::ContinueSlotPostPopups() {
   if (!_isOpen || IsSpinUnderWay()) return;
-  if (!IsInBonusMode()) BonusBalance::Forget();
+  if (!IsInBonusMode()) BonusBalance::EndBonus();
   if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
   disableSpin = false;
   if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them
