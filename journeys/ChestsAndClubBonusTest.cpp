@@ -72,9 +72,9 @@ TEST_F(ClubBonus, ItIsCollected) {
 
 TEST_F(ClubBonus, EachAdvertPaysOnce) {
   StartAsBillionaire({"daily bonus", "adverts"});
+  Run(3);
   for (size_t prize = 1; prize <= 4; ++prize) {
-    Run(3);
-    Tap("_watchButton");
+    Tap("_watchButton");  // at once, before the next advert can have come
     WaitUntil(
         "its reward", [&] { return server.Asked("vorastore/collect_ads_placement").size() == prize; }, 60);
   }

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
@@ -103,8 +104,21 @@ void DailyBonusClubAds::OnViewingAdCompletedHandler() {
 }
 
 void DailyBonusClubAds::OfferNext() {
-  if (PlacementAt(_currentPlace)) return _watchButton->SetInteractable(true);
-  After(1, this, {this, &DailyBonusClubAds::ExitPopup});
+  if (auto placement = PlacementAt(_currentPlace))
+    Start(this, OfferWhenLoaded(placement));
+  else
+    After(1, this, {this, &DailyBonusClubAds::ExitPopup});
+}
+
+// The next advert is fetched only when the last has closed, and a tap before it is there would end the series.
+Routine DailyBonusClubAds::OfferWhenLoaded(VoraAdsModel::Ad placement) {
+  constexpr double LongestWait = 5;
+  auto isReady = [placement, end = Clock::Time() + LongestWait] {
+    return IsGift(*placement) || Clock::Time() > end ||
+           AdsManager::Instance().IsRewardedAdReady(VoraAdsModel::Instance().GetAdUnitIdFromAdData(placement));
+  };
+  co_await Until(isReady);
+  _watchButton->SetInteractable(true);
 }
 
 void DailyBonusClubAds::OnViewingAdFailedHandler() {

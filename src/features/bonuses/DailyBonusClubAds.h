@@ -41,6 +41,7 @@ class DailyBonusClubAds : public ClubBonusPopup, public IPrizeMessageSubscriber 
   void OnViewingAdCompletedHandler();
   void OnViewingAdFailedHandler();
   void OfferNext();
+  Routine OfferWhenLoaded(VoraAdsModel::Ad placement);
 
   Ref<Button> _watchButton, _exitButton;
   std::vector<Ref<DailyAdItem>> _adItems;
