@@ -105,6 +105,21 @@ TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
   Leave();
 }
 
+TEST_F(MazeJourney, RoundsThatAreAskedForTwiceComeOnce) {
+  Place(0, 0, 3);
+  Start();
+  Enter();
+  server.Misbehave("lounge/mini_game_get_not_finished_rounds", desk::Fault::Delay(1).Times(1));
+  Tap("_roundsButton");
+  Run(0.2);
+  Tap("_roundsButton");
+  Run(3);
+  EXPECT_EQ(std::ranges::count(NamesOfPopups(), Rounds), 1);
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");
+  Run(1);
+  Leave();
+}
+
 TEST_F(MazeJourney, DoorsOpenedInAHurryAllPayOnce) {
   Place(0, 3, 9);
   Start();

@@ -274,8 +274,9 @@ void MazeService::OpenRounds() {
                           .failureTexts = {.missing = missing}},
                          SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   };
+  // The first visit and the player's tap may both ask; one pop-up comes.
   HttpProvider::PostData<NotFinishedRoundDataObject>(MazeServerApiEndPoints::MAZE_GET_NOT_FINISHED_ROUND, nullptr,
-                                                     http::requestType::Regular)
+                                                     http::requestType::Regular, true)
       ->onResult(show)
       ->Send();
 }
