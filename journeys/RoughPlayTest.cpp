@@ -5,6 +5,7 @@
 // plays the same game; ROUGH_SWITCHES="classic store,no teams" chooses other features, JOURNEY_LOG=1 tells every deed.
 #include "core/StartState.h"
 #include "desk/game/slots/Dealer.h"
+#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
@@ -25,7 +26,7 @@ using desk::Fault;
 
 namespace {
 
-constexpr int StepsOfRound = 150, RoundsBetweenCounts = 10;
+constexpr int StepsOfRound = 150, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
 constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
 
 int NumberSetting(const char* name, int usual) {
@@ -105,6 +106,9 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
                                       {"listeners", CountListeners()}};
     Console::Log("The count: {}, {} MB", testing::PrintToString(counts), Device::UsedMemory() / 1'000'000);
     _lastCounts = counts;
+    // A newcomer's levels start services, until there are as many as a veteran has.
+    int level = std::min(desk::LevelOf(Player()), LevelWithAllServices);
+    if (std::exchange(_levelOfFirstCounts, level) != level) _firstCounts.clear();
     for (auto& [what, count] : counts)
       if (int first = _firstCounts.emplace(what, count).first->second; count > 2 * first + 20)
         Report(fmt::format("The {} grow", what), fmt::format("from {} to {}", first, count));
@@ -241,7 +245,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   }
 
   RandomHand _hand{game, static_cast<std::uint64_t>(seed) + 1};
-  int _logHook = 0;
+  int _logHook = 0, _levelOfFirstCounts = 0;
   std::set<int> _machinesSeen;
   std::set<std::string> _popupsSeen, _reported;
   std::map<std::string, int> _firstCounts, _lastCounts;
