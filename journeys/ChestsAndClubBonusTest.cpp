@@ -1,5 +1,6 @@
 #include "desk/game/Rewards.h"
 #include "engine/content/Resources.h"
+#include "engine/platform/OutsideServices.h"
 #include "features/bonuses/RetentionChestsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
@@ -74,9 +75,12 @@ TEST_F(ClubBonus, EachAdvertPaysOnce) {
   StartAsBillionaire({"daily bonus", "adverts"});
   Run(3);
   for (size_t prize = 1; prize <= 4; ++prize) {
-    Tap("_watchButton");  // at once, before the next advert can have come
+    Tap("_watchButton");
+    if (prize == 2) SetDeskAdverts(DeskAdvert::FailToLoad);  // so the next one is late
     WaitUntil(
         "its reward", [&] { return server.Asked("vorastore/collect_ads_placement").size() == prize; }, 60);
+    Run(0.5);
+    SetDeskAdverts(DeskAdvert::Play);
   }
   WaitForNoPopup();
 }
