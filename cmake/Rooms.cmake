@@ -3,6 +3,10 @@
 include(GoogleTest)
 set(ROOMS_SO_FAR "")
 set(TESTS_SO_FAR "")
+set(SECONDS_FOR_A_TEST 300)
+if(CMAKE_BUILD_TYPE STREQUAL Sanitize)
+  set(SECONDS_FOR_A_TEST 900)  # a machine's million spins take up to three minutes there
+endif()
 
 function(room path)
   set(folder ${CMAKE_SOURCE_DIR}/src/${path})
@@ -37,6 +41,6 @@ function(test_program name)
   target_link_libraries(${name} PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest GTest::gtest_main)
   use_prelude(${name} tests_prelude)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                       PROPERTIES LABELS ${name} TIMEOUT 300 ENVIRONMENT
+                       PROPERTIES LABELS ${name} TIMEOUT ${SECONDS_FOR_A_TEST} ENVIRONMENT
                        "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0")
 endfunction()
