@@ -1,6 +1,7 @@
 // What can come between the server's balance and the top bar.
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/slots/Levels.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
@@ -72,6 +73,18 @@ TEST_F(Balance, AWinThatIsShownLateKeepsWhatWasCollectedMeanwhile) {
   desk::Pay(Player(), 5000);
   New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(5000).Execute();  // as a mission does
   PlayToTheEnd();
+  Run(3);
+  EXPECT_TRUE(IsRight());
+}
+
+TEST_F(Balance, APrizeBelowTheBetThatIsPushedBeforeALostSpinsAnswerComesAllTheSame) {
+  StartAt(1101);
+  casino->OnSpin([this](desk::Spin& spin, desk::Player& player) {
+    desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "test");
+    desk::NameBalance(spin.answer, player);
+  });
+  server.Misbehave("slot/spin", Fault::Delay(0.5).Times(1));
+  Play("nothing");
   Run(3);
   EXPECT_TRUE(IsRight());
 }

@@ -55,6 +55,12 @@ bool HasClubPaid(const SpinResponse& answer) {
   return score && score->club && score->club->totalWinAfterUpgradeClub >= 1 && score->iCurrMoney >= 1;
 }
 
+// Its push may have come before the bet was taken off, and then it had no higher balance to tell.
+bool HasOnlyAPrize(const SpinResponse& answer) {
+  return answer.totalWin == 0 && answer.iMoneyBeforeWin > 0 && answer.iMoneyCurrent > answer.iMoneyBeforeWin &&
+         !HasClubPaid(answer);
+}
+
 }  // namespace
 
 // ---- Pop-ups
@@ -175,6 +181,7 @@ void Slot::SettleBalance() {
 void Slot::ShowBalanceAfterLoss() {
   if (!_isBalanceBehind || HasJackpot(*SpinResponse)) return;
   _isBalanceBehind = false;
+  if (HasOnlyAPrize(*SpinResponse)) return ShowBalanceAfterSpin();
   if (SpinResponse->iMoneyBeforeWin >= 0) return;
   bool isWalletEmpty = SpinResponse->iMoneyCurrent == 0 && SpinResponse->voraCoinsStr.empty() && mode == SlotMode::none;
   if (isWalletEmpty)
