@@ -38,6 +38,19 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, ItsWaitDoesNotCoverAPopupThatHasComeFirst) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  Tap("SettingsButton");
+  WaitForPopup("SETTINGS");
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  Run(2);
+  Tap("SettingsPopup(Clone)/panel/close", 1);
+  WaitForPopup(Screen);
+  Tap("CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, WhoBuysItsSaleGoesBackToPlaying) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges", "challenge_deal"}));

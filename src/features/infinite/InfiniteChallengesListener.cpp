@@ -151,7 +151,10 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
                      ->WithNotification(PopupShowNotification::All)
                      ->WithPopupType(PopupType::Feature)
                      ->WithDialogResponseObject({this, onGone});
-  if (forceOpen) return PopupManager::AddAndShowNextPopup(request);
+  if (forceOpen) {
+    DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
+    return PopupManager::AddAndShowNextPopup(request);
+  }
   ShownScene::IsSlot() ? PopupManager::addPopup(request) : PopupManager::AddAndShowPopup(request);
 }
 
