@@ -17,8 +17,7 @@ std::vector<std::string> Words(std::string_view text) {
 // The attributes, but for those that are read apart.
 template <class Group>
 void ReadAttributes(const ContentValue& from, Group& group, std::initializer_list<std::string_view> apart = {}) {
-  ContentValue plain = from;
-  plain.elements.clear();
+  ContentValue plain{from.name, from.text, from.attributes, {}, from.file, from.line};
   std::erase_if(plain.attributes,
                 [&](auto& each) { return std::find(apart.begin(), apart.end(), each.name) != apart.end(); });
   ReadGroup(plain, &group, GroupMembersOf<Group>(), nullptr);

@@ -20,10 +20,12 @@ constexpr std::uint64_t FramesBetweenTidying = 600, FramesToChangeOver = 60;
 // Plain letters are white, so a byte for each pixel is enough.
 class WhiteSheet : public Texture {
  public:
+  WhiteSheet() { _alpha.reserve(SheetSize * SheetSize); }
   int Width() const override { return SheetSize; }
   int Height() const override { return SheetSize; }
   Sizes SharpSizes() const override { return Sizes::Natural; }
   void WritePart(int x, int y, const Pixels& part) override {
+    _alpha.resize(std::max(CountRows(), y + part.height) * SheetSize);
     for (int row = 0; row < part.height; ++row)
       for (int column = 0; column < part.width; ++column)
         _alpha[(y + row) * SheetSize + x + column] = part.rgba[(row * part.width + column) * 4 + 3];
@@ -32,15 +34,18 @@ class WhiteSheet : public Texture {
   CardPixels Render(int, int) const override { return RenderArea({0, 0, SheetSize, SheetSize}); }
   CardPixels RenderArea(const Area& area) const override {
     CardPixels pixels{area.width, area.height, std::vector<std::uint32_t>(area.width * area.height)};
-    for (int row = 0; row < area.height; ++row)
+    for (int row = 0; row < std::min(area.height, CountRows() - area.y); ++row)
       for (int column = 0; column < area.width; ++column)
         pixels.argb[row * area.width + column] = _alpha[(area.y + row) * SheetSize + area.x + column] * 0x01010101u;
     return pixels;
   }
 
  private:
-  // Not within the sheet itself, whose room stays taken as long as a hidden text remembers it.
-  std::vector<std::uint8_t> _alpha = std::vector<std::uint8_t>(SheetSize * SheetSize);
+  int CountRows() const { return static_cast<int>(_alpha.size()) / SheetSize; }
+
+  // The rows so far: fresh memory is slow to touch. Not within the sheet itself, whose room stays taken as long as a
+  // hidden text remembers it.
+  std::vector<std::uint8_t> _alpha;
 };
 
 // A sheet is filled in shelves: rows of pictures of about the same height.
