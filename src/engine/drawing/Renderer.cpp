@@ -16,8 +16,8 @@ namespace {
 
 constexpr double MillisecondsForLetters = 2.5;
 // A frame that has taken so long, as by building a screen, leaves new letters and pictures to the next ones.
-constexpr double MillisecondsOfBusyFrame = 5;
-constexpr int MostFramesPutOff = 3;
+// The longer they have waited, the busier it has to be: a slow device gets them, too.
+constexpr double MillisecondsOfBusyFrame = 4, BusierEachFrame = 1.4;
 
 // What the graphics card needs; there is none when nothing is drawn.
 struct Card {
@@ -66,8 +66,8 @@ struct RendererState {
   int framesPutOff = 0;
 
   bool PutsOffNewThings() const {
-    return !waitsForPictures && framesPutOff < MostFramesPutOff &&
-           FrameMeter::ThreadMilliseconds() - lastDrawnAt > MillisecondsOfBusyFrame;
+    double busy = MillisecondsOfBusyFrame * std::pow(BusierEachFrame, framesPutOff);
+    return !waitsForPictures && FrameMeter::ThreadMilliseconds() - lastDrawnAt > busy;
   }
 };
 
