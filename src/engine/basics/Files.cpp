@@ -43,7 +43,7 @@ class OpenFile {
   std::string Read(size_t atMost) const {
     std::string bytes;
     struct stat about {};
-    if (_number < 0 || ::fstat(_number, &about) != 0) return bytes;
+    if (_number < 0 || ::fstat(_number, &about) != 0 || !S_ISREG(about.st_mode)) return bytes;
     bytes.resize(std::min(static_cast<size_t>(about.st_size), atMost));
     size_t length = 0;
     while (length < bytes.size()) {
@@ -84,8 +84,7 @@ void Files::SetDataFolder(std::string folder) {
 }
 
 std::string Files::Read(const std::string& path, size_t atMost) {
-  std::error_code error;
-  return fs::is_regular_file(path, error) ? OpenFile(path, O_RDONLY).Read(atMost) : std::string();
+  return OpenFile(path, O_RDONLY | O_NONBLOCK).Read(atMost);  // a pipe in its place must not hold the game up
 }
 
 bool Files::Exists(const std::string& path) {

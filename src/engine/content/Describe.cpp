@@ -1,15 +1,13 @@
 #include "engine/content/Describe.h"
 
-#include <typeindex>
-
 namespace engine {
 namespace {
 
 struct Registry {
   std::vector<std::unique_ptr<ComponentType>> all;
-  std::unordered_map<std::type_index, const ComponentType*> byType;
-  std::unordered_map<std::string, const ComponentType*> byFullName;
-  std::unordered_map<std::string, std::vector<const ComponentType*>> byShortName;
+  std::unordered_map<const std::type_info*, const ComponentType*> byType;  // the game is one program: one for each
+  std::unordered_map<std::string_view, const ComponentType*> byFullName;
+  std::unordered_map<std::string_view, std::vector<const ComponentType*>> byShortName;
 };
 
 Registry& Known() {
@@ -24,16 +22,16 @@ bool ComponentType::Register(ComponentType type) {
   auto& known = Known();
   known.all.push_back(std::make_unique<ComponentType>(std::move(type)));
   const ComponentType* kept = known.all.back().get();
-  known.byType[*kept->type] = kept;
+  known.byType[kept->type] = kept;
   known.byFullName[kept->name] = kept;
-  known.byShortName[std::string(kept->ShortName())].push_back(kept);
+  known.byShortName[kept->ShortName()].push_back(kept);
   return true;
 }
 
 const ComponentType* ComponentType::Find(std::string_view typeName) {
   auto& known = Known();
-  if (auto found = known.byFullName.find(std::string(typeName)); found != known.byFullName.end()) return found->second;
-  auto found = known.byShortName.find(std::string(typeName));
+  if (auto found = known.byFullName.find(typeName); found != known.byFullName.end()) return found->second;
+  auto found = known.byShortName.find(typeName);
   if (found == known.byShortName.end()) return nullptr;
   if (found->second.size() == 1) return found->second.front();
   auto ours = known.byFullName.find("engine::" + std::string(typeName));
@@ -41,7 +39,7 @@ const ComponentType* ComponentType::Find(std::string_view typeName) {
 }
 
 const ComponentType* ComponentType::Find(const std::type_info& type) {
-  auto found = Known().byType.find(type);
+  auto found = Known().byType.find(&type);
   return found == Known().byType.end() ? nullptr : found->second;
 }
 
