@@ -86,6 +86,22 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   EXPECT_EQ(Player()["level"].Int(), desk::Casino::VeteranLevel);
 }
 
+TEST_F(Settings, AProfileWithoutADateShowsADash) {
+  OpenSettings();
+  server.On("login/check_facebook_account_exist", [](const desk::Request& request, auto&) {
+    return Json::Object{{"userDoesNotExist", false},
+                        {"user", Json::Object{{"guid", 2002}}},
+                        {"facebookProfile", request.Record()["facebookProfile"]}};
+  });
+  Tap("SocialConnectButton");
+  WaitForPopup("CHOOSE_PROFILE");
+  EXPECT_EQ(game.Read("socialCard/lastPlayed"), "LAST PLAYED - -");
+  Tap("currentCard/apply");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  Run(3);
+  if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
+}
+
 TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
   Device::platform = Platform::Ios;
   Preferences::SetFloat("SOUND_MUSIC_VOLUME", 0.3f);
