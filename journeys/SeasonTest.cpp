@@ -4,6 +4,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/season/MissionsRoyaleListener.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
+#include "features/season/missions/MissionsRoyaleMission.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 
@@ -117,6 +118,15 @@ TEST_F(Season, AMissionThatIsCompletedBehindThePopupIsNoLongerSwapped) {
   EXPECT_FALSE(game.Shows("ReplaceButton"));
   Tap("Daily/CollectButton");
   Run(5);
+
+  // The next such news doesn't bring the collected one back.
+  auto countRows = [] { return World::FindAll<MissionsRoyaleMission>().size(); };
+  size_t rows = countRows();
+  At(Daily(0), "isComplete") = true;
+  At(push, "dailySeasonChallenges/completedTaskList") = Json::List{Daily(0)};
+  casino->Push("update_season_challenges_data", push);
+  Run(2);
+  EXPECT_EQ(countRows(), rows);
   Close();
 }
 

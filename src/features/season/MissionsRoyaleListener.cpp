@@ -293,7 +293,6 @@ void MissionsRoyaleListener::getMissionsRoyaleDataViaSocket(Record push, SocketE
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
 }
 
-// The first category that has news decides, and in it a completed mission goes first.
 // A spin may complete a mission after the pop-up's state was fetched. It is to be collected then, and not replaced.
 static void MarkCompleted(const SeasonState& state, const objectLogic::MissionRoyaleTasks& completed) {
   if (!state->dailyChallenges || completed.empty()) return;
@@ -306,6 +305,7 @@ static void MarkCompleted(const SeasonState& state, const objectLogic::MissionRo
   MissionsRoyalePopup::OnUpdatedMissions(state);
 }
 
+// The first category that has news decides, and in it a completed mission goes first.
 void MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket(Record push, SocketError error) {
   if (!Utils::CheckConvertibleObjectResponse<objectLogic::UpdatedMissionsData>(push, error)) return;
   auto& news = static_cast<objectLogic::UpdatedMissionsData&>(*push);

@@ -65,6 +65,8 @@ void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionR
     if (!mission || mission->isHidden) continue;
     if (auto row = FindRow(mission->activityLogID)) {
       row->UpdateMissionData(mission, mayBuySwap);
+    } else if (mission->isCollectedRewardNow) {
+      continue;  // its row has gone, but the kept state still lists it
     } else if (auto free = FindRow("")) {
       free->InitMission(controller, mission, mayBuySwap);
       free->ShowMission();
