@@ -3,8 +3,8 @@
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/season/MissionsRoyaleListener.h"
-#include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "features/season/missions/MissionsRoyaleMission.h"
+#include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 
