@@ -73,6 +73,8 @@ TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {
   Run(1);
   Look("chase_in_the_lobby");
   EXPECT_EQ(game.Read("missionProgressText"), "0/20");
+  VoraChaseController::Instance->CheckIfThereNextTask();  // as the second button to ask does: the task stays
+  EXPECT_EQ(game.Read("missionProgressText"), "0/20");
 }
 
 }  // namespace

@@ -66,8 +66,9 @@ void AnswerChase(Casino& casino) {
   OfferLobbyButton(casino, "VORACHASE");
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("challenges/get_chase_challenges_data", [](const Request&, Player& player) {
+    if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);  // it has ended since the login
     Json chase = player["chase"];
-    At(chase, "endTime") = std::max<std::int64_t>(chase["ends"].Int() - Now(), 0);
+    At(chase, "endTime") = chase["ends"].Int() - Now();
     return chase;
   });
   AddSale(casino, {.key = "chase_sale",

@@ -102,7 +102,7 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
       voraChaseData->endTime, {.onTimerEnd = {this, &VoraChaseController::FinishedChaseTask}, .amountOfTimeParams = 2});
 }
 
-void VoraChaseController::ShowTask(const Chase::Task& task, bool openWidget) {
+void VoraChaseController::ShowTask(Chase::Task task, bool openWidget) {
   auto before = std::exchange(_currentChallengeData, task);
   if (voraChaseSideButton) voraChaseSideButton->SetTask(task, openWidget);
   auto button = LobbyButton();

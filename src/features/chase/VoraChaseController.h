@@ -19,7 +19,7 @@ class VoraChaseController : public VoraMonoton<VoraChaseController> {
   void OnChaseDataResponse(std::shared_ptr<objectLogic::VoraChaseData> data);
   void ListenToPushes();
   void BeginChase(const Chase::Task& task);
-  void ShowTask(const Chase::Task& task, bool openWidget);
+  void ShowTask(Chase::Task task, bool openWidget);  // which may be the current one
   void OnTaskProgress(const Chase::Task& task);
   void OnChallengesUpdate(const Shared<objectLogic::Challenges>& challenges);
   void ShowDynamicPopup(const std::string& generalKey, const std::string& saleKey);
