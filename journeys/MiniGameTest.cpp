@@ -145,6 +145,19 @@ TEST_F(MiniGameJourney, WithoutKeysAShotOffersSome) {
   Look("mini_game_lobby");
 }
 
+TEST_F(MiniGameJourney, TheLastShotsCoinsAreNotAddedToAPurchaseThatHasThem) {
+  PrepareAt(0, 1, 1);
+  Start(Veteran({"mini game"}));
+  Explore();
+  Shoot(0, "coins");
+  Tap("parent/keys/_salePopupButton");
+  Tap("BuyButton0");
+  WaitFor("collect");
+  Run(4.5);
+  Tap("collect");
+  Leave();
+}
+
 TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
   PrepareAt(0, 6, 1, true);
   Start(Veteran({"mini game"}));

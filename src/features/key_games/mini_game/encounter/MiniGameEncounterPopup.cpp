@@ -82,7 +82,7 @@ void MiniGameEncounterPopup::Listen() {
   infoBtn->OnPress.Add(this, [this] { Popups::MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, GetObject()); });
   closeBtn->OnPress.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
   _mgRoundButton->OnPress.Add(this, &MiniGameEncounterPopup::OpenRoundsPopup);
-  _salePopupButton->OnPress.Add(this, [this] { _miniGameCoreManager->OpenSalePopup(); });
+  _salePopupButton->OnPress.Add(this, &MiniGameEncounterPopup::OfferKeys);
   _miniGameCoreManager->OnKeysUpdatedEvent.Add(this, &MiniGameEncounterPopup::ShowTexts);
 }
 
@@ -170,7 +170,7 @@ void MiniGameEncounterPopup::OnStageLoaded(Ref<Object> prefab) {
   _spawnedStage->OnItemClick.Add(this, &MiniGameEncounterPopup::OnShot);
   _spawnedStage->OnItemResponse.Add(this, &MiniGameEncounterPopup::OnItemResponse);
   _spawnedStage->OnHttpResponseError.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
-  _spawnedStage->OnMissingAmmoForClick.Add(this, [this] { _miniGameCoreManager->OpenSalePopup(); });
+  _spawnedStage->OnMissingAmmoForClick.Add(this, &MiniGameEncounterPopup::OfferKeys);
   int stage = _miniGameCoreManager->UserStage()->stage;
   _spawnedStage->Init(_miniGameCoreManager, _miniGameCoreManager->MiniGameStateData->roundData->stages.at(stage).items,
                       TargetLooks(stage));
@@ -220,9 +220,19 @@ void MiniGameEncounterPopup::CompleteStage(double delay) {
   graphicRaycaster->takesTouches = false;
   if (!_miniGameCoreManager->IsInLastStage())
     return void(After(delay, this, {this, &MiniGameEncounterPopup::OpenCompletedStagePopup}));
-  if (_spawnedStage)  // the older balances first
-    for (auto& item : _spawnedStage->Items()) item->CreditCoins();
+  CreditTargets();
   _miniGameCoreManager->SendHttpAdvanceToNextPage({this, &MiniGameEncounterPopup::OnAdvanced});
+}
+
+void MiniGameEncounterPopup::OfferKeys() {
+  CreditTargets();
+  _miniGameCoreManager->OpenSalePopup();
+}
+
+// Before anything that brings a newer balance, which has their coins already.
+void MiniGameEncounterPopup::CreditTargets() {
+  if (!_spawnedStage) return;
+  for (auto& item : _spawnedStage->Items()) item->CreditCoins();
 }
 
 void MiniGameEncounterPopup::OpenCompletedStagePopup() {

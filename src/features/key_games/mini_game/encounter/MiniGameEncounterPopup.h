@@ -63,6 +63,8 @@ class MiniGameEncounterPopup : public PopupBase {
   void OpenCompletedStagePopup();
   void OnAdvanced(bool hasAdvanced);
   void OpenRoundsPopup();
+  void OfferKeys();
+  void CreditTargets();
 
   Ref<Object> parent;
   Ref<FadeGroup> graphicRaycaster, ftueObject;
