@@ -333,6 +333,19 @@ TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   Tap("CloseButton");
 }
 
+TEST_F(LoungeJourney, RoomsThatWaitForTheirTurnLeaveNoLoaderOverWhatIsOpen) {
+  KnowsItAll();
+  Start(Veteran({"lounge"}));
+  WaitFor("LoungeSideButton");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  WaitFor("room1");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  for (int rooms = 0; rooms < 2; ++rooms) {
+    Tap("LoungeCollectionsRoomsPopup(Clone)/CloseButton", 5);
+    Run(2);
+  }
+}
+
 TEST_F(LoungeJourney, ThePrizesOfTheInfiniteChallengesAreShownAndThenPaid) {
   KnowsItAll();
   Start(Veteran({"lounge", "infinite challenges"}));
