@@ -47,6 +47,7 @@ void HighRollersTournamentController::resetScrollRectsPositions() {
 
 void HighRollersTournamentController::OnGetCelebLeagueStateDaily(
     const objectLogic::CelebLeagueStateDailyResponse& state) {
+  if (!IsAlive()) return;  // it leaves the listener's list only when the frame ends
   if (!state.dailyCelebLeague || !state.dailyCelebLeague->info) return;
   Attempt("{0}: Error Init daily high rollers tournament -> {1}", Board, [&] { Init(*state.dailyCelebLeague); });
 }

@@ -115,7 +115,8 @@ void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When
       log::logMsg(LogLevel::Error, "LoungeListener: Failed finding bundle lounge - " + name);
       return giveUp();
     }
-    if (type == PackageType::LOUNGE_COLLECTION_ROOMS) LoungeHelp::ShowLoader(false);  // they may wait behind another pop-up
+    if (type == PackageType::LOUNGE_COLLECTION_ROOMS)
+      LoungeHelp::ShowLoader(false);  // they may wait behind another pop-up
     popupsQueue.push_back(name);
     openPopup(type, prefab, when, data, {this, [=, this](bool answer) {
                                            onPopupClosed(answer, name);
