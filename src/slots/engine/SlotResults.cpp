@@ -179,9 +179,10 @@ void Slot::SettleBalance() {
 
 // A spin without a win has told its balance beforehand, unless it took the last coin.
 void Slot::ShowBalanceAfterLoss() {
-  if (!_isBalanceBehind || HasJackpot(*SpinResponse)) return;
+  if (!_isBalanceBehind) return;
+  if (HasOnlyAPrize(*SpinResponse)) return ShowBalanceAfterSpin();  // a jackpot comes on top of it
+  if (HasJackpot(*SpinResponse)) return;
   _isBalanceBehind = false;
-  if (HasOnlyAPrize(*SpinResponse)) return ShowBalanceAfterSpin();
   if (SpinResponse->iMoneyBeforeWin >= 0) return;
   bool isWalletEmpty = SpinResponse->iMoneyCurrent == 0 && SpinResponse->voraCoinsStr.empty() && mode == SlotMode::none;
   if (isWalletEmpty)
