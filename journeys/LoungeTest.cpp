@@ -1,5 +1,7 @@
 // The lounge: items and rooms, the scene with its challenges and bonus, and the prizes of the infinite challenges.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
@@ -215,6 +217,25 @@ TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {
     Run(4);
     EXPECT_EQ(State("items").Int(), items + 1);
     EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  }
+}
+
+TEST_F(LoungeJourney, ARewardComesOnTopOfABonusButNotOfABalanceThatHasItAlready) {
+  KnowsItAll();
+  StartAt(1101, Veteran({"lounge"}));
+  for (bool isBalanceTold : {false, true}) {
+    desk::At(State("tasks").MakeList().front(), "isComplete") = true;
+    Tap("LoungeButton/btn");
+    WaitFor("extraChallenges");
+    if (isBalanceTold)
+      desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "test");
+    else
+      World::Find("CollectButton")->Get<Button>()->OnPress();
+    Run(6);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << isBalanceTold;
+    Tap("_backButton");
+    WaitUntil("the lobby", &ShownScene::IsLobby);
+    EnterMachine(1101);
   }
 }
 

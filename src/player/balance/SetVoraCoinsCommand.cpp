@@ -52,6 +52,7 @@ void UpdateVoraCoinsCommand::InternalExecute() {
   if (!_totalVoraCoins && _voraCoinsStr.empty())
     return log::logMsg(LogLevel::Error, "Cant execute UpdateVoraCoinsCommand without total vora coins");
   SpinBalance::NoteChange(_change);
+  __builtin_add_overflow(_sumOfChanges, _change, &_sumOfChanges);
   auto flight = std::exchange(_flyEffectCommand.command, nullptr);  // it will hold on to this command
   if (flight && IsPrizeCounted()) return flight->Execute();
   DropWaiting();

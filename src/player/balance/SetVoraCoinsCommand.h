@@ -43,6 +43,8 @@ class UpdateVoraCoinsCommand : public BasicCommand<> {
   void UpdateHeader();
 
   static std::int64_t BalanceWith(std::int64_t change);  // coins that are still in the air count
+  // Only a balance that the server tells moves this. Who holds coins back sees by it that they were overtaken.
+  static std::int64_t BalanceLessChanges() { return BalanceWith(-_sumOfChanges); }
   static bool AreCoinsInTheAir() { return _totalInTheAir.has_value(); }
   static void DropWaiting();  // a newer balance is known
 
@@ -52,6 +54,7 @@ class UpdateVoraCoinsCommand : public BasicCommand<> {
 
   static inline int _updateCount = 0;
   static inline std::optional<std::int64_t> _totalInTheAir;
+  static inline std::int64_t _sumOfChanges = 0;
 
   CoinFlight _flyEffectCommand;
   std::optional<std::int64_t> _totalVoraCoins;

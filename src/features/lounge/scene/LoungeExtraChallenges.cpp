@@ -7,6 +7,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/scene/LoungeFooter.h"
 #include "features/lounge/scene/LoungeManager.h"
+#include "player/balance/SetVoraCoinsCommand.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(ChallengeTask);
@@ -59,7 +60,7 @@ void LoungeExtraChallenges::OnDisabled() {
 }
 
 void LoungeExtraChallenges::OnDestroyed() {
-  if (World::IsRunning()) LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);
+  if (World::IsRunning()) ShowCoins(_unshownCoins, nullptr);
 }
 
 float LoungeExtraChallenges::SlideSeconds() const {
@@ -106,7 +107,8 @@ void LoungeExtraChallenges::Show(const Shared<ExtraChallenges>& challenges) {
   Rows completed = MakeRows(*challenges);
   std::erase_if(completed, [](auto& row) { return !row->GetIsCompletedNow(); });
   _unshownCoins += SumNewRewards(*challenges);
-  if (completed.empty()) return LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);
+  _balanceBeforeRewards = UpdateVoraCoinsCommand::BalanceLessChanges();
+  if (completed.empty()) return ShowCoins(_unshownCoins, nullptr);
   footer ? footer->ShowPanel(true) : TogglePanel(true);
   PlayCompletions(completed, challenges);
 }
@@ -152,12 +154,17 @@ void LoungeExtraChallenges::Celebrate(const Rows& rows) {
   for (auto& row : rows) {
     row->ShowCompleted();
     row->Get<Animator>()->SetTrigger(COMPLETED);
-    std::int64_t reward = row->GetTaskData()->Reward.value_or(0);
-    _unshownCoins -= reward;
-    LoungeHelp::PayCoins(reward, row->GetObject());
+    ShowCoins(row->GetTaskData()->Reward.value_or(0), row->GetObject());
   }
-  LoungeHelp::PayCoins(std::exchange(_unshownCoins, 0), nullptr);  // of tasks that have no row
+  ShowCoins(_unshownCoins, nullptr);  // of tasks that have no row
   LoungeHelp::PlayEffect(challengeCompletedSound);
+}
+
+// A bonus or a purchase may have brought a balance meanwhile that has them already.
+void LoungeExtraChallenges::ShowCoins(std::int64_t coins, const Ref<Object>& from) {
+  _unshownCoins -= coins;
+  if (UpdateVoraCoinsCommand::BalanceLessChanges() <= _balanceBeforeRewards) return LoungeHelp::PayCoins(coins, from);
+  if (from) New<PlayCoinFlyEffectCommand>()->WithFrom(from).Execute();
 }
 
 void LoungeExtraChallenges::Renew(const Rows& rows, const ExtraChallenges& challenges) {

@@ -52,6 +52,7 @@ class LoungeExtraChallenges : public Designed {
   Rows MakeRows(const objectLogic::ExtraChallenges& challenges);
   void PlayCompletions(const Rows& rows, const Shared<objectLogic::ExtraChallenges>& challenges);
   void Celebrate(const Rows& rows);
+  void ShowCoins(std::int64_t coins, const Ref<Object>& from);
   void Renew(const Rows& rows, const objectLogic::ExtraChallenges& challenges);
   void ShowThatAllAreDone(const Rows& rows);
   float SlideSeconds() const;
@@ -64,6 +65,7 @@ class LoungeExtraChallenges : public Designed {
   Ref<Image> CompletionHeadlineImage;
   Ref<Object> LockedBottomFooter;
   std::int64_t _unshownCoins = 0;  // the server has paid them, and they have not flown yet
+  std::int64_t _balanceBeforeRewards = 0;
   Job _closing;
   BOOST_DESCRIBE_CLASS(LoungeExtraChallenges, (Designed), (TogglePanel), (),
                        (CloseButton, VerticalLayoutGroup, ChallengeTaskPrefab, TasksText, mainThemeLoopSound,
