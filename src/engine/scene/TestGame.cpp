@@ -33,6 +33,7 @@ TestGame::TestGame(GameOptions options) : _time(std::make_shared<TestTime>()) {
   if (options.dataFolder.empty()) {
     static int count = 0;
     _ownFolder = (std::filesystem::temp_directory_path() / fmt::format("game_test_{}_{}/", getpid(), ++count)).string();
+    std::filesystem::remove_all(_ownFolder);  // a killed process of the same number may have left its own
     options.dataFolder = _ownFolder;
   }
   Clock::Replace(_time);
