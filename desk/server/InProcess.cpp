@@ -6,6 +6,7 @@
 
 #include "desk/server/GameSocket.h"
 #include "desk/server/Server.h"
+#include "engine/basics/Clock.h"
 #include "engine/basics/FrameMeter.h"
 #include "engine/network/HttpTransfer.h"
 #include "engine/network/SocketIo.h"
@@ -15,7 +16,53 @@
 namespace desk {
 namespace {
 
+using engine::Clock;
 using engine::FrameMeter;
+
+// An answer on its way to the game.
+class Delivery {
+ public:
+  Delivery(std::shared_ptr<engine::HttpTransfer> transfer, Server::Response response, double due)
+      : _transfer(std::move(transfer)), _response(std::move(response)), _due(due) {}
+
+  // Brings what has arrived by now. Whether nothing more comes.
+  bool Bring(double now, double bytesPerSecond) {
+    FrameMeter::Stretch games(FrameMeter::Work::Ours);
+    if (_transfer->HasEnded()) return true;
+    if (now < _due) return false;
+    if (_response.status == 0) return _transfer->Fail("The desk is offline"), true;
+    BringHead();
+    bool isWhole = _transfer->Request().method == "HEAD" || BringBody(1 + (now - _due) * bytesPerSecond);
+    if (isWhole) _response.isCutOff ? _transfer->Fail("The answer was cut off") : _transfer->End();
+    return isWhole;
+  }
+  void BringAtOnce() { Bring(_due, std::numeric_limits<double>::infinity()); }
+
+ private:
+  void BringHead() {
+    if (std::exchange(_hasHead, true)) return;
+    auto status = boost::beast::http::int_to_status(static_cast<unsigned>(_response.status));
+    _response.headers.emplace_back("Content-Length", std::to_string(_response.body.size()));
+    _transfer->TakeHead(_response.status, boost::beast::http::obsolete_reason(status), _response.headers);
+  }
+
+  // Whether it has come as far as it ever will.
+  bool BringBody(double upTo) {
+    const std::string_view body = _response.body;
+    const size_t length = _response.isCutOff ? body.size() / 2 : body.size();
+    const size_t until = upTo < static_cast<double>(length) ? static_cast<size_t>(upTo) : length;
+    _transfer->TakeBody(body.substr(_brought, until - _brought));
+    _brought = until;
+    _transfer->TakeProgress(0, static_cast<double>(until), static_cast<double>(body.size()));
+    return _brought == length;
+  }
+
+  std::shared_ptr<engine::HttpTransfer> _transfer;
+  Server::Response _response;
+  double _due;
+  size_t _brought = 0;
+  bool _hasHead = false;
+};
 
 class Exchange : public engine::HttpTransport {
  public:
@@ -24,6 +71,9 @@ class Exchange : public engine::HttpTransport {
   void Step() override {
     FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
     _server.Step();
+    // Whoever hears an answer may ask again at once.
+    for (auto& each : std::exchange(_onTheWay, {}))
+      if (!each.Bring(Clock::UnscaledTime(), _server.line.BytesPerSecond())) _onTheWay.push_back(std::move(each));
   }
 
   void Start(const std::shared_ptr<engine::HttpTransfer>& transfer) override {
@@ -32,31 +82,27 @@ class Exchange : public engine::HttpTransport {
     Request request{.method = asked.method, .path = address->path, .query = address->query};
     request.headers = asked.headers;
     request.body = asked.body;
-    bool wantsBody = asked.method != "HEAD";
     FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
-    _server.Ask(request, [transfer, wantsBody](Server::Response response) {
-      FrameMeter::Stretch games(FrameMeter::Work::Ours);
-      if (transfer->HasEnded()) return;
-      if (response.status == 0) return transfer->Fail("The desk is offline");
-      auto status = boost::beast::http::int_to_status(static_cast<unsigned>(response.status));
-      size_t length = response.body.size();
-      response.headers.emplace_back("Content-Length", std::to_string(length));
-      transfer->TakeHead(response.status, boost::beast::http::obsolete_reason(status), response.headers);
-      if (wantsBody)
-        transfer->TakeBody(std::string_view(response.body).substr(0, response.isCutOff ? length / 2 : length));
-      if (response.isCutOff) return transfer->Fail("The answer was cut off");
-      transfer->End();
+    _server.Ask(request, [this, transfer](Server::Response response) {
+      Delivery answer(transfer, std::move(response), Clock::UnscaledTime() + _server.line.NextDelay());
+      _server.line.IsInstant() ? answer.BringAtOnce() : _onTheWay.push_back(std::move(answer));
     });
   }
 
  private:
   Server& _server;
+  std::vector<Delivery> _onTheWay;
 };
 
 class Line : public engine::SocketLine {
  public:
   explicit Line(Server& server) {
-    _socket = server.Connect([frames = _frames](std::string frame) { frames->push_back(std::move(frame)); }, [] {});
+    auto send = [frames = _frames, &line = server.line](std::string text) {
+      double due = Clock::UnscaledTime() + line.NextDelay();
+      if (!frames->empty()) due = std::max(due, frames->back().due);  // none overtakes another
+      frames->push_back({due, std::move(text)});
+    };
+    _socket = server.Connect(std::move(send), [] {});
   }
   ~Line() override {
     if (_socket) _socket->Drop();
@@ -66,8 +112,8 @@ class Line : public engine::SocketLine {
     if (_socket) _socket->Take(frame);
   }
   bool Receive(std::string& frame) override {
-    if (_frames->empty()) return false;
-    frame = std::move(_frames->front());
+    if (_frames->empty() || _frames->front().due > Clock::UnscaledTime()) return false;
+    frame = std::move(_frames->front().text);
     _frames->pop_front();
     return true;
   }
@@ -75,7 +121,11 @@ class Line : public engine::SocketLine {
   std::string Problem() const override { return _socket ? "dropped by the desk" : "the desk is offline"; }
 
  private:
-  std::shared_ptr<std::deque<std::string>> _frames = std::make_shared<std::deque<std::string>>();
+  struct Frame {
+    double due;
+    std::string text;
+  };
+  std::shared_ptr<std::deque<Frame>> _frames = std::make_shared<std::deque<Frame>>();
   std::shared_ptr<GameSocket> _socket;
 };
 

@@ -13,6 +13,7 @@
 
 #include "desk/server/Certificate.h"
 #include "desk/server/PackageShelf.h"
+#include "desk/server/PhoneLine.h"
 #include "desk/server/Player.h"
 #include "desk/server/Request.h"
 
@@ -53,6 +54,7 @@ class Server {
   void Behave() { _faults.clear(); }
   void SetOnline(bool online);  // off: nothing answers, nothing connects, and every socket is lost
   void DropSockets();
+  PhoneLine line = PhoneLine::FromEnvironment();  // for those who are answered in process
 
   // Answers everything that Http and SocketIo send, whatever the address, under the engine's clock.
   void AnswerInProcess();

@@ -5,7 +5,7 @@
 
 namespace socketAPI {
 
-enum class socketDelegateEnum {
+enum class socketDelegateEnum : int {
   NOT_SET,
   LOGIN,
   GET_SLOTS_GAME_DATA,

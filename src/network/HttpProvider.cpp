@@ -82,6 +82,8 @@ void SendAttempt(HttpRequestBase& request, int attempt, double timeLimit, Action
   HttpRequest post{.method = request.methodType, .address = request.uri, .body = AddRequestData(request, attempt)};
   post.headers = {{"Content-Type", "application/json; charset=UTF-8"}};
   post.timeLimit = timeLimit;
+  if (request.retryRequests == 0 || request.requestType == requestType::Regular)
+    request.asked = objectLogic::AnswerOrder::Next();
   ++request.retryRequests;
   Http::Send(std::move(post), std::move(done));
 }

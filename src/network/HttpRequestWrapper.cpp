@@ -45,6 +45,7 @@ std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& 
   auto record = ReadAnswer(answer.body, failure);
   if (!record) throw std::runtime_error(failure);
   record->ServerResponseDate = DateOf(answer);
+  record->answerOrder = {asked, objectLogic::AnswerOrder::Next()};
   if (data) record->tse = tse;
   return record;
 }

@@ -32,7 +32,8 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   std::shared_ptr<convertableObjects> data;
   std::int64_t tse = 0;  // the data's stamp: the same in all attempts, though other requests may send the same record
   std::shared_ptr<HttpAPIError> error;
-  int retryRequests = 0;  // attempts so far
+  int retryRequests = 0;   // attempts so far
+  std::int64_t asked = 0;  // when it was sent, as AnswerOrder counts; to the server all cached attempts are one
 
   void Send();                                             // once
   void SetData(std::shared_ptr<convertableObjects> body);  // not any more once it was sent

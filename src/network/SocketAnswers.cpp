@@ -21,7 +21,9 @@ T Peek(const std::string& payload) {
 }
 
 std::shared_ptr<convertableObjects> Read(const SocketEvent& event, const std::string& payload) {
-  return MakeRecord<convertableObjects>(payload, *event.record);
+  auto record = MakeRecord<convertableObjects>(payload, *event.record);
+  record->answerOrder = {socketProvidor::AskedAt(record->RequestID), objectLogic::AnswerOrder::Next()};
+  return record;
 }
 
 void LogArrival(const std::string& name, const std::string& payload) {

@@ -151,6 +151,7 @@ void OnConnect(const SocketMessage&) {
   if (socketProvidor::isConnected) return socketProvidor::InvokeSocketRequestAfterReconnect();
   Console::Log("socket connected");
   socketProvidor::isConnected = true;
+  socketProvidor::InvokeSocketRequestAfterReconnect();  // what was asked while it was being opened
   After(TTL_PENDING_EMITS, nullptr, &emitPendingEvents);
 }
 
@@ -226,6 +227,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
   obj->socketDelegateEnum = slot;
   State().requestList.push_back(request);
   if (IsOpen()) {
+    request->asked = objectLogic::AnswerOrder::Next();
     Emit(Event, *obj);
   } else {
     request->RequestStatus = RequestStatus::WaitForReconnect;
@@ -247,10 +249,16 @@ bool socketProvidor::CompleteRequest(const Guid& RequestID) {
   return true;
 }
 
+std::int64_t socketProvidor::AskedAt(const Guid& RequestID) {
+  auto request = FindRequest(RequestID);
+  return request ? request->asked : 0;
+}
+
 void socketProvidor::InvokeSocketRequestAfterReconnect() {
   auto requests = State().requestList;
   for (const auto& each : requests) {
-    if (each->RequestStatus != RequestStatus::WaitForReconnect) continue;
+    if (each->RequestStatus != RequestStatus::WaitForReconnect || std::ranges::count(State().ofFormerLogin, each) > 0)
+      continue;
     if (each->Event == Names::LOGIN) {
       each->RequestStatus = RequestStatus::TimeOut;
     } else {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "core/socketAPIcommand.h"
 #include "engine/network/SocketIo.h"
 #include "records/convertableObjects.h"
 
@@ -19,7 +20,8 @@ struct SocketRequest {
   socketAPI::RequestStatus RequestStatus = socketAPI::RequestStatus::Padding;
   std::shared_ptr<convertableObjects> obj;
   socketAPI::socketDelegateEnum socketDelegateEnum = socketAPI::socketDelegateEnum::NOT_SET;
-  double date = 0;  // when it was made, by the steady clock: players change the other one
+  double date = 0;         // when it was made, by the steady clock: players change the other one
+  std::int64_t asked = 0;  // when it was sent last, as AnswerOrder counts
 };
 using SocketRequestPtr = std::shared_ptr<SocketRequest>;
 
@@ -57,6 +59,7 @@ class socketProvidor {
 
   // For the answers: marks the request as answered. False when none waits under this id.
   static bool CompleteRequest(const Guid& RequestID);
+  static std::int64_t AskedAt(const Guid& RequestID);  // as AnswerOrder counts; 0: nobody has asked
   static void InvokeSocketRequestAfterReconnect();
 };
 

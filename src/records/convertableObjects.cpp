@@ -2,6 +2,7 @@
 
 #include "core/applicationInfo.h"
 #include "core/log.h"
+#include "core/socketAPIcommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
 
@@ -23,6 +24,11 @@ convertableObjects::convertableObjects() : applicationInfo(config::applicationIn
   if (!applicationInfo || !player) return;
   applicationInfo->userGuid = player->guid;
   applicationInfo->socket_guid = player->socket_guid;
+}
+
+std::int64_t AnswerOrder::Next() {
+  static std::int64_t last = 0;
+  return ++last;
 }
 
 void convertableObjects::SetTSE(http::requestType type) {

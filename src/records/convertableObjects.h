@@ -6,8 +6,13 @@
 #include <string>
 
 #include "core/Names.h"
-#include "core/socketAPIcommand.h"
 #include "engine/records/Record.h"
+
+namespace socketAPI {
+
+enum class socketDelegateEnum : int;  // core/socketAPIcommand.h: its list grows, and nearly every file knows this one
+
+}  // namespace socketAPI
 
 namespace http {
 
@@ -24,6 +29,13 @@ namespace objectLogic {
 
 struct EmptyRequest;
 
+// When an answer was asked for and when it came: one count goes through all questions, answers and pushes of the game,
+// whatever their road. Nobody has asked for a push.
+struct AnswerOrder {
+  std::int64_t asked = 0, arrived = 0;
+  static std::int64_t Next();
+};
+
 class convertableObjects {
  public:
   convertableObjects();  // takes the shared information block along
@@ -35,9 +47,11 @@ class convertableObjects {
   Guid RequestID;        // of one attempt
   std::int64_t tse = 0;  // when a cached request was made, in milliseconds
   std::optional<std::string> error;
-  socketAPI::socketDelegateEnum socketDelegateEnum = socketAPI::socketDelegateEnum::NOT_SET;
+  socketAPI::socketDelegateEnum socketDelegateEnum{};
 
-  std::optional<UtcTime> ServerResponseDate;  // of the answer that brought this record; never travels
+  // Of the answer that brought this record; they never travel.
+  std::optional<UtcTime> ServerResponseDate;
+  AnswerOrder answerOrder;
 
   void SetTSE(http::requestType type);
   std::string convertToJSON() const;  // with the members of the class that it really is
