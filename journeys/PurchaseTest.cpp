@@ -4,9 +4,12 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "engine/platform/Preferences.h"
+#include "engine/text/Text.h"
 #include "journeys/Journey.h"
 #include "records/User.h"
+#include "records/store/Catalogue.h"
 #include "records/store/PiggyBank.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/KeptReceipts.h"
@@ -95,16 +98,34 @@ TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
   EXPECT_EQ(server.Asked("payment/verify_purchase_request").size(), 4u);
 }
 
-TEST_F(Purchases, AReceiptThatTheServerMissedIsRestoredAtTheNextLogin) {
+TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
   for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
   Open();
   server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400));
   BuyOffer();
-  Leave("PurchasePopupObject/Button", 60);
+  WaitFor("_troubleSign", 60);
+  EXPECT_THAT(game.Read("ErrorText"), testing::HasSubstr("You’ll receive the items"));
+  Leave("PurchasePopupObject/Button");
+  Run(60);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());  // it has failed again, and bothers nobody
   server.Behave();
-  TakeBreak(3600);
   CollectSummary();
   EXPECT_THAT(ends, ElementsAre(failed));
+  ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, WhoBuysWhileAReceiptIsAskedForUnseenGetsThatFirst) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Open();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400).Times(4));
+  BuyOffer();
+  Leave("PurchasePopupObject/Button", 60);
+  server.Misbehave("payment/excute_recipt", desk::Fault::Delay(4));
+  WaitUntil(
+      "the receipt is on its way", [&] { return server.Asked("payment/excute_recipt").size() > 4; }, 60);
+  BuyOffer();
+  CollectSummary();
+  EXPECT_THAT(ends, ElementsAre(failed, failed));
   ExpectDeliveredOnce();
 }
 
@@ -179,14 +200,84 @@ TEST_F(Purchases, AnAnswerThatIsLostPaysOnceAndNoReceiptIsEverReadable) {
   EXPECT_EQ(log->find("desk-receipt"), std::string::npos);
 }
 
-TEST_F(Purchases, AReceiptThatCannotBeStoredIsSentAllTheSame) {
+// Payments wait for a parent's approval.
+struct PatientPlatform : StoreService {
+  void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
+    products = std::move(wanted);
+    for (auto& product : products) product.isAvailable = true;
+    ready(true, "");
+  }
+  std::vector<StoreProduct> Products() const override { return products; }
+  void Buy(const std::string& id, const std::string& payload) override { payloads.push_back(payload); }
+  void Confirm(const std::string&) override { ++confirmed; }
+  void Approve(const std::string& payload) {
+    OnPaid.Raise({.id = "vora_1999", .receipt = "desk-receipt vora_1999 " + payload, .payload = payload});
+  }
+  std::vector<StoreProduct> products;
+  std::vector<std::string> payloads;
+  int confirmed = 0;
+};
+
+TEST_F(Purchases, APaymentThatIsApprovedLateCountsThoughTheProductWasTriedAgain) {
+  for (auto* error : {"Purchase Failed", "for restore", "There is no UniqID"}) Provoke(error);
+  auto platform = std::make_shared<PatientPlatform>();
+  StoreService::Replace(platform);
+  Open();
+  BuyOffer();
+  Leave("PurchasePopupObject/Button", 200);
+  BuyOffer();
+  WaitUntil("the platform is asked again", [&] { return platform->payloads.size() == 2; });
+  platform->OnFailed.Raise("vora_1999", PurchaseFailure::Cancelled);
+  Leave("PurchasePopupObject/Button");
+  EXPECT_EQ(platform->confirmed, 0);
+  platform->Approve("");  // nobody knows whose this is, so it stays with the platform
+  EXPECT_EQ(platform->confirmed, 0);
+  platform->Approve(platform->payloads[0]);
+  CollectSummary();
+  EXPECT_EQ(platform->confirmed, 1);
+  ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, AReceiptThatCannotBeStoredIsConfirmedOnlyAfterTheServersVerdict) {
   Provoke("protected");
   Open();
   std::filesystem::remove(Files::DataFolder() + "protected");
   std::filesystem::create_directories(Files::DataFolder() + "protected/in the way");
+  server.Misbehave("payment/excute_recipt", desk::Fault::Delay(3));
+  auto isConfirmed = [] {
+    return std::ranges::all_of(StoreService::Get().Products(), &std::string::empty, &StoreProduct::receipt);
+  };
   BuyOffer();
+  WaitUntil("the receipt is on its way", [&] { return !server.Asked("payment/excute_recipt").empty(); });
+  EXPECT_FALSE(isConfirmed());
   CollectSummary();
+  EXPECT_TRUE(isConfirmed());
   ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, TheReportOfARefusedReceiptSaysWhatTheAnswerSays) {
+  Provoke("Purchase Failed");
+  Open();
+  server.On("payment/excute_recipt", [](auto&, auto&) {
+    return Json::Object{{"status", "failed"}, {"type", "buyCoins"}, {"price", 4.99}, {"currency", "EUR"}};
+  });
+  auto package = GameManager::iAPManager->iAPstore->coinsPackage.front();
+  Buy({.start = [package](IAPManager& store) { return store.buyStoreCoins(package); }});
+  Leave("PurchasePopupObject/Button", 60);
+  ASSERT_EQ(server.Asked("payment/user_cancel_payment").size(), 1u);
+  const Json report = server.Asked("payment/user_cancel_payment")[0].Record()["store_object"];
+  EXPECT_EQ(report["type"].Text(), "buyCoins");
+  EXPECT_EQ(report["currency"].Text(), "EUR");
+}
+
+TEST_F(Purchases, TheFirstPunchBringsTheCard) {
+  Start(Veteran({"punch card"}));
+  GameManager::user->punches = nullptr;
+  auto package = GameManager::iAPManager->iAPstore->coinsPackage.front();
+  Buy({.start = [package](IAPManager& store) { return store.buyStoreCoins(package); }});
+  CollectSummary();
+  WaitForPopup("PURCHASE_POPUP");
+  EXPECT_EQ(GameManager::user->punches->counter, 1);
 }
 
 // Starts at the fourth try, and knows one product.

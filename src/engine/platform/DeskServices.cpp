@@ -47,6 +47,7 @@ class DeskStore : public StoreService {
                        deskPurchases == DeskPurchase::Cancel ? PurchaseFailure::Cancelled : PurchaseFailure::Declined);
       } else {
         product->receipt = fmt::format("desk-receipt {} {}", productId, payload);
+        product->payload = payload;
         OnPaid.Raise(*product);
       }
     });

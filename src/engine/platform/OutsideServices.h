@@ -42,6 +42,7 @@ struct StoreProduct {
   std::string currency;   // ISO code
   std::string price;      // exact decimal text
   std::string receipt;    // of a purchase that was paid but not confirmed yet
+  std::string payload;    // what Buy() was told about it, where the platform gives that back
   Values storeIds;        // by the name of a store, where it knows the product under another id
 };
 
@@ -53,7 +54,7 @@ class StoreService : public Replaceable<StoreService> {
   virtual void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) = 0;  // or the reason
   virtual std::vector<StoreProduct> Products() const = 0;
   virtual void Buy(const std::string& productId, const std::string& payload) = 0;
-  virtual void Confirm(const std::string& productId) = 0;  // the server has delivered it
+  virtual void Confirm(const std::string& productId) = 0;  // until then it is handed over at every start
   // Every paid purchase comes here, also one left over from the last run.
   Event<const StoreProduct&> OnPaid;
   Event<const std::string&, PurchaseFailure> OnFailed;

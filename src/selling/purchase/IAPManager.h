@@ -93,7 +93,7 @@ class IAPManager : public Living {
 
  private:
   static constexpr int max_execute_receipt_socket_count = 5;
-  static constexpr double STORE_RETRY_TIMEOUT = 10;
+  static constexpr double STORE_RETRY_TIMEOUT = 10, SecondsUntilSentAgain = 30;
   using Record = std::shared_ptr<convertableObjects>;
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
 
@@ -128,10 +128,11 @@ class IAPManager : public Living {
   void uinqIDreadyForPayment(Record answer, SocketError error);
   void buyProductID(const std::string& productId, const std::string& uniqID);
   void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason);
+  std::string IdOfPurchase(const StoreProduct& product) const;
   void ProcessPurchase(const StoreProduct& product);
   void HandOffNextReceipt();
   void SendReceipt();
-  void OnReceiptNotDelivered(const objectLogic::HttpAPIError* error);
+  void OnReceiptNotDelivered(const std::string& problem);
   void getBuyIAPComplete(Record answer, SocketError error);
   void SettleReceipt(bool isDelivered);
   void resetExecuteReceiptRequest();
@@ -166,6 +167,7 @@ class IAPManager : public Living {
   Shared<objectLogic::PaymentCloseReceipt> _paymentCloseReceipt;  // on its way to the server
   int execute_receipt_socket_count = 0;
   std::string _productOfReceipt;
-  std::set<std::string> _handedOff, _answered;  // since this login: receipts, and ids of purchases
+  std::set<std::string> _handedOff, _lost, _answered;  // since this login: receipts, and ids of purchases
+  static inline std::set<std::string> _unconfirmed;    // receipts that the device could not store
   Job _nextReceipt;
 };

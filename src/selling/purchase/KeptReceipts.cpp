@@ -32,10 +32,11 @@ std::vector<KeptReceipt> Of(int player) {
   return AllBut([&](auto& kept) { return kept.player != player; });
 }
 
-void Keep(KeptReceipt receipt) {
+bool Keep(KeptReceipt receipt) {
   auto receipts = AllBut([&](auto& kept) { return kept.receipt == receipt.receipt; });
   receipts.push_back(std::move(receipt));
   Write(receipts);
+  return !unsaved;
 }
 
 void Forget(const std::string& receipt) {

@@ -16,7 +16,7 @@ struct KeptReceipt {
 namespace KeptReceipts {
 
 std::vector<KeptReceipt> Of(int player);  // the oldest first
-void Keep(KeptReceipt receipt);
+bool Keep(KeptReceipt receipt);           // false: it lasts only as long as the game runs
 void Forget(const std::string& receipt);
 
 }  // namespace KeptReceipts

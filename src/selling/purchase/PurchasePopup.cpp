@@ -19,6 +19,11 @@ void PurchasePopup::initPopup(const AnyData&) {
   ErrorText->GetObject().SetActive(false);
   Button->GetObject().SetActive(false);
   Button->OnPress.Add(this, &PurchasePopup::OnExit);
+  WaitForAnswer();
+}
+
+void PurchasePopup::WaitForAnswer() {
+  waitingTimeout.Kill();
   waitingTimeout = After(TimeLimit, this, {this, &PurchasePopup::OnTimeOut});
 }
 

@@ -21,6 +21,7 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
   void initPopup(const AnyData& data) override;
   void UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {},
                     const std::string& totalWin = {});
+  void WaitForAnswer();  // from now on, for as long as the first time
   void OnExit() override;
   void DestroyPopup() override;
 

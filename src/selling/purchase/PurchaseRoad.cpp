@@ -47,7 +47,10 @@ bool IAPManager::ShouldSendWithHttp() {
 // ---- One attempt, one end
 
 void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd) {
-  if (IsBusy()) return onEnd(nullptr);
+  if (IsBusy()) {
+    if (_paymentCloseReceipt && !PurchasePopup::OnScreen()) showRestorePopup();  // it was being asked for unseen
+    return onEnd(nullptr);
+  }
   _nextListener = std::move(onEnd);
   Guard("beginning a purchase", [&] { start(*this); });
   std::exchange(_nextListener, {})(nullptr);  // still here when nothing was begun
@@ -148,22 +151,32 @@ void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure 
   EndAttempt();
 }
 
-// The platform hears that it is complete only once the receipt is safe.
+// It may have waited long for somebody's approval, while the same product was bought again.
+std::string IAPManager::IdOfPurchase(const StoreProduct& product) const {
+  if (!product.payload.empty()) return product.payload;
+  if (_attempt && _attempt->productId == product.id && !_attempt->uniqID.empty()) return _attempt->uniqID;
+  return playerSettings::getUserUniqIdForRestore(product.id);
+}
+
+// The platform hears that it is complete only once the receipt is safe: on this device, or with the server. What can't
+// be told to the server stays with the platform.
 void IAPManager::ProcessPurchase(const StoreProduct& product) {
-  if (product.isAvailable && !product.receipt.empty() && !product.id.empty()) {
-    bool isAwaited = _attempt && _attempt->productId == product.id && !_attempt->uniqID.empty();
-    std::string uniqID = isAwaited ? _attempt->uniqID : playerSettings::getUserUniqIdForRestore(product.id);
-    log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + uniqID);
-    if (!isAwaited) log::logMsg(LogLevel::Error, fmt::format("Uniq ID {0} for restore", uniqID));
-    if (!uniqID.empty()) KeptReceipts::Keep({GameManager::user->guid, product.id, uniqID, product.receipt});
-  }
-  StoreService::Get().Confirm(product.id);
+  std::string uniqID = IdOfPurchase(product);
+  log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + uniqID);
+  if (!_attempt || _attempt->uniqID != uniqID)
+    log::logMsg(LogLevel::Error, fmt::format("Uniq ID {0} for restore", uniqID));
+  if (uniqID.empty() || product.receipt.empty()) return;
+  if (KeptReceipts::Keep({GameManager::user->guid, product.id, uniqID, product.receipt}))
+    StoreService::Get().Confirm(product.id);
+  else
+    _unconfirmed.insert(product.receipt);
   HandOffNextReceipt();
 }
 
 // ---- The receipt
 
-// One at a time, each once in a login. That of the running attempt goes at once; others wait for a quiet moment.
+// One at a time. That of the running attempt goes at once; others wait for a quiet moment. What has got lost goes again
+// a while later, and shows itself only when there is an answer.
 void IAPManager::HandOffNextReceipt() {
   auto waiting = KeptReceipts::Of(GameManager::user ? GameManager::user->guid : 0);
   std::erase_if(waiting, [this](auto& kept) { return _handedOff.contains(kept.receipt); });
@@ -176,11 +189,12 @@ void IAPManager::HandOffNextReceipt() {
   if (next == waiting.end()) return;
   if (!_attempt) {
     if (!GameManager::IsFinishedLoading() || !GameManager::isConnected || PurchasePopup::OnScreen()) return;
-    showRestorePopup();
+    if (!_lost.contains(next->receipt)) showRestorePopup();
   }
   _handedOff.insert(next->receipt);
   _productOfReceipt = next->productId;
   _paymentCloseReceipt = Shared<PaymentCloseReceipt>::New(next->uniqID, next->receipt);
+  if (auto popup = PurchasePopup::OnScreen()) popup->WaitForAnswer();
   SendReceipt();
 }
 
@@ -191,21 +205,26 @@ void IAPManager::SendReceipt() {
                                       socketDelegateEnum::EXCUTE_RECIPT);
   }
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
-    answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error.get());
+    answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error ? error->ToString() : "");
   };
-  HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached,
-                                                 true)
-      ->onResult({this, take})
-      ->Send();
+  auto request = HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT,
+                                                                _paymentCloseReceipt.Pointer(), Cached, true);
+  if (!PurchasePopup::OnScreen()) request->disableNetworkPopup();
+  request->onResult({this, take})->Send();
 }
 
-// It stays kept, for the next login.
-void IAPManager::OnReceiptNotDelivered(const HttpAPIError* error) {
-  log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete '{0}' process: {1}",
-                                           httpAPICommand::EXCUTE_RECIPT, error ? error->ToString() : ""));
+// It stays kept, so nobody is asked to pay again.
+void IAPManager::OnReceiptNotDelivered(const std::string& problem) {
+  log::logMsg(LogLevel::Error,
+              fmt::format("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, problem));
+  _lost.insert(_paymentCloseReceipt->receipt);
+  After(SecondsUntilSentAgain, nullptr, {this, [this, receipt = _paymentCloseReceipt->receipt] {
+                                           _handedOff.erase(receipt);
+                                           HandOffNextReceipt();
+                                         }});
   resetExecuteReceiptRequest();
   OnPaymentCompleted(PaymentStatus::failed);
-  FailAttempt(PURCHASE_STATE::CONNECTION_ERROR);
+  if (_attempt || PurchasePopup::OnScreen()) FailAttempt(PURCHASE_STATE::PENDING);
 }
 
 // The product's restore id may by now be that of a later purchase, which still needs it.
@@ -213,6 +232,7 @@ void IAPManager::SettleReceipt(bool isDelivered) {
   auto& uniqID = _paymentCloseReceipt->uniqID;
   _answered.insert(uniqID);
   KeptReceipts::Forget(_paymentCloseReceipt->receipt);
+  if (_unconfirmed.erase(_paymentCloseReceipt->receipt) > 0) StoreService::Get().Confirm(_productOfReceipt);
   if (isDelivered && playerSettings::IsUserUniqIdForRestore(_productOfReceipt, uniqID))
     playerSettings::DeleteUserUniqIdForRestore(_productOfReceipt);
 }
@@ -228,7 +248,8 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
   if (!_paymentCloseReceipt) return;
   if (answer && answer->uniqID != _paymentCloseReceipt->uniqID && _answered.contains(answer->uniqID)) return;
   std::string problem = error ? error->msg : "";
-  if (problem == "Request Time Out" && execute_receipt_socket_count < max_execute_receipt_socket_count) {
+  if (problem == "Request Time Out") {
+    if (execute_receipt_socket_count == max_execute_receipt_socket_count) return OnReceiptNotDelivered(problem);
     ++execute_receipt_socket_count;
     SendReceipt();
     return OnPaymentCompleted(PaymentStatus::failed);
@@ -240,6 +261,8 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
 
   if ((answer && !answer->status.empty()) || problem == "PENDING") SettleReceipt(answer && answer->HasSucceeded());
   resetExecuteReceiptRequest();
+  productInPurchaseProgress = nullptr;  // from here on the answer knows better what was bought
+  if (!PurchasePopup::OnScreen()) showRestorePopup();
   if (answer) return Complete(answer);
   RaiseCompletion(PaymentStatus::failed);
   OnPaymentResponds(PaymentStatus::failed, nullptr);

@@ -7,6 +7,7 @@
 #include "records/prizes/EnvelopeRecords.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/Neighbours.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 
@@ -109,14 +110,15 @@ void GiveBoosters(RewardSummary& summary, const Answer& answer) {
 }
 
 void Punch(const Answer& answer) {
-  if (!answer.punches || !GameManager::user->punches) return;
+  if (!answer.punches) return;
   GameManager::user->UpdatePunchesCount(*answer.punches, answer.freeAmount);
-  PopupManager::AddAndShowNextPopup(Popup::New()
-                                        ->WithName("PURCHASE_POPUP")
-                                        ->WithPrefabResourcePath("prefab/popups/PurchaseCardPopup")
-                                        ->WithData(GameManager::user->punches)
-                                        ->WithNotification(PopupShowNotification::All)
-                                        ->WithBlackBackground(true));
+  auto card = Popup::New()
+                  ->WithName("PURCHASE_POPUP")
+                  ->WithPrefabResourcePath("prefab/popups/PurchaseCardPopup")
+                  ->WithData(GameManager::user->punches)
+                  ->WithNotification(PopupShowNotification::All)
+                  ->WithBlackBackground(true);
+  PurchasePopup::WhenGone([card] { PopupManager::AddAndShowNextPopup(card); });
 }
 
 }  // namespace
