@@ -16,6 +16,7 @@
 #include "engine/scene/Game.h"
 #include "engine/scene/Scenes.h"
 #include "journeys/Quiet.h"
+#include "network/HttpProvider.h"
 #include "records/ShownScene.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
@@ -448,13 +449,24 @@ TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
               Json::Object{{"message", "invalid login token"}, {"loginToken", GameManager::user->loginToken}});
   game.Run(1);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("NETWORK_ERROR_POPUP")) << "that was about an earlier login";
+  auto comeBack = [&] {
+    ASSERT_TRUE(WaitFor("NETWORK_ERROR_POPUP"));
+    game.Run(1);
+    EXPECT_EQ(game.Read("heading/title"), "Playing elsewhere");
+    game.Tap("answer");
+    game.Run(1);
+    EXPECT_FALSE(game.Shows("answer"));
+    EXPECT_TRUE(ReachesLobby());
+    game.Run(10);
+    EXPECT_FALSE(game.Shows("answer")) << "what asks after the login does so with its token";
+  };
   for (int i = 0; i < 2; ++i) server.Push("disconnect_now", Json::Object{{"message", "elsewhere"}});
-  game.Run(1);
-  EXPECT_EQ(game.Read("heading/title"), "Playing elsewhere");
-  game.Tap("answer");
-  game.Run(1);
-  EXPECT_FALSE(game.Shows("answer"));
-  EXPECT_TRUE(ReachesLobby());
+  comeBack();
+
+  Json& logins = casino.GetPlayer()["logins"];
+  logins = logins.Int() + 1;  // the other device's, which the server can't tell to this one
+  HttpProvider::PostData<objectLogic::EmptyRequest>("social/economy", nullptr)->Send();
+  comeBack();
 }
 
 TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {

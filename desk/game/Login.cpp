@@ -56,13 +56,17 @@ Json::Object Winnings(Player& player) {
   return {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
 }
 
+std::string TokenOf(Player& player) {
+  return fmt::format("token-{}", player["logins"].Int());
+}
+
 // Each login gets a token of its own.
 Json::Object ShortPlayer(Player& player) {
   std::int64_t logins = player["logins"].Int() + 1;
   player["logins"] = logins;
   return {{"guid", player["guid"]},
           {"socket_guid", fmt::format("socket-{}", logins)},
-          {"loginToken", fmt::format("token-{}", logins)},
+          {"loginToken", TokenOf(player)},
           {"create_date", player["create_date"]},
           {"timezone", 0},
           {"winnings", Winnings(player)},
@@ -85,6 +89,16 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"segment", Json::Object{}},
           {"enableBySwitch", Json::Object{}},
           {"uiRestrictions", Json::List{}}};
+}
+
+// Who comes with the token of a former login, or with none, plays elsewhere by now.
+std::optional<Reply> RefuseFormerLogins(const Request& request, Player& player) {
+  bool isFree = request.name == "log_unity_error" ||
+                (request.name.starts_with("login/") && request.name != "login/save_session_for_http");
+  const Json question = request.Record();
+  const Json& asker = question["applicationInfo"];
+  if (isFree || !asker.IsObject() || asker["loginToken"].Text() == TokenOf(player)) return {};
+  return Reply::Status(401, "invalid login token");
 }
 
 Json::Object NoError() {
@@ -152,6 +166,7 @@ Json DesignDocument(const Server& server) {
 
 void AnswerLogins(Casino& casino) {
   Server& server = casino.server;
+  server.refuse = &RefuseFormerLogins;
   server.On(ConfigurationPath, [&server](const Request&, Player&) { return Configuration(server); });
   server.On("resources", [&casino](const Request&, Player&) {
     Json design = DesignDocument(casino.server);

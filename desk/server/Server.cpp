@@ -143,7 +143,8 @@ Reply Server::Answer(const Request& request) {
   }
   Reply reply = Reply::Status(500, "the desk has failed");
   engine::Guard("answering at the desk", [&] {
-    reply = found->second(request, _player);
+    auto refusal = refuse ? refuse(request, _player) : std::nullopt;
+    reply = refusal ? *refusal : found->second(request, _player);
     _player.Save();
   });
   return reply;
@@ -210,11 +211,12 @@ void Server::Hear(GameSocket& socket, std::string event, const std::string& argu
   if (fault && (fault->kind == Fault::Kind::LostSockets || fault->kind == Fault::Kind::CutOff)) return DropSockets();
 
   Reply reply;
-  if (fault && fault->kind == Fault::Kind::Refusal) {
-    reply = Json::Object{{"isSocketAPIerror", true}, {"code", fault->status}, {"msg", "refused by the desk"}};
-  } else {
+  if (fault && fault->kind == Fault::Kind::Refusal)
+    reply = Reply::Status(fault->status, "refused by the desk");
+  else
     reply = Answer(request);
-  }
+  if (reply.status != 200)
+    reply = Json::Object{{"isSocketAPIerror", true}, {"code", reply.status}, {"msg", reply.body}};
   if (std::string room = RoomOf(reply); !room.empty()) socket.room = room;
   if (reply.body.empty()) return;
   if (!reply.event.empty()) event = reply.event + _settings.eventVersion;

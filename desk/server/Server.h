@@ -37,6 +37,7 @@ class Server {
   // Answers an endpoint (the path behind "v3/", or the whole path) or an event.
   using Handler = std::function<Reply(const Request&, Player&)>;
   void On(const std::string& name, Handler handler);
+  std::function<std::optional<Reply>(const Request&, Player&)> refuse;  // asked first: whom it answers goes no further
 
   Player& GetPlayer() { return _player; }
   const PackageShelf& Packages() const { return _packages; }  // at Address() + "packages/" and their names

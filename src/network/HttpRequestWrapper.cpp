@@ -1,5 +1,6 @@
 #include "network/HttpRequestWrapper.h"
 
+#include "core/applicationInfo.h"
 #include "core/log.h"
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
@@ -30,6 +31,7 @@ void HttpRequestBase::SetData(std::shared_ptr<convertableObjects> body) {
   if (retryRequests > 0) return;  // all attempts ask the same
   data = std::move(body);
   if (!data) return;
+  data->applicationInfo = config::applicationInfo::GetApplicationInfo();  // the record may be older than the login
   data->SetTSE(requestType);
   tse = data->tse;
 }

@@ -1,5 +1,6 @@
 #include "network/socketProvidor.h"
 
+#include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/motion/Job.h"
@@ -214,6 +215,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
       if (IsErrorReport(Event)) return;
       return log::logMsg(LogLevel::Warning, fmt::format("SOCKET EMIT - {0} is alreay in progress ", Event));
     }
+    obj->applicationInfo = config::applicationInfo::GetApplicationInfo();  // it may be older than the login
     request = std::make_shared<SocketRequest>(
         SocketRequest{Event, Guid::New(), RequestStatus::Padding, obj, slot, Clock::Steady()});
   }

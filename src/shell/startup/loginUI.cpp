@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/VoraAppBuildDataManager.h"
+#include "core/applicationInfo.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "network/Neighbours.h"
@@ -83,6 +84,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   LOGIN_RETRY_COUNT = 0;
   AllowChoice();
   GameManager::user = answer->user.Pointer();
+  config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   neighbours::onScratchCardAmount.Remove(&SetScratchCards);
   neighbours::onScratchCardAmount.Add(&SetScratchCards);
   GameManager::isConnected = true;
