@@ -136,6 +136,18 @@ TEST_F(Inbox, WhatIsUnderWayCountsAfterItHasClosedAndAfterANewLogin) {
   Close();
 }
 
+TEST_F(Inbox, APrizeCountsThoughThePlayerHasTurnedToAnotherTab) {
+  Open("updatesTab");
+  auto before = desk::Coins(Player());
+  server.Misbehave("social/read_message", desk::Fault::Delay(1).Times(1));
+  Tap("_readButton");
+  Tap("inviteTab");
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  WaitUntil(
+      "it shows", [&] { return ShownBalance() == std::to_string(desk::Coins(Player())); }, 5);
+  Close();
+}
+
 TEST_F(Inbox, ItOpensOnceItsPackageCanBeHad) {
   Provoke("NEW_INBOX");
   Prepare(Veteran({"inbox"}));

@@ -110,7 +110,7 @@ TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());  // it has failed again, and bothers nobody
   server.Behave();
   CollectSummary();
-  EXPECT_THAT(ends, ElementsAre(failed));
+  EXPECT_THAT(ends, ElementsAre(failed, succeded));
   ExpectDeliveredOnce();
 }
 
@@ -125,7 +125,7 @@ TEST_F(Purchases, WhoBuysWhileAReceiptIsAskedForUnseenGetsThatFirst) {
       "the receipt is on its way", [&] { return server.Asked("payment/excute_recipt").size() > 4; }, 60);
   BuyOffer();
   CollectSummary();
-  EXPECT_THAT(ends, ElementsAre(failed, failed));
+  EXPECT_THAT(ends, ElementsAre(failed, failed, succeded));
   ExpectDeliveredOnce();
 }
 

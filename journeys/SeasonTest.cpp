@@ -207,6 +207,56 @@ TEST_F(Season, ThePassIsBoughtAfterACancelledTryWhileOlderNewsIsOnItsWay) {
   Close();
 }
 
+TEST_F(Season, TheBoughtPassIsNotOfferedAgainWhileItsStateIsStillToCome) {
+  Provoke("MissionsRoyaleListener: Fetch");
+  Start();
+  OpenLadder();
+  World::Find("ladder")->Get<ScrollView>()->SetHorizontal(0);
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::Refusal(500).Times(2));
+  Tap("Tier_3/RewardButton");
+  WaitForPopup("MISSIONS_ROYALE_VORA_PASS_POPUP");
+  Run(1);
+  Pay("VoraPassButton");
+  EXPECT_FALSE(game.Shows("VoraPassButton"));
+  if (game.Shows("Tier_3/RewardButton")) Tap("Tier_3/RewardButton");
+  Run(0.3);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainPopup));
+  WaitUntil("the pass's rewards are open", [&] { return !game.Shows("Tier_3/RewardButton"); });
+  Close();
+}
+
+TEST_F(Season, BoughtTokensCountThoughTheReplacementGetsLost) {
+  Provoke("replace_season_task");
+  Start();
+  State("tokens") = 0;
+  Open();
+  Tap("MissionsTab");
+  Tap("SwapButton");
+  WaitForPopup("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP");
+  Run(1);
+  server.Misbehave("season/replace_season_task", desk::Fault::CutOff());
+  Pay("PurchaseButton");
+  WaitUntil(
+      "the server has replaced it", [&] { return game.Read("SwapTokensAmountText") == "x2"; }, 60);
+  server.Behave();
+  EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
+  EXPECT_TRUE(game.Read("Daily/MissionText").starts_with("Bet") || game.Shows("Daily/MissionText"));
+  Tap("SwapButton");
+  WaitFor("ReplaceButton");
+  Close();
+}
+
+TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
+  Start();
+  State("dailyEnds") = desk::Now() + 10 * desk::Second;
+  Open();
+  Tap("MissionsTab");
+  Run(12);
+  EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
+  EXPECT_THAT(game.Read("Daily/CategoryTimerText"), testing::HasSubstr("23h"));
+  Close();
+}
+
 TEST_F(Season, APushOpensTheMissionsAfterTheNextSpin) {
   Start();
   machine = 1101;

@@ -144,6 +144,22 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   WaitUntil("it is paid", [&] { return Player()["storeCard"]["used"].Int() == 3; });
 }
 
+TEST_F(Store, ABoughtScratchIsNotOfferedAgainWhileTheCardIsStillToCome) {
+  Provoke("get_store_scratch_bonus");
+  Start();
+  OpenStore();
+  Tap("autoScratchButton");
+  server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Refusal(500).Times(2));
+  Tap("StoreBonusScratchCard(Clone)/buyButton");
+  WaitUntil("it is asked for", [&] { return server.Asked("vorastore/get_store_scratch_bonus").size() == 3; });
+  Run(0.2);
+  EXPECT_FALSE(game.Shows("StoreBonusScratchCard(Clone)/buyButton"));
+  Look("on its way");
+  Tap("autoScratchButton");
+  WaitFor("StoreBonusScratchCard(Clone)/buyButton");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   Prepare(Veteran({"classic store", "punch card"}));
   Player()["punches"] = 4;

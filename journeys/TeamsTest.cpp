@@ -277,6 +277,28 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, ABoughtPassIsOwnedBeforeTheTeamIsFetched) {
+  Provoke("teams/get_team");
+  PrepareAs();
+  Start();
+  OpenHome();
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  server.Misbehave("teams/get_team", desk::Fault::Refusal(500).Times(2));
+  auto asked = server.Asked("teams/get_team").size();
+  Buy("_premiumPurchaseButton");
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  Run(1);
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  EXPECT_FALSE(game.Shows("_premiumPurchaseButton"));
+  WaitUntil("the team has come", [&] { return server.Asked("teams/get_team").size() == asked + 3; });
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   PrepareAs();
   Start();

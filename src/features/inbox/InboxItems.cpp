@@ -89,8 +89,8 @@ void MessagePrizeItem::OnZendeskItemCollectButtonClicked() {
   _collectButton->SetInteractable(false);
   Action<bool> show{this, &MessagePrizeItem::OnResponseDataReceived};
   auto pay = [show, from = Ref<Object>(_collectButton->GetObject())](Rewards rewards) {
-    show(rewards->isSuccess);
     if (rewards->isSuccess) HandleCollectedRewards(rewards, from);
+    show(rewards->isSuccess);
   };
   New<CollectZendeskTicketCommentRewardsCommand>(_zendeskMessageIdForCollect, _zendeskCommentIdForCollect)
       ->WithResponseHandler(pay)

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "kit/InTurnCommand.h"
+#include "player/balance/PrizeMessageService.h"
 #include "records/inbox/InboxRecords.h"
 
 namespace Vora::Inbox {
@@ -30,6 +31,7 @@ void MessageCommand::OnResult(const Answer& answer, const std::shared_ptr<object
   if (!answer) return Fail(fmt::format("NULL response {}", _endpoint));
   if (answer->error && !answer->error->empty())
     return Fail(fmt::format("Error in response {}, ex -> {}", _endpoint, *answer->error));
+  Pay(answer);
   _onResponse(answer);
 }
 
@@ -52,6 +54,11 @@ void ReadMessageCommand::InternalExecute() {
   body->messageId = _messageId;
   body->gameId = _gameId;
   Post(body);
+}
+
+void ReadMessageCommand::Pay(const Answer& prize) {
+  if (prize->giftType != AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER)
+    PrizeMessageService::Instance().HandleExternalMessage(prize, _from);
 }
 
 DeleteMessageCommand::DeleteMessageCommand()

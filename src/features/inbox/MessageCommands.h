@@ -20,6 +20,7 @@ class MessageCommand : public BasicCommand<> {
       : _name(name), _doing(doing), _endpoint(endpoint) {}
   bool RequireMessage();
   void Post(std::shared_ptr<convertableObjects> body);
+  virtual void Pay(const Answer&) {}  // before any screen hears of the answer
 
   std::string _messageId, _gameId;
 
@@ -32,14 +33,18 @@ class MessageCommand : public BasicCommand<> {
   Action<std::string> _onError;  // gets the message's id
 };
 
-// Its answer is the prize that reading has granted. While one is under way, another is refused and tells nobody.
+// Gives the player the prize that reading has granted. While one is under way, another is refused and tells nobody.
 class ReadMessageCommand : public MessageCommand {
  public:
   ReadMessageCommand();
   static bool IsUnderWay();
+  ReadMessageCommand& From(const Ref<Object>& place) { return _from = place, *this; }  // the prize flies from there
 
  private:
   void InternalExecute() override;
+  void Pay(const Answer& prize) override;
+
+  Ref<Object> _from;
 };
 
 class DeleteMessageCommand : public MessageCommand {

@@ -79,23 +79,17 @@ void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
 
 // ---- Reading and deleting
 
-// The prize counts, though the inbox may have gone. After a failure the server still has the message for the next
-// visit.
+// After a failure the server still has the message for the next visit.
 void UpdatesScreen::ReadCurrentMessage() {
   if (!_current) return;
   if (!ReadMessageCommand::IsUnderWay()) _messageButtons->interactable = false;
   auto remove = [screen = Ref<UpdatesScreen>(this)](std::string id) {
     screen ? screen->RemoveMessageFromUI(id) : Forget(id);
   };
-  auto take = [remove, id = _current->id,
-               from = Ref<Object>(_messageButtons->GetObject())](std::shared_ptr<Message> prize) {
-    remove(id);
-    if (prize->giftType != AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER)
-      PrizeMessageService::Instance().HandleExternalMessage(prize, from);
-  };
   New<ReadMessageCommand>()
-      ->With(_current->id, _current->gameId)
-      .WithResponseHandler(take)
+      ->From(_messageButtons->GetObject())
+      .With(_current->id, _current->gameId)
+      .WithResponseHandler([remove, id = _current->id](auto) { remove(id); })
       .WithErrorHandler(remove)
       .Execute();
 }
@@ -138,7 +132,7 @@ void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>&
   SetTexts(*message);
   _prizeItemObject->GetObject().SetActive(hasPrize);
   if (hasPrize) _prizeItemObject->SetPrizeData(message);
-  _readButton->GetInChildren<Text>()->Set(hasPrize ? "Collect" : "OK");
+  _readButton->GetInChildren<Text>(true)->Set(hasPrize ? "Collect" : "OK");
   _deleteMessageButton->GetObject().SetActive(type == UpdateType::ANNOUNCEMENT);
   SetPrizeExpirationTimer(message->endDate);
 }

@@ -54,7 +54,7 @@ void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer) {
 void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {
   auto deliver = [onAnswer](const std::shared_ptr<InviteFriends_CollectResponse>& answer) {
     if (onAnswer) return onAnswer(answer);
-    for (const auto& prize : answer->readMessageResult) PrizeMessageService::Instance().HandlePrizeMessage(prize);
+    PrizeMessageService::Instance().HandlePrizeMessages(answer->readMessageResult);
   };
   Ask<InviteFriends_CollectResponse>(httpAPICommand::COLLECT_FRIENDS_INVITE_REWARDS, deliver, onFailed);
 }

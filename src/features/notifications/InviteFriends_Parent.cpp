@@ -61,9 +61,8 @@ void InviteFriends_Parent::Init(const InviteAnswer& answer) {
     ShowGifts(*state);
     ShowButtons(state->isClaimAvailable);
   } else if (auto* collected = dynamic_cast<InviteFriends_CollectResponse*>(answer.get())) {
+    PrizeMessageService::Instance().HandlePrizeMessages(collected->readMessageResult, GetObject());
     ShowButtons(false);
-    for (const auto& prize : collected->readMessageResult)
-      PrizeMessageService::Instance().HandlePrizeMessage(prize, GetObject());
   } else {
     log::logMsg(LogLevel::Error,
                 fmt::format("{0} - Unknown response received: {1}", "InviteFriends_Parent", ClassName(*answer)));

@@ -6,6 +6,9 @@
 #include "features/offers/mystery_box/MystBox.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/Neighbours.h"
@@ -44,9 +47,18 @@ void PlugNewsFeed() {
                            [](const Json&) { feed->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
 }
 
+// The lobby opens it, should its seller have gone.
+void TakeBoughtBox(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
+  if (kind != PURCHASE_STATE::MYST_BOX) return;
+  bought->mystBox->isUnity = true;
+  auto& boxes = GameState::user->mystBox;
+  boxes.insert(boxes.begin(), bought->mystBox);
+}
+
 }  // namespace
 
 void PlugOffers() {
+  IAPManager::OnDelivered.Add(&TakeBoughtBox);
   PlugEndlessSale();
   PlugReward();
   PlugNewsFeed();

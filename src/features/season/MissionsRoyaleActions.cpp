@@ -46,6 +46,7 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID)
                                              .body = std::make_shared<CollectTaskRequest>(activityLogID),
                                              .type = http::requestType::Regular,
                                              .onCollected = {this, take},
+                                             .onFailed = {this, &MissionsRoyaleListener::RefreshAfterPurchase},
                                              .failureTexts = FailuresOf("OnMissionReplaced")});
 }
 
@@ -85,7 +86,19 @@ void MissionsRoyaleListener::Handle(const PrizeMessage& message) {
   SeasonPrizes::HandBack(message, _lastRewardClaimTransform);
 }
 
-// ---- The pass
+// ---- The pass, and tokens
+
+// These are the player's at once. What they open is told by the next state.
+void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
+  if (kind == PURCHASE_STATE::VORA_PASS) {
+    _boughtPass = bought;
+    if (missionsRoyaleData) missionsRoyaleData->isPremiumChallengesUnlocked = true;
+    RefreshAfterPurchase();
+  }
+  if (kind == PURCHASE_STATE::SWAP_CHALLENGES && State().dailyChallenges)
+    for (auto& mission : State().dailyChallenges->tasksList)
+      if (mission) mission->isPossibleToReplaceTask = true;
+}
 
 void MissionsRoyaleListener::BuyVoraPass(const Ref<Button>& buyButton) {
   auto tell = [this](PaymentStatus status) {

@@ -17,7 +17,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "selling/purchase/IAPManager.h"
+#include "selling/purchase/Buy.h"
 #include "services/ServerAnswers.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -94,6 +94,7 @@ const MissionsRoyaleData& MissionsRoyaleListener::State() const {
 }
 
 void MissionsRoyaleListener::Store(const SeasonState& state) {
+  if (WasAskedBefore(*state, _boughtPass)) state->isPremiumChallengesUnlocked = true;
   missionsRoyaleData = state;
   ToggleRewardsTabNotificationEvent(ShowRewardsTabNotification());
   ToggleMissionsTabNotificationEvent(GetUncollectedMissionsCount());
@@ -129,6 +130,7 @@ void MissionsRoyaleListener::OnStart() {
                                                               &MissionsRoyaleListener::OnRewardClaimClickedHandler);
   Slot::OnDestroySlot.Add(this, [this] { Slot::OnSpinDone.RemoveAllOf(this); });
   PrizeMessageService::Instance().SubscribeForMessages(this);
+  IAPManager::OnDelivered.Add(this, &MissionsRoyaleListener::TakePurchase);
 }
 
 bool MissionsRoyaleListener::CheckForMissionsRoyaleStatus() {
@@ -172,16 +174,15 @@ void MissionsRoyaleListener::OnCreatedFirstFeatureInGrid() {
 
 // ---- Asking the server
 
-void MissionsRoyaleListener::Fetch(Action<SeasonState> onState) {
+void MissionsRoyaleListener::Fetch(Action<SeasonState> onState, Action<> onFailed) {
   _dataRequestInProgress = true;
-  auto take = [this, onState](std::shared_ptr<MissionsRoyaleData> state,
-                              std::shared_ptr<objectLogic::HttpAPIError> error) {
+  auto take = [=, this](std::shared_ptr<MissionsRoyaleData> state, std::shared_ptr<objectLogic::HttpAPIError> error) {
     _dataRequestInProgress = false;
-    if (Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(state, error)) onState(state);
+    Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(state, error) ? onState(state) : onFailed();
   };
-  HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA)
-      ->onResult({this, take})
-      ->Send();
+  auto request = HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA);
+  if (onFailed) request->disableNetworkPopup();  // it will be asked again
+  request->onResult({this, take})->Send();
 }
 
 void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
@@ -204,13 +205,12 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
 }
 
 void MissionsRoyaleListener::RefreshAfterPurchase() {
-  if (_dataRequestInProgress) {  // its answer may be older than the purchase
-    After(0.25, this, {this, &MissionsRoyaleListener::RefreshAfterPurchase});
-    return;
-  }
-  Fetch([this](SeasonState state) {
+  auto take = [this](SeasonState state) {
     if (!PopupManager::IsPopupDisplaying(POPUP_NAME)) return UpdateMissionsRoyaleData(state);
     OnPopupData(state, Opening::Queued);
+  };
+  AskUntilAnswered([this, take](Action<> onFailed) {
+    _dataRequestInProgress ? onFailed() : Fetch(take, onFailed);  // the one under way may be older than the purchase
   });
 }
 

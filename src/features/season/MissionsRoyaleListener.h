@@ -9,7 +9,9 @@
 
 namespace objectLogic {
 enum class PaymentStatus;
-}
+enum class PURCHASE_STATE;
+struct BuyIAPCompleteResponse;
+}  // namespace objectLogic
 
 using SeasonState = Shared<objectLogic::MissionsRoyaleData>;
 using SeasonMission = Shared<objectLogic::MissionRoyaleTask>;
@@ -58,7 +60,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void OpenMissionsTabFromSlot();                   // once, unless the player has seen the pop-up
   void RequestMissionsRoyaleData(Opening opening);  // for the pop-up, which is opened unless it is up
   void RequestUpdatedData(const SeasonState& known = {});
-  void RefreshAfterPurchase();  // is never dropped, and opens nothing
+  void RefreshAfterPurchase();  // tries until it succeeds, and opens nothing
   void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking,
                                         Action<> onFailed);
   void CheckIfSeasonIsActive();
@@ -88,7 +90,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void Store(const SeasonState& state);
   void UpdateData(const SeasonState& state);  // and tells the pop-up
   void UpdateMissionsRoyaleData(const SeasonState& state);
-  void Fetch(Action<SeasonState> onState);
+  void Fetch(Action<SeasonState> onState, Action<> onFailed = {});
 
   bool CheckForMissionsRoyaleStatus();
   void OnCheckIfSeasonIsActive(const Shared<objectLogic::MissionsRoyale::SeasonChallenges>& settings);
@@ -105,8 +107,10 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void ShowTooltip(const SeasonMission& task);
 
   void OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer);
+  void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
 
   SeasonState missionsRoyaleData;
+  Shared<objectLogic::BuyIAPCompleteResponse> _boughtPass;
   bool isVoraPassPurchased = false;  // a state with the pass came while the pop-up was up
   bool isOpenedFromSlot = false, _seenPopupInCurrentSession = false;
   bool _dataRequestInProgress = false;

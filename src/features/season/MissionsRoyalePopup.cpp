@@ -107,7 +107,10 @@ void MissionsRoyalePopup::Listen() {
   MissionsRoyaleTierPickUpBase::OnRewardButtonClickedEvent.Add(this, &MissionsRoyalePopup::OpenVoraPassPopup);
   MissionsRoyaleMission::OnMissionLockedByVoraPassClicked.Add(this, &MissionsRoyalePopup::OpenVoraPassPopup);
   if (auto store = GameManager::iAPManager)
-    store->onBuyVoraPassComplete.Add(this, [] { Season::Instance->RefreshAfterPurchase(); });
+    store->onBuyVoraPassComplete.Add(this, [this] {
+      _data->isPremiumChallengesUnlocked = true;
+      VoraPassButton->GetObject().SetActive(false);
+    });
   RewardSection->FollowNotification();
   MissionsSection->FollowNotification();
 }

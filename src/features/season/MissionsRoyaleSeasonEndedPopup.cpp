@@ -21,7 +21,7 @@ void OnSeasonScoreResponse(const SeasonScoreResponse& answer, const Ref<Object>&
   auto pay = New<SetVoraCoinsCommand>();
   if (answer.totalWin > 0) pay->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from));
   pay->WithVoraCoinsStr(answer.voraCoinsStr).WithTotalVoraCoins(answer.voraCoins).Execute();
-  for (auto& message : answer.messageResult) PrizeMessageService::Instance().HandlePrizeMessage(message, from);
+  PrizeMessageService::Instance().HandlePrizeMessages(answer.messageResult, from);
 }
 
 }  // namespace

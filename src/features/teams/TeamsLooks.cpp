@@ -6,6 +6,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -21,9 +22,18 @@ std::string SeasonTimeText(TimeSpan left) {
   return Format("{0:D2}:{1:D2}:{2:D2}", time.hours, time.minutes, time.seconds);
 }
 
+struct GetTeamUnseenCommand : GetTeamCommand {
+  bool DisableNetworkPopup() const override { return true; }
+};
+
 Routine FetchAfterPrizes(Action<TeamsService::TeamAnswer> onTeam) {
   co_await Until([] { return PopupManager::GetCanvasChildCountByCanvasType(PopupType::Prizes) == 0; });
-  New<GetTeamCommand>()->WithResponseHandler(onTeam).Execute();
+  auto take = [onTeam](TeamsService::TeamAnswer answer) {
+    onTeam ? onTeam(answer) : Service().UpdateTeamsData(answer);
+  };
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<GetTeamUnseenCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 }  // namespace
@@ -91,8 +101,8 @@ bool IsBought(const PrizeMessage& message, AvailablePrizes upgrade) {
   return message && message->couponSource == PrizeMessageService::BUY_STORE_PRIZE && message->giftType == upgrade;
 }
 
-void WhenPrizesAreSeen(Component* screen, Action<TeamsService::TeamAnswer> onTeam) {
-  Start(screen, FetchAfterPrizes(std::move(onTeam)));
+void WhenPrizesAreSeen(Action<TeamsService::TeamAnswer> onTeam) {
+  FetchAfterPrizes(std::move(onTeam));
 }
 
 void BuyUpgrade(const Shared<Vora::FeatureStore::StoreObject>& item, const Ref<Button>& button,

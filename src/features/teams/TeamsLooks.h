@@ -32,9 +32,10 @@ class Countdown {
   Guid _timerGuid;
 };
 
-// An upgrade that was bought arrives as a prize message. Once the prizes have left the screen, the team is fetched.
+// An upgrade that was bought arrives as a prize message. Once the prizes have left the screen, the team is fetched,
+// also for nobody.
 bool IsBought(const PrizeMessage& message, AvailablePrizes upgrade);
-void WhenPrizesAreSeen(Component* screen, Action<TeamsService::TeamAnswer> onTeam);
+void WhenPrizesAreSeen(Action<TeamsService::TeamAnswer> onTeam = {});
 void BuyUpgrade(const Shared<Vora::FeatureStore::StoreObject>& item, const Ref<Button>& button,
                 const std::string& logName);
 

@@ -2,6 +2,7 @@
 
 #include "features/teams/LobbyTeamsButton.h"
 #include "features/teams/OpenTeamsPopups.h"
+#include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -19,6 +20,8 @@ void PlugTeams() {
   GameUtils::SetAction(BtnActionType::OPEN_TEAMS, [](auto*) {
     if (Model().IsTeamActive()) New<OpenTeamsMainScreenCommand>()->Execute();
   });
+  for (auto upgrade : {AvailablePrizes::TEAMS_PREMIUM_PASS, AvailablePrizes::TEAMS_TICKET_UPGRADE})
+    PrizeMessageService::SetPrize(upgrade, [](auto&, auto&) { WhenPrizesAreSeen(); });
   DynamicButtonManager::SetButton<LobbyTeamsButton>(LobbyButtonTypes::TEAMS);
   SideButtonsManager::SetButton(
       SideButtonType::Teams,

@@ -10,7 +10,9 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
+#include "records/prizes/PrizeRecords.h"
 #include "records/teams/TeamInvitation.h"
+#include "selling/purchase/Buy.h"
 
 namespace Teams {
 namespace {
@@ -33,6 +35,7 @@ const Row* FindLast(const std::vector<Row>& rows, const auto& isWanted) {
 void TeamsService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &TeamsService::SetTeamsLoginData);
   StartState::OnUserReLogin.AddOnly(this, &TeamsService::OnUserReLogin);
+  IAPManager::OnDelivered.AddOnly(this, &TeamsService::TakePurchase);
 }
 
 void TeamsService::OnUserReLogin() {
@@ -167,6 +170,25 @@ void TeamsService::Store(const GetTeamResponseData& answer) {
   Model().UpdateUserTeamData(answer.userTeamData);
   Model().UpdateTeamChallengesData(answer.allTeamChallengesForUI, answer.deleteAllTeamChallengesForUI);
   Model().UpdateRankingData(answer.ranking);
+  if (WasAskedBefore(answer, _boughtUpgrades)) MarkBoughtUpgrades();
+}
+
+void TeamsService::TakePurchase(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
+  if (kind != PURCHASE_STATE::TEAMS_PURCHASED_UPGRADES) return;
+  _boughtUpgrades = bought;
+  MarkBoughtUpgrades();
+}
+
+// What else they change comes with the team's next answer.
+void TeamsService::MarkBoughtUpgrades() {
+  for (auto& prize : _boughtUpgrades->availablePrizesData) {
+    if (!prize) continue;
+    if (auto& own = Model().UserTeamData; own && prize->giftType == AvailablePrizes::TEAMS_PREMIUM_PASS)
+      own->isPremium = true;
+    if (auto& ticket = Model().AllTeamChallengesDataForUI();
+        ticket && prize->giftType == AvailablePrizes::TEAMS_TICKET_UPGRADE)
+      ticket->isPremium = true;
+  }
 }
 
 void TeamsService::UpdateTeamsData(const TeamAnswer& answer) {

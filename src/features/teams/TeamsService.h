@@ -6,6 +6,11 @@
 #include "features/teams/TeamsModel.h"
 #include "records/teams/TeamRequests.h"
 
+namespace objectLogic {
+enum class PURCHASE_STATE;
+struct BuyIAPCompleteResponse;
+}  // namespace objectLogic
+
 namespace Teams {
 
 class TeamsService : public VoraSingleton<TeamsService> {
@@ -80,6 +85,8 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void RegisterEvents();
   void RegisterAllSockets();
   void Store(const GetTeamResponseData& answer);
+  void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
+  void MarkBoughtUpgrades();
   void FetchAndTell(const VoraEvent& event);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
   void OnMemberKickedFromTeamSocketReceived();
@@ -91,6 +98,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void ShowUserAlreadyInTeamAnnouncementPopup();
 
   Action<const TeamChatMessageData&> OnTeamChatNewMessageDataReceivedEvent;  // the chat window's, and gone with it
+  Shared<objectLogic::BuyIAPCompleteResponse> _boughtUpgrades;               // the latest
   bool _hasOpenedArenaScreenAfterNewSeason = false, _isFetching = false;
   int _newChatMessageCounter = 0;
 };

@@ -169,7 +169,6 @@ void DailyFortuneWheel::BuyPremium() {
 
 void DailyFortuneWheel::OnPremiumBought() {
   log::logMsg(LogLevel::Log, "DailyFortuneWheel: Payment SUCCEEDED!!");
-  Today().isPremiumWheelPurchased = true;
   SetButtonsInteractable({SpinButton, CloseButton}, true);
   SpinButtonText->Set("");
   SpinButtonAnimator->SetTrigger("PremiumNoPrice");

@@ -315,7 +315,7 @@ void VoraAdsService::OnCollectAdRewardResponse(const AdData& ad, const CollectAd
   ResetService();
   UpdateClientInfo(answer.adsClientInfo);
   if (!ad.clientData.openClaimPopup) return;  // then the server pushes them itself
-  for (const auto& message : answer.rewardMessages) PrizeMessageService::Instance().HandlePrizeMessage(message);
+  PrizeMessageService::Instance().HandlePrizeMessages(answer.rewardMessages);
 }
 
 // ---- Those that the game brings up by itself ----

@@ -76,4 +76,8 @@ void PrizeMessageService::HandlePrizeMessage(const PrizeMessage& message, const 
   if (auto prize = _prizes.find(message->giftType); prize != _prizes.end()) prize->second(message, from);
 }
 
+void PrizeMessageService::HandlePrizeMessages(const std::vector<PrizeMessage>& messages, const Ref<Object>& from) {
+  for (auto& message : messages) Guard("giving a prize", [&] { HandlePrizeMessage(message, from); });
+}
+
 }  // namespace Vora::Services

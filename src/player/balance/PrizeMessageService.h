@@ -57,7 +57,9 @@ class PrizeMessageService : public VoraSingleton<PrizeMessageService>, public IP
   // `from` is where the prize was shown.
   void HandleExternalMessage(const PrizeMessage& message, const Ref<Object>& from = {}) { Invoke(message, from); }
   void Invoke(PrizeMessage message, const Ref<Object>& from = {});
-  void HandlePrizeMessage(const PrizeMessage& message, const Ref<Object>& from = {});  // past the subscribers
+  // Past the subscribers. Of several, one that fails doesn't stop the others.
+  void HandlePrizeMessage(const PrizeMessage& message, const Ref<Object>& from = {});
+  void HandlePrizeMessages(const std::vector<PrizeMessage>& messages, const Ref<Object>& from = {});
 
   bool CanHandle(const PrizeMessage&) override { return true; }
   void Handle(const PrizeMessage& message) override {

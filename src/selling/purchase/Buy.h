@@ -1,11 +1,13 @@
-// Buy, and hear exactly one end of this very purchase. The buttons are locked from now on, and free again after every
-// failure: no such product, cancelled, blocked, refused, a silent server, a new login, another purchase under way.
+// Buy, and hear the end of this very purchase. The buttons are locked from now on, and free again after every failure:
+// no such product, cancelled, blocked, refused, a silent server, a new login, another purchase under way. When
+// something was paid all the same, and the server says so later in this login, onBought follows onFailed.
 //
 //   Buy({.start = [bank](IAPManager& store) { return store.buyPiggy(bank); },
 //        .buttons = {_breakButton, _closeButton},
 //        .onBought = {this, &PiggyBankPopup::Break}});
 //
-// What was paid reaches the player also when nobody listens any more, or only at the next start.
+// What was paid reaches the player also when nobody listens any more, or only at the next start. So what is owned from
+// now on is marked in the model by a listener of IAPManager::OnDelivered, and not by the screen that has sold it.
 #pragma once
 
 #include "engine/widgets/Widgets.h"
@@ -16,7 +18,12 @@ struct PurchaseRequest {
   std::vector<Ref<Button>> buttons;
   Action<const IAPManager::Answer&> onBought;  // the wallet has it; a summary may still be on the screen
   Action<> onFailed;
-  Action<> onLeft;  // after either of them, once the pop-up of the purchase has gone
 };
 
 void Buy(PurchaseRequest request);
+
+// What a purchase has changed beyond its own answer is asked for again after each failure, until the next login.
+void AskUntilAnswered(std::function<void(Action<> onFailed)> ask, double secondsToNextTry = 0.5);
+
+// Such an answer can't know of it yet. None: nothing was bought.
+bool WasAskedBefore(const objectLogic::convertableObjects& answer, const IAPManager::Answer& purchase);

@@ -67,7 +67,7 @@ class IAPManager : public Living {
   void SetProductId(int storePrizeId, const std::string& productId = {});  // -1: the product is named
   bool verifyPurchase(const Shared<convertableObjects>& item);
 
-  // Behind Buy(). The end is told once, without an answer when it has failed.
+  // Behind Buy(). The end is told without an answer when it has failed.
   void Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd);
   bool IsBusy() const { return _attempt.has_value() || _paymentCloseReceipt; }
 
@@ -75,7 +75,8 @@ class IAPManager : public Living {
   static inline Event<std::int64_t, const std::string&> voraCoinsChange;
   static inline Event<> OnClickedBuy;                                   // in a sale
   static inline Event<PaymentStatus, const Answer&> OnPaymentResponds;  // to a receipt; none: it never came
-  static inline Event<PURCHASE_STATE, const Answer&> OnDelivered;  // by kind, whether or not its seller is still there
+  // By kind, whether or not its seller is still there, and before anybody else hears of it.
+  static inline Event<PURCHASE_STATE, const Answer&> OnDelivered;
   Event<PaymentStatus> OnPaymentComplete;
   Event<PaymentStatus> OnPaymentCompleted;  // the same, and every fault of the connection
   Event<> onPurchaseCallback;               // the summary was left
@@ -139,7 +140,7 @@ class IAPManager : public Living {
   void EmitFailed(const Answer& answer = {});
   void RaiseCompletion(PaymentStatus status);
   void FailAttempt(PURCHASE_STATE message);
-  void EndAttempt(const Answer& bought = {});
+  void EndAttempt();
 
   // Its pop-up.
   void showPurchasePopup(const std::string& productId = {});
@@ -148,7 +149,7 @@ class IAPManager : public Living {
                                         const std::string& totalWin = {});
 
   // The answer.
-  void Complete(const Answer& answer);
+  void Complete(const Answer& answer, const std::string& uniqID);
   void TellFeature(const Answer& answer);
   void HandleEnvelopesOrCoinsPaymentPurchase(const Answer& answer);
   void HandleStorePrize(const Answer& answer);
@@ -161,6 +162,7 @@ class IAPManager : public Living {
   std::string productID;  // of the next purchase
   Action<const Answer&> _nextListener;
   std::optional<Running> _attempt;
+  std::map<std::string, Action<const Answer&>> _buyers;  // by the id of what they may have paid for
   int _attempts = 0;
   Shared<objectLogic::UserFailedPurchase> productInPurchaseProgress;
 

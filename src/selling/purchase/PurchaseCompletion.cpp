@@ -74,7 +74,7 @@ void RaiseLevelAndClub(const BuyIAPCompleteResponse& answer) {
 
 }  // namespace
 
-void IAPManager::Complete(const Answer& answer) {
+void IAPManager::Complete(const Answer& answer, const std::string& uniqID) {
   if (!answer->voraCoinsStr.empty()) {
     BigNumberService::Instance().SetQuintillionQualification(true);
     WriteWallet(*answer);
@@ -87,8 +87,7 @@ void IAPManager::Complete(const Answer& answer) {
   }
 
   // Taken out first: the pop-up may go on the way, which would end it as failed.
-  auto ended = std::exchange(_attempt, std::nullopt);
-  productInPurchaseProgress = nullptr;
+  _attempt.reset();
   GameManager::BlockPauseTimeOut = false;
   Guard("counting a deposit", [&] { CountDeposit(*answer); });
   if (!answer->vouchersID.empty()) GameManager::user->RemoveVoucher(answer->vouchersID);
@@ -97,7 +96,7 @@ void IAPManager::Complete(const Answer& answer) {
 
   Guard("delivering a purchase", [&] { TellFeature(answer); });
   RaiseCompletion(PaymentStatus::succeded);
-  if (ended) ended->onEnd(answer);
+  if (auto buyer = _buyers.extract(uniqID)) buyer.mapped()(answer);
   RaiseLevelAndClub(*answer);
   OnPaymentResponds(PaymentStatus::succeded, answer);
   neighbours::checkForPlatinumClubUpgrade();
@@ -115,9 +114,10 @@ void IAPManager::TellFeature(const Answer& answer) {
     event(values...);
     updatePurchasePopupStatus(state);
   };
+  static const Event<> Nobody;
   if (is(BUY_COINS) || is(BUY_ENVELOPES)) return HandleEnvelopesOrCoinsPaymentPurchase(answer);
   if (is(BUY_STOREPRIZE)) return HandleStorePrize(answer);
-  if (is(::STORE_SCRATCH_BONUS)) return updatePurchasePopupStatus(PURCHASE_STATE::STORE_SCRATCH_BONUS);
+  if (is(::STORE_SCRATCH_BONUS)) return tell(PURCHASE_STATE::STORE_SCRATCH_BONUS, Nobody);
   if (is(BUY_DAILY_FORTUNE_WHEEL_PREUMIUM)) return tell(DAILY_FORTUNE_WHEEL, onBuydeilyFortuneWheelPreumiumComplete);
   if (is(BUY_VORAPASS)) return tell(VORA_PASS, onBuyVoraPassComplete);
   if (is(BUY_SWAPCHALLENGES)) return tell(SWAP_CHALLENGES, onBuySwapChallengesComplete);
@@ -131,18 +131,21 @@ void IAPManager::TellFeature(const Answer& answer) {
     bool hasStars = answer->wheelOfFortune && answer->wheelOfFortune->wheelType == 1;
     return tell(hasStars ? STARS_WHEEL : RICHES_WHEEL, OnWOFComplete, answer->wheelOfFortune);
   }
-  if (is(BUY_MYSTBOX) && answer->mystBox)
+  if (is(BUY_MYSTBOX) && answer->mystBox) {
+    OnDelivered(MYST_BOX, answer);
     return updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
+  }
   if (is(BUY_PIGGY)) {
     WriteWallet(*answer);
     return tell(PIGGY, OnBuyPiggyComplete);
   }
   if (!is(::ENDLESS_SALE)) log::logMsg(LogLevel::Warning, "IAPManager: Unknown kind of purchase " + answer->type);
-  updatePurchasePopupStatus(PURCHASE_STATE::ENDLESS_SALE);
+  tell(PURCHASE_STATE::ENDLESS_SALE, Nobody);
 }
 
 void IAPManager::HandleEnvelopesOrCoinsPaymentPurchase(const Answer& answer) {
   WriteWallet(*answer);
+  OnDelivered(PURCHASE_STATE::SUCCESS, answer);
   updatePurchasePopupStatus(PURCHASE_STATE::SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer),
                             {this, [this] { OnCoinsPaymentComplete(); }}, answer->totalWinStr);
 }
@@ -152,6 +155,7 @@ void IAPManager::HandleStorePrize(const Answer& answer) {
     return prize && (prize->giftType == AvailablePrizes::TEAMS_TICKET_UPGRADE ||
                      prize->giftType == AvailablePrizes::TEAMS_PREMIUM_PASS);
   });
-  if (isForTeams) return updatePurchasePopupStatus(PURCHASE_STATE::TEAMS_PURCHASED_UPGRADES);
-  updatePurchasePopupStatus(PURCHASE_STATE::STOREPRIZE, CreateAvailablePrizesRewardsDictionary(*answer));
+  auto state = isForTeams ? PURCHASE_STATE::TEAMS_PURCHASED_UPGRADES : PURCHASE_STATE::STOREPRIZE;
+  OnDelivered(state, answer);
+  updatePurchasePopupStatus(state, isForTeams ? RewardSummary() : CreateAvailablePrizesRewardsDictionary(*answer));
 }

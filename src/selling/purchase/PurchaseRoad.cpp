@@ -56,12 +56,12 @@ void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, Action<c
   std::exchange(_nextListener, {})(nullptr);  // still here when nothing was begun
 }
 
-void IAPManager::EndAttempt(const Answer& bought) {
+void IAPManager::EndAttempt() {
   if (!_attempt) return;
   auto ended = std::exchange(_attempt, std::nullopt);
   productInPurchaseProgress = nullptr;
   GameManager::BlockPauseTimeOut = false;
-  ended->onEnd(bought);
+  ended->onEnd(nullptr);
 }
 
 void IAPManager::FailAttempt(PURCHASE_STATE message) {
@@ -132,6 +132,7 @@ void IAPManager::uinqIDreadyForPayment(Record answer, SocketError) {
 
 void IAPManager::buyProductID(const std::string& productId, const std::string& uniqID) {
   _attempt->uniqID = uniqID;
+  _buyers[uniqID] = _attempt->onEnd;
   playerSettings::saveUserProdcutIdForRestore(productId, uniqID);
   showPurchasePopup(productId);
   StoreService::Get().Buy(productId, uniqID);
@@ -260,10 +261,11 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
   }
 
   if ((answer && !answer->status.empty()) || problem == "PENDING") SettleReceipt(answer && answer->HasSucceeded());
+  std::string uniqID = _paymentCloseReceipt->uniqID;
   resetExecuteReceiptRequest();
   productInPurchaseProgress = nullptr;  // from here on the answer knows better what was bought
   if (!PurchasePopup::OnScreen()) showRestorePopup();
-  if (answer) return Complete(answer);
+  if (answer) return Complete(answer, uniqID);
   RaiseCompletion(PaymentStatus::failed);
   OnPaymentResponds(PaymentStatus::failed, nullptr);
   FailAttempt(problem == "PENDING" ? PURCHASE_STATE::PENDING : PURCHASE_STATE::VALIDATE_ERROR);

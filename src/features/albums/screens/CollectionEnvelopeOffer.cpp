@@ -58,11 +58,11 @@ void CollectionEnvelopeOffer::ToggleButtons(bool areOn) {
 }
 
 void CollectionEnvelopeOffer::PurchaseStoreItem() {
-  Action<PaymentStatus> ProcessPaymentCompleted(this, [this](PaymentStatus status) {
-    if (status != PaymentStatus::succeded) return ToggleButtons(_isOpened);
-    ToggleOffer(false);
-    StampsAlbumController::instance->UpdateGuaranteedCollectionSaleData(nullptr);
-  });
+  auto ProcessPaymentCompleted = [offer = Ref(this)](PaymentStatus status) {
+    bool isBought = status == PaymentStatus::succeded;
+    if (isBought) StampsAlbumController::instance->UpdateGuaranteedCollectionSaleData(nullptr);
+    if (offer) isBought ? offer->ToggleOffer(false) : offer->ToggleButtons(offer->_isOpened);
+  };
   New<Vora::FeatureStore::PurchaseCollectionSaleCommand>()->With(_storeObject).With(ProcessPaymentCompleted).Execute();
 }
 

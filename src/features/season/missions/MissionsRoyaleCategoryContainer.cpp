@@ -17,7 +17,9 @@ void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRo
   missionPrefab = category.missionPrefab;
   CategoryNameText->Set(category.name);
   TimerHeadlineText->Set("New Missions in: ");
-  if (category.endTime >= 0) StartCountdown(category.name, category.endTime, category.onEnd);
+  _name = category.name;
+  _onEnd = category.onEnd;
+  if (category.endTime >= 0) StartCountdown(_name, category.endTime, _onEnd);
   ToggleAnnouncement(false);
   MissionsRoyaleMission::OnMissionCollected.Add(this, &MissionsRoyaleCategoryContainer::OnMissionCollectedHandler);
 
@@ -59,8 +61,11 @@ Ref<MissionsRoyaleMission> MissionsRoyaleCategoryContainer::FindRow(const std::s
   return {};
 }
 
-void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionRoyaleTasks& missions, bool mayBuySwap) {
+void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionCategory& news, bool mayBuySwap) {
+  auto& missions = news.tasksList;
   if (missions.empty()) return Remove();
+  if (!_countdown && news.endTime > 0) StartCountdown(_name, news.endTime, _onEnd);
+  RemoveFormerRows(missions);
   for (auto& mission : missions) {
     if (!mission || mission->isHidden) continue;
     if (auto row = FindRow(mission->activityLogID)) {
@@ -76,6 +81,17 @@ void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionR
   }
   if (missions.size() == 1 && missions[0] && missions[0]->isCollectedRewardNow)
     After(3, this, {this, &MissionsRoyaleCategoryContainer::Remove});
+}
+
+// A new day has brought others, or a replacement whose answer got lost. A collected row goes by itself.
+void MissionsRoyaleCategoryContainer::RemoveFormerRows(const objectLogic::MissionRoyaleTasks& missions) {
+  std::erase_if(missionsList, [&](auto& row) {
+    auto isShown = [&](auto& mission) { return mission && mission->activityLogID == row->GetActivityLogID(); };
+    if (row->GetActivityLogID().empty() || row->IsBeingCollected() || std::ranges::any_of(missions, isShown))
+      return false;
+    row->GetObject().Destroy();
+    return true;
+  });
 }
 
 void MissionsRoyaleCategoryContainer::RemoveFreeRows() {

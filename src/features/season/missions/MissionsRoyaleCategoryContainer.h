@@ -15,7 +15,7 @@ class MissionsRoyaleCategoryContainer : public Designed {
   };
 
   void InitCategoryContainer(const Ref<MissionsRoyaleMissionsSection>& section, Category category);
-  void UpdateMissions(const objectLogic::MissionRoyaleTasks& missions, bool mayBuySwap);
+  void UpdateMissions(const objectLogic::MissionCategory& news, bool mayBuySwap);
   Ref<MissionsRoyaleMission> FindRow(const std::string& activityLogID) const;
   void RemoveFreeRows();
   void CheckForEndOfSeasonAnnouncement();
@@ -26,6 +26,7 @@ class MissionsRoyaleCategoryContainer : public Designed {
   static constexpr size_t MostMovingRows = 7;
 
   void StartCountdown(const std::string& name, std::int64_t milliseconds, Action<> onEnd);
+  void RemoveFormerRows(const objectLogic::MissionRoyaleTasks& missions);
   void CreateMission(const SeasonMission& mission, bool mayBuySwap);
   void ToggleAnnouncement(bool isShown);
   void OnMissionCollectedHandler(MissionsRoyaleMission& row);
@@ -38,6 +39,8 @@ class MissionsRoyaleCategoryContainer : public Designed {
   Ref<MissionsRoyaleMission> missionPrefab;
   std::vector<Ref<MissionsRoyaleMission>> missionsList;
   Guid _countdown;
+  std::string _name;
+  Action<> _onEnd;
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleCategoryContainer, (Designed), (), (),
                        (CategoryNameText, CategoryTimerText, TimerHeadlineText, MissionsContainer,

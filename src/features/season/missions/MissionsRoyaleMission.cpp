@@ -174,6 +174,7 @@ void MissionsRoyaleMission::ToggleCollectButtonInteraction(bool isOn) {
 }
 
 void MissionsRoyaleMission::OnCollectButtonClicked() {
+  _isBeingCollected = true;
   controller->OnCollectButtonClicked();
   After(Utils::DoPressAnimation(CollectButton) / 2, this, {this, &MissionsRoyaleMission::Collect});
 }
@@ -200,6 +201,7 @@ void MissionsRoyaleMission::Celebrate() {
 }
 
 void MissionsRoyaleMission::OnCollectFailed() {
+  _isBeingCollected = false;
   CollectButton->GetObject().SetActive(true);
   controller->OnCollectEnded();
 }

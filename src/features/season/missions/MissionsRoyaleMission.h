@@ -24,6 +24,7 @@ class MissionsRoyaleMission : public Designed {
   bool IsPossibleToReplaceTask() const {
     return missionData && missionData->isPossibleToReplaceTask && !missionData->isComplete;
   }
+  bool IsBeingCollected() const { return _isBeingCollected; }
   void ToggleCollectButtonInteraction(bool isOn);
 
  protected:
@@ -58,7 +59,7 @@ class MissionsRoyaleMission : public Designed {
   std::string activityLogID;
   Ref<MissionsRoyaleMissionsSection> controller;
   std::string_view currentMissionState;
-  bool isLocked = false;
+  bool isLocked = false, _isBeingCollected = false;
   SeasonMission missionData;
   Job _replacing;
 

@@ -57,11 +57,11 @@ void MissionsRoyaleMissionsSection::CreateSeasonCategory(const Shared<objectLogi
 
 void MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler(const SeasonState& state) {
   if (auto& daily = state->dailyChallenges; daily && DailyChallengesCategory)
-    DailyChallengesCategory->UpdateMissions(daily->tasksList, daily->isPossibleToBuySwapTask);
+    DailyChallengesCategory->UpdateMissions(*daily, daily->isPossibleToBuySwapTask);
   if (auto& extra = state->liveOpsChallenges; extra && LiveOpsChallengesCategory)
-    LiveOpsChallengesCategory->UpdateMissions(extra->tasksList, false);
+    LiveOpsChallengesCategory->UpdateMissions(*extra, false);
   if (auto& season = state->seasonChallenges; season && SeasonChallengesCategory)
-    SeasonChallengesCategory->UpdateMissions(season->tasksList, false);
+    SeasonChallengesCategory->UpdateMissions(*season, false);
   if (SeasonChallengesCategory && Season::Instance->IsVoraPassUnlockedNow()) SeasonChallengesCategory->RemoveFreeRows();
   if (currentWidget && currentMissionDataForReplace && !currentMissionDataForReplace->IsPossibleToReplaceTask())
     ResetWidget();  // it has been completed, or the last token has gone

@@ -151,19 +151,27 @@ void StoreBonusScratchCard::HandleBuyButton() {
     store.SetProductId(-1, offer->IAPProductID);
     return store.verifyPurchase(offer);
   };
-  // Locked until the new card is there, so that the same scratch is not paid twice.
-  Action<CoinStoreService::BonusCard> end{this, [this](CoinStoreService::BonusCard card) {
-                                            BuyScratchProcess(true);
-                                            Init(card);
-                                          }};
+  Action<CoinStoreService::BonusCard> take{this, &StoreBonusScratchCard::Init};
+  auto fetch = [take](Action<> onFailed) {
+    CoinStoreService::Instance().GetStoreScratchCardBonus(
+        [take, onFailed](CoinStoreService::BonusCard card) { card ? take(card) : onFailed(); });
+  };
+  Action<> wait{this, [this] {
+                  buyButton->GetObject().SetActive(false);  // the card doesn't know yet what was paid
+                  _hintText->Set("Your scratch is on its way");
+                  BuyScratchProcess(true);
+                }};
+  auto fail = [this] {
+    log::logMsg(LogLevel::Log, GameState::user->blockPayment ? "StoreBonusScratchCard - Purchase was blocked"
+                                                             : "StoreBonusScratchCard - Purchase was canceled");
+    BuyScratchProcess(true);
+  };
   BuyScratchProcess(false);
   Buy({.start = start,
-       .onBought = [end](auto&) { CoinStoreService::Instance().GetStoreScratchCardBonus(end); },
-       .onFailed =
-           [end] {
-             log::logMsg(LogLevel::Log, GameState::user->blockPayment
-                                            ? "StoreBonusScratchCard - Purchase was blocked"
-                                            : "StoreBonusScratchCard - Purchase was canceled");
-             end(nullptr);
-           }});
+       .onBought =
+           [wait, fetch](auto&) {
+             wait();
+             AskUntilAnswered(fetch);
+           },
+       .onFailed = {this, fail}});
 }

@@ -87,7 +87,7 @@ bool TeamWorkPopup::CanHandle(const PrizeMessage& message) {
 }
 
 void TeamWorkPopup::Handle(const PrizeMessage&) {
-  WhenPrizesAreSeen(this, {this, &TeamWorkPopup::OnUpdatedDataReceived});
+  WhenPrizesAreSeen({this, &TeamWorkPopup::OnUpdatedDataReceived});
 }
 
 void TeamWorkPopup::OnUpdatedDataReceived(TeamsService::TeamAnswer answer) {

@@ -171,10 +171,10 @@ bool TeamTicketContainer::CanHandle(const PrizeMessage& message) {
 }
 
 void TeamTicketContainer::Handle(const PrizeMessage&) {
-  WhenPrizesAreSeen(this, {this, [this](TeamsService::TeamAnswer answer) {
-                             _isDataUpdateDueToTicketUpgradePurchase = true;
-                             Service().UpdateTeamsData(answer);
-                           }});
+  WhenPrizesAreSeen({this, [this](TeamsService::TeamAnswer answer) {
+                       _isDataUpdateDueToTicketUpgradePurchase = true;
+                       Service().UpdateTeamsData(answer);
+                     }});
 }
 
 void TeamTicketContainer::ShowUpgrade() {

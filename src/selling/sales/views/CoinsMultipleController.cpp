@@ -359,13 +359,16 @@ void CoinsMultipleController::BuyCoinsMultiple(int index) {
   Buy({.start = [this, row, index](
                     IAPManager& store) { return store.buyCoinsMultiple(row, row->IAP, GetOrginalVoraCoins(index)); },
        .buttons = _buttons,
-       .onBought = {this, [this](const IAPManager::Answer&) { onPaymentComplete(); }},
+       .onBought =
+           [view = Ref(this), sale = coinsMultiplePopup](const IAPManager::Answer&) {
+             DynamicPopupManager::ClearFromPopupsIfOneTimeSale(sale);
+             if (view) view->onPaymentComplete();
+           },
        .onFailed = {this, &CoinsMultipleController::onPaymentCanceled}});
 }
 
 void CoinsMultipleController::onPaymentComplete() {
   EmitMonitorPopup(PopupMonitorActionID::BUY);
-  DynamicPopupManager::ClearFromPopupsIfOneTimeSale(coinsMultiplePopup);
   if (HasOwnSale(coinsMultiplePopup->promo))
     DynamicPopupManager::RequestShowDynamicPopup(coinsMultiplePopup, PopupManagerType::Slots,
                                                  SHOW_POPUP_STATE::ADD_POPUP);
