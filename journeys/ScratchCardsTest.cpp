@@ -7,6 +7,8 @@
 
 namespace {
 
+using desk::Json;
+
 class ScratchCards : public Journey {
  protected:
   void Open(const char* popup) {
@@ -95,6 +97,65 @@ TEST_F(ScratchCards, RefusedReportsAndFetchesLeaveAWayOn) {
   Tap("again");
   Tap("CloseButton");
   Run(4);
+}
+
+TEST_F(ScratchCards, ACardThatWasSeenIsNotDealtAgainThoughItsFirstReportIsLate) {
+  Start();
+  server.Misbehave("scratchcard/collect_scratch_card", desk::Fault::Delay(14).Times(4));
+  Open("SCRATCH_CARD_REDESIGN");
+  auto before = Coins();
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  auto first = Coins() - before;
+  Tap("again");
+  WaitUntil("its coins have come", [&] { return ShownBalance() == std::to_string(before + first); });
+  WaitForEnd();
+  EXPECT_FALSE(game.Shows("cardsLeft/count"));
+  Tap("leave");
+  Run(4);
+  EXPECT_EQ(Player()["scratchCards"].Int(), 0);
+}
+
+TEST_F(ScratchCards, AWonEnvelopeOpensWhenThePlayerLeaves) {
+  Prepare(Veteran({"envelopes"}));
+  constexpr int Envelope = 2;
+  Player()["openScratchCard"] = Json::Object{
+      {"uniqID", "card-0"},
+      {"state", 0},
+      {"oddIndex", Envelope},
+      {"board", Json::List{Json::List{Envelope, 0, 1}, Json::List{3, Envelope, 4}, Json::List{5, 3, Envelope}}}};
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  Tap("leave");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("CloseButton", 30);
+  WaitForNoPopup();
+}
+
+TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
+  Provoke("OpenScratchCardPopupCommand");
+  Prepare(Veteran({"classic scratch"}));
+  Player()["scratchCards"] = 1;
+  Start();
+  server.Misbehave("scratchcard/get_scratch_card_data", desk::Fault::Refusal(500).Times(1));
+  auto sign = World::Find("ScratchCardsButton")->GetInChildren<DownloadSign>();
+  Tap("ScratchCardsButton/btn");
+  WaitUntil("the package is there", [&] { return sign->IsStored(); });
+  Tap("ScratchCardsButton/btn");
+  Tap("answer");  // to the news of a bad connection
+  Open("SCRATCH_CARD");
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 10}, {"amountOfItems", 1}}}, "test");
+  Run(1);
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_EQ(game.Read("cardsLeft/count"), "1 LEFT");
+  Player()["scratchCards"] = 0;  // dealt elsewhere
+  Tap("again");
+  WaitFor("BuyButton");
+  Tap("CloseButton");
+  Run(2);
 }
 
 TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {

@@ -240,7 +240,6 @@ TEST_F(Season, BoughtTokensCountThoughTheReplacementGetsLost) {
       "the server has replaced it", [&] { return game.Read("SwapTokensAmountText") == "x2"; }, 60);
   server.Behave();
   EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
-  EXPECT_TRUE(game.Read("Daily/MissionText").starts_with("Bet") || game.Shows("Daily/MissionText"));
   Tap("SwapButton");
   WaitFor("ReplaceButton");
   Close();

@@ -86,7 +86,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
           {"winnings", Winnings(player)},
           {"club", Json::Object{{"id", 0}}},
-          {"segment", Json::Object{}},
+          {"segment", Json::Object{{"ENP", player["isVeteran"].Bool() ? 15 : 0}}},  // dollars that one is likely to pay
           {"enableBySwitch", Json::Object{}},
           {"uiRestrictions", Json::List{}}};
 }

@@ -225,7 +225,8 @@ void AddSale(Casino& casino, Sale sale) {
   // By what was paid, whatever amount the game names.
   OnPurchase(casino, "popup", [sale](Purchase& purchase, Player& player) {
     if (purchase.item["pupupID"].Text() != sale.key) return;
-    DeliverCoins(purchase, player, CoinsOfSale(player, purchase.cents, sale.percentMore));
+    std::int64_t coins = CoinsOfSale(player, purchase.cents, sale.percentMore);
+    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucher(purchase, player)));
     At(player["salesBought"], sale.key) = true;
   });
 }

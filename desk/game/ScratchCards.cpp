@@ -21,8 +21,9 @@ constexpr int CardCents = 199, UpgradeCents = 99, UpgradeFactor = 2, Side = 3;
 
 struct Row {
   int percent, chance;  // of what the card's price buys in the store; of 100
+  int envelope = 0;     // that a redesigned card gives in place of the coins
 };
-constexpr Row PayTable[] = {{2000, 1}, {800, 3}, {400, 8}, {200, 18}, {120, 30}, {80, 40}};
+constexpr Row PayTable[] = {{2000, 1}, {800, 3}, {400, 8, 4}, {200, 18}, {120, 30}, {80, 40}};
 constexpr int Rows = std::size(PayTable);
 
 std::int64_t PrizeOf(Player& player, std::int64_t row) {
@@ -60,7 +61,9 @@ void BookCards(Json& message, Player& player) {
 // ---- The redesigned card
 
 Json PrizesOf(Player& player, std::int64_t row, const Json& card) {
-  return Json::List{CoinsPrize(PrizeOf(player, row) * (card["isUpgraded"].Bool() ? UpgradeFactor : 1))};
+  bool isUpgraded = card["isUpgraded"].Bool();
+  if (int type = PayTable[row].envelope; type > 0) return Json::List{EnvelopePrize(type + isUpgraded)};
+  return Json::List{CoinsPrize(PrizeOf(player, row) * (isUpgraded ? UpgradeFactor : 1))};
 }
 
 Json OpenCard(Player& player) {

@@ -75,6 +75,18 @@ void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
   Add(player["packagesBought"], 1);
 }
 
+}  // namespace
+
+std::int64_t UseVoucher(Purchase& purchase, Player& player) {
+  const Json voucher = Voucher(player);
+  if (voucher.IsNull() || purchase.item["vouchers"]["id"] != voucher["id"]) return 0;
+  At(purchase.answer, "vouchersID") = voucher["id"];
+  player.Forget("storeVoucher");
+  return voucher["percentMoreUI"].Int();
+}
+
+namespace {
+
 void BookVoucher(Json& message, Player& player) {
   if (message["giftType"].Int() == StoreVoucher)
     player["storeVoucher"] = Json::Object{{"ends", Now() + Day}, {"voucher", message["storeVoucher"]}};

@@ -6,7 +6,10 @@
 
 namespace desk {
 
+struct Purchase;
+
 std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the store, before coupons and vouchers
-Json StoreVoucherPrize(int percentMore);           // for the next coin package; to be given with SendPrizes
+Json StoreVoucherPrize(int percentMore);           // for the next purchase of coins; to be given with SendPrizes
+std::int64_t UseVoucher(Purchase& purchase, Player& player);  // the percent of the one that was named with the item
 
 }  // namespace desk

@@ -42,24 +42,6 @@ void OpenScratchCardPopupCommand::InternalExecute() {
 // ---- The classic card
 
 void GetClassicScratchCardCommand::InternalExecute() {
-  if (GameState::user->scratchCard < 1) return GetPriceAndPrizes();
-  constexpr auto Slot = socketDelegateEnum::CHECK_FOR_SCRATCH_CARD;
-  socketProvidor::socketDelegate(Slot) = {this, &GetClassicScratchCardCommand::OnScratchCardDataReceived};
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD,
-                             std::make_shared<objectLogic::EmptyRequest>(), Slot);
-}
-
-void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
-                                                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  auto kept = KeepAlive();
-  socketProvidor::socketDelegate(socketDelegateEnum::CHECK_FOR_SCRATCH_CARD).RemoveAll();
-  if (error || (answer && !answer->error.value_or("").empty()))
-    return Fail("OnScratchCardDataReceived : Error With Response");
-  _card = std::dynamic_pointer_cast<objectLogic::ScratchCardData>(answer);
-  _card ? GetPriceAndPrizes() : Fail("OnScratchCardDataReceived : Problem With ScratchCardData");
-}
-
-void GetClassicScratchCardCommand::GetPriceAndPrizes() {
   HttpProvider::PostData<objectLogic::ScratchCardPriceAndPrizes>(httpAPICommand::GET_SCRATCH_CARD_DATA, nullptr)
       ->onResult({this, &GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived})
       ->Send();
@@ -72,7 +54,37 @@ void GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived(
   if (!answer) return Fail("OnScratchCardPriceAndPrizesDataReceived : Problem With ScratchCardPriceAndPrizes Data");
   if (!ScratchCardPictures::Design()) return Fail("scratchCardDesign is missing in couchbase!");
   _card->scratchCardPriceAndPrizesData = answer;
-  ScratchCardPictures::Download(_card, {}, {this, [this](bool haveCome) { _onReady(haveCome ? _card : nullptr); }});
+  ScratchCardPictures::Download(_card, {},
+                                {this, [this](bool haveCome) { haveCome ? AskForCard() : _onReady(nullptr); }});
+}
+
+// Last of all: a card that is dealt is gone.
+void GetClassicScratchCardCommand::AskForCard() {
+  if (GameState::user->scratchCard < 1) return _onReady(_card);
+  constexpr auto Slot = socketDelegateEnum::CHECK_FOR_SCRATCH_CARD;
+  socketProvidor::socketDelegate(Slot) = {this, &GetClassicScratchCardCommand::OnScratchCardDataReceived};
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD,
+                             std::make_shared<objectLogic::EmptyRequest>(), Slot);
+}
+
+void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
+                                                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  auto kept = KeepAlive();
+  auto& user = *GameState::user;
+  socketProvidor::socketDelegate(socketDelegateEnum::CHECK_FOR_SCRATCH_CARD).RemoveAll();
+  if (error) return Fail("OnScratchCardDataReceived : Error With Response");
+  if (answer && !answer->error.value_or("").empty()) {  // the answer to an earlier question has got lost, and its card
+    log::logMsg(LogLevel::Warning, "OpenScratchCardPopupCommand -> no card: " + *answer->error);
+    user.SetScratchCard(0);
+    return _onReady(_card);
+  }
+  auto dealt = std::dynamic_pointer_cast<objectLogic::ScratchCardData>(answer);
+  if (!dealt) return Fail("OnScratchCardDataReceived : Problem With ScratchCardData");
+  static_cast<objectLogic::ScratchCardImages&>(*dealt) = *_card;
+  dealt->scratchCardPriceAndPrizesData = _card->scratchCardPriceAndPrizesData;
+  dealt->multiple = user.getUserScratchCardCrossSaleMultiple();
+  user.UpdateScratchCardAmountAfterComplete();
+  _onReady(dealt);
 }
 
 void GetClassicScratchCardCommand::Fail(const std::string& why) {

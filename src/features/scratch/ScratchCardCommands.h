@@ -40,7 +40,8 @@ class OpenScratchCardPopupCommand : public OpenPopupCommand<OpenScratchCardPopup
   void InternalExecute() override;
 };
 
-// Gathers a classic card: its cells while the player holds one, its pay table, its pictures. None when anything fails.
+// Gathers a classic card: its pay table, its pictures, and its cells if the player holds one. None when anything fails.
+// The server counts a card as used when it is dealt, and so does the game.
 class GetClassicScratchCardCommand : public BasicCommand<> {
  public:
   using Data = std::shared_ptr<objectLogic::ScratchCardData>;
@@ -48,11 +49,11 @@ class GetClassicScratchCardCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override;
-  void OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
-                                 std::shared_ptr<objectLogic::SocketAPIerror> error);
-  void GetPriceAndPrizes();
   void OnScratchCardPriceAndPrizesDataReceived(std::shared_ptr<objectLogic::ScratchCardPriceAndPrizes> answer,
                                                std::shared_ptr<objectLogic::HttpAPIError> error);
+  void AskForCard();
+  void OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
+                                 std::shared_ptr<objectLogic::SocketAPIerror> error);
   void Fail(const std::string& why);
 
   Data _card = std::make_shared<objectLogic::ScratchCardData>();

@@ -52,7 +52,7 @@ void ScratchCardManager::GetScratchCardData() {
 
 // The server has dealt and paid a card that is shown, so that one is played to its end.
 void ScratchCardManager::TakeCard(Data card) {
-  CloseButton->GetObject().SetActive(!card || GameManager::user->scratchCard < 1);
+  CloseButton->GetObject().SetActive(!card || card->symbols.empty());
   if (!card) return;
   _card = card;
   winnerRevealedCounter = 0;
@@ -76,7 +76,7 @@ void ScratchCardManager::SetScratchCardGameSettings() {
 }
 
 void ScratchCardManager::checkScratchCardStatus() {
-  bool holdsCard = GameManager::user->scratchCard > 0;
+  bool holdsCard = !_card->symbols.empty();
   UpgradeWrapper->SetActive(false);
   BuyWrapper->SetActive(!holdsCard);
   if (holdsCard) return (void)TryTo("binding", [this] { SetResults(); });
@@ -87,9 +87,8 @@ void ScratchCardManager::checkScratchCardStatus() {
 }
 
 void ScratchCardManager::SetResults() {
-  auto& user = *GameManager::user;
-  MultiplierText->Set(Replaced(_multiplierPattern, "#", std::to_string(user.getUserScratchCardCrossSaleMultiple())));
-  MultiplierText->GetObject().SetActive(user.isUserHaveScratchCardCrossSaleUpgrade());
+  MultiplierText->Set(Replaced(_multiplierPattern, "#", std::to_string(_card->multiple)));
+  MultiplierText->GetObject().SetActive(_card->multiple > 1);
   auto cell = Cards.begin();
   for (auto& row : _card->symbols)
     for (auto& symbol : row)
@@ -113,8 +112,6 @@ void ScratchCardManager::ShowWinResults() {
 }
 
 void ScratchCardManager::OnEndScratch() {
-  _card->multiple = GameManager::user->getUserScratchCardCrossSaleMultiple();
-  GameManager::user->UpdateScratchCardAmountAfterComplete();
   ShowEndPopup(_card);
 }
 

@@ -77,6 +77,7 @@ void ScratchCardPopup::initPopup(const AnyData& data) {
 void ScratchCardPopup::OnScratchCardDataReady(ScratchCardService::Data data) {
   CloseButton->GetObject().SetActive(!data || !data->activeScratchCard);
   if (!data) return;
+  _isCardOver = false;
   _scratchCardResultsData = data;
   SetCovers(data->coverOneSpriteRequestResponse);
   if (!TryTo("initializing", [this] { SetScratchCardGameSettings(); })) return;
@@ -156,7 +157,7 @@ void ScratchCardPopup::OnEndScratch() {
 }
 
 void ScratchCardPopup::OnEndPopupAnswered(const Ref<Object>& endPopup) {
-  ReportUnshownCard();
+  _isCardOver = true;
   ClaimAnyRemainingRewards(endPopup->Get<NewScratchCardEndPopup>()->GetMainButtonTransform());
 }
 
@@ -164,7 +165,7 @@ void ScratchCardPopup::GetScratchCardData() {
   Service().GetScratchCardData({this, &ScratchCardPopup::OnScratchCardDataReady});
 }
 
-// A quick finger reveals the card while its first report is still on the way, and the second is refused.
+// The player has left a card that was paid with its first rub.
 void ScratchCardPopup::ReportUnshownCard() {
   if (World::IsRunning() && Service().GetActiveScratchCardState() == ScratchCardService::State::collected)
     Service().DisplayScratchCard();
@@ -180,6 +181,7 @@ void ScratchCardPopup::Handle(const PrizeMessage& message) {
   log::logMsg(LogLevel::Log, Format("{0}: Received PrizeService Message From Coupon - {1} With GiftType - {2}",
                                     "ScratchCardPopup", message->couponSource, NameOf(message->giftType)));
   _rewardedMessages.push_back(message);
+  if (_isCardOver) ClaimAnyRemainingRewards({});
 }
 
 void ScratchCardPopup::ClaimAnyRemainingRewards(const Ref<Object>& from) {
@@ -189,7 +191,7 @@ void ScratchCardPopup::ClaimAnyRemainingRewards(const Ref<Object>& from) {
     if (message->giftType == AvailablePrizes::ENVELOPE) {
       if (!message->EnvelopeData) continue;
       auto& way = message->EnvelopeData->albumEnvelopeEmitType;
-      way = (way.empty() ? message->albumEnvelopeEmitType : way) + "@" + NameOf(SHOW_POPUP_STATE::ADD_POPUP);
+      way = (way.empty() ? message->albumEnvelopeEmitType : way) + "@" + NameOf(SHOW_POPUP_STATE::ADD_AND_SHOW);
     }
     PrizeMessageService::Instance().HandleExternalMessage(message, from);
   }

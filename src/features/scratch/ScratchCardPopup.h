@@ -70,6 +70,7 @@ class ScratchCardPopup : public ScratchCardScreen, public IPrizeMessageSubscribe
   SpritePtr _defaultUpgradeOfferPopupSprite;
 
   ScratchCardService::Data _scratchCardResultsData;
+  bool _isCardOver = false;  // its prizes are no secret any more
   std::vector<PrizeMessage> _rewardedMessages;
   BOOST_DESCRIBE_CLASS(ScratchCardPopup, (ScratchCardScreen), (), (),
                        (_endPopupDelayDuration, _runningNumbersDuration, _multiplyTextsDelayDuration, _popupAnimator,

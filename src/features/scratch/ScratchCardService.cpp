@@ -73,7 +73,7 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
   auto& card = data->activeScratchCard;
   log::logMsg(LogLevel::Log, card ? Format("{0} card: {1} - {2}", Name, card->uniqID, NameOf(card->state))
                                   : "ScratchCardService No scratch card");
-  ImportScratchCardData();
+  if (!ReportShownCard()) ImportScratchCardData();
 }
 
 void ScratchCardService::ImportScratchCardData() {
@@ -109,23 +109,37 @@ bool ScratchCardService::IsActiveScratchCardValid() const {
 
 void ScratchCardService::CollectScratchCard() {
   if (IsActiveScratchCardValid() && GetActiveScratchCardState() < State::collected)
-    Report<CollectScratchCardCommand>("ScratchCardService Collecting scratch card");
+    Report<CollectScratchCardCommand>("ScratchCardService Collecting scratch card",
+                                      {this, &ScratchCardService::ScratchCardUpdateResponse});
 }
 
 void ScratchCardService::DisplayScratchCard() {
-  if (IsActiveScratchCardValid() && GetActiveScratchCardState() != State::displayed)
-    Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card");
+  if (!HasActiveScratchCard()) return;
+  _shownCard = _scratchCardData->activeScratchCard->uniqID;
+  ReportShownCard();
 }
 
-// After a failure, too, only the server knows what has become of the card.
+bool ScratchCardService::ReportShownCard() {
+  if (!IsActiveScratchCardValid() || _scratchCardData->activeScratchCard->uniqID != _shownCard ||
+      GetActiveScratchCardState() == State::displayed)
+    return false;
+  // Whoever asks for a card next has it reported again.
+  auto giveUp = [this] {
+    _isReporting = _waitingForServerData = false;
+    Answer(nullptr);
+  };
+  Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card", {this, giveUp});
+  return true;
+}
+
 template <class Command>
-void ScratchCardService::Report(const char* doing) {
+void ScratchCardService::Report(const char* doing, Action<> onFailed) {
   log::logMsg(LogLevel::Log, doing);
   _isReporting = _waitingForServerData = true;
   ++_requests;
   New<Command>(_scratchCardData->activeScratchCard->uniqID)
       ->WithResponseHandler([this](typename Command::Answer) { ScratchCardUpdateResponse(); })
-      .WithErrorHandler([this] { ScratchCardUpdateResponse(); })
+      .WithErrorHandler(onFailed)
       .Execute();
 }
 

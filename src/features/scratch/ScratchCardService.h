@@ -28,8 +28,8 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   State GetActiveScratchCardState() const;
   bool CanUpgradeScratchCard() const;
 
-  // A report is refused until the one before has been answered, and the card fetched again.
   void CollectScratchCard();
+  // The player has seen all of it. While another report is on its way this one waits, and so does the next card.
   void DisplayScratchCard();
   void ForgetReport() { _isReporting = false; }  // one that a login elsewhere has ended is never answered
 
@@ -38,11 +38,13 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   void ImportScratchCardData();
   void Answer(const Data& data) { std::exchange(_requestCallback, {})(data); }
   bool IsActiveScratchCardValid() const;
+  bool ReportShownCard();
   template <class Command>
-  void Report(const char* doing);
+  void Report(const char* doing, Action<> onFailed);
   void ScratchCardUpdateResponse();
 
   Data _scratchCardData;
+  std::string _shownCard;  // its id
   Action<Data> _requestCallback;
   int _requests = 0;  // only the answer to the latest counts
   bool _isReporting = false, _waitingForServerData = false;

@@ -166,7 +166,8 @@ void CoinsStoreController::PlayEntrance() {
   auto fadeIn = Tween::Fade(_offersContainerCanvasGroup, 1, _entranceAnimationDuration / 3);
   if (target) {
     StoreItemScrollrect->SetHorizontal(1);
-    ScrollTo(target->GetObject(), 2).OnDone([target] {
+    ScrollTo(target->GetObject(), 2).OnDone([this, target] {
+      SelectTab(TabInSight());
       if (target) Tween::PunchScale(target->GetObject(), {0.05f, 0.05f}, 1, 0, 0);
     });
     return;
@@ -230,15 +231,20 @@ void CoinsStoreController::onTabClicked(const Category& category) {
   ScrollTo(category.sign, 1);
 }
 
-// The tabs follow the finger. A sign counts a little before it has reached the edge.
+// The tabs follow the finger.
 void CoinsStoreController::goToTab() {
+  float way = (StoreItemScrollrect->Position().x - _restingPosition) * StoreItemScrollrect->Room().x;
+  if (!containerTween.IsActive() && std::abs(way) >= 1) SelectTab(TabInSight());
+}
+
+// A sign counts a little before it has reached the edge.
+Ref<StoreTab> CoinsStoreController::TabInSight() const {
   constexpr float Early = 50;
   float position = StoreItemScrollrect->Position().x, room = StoreItemScrollrect->Room().x;
-  if (containerTween.IsActive() || std::abs(position - _restingPosition) * room < 1) return;
   auto current = _categories.front().tab;
   for (auto& category : _categories)
     if (PositionOf(category.sign) * room - Early < position * room) current = category.tab;
-  SelectTab(current);
+  return current;
 }
 
 void CoinsStoreController::SelectTab(const Ref<StoreTab>& chosen) {

@@ -62,6 +62,7 @@ class CoinsStoreController : public PopupBase {
   Tween ScrollTo(const Ref<Object>& target, double seconds);
   void onTabClicked(const Category& category);
   void goToTab();
+  Ref<StoreTab> TabInSight() const;
   void SelectTab(const Ref<StoreTab>& chosen);
   void toggleTabsButtons(bool areFree);
 
