@@ -29,7 +29,7 @@ struct CollectRequest {
 template <class Answer>
 void Collect(CollectRequest<Answer> asked) {
   auto request = HttpProvider::PostData<Answer>(asked.endpoint, asked.body, asked.type);
-  if (request->retryRequests > 0) return asked.onFailed();  // an earlier one is on its way, and its answer is not ours
+  request->sharesAnswer = false;  // nothing is paid twice
   if (!asked.showsNetworkPopups) request->disableNetworkPopup();
   SetButtonsInteractable(asked.buttons, false);
   request->onResult([asked](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {

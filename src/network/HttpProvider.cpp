@@ -44,9 +44,17 @@ bool IsSuccess(const HttpAnswer& answer) {
   return (answer.status >= 200 && answer.status < 300) || answer.status == 304;
 }
 
-std::map<std::string, RequestPtr>& Requests() {
-  static auto& requests = *new std::map<std::string, RequestPtr>;
+// Whatever was asked and has no answer yet. Where several ask one endpoint, only the first was sent.
+std::vector<RequestPtr>& UnderWay() {
+  static auto& requests = *new std::vector<RequestPtr>;
   return requests;
+}
+
+RequestPtr FirstInTurn(const std::string& endpoint) {
+  for (const auto& each : UnderWay()) {
+    if (each->apiCommand == endpoint && !each->canBeSentTwice) return each;
+  }
+  return nullptr;
 }
 
 // Testers can have a spin answered late: the server is told how long to wait, for each attempt.
@@ -68,7 +76,6 @@ int DelayForSpin(int attempt) {
 }
 
 std::string AddRequestData(HttpRequestBase& request, int attempt) {
-  if (!request.data) request.SetData(std::make_shared<EmptyRequest>());
   request.data->RequestID = Guid::New();
   request.data->tse = request.tse;
   std::string body = request.data->convertToJSON();
@@ -97,11 +104,7 @@ std::shared_ptr<HttpAPIError> MakeError(const HttpRequestBase& request, const Ht
   return error;
 }
 
-// The last word on a request: no other attempt counts from here on.
-void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
-  auto running = Requests().find(request->apiCommand);
-  if (running != Requests().end() && running->second == request) Requests().erase(running);
-
+void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   if (!answer.answered) {
     Console::Log("Http response error: could not reach host Uri - {0}", request->uri);
     return request->SetNetworkError(MakeError(*request, answer));
@@ -119,6 +122,21 @@ void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
   } else {
     request->SetError(MakeError(*request, answer));
   }
+}
+
+void Start(const RequestPtr& request) {
+  if (request->requestType == requestType::Cached)
+    HttpProvider::SendParallelHttpRequests(request);
+  else
+    HttpProvider::sendMultipleHttpRequests(request);
+}
+
+// The last word on a request: no other attempt counts from here on, and whoever waits for its endpoint has his turn.
+void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
+  std::erase(UnderWay(), request);
+  Tell(request, answer);
+  auto next = FirstInTurn(request->apiCommand);
+  if (next && next->retryRequests == 0) Start(next);
 }
 
 // How long to wait before another attempt; none when this one was the last.
@@ -200,7 +218,7 @@ std::string RequiredValue(const char* key) {
 }  // namespace
 
 void HttpProvider::Setup() {
-  Requests().clear();
+  UnderWay().clear();
   getConfigData();
   StartState::OnUserLoginComplete.AddSingle(&SaveSession);
 }
@@ -217,39 +235,31 @@ std::string HttpProvider::GetCommandUri(const std::string& endpoint) {
   return HTTP_HOST + "v" + HTTP_API_VERSION + "/" + endpoint;
 }
 
-HttpProvider::RequestPtr HttpProvider::FindRunning(const std::string& endpoint) {
-  auto found = Requests().find(endpoint);
-  return found == Requests().end() ? nullptr : found->second;
-}
-
-void HttpProvider::ReportSecondRequest(const std::string& endpoint) {
-  log::logMsg(LogLevel::Error,
-              "Preventing Request " + endpoint + " for being sent twice, please locate and fix the source");
-}
-
 void HttpProvider::CreatHttpRequest(const RequestPtr& request, const std::string& endpoint, const std::string& method,
-                                    std::shared_ptr<convertableObjects> body, requestType type, bool canBeSentTwice) {
+                                    std::shared_ptr<convertableObjects> body, requestType type) {
   request->uri = GetCommandUri(endpoint);
   request->methodType = method;
   request->requestType = type;
   request->apiCommand = endpoint;
   request->SetData(std::move(body));
-  if (!canBeSentTwice) blockRepeatedRequest(request, false);
 }
 
-void HttpProvider::blockRepeatedRequest(const RequestPtr& request, bool canBeSentTwice) {
-  if (canBeSentTwice)
-    Requests().erase(request->apiCommand);
-  else
-    Requests().emplace(request->apiCommand, request);
+void HttpProvider::Send(const RequestPtr& request) {
+  for (const auto& other : UnderWay()) {
+    if (!request->CanShareAnswerOf(*other)) continue;
+    log::logMsg(LogLevel::Log, "Preventing Request " + request->apiCommand +
+                                   " for being sent twice, please locate and fix the source");
+    return other->Join(request);
+  }
+  UnderWay().push_back(request);
+  if (request->canBeSentTwice || FirstInTurn(request->apiCommand) == request) Start(request);
 }
 
 void HttpProvider::sendMultipleHttpRequests(const RequestPtr& request) {
-  if (request->retryRequests == 0) TryOneByOne(request);
+  TryOneByOne(request);
 }
 
 void HttpProvider::SendParallelHttpRequests(const RequestPtr& request) {
-  if (request->retryRequests > 0) return;
   if (!request->disablePopup) {
     ShowPopupIfRequestTakeSomeTime(request, 2 * HTTP_RETRIES_CACHE);
     ShowNetworkErrorPopup(request, HTTP_TIME_OUT_CACHE[0]);

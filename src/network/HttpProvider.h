@@ -18,34 +18,27 @@ class HttpProvider {
   static void getConfigData();  // the same
   static std::string GetCommandUri(const std::string& endpoint);
 
-  // While an endpoint is being asked, the caller joins the request that is under way, unless it may be sent twice.
+  // Two who ask an endpoint the same share an answer. Different questions go in turn, each after the answer to the one
+  // before, unless they may be sent twice.
   template <class T>
   static std::shared_ptr<HttpRequestWrapper<T>> PostData(const std::string& endpoint,
                                                          std::shared_ptr<convertableObjects> body = nullptr,
                                                          requestType type = requestType::Regular,
                                                          bool canBeSentTwice = false) {
-    if (!canBeSentTwice) {
-      if (auto running = std::dynamic_pointer_cast<HttpRequestWrapper<T>>(FindRunning(endpoint))) {
-        ReportSecondRequest(endpoint);
-        return running;
-      }
-    }
     auto request = std::make_shared<HttpRequestWrapper<T>>();
-    CreatHttpRequest(request, endpoint, "POST", std::move(body), type, canBeSentTwice);
-    return request;
+    CreatHttpRequest(request, endpoint, "POST", std::move(body), type);
+    return request->CanBeSendTwice(canBeSentTwice);
   }
 
   using RequestPtr = std::shared_ptr<HttpRequestBase>;
-  static void blockRepeatedRequest(const RequestPtr& request, bool canBeSentTwice);
+  static void Send(const RequestPtr& request);
   static void sendMultipleHttpRequests(const RequestPtr& request);  // regular ones: one attempt after the other
   static void SendParallelHttpRequests(const RequestPtr& request);  // cached ones: attempts that overlap
   static void killPopups();                                         // those that tell of a bad connection
 
  private:
-  static RequestPtr FindRunning(const std::string& endpoint);
-  static void ReportSecondRequest(const std::string& endpoint);
   static void CreatHttpRequest(const RequestPtr& request, const std::string& endpoint, const std::string& method,
-                               std::shared_ptr<convertableObjects> body, requestType type, bool canBeSentTwice);
+                               std::shared_ptr<convertableObjects> body, requestType type);
 };
 
 }  // namespace http

@@ -13,6 +13,7 @@ using objectLogic::UnityError;
 using objectLogic::VipStatus;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::Not;
 
 namespace {
@@ -182,25 +183,30 @@ TEST_F(HttpProviderTest, AllAttemptsAskTheSame) {
   EXPECT_EQ(delays, ";9;;");
 }
 
-TEST_F(HttpProviderTest, TheSecondToAskJoinsTheFirst) {
-  server.On(Endpoint, [](const desk::Request&, desk::Player&) { return R"({"id":5})"; });
-  int heard = 0;
-  std::shared_ptr<http::HttpRequestWrapper<VipStatus>> first;
-  for (int i = 0; i < 2; ++i) {
-    auto request = HttpProvider::PostData<VipStatus>(Endpoint);
-    if (!first) first = request;
-    EXPECT_EQ(request, first);
-    request->onSuccess([&](std::shared_ptr<VipStatus> rank) { heard += rank->id; })->Send();
-  }
-  EXPECT_THAT(errors, ElementsAre(HasSubstr("Preventing Request player/get_vip_ranks for being sent twice")));
-  auto freely = HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Regular, true);
-  auto asOther = HttpProvider::PostData<UnityError>(Endpoint);
-  freely->Send();
-  asOther->Send();
-  Run(1);
-  EXPECT_EQ(heard, 10);
-  EXPECT_EQ(server.Asked(Endpoint).size(), 3u);
-  EXPECT_NE(HttpProvider::PostData<VipStatus>(Endpoint), first) << "it is over";
+TEST_F(HttpProviderTest, WhoAsksTheSameSharesTheAnswerAndOthersTakeTheirTurn) {
+  server.On(Endpoint, [](const desk::Request& asked, desk::Player&) {
+    auto what = asked.Record()["msg"].Text();
+    return what == "b" ? desk::Reply::Status(500, "no") : desk::Reply("{\"error\":\"" + what + "\"}");
+  });
+  server.Misbehave(Endpoint, Fault::Delay(1));
+  auto ask = [this](const std::string& what, bool canBeSentTwice = false) {
+    auto note = [=, this](std::shared_ptr<VipStatus> answer, auto) { Note(what + (answer ? "" : " refused")); };
+    HttpProvider::PostData<VipStatus>(Endpoint, std::make_shared<objectLogic::NetworkError>(what), requestType::Regular,
+                                      canBeSentTwice)
+        ->disableNetworkPopup()
+        ->onResult(note)
+        ->Send();
+  };
+  for (const char* what : {"a", "b", "a", "c", "b"}) ask(what);
+  ask("d", true);
+  Run(5, Endpoint);
+  EXPECT_EQ(happened, "0 ask, 0 ask, 1 a, 1 a, 1 d, 1 ask, 2 b refused, 2 b refused, 2 ask, 3 c");
+  EXPECT_THAT(errors, IsEmpty());
+
+  HttpProvider::PostData<VipStatus>(Endpoint)->Send();
+  HttpProvider::PostData<UnityError>(Endpoint)->Send();
+  Run(3, Endpoint);
+  EXPECT_EQ(server.Asked(Endpoint).size(), 6u) << "each has a record of its own";
 }
 
 TEST_F(HttpProviderTest, ReadsTheAnswerAsTheRecordThatWasAskedFor) {

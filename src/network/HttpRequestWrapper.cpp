@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
+#include "network/SameQuestion.h"
 
 namespace http {
 namespace {
@@ -21,14 +22,14 @@ std::optional<UtcTime> DateOf(const HttpAnswer& answer) {
 }  // namespace
 
 void HttpRequestBase::Send() {
-  if (requestType == http::requestType::Cached)
-    HttpProvider::SendParallelHttpRequests(shared_from_this());
-  else
-    HttpProvider::sendMultipleHttpRequests(shared_from_this());
+  if (_isSent) return;
+  if (!data) SetData(std::make_shared<objectLogic::EmptyRequest>());
+  _isSent = true;
+  HttpProvider::Send(shared_from_this());
 }
 
 void HttpRequestBase::SetData(std::shared_ptr<convertableObjects> body) {
-  if (retryRequests > 0) return;  // all attempts ask the same
+  if (_isSent) return;  // all attempts ask the same
   data = std::move(body);
   if (!data) return;
   data->applicationInfo = config::applicationInfo::GetApplicationInfo();  // the record may be older than the login
@@ -36,8 +37,13 @@ void HttpRequestBase::SetData(std::shared_ptr<convertableObjects> body) {
   tse = data->tse;
 }
 
-void HttpRequestBase::SetCanBeSentTwice(bool can) {
-  HttpProvider::blockRepeatedRequest(shared_from_this(), can);
+bool HttpRequestBase::CanShareAnswerOf(const HttpRequestBase& other) const {
+  return sharesAnswer && !canBeSentTwice && !other.canBeSentTwice && apiCommand == other.apiCommand &&
+         typeid(*this) == typeid(other) && IsSameQuestion(*data, *other.data);
+}
+
+void HttpRequestBase::Join(std::shared_ptr<HttpRequestBase> other) {
+  _joined.push_back(std::move(other));
 }
 
 // Throws when the text is no record.
@@ -62,6 +68,12 @@ void HttpRequestBase::SetResult(const HttpAnswer& answer) {
                 fmt::format("{}: Error parsing JSON! -> {}", "HttpRequestWrapper", ExceptionText(failure)));
     return SetError(nullptr);
   }
+  auto joined = std::exchange(_joined, {});
+  Succeed(record);
+  for (const auto& other : joined) other->Succeed(record);
+}
+
+void HttpRequestBase::Succeed(const std::shared_ptr<convertableObjects>& record) {
   try {
     _outcome = Outcome::Success;
     TellSuccess(record);
@@ -72,19 +84,25 @@ void HttpRequestBase::SetResult(const HttpAnswer& answer) {
 }
 
 void HttpRequestBase::SetError(std::shared_ptr<HttpAPIError> failure) {
-  OnLineTrouble();
-  _outcome = Outcome::Error;
-  error = std::move(failure);
-  TellFailure();
-  _onError.Raise(error);
+  Fail(Outcome::Error, failure);
 }
 
 void HttpRequestBase::SetNetworkError(std::shared_ptr<HttpAPIError> failure) {
+  Fail(Outcome::NetworkError, failure);
+}
+
+void HttpRequestBase::Fail(Outcome outcome, const std::shared_ptr<HttpAPIError>& failure) {
   OnLineTrouble();
-  _outcome = Outcome::NetworkError;
-  error = std::move(failure);
+  _outcome = outcome;
+  error = failure;
   TellFailure();
-  _onNetworkError.Raise(error);
+  (outcome == Outcome::Error ? _onError : _onNetworkError).Raise(error);
+  for (const auto& other : std::exchange(_joined, {})) other->Fail(outcome, failure);
+}
+
+void HttpRequestBase::EndSilently() {
+  _outcome = Outcome::Silence;
+  for (const auto& other : std::exchange(_joined, {})) other->EndSilently();
 }
 
 }  // namespace http

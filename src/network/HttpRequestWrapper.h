@@ -28,6 +28,8 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   http::requestType requestType = http::requestType::Regular;
   bool retry = true;
   bool disablePopup = false;
+  bool canBeSentTwice = false;     // while others ask the same endpoint
+  bool sharesAnswer = true;        // with others who ask the same: it is no matter which of them asks
   bool alertsOfOtherLogin = true;  // when the server does not know the player any more
   std::shared_ptr<convertableObjects> data;
   std::int64_t tse = 0;  // the data's stamp: the same in all attempts, though other requests may send the same record
@@ -37,15 +39,15 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
 
   void Send();                                             // once
   void SetData(std::shared_ptr<convertableObjects> body);  // not any more once it was sent
-
-  void SetCanBeSentTwice(bool can);
+  bool CanShareAnswerOf(const HttpRequestBase& other) const;
+  void Join(std::shared_ptr<HttpRequestBase> other);  // which ends as this one does
 
   // How it ends. Of several answers only the first counts.
   bool HasEnded() const { return _outcome != Outcome::None; }
   void SetResult(const HttpAnswer& answer);
   void SetError(std::shared_ptr<HttpAPIError> failure);  // none: the answer made no sense
   void SetNetworkError(std::shared_ptr<HttpAPIError> failure);
-  void EndSilently() { _outcome = Outcome::Silence; }  // nobody hears of it
+  void EndSilently();  // nobody hears of it
 
  protected:
   enum class Outcome { None, Success, Error, NetworkError, Silence };
@@ -67,6 +69,11 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
 
  private:
   std::shared_ptr<convertableObjects> ReadBody(const HttpAnswer& answer);
+  void Succeed(const std::shared_ptr<convertableObjects>& record);
+  void Fail(Outcome outcome, const std::shared_ptr<HttpAPIError>& failure);
+
+  bool _isSent = false;
+  std::vector<std::shared_ptr<HttpRequestBase>> _joined;
 };
 
 // Callbacks run in the order in which they came, and at once when the request has ended the way that they wait for.
@@ -85,10 +92,7 @@ class HttpRequestWrapper : public HttpRequestBase {
   Pointer enableNetworkPopup() { return Set(disablePopup, false); }
   // For logins: refused like that, they hear of it as of any other error.
   Pointer disableLoginAlert() { return Set(alertsOfOtherLogin, false); }
-  Pointer CanBeSendTwice(bool can) {
-    SetCanBeSentTwice(can);
-    return Self();
-  }
+  Pointer CanBeSendTwice(bool can) { return Set(canBeSentTwice, can); }
   Pointer addRawData(std::shared_ptr<convertableObjects> record) {
     SetData(std::move(record));
     return Self();

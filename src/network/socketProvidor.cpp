@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/motion/Job.h"
 #include "engine/network/WebAddress.h"
+#include "network/SameQuestion.h"
 #include "network/SocketAnswers.h"
 #include "network/TrafficLog.h"
 
@@ -14,13 +15,15 @@ namespace {
 using Names = socketAPIcommand;
 
 constexpr double TTL_PENDING_EMITS = 4;
+constexpr double SecondsToRefusal = 0.1;
 constexpr int MULTIPLE_FOR_LONG_SOCKET_REQUEST = 10;
 
 struct SocketState {
   std::unique_ptr<SocketIo> socketManager;
   std::vector<SocketRequestPtr> requestList;  // one that was sent again stands there once more
   std::vector<SocketRequestPtr> PendingRequestList;
-  std::vector<SocketRequestPtr> ofFormerLogin;  // never answered: they time out, and are in nobody's way till then
+  std::vector<SocketRequestPtr> waitingForTurn;  // for the answer to another question of the same name
+  std::vector<SocketRequestPtr> ofFormerLogin;   // never answered: they time out, and are in nobody's way till then
   std::array<SocketDelegate, static_cast<size_t>(socketDelegateEnum::WIN_QUINTILLION) + 1> socketDelegate;
 
   std::map<std::string, int> emitCount;
@@ -89,20 +92,20 @@ bool isEmitAllow(const std::string& Event) {
   return false;
 }
 
-bool IsRequestAlreadyInProcess(const std::string& Event) {
+SocketRequestPtr FindRequestInProcess(const std::string& Event) {
   auto& list = State().requestList;
   auto found = std::find_if(list.begin(), list.end(), [&](const SocketRequestPtr& each) {
     return each->Event == Event && each->RequestStatus != RequestStatus::Complete &&
            std::ranges::count(State().ofFormerLogin, each) == 0;
   });
-  if (found == list.end()) return false;
-  if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return true;
+  if (found == list.end()) return nullptr;
+  if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
   list.erase(found);
   if (!IsErrorReport(Event)) {
     log::logMsg(LogLevel::Error,
                 fmt::format("Event {0} Was remove without the timer (extra protection remove)", Event));
   }
-  return false;
+  return nullptr;
 }
 
 SocketRequestPtr FindRequest(const Guid& RequestID) {
@@ -117,6 +120,22 @@ void RemoveOnce(const SocketRequestPtr& request) {
   list.erase(std::find(list.begin(), list.end(), request));
 }
 
+// Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.
+void WaitForTurn(const SocketRequestPtr& request, const SocketRequest& underWay) {
+  if (request->socketDelegateEnum != underWay.socketDelegateEnum || !IsSameQuestion(*request->obj, *underWay.obj))
+    State().waitingForTurn.push_back(request);
+}
+
+void EmitNext(const std::string& Event) {
+  auto& waiting = State().waitingForTurn;
+  auto found = std::ranges::find(waiting, Event, [](const SocketRequestPtr& each) { return each->Event; });
+  if (found == waiting.end()) return;
+  auto next = *found;
+  waiting.erase(found);
+  next->date = Clock::Steady();
+  socketProvidor::emitSocket(Event, next->obj, next->socketDelegateEnum, next);
+}
+
 void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
   auto request = FindRequest(RequestID);
   if (!request) return log::logMsg(LogLevel::Warning, "Could Not Parse Request Data", false);
@@ -125,6 +144,7 @@ void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
     case RequestStatus::WaitForReconnect:
       request->RequestStatus = RequestStatus::TimeOut;
       RemoveOnce(request);
+      EmitNext(request->Event);
       InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>("Request Time Out"));
       return log::logMsg(LogLevel::Warning,
                          fmt::format("Request Event {0} (ID :{1}) Was Timed Out ", request->Event, RequestID.ToText()));
@@ -175,6 +195,7 @@ void socketProvidor::connect(const std::string& overriddenSocketHost) {
   // The former connection would come back by itself.
   isConnected = false;
   state.ofFormerLogin = state.requestList;
+  state.waitingForTurn.clear();
   state.socketManager.reset();
   state.socketManager = std::make_unique<SocketIo>(state.SOCKET_HOST);
   state.socketManager->On("connect", &OnConnect);
@@ -195,6 +216,7 @@ void socketProvidor::Reconnect() {
 void socketProvidor::resetList() {
   State().emitCount.clear();
   State().requestList.clear();
+  State().waitingForTurn.clear();
 }
 
 std::string socketProvidor::GetSocketHost() {
@@ -206,18 +228,22 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
                                 socketDelegateEnum slot, SocketRequestPtr _socketRequest) {
   if (!isEmitAllow(Event)) {
     if (IsErrorReport(Event)) return;
-    return log::logMsg(LogLevel::Warning,
-                       fmt::format("SOCKET EMIT - {0} is not allowed due max emits per seconds", Event));
+    auto refusal = fmt::format("SOCKET EMIT - {0} is not allowed due max emits per seconds", Event);
+    After(SecondsToRefusal, nullptr,
+          [=] { InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>(refusal)); });  // never within this call
+    return log::logMsg(LogLevel::Warning, refusal);
   }
   auto request = _socketRequest;
   if (!request) {
-    if (Event != Names::EXCUTE_RECIPT && IsRequestAlreadyInProcess(Event)) {
-      if (IsErrorReport(Event)) return;
-      return log::logMsg(LogLevel::Warning, fmt::format("SOCKET EMIT - {0} is alreay in progress ", Event));
-    }
     obj->applicationInfo = config::applicationInfo::GetApplicationInfo();  // it may be older than the login
     request = std::make_shared<SocketRequest>(
         SocketRequest{Event, Guid::New(), RequestStatus::Padding, obj, slot, Clock::Steady()});
+    auto underWay = Event == Names::EXCUTE_RECIPT ? nullptr : FindRequestInProcess(Event);
+    if (underWay) {
+      if (IsErrorReport(Event)) return;
+      log::logMsg(LogLevel::Warning, fmt::format("SOCKET EMIT - {0} is alreay in progress ", Event));
+      return WaitForTurn(request, *underWay);
+    }
   }
   if (!isConnected && IsRequestsShouldPendingPerSocketCommand(Event)) {
     State().PendingRequestList.push_back(request);
@@ -248,6 +274,7 @@ bool socketProvidor::CompleteRequest(const Guid& RequestID) {
   auto request = FindRequest(RequestID);
   if (!request || request->RequestStatus != RequestStatus::Padding) return false;
   request->RequestStatus = RequestStatus::Complete;
+  EmitNext(request->Event);
   return true;
 }
 

@@ -143,6 +143,24 @@ TEST_F(socketProvidorTest, AsksOnceAtATimeAndNotTooOften) {
   EXPECT_EQ(server.Asked("excute_recipt").size(), 11u);
 }
 
+TEST_F(socketProvidorTest, AnotherQuestionTakesItsTurnAndWhoeverIsRefusedHearsOfIt) {
+  Connect();
+  server.On("get_vip_ranks", [](const desk::Request& asked, desk::Player&) { return asked.Record(); });
+  server.Misbehave("get_vip_ranks", Fault::Silence().Times(1));
+  auto ask = [](const std::string& what) {
+    socketProvidor::emitSocket("get_vip_ranks", std::make_shared<SocketAPIerror>(what), Slot::GET_VIP_RANKS);
+  };
+  Listen(Slot::GET_VIP_RANKS, "ranks");
+  for (const char* what : {"a", "b", "a", "c"}) ask(what);
+  Run(6, "get_vip_ranks");
+  EXPECT_EQ(TakeHappened(), "0 ask, 4 ranks: Request Time Out, 4 ask, 4 ranks, 4 ranks, 4 ask");
+
+  Run(5);
+  for (int i = 0; i < 11; ++i) ask("d");
+  Run(1);
+  EXPECT_THAT(TakeHappened(), HasSubstr("not allowed due max emits per seconds"));
+}
+
 TEST_F(socketProvidorTest, PurchasesWaitForTheFirstConnection) {
   Listen(Slot::EXCUTE_RECIPT, "receipt");
   Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");

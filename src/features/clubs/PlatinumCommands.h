@@ -2,7 +2,6 @@
 #pragma once
 
 #include "features/clubs/ClubState.h"
-#include "kit/InTurnCommand.h"
 #include "kit/OpenPopupCommand.h"
 
 namespace Vora::Clubs {
@@ -11,9 +10,10 @@ class HttpGetUserClubCommand : public HttpCommand<UserClubData> {
   std::string EndPoint() const override { return httpAPICommand::GET_USER_CLUB; }
 };
 
-class HttpClaimPlatinumDailyGift : public InTurnCommand<ClaimPlatinumRewardResponse> {
+class HttpClaimPlatinumDailyGift : public HttpCommand<ClaimPlatinumRewardResponse> {
   std::string EndPoint() const override { return httpAPICommand::CLAIM_PLATINUM_REWARD; }
   http::requestType RequestType() const override { return http::requestType::Cached; }
+  void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }  // each is the next gift's
   bool IsDataValid(const Answer& answer, std::string& message) const override;
   void HandleResponse(const Answer& answer) override;  // stores the state, also when the screen has gone
 };

@@ -2,23 +2,20 @@
 #pragma once
 
 #include "engine/network/Http.h"
-#include "kit/InTurnCommand.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/HttpCommand.h"
 #include "records/inbox/InboxRecords.h"
 
 namespace Features::NewInbox {
 
 // A question whose constructor fills its body.
 template <class Body, class Result>
-class InboxCommand : public InTurnCommand<Result> {
+class InboxCommand : public HttpCommand<Result> {
  protected:
   explicit InboxCommand(const char* endpoint, http::requestType type = http::requestType::Regular) {
     this->WithEndpoint(endpoint).WithRequestType(type);
   }
-  void ModifyHttpRequest(const typename HttpCommand<Result>::Request& request) override {
-    InTurnCommand<Result>::ModifyHttpRequest(request);
-    request->SetData(_body);
-  }
+  void ModifyHttpRequest(const typename HttpCommand<Result>::Request& request) override { request->SetData(_body); }
 
   std::shared_ptr<Body> _body = std::make_shared<Body>();
 };

@@ -1,7 +1,7 @@
 #include "features/inbox/MessageCommands.h"
 
 #include "core/log.h"
-#include "kit/InTurnCommand.h"
+#include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/InboxRecords.h"
 
@@ -18,10 +18,10 @@ bool MessageCommand::RequireMessage() {
   return !_messageId.empty();
 }
 
-void MessageCommand::Post(std::shared_ptr<convertableObjects> body) {
+std::shared_ptr<http::HttpRequestBase> MessageCommand::Post(std::shared_ptr<convertableObjects> body) {
   auto request = HttpProvider::PostData<objectLogic::Message>(_endpoint, std::move(body), http::requestType::Cached);
-  RequestTurns::Take(request);
   request->onResult({this, &MessageCommand::OnResult})->Send();
+  return request;
 }
 
 void MessageCommand::OnResult(const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
@@ -43,17 +43,13 @@ void MessageCommand::Fail(const std::string& reason) {
 ReadMessageCommand::ReadMessageCommand()
     : MessageCommand("ReadMessageCommand", "reading", httpAPICommand::READ_MESSAGE) {}
 
-bool ReadMessageCommand::IsUnderWay() {
-  return RequestTurns::IsTaken(httpAPICommand::READ_MESSAGE);
-}
-
 void ReadMessageCommand::InternalExecute() {
   if (!RequireMessage()) return;
   if (IsUnderWay()) return log::logMsg(LogLevel::Warning, "ReadMessageCommand: the command was already invoked!");
   auto body = std::make_shared<Features::NewInbox::MessageToRead>();
   body->messageId = _messageId;
   body->gameId = _gameId;
-  Post(body);
+  _latest = Post(body);
 }
 
 void ReadMessageCommand::Pay(const Answer& prize) {
@@ -68,7 +64,7 @@ void DeleteMessageCommand::InternalExecute() {
   if (!RequireMessage()) return;
   auto body = std::make_shared<Features::NewInbox::MessageToDelete>();
   body->messageId = _messageId;
-  RequestTurns::WhenFree(httpAPICommand::DELETE_MESSAGE, {this, [this, body] { Post(body); }});
+  Post(body);
 }
 
 }  // namespace Vora::Inbox

@@ -19,7 +19,7 @@ class MessageCommand : public BasicCommand<> {
   MessageCommand(const char* name, const char* doing, const char* endpoint)
       : _name(name), _doing(doing), _endpoint(endpoint) {}
   bool RequireMessage();
-  void Post(std::shared_ptr<convertableObjects> body);
+  std::shared_ptr<http::HttpRequestBase> Post(std::shared_ptr<convertableObjects> body);
   virtual void Pay(const Answer&) {}  // before any screen hears of the answer
 
   std::string _messageId, _gameId;
@@ -37,13 +37,14 @@ class MessageCommand : public BasicCommand<> {
 class ReadMessageCommand : public MessageCommand {
  public:
   ReadMessageCommand();
-  static bool IsUnderWay();
+  static bool IsUnderWay() { return _latest && !_latest->HasEnded(); }
   ReadMessageCommand& From(const Ref<Object>& place) { return _from = place, *this; }  // the prize flies from there
 
  private:
   void InternalExecute() override;
   void Pay(const Answer& prize) override;
 
+  static inline std::shared_ptr<http::HttpRequestBase> _latest;
   Ref<Object> _from;
 };
 

@@ -23,7 +23,6 @@ class MazeCommand : public HttpCommand<MazeStateData> {
 struct GetMazeStateDataCommand : MazeCommand {
   GetMazeStateDataCommand()
       : MazeCommand(MazeServerApiEndPoints::MAZE_GET_STATE, MazeServerApiEndPoints::SPECIAL_MAZE_FTUE_GET_STATE) {}
-  bool CanBeSendTwice() const override { return true; }  // a login and an opening may ask at once
 };
 
 struct AdvanceNextStageDataCommand : MazeCommand {
