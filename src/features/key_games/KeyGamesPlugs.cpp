@@ -37,7 +37,7 @@ GameUtils::Packages PackagesOfGame() {
 void GiveKeys(const PrizeMessage& message, const Ref<Object>&) {
   auto& keys = message->addKeysResponse;
   if (auto& maze = Features::Maze::Service(); keys && maze.IsActive())
-    return maze.UpdateKeys(keys->currentAmountOfKeys);
+    return maze.UpdateKeys(keys->currentAmountOfKeys, *keys);
   if (auto map = MiniGameCoreManager::Find(); keys && map) return map->AddMiniGameKeys(*keys);
   log::logMsg(LogLevel::Warning, "Got AP for mini game, but can't add it");
 }

@@ -24,8 +24,11 @@ PopupPtr Show(const SalePtr& sale, SHOW_POPUP_STATE state) {
 }  // namespace
 
 void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded) {
+  static std::set<std::string> underWay;
   if (popupKey.empty()) return onEnded();
+  if (!underWay.insert(popupKey).second) return;  // one tap's sale is enough for the next
   auto show = [=](SaleService::Answer answer, SaleService::Failure error) {
+    underWay.erase(popupKey);
     auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;
     if (error)
       log::logMsg(LogLevel::Error, Format(seller.failed, seller.name, error->ToString()));

@@ -143,8 +143,16 @@ void MazeService::OnMovedScene(const std::string&) {
 
 // ---- Where things stand
 
-void MazeService::UpdateStateData(const State& state) {
+// A key may be won while the answer is on its way.
+bool MazeService::StoreState(const State& state) {
+  if (!_latestState.Take(*state)) return false;
+  if (!_latestKeys.Take(*state)) state->usersStageData->amountOfKeysAvailable = AvailableKeys;
   MazeStateData = state;
+  return true;
+}
+
+void MazeService::UpdateStateData(const State& state) {
+  if (state != MazeStateData && !StoreState(state)) return;
   GrandPrize = state->grandPrize;
   GrandAvailablePrizesOnComplete = state->grandAvailablePrizesOnComplete;
   AvailableKeys = state->usersStageData->amountOfKeysAvailable;
@@ -174,7 +182,8 @@ std::optional<int> MazeService::GetEventCounterGetEventCounter() {
 
 // ---- Keys
 
-void MazeService::UpdateKeys(int keyAmount) {
+void MazeService::UpdateKeys(int keyAmount, const convertableObjects& answer) {
+  if (!_latestKeys.Take(answer)) return;
   AvailableKeys = keyAmount;
   if (auto at = Position()) at->amountOfKeysAvailable = keyAmount;  // a new round reads them from there again
   VoraEventSystem::Instance().MazeKeyReceived.Invoke();
@@ -188,7 +197,7 @@ void MazeService::OnMazeSpinResponseSocketReceived(Push data, PushError error) {
   auto won = std::dynamic_pointer_cast<MazeSpinResponse>(data);
   if (!won) return;
   if (won->error && !won->error->empty()) return fail(*won->error);
-  UpdateKeys(won->currentAmountOfKeys);
+  UpdateKeys(won->currentAmountOfKeys, *won);
   CreateIncomingKeyExperience();
 }
 
@@ -224,8 +233,9 @@ void MazeService::OpenFromButton() {
 void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
   New<UnlockItemDataCommand>(doorIndex)
       ->WithResponseHandler([=, this](MazeCommand::Answer data) {
+        if (!_latestDoor.Take(*data)) return;  // the same door, tapped again
         UnlockItemData = data;
-        UpdateKeys(data->usersStageData->amountOfKeysAvailable);
+        UpdateKeys(data->usersStageData->amountOfKeysAvailable, *data);
         HoldDoorPrize(*data, doorIndex);
         callback(data->itemIndex, UnlockItemData);
       })
@@ -236,7 +246,7 @@ void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
 void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
   New<AdvanceNextStageDataCommand>()
       ->WithResponseHandler([=, this](MazeCommand::Answer data) {
-        MazeStateData = data;
+        StoreState(data);
         TakeBalance(*data);
         IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
       })

@@ -4,6 +4,7 @@
 
 #include "core/VoraSingleton.h"
 #include "features/key_games/KeyEvent.h"
+#include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/Message.h"
 #include "records/key_games/MazeRecords.h"
@@ -42,7 +43,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
 
   void Initialize();
   void UpdateStateData(const State& state);
-  void UpdateKeys(int keyAmount);
+  void UpdateKeys(int keyAmount, const convertableObjects& answer);
 
   // ---- Where things stand
   std::int64_t GetMazeTimeLeft() const { return MiniGame::MillisecondsUntil(MazeLoginData->endTime); }
@@ -90,6 +91,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void RegisterEvents();
   void RemoveEvents();
   void InitMazeState();
+  bool StoreState(const State& state);  // false: what is known is newer
   void HandleMazeStateDataResponseOnLogin(const State& state);
   void OnMovedScene(const std::string& sceneName);
   Shared<MazeUserStageData> Position() const { return MazeStateData ? MazeStateData->usersStageData : nullptr; }
@@ -107,6 +109,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void OnMazeUpdateChallengeData(Push data, PushError error);
   void OnUpdateProgressTask(Push data, PushError error);
 
+  Latest _latestState, _latestKeys, _latestDoor;
   Ref<MazeSideButtonViewController> _mazeSideButton;
   Ref<Object> _incomingKeyObject;
 };

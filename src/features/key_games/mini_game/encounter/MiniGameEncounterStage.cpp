@@ -114,7 +114,7 @@ void MiniGameEncounterStageController::PostShot(int index) {
                                                                             : ""));
       answer = nullptr;
     }
-    if (answer) manager->MiniGameStateData = answer;
+    if (answer) manager->StoreState(answer);
     if (stage) return stage->OnCollectedItemResponse(index, answer);
     if (answer && answer->availablePrize) Credit(answer->availablePrize->voraCoins, answer->voraCoinsStr, {});
   };

@@ -227,12 +227,14 @@ void MiniGameCoreManager::Advance(std::shared_ptr<convertableObjects> body, Acti
       ->Send();
 }
 
-void MiniGameCoreManager::SendHttpAdvanceToNextPage(Answered callback, Ref<Object> coinsFrom) {
-  std::int64_t stageWin = CheckForEndOfStage() ? UserStage()->totalWin : 0;
+void MiniGameCoreManager::SendHttpAdvanceToNextPage(Answered callback, std::optional<std::int64_t> shownWin,
+                                                    Ref<Object> coinsFrom) {
+  std::int64_t stageWin = shownWin.value_or(CheckForEndOfStage() ? UserStage()->totalWin : 0);
+  bool endsRound = !shownWin && CheckForEndOfStage() && IsInLastStage();
   Advance(nullptr, [=, this](State answer) {
     if (!answer) return callback(false);
     AdvancedToNextPage = true;
-    if (std::int64_t win = answer->rewards ? answer->rewards->totalWin : stageWin; win > 0)
+    if (std::int64_t win = endsRound && answer->rewards ? answer->rewards->totalWin : stageWin; win > 0)
       New<SetVoraCoinsCommand>()
           ->WithVoraCoinsStr(answer->voraCoinsStr)
           .WithDeltaVoraCoins(win)
@@ -263,7 +265,7 @@ bool MiniGameCoreManager::HandleStateResponse(const State& answer, const Failure
     OnAnyHttpErrorEvent();
     return false;
   }
-  MiniGameStateData = answer;
+  if (!StoreState(answer)) return true;
   if (answer->grandPrize > 0) GrandPrize = answer->grandPrize;
   GrandAvailablePrizesOnComplete = answer->grandAvailablePrizesOnComplete;
   if (GetEventCounter() != _lastEventCounter) {  // the round it is met in is no news
@@ -366,6 +368,15 @@ void MiniGameCoreManager::LoadObjectOutOfBundle(const std::string& templateName,
   LoadTemplateFromPackage(AssetBundleControllerType::MINI_GAMES, templateName, onLoaded, onFailed);
 }
 
+// A key may be won while the answer is on its way.
+bool MiniGameCoreManager::StoreState(const State& answer) {
+  if (!_latestState.Take(*answer)) return false;
+  if (!_latestKeys.Take(*answer) && UserStage() && answer->usersStageData)
+    answer->usersStageData->amountOfKeysAvailable = UserStage()->amountOfKeysAvailable;
+  MiniGameStateData = answer;
+  return true;
+}
+
 // ---- Keys and challenges
 
 void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
@@ -380,6 +391,7 @@ void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
 void MiniGameCoreManager::AddMiniGameKeys(const Data::MgNewKeyData& keys) {
   if (keys.amountOfKeysWon == 0 || !IsMiniGameAvailable() || !UserStage())
     return log::logMsg(LogLevel::Warning, "MiniGameCoreManager: Got AP for mini game, but can't add it");
+  if (!_latestKeys.Take(keys)) return;
   UserStage()->amountOfKeysAvailable = keys.currentAmountOfKeys;
   OnKeysUpdatedEvent();
 }

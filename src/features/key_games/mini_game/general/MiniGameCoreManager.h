@@ -3,6 +3,7 @@
 #pragma once
 
 #include "features/key_games/KeyEvent.h"
+#include "kit/Latest.h"
 #include "ui/Popup.h"
 
 namespace Features::MiniGame {
@@ -63,8 +64,9 @@ class MiniGameCoreManager : public Component {
   void SendHttpRequestToGetMiniStateData(Answered callback = {});
   void SendHttpPostMgEnterEncounter(Answered callback, bool preventStateCallback);
   void SendHttpPostMgExitEncounter() { SendHttpRequestToGetMiniStateData(); }
-  // Credits what the advance has paid, with coins that fly from the given place.
-  void SendHttpAdvanceToNextPage(Answered callback = {}, Ref<Object> coinsFrom = {});
+  // Credits the win that was shown, with coins that fly from there. Without one it is what the state says.
+  void SendHttpAdvanceToNextPage(Answered callback = {}, std::optional<std::int64_t> shownWin = {},
+                                 Ref<Object> coinsFrom = {});
   void ChooseCaptain(const std::string& captain, Answered callback = {});
   void UpdateNotFinishedRound(Answered callback);
   void OpenSalePopup();                     // that of keys
@@ -81,6 +83,7 @@ class MiniGameCoreManager : public Component {
   static void LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded,
                                     Action<> onFailed = {});
 
+  bool StoreState(const State& answer);  // false: what is known is newer
   void AddMiniGameKeys(const Data::MgNewKeyData& keys);
   static void SetCurrentTask(const Shared<Data::MiniGameTask>& task);
   void RemoveWidgetButton() { RemoveMiniGameSideButton(); }
@@ -122,6 +125,7 @@ class MiniGameCoreManager : public Component {
   void OnUpdateProgressTask(Push push, PushError error) { UpdateProgressTask(push); }
 
   Ref<MiniGameWidgetsManager> _miniGameWidgetsManager;
+  Latest _latestState, _latestKeys;
   int _previousRoundIndex = 0;  // the last one that was announced
   std::optional<int> _lastEventCounter;
   int _automaticStarts = 0;  // in a row

@@ -120,7 +120,7 @@ void MiniGameCompletedPopup::OnClickedGreenBtn() {
 
 void MiniGameCompletedPopup::TrySendHttpAdvanceNextPage() {
   _miniGameInitialListener->SendHttpAdvanceToNextPage({this, &MiniGameCompletedPopup::OnAdvanceToNextPageResponse},
-                                                      coinsPrizeText->GetObject());
+                                                      _totalWinAmount, coinsPrizeText->GetObject());
 }
 
 void MiniGameCompletedPopup::OpenLoot() {
