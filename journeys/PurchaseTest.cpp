@@ -270,6 +270,14 @@ TEST_F(Purchases, TheReportOfARefusedReceiptSaysWhatTheAnswerSays) {
   EXPECT_EQ(report["currency"].Text(), "EUR");
 }
 
+TEST_F(Purchases, VipPointsAreCountedWithoutASummaryToo) {
+  Start();
+  auto before = GameManager::user->level->vipPoints;
+  Buy({.start = [](IAPManager& store) { return store.BuyNewScratchCard(1); }});
+  WaitUntil("they are counted", [&] { return GameManager::user->level->vipPoints > before; });
+  EXPECT_EQ(GameManager::user->level->vipPoints, Player()["vipPoints"].Int());
+}
+
 TEST_F(Purchases, TheFirstPunchBringsTheCard) {
   Start(Veteran({"punch card"}));
   GameManager::user->punches = nullptr;

@@ -239,9 +239,10 @@ void AnswerWheelOfPayments(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     if (player.Has("wheelOfPayments")) At(answer, "user/WOP") = PaymentsWheel(player);
   });
-  OnPurchase(casino, "popup", [&casino](Purchase& purchase, Player& player) {
-    if (purchase.cents < 999 || !casino.MayInterrupt("wheel of payments")) return;
-    Add(player["wheelOfPayments"], CoinsFor(player, purchase.cents));
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
+    bool isSale = purchase.item["type"].Text() == "popup";
+    if (!isSale || purchase.cents < 999 || !casino.MayInterrupt("wheel of payments")) return;
+    Add(player["wheelOfPayments"], purchase.answer["buycoins"].Int());
     At(purchase.answer, "wheelOfPayment") = PaymentsWheel(player);
   });
   casino.On("spin_wheel_of_payment", [](const Request&, Player& player) {

@@ -7,6 +7,7 @@
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/balance/SpinBalance.h"
+#include "player/balance/UpdateVipPointsCommand.h"
 #include "player/balance/header.h"
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
 #include "records/ShownScene.h"
@@ -14,6 +15,7 @@
 #include "records/slots/FortuneWheelRecords.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "services/BigNumberService.h"
 #include "shell/startup/GameManager.h"
 
@@ -95,6 +97,11 @@ void IAPManager::Complete(const Answer& answer, const std::string& uniqID) {
     log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
 
   Guard("delivering a purchase", [&] { TellFeature(answer); });
+  if (!PurchasePopup::OnScreen())  // else its summary does that
+    New<UpdateVipPointsCommand>()
+        ->WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>())
+        .WithDeltaVipPoints(VipPointsOf(*answer))
+        .Execute();
   RaiseCompletion(PaymentStatus::succeded);
   if (auto buyer = _buyers.extract(uniqID)) buyer.mapped()(answer);
   RaiseLevelAndClub(*answer);

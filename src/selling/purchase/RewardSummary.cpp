@@ -130,10 +130,7 @@ RewardSummary CreateAvailablePrizesRewardsDictionary(const Answer& answer) {
   GiveScratchCards(summary, answer);
   AddPrizes(summary, answer);
   GiveBoosters(summary, answer);
-  if (answer.deltaVIPPoints != 0)
-    summary[Rewards::VipPoints] = {answer.deltaVIPPoints};
-  else if (answer.USDPrice)
-    summary[Rewards::VipPoints] = {CentsOf(*answer.USDPrice)};
+  if (auto points = VipPointsOf(answer)) summary[Rewards::VipPoints] = {points};
   Punch(answer);
   return summary;
 }
@@ -141,6 +138,10 @@ RewardSummary CreateAvailablePrizesRewardsDictionary(const Answer& answer) {
 AvailablePrizes PrizeOf(Rewards reward) {
   auto listed = std::ranges::find(ListedPrizes, reward, &std::pair<AvailablePrizes, Rewards>::second);
   return listed == std::end(ListedPrizes) ? AvailablePrizes::NONE : listed->first;
+}
+
+std::int64_t VipPointsOf(const Answer& answer) {
+  return answer.deltaVIPPoints != 0 ? answer.deltaVIPPoints : CentsOf(answer.USDPrice.value_or(0));
 }
 
 int CentsOf(double dollars) {

@@ -13,4 +13,5 @@ using RewardSummary = OrderedMap<Rewards, std::vector<std::int64_t>>;
 RewardSummary CreateAvailablePrizesRewardsDictionary(const objectLogic::BuyIAPCompleteResponse& answer);
 
 AvailablePrizes PrizeOf(Rewards reward);  // NONE for those that are no prize
+std::int64_t VipPointsOf(const objectLogic::BuyIAPCompleteResponse& answer);
 int CentsOf(double dollars);

@@ -33,7 +33,12 @@ void StoreBonusScratchCard::OnDestroyed() {
 }
 
 void StoreBonusScratchCard::Fetch() {
-  CoinStoreService::Instance().GetStoreScratchCardBonus({this, &StoreBonusScratchCard::Init});
+  CoinStoreService::Instance().GetStoreScratchCardBonus({this, &StoreBonusScratchCard::TakeNews});
+}
+
+// While a tile is being rubbed they are old already: its own answer tells more.
+void StoreBonusScratchCard::TakeNews(CoinStoreService::BonusCard card) {
+  if (!_selectedPrizeTile || _isReported) Init(card);
 }
 
 // ---- What it shows
@@ -151,7 +156,7 @@ void StoreBonusScratchCard::HandleBuyButton() {
     store.SetProductId(-1, offer->IAPProductID);
     return store.verifyPurchase(offer);
   };
-  Action<CoinStoreService::BonusCard> take{this, &StoreBonusScratchCard::Init};
+  Action<CoinStoreService::BonusCard> take{this, &StoreBonusScratchCard::TakeNews};
   auto fetch = [take](Action<> onFailed) {
     CoinStoreService::Instance().GetStoreScratchCardBonus(
         [take, onFailed](CoinStoreService::BonusCard card) { card ? take(card) : onFailed(); });

@@ -31,6 +31,7 @@ class StoreBonusScratchCard : public Designed {
   bool IsScratchable() const { return _data->numberOfAvailableScratches > 0; }
   bool IsCovered(int index) const;
   void Fetch();
+  void TakeNews(CoinStoreService::BonusCard card);
 
   void OnScratchStarted(int index);
   void ScratchStartedCallback(bool isActive);
