@@ -5,6 +5,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/network/SocketIo.h"
 #include "engine/platform/OutsideServices.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
 #include "journeys/Proofreader.h"
@@ -29,6 +30,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr double SecondsUntilPopupRests = 0.9;
+constexpr float MostDrift = 1;  // in a frame, of what a finger can aim at
 
 GameOptions OptionsOfJourneys() {
   if (Journey::Setting("JOURNEY_PICTURES").empty()) return GameOptions::Undrawn();
@@ -88,6 +90,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
     if (level != LogLevel::Log && level != LogLevel::Warning) errors.push_back(text);
   });
   SetDeskPermission(Permission::Allowed);  // else the game begins by asking for it
+  server.line = desk::PhoneLine::OfTests();
   server.AnswerInProcess();
   UseDeskServer(server);
   WatchSockets();
@@ -165,6 +168,9 @@ void Journey::WaitForLobby(double seconds) {
 void Journey::Tap(const std::string& name, double seconds) {
   for (double end = Clock::Steady() + seconds;; Run(0.1)) {
     try {
+      Vec2 place = Aim::At(name);
+      Frame();
+      if (Clock::Steady() < end && (Aim::At(name) - place).Length() > MostDrift) continue;
       return game.Tap(name);
     } catch (const std::runtime_error&) {
       if (Clock::Steady() < end) continue;

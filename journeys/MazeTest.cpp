@@ -1,6 +1,7 @@
 // Keys are won, doors are opened, and the maze is walked to its end.
 #include "core/ConstPlayerPrefs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Aim.h"
 #include "features/key_games/maze/MazeService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "services/GameUtils.h"
@@ -41,10 +42,9 @@ class MazeJourney : public MachineJourney {
   }
 
   void Open(const std::string& door, const char* behind) {
-    auto asked = [this] { return Player()["itemNext"].IsNull(); };
     Player()["itemNext"] = behind;
     Tap(door + "/_doorButtonObject");
-    WaitUntil("the door is open", [&] { return asked() && !game.Shows(door + "/_doorButtonObject"); });
+    WaitUntil("the door is open", [&] { return !Aim::Find(door + "/_doorButtonObject").IsActiveInScene(); });
   }
 
   void PassStage() {

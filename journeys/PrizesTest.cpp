@@ -84,6 +84,7 @@ TEST_F(Prizes, TheServersPicturesApplyThoughThePackageOfTablesFails) {
 TEST_F(Prizes, AFaceIsFetchedOnceAndTheOldestMakesRoom) {
   server.On("face", [](auto&, auto&) { return Square; });
   Start();
+  server.line = {};  // the oldest is the one that was asked for first
   int answers = 0;
   auto ask = [&](int number) {
     ProfileSpriteService::Instance().GetSprite(Format("{0}face?{1}", server.Address(), number),
@@ -94,13 +95,13 @@ TEST_F(Prizes, AFaceIsFetchedOnceAndTheOldestMakesRoom) {
   WaitUntil("all have come", [&] { return answers == 201; });
   ask(0);
   ask(200);
-  Run(0.5);
+  WaitUntil("the last has come", [&] { return answers == 203; });
   server.ForgetAsked();
   ask(0);
   ask(1);
   ProfileSpriteService::Instance().GetSprite("small_images/../face",
                                              [](auto& face) { EXPECT_EQ(face->name, "profileIcon"); });
-  Run(0.5);
+  WaitUntil("both have come", [&] { return answers == 205; });
   ASSERT_EQ(server.Asked("face").size(), 1u);
   EXPECT_EQ(server.Asked("face")[0].query, "1");
 }

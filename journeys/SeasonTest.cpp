@@ -76,7 +76,7 @@ TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
   WaitForPopup(MainPopup);
   Close();
   Play("nothing");
-  Run(2.5);
+  WaitFor("MissionsRoyaleNotificationText");
   EXPECT_EQ(game.Read("MissionsRoyaleMissionProgressText"), "10 / 10");
   EXPECT_EQ(game.Read("MissionsRoyaleNotificationText"), "1");
   Look("tooltip");

@@ -332,8 +332,8 @@ TEST_F(SlotFeatures, PicksThatKeepFailingOfferTheWayOut) {
   Tap("startButton");
   Run(1);
   server.On("slot/slots_bonus_game", [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "no"}}; });
-  for (int times = 0; times < 3; ++times) Tap("box0/Button");
-  WaitForPopup("slots_error_popup");
+  PlayUntil("a way out", [] { return PopupManager::IsPopupDisplaying("slots_error_popup"); });
+  EXPECT_EQ(server.Asked("slot/slots_bonus_game").size(), 3u);
   PlayUntil("the lobby", [] { return !Slot::instance; });
 }
 

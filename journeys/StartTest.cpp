@@ -38,6 +38,7 @@ class StartTest : public testing::Test {
     Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       if (level == LogLevel::Error || level == LogLevel::Exception) errors.push_back(text);
     });
+    server.line = desk::PhoneLine::OfTests();
     server.AnswerInProcess();
     UseDeskServer(server);
     PlugRooms();
@@ -206,6 +207,7 @@ TEST_F(StartTest, ALoginThatTheServerExplainsIsNotTriedAgainByItself) {
 }
 
 TEST_F(StartTest, SixAttemptsToLogInThreeSecondsApart) {
+  server.line = {};  // the seconds are counted
   Preferences::SetText("LoginPref", "FACEBOOK");
   server.Misbehave("login/local_login", Fault::Refusal(500));
   StartGame();

@@ -17,9 +17,8 @@ GameSocket::GameSocket(Server& server, std::function<void(std::string)> send, st
       _hangUp(std::move(hangUp)),
       _askedAt(engine::Clock::Steady()),
       _heardAt(_askedAt) {
-  _send(
-      fmt::format(R"(0{{"sid":"desk","upgrades":[],"pingInterval":{:.0f},"pingTimeout":{:.0f},"maxPayload":1000000}})",
-                  AskEvery * 1000, AnswerWithin * 1000));
+  Send(fmt::format(R"(0{{"sid":"desk","upgrades":[],"pingInterval":{:.0f},"pingTimeout":{:.0f},"maxPayload":1000000}})",
+                   AskEvery * 1000, AnswerWithin * 1000));
 }
 
 void GameSocket::Take(const std::string& frame) {
@@ -27,7 +26,7 @@ void GameSocket::Take(const std::string& frame) {
   _heardAt = engine::Clock::Steady();
   if (frame == "40") {
     _isConnected = true;
-    _send(R"(40{"sid":"desk"})");
+    Send(R"(40{"sid":"desk"})");
   } else if (frame == "41" || frame == "1") {
     Drop();
   } else if (auto message = engine::SocketMessage::Parse(frame)) {
@@ -36,19 +35,38 @@ void GameSocket::Take(const std::string& frame) {
 }
 
 void GameSocket::Emit(std::string_view event, std::string_view argument) {
-  if (IsConnected()) _send(engine::SocketMessage::Write(event, argument));
+  if (IsConnected()) Send(engine::SocketMessage::Write(event, argument));
 }
 
 void GameSocket::Drop() {
   if (!std::exchange(_isGone, true)) _hangUp();
 }
 
+void GameSocket::Send(std::string text) {
+  double due = engine::Clock::UnscaledTime() + _server.line.NextDelay();
+  _onTheWay.push_back({_onTheWay.empty() ? due : std::max(due, _onTheWay.back().due), std::move(text)});
+  SendWhatIsDue();
+}
+
+void GameSocket::SendWhatIsDue() {
+  while (!_onTheWay.empty() && _onTheWay.front().due <= engine::Clock::UnscaledTime()) {
+    std::string text = std::move(_onTheWay.front().text);
+    _onTheWay.pop_front();
+    _send(std::move(text));
+  }
+}
+
 void GameSocket::Step() {
+  SendWhatIsDue();
+  AskWhetherGameIsThere();
+}
+
+void GameSocket::AskWhetherGameIsThere() {
   double now = engine::Clock::Steady();
   if (_askedAt > _heardAt && now - _askedAt > AnswerWithin) return Drop();
   if (now - _askedAt < AskEvery) return;
   _askedAt = now;
-  _send("2");
+  Send("2");
 }
 
 }  // namespace desk

@@ -1,6 +1,7 @@
 // One game connected to the stand-in server by Socket.IO.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -16,7 +17,7 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
 
   void Take(const std::string& frame);
   void Emit(std::string_view event, std::string_view argument);
-  void Step();  // asks now and then whether the game is still there
+  void Step();
   void Drop();
 
   bool IsConnected() const { return _isConnected && !_isGone; }
@@ -25,10 +26,19 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
   std::string room;  // none: it hears what is pushed to everybody
 
  private:
+  struct Frame {
+    double due;
+    std::string text;
+  };
+  void Send(std::string text);  // none overtakes another
+  void SendWhatIsDue();
+  void AskWhetherGameIsThere();  // now and then
+
   Server& _server;
   std::function<void(std::string)> _send;
   std::function<void()> _hangUp;
   bool _isConnected = false, _isGone = false;
+  std::deque<Frame> _onTheWay;
   double _askedAt, _heardAt;
 };
 

@@ -19,24 +19,22 @@ namespace {
 using engine::Clock;
 using engine::FrameMeter;
 
-// An answer on its way to the game.
+// An answer that is coming in.
 class Delivery {
  public:
-  Delivery(std::shared_ptr<engine::HttpTransfer> transfer, Server::Response response, double due)
-      : _transfer(std::move(transfer)), _response(std::move(response)), _due(due) {}
+  Delivery(std::shared_ptr<engine::HttpTransfer> transfer, Server::Response response)
+      : _transfer(std::move(transfer)), _response(std::move(response)) {}
 
   // Brings what has arrived by now. Whether nothing more comes.
-  bool Bring(double now, double bytesPerSecond) {
+  bool Bring(const PhoneLine& line) {
     FrameMeter::Stretch games(FrameMeter::Work::Ours);
     if (_transfer->HasEnded()) return true;
-    if (now < _due) return false;
     if (_response.status == 0) return _transfer->Fail("The desk is offline"), true;
     BringHead();
-    bool isWhole = _transfer->Request().method == "HEAD" || BringBody(1 + (now - _due) * bytesPerSecond);
+    bool isWhole = _transfer->Request().method == "HEAD" || BringBody(line);
     if (isWhole) _response.isCutOff ? _transfer->Fail("The answer was cut off") : _transfer->End();
     return isWhole;
   }
-  void BringAtOnce() { Bring(_due, std::numeric_limits<double>::infinity()); }
 
  private:
   void BringHead() {
@@ -47,10 +45,10 @@ class Delivery {
   }
 
   // Whether it has come as far as it ever will.
-  bool BringBody(double upTo) {
+  bool BringBody(const PhoneLine& line) {
     const std::string_view body = _response.body;
     const size_t length = _response.isCutOff ? body.size() / 2 : body.size();
-    const size_t until = upTo < static_cast<double>(length) ? static_cast<size_t>(upTo) : length;
+    const size_t until = line.Arrived(length, Clock::UnscaledTime() - _since);
     _transfer->TakeBody(body.substr(_brought, until - _brought));
     _brought = until;
     _transfer->TakeProgress(0, static_cast<double>(until), static_cast<double>(body.size()));
@@ -59,7 +57,7 @@ class Delivery {
 
   std::shared_ptr<engine::HttpTransfer> _transfer;
   Server::Response _response;
-  double _due;
+  double _since = Clock::UnscaledTime();
   size_t _brought = 0;
   bool _hasHead = false;
 };
@@ -72,8 +70,8 @@ class Exchange : public engine::HttpTransport {
     FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
     _server.Step();
     // Whoever hears an answer may ask again at once.
-    for (auto& each : std::exchange(_onTheWay, {}))
-      if (!each.Bring(Clock::UnscaledTime(), _server.line.BytesPerSecond())) _onTheWay.push_back(std::move(each));
+    for (auto& each : std::exchange(_comingIn, {}))
+      if (!each.Bring(_server.line)) _comingIn.push_back(std::move(each));
   }
 
   void Start(const std::shared_ptr<engine::HttpTransfer>& transfer) override {
@@ -84,25 +82,20 @@ class Exchange : public engine::HttpTransport {
     request.body = asked.body;
     FrameMeter::Stretch desks(FrameMeter::Work::NotOurs);
     _server.Ask(request, [this, transfer](Server::Response response) {
-      Delivery answer(transfer, std::move(response), Clock::UnscaledTime() + _server.line.NextDelay());
-      _server.line.IsInstant() ? answer.BringAtOnce() : _onTheWay.push_back(std::move(answer));
+      Delivery answer(transfer, std::move(response));
+      if (!answer.Bring(_server.line)) _comingIn.push_back(std::move(answer));
     });
   }
 
  private:
   Server& _server;
-  std::vector<Delivery> _onTheWay;
+  std::vector<Delivery> _comingIn;
 };
 
 class Line : public engine::SocketLine {
  public:
   explicit Line(Server& server) {
-    auto send = [frames = _frames, &line = server.line](std::string text) {
-      double due = Clock::UnscaledTime() + line.NextDelay();
-      if (!frames->empty()) due = std::max(due, frames->back().due);  // none overtakes another
-      frames->push_back({due, std::move(text)});
-    };
-    _socket = server.Connect(std::move(send), [] {});
+    _socket = server.Connect([frames = _frames](std::string frame) { frames->push_back(std::move(frame)); }, [] {});
   }
   ~Line() override {
     if (_socket) _socket->Drop();
@@ -112,8 +105,8 @@ class Line : public engine::SocketLine {
     if (_socket) _socket->Take(frame);
   }
   bool Receive(std::string& frame) override {
-    if (_frames->empty() || _frames->front().due > Clock::UnscaledTime()) return false;
-    frame = std::move(_frames->front().text);
+    if (_frames->empty()) return false;
+    frame = std::move(_frames->front());
     _frames->pop_front();
     return true;
   }
@@ -121,11 +114,7 @@ class Line : public engine::SocketLine {
   std::string Problem() const override { return _socket ? "dropped by the desk" : "the desk is offline"; }
 
  private:
-  struct Frame {
-    double due;
-    std::string text;
-  };
-  std::shared_ptr<std::deque<Frame>> _frames = std::make_shared<std::deque<Frame>>();
+  std::shared_ptr<std::deque<std::string>> _frames = std::make_shared<std::deque<std::string>>();
   std::shared_ptr<GameSocket> _socket;
 };
 

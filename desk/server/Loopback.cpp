@@ -12,6 +12,7 @@
 
 #include "desk/server/Server.h"
 #include "desk/server/Talk.h"
+#include "engine/basics/Clock.h"
 
 namespace desk {
 namespace {
@@ -83,11 +84,29 @@ class Visitor : public std::enable_shared_from_this<Visitor> {
     _answer = TextOf(head.base());
     if (message.method() != http::verb::head)
       _answer.append(response.body, 0, response.isCutOff ? response.body.size() / 2 : response.body.size());
-    bool goesOn = message.keep_alive() && !response.isCutOff;
-    asio::async_write(_stream, asio::buffer(_answer),
-                      [self = shared_from_this(), goesOn](beast::error_code problem, size_t) {
-                        if (!problem && goesOn) self->Listen();
+    _goesOn = message.keep_alive() && !response.isCutOff;
+    _sent = 0;
+    _answeredAt = engine::Clock::UnscaledTime();
+    SendWhatIsDue();
+  }
+
+  // The answer comes no faster than the line carries it.
+  void SendWhatIsDue() {
+    size_t until = _server.line.Arrived(_answer.size(), engine::Clock::UnscaledTime() - _answeredAt);
+    asio::async_write(_stream, asio::buffer(_answer.data() + _sent, until - _sent),
+                      [self = shared_from_this(), until](beast::error_code problem, size_t) {
+                        self->_sent = until;
+                        if (!problem) self->GoOn();
                       });
+  }
+
+  void GoOn() {
+    if (_sent < _answer.size()) {
+      _waiting.expires_after(std::chrono::milliseconds(20));
+      _waiting.async_wait([self = shared_from_this()](beast::error_code) { self->SendWhatIsDue(); });
+    } else if (_goesOn) {
+      Listen();
+    }
   }
 
   Server& _server;
@@ -96,6 +115,9 @@ class Visitor : public std::enable_shared_from_this<Visitor> {
   beast::flat_buffer _heard;
   std::optional<http::request_parser<http::string_body>> _parser;
   std::string _answer;
+  size_t _sent = 0;
+  double _answeredAt = 0;
+  bool _goesOn = false;
 };
 
 }  // namespace

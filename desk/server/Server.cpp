@@ -107,10 +107,10 @@ std::string Server::Address() const {
 void Server::Step() {
   if (_loopback) _loopback->Step();
   double now = engine::Clock::UnscaledTime();
-  auto isDue = [now](const Task& task) { return task.due <= now; };
-  std::vector<Task> due;
-  std::copy_if(_tasks.begin(), _tasks.end(), std::back_inserter(due), isDue);
-  std::erase_if(_tasks, isDue);
+  auto firstDue =
+      std::stable_partition(_tasks.begin(), _tasks.end(), [now](const Task& task) { return task.due > now; });
+  std::vector<Task> due(std::make_move_iterator(firstDue), std::make_move_iterator(_tasks.end()));
+  _tasks.erase(firstDue, _tasks.end());
   std::stable_sort(due.begin(), due.end(), [](const Task& a, const Task& b) { return a.due < b.due; });
   for (const auto& task : due) engine::Guard("working at the desk", task.work);
 
@@ -169,8 +169,16 @@ Server::Response Server::Finish(Reply reply) const {
   return response;
 }
 
-void Server::Ask(Request request, std::function<void(Response)> respond) {
-  if (!_isOnline) return respond({});
+Server::Respond Server::OverTheLine(Respond respond) {
+  if (line.IsInstant()) return respond;
+  return [this, respond = std::move(respond)](Response response) {
+    Later(line.NextDelay(), [respond, response = std::move(response)] { respond(response); });
+  };
+}
+
+void Server::Ask(Request request, const Respond& answer) {
+  if (!_isOnline) return answer({});
+  Respond respond = OverTheLine(answer);
   request.name = EndpointName(request.path);
   Remember(request);
   auto fault = TakeFault(request.name);

@@ -55,7 +55,7 @@ class Server {
   void Behave() { _faults.clear(); }
   void SetOnline(bool online);  // off: nothing answers, nothing connects, and every socket is lost
   void DropSockets();
-  PhoneLine line = PhoneLine::FromEnvironment();  // for those who are answered in process
+  PhoneLine line;  // by which all that it says travels
 
   // Answers everything that Http and SocketIo send, whatever the address, under the engine's clock.
   void AnswerInProcess();
@@ -71,7 +71,8 @@ class Server {
     std::string body;
     bool isCutOff = false;  // in the middle of the body
   };
-  void Ask(Request request, std::function<void(Response)> respond);
+  using Respond = std::function<void(Response)>;
+  void Ask(Request request, const Respond& respond);
   // None when it is offline.
   std::shared_ptr<GameSocket> Connect(std::function<void(std::string)> send, std::function<void()> hangUp);
   void Hear(GameSocket& socket, std::string event, const std::string& argument);
@@ -86,6 +87,7 @@ class Server {
     Reply reply;
   };
 
+  Respond OverTheLine(Respond respond);
   std::string EndpointName(const std::string& path) const;
   std::optional<Fault> TakeFault(const std::string& name);
   void Remember(const Request& request);

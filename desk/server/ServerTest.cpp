@@ -120,6 +120,34 @@ TEST_F(InProcess, SpeaksWithSocketsThroughLossAndSleep) {
   EXPECT_EQ(heard, "disconnect;connect;ask_v2;");
 }
 
+TEST_F(InProcess, OnAPhonesLineOnlyASocketKeepsItsOrder) {
+  SocketIo socket("https://game.test");
+  std::string answers, pushes, order;
+  socket.On("news", [&](const SocketMessage& message) { pushes += message.payload; });
+  socket.Open();
+  Pass(0.5);
+  server.line = PhoneLine(1, {.slowOneIn = 3, .bytesPerSecond = 1000});
+  for (char name = 'a'; name < 'k'; ++name) {
+    order += name;
+    server.On(std::string(1, name), [name](const Request&, Player&) { return std::string(1, name); });
+    Http::Send({.method = "POST", .address = std::string("https://game.test/v1/") + name},
+               [&](const HttpAnswer& answer) { answers += answer.body; });
+    server.Push("news", std::string(1, name));
+  }
+  EXPECT_EQ(answers + pushes, "");
+  Pass(3.5);
+  EXPECT_EQ(pushes, order);
+  EXPECT_NE(answers, order);
+  EXPECT_EQ(answers.size(), order.size());
+
+  server.On("package", [](const Request&, Player&) { return std::string(5000, '.'); });
+  Post("package");
+  Pass(4.75);
+  EXPECT_EQ(heard, "");
+  Pass(3.5);
+  EXPECT_EQ(heard.size(), 5005u);
+}
+
 TEST(Player, IsRememberedAndSurvivesABrokenFile) {
   engine::Console::SetPrinting(false);
   auto folder = std::filesystem::temp_directory_path() / fmt::format("player-{}", getpid());

@@ -25,6 +25,7 @@ class Desk {
         _casino(_server, {options.isVeteran ? desk::PlayerKind::Veteran : desk::PlayerKind::New, options.switches}) {
     if (options.beginsAnew) _server.GetPlayer().ForgetAll();
     _casino.GetPlayer()["isDev"] = options.isDeveloper;
+    _server.line = options.line;
     Listen();
     Every({}, nullptr, [this] { _server.Step(); });
     UseDeskServer(_server);

@@ -44,6 +44,10 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       options.beginsAnew = true;
     } else if (option == "--switch") {
       options.switches.insert(value());
+    } else if (option == "--line") {
+      const std::string& kind = value();
+      if (kind != "phone" && kind != "slow") throw std::invalid_argument("--line wants phone or slow");
+      options.line = desk::PhoneLine(1, kind == "slow" ? desk::PhoneLine::Slow : desk::PhoneLine::Usual);
     } else if (option == "--tap") {
       options.taps.push_back(value());
     } else if (option == "--picture") {

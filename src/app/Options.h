@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "desk/server/PhoneLine.h"
 #include "engine/basics/Geometry.h"
 
 struct Options {
@@ -15,6 +16,7 @@ struct Options {
   bool isVeteran = false;    // there, too: play the player for whom everything is open
   bool beginsAnew = false;   // and forget what that player has done
   std::set<std::string> switches;
+  desk::PhoneLine line;           // by which the stand-in server's answers travel
   std::vector<std::string> taps;  // names of things, tapped in turn
   std::string picture;            // write the screen there and quit
   double after = 5;               // seconds from the last tap to the picture

@@ -10,7 +10,13 @@ TEST(Options, AreReadOrRefusedWithAReason) {
   EXPECT_TRUE(options.isDeveloper);
   EXPECT_EQ(options.picture, "a.png");
   EXPECT_EQ(options.after, 0.5);
-  for (std::vector<std::string> wrong :
-       {std::vector<std::string>{"--size", "big"}, {"--size", "5x"}, {"--size"}, {"--after", "-1"}, {"--fly"}})
+  EXPECT_TRUE(options.line.IsInstant());
+  EXPECT_FALSE(Options::Read({"--line", "slow"}).line.IsInstant());
+  for (std::vector<std::string> wrong : {std::vector<std::string>{"--size", "big"},
+                                         {"--size", "5x"},
+                                         {"--size"},
+                                         {"--after", "-1"},
+                                         {"--fly"},
+                                         {"--line", "none"}})
     EXPECT_THROW(Options::Read(wrong), std::invalid_argument) << wrong.front();
 }
