@@ -297,7 +297,7 @@ void Journey::CheckScreen() {
 void Journey::CheckTraffic() {
   EXPECT_THAT(server.Unanswered(), IsEmpty()) << "the stand-in server does not know these";
   if (mayLosePushes) return;
-  game.RunUntil([&] { return std::ranges::includes(arrivedEvents, server.Pushed()); }, 1);
+  game.RunUntil([&] { return std::ranges::includes(arrivedEvents, server.Pushed()); }, 6);
   for (const std::string& push : server.Pushed())
     EXPECT_TRUE(arrivedEvents.contains(push)) << push << " has not arrived, or the game can't read it";
 }

@@ -70,7 +70,10 @@ void RandomHand::TapOne(const std::function<double(const Target&)>& appealOf) {
     ++_taps[target.name];
     Note(target.name);
     _game.TapAt(target.place);
-    if (Sometimes(8)) _game.TapAt(target.place);
+    if (Sometimes(4)) {  // nothing has happened yet
+      _game.Run(0.1 * Below(3), 0.1);
+      _game.TapAt(target.place);
+    }
     if (TextField::Focused()) _game.Type("Al <b>{0}\"ü");
     return;
   }

@@ -122,8 +122,11 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     const std::vector<Fault> faults{Fault::Delay(2),     Fault::Delay(8),     Fault::Delay(40),
                                     Fault::Refusal(500), Fault::Refusal(503), Fault::Broken(),
                                     Fault::CutOff(),     Fault::Silence(),    Fault::LostSockets()};
-    for (int i = 0; i < 4 * StepsOfRound; ++i)
-      server.Misbehave("*", (_hand.Sometimes(10) ? _hand.OneOf(faults) : Fault::None()).Times(1));
+    auto next = [&] {
+      if (_hand.Sometimes(250)) return Fault::Refusal(401);  // which leads to a new login
+      return _hand.Sometimes(10) ? _hand.OneOf(faults) : Fault::None();
+    };
+    for (int i = 0; i < 4 * StepsOfRound; ++i) server.Misbehave("*", next().Times(1));
   }
 
   void Step() {

@@ -143,7 +143,7 @@ TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   Tap("SwapButton");  // thinks again, too late
   Tap("CancelButton");
   WaitUntil("the token to go", [&] { return game.Read("SwapTokensAmountText") == "x0"; });
-  Tap("SwapButton");  // while the row turns over
+  game.Tap("SwapButton");  // while the row turns over
   WaitUntil("the new mission", [&] { return game.Read("Daily/MissionText").starts_with("Bet"); });
   Run(0.5);
   EXPECT_FALSE(game.Shows("ReplaceButton"));
