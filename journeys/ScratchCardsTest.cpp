@@ -116,6 +116,22 @@ TEST_F(ScratchCards, ACardThatWasSeenIsNotDealtAgainThoughItsFirstReportIsLate) 
   EXPECT_EQ(Player()["scratchCards"].Int(), 0);
 }
 
+TEST_F(ScratchCards, WhatWasBoughtIsFetchedUntilItComes) {
+  Provoke("scratch card lobby data");
+  Prepare();
+  Player()["scratchCards"] = 0;
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  for (auto* button : {"BuyButton", "BuyUpgradeButton"}) {
+    server.Misbehave("scratchcard/get_scratch_card_lobby", desk::Fault::Refusal(500).Times(2));
+    Tap(button);
+  }
+  Tap("AutoScratchBtn", 30);
+  WaitForEnd();
+  Tap("leave");
+  Run(4);
+}
+
 TEST_F(ScratchCards, AWonEnvelopeOpensWhenThePlayerLeaves) {
   Prepare(Veteran({"envelopes"}));
   constexpr int Envelope = 2;

@@ -203,7 +203,20 @@ void ScratchCardPopup::OnBuyButtonClicked() {
   BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardPrice->id](
                            IAPManager& store) { return store.BuyNewScratchCard(id); },
               .buttons = {BuyButton},
-              .onBought = {this, [this](const IAPManager::Answer&) { GetScratchCardData(); }}});
+              .onBought = {this, [this](const IAPManager::Answer&) {
+                             FetchBoughtCard({this, &ScratchCardPopup::OnScratchCardDataReady});
+                           }}});
+}
+
+void ScratchCardPopup::FetchBoughtCard(Action<ScratchCardService::Data> show) {
+  auto ask = [this, show](Action<> onFailed) {
+    Service().GetScratchCardData({this, [=, this](ScratchCardService::Data data) {
+                                    if (data) return show(data);
+                                    CloseButton->GetObject().SetActive(true);
+                                    onFailed();
+                                  }});
+  };
+  AskUntilAnswered({this, ask});
 }
 
 void ScratchCardPopup::ShowUpgradeOffer() {
@@ -223,10 +236,10 @@ void ScratchCardPopup::OnBuyUpgradeButtonClicked() {
 
 void ScratchCardPopup::OnBuyUpgradeCompleted() {
   LeaveUpgradeOffer({this, [this] {
-                       Service().GetScratchCardData({this, [this](ScratchCardService::Data data) {
-                                                       OnScratchCardDataReady(data);
-                                                       if (data) ShowUpgradedRewards();
-                                                     }});
+                       FetchBoughtCard({this, [this](ScratchCardService::Data data) {
+                                          OnScratchCardDataReady(data);
+                                          ShowUpgradedRewards();
+                                        }});
                      }});
 }
 

@@ -5,6 +5,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "selling/purchase/Buy.h"
 
 namespace {
 
@@ -35,14 +36,20 @@ void SpinOfFortuneService::ShowSpinOfFortuneWheel(const Wheels& wheels, SHOW_POP
 
 void SpinOfFortuneService::HandleReceivedWheel(const PrizeMessage& message) {
   if (_isListening || message->couponSource == HandedOn) return;
-  New<GetAllAvailableWheelsCommand>()
-      ->WithRequestType(http::requestType::Cached)
-      .WithResponseHandler([this](Answer answer) {
-        UpdateCurrentWheelData(answer);
-        if (_isEnabled) ShowSpinOfFortuneWheel(answer->wheelsOfFortune, SHOW_POPUP_STATE::ADD_AND_SHOW);
-      })
-      .WithErrorHandler([] { LogFailure("HandleResponseError"); })
-      .Execute();
+  auto show = [this](Answer answer) {
+    UpdateCurrentWheelData(answer);
+    if (_isEnabled) ShowSpinOfFortuneWheel(answer->wheelsOfFortune, SHOW_POPUP_STATE::ADD_AND_SHOW);
+  };
+  AskUntilAnswered([show](Action<> onFailed) {
+    New<GetAllAvailableWheelsCommand>()
+        ->WithRequestType(http::requestType::Cached)
+        .WithResponseHandler(show)
+        .WithErrorHandler([onFailed] {
+          LogFailure("HandleResponseError");
+          onFailed();
+        })
+        .Execute();
+  });
 }
 
 void SpinOfFortuneService::CollectSpinPrize(const std::string& wheelId, Action<Answer> onCollected, Action<> onFailed) {

@@ -13,7 +13,7 @@ void Buy(PurchaseRequest request) {
   store ? store->Attempt(request.start, end) : end(nullptr);
 }
 
-void AskUntilAnswered(std::function<void(Action<> onFailed)> ask, double secondsToNextTry) {
+void AskUntilAnswered(Action<Action<>> ask, double secondsToNextTry) {
   constexpr double LongestWait = 60;
   auto* login = GameManager::iAPManager.get();
   ask({login, [=] {

@@ -52,7 +52,7 @@ void MissionsRoyaleRewardSection::FollowNotification() {
 }
 
 void MissionsRoyaleRewardSection::ToggleNotificationObject(bool isOn) {
-  if (TabNotificationObject) TabNotificationObject->SetActive(isOn);
+  if (TabNotificationObject) TabNotificationObject->SetActive(isOn && Season::Instance->IsTimeToCollectRewards());
 }
 
 // ---- The tiers
