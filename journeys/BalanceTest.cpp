@@ -89,6 +89,36 @@ TEST_F(Balance, APrizeBelowTheBetThatIsPushedBeforeALostSpinsAnswerComesAllTheSa
   EXPECT_TRUE(IsRight());
 }
 
+TEST_F(Balance, CoinsThatAreBoughtBeforeAnOldSpinIsAnsweredStay) {
+  Prepare();
+  desk::SetBalance(Player(), 2'500'000);
+  StartAt(1101);
+  server.Misbehave("slot/spin", Fault::CutOff().Times(2));
+  Spin("nothing");
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  WaitFor("collect");
+  Run(12);
+  Tap("collect");
+  Run(4);
+  EXPECT_TRUE(IsRight());
+  Play("nothing");
+}
+
+TEST_F(Balance, ASpinThatWasLeftIsAnsweredAfterThoseOfTheNextMachine) {
+  StartAt(1101);
+  PlayToTheEnd();
+  server.Misbehave("slot/spin", Fault::Delay(60).Times(1));
+  server.Misbehave("slot/spin", Fault::Delay(4.4).Times(1));
+  Spin("nothing");
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(1117);
+  Play("big win");
+  Run(3);
+  EXPECT_TRUE(IsRight());
+}
+
 TEST_F(Balance, ABonusThatIsCollectedLateTakesNoNewerCoinsAway) {
   StartAt(1167);
   Spin("bonus");
@@ -139,6 +169,37 @@ TEST_F(LevelsBonus, ComesWhereNoPopupMayOpen) {
   Run(0.5);
   PlayState::isInSurvivorSlot = false;
   PlayToTheEnd();
+}
+
+// A balance that no number can hold comes as a text. Where an answer names only what it adds, the text grows by that.
+struct Deed {
+  int machine;
+  const char* outcome;
+  friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.machine; }
+};
+class RichPlayer : public Balance, public testing::WithParamInterface<Deed> {};
+INSTANTIATE_TEST_SUITE_P(Balance, RichPlayer,
+                         testing::Values(Deed{1101, "bonus"}, Deed{1121, "jackpot"}, Deed{1131, "bonus"},
+                                         Deed{1157, "bonus"}, Deed{1163, "jackpot"}),
+                         testing::PrintToStringParamName());
+
+TEST_P(RichPlayer, SeesEveryCoin) {
+  Prepare();
+  desk::SetBalance(Player(), Decimal(10'000'000'000) * 10'000'000'000);
+  StartAt(GetParam().machine);
+  Play(GetParam().outcome);
+  Spin(GetParam().outcome);
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "test");
+  PlayToTheEnd();
+  EXPECT_TRUE(IsRight());
+  Spin("win");
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  Run(3);
+  EXPECT_TRUE(IsRight());
+  Tap("LobbyHourlyBonus/_collectButton");
+  Run(3);
+  EXPECT_TRUE(IsRight());
 }
 
 }  // namespace

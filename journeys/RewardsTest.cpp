@@ -4,10 +4,12 @@
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/rewards/WelcomeBackPopupController.h"
 #include "journeys/machines/MachineJourney.h"
-#include "player/balance/LevelBonus.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/player/LevelRecords.h"
 #include "records/sales/PrizePopups.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -43,38 +45,24 @@ class Rewards : public Journey {
   }
 };
 
-TEST_F(Rewards, ALevelPaysOnceWhetherCollectedOrSkipped) {
-  Start();
-  auto before = desk::Coins(Player());
-  auto level = GameState::user->levelInfo;
-  int answers = 0;
-  for (const char* button : {"LevelUp_PopUp(Clone)/_collectButton", "_skipButton"}) {
-    desk::Pay(Player(), level->levelUpBonus);
-    LevelBonus::Owe(level->levelUpBonus, desk::Coins(Player()));
-    Show("Prefab/popups/LevelUp_PopUp", level, [&](bool) { ++answers; });
-    WaitForPopup("SCORE");
-    Run(1.2);
+TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnceWhetherCollectedOrSkipped) {
+  Prepare(Veteran({"level-up pop-up"}));
+  StartAt(1101);
+  for (auto [level, button] : {std::pair{130, "LevelUp_PopUp(Clone)/_collectButton"}, {135, "_skipButton"}}) {
+    Player()["level"] = level - 1;
+    Player()["experience"] = 1'000'000'000'000'000;
+    Spin("win");
+    WaitForPopup("NEW_USER_LEVEL_UP");
+    EXPECT_EQ(game.Read("_levelUpText"), std::to_string(level));
+    Run(3);
+    auto before = std::stoll(ShownBalance());
     Tap(button);
     PopupManager::currentShownPopup->script->ClosePopup();  // as the queue does while the machine spins by itself
-    WaitForNoPopup();
+    Run(4);
+    EXPECT_EQ(std::stoll(ShownBalance()) - before, Slot::instance->SpinResponse->scoreResult->levelInfo->levelUpBonus);
+    PlayToTheEnd();
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
   }
-  EXPECT_EQ(answers, 1);
-  ExpectGain(before, 2 * level->levelUpBonus);
-}
-
-TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnce) {
-  Prepare(Veteran({"level-up pop-up"}));
-  Player()["level"] = 129;
-  Player()["experience"] = 1'000'000'000'000'000;
-  StartAt(1101);
-  Spin("win");
-  WaitForPopup("NEW_USER_LEVEL_UP");
-  EXPECT_EQ(game.Read("_levelUpText"), "130");
-  Run(1.5);
-  Tap("LevelUp_PopUp(Clone)/_collectButton");
-  PlayToTheEnd();
-  Run(3);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
 }
 
 TEST_F(Rewards, EachKindOfPrizeIsCollectedInTheServersDesignAndOnlyOnce) {

@@ -4,8 +4,10 @@
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpRequestWrapper.h"
 #include "network/socketProvidor.h"
+#include "player/balance/CoinLedger.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
+#include "records/Money.h"
 #include "records/User.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -73,7 +75,8 @@ class Spinning : public MachineJourney {
 
   void SetCoins(std::int64_t coins) {
     desk::SetBalance(Player(), coins);
-    header::UpdateVoraCoins(coins);
+    CoinLedger::Correct({coins});
+    header::ShowBalance();
   }
 
   void ExpectNextSpinWorks() {
@@ -328,6 +331,8 @@ TEST_F(Spinning, AnAnswerThatAlsoComesByTheSocketCountsOnce) {
     if (endpoint != SPIN || copy) return;
     copy = objectLogic::convertFromJSON<objectLogic::SpinResponse>(answer.body);
     copy->tse = server.Asked(SPIN).back().Record()["tse"].Int();
+    copy->answerOrder.arrived = objectLogic::AnswerOrder::Next();
+    objectLogic::TellMoney(*copy, objectLogic::Road::Socket);
     socketProvidor::socketDelegate(socketDelegateEnum::SLOTS_SPIN)(copy, nullptr);
   });
   Play("big win");
@@ -382,6 +387,7 @@ INSTANTIATE_TEST_SUITE_P(
 TEST_P(FailedSpin, StopsTheReelsTellsThePlayerOnceAndCostsNoCoin) {
   Provoke("Error parsing JSON");
   Provoke("has no symbols");
+  Provoke("BalanceCheck");  // the server has dealt the spin
   if (GetParam().fault) server.Misbehave(SPIN, *GetParam().fault);
   tamper = GetParam().tamper;
   desk::AskFor(Player(), "win");

@@ -88,7 +88,6 @@ TEST_F(TopBar, NoCoinIsLostWhenChangesOverlap) {
 
 TEST_F(TopBar, ABalanceBeyondTheNumberIsShownAsTheServersText) {
   StartWith("user/enableBySwitch/voraCoinsQuintillion", true);
-  auto ordinary = Stored();
   Fly(desk::Pay(Player(), 1000));
   Run(1.5);
   desk::SetBalance(Player(), Decimal(4'000'000'000'000'000'000) * Decimal(10));
@@ -100,9 +99,9 @@ TEST_F(TopBar, ABalanceBeyondTheNumberIsShownAsTheServersText) {
   Run(1);
   EXPECT_EQ(ShownBalance(), "40000000000000000007");
 
-  desk::SetBalance(Player(), ordinary);
-  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(ordinary).Execute();
-  EXPECT_EQ(Stored(), ordinary);
+  desk::SetBalance(Player(), 3'000'000'000);
+  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(3'000'000'000).Execute();
+  EXPECT_EQ(Stored(), 3'000'000'000);
 }
 
 TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {

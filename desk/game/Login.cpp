@@ -53,7 +53,9 @@ Json::Object Level(Player& player) {
 }
 
 Json::Object Winnings(Player& player) {
-  return {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+  std::string text = CoinsText(player);
+  return {
+      {"voraCoins", Coins(player)}, {"voraCoinsStr", text}, {"voraCoinsQuintillion", text.empty() ? 0 : Coins(player)}};
 }
 
 std::string TokenOf(Player& player) {
@@ -87,7 +89,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"winnings", Winnings(player)},
           {"club", Json::Object{{"id", 0}}},
           {"segment", Json::Object{{"ENP", player["isVeteran"].Bool() ? 15 : 0}}},  // dollars that one is likely to pay
-          {"enableBySwitch", Json::Object{}},
+          {"enableBySwitch", Json::Object{{"voraCoinsQuintillion", true}}},
           {"uiRestrictions", Json::List{}}};
 }
 

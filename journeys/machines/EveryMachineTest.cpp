@@ -71,6 +71,13 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
         SignOfFeature(), [&, sign = SignOfFeature()] { return Shows(sign); }, 60);
   }
 
+  void TapHome() {
+    try {
+      game.Tap("_backButton");
+    } catch (const std::runtime_error&) {  // a pop-up covers it
+    }
+  }
+
   void ExpectNothingPending() {
     EXPECT_TRUE(Seat()["bonus"].IsNull());
     EXPECT_EQ(Seat()["left"].Int(), 0);
@@ -114,6 +121,25 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   EXPECT_FALSE(game.Shows("SpinBtn"));
   EXPECT_FALSE(Slot::OnSpinDone.HasListeners());
   for (const auto& package : Packages::AllOpen()) EXPECT_FALSE(package->IsScene()) << package->Name();
+}
+
+// By the home button, at one moment or another. What was won is in the lobby's top bar as soon as the player is there.
+TEST_P(EveryMachine, PaysWhoLeavesInTheMiddleOfAFeature) {
+  double moment = 0.5 + machine % 8;
+  for (const auto& feature : Machine::Find(machine)->Features()) {
+    PlayToTheEnd();
+    Player().Forget("wishes");
+    Spin(feature);
+    PlayUntil("the machine to go", [&, next = Clock::Steady() + moment]() mutable {
+      if (Slot::instance && Clock::Steady() >= next) TapHome(), next += 2;
+      return !Slot::instance;
+    });
+    moment = moment > 8 ? moment - 8 : moment + 2.3;
+    WaitForLobby();
+    Run(3);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << feature;
+    EnterMachine(machine);
+  }
 }
 
 TEST_P(EveryFeature, IsPlayedToItsEnd) {

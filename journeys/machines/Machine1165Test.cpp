@@ -14,10 +14,9 @@ TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
   for (const char* outcome : {"hot zone+win", "red zone+win", "red zone+win", "red zone+jackpot"}) {
     Play(outcome);
     Look("zone");
-    auto& answer = *Slot::instance->SpinResponse;
-    EXPECT_EQ(World::Find("WinAmountText")->Get<Text>()->Value(),
-              ToText(answer.totalWin + answer.jackpotWinAmount, "N0"))
+    EXPECT_EQ(World::Find("WinAmountText")->Get<Text>()->Value(), ToText(Slot::instance->SpinResponse->totalWin, "N0"))
         << outcome;
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << outcome;
   }
   Play("nothing");
   EXPECT_FALSE(Shows("RevealedGem") || Shows("MultiplierBadge"));

@@ -270,6 +270,10 @@ void HttpProvider::SendParallelHttpRequests(const RequestPtr& request) {
     TryOneByOne(request);
 }
 
+bool HttpProvider::IsAwaitingAnswers() {
+  return !UnderWay().empty();
+}
+
 void HttpProvider::killPopups() {
   ++timesCalledOff;
   KillSlowPopup();

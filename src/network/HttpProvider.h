@@ -35,6 +35,7 @@ class HttpProvider {
   static void sendMultipleHttpRequests(const RequestPtr& request);  // regular ones: one attempt after the other
   static void SendParallelHttpRequests(const RequestPtr& request);  // cached ones: attempts that overlap
   static void killPopups();                                         // those that tell of a bad connection
+  static bool IsAwaitingAnswers();
 
  private:
   static void CreatHttpRequest(const RequestPtr& request, const std::string& endpoint, const std::string& method,

@@ -5,6 +5,7 @@
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
 #include "network/SameQuestion.h"
+#include "records/Money.h"
 
 namespace http {
 namespace {
@@ -55,6 +56,7 @@ std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& 
   record->ServerResponseDate = DateOf(answer);
   record->answerOrder = {asked, objectLogic::AnswerOrder::Next()};
   if (data) record->tse = tse;
+  objectLogic::TellMoney(*record, objectLogic::Road::Http, data.get());
   return record;
 }
 

@@ -4,6 +4,7 @@
 #include "network/LineTrouble.h"
 #include "network/SocketEvents.h"
 #include "network/TrafficLog.h"
+#include "records/Money.h"
 
 namespace socketAPI {
 namespace {
@@ -23,6 +24,7 @@ T Peek(const std::string& payload) {
 std::shared_ptr<convertableObjects> Read(const SocketEvent& event, const std::string& payload) {
   auto record = MakeRecord<convertableObjects>(payload, *event.record);
   record->answerOrder = {socketProvidor::AskedAt(record->RequestID), objectLogic::AnswerOrder::Next()};
+  objectLogic::TellMoney(*record, objectLogic::Road::Socket);
   return record;
 }
 

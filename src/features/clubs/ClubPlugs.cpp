@@ -35,14 +35,9 @@ void OnClick_PqnClub() {
 }
 
 void PlugClubs() {
-  neighbours::upgradeClubAfterSpin.Plug([](auto& notice) {
-    WelcomeToClubPopup::spinOfNotice = Slot::instance->GlobalSpinCount;
-    New<UpgradeClubCommand>()->With(notice).Execute();
-  });
-  neighbours::upgradeClubAfterPurchase.Plug([](auto& notice) {
-    WelcomeToClubPopup::spinOfNotice.reset();
-    New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute();
-  });
+  neighbours::upgradeClubAfterSpin.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).Execute(); });
+  neighbours::upgradeClubAfterPurchase.Plug(
+      [](auto& notice) { New<UpgradeClubCommand>()->With(notice).With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute(); });
   neighbours::checkClubMilestone.Plug(
       [](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
 

@@ -6,24 +6,10 @@
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
 #include "player/balance/SetVoraCoinsCommand.h"
-#include "player/balance/SpinBalance.h"
 #include "records/clubs/Club.h"
-#include "slots/engine/Slot.h"
 #include "sound/GameSounds.h"
 
 REGISTER_COMPONENT(WelcomeToClubPopup);
-
-namespace {
-
-// While the welcome waits for its package or its turn, a later spin, purchase or prize may bring a newer balance.
-bool IsBalanceOutdated(const Vora::Clubs::ClubInfo& notice) {
-  if (notice.voraCoinsStr.empty() && notice.voraCoinsAfterUpgradeClub < UpdateVoraCoinsCommand::BalanceWith(0))
-    return true;
-  auto spin = WelcomeToClubPopup::spinOfNotice;
-  return spin && (SpinBalance::isOvertaken || (Slot::instance && Slot::instance->GlobalSpinCount != *spin));
-}
-
-}  // namespace
 
 void WelcomeToClubPopup::initPopup(const AnyData& data) {
   auto notice = data.As<Vora::Clubs::ClubInfo>();
@@ -36,7 +22,6 @@ void WelcomeToClubPopup::initPopup(const AnyData& data) {
   Get<Animator>()->Play(_clip);
   float life = Get<Animator>()->ClipLength(_clip);
   After(life / 2, this, [notice] {
-    if (IsBalanceOutdated(*notice)) return;
     New<SetVoraCoinsCommand>()
         ->WithTotalVoraCoins(notice->voraCoinsAfterUpgradeClub)
         .WithVoraCoinsStr(notice->voraCoinsStr)

@@ -1,15 +1,11 @@
 // Greets the player in a new club, counts up its reward, and leaves by itself.
 #pragma once
 
-#include <optional>
-
 #include "engine/text/Text.h"
 #include "ui/PopupBase.h"
 
 class WelcomeToClubPopup : public PopupBase {
  public:
-  static inline std::optional<int> spinOfNotice;  // the machine's spin count; none when a purchase brought the notice
-
   void initPopup(const AnyData& data) override;
   void SetRunningTotalWinText(std::int64_t reward);
   void SetRunningTotalWinText(const std::string& reward) { _rewardText->Set(reward); }

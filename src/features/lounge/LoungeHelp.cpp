@@ -6,7 +6,6 @@
 #include "records/design/AppDesign.h"
 #include "records/design/DesignSections.h"
 #include "records/slots/ClientData.h"
-#include "services/BigNumberService.h"
 #include "shell/scenes/MainCanvas.h"
 #include "sound/VoraSoundManager.h"
 
@@ -41,12 +40,11 @@ void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown) {
     if (object) object->SetActive(areShown);
 }
 
-void PayCoins(std::int64_t coins, const Ref<Object>& from) {
+void PayCoins(std::int64_t coins, const Ref<Object>& from, const objectLogic::AnswerOrder& answer) {
   if (coins <= 0) return;
-  if (BigNumberService::IsQuintillionQualified())  // no number can be added to such a balance
-    return New<PlayCoinFlyEffectCommand>()->WithFrom(from).Execute();
   New<UpdateVoraCoinsCommand>()
       ->WithDeltaVoraCoins(coins)
+      .Of(answer)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
       .Execute();
 }

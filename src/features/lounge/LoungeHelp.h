@@ -4,6 +4,7 @@
 #include "core/Names.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
+#include "records/convertableObjects.h"
 #include "sound/SoundControl.h"
 
 namespace objectLogic {
@@ -22,7 +23,8 @@ std::int64_t MillisecondsUntil(std::int64_t secondsSince1970);
 
 void ShowLoader(bool isShown);
 void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown);
-void PayCoins(std::int64_t coins, const Ref<Object>& from);
+// Of that answer, or of whichever has told them.
+void PayCoins(std::int64_t coins, const Ref<Object>& from, const objectLogic::AnswerOrder& answer = {});
 
 // Each of them does nothing without a clip.
 void PlayEffect(const SoundClipPtr& clip, float volume = 1);

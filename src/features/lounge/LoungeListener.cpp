@@ -8,7 +8,6 @@
 #include "features/lounge/LoungeCommands.h"
 #include "features/lounge/LoungeDataManager.h"
 #include "features/lounge/LoungeHelp.h"
-#include "features/lounge/RoomPrize.h"
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/scene/CollectionRoomsPortal.h"
 #include "network/socketProvidor.h"
@@ -58,7 +57,6 @@ void LoungeListener::OnCreated() {
   VoraMonoton::OnCreated();
   if (!IsTheInstance()) return;
   GetObject().GetOrAdd<LoungeDataManager>();
-  GetObject().GetOrAdd<RoomPrize>();
   LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, &LoungeListener::OnCreatedFirstFeatureInGrid);
   StartState::OnUserLoginComplete.AddSingle({this, &LoungeListener::onUserLoginComplete});
   StartState::OnUserReLogin.Add(this, [] { LoungeDataManager::IsInLounge = false; });
@@ -212,7 +210,8 @@ void LoungeListener::OnModelCollectionsItems(std::shared_ptr<convertableObjects>
   for (int room = 0; auto& collection : model->collections) {
     if (CheckIfDownloadedLoungeBundles())
       AnnounceNews(collection, room++, &collection == &model->collections.back(), models->collectionModelWinType);
-    if (collection.IsCurrent && collection.isCompleted) Get<RoomPrize>()->Expect(collection.totalWin);
+    else if (collection.IsCurrent && collection.isCompleted)
+      LoungeHelp::PayCoins(collection.totalWin, nullptr);
   }
 }
 

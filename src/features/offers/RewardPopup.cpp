@@ -69,11 +69,12 @@ void RewardPopup::CreatePriceObjects() {
 void RewardPopup::Send(const char* endpoint, std::int64_t coins) {
   auto body = std::make_shared<RewardRequest>();
   body->popupKey = _reward->popupKey;
-  auto pay = [coins, balance = _voraCoinsStr, from = _contentParent](std::shared_ptr<RewardResponse>) {
+  auto pay = [coins, balance = _voraCoinsStr, from = _contentParent](std::shared_ptr<RewardResponse> answer) {
     if (coins > 0)
       New<SetVoraCoinsCommand>()
           ->WithDeltaVoraCoins(coins)
           .WithVoraCoinsStr(balance)
+          .Of(answer->answerOrder)
           .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
           .Execute();
   };

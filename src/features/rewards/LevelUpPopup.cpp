@@ -3,7 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
-#include "player/balance/LevelBonus.h"
+#include "player/balance/CollectCoins.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
@@ -65,8 +65,7 @@ void LevelUpPopup::OnSkipButtonClicked() {
 }
 
 void LevelUpPopup::UpdateVoraCoins() {
-  auto spin = neighbours::spinOutcome();
-  LevelBonus::Pay(spin ? spin->voraCoinsStr : "", New<PlayCoinFlyEffectCommand>()->WithFrom(_collectPosition));
+  PayLevelBonus(New<PlayCoinFlyEffectCommand>()->WithFrom(_collectPosition));
 }
 
 void LevelUpPopup::Leave(const char* trigger) {

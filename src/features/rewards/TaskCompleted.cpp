@@ -50,6 +50,7 @@ void TaskCompleted::OnClose() {
   Utils::PlaySound("coins_use", "Sounds/coins_use");
   New<UpdateVoraCoinsCommand>()
       ->WithDeltaVoraCoins(_response->reward)
+      .Of(_response->answerOrder)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(CollectBtn->GetObject()))
       .Execute();
   After(2, this, {this, &PopupBase::DestroyPopup});

@@ -4,11 +4,14 @@
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
+#include "records/Money.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
 
 REGISTER_RECORD(UpdateVersionWidgetService::BonusResponse);
 REGISTER_RECORD(UpdateVersionWidgetService::CollectBonusResponse);
+REGISTER_MONEY(UpdateVersionWidgetService::CollectBonusResponse,
+               {.total = Balance::Of(it.voraCoins, it.voraCoinsStr), .won = {it.totalWin}});
 
 namespace {
 

@@ -163,7 +163,6 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
     Store(ranking->squadChallenges);
     LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP", record);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
-    _balanceAtReward = UpdateVoraCoinsCommand::BalanceWith(0);
     LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record);
   } else if (auto points = std::dynamic_pointer_cast<SquadPointsData>(record)) {
     OnPoints(*points);
@@ -282,11 +281,6 @@ const SquadsPlayerRankingData* SquadsCoreManager::GetLocalUserData(const SquadsC
 }
 
 // ---- For its screens
-
-bool SquadsCoreManager::IsOvertaken(const CollectSquadPointsData& reward) const {
-  return UpdateVoraCoinsCommand::BalanceWith(0) != _balanceAtReward &&
-         UpdateVoraCoinsCommand::BalanceWith(reward.totalWin) != reward.voraCoins;
-}
 
 void SquadsCoreManager::SetPrizesActiveUiByData(const Prizes& prizes, const Ref<Object>& plus,
                                                 const Ref<Object>& container) const {

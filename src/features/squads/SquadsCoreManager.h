@@ -57,7 +57,6 @@ class SquadsCoreManager : public Component {
 
   // ---- For its screens
   // Whether the top bar has heard of a later balance than the reward's, while that waited in the queue.
-  bool IsOvertaken(const CollectSquadPointsData& reward) const;
   void SetPrizesActiveUiByData(const Prizes& prizes, const Ref<Object>& plus, const Ref<Object>& container) const;
   static void SetThemeSound(Component& screen);
 
@@ -84,7 +83,6 @@ class SquadsCoreManager : public Component {
   Shared<ClientData> squadClientData;
   std::vector<SquadIconData> _squadIconsData;  // by the squads' ids
   UtcTime _startsAt, _endsAt, _ranksGoAt;
-  std::int64_t _balanceAtReward = 0;
   Job _endTimeViewRanksJob;
   std::set<std::string> _asking;  // endpoints
   bool _waitsForPackage = false;

@@ -61,7 +61,6 @@ void SquadsResultsPopup::OnClickedClose() {
 void SquadsResultsPopup::Pay() {
   auto results = std::exchange(_unpaid, nullptr);
   if (!results || !World::IsRunning()) return;
-  if (auto manager = SquadsCoreManager::Find(); manager && manager->IsOvertaken(*results)) return;
   auto payment = New<SetVoraCoinsCommand>();
   payment->WithTotalVoraCoins(results->voraCoins).WithVoraCoinsStr(results->voraCoinsStr);
   if (_coinAmount) payment->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(_coinAmount->GetObject()));

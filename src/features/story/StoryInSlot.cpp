@@ -70,8 +70,10 @@ void VoraStorySlotChallengerController::Setup(const VoraStoryChallenges& challen
 void VoraStorySlotChallengerController::OnPush(std::shared_ptr<convertableObjects> push,
                                                std::shared_ptr<objectLogic::SocketAPIerror>) {
   if (auto* task = dynamic_cast<VoraStoryTasksList*>(push.get())) voraStoryTasksResponses.push_back(*task);
-  if (auto* all = dynamic_cast<VoraStoryChallenges*>(push.get()))
-    completedAll |= voraStoryChallengesResponses.emplace_back(*all).completedAll;
+  auto* all = dynamic_cast<VoraStoryChallenges*>(push.get());
+  if (!all) return;
+  voraStoryChallengesResponses.push_back(*all);
+  if (all->completedAll && !std::exchange(completedAll, true)) _completedWith = all->answerOrder;
 }
 
 void VoraStorySlotChallengerController::UpdateChallenegeUi() {
@@ -107,9 +109,6 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
     log::logMsg(LogLevel::Error, "Failed to load scene in 18 seconds!, moving back to lobby");
     GetObject().Destroy();
   });
-  // The answer to any later spin names a balance that has the prize in it.
-  Slot::OnSpinBegin.Add(
-      this, [this](const SlotWinDataPtr&) { _isPrizeInBalance |= CheckIfCompletedAllSlotCurrentChallenges(); });
 }
 
 void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
@@ -156,9 +155,10 @@ void VoraStoryInSlotController::FinishedChapterPopup() {
 }
 
 void VoraStoryInSlotController::PayChapter() {
-  if (!std::exchange(_isPrizeInBalance, true))
+  if (!std::exchange(_isPaid, true))
     New<SetVoraCoinsCommand>()
         ->WithDeltaVoraCoins(currentChapterWinPrize)
+        .Of(voraStorySlotChallengerController->CompletedWith())
         .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>())
         .Execute();
 }

@@ -38,6 +38,7 @@ class VoraStorySlotChallengerController : public Designed {
   void Setup(const VoraStoryChallenges& challenges);
   void UpdateChallenegeUi();
   bool IsCompletedAll() const { return completedAll; }  // as soon as the server says so
+  const objectLogic::AnswerOrder& CompletedWith() const { return _completedWith; }
 
  private:
   void OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
@@ -48,6 +49,7 @@ class VoraStorySlotChallengerController : public Designed {
   std::vector<VoraStoryTasksList> voraStoryTasksResponses;
   std::vector<VoraStoryChallenges> voraStoryChallengesResponses;
   bool completedAll = false;
+  objectLogic::AnswerOrder _completedWith;
   BOOST_DESCRIBE_CLASS(VoraStorySlotChallengerController, (Designed), (), (), (rowPrefab, grid))
 };
 
@@ -79,7 +81,7 @@ class VoraStoryInSlotController : public Designed {
   int currentChapterIndex = 0;
   std::int64_t currentChapterWinPrize = 0;
   bool loadedOnce = false, finishedChapter = false;
-  bool _isPrizeInBalance = false, _returnsToBook = false;
+  bool _isPaid = false, _returnsToBook = false;
   BOOST_DESCRIBE_CLASS(VoraStoryInSlotController, (Designed), (), (),
                        (panelPrefab, detectivePrefab, chapterCompletePrefab))
 };

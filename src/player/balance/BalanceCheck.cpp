@@ -2,12 +2,14 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
+#include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
 #include "network/SocketAnswers.h"
 #include "network/socketProvidor.h"
+#include "player/balance/CoinLedger.h"
+#include "player/balance/Neighbours.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
-#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/player/ProfileRecords.h"
 #include "services/BigNumberService.h"
@@ -19,9 +21,10 @@ namespace {
 constexpr double SecondsOfRest = 5, SecondsToAskAgain = 15;
 
 bool IsAtRest() {
-  return GameManager::IsFinishedLoading() && GameState::user && !ShownScene::IsSlot() && PopupManager::Instance &&
+  return GameManager::IsFinishedLoading() && GameState::user && !neighbours::isMachineBusy() &&
+         PopupManager::Instance &&
          PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0 &&
-         !UpdateVoraCoinsCommand::AreCoinsInTheAir();
+         !UpdateVoraCoinsCommand::AreCoinsInTheAir() && !HttpProvider::IsAwaitingAnswers();
 }
 
 }  // namespace
@@ -29,6 +32,7 @@ bool IsAtRest() {
 void BalanceCheck::Initialize() {
   if (_watch.IsPending()) return;
   _watch = Every({.every = 0.5}, nullptr, {this, &BalanceCheck::Watch});
+  objectLogic::OnMoney.Add(this, [this](auto&, auto&, auto) { WaitForRest(); });
   header::VoraCoinsValueChanged.Add(this, [this](auto, auto) { WaitForRest(); });
   socketAPI::OnUnawaitedAnswer.Add(this, &BalanceCheck::TakeCard);
   OnLineTrouble.Add(this, [this] {
@@ -51,6 +55,8 @@ void BalanceCheck::WaitForRest() {
 // Past the list of requests, so that it is never in the way of a card that the player asks for.
 void BalanceCheck::Ask() {
   _askAt = Clock::Time() + SecondsToAskAgain;
+  CoinLedger::ShowAll();  // nothing is left that could
+  Settle("the answers tell");
   if (BigNumberService::IsQuintillionQualified()) return;  // the card has only a number
   auto request = std::make_shared<objectLogic::UserProfileRequest>(GameState::user->guid);
   _question = request->RequestID = Guid::New();
@@ -61,12 +67,17 @@ void BalanceCheck::TakeCard(const Guid& question, const std::string& json) {
   if (question != _question || !IsAtRest()) return;
   auto card = objectLogic::convertFromJSON<objectLogic::userProfileResponse>(json);
   if (!card || !card->isCurrentUser) return;
-  if (auto stored = UpdateVoraCoinsCommand::BalanceWith(0); card->coins != stored && card->coins >= 0) {
-    log::logMsg(_hadLineTrouble ? LogLevel::Log : LogLevel::Error,
-                Format("BalanceCheck: The top bar had {0}, the server has {1}", stored, card->coins));
-    card->coins == 0 ? header::SpendLastCoin() : header::UpdateVoraCoins(card->coins);
-  }
+  if (card->coins >= 0 && CoinLedger::Shown().coins != card->coins) CoinLedger::Correct({card->coins});
+  Settle("the server has");
   _hadLineTrouble = false;
   _askAt.reset();
   _question.reset();
+}
+
+void BalanceCheck::Settle(const char* source) const {
+  auto before = header::StoredBalance(), right = CoinLedger::Shown().coins;
+  if (before == right) return;
+  log::logMsg(_hadLineTrouble ? LogLevel::Log : LogLevel::Error,
+              Format("BalanceCheck: The top bar had {0}, {1} {2}", before, source, right));
+  header::ShowBalance();
 }

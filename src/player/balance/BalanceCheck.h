@@ -1,5 +1,5 @@
-// Answers get lost, and prizes are shown in another order than they were paid. So when the player has come to rest
-// outside the machines, the game looks at their own card, which names the server's balance, and takes that.
+// Answers get lost. So when the player has come to rest, the game looks at their own card, which names the server's
+// balance, and takes that.
 #pragma once
 
 #include "core/Names.h"
@@ -9,12 +9,13 @@
 class BalanceCheck : public VoraSingleton<BalanceCheck> {
  public:
   void Initialize();
-  void WaitForRest();  // also for who is about to show coins that the server has paid
 
  private:
+  void WaitForRest();
   void Watch();
   void Ask();
   void TakeCard(const Guid& question, const std::string& json);
+  void Settle(const char* source) const;
 
   Job _watch;
   std::optional<double> _askAt;  // none: nothing has happened since the last card

@@ -2,8 +2,9 @@
 
 #include "core/log.h"
 #include "network/Neighbours.h"
+#include "player/balance/CoinLedger.h"
+#include "player/balance/CollectCoins.h"
 #include "player/balance/DoubleXPService.h"
-#include "player/balance/LevelBonus.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/StoreBonusService.h"
 #include "player/balance/header.h"
@@ -19,10 +20,13 @@
 
 namespace {
 
+// Some name only what they add.
 void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
+  bool namesTotal = message->totalVoraCoins > 0 || !message->voraCoinsStr.empty();
   New<SetVoraCoinsCommand>()
       ->WithTotalVoraCoins(message->totalVoraCoins)
       .WithVoraCoinsStr(message->voraCoinsStr)
+      .WithDeltaVoraCoins(namesTotal ? 0 : message->voraCoins)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform())
       .Execute();
 }
@@ -60,12 +64,13 @@ void PlugPrizes() {
 }
 
 void PayLevelReward(const neighbours::LevelReward& reward) {
-  LevelBonus::Pay(reward.balance, New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1));
+  PayLevelBonus(New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1));
 }
 
 }  // namespace
 
 void PlugBalance() {
+  CoinLedger::Listen();
   PlugPrizes();
   neighbours::payLevelReward.Plug(PayLevelReward);
   neighbours::showNewStoreBonus.Plug([] { StoreBonusService::Instance().SetBonusStore(false); });

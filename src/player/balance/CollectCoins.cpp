@@ -1,6 +1,9 @@
 #include "player/balance/CollectCoins.h"
 
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "records/player/LevelRecords.h"
+#include "records/slots/SpinRecords.h"
+#include "screens/Neighbours.h"
 
 void CollectCoins(CollectRequest<objectLogic::VoraCoinsWin> request, const Ref<Object>& from) {
   request.pay = [from, also = request.pay](std::shared_ptr<objectLogic::VoraCoinsWin> win) {
@@ -16,4 +19,17 @@ void PayWin(const objectLogic::VoraCoinsWin& win, const Ref<Object>& from) {
       .WithVoraCoinsStr(win.voraCoinsStr)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
       .Execute();
+}
+
+void PayLevelBonus(CoinFlight flight) {
+  auto spin = neighbours::spinOutcome();
+  auto level = spin && spin->scoreResult ? spin->scoreResult->levelInfo : nullptr;
+  if (level && level->levelUpBonus > 0)
+    New<UpdateVoraCoinsCommand>()
+        ->WithDeltaVoraCoins(level->levelUpBonus)
+        .OfMachine()
+        .WithFlyEffectCommand(flight)
+        .Execute();
+  else if (flight.command)
+    flight.command->Execute();
 }

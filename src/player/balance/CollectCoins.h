@@ -6,7 +6,9 @@
 #pragma once
 
 #include "kit/Collect.h"
+#include "player/balance/PlayCoinFlyEffectCommand.h"
 #include "records/player/BalanceRecords.h"
 
 void CollectCoins(CollectRequest<objectLogic::VoraCoinsWin> request, const Ref<Object>& from);
 void PayWin(const objectLogic::VoraCoinsWin& win, const Ref<Object>& from);  // for who celebrates before paying
+void PayLevelBonus(CoinFlight flight = {});  // of the level that the machine's spin has reached; once

@@ -31,6 +31,8 @@ inline Hook<void(bool atOnce)> openGiftsMenu;  // the inbox, unless the album is
 inline Hook<Shared<objectLogic::CoinsMultiPopupTimer>()> timerOfHotSale;  // its design's, else its own
 inline Hook<bool()> showHotSale;                                          // false: there is none
 
+inline Hook<bool()> isMachineBusy;  // its answers are on the way, or still to be shown
+
 // What machines tell the top bar, and its upper half shows.
 inline Hook<void(bool isActive)> setMaxBetSaga;
 inline Hook<void(const std::vector<objectLogic::ScriptedSpin>& spins)> setScriptedScripts;

@@ -12,9 +12,12 @@
 #include <optional>
 #include <string>
 
+#include "engine/basics/Decimal.h"
 #include "player/balance/PlayCoinFlyEffectCommand.h"
+#include "records/convertableObjects.h"
 
-// A text wins over both numbers, and a change over the total. Numbers of 0 count as not given.
+// A text wins over both numbers, and a change over the total. Numbers of 0 count as not given. The number says which
+// coins of the server's account may show now; what the top bar gets is CoinLedger::Shown().
 class SetVoraCoinsCommand : public BasicCommand<> {
  public:
   SetVoraCoinsCommand& WithTotalVoraCoins(std::int64_t total) { return _voraCoins = total, *this; }
@@ -22,43 +25,46 @@ class SetVoraCoinsCommand : public BasicCommand<> {
   SetVoraCoinsCommand& WithVoraCoinsStr(std::string total) { return _voraCoinsStr = std::move(total), *this; }
   SetVoraCoinsCommand& WithTotalWinStr(std::string win) { return _totalWinStr = std::move(win), *this; }
   SetVoraCoinsCommand& WithFlyEffectCommand(CoinFlight flight) { return _flyEffectCommand = std::move(flight), *this; }
+  SetVoraCoinsCommand& Of(const objectLogic::AnswerOrder& answer) { return _answer = answer, *this; }
+  SetVoraCoinsCommand& OfMachine() { return _isOfMachine = true, *this; }  // it shows what its answers have told
 
  private:
   void InternalExecute() override;
 
   std::string _voraCoinsStr, _totalWinStr;
   std::int64_t _voraCoins = 0, _deltaAmount = 0;
+  objectLogic::AnswerOrder _answer;
+  bool _isOfMachine = false;
   CoinFlight _flyEffectCommand;
 };
 
 // Writes the balance: at once, or when the first coin arrives. Of updates that overlap only the latest writes.
 class UpdateVoraCoinsCommand : public BasicCommand<> {
  public:
-  UpdateVoraCoinsCommand& WithTotalVoraCoins(std::int64_t total) { return _totalVoraCoins = total, *this; }
-  UpdateVoraCoinsCommand& WithDeltaVoraCoins(std::int64_t change);
-  UpdateVoraCoinsCommand& WithVoraCoinsStr(std::string total) { return _voraCoinsStr = std::move(total), *this; }
-  UpdateVoraCoinsCommand& WithFlyEffectCommand(CoinFlight flight) {
-    return _flyEffectCommand = std::move(flight), *this;
-  }
+  using Self = UpdateVoraCoinsCommand;
+  Self& WithTotalVoraCoins(std::int64_t total) { return _totalVoraCoins = total, *this; }
+  Self& WithDeltaVoraCoins(std::int64_t change) { return _change = change, *this; }
+  Self& WithVoraCoinsStr(std::string total) { return _voraCoinsStr = std::move(total), *this; }
+  Self& WithFlyEffectCommand(CoinFlight flight) { return _flyEffectCommand = std::move(flight), *this; }
+  Self& Of(const objectLogic::AnswerOrder& answer) { return _answer = answer, *this; }
+  Self& OfMachine(bool isOfMachine = true) { return _isOfMachine = isOfMachine, *this; }
   void UpdateHeader();
 
-  static std::int64_t BalanceWith(std::int64_t change);  // coins that are still in the air count
-  // Only a balance that the server tells moves this. Who holds coins back sees by it that they were overtaken.
-  static std::int64_t BalanceLessChanges() { return BalanceWith(-_sumOfChanges); }
   static bool AreCoinsInTheAir() { return _totalInTheAir.has_value(); }
   static void DropWaiting();  // a newer balance is known
 
  private:
   void InternalExecute() override;
-  bool IsPrizeCounted() const;
+  void TellLedger() const;
 
   static inline int _updateCount = 0;
-  static inline std::optional<std::int64_t> _totalInTheAir;
-  static inline std::int64_t _sumOfChanges = 0;
+  static inline std::optional<Decimal> _totalInTheAir;
 
   CoinFlight _flyEffectCommand;
   std::optional<std::int64_t> _totalVoraCoins;
   std::string _voraCoinsStr;
   std::int64_t _change = 0;
+  objectLogic::AnswerOrder _answer;
+  bool _isOfMachine = false;
   int _currentUpdate = 0;
 };

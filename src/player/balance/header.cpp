@@ -8,9 +8,9 @@
 #include "engine/drawing/Particles.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Widgets.h"
+#include "player/balance/CoinLedger.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/HeaderVipPointsBalance.h"
-#include "player/balance/LevelBonus.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/PickUpObject.h"
 #include "player/balance/SeenPlace.h"
@@ -52,7 +52,6 @@ void header::OnStart() {
 // The login has told the balance, and may even be another player's: nothing from before it counts.
 void header::userReLogin() {
   UpdateVoraCoinsCommand::DropWaiting();
-  LevelBonus::Forget();
   _fill.Stop();
   _fill = Start(this, setUserOnHeader());
 }
@@ -82,19 +81,49 @@ void header::UpdateVoraCoins(std::int64_t total) {
                               total, "header.UpdateVoraCoins"));
   auto user = GameState::user;
   if (!user || !user->winnings) return log::logMsg(LogLevel::Error, "No user on GameManager (Update Vora Coins)");
-  if (BigNumberService::IsQuintillionQualified()) return UpdateVoraCoins(user->winnings->voraCoinsStr);
-  TakeTotal(total);
+  BigNumberService::IsQuintillionQualified() ? CoinLedger::ShowAll() : CoinLedger::ShowTotal({total});
+  ShowBalance();
+}
+
+void header::UpdateVoraCoins(const std::string& total) {
+  log::logMsg(LogLevel::Log, "<color=#FFD700>COINS</color> got total " + total);
+  if (auto balance = objectLogic::Balance::Of(0, total)) CoinLedger::ShowTotal(*balance);
+  ShowBalance();
+}
+
+void header::ShowBalance() {
+  if (!GameState::user || !GameState::user->winnings) return;
+  auto balance = CoinLedger::Shown();
+  UpdateVoraCoinsCommand::DropWaiting();
+  if (balance.coins == StoredBalance() && BigNumberService::IsQuintillionQualified() != balance.text.empty()) return;
+  BigNumberService::Instance().SetQuintillionQualification(!balance.text.empty());
+  balance.text.empty() ? TakeTotal(balance.coins.ToInt64()) : TakeText(balance.text);
+}
+
+Decimal header::StoredBalance() {
+  auto& user = GameState::user;
+  if (!user || !user->winnings) return 0;
+  auto& text = user->winnings->voraCoinsStr;
+  auto balance =
+      objectLogic::Balance::Of(user->winnings->voraCoins, BigNumberService::IsQuintillionQualified() ? text : "");
+  return balance ? balance->coins : 0;
 }
 
 void header::TakeTotal(std::int64_t total) {
   auto user = GameState::user;
-  UpdateVoraCoinsCommand::DropWaiting();
   auto previous = std::exchange(user->winnings->voraCoins, total);
   if (instance) instance->ShowCoins(previous, total);
   bool isTrillionaire = user->club && user->club->clubEnum() == Vora::Clubs::ClubType::TRILLIONAIRE;
   if (previous < total && !isTrillionaire) neighbours::checkClubMilestone(previous, total);
   VoraCoinsValueChanged(previous, total);
   CheckCoinsStatus();
+}
+
+void header::TakeText(const std::string& total) {
+  GameState::user->winnings->voraCoinsStr = total;
+  if (!instance) return;
+  instance->voraCoinsTween.Kill();
+  instance->_coinBalanceHeader->SetCoinTotalAmount(total);
 }
 
 void header::ShowCoins(std::int64_t previous, std::int64_t total) {
@@ -104,22 +133,14 @@ void header::ShowCoins(std::int64_t previous, std::int64_t total) {
   if (previous < total) voraCoinsTween = Tween::Number(this, previous, total, 2, show);
 }
 
-void header::UpdateVoraCoins(const std::string& total) {
-  log::logMsg(LogLevel::Log, "<color=#FFD700>COINS</color> got total " + total);
-  UpdateVoraCoinsCommand::DropWaiting();
-  if (!instance) return;
-  instance->voraCoinsTween.Kill();
-  instance->_coinBalanceHeader->SetCoinTotalAmount(total);
-}
-
 void header::VoraCoinsChangeEvent(std::int64_t total, const std::string& text) {
   if (!GameState::user) return log::logMsg(LogLevel::Error, "no user on game manager (Vora Cons Change)");
   text.empty() ? UpdateVoraCoins(total) : UpdateVoraCoins(text);
 }
 
 void header::UpdateVoraCoinsDelta(std::int64_t change) {
-  bool isText = GameState::user && !GameState::user->winnings->voraCoinsStr.empty();
-  UpdateVoraCoins(isText ? change : UpdateVoraCoinsCommand::BalanceWith(change));
+  CoinLedger::ShowChange(change, {});
+  ShowBalance();
 }
 
 void header::CheckCoinsStatus() {

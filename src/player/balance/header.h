@@ -48,7 +48,8 @@ class header : public Component {
   static void UpdateVoraCoins(const std::string& total);                          // one that has outgrown the number
   static void VoraCoinsChangeEvent(std::int64_t total, const std::string& text);  // after a purchase
   static void UpdateVoraCoinsDelta(std::int64_t change);
-  static void SpendLastCoin() { TakeTotal(0); }  // a total of 0 is otherwise taken for a mistake
+  static void ShowBalance();  // as the ledger has it
+  static Decimal StoredBalance();
   static void CheckCoinsStatus();
   Ref<HeaderCoinBalance> CoinBalanceUI() const { return _coinBalanceHeader; }
   Ref<HeaderVipPointsBalance> VipPointsBalanceUI() const { return _vipPointsBalanceHeader; }
@@ -89,6 +90,7 @@ class header : public Component {
 
  private:
   static void TakeTotal(std::int64_t total);
+  static void TakeText(const std::string& total);
   void userReLogin();
   Routine setUserOnHeader();
   void ShowCoins(std::int64_t previous, std::int64_t total);

@@ -1,5 +1,7 @@
 #include "records/adverts/VoraAdsData.h"
 
+#include "records/Money.h"
+
 namespace VoraAdsData {
 
 REGISTER_RECORD(AdData::ClientData);
@@ -8,6 +10,7 @@ REGISTER_RECORD(AdsClientInfo);
 REGISTER_RECORD(AdsClient);
 REGISTER_RECORD(CollectAdRewardRequest);
 REGISTER_RECORD(CollectAdRewardResponse);
+REGISTER_MONEY(CollectAdRewardResponse, MoneyOf(it.rewardMessages));
 
 Shared<objectLogic::AvailablePrizesData> AdData::CoinPrize() const {
   for (const auto& prize : availablePrizes)

@@ -1,5 +1,7 @@
 #include "records/albums/RedeemRecords.h"
 
+#include "records/Money.h"
+
 #include "engine/records/Record.h"
 
 namespace Vora::Albums {
@@ -9,5 +11,6 @@ REGISTER_RECORD(GetStampRedeemDataResponse);
 REGISTER_RECORD(StampConvertData);
 REGISTER_RECORD(StampConvertRequest);
 REGISTER_RECORD(StampConvertResponse);
+REGISTER_MONEY(StampConvertResponse, MoneyOf(it.rewardMessages));
 REGISTER_RECORD(StampRedeemValue);
 }  // namespace Vora::Albums

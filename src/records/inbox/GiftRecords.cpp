@@ -1,5 +1,7 @@
 #include "records/inbox/GiftRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(Sender);
@@ -19,6 +21,7 @@ REGISTER_RECORD(CollectGiftData);
 REGISTER_RECORD(SendGiftData);
 REGISTER_RECORD(FriendWithGifts);
 REGISTER_RECORD(FriendsAndGiftsData);
+REGISTER_MONEY(FriendsAndGiftsData, {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr)});
 REGISTER_RECORD(GetFriendsAndGiftsRequestExtraData);
 REGISTER_RECORD(CollectedGift);
 REGISTER_RECORD(CollectGiftRequestExtraData);

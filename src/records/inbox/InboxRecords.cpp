@@ -1,5 +1,7 @@
 #include "records/inbox/InboxRecords.h"
 
+#include "records/Money.h"
+
 namespace Features::NewInbox {
 
 REGISTER_RECORD(ZendeskMessage);
@@ -17,6 +19,7 @@ REGISTER_RECORD(GetZendeskTicketCommentsRequestExtraData);
 REGISTER_RECORD(GetZendeskTicketCommentsResponseData);
 REGISTER_RECORD(CollectZendeskTicketCommentRewardsRequestExtraData);
 REGISTER_RECORD(CollectZendeskTicketCommentRewardsResponseData);
+REGISTER_MONEY(CollectZendeskTicketCommentRewardsResponseData, MoneyOf(it.messageRewards));
 REGISTER_RECORD(NewReplyFromSupport);
 
 }  // namespace Features::NewInbox

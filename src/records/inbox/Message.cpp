@@ -1,8 +1,31 @@
 #include "records/inbox/Message.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(MessagePrize);
 REGISTER_RECORD(Message);
+
+static void AddPrize(Money& money, const Message& prize) {
+  auto total = Balance::Of(std::max(prize.totalVoraCoins, prize.newVoraCoins), prize.voraCoinsStr);
+  if (!total) return;
+  money.total = total;
+  money.won.push_back(prize.voraCoins);
+}
+
+Money MoneyOf(const std::vector<Shared<Message>>& prizes) {
+  Money money;
+  for (auto& prize : prizes)
+    if (prize) AddPrize(money, *prize);
+  return money;
+}
+
+static Money MoneyOf(const Message& prize) {
+  Money money;
+  AddPrize(money, prize);
+  return money;
+}
+REGISTER_MONEY(Message, MoneyOf(it));
 
 }  // namespace objectLogic

@@ -1,5 +1,7 @@
 #include "records/infinite/InfiniteChallengesRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 REGISTER_RECORD(AllChallengesCompleted);
 }
@@ -11,5 +13,7 @@ REGISTER_RECORD(InfiniteChallengeTask);
 REGISTER_RECORD(InfiniteChallengesData);
 REGISTER_RECORD(InfiChallengesBonusResponse);
 REGISTER_RECORD(InfiChallengesCollectBonusResponse);
+REGISTER_MONEY(InfiChallengesCollectBonusResponse,
+               {.total = Balance::Of(it.userCoins, it.voraCoinsStr), .won = {it.totalWin}});
 
 }  // namespace Features::InfiniteChallenges

@@ -102,6 +102,10 @@ struct MazeStateData : convertableObjects {
   std::int64_t currentVoracoins = 0;  // the balance after an advance
   std::vector<MiniGame::Data::NotFinishedRoundData> notFinishedRounds;
   std::string voraCoinsStr;
+  bool BringsCoinsOfDoor() const {  // which no message pays
+    auto& prize = availablePrize;
+    return prize && !prize->isAutomaticRead && prize->totalVoraCoins == 0 && prize->voraCoins > 0;
+  }
   BOOST_DESCRIBE_CLASS(MazeStateData, (convertableObjects),
                        (isSuccess, usersStageData, stageData, nextStageData, availablePrize, roundData, grandPrize,
                         grandAvailablePrizesOnComplete, itemIndex, currentVoracoins, notFinishedRounds, voraCoinsStr),

@@ -1,5 +1,7 @@
 #include "records/key_games/MiniGameRecords.h"
 
+#include "records/Money.h"
+
 namespace Features::MiniGame::Data {
 
 REGISTER_RECORD(WebStagesBg);
@@ -16,6 +18,14 @@ REGISTER_RECORD(RoundData);
 REGISTER_RECORD(MgNextStageData);
 REGISTER_RECORD(Rewards);
 REGISTER_RECORD(MgStateData);
+
+// Those behind a target that was hit; an advance tells none.
+static objectLogic::Money CoinsOf(const MgStateData& answer) {
+  objectLogic::Money money{.total = objectLogic::Balance::Of(0, answer.voraCoinsStr)};
+  if (answer.availablePrize) money.won = {answer.availablePrize->voraCoins};
+  return money;
+}
+REGISTER_MONEY(MgStateData, CoinsOf(it));
 REGISTER_RECORD(MgNewKeyData);
 REGISTER_RECORD(MiniGameTask);
 REGISTER_RECORD(MiniGameChallenges);

@@ -1,5 +1,7 @@
 #include "records/league/CelebLeagueRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(CelebLeagueStateRequest);
@@ -17,5 +19,7 @@ REGISTER_RECORD(CelebLeaguePendingRewards);
 REGISTER_RECORD(CelebChallengesData);
 REGISTER_RECORD(CelebExtraChallengesData);
 REGISTER_RECORD(CelebPrivilegeTakReward);
+REGISTER_MONEY(CelebPrivilegeTakReward,
+               {.total = Balance::Of(it.currentVoraCoins, it.voraCoinsStr), .won = {it.totalWin}});
 
 }  // namespace objectLogic

@@ -1,5 +1,7 @@
 #include "records/league/LeagueRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(LeagueOfStarsLoginData);
@@ -8,6 +10,7 @@ REGISTER_RECORD(LeagueChallengesData);
 REGISTER_RECORD(LeagueOfStarsRanking);
 REGISTER_RECORD(LeagueOfStarsData);
 REGISTER_RECORD(LeagueOfStarsRewardsResponse);
+REGISTER_MONEY(LeagueOfStarsRewardsResponse, MoneyOf(it.rewards));
 REGISTER_RECORD(LeagueOfStars);
 REGISTER_RECORD(LegueOfStarRequest);
 REGISTER_RECORD(LeaguePlayer);

@@ -1,6 +1,7 @@
 #include "records/login/LoginRecords.h"
 
 #include "core/applicationInfo.h"
+#include "records/Money.h"
 #include "records/User.h"
 
 namespace objectLogic {
@@ -17,6 +18,14 @@ REGISTER_RECORD(managerAPI);
 REGISTER_RECORD(loginResponse);
 REGISTER_RECORD(finishLoginRequest);
 REGISTER_RECORD(loginCompleteResponse);
+
+static Money CoinsOf(const loginCompleteResponse& login) {
+  auto wallet = login.user ? login.user->winnings : nullptr;
+  if (!wallet) return {};
+  auto balance = Balance::Of(wallet->voraCoins, wallet->voraCoinsQuintillion > 0 ? wallet->voraCoinsStr : "");
+  return {.total = balance.value_or(Balance()), .isOfLogin = true};
+}
+REGISTER_MONEY(loginCompleteResponse, CoinsOf(it));
 
 finishLoginRequest::finishLoginRequest(const UserBasic& user, Shared<AttributionData> adjustData)
     : adjustData(std::move(adjustData)),

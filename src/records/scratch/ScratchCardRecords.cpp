@@ -1,5 +1,7 @@
 #include "records/scratch/ScratchCardRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(ActiveScratchCardData);
@@ -15,6 +17,7 @@ REGISTER_RECORD(ScratchCardPriceData);
 REGISTER_RECORD(ScratchCardPayTable);
 REGISTER_RECORD(ScratchCardPriceAndPrizes);
 REGISTER_RECORD(ScratchCardData);
+REGISTER_MONEY(ScratchCardData, {.total = Balance::Of(it.newAmount)});
 
 std::vector<int> ActiveScratchCardData::Cells() const {
   std::vector<int> cells;

@@ -1,5 +1,6 @@
 #include "records/slots/BonusGameRecords.h"
 
+#include "records/Money.h"
 #include "records/slots/Neighbours.h"
 
 namespace objectLogic {
@@ -8,6 +9,14 @@ REGISTER_RECORD(SlotsBonusGameRequest);
 REGISTER_RECORD(BonusGameRevealed);
 REGISTER_RECORD(PersonalJackpot);
 REGISTER_RECORD(SlotsBonusGameResponse);
+
+// A battle tells only what it adds.
+static Money CoinsOf(const SlotsBonusGameResponse& step) {
+  Money money{.total = Balance::Of(step.newTotal, step.voraCoinsStr), .isOfMachine = true};
+  if (step.completed && !money.total) money.won = {step.totalAmount};
+  return money;
+}
+REGISTER_MONEY(SlotsBonusGameResponse, CoinsOf(it));
 REGISTER_RECORD(AODBattleResponse);
 REGISTER_RECORD(Combination);
 REGISTER_RECORD(AODTOCLResponse);
@@ -17,9 +26,13 @@ REGISTER_RECORD(AggsOption);
 REGISTER_RECORD(WheelWedgePrize);
 REGISTER_RECORD(WheelOfFortuneWin);
 REGISTER_RECORD(SlotsBonusGameSelectionResponse);
+REGISTER_MONEY(SlotsBonusGameSelectionResponse,
+               {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .isOfMachine = true});
 REGISTER_RECORD(freeSpinsSelectRequest);
 REGISTER_RECORD(freeSpinsSelectResponse);
 REGISTER_RECORD(LeprechaunWheelResponse);
+REGISTER_MONEY(LeprechaunWheelResponse,
+               {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .isOfMachine = true});
 
 SlotsBonusGameRequest::SlotsBonusGameRequest(int gameId, int selectedId, bool isFirstRow)
     : slotsFeatureKey(neighbours::roomOfRunningMachine()),

@@ -1,8 +1,12 @@
 #include "records/slots/SpinRecords.h"
 
 #include "records/GameState.h"
+#include "records/Money.h"
 #include "records/User.h"
+#include "records/clubs/Club.h"
+#include "records/player/LevelRecords.h"
 #include "records/slots/BonusGameRecords.h"
+#include "records/slots/JackpotRecords.h"
 
 namespace objectLogic {
 
@@ -14,6 +18,45 @@ REGISTER_RECORD(SlotHuntSpinData);
 REGISTER_RECORD(SpinBalances);
 REGISTER_RECORD(SpinSpecialties);
 REGISTER_RECORD(SpinResponse);
+
+namespace {
+
+Decimal BonusOfNewLevel(const ScoreResult* score) {
+  auto& player = GameState::user;
+  bool isNew =
+      score && score->levelInfo && player && player->level && player->level->levelNumber < score->levelInfo->levelNum;
+  return isNew ? score->levelInfo->levelUpBonus : 0;
+}
+
+// The number of the answer lacks what the pop-ups of a jackpot and of a new level add to it.
+Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
+  auto* score = spin.scoreResult.Get();
+  auto& classic = spin.personalJackpotClassicWin;
+  Decimal jackpots = (spin.isJackpotWin ? spin.jackpotWinAmount : 0) + (classic ? std::int64_t(classic->totalWin) : 0);
+  Decimal level = BonusOfNewLevel(score);
+  bool hasLevelsPopup = score && score->isShowLevelUpPopup;
+
+  bool hasClubPaid = score && score->club && score->club->totalWinAfterUpgradeClub > 0 && score->iCurrMoney > 0;
+  auto total = hasClubPaid ? Balance::Of(score->iCurrMoney, score->voraCoinsStr)
+                           : Balance::Of(spin.iMoneyCurrent, spin.voraCoinsStr);
+  if (!total && spin.iMoneyCurrent < 0) return {};
+  if (!total) total = Balance();
+  if (total->text.empty()) total->coins += jackpots + (hasLevelsPopup ? level : 0);
+
+  auto beforeWin = Balance::Of(spin.iMoneyBeforeWin, spin.iMoneyBeforeWinStr);
+  Decimal win = beforeWin ? total->coins - beforeWin->coins - jackpots - level : Decimal(spin.totalWin);
+  Money money{.total = total, .won = {std::max(win, Decimal())}, .isOfMachine = true, .tse = spin.tse};
+  if (hasLevelsPopup)
+    money.won.insert(money.won.end(), {jackpots, level});
+  else
+    money.won.insert(money.won.end(), {level, jackpots});
+  if (question && !question->isFreeSpins) money.paid = std::int64_t(question->totalPay);
+  return money;
+}
+
+}  // namespace
+
+REGISTER_MONEY(SpinResponse, CoinsOf(it, dynamic_cast<const SpinRequest*>(question)));
 
 SpinRequest::SpinRequest(int gameId, int lines, double bet, bool isFreeSpins, bool isTutorial,
                          std::string slotsFeatureKey, bool isUnderwaterSpin, bool isSpinRedesign)

@@ -1,5 +1,7 @@
 #include "records/store/PurchaseRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(StoreObjectData);
@@ -8,6 +10,7 @@ REGISTER_RECORD(PaymentResponds);
 REGISTER_RECORD(PaymentCloseReceipt);
 REGISTER_RECORD(AppleRes);
 REGISTER_RECORD(BuyIAPCompleteResponse);
+REGISTER_MONEY(BuyIAPCompleteResponse, {.total = Balance::Of(it.voracoins, it.voraCoinsStr)});
 REGISTER_RECORD(LuckyClawPrizes);
 REGISTER_RECORD(PromoPopupRequest);
 REGISTER_RECORD(IAPRecipt);

@@ -1,6 +1,7 @@
 #include "records/welcome/WelcomeRecords.h"
 
 #include "records/GameState.h"
+#include "records/Money.h"
 #include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 
@@ -9,6 +10,7 @@ namespace WelcomeMissions {
 REGISTER_RECORD(WelcomeMissionTask);
 REGISTER_RECORD(WelcomeMissionsData);
 REGISTER_RECORD(CompletedMissionData);
+REGISTER_MONEY(CompletedMissionData, {.total = Balance::Of(it.voraCoins, it.voraCoinsStr), .won = {it.totalWin}});
 
 }  // namespace WelcomeMissions
 

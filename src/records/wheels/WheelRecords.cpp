@@ -1,10 +1,13 @@
 #include "records/wheels/WheelRecords.h"
 
+#include "records/Money.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(DailyWheelOfFortune);
 REGISTER_RECORD(DailyWheelOfFortuneResponse);
 REGISTER_RECORD(DailyFortuneWheelSummaryData);
+REGISTER_MONEY(DailyFortuneWheelSummaryData, {.total = Balance::Of(it.currentVoracoins), .won = {it.totalWin}});
 REGISTER_RECORD(UserWheelData);
 REGISTER_RECORD(WheelOfFortuneData);
 REGISTER_RECORD(InternalWheelData);

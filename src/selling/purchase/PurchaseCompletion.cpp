@@ -6,7 +6,6 @@
 #include "engine/platform/Preferences.h"
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"
-#include "player/balance/SpinBalance.h"
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/balance/header.h"
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
@@ -38,7 +37,6 @@ void WriteWallet(const BuyIAPCompleteResponse& answer) {
   auto& wallet = *GameManager::user->winnings;
   wallet.voraCoinsStr = answer.voraCoinsStr;
   wallet.voraCoinsQuintillion = answer.voraCoinsQuintillion;
-  SpinBalance::isOvertaken = true;
   IAPManager::voraCoinsChange(answer.voracoins, answer.voraCoinsStr);
 }
 

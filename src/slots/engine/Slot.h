@@ -6,6 +6,7 @@
 
 #include "engine/basics/Grid.h"
 #include "engine/motion/Tween.h"
+#include "player/balance/PlayCoinFlyEffectCommand.h"
 #include "records/convertableObjects.h"
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/SlotSetup.h"
@@ -161,6 +162,8 @@ class Slot : public SlotSetup, public SlotEvents {
   bool HasSpinFailed() const { return _hasSpinFailed; }  // the reels stop on a grid that means nothing
   void StopReelSounds(bool force);
 
+  bool IsAtRest() const { return TakesPlayersSpin() && mode == SlotMode::none && SpinMode == SlotSpinMode::none; }
+
   // ---- What an answer brings beside its grid (SlotResults.cpp)
   int WinMultiplier = 0;
   std::vector<slotkit::BetsWrapper> betsPerLine;
@@ -168,6 +171,9 @@ class Slot : public SlotSetup, public SlotEvents {
   void checkForPopups();
   void ShowBigWinPopup(const BigWinData& data);
   void ShowBalanceAfterSpin();  // without a jackpot, which its pop-up adds
+  // What the machine's answers have told may show: up to that balance, or one win of it. A text wins.
+  static void ShowBalance(std::int64_t upTo, const std::string& text, CoinFlight flight = {});
+  static void ShowWin(std::int64_t win, const std::string& text = {});
   void UpdateUserLevel();
   void UpdatePiggyAmount();
   void UpdateJackpots(const AnyData& jackpots = {});
@@ -289,11 +295,9 @@ class Slot : public SlotSetup, public SlotEvents {
   void HitFreeSpins();
   void HitBonusGame();
   void ShowBalanceAfterLoss();
-  void SettleBalance();
   void QueueJackpots();
   void ShowLevelUp();
-  static void ShowBalance(std::int64_t coins, const std::string& text);
-  static void ShowFinalBalance(const objectLogic::SpinResponse& answer);
+  static void ShowAllWins();
 
   // Landing.
   void OnReelDoneSpinning(int reelIndex);
@@ -326,7 +330,6 @@ class Slot : public SlotSetup, public SlotEvents {
   bool _awaitsAnswer = false;                    // the first one counts, by whichever road it comes
   std::int64_t _askedTse = 0, _answeredTse = 0;  // the stamps of this request, and of the last one that was answered
   bool _hasSpinFailed = false;
-  bool _isBalanceBehind = false;  // the server has paid more than the top bar shows
   int numberOfReelsStopped = 0, slotsErrorCount = 0, _failedFeatureSteps = 0;
   int spinSoundCounter = 0, spinNum = 1;
   Job _lastWait;  // for whoever holds the reels and never lets go

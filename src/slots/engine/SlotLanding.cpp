@@ -6,7 +6,6 @@
 #include "engine/basics/Random.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
-#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
@@ -238,7 +237,7 @@ bool Slot::IsSpinUnderWay() const {
 
 void Slot::ContinueSlotPostPopups() {
   if (!_isOpen || IsSpinUnderWay()) return;
-  if (!IsInBonusMode()) BonusBalance::EndBonus();
+  if (!IsInBonusMode()) ShowAllWins();
   if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
   disableSpin = false;
   if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them

@@ -10,7 +10,7 @@
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
-#include "player/balance/SpinBalance.h"
+#include "player/balance/CoinLedger.h"
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
@@ -94,7 +94,7 @@ void Slot::OnEnabled() {
 void Slot::OnStart() {
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
-  SpinBalance::Expect();
+  CoinLedger::BeginMachine();
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
   if (Canvas) Canvas->SetActive(true);
   if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);
@@ -113,7 +113,8 @@ void Slot::OnDisabled() {
   Jobs::KillByTag(FIRE_SPIN_JOB);
   Jobs::KillByTag(END_OF_SPIN_JOB);
 
-  SettleBalance();
+  CoinLedger::EndMachine();
+  if (header::instance) header::ShowBalance();
   ReleasePools();
   for (auto& panel : {SlotController, SlotsRoomPanel})
     if (panel) panel->Destroy();

@@ -1,5 +1,6 @@
 #include "slots/engine/SlotPlugs.h"
 
+#include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/slots/Neighbours.h"
 #include "records/slots/SpinRecords.h"
@@ -18,6 +19,7 @@ void PlugSlots() {
   });
   neighbours::roomOfRunningMachine.Plug([] { return Slot::instance ? Slot::instance->CheckSlotsFeatureKey() : ""; });
   neighbours::spinOutcome.Plug([] { return Slot::instance ? Slot::instance->SpinResponse : nullptr; });
+  neighbours::isMachineBusy.Plug([] { return Slot::instance && !Slot::instance->IsAtRest(); });
   neighbours::refreshGameplayPanels.Plug([] {
     if (Slot::instance) Slot::instance->EndTutorial();
   });

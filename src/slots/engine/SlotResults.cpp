@@ -4,8 +4,9 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/TweenAnimation.h"
 #include "kit/ShouldDoService.h"
-#include "player/balance/LevelBonus.h"
-#include "player/balance/SpinBalance.h"
+#include "player/balance/CoinLedger.h"
+#include "player/balance/CollectCoins.h"
+#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -16,12 +17,10 @@
 #include "records/slots/SpinRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/AnimatedWinMultiplier.h"
-#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinLevel.h"
-#include "slots/engine/SpinTotal.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::JackpotObject;
@@ -41,24 +40,9 @@ bool HasJackpot(const SpinResponse& answer) {
   return answer.isJackpotWin || HasClassicJackpot(answer);
 }
 
-std::int64_t JackpotsOf(const SpinResponse& answer) {
-  auto classic = HasClassicJackpot(answer) ? static_cast<std::int64_t>(answer.personalJackpotClassicWin->totalWin) : 0;
-  return classic + (answer.isJackpotWin ? answer.jackpotWinAmount : 0);
-}
-
-bool TellsBalance(const SpinResponse& answer) {
-  return answer.iMoneyCurrent >= 0 || !answer.voraCoinsStr.empty();
-}
-
 bool HasClubPaid(const SpinResponse& answer) {
   auto& score = answer.scoreResult;
   return score && score->club && score->club->totalWinAfterUpgradeClub >= 1 && score->iCurrMoney >= 1;
-}
-
-// Its push may have come before the bet was taken off, and then it had no higher balance to tell.
-bool HasOnlyAPrize(const SpinResponse& answer) {
-  return answer.totalWin == 0 && answer.iMoneyBeforeWin > 0 && answer.iMoneyCurrent > answer.iMoneyBeforeWin &&
-         !HasClubPaid(answer);
 }
 
 }  // namespace
@@ -142,53 +126,36 @@ void Slot::QueueJackpots() {
 
 // ---- The balance
 
-void Slot::ShowBalance(std::int64_t coins, const std::string& text) {
-  SpinBalance::Show(coins, text);
+void Slot::ShowBalance(std::int64_t upTo, const std::string& text, CoinFlight flight) {
+  if (upTo < 1 && text.empty()) return;
+  New<SetVoraCoinsCommand>()
+      ->WithTotalVoraCoins(upTo)
+      .WithVoraCoinsStr(text)
+      .OfMachine()
+      .WithFlyEffectCommand(flight)
+      .Execute();
 }
 
-// The answer's number lacks what the pop-ups of a jackpot and a level would have added.
-void Slot::ShowFinalBalance(const objectLogic::SpinResponse& answer) {
-  if (!TellsBalance(answer) || !answer.error.value_or("").empty()) return;
-  if (HasClubPaid(answer)) return ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
-  ShowBalance(BalanceWithAllWins(answer).value_or(answer.iMoneyCurrent), answer.voraCoinsStr);
+void Slot::ShowWin(std::int64_t win, const std::string& text) {
+  New<SetVoraCoinsCommand>()->WithDeltaVoraCoins(win).WithVoraCoinsStr(text).OfMachine().Execute();
 }
 
-std::optional<std::int64_t> BalanceWithAllWins(const objectLogic::SpinResponse& answer) {
-  if (answer.iMoneyCurrent < 0 || !answer.voraCoinsStr.empty()) return {};
-  if (HasClubPaid(answer)) return answer.scoreResult->iCurrMoney;
-  return answer.iMoneyCurrent + JackpotsOf(answer) + SpinLevel::BonusOfPopup(answer);
+void Slot::ShowAllWins() {
+  CoinLedger::ShowWins();
+  header::ShowBalance();
 }
 
 void Slot::ShowBalanceAfterSpin() {
-  if (!SpinResponse || !TellsBalance(*SpinResponse)) return;
+  if (!SpinResponse) return;
   auto& answer = *SpinResponse;
-  _isBalanceBehind = _isBalanceBehind && HasJackpot(answer);
-  if (HasClubPaid(answer) || !answer.error.value_or("").empty()) return ShowFinalBalance(answer);
-  bool isBonusPaid = answer.voraCoinsStr.empty() && !LevelBonus::IsOwed();
-  ShowBalance(answer.iMoneyCurrent + (isBonusPaid ? SpinLevel::BonusOfPopup(answer) : 0),
-              HasJackpot(answer) ? answer.voraCoinsStrBeforeJackpot : answer.voraCoinsStr);
+  if (HasClubPaid(answer)) return ShowBalance(answer.scoreResult->iCurrMoney, answer.scoreResult->voraCoinsStr);
+  ShowBalance(answer.iMoneyCurrent, HasJackpot(answer) ? answer.voraCoinsStrBeforeJackpot : answer.voraCoinsStr);
 }
 
-// Who leaves before a win has been shown has won it all the same.
-void Slot::SettleBalance() {
-  bool isBehind = std::exchange(_isBalanceBehind, false);
-  if (!header::instance) return BonusBalance::Forget();
-  if (!BonusBalance::Settle() && isBehind && SpinResponse) ShowFinalBalance(*SpinResponse);
-  LevelBonus::Pay();
-}
-
-// A spin without a win has told its balance beforehand, unless it took the last coin.
+// Where the answer has a win, the machine has still to show it.
 void Slot::ShowBalanceAfterLoss() {
-  if (!_isBalanceBehind) return;
-  if (HasOnlyAPrize(*SpinResponse)) return ShowBalanceAfterSpin();  // a jackpot comes on top of it
-  if (HasJackpot(*SpinResponse)) return;
-  _isBalanceBehind = false;
-  if (SpinResponse->iMoneyBeforeWin >= 0) return;
-  bool isWalletEmpty = SpinResponse->iMoneyCurrent == 0 && SpinResponse->voraCoinsStr.empty() && mode == SlotMode::none;
-  if (isWalletEmpty)
-    header::SpendLastCoin();
-  else
-    ShowFinalBalance(*SpinResponse);
+  if (SpinResponse->IsWin()) return;
+  SpinResponse->iMoneyCurrent == 0 ? ShowAllWins() : ShowBalanceAfterSpin();
 }
 
 // ---- The player
@@ -201,7 +168,7 @@ void Slot::ShowLevelUp() {
   auto score = SpinResponse->scoreResult;
   if (!score->isShowLevelUpPopup) return header::instance->ShowLevelUp(false);
   if (!ShouldDoService::Instance().ShouldAutoOpenLevelUpPopup()) {
-    LevelBonus::Pay();
+    PayLevelBonus();
     return header::instance->ShowLevelUp(true);
   }
 
@@ -234,7 +201,6 @@ void Slot::UpdateJackpots(const AnyData& jackpots) {
 }
 
 void Slot::OnJackpotEnded() {
-  _isBalanceBehind = false;
   OnJackpotEnd();
 }
 

@@ -1,5 +1,4 @@
 // The first half of a spin: the reels start, the server is asked, and its answer is made ready for them to stop on.
-#include "player/balance/SpinBalance.h"
 #include "slots/engine/Slot.h"
 
 #include "core/log.h"
@@ -10,7 +9,6 @@
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "services/BigNumberService.h"
-#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
@@ -18,7 +16,6 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotWins.h"
 #include "slots/engine/SpinLevel.h"
-#include "slots/engine/SpinTotal.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
@@ -131,9 +128,7 @@ void Slot::RequestSpin() {
     if (machine) {
       if (machine->_spinNumber == number) machine->spinsComplete(answer, error);
     } else if (answer && player.lock() == GameState::user) {
-      SpinBalance::Expect();
-      ShowFinalBalance(*answer);  // the player has left, and the spin counts all the same
-      SpinLevel::TakeWithoutMachine(*answer);
+      SpinLevel::TakeWithoutMachine(*answer);  // the player has left, and the spin counts all the same
     }
   });
   request->Send();
@@ -164,17 +159,14 @@ void Slot::spinsComplete(std::shared_ptr<convertableObjects> record, std::shared
   if (!_awaitsAnswer || isOfEarlierSpin) return;
   _awaitsAnswer = false;
   _answeredTse = _askedTse;
-  SpinBalance::Expect(answer ? BalanceWithAllWins(*answer) : std::nullopt);
 
   if (!answer) return ShowSpinError(error);
   if (!answer->error.value_or("").empty()) return ShowSpinError(std::make_shared<NetworkError>(*answer->error));
   if (answer->iMoneyBeforeWin != 0 && std::cmp_less(answer->ShownGrid().Columns(), numberOfReels)) {
     LogFailure("The spin's answer has no symbols for some reels!");
-    ShowFinalBalance(*answer);
+    ShowAllWins();
     return ShowSpinError(nullptr);
   }
-  BonusBalance::Forget();
-  _isBalanceBehind = true;
   supplyResultToSpin(answer);
 }
 
@@ -197,7 +189,6 @@ void Slot::TakeResult(const Shared<objectLogic::SpinResponse>& answer) {
   BigNumberService::Instance().SetQuintillionQualification(answer->iMoneyCurrentQuintillion);
   ++GlobalSpinCount;
   TakeBalanceBeforeWin(*answer);
-  SpinLevel::NoteBonus(*answer);
   if (!answer->ShownGrid().IsEmpty()) suppliedResult = answer->ShownGrid();
   if (suppliedResult.IsEmpty()) suppliedResult = SubstituteGrid();
   SpinResponse = answer;

@@ -9,8 +9,6 @@ struct SpinResponse;
 
 namespace SpinLevel {
 
-std::int64_t BonusOfPopup(const objectLogic::SpinResponse& answer);  // which the answer's balance lacks
-void NoteBonus(const objectLogic::SpinResponse& answer);
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel);
 void TakeWithoutMachine(const objectLogic::SpinResponse& answer);
 

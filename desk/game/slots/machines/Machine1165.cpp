@@ -30,7 +30,7 @@ struct Zone {
 // What the gems of one spin come to, beside their coins.
 struct Haul {
   int spins = 0;
-  bool isMultiplied = false, isRevealed = false;
+  bool isMultiplied = false, isRevealed = false, isJackpot = false;
 };
 
 Json Position(Cell cell) {
@@ -88,7 +88,7 @@ struct GeodeGrotto : Machine {
 
     if (round.isShown && zone.multiplier > 1) Describe(zone, At(round.answer, "hotZoneData"));
     if (haul.isRevealed || haul.isMultiplied) round.Mark(haul.isRevealed ? RED_ZONE : HOT_ZONE);
-    if (round.jackpot > 0) TellOfJackpots(round);
+    if (haul.isJackpot) round.Mark(JACKPOT);
     if (haul.spins == 0) return;
     if (round.isFree)
       round.seat.freeSpins.left += haul.spins, round.seat.freeSpins.granted += haul.spins;
@@ -125,7 +125,8 @@ struct GeodeGrotto : Machine {
     std::int64_t coins = 0;
     if (symbol == Diamond) coins = round.dice.AnyOf(DiamondLineBets) * round.lineBet * about.payPercent / 100;
     if (symbol >= Mini) coins = TakeJackpot(round.seat, symbol - Mini);
-    (symbol >= Mini ? round.jackpot : round.win) += coins * multiplier;
+    round.win += coins * multiplier;
+    haul.isJackpot |= symbol >= Mini;
     haul.spins += spins * multiplier;
     haul.isMultiplied |= multiplier > 1;
     haul.isRevealed |= isHidden;
@@ -140,15 +141,6 @@ struct GeodeGrotto : Machine {
                         {"isFreeSpinWin", spins > 0},
                         {"freeSpinsWinAmountBefore", spins},
                         {"freeSpinsWinAmount", spins * multiplier}});
-  }
-
-  // The answer's balance lacks them: their pop-ups add them.
-  static void TellOfJackpots(Round& round) {
-    round.Mark(JACKPOT);
-    if (round.isFree) round.seat.freeSpins.won += round.jackpot;
-    if (!round.isShown) return;
-    At(round.answer, "isJackpotWin") = true;
-    At(round.answer, "jackpotWinAmount") = round.jackpot;
   }
 };
 REGISTER_MACHINE(GeodeGrotto);

@@ -16,6 +16,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/Money.h"
 #include "records/albums/AlbumRecords.h"
 #include "records/prizes/PrizeRecords.h"
 
@@ -25,6 +26,8 @@ REGISTER_COMPONENT(GlossyStampCollection);
 REGISTER_COMPONENT(GlossyAlbumController);
 REGISTER_COMPONENT(GlossyCollection_Tutorial);
 REGISTER_RECORD(GlossyStampCollection::StickyStampCollectionResponse);
+REGISTER_MONEY(GlossyStampCollection::StickyStampCollectionResponse,
+               {.total = Balance::Of(it.voraCoins, it.voraCoinsStr)});
 
 using objectLogic::StampsGlossyCollection;
 

@@ -26,13 +26,11 @@ void MazeService::Handle(const PrizeMessage& message) {
   Hold(message);
 }
 
-// Only coins are made into a message here. Their total is worked out at the claim: other doors may pay before that.
+// Only coins are made into a message here.
 void MazeService::HoldDoorPrize(const Maze::MazeStateData& answer, int doorIndex) {
-  auto& prize = answer.availablePrize;
-  if (!prize || prize->isAutomaticRead || prize->totalVoraCoins != 0 || prize->voraCoins < 1) return;
+  if (!answer.BringsCoinsOfDoor()) return;
   auto message = Shared<MazeMessage>::New();
-  AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize, message);
-  message->voraCoinsStr = answer.voraCoinsStr;
+  AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(answer.availablePrize, message);
   message->DoorIndex = doorIndex;
   message->couponSource = COUPON_SOURCE;
   Hold(message);
@@ -44,14 +42,8 @@ void MazeService::Hold(const PrizeMessage& message) {
   if (!PopupManager::IsPopupDisplaying(OpenMazeCommand::PopupName)) ClaimAnyRemainingRewards();
 }
 
-// This balance has the coins of the doors in it, also of those that are still to fly.
 void MazeService::TakeBalance(const Maze::MazeStateData& answer) {
   if (answer.currentVoracoins <= 0) return;
-  for (auto& message : RewardedMessages) {
-    if (!AsDoorPrize(message)) continue;
-    message->totalVoraCoins = answer.currentVoracoins;
-    message->voraCoinsStr = answer.voraCoinsStr;
-  }
   New<SetVoraCoinsCommand>()
       ->WithVoraCoinsStr(answer.voraCoinsStr)
       .WithTotalVoraCoins(answer.currentVoracoins)
@@ -74,8 +66,6 @@ void MazeService::ClaimAnyRemainingRewards(const Ref<Object>& prizeTransform) {
 void MazeService::ClaimMessageRewards(const std::vector<PrizeMessage>& messages, const Ref<Object>& prizeTransform) {
   for (auto& message : messages) {
     message->couponSource = "mini_game_picker_handled";
-    if (AsDoorPrize(message) && message->totalVoraCoins == 0)
-      message->totalVoraCoins = UpdateVoraCoinsCommand::BalanceWith(message->voraCoins);
     if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
       message->EnvelopeData->albumEnvelopeEmitType += "@" + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
     PrizeMessageService::Instance().HandleExternalMessage(message, prizeTransform);

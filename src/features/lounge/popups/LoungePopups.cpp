@@ -8,7 +8,6 @@
 #include "features/lounge/LoungeDataManager.h"
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
-#include "features/lounge/RoomPrize.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/inbox/Message.h"
@@ -42,7 +41,7 @@ SpritePtr PictureOf(const Shared<objectLogic::Message>& prize) {
 bool CollectionCompletedPopup::Fill(const AnyData& data) {
   auto room = data.As<LoungeDataManager::CollectionRoomData>();
   if (!room) return false;
-  Lounge().Get<RoomPrize>()->Pay(PrizeText->GetObject());
+  LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject());
   MainImage->SetSprite(Lounge().GetCollectionRoomSprite(room->RoomIndex));
   std::string ordinal = Utils::GetRankText(room->RoomIndex + 1) + (LoungeHelp::IsPuzzleMode() ? " Puzzle" : "");
   Description->Set(

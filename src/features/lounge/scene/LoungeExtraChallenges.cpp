@@ -74,10 +74,11 @@ void LoungeExtraChallenges::TogglePanel(bool state) {
   if (!state) _closing = After(SlideSeconds(), this, [this] { GetObject().SetActive(false); });
 }
 
-void LoungeExtraChallenges::UpdateExtraChallenges(const Shared<ExtraChallenges>& challenges) {
+void LoungeExtraChallenges::UpdateExtraChallenges(const objectLogic::ExtraChallengesData& news) {
   LoungeHelp::ShowLoader(false);
   try {
-    Show(challenges);
+    _paidWith = news.answerOrder;
+    Show(news.ExtraChallenges);
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Error, "Error Converting ExtraChallengesData ex: " + ExceptionText(error));
   }
@@ -107,7 +108,6 @@ void LoungeExtraChallenges::Show(const Shared<ExtraChallenges>& challenges) {
   Rows completed = MakeRows(*challenges);
   std::erase_if(completed, [](auto& row) { return !row->GetIsCompletedNow(); });
   _unshownCoins += SumNewRewards(*challenges);
-  _balanceBeforeRewards = UpdateVoraCoinsCommand::BalanceLessChanges();
   if (completed.empty()) return ShowCoins(_unshownCoins, nullptr);
   footer ? footer->ShowPanel(true) : TogglePanel(true);
   PlayCompletions(completed, challenges);
@@ -160,11 +160,9 @@ void LoungeExtraChallenges::Celebrate(const Rows& rows) {
   LoungeHelp::PlayEffect(challengeCompletedSound);
 }
 
-// A bonus or a purchase may have brought a balance meanwhile that has them already.
 void LoungeExtraChallenges::ShowCoins(std::int64_t coins, const Ref<Object>& from) {
   _unshownCoins -= coins;
-  if (UpdateVoraCoinsCommand::BalanceLessChanges() <= _balanceBeforeRewards) return LoungeHelp::PayCoins(coins, from);
-  if (from) New<PlayCoinFlyEffectCommand>()->WithFrom(from).Execute();
+  LoungeHelp::PayCoins(coins, from, _paidWith);
 }
 
 void LoungeExtraChallenges::Renew(const Rows& rows, const ExtraChallenges& challenges) {

@@ -34,7 +34,7 @@ class ChallengeTask : public Designed {
 
 class LoungeExtraChallenges : public Designed {
  public:
-  void UpdateExtraChallenges(const Shared<objectLogic::ExtraChallenges>& challenges);
+  void UpdateExtraChallenges(const objectLogic::ExtraChallengesData& news);
   static std::int64_t SumNewRewards(const objectLogic::ExtraChallenges& challenges);  // paid with this answer
   void TogglePanel(bool state);
   bool IsOpen() const { return GetObject().IsActive() && !_closing; }
@@ -65,7 +65,7 @@ class LoungeExtraChallenges : public Designed {
   Ref<Image> CompletionHeadlineImage;
   Ref<Object> LockedBottomFooter;
   std::int64_t _unshownCoins = 0;  // the server has paid them, and they have not flown yet
-  std::int64_t _balanceBeforeRewards = 0;
+  objectLogic::AnswerOrder _paidWith;
   Job _closing;
   BOOST_DESCRIBE_CLASS(LoungeExtraChallenges, (Designed), (TogglePanel), (),
                        (CloseButton, VerticalLayoutGroup, ChallengeTaskPrefab, TasksText, mainThemeLoopSound,

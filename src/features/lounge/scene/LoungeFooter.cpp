@@ -7,7 +7,6 @@
 #include "features/lounge/scene/LoungeExtraChallenges.h"
 #include "features/lounge/scene/LoungeManager.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
-#include "player/balance/BalanceCheck.h"
 #include "records/GameState.h"
 #include "records/User.h"
 
@@ -37,12 +36,10 @@ void LoungeFooter::RequestExtraChallengesData() {
   static int requests = 0;
   auto take = [footer = Ref<LoungeFooter>(this), request = ++requests,
                player = std::weak_ptr(GameState::user)](Challenges data) {
-    BalanceCheck::Instance().WaitForRest();
     if (footer) return footer->OnGetExtraChallengesData(data);
     if (request == requests && player.lock() == GameState::user && data->ExtraChallenges)
-      LoungeHelp::PayCoins(LoungeExtraChallenges::SumNewRewards(*data->ExtraChallenges), nullptr);
+      LoungeHelp::PayCoins(LoungeExtraChallenges::SumNewRewards(*data->ExtraChallenges), nullptr, data->answerOrder);
   };
-  BalanceCheck::Instance().WaitForRest();
   New<GetExtraChallenegsCommand>()
       ->WithResponseHandler(take)
       .WithErrorHandler({this, &LoungeFooter::CloseAndUnload})
@@ -60,7 +57,7 @@ void LoungeFooter::OnGetExtraChallengesData(Challenges data) {
 
 void LoungeFooter::UpdateData(const objectLogic::ExtraChallengesData& data) {
   LoungeProgressBar->AnimateProgressbar(data);
-  extraChallenges->UpdateExtraChallenges(data.ExtraChallenges);
+  extraChallenges->UpdateExtraChallenges(data);
 }
 
 // ---- The panel

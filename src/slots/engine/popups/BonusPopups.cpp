@@ -4,7 +4,6 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -33,7 +32,7 @@ void PayBonus(std::int64_t balance, const std::string& balanceText) {
   SlotSounds::Play("coins_use");
   SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
   SlotSounds::PlayOwnMusic();
-  SpinBalance::Show(balance, balanceText);
+  Slot::ShowBalance(balance, balanceText);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/MachineFeatureRecords.h"
 #include "services/BigNumberService.h"
@@ -184,7 +183,7 @@ void Jackpot::Collect() {
 }
 
 void Jackpot::Pay() {
-  SpinBalance::Add(winAmount, voraCoinsStr);
+  Slot::ShowWin(winAmount, voraCoinsStr);
 }
 
 void Jackpot::DestroyPopup() {

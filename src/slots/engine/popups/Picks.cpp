@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
-#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/popups/WinEvents.h"
@@ -21,11 +20,8 @@ void Send(int index, Action<Answer> onAnswer) {
   auto pick = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId, index);
   HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, pick,
                                                               http::requestType::Cached)
-      ->onResult([onAnswer, balance = BonusBalance()](const Answer& answer,
-                                                      const std::shared_ptr<objectLogic::HttpAPIError>&) {
+      ->onResult([onAnswer](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
         bool hasFailed = !answer || (answer->error && !answer->error->empty());
-        if (!hasFailed) balance.Note(answer->newTotal, answer->voraCoinsStr);
-        if (!hasFailed && answer->completed && answer->newTotal < 1) balance.NoteWin(answer->totalAmount);  // a battle
         if (onAnswer && Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
         onAnswer(hasFailed ? nullptr : answer);
       })

@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SpinBalance.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/1157/SlotGame_1157.h"
 #include "ui/Utils.h"
@@ -49,7 +49,7 @@ void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {
 void BonusGameSummaryPopup_1157::Collect() {
   CollectButton->SetInteractable(false);
   SlotSounds::Play(SlotGame_1157::CrowdWowSound);
-  SpinBalance::Add(std::exchange(_totalWin, 0), {});
+  Slot::ShowWin(std::exchange(_totalWin, 0), {});
   After(0.5, this, [this] { DestroyAfterOutro(Get<Animator>(), Outro); });
 }
 

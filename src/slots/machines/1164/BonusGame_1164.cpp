@@ -5,7 +5,6 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "player/balance/PlayCoinFlyEffectCommand.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
@@ -160,7 +159,7 @@ void BonusGame_1164::OnClosePopup() {
   if (!std::exchange(_canBeCollected, false)) return;
   WinPopupAnimator->SetTrigger(END);
   StopFanfare(WinPopupSound, EmptyPopupMusicPlaceholderSound);
-  SpinBalance::Show(_results->totalVoraCoins, _results->voraCoinsStr, New<PlayCoinFlyEffectCommand>());
+  Slot::ShowBalance(_results->totalVoraCoins, _results->voraCoinsStr, New<PlayCoinFlyEffectCommand>());
   CoinGame::SlideAway(EndPopupBg).OnDone({this, &BonusGame_1164::Unload});
 }
 

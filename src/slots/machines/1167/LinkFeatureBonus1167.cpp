@@ -4,7 +4,6 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
@@ -235,7 +234,7 @@ void LinkFeatureBonus1167::ShowEndPopup() {
 // In place of the player, who hasn't closed the end pop-up.
 void LinkFeatureBonus1167::ClosePopup() {
   if (!_endPopup) return;
-  SpinBalance::Show(_results->totalVoraCoins, _results->voraCoinsStr);
+  Slot::ShowBalance(_results->totalVoraCoins, _results->voraCoinsStr);
   if (_endPopup->script) _endPopup->script->DestroyPopup();
   Unload();
 }

@@ -1,6 +1,5 @@
 #include "slots/machines/common/JackpotPick.h"
 
-#include "player/balance/SpinBalance.h"
 #include "player/balance/header.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
@@ -33,7 +32,7 @@ void ShowJackpot(const Ref<Object>& game, const Ref<Object>& jackpotTemplate, An
 void End(const Picks::Answer& last, bool wasCollected) {
   SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
   if (last && last->isCompleted && !wasCollected && header::instance)
-    SpinBalance::Show(last->newTotal, last->voraCoinsStr);
+    Slot::ShowBalance(last->newTotal, last->voraCoinsStr);
   if (Ref<Slot> slot = Slot::instance) slot->setMode(slot->IsInFreeSpinsMode() ? SlotMode::freeSpins : SlotMode::none);
 }
 

@@ -6,9 +6,8 @@
 #include "engine/content/Describe.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/MachineFeatureRecords.h"
-#include "slots/engine/BonusBalance.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/DrawnBonus.h"
 #include "ui/Utils.h"
@@ -50,9 +49,8 @@ void LeprechaunWheel::SpinTheWheel() {
 void LeprechaunWheel::SpinAgain() {
   showHideArrowAndSpinsRemaining(false);
   HttpProvider::PostData<Turn>(httpAPICommand::SLOTS_PROGRESS_BAR_SPIN, ProgressBarData, http::requestType::Cached)
-      ->onResult([wheel = Ref<LeprechaunWheel>(this), balance = BonusBalance()](
-                     const std::shared_ptr<Turn>& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
-        if (answer) balance.Note(answer->totalVoraCoins, answer->voraCoinsStr);
+      ->onResult([wheel = Ref<LeprechaunWheel>(this)](const std::shared_ptr<Turn>& answer,
+                                                      const std::shared_ptr<objectLogic::HttpAPIError>&) {
         if (wheel) wheel->WheelResponse(answer);
       })
       ->Send();
@@ -118,7 +116,7 @@ void LeprechaunWheel::OnClose() {
   SlotSounds::Stop(SOUNDS_NAMES::pbFill);
   SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   if (!leprechaunWheelResponse || leprechaunWheelResponse->totalVoraCoins < 1) return DestroyPopup();
-  SpinBalance::Show(leprechaunWheelResponse->totalVoraCoins, leprechaunWheelResponse->voraCoinsStr,
+  Slot::ShowBalance(leprechaunWheelResponse->totalVoraCoins, leprechaunWheelResponse->voraCoinsStr,
                     New<PlayCoinFlyEffectCommand>()->WithFrom(GetObject()));
   After(2, this, {this, &PopupBase::DestroyPopup});
 }

@@ -7,7 +7,6 @@
 #include "records/PlayState.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
-#include "slots/engine/BonusBalance.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
@@ -39,9 +38,7 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bo
                                                                       Slot::instance->gameId);
   HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL, request,
                                                           http::requestType::Cached)
-      ->onResult([onAnswer, complaints, balance = BonusBalance()](
-                     const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
-        if (answer) balance.Note(answer->totalVoraCoins, answer->voraCoinsStr);
+      ->onResult([onAnswer, complaints](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
         if (!onAnswer || !Slot::instance) return;
         std::string words = error ? error->msg : answer ? answer->error.value_or("") : "";
         bool hasFailed = error || !answer || !words.empty();

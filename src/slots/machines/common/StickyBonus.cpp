@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -146,7 +145,7 @@ Routine StickyBonus::showEndFeature() {
   co_await ShowEnd();
   auto [win, winText] = TotalWin();
   if (slotController::instance) slotController::instance->UpdateWinAmount(win, winText);
-  SpinBalance::Show(results->totalVoraCoins, results->voraCoinsStr);
+  Slot::ShowBalance(results->totalVoraCoins, results->voraCoinsStr);
   co_await Seconds(1);
   ReturnToFreeSpins();
   co_await Seconds(1);

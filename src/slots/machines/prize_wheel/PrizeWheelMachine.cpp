@@ -63,7 +63,6 @@ void PrizeWheelMachine::PlayIntro() {
 
 // The camera outlives the machine, and who leaves while the wheel turns has won all the same.
 void PrizeWheelMachine::OnDestroySlot() {
-  if (response && header::instance) SettleBalance();
   if (mainCamera) mainCamera->SetFieldOfView(cameraOriginalFOV);
   for (const char* loop : {AMBIANT_SOUND, ANTICIPATOR_SPIN, WHEEL_SPIN_SOUND}) SlotSounds::Stop(loop);
   OnWheelWaits(false);

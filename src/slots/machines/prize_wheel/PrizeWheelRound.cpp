@@ -5,7 +5,6 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Resources.h"
-#include "player/balance/SpinBalance.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
@@ -183,7 +182,7 @@ void PrizeWheelMachine::ShowBalance() {
 }
 
 void PrizeWheelMachine::SettleBalance(CoinFlight flight) const {
-  SpinBalance::Show(response->totalVoraCoins, response->voraCoinsStr, std::move(flight));
+  Slot::ShowBalance(response->totalVoraCoins, response->voraCoinsStr, std::move(flight));
 }
 
 // ---- Down again

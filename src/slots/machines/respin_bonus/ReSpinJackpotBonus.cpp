@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "player/balance/SpinBalance.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -168,7 +167,7 @@ void ReSpinJackpotBonus::OnClosePopup() {
   if (!std::exchange(_canBeCollected, false)) return;
   SlotSounds::Play("coins_use");
   HideEndPanel().OnDone([this] {
-    SpinBalance::Show(_results->totalVoraCoins, _results->voraCoinsStr);
+    Slot::ShowBalance(_results->totalVoraCoins, _results->voraCoinsStr);
     Unload();
   });
 }

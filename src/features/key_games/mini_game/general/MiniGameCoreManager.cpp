@@ -238,6 +238,7 @@ void MiniGameCoreManager::SendHttpAdvanceToNextPage(Answered callback, std::opti
       New<SetVoraCoinsCommand>()
           ->WithVoraCoinsStr(answer->voraCoinsStr)
           .WithDeltaVoraCoins(win)
+          .Of(answer->answerOrder)
           .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(coinsFrom))
           .Execute();
     callback(true);

@@ -1,0 +1,227 @@
+#include "player/balance/CoinLedger.h"
+
+#include <limits>
+#include <numeric>
+#include <ranges>
+
+#include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/User.h"
+
+using objectLogic::Money;
+using objectLogic::Road;
+
+namespace {
+
+using Balance = CoinLedger::Balance;
+using Order = CoinLedger::Order;
+
+constexpr size_t LongestBook = 60;
+constexpr double LongestWay = 10, LongestWait = 60;  // of a push to the game, and of a prize for its pop-up, in seconds
+
+struct Win {
+  Decimal coins, waiting;  // for their show
+};
+
+// What one answer has told.
+struct Entry {
+  Order order;
+  Road road = Road::Http;
+  double came = Clock::Steady();
+  std::optional<Balance> total;
+  std::optional<Decimal> before;  // the balance that the total comes from
+  Decimal change;
+  std::vector<Win> wins;
+  bool isOfMachine = false;
+  std::int64_t tse = 0;
+  Decimal after;  // the balance with it
+
+  // The server acts after it was asked and before it answers, and a socket keeps the order of what it carries.
+  bool IsSurelyBefore(const Entry& other) const {
+    if (road == Road::Socket && other.road == Road::Socket) return order.arrived < other.order.arrived;
+    return other.order.asked > 0 ? order.arrived < other.order.asked : came + LongestWay < other.came;
+  }
+  // A balance less its own change is the balance before it.
+  bool Follows(const Decimal& balance) const { return before ? *before == balance : total && total->coins == balance; }
+  std::int64_t Time() const { return order.asked > 0 ? order.asked : order.arrived; }
+
+  // Whether it tells this balance: with all its wins, or with the first ones.
+  bool Names(const Decimal& balance) const {
+    Decimal with = after;
+    return total && (with == balance || std::any_of(wins.rbegin(), wins.rend(), [&](const Win& win) {
+                       return std::exchange(with, with - win.coins) == balance;
+                     }));
+  }
+  bool Brings(const Decimal& coins) const { return std::ranges::count(wins, coins, &Win::coins) > 0; }
+  Decimal Sum(Decimal Win::*coins) const {
+    return std::accumulate(wins.begin(), wins.end(), Decimal(),
+                           [=](const Decimal& sum, const Win& win) { return sum + win.*coins; });
+  }
+  Decimal Waiting() const {
+    bool isForgotten = !isOfMachine && came + LongestWait < Clock::Steady();
+    return isForgotten ? 0 : Sum(&Win::waiting);
+  }
+
+  void Show(Decimal coins) {
+    if (auto same = std::ranges::find(wins, coins, &Win::waiting); same != wins.end()) return void(same->waiting = 0);
+    for (Win& win : wins) {
+      Decimal part = std::min(win.waiting, coins);
+      win.waiting -= part;
+      coins -= part;
+    }
+  }
+  void ShowUpTo(const Decimal& balance) {
+    Decimal with = after;
+    for (Win& win : wins | std::views::reverse) {
+      if (with <= balance) win.waiting = 0;
+      with -= win.coins;
+    }
+  }
+  void ShowAll() {
+    for (Win& win : wins) win.waiting = 0;
+  }
+};
+
+std::vector<Entry> book;                                               // in the server's order
+std::int64_t machineSince = std::numeric_limits<std::int64_t>::max();  // it shows what was asked for later
+
+// ---- The order
+
+// Where none follows from the balance before it, the one that was asked for first does.
+void PutInOrder(size_t first) {
+  Decimal balance = first == 0 ? Decimal() : book[first - 1].after;
+  for (auto next = book.begin() + first; next != book.end(); ++next) {
+    auto rank = [&](const Entry& entry) {
+      bool isTooEarly = std::any_of(next, book.end(), [&](auto& other) { return other.IsSurelyBefore(entry); });
+      bool follows = entry.Follows(balance);
+      return std::tuple(isTooEarly, !follows, follows && entry.change != 0, entry.Time());
+    };
+    auto follower = std::min_element(next, book.end(), [&](auto& a, auto& b) { return rank(a) < rank(b); });
+    std::rotate(next, follower, std::next(follower));
+    balance = next->after = next->total ? next->total->coins : balance + next->change;
+  }
+}
+
+void BeginWith(Entry first) {
+  first.after = first.total->coins;
+  book = {std::move(first)};
+}
+
+// A login has told the first balance.
+void Open() {
+  auto& user = GameState::user;
+  if (book.empty()) BeginWith({.total = Balance{user && user->winnings ? user->winnings->voraCoins : 0}});
+}
+
+void ForgetFirst() {
+  if (!book[1].total) book[1].total = book[0].total->With(book[1].after);
+  book.erase(book.begin());
+}
+
+std::vector<Entry>::iterator Find(const Order& order) {
+  return std::ranges::find(book, order.arrived, [](const Entry& entry) { return entry.order.arrived; });
+}
+
+std::vector<Entry>::iterator Add(Entry entry) {
+  Open();
+  if (book.size() == LongestBook) ForgetFirst();
+  Order order = entry.order;
+  size_t settled = std::ranges::find_if(book, [&](auto& each) { return !each.IsSurelyBefore(entry); }) - book.begin();
+  book.push_back(std::move(entry));
+  PutInOrder(settled);
+  return Find(order);
+}
+
+void AddUntold(Entry entry) {
+  if (entry.order.arrived == 0) entry.order.arrived = Order::Next();
+  if (entry.order.asked == 0) entry.order.asked = entry.order.arrived;
+  Add(std::move(entry));
+}
+
+// ---- What waits for its show
+
+void TakeMoney(const Money& money, const Order& order, Road road) {
+  if (money.tse != 0 && std::ranges::count(book, money.tse, &Entry::tse) > 0) return;
+  Entry news{.order = order, .road = road, .total = money.total, .isOfMachine = money.isOfMachine, .tse = money.tse};
+  if (money.isOfLogin) return BeginWith(news);
+  bool tellsChange = money.paid != 0 || std::ranges::any_of(money.won, [](const Decimal& won) { return won != 0; });
+  news.change = std::accumulate(money.won.begin(), money.won.end(), -money.paid);
+  if (money.total && tellsChange) news.before = money.total->coins - news.change;
+
+  auto entry = Add(std::move(news));
+  auto won = tellsChange ? money.won : std::vector{std::max(entry->after - std::prev(entry)->after, Decimal())};
+  // Those of a later balance that was told before are in the top bar already. Those of a machine that has gone, too.
+  bool isLate = std::any_of(entry + 1, book.end(), [](const Entry& later) { return later.total.has_value(); });
+  bool hasMachineGone = entry->isOfMachine && entry->Time() < machineSince;
+  for (const Decimal& coins : won) entry->wins.push_back({coins, isLate || hasMachineGone ? Decimal() : coins});
+  if (hasMachineGone) header::ShowBalance();
+}
+
+auto OfMachine() {
+  return book | std::views::reverse | std::views::filter(&Entry::isOfMachine);
+}
+
+}  // namespace
+
+void CoinLedger::Listen() {
+  objectLogic::OnMoney.Add(&TakeMoney);
+}
+
+CoinLedger::Balance CoinLedger::Shown() {
+  Open();
+  auto lastTotal =
+      std::ranges::find_if(book | std::views::reverse, [](auto& entry) { return entry.total.has_value(); });
+  Decimal coins = book.back().after;
+  for (const Entry& entry : book) coins -= entry.Waiting();
+  return lastTotal->total->With(std::max(coins, Decimal()));
+}
+
+void CoinLedger::ShowTotal(const Balance& total) {
+  auto names = [&](const Entry& entry) { return entry.Names(total.coins); };
+  for (bool isOfMachine : {false, true})
+    for (Entry& entry : book | std::views::reverse)
+      if (entry.isOfMachine == isOfMachine && entry.Waiting() > 0 && names(entry)) return entry.ShowUpTo(total.coins);
+  if (std::ranges::none_of(book, names)) AddUntold({.total = total});
+}
+
+void CoinLedger::ShowChange(const Decimal& change, const Order& answer) {
+  if (answer.arrived != 0) {
+    auto entry = Find(answer);
+    return entry == book.end() ? AddUntold({.order = answer, .change = change}) : entry->Show(change);
+  }
+  auto brings = [&](const Entry& entry) { return !entry.isOfMachine && entry.Brings(change); };
+  for (Entry& entry : book | std::views::reverse)
+    if (brings(entry) && entry.Waiting() > 0) return entry.Show(change);
+  if (std::ranges::none_of(book, brings)) AddUntold({.change = change});
+}
+
+void CoinLedger::ShowWins(const std::optional<Balance>& upTo) {
+  if (upTo && OfMachine().empty()) return AddUntold({.total = upTo});
+  bool isPart = upTo.has_value();  // of the last answer; what came before it is over
+  for (Entry& entry : OfMachine()) std::exchange(isPart, false) ? entry.ShowUpTo(upTo->coins) : entry.ShowAll();
+}
+
+void CoinLedger::ShowWin(const Decimal& win) {
+  for (Entry& entry : OfMachine())
+    if (entry.Waiting() >= win) return entry.Show(win);
+  if (std::ranges::none_of(OfMachine(), [&](auto& entry) { return entry.Sum(&Win::coins) >= win; }))
+    AddUntold({.change = win});
+}
+
+void CoinLedger::BeginMachine() {
+  machineSince = Order::Next();
+}
+
+void CoinLedger::EndMachine() {
+  machineSince = std::numeric_limits<std::int64_t>::max();
+  ShowWins();
+}
+
+void CoinLedger::ShowAll() {
+  for (Entry& entry : book) entry.ShowAll();
+}
+
+void CoinLedger::Correct(const Balance& balance) {
+  ShowAll();
+  AddUntold({.total = balance});
+}

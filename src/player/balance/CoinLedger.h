@@ -1,0 +1,29 @@
+// The server's account of the player's coins. The top bar shows its last word, less what still waits for its show.
+//
+// An answer that tells of coins is entered as soon as it arrives, and its coins wait until a command names them. Which
+// answer is the newer one is known, whatever their amounts: see CoinLedger.cpp.
+#pragma once
+
+#include "records/Money.h"
+
+class CoinLedger {
+ public:
+  using Balance = objectLogic::Balance;
+  using Order = objectLogic::AnswerOrder;
+
+  static void Listen();  // to all answers
+  static Balance Shown();
+
+  // These coins may show now. What no answer has told counts as the server's latest word.
+  static void ShowTotal(const Balance& total);
+  static void ShowChange(const Decimal& change, const Order& answer);  // of that answer, or of none
+
+  // The same for a machine, which shows what its own answers have told, and nothing else.
+  static void ShowWins(const std::optional<Balance>& upTo = {});  // none: all
+  static void ShowWin(const Decimal& win);
+  static void BeginMachine();
+  static void EndMachine();  // the player has left, and has won it all the same
+
+  static void ShowAll();
+  static void Correct(const Balance& balance);  // the server has it, whatever was told
+};
