@@ -200,6 +200,11 @@ TEST_P(RichPlayer, SeesEveryCoin) {
   Tap("LobbyHourlyBonus/_collectButton");
   Run(3);
   EXPECT_TRUE(IsRight());
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  Tap("collect");
+  Run(3);
+  EXPECT_TRUE(IsRight());
 }
 
 }  // namespace

@@ -34,9 +34,7 @@ constexpr std::string_view BUY_COINS = "BUYCOINS", BUY_ENVELOPES = "BUYENVELOPES
 constexpr int AllServices = AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents;
 
 void WriteWallet(const BuyIAPCompleteResponse& answer) {
-  auto& wallet = *GameManager::user->winnings;
-  wallet.voraCoinsStr = answer.voraCoinsStr;
-  wallet.voraCoinsQuintillion = answer.voraCoinsQuintillion;
+  GameManager::user->winnings->voraCoinsQuintillion = answer.voraCoinsQuintillion;
   IAPManager::voraCoinsChange(answer.voracoins, answer.voraCoinsStr);
 }
 

@@ -10,10 +10,12 @@
 namespace SpinLevel {
 
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel) {
-  static std::int64_t latest = 0;  // one that was left may be answered late
+  static std::int64_t latest = 0;
+  std::int64_t asked = answer.answerOrder.asked;
+  bool isOld = asked > 0 && asked < latest;  // a spin that was left may be answered after newer ones
   auto score = answer.scoreResult;
-  if (!score || !header::instance || answer.answerOrder.asked < latest) return;
-  latest = answer.answerOrder.asked;
+  if (!score || !header::instance || isOld) return;
+  latest = std::max(latest, asked);
   auto& user = *GameState::user;
   if (score->userLevel) {
     header::instance->UpdateLevel(score->userLevel);
