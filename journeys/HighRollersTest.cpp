@@ -114,7 +114,6 @@ TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
 }
 
 TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) {
-  server.line = {};  // until the top bar knows which balance is newer
   StartInLounge();
   At(At(Player()["celebs"], "missions").MakeList().front(), "numLeft") = 1;
   At(Player()["celebs"], "privilege/numLeft") = 1;

@@ -63,6 +63,7 @@ void PlugPrizes() {
   Set(POPUP_VOUCHER, [](auto& message, auto&) { GiveVoucher(message->popupVoucher); });
 }
 
+// The ledger knows the balance, also as a text.
 void PayLevelReward(const neighbours::LevelReward& reward) {
   PayLevelBonus(New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1));
 }
