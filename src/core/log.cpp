@@ -1,5 +1,6 @@
 #include "core/log.h"
 
+#include "core/ExpectedErrors.h"
 #include "core/Neighbours.h"
 #include "core/RunState.h"
 #include "core/Secrets.h"
@@ -86,6 +87,7 @@ std::string ExceptionText(const std::exception& error) {
 
 void log::logMsg(LogLevel level, const std::string& msg, const std::string& customMessage, bool writeToAL,
                  bool writeToConsole) {
+  if (level == LogLevel::Error && ExpectedErrors::AreMeant()) level = LogLevel::Log;
   WriteRecord(level, "Error Message: " + msg, customMessage, writeToAL, writeToConsole, msg);
 }
 

@@ -28,7 +28,6 @@ constexpr int RETRIES_LIMITS_TRY_AGAIN = 8;
 constexpr double HTTP_RETRIES_TRY_AGAIN[] = {0, 0.125, 0.25, 0.5, 1, 2, 4};
 constexpr int TRY_AGAIN_ERRORS[] = {502, 503};
 constexpr int ACCEPTED_ERRORS[] = {500, 401, 555, 556};  // asking again would not help
-constexpr int LOGGED_IN_ELSEWHERE = 401;
 
 // Each attempt of a cached request has until the same moment.
 constexpr double HTTP_TIME_OUT_CACHE[] = {20, 15, 10, 5};
@@ -44,6 +43,10 @@ bool IsSuccess(const HttpAnswer& answer) {
   return (answer.status >= 200 && answer.status < 300) || answer.status == 304;
 }
 
+bool IsLoggedInElsewhere(const HttpRequestBase& request, const HttpAnswer& answer) {
+  return answer.status == HttpRequestBase::LoggedInElsewhere && !request.isLogin;
+}
+
 // Whatever was asked and has no answer yet. Where several ask one endpoint, only the first was sent.
 std::vector<RequestPtr>& UnderWay() {
   static auto& requests = *new std::vector<RequestPtr>;
@@ -55,6 +58,16 @@ RequestPtr FirstInTurn(const std::string& endpoint) {
     if (each->apiCommand == endpoint && !each->canBeSentTwice) return each;
   }
   return nullptr;
+}
+
+bool isLoggedIn = true;
+
+void EndAllOfLogin() {
+  auto isOfLogin = [](const RequestPtr& request) { return !request->isLogin; };
+  auto requests = UnderWay();
+  std::erase_if(UnderWay(), isOfLogin);
+  for (const auto& request : requests)
+    if (isOfLogin(request)) Guard("telling that a login has ended", [&] { request->EndWithLogin(); });
 }
 
 // Testers can have a spin answered late: the server is told how long to wait, for each attempt.
@@ -113,10 +126,12 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
       fmt::format("<color=green><<< RESPONSE <<< </color>URI - {0}\nCode - {1}, Success - {2}, Message - {3}\nData - ",
                   request->uri, answer.status, IsSuccess(answer) ? "True" : "False", answer.message),
       answer.body);
-  if (answer.status == LOGGED_IN_ELSEWHERE && request->alertsOfOtherLogin) {
-    request->EndSilently();
+  if (IsLoggedInElsewhere(*request, answer)) {
     neighbours::showLoginToMultiPlatformAlert();
-  } else if (IsSuccess(answer)) {
+    HttpProvider::EndLogin();
+    return request->EndWithLogin();
+  }
+  if (IsSuccess(answer)) {
     HttpProvider::killPopups();
     request->SetResult(answer);
   } else {
@@ -124,7 +139,9 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   }
 }
 
+// What is asked while nobody is logged in only waits for its end.
 void Start(const RequestPtr& request) {
+  if (!isLoggedIn && !request->isLogin) return;
   if (request->requestType == requestType::Cached)
     HttpProvider::SendParallelHttpRequests(request);
   else
@@ -156,9 +173,10 @@ Routine TryOneByOne(RequestPtr request) {
       exchange.Complete();
     });
     co_await exchange;
+    if (request->HasEnded()) co_return;
 
     auto wait = IsSuccess(*answer) ? std::nullopt : WaitAfter(*request, attempt, *answer);
-    bool showsPopups = !request->disablePopup && answer->status != LOGGED_IN_ELSEWHERE;
+    bool showsPopups = !request->disablePopup && !IsLoggedInElsewhere(*request, *answer);
     if (!wait) {
       if (!IsSuccess(*answer)) {
         if (showsPopups) OpenNetworkErrorPopup(*request);
@@ -170,6 +188,7 @@ Routine TryOneByOne(RequestPtr request) {
     Console::Log("{0}: Retry fail http request: uri - {1}, retry - {2}", "HttpProvider", request->uri, attempt);
     if (showsPopups && attempt == 1) ShowPopupIfRequestTakeSomeTime(request, 0);
     co_await UnscaledSeconds(*wait);
+    if (request->HasEnded()) co_return;
   }
 }
 
@@ -219,6 +238,7 @@ std::string RequiredValue(const char* key) {
 
 void HttpProvider::Setup() {
   UnderWay().clear();
+  isLoggedIn = true;
   getConfigData();
   StartState::OnUserLoginComplete.AddSingle(&SaveSession);
 }
@@ -272,6 +292,17 @@ void HttpProvider::SendParallelHttpRequests(const RequestPtr& request) {
 
 bool HttpProvider::IsAwaitingAnswers() {
   return !UnderWay().empty();
+}
+
+void HttpProvider::EndLogin() {
+  if (!std::exchange(isLoggedIn, false)) return;
+  killPopups();
+  EndAllOfLogin();
+}
+
+void HttpProvider::BeginLogin() {
+  isLoggedIn = true;
+  EndAllOfLogin();
 }
 
 void HttpProvider::killPopups() {

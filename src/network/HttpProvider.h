@@ -37,6 +37,11 @@ class HttpProvider {
   static void killPopups();                                         // those that tell of a bad connection
   static bool IsAwaitingAnswers();
 
+  // Whoever has asked is not logged in any more: what is under way ends as refused, without a pop-up. What is asked
+  // from now on is never sent, and ends like that once the next login is complete.
+  static void EndLogin();
+  static void BeginLogin();  // there is a new player, with a token of his own
+
  private:
   static void CreatHttpRequest(const RequestPtr& request, const std::string& endpoint, const std::string& method,
                                std::shared_ptr<convertableObjects> body, requestType type);

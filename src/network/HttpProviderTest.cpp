@@ -54,7 +54,7 @@ TEST_F(HttpProviderTest, AsksAgainAsLongAsThatMayHelp) {
        "0 ask, 0 slow, 0 ask, 0 ask, 0 ask, 1 ask, 2 ask, 4 ask, 8 ask, 8 slow closed, 8 lost, 8 refused 503"},
       {"a broken server", Regular, refusals(500, 9), "0 ask, 0 lost, 0 refused 500"},
       {"silence", Regular, {Fault::Silence()}, "0 ask, 10 lost, 10 no answer"},
-      {"logged in elsewhere", Regular, refusals(401, 9), "0 ask, 0 alert"},
+      {"logged in elsewhere", Regular, refusals(401, 9), "0 ask, 0 alert, 0 refused 401"},
       {"no pop-ups wanted", Regular, refusals(404, 9), "0 ask, 4 ask, 8 ask, 8 refused 404", Popups::Off},
       {"no retries wanted", Regular, refusals(503, 9), "0 ask, 0 refused 503", Popups::Off, Retry::Off},
 
@@ -73,7 +73,7 @@ TEST_F(HttpProviderTest, AsksAgainAsLongAsThatMayHelp) {
       {"logged in elsewhere, and a late answer",
        Cached,
        {Fault::Delay(7).Times(1), Fault::Refusal(401)},
-       "0 ask, 5 ask, 5 alert"},
+       "0 ask, 5 ask, 5 alert, 5 refused 401"},
       {"no retries wanted", Cached, {Fault::Silence()}, "0 ask, 10 no answer", Popups::Off, Retry::Off},
   };
   for (const Case& each : cases) {
@@ -83,6 +83,7 @@ TEST_F(HttpProviderTest, AsksAgainAsLongAsThatMayHelp) {
     server.On(Endpoint, [](const desk::Request&, desk::Player&) { return "{}"; });
     for (const Fault& fault : each.faults) server.Misbehave(Endpoint, fault);
     HttpProvider::killPopups();
+    HttpProvider::BeginLogin();
     start = Clock::UnscaledTime();
     TakeHappened();
 
@@ -164,6 +165,8 @@ TEST_F(HttpProviderTest, AllAttemptsAskTheSame) {
   request->addRawData(std::make_shared<EmptyRequest>());
   HttpProvider::PostData<VipStatus>(Endpoint, body)->Send();  // records are shared
   Run(7);
+  EXPECT_NE(HttpProvider::PostData<VipStatus>("one", body, requestType::Cached)->tse,
+            HttpProvider::PostData<VipStatus>("two", body, requestType::Cached)->tse);
 
   std::set<std::string> ids, stamps, titles;
   std::string delays;
@@ -207,6 +210,35 @@ TEST_F(HttpProviderTest, WhoAsksTheSameSharesTheAnswerAndOthersTakeTheirTurn) {
   HttpProvider::PostData<UnityError>(Endpoint)->Send();
   Run(3, Endpoint);
   EXPECT_EQ(server.Asked(Endpoint).size(), 6u) << "each has a record of its own";
+}
+
+TEST_F(HttpProviderTest, QuestionsEndWithTheLoginThatHasAskedThem) {
+  for (auto* name : {"regular", "cached"}) server.On(name, [](const desk::Request&, desk::Player&) { return "{}"; });
+  auto ask = [this](const char* endpoint, requestType type) {
+    auto request = HttpProvider::PostData<VipStatus>(endpoint, nullptr, type);
+    NoteOutcome(request);
+    request->Send();
+  };
+  server.Misbehave("regular", Fault::Refusal(404).Times(1));
+  server.Misbehave("regular", Fault::Refusal(401));
+  server.Misbehave("cached", Fault::Delay(7));
+  ask("regular", requestType::Regular);
+  Run(2);
+  ask("cached", requestType::Cached);
+  EXPECT_EQ(TakeHappened(), "0 slow");
+  HttpProvider::EndLogin();
+  EXPECT_EQ(TakeHappened(), "2 slow closed, 2 refused 401, 2 refused 401");
+  ask("regular", requestType::Regular);
+  ask("cached", requestType::Cached);
+  Run(20);
+  EXPECT_EQ(TakeHappened(), "") << "nobody is logged in";
+  EXPECT_EQ(server.Asked("regular").size() + server.Asked("cached").size(), 2u);
+  HttpProvider::BeginLogin();
+  EXPECT_EQ(TakeHappened(), "22 refused 401, 22 refused 401");
+  server.Behave();
+  ask("regular", requestType::Regular);
+  Run(1);
+  EXPECT_EQ(TakeHappened(), "22 good");
 }
 
 TEST_F(HttpProviderTest, ReadsTheAnswerAsTheRecordThatWasAskedFor) {

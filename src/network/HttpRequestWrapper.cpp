@@ -1,5 +1,6 @@
 #include "network/HttpRequestWrapper.h"
 
+#include "core/ExpectedErrors.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
 #include "network/HttpProvider.h"
@@ -25,6 +26,7 @@ std::optional<UtcTime> DateOf(const HttpAnswer& answer) {
 void HttpRequestBase::Send() {
   if (_isSent) return;
   if (!data) SetData(std::make_shared<objectLogic::EmptyRequest>());
+  data->applicationInfo = config::applicationInfo::GetApplicationInfo();  // the record may be older than the login
   _isSent = true;
   HttpProvider::Send(shared_from_this());
 }
@@ -33,7 +35,6 @@ void HttpRequestBase::SetData(std::shared_ptr<convertableObjects> body) {
   if (_isSent) return;  // all attempts ask the same
   data = std::move(body);
   if (!data) return;
-  data->applicationInfo = config::applicationInfo::GetApplicationInfo();  // the record may be older than the login
   data->SetTSE(requestType);
   tse = data->tse;
 }
@@ -86,25 +87,30 @@ void HttpRequestBase::Succeed(const std::shared_ptr<convertableObjects>& record)
 }
 
 void HttpRequestBase::SetError(std::shared_ptr<HttpAPIError> failure) {
+  OnLineTrouble();
+  Fail(Outcome::Error, failure);
+}
+
+void HttpRequestBase::EndWithLogin() {
+  auto failure = std::make_shared<HttpAPIError>();
+  failure->isHttpAPIError = true;
+  failure->code = LoggedInElsewhere;
+  failure->msg = "the login has ended";
+  ExpectedErrors quiet;
   Fail(Outcome::Error, failure);
 }
 
 void HttpRequestBase::SetNetworkError(std::shared_ptr<HttpAPIError> failure) {
+  OnLineTrouble();
   Fail(Outcome::NetworkError, failure);
 }
 
 void HttpRequestBase::Fail(Outcome outcome, const std::shared_ptr<HttpAPIError>& failure) {
-  OnLineTrouble();
   _outcome = outcome;
   error = failure;
   TellFailure();
   (outcome == Outcome::Error ? _onError : _onNetworkError).Raise(error);
   for (const auto& other : std::exchange(_joined, {})) other->Fail(outcome, failure);
-}
-
-void HttpRequestBase::EndSilently() {
-  _outcome = Outcome::Silence;
-  for (const auto& other : std::exchange(_joined, {})) other->EndSilently();
 }
 
 }  // namespace http

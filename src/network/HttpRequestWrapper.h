@@ -19,6 +19,8 @@ using objectLogic::HttpAPIError;
 // What does not depend on the type of the answer; the client works with this half.
 class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
  public:
+  static constexpr int LoggedInElsewhere = 401;
+
   virtual ~HttpRequestBase() = default;
   static inline Event<const std::string&, const HttpAnswer&> OnAnswer;  // every good one, with its endpoint
 
@@ -28,9 +30,9 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   http::requestType requestType = http::requestType::Regular;
   bool retry = true;
   bool disablePopup = false;
-  bool canBeSentTwice = false;     // while others ask the same endpoint
-  bool sharesAnswer = true;        // with others who ask the same: it is no matter which of them asks
-  bool alertsOfOtherLogin = true;  // when the server does not know the player any more
+  bool canBeSentTwice = false;  // while others ask the same endpoint
+  bool sharesAnswer = true;     // with others who ask the same: it is no matter which of them asks
+  bool isLogin = false;         // goes out while nobody is logged in, and hears of a 401 as of any other error
   std::shared_ptr<convertableObjects> data;
   std::int64_t tse = 0;  // the data's stamp: the same in all attempts, though other requests may send the same record
   std::shared_ptr<HttpAPIError> error;
@@ -47,10 +49,10 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   void SetResult(const HttpAnswer& answer);
   void SetError(std::shared_ptr<HttpAPIError> failure);  // none: the answer made no sense
   void SetNetworkError(std::shared_ptr<HttpAPIError> failure);
-  void EndSilently();  // nobody hears of it
+  void EndWithLogin();  // refused, since the player who has asked is not logged in any more
 
  protected:
-  enum class Outcome { None, Success, Error, NetworkError, Silence };
+  enum class Outcome { None, Success, Error, NetworkError };
 
   // None, and the reason, when the text is no such record.
   virtual std::shared_ptr<convertableObjects> ReadAnswer(const std::string& json, std::string& failure) = 0;
@@ -90,8 +92,7 @@ class HttpRequestWrapper : public HttpRequestBase {
   Pointer enableRetry() { return Set(retry, true); }
   Pointer disableNetworkPopup() { return Set(disablePopup, true); }
   Pointer enableNetworkPopup() { return Set(disablePopup, false); }
-  // For logins: refused like that, they hear of it as of any other error.
-  Pointer disableLoginAlert() { return Set(alertsOfOtherLogin, false); }
+  Pointer AsLogin() { return Set(isLogin, true); }
   Pointer CanBeSendTwice(bool can) { return Set(canBeSentTwice, can); }
   Pointer addRawData(std::shared_ptr<convertableObjects> record) {
     SetData(std::move(record));
@@ -100,7 +101,7 @@ class HttpRequestWrapper : public HttpRequestBase {
 
   // However it ends: with the record or none, and the error or none. A good answer need not bring a record.
   Pointer onResult(const Action<Result, Failure>& callback) {
-    return RegisterOrCall(HasEnded() && _outcome != Outcome::Silence, _onResult, callback, result, error);
+    return RegisterOrCall(HasEnded(), _onResult, callback, result, error);
   }
   Pointer onSuccess(const Action<Result>& callback) {
     return RegisterOrCall(_outcome == Outcome::Success, _onSuccess, callback, result);

@@ -1,5 +1,6 @@
 #include "network/socketProvidor.h"
 
+#include "core/ExpectedErrors.h"
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
@@ -23,7 +24,6 @@ struct SocketState {
   std::vector<SocketRequestPtr> requestList;  // one that was sent again stands there once more
   std::vector<SocketRequestPtr> PendingRequestList;
   std::vector<SocketRequestPtr> waitingForTurn;  // for the answer to another question of the same name
-  std::vector<SocketRequestPtr> ofFormerLogin;   // never answered: they time out, and are in nobody's way till then
   std::array<SocketDelegate, static_cast<size_t>(socketDelegateEnum::WIN_QUINTILLION) + 1> socketDelegate;
 
   std::map<std::string, int> emitCount;
@@ -95,8 +95,7 @@ bool isEmitAllow(const std::string& Event) {
 SocketRequestPtr FindRequestInProcess(const std::string& Event) {
   auto& list = State().requestList;
   auto found = std::find_if(list.begin(), list.end(), [&](const SocketRequestPtr& each) {
-    return each->Event == Event && each->RequestStatus != RequestStatus::Complete &&
-           std::ranges::count(State().ofFormerLogin, each) == 0;
+    return each->Event == Event && each->RequestStatus != RequestStatus::Complete;
   });
   if (found == list.end()) return nullptr;
   if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
@@ -155,6 +154,17 @@ void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
   }
 }
 
+// Whoever has asked is not logged in any more, and hears of it.
+void EndWithLogin(std::vector<SocketRequestPtr>&& questions) {
+  auto requests = std::exchange(questions, {});
+  ExpectedErrors quiet;
+  for (const auto& request : requests) {
+    auto status = std::exchange(request->RequestStatus, RequestStatus::TimeOut);  // it may stand here twice
+    if (status == RequestStatus::Padding || status == RequestStatus::WaitForReconnect)
+      InvokeSlot(request->socketDelegateEnum, nullptr, std::make_shared<SocketAPIerror>("the login has ended"));
+  }
+}
+
 void Emit(const std::string& Event, const convertableObjects& obj) {
   std::string json = obj.convertToJSON();
   LogTraffic("<color=cyan>>>> SOCKET >>> </color>CMD: " + Event + " \nData: ", json);
@@ -194,8 +204,8 @@ void socketProvidor::connect(const std::string& overriddenSocketHost) {
 
   // The former connection would come back by itself.
   isConnected = false;
-  state.ofFormerLogin = state.requestList;
-  state.waitingForTurn.clear();
+  EndWithLogin(std::move(state.requestList));
+  EndWithLogin(std::move(state.waitingForTurn));
   state.socketManager.reset();
   state.socketManager = std::make_unique<SocketIo>(state.SOCKET_HOST);
   state.socketManager->On("connect", &OnConnect);
@@ -207,6 +217,18 @@ void socketProvidor::connect(const std::string& overriddenSocketHost) {
 void socketProvidor::Disconnect() {
   if (State().socketManager) State().socketManager->Close();
   isConnected = false;
+}
+
+void socketProvidor::EndLogin() {
+  Disconnect();
+  EndWithLogin(std::move(State().requestList));
+  EndWithLogin(std::move(State().waitingForTurn));
+  // Reports of errors wait for the next connection.
+  auto pending = std::exchange(State().PendingRequestList, {});
+  auto others =
+      std::stable_partition(pending.begin(), pending.end(), [](auto& each) { return IsErrorReport(each->Event); });
+  State().PendingRequestList.assign(pending.begin(), others);
+  EndWithLogin({others, pending.end()});
 }
 
 void socketProvidor::Reconnect() {
@@ -233,9 +255,9 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
           [=] { InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>(refusal)); });  // never within this call
     return log::logMsg(LogLevel::Warning, refusal);
   }
+  obj->applicationInfo = config::applicationInfo::GetApplicationInfo();  // it may be older than the login
   auto request = _socketRequest;
   if (!request) {
-    obj->applicationInfo = config::applicationInfo::GetApplicationInfo();  // it may be older than the login
     request = std::make_shared<SocketRequest>(
         SocketRequest{Event, Guid::New(), RequestStatus::Padding, obj, slot, Clock::Steady()});
     auto underWay = Event == Names::EXCUTE_RECIPT ? nullptr : FindRequestInProcess(Event);
@@ -286,8 +308,7 @@ std::int64_t socketProvidor::AskedAt(const Guid& RequestID) {
 void socketProvidor::InvokeSocketRequestAfterReconnect() {
   auto requests = State().requestList;
   for (const auto& each : requests) {
-    if (each->RequestStatus != RequestStatus::WaitForReconnect || std::ranges::count(State().ofFormerLogin, each) > 0)
-      continue;
+    if (each->RequestStatus != RequestStatus::WaitForReconnect) continue;
     if (each->Event == Names::LOGIN) {
       each->RequestStatus = RequestStatus::TimeOut;
     } else {

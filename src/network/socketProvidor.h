@@ -46,6 +46,7 @@ class socketProvidor {
 
   static void connect(const std::string& overriddenSocketHost);  // throws when there is no address to connect to
   static void Disconnect();
+  static void EndLogin();  // disconnects; what waits for an answer ends with an error
   static void Reconnect();
   static void resetList();
   static std::string GetSocketHost();

@@ -226,17 +226,27 @@ TEST_F(socketProvidorTest, ANewLoginHasTheOnlyConnection) {
   EXPECT_EQ(pushes, 1);
 }
 
-TEST_F(socketProvidorTest, ARequestOfTheFormerLoginBlocksNoNewOne) {
+TEST_F(socketProvidorTest, QuestionsEndWithTheLoginThatHasAskedThem) {
   Connect();
+  Listen(Slot::GET_VIP_RANKS, "ranks");
+  Listen(Slot::EXCUTE_RECIPT, "receipt");
   Answer("get_vip_ranks");
+  Answer("log_unity_error");
   server.Misbehave("get_vip_ranks", Fault::Silence().Times(1));
   Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
-  Run(0.5);
   socketProvidor::Disconnect();
-  Connect();
+  Emit("excute_recipt", Slot::EXCUTE_RECIPT);
+  Emit("log_unity_error", Slot::LOG_ERROR);
+  socketProvidor::EndLogin();
+  EXPECT_EQ(TakeHappened(), "0 ranks: the login has ended, 0 receipt: the login has ended");
   Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
-  Run(0.5);
-  EXPECT_EQ(server.Asked("get_vip_ranks").size(), 2u);
+  Connect();
+  EXPECT_EQ(TakeHappened(), "0 ranks: the login has ended");
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(5);
+  EXPECT_EQ(TakeHappened(), "0 ranks");
+  EXPECT_EQ(server.Asked("excute_recipt").size(), 0u);
+  EXPECT_EQ(server.Asked("log_unity_error").size(), 1u) << "a report waits for the next login";
 }
 
 TEST_F(socketProvidorTest, PushesReachTheirSlots) {

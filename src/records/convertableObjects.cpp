@@ -31,9 +31,11 @@ std::int64_t AnswerOrder::Next() {
   return ++last;
 }
 
+// The server takes two questions with one stamp for one.
 void convertableObjects::SetTSE(http::requestType type) {
-  using namespace std::chrono;
-  tse = type == http::requestType::Cached ? duration_cast<milliseconds>(Clock::Utc().time_since_epoch()).count() : 0;
+  static std::int64_t last = 0;
+  auto now = Clock::Utc().time_since_epoch() / std::chrono::milliseconds(1);
+  tse = type == http::requestType::Cached ? last = std::max<std::int64_t>(now, last + 1) : 0;
 }
 
 std::string convertableObjects::convertToJSON() const {

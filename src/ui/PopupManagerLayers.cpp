@@ -122,7 +122,7 @@ int PopupManager::GetCanvasChildCountByCanvasType(PopupType type) {
   return GetCanvas(type)->ChildCount();
 }
 
-// An open coin store stays: whoever is buying keeps the screen until the store itself goes.
+// The coin store clears itself.
 void PopupManager::ClearCanvas(PopupType type) const {
   auto canvas = GetCanvas(type);
   if (!canvas) return;

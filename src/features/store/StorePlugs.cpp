@@ -3,6 +3,8 @@
 #include "core/StartState.h"
 #include "features/store/CoinStoreService.h"
 #include "features/store/StoreCommands.h"
+#include "features/store/classic/CoinsStoreController.h"
+#include "features/store/modular/CoinStore_Modular.h"
 #include "player/balance/Neighbours.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"
@@ -10,6 +12,7 @@
 #include "selling/purchase/IAPManager.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
+#include "ui/Neighbours.h"
 
 namespace {
 
@@ -19,6 +22,11 @@ bool SellsWheel() {
   return std::ranges::any_of(GameManager::iAPManager->iAPstore->coinsPackage, [&](auto& package) {
     return package && std::ranges::any_of(package->availablePrizesData, isWheel);
   });
+}
+
+void CloseStore() {
+  if (auto& store = CoinStore_Modular::Instance) store->GetObject().Destroy();
+  if (auto& store = UIlogic::CoinsStoreController::Instance) store->GetObject().Destroy();
 }
 
 void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
@@ -36,6 +44,7 @@ void PlugStore() {
   neighbours::doesStoreSellWheel.Plug(SellsWheel);
   neighbours::openPiggyBank.Plug([] { New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute(); });
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
+  neighbours::onPopupsCleared.Add(&CloseStore);
   StartState::OnUserLoginComplete += [] { CoinStoreService::Instance().ForgetCardRequests(); };
 
   GameUtils::SetAction(BtnActionType::OPEN_STORE, [](GameUtils::Data data) {

@@ -147,8 +147,8 @@ Ref<SideButtonBase> SideButtonsManager::MakeButton(SideButtonType type, const Re
 void SideButtonsManager::CreateFromPackage(SideButtonType type, const std::string& asset) {
   auto& load = sideButtons[type].LoadPrefab;
   if (!load || CheckForButton(type)) return;
-  load(asset, {this, [this, type](Ref<Object> prefab) {
-                 if (prefab) CreateButton(type, {}, {}, prefab);
+  load(asset, {this, [this, type, login = Ref(PresentLogin())](Ref<Object> prefab) {
+                 if (prefab && login) CreateButton(type, {}, {}, prefab);
                }});
 }
 
@@ -164,6 +164,12 @@ Ref<SideButtonBase> SideButtonsManager::CreateStampAlbumGlossyButton() {
 
 void SideButtonsManager::RemoveIfThere(SideButtonType type) {
   if (CheckForButton(type)) RemoveSideButton(type);
+}
+
+// Each feature of the next login asks for its button anew.
+void SideButtonsManager::ResetAppLogic() {
+  for (auto& button : std::vector(sideButtonsDictionary))
+    if (button && !sideButtons[button->Type].isForEverybody) RemoveSideButton(button->Type);
 }
 
 void SideButtonsManager::RemoveSideButton(SideButtonType type) {

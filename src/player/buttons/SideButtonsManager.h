@@ -7,6 +7,7 @@
 //   if (auto button = SideButtonsManager::Instance->CreatePetsSideButton()) button->SetTimer(left);
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
 #include "player/buttons/MachinePanel.h"
@@ -18,7 +19,7 @@ struct DynamicButtonData;
 struct SocketAPIerror;
 }  // namespace objectLogic
 
-class SideButtonsManager : public VoraMonoton<SideButtonsManager> {
+class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogin {
  public:
   using SideButtonType = ::SideButtonType;
   using ButtonRef = Ref<SideButtonBase>;
@@ -33,6 +34,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager> {
     std::function<bool()> isAvailable;  // none: always
     Action<> onClick;
     PrefabLoader LoadPrefab;  // for the teams' and the pet missions' button
+    bool isForEverybody = false;  // it stays when another login begins
   };
   struct Panel {
     // High rollers: the player is in their lounge. Pet missions: begun, and not all completed. Royal tournament: it is
@@ -122,6 +124,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager> {
   ButtonRef MakeButton(SideButtonType type, const Ref<Object>& inputPrefab);
   void CreateFromPackage(SideButtonType type, const std::string& asset);
   void RemoveIfThere(SideButtonType type);
+  void ResetAppLogic() override;
   void OnSideButtonClick(SideButtonBase& clickedButton);
   void ToggleSquadsAndLounge(bool state);
 

@@ -17,6 +17,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/InitScript.h"
 #include "shell/startup/Neighbours.h"
+#include "shell/startup/loginUI.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::UserLobbyDesignData;
@@ -163,6 +164,7 @@ void GameManager::DoResetAppLogic() {
   _reset.KillSilently();
   reseting = false;
   finishedVisualLoading = false;
+  loginUI::EndLogin();
   PopupManager::removeAllPopupAndCloseCurrent();
   InitScript::Instance->ReLogin();
   isReConnected = true;
@@ -173,6 +175,7 @@ void GameManager::DoResetAppLogic() {
 void GameManager::ResetVoraSingletons() {
   auto services = VoraSingletonSystem::Resetables;
   for (auto* service : services) {
+    if (std::ranges::count(VoraSingletonSystem::Resetables, service) == 0) continue;  // it went with another
     try {
       service->ResetAppLogic();
     } catch (const std::exception& error) {

@@ -66,7 +66,8 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
 
   // ---- Back to the beginning ----
   void ReturnedAfterXTime();  // clears the screen, then resets
-  void DoResetAppLogic();     // logs in from the beginning and resets all services
+  bool IsAboutToReset() const { return _reset.IsPending(); }
+  void DoResetAppLogic();  // logs in from the beginning and resets all services
   static void ResetVoraSingletons();
   void CheckIfShouldDoRelogin(bool paused);
   static double GetTimeForPausingApplication();  // seconds after which a return starts from the beginning

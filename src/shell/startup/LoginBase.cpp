@@ -11,6 +11,7 @@
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
 #include "shell/startup/Neighbours.h"
+#include "shell/startup/loginUI.h"
 
 using http::HttpAPIError;
 using objectLogic::finishLoginRequest;
@@ -44,7 +45,7 @@ LoginBase::LoginPtr LoginBase::MakeLogin(LoginPref type) {
 void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
   HttpProvider::PostData<loginResponse>(endpoint, data, http::requestType::Regular, CanBeSentTwice)
       ->disableNetworkPopup()
-      ->disableLoginAlert()
+      ->AsLogin()
       ->onResult(
           [self = shared_from_this()](std::shared_ptr<loginResponse> answer, std::shared_ptr<HttpAPIError> error) {
             self->LoginToMasterComplete(answer, error);
@@ -61,6 +62,7 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;
   if (!servers.TOURNAMENT_HOST_UNITY.empty()) HttpProvider::TOURNAMENT_HTTP_HOST = servers.TOURNAMENT_HOST_UNITY;
   if (GameManager::user) {
+    UIlogic::loginUI::EndLogin();
     GameManager::user->resetLoginToken();
     config::applicationInfo::setData();
   }
@@ -71,7 +73,7 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   HttpProvider::PostData<loginCompleteResponse>(httpAPICommand::FINISH_LOGIN, request, http::requestType::Cached,
                                                 CanBeSentTwice)
       ->disableNetworkPopup()
-      ->disableLoginAlert()
+      ->AsLogin()
       ->onResult([self = shared_from_this(), host = servers.SOCKET_PREFIX_UNITY](
                      std::shared_ptr<loginCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
         self->LoginComplete(answer, error, host);

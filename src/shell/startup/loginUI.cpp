@@ -5,6 +5,7 @@
 #include "core/applicationInfo.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
+#include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"
 #include "services/playerSettings.h"
@@ -85,6 +86,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   AllowChoice();
   GameManager::user = answer->user.Pointer();
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
+  HttpProvider::BeginLogin();
   neighbours::onScratchCardAmount.Remove(&SetScratchCards);
   neighbours::onScratchCardAmount.Add(&SetScratchCards);
   GameManager::isConnected = true;
@@ -159,7 +161,12 @@ void loginUI::ShowLoginChoice() {
   PopupManager::OpenSystemPopup(popup);
 }
 
-// ---- Logged in elsewhere ----
+// ---- The player is gone ----
+
+void loginUI::EndLogin() {
+  HttpProvider::EndLogin();
+  socketProvidor::EndLogin();
+}
 
 void loginUI::disconnectNow(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror>) {
   if (!GameManager::AppDesign || !GameManager::AppDesign->managerSettingsUnity) {
@@ -175,11 +182,12 @@ void loginUI::disconnectNow(std::shared_ptr<convertableObjects> push, std::share
 }
 
 void loginUI::showLoginToMultiPlatformAlert() {
+  if (GameManager::Instance->IsAboutToReset()) return EndLogin();
   if (std::exchange(_isInReConnectionProcess, true)) return;
-  socketProvidor::Disconnect();
   PopupManager::OpenSystemPopup(SystemPopup("NETWORK_ERROR_POPUP", "Prefab/popups/Network401Popup")
                                     ->WithParent(neighbours::mainCanvas())
                                     ->WithDialogResponse([](bool) { GameManager::Instance->ReturnedAfterXTime(); }));
+  EndLogin();
 }
 
 }  // namespace UIlogic

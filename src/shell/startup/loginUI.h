@@ -27,6 +27,9 @@ class loginUI : public Living {
   void SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode);  // the player has chosen
   void connectGuestFacebook();
 
+  // From now on nobody is logged in, until a login is complete. Whoever waits for an answer hears that none will come.
+  static void EndLogin();
+
   // The account is in use on another device. The answer logs in again.
   static void showLoginToMultiPlatformAlert();
   static bool IsInReConnectionProcess() { return _isInReConnectionProcess; }
