@@ -21,6 +21,11 @@ Player& Casino::GetPlayer() {
   return player;
 }
 
+void Casino::HandOver(CasinoSettings settings) {
+  _settings = std::move(settings);
+  server.GetPlayer().ForgetAll();
+}
+
 void Casino::Push(const std::string& event, const Json& message) {
   server.Later(0, [this, event, message] { server.Push(event, message); });
 }

@@ -45,7 +45,8 @@ class Casino {
   explicit Casino(Server& server, CasinoSettings settings = {});
 
   Server& server;
-  Player& GetPlayer();  // made when there is none yet
+  Player& GetPlayer();                     // made when there is none yet
+  void HandOver(CasinoSettings settings);  // somebody else logs in next
   void On(const std::string& name, Server::Handler handler) { server.On(name, std::move(handler)); }
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
 

@@ -1,10 +1,8 @@
 // What belongs to one login. The next one finds it as it was made, wherever it is kept:
 //
 //   static OfLogin<std::map<std::string, SaleValidator>> validators;
-//   OfLogin<Shared<objectLogic::RetentionChestData>> _chest;
+//   OfLogin<Shared<objectLogic::AdsClientInfo>> _placements;
 #pragma once
-
-#include <algorithm>
 
 #include "core/Names.h"
 #include "core/VoraSingleton.h"
@@ -20,33 +18,40 @@ class ResetWithLogin : public IResetable {
   ResetWithLogin& operator=(const ResetWithLogin&) = delete;
 };
 
+// Is used like the value itself; a value that is no pointer goes by -> and *.
 template <class T>
 class OfLogin : public ResetWithLogin {
+  static constexpr bool IsPointer = requires(T value) { value.operator->(); };
+
  public:
   OfLogin& operator=(T value) {
     _value = std::move(value);
     return *this;
   }
   operator const T&() const { return _value; }
-  explicit operator bool() const { return static_cast<bool>(_value); }
-  T& operator*() { return _value; }
-  const T& operator*() const { return _value; }
-  T* operator->() { return &_value; }
-  const T* operator->() const { return &_value; }
+  explicit operator bool() const requires IsPointer { return static_cast<bool>(_value); }
+  auto operator->() requires(!IsPointer) { return &_value; }
+  auto operator->() const requires IsPointer { return _value.operator->(); }
+  T& operator*() requires(!IsPointer) { return _value; }
+  auto& operator*() const requires IsPointer { return *_value; }
 
  private:
   void ResetAppLogic() override { _value = T(); }
   T _value{};
 };
 
-// Owns what ends with the present login: Action<> goOn(PresentLogin(), [] { ... });
-inline Living* PresentLogin() {
-  struct Present {
-    std::unique_ptr<Living> owner = std::make_unique<Living>();
-  };
-  static auto& present = *new OfLogin<Present>;
-  return present->owner.get();
-}
+// The present login, as an owner: Action<> goOn(PresentLogin::Get(), [] { ... }).
+class PresentLogin : public Living {
+ public:
+  static PresentLogin* Get() { return Owner().get(); }
+  static void End() { Owner() = std::make_unique<PresentLogin>(); }
+
+ private:
+  static std::unique_ptr<PresentLogin>& Owner() {
+    static auto& owner = *new auto(std::make_unique<PresentLogin>());
+    return owner;
+  }
+};
 
 }  // namespace Vora::Core
 

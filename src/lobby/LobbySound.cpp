@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/network/Http.h"
 #include "engine/network/WebAddress.h"
+#include "records/ShownScene.h"
 #include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
@@ -15,11 +16,12 @@ REGISTER_COMPONENT(LobbySound);
 
 namespace {
 
-constexpr const char* MusicName = "lobbyMusic";
+constexpr const char *MusicName = "lobbyMusic", *OwnMusic = "Sounds/bg_music";
+constexpr double LongestSilence = 3;
 
-void Play(const SoundClipPtr& clip) {
+void Play(const SoundClipPtr& clip, const char* name = MusicName) {
   VoraSoundManager::Instance->PlayMusicClip(std::make_shared<SoundControl>(SoundControl{
-      .name = MusicName, .audioclip = clip, .NonRemovable = true, .AudioType = EAudioType::Music, .loop = true}));
+      .name = name, .audioclip = clip, .NonRemovable = true, .AudioType = EAudioType::Music, .loop = true}));
 }
 
 }  // namespace
@@ -31,6 +33,7 @@ void LobbySound::OnStart() {
 
 void LobbySound::InitScriptOnOnUserReLogin() {
   VoraSoundManager::Instance->ResetAppLogic();
+  ShownScene::MovedScene.RemoveAllOf(this);
   After(1, this, {this, &LobbySound::LoadLobbySound});
 }
 
@@ -38,17 +41,31 @@ void LobbySound::LoadLobbySound() {
   auto design = GameManager::GetCurrentUserLobbyDesignData();
   if (!design || !WebAddress::Parse(design->lobbyMusic)) return PlayLobbyMusic();
   Http::Send({.address = design->lobbyMusic}, {this, &LobbySound::OnDownloaded});
+  // Under the same name, the server's would be taken for the one that plays already.
+  _meanwhile = After(LongestSilence, this, [] { Play(Resources::Load<SoundClip>(OwnMusic), OwnMusic); });
 }
 
 void LobbySound::OnDownloaded(const HttpAnswer& answer) {
   auto clip = answer.answered ? SoundClip::FromBytes(answer.body, MusicName) : nullptr;
-  if (!clip) return PlayLobbyMusic();
+  if (clip) return PlayInLobby(clip);
+  if (_meanwhile.IsPending()) PlayLobbyMusic();
+  _meanwhile.KillSilently();
+}
+
+// In a machine it would take the place of the machine's own.
+void LobbySound::PlayInLobby(const SoundClipPtr& clip) {
+  ShownScene::MovedScene.RemoveAllOf(this);
+  if (!ShownScene::IsLobby()) {
+    ShownScene::MovedScene.Add(this, [this, clip](auto&) { PlayInLobby(clip); });
+    return;
+  }
+  _meanwhile.KillSilently();
   DownloadedLobbyMusic = true;
   Play(clip);
 }
 
 void LobbySound::PlayLobbyMusic() {
-  Play(Resources::Load<SoundClip>("Sounds/bg_music"));
+  Play(Resources::Load<SoundClip>(OwnMusic));
 }
 
 }  // namespace Vora::Lobby

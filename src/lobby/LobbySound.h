@@ -2,6 +2,8 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
+#include "engine/motion/Job.h"
+#include "engine/platform/Sound.h"
 
 namespace engine {
 struct HttpAnswer;
@@ -22,6 +24,9 @@ class LobbySound : public VoraMonoton<LobbySound> {
  private:
   void InitScriptOnOnUserReLogin();
   void OnDownloaded(const HttpAnswer& answer);
+  void PlayInLobby(const SoundClipPtr& clip);
+
+  Job _meanwhile;  // until the server's has come
 
   BOOST_DESCRIBE_CLASS(LobbySound, (Component), (), (), ())
 };

@@ -1,6 +1,5 @@
 #include "features/albums/StampsAlbumController.h"
 
-#include "core/StartState.h"
 #include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -81,7 +80,6 @@ void StampsAlbumController::OnStart() {
       this, &StampsAlbumController::ShowMultipleEnvelope};
   OpenAlbumCommand::OnReceivedStampsAlbumResponseEvent.Add(this,
                                                            &StampsAlbumController::UpdateNotificationOnLobbyButton);
-  StartState::OnUserReLogin.Add(this, &StampsAlbumController::ForgetPlayer);
   GameState::OnLoaderEndedEvent.Add(this, &StampsAlbumController::setAlbumIconAndSounds);
   neighbours::onPopupsCleared.Add(this, &StampsAlbumController::ClearPopups);
   uiRestrectionController->OnUnlockedUI.Add(this, [this](UIRestrictionsType type) {
@@ -107,14 +105,13 @@ void StampsAlbumController::DownloadMusic(const std::string& address, const char
 }
 
 // The next login may be another player's.
-void StampsAlbumController::ForgetPlayer() {
+void StampsAlbumController::ResetAppLogic() {
   IsBlockCollectionEnvelopeOfferInCurrentSession = false;
   _finalNotificationAmount = _currentAlbumRound = 0;
   _stampsAlbumResponseData = nullptr;
   _guaranteedCollectionSaleData = nullptr;
   _glossyEnd.Kill();
   UpdateLobbyButton();
-  TellWaiting(nullptr);
 }
 
 bool StampsAlbumController::IsUnlocked() const {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Names.h"
+#include "core/OfLogin.h"
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
 #include "records/albums/AlbumRecords.h"
@@ -28,7 +29,7 @@ struct WildGenieDataForAlbum {
 
 namespace UIlogic {
 
-class StampsAlbumController : public VoraMonoton<StampsAlbumController> {
+class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWithLogin {
  public:
   using EnvelopePackages = std::vector<Shared<objectLogic::EnvelopePackage>>;
   using Sale = Shared<objectLogic::GuaranteedCollectionSaleData>;
@@ -76,7 +77,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController> {
  private:
   void setAlbumIconAndSounds();
   void DownloadMusic(const std::string& address, const char* name, float volume);
-  void ForgetPlayer();
+  void ResetAppLogic() override;
   void OnAlbumAnswer(AlbumPtr album, std::shared_ptr<objectLogic::HttpAPIError> error);
   void TellWaiting(const AlbumPtr& album);
   void getAlbumCompletedDataResponse(AlbumPtr album);

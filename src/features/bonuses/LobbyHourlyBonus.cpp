@@ -174,6 +174,8 @@ void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
   Utils::PlaySound("crowd");
   TimeLeft() = answer->timeLeft;
   isHourlyBonusCollected = true;
+  _isCollectingAvailablePrize = false;
+  _availablePrizeContainer->SetActive(false);
   answer->isSucceeded && answer->bonusAmount >= 1 ? Celebrate(*answer) : SetHourlyBonusTimer();
 }
 

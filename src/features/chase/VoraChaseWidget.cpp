@@ -13,6 +13,7 @@ REGISTER_COMPONENT(VoraChaseWidget);
 
 void VoraChaseWidget::FollowScenes() {
   Slot::OnChangedBet.Add(this, [this] { openWidget(); });
+  Slot::OnInitializing.Add(this, [this] { openWidget(); });  // only now there is a bet
   ShownScene::MovedScene.Add(
       this, [this](const std::string&) { ShownScene::IsSlot() ? openWidget() : ToggleMinBetLock(true); });
 }

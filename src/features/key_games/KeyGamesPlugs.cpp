@@ -8,9 +8,13 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/inbox/Message.h"
+#include "records/slots/GameDataRecords.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
+#include "slots/engine/Slot.h"
 
 namespace {
 
@@ -42,13 +46,17 @@ void GiveKeys(const PrizeMessage& message, const Ref<Object>&) {
   log::logMsg(LogLevel::Warning, "Got AP for mini game, but can't add it");
 }
 
+// The button has a face for the lobby and one for machines: each looks for the booster when its turn comes.
 void ShowBooster(const PrizeMessage& message, const Ref<Object>&) {
+  auto& booster = message->miniGameBoosterData;
   auto& bar = SideButtonsManager::Instance;
-  if (!message->miniGameBoosterData || !bar) return;
+  if (!booster || !bar) return;
+  GameState::user->miniGameBoosterData = booster;
+  if (Slot::instance && Slot::instance->Settings) Slot::instance->Settings->miniGameBoosterData = booster;
   auto button = bar->CheckForButton(SideButtonType::Maze);
   if (!button) button = bar->CheckForButton(SideButtonType::MiniGame);
   if (auto badge = button ? button->GetInChildren<SideButtonBoosterController>() : nullptr)
-    badge->UpdateWidget(message->miniGameBoosterData);
+    badge->UpdateWidget(booster);
 }
 
 // Opens the map for those who have not seen its tutorial.

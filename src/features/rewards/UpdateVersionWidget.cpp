@@ -15,10 +15,14 @@ REGISTER_COMPONENT(UpdateVersionWidget);
 using Service = UpdateVersionWidgetService;
 using State = Service::WidgetState;
 
-void UpdateVersionWidget::OnStart() {
+void UpdateVersionWidget::ResetAppLogic() {
   ToggleWidgetAnimation(Slide::Hide, true);
   _preUpdatePanel->SetActive(false);
   _postUpdatePanel->SetActive(false);
+}
+
+void UpdateVersionWidget::OnStart() {
+  ResetAppLogic();
   _updateButton->OnPress.Add(this, &UpdateVersionWidget::OnUpdate);
   _collectButton->OnPress.Add(this, &UpdateVersionWidget::OnCollect);
   Service::ShowWidgetEvent.Add(this, &UpdateVersionWidget::OnShowWidgetHandler);

@@ -1,20 +1,21 @@
 // Slides into the lobby with the version bonus: to those who must update first, and to those who may collect it.
 #pragma once
 
-#include "core/Names.h"
+#include "core/OfLogin.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 
 namespace Vora::Features::UpdateVersionWidget {
 
-class UpdateVersionWidget : public Component {
+class UpdateVersionWidget : public Component, ResetWithLogin {
  protected:
   void OnStart() override;
 
  private:
   enum class Slide { Hide = 0, Show = 1 };
 
+  void ResetAppLogic() override;
   void OnShowWidgetHandler();
   void OnCollectRewardHandler(std::int64_t amount, const std::string& balance);
   void OnMovedSceneHandler(const std::string& scene);

@@ -1,7 +1,7 @@
 // The reward for playing an up-to-date build: whether there is one, and its collect.
 #pragma once
 
-#include "core/VoraSingleton.h"
+#include "core/OfLogin.h"
 #include "engine/basics/Action.h"
 #include "records/convertableObjects.h"
 
@@ -43,7 +43,7 @@ class UpdateVersionWidgetService : public VoraSingleton<UpdateVersionWidgetServi
   void OnBonusResponse(std::shared_ptr<BonusResponse> answer, std::shared_ptr<objectLogic::HttpAPIError> error);
   void OnCollectBonusResponse(std::shared_ptr<CollectBonusResponse> answer);
 
-  std::shared_ptr<BonusResponse> _bonusResponse;
+  OfLogin<std::shared_ptr<BonusResponse>> _bonusResponse;
 };
 
 }  // namespace Vora::Features::UpdateVersionWidget

@@ -31,7 +31,6 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   void CollectScratchCard();
   // The player has seen all of it. While another report is on its way this one waits, and so does the next card.
   void DisplayScratchCard();
-  void ForgetReport() { _isReporting = false; }  // one that a login elsewhere has ended is never answered
 
  private:
   void OnLobbyDataResponse(const Data& data, const objectLogic::HttpAPIError* error);

@@ -1,6 +1,5 @@
 #include "features/scratch/ScratchPlugs.h"
 
-#include "core/StartState.h"
 #include "features/scratch/LobbyScratchCardBtn.h"
 #include "features/scratch/ScratchCardService.h"
 #include "player/balance/PrizeMessageService.h"
@@ -31,7 +30,6 @@ void TakeBoughtCards(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
 
 void PlugScratch() {
   IAPManager::OnDelivered.Add(&TakeBoughtCards);
-  StartState::OnUserLoginComplete += [] { ScratchCardService::Instance().ForgetReport(); };
   ScratchCardService::Instance().ScratchCardAmountUpdated.Add([](int held) { neighbours::onScratchCardAmount(held); });
   DynamicButtonManager::SetButton<Lobby::Footer::LobbyScratchCardBtn>(LobbyButtonTypes::SCRATCHCARDS);
   GameUtils::SetAction(BtnActionType::SHOW_SCRATCH_CARD, [](auto*) { ScratchCardService::ShowScratchCard(true); });

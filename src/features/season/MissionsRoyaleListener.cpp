@@ -120,7 +120,6 @@ void MissionsRoyaleListener::OnStart() {
   ReferencerProvider::ManagerAssetsBundle()->OnFinishedCheckingAllBundles.Add(
       this, &MissionsRoyaleListener::CheckForMissionsRoyaleStatus);
   StartState::OnUserReLogin.Add(this, [this] {
-    _dataRequestInProgress = false;  // nobody answers requests of the last login
     CheckForMissionsRoyaleStatus();
     CheckForSideButton();
   });

@@ -67,7 +67,6 @@ bool SquadsCoreManager::IsFeatureInStorage() {
 // ---- Finding the event
 
 void SquadsCoreManager::CheckForSquadEvent() {
-  _asking.clear();  // a new login
   RegisterToSquadsSocket();
   StopWaitingForPackage();
   _endTimeViewRanksJob.Kill();

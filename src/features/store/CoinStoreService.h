@@ -23,7 +23,6 @@ class CoinStoreService : public VoraSingleton<CoinStoreService> {
   // Fetches the bonus card, or scratches a tile, whose prize flies from there. The answer is none after a failure.
   // Requests take turns.
   void GetStoreScratchCardBonus(Action<BonusCard> onAnswer, int tileIndex = NoTile, Ref<Object> tile = {});
-  void ForgetCardRequests() { _cardRequests.clear(); }  // those of an earlier login
 
  private:
   struct CardRequest {

@@ -1,6 +1,5 @@
 #include "features/store/StorePlugs.h"
 
-#include "core/StartState.h"
 #include "features/store/CoinStoreService.h"
 #include "features/store/StoreCommands.h"
 #include "features/store/classic/CoinsStoreController.h"
@@ -45,7 +44,6 @@ void PlugStore() {
   neighbours::openPiggyBank.Plug([] { New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute(); });
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
   neighbours::onPopupsCleared.Add(&CloseStore);
-  StartState::OnUserLoginComplete += [] { CoinStoreService::Instance().ForgetCardRequests(); };
 
   GameUtils::SetAction(BtnActionType::OPEN_STORE, [](GameUtils::Data data) {
     New<OpenStoreAtLocationCommand>()->With(data ? data->storeOfferType : std::nullopt).Execute();

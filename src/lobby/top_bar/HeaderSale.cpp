@@ -9,6 +9,7 @@
 #include "records/design/LobbyDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/design/PopupDesign.h"
+#include "selling/sales/DynamicPopupManager.h"
 #include "services/Analytics.h"
 #include "services/Pictures.h"
 #include "ui/Utils.h"
@@ -37,6 +38,7 @@ void LoadRibbon(const Shared<objectLogic::ImageURL>& picture, const Ref<Image>& 
 void HeaderSale::OnStart() {
   header::OnFilled.Add(this, &HeaderSale::SetSpinOfFortuneIndicator);
   header::OnFilled.Add(this, &HeaderSale::UpdateStoreButtonsRibbons);
+  DynamicPopupManager::OnInitialized.Add(this, &HeaderSale::CheckForHeaderTimerSale);
 }
 
 void HeaderSale::AfterInit() {
@@ -45,9 +47,10 @@ void HeaderSale::AfterInit() {
 }
 
 void HeaderSale::CheckForHeaderTimerSale() {
+  if (_currentSaleContainer) _currentSaleContainer->GetObject().Destroy();
+  _isSaleTimerEnded = false;
   auto timer = neighbours::timerOfHotSale();
   if (!timer) return;
-  if (_currentSaleContainer) _currentSaleContainer->GetObject().Destroy();
   auto left = TimeLeftOf(*timer);
   _isSaleTimerEnded = left <= 0ms;
   auto original = Resources::LoadTemplate(HOT_SALE_TIMER_PATH);

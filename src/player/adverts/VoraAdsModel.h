@@ -2,7 +2,7 @@
 // one is being offered or watched.
 #pragma once
 
-#include "core/VoraSingleton.h"
+#include "core/OfLogin.h"
 #include "records/adverts/VoraAdsData.h"
 
 class VoraAdsModel : public VoraSingleton<VoraAdsModel> {
@@ -65,7 +65,7 @@ class VoraAdsModel : public VoraSingleton<VoraAdsModel> {
   static std::string DefaultAdUnitId();  // of this platform, for the developers' test
 
  private:
-  Shared<VoraAdsData::AdsClientInfo> _adsClientInfo;
+  OfLogin<Shared<VoraAdsData::AdsClientInfo>> _adsClientInfo;
   Ad _currentAdData;
   AdSource _currentAdSource = AdSource::NONE;
   std::map<AdSource, UtcTime> _adsIntervals;  // the local time at which each pause ends

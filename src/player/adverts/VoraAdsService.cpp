@@ -56,10 +56,14 @@ Ref<WatchAdSideButton> FindSideButton() {
 
 // ---- The start, and the placements ----
 
-void VoraAdsService::Initialize() {
+bool VoraAdsService::MayShowAdverts() {
   const auto& user = GameManager::user;
-  if (!user || !user->enableBySwitch || !user->enableBySwitch->adsMonetization || Utils::CheckBlacklist())
-    return OnAdsFinishedInitializing.Invoke();
+  return user && user->privacyAuthorization && user->enableBySwitch && user->enableBySwitch->adsMonetization &&
+         !Utils::CheckBlacklist();
+}
+
+void VoraAdsService::Initialize() {
+  if (!MayShowAdverts()) return OnAdsFinishedInitializing.Invoke();
   RequestAdsFromServer();
   socketProvidor::socketDelegate(socketDelegateEnum::ADS_ITEM_UPDATE) = {this, &VoraAdsService::OnGetVoraAdsResponse};
   if (std::exchange(_isInitialized, true)) return;
@@ -78,7 +82,7 @@ void VoraAdsService::SetNotInitialized() {
 }
 
 void VoraAdsService::RequestAdsFromServer() {
-  if (!GameManager::user || !GameManager::user->privacyAuthorization || std::exchange(_isRequesting, true)) return;
+  if (!MayShowAdverts() || std::exchange(_isRequesting, true)) return;
   auto finish = [this, isFirst = !_isInitialized] {
     _isRequesting = false;
     if (isFirst) OnAdsFinishedInitializing.Invoke();
@@ -113,12 +117,9 @@ void VoraAdsService::OnMovedScene(const std::string&) {
   if (ShownScene::IsLobby()) RequestAdsFromServer();
 }
 
-// Requests of the last login may never end.
 void VoraAdsService::OnUserReLogin() {
   _backToLobbyAdCounter = 0;
-  _isRequesting = false;
   ResetService();
-  RemoveAdsSideButton();
 }
 
 // ---- Choosing an advert ----

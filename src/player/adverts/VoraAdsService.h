@@ -55,6 +55,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   Event<> CollectedAdReward, CollectingAdRewardFailed;
 
  private:
+  static bool MayShowAdverts();
   bool CheckInitialized() const;
   bool Choose(AdSource source);  // makes its placement the current one, or fails
   void OnGetVoraAdsResponse(const std::shared_ptr<convertableObjects>& push,

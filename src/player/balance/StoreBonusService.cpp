@@ -27,7 +27,8 @@ void StoreBonusService::SetBonusStore(bool isReady) {
   view->ToggleStoreBonusUI(isReady);
 
   if (user->enableBySwitch && user->enableBySwitch->modularCoinStore) {
-    if (std::exchange(_init, true)) return;
+    if (_init) return;
+    _init = true;
     return user->enableBySwitch->storeScratchBonus ? neighbours::askForStoreScratchBonus()
                                                    : view->ToggleStoreBonusUI(false);
   }

@@ -1,6 +1,7 @@
 // The store's free bonus as the top bar knows it: when it is due, and that the store's button says so.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/TimeText.h"
 #include "core/VoraEvent.h"
 #include "core/VoraMonoton.h"
@@ -37,5 +38,5 @@ class StoreBonusService : public VoraSingleton<StoreBonusService> {
   void TickStoreBonus();
 
   Job _storeBonusTimer;
-  bool _init = false;  // the modular store was asked for its bonus
+  OfLogin<bool> _init;  // the modular store was asked for its bonus
 };

@@ -147,7 +147,7 @@ Ref<SideButtonBase> SideButtonsManager::MakeButton(SideButtonType type, const Re
 void SideButtonsManager::CreateFromPackage(SideButtonType type, const std::string& asset) {
   auto& load = sideButtons[type].LoadPrefab;
   if (!load || CheckForButton(type)) return;
-  load(asset, {this, [this, type, login = Ref(PresentLogin())](Ref<Object> prefab) {
+  load(asset, {this, [this, type, login = Ref(PresentLogin::Get())](Ref<Object> prefab) {
                  if (prefab && login) CreateButton(type, {}, {}, prefab);
                }});
 }

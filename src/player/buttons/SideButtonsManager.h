@@ -33,7 +33,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
     std::string prefabPath;             // none: the regular button
     std::function<bool()> isAvailable;  // none: always
     Action<> onClick;
-    PrefabLoader LoadPrefab;  // for the teams' and the pet missions' button
+    PrefabLoader LoadPrefab;      // for the teams' and the pet missions' button
     bool isForEverybody = false;  // it stays when another login begins
   };
   struct Panel {

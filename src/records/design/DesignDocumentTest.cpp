@@ -271,13 +271,12 @@ TEST_F(ManagerFetchTest, NoRequestKeepsTheNextOneBack) {
   ManagerFetch::GetCarouselManager(countCarousel);
   requests.at(2).onError();
   ManagerFetch::GetManagers();
-  EXPECT_EQ(requests.size(), 4u);
-  StartState::OnUserReLogin();  // nobody answers requests of the last login
+  requests.at(3).onError();  // as when its login has ended
+  ManagerFetch::GetManagers();
   ASSERT_EQ(requests.size(), 5u);
   EXPECT_EQ(requests[4].names, requests[3].names);
   requests[4].Answer("{}");
-  StartState::OnUserReLogin();
-  EXPECT_EQ(requests.size(), 5u);
+  EXPECT_FALSE(ManagerFetch::IsFetching());
   EXPECT_EQ(carousels, 1) << "a failed request calls nobody";
 }
 

@@ -1,6 +1,5 @@
 #include "records/design/ManagerFetch.h"
 
-#include "core/StartState.h"
 #include "core/log.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
@@ -40,8 +39,6 @@ void ManagerFetch::Ask(Wanted wanted) {
       everything{"managerSideButtons", "managerSettingsUnity",  "managerMilestoneSales",
                  "managerCarousel",    "managerUnityTaskIcons", "managerIAP"};
   _running = wanted;
-  StartState::OnUserReLogin.Remove(&AskAgain);
-  StartState::OnUserReLogin.Add(&AskAgain);
   neighbours::askForManagers(
       wanted == Wanted::Everything ? everything : carousel,
       [wanted](const neighbours::ManagersAnswer& answer) { onManagerRequestResponse(wanted, *answer); },
@@ -50,11 +47,6 @@ void ManagerFetch::Ask(Wanted wanted) {
         _running = Wanted::Nothing;
         _onCarousel.RemoveAll();
       });
-}
-
-// The server tells nobody when it refuses a request of an earlier login.
-void ManagerFetch::AskAgain() {
-  if (_running != Wanted::Nothing) Ask(_running);
 }
 
 void ManagerFetch::onManagerRequestResponse(Wanted wanted, const objectLogic::RequestManagersResponse& answer) {

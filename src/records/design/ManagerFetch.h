@@ -43,7 +43,6 @@ class ManagerFetch {
   enum class Wanted { Nothing, Carousel, Everything };
 
   static void Ask(Wanted wanted);
-  static void AskAgain();
   static void onManagerRequestResponse(Wanted wanted, const objectLogic::RequestManagersResponse& answer);
 
   static inline Wanted _running = Wanted::Nothing;

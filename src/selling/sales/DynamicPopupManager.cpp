@@ -128,19 +128,19 @@ PopupPtr DynamicPopupManager::RequestShowDynamicPopup(const AnyData& content, Po
 void DynamicPopupManager::ValidatePopup(const SalePtr& sale, Action<SaleValidatorFinishedTypes, SalePtr> finished) {
   std::string key = sale ? sale->PopupKey() : "";
   auto validator = GetPopupValidator(key);
-  if (!validator) validator = _validators[key] = std::make_shared<DynamicPopups::SalePopupDataValidatorManager>();
+  if (!validator) validator = (*_validators)[key] = std::make_shared<DynamicPopups::SalePopupDataValidatorManager>();
   auto result = validator->ValidatePopupData(sale);
-  if (result != SaleValidatorFinishedTypes::SUCCESS) _validators.erase(key);
+  if (result != SaleValidatorFinishedTypes::SUCCESS) _validators->erase(key);
   finished(result, validator->PopupData);
 }
 
 SaleValidator DynamicPopupManager::GetPopupValidator(const std::string& key) {
-  auto found = _validators.find(key);
-  return found == _validators.end() ? nullptr : found->second;
+  auto found = _validators->find(key);
+  return found == _validators->end() ? nullptr : found->second;
 }
 
 SaleValidator DynamicPopupManager::GetPopupValidator(int monitorId) {
-  for (auto& [key, validator] : _validators)
+  for (auto& [key, validator] : *_validators)
     if (auto& sale = validator->PopupData; sale && sale->monitor && sale->monitor->id == monitorId) return validator;
   return nullptr;
 }
@@ -164,7 +164,7 @@ void DynamicPopupManager::TryUpdateValidatePopup(const SalePtr& sale) {
 
 void DynamicPopupManager::UpdateAllValidatorPopupData(Action<> finishValidate) {
   SaleService::Popups kept;
-  for (auto& [key, validator] : _validators) {
+  for (auto& [key, validator] : *_validators) {
     kept.push_back(Shared<PopupObject>::New());
     kept.back()->typed = validator->PopupData.Pointer();
   }
@@ -180,9 +180,9 @@ void DynamicPopupManager::UpdateOldSaleToNewProgressive(const std::string& oldKe
   auto validator = GetPopupValidator(oldKey);
   if (!validator) validator = std::make_shared<DynamicPopups::SalePopupDataValidatorManager>();
   validator->SetCurrentPopupDataToArg(nextSale);
-  if (_validators.empty()) return;
-  _validators.erase(oldKey);
-  _validators.emplace(nextSale->PopupKey(), validator);
+  if (_validators->empty()) return;
+  _validators->erase(oldKey);
+  _validators->emplace(nextSale->PopupKey(), validator);
 }
 
 // ---- Buying

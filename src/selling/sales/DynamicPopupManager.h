@@ -7,6 +7,7 @@
 //   });
 #pragma once
 
+#include "core/OfLogin.h"
 #include "records/sales/DynamicPopup.h"
 #include "records/store/PurchaseRecords.h"
 #include "selling/sales/SaleNames.h"
@@ -19,7 +20,7 @@ class DynamicPopupManager {
   static void InitDynamicPopup(const Shared<objectLogic::DynamicPopup>& data);
   static inline Event<> OnInitialized;  // after every login
   static inline Shared<objectLogic::PopupObject> lastFoundEndlessSalePopupObjectData, lastFoundRewardPopupObjectData;
-  static inline SalePtr GlobalClubLeft;
+  static inline OfLogin<SalePtr> GlobalClubLeft;
 
   // ---- Showing. The content is a sale or a general pop-up; anything else gives no path and no request.
   static std::string GetDynamicPopupPrefabPath(const AnyData& content);
@@ -27,7 +28,7 @@ class DynamicPopupManager {
   static PopupPtr RequestShowDynamicPopup(const AnyData& content, PopupManagerType managerType,
                                           SHOW_POPUP_STATE showState, bool isProgressiveSale = false);
 
-  // ---- The validators, by SalePopup::PopupKey. They outlive a login.
+  // ---- The validators, by SalePopup::PopupKey.
   // Answers within the call. The sale is the one that was validated first under this key; none when it failed.
   static void ValidatePopup(const SalePtr& sale, Action<SaleValidatorFinishedTypes, SalePtr> finished = {});
   static SaleValidator GetPopupValidator(const std::string& key);
@@ -55,5 +56,5 @@ class DynamicPopupManager {
   static void convertPopupJsonToObject(objectLogic::DynamicPopup& data);
   static void convertObject(objectLogic::DynamicPopup& data, const Shared<objectLogic::PopupObject>& envelope);
 
-  static inline std::map<std::string, SaleValidator> _validators;
+  static inline OfLogin<std::map<std::string, SaleValidator>> _validators;
 };

@@ -96,12 +96,12 @@ void DynamicPopupTriggers::StartCounting() {
 void DynamicPopupTriggers::showLobbySales() {
   neighbours::queueWelcomeBack();
   checkForFacebookConnectPopup();
-  auto goOn = [](const Popups& fetched) {
+  Action<const Popups&> goOn(PresentLogin::Get(), [](const Popups& fetched) {
     HandlePopups(fetched);
     dynamicPopupEnd();
     HandlePopups(Data().rewardsPopups);
     if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
-  };
+  });
   Fetch(Data().regularSale, goOn, [goOn] { goOn({}); });
 }
 

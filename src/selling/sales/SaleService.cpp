@@ -90,6 +90,8 @@ bool SaleService::NotInList(const std::string& location, const std::string& key)
 void SaleService::OnResponse(const Failure& error) {
   if (error) Complain("{0} - There is an error to get the multi popup : {1}", error->ToString());
   _request = nullptr;
+  if (error && error->code == http::HttpRequestBase::LoggedInElsewhere)  // those that wait belong to that login, too
+    for (auto& waiting : std::exchange(_popupData, {})) waiting.callback(nullptr, error);
   while (!IsRequestInProgress() && !_popupData.empty()) {
     auto next = std::move(_popupData.front());
     _popupData.pop_front();

@@ -163,10 +163,20 @@ void GameManager::ReturnedAfterXTime() {
 void GameManager::DoResetAppLogic() {
   _reset.KillSilently();
   reseting = false;
-  finishedVisualLoading = false;
   loginUI::EndLogin();
-  PopupManager::removeAllPopupAndCloseCurrent();
+  ForgetPlayer();
   InitScript::Instance->ReLogin();
+}
+
+void GameManager::MakeWayForOtherPlayer() {
+  VoraEventSystem::Instance().AboutToRelogin.Invoke();
+  ShowSplashScreen();
+  ForgetPlayer();
+}
+
+void GameManager::ForgetPlayer() {
+  finishedVisualLoading = false;
+  PopupManager::removeAllPopupAndCloseCurrent();
   isReConnected = true;
   if (auto packages = ReferencerProvider::ManagerAssetsBundle()) packages->UnloadAllBundles();
   ResetVoraSingletons();

@@ -67,7 +67,8 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
   // ---- Back to the beginning ----
   void ReturnedAfterXTime();  // clears the screen, then resets
   bool IsAboutToReset() const { return _reset.IsPending(); }
-  void DoResetAppLogic();  // logs in from the beginning and resets all services
+  void DoResetAppLogic();        // logs in from the beginning and resets all services
+  void MakeWayForOtherPlayer();  // who has logged in without a reset
   static void ResetVoraSingletons();
   void CheckIfShouldDoRelogin(bool paused);
   static double GetTimeForPausingApplication();  // seconds after which a return starts from the beginning
@@ -90,6 +91,7 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
   void ShowLoadingScreen();
   void OnDisableLoadingScreenHandler();
   void MovedScene(const std::string& scene);
+  void ForgetPlayer();
 
   static inline bool _initDataReady = false;
   static inline std::thread::id mainThread = std::this_thread::get_id();

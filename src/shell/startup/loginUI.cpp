@@ -1,6 +1,7 @@
 #include "shell/startup/loginUI.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/OfLogin.h"
 #include "core/VoraAppBuildDataManager.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
@@ -84,6 +85,8 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   _isInReConnectionProcess = false;
   LOGIN_RETRY_COUNT = 0;
   AllowChoice();
+  bool isSomebodyElse = GameManager::user && GameManager::user->guid != answer->user->guid;
+  if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
   GameManager::user = answer->user.Pointer();
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   HttpProvider::BeginLogin();
@@ -164,6 +167,7 @@ void loginUI::ShowLoginChoice() {
 // ---- The player is gone ----
 
 void loginUI::EndLogin() {
+  PresentLogin::End();
   HttpProvider::EndLogin();
   socketProvidor::EndLogin();
 }

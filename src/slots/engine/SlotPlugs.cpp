@@ -1,7 +1,10 @@
 #include "slots/engine/SlotPlugs.h"
 
+#include "core/StartState.h"
+#include "engine/platform/Preferences.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
+#include "records/ShownScene.h"
 #include "records/slots/Neighbours.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
@@ -25,5 +28,9 @@ void PlugSlots() {
   });
   Slot::OnSuppliedResults.Add([] { neighbours::onSpinResults(); });
   Slot::OnSpinInsufficentCredits.Add([] { header::OnOutOfCoins(); });
+  // Left over when the program was ended in a machine.
+  StartState::OnUserLoginComplete += [] {
+    if (!ShownScene::IsSlot()) Preferences::Delete(Slot::HIGH_ROLLER_OVERRIDE_KEY);
+  };
   neighbours::onPopupsCleared.Add([] { SlotPendingPopups::Instance().RemoveAllSlotPopups(); });
 }

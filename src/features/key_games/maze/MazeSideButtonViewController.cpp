@@ -7,7 +7,7 @@
 #include "features/key_games/maze/MazeWidgets.h"
 #include "kit/DownloadSign.h"
 #include "kit/ShouldDoService.h"
-#include "player/buttons/BoosterUtils.h"
+#include "player/buttons/BoosterVisualController.h"
 
 namespace Features::Maze {
 
@@ -31,8 +31,7 @@ void MazeSideButtonViewController::InitButton(const Click&, const Click& additio
   for (auto* event : {&events.MazeKeyUsed, &events.MazeKeyReceived})
     event->AddSingle({this, &MazeSideButtonViewController::UpdateIndicatorBalance});
 
-  Shared<BoosterUtils::BoosterData> booster;
-  mazeBoosterNotification->SetActive(BoosterUtils::CheckBooster(BoosterUtils::BoosterType::MiniGames, booster));
+  GetInChildren<SideButtonBoosterController>()->InitWidget(BoosterUtils::BoosterType::MiniGames);
   SetMazeSideButtonTimer();
 }
 

@@ -28,12 +28,12 @@ class MazeSideButtonViewController : public SideButtonBase {
   Ref<MazeWidgetViewController> _widgetViewController;
   Ref<MazeWidgetChallengesViewController> _widgetChallengesViewController;
   Ref<Text> _indicatorBalanceText;  // its parent is the badge
-  Ref<Object> _incomingKeyParent, mazeBoosterNotification;
+  Ref<Object> _incomingKeyParent;
   Ref<DownloadSign> _downloadObject;
 
   BOOST_DESCRIBE_CLASS(MazeSideButtonViewController, (SideButtonBase), (), (),
                        (_widgetViewController, _widgetChallengesViewController, _indicatorBalanceText,
-                        _incomingKeyParent, mazeBoosterNotification))
+                        _incomingKeyParent))
 };
 
 class MazeKeyIncomingExperience : public Vora::Pets::CookieIncomingExperience {

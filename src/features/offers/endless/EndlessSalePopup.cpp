@@ -88,11 +88,19 @@ bool EndlessSalePopup::HasPopupKey() {
 
 void EndlessSalePopup::OnCollectItem() {
   if (!HasPopupKey()) return;
+  int stage = EndlessSaleService::CurrentUserEndlessSaleData->stageIndex;
   Service().SendCollectRequest({this, &EndlessSalePopup::MoveToNextItem},
-                               {this, [this] {
-                                  Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
-                                  _itemsList.front()->SetButtonInteractableState(true);
-                                }});
+                               {this, [this, stage] { OnCollectFailed(stage); }});
+}
+
+// It may have been collected all the same, and only the answer was lost.
+void EndlessSalePopup::OnCollectFailed(int stage) {
+  Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
+  Action<> free(this, [this] { _itemsList.front()->SetButtonInteractableState(true); });
+  auto look = [this, stage, free](EndlessSaleService::Answer now) {
+    now->userEndlessSale->stageIndex > stage ? MoveToNextItem(now) : free();
+  };
+  Service().SendGetRequest({this, look}, free);
 }
 
 void EndlessSalePopup::OnPurchaseItem() {

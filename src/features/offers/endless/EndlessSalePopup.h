@@ -30,6 +30,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   void AppendNewItems();
   bool HasPopupKey();
   void OnCollectItem();
+  void OnCollectFailed(int stage);
   void OnPurchaseItem();
   void OnPaymentCompleted(PaymentStatus status);
   void MoveToNextItem(EndlessSaleService::Answer);

@@ -63,14 +63,14 @@ void EndlessSaleService::UpdateSideButtonNotification() {
 
 void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary) {
   if (summary) _endlessSalePopupObjectData = summary;
-  if (!_endlessSalePopupObjectData) return GetEndlessPopupData();
-  OpenPopupFromPackage({.package = AssetBundleControllerType::ENDLESS_SALE,
-                        .templateName = ENDLESS_SALE_PREFAB_NAME,
-                        .request = Popup::New()
-                                       ->WithName("ENDLESS_SALE_POPUP")
-                                       ->WithData(_endlessSalePopupObjectData)
-                                       ->WithNotification(PopupShowNotification::All),
-                        .failureTexts = LoadFailures(ENDLESS_SALE_PREFAB_NAME)});
+  const Shared<EndlessSalePopupObject>& known = _endlessSalePopupObjectData;
+  if (!known) return GetEndlessPopupData();
+  OpenPopupFromPackage(
+      {.package = AssetBundleControllerType::ENDLESS_SALE,
+       .templateName = ENDLESS_SALE_PREFAB_NAME,
+       .request =
+           Popup::New()->WithName("ENDLESS_SALE_POPUP")->WithData(known)->WithNotification(PopupShowNotification::All),
+       .failureTexts = LoadFailures(ENDLESS_SALE_PREFAB_NAME)});
 }
 
 void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary) {

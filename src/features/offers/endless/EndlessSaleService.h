@@ -1,7 +1,7 @@
 // The endless sale's side button, its way onto the screen, and all that it asks of the server.
 #pragma once
 
-#include "core/VoraSingleton.h"
+#include "core/OfLogin.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/store/PurchaseRecords.h"
@@ -40,9 +40,9 @@ class EndlessSaleService : public VoraSingleton<EndlessSaleService> {
   Shared<EndlessSaleStoreObject> DescribePurchase() const;
 
   std::string POPUP_KEY = "popup:420_mobile";
-  bool _hasSale = false;
+  OfLogin<bool> _hasSale;
   Ref<SideButtonBase> _buttonInstance;
-  Shared<EndlessSalePopupObject> _endlessSalePopupObjectData;
+  OfLogin<Shared<EndlessSalePopupObject>> _endlessSalePopupObjectData;
 };
 
 }  // namespace Features::EndlessSale

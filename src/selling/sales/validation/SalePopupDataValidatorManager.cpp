@@ -9,7 +9,8 @@
 namespace DynamicPopups::SalePopup::General {
 
 SaleValidatorFinishedTypes SalePopupDataValidatorManager::ValidatePopupData(SalePtr sale) {
-  if (_isBeenValidatedSucessfully) return SaleValidatorFinishedTypes::SUCCESS;
+  if (_isBeenValidatedSucessfully && !(sale && SalePopupRestrictionsManager::IsItsTimeOver(*this, *sale)))
+    return SaleValidatorFinishedTypes::SUCCESS;
   DoReset();
   if (!sale) log::logMsg(LogLevel::Error, "(SalePopupDataValidator): saleData");
   if (!sale || SalePopupRestrictionsManager::CheckRestrictions(*this, *sale)) {

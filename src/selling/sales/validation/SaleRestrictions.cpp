@@ -121,7 +121,7 @@ PriceRow RSaleCheckIapPrices::FindRowByENP(const Sale& sale, const User& user) {
         IsWithin(*expected, row->ENPFrom, row->ENPTo) && IsWithin(user.segment->DSPC, row->DSPCFrom, row->DSPCTo))
       last = row;
   }
-  return last && HasPrice(sale) ? last : nullptr;
+  return last && HasPrice(*last) ? last : nullptr;
 }
 
 PriceRow RSaleCheckIapPrices::FindDefaultRow(const Sale& sale) {
@@ -130,14 +130,9 @@ PriceRow RSaleCheckIapPrices::FindDefaultRow(const Sale& sale) {
   return nullptr;
 }
 
-// The first block of the first row, or else the second of the second, and so on.
-bool RSaleCheckIapPrices::HasPrice(const Sale& sale) {
-  for (size_t i = 0; i < sale.coinsMultiplePrice.size(); ++i) {
-    auto& row = sale.coinsMultiplePrice[i];
-    if (!row || row->coinsMultiplePriceItemArray.empty()) continue;
-    if (auto& item = row->coinsMultiplePriceItemArray.at(i); item && item->priceAtCurrency > 0) return true;
-  }
-  return false;
+bool RSaleCheckIapPrices::HasPrice(const objectLogic::coinsMultiplePrice& row) {
+  return std::ranges::any_of(row.coinsMultiplePriceItemArray,
+                             [](auto& item) { return item && item->priceAtCurrency > 0; });
 }
 
 Verdict RestrictionsSaleCheckUnityVoucher::StartValidation(Manager& manager, Sale& sale, const User*) const {
@@ -182,6 +177,10 @@ bool RSaleEndDate::IsRestrictedForRepetetiveSale(SalePopupTimer& timer, const st
 }
 
 // ---- All of them
+
+bool SalePopupRestrictionsManager::IsItsTimeOver(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale) {
+  return RSaleEndDate().StartValidation(manager, sale, nullptr) != Verdict::Passed;
+}
 
 bool SalePopupRestrictionsManager::CheckRestrictions(SalePopupDataValidatorManager& manager,
                                                      objectLogic::SalePopup& sale) {

@@ -46,7 +46,7 @@ class RSaleCheckIapPrices : public SaleDataValidator {
   static bool IsForENP(const objectLogic::AlbumSetting& setting, const User& user, const Sale& sale);
   static PriceRow FindRowByENP(const Sale& sale, const User& user);  // the last one that fits
   static PriceRow FindDefaultRow(const Sale& sale);
-  static bool HasPrice(const Sale& sale);  // throws when a row is too short to tell
+  static bool HasPrice(const objectLogic::coinsMultiplePrice& row);
   static Decimal VipFactorOf(const User& user);
   static void FillPrices(Sale& sale);
 };
@@ -71,6 +71,7 @@ class SalePopupRestrictionsManager {
  public:
   // True when it is not to be shown. All of them run, unless one fails.
   static bool CheckRestrictions(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale);
+  static bool IsItsTimeOver(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale);
 };
 
 }  // namespace DynamicPopups::SalePopup::General

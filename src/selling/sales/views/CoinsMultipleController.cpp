@@ -61,7 +61,7 @@ PriceRow FindRowByUserType(const objectLogic::SalePopup& sale, const Shared<obje
         segment->PPS < row->PPSTo)
       last = row;
   }
-  return last && RSaleCheckIapPrices::HasPrice(sale) ? last : nullptr;
+  return last && RSaleCheckIapPrices::HasPrice(*last) ? last : nullptr;
 }
 
 std::string AddressOfPicture(const objectLogic::SalePopup& sale) {

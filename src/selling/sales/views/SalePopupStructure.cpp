@@ -15,14 +15,8 @@ REGISTER_COMPONENT(GeneratedSaleView);
 
 namespace {
 
-Shared<SalePopupTimer> TimerOf(const objectLogic::SalePopup& sale) {
-  return sale.popupDesign ? sale.popupDesign->onTimeSale : nullptr;
-}
-
 // The validator's sale is shown as the server has described it last.
 void TakeLooks(objectLogic::SalePopup& kept, const objectLogic::SalePopup& fresh) {
-  auto before = TimerOf(kept), now = TimerOf(fresh);
-  if (before && now && now->saleDuration && !now->endDate) now->endDate = before->endDate;  // set by its validation
   if (kept.coinsMultiplePrice.empty()) kept.coinsMultiplePrice = fresh.coinsMultiplePrice;
   kept.monitor = fresh.monitor;
   kept.popupDesign = fresh.popupDesign;

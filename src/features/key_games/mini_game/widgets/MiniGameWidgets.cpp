@@ -25,7 +25,9 @@ void MiniGameWidget::Follow(const Ref<MiniGameCoreManager>& manager) {
 
 void MiniGameWidget::OnEnabled() {
   _downloadObject = DownloadSign::On(GetObject(), {AssetBundleControllerType::MINI_GAMES}, 0.5f);
-  if (_miniGameCoreManager) ShowKeys();
+  if (!_miniGameCoreManager) return;
+  ShowKeys();
+  ShowBooster();
 }
 
 bool MiniGameWidget::IsStoredElseFetch() {

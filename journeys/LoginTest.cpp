@@ -1,0 +1,98 @@
+// Logins that follow each other: what the last one has brought, begun and asked for is gone.
+#include "core/ConstPlayerPrefs.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Text.h"
+#include "journeys/Journey.h"
+#include "player/buttons/SideButtonBase.h"
+#include "ui/PopupManager.h"
+
+using engine::Json;
+
+namespace {
+
+class Login : public Journey {
+ protected:
+  void ClearScreen() {
+    for (int i = 0; i < 30; ++i) {
+      Run(1);
+      PopupManager::removeAllPopupAndCloseCurrent();
+    }
+  }
+  void LogInAgain() {
+    TakeBreak(601);
+    WaitForLobby();
+    ClearScreen();
+  }
+
+  // All that shows, with its words and pictures, but for the jackpots that count on and the signs on what is not
+  // stored.
+  static void Describe(const Ref<Object>& object, const std::string& parent, std::set<std::string>& all) {
+    if (!object->IsActive() || object->name.starts_with("Jackpot") || object->name.starts_with("DownloadObject"))
+      return;
+    std::string path = parent + "/" + object->name;
+    auto text = object->Get<Text>();
+    auto image = object->Get<Image>();
+    all.insert(path + " " + (text ? text->Value() : "") + (image && image->sprite ? image->sprite->name : ""));
+    for (auto& child : object->Children()) Describe(child, path, all);
+  }
+  static std::set<std::string> Screen() {
+    std::set<std::string> all;
+    Describe(World::Find("MainCanvas"), "", all);
+    return all;
+  }
+};
+
+TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
+  mayLosePushes = true;
+  Start(Newcomer());
+  ClearScreen();
+  auto ofNewcomer = Screen();
+  casino->HandOver({.player = desk::PlayerKind::Veteran});
+  LogInAgain();
+  EXPECT_GT(World::FindAll<SideButtonBase>().size(), 5u);
+  EnterMachine(1101);
+  casino->HandOver(Newcomer());
+  LogInAgain();
+  EXPECT_EQ(Screen(), ofNewcomer);
+}
+
+// The first tap after playing on another device is the one that is refused.
+TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
+  mayLosePushes = true;
+  Prepare(Veteran({"mini game"}));
+  Player()["keyGame"] = Json::Object{{"round", 0}, {"stage", 0}, {"keys", 2}, {"captain", "anna"}, {"isWon", true}};
+  Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);
+  Preferences::SetInt("MINI_GAME_ROUNDS_POPUP_FIRST_TIME_1", 1);
+  Start();
+  auto doTwice = [this](const char* endpoint, const std::function<void()>& act) {
+    server.Misbehave(endpoint, desk::Fault::Refusal(401).Times(1));
+    act();
+    WaitForPopup("NETWORK_ERROR_POPUP");
+    Tap("answer");
+    WaitForNoPopup();
+    WaitForLobby();
+    auto before = desk::Coins(Player());
+    act();
+    WaitUntil("the coins", [&] { return desk::Coins(Player()) > before; });
+  };
+  doTwice("vorastore/collect_user_bonus", [this] { Tap("LobbyHourlyBonus/_collectButton"); });
+  doTwice("payment/verify_purchase_request", [this] {
+    Tap("CoinStoreButton");
+    Tap("buyCoins 0/buyButton");
+  });
+  Tap("collect");
+  Run(5);
+  PopupManager::removeAllPopupAndCloseCurrent();
+  doTwice("lounge/mini_game_advance_next_stage", [this] {
+    Tap("miniGameWidgetLobby/Button");
+    if (!game.RunUntil([&] { return game.Shows("exploreBtn"); }, 4)) Tap("miniGameWidgetLobby/Button");
+    Tap("exploreBtn");
+    Tap("MgCompletedStage_Popup(Clone)/board/go");
+    Run(4);
+    Tap("MgCompletedStage_Popup(Clone)/board/go");
+  });
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+}  // namespace
