@@ -195,16 +195,13 @@ TEST_P(RichPlayer, SeesEveryCoin) {
   Spin("win");
   header::instance->ReturnToLobby(true);
   WaitForLobby();
-  Run(3);
-  EXPECT_TRUE(IsRight());
+  WaitUntilRight(6);
   Tap("LobbyHourlyBonus/_collectButton");
-  Run(3);
-  EXPECT_TRUE(IsRight());
+  WaitUntilRight(6);
   Tap("CoinStoreButton");
   Tap("buyCoins 0/buyButton");
   Tap("collect");
-  Run(3);
-  EXPECT_TRUE(IsRight());
+  WaitUntilRight(6);
 }
 
 }  // namespace

@@ -253,8 +253,9 @@ TEST_F(LoungeJourney, ARewardThatIsAnsweredLateIsShownOnceWhereverThePlayerIs) {
     }
     Tap("_backButton");
     WaitUntil("the lobby", &ShownScene::IsLobby);
-    Run(6);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    WaitUntil("the reward", [&] { return ShownBalance() == desk::Balance(Player()).ToText(); });
+    Run(3);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << "it counts once";
     EnterMachine(1101);
   }
   EXPECT_EQ(State("tasksDone").Int(), 2);

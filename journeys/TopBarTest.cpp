@@ -46,9 +46,9 @@ TEST_F(TopBar, PushedPrizesFlyInAndCountUp) {
   Look("lobby");
   auto before = Stored();
   desk::SendPrizes(*casino, {desk::CoinsPrize(2'500'000), desk::MultiXPPrize(2, 1)}, "gift");
-  Run(0.9);
+  WaitUntil("the coins to set out", [&] { return game.Read("_coinAddedLabel") == "2.5M"; });
+  Run(0.8);
   EXPECT_EQ(Stored(), before) << "no coin has arrived yet";
-  EXPECT_EQ(game.Read("_coinAddedLabel"), "2.5M");
   Run(0.8);
   Look("flight");
   EXPECT_EQ(Stored(), before + 2'500'000);
@@ -78,6 +78,7 @@ TEST_F(TopBar, NoCoinIsLostWhenChangesOverlap) {
   EXPECT_THAT(written, ElementsAre(120, 150)) << "coins that arrive late bring no old balance back";
 
   bool isDone = false;
+  Fly(5);  // which no answer has told
   Fly(start + 100, [&] { isDone = true; });
   WaitUntil("the coins of a prize that was counted long ago", [&] { return isDone; });
 
@@ -193,7 +194,7 @@ TEST_F(TopBar, PushedMessagesReachTheInbox) {
   auto message = [](const char* id, int type) { return Json::Object{{"id", id}, {"giftType", type}}; };
   server.Push("send_direct_message", message("a", 1));
   server.Push("send_multi_messages", Json::Object{{"messageArray", Json::List{message("b", 8), message("c", 8)}}});
-  Run(1);
+  WaitUntil("the messages", [&] { return told == 2; });
   EXPECT_EQ(GameState::user->messages.size(), before + 3);
   EXPECT_EQ(std::pair(told, opened), std::pair(2, 3));
 }
@@ -219,10 +220,10 @@ TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
 
   server.Push("update_piggy_data", Json::Object{{"isMaxOut", true}});
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 7}, {"voraCoins", 90'000}}}, "piggy");
+  WaitUntil("it opens by itself", [&] { return opened == 2; });
   Run(0.8);
   Look("full");
   EXPECT_TRUE(game.Shows("_piggyBankMaxedParent"));
-  EXPECT_EQ(opened, 2);
 }
 
 TEST_F(TopBar, ItGoesAlongIntoAMachineAndCoinsOutliveTheWayHome) {

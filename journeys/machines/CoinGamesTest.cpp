@@ -128,6 +128,7 @@ TEST_F(CoinJourney, TheCameraOf1138LeapsAtTheMultiplierAndComesBack) {
   EXPECT_GT(camera->zoom, zoom);
   Run(1.5);
   EXPECT_FLOAT_EQ(camera->zoom, zoom);
+  PlayToTheEnd();
 }
 
 TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {

@@ -36,8 +36,10 @@ bool RegisterMoney(std::type_index record, MoneyReader reader) {
 void TellMoney(const convertableObjects& answer, Road road, const convertableObjects* question) {
   auto reader = Readers().find(typeid(answer));
   if (reader == Readers().end() || !answer.error.value_or("").empty()) return;
-  Money money = reader->second(answer, question);
-  if (money.total || !money.won.empty()) OnMoney(money, answer.answerOrder, road);
+  Guard("reading what an answer tells of coins", [&] {
+    Money money = reader->second(answer, question);
+    if (money.total || !money.won.empty()) OnMoney(money, answer.answerOrder, road);
+  });
 }
 
 }  // namespace objectLogic

@@ -176,12 +176,13 @@ CoinLedger::Balance CoinLedger::Shown() {
   return lastTotal->total->With(std::max(coins, Decimal()));
 }
 
-void CoinLedger::ShowTotal(const Balance& total) {
+void CoinLedger::ShowTotal(const Balance& total, bool isPrize) {
   auto names = [&](const Entry& entry) { return entry.Names(total.coins); };
   for (bool isOfMachine : {false, true})
     for (Entry& entry : book | std::views::reverse)
       if (entry.isOfMachine == isOfMachine && entry.Waiting() > 0 && names(entry)) return entry.ShowUpTo(total.coins);
-  if (std::ranges::none_of(book, names)) AddUntold({.total = total});
+  bool isNews = std::ranges::none_of(book, names) && (!isPrize || total.coins > Shown().coins);
+  if (isNews) AddUntold({.total = total});
 }
 
 void CoinLedger::ShowChange(const Decimal& change, const Order& answer) {

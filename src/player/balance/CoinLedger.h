@@ -14,8 +14,9 @@ class CoinLedger {
   static void Listen();  // to all answers
   static Balance Shown();
 
-  // These coins may show now. What no answer has told counts as the server's latest word.
-  static void ShowTotal(const Balance& total);
+  // These coins may show now. What no answer has told counts as the server's latest word, but a prize lowers no
+  // balance.
+  static void ShowTotal(const Balance& total, bool isPrize = false);
   static void ShowChange(const Decimal& change, const Order& answer);  // of that answer, or of none
 
   // The same for a machine, which shows what its own answers have told, and nothing else.

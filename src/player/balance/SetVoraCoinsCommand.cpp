@@ -25,7 +25,7 @@ void UpdateVoraCoinsCommand::DropWaiting() {
 void UpdateVoraCoinsCommand::TellLedger() const {
   auto total = objectLogic::Balance::Of(_change == 0 ? _totalVoraCoins.value_or(0) : 0, _voraCoinsStr);
   if (total)
-    _isOfMachine ? CoinLedger::ShowWins(*total) : CoinLedger::ShowTotal(*total);
+    _isOfMachine ? CoinLedger::ShowWins(*total) : CoinLedger::ShowTotal(*total, _flyEffectCommand.command != nullptr);
   else if (_change != 0)
     _isOfMachine ? CoinLedger::ShowWin(_change) : CoinLedger::ShowChange(_change, _answer);
   else

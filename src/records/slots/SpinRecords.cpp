@@ -32,7 +32,8 @@ Decimal BonusOfNewLevel(const ScoreResult* score) {
 Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
   auto* score = spin.scoreResult.Get();
   auto& classic = spin.personalJackpotClassicWin;
-  Decimal jackpots = (spin.isJackpotWin ? spin.jackpotWinAmount : 0) + (classic ? std::int64_t(classic->totalWin) : 0);
+  Decimal jackpots = classic ? static_cast<std::int64_t>(std::clamp(classic->totalWin, 0.0, 9e18)) : 0;
+  if (spin.isJackpotWin) jackpots += spin.jackpotWinAmount;
   Decimal level = BonusOfNewLevel(score);
   bool hasLevelsPopup = score && score->isShowLevelUpPopup;
 
