@@ -120,6 +120,18 @@ TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
+  Prepare();
+  Player()["storyDifficulty"] = Player()["storyPage"] = 0;
+  Start();
+  VoraStoryBook::VoraBookController::Open();
+  server.Misbehave("advance_to_story_page", desk::Fault::Delay(3));
+  for (int page = 0; page < 3; ++page) Turn("nextBtn");
+  WaitFor("startBtn");
+  Tap("leaveBook");
+  WaitForNoPopup();
+}
+
 TEST_F(Story, TheEndPaysAfterARefusal) {
   Prepare();
   Player()["storyDifficulty"] = 2;

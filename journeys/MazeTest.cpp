@@ -246,6 +246,19 @@ TEST_F(MazeJourney, AChallengeCountsSpinsAndPaysKeys) {
   EXPECT_THAT(Features::Maze::Service().GetCurrentTask()->text, testing::StartsWith("Win "));
 }
 
+TEST_F(MazeJourney, ASpinUnlocksTheFirstTimeMaze) {
+  Prepare(Veteran({"maze ftue"}));
+  Player()["level"] = 14;
+  StartAt(1101);
+  EXPECT_FALSE(Features::Maze::Service().IsActive());
+  Player()["experience"] = 1'000'000'000;
+  Spin("nothing");
+  Tap("_laterButton");  // a new machine
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");
+  Tap("skip");
+  Leave();
+}
+
 TEST_F(MazeJourney, TheFirstTimeMazeOpensByItselfAndEndsWithItsTime) {
   Prepare(Veteran({"maze", "maze ftue"}));
   Player()["firstMaze"] = Json::Object{{"keys", 2}, {"ends", desk::Now() + desk::Minute}};

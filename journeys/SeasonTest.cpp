@@ -67,7 +67,6 @@ TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
 }
 
 TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
-  server.line = {};  // until no older answer hides the finished mission
   Start();
   At(Daily(0), "numLeft") = 1;
   machine = 1101;
@@ -273,7 +272,6 @@ TEST_F(Season, APushOpensTheMissionsAfterTheNextSpin) {
 }
 
 TEST_F(Season, ItOpensWithTheServersBackgroundAndWithoutIt) {
-  server.line = {};  // until it opens while it is being asked for
   Start();
   server.On("hall.svg", [](auto&, auto&) {
     return R"(<svg xmlns="http://www.w3.org/2000/svg" width="2560" height="1440">

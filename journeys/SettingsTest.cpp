@@ -86,6 +86,19 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   EXPECT_EQ(Player()["level"].Int(), desk::Casino::VeteranLevel);
 }
 
+TEST_F(Settings, ALinkThatTheServerRefusedCanBeTriedAgain) {
+  OpenSettings();
+  Provoke("Code-500");
+  server.Misbehave("login/check_facebook_account_exist", desk::Fault::Refusal(500).Times(1));
+  Tap("SocialConnectButton");
+  Run(2);
+  EXPECT_TRUE(GameState::user->facebookID.empty());
+  Tap("SocialConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  Run(3);
+  if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
+}
+
 TEST_F(Settings, AProfileWithoutADateShowsADash) {
   OpenSettings();
   server.On("login/check_facebook_account_exist", [](const desk::Request& request, auto&) {

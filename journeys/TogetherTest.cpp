@@ -164,6 +164,28 @@ TEST_F(Together, TheArrowLeadsToEverySideButtonOfTheLobby) {
   for (auto& button : buttons) ADD_FAILURE() << button->name << " can't be reached";
 }
 
+TEST_F(Together, NoFeatureStaysShutForALostAnswer) {
+  const std::map<std::string, const char*> shownByAnswer{
+      {"album/get_active_album", "AlbumButton/timeLeft"},
+      {"challenges/get_chase_challenges_data", "VoraChaseSideButton"},
+      {"lounge/get_league_challenges_data", "LeagueOfStarsSideButton"},
+      {"lounge/mini_game_get_state", "miniGameWidgetLobby/TimerTextTMP"},
+      {"pets/get_all_pets", "PetsPodium(Clone)/dragon1_LOBBY"},
+      {"popup/get_multi_popup", "NewsButton"},
+      {"squads/get_squad_challenges_data", "SquadsSideButton"},
+      {"vorastore/check_user_bonus", "LobbyHourlyBonus/readyState"},
+      {"vorastore/check_user_bonus_unity", "UpdateVersionWidget/_collectButton"},
+      {"vorastore/get_ads_item", "WatchAdSideButton"},
+      {"vorastore/get_store_scratch_bonus", "TopBar/_storeBonusReadyIcon"},
+  };
+  Prepare({.player = desk::PlayerKind::Veteran});
+  for (auto& [endpoint, shown] : shownByAnswer) server.Misbehave(endpoint, desk::Fault::Refusal(500).Times(1));
+  Provoke("Code-500");
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  for (auto& [endpoint, shown] : shownByAnswer) EXPECT_TRUE(game.Shows(shown)) << endpoint;
+}
+
 TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Start({.player = desk::PlayerKind::Veteran, .switches = {"squads"}});
   Settle();

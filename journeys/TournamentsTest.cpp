@@ -120,6 +120,14 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
   EXPECT_TRUE(server.Asked(Join).empty());
 }
 
+TEST_F(Tournaments, ALostQuestionDoesNotKeepItOutOfTheWholeVisit) {
+  Prepare(Veteran({"tournaments"}));
+  server.Misbehave(Join, desk::Fault::Refusal(500).Times(1));
+  Provoke("Code-500");
+  StartAt(MachineOf(0));
+  WaitFor("TournamentSideButton", 60);
+}
+
 TEST_F(Tournaments, TheWildOneShowsItselfAtTheTenthSpin) {
   Prepare(Veteran({"tournaments"}));
   Seed("Wild Rush", 500, 90'000);

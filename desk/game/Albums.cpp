@@ -185,6 +185,21 @@ void Forget(const Json& uniqId, Player& player) {
   std::erase_if(At(Album(player), "pending").MakeList(), [&](const Json& each) { return each["uniqId"] == uniqId; });
 }
 
+// What the game says about where an envelope comes from.
+std::string SourceOf(const std::string& coupon) {
+  static const std::map<std::string, const char*> sources{{"albumClawMachine", "reedem"},
+                                                          {"petsPerk", "petsPerk"},
+                                                          {"league", "league"},
+                                                          {"celebLeague", "league"},
+                                                          {"chaseChallenge", "challenges"},
+                                                          {"miniGameChallenge", "challenges"},
+                                                          {"buyStorePrize", "payment"},
+                                                          {"questChallengesStage", "challenges"}};
+  if (coupon.ends_with("Purchase")) return "payment";
+  auto found = sources.find(coupon);
+  return found == sources.end() ? "gift" : found->second;
+}
+
 // A message carries the first of its envelopes; the others are pushed.
 void BookEnvelopes(Casino& casino, Json& message) {
   std::string coupon = message["couponSource"].Text();
@@ -192,14 +207,8 @@ void BookEnvelopes(Casino& casino, Json& message) {
   bool isPackage = message["giftType"].Int() == EnvelopePackage;
   auto types = isPackage ? EnvelopesOfPackage(message["envelopePackage"].Int())
                          : std::vector<int>(std::clamp<std::int64_t>(message["amountOfItems"].Int(), 1, 50), type);
-  bool isBought = coupon == "buyStorePrize" || coupon.ends_with("Purchase");
   Json::List envelopes;
-  for (int each : types)
-    envelopes.push_back(DealEnvelope(casino, each,
-                                     isBought                       ? "payment"
-                                     : coupon == "albumClawMachine" ? "reedem"
-                                                                    : "gift",
-                                     coupon));
+  for (int each : types) envelopes.push_back(DealEnvelope(casino, each, SourceOf(coupon), coupon));
   if (!isPackage) {
     At(message, "EnvelopeData") = envelopes.front();
     envelopes.erase(envelopes.begin());

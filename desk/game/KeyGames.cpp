@@ -4,6 +4,7 @@
 // player["firstMaze"].
 //
 // Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
+#include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
@@ -314,6 +315,7 @@ void AnswerPlay(Casino& casino, const std::string& family, std::function<KeyGame
 void AnswerKeyGames(Casino& casino) {
   casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
   casino.OnSpin(std::bind_front(FindKeys, std::ref(casino)));
+  if (casino.IsOn("maze ftue")) LockUntil(casino, "ftueMiniGames", FromLevel);
   casino.OnDocument("prize message", std::bind_front(BookPrize, std::ref(casino)));
   casino.OnDocument("game data", [](Json& data, Player& player) {
     std::int64_t usual = UsualBet(LevelOf(player));

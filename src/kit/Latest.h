@@ -20,3 +20,10 @@ class Latest {
  private:
   std::int64_t _lastChange = 0;
 };
+
+// Such an answer can't know of the news yet. None: there are no news.
+template <class News>
+bool WasAskedBefore(const convertableObjects& answer, const News& news) {
+  auto asked = answer.answerOrder.asked;
+  return news && asked > 0 && asked < news->answerOrder.arrived;
+}

@@ -94,7 +94,7 @@ void LobbyController::ConnectedToLobby() const {
 // ---- The social network
 
 void LobbyController::LoginByFacebook() {
-  if (SocialService::Get().IsLoggedIn()) return;
+  if (GameState::user && !GameState::user->facebookID.empty()) return;
   neighbours::sendOutsideEvent({"FACEBOOK_CLICKED_ON_CONNECT"});
   Utils::PlaySound("press");
   if (!GameState::user) return log::logMsg(LogLevel::Error, "Connect to fb mobile error - no user guid");

@@ -18,8 +18,12 @@ Json::List PrizesOf(int claw, Player& player) {
   auto bag = [&](int percent) {
     return Json::Object{{"giftType", CoinBag}, {"voraCoins", Bets(player, Costs[claw]) * percent / 100}};
   };
-  Json::List prizes{bag(25), bag(50), EnvelopePrize(12 + claw), EnvelopePrize(15 + 2 * claw),
-                    EnvelopePrize(20 + 2 * claw)};
+  auto envelope = [](int type) {
+    Json prize = EnvelopePrize(type);
+    At(prize, "title") = "Stamp Envelope";
+    return prize;
+  };
+  Json::List prizes{bag(25), bag(50), envelope(12 + claw), envelope(15 + 2 * claw), envelope(20 + 2 * claw)};
   if (claw > 0) prizes.push_back(GeniePrize(claw));
   return prizes;
 }

@@ -12,6 +12,7 @@
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "features/albums/screens/CompletedAlbumPopup.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -92,7 +93,10 @@ void StampsAlbumController::setAlbumIconAndSounds() {
   if (!GameState::user || !GameState::user->isAlbumExist || !Design()) return;
   DownloadMusic(Design()->bg_sound, "album_bg", 0.3f);
   DownloadMusic(Design()->envelope_sound, "env_bg", 0.1f);
-  GetAlbumDataResponse({this, &StampsAlbumController::HandleAlbumDataResponse});
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      auto take = [=, this](AlbumPtr album) { album ? HandleAlbumDataResponse(album) : onFailed(); };
+                      GetAlbumDataResponse({this, take});
+                    }});
 }
 
 void StampsAlbumController::DownloadMusic(const std::string& address, const char* name, float volume) {
@@ -138,8 +142,12 @@ std::string StampsAlbumController::GetAlbumClientEventData() {
 // ---- What the server says
 
 void StampsAlbumController::GetAlbumDataResponse(Action<AlbumPtr> callback) {
+  if (!_waitingForAlbum.empty()) return _waitingForNext.push_back(std::move(callback));
   _waitingForAlbum.push_back(std::move(callback));
-  if (_waitingForAlbum.size() > 1) return;
+  AskForAlbum();
+}
+
+void StampsAlbumController::AskForAlbum() {
   auto request = HttpProvider::PostData<StampsAlbumResponse>(httpAPICommand::GET_ACTIVE_ALBUM);
   request->disableNetworkPopup();
   request->onResult({this, &StampsAlbumController::OnAlbumAnswer})->Send();
@@ -160,7 +168,9 @@ void StampsAlbumController::OnAlbumAnswer(AlbumPtr album, std::shared_ptr<object
 }
 
 void StampsAlbumController::TellWaiting(const AlbumPtr& album) {
-  for (auto& callback : std::exchange(_waitingForAlbum, {})) Guard("handing out the album", [&] { callback(album); });
+  auto askers = std::exchange(_waitingForAlbum, std::exchange(_waitingForNext, {}));
+  if (!_waitingForAlbum.empty()) AskForAlbum();
+  for (auto& callback : askers) Guard("handing out the album", [&] { callback(album); });
 }
 
 void StampsAlbumController::HandleAlbumDataResponse(AlbumPtr album) {

@@ -45,7 +45,8 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   bool IsUnlocked() const;
 
   // ---- What the server says ----
-  // Everybody who asks is answered: with none after a failure. Who asks meanwhile shares the request.
+  // Everybody who asks is answered: with none after a failure. An answer that is on its way may be older than what the
+  // asker has just done, so he gets the next.
   void GetAlbumDataResponse(Action<AlbumPtr> callback = {});
   void HandleAlbumDataResponse(AlbumPtr album);
   const EnvelopePackages& GetEnvelopePackages() const { return envelopePackages; }
@@ -79,6 +80,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   void DownloadMusic(const std::string& address, const char* name, float volume);
   void ResetAppLogic() override;
   void OnAlbumAnswer(AlbumPtr album, std::shared_ptr<objectLogic::HttpAPIError> error);
+  void AskForAlbum();
   void TellWaiting(const AlbumPtr& album);
   void getAlbumCompletedDataResponse(AlbumPtr album);
   Ref<SideButtonBase> MakeSideButton(const objectLogic::StampsAlbumResponse& album);
@@ -91,7 +93,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   AlbumPtr _stampsAlbumResponseData;
   Sale _guaranteedCollectionSaleData;
   EnvelopePackages envelopePackages;
-  std::vector<Action<AlbumPtr>> _waitingForAlbum;
+  std::vector<Action<AlbumPtr>> _waitingForAlbum, _waitingForNext;
   Job _glossyEnd;
 
   BOOST_DESCRIBE_CLASS(StampsAlbumController, (Component), (), (), (uiRestrectionController))

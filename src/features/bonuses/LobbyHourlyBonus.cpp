@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/notifications/NotificationManager.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "player/adverts/VoraAdsService.h"
@@ -58,10 +59,13 @@ void LobbyHourlyBonus::OnEnabled() {
 }
 
 void LobbyHourlyBonus::Bind() {
-  Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
-      ->disableNetworkPopup()
-      ->onResult({this, &LobbyHourlyBonus::CheckForHourlyBonus})
-      ->Send();
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
+                          ->disableNetworkPopup()
+                          ->onResult({this, &LobbyHourlyBonus::CheckForHourlyBonus})
+                          ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
+                          ->Send();
+                    }});
   checkForVoraPower();
   _collectButton->OnPress.AddOnly(this, &LobbyHourlyBonus::OnCollectHourlyBonusClicked);
   for (auto& button : _voraPowerTooltipButtons) button->OnPress.AddOnly(this, &LobbyHourlyBonus::ShowVorapowerTooltip);

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "features/chase/VoraChaseBtn.h"
 #include "features/chase/VoraChaseSideButton.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -65,9 +66,12 @@ void VoraChaseController::GetChaseChallenges() {
     if (isChaseValid) FinishedChaseTask();  // of the login before
     return;
   }
-  New<GetVoraChaseChallengesCommand>()
-      ->WithResponseHandler({this, &VoraChaseController::OnChaseDataResponse})
-      .Execute();
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      New<GetVoraChaseChallengesCommand>()
+                          ->WithResponseHandler({this, &VoraChaseController::OnChaseDataResponse})
+                          .WithErrorHandler(onFailed)
+                          .Execute();
+                    }});
 }
 
 void VoraChaseController::OnChaseDataResponse(std::shared_ptr<objectLogic::VoraChaseData> data) {

@@ -74,6 +74,7 @@ void Listener::SetInfiChallengeData(State state) {
 
 // The replay begins before the first of the completions that wait.
 void Listener::Store(const State& state) {
+  if (!_latest.Take(*state)) return;
   if (AllCompletedTasks.empty())
     _previousSecondaryBarPoints = _infiniteChallengesData ? _infiniteChallengesData->pointsRewardSecondaryBar : -1;
   _infiniteChallengesData = state;

@@ -4,6 +4,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
+#include "kit/Latest.h"
 #include "records/infinite/InfiniteChallengesRecords.h"
 
 namespace objectLogic {
@@ -49,6 +50,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   int _previousSecondaryBarPoints = -1;
   Action<> OnDataRecivedCallback;
   Job autoToggleLoadingScreen;
+  Latest _latest;
   BOOST_DESCRIBE_CLASS(InfiniteChallengesListener, (Component), (), (), ())
 };
 

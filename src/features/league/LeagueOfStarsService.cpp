@@ -6,6 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/league/LeagueButtons.h"
 #include "features/league/LeagueOfStarsModel.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -87,7 +88,7 @@ bool LeagueOfStarsService::IsLeagueActive() const {
 
 void LeagueOfStarsService::StartNewAPI() {
   if (auto login = GameState::user->leagueChallengesData) {
-    RequestUpdatedLeagueData();
+    AskUntilAnswered([this](Action<> onFailed) { RequestUpdatedLeagueData(onFailed); });
     auto shownUntil = login->endDisplayDurationHours.Utc(DateTime::Unmarked::IsUtc);
     if (auto seconds = (shownUntil - Clock::Utc()) / std::chrono::seconds(1); seconds >= 1)
       CheckSideButtonDisplayDuration(seconds);
@@ -97,10 +98,12 @@ void LeagueOfStarsService::StartNewAPI() {
   CheckForLeagueOfStarsScoreData();
 }
 
-void LeagueOfStarsService::RequestUpdatedLeagueData() {
-  HttpProvider::PostData<objectLogic::LeagueOfStarsData>(httpAPICommand::GET_LEAGUE_OF_STARS_DATA,
-                                                         convertableObjects::EmptyRequest())
-      ->onResult({this, &LeagueOfStarsService::GetLeagueOfStarsData})
+void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onFailed) {
+  auto request = HttpProvider::PostData<objectLogic::LeagueOfStarsData>(httpAPICommand::GET_LEAGUE_OF_STARS_DATA,
+                                                                        convertableObjects::EmptyRequest());
+  if (onFailed) request->disableNetworkPopup();  // it will be asked again
+  request->onResult({this, &LeagueOfStarsService::GetLeagueOfStarsData})
+      ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
       ->Send();
 }
 

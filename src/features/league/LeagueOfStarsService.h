@@ -32,7 +32,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
 
   void StartNewAPI();
-  void RequestUpdatedLeagueData();
+  void RequestUpdatedLeagueData(Action<> onFailed = {});
   void GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
                             std::shared_ptr<objectLogic::HttpAPIError> error);
   void CheckSideButtonDisplayDuration(std::int64_t seconds);

@@ -10,6 +10,7 @@
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/scene/CollectionRoomsPortal.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
@@ -166,17 +167,26 @@ void LoungeListener::ResetPrefs() {
 // ---- The collections
 
 void LoungeListener::RequestUpdatedCollectionModelsDataFromServer() {
-  New<GetModelCollectionsItemsCommand>()
-      ->WithResponseHandler({this, &LoungeListener::OnGetModelCollectionsItems})
-      .WithErrorHandler({this, &LoungeListener::OnErrorHandler})
-      .Execute();
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      auto fail = [this, onFailed] {
+                        OnErrorHandler();
+                        onFailed();
+                      };
+                      New<GetModelCollectionsItemsCommand>()
+                          ->WithResponseHandler({this, &LoungeListener::OnGetModelCollectionsItems})
+                          .WithErrorHandler({this, fail})
+                          .Execute();
+                    }});
 }
 
+// What is known goes on counting.
 void LoungeListener::OnErrorHandler() {
+  isItemReady = !LoungeDataManager::Instance->GetAllCollectionRoomData().empty();
   LoungeHelp::ShowLoader(false);
 }
 
 void LoungeListener::OnGetModelCollectionsItems(Models models) {
+  if (!_latest.Take(*models)) return OnErrorHandler();
   OnModelCollectionsClientData(models);
   setCurrentEventName(currentModelName = models->defaultModelId);
   FeatureIsDone = IsLastRoomOfRoundTwoCompleted(models->modelCollectionsItems, currentModelName);
@@ -197,7 +207,7 @@ void LoungeListener::OnModelCollectionsItems(std::shared_ptr<convertableObjects>
     return OnErrorHandler();
   }
   auto models = std::dynamic_pointer_cast<objectLogic::ModelCollectionsItemsData>(push);
-  if (!models) return;
+  if (!models || !_latest.Take(*models)) return;
   OnModelCollectionsClientData(models);
   setCurrentEventName(currentModelName = models->defaultModelId);
   if (models->ModelCollectionsItemsClientData.empty()) return;

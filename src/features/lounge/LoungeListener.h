@@ -6,6 +6,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/drawing/Sprite.h"
+#include "kit/Latest.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/lounge/LoungeRecords.h"
 #include "ui/AnyData.h"
@@ -93,6 +94,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void DownloadCompletionCollectionsImgs();
   void TakeRoomSpritesFromPackage();
 
+  void FetchRoomsAndOpenThem(Action<> onClosed);
   void loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed);
   void loadAndOpenAllCollectionsCompletedPopup();
   void loadAndOpenChallengesSecondRoundPopup();
@@ -105,6 +107,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   bool isRoundTwoActiveInExtraChallenges = false, isRoundTwoActiveItemsCollections = false;
   std::int64_t loungeEventDuration = 0;  // its end, in seconds since 1970
   bool _isLobbyBuilt = false;
+  Latest _latest;
   Ref<SideButtonBase> loungeSideButton;
   Guid _timerGuid;
 

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
+#include "features/lounge/LoungeCommands.h"
 #include "features/lounge/LoungeDataManager.h"
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
@@ -29,8 +30,22 @@ bool LoungeListener::OpenLounge() {
 }
 
 void LoungeListener::OpenCollectionsPopup(Action<> onClosed) {
+  if (LoungeDataManager::Instance->GetAllCollectionRoomData().empty()) return FetchRoomsAndOpenThem(onClosed);
   LoungeCollectionRoomPopup::LoungeCollectionRoomData current{LoungeDataManager::Instance->GetCurrentCollectionIndex()};
   loadAndOpenCollections(current, When::AtOnce, onClosed);
+}
+
+void LoungeListener::FetchRoomsAndOpenThem(Action<> onClosed) {
+  LoungeHelp::ShowLoader(true);
+  auto open = [this, onClosed](Models models) {
+    OnGetModelCollectionsItems(models);
+    LoungeDataManager::Instance->GetAllCollectionRoomData().empty() ? onClosed() : OpenCollectionsPopup(onClosed);
+  };
+  auto fail = [this, onClosed] {
+    OnErrorHandler();
+    onClosed();
+  };
+  New<GetModelCollectionsItemsCommand>()->WithResponseHandler({this, open}).WithErrorHandler({this, fail}).Execute();
 }
 
 void LoungeListener::loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed) {

@@ -5,6 +5,7 @@
 #include "features/pets/PetsPodium.h"
 #include "features/pets/machine/TricksAndPerks.h"
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventsHandler.h"
@@ -143,10 +144,10 @@ void PetsService::GetInitialDataFromServer() {
     _energyLoop = Every({.every = 1, .first = 1}, nullptr, {this, &PetsService::CheckPetEnergyRoutine});
     Events().PetsInitializedEvent.Invoke();
   };
-  New<HttpGetAllPetsCommand>()
-      ->WithResponseHandler(take)
-      .WithErrorHandler([this] { _dataInitialized = false; })
-      .Execute();
+  _dataInitialized = false;
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<HttpGetAllPetsCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 void PetsService::CheckForPetsSideButton() const {
@@ -157,6 +158,7 @@ void PetsService::CheckForPetsSideButton() const {
 // ---- Answers
 
 void PetsService::UpdateData(const AllPetsResponse& answer) {
+  if (!_latest.Take(answer)) return;
   AllPets = answer.pets;
   std::erase(AllPets, Shared<UserPetData>());
   StoreItemIds = answer.storeItems;
@@ -167,6 +169,7 @@ void PetsService::UpdateData(const AllPetsResponse& answer) {
 }
 
 void PetsService::UpdateData(const SelectPetResponse& answer) {
+  if (!_latest.Take(answer)) return;
   auto selected = answer.selectedPet ? answer.selectedPet : SelectedPet;
   for (auto& pet : AllPets)
     if (selected && pet->petId == selected->petId) pet = selected;

@@ -4,6 +4,7 @@
 
 #include "core/BasicCommand.h"
 #include "features/pets/PetsUtils.h"
+#include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
 
 namespace Vora::Pets {
@@ -71,6 +72,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   void PayUnshownTricks();
 
   bool _dataInitialized = false;
+  Latest _latest;
   int _answersStored = 0;
   Job _energyLoop;
   PetEnergyState _lastState = PetEnergyState::NONE;

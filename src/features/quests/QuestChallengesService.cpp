@@ -97,6 +97,7 @@ DateTime QuestChallengesService::GetMarketEndDate() {
 // ---- The round
 
 void QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
+  if (!_latest.Take(data)) return;
   _stagesData = data.stagesData;
   if (data.slotsData) {
     ReplaceAssetBundleWithMainLobbyBundles(*data.slotsData);

@@ -4,6 +4,7 @@
 
 #include "core/VoraEventSystem.h"
 #include "engine/motion/Job.h"
+#include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/PlayState.h"
 #include "records/quests/QuestRecords.h"
@@ -94,6 +95,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   Shared<objectLogic::QuestChallengesMissionsData> _questChallengesMissionsData;
   objectLogic::QuestChallengesDesign _questChallengesDesign;
   bool _isReturnedFromQuestSlot = false;
+  Latest _latest;
 };
 
 inline QuestChallengesService& Quest() {

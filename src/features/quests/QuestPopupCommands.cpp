@@ -75,6 +75,7 @@ void OpenQuestChallengesMarketPopupCommand::InternalExecute() {
 
 void OpenQuestChallengesMarketPopupCommand::OnLobby(QuestChallengesService::LobbyAnswer answer) {
   Quest().UpdateData(*answer);
+  if (Quest().StoreItemIds.empty()) return OnBuyOffers(std::make_shared<FeatureStore::GetStoreResponse>());
   New<FeatureStore::HttpGetStoreCommand>()
       ->WithStores(Quest().StoreItemIds)
       .WithResponseHandler({this, &OpenQuestChallengesMarketPopupCommand::OnBuyOffers})

@@ -1,6 +1,7 @@
 #include "features/rewards/UpdateVersionWidgetService.h"
 
 #include "engine/platform/Device.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
@@ -53,9 +54,13 @@ UpdateVersionWidgetService::WidgetState UpdateVersionWidgetService::GetWidgetSta
 }
 
 void UpdateVersionWidgetService::RequestCheckBonus() {
-  HttpProvider::PostData<BonusResponse>(httpAPICommand::CHECK_USER_BONUS_UNITY, Question())
-      ->onResult({this, &UpdateVersionWidgetService::OnBonusResponse})
-      ->Send();
+  AskUntilAnswered([this](Action<> onFailed) {
+    HttpProvider::PostData<BonusResponse>(httpAPICommand::CHECK_USER_BONUS_UNITY, Question())
+        ->disableNetworkPopup()
+        ->onResult({this, &UpdateVersionWidgetService::OnBonusResponse})
+        ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
+        ->Send();
+  });
 }
 
 void UpdateVersionWidgetService::OnBonusResponse(std::shared_ptr<BonusResponse> answer,

@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "core/log.h"
 #include "features/scratch/ScratchCardPictures.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/albums/StampsEnvelope.h"

@@ -10,6 +10,7 @@
 #include "features/season/MissionsRoyalePopup.h"
 #include "features/season/SeasonButtons.h"
 #include "features/season/rewards/MissionsRoyaleTierPickUp.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShouldDoService.h"
 #include "network/socketProvidor.h"
@@ -93,8 +94,23 @@ const MissionsRoyaleData& MissionsRoyaleListener::State() const {
   return missionsRoyaleData ? *missionsRoyaleData : None;
 }
 
+// A spin may complete a mission while the state is fetched, or after. It is to be collected then, and not replaced.
+static void MarkCompleted(MissionsRoyaleData& state, const objectLogic::UpdatedMissionsData& news) {
+  if (!state.dailyChallenges || !news.dailySeasonChallenges) return;
+  auto& uncollected = state.counterCompletedAndNotCollectedTasks;
+  uncollected = std::max(uncollected, static_cast<int>(news.dailySeasonChallenges->completedTaskList.size()));
+  for (auto& mission : state.dailyChallenges->tasksList)
+    for (auto& done : news.dailySeasonChallenges->completedTaskList)
+      if (mission && done && mission->activityLogID == done->activityLogID) {
+        mission->isComplete = true;
+        mission->numLeft = done->numLeft;
+      }
+}
+
 void MissionsRoyaleListener::Store(const SeasonState& state) {
+  if (state != missionsRoyaleData && !_latest.Take(*state)) return;
   if (WasAskedBefore(*state, _boughtPass)) state->isPremiumChallengesUnlocked = true;
+  if (WasAskedBefore(*state, _news)) MarkCompleted(*state, *_news);
   missionsRoyaleData = state;
   ToggleRewardsTabNotificationEvent(ShowRewardsTabNotification());
   ToggleMissionsTabNotificationEvent(GetUncollectedMissionsCount());
@@ -104,9 +120,9 @@ void MissionsRoyaleListener::Store(const SeasonState& state) {
 void MissionsRoyaleListener::UpdateData(const SeasonState& state) {
   if (!state) return;
   Store(state);
-  MissionsRoyalePopup::OnSwapTokensAmountChange(state->swapEasyDailyTaskAvailable);
-  MissionsRoyalePopup::OnUpdatedMissions(state);
-  MissionsRoyalePopup::OnUpdatedTiersData(state);
+  MissionsRoyalePopup::OnSwapTokensAmountChange(missionsRoyaleData->swapEasyDailyTaskAvailable);
+  MissionsRoyalePopup::OnUpdatedMissions(missionsRoyaleData);
+  MissionsRoyalePopup::OnUpdatedTiersData(missionsRoyaleData);
 }
 
 void MissionsRoyaleListener::UpdateMissionsRoyaleData(const SeasonState& state) {
@@ -174,19 +190,17 @@ void MissionsRoyaleListener::OnCreatedFirstFeatureInGrid() {
 // ---- Asking the server
 
 void MissionsRoyaleListener::Fetch(Action<SeasonState> onState, Action<> onFailed) {
-  _dataRequestInProgress = true;
-  auto take = [=, this](std::shared_ptr<MissionsRoyaleData> state, std::shared_ptr<objectLogic::HttpAPIError> error) {
-    _dataRequestInProgress = false;
+  auto take = [=](std::shared_ptr<MissionsRoyaleData> state, std::shared_ptr<objectLogic::HttpAPIError> error) {
     Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(state, error) ? onState(state) : onFailed();
   };
   auto request = HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA);
   if (onFailed) request->disableNetworkPopup();  // it will be asked again
+  request->sharesAnswer = !onFailed;             // the one under way may be older than the purchase
   request->onResult({this, take})->Send();
 }
 
 void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
   if (known) return UpdateMissionsRoyaleData(known);
-  if (_dataRequestInProgress) return;
   Fetch([this](SeasonState state) {
     UpdateMissionsRoyaleData(state);
     if (!std::exchange(_opensAfterRefresh, false)) return;
@@ -197,7 +211,7 @@ void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
 
 void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   auto& last = _lastMissionsRoyaleDataRequestTime;
-  if (_dataRequestInProgress || (last && Clock::Steady() - *last < SecondsBetweenOpenings)) return;
+  if (last && Clock::Steady() - *last < SecondsBetweenOpenings) return;
   last = Clock::Steady();
   OnOpenMissionsRoyalePopupEvent();
   Fetch([this, opening](SeasonState state) { OnPopupData(state, opening); });
@@ -208,9 +222,7 @@ void MissionsRoyaleListener::RefreshAfterPurchase() {
     if (!PopupManager::IsPopupDisplaying(POPUP_NAME)) return UpdateMissionsRoyaleData(state);
     OnPopupData(state, Opening::Queued);
   };
-  AskUntilAnswered([this, take](Action<> onFailed) {
-    _dataRequestInProgress ? onFailed() : Fetch(take, onFailed);  // the one under way may be older than the purchase
-  });
+  AskUntilAnswered([this, take](Action<> onFailed) { Fetch(take, onFailed); });
 }
 
 void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(
@@ -292,24 +304,15 @@ void MissionsRoyaleListener::getMissionsRoyaleDataViaSocket(Record push, SocketE
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
 }
 
-// A spin may complete a mission after the pop-up's state was fetched. It is to be collected then, and not replaced.
-static void MarkCompleted(const SeasonState& state, const objectLogic::MissionRoyaleTasks& completed) {
-  if (!state->dailyChallenges || completed.empty()) return;
-  for (auto& mission : state->dailyChallenges->tasksList)
-    for (auto& done : completed)
-      if (mission && done && mission->activityLogID == done->activityLogID) {
-        mission->isComplete = true;
-        mission->numLeft = done->numLeft;
-      }
-  MissionsRoyalePopup::OnUpdatedMissions(state);
-}
-
 // The first category that has news decides, and in it a completed mission goes first.
 void MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket(Record push, SocketError error) {
   if (!Utils::CheckConvertibleObjectResponse<objectLogic::UpdatedMissionsData>(push, error)) return;
   auto& news = static_cast<objectLogic::UpdatedMissionsData&>(*push);
-  if (news.dailySeasonChallenges && missionsRoyaleData)
-    MarkCompleted(missionsRoyaleData, news.dailySeasonChallenges->completedTaskList);
+  _news = std::static_pointer_cast<objectLogic::UpdatedMissionsData>(push);
+  if (missionsRoyaleData) {
+    MarkCompleted(*missionsRoyaleData, news);
+    MissionsRoyalePopup::OnUpdatedMissions(missionsRoyaleData);
+  }
   for (auto& category : {news.dailySeasonChallenges, news.seasonChallenges, news.liveSeasonChallenges}) {
     if (!category) continue;
     auto& completed = category->completedTaskList;

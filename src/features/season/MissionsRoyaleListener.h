@@ -4,6 +4,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/widgets/Widgets.h"
+#include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/season/SeasonRecords.h"
 
@@ -110,10 +111,11 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
 
   SeasonState missionsRoyaleData;
+  Latest _latest;
+  Shared<objectLogic::UpdatedMissionsData> _news;
   Shared<objectLogic::BuyIAPCompleteResponse> _boughtPass;
   bool isVoraPassPurchased = false;  // a state with the pass came while the pop-up was up
   bool isOpenedFromSlot = false, _seenPopupInCurrentSession = false;
-  bool _dataRequestInProgress = false;
   bool _opensAfterRefresh = false;
   int tabIndex = -1;
   Ref<Object> _lastRewardClaimTransform;

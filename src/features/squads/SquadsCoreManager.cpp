@@ -3,6 +3,7 @@
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -78,8 +79,13 @@ void SquadsCoreManager::CheckForSquadEvent() {
   _ranksGoAt = TimerUtils::EndAfter(login->endTimeViewRanks);
 
   auto ask = [=, this] {
-    if (hasEvent) RequestSquadsChallengesData();
-    if (login->isUserEligibleForRewards) SendHttpGetSquadsRewards();
+    if (hasEvent)
+      AskUntilAnswered({this, [this](Action<> onFailed) {
+                          Ask<SquadChallengesData>(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, {},
+                                                   onFailed);
+                        }});
+    if (login->isUserEligibleForRewards)
+      AskUntilAnswered({this, [this](Action<> onFailed) { SendHttpGetSquadsRewards(onFailed); }});
   };
   if (IsFeatureInStorage()) return ask();
   ReferencerProvider::ManagerAssetsBundle()->OnDownloadBundleCompleted.Add(this, [this, ask](auto package) {
@@ -113,9 +119,10 @@ void SquadsCoreManager::RegisterToSquadsSocket() {
 
 // Who asks again while the first answer is on its way shares it, but it is acted on once.
 template <class Answer>
-void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::shared_ptr<Answer>> then) {
+void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::shared_ptr<Answer>> then,
+                            Action<> onFailed) {
   if (!_asking.insert(endpoint).second) {
-    if (then) After(1, this, [=, this] { Ask<Answer>(endpoint, isCollect, then); });
+    if (then) After(1, this, [=, this] { Ask<Answer>(endpoint, isCollect, then, onFailed); });
     return;
   }
   auto take = [=, this](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
@@ -123,12 +130,14 @@ void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::sh
     FailureTexts texts;
     if (std::string_view(endpoint) == SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA)
       texts.transport = texts.refused = "SquadsCoreManager: Error requesting squads challenges data!, ex -> ";
-    if (!IsGoodAnswer(endpoint, answer.get(), error.get(), texts)) return;
+    if (!IsGoodAnswer(endpoint, answer.get(), error.get(), texts)) return onFailed();
     OnSquadsGameStateDataResponse(answer);
     then(answer);
   };
   auto type = isCollect ? http::requestType::Cached : http::requestType::Regular;
-  HttpProvider::PostData<Answer>(endpoint, nullptr, type)->onResult({this, take})->Send();
+  auto request = HttpProvider::PostData<Answer>(endpoint, nullptr, type);
+  if (onFailed) request->disableNetworkPopup();  // it will be asked again
+  request->onResult({this, take})->Send();
 }
 
 void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> onAnswer) {
@@ -137,8 +146,8 @@ void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> on
   Ask(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, tell);
 }
 
-void SquadsCoreManager::SendHttpGetSquadsRewards() {
-  Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true);
+void SquadsCoreManager::SendHttpGetSquadsRewards(Action<> onFailed) {
+  Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
 }
 
 void SquadsCoreManager::SendHttpGetSquadsRanking() {

@@ -41,7 +41,7 @@ class SquadsCoreManager : public Component {
   // ---- The server
   void CheckForSquadEvent();
   void RequestSquadsChallengesData(Action<const Challenges&> onAnswer = {});
-  void SendHttpGetSquadsRewards();
+  void SendHttpGetSquadsRewards(Action<> onFailed = {});
   void SendHttpGetSquadsRanking();  // the answer opens the score page
 
   // ---- The event
@@ -70,7 +70,7 @@ class SquadsCoreManager : public Component {
   void StopWaitingForPackage();
   void RegisterToSquadsSocket();
   template <class Answer>
-  void Ask(const char* endpoint, bool isCollect, Action<std::shared_ptr<Answer>> then = {});
+  void Ask(const char* endpoint, bool isCollect, Action<std::shared_ptr<Answer>> then = {}, Action<> onFailed = {});
   void OnSquadsGameStateDataResponse(const Record& record);
   void Store(const Challenges& state);
   void OnPoints(const SquadPointsData& points);

@@ -103,7 +103,7 @@ void CoinStoreService::TakeCard(BonusCard card) {
   for (auto& message : card->readMessagesResult)
     PrizeMessageService::Instance().HandleExternalMessage(message, asked->tile);
   // The top bar asks before the platform's store has started, and needs no price.
-  if (card->nextPrice && asked->onAnswer && GameManager::iAPManager) {
+  if (card->nextPrice && GameManager::iAPManager && GameManager::iAPManager->HasProducts()) {
     if (auto product = GameManager::iAPManager->GetIAP(card->nextPrice->IAPProductID))
       card->nextPrice->localizedPriceString = product->localizedPriceString;
   }

@@ -4,6 +4,7 @@
 #include "features/store/StoreCommands.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
+#include "kit/AskUntilAnswered.h"
 #include "player/balance/Neighbours.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"
@@ -35,11 +36,18 @@ void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
   neighbours::onPiggyPurchase();
 }
 
+void AskForBonusCard() {
+  AskUntilAnswered([](Action<> onFailed) {
+    auto take = [onFailed](const CoinStoreService::BonusCard& card) { card ? void() : onFailed(); };
+    CoinStoreService::Instance().GetStoreScratchCardBonus(take);
+  });
+}
+
 }  // namespace
 
 void PlugStore() {
   neighbours::openCoinStore.Plug([] { CoinStoreService::Instance().OpenStore(); });
-  neighbours::askForStoreScratchBonus.Plug([] { CoinStoreService::Instance().GetStoreScratchCardBonus({}); });
+  neighbours::askForStoreScratchBonus.Plug(&AskForBonusCard);
   neighbours::doesStoreSellWheel.Plug(SellsWheel);
   neighbours::openPiggyBank.Plug([] { New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute(); });
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);

@@ -3,6 +3,7 @@
 #include "core/TimeText.h"
 #include "core/log.h"
 #include "features/teams/TeamsCommands.h"
+#include "kit/AskUntilAnswered.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"

@@ -114,8 +114,13 @@ void TeamsService::RegisterAllSockets() {
   };
 }
 
+// The answer that may be on its way knows nothing of this news.
+struct GetNewTeamCommand : GetTeamCommand {
+  void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }
+};
+
 void TeamsService::FetchAndTell(const VoraEvent& event) {
-  New<GetTeamCommand>()
+  New<GetNewTeamCommand>()
       ->WithResponseHandler([this, event](TeamAnswer answer) {
         UpdateTeamsData(answer);
         event.Invoke();
@@ -166,6 +171,7 @@ void TeamsService::GetTeamData() {
 }
 
 void TeamsService::Store(const GetTeamResponseData& answer) {
+  if (!_latest.Take(answer)) return;
   Model().UpdateTeamData(answer.teamData);
   Model().UpdateUserTeamData(answer.userTeamData);
   Model().UpdateTeamChallengesData(answer.allTeamChallengesForUI, answer.deleteAllTeamChallengesForUI);
@@ -225,6 +231,7 @@ void TeamsService::SearchForTeams(const std::string& name, int limit, int skip, 
 void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError) {
   auto take = [=, this](std::shared_ptr<AddTeamMemberResponseData> answer) {
     if (!answer->isNewTeamMemberAdded) return onError();
+    _latest.Take(*answer);
     Model().UpdateTeamData(answer->teamData);
     Model().UpdateUserTeamData(answer->userTeamData);
     JoinTeamsNotificationActivity();
@@ -236,6 +243,7 @@ void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Ac
 void TeamsService::LeaveTeam(Action<> onLeft, Action<> onError) {
   auto take = [=, this](std::shared_ptr<LeaveTeamResponseData> answer) {
     if (!answer->isRemoved) return onError();
+    _latest.Take(*answer);
     Model().ForgetTeam();
     Model().UpdateUserTeamData(answer->userTeamData);
     RemoveTeamsSideButton();
@@ -245,8 +253,9 @@ void TeamsService::LeaveTeam(Action<> onLeft, Action<> onError) {
 }
 
 void TeamsService::RemoveTeamMemberByID(int userId) {
-  auto take = [](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
+  auto take = [this](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
     if (!answer->isRemoved) return;
+    _latest.Take(*answer);
     Model().UpdateTeamData(answer->teamData);
     Model().UpdateUserTeamData(answer->userTeamData);
     Events().OnTeamMemberRemoved.Invoke();

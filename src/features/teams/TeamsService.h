@@ -4,6 +4,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/VoraSingleton.h"
 #include "features/teams/TeamsModel.h"
+#include "kit/Latest.h"
 #include "records/teams/TeamRequests.h"
 
 namespace objectLogic {
@@ -100,6 +101,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   Action<const TeamChatMessageData&> OnTeamChatNewMessageDataReceivedEvent;  // the chat window's, and gone with it
   Shared<objectLogic::BuyIAPCompleteResponse> _boughtUpgrades;               // the latest
   bool _hasOpenedArenaScreenAfterNewSeason = false, _isFetching = false;
+  Latest _latest;
   int _newChatMessageCounter = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"

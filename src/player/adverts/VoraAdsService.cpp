@@ -2,6 +2,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/socketProvidor.h"
 #include "player/adverts/AdCommands.h"
@@ -87,13 +88,17 @@ void VoraAdsService::RequestAdsFromServer() {
     _isRequesting = false;
     if (isFirst) OnAdsFinishedInitializing.Invoke();
   };
-  New<GetAdsHttpCommand>()
-      ->WithResponseHandler([this, finish](const std::shared_ptr<AdsClient>& answer) {
-        UpdateClientInfo(answer->adsClientInfo);
-        finish();
-      })
-      .WithErrorHandler(finish)
-      .Execute();
+  auto take = [this, finish](const std::shared_ptr<AdsClient>& answer) {
+    UpdateClientInfo(answer->adsClientInfo);
+    finish();
+  };
+  AskUntilAnswered([=](Action<> onFailed) {
+    auto fail = [=] {
+      finish();
+      onFailed();
+    };
+    New<GetAdsHttpCommand>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
+  });
 }
 
 void VoraAdsService::OnGetVoraAdsResponse(const std::shared_ptr<convertableObjects>& push,

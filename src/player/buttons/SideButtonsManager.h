@@ -157,7 +157,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
   std::vector<ButtonRef> sideButtonsDictionary;  // one of each type at most, in the order of their making
   std::map<MachinePanelType, Ref<MachinePanel>> _panels;
   bool backToScreen = true;
-  Job _panelOpening;
+  Job _panelOpening, _tournamentQuestions;
   int _machineVisit = 0;  // a package that comes late is of no use to the next one
 
   BOOST_DESCRIBE_CLASS(SideButtonsManager, (Component), (), (),

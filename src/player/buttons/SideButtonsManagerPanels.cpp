@@ -175,17 +175,20 @@ void SideButtonsManager::InitializeTournament() {
     return;
   TournamentPushes().AddOnly(this, &SideButtonsManager::OnTournamentData);
   neighbours::requestTournamentUpdate();
+  _tournamentQuestions.Kill();
+  _tournamentQuestions = Every({.every = 40, .first = 40}, this, [] { neighbours::requestTournamentUpdate(); });
 }
 
 void SideButtonsManager::StopWaitingForTournament() {
+  _tournamentQuestions.Kill();
   TournamentPushes().RemoveAllOf(this);
 }
 
 void SideButtonsManager::OnTournamentData(std::shared_ptr<objectLogic::convertableObjects> answer,
                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) return log::logSocketAPIerror("tournaments/join_slots_tournament", error->ToString(), {}, {});
   StopWaitingForTournament();
   if (GetPanel(Tournament)) return;
-  if (error) return log::logSocketAPIerror("tournaments/join_slots_tournament", error->ToString(), {}, {});
   auto isWild = answer ? neighbours::isWildTournament(*answer) : std::nullopt;
   if (!isWild) return LogError("can't cast response to type TournamentResponse");
 

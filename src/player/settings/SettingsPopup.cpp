@@ -28,6 +28,11 @@ void Tell(const char* event) {
   ClientEventManager::SendEvent(event, AnalyticType::Attribution | AnalyticType::AnalyticsService);
 }
 
+// The network may know the player though the game server has refused the link.
+bool IsAccountLinked() {
+  return GameManager::user && !GameManager::user->facebookID.empty();
+}
+
 size_t CountLetters(const std::string& text) {
   return std::ranges::count_if(text, [](unsigned char byte) { return (byte & 0xC0) != 0x80; });
 }
@@ -114,14 +119,14 @@ void SettingsPopup::SetNotifications(bool isOn) {
 }
 
 void SettingsPopup::CheckLoginType() {
-  bool isConnected = SocialService::Get().IsLoggedIn();
+  bool isConnected = IsAccountLinked();
   LoginSettingAnimator->SetTrigger(isConnected ? "Connected" : "Disconnect");
   SocialConnectButton->Get<FadeGroup>()->SetAlpha(isConnected ? 1 : 0.5f);
 }
 
 // The statistics count every attempt, and once more those of a player who is logged in.
 void SettingsPopup::ConnectToSocialNetwork() {
-  if (SocialService::Get().IsLoggedIn()) return;
+  if (IsAccountLinked()) return;
   Tell(ClientEvents::FACEBOOK_CLICK_ON_CONNECT);
   if (!GameManager::user) return log::logMsg(LogLevel::Error, "SettingsPopup: There is no player to connect");
   Tell(ClientEvents::FACEBOOK_CLICK_ON_CONNECT);

@@ -21,9 +21,3 @@ struct PurchaseRequest {
 };
 
 void Buy(PurchaseRequest request);
-
-// What a purchase has changed beyond its own answer is asked for again after each failure, until the next login.
-void AskUntilAnswered(Action<Action<>> ask, double secondsToNextTry = 0.5);  // it is given what to call after a failure
-
-// Such an answer can't know of it yet. None: nothing was bought.
-bool WasAskedBefore(const objectLogic::convertableObjects& answer, const IAPManager::Answer& purchase);

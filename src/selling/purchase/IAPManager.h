@@ -36,6 +36,7 @@ class IAPManager : public Living {
   Shared<IAP> GetVoraPassIAP(int index) const;
   Shared<IAP> GetSwapToken() const;
   bool isProductAvailable(PRODUCTS_TYPE type, int productId = -1) const;
+  bool HasProducts() const { return !_products.empty(); }
   void FillPrice(const Shared<IAP>& product) const;  // of one that came later than the catalogue
 
   template <class Sale>

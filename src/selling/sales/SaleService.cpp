@@ -68,7 +68,7 @@ void SaleService::GetMultiPopup(const GetMultiPopupRequest& request, Callback ca
   auto asking = HttpProvider::PostData<MultiPopupResponse>(httpAPICommand::GET_MULTI_POPUP, body,
                                                            http::requestType::Regular, true);
   _request = asking;
-  asking
+  asking->disableNetworkPopup()
       ->onResult([this, callback](Answer answer, Failure error) {
         OnResponse(error);
         Guard("showing what the server offers", [&] { callback(answer, error); });

@@ -72,7 +72,10 @@ void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
 
 void loginUI::connectGuestFacebook() {
   if (!GameManager::user) log::logMsg(LogLevel::Error, "try to connect facebook with no exsiting user ");
+  static std::weak_ptr<FacebookLogin> underWay;  // it lives for as long as somebody has to answer it
+  if (!underWay.expired()) return;
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
+  underWay = provider;
   provider->baseLoginCompleteEvent = {this, &loginUI::finishLogin};
   provider->baseLoginReset = {this, &loginUI::BeginAnew};
   provider->getLoginInformation();

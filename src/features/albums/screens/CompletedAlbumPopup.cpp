@@ -62,6 +62,7 @@ void CompletedAlbumPopup::onScoreAlbum(Win win) {
   DialogResponse(true);
   if (auto& next = win->advanceAlbumToNextRoundInfo)
     StampsAlbumController::instance->UpdateAlbumRound(next->albumRoundCounter);
+  PopupManager::RemoveFromQueues("STAMP_REDEEM_POPUP");  // its duplicates are gone
   AlbumHelp::Refresh();
 }
 

@@ -365,7 +365,9 @@ void StampAlbumMainScreen::CheckForGenie(const Ref<WildGenieButton>& button, Wil
   button->OnWildGenieButtonClicked = {this, [this, genie] { openCollectionsWithWildGenie(genie); }};
 }
 
+// It stays on its button while a page is open.
 void StampAlbumMainScreen::openCollectionsWithWildGenie(const Genie& genie) {
+  if (IsPageOpen()) return;
   auto canBeWished = [&](auto& stamp) {
     return !stamp->isDisplayed && AlbumController::GetGenieTypeForStampType(stamp->stampType) == genie->genieType;
   };

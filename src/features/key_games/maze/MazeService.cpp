@@ -8,6 +8,7 @@
 #include "features/key_games/KeySale.h"
 #include "features/key_games/maze/MazeCommands.h"
 #include "features/key_games/maze/MazeSideButtonViewController.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
@@ -119,10 +120,15 @@ void MazeService::RemoveEvents() {
 }
 
 void MazeService::InitMazeState() {
-  New<GetMazeStateDataCommand>()
-      ->WithResponseHandler([this](MazeCommand::Answer state) { HandleMazeStateDataResponseOnLogin(state); })
-      .WithErrorHandler(&HandleResponseError)
-      .Execute();
+  AskUntilAnswered([this](Action<> onFailed) {
+    New<GetMazeStateDataCommand>()
+        ->WithResponseHandler([this](MazeCommand::Answer state) { HandleMazeStateDataResponseOnLogin(state); })
+        .WithErrorHandler([onFailed] {
+          HandleResponseError();
+          onFailed();
+        })
+        .Execute();
+  });
 }
 
 void MazeService::HandleMazeStateDataResponseOnLogin(const State& state) {

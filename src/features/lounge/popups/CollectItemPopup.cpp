@@ -57,8 +57,12 @@ void CollectItemPopup::updateButtonText(int index) {
 
 void CollectItemPopup::GoToRoom() {
   SetButtonsInteractable({GoToCollectionButton, CloseButton}, false);
+  // When all rooms are completed a new round follows, in which this one is empty.
+  bool isLastItem = std::ranges::all_of(LoungeDataManager::Instance->GetAllCollectionRoomData(),
+                                        &LoungeDataManager::CollectionRoomData::IsCompleted);
   LoungeListener::Instance->AddChildPopup(
-      LoungeCollectionRoomPopup::LoungeCollectionRoomData{_found.collectionRoomIndex, _found.unlockedItemsIDs}, false);
+      LoungeCollectionRoomPopup::LoungeCollectionRoomData{_found.collectionRoomIndex, _found.unlockedItemsIDs},
+      isLastItem);
   After(Utils::DoPressAnimation(GoToCollectionButton), this, [this] { LoungeNewsPopup::ClosePopup(); });
 }
 

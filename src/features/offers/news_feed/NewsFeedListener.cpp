@@ -1,6 +1,7 @@
 #include "features/offers/news_feed/NewsFeedListener.h"
 
 #include "core/LocalStorage.h"
+#include "kit/AskUntilAnswered.h"
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/offers/OfferRecords.h"
 #include "records/sales/DynamicPopup.h"
@@ -60,7 +61,7 @@ void NewsFeedListener::OnInitDataIsReady() {
   auto data = GameManager::DynamicPopup;
   if (!data || data->salesFeed.empty()) return OnNewsFeedIsEmptyOrNull();
   LoadViewedKeys(data->salesFeed);
-  ValidatePopupsDatas();
+  AskUntilAnswered({this, [this](Action<> onFailed) { ValidatePopupsDatas({}, onFailed); }});
 }
 
 void NewsFeedListener::RefreshPopupData(Action<> onFinished) {
@@ -71,13 +72,17 @@ void NewsFeedListener::RefreshPopupData(Action<> onFinished) {
   });
 }
 
-void NewsFeedListener::ValidatePopupsDatas(Action<> onFinished) {
+void NewsFeedListener::ValidatePopupsDatas(Action<> onFinished, Action<> onFailed) {
   Action<> finish(this, [this, onFinished] { FinishPass(onFinished); });
   auto take = [this, finish](const SaleService::Popups& fetched) {
     Validate(fetched);
     finish();
   };
-  SaleService::Instance().GetPopupObjectList(GameManager::DynamicPopup->salesFeed, {this, take}, finish);
+  auto fail = [=] {
+    finish();
+    onFailed();
+  };
+  SaleService::Instance().GetPopupObjectList(GameManager::DynamicPopup->salesFeed, {this, take}, fail);
 }
 
 void NewsFeedListener::Validate(const SaleService::Popups& fetched) {

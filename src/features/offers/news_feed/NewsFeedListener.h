@@ -29,7 +29,7 @@ class NewsFeedListener : public VoraMonoton<NewsFeedListener> {
 
   void OnInitDataIsReady();  // after each login
   // Fetches the feed anew. It finishes however that ends: after a failure, with what it had.
-  void ValidatePopupsDatas(Action<> onFinished = {});
+  void ValidatePopupsDatas(Action<> onFinished = {}, Action<> onFailed = {});
   void RefreshPopupData(Action<> onFinished);  // the same, behind the wait
   void OpenNewsFeedPopup(SHOW_POPUP_STATE state);
   const Entries& GetEntries() const { return _validatedNewsFeedPopups; }

@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "features/store/StoreWidgets.h"
 #include "features/store/modular/ScratchTiles.h"
+#include "kit/AskUntilAnswered.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/GameState.h"
 #include "records/User.h"

@@ -1,4 +1,5 @@
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
+#include "features/key_games/maze/MazeService.h"
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/Extensions.h"
@@ -8,6 +9,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/key_games/KeySale.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -75,7 +77,10 @@ void MiniGameCoreManager::Initialize() {
   }
   CreateSideButton();
   ShowWidgetOfScene();
-  SendHttpRequestToGetMiniStateData();
+  AskUntilAnswered(
+      {this, [this](Action<> onFailed) {
+         AskForState([onFailed](bool hasCome) { hasCome ? void() : onFailed(); })->disableNetworkPopup()->Send();
+       }});
   RegisterFurtherListenersOnReceivedManagers();
   RegisterToMgSpinSocket();
   RegisterToChallengesSocket();
@@ -195,13 +200,16 @@ std::string MiniGameCoreManager::GetCurrentPartsTxt() const {
 
 // ---- Requests
 
-void MiniGameCoreManager::SendHttpRequestToGetMiniStateData(Answered callback) {
+MiniGameCoreManager::Question MiniGameCoreManager::AskForState(Answered callback) {
   auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
     callback(OnMiniGameStateDataResponse(answer, error));
   };
-  HttpProvider::PostData<Data::MgStateData>(Api::MINI_GAME_GET_STATE, nullptr, http::requestType::Regular, true)
-      ->onResult({this, take})
-      ->Send();
+  return HttpProvider::PostData<Data::MgStateData>(Api::MINI_GAME_GET_STATE, nullptr, http::requestType::Regular, true)
+      ->onResult({this, take});
+}
+
+void MiniGameCoreManager::SendHttpRequestToGetMiniStateData(Answered callback) {
+  AskForState(callback)->Send();
 }
 
 void MiniGameCoreManager::SendHttpPostMgEnterEncounter(Answered callback, bool preventStateCallback) {
@@ -382,7 +390,7 @@ bool MiniGameCoreManager::StoreState(const State& answer) {
 
 void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
   auto keys = std::dynamic_pointer_cast<Data::MgNewKeyData>(push);
-  if (!keys) return;
+  if (!keys || Maze::Service().IsPlayable()) return;  // the first-time maze takes them
   if (StringExtensions::HasContent(keys->error))
     return LogError("Error in 'OnMiniGameSpinResponse', ex -> " + *keys->error);
   AddMiniGameKeys(*keys);

@@ -4,6 +4,7 @@
 
 #include "features/key_games/KeyEvent.h"
 #include "kit/Latest.h"
+#include "network/HttpRequestWrapper.h"
 #include "ui/Popup.h"
 
 namespace Features::MiniGame {
@@ -99,6 +100,7 @@ class MiniGameCoreManager : public Component {
   using Push = std::shared_ptr<convertableObjects>;
   using PushError = std::shared_ptr<objectLogic::SocketAPIerror>;
   using Failure = std::shared_ptr<objectLogic::HttpAPIError>;
+  using Question = std::shared_ptr<http::HttpRequestWrapper<Data::MgStateData>>;
   static constexpr int MostAutomaticStarts = 3;
 
   void Initialize();
@@ -113,6 +115,7 @@ class MiniGameCoreManager : public Component {
   void SetWidgetActiveStateInLobby();
   void SetWidgetActiveStateInSlot();
 
+  Question AskForState(Answered callback);  // still to be sent
   void Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer);
   bool OnMiniGameStateDataResponse(const State& answer, const Failure& error);
   bool HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback);
