@@ -1,6 +1,7 @@
 #include "core/TimerUtils.h"
 
 #include "core/RunState.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/motion/Job.h"
@@ -19,10 +20,6 @@ struct Countdown {
 std::map<Guid, Countdown>& Timers() {
   static auto* timers = new std::map<Guid, Countdown>;
   return *timers;
-}
-
-std::int64_t MillisecondsUntil(UtcTime date) {
-  return std::chrono::duration_cast<milliseconds>(date - Clock::Utc()).count();
 }
 
 std::string AllFields(TimeSpan span, bool includeDays) {
@@ -62,6 +59,9 @@ void End(const Guid& id) {
 
 void Tick(const Guid& id) {
   auto& request = Timers().at(id).request;
+  // Ticks come late or not at all in a break, behind an advert, and while the label is hidden.
+  if (auto left = MillisecondsUntil(request.endDate); left + 1000 < request.timeLeftInterval)
+    request.timeLeftInterval = left;
   if (request.timeLeftInterval < 1) return End(id);
   request.timeLeftInterval -= 1000;
   TimeSpan left = milliseconds(request.timeLeftInterval);
@@ -123,7 +123,6 @@ UtcTime TimerUtils::EndAfter(std::int64_t remaining) {
   return Clock::Utc() + std::clamp(milliseconds(remaining), -Most, Most);
 }
 
-// Nothing ticked meanwhile.
 void TimerUtils::OnReturnFromPauseOrFocusWithoutRelogin() {
   std::vector<std::pair<Guid, UtcTime>> running;
   for (const auto& [id, timer] : Timers()) running.emplace_back(id, timer.request.endDate);

@@ -2,6 +2,7 @@
 
 #include "core/CoreTest.h"
 #include "core/RunState.h"
+#include "core/TimeLeft.h"
 
 using namespace std::chrono_literals;
 
@@ -66,6 +67,51 @@ TEST_F(TimerUtilsTest, EndsDuringAPause) {
   ComeBackAfter(60);
   EXPECT_EQ(ends, 1);
   EXPECT_TRUE(isOtherTold);
+}
+
+TEST_F(TimerUtilsTest, GoesByTheEndDateWhateverStoodStill) {
+  auto request = Request(100'000);
+  request.pauseOnDisable = true;
+  TimerUtils::SetTimer(request);
+  game.Run(0.5);
+  game.Time().Pass(30);  // behind an advert, of which nobody is told
+  Clock::SkipPause();
+  game.Run(1);
+  EXPECT_EQ(label->Value(), "01m 08s ");
+  label->GetObject().SetActive(false);
+  game.Run(30);
+  label->GetObject().SetActive(true);
+  game.Run(1);
+  EXPECT_EQ(label->Value(), "00m 37s ");
+  label->GetObject().SetActive(false);
+  game.Run(60);
+  EXPECT_EQ(ends, 0);
+  label->GetObject().SetActive(true);
+  game.Run(1);
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(TimerUtilsTest, WhatWaitsForADateLetsABreakCount) {
+  int dones = 0;
+  auto wait = [&](double seconds) {
+    return OnDate(Clock::Utc() + std::chrono::milliseconds(static_cast<int>(seconds * 1000)), label, [&] { ++dones; });
+  };
+  label->GetObject().SetActive(false);
+  wait(60), wait(60).Kill();
+  game.Run(30);
+  EXPECT_EQ(dones, 0);
+  game.Time().Pass(31);
+  Clock::SkipPause();
+  game.Run(1.1);
+  EXPECT_EQ(dones, 1);
+  wait(-1);
+  EXPECT_EQ(dones, 1);
+  game.Run(10);
+  EXPECT_EQ(dones, 2);
+  wait(60);
+  label->GetObject().Destroy();
+  game.Run(70);
+  EXPECT_EQ(dones, 2);
 }
 
 TEST_F(TimerUtilsTest, GoesWithItsLabelAndSleepsOnlyWhenAsked) {

@@ -238,9 +238,9 @@ Ref<SideButtonBase> StampsAlbumController::MakeSideButton(const StampsAlbumRespo
   auto& bar = SideButtonsManager::Instance;
   _glossyEnd.Kill();
   if (album.stickyCollections.empty()) return bar->CreateStampAlbumButton();
-  std::int64_t left = 0;
-  for (auto& each : album.stickyCollections) left = std::max(left, MillisecondsUntil(each->sticky.endDate));
-  if (left > 0) _glossyEnd = After(static_cast<double>(left) / 1000, bar, [&bar] { bar->CreateStampAlbumButton(); });
+  UtcTime end;
+  for (auto& each : album.stickyCollections) end = std::max(end, each->sticky.endDate.Utc(DateTime::Unmarked::IsUtc));
+  if (end > Clock::Utc()) _glossyEnd = OnDate(end, bar, [&bar] { bar->CreateStampAlbumButton(); });
   return bar->CreateStampAlbumGlossyButton();
 }
 

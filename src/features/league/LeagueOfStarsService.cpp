@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/Extensions.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/league/LeagueButtons.h"
@@ -122,7 +123,8 @@ void LeagueOfStarsService::CheckSideButtonDisplayDuration(std::int64_t seconds) 
   constexpr int Grace = 2;
   if (_displayPeriod) RemoveSideButton();
   _displayPeriod.Kill();
-  _displayPeriod = After(seconds + Grace, nullptr, {this, &LeagueOfStarsService::RemoveSideButton});
+  _displayPeriod = OnDate(Clock::Utc() + std::chrono::seconds(seconds + Grace), nullptr,
+                          {this, &LeagueOfStarsService::RemoveSideButton});
 }
 
 void LeagueOfStarsService::OnGetLeagueOfStarsScoreData(Record record, SocketError error) {

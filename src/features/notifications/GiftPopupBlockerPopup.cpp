@@ -1,5 +1,7 @@
 #include "features/notifications/GiftPopupBlockerPopup.h"
 
+#include "core/TimeLeft.h"
+#include "core/TimerUtils.h"
 #include "engine/content/Describe.h"
 #include "records/notifications/CouponRecords.h"
 
@@ -36,17 +38,17 @@ void GiftPopupBlockerPopup::ShowWait(const objectLogic::CouponRes& verdict) {
   int hours = verdict.hoursToValidateAgain;
   descText->Set(
       fmt::format(fmt::runtime(DESC_HARD_FORMAT), fmt::arg("T", hours), fmt::arg("H", hours > 1 ? HOURS : HOUR)));
-  _millisecondsLeft = verdict.endTime;
+  _end = TimerUtils::EndAfter(verdict.endTime);
   _timerJobInterval = Every({.every = 1}, this, {this, &GiftPopupBlockerPopup::CountDown});
 }
 
 void GiftPopupBlockerPopup::CountDown() {
-  if (_millisecondsLeft < 1) {
+  auto left = MillisecondsUntil(_end);
+  if (left < 1) {
     _timerJobInterval.Kill();
     return collectBtnText->Set("Collect");
   }
-  _millisecondsLeft -= 1000;
-  std::int64_t seconds = std::max<std::int64_t>(_millisecondsLeft, 0) / 1000;
+  auto seconds = left / 1000;
   timerText->Set(fmt::format("{:02}h {:02}m {:02}s ", seconds / 3600, seconds / 60 % 60, seconds % 60));
 }
 

@@ -25,7 +25,7 @@ class GiftPopupBlockerPopup : public PopupBase {
   Ref<Object> timerParent;
   Ref<Text> titleText, titleFontText, timerText, descText, collectBtnText;
   Job _timerJobInterval;
-  std::int64_t _millisecondsLeft = 0;
+  UtcTime _end;
   BOOST_DESCRIBE_CLASS(GiftPopupBlockerPopup, (PopupBase), (), (),
                        (popupAnimator, closeBtnAnimator, acceptBtn, timerParent, titleText, titleFontText, timerText,
                         descText, collectBtnText))

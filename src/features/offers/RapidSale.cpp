@@ -170,10 +170,10 @@ void RapidSaleListener::CheckForRapidSaleState() {
   if (_spawnedRapidSale && !ShownScene::IsSlot()) return _spawnedRapidSale->ToggleRapidSale(false);
   if (_spawnedRapidSale) _spawnedRapidSale->GetObject().Destroy();  // the lobby may have fetched other prices
   if (!ShownScene::IsSlot() || !_rapidSaleData) return;
-  auto wait = MillisecondsUntil(_rapidSaleData->rapidSalePopupData->startTime);
-  if (wait <= 0) return Spawn();
+  auto& start = _rapidSaleData->rapidSalePopupData->startTime;
+  if (MillisecondsUntil(start) <= 0) return Spawn();
   _secondsTillShowJob =
-      After(std::min(static_cast<double>(wait) / 1000, 1.0), this, {this, &RapidSaleListener::CheckForRapidSaleState});
+      OnDate(start.Utc(DateTime::Unmarked::IsUtc), this, {this, &RapidSaleListener::CheckForRapidSaleState});
 }
 
 void RapidSaleListener::Spawn() {

@@ -55,14 +55,10 @@ void QuestChallengesService::Initialize() {
   if (design && design->QuestChallengesDesign) _questChallengesDesign = *design->QuestChallengesDesign;
 }
 
-// By the clock: game time stands still while the player is away.
 void QuestChallengesService::SetEventTimer() {
   if (IsQuestTimeOver()) return;
-  _eventTimer = Every({.every = 1}, nullptr, [this] {
-    if (!IsQuestTimeOver()) return;
-    _eventTimer.Kill();
-    New<OpenQuestChallengesEventEndedPopupCommand>()->Execute();
-  });
+  _eventTimer = OnDate(Flags()->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr,
+                       [] { New<OpenQuestChallengesEventEndedPopupCommand>()->Execute(); });
 }
 
 void QuestChallengesService::ResetAppLogic() {
@@ -75,7 +71,7 @@ bool QuestChallengesService::IsEnabled() {
 }
 
 bool QuestChallengesService::IsQuestTimeOver() {
-  return Flags() && MillisecondsUntil(Flags()->endDate) < 0;
+  return Flags() && MillisecondsUntil(Flags()->endDate) <= 0;
 }
 
 bool QuestChallengesService::IsTradeTimeOver() {

@@ -1,5 +1,6 @@
 #include "features/squads/SquadsCoreManager.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
@@ -35,10 +36,6 @@ constexpr const char* SQUADS_THEME_CLIP = "SquadsTheme";
 
 Shared<SquadsData> LoginData() {
   return GameState::user ? GameState::user->squadsData : nullptr;
-}
-
-std::int64_t MillisecondsUntil(UtcTime end) {
-  return std::max<std::int64_t>(std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::Utc()).count(), 0);
 }
 
 bool CheckStorage() {
@@ -241,13 +238,9 @@ void SquadsCoreManager::CreateSideButton() {
 }
 
 void SquadsCoreManager::RegisterOnceToTickOfEndTimeViewRanks() {
-  std::int64_t left = MillisecondsUntil(_ranksGoAt);
-  if (left < 1 || _endTimeViewRanksJob) return;
-  _endTimeViewRanksJob = Every({.every = 1}, this, [this] {
-    if (Clock::Utc() < _ranksGoAt) return;
-    _endTimeViewRanksJob.Kill();
-    OnEndTimeViewRanks();
-  });
+  if (Clock::Utc() >= _ranksGoAt) return;
+  _endTimeViewRanksJob.Kill();  // the date may have moved
+  _endTimeViewRanksJob = OnDate(_ranksGoAt, this, [this] { OnEndTimeViewRanks(); });
 }
 
 // ---- The event

@@ -47,7 +47,7 @@ class SquadsCoreManager : public Component {
   // ---- The event
   const Challenges& GetCurrentData() const { return _squadChallengesData; }
   bool IsActive() const;
-  std::int64_t TimeToStart() const;  // milliseconds; 0 once it has begun
+  std::int64_t TimeToStart() const;  // milliseconds; above 0 until it has begun
   std::int64_t TimeToEnd() const;
   SpritePtr GetSquadSpriteById(int id) const;
   std::string GetSquadNameById(int id) const;  // in capitals

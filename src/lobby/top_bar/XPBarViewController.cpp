@@ -1,5 +1,6 @@
 #include "lobby/top_bar/XPBarViewController.h"
 
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "records/player/LevelRecords.h"
@@ -16,14 +17,10 @@ void XPBarViewController::OnCreated() {
 }
 
 void XPBarViewController::ActivateIndicatorAndSetExpireTimer(const DoubleXPService::Boost& boost) {
-  std::chrono::duration<double> left = boost->expirationDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
-  if (left.count() <= 0) {
-    _fillImage->color = _normalXpColor;
-    return;
-  }
-  Show(true);
   _expiry.Kill();
-  _expiry = After(left.count(), this, [this] { Show(false); });
+  bool isRunning = MillisecondsUntil(boost->expirationDate) > 0;
+  Show(isRunning);
+  if (isRunning) _expiry = OnDate(boost->expirationDate.Utc(DateTime::Unmarked::IsUtc), this, [this] { Show(false); });
 }
 
 void XPBarViewController::Show(bool isMultiplied) {
