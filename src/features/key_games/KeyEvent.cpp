@@ -1,7 +1,6 @@
 #include "features/key_games/KeyEvent.h"
 
 #include "core/log.h"
-#include "engine/basics/Clock.h"
 #include "engine/platform/Preferences.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -11,12 +10,6 @@ namespace Features::MiniGame {
 
 Shared<Data::MgLoginData> EventOfLogin() {
   return GameState::user ? GameState::user->miniGamesData : nullptr;
-}
-
-std::int64_t MillisecondsUntil(std::int64_t endTime) {
-  constexpr std::int64_t Latest = 7'000'000'000;  // beyond it the clock's own count overflows
-  UtcTime end{std::chrono::seconds(std::clamp<std::int64_t>(endTime, 0, Latest))};
-  return (end - Clock::Utc()) / std::chrono::milliseconds(1);
 }
 
 bool IsWord(std::string_view text, std::string_view word) {

@@ -7,7 +7,6 @@
 namespace Features::MiniGame {
 
 Shared<Data::MgLoginData> EventOfLogin();  // the regular one, of whichever game
-std::int64_t MillisecondsUntil(std::int64_t endTime);
 
 bool IsWord(std::string_view text, std::string_view word);  // whatever the case of its letters
 

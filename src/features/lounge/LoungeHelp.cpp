@@ -25,12 +25,6 @@ bool IsPuzzleMode() {
   return Data() && Data()->ClientData && Data()->ClientData->isPuzzlesCollectionMode;
 }
 
-std::int64_t MillisecondsUntil(std::int64_t secondsSince1970) {
-  constexpr std::int64_t FarFuture = 7'000'000'000;
-  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::Utc().time_since_epoch());
-  return std::clamp<std::int64_t>(secondsSince1970, 0, FarFuture) * 1000 - now.count();
-}
-
 void ShowLoader(bool isShown) {
   if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
 }

@@ -19,7 +19,6 @@ namespace LoungeHelp {
 Shared<objectLogic::RoomLoungeData> Data();  // of the login; may be none
 const Vora::Design::LoungeDesign& Design();
 bool IsPuzzleMode();
-std::int64_t MillisecondsUntil(std::int64_t secondsSince1970);
 
 void ShowLoader(bool isShown);
 void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown);

@@ -3,6 +3,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/lounge/LoungeCommands.h"
@@ -94,7 +95,7 @@ void LoungeListener::SetUpLobby() {
 }
 
 void LoungeListener::CheckForLoungeTimer() {
-  std::int64_t left = LoungeHelp::MillisecondsUntil(loungeEventDuration);
+  std::int64_t left = MillisecondsUntil(DateOf(loungeEventDuration));
   if (!loungeSideButton || !loungeSideButton->CanSetTimer() || left >= CountdownFrom) return;
   if (TimerUtils::UpdateTimer(_timerGuid, left)) return;
   _timerGuid = loungeSideButton->SetTimer(
@@ -110,7 +111,7 @@ bool LoungeListener::checkForLoungeAvailability() {
   auto lounge = LoungeHelp::Data();
   if (!lounge || !lounge->available) return false;
   loungeEventDuration = lounge->duration;
-  if (LoungeHelp::MillisecondsUntil(loungeEventDuration) <= 0) return false;
+  if (MillisecondsUntil(DateOf(loungeEventDuration)) <= 0) return false;
   CheckForLoungeTimer();
   return true;
 }

@@ -1,24 +1,15 @@
 #include "player/buttons/SideButtonTimer.h"
 
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(SideButtonTimer);
 
-namespace {
-
-std::int64_t MillisecondsUntil(std::int64_t secondsSince1970) {
-  constexpr std::int64_t Latest = 7'000'000'000;  // beyond it the clock's own count overflows
-  UtcTime end{std::chrono::seconds(std::clamp<std::int64_t>(secondsSince1970, 0, Latest))};
-  return (end - Clock::Utc()) / std::chrono::milliseconds(1);
-}
-
-}  // namespace
-
 Guid SideButtonTimer::SetTimer(TimerUtils::TIMER_TYPES timerType, std::int64_t timeInMilliSeconds,
                                const SideTimerOptions& options) {
   ShowLook(options);
-  auto left = timerType == TimerUtils::EVENT ? MillisecondsUntil(timeInMilliSeconds) : timeInMilliSeconds;
+  auto left = timerType == TimerUtils::EVENT ? MillisecondsUntil(DateOf(timeInMilliSeconds)) : timeInMilliSeconds;
   if (left < 1) {
     log::logMsg(LogLevel::Error, "SideButtonTimer: Trying to set a timer with negative time is not possible!");
     return {};

@@ -2,6 +2,7 @@
 // the screen has shown them.
 #pragma once
 
+#include "core/TimeLeft.h"
 #include "core/VoraSingleton.h"
 #include "features/key_games/KeyEvent.h"
 #include "kit/Latest.h"
@@ -46,7 +47,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void UpdateKeys(int keyAmount, const convertableObjects& answer);
 
   // ---- Where things stand
-  std::int64_t GetMazeTimeLeft() const { return MiniGame::MillisecondsUntil(MazeLoginData->endTime); }
+  std::int64_t GetMazeTimeLeft() const { return MillisecondsUntil(DateOf(MazeLoginData->endTime)); }
   bool IsActive() const;
   bool IsPlayable() const { return IsActive() && !HasUserFinishedMazeFeature(); }
   bool ShouldShowMazeStageTutorial() const;

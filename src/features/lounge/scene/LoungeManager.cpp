@@ -1,6 +1,7 @@
 #include "features/lounge/scene/LoungeManager.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "core/socketAPIcommand.h"
@@ -117,7 +118,7 @@ void LoungeManager::OnGetExtraChallengesData() {
   auto lounge = LoungeHelp::Data();
   if (!lounge) return;
   LoungeHelp::ShowAll(RoundTwoObjects, LoungeListener::Instance->IsRoundTwoForExtraChallenges());
-  std::int64_t left = LoungeHelp::MillisecondsUntil(lounge->duration);
+  std::int64_t left = MillisecondsUntil(DateOf(lounge->duration));
   if (left > 0 && !TimerUtils::UpdateTimer(_countdown, left))
     _countdown = TimerUtils::SetTimer({.timerName = "Lounge Main timer",
                                        .timerType = TimerUtils::EVENT,

@@ -1,6 +1,7 @@
 #include "features/lounge/scene/RoomBonusCoinCollector.h"
 
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -18,7 +19,7 @@ void RoomBonusCoinCollector::OnStart() {
 
 void RoomBonusCoinCollector::SetRoomBonus(const objectLogic::RoomBonus& bonus) {
   if (!std::exchange(isTimerRunning, true)) {
-    std::int64_t left = LoungeHelp::MillisecondsUntil(bonus.CollectAfterUnixTs);
+    std::int64_t left = MillisecondsUntil(DateOf(bonus.CollectAfterUnixTs));
     isReadyToCollect = left <= 0;
     if (!isReadyToCollect)
       TimerUtils::SetTimer({.timerName = "Room bonus",
