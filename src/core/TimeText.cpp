@@ -8,6 +8,11 @@ TimeFields::TimeFields(TimeSpan span) {
   seconds = static_cast<int>(all % 60);
 }
 
+std::string TimeUtils::ToClockString(TimeSpan span) {
+  TimeFields time(std::max(span, TimeSpan::zero()));
+  return fmt::format("{:02}:{:02}:{:02}", time.days * 24 + time.hours, time.minutes, time.seconds);
+}
+
 std::string TimeUtils::ToTimeString(TimeSpan span) {
   TimeFields time(span);
   if (time.hours >= 1) return fmt::format("{}h {}m {}s", time.hours, time.minutes, time.seconds);

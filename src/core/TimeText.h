@@ -21,7 +21,8 @@ void UpdateClientServerDifferenceOffset(const Record& answer) {
   if (answer.ServerResponseDate) ClientServerTimeDifferenceOffset = *answer.ServerResponseDate - Clock::Utc();
 }
 
-std::string ToTimeString(TimeSpan span);  // "2h 3m 4s"; whole days are not told
+std::string ToTimeString(TimeSpan span);   // "2h 3m 4s"; whole days are not told
+std::string ToClockString(TimeSpan span);  // "26:03:04"; never below 0
 
 }  // namespace TimeUtils
 

@@ -1,5 +1,6 @@
 #include "features/bonuses/RetentionChestPopup.h"
 
+#include "core/TimeText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "player/analytics/ClientEventManager.h"
@@ -47,10 +48,9 @@ void RetentionChestPopup::initPopup(const AnyData& data) {
 
 void RetentionChestPopup::ShowTimeLeft() {
   Service().UpdateTimeLeft();
-  int seconds = _retentionChestPopupData->timeLeftInterval / 1000;
-  if (_unlocksTimerText)
-    _unlocksTimerText->Set(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
-  if (seconds < 1) _timerInterval.Kill();
+  std::chrono::milliseconds left(_retentionChestPopupData->timeLeftInterval);
+  if (_unlocksTimerText) _unlocksTimerText->Set(TimeUtils::ToClockString(left));
+  if (left < std::chrono::seconds(1)) _timerInterval.Kill();
 }
 
 void RetentionChestPopup::SendChestEvent(bool isClick) const {

@@ -105,8 +105,7 @@ void LeagueOfStarsMainPopup::StartTimer(std::int64_t milliseconds) {
 }
 
 void LeagueOfStarsMainPopup::ShowTime(TimeSpan left) {
-  auto seconds = std::max<std::int64_t>(left / std::chrono::seconds(1), 0);
-  TimerText->Set(Format("<mspace=0.5em>{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+  TimerText->Set("<mspace=0.5em>" + TimeUtils::ToClockString(left));
 }
 
 void LeagueOfStarsMainPopup::OnTimeEnded() {

@@ -56,7 +56,7 @@ void TournamentHallRow::setTimer(const objectLogic::TournamentsHall& tournament)
   auto end = TimerUtils::EndAfter(tournament.duration - tournament.elapsedTime);
   Every({.every = 1}, this, [this, end, duration = tournament.duration] {
     auto left = end - Clock::Utc();
-    TimeLeftText->Set(TournamentLooks::ClockText(left));
+    TimeLeftText->Set(TimeUtils::ToClockString(left));
     TimerBg->SetFill(duration > 0 ? 1 - std::chrono::duration<float, std::milli>(left).count() / duration : 0);
   });
 }

@@ -20,11 +20,6 @@ bool IsLocked(int unlockLevel) {
   return user && user->level && user->level->levelNumber < unlockLevel;
 }
 
-std::string ClockText(TimeSpan left) {
-  TimeFields time(std::max(left, TimeSpan::zero()));
-  return Format("{0:D2}:{1:D2}:{2:D2}", time.days * 24 + time.hours, time.minutes, time.seconds);
-}
-
 void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn) {
   ProfileSpriteService::Instance().Show(isOwn ? "" : picture, image);  // also drops a picture that is on its way
   if (isOwn && ProfileButton::Instance) image->SetSprite(ProfileButton::Instance->GetUserSprite());

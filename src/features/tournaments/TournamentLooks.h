@@ -10,7 +10,6 @@ namespace TournamentLooks {
 
 std::string OwnId();  // as standings name the player
 bool IsLocked(int unlockLevel);
-std::string ClockText(TimeSpan left);  // "26:00:59"; never below 0
 void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn);
 void GoToMachine(int id);  // fetches it first, if need be
 

@@ -27,7 +27,7 @@ void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<To
   closeMoreSlotsBtn->OnPress.Add(this, [this] { ShowMachines(false); });
 
   Every({.every = 1}, this, [this, end = TimerUtils::EndAfter(data.duration - data.elapsedTime)] {
-    timerText->Set(TournamentLooks::ClockText(end - Clock::Utc()));
+    timerText->Set(TimeUtils::ToClockString(end - Clock::Utc()));
     if (end <= Clock::Utc()) GetObject().SetActive(false);
   });
   totalPrizes->SetAlpha(0);

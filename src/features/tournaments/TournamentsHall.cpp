@@ -144,7 +144,7 @@ void TournamentsHall::CountDownTheDay() {
   if (!header::instance) return;
   auto& end = header::instance->LeaderBoardTimeExpiration;
   if (end < Clock::Local()) end += std::chrono::hours(24);
-  ChampionsProps.LeaderTimeLeft->Set(TournamentLooks::ClockText(end - Clock::Local()));
+  ChampionsProps.LeaderTimeLeft->Set(TimeUtils::ToClockString(end - Clock::Local()));
 }
 
 void TournamentsHall::ShowChampions() {

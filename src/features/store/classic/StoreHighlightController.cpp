@@ -1,6 +1,7 @@
 #include "features/store/classic/StoreHighlightController.h"
 
 #include "core/TimeLeft.h"
+#include "core/TimeText.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
@@ -95,8 +96,8 @@ void StoreHighlightController::CheckOneTimeSaleTimer() {
   auto oneTimeSale = _popupData->popupDesign ? _popupData->popupDesign->onTimeSale : nullptr;
   if (!oneTimeSale) return;
   Every({.every = 1}, this, [this, end = oneTimeSale->endDate] {
-    auto seconds = MillisecondsUntil(end) / 1000;
-    ShowFrameOf(timer, seconds > 0);
-    timer->Set(fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+    std::chrono::milliseconds left(MillisecondsUntil(end));
+    ShowFrameOf(timer, left >= std::chrono::seconds(1));
+    timer->Set(TimeUtils::ToClockString(left));
   });
 }

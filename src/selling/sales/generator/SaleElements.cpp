@@ -84,9 +84,7 @@ void SalePopupTimerText::Tick() {
 }
 
 void SalePopupTimerText::ShowTimeLeft() {
-  hh_mm_ss left(std::max(floor<seconds>(_end - Clock::Utc()), 0s));
-  Label()->Set(fmt::format("{}{:02}:{:02}:{:02}", SPACE_FORMAT, left.hours().count(), left.minutes().count(),
-                           left.seconds().count()));
+  Label()->Set(SPACE_FORMAT + TimeUtils::ToClockString(_end - Clock::Utc()));
 }
 
 // ---- The voucher
