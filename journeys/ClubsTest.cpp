@@ -70,13 +70,13 @@ TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
 
 TEST_F(Clubs, ALateWelcomeKeepsTheBalanceOfTheSpinsSince) {
   Prepare(Veteran({"clubs"}));
-  server.Misbehave("packages/CLUBS_WELCOME", desk::Fault::Delay(4.5));
+  server.Misbehave("packages/CLUBS_WELCOME", desk::Fault::Delay(9));
   Player()["club"] = 1;
   Preferences::SetInt("CLUBS_TUTORIAL", 1);
   Start();
   EnterMachine(1101);
   Tap("SpinBtn");
-  Run(10);
+  Run(6);
   Tap("SpinBtn");
   WaitForPopup("WELCOME_CLUB_BONUS");
   EXPECT_EQ(Slot::instance->GlobalSpinCount, 1);

@@ -96,8 +96,6 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
     Today("pointsRewardSecondaryBar") = 40 * times;
     casino->Push("get_infi_challenges", Player()["infinite"]);
   }
-  Run(2);
-  Spin("nothing");
   WaitForPopup(Screen);
   Tap("popupAnimator/CloseButton");
   WaitUntil("the prize is paid", [this] { return Today("mainBarRewards").Elements().empty(); });

@@ -256,7 +256,7 @@ TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
   Close();
 }
 
-TEST_F(Season, APushOpensTheMissionsAfterTheNextSpin) {
+TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   Start();
   machine = 1101;
   EnterMachine(machine);
@@ -264,9 +264,7 @@ TEST_F(Season, APushOpensTheMissionsAfterTheNextSpin) {
   Close();
   Run(2);
   casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
-  Run(1);
-  Spin("nothing");
-  WaitForPopup(MainPopup);
+  WaitForPopup(MainPopup, 2);
   WaitFor("Daily/MissionText");
   Close();
 }

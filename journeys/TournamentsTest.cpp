@@ -109,7 +109,6 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
       "its end", [&] { return game.Read("clock/TimerText") == "Ended"; }, 60);
   WaitFor("EndMessageObject");
   Look("ended");
-  Spin("nothing");  // inside a machine the result waits for the end of a spin
   EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 200 * desk::UsualBet(desk::LevelOf(Player())));
   WaitFor("TvObject/pool", 60);
   EXPECT_EQ(Rank(), -1);

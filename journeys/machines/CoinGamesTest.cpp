@@ -4,6 +4,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "slots/engine/Slot.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "slots/tiles/LobbyStage.h"
@@ -105,6 +106,16 @@ TEST_F(CoinJourney, TheReelsOf1130WaitForItsLightning) {
   EXPECT_EQ(TextOf("AddedDiamondsCounter"), Seat()["granted"].Int() == 8 ? "150" : "100");
   ExpectAllPaid();
   EXPECT_FALSE(Shows("AddedBg"));
+}
+
+TEST_F(CoinJourney, TheStartOfABonusGoesWithItsMachine) {
+  StartAt(1136);
+  Spin("bonus");
+  Await("BONUS_JACKPOT_START_POPUP");
+  header::instance->ReturnToLobby(true);  // home was tapped just before
+  WaitForLobby();
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(CoinJourney, TheHugeScatterOf1137AddsFreeSpins) {

@@ -5,6 +5,7 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
+#include "ui/PopupManager.h"
 
 GUIDE_TO_MACHINE(1148, .bonusGames = {"free spins"});
 
@@ -25,6 +26,8 @@ TEST_F(MachineJourney, TheFeaturedSymbolOf1148FillsItsReelsAndLeavesNothingBehin
     return true;
   };
   WaitForReels();
+  Run(0.2);
+  PopupManager::CheckForPopups();  // as when any pop-up has closed
   WaitUntil("the reels to fill", isFilled, 8);
   Run(0.6);
   Look("expanded");

@@ -16,6 +16,7 @@ class BundleAssetTracker;
 namespace neighbours {
 
 inline Hook<bool()> isAutoSpinning;  // a machine is open and spins by itself
+inline Hook<bool()> isGameAtRest;    // nothing goes on where the player is, so pop-ups may come up
 
 // Keeps feature packages loaded while their pop-ups need them.
 inline Hook<std::shared_ptr<Bundles::BundleAssetTracker>()> makeBundleAssetTracker;

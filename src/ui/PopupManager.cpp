@@ -72,6 +72,12 @@ void PopupManager::OnStart() {
   GameState::OnLoaderEndedEvent.Add(this, &PopupManager::EnablePopupManager);
 }
 
+// What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
+// package may come later than that.
+void PopupManager::OnFrame() {
+  if (!_popupQueue.empty() && !currentShownPopup && neighbours::isGameAtRest()) Display();
+}
+
 void PopupManager::OnDestroyed() {
   if (!IsTheInstance()) return;
   ClearAllCanvases();
@@ -327,8 +333,9 @@ void PopupManager::RemoveFromQueues(const PopupPtr& popup) {
 
 void PopupManager::RemoveAllSlotsPopup() {
   auto& manager = Manager();
-  auto dropped = std::erase_if(manager._popupQueue,
-                               [](auto& popup) { return popup && popup->PopupManagerType == PopupManagerType::Slots; });
+  auto isOfMachine = [](auto& popup) { return popup && popup->PopupManagerType == PopupManagerType::Slots; };
+  auto dropped = std::erase_if(manager._popupQueue, isOfMachine);
+  std::erase_if(manager._childPopups, isOfMachine);
   // Any other stays on the screen, so the next one has to wait for it.
   if (currentShownPopup && currentShownPopup->PopupManagerType == PopupManagerType::Slots) currentShownPopup = nullptr;
   manager.Display();

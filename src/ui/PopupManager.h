@@ -86,6 +86,7 @@ class PopupManager : public VoraMonoton<PopupManager> {
  protected:
   void OnCreated() override;
   void OnStart() override;
+  void OnFrame() override;
   void OnDestroyed() override;
 
  private:

@@ -146,6 +146,7 @@ class Slot : public SlotSetup, public SlotEvents {
   std::vector<BigRandomSymbol> instatiedRandomBigSymbols;
 
   bool TakesPlayersSpin() const;  // FireSpin would start one, and no pop-up of the last one is still to come
+  bool IsAtRest() const;          // nothing goes on, and nothing will without the player
   void FireSpin();
   void StopAnyOtherFireSpin();
   void spin();  // starts one, or stops the one that runs

@@ -230,9 +230,14 @@ void Slot::SpecialSymbolAnimEnd() {
 
 // The queue tells of its end whenever any pop-up comes or goes, also in the middle of a spin.
 bool Slot::IsSpinUnderWay() const {
-  if (AreSpinsHeld() || !Jobs::FindByTag(END_OF_SPIN_JOB).empty()) return true;
+  if (AreSpinsHeld() || !SlotPendingPopups::Instance().IsSpinShown()) return true;
+  if (!Jobs::FindByTag(END_OF_SPIN_JOB).empty()) return true;
   return state == SlotState::spinning || state == SlotState::snapping || PopupManager::currentShownPopup ||
          (disableSpin && SlotPendingPopups::Instance().PendingPopupCount() > 0);
+}
+
+bool Slot::IsAtRest() const {
+  return _isOpen && TakesPlayersSpin() && mode == SlotMode::none && SpinMode == SlotSpinMode::none && !IsSpinUnderWay();
 }
 
 void Slot::ContinueSlotPostPopups() {

@@ -1,6 +1,5 @@
 #include "slots/engine/SlotPendingPopups.h"
 
-#include "slots/engine/SlotEvents.h"
 #include "ui/PopupManager.h"
 
 PopupPtr SlotPendingPopups::MakePopup(std::string name, Ref<Object> prefab, SlotsPopupPriority priority, AnyData data) {
@@ -14,14 +13,14 @@ PopupPtr SlotPendingPopups::MakePopup(std::string name, Ref<Object> prefab, Slot
 }
 
 void SlotPendingPopups::AddPopup(PopupPtr popup) {
-  if (_isShowing)
+  if (_isSpinShown)
     PopupManager::addPopup(std::move(popup));
   else
     _pendingPopups.push_back(std::move(popup));
 }
 
 void SlotPendingPopups::AddNextPopup(PopupPtr popup) {
-  if (_isShowing)
+  if (_isSpinShown)
     PopupManager::addNext(std::move(popup), false);
   else
     _pendingPopups.insert(_pendingPopups.begin(), std::move(popup));
@@ -33,16 +32,13 @@ void SlotPendingPopups::AddAndShowPopup(PopupPtr popup) {
 }
 
 void SlotPendingPopups::ShowPopups() {
-  if (!_pendingPopups.empty()) {
-    _isShowing = true;
-    SlotEvents::OnSpinBegin.AddOnly(this, [this](const SlotWinDataPtr&) { _isShowing = false; });
-    auto held = std::exchange(_pendingPopups, {});
-    for (auto popup = held.rbegin(); popup != held.rend(); ++popup) PopupManager::addNext(*popup, false);
-  }
+  _isSpinShown = true;
+  auto held = std::exchange(_pendingPopups, {});
+  for (auto popup = held.rbegin(); popup != held.rend(); ++popup) PopupManager::addNext(*popup, false);
   PopupManager::showPopups();
 }
 
 void SlotPendingPopups::RemoveAllSlotPopups() {
   _pendingPopups.clear();
-  _isShowing = false;
+  _isSpinShown = true;
 }

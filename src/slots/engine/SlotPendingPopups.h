@@ -1,4 +1,5 @@
-// Holds the pop-ups that a spin has won until its reels and wins have been shown, then hands them to the queue.
+// Holds the pop-ups that a spin has won until its reels and wins have been shown, then hands them to the queue. Until
+// then no other pop-up that happens to close sends the machine on.
 #pragma once
 
 #include "core/VoraSingleton.h"
@@ -9,15 +10,18 @@ class SlotPendingPopups : public VoraSingleton<SlotPendingPopups> {
   // The request for a pop-up of a machine.
   static PopupPtr MakePopup(std::string name, Ref<Object> prefab, SlotsPopupPriority priority, AnyData data = {});
 
+  void HoldUntilShown() { _isSpinShown = false; }  // a spin begins
+  bool IsSpinShown() const { return _isSpinShown; }
+
   // Between the hand-over and the next spin, pop-ups go straight to the queue.
   void AddPopup(PopupPtr popup);
   void AddNextPopup(PopupPtr popup);
   void AddAndShowPopup(PopupPtr popup);
-  void ShowPopups();
+  void ShowPopups();  // all is shown; once the queue is empty, the machine goes on
   void RemoveAllSlotPopups();
   int PendingPopupCount() const { return static_cast<int>(_pendingPopups.size()); }
 
  private:
   std::vector<PopupPtr> _pendingPopups;
-  bool _isShowing = false;
+  bool _isSpinShown = true;
 };

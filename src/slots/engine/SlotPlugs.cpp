@@ -8,12 +8,17 @@
 #include "records/slots/Neighbours.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "ui/Neighbours.h"
 
 void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
+  neighbours::isGameAtRest.Plug([] {
+    bool isArriving = VoraSceneManager::Instance && VoraSceneManager::Instance->IsLoadingScreenActive();
+    return !isArriving && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot());
+  });
   neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });
   neighbours::reelWindow.Plug([]() -> std::optional<neighbours::ReelWindow> {
     if (!Slot::instance) return {};

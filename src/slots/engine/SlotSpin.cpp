@@ -12,6 +12,7 @@
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotWins.h"
@@ -101,6 +102,7 @@ void Slot::StartSpin() {
   OnStopSymbolsAnim();
   removeWinboxesOnSpin();
   setState(SlotState::spinning);
+  SlotPendingPopups::Instance().HoldUntilShown();
   for (auto& [key, reel] : reels) {
     if (!IgnoreTableIndexWild) reel->isWildReel = IsWildReel(key);
     reel->SpinReel(Hurried(spinTime + spinTimeIncPerReel * static_cast<float>(reel->reelIndex) - 1));
