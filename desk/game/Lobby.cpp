@@ -13,7 +13,7 @@ constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", InM
                                                          {"Tournament", InMachine},
                                                          {"QuestChallengesGameplay", InMachine},
                                                          {"HighRollersTournament", InMachine},
-                                                         {"PetsFTUeMissions", InMachine},
+                                                         {"PetsFTUeMissions", Everywhere},
                                                          {"QuestChallengesLobby", InLobby},
                                                          {"MiniGame", Everywhere},
                                                          {"Maze", Everywhere},

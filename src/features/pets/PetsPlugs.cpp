@@ -22,15 +22,22 @@ void OpenMainScreen() {
   New<OpenPetsMainScreenCommand>()->Execute();
 }
 
-// Won in a spin, it flies first. An answer of the server that comes meanwhile knows better.
+// Won in a spin, it flies first. An answer of the server that comes meanwhile knows better, and so does a later
+// message.
 template <class Flight>
 void SetTreatPrize(AvailablePrizes type, std::optional<int> objectLogic::MessagePrize::*total,
                    void (PetsService::*update)(int)) {
+  struct Messages {
+    int come = 0, stored = 0;
+  };
+  auto all = std::make_shared<Messages>();
   PrizeMessageService::SetPrize(type, [=](const PrizeMessage& message, auto&) {
     auto count = (*message).*total;
     if (!count) return;
-    auto store = [=, answers = Service().AnswersStored()] {
-      if (answers == Service().AnswersStored()) (Service().*update)(*count);
+    auto store = [=, number = ++all->come, answers = Service().AnswersStored()] {
+      if (answers != Service().AnswersStored() || number < all->stored) return;
+      all->stored = number;
+      (Service().*update)(*count);
     };
     if (message->couponSource != PrizeMessageService::PET_SPIN) return store();
     New<Flight>()->With(store).Execute();

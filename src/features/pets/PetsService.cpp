@@ -180,11 +180,15 @@ void PetsService::UpdateData(const SelectPetResponse& answer) {
 void PetsService::Store(const PetsResponse& answer, const Shared<UserPetData>& selected) {
   ++_answersStored;
   auto previous = std::exchange(SelectedPet, selected);
-  if (previous && ShouldSavePreviousMaxMins) PreEvolutionMaxMinutes = previous->maxMinutes;
+  if (previous && ShouldSavePreviousMaxMins) {
+    PreEvolutionMaxMinutes = previous->maxMinutes;
+    PreviousClientData = ClientData;
+    PreviousClientDataNextLevel = ClientDataNextLevel;
+  }
   Cookies = answer.cookies;
   Juice = answer.juice;
-  PreviousClientData = std::exchange(ClientData, answer.clientData);
-  PreviousClientDataNextLevel = std::exchange(ClientDataNextLevel, answer.clientDataNextLevel);
+  ClientData = answer.clientData;
+  ClientDataNextLevel = answer.clientDataNextLevel;
   DailyCookiesRewardDate = answer.dailyCookiesRewardDate;
   DailyCookiesReward = answer.dailyCookiesReward;
   UpdateSelectedPetCalculatedTimes(answer.ServerResponseDate);

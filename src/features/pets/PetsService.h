@@ -17,7 +17,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   std::vector<Shared<UserPetData>> AllPets;
   int Cookies = 0, Juice = 0;
   Shared<TrickAndPerkData> ClientData, ClientDataNextLevel;
-  Shared<TrickAndPerkData> PreviousClientData, PreviousClientDataNextLevel;  // before the last answer
+  Shared<TrickAndPerkData> PreviousClientData, PreviousClientDataNextLevel;  // before the last evolution
   bool ShouldSavePreviousMaxMins = true;  // not from an evolution until it has been shown
   float PreEvolutionMaxMinutes = 0;
   int DailyCookiesReward = 0;

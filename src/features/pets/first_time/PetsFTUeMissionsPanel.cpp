@@ -1,13 +1,16 @@
 #include "features/pets/first_time/PetsFTUeMissionsPanel.h"
 
+#include "core/ConstPlayerPrefs.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 #include "features/pets/PetsUtils.h"
 #include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
 #include "kit/TaskRow.h"
 #include "records/ShownScene.h"
 #include "slots/engine/SlotEvents.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Pets {
@@ -106,6 +109,13 @@ void PetsFTUeMissionsPanel::CheckForBubble() {
 Routine PetsFTUeMissionsPanel::SpeakWhenQueueIsIdle(int uniqueId) {
   co_await Until(IsQueueIdle);
   ShowBubble(uniqueId);
+  _teaching.Stop();
+  _teaching = Start(this, TeachWhenAtRest());
+}
+
+// Its shade would keep the player from a machine that spins by itself.
+Routine PetsFTUeMissionsPanel::TeachWhenAtRest() {
+  co_await Until([] { return IsQueueIdle() && neighbours::isGameAtRest(); });
   CheckForGameplayTutorial();
 }
 
@@ -126,7 +136,9 @@ void PetsFTUeMissionsPanel::ShowBubble(int uniqueId) {
 }
 
 void PetsFTUeMissionsPanel::CheckForGameplayTutorial() {
-  if (!Missions().ShouldDisplayGameplayTutorial()) return;
+  bool hasSeenBoth = Preferences::Has(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART) &&
+                     Preferences::Has(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_SECOND_PART);
+  if (hasSeenBoth || !Missions().ShouldDisplayGameplayTutorial()) return;
   auto show = [this](Ref<Object> original) {
     if (!_tutorial) _tutorial = Object::Copy(original, PopupManager::GetCanvas(PopupType::MainCanvas));
   };

@@ -36,6 +36,7 @@ class PetsFTUeMissionsPanel : public MachinePanel {
   void SwitchFace(bool toMission);
   void CheckForBubble();
   Routine SpeakWhenQueueIsIdle(int uniqueId);
+  Routine TeachWhenAtRest();
   void ShowBubble(int uniqueId);
   void CheckForGameplayTutorial();
 
@@ -44,7 +45,7 @@ class PetsFTUeMissionsPanel : public MachinePanel {
   Ref<Animator> _missionAnimatorUI, _dynamicTextBubbleAnimator;
 
   std::set<int> viewedDynamicTextsBubbles;
-  Routine _speaking;
+  Routine _speaking, _teaching;
   Job _bubbleEnd;
   Ref<Object> _tutorial;
   BOOST_DESCRIBE_CLASS(PetsFTUeMissionsPanel, (MachinePanel), (), (),
