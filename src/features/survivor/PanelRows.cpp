@@ -98,11 +98,13 @@ Routine TournamentRoyalPanelFireZoneDivider::UpdateLayoutRoutine() {
   if (_isInFireZone) FocusOnFireZoneDivider();
 }
 
+// A line that can be seen, and not far from where it should be, stays where it is.
 void TournamentRoyalPanelFireZoneDivider::FocusOnFireZoneDivider() {
   constexpr float NearEnough = 250;
   auto view = GetInParents<ScrollView>();
   float target = std::min(GetPlace().Height() * static_cast<float>(GetObject().Index() - 1), view->Room().y);
-  if (std::abs(target - view->content->place.AnchoredPosition().y) <= NearEnough) return;
+  float distance = target - view->content->place.AnchoredPosition().y;
+  if (distance >= 0 && distance <= NearEnough) return;
   view->Stop();
   _focus.Kill();
   _focus = Tween::MoveAnchored(view->content, {0, std::max(target, 0.0f)}, _focusSpeed);

@@ -39,7 +39,10 @@ void BonusGame_1131::OnStart() {
 // ---- The server
 
 void BonusGame_1131::SelectCoin(int index) {
-  if (index != JackpotPick::StartState) SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);
+  if (index != JackpotPick::StartState) {
+    if (!CoinsButtons.at(index)->IsEnabled) return;  // a second finger was down already when they were locked
+    SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);
+  }
   enableAllButtons(false);
   Picks::Send(index, {this, &BonusGame_1131::selectedResult});
 }

@@ -43,7 +43,6 @@ void SlotGame_1148::OnInitializing() {
   SlotSounds::Play(logoStartSound);
   After(0.25, this, [] { SlotSounds::Play(logoEndSound); });
   slot->ReelAnticipationOffsetY = 0;
-  slot->ReelAnticipationScale.y += 0.1f;
 }
 
 void SlotGame_1148::RecallFeaturedSymbol() {
