@@ -12,6 +12,7 @@
 #include "kit/DownloadSign.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
 
 namespace {
@@ -51,9 +52,14 @@ class Survivor : public MachineJourney {
     row.SetWorldPosition(row.WorldPosition() - Vec2{entrance->GetPlace().WorldPosition().x, 0});
     Run(0.1);
     Look("entrance");
-    auto sign = entrance->GetInChildren<DownloadSign>();
-    if (!sign->IsStored()) Tap("SurvivorTile/SlotButton");
-    WaitUntil("its package", [&] { return sign->IsStored(); });
+    // The first taps fetch its own package, and then the machine's.
+    auto fetch = [this](auto isStored) {
+      if (!isStored()) Tap("SurvivorTile/SlotButton");
+      WaitUntil("a package", isStored);
+    };
+    fetch([sign = entrance->GetInChildren<DownloadSign>()] { return sign->IsStored(); });
+    auto tile = entrance->GetInChildren<LobbySlotIcon>();
+    fetch([tile] { return tile->IsStored(); });
     Tap("SurvivorTile/SlotButton");
   }
 

@@ -5,4 +5,5 @@
 
 void PlugKit() {
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
+  ShownScene::MovedScene.Add([](auto&) { PopupOpener::AbandonUnwanted(); });
 }

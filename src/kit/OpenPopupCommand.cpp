@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 
@@ -11,10 +10,6 @@ namespace {
 
 // Each is kept alive by its deadline, and leaves the list when it ends.
 std::vector<PopupOpener*> openers;
-
-void CoverScreen(bool isCovered) {
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isCovered, PopupOpener::TimeLimit + 1);
-}
 
 class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
  public:
@@ -29,14 +24,20 @@ class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
 
 void LoadTemplateFromPackage(AssetBundleControllerType package, const std::string& templateName,
                              Action<Ref<Object>> onLoaded, Action<> onFailed, const LoadFailureTexts& texts) {
-  // A download that has failed is tried again, and may still bring the package.
-  auto end = [=, hasEnded = std::make_shared<bool>()](const Ref<Object>& loaded, const std::string& failure) {
-    if (std::exchange(*hasEnded, true)) return;
-    if (loaded) return onLoaded(loaded);
+  // A download that has failed is tried again, and may still bring the package. Nobody waits for it then.
+  struct Asker {
+    Action<Ref<Object>> onLoaded;
+    Action<> onFailed;
+  };
+  auto asker = std::make_shared<std::optional<Asker>>(Asker{std::move(onLoaded), std::move(onFailed)});
+  auto end = [=](const Ref<Object>& loaded, const std::string& failure) {
+    auto told = std::exchange(*asker, {});
+    if (!told) return;
+    if (loaded) return told->onLoaded(loaded);
     log::logMsg(LogLevel::Error, failure.empty() ? Format("Couldn't load prefab named {0} from AssetBundle {1}!",
                                                           templateName, NameOf(package))
                                                  : failure);
-    onFailed();
+    told->onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
@@ -52,7 +53,9 @@ void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action
 }
 
 bool PopupOpener::IsOpening(const std::string& popupName) {
-  return std::ranges::any_of(openers, [&](auto* each) { return each->_plan.request->PopupName == popupName; });
+  return std::ranges::any_of(openers, [&](const PopupOpener* each) {
+    return each->_plan.request->PopupName == popupName && !each->IsUnwanted();
+  });
 }
 
 std::string PopupOpener::CommandName() const {
@@ -67,8 +70,16 @@ bool PopupOpener::IsAlreadyExecuting(const std::string& popupName) const {
 }
 
 void PopupOpener::AbandonAll() {
+  Abandon(false);
+}
+void PopupOpener::AbandonUnwanted() {
+  Abandon(true);
+}
+
+void PopupOpener::Abandon(bool onlyUnwanted) {
   std::vector<std::shared_ptr<CommandBase>> all;
-  for (auto* each : openers) all.push_back(each->shared_from_this());
+  for (auto* each : openers)
+    if (!onlyUnwanted || each->IsUnwanted()) all.push_back(each->shared_from_this());
   for (auto& each : all) static_cast<PopupOpener&>(*each).Fail();
 }
 
@@ -89,7 +100,7 @@ bool PopupOpener::Begin(Plan plan) {
   _plan.request->Prefab = nullptr;
   openers.push_back(this);
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
-  if (_plan.wait == Wait::Shown) CoverScreen(true);
+  if (_plan.wait != Wait::Unseen) _wait.emplace();
   LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail},
                           _plan.failureTexts);
   return true;
@@ -108,6 +119,7 @@ void PopupOpener::Provide(const AnyData& data) {
 
 void PopupOpener::ShowWhenComplete() {
   auto kept = KeepAlive();
+  if (IsUnwanted()) return Fail();
   if (_waitsForData || !_plan.request->Prefab || !End()) return;
   HandOver(_plan.request);
   OnOpened();
@@ -133,7 +145,6 @@ void PopupOpener::Fail() {
 bool PopupOpener::End() {
   if (std::erase(openers, this) == 0) return false;
   std::exchange(_deadline, {}).KillSilently();
-  auto covers = [](const PopupOpener* opener) { return opener->_plan.wait == Wait::Shown; };
-  if (covers(this) && std::ranges::none_of(openers, covers)) CoverScreen(false);
+  _wait.reset();
   return true;
 }

@@ -4,7 +4,7 @@
 //   class OpenMazeCommand : public OpenPopupCommand<OpenMazeCommand> {
 //     void InternalExecute() override {
 //       Open({.package = AssetBundleControllerType::MAZE, .templateName = "VoraMaze",
-//             .request = Popup::New()->WithName("MAZE_MAIN_SCREEN_POPUP"), .wait = Wait::Shown});
+//             .request = Popup::New()->WithName("MAZE_MAIN_SCREEN_POPUP"), .wait = Wait::AfterTap});
 //     }
 //   };
 //   New<OpenMazeCommand>()->WithShowPopupState(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
@@ -14,6 +14,7 @@
 
 #include "core/BasicCommand.h"
 #include "kit/Collect.h"
+#include "kit/PlayerWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "ui/Popup.h"
 
@@ -28,9 +29,13 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
 
 class PopupOpener : public BasicCommand<> {
  public:
-  static constexpr double TimeLimit = 30;
+  static constexpr double TimeLimit = PlayerWaits::TimeLimit;
 
-  enum class Wait { Unseen, Shown };    // Shown: the screen is covered until it ends
+  enum class Wait {
+    Unseen,   // it comes by itself, wherever the player is by then
+    Shown,    // the same, and the screen is covered until it ends
+    AfterTap  // covered as well, and nothing opens once the player has gone on
+  };
   enum class IfOpen { Refuse, Again };  // when a pop-up of its name is opening, queued or up
   struct Plan {
     AssetBundleControllerType package = AssetBundleControllerType::NONE;  // none: the template is built in
@@ -42,7 +47,9 @@ class PopupOpener : public BasicCommand<> {
   };
 
   static bool IsOpening(const std::string& popupName);
-  static void AbandonAll();  // what was on its way opens no more, and fails
+  // What was on its way opens no more, and fails.
+  static void AbandonAll();
+  static void AbandonUnwanted();  // asked for in a scene that the player has left
 
  protected:
   std::string CommandName() const;  // without its namespaces
@@ -75,14 +82,17 @@ class PopupOpener : public BasicCommand<> {
   Action<> _onOpened, _onError;
 
  private:
+  static void Abandon(bool onlyUnwanted);
   bool Begin(Plan plan);
   void OnLoaded(Ref<Object> loaded);
   void ShowWhenComplete();
   void OnTimeOut();
   bool End();  // false: it had ended before
+  bool IsUnwanted() const { return _plan.wait == Wait::AfterTap && _wait && _wait->IsOver(); }
 
   Plan _plan;
   bool _waitsForData = false;
+  std::optional<PlayerWaits> _wait;
   Job _deadline;
 };
 

@@ -18,7 +18,7 @@ void OpenAlbumCommand::InternalExecute() {
   if (!OpenWhenProvided({.package = STAMP_ALBUM_BASE,
                          .templateName = "StampAlbum_MainScreen",
                          .request = request,
-                         .wait = Wait::Shown,
+                         .wait = Wait::AfterTap,
                          .failureTexts = {Format("Could not find \"StampAlbum_MainScreen\" prefab in {0}",
                                                  NameOf(STAMP_ALBUM_BASE))}}))
     return;

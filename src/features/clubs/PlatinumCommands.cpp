@@ -16,7 +16,7 @@ void HttpClaimPlatinumDailyGift::HandleResponse(const Answer& answer) {
   PlatinumClubService::UpdatePlatinumClub(answer->result->platinumClubClientInfo);
 }
 
-void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const std::string& templateName,
+void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const std::string& templateName, Wait wait,
                                           const Action<>& onDestroyed) {
   if (!_state) {
     auto name = ClassName(static_cast<const CommandBase&>(*this));
@@ -24,11 +24,14 @@ void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const st
   }
   auto request = Popup::New()->WithName(popupName)->WithData(_state);
   if (onDestroyed) request->WithPopupDestroyed(onDestroyed);
-  Open({.package = AssetBundleControllerType::PLATINUM_CLUB, .templateName = templateName, .request = request});
+  Open({.package = AssetBundleControllerType::PLATINUM_CLUB,
+        .templateName = templateName,
+        .request = request,
+        .wait = wait});
 }
 
 void OpenPlatinumWelcomePopupCommand::InternalExecute() {
-  OpenScreen("WELCOME_PLATINUM", "Club_Platinum_Welcome", &PlatinumClubService::CheckSideButtonCreation);
+  OpenScreen("WELCOME_PLATINUM", "Club_Platinum_Welcome", Wait::Unseen, &PlatinumClubService::CheckSideButtonCreation);
 }
 
 void OpenPlatinumWelcomePopupCommand::OnFailed() {

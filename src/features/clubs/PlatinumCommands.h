@@ -23,18 +23,19 @@ class OpenPlatinumPopupCommand : public PopupOpener {
   OpenPlatinumPopupCommand& With(PlatinumState state) { return _state = std::move(state), *this; }
 
  protected:
-  void OpenScreen(const std::string& popupName, const std::string& templateName, const Action<>& onDestroyed = {});
+  void OpenScreen(const std::string& popupName, const std::string& templateName, Wait wait = Wait::Unseen,
+                  const Action<>& onDestroyed = {});
 
  private:
   PlatinumState _state;
 };
 
 class OpenPlatinumMainPopupCommand : public OpenPlatinumPopupCommand {
-  void InternalExecute() override { OpenScreen("PLATINUM_MAIN", "Club_Platinum_Main"); }
+  void InternalExecute() override { OpenScreen("PLATINUM_MAIN", "Club_Platinum_Main", Wait::AfterTap); }
 };
 
 class OpenPlatinumBenefitsPopupCommand : public OpenPlatinumPopupCommand {
-  void InternalExecute() override { OpenScreen("PLATINUM_BENEFITS", "Club_Platinum_Benefits"); }
+  void InternalExecute() override { OpenScreen("PLATINUM_BENEFITS", "Club_Platinum_Benefits", Wait::AfterTap); }
 };
 
 class OpenPlatinumDailyGiftPopupCommand : public OpenPlatinumPopupCommand {

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 #include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "kit/OpenPopupCommand.h"
@@ -13,6 +14,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -36,6 +38,7 @@ void Complain(const char* pattern, const std::string& reason) {
 }  // namespace
 
 void HighRollersLoungeListener::OnStart() {
+  Preferences::Delete(::Slot::HIGH_ROLLER_OVERRIDE_KEY);  // left over when the game was ended in that machine
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_CELEB_LEAGUE_SCORE).Add(this, [this](auto pushed, auto) {
     if (auto reward = std::dynamic_pointer_cast<CelebLeaguePendingRewards>(pushed)) onReceiveCelebLeagueScore(reward);
   });
@@ -52,26 +55,22 @@ void HighRollersLoungeListener::OnMovedScene(const std::string& scene) {
 // ---- Opening
 
 void HighRollersLoungeListener::loadAndOpenHighRollersLounge() {
-  auto enter = [](AssetPackagePtr) {
-    if (ShownScene::currentSceneName != NameOf(MainScene::HighRollersLounge))
-      VoraSceneManager::SwitchScene(MainScene::HighRollersLounge);
-  };
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      HIGH_ROLLERS_LOUNGE_SCENE, enter, {}, {}, false,
-      [](const auto&) { Complain("{0}: Error in 'loadAndOpenHighRollersLounge' - {1}", "its package did not come"); });
+  if (ShownScene::currentSceneName != NameOf(MainScene::HighRollersLounge))
+    VoraSceneManager::SwitchScene(MainScene::HighRollersLounge);
 }
 
 void HighRollersLoungeListener::loadAndOpenHighRollersDailyMissionsPopup() {
   OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
                         .templateName = DAILY_CELEB_MISSIONS_POPUP,
-                        .request = Request(POPUP_NAME, HIGH_ROLLERS_LOUNGE)},
+                        .request = Request(POPUP_NAME, HIGH_ROLLERS_LOUNGE),
+                        .wait = PopupOpener::Wait::AfterTap},
                        SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
 }
 
 void HighRollersLoungeListener::OnPlayerClickedHandler(int playerId, Action<> beforeOpening) {
   Utils::PlaySound("press");
-  LoadTemplateFromPackage(AVATARSELECTIONANDUSERPROFILE, USER_PROFILE, [=](Ref<Object> profile) {
-    if (PopupManager::IsPopupDisplaying(ProfilePopup)) return;  // tapped twice while the package came
+  LoadTemplateFromPackage(AVATARSELECTIONANDUSERPROFILE, USER_PROFILE, [=, wait = PlayerWaits()](Ref<Object> profile) {
+    if (wait.IsOver() || PopupManager::IsPopupDisplaying(ProfilePopup)) return;
     beforeOpening();
     PopupManager::OpenPopup(
         Request(ProfilePopup, AVATARSELECTIONANDUSERPROFILE)->WithPrefab(profile)->WithData(playerId));

@@ -5,9 +5,7 @@
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
-#include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewInbox {
@@ -22,14 +20,15 @@ void OpenNewInboxCommand::InternalExecute() {
   if (IsOpening(Name)) return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: Already Opening New Inbox Popup");
   if (PopupManager::CheckForPopupCountByName(Name) > 0)
     return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
-  _request = Popup::New()
-                 ->WithName(Name)
-                 ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
-                 ->WithNotification(PopupShowNotification::All);
   OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX,
                     .templateName = "InboxPopup",
-                    .request = _request,
-                    .wait = _wait});
+                    .request = Popup::New()
+                                   ->WithName(Name)
+                                   ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
+                                   ->WithNotification(PopupShowNotification::All),
+                    .wait = _wait,
+                    .failureTexts = {"OpenNewInboxCommand: Couldn't find prefab named 'InboxPopup' in asset bundle!",
+                                     "OpenNewInboxCommand: Failed To Download Bundle"}});
   New<GetInboxDataCommand>()
       ->WithResponseHandler({this, &OpenNewInboxCommand::OnData})
       .WithErrorHandler({this, [this] { Refuse("Received Response Error On Get Inbox Data Request"); }})
@@ -44,17 +43,9 @@ void OpenNewInboxCommand::OnData(std::shared_ptr<GetInboxResponseData> answer) {
   Provide(answer);
 }
 
-void OpenNewInboxCommand::Refuse(std::string reason) {
-  _failure = std::move(reason);
+void OpenNewInboxCommand::Refuse(const std::string& reason) {
+  log::logMsg(LogLevel::Error, "OpenNewInboxCommand: " + reason);
   Fail();
-}
-
-void OpenNewInboxCommand::OnFailed() {
-  if (_failure.empty() && !_request->Prefab)
-    _failure = ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage({AssetBundleControllerType::NEW_INBOX})
-                   ? "Couldn't find prefab named 'InboxPopup' in asset bundle!"
-                   : "Failed To Download Bundle";
-  if (!_failure.empty()) log::logMsg(LogLevel::Error, "OpenNewInboxCommand: " + _failure);
 }
 
 void MarkDisplayed(objectLogic::Message& message) {

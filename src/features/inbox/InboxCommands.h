@@ -75,19 +75,16 @@ struct CollectZendeskTicketCommentRewardsCommand
 
 class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
  public:
-  OpenNewInboxCommand& WithShowLoadingScreen(bool shows) { return Set(_wait, shows ? Wait::Shown : Wait::Unseen); }
+  OpenNewInboxCommand& WithShowLoadingScreen(bool shows) { return Set(_wait, shows ? Wait::AfterTap : Wait::Unseen); }
   OpenNewInboxCommand& WithPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
   OpenNewInboxCommand& WithParentObject(Ref<Object> parent) { return Set(_parentObject, std::move(parent)); }
 
  private:
   void InternalExecute() override;
   void OnData(std::shared_ptr<GetInboxResponseData> answer);
-  void Refuse(std::string reason);
-  void OnFailed() override;
+  void Refuse(const std::string& reason);
 
-  PopupPtr _request;
-  std::string _failure;
-  Wait _wait = Wait::Shown;
+  Wait _wait = Wait::AfterTap;
   Ref<Object> _parentObject;  // none: the main canvas
 };
 

@@ -121,7 +121,9 @@ void Listener::SetInfiSecondaryData(State answer) {
 
 void Listener::OpenPopupWithUpdatedData() {
   EnableLoadingScreen();
-  OnDataRecivedCallback = [this] { loadPopup(true); };
+  OnDataRecivedCallback = [this, here = Visit()] {
+    if (!here.IsOver()) loadPopup(true);
+  };
   RequestUpdatedData();
 }
 

@@ -58,6 +58,7 @@ class OpenLeaguePopupCommand : public OpenPopupCommand<OpenLeaguePopupCommand> {
     Open({.package = Package,
           .templateName = _templateName,
           .request = _request,
+          .wait = _templateName == MAIN_POPUP ? Wait::AfterTap : Wait::Unseen,
           .ifOpen = _templateName == RESULTS_POPUP ? IfOpen::Again : IfOpen::Refuse});
   }
   void HandOver(const PopupPtr& request) override {
@@ -110,12 +111,13 @@ void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onFailed) {
 
 void LeagueOfStarsService::GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
                                                 std::shared_ptr<objectLogic::HttpAPIError> error) {
+  auto onUpdated = std::exchange(_onUpdatedDataRecived, {});
   if (HasFailed("Error getting LeagueOfStar's Data!", error.get(), LeagueOfStarsModel::ErrorOf(answer.get()))) return;
   if (!answer || StringExtensions::HasContent(answer->error)) return;
   Model().UpdateLeagueOfStarsData(*answer);
   if (auto button = CheckForSideButton()) button->CheckLeagueDurationTime();  // it may be the next league by now
   CheckForQualificationPopup(std::to_string(Model().GetLeagueCounter()));
-  std::exchange(_onUpdatedDataRecived, {})();
+  onUpdated();
 }
 
 // An earlier period ends here, and takes its button along; the next answer brings a new one.
@@ -224,7 +226,9 @@ void LeagueOfStarsService::RemoveSideButton() {
 
 void LeagueOfStarsService::OpenLeagueOfStarsPopup() {
   if (LeagueOfStarsModel::UsesNewAPI()) {
-    _onUpdatedDataRecived = {this, &LeagueOfStarsService::LoadLeagueOfStarsPopup};
+    _onUpdatedDataRecived = {this, [this, wait = PlayerWaits()] {
+                               if (!wait.IsOver()) LoadLeagueOfStarsPopup();
+                             }};
     return RequestUpdatedLeagueData();
   }
   if (data && data->info) return LoadLeagueOfStarsPopup();

@@ -35,15 +35,13 @@ void GoToLoungeScene() {
 
 }  // namespace
 
-void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<> goOn) {
-  LoungeHelp::ShowLoader(!packages.empty());
+void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<> goOn, const PlayerWaits& wait) {
+  if (wait.IsOver()) return;
   if (packages.empty()) return goOn();
   auto next = packages.back();
   packages.pop_back();
-  ReferencerProvider::ManagerAssetsBundle()
-      ->GetBundleJob(next)
-      .OnKill([] { LoungeHelp::ShowLoader(false); })
-      .OnComplete([=] { WithLoungePackages(packages, goOn); });
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(next).OnComplete(
+      [=] { WithLoungePackages(packages, goOn, wait); });
 }
 
 void FetchAndOpenLounge() {

@@ -1,6 +1,7 @@
 // The ways into the lounge.
 #pragma once
 
+#include "kit/PlayerWaits.h"
 #include "player/buttons/LobbyDynamicButtonBase.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/AssetBundleControllerType.h"
@@ -9,7 +10,7 @@
 class DownloadSign;
 
 // Goes on once the device holds them all, and covers the screen meanwhile. Never after a failure.
-void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<> goOn);
+void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<> goOn, const PlayerWaits& wait = {});
 void FetchAndOpenLounge();
 
 // Until the lounge's packages are stored, a tap fetches them.

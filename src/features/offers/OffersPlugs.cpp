@@ -23,18 +23,20 @@ void PlugEndlessSale() {
   auto open = [] { EndlessSaleService::Instance().ShowPopup(); };
   SideButtonsManager::SetButton(SideButtonType::EndlessSale, {.prefabPath = "EndlessSaleSideButton", .onClick = open});
   GameUtils::SetAction(BtnActionType::OPEN_ENDLESS_SALE, [open](auto*) { open(); });
-  ServerPopups::SetKind<EndlessSalePopupObject>(
-      PopupKind::endlessSale, [](auto summary) { EndlessSaleService::Instance().ShowPopup(summary); });
+  ServerPopups::SetKind<EndlessSalePopupObject>(PopupKind::endlessSale, [](auto summary) {
+    EndlessSaleService::Instance().ShowPopup(summary, PopupOpener::Wait::Unseen);
+  });
   neighbours::verifyEndlessSaleItem.Plug(
       [](Action<PaymentStatus> onEnd) { EndlessSaleService::Instance().VerifyEndlessSaleItem(onEnd); });
 }
 
 void PlugReward() {
   using namespace Features::RewardPopup;
-  auto open = [](Shared<RewardPopupObject> reward) { New<OpenRewardPopupCommand>(reward)->Execute(); };
-  ServerPopups::SetKind<RewardPopupObject>(PopupKind::rewardPopup, open);
-  GameUtils::SetAction(BtnActionType::OPEN_REWARD, [open](auto*) {
-    if (auto envelope = DynamicPopupManager::lastFoundRewardPopupObjectData) open(envelope->As<RewardPopupObject>());
+  ServerPopups::SetKind<RewardPopupObject>(PopupKind::rewardPopup,
+                                           [](auto reward) { New<OpenRewardPopupCommand>(reward)->Execute(); });
+  GameUtils::SetAction(BtnActionType::OPEN_REWARD, [](auto*) {
+    if (auto envelope = DynamicPopupManager::lastFoundRewardPopupObjectData)
+      New<OpenRewardPopupCommand>(envelope->As<RewardPopupObject>())->AfterTap().Execute();
   });
 }
 

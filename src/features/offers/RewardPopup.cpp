@@ -25,7 +25,7 @@ void OpenRewardPopupCommand::InternalExecute() {
                        ->WithName("REWARD_POPUP")
                        ->WithData(_rewardPopupObjectData)
                        ->WithNotification(PopupShowNotification::All),
-        .wait = Wait::Shown,
+        .wait = _wait,
         .ifOpen = IfOpen::Again,
         .failureTexts = texts});
 }

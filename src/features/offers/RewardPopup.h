@@ -14,6 +14,7 @@ class OpenRewardPopupCommand : public OpenPopupCommand<OpenRewardPopupCommand> {
  public:
   static constexpr const char* REWARD_PREFAB_NAME = "RewardPopup";
   explicit OpenRewardPopupCommand(Shared<RewardPopupObject> reward) : _rewardPopupObjectData(std::move(reward)) {}
+  OpenRewardPopupCommand& AfterTap() { return Set(_wait, Wait::AfterTap); }
   OpenRewardPopupCommand& WithParentObject(Ref<Object> page) { return Set(_parentObject, page); }  // of the news feed
 
  private:
@@ -21,6 +22,7 @@ class OpenRewardPopupCommand : public OpenPopupCommand<OpenRewardPopupCommand> {
   void PlaceOnPage(Ref<Object> loaded);
 
   Shared<RewardPopupObject> _rewardPopupObjectData;
+  Wait _wait = Wait::Shown;
   Ref<Object> _parentObject;
 };
 

@@ -44,7 +44,7 @@ void OpenQuest() {
 void OpenQuestChallengesMainScreenCommand::InternalExecute() {
   if (IsAlreadyExecuting(MainScreenName)) return;
   auto request = Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES);
-  if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, Wait::Shown})) return;
+  if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, Wait::AfterTap})) return;
   New<HttpGetQuestChallengesLobbyDataCommand>()
       ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
       .WithErrorHandler({this,
@@ -65,7 +65,7 @@ void OpenQuestChallengesMainScreenCommand::OnLobby(QuestChallengesService::Lobby
 
 void OpenQuestChallengesMarketPopupCommand::InternalExecute() {
   auto request = Popup::New()->WithName("QUEST_CHALLENGES_MARKET")->WithBundleType(Package::QUEST_CHALLENGES_MARKET);
-  if (!OpenWhenProvided({Package::QUEST_CHALLENGES_MARKET, "QuestChallenges_MarketPopup", request, Wait::Shown}))
+  if (!OpenWhenProvided({Package::QUEST_CHALLENGES_MARKET, "QuestChallenges_MarketPopup", request, Wait::AfterTap}))
     return;
   New<HttpGetQuestChallengesLobbyDataCommand>()
       ->WithResponseHandler({this, &OpenQuestChallengesMarketPopupCommand::OnLobby})

@@ -24,7 +24,9 @@ PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* template
 
 void OpenNewScratchCardPopupCommand::InternalExecute() {
   LoadFailureTexts failures{.notDownloaded = "ScratchCardService - Failed getting bundle"};
-  if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup", failures))) return;
+  auto plan = PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup", failures);
+  if (_showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS) plan.wait = Wait::AfterTap;  // else it was bought or won
+  if (!OpenWhenProvided(plan)) return;
   ScratchCardService::Instance().GetScratchCardData(
       {this, [this](ScratchCardService::Data data) { data ? Provide(data) : Fail(); }});
 }

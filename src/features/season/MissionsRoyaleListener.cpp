@@ -214,7 +214,9 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   if (last && Clock::Steady() - *last < SecondsBetweenOpenings) return;
   last = Clock::Steady();
   OnOpenMissionsRoyalePopupEvent();
-  Fetch([this, opening](SeasonState state) { OnPopupData(state, opening); });
+  std::optional<PlayerWaits> wait;  // else it comes by itself
+  if (opening == Opening::Forced) wait.emplace();
+  Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); });
 }
 
 void MissionsRoyaleListener::RefreshAfterPurchase() {
@@ -251,7 +253,8 @@ void MissionsRoyaleListener::OpenMissionsTabFromSlot() {
   if (!_seenPopupInCurrentSession && !std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Forced);
 }
 
-void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening opening) {
+void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening opening,
+                                         const std::optional<PlayerWaits>& wait) {
   if (PopupManager::IsPopupDisplaying(POPUP_NAME)) {
     if (state->isPremiumChallengesUnlocked && !std::exchange(isVoraPassPurchased, true))
       for (auto& reward : state->premiumRewardsByPointsReward)
@@ -259,9 +262,11 @@ void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening openi
     UpdateData(state);
   } else {
     Store(state);
-    LoadMissionsRoyaleObjectFromAssetBundle(
-        MISSIONS_ROYALE_MAIN_POPUP,
-        {this, [this, opening](Ref<Object> prefab) { AttemptOpenMissionsRoyalePopup(prefab, opening); }});
+    LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_MAIN_POPUP, {this, [=, this](Ref<Object> prefab) {
+                                                                           if (!wait || !wait->IsOver())
+                                                                             AttemptOpenMissionsRoyalePopup(prefab,
+                                                                                                            opening);
+                                                                         }});
   }
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
 }

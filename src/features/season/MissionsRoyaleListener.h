@@ -5,6 +5,7 @@
 #include "core/VoraMonoton.h"
 #include "engine/widgets/Widgets.h"
 #include "kit/Latest.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/season/SeasonRecords.h"
 
@@ -98,7 +99,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void CheckForSideButton();
   void OnCreatedFirstFeatureInGrid();
 
-  void OnPopupData(const SeasonState& state, Opening opening);
+  void OnPopupData(const SeasonState& state, Opening opening, const std::optional<PlayerWaits>& wait = {});
   void AttemptOpenMissionsRoyalePopup(const Ref<Object>& prefab, Opening opening);
   static void OpenSeasonScorePopup();
 

@@ -148,7 +148,13 @@ void SquadsCoreManager::SendHttpGetSquadsRewards(Action<> onFailed) {
 }
 
 void SquadsCoreManager::SendHttpGetSquadsRanking() {
-  Ask<SquadsCompleteRankingData>(SquadsServerApiCommand::SQUADS_GET_SQUAD_RANKINGS, false);
+  if (_asking.contains(SquadsServerApiCommand::SQUADS_GET_SQUAD_RANKINGS)) return;
+  Ask<SquadsCompleteRankingData>(SquadsServerApiCommand::SQUADS_GET_SQUAD_RANKINGS, false,
+                                 [this, wait = PlayerWaits()](std::shared_ptr<SquadsCompleteRankingData> ranking) {
+                                   if (wait.IsOver() || !IsFeatureInStorage()) return;
+                                   LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP",
+                                                                   ranking);
+                                 });
 }
 
 // ---- Answers and pushes
@@ -166,7 +172,6 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
       LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", "SQUADS_EVENT_START_POPUP", record);
   } else if (auto ranking = std::dynamic_pointer_cast<SquadsCompleteRankingData>(record)) {
     Store(ranking->squadChallenges);
-    LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP", record);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
     LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record);
   } else if (auto points = std::dynamic_pointer_cast<SquadPointsData>(record)) {

@@ -48,6 +48,7 @@ void CoinStoreService::OpenStore(OfferType offerType) {
                                        ->WithData(offerType)
                                        ->WithNotification(PopupShowNotification::All)
                                        ->WithPopupDestroyed(&DynamicPopupTriggers::CheckForPendingEnvelope),
+                        .wait = PopupOpener::Wait::AfterTap,
                         .failureTexts = {.missing = failure}});
 }
 

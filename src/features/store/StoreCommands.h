@@ -32,7 +32,9 @@ class OpenStoreAtLocationCommand : public BasicCommand<> {
 
 class OpenPiggyCommand : public OpenPopupCommand<OpenPiggyCommand> {
  public:
-  OpenPiggyCommand& WithShowLoadingScreen(bool shows = true) { return Set(_wait, shows ? Wait::Shown : Wait::Unseen); }
+  OpenPiggyCommand& WithShowLoadingScreen(bool shows = true) {
+    return Set(_wait, shows ? Wait::AfterTap : Wait::Unseen);
+  }
   OpenPiggyCommand& WithPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
 
  private:

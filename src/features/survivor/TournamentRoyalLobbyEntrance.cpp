@@ -75,11 +75,21 @@ void TournamentRoyalLobbyEntrance::SetHeaderLabel() {
 }
 
 void TournamentRoyalLobbyEntrance::ClickOnEntrance() {
-  if (_slotIcon) _slotIcon->GetLobbySlotButton()->Press();
+  if (_slotIcon) _entering = Start(this, EnterOnceStored());
+}
+
+// The player comes from elsewhere, and has not seen that the first tap only fetches the packages.
+Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
+  Visit here;
+  if (!_downloadObject->IsStoredElseFetch()) co_await Until([this] { return _downloadObject->IsStored(); });
+  if (_slotIcon && !_slotIcon->IsStoredElseFetch())
+    co_await Until([this] { return !_slotIcon || _slotIcon->IsStored(); });
+  if (_slotIcon && !here.IsOver()) _slotIcon->GetLobbySlotButton()->Press();
 }
 
 void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
   if (_joining || !_slotIcon || !_downloadObject->IsStoredElseFetch() || !Service().IsActive()) return;
+  if (!_slotIcon->IsStoredElseFetch()) return;  // who has joined has to be there in time
   if (Service().IsInTournament()) return EnterTournamentRoyalSlot();
   if (Model().Status->IsRunning()) return New<OpenTournamentRoyalWelcomePopupCommand>()->Execute();
   _joining = Service().JoinTournament();

@@ -3,6 +3,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
 
 class DownloadSign;
@@ -21,6 +22,7 @@ class TournamentRoyalLobbyEntrance : public VoraMonoton<TournamentRoyalLobbyEntr
   void SetupSlotIcon();
   void StartTimerRoutine();
   void SetHeaderLabel();
+  Routine EnterOnceStored();
   void EnterTournamentRoyalSlot();
 
   Ref<Text> _headLabel;
@@ -28,6 +30,7 @@ class TournamentRoyalLobbyEntrance : public VoraMonoton<TournamentRoyalLobbyEntr
   Ref<LobbySlotIcon> _slotIcon;
   Ref<DownloadSign> _downloadObject;
   Job _timerRoutine, _joining;
+  Routine _entering;
 
   BOOST_DESCRIBE_CLASS(TournamentRoyalLobbyEntrance, (Component), (), (), (_headLabel, _slotParent))
 };

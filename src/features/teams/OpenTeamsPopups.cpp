@@ -48,7 +48,9 @@ void OpenTeamsPopupCommand::OnOpened() {
 
 void OpenTeamsMainScreenCommand::InternalExecute() {
   if (IsOpening(_request->PopupName)) return Warn("Already Opening Teams Main Screen");
-  OpenWhenProvided(MakePlan(IfOpen::Again));
+  auto plan = MakePlan(IfOpen::Again);
+  plan.wait = Wait::AfterTap;
+  OpenWhenProvided(plan);
   New<GetTeamCommand>()
       ->WithResponseHandler({this, &OpenTeamsMainScreenCommand::OnTeam})
       .WithErrorHandler({this, [this] { Fail(); }})
@@ -72,8 +74,9 @@ void OpenTeamWorkPopupCommand::InternalExecute() {
 
 void OpenTeamTicketPopupCommand::InternalExecute() {
   if (IsAlreadyExecuting(_request->PopupName)) return;
-  _showLoadingScreen = true;
-  Open(MakePlan(IfOpen::Again));
+  auto plan = MakePlan(IfOpen::Again);
+  plan.wait = Wait::AfterTap;
+  Open(plan);
 }
 
 void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {

@@ -13,7 +13,6 @@
 #include "records/inbox/Message.h"
 #include "records/sales/DynamicPopup.h"
 #include "screens/Neighbours.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "ui/PopupManager.h"
@@ -45,10 +44,7 @@ void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
 void PlayFreeSpins(const PrizeMessage& message, const Ref<Object>&) {
   if (!message->freeSpins || message->freeSpins->gameId <= 0)
     return log::logMsg(LogLevel::Error, "PrizeMessageService: Could not use free spins from inbox!");
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(true);
-  VoraSceneManager::MoveToSlot(std::to_string(message->freeSpins->gameId), [] {
-    if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);  // the curtain takes over
-  });
+  VoraSceneManager::MoveToSlot(std::to_string(message->freeSpins->gameId));
 }
 
 void PlugPrizes() {

@@ -70,7 +70,7 @@ void ProfileButton::LoadPopup(int userID, SHOW_POPUP_STATE state) {
                                        ->WithParent(neighbours::mainCanvas())
                                        ->WithData(userID)
                                        ->WithNotification(PopupShowNotification::All),
-                        .wait = PopupOpener::Wait::Shown,
+                        .wait = PopupOpener::Wait::AfterTap,
                         .failureTexts = {.missing = "Error loading 'UserProfile' AssetBundle!!!"}},
                        state);
 }

@@ -22,7 +22,9 @@ OpenVipChartsPopupCommand& OpenVipChartsPopupCommand::SetPopupShowState(SHOW_POP
 }
 
 void OpenVipChartsPopupCommand::InternalExecute() {
-  OpenPopupFromPackage(PlanFor("VipChartsPopup", "VIP_CHARTS_POPUP"), _showPopupState);
+  auto plan = PlanFor("VipChartsPopup", "VIP_CHARTS_POPUP");
+  plan.wait = PopupOpener::Wait::AfterTap;
+  OpenPopupFromPackage(plan, _showPopupState);
 }
 
 OpenVipTierUpPopupCommand& OpenVipTierUpPopupCommand::WithData(std::shared_ptr<objectLogic::VipStatus> status) {

@@ -2,6 +2,7 @@
 
 #include "core/LocalStorage.h"
 #include "core/log.h"
+#include "kit/PlayerWaits.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/Neighbours.h"
 #include "player/settings/RateUsCommands.h"
@@ -46,6 +47,12 @@ bool IsItsTurn(int counter, int every) {
 
 void Fetch(const Popups& list, Action<const Popups&> onFetched, Action<> onFailed = {}) {
   SaleService::Instance().GetPopupObjectList(list, std::move(onFetched), std::move(onFailed));
+}
+
+// For what belongs to the place where the player is.
+void FetchForHere(const Popups& list, Action<const Popups&> onFetched, Action<> onFailed = {}) {
+  auto take = [=, here = Visit()](const Popups& fetched) { here.IsOver() ? onFailed() : onFetched(fetched); };
+  Fetch(list, take, onFailed);
 }
 
 void Show(const AnyData& content, PopupManagerType managerType, SHOW_POPUP_STATE state) {
@@ -177,25 +184,25 @@ void DynamicPopupTriggers::ShowBackToLobbySale() {
   bool isItsTurn = IsItsTurn(++sinceLogin.changeOfShowBackToLobbySaleCounter, Or(Data().changeOfShowBackToLobby, 3));
   bool isFromQuest = neighbours::isReturnedFromQuestSlot();
   if (!isItsTurn || isFromQuest || GameManager::isReConnected) return;
-  Fetch(Data().backToLobby, [](const Popups& fetched) {
+  FetchForHere(Data().backToLobby, [](const Popups& fetched) {
     ShowAny(fetched, General, PlayState::isInHighRollersLounge ? OPEN_IMMEDIATELY : SHOW_POPUPS);
   });
 }
 
 void DynamicPopupTriggers::ShowHourlyBonusPopup() {
-  Fetch(Data().hourlyBonus, &ShowEachSaleNext);
+  FetchForHere(Data().hourlyBonus, &ShowEachSaleNext);
 }
 
 bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
   if (!Data().salePopup) return false;
   auto summary = Data().salePopup->As<SalePopup>();
   if (!summary || !summary->monitor || std::exchange(sinceLogin.isFetchingHotSale, true)) return true;
-  auto show = [showState](SaleService::Answer answer, SaleService::Failure error) {
+  auto show = [showState, wait = PlayerWaits()](SaleService::Answer answer, SaleService::Failure error) {
     sinceLogin.isFetchingHotSale = false;
     if (error)
       log::logMsg(LogLevel::Error, Format("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup",
                                           error->ToString()));
-    if (answer) Show(answer->GetResponse<SalePopup>(0), Slots, showState);
+    if (answer && !wait.IsOver()) Show(answer->GetResponse<SalePopup>(0), Slots, showState);
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
                                         show);
@@ -230,7 +237,7 @@ void DynamicPopupTriggers::DrawExcitementSale(EXCITMENT_POPUP_STATE state) {
   bool isItsTurn = IsItsTurn(++sinceLogin.changeOfShowExcitmentSaleCounter, Data().changeOfShowExcitmentSale);
   if (!isItsTurn || Data().excitmentPopups.empty()) return;
   auto drawn = Random::Pick(Data().excitmentPopups);
-  Fetch({drawn}, [drawn, state](const Popups& fetched) {
+  FetchForHere({drawn}, [drawn, state](const Popups& fetched) {
     if (fetched.empty())
       return log::logMsg(LogLevel::Error, "DynamicPopup: Received empty popup list in response to popup: " +
                                               (drawn ? drawn->object.Write() : "PopupObject is null"));
@@ -240,7 +247,7 @@ void DynamicPopupTriggers::DrawExcitementSale(EXCITMENT_POPUP_STATE state) {
 
 void DynamicPopupTriggers::ShowAlmostOutOfCoins() {
   if (sinceLogin.changeOfShowAlmostOutOfCoinsCounter++ >= Or(Data().maxShowAlmostOfOutCoins, 1)) return;
-  Fetch(Data().almostOutOfCoins, [](const Popups& fetched) { ShowAny(fetched, Slots, SHOW_POPUPS); });
+  FetchForHere(Data().almostOutOfCoins, [](const Popups& fetched) { ShowAny(fetched, Slots, SHOW_POPUPS); });
 }
 
 void DynamicPopupTriggers::ShowOutOfCoinsPopup() {
@@ -249,7 +256,7 @@ void DynamicPopupTriggers::ShowOutOfCoinsPopup() {
     sinceLogin.isFetchingOutOfCoins = false;
     if (!ShowEachSaleNext(fetched)) neighbours::openCoinStore();
   };
-  Fetch(Data().slotsSalePopups, show, [] { sinceLogin.isFetchingOutOfCoins = false; });
+  FetchForHere(Data().slotsSalePopups, show, [] { sinceLogin.isFetchingOutOfCoins = false; });
 }
 
 // ---- Features

@@ -16,6 +16,8 @@ using Status = ASSET_BUNDLE_DOWNLOAD_STATUS;
 
 namespace {
 
+constexpr float LongestWait = 30;  // seconds that the screen is covered; what comes later is only kept
+
 std::string AddressOf(const CacheManager::SceneBundle& scene) {
   auto item = CacheManager::GetSceneBundleByPlatform(scene);
   return item ? item->path : std::string();
@@ -87,16 +89,19 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
 
 void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action) {
   if (!scene) return;
-  Task task{scene,
-            {this,
-             [=, this](const PackagePtr& package) {
-               KeepOpen(scene, package);
-               action();
-             }},
-            {this, [=, this](const Failure& failure) {
-               _cacheQueList[scene->slotHash] = Status::ERROR;
-               ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
-             }}};
+  bool covers = IsScenesOnCache(scene) != Status::COMPLETE && MainCanvas::instance;
+  if (covers) MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
+  auto open = [=, this, here = Visit(), waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
+    if (covers) HideLoadingOverlay();
+    bool isAwaited = !here.IsOver() && Clock::Time() < waitsUntil;
+    isAwaited ? KeepOpen(scene, package) : package->Unload();
+    _cacheQueList[scene->slotHash] = Status::COMPLETE;
+    if (isAwaited) action();
+  };
+  Task task{scene, {this, open}, {this, [=, this](const Failure& failure) {
+                                    _cacheQueList[scene->slotHash] = Status::ERROR;
+                                    ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
+                                  }}};
   _waiting.insert(_waiting.begin(), std::move(task));  // the player waits for it
   StartWaitingTasks();
 }
@@ -106,7 +111,6 @@ void CacheManager::KeepOpen(const SceneBundle& scene, const PackagePtr& package)
   if (LastAssetBundle) LastAssetBundle->Unload();  // the player came here without passing the lobby
   LastAssetBundle = package;
   log::logMsg(LogLevel::Log, "CacheManager - Loading slot bundle :: " + package->Name());
-  _cacheQueList[scene->slotHash] = Status::COMPLETE;
 }
 
 void CacheManager::StartWaitingTasks() {

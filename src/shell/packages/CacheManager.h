@@ -20,7 +20,8 @@ class CacheManager : public Component {
 
   // Only into the cache. The action is told true when it is under way, and again when it is there.
   void PreloadSlotBundle(const SceneBundle& scene, Action<bool> action = {}, Action<> onError = {});
-  // Opens it, after fetching it where that is needed. The action runs once the machine's scene can be loaded.
+  // Opens it, after fetching it behind a covered screen where that is needed. The action runs once the machine's scene
+  // can be loaded, and not at all when the player has gone on by then.
   void DownloadSlotBundle(const SceneBundle& scene, Action<> action = {});
   void CheckUnloadAllSlotBundle(const std::string& sceneName);  // does so on the way to the lobby
 

@@ -10,6 +10,7 @@ void MainCanvas::ShowHideLoadingScreen(bool show, float timeout, std::source_loc
   if (!LoadingScreen) return;
   _loadScreenTimeoutRoutine.KillSilently();
   if (show) {
+    ++_timesShown;
     _loadScreenTimeoutRoutine = After(timeout > 0 ? timeout : DEFAULT_TIMEOUT, this, [this, caller] {
       ShowHideLoadingScreen(false);
       log::logMsg(LogLevel::Error, fmt::format("Timed out for waiting on loading screen. Stack Trace : {} ({}:{})",

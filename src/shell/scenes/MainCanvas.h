@@ -15,6 +15,7 @@ class MainCanvas : public VoraMonoton<MainCanvas> {
   // Once shown, it hides by itself after so many seconds; 0: after the usual time.
   void ShowHideLoadingScreen(bool show, float timeout = 0,
                              std::source_location caller = std::source_location::current());
+  int TimesLoadingScreenShown() const { return _timesShown; }  // so that nobody hides what another has shown since
   void ShowHideLobby(bool show);
   void ShowTutorialLobby(bool remove = false);  // only removes it
   void ToggleClickable(bool enable);            // all that lies on the canvas
@@ -25,6 +26,7 @@ class MainCanvas : public VoraMonoton<MainCanvas> {
   Ref<FadeGroup> canvasGroup;
   Ref<Object> LoadingScreen, Lobby, gradientParent, tutorialLobby;
   Job _loadScreenTimeoutRoutine;
+  int _timesShown = 0;
   BOOST_DESCRIBE_CLASS(MainCanvas, (Component), (), (),
                        (cnvs, canvasGroup, LoadingScreen, Lobby, gradientParent, tutorialLobby))
 };

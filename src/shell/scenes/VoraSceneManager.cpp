@@ -74,6 +74,7 @@ void VoraSceneManager::SwitchScene(MainScene nextScene, const std::string& slotI
 
 void VoraSceneManager::SwitchScene(const std::string& nextSceneName) {
   if (!Instance) return;
+  ++visit;
   Instance->nextSceneName = nextSceneName;
   Instance->ChangeState(SceneState::Reset);
 }
@@ -83,11 +84,8 @@ void VoraSceneManager::MoveToRecentSlot() {
   MoveToSlot(GameState::RecentSlotSceneID.empty() ? DEFAULT_SLOT_ID : GameState::RecentSlotSceneID);
 }
 
-void VoraSceneManager::MoveToSlot(std::string id, Action<> onFetched) {
-  auto open = [id, onFetched] {
-    onFetched();
-    SwitchScene(MainScene::Slot, id);
-  };
+void VoraSceneManager::MoveToSlot(std::string id) {
+  auto open = [id] { SwitchScene(MainScene::Slot, id); };
   auto package = PackageOfMachine(id);
   auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
   if (package && cache)
@@ -154,11 +152,7 @@ void VoraSceneManager::LeaveAndLoad() {
   try {
     if (!IsLobby()) UnloadScene(currentSceneName);
     if (auto package = PackageOf(target)) {
-      // It may take so long that the player is somewhere else by then.
-      ReferencerProvider::ManagerAssetsBundle()->LoadSceneAsync(*package,
-                                                                {this, [this, target](const std::string& scene) {
-                                                                   if (nextSceneName == target) LoadScene(scene);
-                                                                 }});
+      LoadFromPackage(*package);
     } else if (SmallLetters(target).starts_with(LobbyScene)) {
       ChangeState(SceneState::Ready);
     } else {
@@ -168,6 +162,19 @@ void VoraSceneManager::LeaveAndLoad() {
     ReportCurrentException("changing scenes");
     OnSceneFailed(target);
   }
+}
+
+// It may take so long that the player is somewhere else by then.
+void VoraSceneManager::LoadFromPackage(AssetBundleControllerType package) {
+  Visit here;
+  auto load = [=, this](const std::string& scene) {
+    if (!here.IsOver()) LoadScene(scene);
+  };
+  auto open = [=, this](AssetPackagePtr fetched) { fetched->LoadSceneAsync(NameOf(package), {this, load}); };
+  auto giveUp = [=, this](const auto&) {
+    if (!here.IsOver()) OnSceneFailed(nextSceneName);
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(package, {this, open}, {}, {}, false, {this, giveUp});
 }
 
 void VoraSceneManager::LoadScene(const std::string& name) {
@@ -188,6 +195,7 @@ void VoraSceneManager::OnSceneLoaded(const std::string& name, bool isLoaded) {
 void VoraSceneManager::OnSceneFailed(const std::string& name) {
   log::logMsg(LogLevel::Error, "VoraSceneManager: Could not load Scene " + name);
   MoveSceneFailed.Raise();
+  ++visit;
   nextSceneName = LobbyScene;
   ChangeState(SceneState::Ready);
 }

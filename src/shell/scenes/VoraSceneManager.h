@@ -6,6 +6,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 
 namespace engine {
@@ -22,7 +23,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
 
   static void SwitchScene(MainScene nextScene, const std::string& slotID = {});
   static void SwitchScene(const std::string& nextSceneName);
-  static void MoveToSlot(std::string id, Action<> onFetched = {});  // fetches and opens its package first
+  static void MoveToSlot(std::string id);  // fetches and opens its package first
   static void MoveToRecentSlot();
   bool IsLoadingScreenActive() const { return isLoadingScreenActive; }
   static bool IsSpecialScene() { return currentSceneName == "HighRollersLounge" || currentSceneName == "Lounge"; }
@@ -43,6 +44,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
  private:
   void ChangeState(SceneState state);
   void LeaveAndLoad();
+  void LoadFromPackage(AssetBundleControllerType package);
   void LoadScene(const std::string& name);
   void OnSceneLoaded(const std::string& name, bool isLoaded);
   void OnSceneFailed(const std::string& name);

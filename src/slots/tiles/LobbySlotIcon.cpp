@@ -266,11 +266,18 @@ void LobbySlotIcon::OnDownloadError() {
 // ---- The way into the machine
 
 void LobbySlotIcon::ClickOnGame() {
-  if (!slot || slot->isSoon) return;
-  auto status = IsAssetBundle() ? Cache()->IsScenesOnCache(slot->sceneBundle) : Status::COMPLETE;
-  if (status == Status::DOWNLOADING) return;
-  if (status == Status::COMPLETE) return GotoGame();
-  isLocked ? ShowLockHint() : DownloadFromTap();
+  if (slot && !slot->isSoon && IsStoredElseFetch()) GotoGame();
+}
+
+bool LobbySlotIcon::IsStored() const {
+  return !IsAssetBundle() || Cache()->IsScenesOnCache(slot->sceneBundle) == Status::COMPLETE;
+}
+
+bool LobbySlotIcon::IsStoredElseFetch() {
+  if (IsStored()) return true;
+  bool isUnderWay = Cache()->IsScenesOnCache(slot->sceneBundle) == Status::DOWNLOADING;
+  if (!isUnderWay) isLocked ? ShowLockHint() : DownloadFromTap();
+  return false;
 }
 
 void LobbySlotIcon::OpenGameFromQuest() {

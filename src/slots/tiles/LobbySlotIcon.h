@@ -30,6 +30,8 @@ class LobbySlotIcon : public Component {
   void SetLoungeSlot(bool state) { _isLounge = state; }
 
   void ClickOnGame();
+  bool IsStored() const;     // the machine's package
+  bool IsStoredElseFetch();  // with its progress on the tile
   void OpenGameFromQuest();
   void GotoGame();
   void DownloadGame(bool isCached);

@@ -23,8 +23,11 @@ Ref<LobbySlotIcon> LobbySlotIcons::GetCurrentSlotIcon(const std::string& id) con
   return {};
 }
 
+// In a machine nobody would see how the tile's download goes.
 void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const {
-  if (auto tile = GetCurrentSlotIcon(id)) tile->ClickOnGame();
+  auto tile = GetCurrentSlotIcon(id);
+  if (!tile) return;
+  tile->GetObject().IsActiveInScene() ? tile->ClickOnGame() : tile->GotoGame();
 }
 
 void LobbySlotIcons::LoadSlotIconsSprites() {

@@ -23,7 +23,8 @@ void OpenHall(AssetBundleControllerType package, const std::string& templateName
                         .request = Popup::New()
                                        ->WithName("TOURNAMENTS_AND_CHAMPIONSHALL")
                                        ->WithParent(neighbours::mainCanvas())
-                                       ->WithNotification(PopupShowNotification::All)});
+                                       ->WithNotification(PopupShowNotification::All),
+                        .wait = PopupOpener::Wait::AfterTap});
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ void OpenStampsMasterPopupCommand::InternalExecute() {
           {.package = Bundle,
            .templateName = STAMPS_MASTER_POPUP_NAME,
            .request = AlbumHelp::Request("STAMPS_MASTER")->WithBundleType(Bundle),
-           .wait = Wait::Shown,
+           .wait = Wait::AfterTap,
            .failureTexts = {Format("{0} Error couldn't find object named {1} in AssetBundle {2} !",
                                    "OpenStampsMasterPopupCommand", STAMPS_MASTER_POPUP_NAME, NameOf(Bundle))}}))
     return;

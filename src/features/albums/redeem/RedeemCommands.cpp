@@ -59,7 +59,7 @@ void OpenStampRedeemPopupCommand::InternalExecute() {
   if (!OpenWhenProvided({.package = ClawPackage,
                          .templateName = "ConvertStampsPopup",
                          .request = AlbumHelp::Request(Name)->WithBundleType(ClawPackage),
-                         .wait = Wait::Shown}))
+                         .wait = Wait::AfterTap}))
     return;
   New<GetStampRedeemDataCommand>()
       ->WithResponseHandler({this, [this](std::shared_ptr<GetStampRedeemDataResponse> answer) { Provide(answer); }})

@@ -43,7 +43,7 @@ void OpenMazeCommand::InternalExecute() {
        .templateName = MAZE_PREFAB_NAME,
        .request =
            Popup::New()->WithName(PopupName)->WithNotification(PopupShowNotification::All)->WithBundleType(Package),
-       .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
+       .wait = _showLoadingScreen ? Wait::AfterTap : Wait::Unseen,
        .failureTexts = {.missing = Format("OpenMazeCommand: Couldn't find Maze prefab named '{0}' in asset bundle!",
                                           MAZE_PREFAB_NAME)}});
   New<GetMazeStateDataCommand>()

@@ -2,7 +2,6 @@
 
 #include "core/TimeLeft.h"
 #include "features/offers/endless/EndlessSalePopup.h"
-#include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/User.h"
@@ -61,7 +60,7 @@ void EndlessSaleService::UpdateSideButtonNotification() {
 
 // ---- Opening
 
-void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary) {
+void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary, PopupOpener::Wait wait) {
   if (summary) _endlessSalePopupObjectData = summary;
   const Shared<EndlessSalePopupObject>& known = _endlessSalePopupObjectData;
   if (!known) return GetEndlessPopupData();
@@ -70,6 +69,7 @@ void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary
        .templateName = ENDLESS_SALE_PREFAB_NAME,
        .request =
            Popup::New()->WithName("ENDLESS_SALE_POPUP")->WithData(known)->WithNotification(PopupShowNotification::All),
+       .wait = wait,
        .failureTexts = LoadFailures(ENDLESS_SALE_PREFAB_NAME)});
 }
 
@@ -89,9 +89,11 @@ void EndlessSaleService::GetEndlessPopupData() {
   if (!_hasSale) return;
   auto request = Shared<objectLogic::PopupObject>::New();
   request->object = Json::Object{{"popupKey", POPUP_KEY}};
-  SaleService::Instance().GetPopupObjectList(SaleService::Popups{request}, [this](const SaleService::Popups& fetched) {
-    if (auto summary = fetched.empty() ? nullptr : fetched.front()->As<EndlessSalePopupObject>()) ShowPopup(summary);
-  });
+  auto show = [this, wait = PlayerWaits()](const SaleService::Popups& fetched) {
+    auto summary = fetched.empty() ? nullptr : fetched.front()->As<EndlessSalePopupObject>();
+    if (summary && !wait.IsOver()) ShowPopup(summary);
+  };
+  SaleService::Instance().GetPopupObjectList(SaleService::Popups{request}, show);
 }
 
 // ---- The server

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/OfLogin.h"
+#include "kit/OpenPopupCommand.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/store/PurchaseRecords.h"
@@ -25,7 +26,8 @@ class EndlessSaleService : public VoraSingleton<EndlessSaleService> {
   static inline Shared<UserEndlessSaleData> CurrentUserEndlessSaleData;  // of the latest answer
 
   void Initialize();
-  void ShowPopup(const Shared<EndlessSalePopupObject>& summary = nullptr);
+  void ShowPopup(const Shared<EndlessSalePopupObject>& summary = nullptr,
+                 PopupOpener::Wait wait = PopupOpener::Wait::AfterTap);
   void ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary);  // of the news feed
 
   void SendGetRequest(Action<Answer> onAnswer, Action<> onError);

@@ -35,7 +35,7 @@ void OpenPetsMainScreenCommand::InternalExecute() {
                        ->WithNotification(PopupShowNotification::All)
                        ->WithBundleType(PackageType::PETS_LOUNGE)
                        ->WithDialogResponseObject(_onPopupClosedCallback),
-        .wait = Wait::Shown});
+        .wait = Wait::AfterTap});
 }
 
 // ---- Coming and going

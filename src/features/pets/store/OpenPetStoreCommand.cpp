@@ -49,7 +49,7 @@ void OpenPetStoreCommand::InternalExecute() {
   if (!OpenWhenProvided({.package = PackageType::PETS_STORE,
                          .templateName = "PetsStore_Popup",
                          .request = request,
-                         .wait = IsStored(PackageType::PETS_STORE) ? Wait::Unseen : Wait::Shown}))
+                         .wait = Wait::AfterTap}))
     return;
   New<FeatureStore::HttpGetStoreCommand>()
       ->WithStores(Service().StoreItemIds)

@@ -10,7 +10,6 @@
 #include "features/key_games/KeySale.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
 #include "kit/AskUntilAnswered.h"
-#include "kit/OpenPopupCommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -336,11 +335,13 @@ void MiniGameCoreManager::PassSaleStage(Answered onAdvanced) {
 // ---- Pop-ups
 
 void MiniGameCoreManager::GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE state) {
-  SendHttpRequestToGetMiniStateData([=, this](bool) { OpenProgressScreen(state); });
+  SendHttpRequestToGetMiniStateData([=, this, wait = PlayerWaits()](bool) {
+    if (!wait.IsOver()) OpenProgressScreen(state, PopupOpener::Wait::AfterTap);
+  });
 }
 
-void MiniGameCoreManager::OpenProgressScreen(SHOW_POPUP_STATE state) {
-  LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Popup::New()->WithName(MAP_SCREEN), state);
+void MiniGameCoreManager::OpenProgressScreen(SHOW_POPUP_STATE state, PopupOpener::Wait wait) {
+  LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Popup::New()->WithName(MAP_SCREEN), state, {}, wait);
 }
 
 void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state) {
@@ -349,7 +350,8 @@ void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state) {
 }
 
 void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request,
-                                                          SHOW_POPUP_STATE state, Action<> onFailed) {
+                                                          SHOW_POPUP_STATE state, Action<> onFailed,
+                                                          PopupOpener::Wait wait) {
   constexpr auto Package = AssetBundleControllerType::MINI_GAMES;
   if (!request->prefabObject) request->WithData(Self(this));
   request->WithNotification(PopupShowNotification::All)->WithBundleType(Package);
@@ -360,6 +362,7 @@ void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& tem
   OpenPopupFromPackage({.package = Package,
                         .templateName = templateName,
                         .request = request,
+                        .wait = wait,
                         .ifOpen = ifOpen,
                         .failureTexts = {.missing = missing}},
                        state, onFailed);

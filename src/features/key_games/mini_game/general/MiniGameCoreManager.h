@@ -4,8 +4,8 @@
 
 #include "features/key_games/KeyEvent.h"
 #include "kit/Latest.h"
+#include "kit/OpenPopupCommand.h"
 #include "network/HttpRequestWrapper.h"
-#include "ui/Popup.h"
 
 namespace Features::MiniGame {
 
@@ -75,11 +75,11 @@ class MiniGameCoreManager : public Component {
 
   // ---- Pop-ups
   void GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE state);
-  void OpenProgressScreen(SHOW_POPUP_STATE state);
+  void OpenProgressScreen(SHOW_POPUP_STATE state, PopupOpener::Wait wait = PopupOpener::Wait::Unseen);
   void OpenEncounterPopup(SHOW_POPUP_STATE state);
   // The request's data is this manager, unless it has its own.
   void LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request, SHOW_POPUP_STATE state,
-                                       Action<> onFailed = {});
+                                       Action<> onFailed = {}, PopupOpener::Wait wait = PopupOpener::Wait::Unseen);
   void OpenRoundPopupAsChild(const std::string& templateName);
   static void LoadObjectOutOfBundle(const std::string& templateName, Action<Ref<Object>> onLoaded,
                                     Action<> onFailed = {});

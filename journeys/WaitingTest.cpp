@@ -1,0 +1,85 @@
+// What the player asks for may take a while to come. The screen says so at once, and nothing opens once the player has
+// gone on.
+#include "journeys/Journey.h"
+#include "records/AssetBundleControllerType.h"
+#include "records/ShownScene.h"
+#include "services/GameUtils.h"
+#include "shell/scenes/DownloadObjectManager.h"
+#include "shell/scenes/VoraSceneManager.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using enum BtnActionType;
+using testing::Contains, testing::Not;
+
+struct WayIn {
+  BtnActionType action;
+  std::string popup;  // none: a scene
+  std::set<std::string> switches;
+};
+
+void PrintTo(const WayIn& way, std::ostream* out) {
+  *out << engine::NameOf(way.action);
+}
+
+class Waiting : public Journey, public testing::WithParamInterface<WayIn> {
+ protected:
+  // A cover, or the progress on a button.
+  static bool IsWaitShown() {
+    auto isFetching = [](auto& sign) { return sign->GetCurrentState() == DownloadObjectManager::State::Downloading; };
+    return !TakesTouches() || std::ranges::any_of(World::FindAll<DownloadObjectManager>(), isFetching);
+  }
+};
+
+INSTANTIATE_TEST_SUITE_P(
+    All, Waiting,
+    testing::Values(WayIn{OPEN_ALBUM, "OPEN_STAMPS_ALBUM", {"no glossy"}},
+                    WayIn{OPEN_CHANPION_OF_THE_DAY, "TOURNAMENTS_AND_CHAMPIONSHALL", {"tournaments"}},
+                    WayIn{OPEN_ENDLESS_SALE, "ENDLESS_SALE_POPUP", {"endless sale"}},
+                    WayIn{OPEN_HIGH_ROLLERS, "", {"high rollers"}}, WayIn{OPEN_INBOX, "NEW_INBOX", {"inbox"}},
+                    WayIn{OPEN_LEAGUE_OF_STARS, "SHOW_LEAGUE_MAIN_POPUP", {"league"}},
+                    WayIn{OPEN_LOUNGE, "LOUNGE", {"lounge"}}, WayIn{OPEN_PETS_LOUNGE, "PETS_MAIN_SCREEN", {"pets"}},
+                    WayIn{OPEN_PIGGY, "PIGGY_BANK"}, WayIn{OPEN_PLATINUM_CLUB, "PLATINUM_MAIN", {"clubs", "platinum"}},
+                    WayIn{OPEN_PROFILE, "PROFILE_POPUP"},
+                    WayIn{OPEN_QUESTS, "QUEST_CHALLENGES_MAIN_SCREEN", {"quests"}}, WayIn{OPEN_STORE, "OPEN_STORE"},
+                    WayIn{OPEN_TEAMS, "TEAM_MAIN_SCREEN_POPUP", {"teams"}},
+                    WayIn{OPEN_TOURNAMENT_ROYAL_SURVIVOR, "TOURNAMENT_ROYAL_WELCOME", {"survivor"}},
+                    WayIn{SHOW_SCRATCH_CARD, "SCRATCH_CARD_REDESIGN"}),
+    testing::PrintToStringParamName());
+
+TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
+  Prepare(Veteran(GetParam().switches));
+  boost::mp11::mp_for_each<boost::describe::describe_enumerators<AssetBundleControllerType>>(
+      [this](auto each) { server.Misbehave("packages/" + std::string(each.name), desk::Fault::Delay(25).Times(1)); });
+  Start();
+  auto tile = LobbySlotIcons::Instance->GetSlotIcon(1101);
+  if (!tile->IsStoredElseFetch()) WaitUntil("a machine", [&] { return tile->IsStored(); });
+
+  GameUtils::OpenGameActionByType(GetParam().action);
+  Run(0.1);
+  EXPECT_TRUE(IsWaitShown());
+  VoraSceneManager::MoveToSlot("1101");
+  Run(40);
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1101");
+  EXPECT_THAT(NamesOfPopups(), Not(Contains(GetParam().popup)));
+  EXPECT_TRUE(TakesTouches());
+  PopupManager::removeAllPopupAndCloseCurrent();  // others come by themselves
+}
+
+TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
+  Start(Veteran({"teams"}));
+  server.Misbehave("teams/get_team", desk::Fault::Delay(9).Times(1));
+  Run(1);
+  Tap("TeamsButton/btn");
+  Run(0.1);
+  EXPECT_TRUE(IsWaitShown());
+  WaitForPopup("TEAM_MAIN_SCREEN_POPUP", 10);
+  EXPECT_TRUE(TakesTouches());
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
+}  // namespace

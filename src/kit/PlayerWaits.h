@@ -1,0 +1,23 @@
+// What the player waits for after a tap. The screen is covered until the last copy has gone, which every way out of a
+// request or a download sees to; and once the player has gone on, nothing opens any more.
+//
+//   auto open = [this, wait = PlayerWaits()](const Answer& answer) { if (!wait.IsOver()) Open(answer); };
+#pragma once
+
+#include <memory>
+
+#include "records/ShownScene.h"
+
+class PlayerWaits {
+ public:
+  static constexpr double TimeLimit = 30;  // seconds; then he can do something else
+
+  PlayerWaits();
+  bool IsOver() const;
+
+ private:
+  struct Cover;
+  std::shared_ptr<Cover> _cover;
+  Visit _here;
+  double _until;
+};
