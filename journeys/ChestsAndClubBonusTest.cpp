@@ -41,7 +41,6 @@ TEST_F(Chests, APushedChestStaysWhenItsCollectionIsRefused) {
   Prepare().OnLogin([](Json& answer, auto&) { desk::At(answer, "user/enableBySwitch/mongo_clean_code") = true; });
   StartAt(1101);
   casino->Push("win_retention_box_chest", Json::Object{{"id", 1}, {"totalWin", 500'000}, {"timeLeftInterval", 15000}});
-  Spin("nothing");
   WaitForPopup("RETENTION_BOX_REVEAL");
   Tap("_buttonCollect");
   WaitForNoPopup();
