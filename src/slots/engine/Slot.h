@@ -163,8 +163,6 @@ class Slot : public SlotSetup, public SlotEvents {
   bool HasSpinFailed() const { return _hasSpinFailed; }  // the reels stop on a grid that means nothing
   void StopReelSounds(bool force);
 
-  bool IsAtRest() const { return TakesPlayersSpin() && mode == SlotMode::none && SpinMode == SlotSpinMode::none; }
-
   // ---- What an answer brings beside its grid (SlotResults.cpp)
   int WinMultiplier = 0;
   std::vector<slotkit::BetsWrapper> betsPerLine;
