@@ -5,5 +5,8 @@
 
 void PlugKit() {
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
-  ShownScene::MovedScene.Add([](auto&) { PopupOpener::AbandonUnwanted(); });
+  ShownScene::MovedScene.Add([](auto&) {
+    PopupOpener::AbandonUnwanted();
+    PlayerWaits::UncoverForNewScene();
+  });
 }

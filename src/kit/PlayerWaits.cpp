@@ -4,21 +4,31 @@
 
 struct PlayerWaits::Cover {
   Cover() {
-    ++count;
+    all.push_back(this);
     if (!MainCanvas::instance) return;
     MainCanvas::instance->ShowHideLoadingScreen(true, TimeLimit + 1);
     shown = MainCanvas::instance->TimesLoadingScreenShown();
   }
+  ~Cover() { Lift(); }
+
   // What has been opened may cover the screen for a wait of its own.
-  ~Cover() {
-    if (--count > 0 || !MainCanvas::instance) return;
+  void Lift() {
+    if (std::erase(all, this) == 0 || !all.empty() || !MainCanvas::instance) return;
     if (shown == MainCanvas::instance->TimesLoadingScreenShown()) MainCanvas::instance->ShowHideLoadingScreen(false);
   }
-  static inline int count = 0, shown = 0;
+
+  Visit here;
+  static inline std::vector<Cover*> all;
+  static inline int shown = 0;
 };
 
 PlayerWaits::PlayerWaits() : _cover(std::make_shared<Cover>()), _until(Clock::Time() + TimeLimit) {}
 
 bool PlayerWaits::IsOver() const {
-  return _here.IsOver() || Clock::Time() > _until;
+  return _cover->here.IsOver() || Clock::Time() > _until;
+}
+
+void PlayerWaits::UncoverForNewScene() {
+  for (auto* cover : std::vector(Cover::all))
+    if (cover->here.IsOver()) cover->Lift();
 }

@@ -14,10 +14,10 @@ class PlayerWaits {
 
   PlayerWaits();
   bool IsOver() const;
+  static void UncoverForNewScene();  // whoever still waits has been left behind, maybe by an answer that never comes
 
  private:
   struct Cover;
   std::shared_ptr<Cover> _cover;
-  Visit _here;
   double _until;
 };

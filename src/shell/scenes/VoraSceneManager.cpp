@@ -123,6 +123,7 @@ void VoraSceneManager::OnDestroyed() {
 void VoraSceneManager::OnUserReLogin() {
   loadingScreenCheckInterval.KillSilently();
   loadingScreenFinishedJob.KillSilently();
+  ++visit;
   nextSceneName = currentSceneName = LobbyScene;
   for (auto& scene : Scenes::Loaded())
     if (SmallLetters(scene) != LobbyScene) UnloadScene(scene);
