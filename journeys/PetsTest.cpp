@@ -9,6 +9,7 @@
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "screens/VideoPopup.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -72,7 +73,10 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitUntil("the missions run", [] { return Missions().ShouldAskServerForBigWin(); });
   WaitForNoPopup();
   Run(3);
-  if (IsInLobby()) EnterMachine(1128);
+  for (int tap = 0; tap < 2 && !Slot::instance; ++tap) {  // the first may only fetch the machine
+    Tap("PetsFTUeMissionsSideButton/Button");
+    game.RunUntil([] { return bool(Slot::instance); }, 8);
+  }
   machine = 1128;
   WaitFor("_dynamicTextBubbleText");
   Run(5);
@@ -197,6 +201,34 @@ TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   PlayToTheEnd();
   LeaveMachine();
   WaitFor("dragon1_LOBBY");
+}
+
+TEST_F(PetsJourney, TheStoreOpensOverTheLessonsRaisedJuice) {
+  Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);
+  Prepare(Veteran({"pets"}));
+  Player()["pets"] =
+      desk::Json::Object{{"name", "Ember"}, {"cookies", 3}, {"juice", 0}, {"level", 1}, {"experience", 0}};
+  constexpr int LevelUp = 58;
+  Player()["petMissions"] = desk::Json::Object{
+      {"ends", desk::Now() + desk::Hour},
+      {"tasks", desk::Json::List{desk::Json::Object{
+                    {"id", LevelUp}, {"num", 1}, {"numLeft", 1}, {"enable", true}, {"uniqueId", 2}}}}};
+  StartAt(1101);
+  Tap("levelUp/next", 10);
+  WaitFor("drink");
+  Run(1);
+  auto isJuiceRaised = [] { return bool(World::Find("_juiceButton")->Get<Canvas>()); };
+  EXPECT_TRUE(isJuiceRaised());
+  Tap("_juiceButton");
+  WaitForPopup("PETS_STORE_POPUP");
+  Run(3);
+  Look("store");
+  EXPECT_FALSE(isJuiceRaised());
+  Tap("_tabsToggleObject");
+  WaitFor("_cookieShelf");
+  Tap("PetsStore_Popup(Clone)/close");
+  WaitUntil("the juice is raised again", isJuiceRaised);
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(PetsJourney, TheLastTipIsGivenOnce) {

@@ -9,6 +9,7 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
+#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 namespace Vora::Pets {
@@ -35,6 +36,17 @@ void PetsSlides::Prepare(const char* firstPreference, const char* secondPreferen
   HasSeenFirstPart = Preferences::Has(firstPreference);
   HasSeenSecondPart = Preferences::Has(secondPreference);
   _preference = !HasSeenFirstPart ? firstPreference : !HasSeenSecondPart ? secondPreference : nullptr;
+  // What is raised would lie over a pop-up that opens meanwhile, such as the store.
+  PopupManager::OnPopupDataCreated.Add(this, [this](PopupBase& popup) {
+    if (_popupsBelow || GetObject().IsBelow(popup.GetObject())) return;
+    _popupsBelow = PopupManager::CheckForExitingPopupsCount() - 1;
+    Lower();
+  });
+  PopupManager::Instance->OnPopupDestroyed.Add(this, [this] {
+    if (!_popupsBelow || PopupManager::CheckForExitingPopupsCount() > *_popupsBelow) return;
+    _popupsBelow.reset();
+    if (IsOnASlide()) Raise();
+  });
   for (std::size_t slide = 0; slide < Slides().size(); ++slide) {
     Slides()[slide]->SetAlpha(0);
     auto button = ButtonOf(slide);
@@ -86,13 +98,9 @@ void PetsSlides::ShowSlide() {
   _buttonLock = After(ReadingSeconds, this, [this] {
     SetButtonsInteractable({ButtonOf(tutorialIndex), skipButton}, true);
   });
-  for (auto& [step, object, callback] : tutorialGameObjectsList) {
-    if (step != tutorialIndex || !object) continue;
-    auto canvas = object->GetOrAdd<Canvas>();
-    canvas->ownLayer = true;
-    canvas->layer = {"Tutorials", 50};
-    callback();
-  }
+  Raise();
+  for (auto& each : tutorialGameObjectsList)
+    if (each.TutorialStep == tutorialIndex && each.object) each.stepCallback();
   _nextStepTimeoutJob = After(_timeoutSteps, this, {this, &PetsSlides::DoNextTutorialStep});
 }
 
@@ -104,6 +112,16 @@ void PetsSlides::HideSlide() {
   auto slide = Slides()[tutorialIndex];
   Tween::Fade(slide, 0, FadeSeconds).OnDone([slide] { slide->GetObject().SetActive(false); });
   Lower();
+}
+
+void PetsSlides::Raise() {
+  if (_popupsBelow) return;
+  for (auto& each : tutorialGameObjectsList) {
+    if (each.TutorialStep != tutorialIndex || !each.object) continue;
+    auto canvas = each.object->GetOrAdd<Canvas>();
+    canvas->ownLayer = true;
+    canvas->layer = {"Tutorials", 50};
+  }
 }
 
 void PetsSlides::Lower() {

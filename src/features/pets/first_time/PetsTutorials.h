@@ -2,6 +2,8 @@
 // visits.
 #pragma once
 
+#include <optional>
+
 #include "engine/content/Designed.h"
 #include "engine/motion/Job.h"
 #include "ui/widgets/VoraButton.h"
@@ -47,6 +49,7 @@ class PetsSlides : public Designed {
   bool IsOnASlide() const { return !_hasEnded && tutorialIndex >= 0; }
   void ShowSlide();
   void HideSlide();
+  void Raise();  // unless a pop-up is over the slides
   void Lower();
 
   std::vector<Ref<FadeGroup>> firstSessionTutorialParts, secondSessionTutorialParts;  // each with its text and button
@@ -54,6 +57,7 @@ class PetsSlides : public Designed {
 
   std::vector<TutorialObject> tutorialGameObjectsList;
   int tutorialIndex = -1;
+  std::optional<int> _popupsBelow;    // while another pop-up is over the slides
   const char* _preference = nullptr;  // of the running session; none when both were seen
   bool _hasEnded = false;
   Job _nextStepTimeoutJob, _buttonLock;
