@@ -40,10 +40,11 @@ std::set<std::string> ChosenSwitches() {
   return switches;
 }
 
-// What the game logs as an error when a player merely thinks again, or when a new login overtakes a question.
+// What the game logs as an error when a player merely thinks again, when a break ends a download (why any other has
+// failed is logged as well), or when a new login overtakes a question.
 bool IsUsual(const std::string& error) {
   return std::ranges::any_of(std::array{"for restore", "Purchase Failed for product", "User Canceled",
-                                        "Failed viewing ad", "Request Time Out"},
+                                        "Failed viewing ad", "Error downloading slot", "Request Time Out"},
                              [&](const char* text) { return error.find(text) != error.npos; });
 }
 
