@@ -19,11 +19,8 @@ class Albums : public Journey {
   static constexpr int Fries = 102, Cookie = 105;  // the veteran's diner lacks 102 and 105
 
   void OpenAlbum() { OpenBy("AlbumButton/btn", "OPEN_STAMPS_ALBUM"); }
-  // The first tap of some buttons only downloads.
   void OpenBy(const std::string& button, const std::string& popup) {
-    Tap(button);
-    Run(2);
-    if (!PopupManager::IsPopupDisplaying(popup)) Tap(button);
+    TapUntil(button, [&] { return PopupManager::IsPopupDisplaying(popup); });
     WaitForPopup(popup);
   }
   void ClosePage() { Tap("book/CloseButton"); }

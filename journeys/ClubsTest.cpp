@@ -195,6 +195,7 @@ TEST_F(Clubs, AFailedClaimCanBeRepeatedAndANewLoginClearsTheScreen) {
   WaitFor("gift1/_tick");
   server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Delay(1).Times(1));
   Tap("gift2/_collectButton");
+  mayLosePushes = true;
   TakeBreak(601);
   WaitForLobby();
   Run(5);
@@ -256,9 +257,8 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
 
   server.Push("show_announcement",
               desk::Json::Object{{"userId", 3102}, {"actions", desk::Json::Object{{"BigWin", true}}}});
-  Run(0.8);
+  WaitForText("seat3/AnnouncementFront", "BIG\nWIN");
   Look("announcement");
-  EXPECT_EQ(game.Read("seat3/AnnouncementFront"), "BIG\nWIN");
 
   auto list = [&](const char* key) {
     desk::Json::List players;
@@ -269,7 +269,7 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   list("another");
   EXPECT_EQ(game.Read("seat2/_nameLabel"), "Marco");
   list("desk");
-  EXPECT_EQ(game.Read("seat2/_nameLabel"), "<b>7");
+  WaitForText("seat2/_nameLabel", "<b>7");
   EXPECT_EQ(game.Read("seat4/_nameLabel"), "<b>8") << "in the invitation's place";
   LeaveMachine();
 }

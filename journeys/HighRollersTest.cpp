@@ -37,14 +37,6 @@ class HighRollers : public MachineJourney {
     WaitUntil("the curtains are open", &Listener::IsHighRollersLoungeOpen);
     Run(1);
   }
-  // The first tap may only fetch a package.
-  void TapUntil(const std::string& button, const std::function<bool()>& hasLed) {
-    for (int tap = 0; tap < 2 && !hasLed(); ++tap) {
-      Tap(button);
-      game.RunUntil(hasLed, 4);
-    }
-    ASSERT_TRUE(hasLed()) << button;
-  }
   void Visit(const std::string& button, const std::string& shows) {
     Tap(button);
     WaitFor(shows);
@@ -233,9 +225,10 @@ TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, "2150-01-01");
   WaitFor("RewardCoinsText", 40);
   Refuse("celebleague/collect_celeb_league_score");
-  Tap("CelebLeagueEndedPopup(Clone)/CollectButton");
-  Tap("parentObj/CollectButton");
-  WaitForNoPopup();
+  auto isCollected = [&](const char* popup) { return !World::Find(popup); };
+  PlayUntil(
+      "both to be collected",  // whichever has come first
+      [&] { return isCollected("CelebLeagueEndedPopup(Clone)") && isCollected("CelebLeagueWinnerPopup(Clone)"); });
   EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 1u);  // for the next login
 }
 

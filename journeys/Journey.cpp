@@ -30,6 +30,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr double SecondsUntilPopupRests = 0.9;
+constexpr double SecondsBeforeSecondTap = 5;
 constexpr float MostDrift = 1;  // in a frame, of what a finger can aim at
 
 GameOptions OptionsOfJourneys() {
@@ -150,6 +151,11 @@ void Journey::WaitFor(const std::string& name, double seconds) {
       name, [&] { return game.Shows(name); }, seconds);
 }
 
+void Journey::WaitForText(const std::string& name, const std::string& text, double seconds) {
+  WaitUntil(
+      name + " says " + text, [&] { return game.Shows(name) && game.Read(name) == text; }, seconds);
+}
+
 void Journey::WaitForPopup(const std::string& name, double seconds) {
   WaitUntil(
       "the pop-up " + name, [&] { return PopupManager::IsPopupDisplaying(name); }, seconds);
@@ -178,6 +184,14 @@ void Journey::Tap(const std::string& name, double seconds) {
       throw;
     }
   }
+}
+
+void Journey::TapUntil(const std::string& name, const std::function<bool()>& hasLed) {
+  for (int tap = 0; tap < 2 && !hasLed(); ++tap) {
+    Tap(name);
+    for (double end = Clock::Steady() + SecondsBeforeSecondTap; !hasLed() && Clock::Steady() < end;) Frame();
+  }
+  WaitUntil("what " + name + " leads to", hasLed);
 }
 
 void Journey::EnterMachine(int id) {

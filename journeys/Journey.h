@@ -41,7 +41,10 @@ class Journey : public testing::Test {
   void WaitForPopup(const std::string& name, double seconds = 30);
   void WaitForNoPopup(double seconds = 30);
   void WaitForLobby(double seconds = 30);
+  void WaitForText(const std::string& name, const std::string& text, double seconds = 30);
   void Tap(const std::string& name, double seconds = 15);  // as soon as it can be tapped
+  void TapUntil(const std::string& name,
+                const std::function<bool()>& hasLed);  // the first tap may only fetch a package
   void EnterMachine(int id);  // scrolls to its tile and taps it, until the machine can be played
   void LeaveMachine();
   void Run(double seconds);

@@ -147,7 +147,7 @@ TEST_F(LobbyJourney, TheTenthFailureOfTheCatalogueBeginsTheLoginAnew) {
   server.Misbehave(Catalogue, Fault::Refusal(500).Times(10));
   Start();
   EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
-  EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
+  WaitUntil("the machines", [] { return LobbySlotIcons::Instance->SlotIconCount() > 0; });
   EnterMachine(1101);
 }
 

@@ -52,10 +52,6 @@ class MazeJourney : public MachineJourney {
     Tap("_leftMidDoor/_progressClaimButton");
   }
 
-  void WaitForText(const std::string& name, const std::string& text) {
-    WaitUntil(name + " says " + text, [&] { return game.Shows(name) && game.Read(name) == text; });
-  }
-
   void DeclineSale() {
     WaitForPopup(Sale);
     Tap("closePopupBtn");

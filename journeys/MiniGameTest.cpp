@@ -56,9 +56,6 @@ class MiniGameJourney : public MachineJourney {
     Look("mini_game_loot");
     Tap("MgCompletedStage_Popup(Clone)/board/go");
   }
-  void WaitForText(const std::string& name, const std::string& text) {
-    WaitUntil(name + " reads " + text, [&] { return game.Shows(name) && game.Read(name) == text; });
-  }
   void Leave() {
     Tap("parent/closeBtn");
     WaitForNoPopup();

@@ -42,12 +42,18 @@ class SlotFeatures : public MachineJourney {
     Tap("collect");
   }
 
+  // One box after the other: while one is being opened, a tap on another does nothing.
+  void Pick(const std::string& box) {
+    auto picks = [this] { return server.Asked("slot/slots_bonus_game").size(); };
+    TapUntil(box, [&, before = picks()] { return picks() > before; });
+  }
+
   // The answer is broken; then the server refuses the box, which it has opened already.
   void FailTwice(const std::string& box) {
     Provoke("Error parsing JSON");
     server.Misbehave("slot/slots_bonus_game", desk::Fault::Broken().Times(1));
     for (int times = 0; times < 2; ++times) {
-      Tap(box);
+      Pick(box);
       Run(1);
     }
   }
@@ -55,7 +61,7 @@ class SlotFeatures : public MachineJourney {
   // Until the server ends the game.
   void PickBoxes(int first, const std::string& lid) {
     for (int box = first; !Seat()["bonus"].IsNull(); ++box) {
-      Tap("box" + std::to_string(box) + lid);
+      Pick("box" + std::to_string(box) + lid);
       Run(1.6);
     }
     Run(1.6);
@@ -318,9 +324,8 @@ TEST_F(SlotFeatures, BoxesArePickedAlsoAfterAPickHasFailed) {
   Tap("startButton");
   Run(1);
   FailTwice("box0/Button");
-  Tap("box1/Button");
-  Run(2);
-  EXPECT_EQ(game.Read("winAmountText"), Coins(Seat()["bonus"]["won"].Int()));
+  Pick("box1/Button");
+  WaitForText("winAmountText", Coins(Seat()["bonus"]["won"].Int()));
   Look("picked");
   PickBoxes(2, "/Button");
   CollectBonus();

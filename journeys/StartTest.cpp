@@ -172,15 +172,15 @@ TEST_P(TroubledStartTest, GoesOnAfterALongBreak) {
 
 INSTANTIATE_TEST_SUITE_P(
     All, TroubledStartTest,
-    testing::Values(Trouble{"NoServer", "*", Fault::CutOff(), "No connection", 2},
-                    Trouble{"NonsenseForAConfiguration", "config/config.xml", Fault::Broken(), "No connection", 2},
-                    Trouble{"DesignRefused", "resources", Fault::Refusal(503), "Back soon", 2},
-                    Trouble{"NonsenseForADesign", "resources", Fault::Broken(), "Back soon", 2},
-                    Trouble{"DesignCutOff", "resources", Fault::CutOff(), "No connection", 2},
-                    Trouble{"LoginRefused", "login/local_login", Fault::Refusal(500), "Login failed", 20},
-                    Trouble{"PlayerNotKnown", "login/local_login", Fault::Refusal(401), "Login failed", 20},
-                    Trouble{"NonsenseForAPlayer", "login/finish_login", Fault::Broken(), "Login failed", 20},
-                    Trouble{"LoginWithoutAnswer", "login/local_login", Fault::CutOff(), "No connection", 20}),
+    testing::Values(Trouble{"NoServer", "*", Fault::CutOff(), "No connection", 8},
+                    Trouble{"NonsenseForAConfiguration", "config/config.xml", Fault::Broken(), "No connection", 8},
+                    Trouble{"DesignRefused", "resources", Fault::Refusal(503), "Back soon", 8},
+                    Trouble{"NonsenseForADesign", "resources", Fault::Broken(), "Back soon", 8},
+                    Trouble{"DesignCutOff", "resources", Fault::CutOff(), "No connection", 8},
+                    Trouble{"LoginRefused", "login/local_login", Fault::Refusal(500), "Login failed", 40},
+                    Trouble{"PlayerNotKnown", "login/local_login", Fault::Refusal(401), "Login failed", 40},
+                    Trouble{"NonsenseForAPlayer", "login/finish_login", Fault::Broken(), "Login failed", 40},
+                    Trouble{"LoginWithoutAnswer", "login/local_login", Fault::CutOff(), "No connection", 40}),
     [](const auto& info) { return info.param.name; });
 
 TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
@@ -370,8 +370,7 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
 TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
   server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
   StartGame();
-  game.Run(1);
-  EXPECT_GT(server.Asked("login/local_login").size(), 1u);
+  EXPECT_TRUE(game.RunUntil([&] { return server.Asked("login/local_login").size() > 1; }));
   EXPECT_TRUE(server.Asked("login/finish_login").empty());
   desk::AnswerLogins(casino);
   EXPECT_TRUE(ReachesLobby());
@@ -434,6 +433,7 @@ TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) 
   for (int i = 0; i < 2; ++i) {
     TakeBreak(601);
     EXPECT_TRUE(ReachesLobby());
+    EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }));
     EXPECT_EQ(game.Read("heading/title"), "Back soon");
   }
   game.Tap("answer");

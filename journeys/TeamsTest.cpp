@@ -339,8 +339,7 @@ TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
   Tap("task11/_button");
   for (auto [guid, caption] : {std::pair{9000, "Marla is working on it"}, {9002, "Yuki is working on it"}}) {
     casino->Push("start_team_task", Json::Object{{"uniqueTaskId", 110}, {"startedTaskUserId", guid}});
-    Run(0.5);
-    EXPECT_EQ(game.Read(Inside("card11", "_taskInProgressUserName")), caption);
+    WaitForText(Inside("card11", "_taskInProgressUserName"), caption);
   }
   casino->Push("end_team_task", Json::Object{{"uniqueTaskId", 110}});
   WaitFor(Inside("card11", "_startTaskButton"));

@@ -232,7 +232,7 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   Start();
   EXPECT_FALSE(game.Shows("TournamentsButton"));
   OpenChampionsHall();
-  EXPECT_EQ(game.Read("ChampionsContainer/label"), "Gold") << "the player's own group comes first";
+  WaitForText("ChampionsContainer/label", "Gold");  // the player's own group comes first
   EXPECT_EQ(game.Read("LeadersContainer/label"), "#25");
   EXPECT_THAT(game.Read("LeaderTimeLeft"), HasSubstr("11:59:"));
   for (auto [button, page, rows] :

@@ -290,9 +290,8 @@ void MazeService::OpenRounds() {
                           .failureTexts = {.missing = missing}},
                          SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   };
-  // The first visit and the player's tap may both ask; one pop-up comes.
-  HttpProvider::PostData<NotFinishedRoundDataObject>(MazeServerApiEndPoints::MAZE_GET_NOT_FINISHED_ROUND, nullptr,
-                                                     http::requestType::Regular, true)
+  // The first visit and the player's tap may both ask: they share the answer, and one pop-up comes.
+  HttpProvider::PostData<NotFinishedRoundDataObject>(MazeServerApiEndPoints::MAZE_GET_NOT_FINISHED_ROUND, nullptr)
       ->onResult(show)
       ->Send();
 }
