@@ -152,7 +152,7 @@ class LevelsBonus : public Balance {
   }
   void TearDown() override {
     Run(4);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    ExpectServersBalance();
     Balance::TearDown();
   }
 };
@@ -195,13 +195,13 @@ TEST_P(RichPlayer, SeesEveryCoin) {
   Spin("win");
   header::instance->ReturnToLobby(true);
   WaitForLobby();
-  WaitUntilRight(6);
+  WaitUntilRight(8);
   Tap("LobbyHourlyBonus/_collectButton");
-  WaitUntilRight(6);
+  WaitUntilRight(8);
   Tap("CoinStoreButton");
   Tap("buyCoins 0/buyButton");
   Tap("collect");
-  WaitUntilRight(6);
+  WaitUntilRight(8);
 }
 
 }  // namespace

@@ -100,7 +100,7 @@ TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
     Spin("nothing");
     PlayToTheEnd();
     Run(2);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << "at level " << desk::LevelOf(Player());
+    ExpectServersBalance("at level " + std::to_string(desk::LevelOf(Player())));
   }
   LeaveMachine();
   ClearScreen();

@@ -82,7 +82,7 @@ TEST_F(Clubs, ALateWelcomeKeepsTheBalanceOfTheSpinsSince) {
   EXPECT_EQ(Slot::instance->GlobalSpinCount, 1);
   Tap("_main/close", 40);
   Run(3);
-  EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
+  ExpectServersBalance();
 }
 
 TEST_F(Clubs, APurchaseLiftsThePlayer) {

@@ -238,7 +238,7 @@ TEST_F(HighRollers, RefusalsLeaveNothingOpenAndALoginEndsTheStay) {
   Refuse("celebleague/send_celeb_league_state_weekly");
   for (auto* button : {"DailyMissionsButton", "HallOfFameButton", "CelebLeagueButton"}) {
     Tap(button);
-    Run(2);
+    Run(4);
     EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 0) << button;
   }
   Visit("InfoButton", "climb");

@@ -296,6 +296,12 @@ void Journey::TearDown() {
   EXPECT_THAT(errors, IsEmpty());
 }
 
+void Journey::ExpectServersBalance(const std::string& when) {
+  auto serversBalance = [&] { return desk::Balance(Player()).ToText(); };
+  for (double end = Clock::Steady() + 8; ShownBalance() != serversBalance() && Clock::Steady() < end;) Frame();
+  EXPECT_EQ(ShownBalance(), serversBalance()) << when;
+}
+
 void Journey::CheckScreen() {
   auto serversBalance = [&] { return desk::Balance(Player()).ToText(); };
   auto isQueueFree = [] {

@@ -50,8 +50,9 @@ class Journey : public testing::Test {
   void Run(double seconds);
   void TakeBreak(double seconds);  // the game is in the background
 
-  void Provoke(const std::string& error);  // errors that hold this text are expected
-  void Look(const std::string& screen);    // with ./test --pictures, a picture; each pop-up gets one by itself
+  void Provoke(const std::string& error);                   // errors that hold this text are expected
+  void ExpectServersBalance(const std::string& when = {});  // the top bar counts up to the server's
+  void Look(const std::string& screen);  // with ./test --pictures, a picture; each pop-up gets one by itself
 
   static bool IsInLobby();
   static bool TakesTouches();  // some button can be tapped

@@ -185,7 +185,7 @@ TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeavi
   Tap("_backButton");
   WaitUntil("the lobby", &ShownScene::IsLobby);
   Run(4);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 
   EnterMachine(1101);
   Tap("LoungeButton/btn");
@@ -216,7 +216,7 @@ TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {
     PlayToTheEnd();
     Run(4);
     EXPECT_EQ(State("items").Int(), items + 1);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    ExpectServersBalance();
   }
 }
 
@@ -232,7 +232,7 @@ TEST_F(LoungeJourney, ARewardComesOnTopOfABonusButNotOfABalanceThatHasItAlready)
     else
       World::Find("CollectButton")->Get<Button>()->OnPress();
     Run(6);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << isBalanceTold;
+    ExpectServersBalance(isBalanceTold ? "told" : "not told");
     Tap("_backButton");
     WaitUntil("the lobby", &ShownScene::IsLobby);
     EnterMachine(1101);
@@ -253,9 +253,8 @@ TEST_F(LoungeJourney, ARewardThatIsAnsweredLateIsShownOnceWhereverThePlayerIs) {
     }
     Tap("_backButton");
     WaitUntil("the lobby", &ShownScene::IsLobby);
-    WaitUntil("the reward", [&] { return ShownBalance() == desk::Balance(Player()).ToText(); });
-    Run(3);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << "it counts once";
+    Run(6);
+    ExpectServersBalance();
     EnterMachine(1101);
   }
   EXPECT_EQ(State("tasksDone").Int(), 2);

@@ -123,7 +123,7 @@ TEST_F(MazeJourney, DoorsOpenedInAHurryAllPayOnce) {
   Open("_leftSideDoor", "coins");
   Open("_rightSideDoor", "coins");
   Run(5);
-  EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
+  ExpectServersBalance();
   Look("maze_four_doors");
   Open("_rightMidDoor", "coins");  // the advance tells the balance before these coins fly
   PassStage();

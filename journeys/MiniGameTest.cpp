@@ -301,7 +301,7 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCounts
     WaitForNoPopup();
     WaitForLobby();
     Run(9);
-    EXPECT_EQ(ShownBalance(), std::to_string(desk::Coins(Player())));
+    ExpectServersBalance();
   };
   Start();
   Explore();

@@ -61,7 +61,7 @@ TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnceWhetherCollect
     Run(4);
     EXPECT_EQ(std::stoll(ShownBalance()) - before, Slot::instance->SpinResponse->scoreResult->levelInfo->levelUpBonus);
     PlayToTheEnd();
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    ExpectServersBalance();
   }
 }
 

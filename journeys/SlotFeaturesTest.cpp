@@ -42,12 +42,6 @@ class SlotFeatures : public MachineJourney {
     Tap("collect");
   }
 
-  // One box after the other: while one is being opened, a tap on another does nothing.
-  void Pick(const std::string& box) {
-    auto picks = [this] { return server.Asked("slot/slots_bonus_game").size(); };
-    TapUntil(box, [&, before = picks()] { return picks() > before; });
-  }
-
   // The answer is broken; then the server refuses the box, which it has opened already.
   void FailTwice(const std::string& box) {
     Provoke("Error parsing JSON");
@@ -276,7 +270,7 @@ TEST_F(SlotFeatures, AJackpotIsPaidOnceHoweverOftenItIsCollected) {
   Tap("collect");
   WaitForRest();
   Run(3);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
   PlayOn();
 }
 

@@ -207,6 +207,7 @@ TEST_F(Spinning, TakesTheSameStepsAtAnyFrameRate) {
 }
 
 TEST_F(Spinning, APressStopsTheReelsEarlyOnTheSameResult) {
+  server.line = {};  // the reels are timed
   auto seconds = [&](bool stopsEarly) {
     double start = Clock::Time();
     Press("win");
@@ -499,7 +500,7 @@ TEST_F(MachineJourney, WhoLeavesBeforeALevelsPopupGetsItsRewardOnce) {
     header::instance->ReturnToLobby(true);
     WaitUntil("the machine to go", [] { return !Slot::instance; });
     PlayUntil("the lobby to settle", [end = Clock::Steady() + 15] { return Clock::Steady() > end; });
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << level;
+    ExpectServersBalance("at level " + std::to_string(level));
     EXPECT_EQ(GameState::user->level->levelNumber, level);
     EnterMachine(machine);
   }

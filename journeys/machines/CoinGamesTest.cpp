@@ -37,7 +37,7 @@ class CoinJourney : public MachineJourney {
     Run(3);  // coins may still be flying
     EXPECT_TRUE(Seat()["bonus"].IsNull());
     EXPECT_EQ(Seat()["left"].Int(), 0);
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+    ExpectServersBalance();
   }
   Json& KeptSeat() { return desk::At(Player()["seats"], std::to_string(machine)); }
 };

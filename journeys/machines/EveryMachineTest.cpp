@@ -123,7 +123,7 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   for (const auto& package : Packages::AllOpen()) EXPECT_FALSE(package->IsScene()) << package->Name();
 }
 
-// By the home button, at one moment or another. What was won comes to the lobby's top bar with its answer.
+// By the home button, at one moment or another. What was won is in the lobby's top bar as soon as the player is there.
 TEST_P(EveryMachine, PaysWhoLeavesInTheMiddleOfAFeature) {
   double moment = 0.5 + machine % 8;
   for (const auto& feature : Machine::Find(machine)->Features()) {
@@ -136,8 +136,7 @@ TEST_P(EveryMachine, PaysWhoLeavesInTheMiddleOfAFeature) {
     });
     moment = moment > 8 ? moment - 8 : moment + 2.3;
     WaitForLobby();
-    WaitUntil(
-        "the coins of " + feature, [&] { return ShownBalance() == desk::Balance(Player()).ToText(); }, 6);
+    ExpectServersBalance(feature);
     EnterMachine(machine);
   }
 }
@@ -151,7 +150,7 @@ TEST_P(EveryFeature, IsPlayedToItsEnd) {
   }
   PlayToTheEnd();
   ExpectNothingPending();
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
   Play("nothing");
 }
 

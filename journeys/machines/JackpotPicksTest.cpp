@@ -53,18 +53,18 @@ TEST_F(MachineJourney, ASmallBetAt1143LocksTheGrandAndWhoLeavesAfterTheLastFlowe
   desk::At(Player()["seats"], "1143/bonus/order") = Json::List{3, 0, 1, 0, 0};
   Tap("startButton", 30);
   for (int flower = 0; flower < 4; ++flower) {
-    Tap("bud" + std::to_string(flower));
+    Pick("bud" + std::to_string(flower));
     Run(1.4);
   }
+  WaitFor("miniDot1");
   Look("pond");
   EXPECT_TRUE(Shows("grandLocked"));
   EXPECT_FALSE(Shows("bloom0"));
-  EXPECT_TRUE(Shows("miniDot1"));
   EXPECT_FALSE(Shows("miniDot2"));
-  Tap("bud4");
+  Pick("bud4");
   WaitUntil("the last answer", [&] { return Seat()["bonus"].IsNull(); });
   Run(0.3);
   LeaveMachine();
-  Run(2.5);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  Run(5);
+  ExpectServersBalance();
 }

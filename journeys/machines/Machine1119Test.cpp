@@ -22,5 +22,5 @@ TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopup) {
   WaitForReels();
   LeaveMachine();
   Run(2.5);  // the top bar counts up
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }

@@ -20,7 +20,7 @@ TEST_F(MachineJourney, TheLinkOf1155DoublesCountsItsJackpotsAndLeavesItsCoinsOnT
   });
   PlayToTheEnd();
   Look("after");
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
   for (const auto& coin : coins.Elements()) {
     auto number = [&](std::size_t index) { return static_cast<int>(coin[index].Int()); };
     EXPECT_EQ(Slot::instance->SymbolAt(number(1), number(0))->symbolIndex, number(2) == 17 ? 13 : number(2));

@@ -38,7 +38,7 @@ TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
   PlayToTheEnd();
   EXPECT_GE(Seat()["played"].Int(), 1 + won);
   EXPECT_EQ(Seat()["left"].Int(), 0);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ TEST_F(MachineJourney, ABonusOnTheLastFreeSpinOf1157EndsThem) {
   PlayUntil("their summary", [&] { return Shows("FREE_SPINS_END"); });
   PlayToTheEnd();
   EXPECT_FALSE(Slot::instance->CheckIfUnderWaterSpin());
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }
 
 TEST_F(MachineJourney, ALockedJackpotOf1157RaisesTheBet) {
@@ -94,7 +94,7 @@ TEST_F(MachineJourney, AutoSpinOf1157GoesOnThroughADiveAndABonus) {
   EXPECT_FALSE(Slot::instance->CheckIfUnderWaterSpin());
   Slot::instance->SpinMode = SlotSpinMode::none;
   PlayToTheEnd();
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }
 
 TEST_F(MachineJourney, ABonusInsideFreeSpinsOf1157GoesOnAtTheNextVisit) {
@@ -109,5 +109,5 @@ TEST_F(MachineJourney, ABonusInsideFreeSpinsOf1157GoesOnAtTheNextVisit) {
   PlayUntil("the bonus again", [&] { return Shows("JackpotFeatureSign"); });
   PlayToTheEnd();
   EXPECT_EQ(Seat()["played"].Int(), 6);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }

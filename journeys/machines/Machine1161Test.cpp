@@ -13,7 +13,7 @@ TEST_F(MachineJourney, EveryFreeWinOf1161IsDoubledAndItsOwnSummarySurfaces) {
   Look("doubled");
   PlayToTheEnd();
   EXPECT_EQ(Slot::instance->WinMultiplier, 0);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
   while (!Shows("Notice")) Tap("BetDecrease");
   Run(1);
   Look("locked");

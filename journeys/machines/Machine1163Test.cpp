@@ -16,5 +16,5 @@ TEST_F(MachineJourney, TheNightOf1163WaitsForFifteenWildsAndItsOwnSummaryEndsIt)
   EXPECT_EQ(wilds(), 15u);
   PlayToTheEnd();
   EXPECT_EQ(wilds(), 0u);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }

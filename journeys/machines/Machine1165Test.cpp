@@ -16,7 +16,7 @@ TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
     Look("zone");
     EXPECT_EQ(World::Find("WinAmountText")->Get<Text>()->Value(), ToText(Slot::instance->SpinResponse->totalWin, "N0"))
         << outcome;
-    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << outcome;
+    ExpectServersBalance(outcome);
   }
   Play("nothing");
   EXPECT_FALSE(Shows("RevealedGem") || Shows("MultiplierBadge"));

@@ -102,6 +102,11 @@ void MachineJourney::Play(const std::string& outcome) {
   EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText()) << "after " << outcome;
 }
 
+void MachineJourney::Pick(const std::string& name) {
+  auto picks = [this] { return server.Asked("slot/slots_bonus_game").size(); };
+  TapUntil(name, [&, before = picks()] { return picks() > before; });
+}
+
 bool MachineJourney::Shows(const std::string& popupOrObject) {
   auto isIt = [&](const Ref<PopupBase>& popup) { return popup->popupName == popupOrObject; };
   return std::ranges::any_of(World::FindAll<PopupBase>(), isIt) || game.Shows(popupOrObject);

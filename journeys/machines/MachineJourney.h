@@ -28,6 +28,7 @@ class MachineJourney : public Journey {
   void PlayUntil(const std::string& what, const std::function<bool()>& condition, double seconds = 400);
   void PlayToTheEnd();  // of all that the spin has brought
   void Play(const std::string& outcome);
+  void Pick(const std::string& name);  // in a bonus game, where a tap does nothing while another is being answered
 
   bool Shows(const std::string& popupOrObject);
   static bool IsAtRest();

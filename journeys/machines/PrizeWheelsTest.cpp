@@ -76,7 +76,7 @@ TEST_P(PrizeWheel, PausesAutoSpinAndIsKeptByWhoLeavesWhileItTurns) {
   EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
   LeaveMachine();
   Run(2.5);
-  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  ExpectServersBalance();
 }
 
 // The third wedge pays five bets.
