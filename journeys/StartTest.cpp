@@ -56,6 +56,9 @@ class StartTest : public testing::Test {
   bool WaitFor(const std::string& popup, double seconds = 30) {
     return game.RunUntil([&] { return PopupManager::IsPopupDisplaying(popup); }, seconds);
   }
+  bool WaitForQuestion(const std::string& endpoint, size_t times = 1) {
+    return game.RunUntil([&] { return server.Asked(endpoint).size() == times; });
+  }
   void TakeBreak(double seconds) {
     Game::Pause(true);
     game.Time().Pass(seconds);
@@ -284,12 +287,11 @@ TEST_F(LoginChoiceTest, WithThePhonesAccountOrElseAsAGuest) {
   };
   network->outcome = SocialOutcome::NotSupported;
   useThePhone();
-  game.Run(1);
+  EXPECT_TRUE(WaitForQuestion("login/login_as_guest"));
   EXPECT_EQ(server.Asked("login/login_by_apple").size(), 0u);
-  EXPECT_EQ(server.Asked("login/login_as_guest").size(), 1u);
   network->outcome = SocialOutcome::Done;
   useThePhone();
-  game.Run(1);
+  ASSERT_TRUE(WaitForQuestion("login/login_by_apple"));
   EXPECT_EQ(server.Asked("login/login_by_apple").at(0).Record()["appleData"].Write(),
             R"({"email":"ann@example.org","first_name":"Ann Lee","appleID":"42","isFirstInit":true})");
 }
@@ -316,10 +318,9 @@ TEST_F(StartTest, AGuestConnectsTheirAccount) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   InitScript::Instance->connectGuestFacebook();
-  game.Run(1);
+  EXPECT_TRUE(WaitForQuestion("login/finish_login", 2));
   auto sent = server.Asked("login/connect_guest_to_facebook_unity").at(0).Record();
   EXPECT_EQ(sent["facebookProfile"]["mobileGuestUserGuid"], casino.GetPlayer()["guid"]);
-  EXPECT_EQ(server.Asked("login/finish_login").size(), 2u);
   EXPECT_FALSE(GameManager::Instance->IsSplashShown()) << "nothing begins anew";
 }
 
@@ -332,7 +333,7 @@ TEST_F(StartTest, AnAccountThatIsConnectedAlreadyChangesNothing) {
   });
   for (int i = 0; i < 2; ++i) {
     InitScript::Instance->SetLoginType(LoginPref::FACEBOOK, FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
-    game.Run(1);
+    game.Run(4);
   }
   EXPECT_EQ(server.Asked("login/check_facebook_account_exist").size(), 2u);
   EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
@@ -449,7 +450,7 @@ TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
   ASSERT_TRUE(ReachesLobby());
   server.Push("disconnect_now",
               Json::Object{{"message", "invalid login token"}, {"loginToken", GameManager::user->loginToken}});
-  game.Run(1);
+  game.Run(4);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("NETWORK_ERROR_POPUP")) << "that was about an earlier login";
   auto comeBack = [&] {
     ASSERT_TRUE(WaitFor("NETWORK_ERROR_POPUP"));
