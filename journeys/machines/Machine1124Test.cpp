@@ -20,16 +20,14 @@ TEST_F(MachineJourney, TheReelsOf1124ShowTheDrawnFightersAndTheBattleCountsItsPu
   Tap("PlayNowButton");
   const std::int64_t before = desk::Coins(Player());
   for (int tile = 0; !Seat()["bonus"].IsNull(); ++tile) {
-    Tap("tile" + std::to_string(tile));
+    Pick("tile" + std::to_string(tile));
     Run(0.5);
   }
-  Run(1.2);
-  Look("battle");
   auto life = [](const char* bar) { return World::Find(bar)->Get<Image>()->Fill(); };
-  EXPECT_NE(life("LeftLifeBar") == 0, life("RightLifeBar") == 0);
-  Run(2.2);
+  WaitUntil("one of them has lost", [&] { return (life("LeftLifeBar") == 0) != (life("RightLifeBar") == 0); });
+  Look("battle");
+  WaitForText("YouWonImage/amountPlate/WinAmount", ToText(desk::Coins(Player()) - before, "N0"));
   Look("won");
-  EXPECT_EQ(game.Read("YouWonImage/amountPlate/WinAmount"), ToText(desk::Coins(Player()) - before, "N0"));
   Tap("YouWonButton");
   Run(2.2);
   Look("feature");
