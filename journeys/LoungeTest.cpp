@@ -102,6 +102,7 @@ TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRou
   Run(2);
   Look("room");
   EXPECT_EQ(LooksOf("room2"), "CCULLL");
+  Tap("room2/3");
   EXPECT_EQ(game.Read("LevelText") + " " + game.Read("ItemsText"), "2/5 3/6");
   Tap("slider/nextBtn");
   Run(1);
@@ -352,6 +353,41 @@ TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   WaitForPopup("LOUNGE");
   EXPECT_FALSE(game.Shows("PuzzleInformationPopup"));
   Tap("CloseButton");
+}
+
+TEST_F(LoungeJourney, TheNewsOfPuzzlesTellOfPieces) {
+  KnowsItAll();
+  Start(Veteran({"lounge", "lounge puzzles"}));
+  OpenBySideButton();
+  Tap("CloseButton");
+  EnterMachine(machine = 1101);
+  State("items") = 11;
+  FindItem();
+  EXPECT_EQ(game.Read("title"), "YOU FOUND A PIECE!");
+  Look("piece");
+  Tap("GoToCollectionButton");
+  WaitFor("Description");
+  EXPECT_EQ(game.Read("Description"), "You have solved the 2nd Puzzle");
+  Run(1.5);
+  Look("solved");
+  Tap("CloseButton");
+  WaitFor("room2");
+  Run(3);
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
+TEST_F(LoungeJourney, ItsButtonsGoWithTheEvent) {
+  KnowsItAll();
+  Prepare(Veteran({"lounge", "lobby column"}));
+  State("ends") = desk::Now() + 40 * desk::Second;
+  StartAt(1101, Veteran({"lounge", "lobby column"}));
+  EXPECT_TRUE(game.Shows("LoungeButton"));
+  Run(42);
+  EXPECT_FALSE(game.Shows("LoungeButton"));
+  EXPECT_FALSE(World::Find("LoungeSideButton"));
+  LeaveMachine();
+  EXPECT_FALSE(game.Shows("LoungeButton"));
 }
 
 TEST_F(LoungeJourney, RoomsThatWaitForTheirTurnLeaveNoLoaderOverWhatIsOpen) {

@@ -60,6 +60,11 @@ class MiniGameJourney : public MachineJourney {
     Tap("parent/closeBtn");
     WaitForNoPopup();
   }
+  void LeaveWithoutAShot() {
+    Tap("parent/closeBtn");
+    Tap("areYouSure/board/leave");
+    WaitForNoPopup();
+  }
   static bool IsMarkerOn(const std::string& island) {
     return World::Find("playerMarker")->place.LocalPosition() == World::Find(island)->place.LocalPosition();
   }
@@ -74,6 +79,9 @@ TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   Look("mini_game_map");
   Tap("exploreBtn");
   Tap("MG_Rounds_Popup(Clone)/board/_closeButton");
+  Run(1);
+  Look("mini_game_first_encounter");
+  Tap("MgEncounterFirstTime_Popup(Clone)/board/go");
   WaitFor("ftueObject");
   Run(0.5);
   Look("mini_game_encounter");
@@ -94,7 +102,15 @@ TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   OpenMap();
   EXPECT_TRUE(IsMarkerOn("island0"));
   WaitUntil("the ship has sailed", [] { return IsMarkerOn("island1"); });
-  Leave();
+  Tap("miniGameNextEncounterPopup/board/go");
+  WaitFor("titleNameText");
+  Run(1);
+  Tap("parent/closeBtn");
+  Run(1);
+  Look("mini_game_leaving");
+  Tap("areYouSure/board/go");
+  Run(1);
+  LeaveWithoutAShot();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
   WaitForPopup(Map);
   EXPECT_TRUE(IsMarkerOn("island1"));
@@ -111,7 +127,7 @@ TEST_F(MiniGameJourney, ASpinsKeyOpensTheEncounterUntilItIsLeftWithoutAShot) {
   WaitForText("keysAmountText", "x2");
   Run(0.6);
   Look("mini_game_ten_targets");
-  Leave();
+  LeaveWithoutAShot();
   Player()["keysNext"] = 1;
   Spin("nothing");
   Run(6);
@@ -137,6 +153,14 @@ TEST_F(MiniGameJourney, WithoutKeysAShotOffersSome) {
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}, Json::Object{{"giftType", 33}}},
                    "test");
   WaitForText("keysAmountText", "x14");
+  desk::At(Player()["keyGame"], "keys") = 1;
+  Shoot(0, "none");
+  Run(1);
+  Tap("Target1/childTransform/btn");  // he has sold out
+  Run(1);
+  Look("mini_game_no_keys");
+  Tap("MgOutOfCoins_Popup(Clone)/board/go");
+  Run(1);
   Leave();
   EXPECT_TRUE(game.Shows("miniGameWidgetLobby/boosterController/booster"));
   Look("mini_game_lobby");
@@ -163,7 +187,7 @@ TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
   WaitForPopup(Sale);
   Tap("closePopupBtn");
   WaitForText("titleNameText", "Stage 9/15");
-  Leave();
+  LeaveWithoutAShot();
 }
 
 TEST_F(MiniGameJourney, TheMapPassesASaleStageWhoseSaleCannotBeHad) {
@@ -198,7 +222,9 @@ TEST_F(MiniGameJourney, TheLastStagePaysTheRoundAndTheLastRoundEndsTheEvent) {
   Leave();
 
   desk::At(Player()["keyGame"], "stage") = 14;
-  Explore();
+  OpenMap();
+  Tap("miniGameNextEncounterPopup/board/go");  // the ship sails there first
+  WaitFor("titleNameText");
   Shoot(0, "part");
   WaitForPopup("MG_COMPLETED_EVENT");
   Run(1);
@@ -260,7 +286,7 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
   Run(0.5);
   EXPECT_THAT(game.Read("miniGameWidgetSlot/expandedPanel/_challengeText"), testing::StartsWith("Win "));
   TapWidget("miniGameWidgetSlot", "openMiniGameBtn");
-  Leave();
+  LeaveWithoutAShot();
 }
 
 TEST_F(MiniGameJourney, TheWidgetsWearTheServersPicturesAndLockBelowItsBet) {
@@ -332,34 +358,16 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCounts
   Leave();
 }
 
-// Nothing in the game opens these.
-TEST_F(MiniGameJourney, TheSpareScreensOpenByTheirOwnCall) {
+// The server asks for no captain: Marco is taken.
+TEST_F(MiniGameJourney, AnotherCaptainCanBeChosen) {
   PrepareAt(0, 1, 2);
   Start(Veteran({"mini game"}));
-  auto open = [this](const std::string& name) {
-    MiniGameCoreManager::Find()->LoadObjFromBundleAndOpenAsPopup(name, Popup::Named(name), SHOW_POPUP_STATE::OPEN);
-    WaitForPopup(name);
-    Run(1);
-  };
-  for (std::string name : {"MgSecondRoundIntro_Popup", "MgEncounterFirstTime_Popup", "MgOutOfCoins_Popup"}) {
-    open(name);
-    Tap(name + "(Clone)/board/go");
-    WaitForNoPopup();
-  }
   desk::At(Player()["keyGame"], "captain") = nullptr;
-  open("MgSelection_Popup");
+  MiniGameCoreManager::Find()->LoadObjFromBundleAndOpenAsPopup("MgSelection_Popup", Popup::Named("CAPTAIN"),
+                                                               SHOW_POPUP_STATE::OPEN);
   Tap("firstCharBtn");
   WaitForNoPopup();
   EXPECT_EQ(desk::At(Player()["keyGame"], "captain").Text(), "anna");
-
-  OpenMap();
-  World::Find("nextEncounter")->SetActive(true);
-  Tap("nextEncounter/board/go");
-  Tap("exploreBtn");
-  WaitFor("titleNameText");
-  World::Find("areYouSure")->SetActive(true);
-  Tap("areYouSure/board/leave");
-  WaitForNoPopup();
 }
 
 }  // namespace

@@ -329,14 +329,19 @@ void AnswerKeyGames(Casino& casino) {
   });
   casino.On("challenges/get_minigame_challenges_data",
             [&casino](const Request&, Player&) { return Json(WeeklyGame(casino)["challenges"]); });
+  // The map's merchant has to load again after each sale.
   AddSale(casino, {.key = "keys_sale",
                    .title = "MORE TRIES",
                    .promise = "Coins, and 10 more tries",
                    .colour = "blue",
-                   .cents = {299}});
-  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player&) {
-    if (purchase.item["pupupID"].Text() == "keys_sale")
-      DeliverPrizes(casino, purchase, {KeysPrize(10)}, "salePurchase");
+                   .cents = {299},
+                   .isOffered = [](Player& player) {
+                     return player["keyGameIs"].Text() != "map" || Now() >= player["keysSoldOutUntil"].Int();
+                   }});
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
+    if (purchase.item["pupupID"].Text() != "keys_sale") return;
+    player["keysSoldOutUntil"] = Now() + Hour / 2;
+    DeliverPrizes(casino, purchase, {KeysPrize(10)}, "salePurchase");
   });
   AddSale(casino, {.key = "keys_stage_sale",
                    .title = "MERCHANT'S DEAL",

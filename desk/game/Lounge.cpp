@@ -218,8 +218,10 @@ Json GetMachines(Casino& casino, const Request&, Player& player) {
 // puzzles.
 void AnswerLounge(Casino& casino) {
   OfferLobbyButton(casino, "LOUNGE");
-  casino.OnDesign(
-      [&casino](Json& design) { At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge"); });
+  casino.OnDesign([&casino](Json& design) {
+    At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge");
+    At(design, "managerDesignUnity/loungeDesign/isCollectableItemClickable") = true;
+  });
   casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
   casino.OnDocument("game data", AddBetWeights);
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));

@@ -64,10 +64,21 @@ def all_done(pic):
     title(pic, 'ALL DONE!', 140, 450, 140, 20)
 
 
+JIGSAW = 'M147 140h45a28 28 0 1 1 50 0h45v45a28 28 0 1 1 0 50v45h-45a28 28 0 1 0 -50 0h-45Z'
+
+
 @picture('packages/LOUNGE_COLLECTION_ROOMS/piece', 434, 390)
 def piece(pic):
     pic.path(box(0, 0, 434, 390), pic.radial(EMERALD, r=0.8), stroke='#ffd75a', stroke_width=6)
-    pic.path('M147 140h45a28 28 0 1 1 50 0h45v45a28 28 0 1 1 0 50v45h-45a28 28 0 1 0 -50 0h-45Z', '#04303c', stroke='#ffd75a', stroke_width=5)
+    pic.path(JIGSAW, '#04303c', stroke='#ffd75a', stroke_width=5)
+
+
+@picture('packages/LOUNGE_POPUPS_MANAGER/found_piece', 460, 460)
+def found_piece(pic):
+    with pic.at(-250, -155, 2):
+        pic.path(JIGSAW, INK, stroke=INK, stroke_width=16)
+        pic.path(JIGSAW, pic.radial(EMERALD), stroke='#ffd75a', stroke_width=11)
+    pic.twinkle(290, 160, 30)
 
 
 # --- What is seen from the windows: the ground is at 0, and there are 330 on either side ----------------------------

@@ -23,9 +23,13 @@ PopupPtr Show(const SalePtr& sale, SHOW_POPUP_STATE state) {
 
 }  // namespace
 
-void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded) {
+void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded, Action<> onNone) {
   static std::set<std::string> underWay;
-  if (popupKey.empty()) return onEnded();
+  auto endWithNone = [=] {
+    onNone();
+    onEnded();
+  };
+  if (popupKey.empty()) return endWithNone();
   if (!underWay.insert(popupKey).second) return;  // one tap's sale is enough for the next
   auto show = [=](SaleService::Answer answer, SaleService::Failure error) {
     underWay.erase(popupKey);
@@ -35,7 +39,7 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
     else if (!sale)
       log::logMsg(LogLevel::Log, seller.foundNone);
     auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
-    request ? request->OnDestroyedAction.AddListener(onEnded) : onEnded();
+    request ? request->OnDestroyedAction.AddListener(onEnded) : endWithNone();
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, seller.location), show);
 }

@@ -18,8 +18,9 @@ struct KeySeller {
   const char* foundNone;
 };
 
-// Fetches the sale and shows it over the game. The end is told once: when it has closed, or when it can't be shown.
-void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded = {});
+// Fetches the sale and shows it over the game. The end is told once: when it has closed, or when there is none to show,
+// which `onNone` hears of first.
+void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded = {}, Action<> onNone = {});
 
 // What the server wants shown when a task is done, a sale or a general pop-up, takes its turn in the queue.
 void ShowTaskPopup(const std::string& popupKey);

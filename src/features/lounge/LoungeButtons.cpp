@@ -1,6 +1,7 @@
 #include "features/lounge/LoungeButtons.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
@@ -114,16 +115,22 @@ void LoungeLobbyButton::FetchIcon() {
   Utils::DownloadImageFromUrl(address, loungeDynamicButton->GetButtonImage(), {this, onEnd}, false, true);
 }
 
+// It goes with the event, unless it also leads to the infinite challenges.
 void LoungeLobbyButton::OnMovedScene() {
   Object& button = loungeDynamicButton->GetObject();
+  bool isOpen = LoungeListener::Instance->isLoungeActive();
+  if (isOpen) _eventEnd = OnDate(DateOf(LoungeHelp::Data()->duration), this, {this, &LoungeLobbyButton::OnMovedScene});
   if (IsPlainMachine() && LoungeListener::IsCollectionModelsActive()) {
     button.SetParent(GetObject(), Keep::LocalPlace);
     button.SetActive(true);
-  } else if (button.Parent() != _column) {
+  } else {
     auto& entry = loungeDynamicButton->GetBtnData();
-    button.SetActive(entry && entry->enabled);
-    button.SetParent(_column, Keep::LocalPlace);
-    button.MoveFirst();
+    bool hasEnded = LoungeHelp::Data() && !isOpen && LoungeListener::GetCurrentLoungeTypes().size() < 2;
+    button.SetActive(entry && entry->enabled && !hasEnded);
+    if (button.Parent() != _column) {
+      button.SetParent(_column, Keep::LocalPlace);
+      button.MoveFirst();
+    }
   }
   loungeDynamicButton->KeepCaptionSize();
 }

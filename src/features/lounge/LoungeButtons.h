@@ -60,5 +60,6 @@ class LoungeLobbyButton : public Component {
   Ref<Object> loaderObject;
   Ref<Lobby::Side::LoungeDynamicButton> loungeDynamicButton;
   Ref<Object> _column;
+  Job _eventEnd;
   BOOST_DESCRIBE_CLASS(LoungeLobbyButton, (Component), (), (), (click, loaderObject))
 };

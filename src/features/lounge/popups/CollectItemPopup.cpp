@@ -47,7 +47,7 @@ void CollectItemPopup::updateMainImage(int index, int room) {
   if (itemSprites.empty()) return log::logMsg(LogLevel::Error, "CollectItemPopup: ItemSprite list is empty!");
   if (index >= CountItems()) return;
   size_t first = LoungeDataManager::Instance->GetStartItemIndex(room);
-  MainImage->SetSprite(itemSprites.at(first + _found.unlockedItemsIDs[index] - 1));
+  MainImage->SetSprite(itemSprites[(first + _found.unlockedItemsIDs[index] - 1) % itemSprites.size()]);
   Tween::PunchScale(MainImage->GetObject(), {0.15f, 0.15f}, 0.5, 4);
 }
 

@@ -27,7 +27,7 @@ class CollectItemPopup : public LoungeNewsPopup {
   int CountItems() const { return static_cast<int>(_found.unlockedItemsIDs.size()); }
 
   Ref<Image> MainImage;
-  std::vector<SpritePtr> itemSprites;  // of all rooms, in their order
+  std::vector<SpritePtr> itemSprites;  // of all rooms, in their order; one may do for all
   Ref<Text> FromDescriptionText, GoToCollectionButtonText;
   Ref<Button> GoToCollectionButton;
   SoundClipPtr _itemWonSound;

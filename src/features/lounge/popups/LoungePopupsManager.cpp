@@ -28,8 +28,10 @@ void LoungePopupsManager::ShowChildPopupByCurrentIndex() {
 }
 
 Ref<Object> LoungePopupsManager::TemplateFor(const AnyData& data) const {
-  if (data.As<LoungeDataManager::CollectionRoomData>()) return collectionCompletedPopup;
-  if (data.As<CollectItemPopup::CollectItemPopupData>()) return collectItemPopup;
+  bool isPuzzle = LoungeHelp::IsPuzzleMode();
+  if (data.As<LoungeDataManager::CollectionRoomData>())
+    return isPuzzle ? puzzleCompletedPopup : collectionCompletedPopup;
+  if (data.As<CollectItemPopup::CollectItemPopupData>()) return isPuzzle ? collectPiecePopup : collectItemPopup;
   if (data.As<objectLogic::Message>() || data.As<objectLogic::AvailablePrizesData>()) return collectGiftsPopup;
   if (data.As<objectLogic::AllChallengesCompleted>()) return allChallengesCompletedPopup;
   if (data.As<AllCollectionsCompleted>()) return allCollectionsCompletedPopup;

@@ -23,8 +23,10 @@ class LoungePopupsManager : public PopupBase {
 
   Ref<Object> collectionCompletedPopup, collectItemPopup, collectGiftsPopup, allChallengesCompletedPopup,
       allCollectionsCompletedPopup, challengesSecondRoundPopup, collectionsSecondRoundPopup;
+  Ref<Object> puzzleCompletedPopup, collectPiecePopup;  // in place of the first two, where the rooms are puzzles
   bool isShowingChild = false;
   BOOST_DESCRIBE_CLASS(LoungePopupsManager, (PopupBase), (), (),
                        (collectionCompletedPopup, collectItemPopup, collectGiftsPopup, allChallengesCompletedPopup,
-                        allCollectionsCompletedPopup, challengesSecondRoundPopup, collectionsSecondRoundPopup))
+                        allCollectionsCompletedPopup, challengesSecondRoundPopup, collectionsSecondRoundPopup,
+                        puzzleCompletedPopup, collectPiecePopup))
 };

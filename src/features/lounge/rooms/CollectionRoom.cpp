@@ -25,10 +25,9 @@ void CollectableItem::Init() {
   auto& design = LoungeHelp::Design();
   if (design.isCollectableItemAnimatable) animator = Get<Animator>();
   if (animator) Hide();
-  if (auto button = Get<Button>(); button && design.isCollectableItemClickable) {
-    button->OnPress.RemoveAll();
-    button->OnPress.Add(this, &CollectableItem::OnPress);
-  }
+  if (!design.isCollectableItemClickable) return;
+  Get<Image>()->takesTouches = true;
+  GetObject().GetOrAdd<Button>()->OnPress.Add(this, &CollectableItem::OnPress);
 }
 
 void CollectableItem::OnEnabled() {

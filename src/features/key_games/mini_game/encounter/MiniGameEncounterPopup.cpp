@@ -80,10 +80,15 @@ void MiniGameEncounterPopup::SetStages() {
 
 void MiniGameEncounterPopup::Listen() {
   infoBtn->OnPress.Add(this, [this] { Popups::MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, GetObject()); });
-  closeBtn->OnPress.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
+  closeBtn->OnPress.Add(this, &MiniGameEncounterPopup::OnClickedClose);
   _mgRoundButton->OnPress.Add(this, &MiniGameEncounterPopup::OpenRoundsPopup);
   _salePopupButton->OnPress.Add(this, &MiniGameEncounterPopup::OfferKeys);
   _miniGameCoreManager->OnKeysUpdatedEvent.Add(this, &MiniGameEncounterPopup::ShowTexts);
+}
+
+// Who leaves without a shot might have come by chance.
+void MiniGameEncounterPopup::OnClickedClose() {
+  _hasShot || !_miniGameCoreManager->HasKeys() ? DestroyPopupWithAnimation() : areYouSure->SetActive(true);
 }
 
 void MiniGameEncounterPopup::DestroyPopupWithAnimation() {
@@ -175,8 +180,10 @@ void MiniGameEncounterPopup::OnStageLoaded(Ref<Object> prefab) {
   _spawnedStage->Init(_miniGameCoreManager, _miniGameCoreManager->MiniGameStateData->roundData->stages.at(stage).items,
                       TargetLooks(stage));
   if (_miniGameCoreManager->IsFirstTimeStageState() &&
-      IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP))
+      IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP)) {
+    _miniGameCoreManager->OpenRoundPopupAsChild("MgEncounterFirstTime_Popup");
     ShowFTUE();
+  }
 }
 
 const TargetData& MiniGameEncounterPopup::TargetLooks(int stage) const {
@@ -203,6 +210,7 @@ void MiniGameEncounterPopup::ShowFTUE() {
 // ---- Playing
 
 void MiniGameEncounterPopup::OnShot() {
+  _hasShot = true;
   graphicRaycaster->takesTouches = false;
   if (auto hand = std::exchange(ftueObject, {}))
     Tween::Fade(hand, 0, 0.5).OnDone([hand] { hand->GetObject().Destroy(); });

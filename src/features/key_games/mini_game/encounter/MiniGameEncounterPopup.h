@@ -46,6 +46,7 @@ class MiniGameEncounterPopup : public PopupBase {
  private:
   void SetStages();
   void Listen();
+  void OnClickedClose();
   bool ShowStage();  // false: there is none, and the pop-up has gone
   void ShowPrizes();
   void ShowTexts();
@@ -66,7 +67,7 @@ class MiniGameEncounterPopup : public PopupBase {
   void OfferKeys();
   void CreditTargets();
 
-  Ref<Object> parent;
+  Ref<Object> parent, areYouSure;
   Ref<FadeGroup> graphicRaycaster, ftueObject;
   Ref<Text> titleNameText, keysAmountText, currentEncounterRewardText, grandPrizeRewardText, _roundButtonText;
   Ref<VoraButton> infoBtn, closeBtn, _salePopupButton, _mgRoundButton;
@@ -79,13 +80,14 @@ class MiniGameEncounterPopup : public PopupBase {
 
   Ref<MiniGameCoreManager> _miniGameCoreManager;
   Ref<MiniGameEncounterStageController> _spawnedStage;
-  bool _finishedEncounter = false;
+  bool _finishedEncounter = false, _hasShot = false;
   BOOST_DESCRIBE_CLASS(MiniGameEncounterPopup, (PopupBase), (), (),
-                       (parent, graphicRaycaster, ftueObject, titleNameText, keysAmountText, currentEncounterRewardText,
-                        grandPrizeRewardText, _roundButtonText, infoBtn, closeBtn, _salePopupButton, _mgRoundButton,
-                        miniGameInfoPopupPrefab, miniGamePrizeItemPrefab, grandMiniGamePrizeItemPrefab, _indicator,
-                        trToSpawnSecondPrizesAt, grandTrToSpawnSecondPrizesAt, _indicatorParent, _stagesParent,
-                        _miniGameIntro, _animator, _handPointerAnimator, _targetDatas, _stageEncounterBgMusic))
+                       (parent, areYouSure, graphicRaycaster, ftueObject, titleNameText, keysAmountText,
+                        currentEncounterRewardText, grandPrizeRewardText, _roundButtonText, infoBtn, closeBtn,
+                        _salePopupButton, _mgRoundButton, miniGameInfoPopupPrefab, miniGamePrizeItemPrefab,
+                        grandMiniGamePrizeItemPrefab, _indicator, trToSpawnSecondPrizesAt, grandTrToSpawnSecondPrizesAt,
+                        _indicatorParent, _stagesParent, _miniGameIntro, _animator, _handPointerAnimator, _targetDatas,
+                        _stageEncounterBgMusic))
 };
 
 }  // namespace Features::MiniGame::Encounter

@@ -163,6 +163,10 @@ bool MiniGameCoreManager::IsInPopupStage() const {
   return MiniGameStateData && IsSaleStage(MiniGameStateData->stageData);
 }
 
+bool MiniGameCoreManager::HasKeys() const {
+  return UserStage() && UserStage()->amountOfKeysAvailable > 0;
+}
+
 bool MiniGameCoreManager::CheckForEndOfStage() const {
   return UserStage() && UserStage()->amountOfMapPartsAvailable > 0;
 }
@@ -324,7 +328,13 @@ void MiniGameCoreManager::SendHttpShowPopupRequestByCurrentData(const std::strin
 }
 
 void MiniGameCoreManager::OpenSalePopup() {
-  if (ClientData()) SendHttpShowPopupRequestByCurrentData(ClientData()->buyKeysPopupId_Mobile);
+  if (!ClientData()) return;
+  auto tellWhereToFindSome = [this] {
+    if (!HasKeys())
+      LoadObjFromBundleAndOpenAsPopup("MgOutOfCoins_Popup", Popup::New()->WithName("MG_OUT_OF_COINS"),
+                                      SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  };
+  ShowKeySale(ClientData()->buyKeysPopupId_Mobile, Seller, {}, {this, tellWhereToFindSome});
 }
 
 void MiniGameCoreManager::PassSaleStage(Answered onAdvanced) {

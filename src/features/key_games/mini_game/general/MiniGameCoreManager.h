@@ -53,6 +53,7 @@ class MiniGameCoreManager : public Component {
   bool IsFirstTimeStageState() const { return IsBeforeFirstKey(UserStage()); }
   bool ShouldShowMapTutorial() const;
   bool IsInPopupStage() const;
+  bool HasKeys() const;
   bool CheckForEndOfStage() const;
   bool IsInLastStage() const;
   bool IsNextRound();  // true once for each new round
@@ -120,7 +121,7 @@ class MiniGameCoreManager : public Component {
   bool OnMiniGameStateDataResponse(const State& answer, const Failure& error);
   bool HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback);
   static bool IsUserInStartStage(const State& state) { return IsOfType(state->usersStageData, "start"); }
-  void SendHttpShowPopupRequestByCurrentData(const std::string& salePopupID, Action<> saleEndedCallback = {});
+  void SendHttpShowPopupRequestByCurrentData(const std::string& salePopupID, Action<> saleEndedCallback);
   void GetChallengesData();
   static void OnMiniGameChallengesDataResponse(std::shared_ptr<Data::MiniGameChallenges> answer, Failure error);
   void OnMiniGameSpinResponse(Push push, PushError error);

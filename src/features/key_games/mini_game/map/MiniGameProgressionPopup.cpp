@@ -58,6 +58,7 @@ void MiniGameProgressionPopup::Listen() {
   if (GameManager::iAPManager) GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { OnPurchaseCallback(); });
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameProgressionPopup::ClosePopup);
   miniGameProgressionPartsControl->OnPlayerMarkerReachedPos.Add(this, &MiniGameProgressionPopup::CheckIfInSaleStage);
+  miniGameNextEncounterPopup->OnClickedBtn.Add(this, &MiniGameProgressionPopup::OnClickedExplore);
   infoBtn->OnPress.Add(this, &MiniGameProgressionPopup::OnClickedOpenInfo);
   closeBtn->OnPress.Add(this, &MiniGameProgressionPopup::ClosePopup);
   exploreBtn->OnPress.Add(this, &MiniGameProgressionPopup::OnClickedExplore);
@@ -148,7 +149,8 @@ void MiniGameProgressionPopup::UpdateMgProgressionPartsControl() {
 }
 
 void MiniGameProgressionPopup::CheckIfInSaleStage() {
-  if (!_miniGameCoreManager->IsInPopupStage()) return;
+  if (!_miniGameCoreManager->IsInPopupStage())
+    return miniGameNextEncounterPopup->GetObject().SetActive(_miniGameCoreManager->HasKeys());
   exploreBtn->GetObject().Parent()->SetActive(false);
   _miniGameCoreManager->PassSaleStage({this, [this](bool) { OnSaleEnded(); }});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/key_games/mini_game/map/MiniGameProgressionParts.h"
+#include "features/key_games/mini_game/popups/MiniGamePopups.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/CurrentRoundToggle.h"
 #include "ui/widgets/pages/PageSwiperBase.h"
@@ -56,6 +57,7 @@ class MiniGameProgressionPopup : public PopupBase {
   Ref<MiniGameProgressionPartsControl> miniGameProgressionPartsControl;
   Ref<Animator> popupAnimator, mapAnimator;
   Ref<MiniGameTutorialPopup> miniGameTutorialParent;
+  Ref<MiniGameNextEncounterPopup> miniGameNextEncounterPopup;
   Ref<VoraButton> infoBtn, closeBtn, exploreBtn;
   Ref<Text> keysAmountText, partsFoundText, grandPrizeText;
   Ref<Object> miniGamePrizeItemPrefab, trToSpawnSecondPrizesAt;
@@ -66,9 +68,10 @@ class MiniGameProgressionPopup : public PopupBase {
   Job _markerUpdate;
   BOOST_DESCRIBE_CLASS(MiniGameProgressionPopup, (PopupBase), (), (),
                        (miniGameInfoPopupPrefab, mgInfoPopupTransform, parent, handPointer, mgCurrentRoundToggle,
-                        miniGameProgressionPartsControl, popupAnimator, mapAnimator, miniGameTutorialParent, infoBtn,
-                        closeBtn, exploreBtn, keysAmountText, partsFoundText, grandPrizeText, miniGamePrizeItemPrefab,
-                        trToSpawnSecondPrizesAt, _backgroundMusic, _mapMovementSound))
+                        miniGameProgressionPartsControl, popupAnimator, mapAnimator, miniGameTutorialParent,
+                        miniGameNextEncounterPopup, infoBtn, closeBtn, exploreBtn, keysAmountText, partsFoundText,
+                        grandPrizeText, miniGamePrizeItemPrefab, trToSpawnSecondPrizesAt, _backgroundMusic,
+                        _mapMovementSound))
 };
 
 }  // namespace Features::MiniGame::Popups
