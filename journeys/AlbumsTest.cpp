@@ -136,6 +136,7 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   WaitForPopup("STAMP_ALBUM_GOLDEN_ROUND_POPUP");
   Tap("_popupAnimator/_button");
   WaitFor("GoldenRoundIndicatorAnimator");
+  WaitForText("TotalStampsProgressionText", "0 / 54");
   CloseAlbum();
   EXPECT_EQ(Asked("score_stamps_collection"), 2u);
   EXPECT_EQ(Asked("score_stamps_album"), 1u);

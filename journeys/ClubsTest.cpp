@@ -137,7 +137,6 @@ struct Band {
 class ClubEdge : public MachineJourney, public testing::WithParamInterface<Band> {};
 
 TEST_P(ClubEdge, BringsItsOffer) {
-  server.line = {};  // until an offer that comes after the reels shows without another spin
   Prepare(Veteran({"clubs", "club offers"}));
   desk::Pay(Player(), GetParam().balance - desk::Coins(Player()));
   StartAt(1101);

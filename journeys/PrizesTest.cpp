@@ -84,14 +84,17 @@ TEST_F(Prizes, TheServersPicturesApplyThoughThePackageOfTablesFails) {
 TEST_F(Prizes, AFaceIsFetchedOnceAndTheOldestMakesRoom) {
   server.On("face", [](auto&, auto&) { return Square; });
   Start();
-  server.line = {};  // the oldest is the one that was asked for first
   int answers = 0;
   auto ask = [&](int number) {
     ProfileSpriteService::Instance().GetSprite(Format("{0}face?{1}", server.Address(), number),
                                                [&](auto&) { ++answers; });
   };
   ask(0);
-  for (int i = 0; i < 200; ++i) ask(i);
+  ask(0);
+  WaitUntil("the first has come", [&] { return answers == 2; });
+  ask(1);
+  WaitUntil("the second has come", [&] { return answers == 3; });
+  for (int i = 2; i < 200; ++i) ask(i);
   WaitUntil("all have come", [&] { return answers == 201; });
   ask(0);
   ask(200);

@@ -170,7 +170,6 @@ TEST_P(EveryBonusGame, HoldsAutoSpinBackUntilItIsPlayed) {
 
 // A long break takes the player through a new login to the lobby.
 TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
-  if (machine == 1148) server.line = {};  // until a new login ends the question of the one before
   ReachFeature();
   TakeBreak(700);
   WaitUntil("the machine to go", [] { return !Slot::instance; });

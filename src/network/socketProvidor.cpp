@@ -178,8 +178,16 @@ void emitPendingEvents() {
   }
 }
 
+// Their answers went with the lost connection. What changes something may have reached the server all the same.
+void AskLostQuestionsAgain() {
+  for (const auto& each : State().requestList)
+    if (each->RequestStatus == RequestStatus::Padding && each->Event.starts_with("get_"))
+      each->RequestStatus = RequestStatus::WaitForReconnect;
+  socketProvidor::InvokeSocketRequestAfterReconnect();
+}
+
 void OnConnect(const SocketMessage&) {
-  if (socketProvidor::isConnected) return socketProvidor::InvokeSocketRequestAfterReconnect();
+  if (socketProvidor::isConnected) return AskLostQuestionsAgain();
   Console::Log("socket connected");
   socketProvidor::isConnected = true;
   socketProvidor::InvokeSocketRequestAfterReconnect();  // what was asked while it was being opened

@@ -207,6 +207,20 @@ TEST_F(socketProvidorTest, RequestsOfALostConnectionAreSentWhenItIsBack) {
   EXPECT_THAT(errors, ElementsAre(HasSubstr("Event get_vip_ranks Was remove without the timer")));
 }
 
+TEST_F(socketProvidorTest, AQuestionWhoseAnswerIsLostWithTheConnectionIsAskedAgain) {
+  Connect();
+  Listen(Slot::GET_VIP_RANKS, "ranks");
+  Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");
+  for (auto* event : {"get_vip_ranks", "spin_wheel_of_fortune"}) {
+    Answer(event);
+    server.Misbehave(event, Fault::LostSockets().Times(1));
+  }
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Emit("spin_wheel_of_fortune", Slot::SPIN_WHEEL_OF_FORTUNE);
+  Run(5);
+  EXPECT_THAT(TakeHappened(), testing::MatchesRegex("[123] ranks, 4 wheel: Request Time Out"));
+}
+
 TEST_F(socketProvidorTest, ANewLoginHasTheOnlyConnection) {
   Connect();
   int pushes = 0;
