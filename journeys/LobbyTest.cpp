@@ -56,6 +56,15 @@ class LobbyJourney : public MachineJourney {
   }
 };
 
+TEST_F(LobbyJourney, NewsThatWereRefusedComeLater) {
+  for (auto* question : {"get_lobby_announcement", "send_celeb_league_state_daily"})
+    server.Misbehave(question, Fault::Refusal(500).Times(1));
+  for (auto* error : {"refused by the desk", "Error setting PrizePool"}) Provoke(error);
+  Start(Veteran({"high rollers"}));
+  WaitUntil("the announcements", [&] { return game.Read("announcement").find("Casino! • Your") != std::string::npos; });
+  WaitUntil("the prize pool", [&] { return !game.Read("PrizePoolText").empty(); });
+}
+
 TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
   Start();
   Run(3);

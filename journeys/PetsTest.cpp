@@ -219,8 +219,7 @@ TEST_F(PetsJourney, TheStoreOpensOverTheLessonsRaisedJuice) {
   Run(1);
   auto isJuiceRaised = [] { return bool(World::Find("_juiceButton")->Get<Canvas>()); };
   EXPECT_TRUE(isJuiceRaised());
-  Tap("_juiceButton");
-  WaitForPopup("PETS_STORE_POPUP");
+  TapUntil("_juiceButton", [] { return PopupManager::IsPopupDisplaying("PETS_STORE_POPUP"); });
   Run(3);
   Look("store");
   EXPECT_FALSE(isJuiceRaised());

@@ -52,14 +52,11 @@ class Survivor : public MachineJourney {
     row.SetWorldPosition(row.WorldPosition() - Vec2{entrance->GetPlace().WorldPosition().x, 0});
     Run(0.1);
     Look("entrance");
-    // The first taps fetch its own package, and then the machine's.
-    auto fetch = [this](auto isStored) {
-      if (!isStored()) Tap("SurvivorTile/SlotButton");
-      WaitUntil("a package", isStored);
+    auto isStored = [sign = entrance->GetInChildren<DownloadSign>(), tile = entrance->GetInChildren<LobbySlotIcon>()] {
+      return sign->IsStored() && tile->IsStored();
     };
-    fetch([sign = entrance->GetInChildren<DownloadSign>()] { return sign->IsStored(); });
-    auto tile = entrance->GetInChildren<LobbySlotIcon>();
-    fetch([tile] { return tile->IsStored(); });
+    if (!isStored()) Tap("SurvivorTile/SlotButton");
+    WaitUntil("its package and the machine's", isStored);
     Tap("SurvivorTile/SlotButton");
   }
 

@@ -2,12 +2,17 @@
 
 #include <fmt/ranges.h>
 
+#include "core/StartState.h"
 #include "engine/content/Describe.h"
+#include "engine/motion/Job.h"
 #include "network/socketProvidor.h"
 #include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
 
 REGISTER_COMPONENT(Marquee);
+
+static constexpr auto Kind = socketDelegateEnum::GET_LOBBY_ANNOUNCEMENT;
+static constexpr double SecondsToAskAgain = 10;
 
 void Marquee::OnCreated() {
   Start(this, waitForSocketConnect());
@@ -15,13 +20,18 @@ void Marquee::OnCreated() {
 
 Routine Marquee::waitForSocketConnect() {
   co_await Until([] { return GameManager::LoadingComplete; });
-  constexpr auto Kind = socketDelegateEnum::GET_LOBBY_ANNOUNCEMENT;
   socketProvidor::socketDelegate(Kind).AddOnly(this, &Marquee::getMarqueeData);
+  StartState::OnUserReLogin.Add(this, &Marquee::Ask);
+  Ask();
+}
+
+void Marquee::Ask() {
   socketProvidor::emitSocket("get_lobby_announcement", std::make_shared<objectLogic::EmptyRequest>(), Kind);
 }
 
 void Marquee::getMarqueeData(std::shared_ptr<objectLogic::convertableObjects> answer,
-                             std::shared_ptr<objectLogic::SocketAPIerror>) {
+                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (error) After(SecondsToAskAgain, this, {this, &Marquee::Ask});
   auto news = std::dynamic_pointer_cast<objectLogic::LobbyAnnouncement>(answer);
   if (news && !news->announcementList.empty()) line->Set(fmt::to_string(fmt::join(news->announcementList, " • ")));
   _lineWidth = line->LaidOutSize().x;

@@ -19,6 +19,7 @@ class Marquee : public Component {
 
  private:
   Routine waitForSocketConnect();
+  void Ask();
   void getMarqueeData(std::shared_ptr<objectLogic::convertableObjects> answer,
                       std::shared_ptr<objectLogic::SocketAPIerror>);
   float WindowWidth() const { return line->GetObject().Parent()->place.Width(); }

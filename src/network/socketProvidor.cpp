@@ -178,10 +178,14 @@ void emitPendingEvents() {
   }
 }
 
-// Their answers went with the lost connection. What changes something may have reached the server all the same.
+// What changes something may have reached the server, though its answer went with the connection.
+bool MayBeAskedTwice(const std::string& Event) {
+  return Event.starts_with("get_") || Event.starts_with("join_");
+}
+
 void AskLostQuestionsAgain() {
   for (const auto& each : State().requestList)
-    if (each->RequestStatus == RequestStatus::Padding && each->Event.starts_with("get_"))
+    if (each->RequestStatus == RequestStatus::Padding && MayBeAskedTwice(each->Event))
       each->RequestStatus = RequestStatus::WaitForReconnect;
   socketProvidor::InvokeSocketRequestAfterReconnect();
 }

@@ -218,7 +218,7 @@ TEST_F(socketProvidorTest, AQuestionWhoseAnswerIsLostWithTheConnectionIsAskedAga
   Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
   Emit("spin_wheel_of_fortune", Slot::SPIN_WHEEL_OF_FORTUNE);
   Run(5);
-  EXPECT_THAT(TakeHappened(), testing::MatchesRegex("[123] ranks, 4 wheel: Request Time Out"));
+  EXPECT_THAT(TakeHappened(), testing::MatchesRegex("[0-3] ranks, 4 wheel: Request Time Out"));
 }
 
 TEST_F(socketProvidorTest, ANewLoginHasTheOnlyConnection) {

@@ -32,16 +32,26 @@ void Complain(const std::string& reason) {
 REGISTER_COMPONENT(HighRollersLoungeLobbyIcon);
 
 void HighRollersLoungeLobbyIcon::OnStart() {
-  constexpr auto slot = socketDelegateEnum::SEND_CELEB_LEAGUE_STATE_DAILY;
-  socketProvidor::socketDelegate(slot).Add(this, [this](auto answer, auto error) {
-    if (error) return Complain(error->ToString());
-    if (answer && StringExtensions::HasContent(answer->error)) return Complain(*answer->error);
-    if (auto state = std::dynamic_pointer_cast<objectLogic::CelebLeagueStateDailyResponse>(answer))
-      Attempt("{0}: Error getting CelebLeagueStateDaily -> {1}", ClassName(*this), [&] { ShowPrizePool(*state); });
-  });
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_CELEB_LEAGUE_STATE_DAILY,
-                             std::make_shared<objectLogic::CelebLeagueStateRequest>(false, false), slot);
+  constexpr double SecondsToAskAgain = 10;
+  socketProvidor::socketDelegate(socketDelegateEnum::SEND_CELEB_LEAGUE_STATE_DAILY)
+      .Add(this, [this](auto answer, auto error) {
+        if (error) {
+          After(SecondsToAskAgain, this, {this, &HighRollersLoungeLobbyIcon::AskForPrizePool});
+          return Complain(error->ToString());
+        }
+        if (answer && StringExtensions::HasContent(answer->error)) return Complain(*answer->error);
+        if (auto state = std::dynamic_pointer_cast<objectLogic::CelebLeagueStateDailyResponse>(answer))
+          Attempt("{0}: Error getting CelebLeagueStateDaily -> {1}", ClassName(*this), [&] { ShowPrizePool(*state); });
+      });
+  AskForPrizePool();
+  StartState::OnUserReLogin.Add(this, &HighRollersLoungeLobbyIcon::AskForPrizePool);
   button->OnPress.Add(this, &HighRollersLoungeLobbyIcon::OnHighRollersLobbyIconClicked);
+}
+
+void HighRollersLoungeLobbyIcon::AskForPrizePool() {
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_CELEB_LEAGUE_STATE_DAILY,
+                             std::make_shared<objectLogic::CelebLeagueStateRequest>(false, false),
+                             socketDelegateEnum::SEND_CELEB_LEAGUE_STATE_DAILY);
 }
 
 void HighRollersLoungeLobbyIcon::ShowPrizePool(const objectLogic::CelebLeagueStateDailyResponse& state) {

@@ -15,6 +15,7 @@ class HighRollersLoungeLobbyIcon : public Component {
   void OnStart() override;
   void OnEnabled() override;
   void OnHighRollersLobbyIconClicked();
+  void AskForPrizePool();
   void ShowPrizePool(const objectLogic::CelebLeagueStateDailyResponse& state);
   static bool IsFeatureInStorage();
   void CreateDownloadObject();

@@ -88,8 +88,10 @@ Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
 }
 
 void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
-  if (_joining || !_slotIcon || !_downloadObject->IsStoredElseFetch() || !Service().IsActive()) return;
-  if (!_slotIcon->IsStoredElseFetch()) return;  // who has joined has to be there in time
+  if (_joining || !_slotIcon) return;
+  // One tap fetches all, the machine too: who has joined has to be there in time.
+  bool isPackageStored = _downloadObject->IsStoredElseFetch(), isMachineStored = _slotIcon->IsStoredElseFetch();
+  if (!isPackageStored || !isMachineStored || !Service().IsActive()) return;
   if (Service().IsInTournament()) return EnterTournamentRoyalSlot();
   if (Model().Status->IsRunning()) return New<OpenTournamentRoyalWelcomePopupCommand>()->Execute();
   _joining = Service().JoinTournament();
