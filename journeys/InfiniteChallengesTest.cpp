@@ -104,6 +104,18 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, AfterTheLastRoundTheBarStaysFull) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  StartAt(1101, Veteran({"infinite challenges"}));
+  desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+  Today("mainBarRound") = 2;
+  Spin("nothing");
+  WaitForPopup(Screen);
+  for (double end = Clock::Steady() + 6; Clock::Steady() < end; Run(0.1))
+    EXPECT_EQ(game.Read("progressionText"), "1,000 / 1,000 pts.");
+  Tap("CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, APresentThatIsOpenWhenTheDayEndsIsPaidAllTheSame) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

@@ -10,17 +10,18 @@ REGISTER_COMPONENT(ChallengesProgressBar);
 namespace {
 
 // After its last round the bar stays full.
-int PointsOf(const InfiniteChallengesData& state) {
+int PointsOf(const InfiniteChallengesData& state, int unseen = 0) {
   auto settings = InfiniteChallengesListener::LoungeSettings();
   int rounds = settings ? settings->maxRepetitionsForChallengesProgressBar : 0;
-  return state.mainBarRound < (rounds < 1 ? 2 : rounds) ? state.pointsRewardMainBar : state.maxPointsOnMainBar;
+  return state.mainBarRound < (rounds < 1 ? 2 : rounds) ? state.pointsRewardMainBar - unseen : state.maxPointsOnMainBar;
 }
 
 }  // namespace
 
 void ChallengesProgressBar::InitChallengesProgressBar(const InfiniteChallengesData& state, int earned) {
   _maximum = state.maxPointsOnMainBar;
-  _previousPointsInText = std::max(PointsOf(state) - earned, 0);
+  _points = PointsOf(state, earned);
+  _previousPointsInText = std::max(_points, 0);
   CreatePrizes(state);
   progressBar->ShowPoints(_previousPointsInText);
   ShowLabel(_previousPointsInText);
@@ -49,7 +50,11 @@ void ChallengesProgressBar::CreatePrizes(const InfiniteChallengesData& state) {
   UltimateRewardTooltip->GetInChildren<PrizeRow>(true)->Show(ultimate);
 }
 
-void ChallengesProgressBar::UpdateProgress(int points) {
+void ChallengesProgressBar::CountCompletion(int earned) {
+  ShowPoints(_points += earned);
+}
+
+void ChallengesProgressBar::ShowPoints(int points) {
   points = std::clamp(points, 0, std::max(_maximum, 0));
   int before = std::exchange(_previousPointsInText, points);
   if (points == before) return;
@@ -60,7 +65,7 @@ void ChallengesProgressBar::UpdateProgress(int points) {
 
 void ChallengesProgressBar::UpdateProgress(const InfiniteChallengesData& state) {
   _maximum = state.maxPointsOnMainBar;
-  UpdateProgress(PointsOf(state));
+  ShowPoints(PointsOf(state));
   ShowRound(state);
 }
 

@@ -12,11 +12,12 @@ class ChallengesProgressBar : public Component {
  public:
   // It begins where it stood before the points that are still to be shown.
   void InitChallengesProgressBar(const InfiniteChallengesData& state, int earned);
-  void UpdateProgress(int points);
+  void CountCompletion(int earned);
   void UpdateProgress(const InfiniteChallengesData& state);
 
  private:
   void CreatePrizes(const InfiniteChallengesData& state);
+  void ShowPoints(int points);
   void ShowRound(const InfiniteChallengesData& state);
   void ShowLabel(std::int64_t points);
   void animateBigPrizeTooltip();
@@ -29,7 +30,7 @@ class ChallengesProgressBar : public Component {
   std::vector<Ref<Object>> roundTwoObjects;
   float topPos = 0, bottomPos = 0;  // of the tooltip, shown and hidden
 
-  int _previousPointsInText = 0, _maximum = 0;
+  int _points = 0, _previousPointsInText = 0, _maximum = 0;
   Tween _counting;
   BOOST_DESCRIBE_CLASS(ChallengesProgressBar, (Component), (), (),
                        (progressBar, progressionText, prizePrefab, UltimateRewardButton, UltimateRewardTooltip,

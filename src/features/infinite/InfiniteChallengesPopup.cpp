@@ -62,7 +62,6 @@ void Screen::initPopup(const AnyData& data) {
     mainEarned += done.completedTimes * done.pointsRewardMainBar;
     secondaryEarned += done.pointsRewardSecondaryBar;
   }
-  _previousMainBarPoints = state->pointsRewardMainBar - mainEarned;
   _previousSecondaryBarPoints = std::max(Service().PreviousSecondaryBarPoints(), 0);
 
   SetDayTimer(*state);
@@ -143,7 +142,7 @@ void Screen::CheckForCompletedTasksSequence() {
 }
 
 void Screen::CountCompletion(const InfiniteChallengeTask& task) {
-  _mainBar->UpdateProgress(_previousMainBarPoints += task.pointsRewardMainBar);
+  _mainBar->CountCompletion(task.pointsRewardMainBar);
   int maximum = Service().GetUpdatedData()->maxPointsOnSecondaryBar;
   if (maximum < _previousSecondaryBarPoints) _previousSecondaryBarPoints -= maximum;
   _secondaryBar->SetSecondaryProgressBar(_previousSecondaryBarPoints, task.pointsRewardSecondaryBar, maximum);

@@ -49,7 +49,7 @@ class InfiniteChallengesPopup : public PopupBase {
   SoundClipPtr ThemeSound;
 
   std::deque<Ref<InfiniteChallengesTaskContainer>> _completedTasks;  // once for each completion
-  int _previousMainBarPoints = 0, _previousSecondaryBarPoints = 0;
+  int _previousSecondaryBarPoints = 0;
   PopupPtr _salePopup;
   Ref<Object> _tutorialInstance;
 
