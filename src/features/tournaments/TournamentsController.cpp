@@ -55,7 +55,7 @@ void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::Tournamen
     log::logMsg(LogLevel::Error, error->msg);
     return Close();
   }
-  if (!answer) return;
+  if (!answer || _isClosing) return;
   loader->SetActive(false);
   Grow(parent);
   Tween::Fade(blackRect, Dimmed, 0.5);
