@@ -2,6 +2,7 @@
 // chain.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/VoraMonoton.h"
 #include "kit/TaskRow.h"
 #include "records/welcome/WelcomeRecords.h"
@@ -18,7 +19,7 @@ class WelcomeMissionsManager : public VoraMonoton<WelcomeMissionsManager> {
   static inline Event<> OnCompletedAllWelcomeMissionsEvent;
 
   static bool IsWelcomeMissionsActive();
-  static Mission GetCurrentMissionData() { return Instance ? Instance->_currentMissionTaskData : nullptr; }
+  static Mission GetCurrentMissionData() { return Instance ? Mission(Instance->_currentMissionTaskData) : nullptr; }
   static SpritePtr GetAvatarSprite();
   static std::string GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage, Lines lines);
   static std::string GetMissionDynamicTextByID(int missionID);  // by its number in the chain; may be empty
@@ -49,7 +50,7 @@ class WelcomeMissionsManager : public VoraMonoton<WelcomeMissionsManager> {
 
   Ref<Object> _welcomeMissionsCompletedPopupPREFAB;
   SpritePtr _annaSprite, _marcoSprite;
-  Mission _currentMissionTaskData;
+  OfLogin<Mission> _currentMissionTaskData;
 
   BOOST_DESCRIBE_CLASS(WelcomeMissionsManager, (Component), (), (),
                        (_welcomeMissionsCompletedPopupPREFAB, _annaSprite, _marcoSprite))
