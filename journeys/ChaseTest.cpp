@@ -2,6 +2,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "engine/platform/Preferences.h"
 #include "features/chase/VoraChaseController.h"
+#include "features/chase/VoraChaseWidget.h"
 #include "journeys/machines/MachineJourney.h"
 
 namespace {
@@ -32,6 +33,27 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   WaitFor("PrizesContainer");
   Run(0.5);
   Look("chase_prizes");
+}
+
+TEST_F(ChaseJourney, ItAnnouncesItselfAndItsWidgetOpensAtEachQuarter) {
+  Start(Veteran({"chase", "chase_news"}));
+  WaitFor("ActionButton");
+  Run(1);
+  Look("news");
+  Tap("closePopupBtn");
+  WaitForNoPopup();
+  EnterMachine(machine = 1101);
+  auto widget = World::Find("VoraChaseSideButton")->GetInChildren<VoraChaseWidget>(true);
+  auto spinWith = [&](int left) {
+    Run(10);
+    EXPECT_FALSE(widget->IsWidgetOpen());
+    desk::At(Task(0), "numLeft") = left + 1;
+    Spin("nothing");
+    return game.RunUntil([&] { return widget->IsWidgetOpen(); }, 3);
+  };
+  EXPECT_FALSE(spinWith(18));
+  EXPECT_TRUE(spinWith(14));
+  EXPECT_FALSE(spinWith(13));
 }
 
 TEST_F(ChaseJourney, TheLastTaskBringsTheSaleAndEndsIt) {

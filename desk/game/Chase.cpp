@@ -2,7 +2,8 @@
 // that.
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
-#include "desk/game/Sales.h"
+#include "desk/game/Rewards.h"
+#include "desk/game/SalePosters.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
 
@@ -65,12 +66,19 @@ void AnswerChase(Casino& casino) {
   });
   OfferLobbyButton(casino, "VORACHASE");
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
-  casino.On("challenges/get_chase_challenges_data", [](const Request&, Player& player) {
+  casino.On("challenges/get_chase_challenges_data", [&casino](const Request&, Player& player) {
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);  // it has ended since the login
     Json chase = player["chase"];
     At(chase, "endTime") = chase["ends"].Int() - Now();
+    if (MayGreet(casino, "chase_news")) At(chase, "showPopupMobileGeneral") = "chase_news";
     return chase;
   });
+  AddPopup(casino,
+           {.key = "chase_news", .type = "general", .describe = [poster = ServePicture(casino, "Desk/chase")](Player&) {
+              Json design = DesignNews(poster(), "THE CHASE IS ON", "Three tasks, one day,\na prize for each!", "PLAY",
+                                       Json::Object{{"type", 1}, {"gameId", 1101}});
+              return Json::Object{{"popupDesign", design}};
+            }});
   AddSale(casino, {.key = "chase_sale",
                    .title = "CHASE DEAL",
                    .promise = "For the fastest in the hall",

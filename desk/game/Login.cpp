@@ -159,6 +159,7 @@ Json DesignDocument(const Server& server) {
            {"timeoutSettings",
             Json::Object{{"storeTimeoutConfig", Json::Object{{"storeInitTimeout", 2}, {"bypassAfterTimeout", true}}}}},
            {"CacheManagerSettings", Json::Object{{"maxParallelDownloads", 2}}},
+           {"sideButtonWidgetSettings", Json::Object{{"widgetOpenPercentageInterval", 25}}},
            {"AutoSpinTimeouts", Json::Object{}}}},
       {"managerSideButtons", Json::Object{{"sideButtons", Json::List{}}}},
       {"managerIAP", Json::Object{}}};

@@ -51,7 +51,7 @@ void AddPopup(Casino& casino, ServerPopup popup) {
 }
 
 bool MayGreet(Casino& casino, const std::string& name) {
-  static constexpr std::array Turns{"machine_of_the_week", "", "daily_deal", "invitations"};
+  static constexpr std::array Turns{"machine_of_the_week", "", "daily_deal", "invitations", "chase_news"};
   bool hasTurn = name == Turns[casino.GetPlayer()["logins"].Int() % Turns.size()];
   return casino.IsOn(name) || (hasTurn && casino.MayInterrupt(name));
 }

@@ -1,5 +1,6 @@
 """Sales: the posters that the stand-in server serves, and the parts that the game brings itself."""
 import prizes
+import quests
 from draw import INK, box, circle, picture, polygon, star
 from rewards import framed, placed, scatter
 from things import gem, gold_star
@@ -72,6 +73,14 @@ def burst(pic):
 def news(pic):
     board(pic, 'blue')
     treasure(pic, lambda pic: prizes.lamp(pic, 'gold', 'purple'), 370, 500, 480)
+    well(pic, 690, 270, 610, 420)
+
+
+@picture('Desk/chase', 1400, 900)
+def chase(pic):
+    board(pic, 'pink')
+    treasure(pic, quests.dial, 370, 500, 470)
+    placed(pic, quests.needle, 140, 370, 500, 260)
     well(pic, 690, 270, 610, 420)
 
 
