@@ -2,6 +2,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/welcome/WelcomeMissionsManager.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/GameState.h"
 #include "records/PlayState.h"
 #include "ui/PopupManager.h"
 
@@ -81,6 +82,21 @@ TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheChainIsPlayedToItsEnd) {
   Run(1);
   EXPECT_FALSE(Player().Has("welcomeMissions"));
   EXPECT_EQ(server.Asked(Completion).size(), 6u);
+}
+
+TEST_F(Welcome, InTheLobbyItsButtonLeadsBackToTheMachineAndALoginWithoutItHasNone) {
+  StartWithCollected(1);
+  LeaveMachine();
+  Run(1);
+  Look("lobby");
+  Tap("WelcomeMissionsSideButton/Button");
+  WaitFor("_avatarImage");
+  EXPECT_EQ(GameState::RecentSlotSceneID, "1101");
+  Player().Forget("welcomeMissions");
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_FALSE(World::Find("WelcomeMissionsSideButton"));
+  EXPECT_FALSE(WelcomeMissionsManager::GetCurrentMissionData());
 }
 
 TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {

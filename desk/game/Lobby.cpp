@@ -9,7 +9,7 @@ namespace {
 enum Where { InLobby = 1, InMachine = 2, Everywhere = InLobby | InMachine };
 
 // From the top of the bar downwards.
-constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", InMachine},
+constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", Everywhere},
                                                          {"Tournament", InMachine},
                                                          {"QuestChallengesGameplay", InMachine},
                                                          {"HighRollersTournament", InMachine},
