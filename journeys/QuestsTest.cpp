@@ -1,7 +1,9 @@
 // The quest, from its map into a machine and back, to the market, and on to the next round.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
 #include "features/quests/QuestChallengesService.h"
+#include "features/quests/QuestPoints.h"
 #include "journeys/machines/MachineJourney.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -10,6 +12,7 @@
 namespace {
 
 using Vora::Features::QuestChallenges::Quest;
+using PointsFlight = Vora::Features::QuestChallenges::QuestChallengesIncomingCurrencyExperience;
 constexpr const char* MainScreen = "QUEST_CHALLENGES_MAIN_SCREEN";
 
 class QuestJourney : public MachineJourney {
@@ -110,6 +113,28 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
+  StartAsRegular();
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  WaitFor("_missionsContainer/_missionIcon");
+  Run(1);
+  EXPECT_FALSE(game.Shows("_widgetLockedImage"));
+  for (int i = 0; i < 3; ++i) Tap("BetDecrease");
+  WaitFor("_widgetLockedImage");
+  Run(1);
+  Look("raise_your_bet");
+  auto before = Player()["quest"]["stages"];
+  Play("win");
+  EXPECT_EQ(Player()["quest"]["stages"], before);
+  Tap("BetIncrease");
+  Run(1);
+  EXPECT_FALSE(game.Shows("_widgetLockedImage"));
+  Play("nothing");
+  EXPECT_NE(Player()["quest"]["stages"], before);
+}
+
 TEST_F(QuestJourney, TheMachineThatIsOpenIsEnteredAnewForItsMissions) {
   Preferences::SetInt(ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, 1);
   StartAt(1128, Veteran({"quests"}));
@@ -133,6 +158,8 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   Tap("buy0/MarketBuyOffer(Clone)/_purchaseButton");
   Tap("collect", 30);
   WaitUntil("the points have come", [] { return Quest().GetQuestChallengesCurrentPoints() == 150; });
+  Run(1);
+  EXPECT_FALSE(World::Find("QuestChallengesMainScreen(Clone)")->GetInChildren<PointsFlight>(true));
   Tap("_tabButton");
   Tap("TradeOffer_2/_tradeButton");
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
@@ -176,7 +203,28 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   OpenMap();
   WaitForPopup("QUEST_CHALLENGES_EVENT_COMPLETED");
   Run(1);
-  Tap("board/_closeButton");
+  Tap("_openMarketButton");
+  Tap("stall/_closeButton");
+  CloseMap();
+}
+
+TEST_F(QuestJourney, AMarketThatSellsNoPointsStillTrades) {
+  Provoke("Error setting Buy offers!");
+  Provoke("Create milestone objects");
+  StartAsRegular();
+  desk::At(Player()["quest"], "points") = 70;
+  casino->On("quest_challenges/get_lobby", [](const desk::Request&, desk::Player&) {
+    engine::Json offer = engine::Json::Object{
+        {"id", 1}, {"pointsReward", 60}, {"availablePrizes", engine::Json::List{desk::CoinsPrize(500)}}};
+    return engine::Json::Object{{"pointsReward", 70}, {"store", engine::Json::List{offer}}};
+  });
+  OpenMap();
+  Tap("_marketButton");
+  Tap("TradeOffer_1/_tradeButton");
+  WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
+  Tap("_confirmButton");
+  WaitUntil("the points have gone", [this] { return Points() < 70; });
+  Tap("stall/_closeButton");
   CloseMap();
 }
 

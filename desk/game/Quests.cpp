@@ -212,20 +212,27 @@ Json Trade(Casino& casino, const Request& request, Player& player) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   Json* stage = spin.question["slotsFeatureKey"].Text() == "loungeRoom" ? CurrentStage(player) : nullptr;
   if (!stage || (*stage)["gameId"].Int() != spin.machine || (*stage)["isLocked"].Bool()) return;
+  if (spin.totalBet < player["quest"]["leastLineBet"].Int() * spin.question["lastLine"].Int()) return;
   std::int64_t earned = 0;
+  Json::List missions, news;
   for (Json& mission : At(*stage, "tasksList").MakeList()) {
-    if (!Advance(mission, spin)) continue;
-    Json news = mission;
-    At(news, "completedNow") = mission["isComplete"].Bool();
-    casino.Push("update_quest_task_progress", news);
-    if (mission["isComplete"].Bool()) earned += mission["pointsReward"].Int();
+    bool hasMoved = Advance(mission, spin), isDone = hasMoved && mission["isComplete"].Bool();
+    if (isDone) earned += mission["pointsReward"].Int();
+    missions.push_back(mission);
+    At(missions.back(), "completedNow") = isDone;
+    if (hasMoved) news.push_back(missions.back());
   }
   Add(At(*stage, "userPoints"), earned);
-  if ((*stage)["userPoints"].Int() >= (*stage)["maxRewardPoints"].Int()) {
-    At(*stage, "completedAll") = true;
-    At(*CurrentStage(player), "isLocked") = false;  // the chest behind it
-  }
   Add(At(player["quest"], "points"), earned);
+  if ((*stage)["userPoints"].Int() < (*stage)["maxRewardPoints"].Int()) {
+    for (const Json& mission : news) casino.Push("update_quest_task_progress", mission);
+    return;
+  }
+  At(*stage, "completedAll") = true;
+  Json whole = *stage;
+  At(whole, "tasksList") = missions;
+  casino.Push("update_quest_challenges_data", Json::Object{{"currentStageData", whole}});
+  At(*CurrentStage(player), "isLocked") = false;  // the chest behind it
 }
 
 void BookPoints(Json& message, Player& player) {
@@ -238,6 +245,7 @@ void OfferQuest(Json& answer, Player& player) {
   if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor) BeginEvent(player);
   std::int64_t ends = player["quest"]["ends"].Int();
   At(answer, "user/enableBySwitch/questChallenges") = true;
+  At(answer, "user/enableBySwitch/questChallengesQualification") = true;
   At(answer, "user/questChallenges") = Json::Object{
       {"available", true}, {"endDate", DateText(ends)}, {"endDateCollectFromStore", DateText(ends + MarketStaysFor)}};
 }
@@ -253,6 +261,11 @@ void AnswerQuests(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("quests"))
       OfferQuest(answer, player);
+  });
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    if (!player.Has("quest")) return;
+    At(player["quest"], "leastLineBet") = LeastLineBetForTasks(data);
+    At(data, "questChallengesQualifiedBet") = player["quest"]["leastLineBet"];
   });
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
   casino.OnDocument("prize message", BookPoints);

@@ -120,6 +120,11 @@ void OfferBets(Json& answer, int level, int lines) {
   At(answer, "defualtBetIndex") = UsualStep(level);
 }
 
+std::int64_t LeastLineBetForTasks(const Json& gameData) {
+  return gameData["betOptions"][static_cast<size_t>(std::max<std::int64_t>(gameData["defualtBetIndex"].Int() - 2, 0))]
+      .Int();
+}
+
 void NameBalance(Json& spinAnswer, Player& player) {
   // The pop-ups of a jackpot and of a new level add theirs to the number, but show the text as it is.
   std::int64_t jackpot =

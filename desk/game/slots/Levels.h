@@ -14,6 +14,8 @@ Json LevelInfo(int level);
 std::int64_t UsualLineBet(int level, int lines = 20);
 std::int64_t UsualBet(int level);  // in total; a good measure for prizes
 void OfferBets(Json& answer, int level, int lines);
+// Tasks count bets from two steps below the usual one.
+std::int64_t LeastLineBetForTasks(const Json& gameData);
 
 // Writes the balance into a spin's answer; again, for a listener that has paid something which no pop-up adds.
 void NameBalance(Json& spinAnswer, Player& player);

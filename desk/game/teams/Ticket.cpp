@@ -117,11 +117,9 @@ void LetMatesWork(Player& player) {
   At(player["teamTicket"], "matesMoved") = mates.empty() ? Now() : time;
 }
 
-// Bets count from two steps below the usual one.
 void NameLeastBet(Json& gameData, Player& player) {
   if (!IsInTeam(player)) return;
-  auto step = static_cast<size_t>(std::max<std::int64_t>(gameData["defualtBetIndex"].Int() - 2, 0));
-  player["teamLeastLineBet"] = gameData["betOptions"][step].Int();
+  player["teamLeastLineBet"] = LeastLineBetForTasks(gameData);
   At(gameData, "teamChallengesQualifiedBet") = player["teamLeastLineBet"];
 }
 

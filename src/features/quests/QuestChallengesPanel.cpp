@@ -32,7 +32,11 @@ void FollowMissions(Component* view, Action<QuestSlotStageData&> show) {
   };
   auto isStale = std::make_shared<bool>();
   Events().QuestChallengesInitializeMissionsDataEvent.AddListener({view, update});
-  Events().QuestChallengesUpdatedMissionsDataEvent.AddListener({view, [isStale] { *isStale = true; }});
+  Events().QuestChallengesUpdatedMissionsDataEvent.AddListener({view, [=] {
+                                                                  *isStale =
+                                                                      !Slot::instance || !Slot::instance->IsAtRest();
+                                                                  if (!*isStale) update();
+                                                                }});
   Slot::OnSpinDone.Add(view, [=](std::int64_t, std::int64_t) {
     if (std::exchange(*isStale, false)) update();
   });

@@ -36,6 +36,15 @@ std::shared_ptr<Record> Read(const char* event, const std::shared_ptr<convertabl
   return nullptr;
 }
 
+// The panel shows them once the reels stand, and further news may come before.
+void KeepUnseenCompletions(const Shared<objectLogic::QuestChallengesMissionsData>& before,
+                           objectLogic::QuestChallengesMissionsData& news) {
+  if (!before || !before->currentStageData || !news.currentStageData) return;
+  for (auto& unseen : before->currentStageData->tasksList)
+    for (auto& mission : news.currentStageData->tasksList)
+      if (mission.ActivityLogId == unseen.ActivityLogId) mission.completedNow |= unseen.completedNow;
+}
+
 }  // namespace
 
 // ---- The event
@@ -178,6 +187,7 @@ void QuestChallengesService::OnDestroySlotHandler() {
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
   auto missions = Read<objectLogic::QuestChallengesMissionsData>("update_quest_challenges_data", push, error);
   if (!missions) return;
+  KeepUnseenCompletions(_questChallengesMissionsData, *missions);
   _questChallengesMissionsData = missions;
   Events().QuestChallengesUpdatedMissionsDataEvent.Invoke();
 }

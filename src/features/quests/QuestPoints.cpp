@@ -4,7 +4,7 @@
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestTools.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -41,6 +41,12 @@ void QuestChallengesIncomingCurrencyExperience::PlayAnimation(const Ref<Object>&
 
 // ---- The counter
 
+// The map's counter goes along unseen while the market lies over it.
+static bool IsCovered(const PopupBase& screen) {
+  auto& child = PopupManager::currentShownChildPopup;
+  return child && child->script && child->script.Get() != &screen;
+}
+
 void QuestPointsCounter::OnCreated() {
   ShowPointsIcon(_currencyIcon);
   Show(_countsTo = Quest().GetQuestChallengesCurrentPoints());
@@ -50,8 +56,9 @@ void QuestPointsCounter::OnCreated() {
 void QuestPointsCounter::UpdateQuestPointsData() {
   std::int64_t total = Quest().GetQuestChallengesCurrentPoints();
   if (std::exchange(_countsTo, total) == total) return;
-  if (std::int64_t gain = Quest().GetQuestChallengesPointsDelta(); gain > 0) {
-    Ref<Object> screen = GetInParents<PopupBase>()->GetObject(), source = Quest().SourceTransform;
+  auto popup = GetInParents<PopupBase>();
+  if (std::int64_t gain = Quest().GetQuestChallengesPointsDelta(); gain > 0 && !IsCovered(*popup)) {
+    Ref<Object> screen = popup->GetObject(), source = Quest().SourceTransform;
     source = source && source->IsBelow(*screen) ? Quest().GetQuestPointsSourceTransform() : nullptr;
     Quest().StartIncomingCurrencyExperience(source ? source : screen, _incomingCurrencyTarget, gain);
   }
