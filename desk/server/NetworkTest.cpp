@@ -89,6 +89,15 @@ class Loopback : public testing::Test {
   Server server{{.folder = folder}};
 };
 
+TEST_F(Loopback, AnEndlessAnswerFillsNoMemory) {
+  Write("short", std::string(1'000'000, 'x'));
+  Write("endless", std::string(33'000'000, 'x'));
+  EXPECT_EQ(Fetch(server, {.address = server.Address() + "short"}).body.size(), 1'000'000u);
+  HttpAnswer answer = Fetch(server, {.address = server.Address() + "endless"});
+  EXPECT_EQ(answer.problem, "The answer is too long");
+  EXPECT_EQ(answer.body, "");
+}
+
 TEST_F(Loopback, TellsNoAnswerFromEveryStatus) {
   server.On("slot/spin", [](const Request& request, Player&) { return "{\"asked\":\"" + request.body + "\"}"; });
   HttpRequest request{.method = "POST", .address = server.Address() + "api/v3/slot/spin", .body = "spin"};

@@ -338,7 +338,7 @@ Vec2 Affordable(const Texture& texture, Vec2 wanted) {
 Size Serving(const Texture& texture, Vec2 wanted, int limit) {
   Size natural = Natural(texture);
   auto fit = [&](float side, int full) {
-    int size = std::clamp(static_cast<int>(std::ceil(side - 0.05f)), 1, limit);
+    int size = static_cast<int>(std::clamp(std::ceil(side - 0.05f), 1.0f, static_cast<float>(limit)));
     if (texture.SharpSizes() == Texture::Sizes::Any) return size;
     if (texture.SharpSizes() == Texture::Sizes::UpToNatural) return std::min(size, full);
     size = std::min(full, limit);

@@ -11,6 +11,8 @@ namespace {
 
 namespace files = std::filesystem;
 
+constexpr size_t LongestAnswer = 32'000'000;  // bytes, once unpacked: a small one could fill the memory
+
 bool IsToken(std::string_view text) {
   return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char each) {
     return std::isalnum(each) || std::strchr("!#$%&'*+-.^_`|~", each);
@@ -102,7 +104,9 @@ bool HttpTransfer::TakeBody(std::string_view piece) {
   _movedAt = Clock::UnscaledTime();
   if (_request.file.empty() || (_answer.status != 200 && _answer.status != 206)) {
     _answer.body += piece;
-    return true;
+    if (_answer.body.size() <= LongestAnswer) return true;
+    Fail("The answer is too long");
+    return false;
   }
   if (!_partFile.is_open() && !OpenPartFile()) return false;
   if (_partFile.write(piece.data(), static_cast<std::streamsize>(piece.size()))) return true;

@@ -29,7 +29,7 @@ Stored& Values() {
   std::string text = Files::Read(file);
   if (text.empty()) return stored;
   json::error_code error;
-  json::value read = json::parse(text, error);
+  json::value read = json::parse(text, error, {}, {.allow_invalid_utf8 = true});  // texts are kept as they came
   if (!error && read.is_object()) {
     stored.values = std::move(read.as_object());
   } else {

@@ -35,12 +35,14 @@ TEST_F(PreferencesTest, ValuesKeepTheirKind) {
   Preferences::SetInt("level", 7);
   Preferences::SetFloat("volume", 2);
   Preferences::SetText("name", "Ann \"the\" ☆");
+  Preferences::SetText("cut", "A\xff");
   Preferences::SetInt("gone", 1);
   Preferences::Delete("gone");
   Restart();
   EXPECT_EQ(Preferences::GetInt("level"), 7);
   EXPECT_EQ(Preferences::GetFloat("volume"), 2);
   EXPECT_EQ(Preferences::GetText("name"), "Ann \"the\" ☆");
+  EXPECT_EQ(Preferences::GetText("cut"), "A\xff");
   EXPECT_FALSE(Preferences::Has("gone"));
   EXPECT_EQ(Preferences::GetInt("volume", 5), 5);
   EXPECT_EQ(Preferences::GetText("level"), "");
@@ -77,7 +79,7 @@ TEST_F(PreferencesTest, AFileIsWholeWheneverTheGameDies) {
 
 TEST_F(PreferencesTest, TheProtectedStoreHidesAndSealsItsValues) {
   ProtectedStore::Set("token", "open sesame");
-  ProtectedStore::Set("other", "x");
+  ProtectedStore::Set("other", "A\xff");
   ProtectedStore::Delete("other");
   EXPECT_EQ(ProtectedStore::Get("token"), "open sesame");
   EXPECT_EQ(ProtectedStore::Get("other"), "");

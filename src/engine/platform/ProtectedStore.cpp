@@ -75,7 +75,7 @@ json::object ReadAll() {
   if (file.empty()) return {};
   auto text = Decrypt(file);
   json::error_code error;
-  json::value values = text ? json::parse(*text, error) : json::value();
+  json::value values = text ? json::parse(*text, error, {}, {.allow_invalid_utf8 = true}) : json::value();
   if (values.is_object()) return values.as_object();
   Console::Warning("The protected store can't be read and counts as empty");
   return {};
