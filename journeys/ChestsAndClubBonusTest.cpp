@@ -4,6 +4,7 @@
 #include "features/bonuses/RetentionChestsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/missions/ChallengeData.h"
 
 namespace {

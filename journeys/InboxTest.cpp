@@ -3,6 +3,7 @@
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
 #include "player/balance/Neighbours.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"

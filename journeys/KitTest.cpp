@@ -4,6 +4,7 @@
 #include "kit/Tabs.h"
 #include "kit/TicketAnim.h"
 #include "kit/UserClubsInfoController.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/player/BalanceRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "ui/PopupBase.h"

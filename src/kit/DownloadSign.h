@@ -8,7 +8,8 @@
 #include "core/Names.h"
 #include "engine/basics/Action.h"
 #include "engine/scene/Object.h"
-#include "records/AssetBundleControllerType.h"
+
+enum class AssetBundleControllerType : int;
 
 class DownloadObjectManager;
 

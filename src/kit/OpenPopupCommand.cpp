@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Resources.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"

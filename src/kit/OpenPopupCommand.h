@@ -15,8 +15,9 @@
 #include "core/BasicCommand.h"
 #include "kit/Collect.h"
 #include "kit/PlayerWaits.h"
-#include "records/AssetBundleControllerType.h"
 #include "ui/Popup.h"
+
+enum class AssetBundleControllerType : int;
 
 // What the log says in place of the common words.
 struct LoadFailureTexts {
@@ -38,7 +39,7 @@ class PopupOpener : public BasicCommand<> {
   };
   enum class IfOpen { Refuse, Again };  // when a pop-up of its name is opening, queued or up
   struct Plan {
-    AssetBundleControllerType package = AssetBundleControllerType::NONE;  // none: the template is built in
+    AssetBundleControllerType package{};  // none: the template is built in
     std::string templateName;
     PopupPtr request;  // with its name, and all else but the template
     Wait wait = Wait::Unseen;

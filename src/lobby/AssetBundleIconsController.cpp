@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/records/EnumNames.h"
+#include "records/AssetBundleControllerType.h"
 #include "screens/Neighbours.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"

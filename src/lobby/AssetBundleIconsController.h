@@ -4,8 +4,9 @@
 #include "core/Names.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
-#include "records/AssetBundleControllerType.h"
 #include "shell/packages/AssetData.h"
+
+enum class AssetBundleControllerType : int;
 
 class AssetBundleIconsController : public Component {
  public:

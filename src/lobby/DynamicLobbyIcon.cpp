@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/records/EnumNames.h"
 #include "kit/DownloadSign.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/design/LobbyDesign.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"

@@ -3,8 +3,9 @@
 
 #include "core/Names.h"
 #include "engine/records/Shared.h"
-#include "records/AssetBundleControllerType.h"
 #include "ui/widgets/VoraButton.h"
+
+enum class AssetBundleControllerType : int;
 
 class DownloadSign;
 namespace objectLogic {

@@ -11,7 +11,6 @@
 
 #include "core/BasicCommand.h"
 #include "network/HttpProvider.h"
-#include "network/httpAPICommand.h"
 
 namespace Vora::Core {
 

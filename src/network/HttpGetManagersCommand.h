@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/design/ManagerFetch.h"
 
 class HttpGetManagersCommand : public HttpCommand<objectLogic::RequestManagersResponse, HttpGetManagersCommand> {

@@ -2,6 +2,7 @@
 
 #include "network/HttpGetManagersCommand.h"
 #include "network/NetworkRoomTest.h"
+#include "network/httpAPICommand.h"
 #include "records/User.h"
 #include "records/vip/VipRecords.h"
 

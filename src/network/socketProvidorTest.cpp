@@ -8,6 +8,7 @@
 #include "network/HttpCommand.h"
 #include "network/NetworkPlugs.h"
 #include "network/NetworkRoomTest.h"
+#include "network/httpAPICommand.h"
 #include "records/vip/VipRecords.h"
 
 using desk::Fault;

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/platform/Device.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Neighbours.h"

@@ -7,8 +7,9 @@
 #include <functional>
 #include <vector>
 
-#include "records/AssetBundleControllerType.h"
 #include "records/design/PopupDesign.h"
+
+enum class AssetBundleControllerType : int;
 
 class GameUtils {
  public:

@@ -1,6 +1,7 @@
 #include "services/GameUtils.h"
 
 #include "engine/content/Resources.h"
+#include "records/AssetBundleControllerType.h"
 #include "services/ServicesPlugs.h"
 #include "services/ServicesRoomTest.h"
 #include "ui/Neighbours.h"

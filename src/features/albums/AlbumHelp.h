@@ -7,7 +7,6 @@
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Text.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/analytics/GameEvent.h"
 #include "ui/Popup.h"
 

@@ -5,6 +5,7 @@
 #include "engine/content/ContentFolder.h"
 #include "engine/records/EnumNames.h"
 #include "features/albums/AlbumHelp.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/scenes/ReferencerProvider.h"
 
 Job StampCollectionService::LoadStamps(AssetBundleControllerType stampsBundle) {

@@ -6,6 +6,7 @@
 #include "features/notifications/NotificationManager.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"

@@ -6,6 +6,7 @@
 #include "features/chase/VoraChaseSideButton.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"

@@ -6,6 +6,7 @@
 #include "features/clubs/PlatinumClubService.h"
 #include "network/Neighbours.h"
 #include "player/analytics/ClientEventManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/PopupManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 

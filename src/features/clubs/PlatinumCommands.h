@@ -3,6 +3,7 @@
 
 #include "features/clubs/ClubState.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
 
 namespace Vora::Clubs {
 

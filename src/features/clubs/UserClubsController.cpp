@@ -12,6 +12,7 @@
 #include "features/clubs/PlatinumCommands.h"
 #include "features/clubs/UserClubsTutorialController.h"
 #include "kit/UserClubsInfoController.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "sound/GameSounds.h"

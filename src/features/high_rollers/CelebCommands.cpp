@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/records/Record.h"
+#include "network/httpAPICommand.h"
 #include "records/missions/TaskRules.h"
 
 using CollectCelebLeagueScoreData = CollectCelebLeagueScoreCommand::CollectCelebLeagueScoreData;

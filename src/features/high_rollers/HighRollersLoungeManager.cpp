@@ -16,6 +16,7 @@
 #include "kit/OnePress.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/lounge/LoungeRecords.h"

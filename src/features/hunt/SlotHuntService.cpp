@@ -8,6 +8,7 @@
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonBase.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"

@@ -2,7 +2,9 @@
 
 #include "core/log.h"
 #include "network/Neighbours.h"
+#include "network/httpAPICommand.h"
 #include "player/balance/header.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "shell/scenes/MainCanvas.h"

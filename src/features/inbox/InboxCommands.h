@@ -4,6 +4,7 @@
 #include "engine/network/Http.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/inbox/InboxRecords.h"
 
 namespace Features::NewInbox {

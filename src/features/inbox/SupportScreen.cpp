@@ -10,6 +10,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
+#include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/vip/VipRecords.h"

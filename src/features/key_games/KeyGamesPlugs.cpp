@@ -8,6 +8,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"

@@ -12,6 +12,7 @@
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/sales/PrizePopups.h"

@@ -8,6 +8,7 @@
 #include "kit/DownloadSign.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/PlayState.h"
 #include "records/design/LobbyDesign.h"
 #include "records/slots/ClientData.h"

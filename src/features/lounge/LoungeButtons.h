@@ -4,8 +4,9 @@
 #include "kit/PlayerWaits.h"
 #include "player/buttons/LobbyDynamicButtonBase.h"
 #include "player/buttons/SideButtonBase.h"
-#include "records/AssetBundleControllerType.h"
 #include "sound/SoundControl.h"
+
+enum class AssetBundleControllerType : int;
 
 class DownloadSign;
 

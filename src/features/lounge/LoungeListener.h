@@ -7,9 +7,10 @@
 #include "core/VoraMonoton.h"
 #include "engine/drawing/Sprite.h"
 #include "kit/Latest.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/lounge/LoungeRecords.h"
 #include "ui/AnyData.h"
+
+enum class AssetBundleControllerType : int;
 
 class SideButtonBase;
 namespace objectLogic {

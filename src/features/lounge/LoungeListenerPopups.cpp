@@ -11,6 +11,7 @@
 #include "features/lounge/popups/LoungePopupsManager.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "network/Neighbours.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/PrizeCell.h"
+#include "records/AssetBundleControllerType.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "services/Pictures.h"
 

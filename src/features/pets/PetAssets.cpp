@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
 #include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
 
 namespace Vora::Pets {
 

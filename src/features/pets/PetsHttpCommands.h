@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/pets/PetsRecords.h"
 
 namespace Vora::Pets {

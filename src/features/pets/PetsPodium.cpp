@@ -8,6 +8,7 @@
 #include "features/pets/first_time/PetsTutorials.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "kit/DownloadSign.h"
+#include "records/AssetBundleControllerType.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Pets {

@@ -11,6 +11,7 @@
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

@@ -5,6 +5,7 @@
 #include "engine/basics/Format.h"
 #include "engine/motion/Tween.h"
 #include "features/pets/PetsService.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/design/AppDesign.h"
 #include "shell/packages/ManagerAssetsBundle.h"

@@ -3,10 +3,11 @@
 
 #include "core/TimeText.h"
 #include "core/VoraEventSystem.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/pets/PetsFeatureDesign.h"
 #include "records/pets/PetsRecords.h"
 #include "sound/SoundControl.h"
+
+enum class AssetBundleControllerType : int;
 
 namespace engine {
 class Image;

@@ -12,6 +12,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/ShownScene.h"

@@ -10,6 +10,7 @@
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "screens/InfoPopup.h"
 #include "sound/VoraSoundManager.h"

@@ -3,6 +3,7 @@
 #include "features/quests/QuestMarket.h"
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"

@@ -3,6 +3,7 @@
 
 #include "features/quests/QuestChallengesService.h"
 #include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
 
 namespace Vora::Features::QuestChallenges {
 

@@ -3,6 +3,7 @@
 
 #include "core/log.h"
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/inbox/Message.h"
 #include "records/quests/QuestRecords.h"
 

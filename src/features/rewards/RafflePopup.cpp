@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/sales/PrizePopups.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"

@@ -3,7 +3,9 @@
 #include "core/log.h"
 #include "features/scratch/ScratchCardPictures.h"
 #include "features/scratch/ScratchCardService.h"
+#include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 

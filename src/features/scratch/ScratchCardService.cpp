@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/scratch/ScratchCardCommands.h"
 #include "features/scratch/ScratchCardPictures.h"
+#include "network/httpAPICommand.h"
 #include "records/User.h"
 #include "selling/purchase/IAPManager.h"
 #include "services/DeviceHelperService.h"

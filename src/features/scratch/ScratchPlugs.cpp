@@ -4,6 +4,7 @@
 #include "features/scratch/ScratchCardService.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/DynamicButtonManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"

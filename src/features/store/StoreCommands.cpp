@@ -2,7 +2,9 @@
 
 #include "core/log.h"
 #include "features/store/CoinStoreService.h"
+#include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/store/PiggyBank.h"
 #include "ui/PopupManager.h"
 

@@ -3,6 +3,7 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/player/BalanceRecords.h"
 #include "records/store/StoreAnswers.h"
 

@@ -4,6 +4,7 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "selling/sales/Neighbours.h"
 #include "services/GameUtils.h"

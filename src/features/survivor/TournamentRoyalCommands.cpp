@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/survivor/MachineDecorations.h"
+#include "records/AssetBundleControllerType.h"
 #include "slots/engine/controls/slotController.h"
 
 namespace {

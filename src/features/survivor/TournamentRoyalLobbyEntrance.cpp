@@ -5,6 +5,7 @@
 #include "features/survivor/TournamentRoyalCommands.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "kit/DownloadSign.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"

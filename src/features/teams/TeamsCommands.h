@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/teams/TeamRequests.h"
 
 namespace Teams {

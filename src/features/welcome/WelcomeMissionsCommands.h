@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/missions/TaskRules.h"
 #include "records/welcome/WelcomeRecords.h"
 

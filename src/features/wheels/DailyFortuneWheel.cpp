@@ -8,6 +8,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"

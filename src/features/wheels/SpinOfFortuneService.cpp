@@ -3,6 +3,7 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"

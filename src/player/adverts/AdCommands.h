@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "player/adverts/VoraAdsModel.h"
 #include "ui/Popup.h"
 

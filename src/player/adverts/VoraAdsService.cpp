@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/adverts/AdCommands.h"
 #include "player/adverts/AdReports.h"

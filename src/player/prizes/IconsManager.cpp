@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "player/prizes/EnvelopeResourceService.h"
 #include "player/prizes/Neighbours.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/design/AppDesign.h"
 #include "records/prizes/PrizeRecords.h"

@@ -8,6 +8,7 @@
 #include "kit/OpenPopupCommand.h"
 #include "network/Neighbours.h"
 #include "player/prizes/ProfileSpriteService.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

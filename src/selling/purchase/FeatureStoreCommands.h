@@ -5,6 +5,7 @@
 
 #include "core/log.h"
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/store/FeatureStore.h"
 #include "records/store/Products.h"
 #include "records/store/PurchaseRecords.h"

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"

@@ -10,6 +10,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/scene/Canvas.h"
 #include "network/HttpRequestWrapper.h"
+#include "records/AssetBundleControllerType.h"
 #include "services/DeviceHelperService.h"
 #include "shell/packages/BundleAssetTracker.h"
 #include "ui/PopupManager.h"

@@ -5,8 +5,9 @@
 #include "engine/network/Http.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/AssetBundleControllerType.h"
 #include "shell/devtools/MonitorToolManager.h"
+
+enum class AssetBundleControllerType : int;
 
 namespace Bundles {
 class BundleAssetTracker;

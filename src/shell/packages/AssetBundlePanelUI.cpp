@@ -6,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Device.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"

@@ -1,5 +1,6 @@
 #include "shell/packages/BundleAssetTracker.h"
 
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"

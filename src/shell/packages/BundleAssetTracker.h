@@ -3,8 +3,9 @@
 
 #include <vector>
 
-#include "records/AssetBundleControllerType.h"
 #include "ui/PopupBase.h"
+
+enum class AssetBundleControllerType : int;
 
 namespace Bundles {
 

@@ -3,6 +3,7 @@
 #include "core/DependencyManager.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/PackagesRoomTest.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/EmptyPopup.h"

@@ -2,6 +2,7 @@
 
 #include "core/deviceType.h"
 #include "engine/records/EnumNames.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/startup/GameManager.h"
 
 using objectLogic::Bundle;

@@ -11,9 +11,10 @@
 
 #include "core/VoraEvent.h"
 #include "engine/motion/Job.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/design/AppDesign.h"
 #include "shell/packages/GeneralAssetProvider.h"
+
+enum class AssetBundleControllerType : int;
 
 namespace Providers::AssetsProviders::VoraProviders {
 

@@ -4,6 +4,7 @@
 #include <sys/resource.h>
 
 #include "engine/scene/Scenes.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/PackagesRoomTest.h"
 
 using testing::ElementsAre;

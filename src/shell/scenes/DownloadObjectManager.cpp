@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"

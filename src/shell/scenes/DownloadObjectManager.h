@@ -7,9 +7,10 @@
 #include "core/Names.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Routine.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/design/MachineCatalogue.h"
 #include "shell/packages/AssetData.h"
+
+enum class AssetBundleControllerType : int;
 
 namespace engine {
 class Animator;

@@ -2,6 +2,7 @@
 #include "shell/scenes/DownloadObjectManager.h"
 
 #include "engine/motion/Animator.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/scenes/ScenesRoomTest.h"
 
 using State = DownloadObjectManager::State;

@@ -10,6 +10,7 @@
 #include "engine/motion/Routine.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scenes.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
 #include "records/User.h"

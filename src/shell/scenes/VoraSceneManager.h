@@ -6,8 +6,9 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
+
+enum class AssetBundleControllerType : int;
 
 namespace engine {
 class Animator;

@@ -5,6 +5,7 @@
 #include "engine/content/Resources.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/Neighbours.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/design/AppDesign.h"
 #include "records/design/MachineCatalogue.h"

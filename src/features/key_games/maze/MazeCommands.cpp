@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/key_games/maze/MazeService.h"
+#include "records/AssetBundleControllerType.h"
 #include "ui/PopupManager.h"
 
 namespace Features::Maze {

@@ -11,6 +11,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

@@ -8,6 +8,7 @@
 #include "kit/DownloadSign.h"
 #include "kit/ShouldDoService.h"
 #include "player/buttons/BoosterVisualController.h"
+#include "records/AssetBundleControllerType.h"
 
 namespace Features::Maze {
 

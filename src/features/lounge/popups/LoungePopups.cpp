@@ -10,6 +10,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"

@@ -7,6 +7,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
 #include "records/infinite/InfiniteChallengesRecords.h"
 #include "ui/PopupManager.h"

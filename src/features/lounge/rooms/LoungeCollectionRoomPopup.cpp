@@ -11,6 +11,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "kit/OnePress.h"
 #include "network/Neighbours.h"
+#include "records/AssetBundleControllerType.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(RoomPagesPopup);

@@ -18,6 +18,7 @@
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"

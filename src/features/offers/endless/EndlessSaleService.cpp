@@ -4,6 +4,7 @@
 #include "features/offers/endless/EndlessSalePopup.h"
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
 #include "selling/sales/SaleService.h"

@@ -6,6 +6,7 @@
 #include "features/offers/mystery_box/MystBoxEndPopup.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/User.h"
 #include "records/player/LevelRecords.h"
 #include "records/vip/VipRecords.h"

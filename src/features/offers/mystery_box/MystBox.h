@@ -1,10 +1,11 @@
 // A chest that the server fills. One that is ready opens by itself; another is bought first, or is on the house.
 #pragma once
 
-#include "records/AssetBundleControllerType.h"
 #include "records/offers/OfferRecords.h"
 #include "records/store/Products.h"
 #include "ui/PopupBase.h"
+
+enum class AssetBundleControllerType : int;
 
 // The pop-up in the queue: it fetches the box's design, and holds the box.
 class MystBoxParent : public PopupBase {
@@ -17,7 +18,7 @@ class MystBoxParent : public PopupBase {
  private:
   void OnRemoved() override;
 
-  AssetBundleControllerType boxType = AssetBundleControllerType::NONE;
+  AssetBundleControllerType boxType{};
   BOOST_DESCRIBE_CLASS(MystBoxParent, (PopupBase), (), (), ())
 };
 

@@ -4,6 +4,7 @@
 #include "features/pets/PetsUtils.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "player/prizes/IconsManager.h"
+#include "records/AssetBundleControllerType.h"
 
 namespace Vora::Pets {
 

@@ -6,6 +6,7 @@
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
+#include "records/AssetBundleControllerType.h"
 
 namespace Vora::Pets {
 

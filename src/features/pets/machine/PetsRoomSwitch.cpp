@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "features/pets/PetsService.h"
+#include "records/AssetBundleControllerType.h"
 #include "slots/engine/Slot.h"
 
 namespace Vora::Pets {

@@ -7,6 +7,8 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/httpAPICommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "records/inbox/Message.h"
 #include "slots/engine/Slot.h"

@@ -5,6 +5,7 @@
 #include "features/notifications/NotificationManager.h"
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
+#include "network/httpAPICommand.h"
 
 namespace Vora::Pets {
 

@@ -9,6 +9,7 @@
 #include "features/pets/first_time/PetsTutorials.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/scenes/MainCanvas.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"

@@ -3,6 +3,7 @@
 #include "engine/content/Resources.h"
 #include "features/pets/PetsService.h"
 #include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "screens/VideoPopup.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"

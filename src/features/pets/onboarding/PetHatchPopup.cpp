@@ -2,6 +2,7 @@
 
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/widgets/effects/AnimationEventCapture.h"

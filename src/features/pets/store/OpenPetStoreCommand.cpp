@@ -1,6 +1,7 @@
 #include "features/pets/store/OpenPetStoreCommand.h"
 
 #include "features/pets/PetsService.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/store/Catalogue.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "kit/OpenPopupCommand.h"
+#include "records/AssetBundleControllerType.h"
 #include "ui/PopupManager.h"
 
 namespace {

@@ -13,6 +13,7 @@
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

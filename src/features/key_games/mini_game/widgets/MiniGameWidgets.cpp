@@ -7,6 +7,7 @@
 #include "kit/DownloadSign.h"
 #include "kit/ShouldDoService.h"
 #include "player/buttons/BoosterVisualController.h"
+#include "records/AssetBundleControllerType.h"
 #include "services/Pictures.h"
 
 namespace Features::MiniGame {
