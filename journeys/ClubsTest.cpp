@@ -151,6 +151,19 @@ INSTANTIATE_TEST_SUITE_P(Clubs, ClubEdge,
                          testing::Values(Band{920'000'000, "win", "club_rise"},
                                          Band{1'050'000'000, "nothing", "club_drop"}));
 
+TEST_F(Clubs, WhoHasBoughtAWeekInTheClubIsNotToldToBuyItBack) {
+  StartAt(1101, Veteran({"clubs", "club offers"}));
+  Player()["trillionairePassEnds"] = desk::Now() + desk::Day;
+  Player()["club"] = GameState::user->club->id = 3;
+  Spin("nothing");
+  WaitUntil("the question", [&] { return !server.Asked("get_popup").empty(); });
+  Run(6);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_TRUE(GameState::user->club->currentClubSubscription);
+}
+
 TEST_F(Clubs, WhoStaysBelowTheirClubIsDropped) {
   Prepare(Veteran({"clubs", "slot room"}));
   desk::Pay(Player(), 500'000'000 - desk::Coins(Player()));

@@ -60,11 +60,6 @@ class MiniGameJourney : public MachineJourney {
     Tap("parent/closeBtn");
     WaitForNoPopup();
   }
-  void LeaveWithoutAShot() {
-    Tap("parent/closeBtn");
-    Tap("areYouSure/board/leave");
-    WaitForNoPopup();
-  }
   static bool IsMarkerOn(const std::string& island) {
     return World::Find("playerMarker")->place.LocalPosition() == World::Find(island)->place.LocalPosition();
   }
@@ -85,6 +80,11 @@ TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   WaitFor("ftueObject");
   Run(0.5);
   Look("mini_game_encounter");
+  Tap("parent/closeBtn");
+  Run(1);
+  Look("mini_game_leaving");
+  Tap("areYouSure/board/go");
+  Run(1);
   auto before = desk::Coins(Player());
   Shoot(0, "coins");
   Shoot(1, "none");
@@ -105,12 +105,7 @@ TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   Tap("miniGameNextEncounterPopup/board/go");
   WaitFor("titleNameText");
   Run(1);
-  Tap("parent/closeBtn");
-  Run(1);
-  Look("mini_game_leaving");
-  Tap("areYouSure/board/go");
-  Run(1);
-  LeaveWithoutAShot();
+  Leave();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
   WaitForPopup(Map);
   EXPECT_TRUE(IsMarkerOn("island1"));
@@ -127,7 +122,7 @@ TEST_F(MiniGameJourney, ASpinsKeyOpensTheEncounterUntilItIsLeftWithoutAShot) {
   WaitForText("keysAmountText", "x2");
   Run(0.6);
   Look("mini_game_ten_targets");
-  LeaveWithoutAShot();
+  Leave();
   Player()["keysNext"] = 1;
   Spin("nothing");
   Run(6);
@@ -187,7 +182,7 @@ TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
   WaitForPopup(Sale);
   Tap("closePopupBtn");
   WaitForText("titleNameText", "Stage 9/15");
-  LeaveWithoutAShot();
+  Leave();
 }
 
 TEST_F(MiniGameJourney, TheMapPassesASaleStageWhoseSaleCannotBeHad) {
@@ -286,7 +281,7 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
   Run(0.5);
   EXPECT_THAT(game.Read("miniGameWidgetSlot/expandedPanel/_challengeText"), testing::StartsWith("Win "));
   TapWidget("miniGameWidgetSlot", "openMiniGameBtn");
-  LeaveWithoutAShot();
+  Leave();
 }
 
 TEST_F(MiniGameJourney, TheWidgetsWearTheServersPicturesAndLockBelowItsBet) {

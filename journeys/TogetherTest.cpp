@@ -93,10 +93,17 @@ class Together : public MachineJourney {
 
  private:
   static int Appeal(const Button& button) {
-    static const Names words{"skip", "collect", "claim", "accept", "spin", "close", "exit", "later"};
+    static const Names words{"leave", "skip", "collect", "claim", "accept", "spin", "close", "exit", "later"};
     std::string name = SmallLetters(button.Name());
     return static_cast<int>(words.end() -
                             std::ranges::find_if(words, [&](auto& word) { return name.find(word) != name.npos; }));
+  }
+
+  static bool IsInPopup(const Object& thing) {  // a pop-up may have nameless ones of its own
+    auto popup = thing.GetInParents<PopupBase>();
+    while (popup && popup->popupName.empty() && popup->GetObject().Parent())
+      popup = popup->GetObject().Parent()->GetInParents<PopupBase>();
+    return popup && !popup->popupName.empty();
   }
 
   // What has been tapped in vain loses its appeal.
@@ -104,9 +111,7 @@ class Together : public MachineJourney {
     Ref<Button> best;
     auto appeal = [&](const Ref<Button>& button) { return Appeal(*button) - 4 * std::ranges::count(_tapped, button); };
     for (auto& button : World::FindAll<Button>()) {
-      auto popup = button->GetObject().GetInParents<PopupBase>();
-      bool isAsked = (popup && !popup->popupName.empty()) || button->Name() == "skipButton";
-      if (!isAsked || !button->IsInteractable()) continue;
+      if (!button->IsInteractable() || !(IsInPopup(button->GetObject()) || button->Name() == "skipButton")) continue;
       if (IsUnderFinger(button->GetObject()) && (!best || appeal(button) > appeal(best))) best = button;
     }
     if (!best) return;

@@ -21,9 +21,13 @@ constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000},
                           {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
 constexpr int Highest = std::size(Clubs), WelcomeBets = 50, SpinsOfGrace = 25;
 
-// The high rollers sell a pass that stands for the highest balance.
+// The high rollers sell one that stands for the highest balance.
+bool HasPass(Player& player) {
+  return player["trillionairePassEnds"].Int() > Now();
+}
+
 int ClubOfBalance(Player& player) {
-  if (player["trillionairePassEnds"].Int() > Now()) return Highest;
+  if (HasPass(player)) return Highest;
   int id = Highest;
   while (id > 1 && Coins(player) < Clubs[id - 1].from) --id;
   return id;
@@ -106,10 +110,10 @@ void OfferCoinsAtTheEdges(Casino& casino) {
                    .promise = "Win your place back",
                    .cents = {499},
                    .adjust = [](Json& sale, Player&) { At(sale, "isDropClubPopup") = true; }});
-  casino.On("get_popup", [&casino](const Request& request, Player&) {
+  casino.On("get_popup", [&casino](const Request& request, Player& player) {
     std::string key = request.Record()["popupKey"].Text();
-    return Json::Object{{"popupKey", key},
-                        {"popup", casino.MayInterrupt("club offers") ? DescribePopup(casino, key) : Json()}};
+    bool isOffered = casino.MayInterrupt("club offers") && !HasPass(player);
+    return Json::Object{{"popupKey", key}, {"popup", isOffered ? DescribePopup(casino, key) : Json()}};
   });
 }
 
@@ -192,6 +196,9 @@ void AnswerClubs(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     if (!player.Has("club")) player["club"] = ClubOfBalance(player);
     At(answer, "user/club/id") = player["club"];
+    if (HasPass(player))
+      At(answer, "user/club/currentClubSubscription") =
+          Json::Object{{"id", Highest}, {"endTime", player["trillionairePassEnds"].Int() / Second}};
     At(answer, "user/platinumClubClientInfo") = Platinum(player);
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });

@@ -41,6 +41,19 @@ const std::set<std::string> LastInLobby{"Pets", "Lounge", "LeagueOfStars"};
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
 constexpr int ColumnLevel = 20;  // where all of them are open
 
+// Of what is always in sight there.
+constexpr const char* PackagesOfLobby[] = {"NEW_INBOX",
+                                           "SCRATCH_CARD",
+                                           "SCRATCH_CARD_REDESIGN",
+                                           "TOURNAMENTS",
+                                           "STAMP_ALBUM_BASE",
+                                           "STAMPS",
+                                           "HIGH_ROLLERS_LOUNGE",
+                                           "HIGH_ROLLERS_LOUNGE_SCENE",
+                                           "AVATARSELECTIONANDUSERPROFILE",
+                                           "VIP",
+                                           "PETS_LOUNGE"};
+
 struct Lock {
   const char *button, *name;
   int level;  // the lobby's scene names the same to the player
@@ -125,7 +138,16 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
     if (feature == lock.button) LockUntil(casino, lock.name, lock.level);
 }
 
+void SendUnasked(Casino& casino, const std::string& package) {
+  casino.OnDesign([package](Json& design) {
+    for (Json& each : At(design, "managerAssetsBundle/bundles").MakeList())
+      if (each["bundleName"].Text() == package) At(each, "isLoadOnDemand") = false;
+  });
+}
+
 void AnswerLobby(Casino& casino) {
+  if (casino.MayInterrupt("packages"))
+    for (const char* package : PackagesOfLobby) SendUnasked(casino, package);
   casino.OnDesign([](Json& design) { At(design, "managerSideButtons") = SideBar(); });
   casino.OnManager("managerSideButtons", &SideBar);
   casino.OnLogin([&casino](Json& answer, Player&) {

@@ -1,5 +1,6 @@
 // Each spin puts as much aside as it has bet. A full bank keeps its savings for three days.
 // Switches: "piggy coupon", and "piggy" at a quiet casino, where a full one would not say so.
+#include "desk/game/Lobby.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
 
@@ -48,10 +49,7 @@ void AnswerPiggyBank(Casino& casino) {
     player["piggy"] = amount;
   });
   // The store's banner leads there, and a first tap should not be spent on a download.
-  casino.OnDesign([](Json& design) {
-    for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
-      if (package["bundleName"].Text() == "PIGGYBANK") At(package, "isLoadOnDemand") = false;
-  });
+  SendUnasked(casino, "PIGGYBANK");
   casino.OnLogin([&casino](Json& answer, Player& player) {
     At(answer, "user/piggyBank") = Describe(player);
     At(answer, "user/piggyCoupon") = Json::Object{{"enable", casino.IsOn("piggy coupon")},

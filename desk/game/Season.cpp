@@ -358,10 +358,7 @@ void AnswerSeason(Casino& casino) {
   });
   if (!casino.MayInterrupt("season")) return;
 
-  casino.OnDesign([](Json& design) {
-    for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
-      if (package["bundleName"].Text() == "MISSIONS_ROYALE") At(package, "isLoadOnDemand") = false;
-  });
+  SendUnasked(casino, "MISSIONS_ROYALE");
   casino.OnLogin([&casino](Json& answer, Player& player) {
     At(answer, "user/enableBySwitch/restartVoraPass") = true;
     if (player.Has("welcomeMissions")) return;

@@ -1,7 +1,7 @@
 // The squads event, in player["squads"]: it is announced, runs, shows its final ranks, pays, and comes again.
 #include <fmt/format.h>
 
-#include "desk/game/Casino.h"
+#include "desk/game/Lobby.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 
@@ -188,10 +188,7 @@ void CountSpin(Casino& casino, Player& player) {
 void AnswerSquads(Casino& casino) {
   if (!casino.MayInterrupt("squads")) return;
   // The game waits for this package, but doesn't ask for it.
-  casino.OnDesign([](Json& design) {
-    for (Json& package : At(design, "managerAssetsBundle/bundles").MakeList())
-      if (package["bundleName"].Text() == "SQUADS") At(package, "isLoadOnDemand") = false;
-  });
+  SendUnasked(casino, "SQUADS");
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (LevelOf(player) >= UnlockLevel) AddLogin(casino, answer, player);
   });

@@ -49,10 +49,11 @@ bool HasPopup(int level) {
   return level % 5 == 0 && std::ranges::none_of(slots::Machine::All(), isNew);
 }
 
-// A spin gains one level at most, since the game shows and pays one.
+// A spin gains one level at most, since the game shows and pays one. However high the bet, a level takes its time.
 void GainExperience(Casino& casino, Spin& spin, Player& player) {
   int level = LevelOf(player);
-  std::int64_t experience = player["experience"].Int() + (spin.isFree ? 0 : spin.totalBet);
+  std::int64_t experience =
+      player["experience"].Int() + (spin.isFree ? 0 : std::min(spin.totalBet, 2 * UsualBet(level)));
   bool isNewLevel = experience >= ExperienceToLeave(level) && level < HighestLevel;
   if (isNewLevel) experience -= ExperienceToLeave(level++);
   player["level"] = level;

@@ -4,6 +4,7 @@
 #include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/popups/MiniGamePopups.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "ui/Utils.h"
@@ -68,27 +69,35 @@ void MiniGameEncounterPopup::initPopup(const AnyData& data) {
 }
 
 void MiniGameEncounterPopup::SetStages() {
+  _isFirstEncounter = _miniGameCoreManager->IsFirstTimeStageState() &&
+                      !Preferences::Has(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP);
   parent->SetActive(true);
   if (!ShowStage()) return;
   MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());
   _animator->SetTrigger(START);
   Listen();
   if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);
+  Action<> explain;
+  if (_isFirstEncounter)
+    explain = {this, [this] { _miniGameCoreManager->OpenRoundPopupAsChild("MgEncounterFirstTime_Popup"); }};
   if (IsFirstTime(ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME, *_miniGameCoreManager->GetEventCounter()))
-    OpenRoundsPopup();
+    OpenRoundsPopup(explain);
+  else
+    explain();
 }
 
 void MiniGameEncounterPopup::Listen() {
   infoBtn->OnPress.Add(this, [this] { Popups::MiniGameInfoPopup::Open(miniGameInfoPopupPrefab, GetObject()); });
   closeBtn->OnPress.Add(this, &MiniGameEncounterPopup::OnClickedClose);
-  _mgRoundButton->OnPress.Add(this, &MiniGameEncounterPopup::OpenRoundsPopup);
+  _mgRoundButton->OnPress.Add(this, [this] { OpenRoundsPopup(); });
   _salePopupButton->OnPress.Add(this, &MiniGameEncounterPopup::OfferKeys);
   _miniGameCoreManager->OnKeysUpdatedEvent.Add(this, &MiniGameEncounterPopup::ShowTexts);
 }
 
-// Who leaves without a shot might have come by chance.
+// Who leaves the very first one without a shot may not have seen what it is about.
 void MiniGameEncounterPopup::OnClickedClose() {
-  _hasShot || !_miniGameCoreManager->HasKeys() ? DestroyPopupWithAnimation() : areYouSure->SetActive(true);
+  _isFirstEncounter && _miniGameCoreManager->IsFirstTimeStageState() ? areYouSure->SetActive(true)
+                                                                     : DestroyPopupWithAnimation();
 }
 
 void MiniGameEncounterPopup::DestroyPopupWithAnimation() {
@@ -180,10 +189,8 @@ void MiniGameEncounterPopup::OnStageLoaded(Ref<Object> prefab) {
   _spawnedStage->Init(_miniGameCoreManager, _miniGameCoreManager->MiniGameStateData->roundData->stages.at(stage).items,
                       TargetLooks(stage));
   if (_miniGameCoreManager->IsFirstTimeStageState() &&
-      IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP)) {
-    _miniGameCoreManager->OpenRoundPopupAsChild("MgEncounterFirstTime_Popup");
+      IsFirstTime(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP))
     ShowFTUE();
-  }
 }
 
 const TargetData& MiniGameEncounterPopup::TargetLooks(int stage) const {
@@ -210,7 +217,6 @@ void MiniGameEncounterPopup::ShowFTUE() {
 // ---- Playing
 
 void MiniGameEncounterPopup::OnShot() {
-  _hasShot = true;
   graphicRaycaster->takesTouches = false;
   if (auto hand = std::exchange(ftueObject, {}))
     Tween::Fade(hand, 0, 0.5).OnDone([hand] { hand->GetObject().Destroy(); });
@@ -261,10 +267,10 @@ void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
   ShowStage();
 }
 
-void MiniGameEncounterPopup::OpenRoundsPopup() {
+void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {
   _mgRoundButton->SetInteractable(false);
   _miniGameCoreManager->UpdateNotFinishedRound(
-      {this, [this](bool hasCome) {
+      {this, [=, this](bool hasCome) {
          _mgRoundButton->SetInteractable(true);
          if (!hasCome)
            return log::logMsg(LogLevel::Error,
@@ -273,7 +279,8 @@ void MiniGameEncounterPopup::OpenRoundsPopup() {
          rounds->rounds = _miniGameCoreManager->NotFinishedRoundDataObject->notFinishedRounds;
          rounds->currentRound = _miniGameCoreManager->GetCurrentRound();
          _miniGameCoreManager->LoadObjFromBundleAndOpenAsPopup(
-             "MG_Rounds_Popup", Popup::New()->WithName(MiniGameCoreManager::MAP_SCREEN)->WithData(rounds),
+             "MG_Rounds_Popup",
+             Popup::New()->WithName(MiniGameCoreManager::MAP_SCREEN)->WithData(rounds)->WithPopupDestroyed(onClosed),
              SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
        }});
 }

@@ -63,7 +63,7 @@ class MiniGameEncounterPopup : public PopupBase {
   void CompleteStage(double delay);
   void OpenCompletedStagePopup();
   void OnAdvanced(bool hasAdvanced);
-  void OpenRoundsPopup();
+  void OpenRoundsPopup(Action<> onClosed = {});
   void OfferKeys();
   void CreditTargets();
 
@@ -80,7 +80,7 @@ class MiniGameEncounterPopup : public PopupBase {
 
   Ref<MiniGameCoreManager> _miniGameCoreManager;
   Ref<MiniGameEncounterStageController> _spawnedStage;
-  bool _finishedEncounter = false, _hasShot = false;
+  bool _finishedEncounter = false, _isFirstEncounter = false;
   BOOST_DESCRIBE_CLASS(MiniGameEncounterPopup, (PopupBase), (), (),
                        (parent, areYouSure, graphicRaycaster, ftueObject, titleNameText, keysAmountText,
                         currentEncounterRewardText, grandPrizeRewardText, _roundButtonText, infoBtn, closeBtn,
