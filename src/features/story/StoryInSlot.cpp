@@ -113,7 +113,7 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
 
 void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
   if (scene == sceneThatNeededToBeLoaded) return;
-  if (finishedChapter) PayChapter();
+  if (CheckIfCompletedAllSlotCurrentChallenges()) PayChapter();  // also for who leaves while the reels still turn
   if (loadedOnce && SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
   if (_returnsToBook) VoraBookController::Open();
   GetObject().Destroy();
@@ -127,7 +127,7 @@ void VoraStoryInSlotController::OnDestroyed() {
 void VoraStoryInSlotController::ShowDetective() {
   loadedOnce = true;
   if (voraStoryChallenges && !voraStoryChallenges->tasksList.empty()) {
-    voraStorySlotChallengerController = Object::Copy(panelPrefab);
+    voraStorySlotChallengerController = Object::Copy(panelPrefab, GetObject());
     voraStorySlotChallengerController->Setup(*voraStoryChallenges);
     if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(false);
   }
