@@ -159,6 +159,7 @@ void RapidSaleListener::TakeSale(const SalePtr& sale) {
   if (!sale || !sale->rapidSalePopupData || !IsRapidSaleDataValid(*sale->rapidSalePopupData) ||
       IsPurchased(sale->popupKey))
     return;
+  DynamicPopupManager::TryUpdateValidatePopup(sale);
   DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
     if (valid) valid->rapidSalePopupData = sale->rapidSalePopupData;
     _rapidSaleData = valid;

@@ -162,19 +162,6 @@ void DynamicPopupManager::TryUpdateValidatePopup(const SalePtr& sale) {
   }
 }
 
-void DynamicPopupManager::UpdateAllValidatorPopupData(Action<> finishValidate) {
-  SaleService::Popups kept;
-  for (auto& [key, validator] : *_validators) {
-    kept.push_back(Shared<PopupObject>::New());
-    kept.back()->typed = validator->PopupData.Pointer();
-  }
-  auto refresh = [finishValidate](const SaleService::Popups& fresh) {
-    for (auto& envelope : fresh) TryUpdateValidatePopup(envelope->As<SalePopup>());
-    finishValidate();
-  };
-  SaleService::Instance().GetPopupObjectList(kept, refresh, finishValidate);
-}
-
 void DynamicPopupManager::UpdateOldSaleToNewProgressive(const std::string& oldKey, const SalePtr& nextSale) {
   if (oldKey == nextSale->PopupKey()) return;
   auto validator = GetPopupValidator(oldKey);

@@ -35,7 +35,6 @@ class DynamicPopupManager {
   static SaleValidator GetPopupValidator(int monitorId);
   static void RevalidatePopupData(const std::string& key);
   static void TryUpdateValidatePopup(const SalePtr& sale);           // its prices, from fresher data
-  static void UpdateAllValidatorPopupData(Action<> finishValidate);  // which is called however the fetch ends
   static void UpdateOldSaleToNewProgressive(const std::string& oldKey, const SalePtr& nextSale);
 
   // ---- Buying. The end is told exactly once.

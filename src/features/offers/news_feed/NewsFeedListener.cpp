@@ -91,7 +91,9 @@ void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
     NewsFeedPopupWrapper entry(envelope->typed);
     if (!entry.PopupObject || (!entry.localStorageKey.empty() && LocalStorage::GetStorageBykey(entry.localStorageKey)))
       continue;
-    if (auto sale = envelope->As<objectLogic::SalePopup>())
+    auto sale = envelope->As<objectLogic::SalePopup>();
+    if (sale && !sale->popupDesign) continue;  // that one is no page: it closes with whatever comes over it
+    if (sale)
       DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
         if (!valid) entry.PopupObject = nullptr;
       });
@@ -124,9 +126,20 @@ NewsFeedListener::Entries::iterator NewsFeedListener::Find(std::int64_t key) {
   return std::ranges::find(_validatedNewsFeedPopups, key, &NewsFeedPopupWrapper::PopupKey);
 }
 
+// Each pass fetches what the login's feed names, so it is named there, too.
 void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
   RemoveSale(sale);
   _validatedNewsFeedPopups.emplace(_validatedNewsFeedPopups.begin(), sale.Pointer());
+  auto& feed = GameManager::DynamicPopup->salesFeed;
+  auto isThisOne = [key = GetKeyOutOfPopupObject(sale.Pointer())](const Shared<objectLogic::PopupObject>& envelope) {
+    return envelope && GetKeyOutOfPopupObject(envelope->typed) == key;
+  };
+  if (std::ranges::none_of(feed, isThisOne)) {
+    auto envelope =
+        *feed.emplace(feed.begin(), Shared<objectLogic::PopupObject>::New(objectLogic::PopupType::coinsMultiple));
+    envelope->typed = sale.Pointer();
+  }
+  OnViewedPopupsChanged();
 }
 
 void NewsFeedListener::RemoveSale(const SalePtr& sale) {

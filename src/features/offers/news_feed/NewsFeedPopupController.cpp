@@ -5,6 +5,7 @@
 #include "features/offers/endless/EndlessSaleService.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/SaleService.h"
 #include "selling/sales/generator/PopupGuiGenerator.h"
 #include "selling/sales/views/GeneralPopupViews.h"
 #include "selling/sales/views/SalePopupStructure.h"
@@ -16,6 +17,22 @@ REGISTER_COMPONENT(NewsFeedTab);
 REGISTER_COMPONENT(NewsFeedPopupController);
 
 namespace General = DynamicPopups::GeneralPopup::General;
+
+namespace {
+
+// Alone: the pages that are open already go on selling at the prices that they show.
+void FetchAnew(const SalePtr& known, Action<const SalePtr&> show) {
+  auto take = [show](SalePtr sale) {
+    if (sale && sale->monitor) sale->monitor->location = "news_feed";
+    show(sale);
+  };
+  auto takeFirst = [take](const SaleService::Popups& fetched) {
+    take(fetched.empty() ? nullptr : fetched.front()->As<objectLogic::SalePopup>());
+  };
+  SaleService::Instance().GetPopupObjectList(known, takeFirst, [take, known] { take(known); });
+}
+
+}  // namespace
 
 // ---- A tab
 
@@ -96,11 +113,7 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   auto view = popup->Get<DynamicPopups::SalePopupStructure>();
   if (!view) return popup->initPopup(content);
   view->CloseChildPopupsOnEnd(false);
-  DynamicPopupManager::UpdateAllValidatorPopupData(
-      {view.Get(), [view, sale = SalePtr(content.As<objectLogic::SalePopup>())] {
-         if (sale->monitor) sale->monitor->location = "news_feed";
-         view->initPopup(sale);
-       }});
+  FetchAnew(content.As<objectLogic::SalePopup>(), {view.Get(), [view](const SalePtr& sale) { view->initPopup(sale); }});
 }
 
 void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {

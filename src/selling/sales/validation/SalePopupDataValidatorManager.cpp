@@ -9,7 +9,7 @@
 namespace DynamicPopups::SalePopup::General {
 
 SaleValidatorFinishedTypes SalePopupDataValidatorManager::ValidatePopupData(SalePtr sale) {
-  if (_isBeenValidatedSucessfully && !(sale && SalePopupRestrictionsManager::IsItsTimeOver(*this, *sale)))
+  if (_isBeenValidatedSucessfully && !(sale && SalePopupRestrictionsManager::IsOver(*this, *sale)))
     return SaleValidatorFinishedTypes::SUCCESS;
   DoReset();
   if (!sale) log::logMsg(LogLevel::Error, "(SalePopupDataValidator): saleData");

@@ -17,7 +17,7 @@ class SalePopupDataValidatorManager : public Living,
   std::vector<std::string> VoucherDiscountoldPrice;
   int BuyXGetYAmount = 0;
 
-  // Once valid, it stays so with the sale that it has, until its time is over or it is reset.
+  // Once valid, it stays so with the sale that it has, until that is over or it is reset.
   SaleValidatorFinishedTypes ValidatePopupData(SalePtr sale);
   void ResetValidation() { _isBeenValidatedSucessfully = false; }
   void SetCurrentPopupDataToArg(SalePtr sale) { PopupData = std::move(sale); }

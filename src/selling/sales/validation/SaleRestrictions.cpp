@@ -178,8 +178,9 @@ bool RSaleEndDate::IsRestrictedForRepetetiveSale(SalePopupTimer& timer, const st
 
 // ---- All of them
 
-bool SalePopupRestrictionsManager::IsItsTimeOver(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale) {
-  return RSaleEndDate().StartValidation(manager, sale, nullptr) != Verdict::Passed;
+bool SalePopupRestrictionsManager::IsOver(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale) {
+  return RSaleCheckClub::IsRestricted(sale, GameState::user.get()) ||
+         RSaleEndDate().StartValidation(manager, sale, nullptr) != Verdict::Passed;
 }
 
 bool SalePopupRestrictionsManager::CheckRestrictions(SalePopupDataValidatorManager& manager,

@@ -71,7 +71,8 @@ class SalePopupRestrictionsManager {
  public:
   // True when it is not to be shown. All of them run, unless one fails.
   static bool CheckRestrictions(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale);
-  static bool IsItsTimeOver(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale);
+  // For one that was valid: its time has passed, or the player has another club or more coins by now.
+  static bool IsOver(SalePopupDataValidatorManager& manager, objectLogic::SalePopup& sale);
 };
 
 }  // namespace DynamicPopups::SalePopup::General

@@ -74,7 +74,7 @@ void SalePopupStructure::OnClickBuySale(int blockIndex) {
 void SalePopupStructure::OnPaymentProcessCompleted(PaymentStatus status) {
   _isBuying = false;
   ToggleBuyButtons(true);
-  if (IsProgressiveSale(_popupData)) ShowSuccessor();
+  if (status == PaymentStatus::succeded && IsProgressiveSale(_popupData)) ShowSuccessor();
   if (status == PaymentStatus::failed && _closeChildAtEnd) CloseCallback();
 }
 
