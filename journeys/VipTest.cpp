@@ -51,12 +51,15 @@ TEST_F(Vip, TheHighestRankHasNothingLeftAndChartsWithoutAnAnswerClose) {
 
 TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   Start(Veteran({"vip"}));
+  auto before = ShownBalance();
   desk::AddVipPoints(*casino, 10'000);
   WaitForPopup("VIP_TIER_UP_POPUP");
   EXPECT_EQ(game.Read("_mainText"), "$25 WORTH OF COINS");
   EXPECT_EQ(World::Find("_vipImage")->Get<Image>()->sprite->name, "badge_4");
-  Run(1);
+  Run(4);
+  EXPECT_EQ(ShownBalance(), before);
   Tap("_claimButton");
+  ExpectServersBalance("the coins come with the claim");
   WaitForPopup("VIP_CHARTS_POPUP");
   Tap(OnTop("panel/close"));
   WaitForPopup("PREMIUM SUPPORT");

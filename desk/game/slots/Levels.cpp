@@ -70,6 +70,7 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
   NameBalance(spin.answer, player);
   At(spin.answer, "levelUpVoraCoinsStr") = CoinsText(player);
   casino.TellNews("level up", Json::Object{{"level", level}});
+  At(spin.answer, "scoreResult/userLevel/vipPoints") = player["vipPoints"].Int();
 }
 
 }  // namespace

@@ -16,6 +16,11 @@ void HeaderVipPointsBalance::SetVipPointsTotalAmount(std::int64_t total) {
   _vipPointsAmountLabel->Set(ToText(total, "N0"));
 }
 
+void HeaderVipPointsBalance::RaiseTo(std::int64_t total) {
+  auto& user = GameState::user;
+  if (user && user->level && total > user->level->vipPoints) AddToPlayer(total - user->level->vipPoints);
+}
+
 void HeaderVipPointsBalance::PlayVipPointsAddedAnim(std::int64_t added) {
   After(1, this, [this, added] { AddToPlayer(added); });
   _animator->SetTrigger(StartTrigger);

@@ -19,8 +19,12 @@ CheckForSaveProgressionPostPurchasePopupCommand& CheckForSaveProgressionPostPurc
 void CheckForSaveProgressionPostPurchasePopupCommand::InternalExecute() {
   if (!GameState::user->facebookID.empty() || !GameState::user->appleID.empty()) return;
   constexpr auto Package = AssetBundleControllerType::SAVE_PROGRESSION_POPUP;
+  // Behind all that the purchase has brought: connecting begins a new login, which empties the queue.
   OpenPopupFromPackage({Package, "SaveProgressionPostPurchasePopup",
-                        Popup::New()->WithName("SAVE_PROGRESSION_POST_PURCHASE_POPUP")->WithBundleType(Package)},
+                        Popup::New()
+                            ->WithName("SAVE_PROGRESSION_POST_PURCHASE_POPUP")
+                            ->WithBundleType(Package)
+                            ->WithPriority(SlotsPopupPriority::DynamicVideoPopup)},
                        _showPopupState);
 }
 

@@ -1,7 +1,9 @@
 #include "player/vip/VipCommands.h"
 
 #include "kit/OpenPopupCommand.h"
+#include "player/balance/PrizeMessageService.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/inbox/Message.h"
 #include "records/vip/VipRecords.h"
 
 namespace Features::VIP {
@@ -13,6 +15,22 @@ PopupOpener::Plan PlanFor(const char* templateName, const char* popupName) {
           Popup::New()->WithName(popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(Package),
           PopupOpener::Wait::Shown};
 }
+
+// A new rank's coins come once its celebration has gone, or will never be.
+class RewardOfRank : public IPrizeMessageSubscriber {
+ public:
+  RewardOfRank() { PrizeMessageService::Instance().SubscribeForMessages(this); }
+  ~RewardOfRank() override {
+    PrizeMessageService::Instance().Unsubscribe(this);
+    if (!World::IsRunning()) return;
+    for (auto& message : _messages) PrizeMessageService::Instance().HandleExternalMessage(message);
+  }
+  bool CanHandle(const PrizeMessage& message) override { return message->couponSource == "vip"; }
+  void Handle(const PrizeMessage& message) override { _messages.push_back(message); }
+
+ private:
+  std::vector<PrizeMessage> _messages;
+};
 
 }  // namespace
 
@@ -40,7 +58,7 @@ OpenVipTierUpPopupCommand& OpenVipTierUpPopupCommand::SetPopupShowState(SHOW_POP
 // Each new rank has its celebration, also when two come together.
 void OpenVipTierUpPopupCommand::InternalExecute() {
   auto plan = PlanFor("VipTierUpPopup", "VIP_TIER_UP_POPUP");
-  plan.request->WithData(_popupData);
+  plan.request->WithData(_popupData)->WithPopupDestroyed([reward = std::make_shared<RewardOfRank>()] {});
   plan.ifOpen = PopupOpener::IfOpen::Again;
   OpenPopupFromPackage(plan, _showPopupState);
 }
