@@ -3,6 +3,7 @@
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
+#include "desk/game/Store.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
@@ -39,7 +40,7 @@ class Sales : public Journey {
     Look(key);
   }
   // Through the summary, and checks what the server has paid.
-  void Buy(int block, int cents, int percentMore) {
+  void Buy(int block, int cents, int percentMore, int voucherPercent = 0) {
     auto before = desk::Coins(Player());
     auto button = Format("BuyButton{0}", block);
     EXPECT_EQ(game.Read(button), Format("${0:F2}", cents / 100.0));
@@ -47,7 +48,12 @@ class Sales : public Journey {
     WaitFor("collect");
     Run(4.5);
     Tap("collect");
-    EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsOfSale(Player(), cents, percentMore));
+    EXPECT_EQ(desk::Coins(Player()) - before,
+              desk::CoinsOfSale(Player(), cents, percentMore) / 100 * (100 + voucherPercent));
+  }
+  void BackToLobbySale() {
+    GameManager::DynamicPopup->changeOfShowBackToLobby = -1;
+    DynamicPopupTriggers::ShowBackToLobbySale();
   }
   void CloseSale() {
     Tap("closePopupBtn");
@@ -71,6 +77,7 @@ class Sales : public Journey {
 TEST_F(Sales, TheDailyDealAsksBeforeItClosesAndComesOnceADay) {
   Start(Veteran({"daily_deal"}));
   WaitForSale("daily_deal");
+  EXPECT_EQ(game.Read("BuyButton0"), "$4.99") << "the row of those who spend";
   Tap("closePopupBtn");
   Run(0.5);
   Look("question");
@@ -162,6 +169,90 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
   WaitForSale("rows");
   EXPECT_TRUE(game.Shows("25<size=60%>%"));
   Buy(0, 999, 100);
+  WaitForNoPopup();
+}
+
+TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
+  Prepare(Veteran({"hot_sale", "top_up"}));
+  auto giveVoucher = [this] {
+    Player()["storeVoucher"] =
+        Json::Object{{"ends", desk::Now() + desk::Day}, {"voucher", desk::StoreVoucherPrize(25)["storeVoucher"]}};
+  };
+  giveVoucher();
+  Start();
+  DynamicPopupTriggers::ShowAlmostOutOfCoins();
+  WaitForSale("top_up");
+  EXPECT_THAT(game.Read("_timerText"), testing::HasSubstr("23"));
+  Buy(1, 399, 80, 25);
+  WaitForNoPopup();
+  Tap("HotSaleButton");
+  WaitForSale("hot_sale");
+  EXPECT_FALSE(game.Shows("25<size=60%>%"));
+  CloseSale();
+  giveVoucher();
+  Tap("HotSaleButton");
+  WaitForSale("hot_sale");
+  EXPECT_TRUE(game.Shows("25<size=60%>%"));
+  CloseSale();
+}
+
+TEST_F(Sales, ASaleThatComesAndGoesRestsBetweenItsHours) {
+  Start(Veteran({"happy_hour"}));
+  BackToLobbySale();
+  WaitForSale("happy_hour");
+  EXPECT_THAT(game.Read("time"), testing::HasSubstr("59:5"));
+  CloseSale();
+  for (auto [hours, isThere] : {std::pair{2, false}, {3, true}}) {
+    TakeBreak(hours * 3600);
+    Run(1);
+    WaitForLobby();
+    BackToLobbySale();
+    Run(3);
+    EXPECT_EQ(game.Shows("(SALE) - happy_hour/wrapperObj"), isThere) << hours;
+  }
+  CloseSale();
+}
+
+TEST_F(Sales, EveryThirdPackBringsAGiftAndAnEncoreComesAgain) {
+  Prepare(Veteran({"lobby_special", "encore"}));
+  Player()["towardsGift"] = 2;
+  Start();
+  BackToLobbySale();
+  WaitFor("lobby_special/Wrapper");
+  Run(1);
+  Look("two of three");
+  EXPECT_EQ(std::ranges::count_if(World::Find("PopupImage")->GetAllInChildren<Image>(),
+                                  [](auto& image) { return image->sprite && image->sprite->name == "VIcon"; }),
+            2);
+  Buy(0, 499, 100);
+  auto before = desk::Coins(Player());
+  WaitForPopup("SCORE");
+  Run(1.2);
+  Tap("GetButton");
+  WaitForNoPopup();
+  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 499));
+
+  DynamicPopupTriggers::ShowAlmostOutOfCoins();
+  WaitFor("encore/Wrapper");
+  Run(0.6);
+  Buy(0, 99, 100);
+  WaitFor("encore/Wrapper");
+  Run(0.6);
+  Tap("encore/Wrapper/CloseBtn");
+}
+
+TEST_F(Sales, ARaffleIsDrawnForEachDailyDealAndWaitsForWhoHasLeft) {
+  Start(Veteran({"daily_deal"}));
+  WaitForSale("daily_deal");
+  Buy(0, 499, 150);
+  TakeBreak(3600);
+  Run(1);
+  WaitForPopup("SCORE");
+  Run(1.2);
+  Look("raffle");
+  auto before = desk::Coins(Player());
+  Tap("board/_collectButton");
+  WaitUntil("the prize is paid", [&] { return desk::Coins(Player()) >= before + 2 * desk::CoinsFor(Player(), 99); });
   WaitForNoPopup();
 }
 

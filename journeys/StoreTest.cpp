@@ -42,7 +42,7 @@ class Store : public Journey {
 TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   Provoke("Purchase Failed");
   Start(Veteran({"punch card"}));
-  auto before = Coins();
+  auto before = Coins(), largest = desk::CoinsFor(Player(), 9999);
   desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
   WaitForPopup("VOUCHER");
   Run(2);
@@ -64,7 +64,7 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   CollectSummary();
   WaitForPopup("PURCHASE_POPUP");
   WaitForNoPopup();
-  EXPECT_EQ(Coins(), before + desk::CoinsFor(Player(), 9999) / 100 * 180);
+  EXPECT_EQ(Coins(), before + largest / 100 * 180);
   EXPECT_TRUE(GameState::user->vouchers.empty());
   EXPECT_EQ(GameState::user->punches->counter, 1);
 }

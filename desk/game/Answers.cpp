@@ -56,6 +56,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(EndlessSale);
   ANSWER(Offers);
   ANSWER(Sales);
+  ANSWER(Promotions);
 }
 
 }  // namespace desk

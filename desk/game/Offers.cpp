@@ -8,7 +8,6 @@
 #include "desk/game/Sales.h"
 #include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
-#include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
@@ -53,8 +52,6 @@ Json OpenBox(Casino& casino, Player& player) {
   std::int64_t coins =
       prize == BoxCards ? 0 : CoinsFor(player, prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
   int cards = prize == BoxCoins ? 0 : 2;
-  coins =
-      (engine::Decimal(VipRank(player["vipPoints"].Int())["benefits"]["coinPackageBonus"].Number()) * coins).ToInt64();
   Pay(player, coins);
   if (cards > 0) GrantPrize(casino, ScratchCardPrize(cards), "mystBox");
   return Json::Object{{"prizeIndex", prize}, {"coinsPrize", coins}, {"numberOfCards", cards}};
@@ -67,7 +64,7 @@ void AnswerMysteryBox(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Append(At(answer, "IAPManager/mystBoxPrice"), Json::Object{{"id", BoxId}, {"IAP", Product(BoxCents)}});
     for (int cents : {FirstPackageCents, SecondPackageCents})
-      Append(At(answer, "user/levelInfo/coinsPackage"), Json::Object{{"voraCoins", CoinsFor(player, cents)}});
+      Append(At(answer, "user/levelInfo/coinsPackage"), Json::Object{{"voraCoins", CoinsWithoutRank(player, cents)}});
     if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box"))
       Append(At(answer, "user/mystBox"), DescribeBox(player));
   });
@@ -134,14 +131,21 @@ void AnswerNewsFeed(Casino& casino) {
                    .isOffered = Offered(casino, "news feed"),
                    .adjust = [](Json& record, Player&) { At(record, "popupClientTitle") = "Reader's Deal"; }});
   auto reward = [](Player& player) { return 20 * UsualBet(LevelOf(player)); };
-  casino.On("vorastore/check_user_bonus_salesfeed", [reward](const Request&, Player& player) {
+  auto prizes = [](Player& player) {  // with every third bonus
+    return player["feedBonuses"].Int() % 3 == 2 ? Json::List{ScratchCardPrize()} : Json::List();
+  };
+  casino.On("vorastore/check_user_bonus_salesfeed", [=](const Request&, Player& player) {
     auto next = player["nextFeedBonus"].Int();
-    return Json::Object{
-        {"isAvailable", next <= Now()}, {"reward", reward(player)}, {"dateToCollectNextTime", DateText(next)}};
+    return Json::Object{{"isAvailable", next <= Now()},
+                        {"reward", reward(player)},
+                        {"availablePrizes", prizes(player)},
+                        {"dateToCollectNextTime", DateText(next)}};
   });
-  casino.On("vorastore/collect_user_bonus_salesfeed", [reward](const Request&, Player& player) {
+  casino.On("vorastore/collect_user_bonus_salesfeed", [=, &casino](const Request&, Player& player) {
     if (player["nextFeedBonus"].Int() > Now()) return Json::Object{{"isSucceeded", false}};
     player["nextFeedBonus"] = Now() + 8 * Hour;
+    if (auto extra = prizes(player); !extra.empty()) SendPrizes(casino, extra, "salesFeed");
+    Add(player["feedBonuses"], 1);
     return Json::Object{{"isSucceeded", true},
                         {"totalWin", reward(player)},
                         {"voraCoins", Pay(player, reward(player))},

@@ -45,6 +45,17 @@ std::string EndOf(const Sale& sale) {
   return DateText((Now() / sale.lasts + 1) * sale.lasts);
 }
 
+Json TimerOf(const Sale& sale) {
+  Json timer = Json::Object{{"isWhiteColor", true}, {"textDesign", Placed(Countdown)}};
+  if (sale.rests == 0) {
+    At(timer, "endDate") = EndOf(sale);
+  } else {
+    At(timer, "saleDuration") = sale.lasts / Minute;
+    At(timer, "saleCooldown") = sale.rests / Minute;
+  }
+  return timer;
+}
+
 // ---- Blocks
 
 Json Block(int index, Json button, Json::List texts) {
@@ -86,16 +97,25 @@ Json OlderText(const std::string& text, Area area, int size, const char* color) 
                        {"outline", Json::Object{{"x", 4}, {"color", "#2A0944"}}}});
 }
 
+Json OlderButton(const std::string& caption) {
+  return Placed({295, -236, 440, 130},
+                {{"spriteName", "button_green"}, {"text", OlderText(caption, {0, 6, 380, 90}, 60, "#FFFFFF")}});
+}
+
+Json OlderStructure(const std::string& poster, const std::string& title) {
+  return Json::Object{{"image", Placed(Poster, {{"src", poster}})},
+                      {"buttonClose", Placed(CloseButton, {{"spriteName", "close"}})},
+                      {"texts", Json::List{OlderText(title, Heading, 84, "#FFDF57")}}};
+}
+
 void LayOutOlder(Json& record, const Sale& sale, const std::string& poster) {
-  At(record, "image") = Placed(Poster, {{"src", poster}});
-  At(record, "buttonClose") = Placed(CloseButton);
-  At(record, "texts") =
-      Json::List{OlderText(sale.title, Heading, 84, "#FFDF57"), OlderText(sale.promise, Promise, 44, "#FFFFFF"),
-                 OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
-                 OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")};
-  Json caption = OlderText("{price}", {0, 6, 380, 90}, 60, "#FFFFFF");
-  At(record, "buttonAction") =
-      Json::List{Placed({295, -236, 440, 130}, {{"spriteName", "button_green"}, {"text", caption}})};
+  const Json structure = OlderStructure(poster, sale.title);
+  for (const auto& [key, value] : structure.Members()) At(record, key) = value;
+  for (const Json& text :
+       {OlderText(sale.promise, Promise, 44, "#FFFFFF"), OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
+        OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")})
+    Append(At(record, "texts"), text);
+  At(record, "buttonAction") = Json::List{OlderButton("{price}")};
   At(record, "voucherIndication") = Json::Object{{"text", "+{{VOUCHERINDECATION}}%"}, {"left", -600}, {"top", 290}};
   if (sale.lasts > 0)
     At(record, "onTimeSale") = Placed({0, -350, 340, 70}, {{"endDate", EndOf(sale)}, {"fontSize", 48}});
@@ -117,9 +137,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
   Append(At(design, "texts"), Words(sale.promise, Promise, 44));
   for (int i = 0; i < count; ++i)
     Append(At(design, "buttonBlocks"), hasCards ? Card(i, count) : count == 1 ? OnlyBlock() : OneOfThree(i));
-  if (sale.lasts > 0)
-    At(design, "onTimeSale") =
-        Json::Object{{"endDate", EndOf(sale)}, {"isWhiteColor", true}, {"textDesign", Placed(Countdown)}};
+  if (sale.lasts > 0) At(design, "onTimeSale") = TimerOf(sale);
   At(design, "voucherIndication") = Json::Object{{"imageData", Placed({-600, 290, 220, 220})},
                                                  {"childText", Json::Object{{"txt", "{{VOUCHERINDECATION}}%"}}}};
   if (!hasCards) {
@@ -140,6 +158,15 @@ Json DesignNews(const std::string& poster, const std::string& title, const std::
   At(design, "buttonAction") =
       Json::Object{{"clickActionData", action}, {"btnUIData", Button(caption, {295, -236, 440, 130})}};
   return design;
+}
+
+Json DesignOlderNews(const std::string& poster, const std::string& title, const std::string& words,
+                     const std::string& caption, Json action) {
+  Json record = OlderStructure(poster, title);
+  Append(At(record, "texts"), OlderText(words, {295, 50, 540, 190}, 48, "#FFFFFF"));
+  At(record, "buttonAction") = OlderButton(caption);
+  At(record, "buttonAction/action") = action;
+  return record;
 }
 
 }  // namespace desk

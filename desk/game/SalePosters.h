@@ -12,5 +12,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
 // For one that sells nothing: words on the right, and a button that does this.
 Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
                 const std::string& caption, Json action);
+Json DesignOlderNews(const std::string& poster, const std::string& title, const std::string& words,
+                     const std::string& caption, Json action);  // the whole record: these have no design
 
 }  // namespace desk

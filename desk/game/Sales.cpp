@@ -3,7 +3,8 @@
 #include <fmt/format.h>
 
 #include "desk/game/Lobby.h"
-#include "desk/game/Purchases.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Promotions.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
 #include "desk/game/Store.h"
@@ -14,19 +15,29 @@ namespace desk {
 namespace {
 
 constexpr int FirstLevelOfSales = 5;  // a new player meets the game before any sale
-constexpr int MilestoneLevels[] = {10, 25, 50, 100};
-constexpr int GoToGame = 1, OpenAdvert = 18;
+constexpr int GoToGame = 1, OpenAdvert = 18, OpenVipCharts = 25;
 
-Json PriceRow(const Sale& sale, Player& player) {
-  Json row = Json::Object{{"isDefualtPrice", true}};
+Json PriceRow(const Sale& sale, const std::vector<int>& prices, Player& player) {
+  Json row = Json::Object{{"activePopupVoucher", ActiveVoucher(player)}};
   // The older view shows the former amount as the coins.
   int formerPercent = sale.look == SaleLook::Older ? sale.percentMore : 0;
-  for (int cents : sale.cents) {
+  for (int cents : prices) {
     Append(At(row, "IAPArray"), Product(cents));
     Append(At(row, "voraCoinsStrArray"), engine::ToText(CoinsOfSale(player, cents, sale.percentMore), "N0"));
     Append(At(row, "voraCoinsStrWasArray"), engine::ToText(CoinsOfSale(player, cents, formerPercent), "N0"));
   }
   return row;
+}
+
+Json::List PriceRows(const Sale& sale, Player& player) {
+  constexpr int DollarsOfSpenders = 10, NoLimit = 1'000'000;
+  Json::List rows{PriceRow(sale, sale.cents, player)};
+  At(rows[0], "isDefualtPrice") = true;
+  if (sale.centsForSpenders.empty()) return rows;
+  rows.push_back(PriceRow(sale, sale.centsForSpenders, player));
+  At(rows[1], "ENPFrom") = DollarsOfSpenders;
+  for (const char* limit : {"ENPTo", "TCTo", "DSPCTo"}) At(rows[1], limit) = NoLimit;
+  return rows;
 }
 
 // At a quiet casino, each has a switch of its own name.
@@ -55,33 +66,47 @@ void AddSalesOfLobby(Casino& casino) {
                       .promise = "Double coins while the clock runs!",
                       .cents = {299, 999, 1999},
                       .lasts = 2 * Day});
-  AddOwnSale(
-      casino,
-      {.key = "daily_deal",
-       .lists = {"regularSale"},
-       .title = "DAILY DEAL",
-       .promise = "Today only: pick your treasure",
-       .colour = "blue",
-       .cents = {199, 499, 1499},
-       .percentMore = 150,
-       .lasts = Day,
-       .isOffered = InItsTurn(casino, "daily_deal"),
-       .adjust = [](Json& record, Player&) {
-         ShowOnceIn(record, "daily_deal", 20 * Hour);
-         At(record, "popupDesign/punchesCard") = Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}};
-         At(record, "popupDesign/areYouSureMsg") = Json::Object{{"active", true},
-                                                                {"subText", "Are you sure?\nThis deal ends today."},
-                                                                {"closeBtnTxt", "NO, THANKS"},
-                                                                {"rightBtnTxt", "SHOW ME"}};
-       }});
+  AddOwnSale(casino, {.key = "daily_deal",
+                      .lists = {"regularSale"},
+                      .title = "DAILY DEAL",
+                      .promise = "Today only: each pack is a raffle ticket!",
+                      .colour = "blue",
+                      .cents = {199, 499, 1499},
+                      .centsForSpenders = {499, 1499, 2999},
+                      .percentMore = 150,
+                      .lasts = Day,
+                      .isOffered = InItsTurn(casino, "daily_deal"),
+                      .adjust =
+                          [](Json& record, Player&) {
+                            ShowOnceIn(record, "daily_deal", 20 * Hour);
+                            At(record, "popupDesign/punchesCard") =
+                                Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}};
+                            At(record, "popupDesign/areYouSureMsg") =
+                                Json::Object{{"active", true},
+                                             {"subText", "Are you sure?\nThis deal ends today."},
+                                             {"closeBtnTxt", "NO, THANKS"},
+                                             {"rightBtnTxt", "SHOW ME"}};
+                          },
+                      .deliverExtra = EnterRaffle(casino)});
   AddOwnSale(casino, {.key = "lobby_special",
                       .lists = {"backToLobby"},
                       .title = "LOBBY SPECIAL",
-                      .promise = "Stock up before your next machine",
+                      .promise = "Every third pack brings a gift",
                       .colour = "pink",
                       .look = SaleLook::Older,
                       .cents = {499},
-                      .lasts = 6 * Hour});
+                      .lasts = 6 * Hour,
+                      .adjust = &ShowGiftMarks,
+                      .deliverExtra = CountTowardsGift(casino)});
+  AddOwnSale(casino, {.key = "happy_hour",
+                      .lists = {"backToLobby"},
+                      .title = "HAPPY HOUR",
+                      .promise = "Here for an hour, then gone for three",
+                      .colour = "green",
+                      .cents = {399},
+                      .percentMore = 200,
+                      .lasts = Hour,
+                      .rests = 3 * Hour});
   AddOwnSale(casino, {.key = "bonus_boost",
                       .lists = {"hourlyBonus"},
                       .title = "BONUS BOOST",
@@ -104,7 +129,80 @@ void AddSalesOfLobby(Casino& casino) {
                       .cents = {599}});
 }
 
-void AddSalesOfMachines(Casino& casino) {
+// Each step leads on to the next, and waits in the feed when it is closed. They begin anew every day.
+void AddStairs(Casino& casino) {
+  struct Step {
+    int cents, percentMore;
+  };
+  static constexpr Step Steps[] = {{99, 100}, {299, 200}, {999, 400}};
+  auto keyOf = [](size_t step) { return fmt::format("stairs_{}", step + 1); };
+  auto stepOf = [](Player& player) {
+    return player["stairs"]["day"].Int() == Now() / Day ? player["stairs"]["taken"].Int() : 0;
+  };
+  for (size_t step = 0; step < std::size(Steps); ++step) {
+    auto isOffered = [=, mayShow = ForWhoKnowsTheGame(casino, "stairs")](Player& player) {
+      return mayShow(player) && stepOf(player) == static_cast<std::int64_t>(step);
+    };
+    auto adjust = [=](Json& record, Player&) {
+      At(record, "popupClientTitle") = "Step by Step";
+      At(record, "isOneTimeSale") = true;
+      At(record, "shouldGoToNewsFeedIfClosed") = true;
+      if (step + 1 < std::size(Steps)) At(record, "progressiveSale") = keyOf(step + 1);
+    };
+    auto moveOn = [=](Purchase&, Player& player) {
+      player["stairs"] = Json::Object{{"day", Now() / Day}, {"taken", static_cast<std::int64_t>(step + 1)}};
+    };
+    AddSale(casino, {.key = keyOf(step),
+                     .lists = {"salesFeed"},
+                     .title = fmt::format("STEP {} OF {}", step + 1, std::size(Steps)),
+                     .promise = "Each step brings more than the last",
+                     .colour = "blue",
+                     .cents = {Steps[step].cents},
+                     .percentMore = Steps[step].percentMore,
+                     .isOffered = isOffered,
+                     .adjust = adjust,
+                     .deliverExtra = moveOn});
+  }
+}
+
+// ---- The sale whose packs bring envelopes
+
+struct EnvelopeBand {
+  int upToCents, envelope;
+};
+constexpr EnvelopeBand EnvelopeBands[] = {{499, 2}, {1499, 4}, {9999, 6}};
+
+int EnvelopeFor(int cents) {
+  return std::ranges::find_if(EnvelopeBands, [cents](auto& band) { return cents <= band.upToCents; })->envelope;
+}
+
+void NameEnvelopes(Casino& casino) {
+  std::vector<Address> pictures;
+  for (auto& band : EnvelopeBands)
+    pictures.push_back(ServePicture(casino, fmt::format("Prizes/envelope_{}", band.envelope)));
+  casino.OnLogin([pictures](Json& answer, Player&) {
+    int from = 0;
+    for (size_t i = 0; i < std::size(EnvelopeBands); ++i) {
+      auto [cents, envelope] = EnvelopeBands[i];
+      Append(At(answer, "user/albumPaymentSettings"),
+             Json::Object{
+                 {"from", from / 100.0}, {"to", cents / 100.0}, {"envelopeId", envelope}, {"img", pictures[i]()}});
+      from = cents + 1;
+    }
+  });
+}
+
+void AddSaleWithEnvelopes(Casino& casino) {
+  NameEnvelopes(casino);
+  auto adjust = [](Json& record, Player&) {
+    At(record, "shouldGoToNewsFeedIfClosed") = true;
+    At(record, "popupClientTitle") = "Lucky Streak";
+    for (int block = 1; block <= 3; ++block)
+      Append(At(record, "popupDesign/defaultStyleEnvelopeList"), Json::Object{{"priceIndex", block}});
+  };
+  auto sendEnvelope = [&casino](Purchase& purchase, Player&) {
+    DeliverPrizes(casino, purchase, {EnvelopePrize(EnvelopeFor(purchase.cents))}, "salePurchase");
+  };
   AddOwnSale(casino, {.key = "lucky_streak",
                       .lists = {"excitmentPopups"},
                       .title = "LUCKY STREAK",
@@ -112,7 +210,12 @@ void AddSalesOfMachines(Casino& casino) {
                       .colour = "green",
                       .look = SaleLook::Extras,
                       .cents = {199, 699, 2499},
-                      .percentMore = 120});
+                      .percentMore = 120,
+                      .adjust = adjust,
+                      .deliverExtra = sendEnvelope});
+}
+
+void AddSalesOfMachines(Casino& casino) {
   AddOwnSale(casino, {.key = "top_up",
                       .lists = {"almostOutOfCoins"},
                       .title = "TOP UP",
@@ -122,6 +225,18 @@ void AddSalesOfMachines(Casino& casino) {
                       .cents = {99, 399, 999},
                       .percentMore = 80,
                       .lasts = Hour});
+  // It comes again after each purchase.
+  AddOwnSale(casino,
+             {.key = "encore",
+              .lists = {"almostOutOfCoins"},
+              .title = "ENCORE",
+              .promise = "As often as you like",
+              .colour = "blue",
+              .look = SaleLook::Older,
+              .cents = {99},
+              .adjust = [](Json& record, Player&) {
+                At(record, "promo") = Json::Object{{"id", "encore"}, {"popupByPromoIndicator", Json::List{"encore"}}};
+              }});
   AddOwnSale(casino, {.key = "out_of_coins",
                       .title = "OUT OF COINS?",
                       .promise = "Get right back into the game",
@@ -144,19 +259,31 @@ void AddSalesOfMachines(Casino& casino) {
 }
 
 void AddMilestones(Casino& casino) {
-  Json::List milestones;
-  for (int level : MilestoneLevels) {
-    std::string key = fmt::format("level_{}", level);
-    AddSale(casino, {.key = key,
-                     .title = fmt::format("LEVEL {}!", level),
-                     .promise = "A special deal to celebrate",
-                     .colour = "blue",
-                     .cents = {299},
-                     .percentMore = 250});
-    if (casino.MayInterrupt("milestones"))
-      milestones.push_back(Json::Object{{"value", level}, {"IOS", key}, {"ANDROID", key}});
+  struct Kind {
+    const char *list, *key, *title;
+    std::vector<int> values;
+  };
+  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", {10, 25, 50, 100}},
+                        {"vipSales", "rank_{}", "YOUR NEW RANK!", {3, 4, 5, 6, 7}},
+                        {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", {7, 30, 100}}};
+  Json::Object milestones;
+  for (auto& kind : kinds) {
+    for (int value : kind.values) {
+      std::string key = fmt::format(fmt::runtime(kind.key), value);
+      AddSale(casino, {.key = key,
+                       .title = fmt::format(fmt::runtime(kind.title), value),
+                       .promise = "A special deal to celebrate",
+                       .colour = "blue",
+                       .cents = {299},
+                       .percentMore = 250});
+      if (casino.MayInterrupt("milestones"))
+        Append(milestones[kind.list], Json::Object{{"value", value}, {"IOS", key}, {"ANDROID", key}});
+    }
   }
-  casino.OnManager("managerMilestoneSales", [milestones] { return Json::Object{{"levelUpSales", milestones}}; });
+  casino.OnManager("managerMilestoneSales", [milestones] { return milestones; });
+  casino.OnNewPlayer([](Player& player) { player["firstDay"] = Now() / Day - (player["isVeteran"].Bool() ? 400 : 0); });
+  casino.OnLogin(
+      [](Json& answer, Player& player) { At(answer, "user/segment/DSPC") = Now() / Day - player["firstDay"].Int(); });
 }
 
 void AddNews(Casino& casino) {
@@ -190,6 +317,14 @@ void AddNews(Casino& casino) {
                       At(design, "prizesContainer/localPosition") = Json::Object{{"X", 295}, {"Y", -80}};
                       return Json::Object{{"popupDesign", design}};
                     }});
+  AddPopup(casino, {.key = "vip_news",
+                    .type = "general",
+                    .lists = {"backToLobby"},
+                    .isOffered = ForWhoKnowsTheGame(casino, "vip_news"),
+                    .describe = [treasure](Player&) {
+                      return DesignOlderNews(treasure(), "VIP CLUB", "Every purchase and every level bring you closer",
+                                             "MY RANK", Json::Object{{"type", OpenVipCharts}});
+                    }});
   AddPopup(casino, {.key = "trailer",
                     .type = "general",
                     .lists = {"regularSale"},
@@ -214,9 +349,10 @@ void AddSale(Casino& casino, Sale sale) {
     return !(sale.isOneTime && player["salesBought"][sale.key].Bool()) && (!sale.isOffered || sale.isOffered(player));
   };
   auto describe = [=](Player& player) {
-    Json record =
-        Json::Object{{"isOneTimeSale", sale.isOneTime}, {"coinsMultiplePrice", Json::List{PriceRow(sale, player)}}};
+    Json record = Json::Object{{"isOneTimeSale", sale.isOneTime}, {"coinsMultiplePrice", PriceRows(sale, player)}};
     DesignSale(record, sale, poster(), burst());
+    if (const Json voucher = ActiveVoucher(player); !voucher.IsNull() && sale.look != SaleLook::Older)
+      At(record, "popupDesign/voucherIndication/endTime") = voucher["endDate"];
     if (sale.adjust) sale.adjust(record, player);
     return record;
   };
@@ -227,6 +363,7 @@ void AddSale(Casino& casino, Sale sale) {
     if (purchase.item["pupupID"].Text() != sale.key) return;
     std::int64_t coins = CoinsOfSale(player, purchase.cents, sale.percentMore);
     DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucher(purchase, player)));
+    if (sale.deliverExtra) sale.deliverExtra(purchase, player);
     At(player["salesBought"], sale.key) = true;
   });
 }
@@ -234,6 +371,8 @@ void AddSale(Casino& casino, Sale sale) {
 void AnswerSales(Casino& casino) {
   OfferLobbyButton(casino, "HOTSALE");
   AddSalesOfLobby(casino);
+  AddStairs(casino);
+  AddSaleWithEnvelopes(casino);
   AddSalesOfMachines(casino);
   AddMilestones(casino);
   AddNews(casino);
@@ -243,9 +382,6 @@ void AnswerSales(Casino& casino) {
     for (int cents : PricePoints) Append(At(answer, "dynamicPopup/IAPpriceListArray"), Product(cents));
   });
   casino.On("monitor_pop_up", [](const Request&, Player&) { return Json::Object{}; });
-  casino.On("get_promo_data", [](const Request&, Player& player) {
-    return Json::Object{{"length", player["salesBought"].Size()}};
-  });
 }
 
 }  // namespace desk

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "desk/game/Popups.h"
+#include "desk/game/Purchases.h"
 
 namespace desk {
 
@@ -21,12 +22,15 @@ struct Sale {
   std::string title, promise;      // the heading, and the line below it
   std::string colour = "red";      // or blue, green, pink
   SaleLook look = SaleLook::Elements;
-  std::vector<int> cents;  // one price, or three
+  std::vector<int> cents;             // one price, or three
+  std::vector<int> centsForSpenders;  // in their place, for who is likely to spend more
   int percentMore = 100;
   std::int64_t lasts = 0;  // it ends at every multiple of this time, and begins again; 0: no countdown
+  std::int64_t rests = 0;  // if set, it begins when the player first sees it, and then stays away for this time
   bool isOneTime = false;
-  std::function<bool(Player&)> isOffered;             // none: always
-  std::function<void(Json& record, Player&)> adjust;  // whatever else its record says
+  std::function<bool(Player&)> isOffered;                // none: always
+  std::function<void(Json& record, Player&)> adjust;     // whatever else its record says
+  std::function<void(Purchase&, Player&)> deliverExtra;  // whatever it brings beside the coins
 };
 
 void AddSale(Casino& casino, Sale sale);

@@ -22,10 +22,6 @@ constexpr int FirstOfHighRollers = 4;
 constexpr int WelcomePercent = 50;  // more, until the first package is bought
 constexpr int StoreVoucher = 30;    // its gift type
 
-Json Voucher(Player& player) {
-  return player["storeVoucher"]["ends"].Int() > Now() ? player["storeVoucher"]["voucher"] : Json();
-}
-
 Json::List Extras(int index) {
   Json::List prizes;
   if (index >= 1) prizes.push_back(EnvelopePrize(std::min(index, 4)));
@@ -37,7 +33,7 @@ Json::List Extras(int index) {
 Json CoinPackage(Casino& casino, Player& player, int index) {
   int cents = Prices[index];
   int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
-  const Json voucher = Voucher(player);
+  const Json voucher = ActiveVoucher(player);
   std::int64_t usual = CoinsFor(player, cents), coins = usual / 100 * (100 + coupon + voucher["percentMoreUI"].Int());
   Json package = Json::Object{{"index", index},
                               {"cents", cents},
@@ -77,8 +73,12 @@ void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
 
 }  // namespace
 
+Json ActiveVoucher(Player& player) {
+  return player["storeVoucher"]["ends"].Int() > Now() ? player["storeVoucher"]["voucher"] : Json();
+}
+
 std::int64_t UseVoucher(Purchase& purchase, Player& player) {
-  const Json voucher = Voucher(player);
+  const Json voucher = ActiveVoucher(player);
   if (voucher.IsNull() || purchase.item["vouchers"]["id"] != voucher["id"]) return 0;
   At(purchase.answer, "vouchersID") = voucher["id"];
   player.Forget("storeVoucher");
@@ -158,7 +158,7 @@ void AnswerPackages(Casino& casino) {
   casino.OnLogin([&casino, banner](Json& answer, Player& player) {
     bool isClassic = casino.IsOn("classic store");
     At(answer, "user/enableBySwitch/modularCoinStore") = !isClassic;
-    if (Json voucher = Voucher(player); !voucher.IsNull()) Append(At(answer, "user/vouchers"), voucher);
+    if (Json voucher = ActiveVoucher(player); !voucher.IsNull()) Append(At(answer, "user/vouchers"), voucher);
     At(answer, "IAPManager/coinsPackage") = CoinPackages(casino, player);
     At(answer, "IAPManager/envelopePriceList") = EnvelopePackages(player);
     At(answer, "IAPManager/tabs/android") = Tabs(isClassic);
@@ -265,9 +265,14 @@ void AnswerStoreBonus(Casino& casino) {
 }  // namespace
 
 // Larger packages bring more for the dollar.
-std::int64_t CoinsFor(Player& player, int cents) {
+std::int64_t CoinsWithoutRank(Player& player, int cents) {
   std::int64_t bets = (cents + 1) * (100 + std::min(cents / 50, 100)) / 200;
   return bets * UsualBet(LevelOf(player));
+}
+
+std::int64_t CoinsFor(Player& player, int cents) {
+  engine::Decimal bonus(VipRank(player["vipPoints"].Int())["benefits"]["coinPackageBonus"].Number());
+  return (bonus * CoinsWithoutRank(player, cents)).ToInt64();
 }
 
 Json StoreVoucherPrize(int percentMore) {

@@ -9,7 +9,9 @@ namespace desk {
 struct Purchase;
 
 std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the store, before coupons and vouchers
-Json StoreVoucherPrize(int percentMore);           // for the next purchase of coins; to be given with SendPrizes
+std::int64_t CoinsWithoutRank(Player& player, int cents);  // the same for somebody whose VIP rank brings nothing
+Json StoreVoucherPrize(int percentMore);  // for the next purchase of coins; to be given with SendPrizes
+Json ActiveVoucher(Player& player);       // null when there is none
 std::int64_t UseVoucher(Purchase& purchase, Player& player);  // the percent of the one that was named with the item
 
 }  // namespace desk

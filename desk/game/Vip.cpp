@@ -2,7 +2,7 @@
 
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/slots/Levels.h"
+#include "desk/game/Store.h"
 
 namespace desk {
 namespace {
@@ -17,7 +17,7 @@ constexpr Rank Ranks[] = {{"Bronze", 0, 1, 0},           {"Silver", 150, 1.5, 0}
                           {"Emerald", 5'000, 2.5, 10},   {"Sapphire", 20'000, 3, 25},   {"Ruby", 75'000, 4, 50},
                           {"Amethyst", 300'000, 5, 100}, {"Diamond", 1'000'000, 7, 250}};
 constexpr int Highest = std::size(Ranks) - 1, FirstWithPremiumSupport = 4, ScratchCard = 10;
-constexpr int PointsPerLevel = 10, BetsPerDollar = 20;
+constexpr int PointsPerLevel = 10;
 
 int IdOf(std::int64_t points) {
   int id = Highest;
@@ -81,8 +81,7 @@ void AddVipPoints(Casino& casino, std::int64_t points) {
   int id = IdOf(player["vipPoints"].Int());
   if (id == before || !casino.MayInterrupt("vip")) return;
   casino.Push("update_vip_info", Status(id));
-  if (int dollars = Ranks[id].reward)
-    SendPrizes(casino, {CoinsPrize(dollars * BetsPerDollar * UsualBet(LevelOf(player)))}, "vip");
+  if (int dollars = Ranks[id].reward) SendPrizes(casino, {CoinsPrize(CoinsFor(player, dollars * 100))}, "vip");
 }
 
 void AnswerVip(Casino& casino) {

@@ -34,7 +34,7 @@ class DynamicPopupManager {
   static SaleValidator GetPopupValidator(const std::string& key);
   static SaleValidator GetPopupValidator(int monitorId);
   static void RevalidatePopupData(const std::string& key);
-  static void TryUpdateValidatePopup(const SalePtr& sale);           // its prices, from fresher data
+  static void TryUpdateValidatePopup(const SalePtr& sale);  // its prices, from fresher data
   static void UpdateOldSaleToNewProgressive(const std::string& oldKey, const SalePtr& nextSale);
 
   // ---- Buying. The end is told exactly once.

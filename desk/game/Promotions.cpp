@@ -1,0 +1,91 @@
+#include "desk/game/Promotions.h"
+
+#include "desk/game/Rewards.h"
+#include "desk/game/Store.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+enum Kind { BuySomeGetMore = 1, MultipliedWin = 2 };
+constexpr int PurchasesForGift = 3, GiftCents = 499, RaffleCents = 99, PromoScore = 8;
+constexpr double UntilGift = 12, UntilDraw = 40;  // seconds
+constexpr std::array Multipliers{2, 2, 2, 3, 3, 5, 10};
+
+Json ResultOf(Kind kind, Player& player) {
+  if (kind == BuySomeGetMore)
+    return Json::Object{{"promoName", "Three of a Kind"}, {"totalWin", CoinsFor(player, GiftCents)}};
+  std::int64_t prize = CoinsFor(player, RaffleCents);
+  int multiple = engine::Random::Pick(Multipliers);
+  return Json::Object{
+      {"promoName", "Daily Raffle"}, {"orginalWin", prize}, {"multiple", multiple}, {"totalWin", prize * multiple}};
+}
+
+// Gives the new results. Each is kept until it is collected.
+Json::List Settle(Player& player) {
+  Json::List results;
+  const Json allDue = player["promotionsDue"];
+  for (const Json& due : allDue.Elements()) {
+    Json result = ResultOf(Kind(due.Int()), player);
+    std::string id = PromisePrize(player, result["totalWin"].Int());
+    At(result, "promoyType") = due;
+    At(result, "uniqID") = id;
+    player["promotionResults"].MakeObject()[id] = result;
+    results.push_back(result);
+  }
+  player.Forget("promotionsDue");
+  return results;
+}
+
+// The player hears of it a little later, or with the next login.
+void Owe(Casino& casino, Kind kind, double seconds) {
+  Append(casino.GetPlayer()["promotionsDue"], int(kind));
+  casino.server.Later(seconds, [&casino] {
+    for (const Json& result : Settle(casino.GetPlayer())) casino.Push("send_sales_promo_collect_to_client", result);
+  });
+}
+
+Json::List ResultsToCollect(Player& player) {
+  Settle(player);
+  Json::Object waiting;
+  Json::List popups;
+  for (const auto& [id, result] : player["promotionResults"].Members()) {
+    if (player["promisedPrizes"][id].Int() <= 0) continue;
+    waiting[id] = result;
+    popups.push_back(Json::Object{{"PopupType", PromoScore}, {"object", result}});
+  }
+  player["promotionResults"] = waiting;
+  return popups;
+}
+
+}  // namespace
+
+ExtraDelivery CountTowardsGift(Casino& casino) {
+  return [&casino](Purchase&, Player& player) {
+    Add(player["towardsGift"], 1);
+    if (player["towardsGift"].Int() < PurchasesForGift) return;
+    player["towardsGift"] = 0;
+    Owe(casino, BuySomeGetMore, UntilGift);
+  };
+}
+
+void ShowGiftMarks(Json& record, Player&) {
+  At(record, "promo") = Json::Object{{"type", int(BuySomeGetMore)}, {"id", "gift"}, {"name", "Three of a Kind"}};
+  for (int purchase = 0; purchase < PurchasesForGift; ++purchase)
+    Append(At(record, "BuyXGetY"), Json::Object{{"vPos", Json::List{-480 + 120 * purchase, -330}}});
+}
+
+ExtraDelivery EnterRaffle(Casino& casino) {
+  return [&casino](Purchase&, Player&) { Owe(casino, MultipliedWin, UntilDraw); };
+}
+
+void AnswerPromotions(Casino& casino) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    for (const Json& popup : ResultsToCollect(player)) Append(At(answer, "dynamicPopup/rewardsPopups"), popup);
+  });
+  casino.On("get_promo_data", [](const Request&, Player& player) {
+    return Json::Object{{"length", player["towardsGift"].Int()}};
+  });
+}
+
+}  // namespace desk

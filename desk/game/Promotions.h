@@ -1,0 +1,19 @@
+// What some sales bring beside their coins. Its result comes as a pop-up of its own, which pays it.
+//
+//   AddSale(casino, {.key = "weekend", ..., .adjust = &ShowGiftMarks, .deliverExtra = CountTowardsGift(casino)});
+#pragma once
+
+#include "desk/game/Purchases.h"
+
+namespace desk {
+
+using ExtraDelivery = std::function<void(Purchase&, Player&)>;
+
+// Every third purchase is followed by a gift; the older look marks those that have been made.
+ExtraDelivery CountTowardsGift(Casino& casino);
+void ShowGiftMarks(Json& record, Player& player);
+
+// Each purchase takes part in a draw, which multiplies a prize.
+ExtraDelivery EnterRaffle(Casino& casino);
+
+}  // namespace desk
