@@ -91,7 +91,10 @@ TEST_F(Settings, ALinkThatTheServerRefusedCanBeTriedAgain) {
   Provoke("Code-500");
   server.Misbehave("login/check_facebook_account_exist", desk::Fault::Refusal(500).Times(1));
   Tap("SocialConnectButton");
-  Run(2);
+  WaitForPopup("NOT_CONNECTED");
+  Run(0.5);
+  Look("not_connected");
+  Tap("answer");
   EXPECT_TRUE(GameState::user->facebookID.empty());
   Tap("SocialConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
@@ -155,8 +158,9 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   EXPECT_EQ(Player()["rating"]["rate"].Int(), 3);
 
   bool isInStore = false;
-  int hook =
-      Console::AddHook([&](const std::string& text, auto&, auto) { isInStore |= text.starts_with("Would open"); });
+  int hook = Console::AddHook([&](const std::string& text, auto&, auto) {
+    isInStore |= text.starts_with("Would open https://play.voralia.example/app");
+  });
   AskForRating();
   Tap("star5");
   Run(0.6);

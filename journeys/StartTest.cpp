@@ -324,6 +324,34 @@ TEST_F(StartTest, AGuestConnectsTheirAccount) {
   EXPECT_FALSE(GameManager::Instance->IsSplashShown()) << "nothing begins anew";
 }
 
+// Who plays already is told, and plays on.
+TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
+  SetDeskPermission(Permission::Allowed);
+  auto network = std::make_shared<FakeNetwork>();
+  SocialService::Replace(network);
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  auto connect = [&](LoginPref way) {
+    InitScript::Instance->SetLoginType(way, FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
+    game.Run(5);
+    return PopupManager::IsPopupDisplaying("NOT_CONNECTED");
+  };
+  network->outcome = SocialOutcome::Cancelled;
+  EXPECT_FALSE(connect(LoginPref::FACEBOOK));
+  EXPECT_FALSE(connect(LoginPref::APPLE));
+  network->outcome = SocialOutcome::Done;
+  server.Misbehave("login/check_facebook_account_exist", Fault::Refusal(500));
+  EXPECT_TRUE(connect(LoginPref::FACEBOOK));
+  game.Tap("answer");
+  server.Behave();
+  server.Misbehave("login/connect_guest_to_facebook_unity", Fault::Refusal(500));
+  EXPECT_TRUE(connect(LoginPref::FACEBOOK));
+  game.Tap("answer");
+  game.Run(5);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
+  EXPECT_EQ(server.Asked("login/login_as_guest").size(), 0u);
+}
+
 TEST_F(StartTest, AnAccountThatIsConnectedAlreadyChangesNothing) {
   SocialService::Replace(std::make_shared<FakeNetwork>());
   StartGame();

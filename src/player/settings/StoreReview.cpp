@@ -1,5 +1,6 @@
 #include "player/settings/StoreReview.h"
 
+#include "core/VoraAppBuildDataManager.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
@@ -20,7 +21,8 @@ void StoreReview::OnPrepared(bool isPrepared) {
 
 void StoreReview::OnShown(bool isShown) {
   if (!isShown) return Fail("Launch Review Window");
-  if (auto page = Utils::GetStoreLink(); !_focusChanged && !page.empty()) Device::OpenAddress(page);
+  if (auto build = VoraAppBuildDataManager::Instance().GetCurrentAppDataForBuild(); build && !_focusChanged)
+    Device::OpenAddress(Utils::IsIOS() ? build->AppStoreUrl : build->GooglePlayUrl);
   GetObject().Destroy();
 }
 

@@ -14,7 +14,8 @@ namespace Providers::Login {
 class LoginBase : public std::enable_shared_from_this<LoginBase> {
  public:
   using Error = std::shared_ptr<objectLogic::NetworkError>;
-  static constexpr int Refused = 200;  // the code of an error whose text the server gave in a good answer
+  static constexpr int Refused = 200;       // the code of an error whose text the server gave in a good answer
+  static constexpr int ComesAsGuest = 999;  // there is no such account, or the player has turned back
 
   virtual ~LoginBase() = default;
   virtual void getLoginInformation() = 0;
@@ -30,12 +31,12 @@ class LoginBase : public std::enable_shared_from_this<LoginBase> {
   static Shared<objectLogic::mobileGuest> DescribeDevice();
   static double HoursAheadOfUtc();
   void loginByHttp(const LoginPtr& data, const std::string& endpoint);
+  void Fail(const convertableObjects* answer, const Error& error);
 
  private:
   void LoginToMasterComplete(const std::shared_ptr<objectLogic::loginResponse>& answer, const Error& error);
   void LoginComplete(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer, const Error& error,
                      const std::string& socketHost);
-  void Fail(const convertableObjects* answer, const Error& error);
 };
 
 }  // namespace Providers::Login

@@ -5,6 +5,7 @@
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
 #include "records/player/ProfileRecords.h"
+#include "services/ServerAnswers.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/facebookSDKLogin.h"
 #include "ui/PopupManager.h"
@@ -39,7 +40,7 @@ void AppleSingIn::getLoginInformation() {
 void AppleSingIn::OnSignupFirstTime(SocialOutcome outcome, const SocialAccount& account) {
   if (outcome != SocialOutcome::Done) {
     auto comesAsGuest = std::make_shared<NetworkError>("The platform's sign-in has failed");
-    comesAsGuest->code = 999;
+    comesAsGuest->code = ComesAsGuest;
     return baseLoginError(comesAsGuest);
   }
   auto data = MakeLogin(LoginPref::APPLE);
@@ -81,7 +82,7 @@ void FacebookLogin::checkFBProfileExist(const LoginPtr& data) {
 }
 
 void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answer, const Error& error) {
-  if (error || !answer) return baseLoginError(error);
+  if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
   if (answer->userDoesNotExist && answer->facebookProfile)
     return Connect(answer->facebookProfile, httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_UNITY);
   if (answer->user && GameManager::user && answer->user->guid == GameManager::user->guid)

@@ -76,9 +76,7 @@ void loginUI::connectGuestFacebook() {
   if (!underWay.expired()) return;
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
   underWay = provider;
-  provider->baseLoginCompleteEvent = {this, &loginUI::finishLogin};
-  provider->baseLoginReset = {this, &loginUI::BeginAnew};
-  provider->getLoginInformation();
+  loginRequestReady(provider);
 }
 
 // ---- The player is there ----
@@ -88,6 +86,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   _isInReConnectionProcess = false;
   LOGIN_RETRY_COUNT = 0;
   AllowChoice();
+  _completeLogin = PresentLogin::Get();
   bool isSomebodyElse = GameManager::user && GameManager::user->guid != answer->user->guid;
   if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
   GameManager::user = answer->user.Pointer();
@@ -111,6 +110,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
 
 void loginUI::handleLoginError(Error error) {
   AllowChoice();
+  if (_completeLogin) return TellOfFailedConnection(error);
   if (!error) error = std::make_shared<NetworkError>("empty error response");
   switch (error->code) {
     case 555:
@@ -119,7 +119,7 @@ void loginUI::handleLoginError(Error error) {
     case 556:
       if (!playerSettings::isLoggedByFacebook()) return ShowLoginChoice();
       return loginRequestReady(std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CONNECT_DIRECT));
-    case 999:
+    case LoginBase::ComesAsGuest:
       return TakeOtherWay({this, [this] { loginRequestReady(std::make_shared<GuestLogin>()); }});
     case LoginBase::Refused:
       log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
@@ -128,6 +128,16 @@ void loginUI::handleLoginError(Error error) {
       log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
       return CountFailure(*error, {this, &loginUI::startLogin});
   }
+}
+
+// Who has changed their mind needs no telling.
+void loginUI::TellOfFailedConnection(const Error& error) const {
+  if (!error || error->code == LoginBase::ComesAsGuest) return;
+  PopupManager::OpenSystemPopup(
+      SystemPopup("NOT_CONNECTED", "Prefab/popups/NetworkErrorPopup")
+          ->WithParent(neighbours::mainCanvas())
+          ->WithData(objectLogic::ErrorPopupObj{
+              "Not connected", "Your account could not be connected.\nPlease try again later.", "Play on"}));
 }
 
 void loginUI::BeginAnew() {

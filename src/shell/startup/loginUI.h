@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "core/OfLogin.h"
 #include "engine/motion/Job.h"
 #include "records/User.h"
 #include "records/login/LoginRecords.h"
@@ -38,6 +39,7 @@ class loginUI : public Living {
   void loginRequestReady(const std::shared_ptr<Providers::Login::LoginBase>& provider);
   void finishLogin(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer);
   void handleLoginError(Error error);
+  void TellOfFailedConnection(const Error& error) const;
   void AllowChoice() { loginBtnDoubleClickProtection = false; }
   void ShowLoginChoice();
   void CountFailure(const objectLogic::NetworkError& error, Action<> tryAgain);
@@ -52,6 +54,7 @@ class loginUI : public Living {
 
   static inline int LOGIN_RETRY_COUNT = 0;  // goes on through logins that begin anew
   Job _IJobRepeat;
+  Ref<PresentLogin> _completeLogin;  // while it lasts, whatever fails only leaves an account unconnected
   bool loginBtnDoubleClickProtection = false;
 };
 
