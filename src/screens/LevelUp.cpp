@@ -19,23 +19,24 @@ REGISTER_COMPONENT(LevelUp);
 namespace {
 
 // A machine shows the banner while the player's record still has the level that was completed.
-int NewLevel(const objectLogic::LevelInfo& shown) {
+Shared<objectLogic::LevelInfo> NewLevel(const Shared<objectLogic::LevelInfo>& shown) {
   auto spin = neighbours::spinOutcome();
   auto reached = spin && spin->scoreResult ? spin->scoreResult->levelInfo : nullptr;
-  return std::max(shown.levelNum, reached ? reached->levelNum : 0);
+  return reached && reached->levelNum > shown->levelNum ? reached : shown;
 }
 
 }  // namespace
 
 void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& levelInfo) {
   if (!levelInfo) return;
-  NewMaxBet->Set(ToText(levelInfo->nextMaxBet, "N0"));
-  Reward->Set(ToText(levelInfo->levelUpBonus, "N0"));
+  auto level = NewLevel(levelInfo);
+  NewMaxBet->Set(ToText(level->nextMaxBet, "N0"));
+  Reward->Set(ToText(level->levelUpBonus, "N0"));
   levelText->Set("COMPLETED");
   GetObject().SetActive(true);
-  TellOfLevel(levelInfo->levelNum);
+  TellOfLevel(level->levelNum);
   Utils::PlaySound("levelUp", "Sounds/levelUp");
-  QueueUnlockedMachine(NewLevel(*levelInfo));
+  QueueUnlockedMachine(level->levelNum);
   Slide();
 }
 
