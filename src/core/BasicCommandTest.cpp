@@ -70,6 +70,7 @@ TEST_F(BasicCommandTest, RunsOnceAndNeverThrows) {
   EXPECT_EQ(good->WithPrize(7).Execute(), 7);
   EXPECT_EQ(good->Execute(), 0);
   EXPECT_EQ(good->runs, 1);
+  EXPECT_THAT(ClassName(*good), EndsWith(".CollectCommand"));
   EXPECT_THAT(uploaded, ElementsAre(EndsWith("CollectCommand, was already executed")));
 
   uploaded.clear();
@@ -94,7 +95,9 @@ TEST_F(BasicCommandTest, JobCommandsEndAtOnceOrLater) {
 
 TEST_F(BasicCommandTest, LivesJustAsLongAsItsWorkWaits) {
   std::string steps;
-  New<PatientCommand>(steps)->Execute();
+  auto command = New<PatientCommand>(steps);
+  EXPECT_THAT(ClassName(*command), EndsWith(".PatientCommand"));
+  std::exchange(command, nullptr)->Execute();
   game.Run(1.5);
   EXPECT_EQ(steps, "loaded ");
   game.Run(1);

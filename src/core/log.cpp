@@ -24,15 +24,16 @@ struct LogState {
   Job emitCountRestartJob;
   bool isEchoing = false;  // the logger's own console lines don't come back to it
 
-  LogState() {
-    ReadSettings();
-    Console::AddHook(&log::LogCallback);
-  }
+  bool hasSettings = false;
 
-  // The first key that is not there ends the reading; a value that can't be read counts as 0 or false.
+  LogState() { Console::AddHook(&log::LogCallback); }
+
+  // The first records come before the configuration. The first key that is not there ends the reading; a value that
+  // can't be read counts as 0 or false.
   void ReadSettings() {
     using Config = configurationManager;
-    if (!Config::GetConfigValue("resetErrorsEmitCounter")) return;
+    if (hasSettings || !Config::GetConfigValue("resetErrorsEmitCounter")) return;
+    hasSettings = true;
     RESET_ERRORS_EMIT_COUNTR_SEC = Config::GetConfigNumber("resetErrorsEmitCounter").value_or(0);
     if (!Config::GetConfigValue("maxErrorEmitAllowd")) return;
     MAX_ERRORS_EMIT_ALLOWD = Config::GetConfigNumber("maxErrorEmitAllowd").value_or(0);
@@ -51,6 +52,7 @@ struct LogState {
 
 LogState& State() {
   static auto* state = new LogState;
+  state->ReadSettings();
   return *state;
 }
 
@@ -77,6 +79,10 @@ void WriteRecord(LogLevel level, std::string text, const std::string& customMess
 
 std::string ClassName(const std::type_info& type) {
   std::string name = TypeName(type);
+  // A command is of a class that was made for it: "Vora::Core::New<OpenStoreCommand>()::Made".
+  constexpr std::string_view Maker = "Vora::Core::New<";
+  if (name.starts_with(Maker))
+    name = name.substr(Maker.size(), std::min(name.find(", "), name.find(">(")) - Maker.size());
   for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;
 }

@@ -72,7 +72,8 @@ TEST_F(LogTest, RepeatsWhatTheConsoleDidNotTake) {
   EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("[warning] lost\n"));
 }
 
-TEST_F(LogTest, FollowsTheConfiguration) {
+TEST_F(LogTest, FollowsTheConfigurationAsSoonAsItIsThere) {
+  log::logMsg(LogLevel::Log, "the start begins");
   configurationManager::AssignConfigWithData({{"AppID", "1"},
                                               {"socketTimeOut", "15"},
                                               {"resetErrorsEmitCounter", "60"},
