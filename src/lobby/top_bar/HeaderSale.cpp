@@ -28,7 +28,10 @@ milliseconds TimeLeftOf(const objectLogic::CoinsMultiPopupTimer& timer) {
 }
 
 void LoadRibbon(const Shared<objectLogic::ImageURL>& picture, const Ref<Image>& ribbon) {
-  if (!picture || picture->imgURL.empty() || ribbon->IsEnabled()) return;
+  if (!picture || picture->imgURL.empty()) {
+    ribbon->SetSprite(nullptr);
+    return ribbon->SetEnabled(false);
+  }
   Utils::DownloadImageFromUrl(picture->imgURL, ribbon,
                               {ribbon.Get(), [ribbon](bool isShown) { ribbon->SetEnabled(isShown); }});
 }
@@ -37,11 +40,12 @@ void LoadRibbon(const Shared<objectLogic::ImageURL>& picture, const Ref<Image>& 
 
 void HeaderSale::OnStart() {
   header::OnFilled.Add(this, &HeaderSale::SetSpinOfFortuneIndicator);
-  header::OnFilled.Add(this, &HeaderSale::UpdateStoreButtonsRibbons);
+  GameState::OnManagerDesignUnityReady.AddListener({this, &HeaderSale::UpdateStoreButtonsRibbons});
   DynamicPopupManager::OnInitialized.Add(this, &HeaderSale::CheckForHeaderTimerSale);
 }
 
 void HeaderSale::AfterInit() {
+  UpdateStoreButtonsRibbons();
   CheckForHeaderTimerSale();
   header::CheckCoinsStatus();
 }
@@ -80,10 +84,10 @@ void HeaderSale::OpenSale() {
 
 void HeaderSale::UpdateStoreButtonsRibbons() {
   if (!GameState::AppDesign || !GameState::AppDesign->managerDesignUnity) return;
-  auto& design = GameState::AppDesign->managerDesignUnity->lobbyDesign;
-  if (!design || !design->CoinStoreButtonRibbon) return;
-  LoadRibbon(design->CoinStoreButtonRibbon, CoinStoreButtonRibbon);
-  LoadRibbon(design->HotSaleButtonRibbon, HotSaleButtonRibbon);
+  auto design = GameState::AppDesign->managerDesignUnity->lobbyDesign;
+  bool hasRibbons = design && design->CoinStoreButtonRibbon;
+  LoadRibbon(hasRibbons ? design->CoinStoreButtonRibbon : nullptr, CoinStoreButtonRibbon);
+  LoadRibbon(hasRibbons ? design->HotSaleButtonRibbon : nullptr, HotSaleButtonRibbon);
 }
 
 void HeaderSale::SetSpinOfFortuneIndicator() {

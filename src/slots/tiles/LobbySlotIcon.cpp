@@ -96,14 +96,15 @@ void LobbySlotIcon::BindData(const Entry& entry, Parts parts) {
   ShowRibbon();
   SlotButton->SetInteractable(!slot->isSoon);
   CheckLock(*slot);
-  if (parts.includeJackpot && !_isGallery && LobbyStage::Instance)
-    if (auto jackpots = LobbyStage::Instance->GetLobbyJackpotsManager()) jackpots->SetJackpotBanner(*slot, *this);
+  _hasJackpot = parts.includeJackpot && !_isGallery;
+  ShowJackpot(*slot);
   if (parts.includeSlotHunt) CheckSlotHunt(*slot);
 }
 
 void LobbySlotIcon::UpdateSlotData(const Entry& entry) {
   StampPackage(*entry);
   CheckLock(*entry);
+  ShowJackpot(*entry);
   CheckSlotHunt(*entry);
 }
 
@@ -131,6 +132,13 @@ void LobbySlotIcon::ShowRibbon() {
   Badge->SetNativeSize();
   if (slot->ribbonY != 0 && !slot->isSoon) Badge->GetPlace().SetLocalY(slot->ribbonY);
   Badge->GetObject().SetActive(true);
+}
+
+// What it holds depends on the player's level.
+void LobbySlotIcon::ShowJackpot(const objectLogic::Slot& entry) {
+  if (_jackpot) _jackpot->GetObject().Destroy();
+  auto jackpots = _hasJackpot && LobbyStage::Instance ? LobbyStage::Instance->GetLobbyJackpotsManager() : nullptr;
+  if (jackpots) _jackpot = jackpots->SetJackpotBanner(entry, *this);
 }
 
 void LobbySlotIcon::CheckLock(const objectLogic::Slot& entry) {

@@ -9,6 +9,7 @@
 #include "engine/widgets/Widgets.h"
 
 class DownloadObjectManager;
+class LobbyJackpotObject;
 namespace objectLogic {
 struct Slot;
 }
@@ -26,7 +27,7 @@ class LobbySlotIcon : public Component {
   Event<> downloadingGameAction;  // a tap has started the download
 
   void BindData(const Entry& entry, Parts parts);
-  void UpdateSlotData(const Entry& entry);  // its lock and its marker
+  void UpdateSlotData(const Entry& entry);  // its lock, its jackpot and its marker
   void SetLoungeSlot(bool state) { _isLounge = state; }
 
   void ClickOnGame();
@@ -51,6 +52,7 @@ class LobbySlotIcon : public Component {
   void FetchIcon();
   void ShowIcon(const SpritePtr& picture);
   void ShowRibbon();
+  void ShowJackpot(const objectLogic::Slot& entry);
   void CheckLock(const objectLogic::Slot& entry);
   void ShowLockHint();
   void CheckSlotHunt(const objectLogic::Slot& entry);
@@ -79,7 +81,8 @@ class LobbySlotIcon : public Component {
 
   Entry slot;
   SpritePtr gameImg;
-  bool _isGallery = false, _isLounge = false;
+  bool _isGallery = false, _isLounge = false, _hasJackpot = false;
+  Ref<LobbyJackpotObject> _jackpot;
   bool isLocked = false;
   bool _openFromQuest = false;
   std::vector<std::string> highRollersPopupSlotIds;
