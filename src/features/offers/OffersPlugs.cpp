@@ -35,8 +35,9 @@ void PlugReward() {
   ServerPopups::SetKind<RewardPopupObject>(PopupKind::rewardPopup,
                                            [](auto reward) { New<OpenRewardPopupCommand>(reward)->Execute(); });
   GameUtils::SetAction(BtnActionType::OPEN_REWARD, [](auto*) {
-    if (auto envelope = DynamicPopupManager::lastFoundRewardPopupObjectData)
-      New<OpenRewardPopupCommand>(envelope->As<RewardPopupObject>())->AfterTap().Execute();
+    auto envelope = DynamicPopupManager::lastFoundRewardPopupObjectData;
+    auto reward = envelope ? envelope->As<RewardPopupObject>() : nullptr;
+    if (reward && !reward->popupKey.empty()) New<OpenRewardPopupCommand>(reward)->AfterTap().Execute();
   });
 }
 

@@ -56,7 +56,9 @@ void PlugMissions() {
 
 void PlugPets() {
   ServerPopups::SetLobbyStep(LobbyStep::Pets, [] { New<InitializePetsCommand>()->Execute(); });
-  GameUtils::SetAction(BtnActionType::OPEN_PETS_LOUNGE, [](auto*) { OpenMainScreen(); });
+  GameUtils::SetAction(BtnActionType::OPEN_PETS_LOUNGE, [](auto*) {
+    New<OpenPetsMainScreenCommand>()->With(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
+  });
   GameUtils::SetAction(BtnActionType::OPEN_PETS_STORE, [](auto*) { New<OpenPetStoreCommand>()->Execute(); });
   SideButtonsManager::SetButton(SideButtonType::Pets, {.prefabPath = "Pets/SideButton", .onClick = &OpenMainScreen});
   SetTreatPrize<HandleIncomingCookieCommand>(AvailablePrizes::COOKIE, &objectLogic::MessagePrize::cookies,

@@ -10,6 +10,7 @@
 #include "engine/drawing/Jpeg.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
+#include "features/profile/UserProfileController.h"
 #include "kit/SideAdvert.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -195,8 +196,9 @@ void AvatarSelectionController::OnClick_Btn(int index) {
     case SelectionButton::Confirm:
       return Confirm();
     case SelectionButton::SideAdvert:
-      if (auto advert = SideAdvert()) Close([advert] { GameUtils::OpenGameActionByType(advert->action); });
-      return;
+      if (!SideAdvert()) return;
+      if (auto card = World::FindFirst<UserProfileController>()) card->ClosePopup();
+      return Close([action = SideAdvert()->action] { GameUtils::OpenGameActionByType(action); });
     case SelectionButton::OpenInfo:
       infoParent->SetActive(true);
       infoParent->place.SetLocalScale(0);
