@@ -1,7 +1,9 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "desk/game/Lobby.h"
 #include "engine/scene/Canvas.h"
+#include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/GameState.h"
@@ -80,6 +82,30 @@ TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
   EXPECT_THAT(last->name, HasSubstr("ComingSoon"));
   EXPECT_LT(game.ScreenPlaceOf(*last).x, screen.x);
   EXPECT_TRUE(ShownScene::IsLobby()) << "a drag is no tap";
+}
+
+TEST_F(LobbyJourney, TheServersOwnIconsStandAmongTheMachines) {
+  Start(Veteran({"lobby icons", "wheel in store"}));
+  Run(1);
+  auto lookAt = [&](const Object& tile, const char* name) {
+    float place = 0;
+    do {
+      LobbyStage::Instance->GetSlotsScrollRect()->SetPosition({place += 0.01f, 0});
+      Run(0.05);
+    } while (game.ScreenPlaceOf(tile).x > Screen::Size().x * 0.7f);
+    Run(1);
+    Look(name);
+  };
+  lookAt(World::FindFirst<DynamicLobbyIcon>()->GetObject(), "icon");
+  TapUntil("DynamicLobbyIcon(Clone)/_button", [] { return PopupManager::IsPopupDisplaying("VIP_CHARTS_POPUP"); });
+  Tap(OnTop("panel/close"));
+  WaitForNoPopup();
+  lookAt(Tile(9002)->GetObject(), "soon");
+  EXPECT_THROW(game.Tap("9002/SlotButton"), std::runtime_error);
+  lookAt(Tile(9001)->GetObject(), "sale");
+  Tap("9001/SlotButton");
+  WaitFor("buyCoins 0/buyButton");
+  Tap("closeButton");
 }
 
 TEST_F(LobbyJourney, ATileFetchesItsMachineAndThenOpensIt) {

@@ -1,5 +1,5 @@
 // The hourly and the daily bonus.
-#include "desk/game/Casino.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
 
@@ -12,15 +12,25 @@ std::int64_t TimeToHourlyBonus(Player& player) {
   return std::max<std::int64_t>(player["hourlyBonusDue"].Int() - Now(), 0);
 }
 
+// Every third bonus has a boost of experience with it.
+Json::List ExtraPrize(Casino& casino, Player& player) {
+  bool isDue = player["hourlyBonusesTaken"].Int() % 3 == 2 && casino.MayInterrupt("hourly extra");
+  return isDue ? Json::List{MultiXPPrize(2, 1)} : Json::List{};
+}
+
 void AnswerHourlyBonus(Casino& casino) {
   casino.OnLogin(
       [](Json& answer, Player& player) { At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player); });
-  casino.On("vorastore/check_user_bonus", [](const Request&, Player& player) {
-    return Json::Object{{"name", "HourlyBonus"}, {"timeLeft", TimeToHourlyBonus(player)}};
+  casino.On("vorastore/check_user_bonus", [&casino](const Request&, Player& player) {
+    return Json::Object{{"name", "HourlyBonus"},
+                        {"timeLeft", TimeToHourlyBonus(player)},
+                        {"availablePrizes", ExtraPrize(casino, player)}};
   });
-  casino.On("vorastore/collect_user_bonus", [](const Request&, Player& player) {
+  casino.On("vorastore/collect_user_bonus", [&casino](const Request&, Player& player) {
     if (auto left = TimeToHourlyBonus(player)) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
     std::int64_t bonus = 10 * UsualBet(LevelOf(player));
+    if (auto extra = ExtraPrize(casino, player); !extra.empty()) SendPrizes(casino, extra, "hourlyBonus");
+    Add(player["hourlyBonusesTaken"], 1);
     player["hourlyBonusDue"] = Now() + Hour;
     Pay(player, bonus);
     return Json::Object{{"isSucceeded", true},

@@ -47,6 +47,30 @@ void PostDailyMail(Player& player) {
          "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
 }
 
+// Letters come while the game runs. One that is meant for the lobby waits in the inbox when it finds nobody there.
+void SendLetters(Casino& casino) {
+  constexpr int FirstLevel = 20, LevelsBetween = 10;
+  constexpr double SecondsToGreeting = 240;
+  casino.OnNews("level up", [&casino](const Json& news, Player& player) {
+    auto level = static_cast<int>(news["level"].Int());
+    if (level < FirstLevel || level % LevelsBetween != 0 || !casino.MayInterrupt("letters")) return;
+    Post(player, CoinsPrize(20 * UsualBet(level)), "levelLetter", "You've come far!",
+         "Ten more levels are behind you. This is on the house.");
+    casino.Push("send_multi_messages",
+                Json::Object{{"messageArray", Json::List{player["messages"].Elements().back()}}});
+  });
+  casino.OnLogin([&casino](Json&, Player& player) {
+    if (!player["isVeteran"].Bool() || !casino.MayInterrupt("letters")) return;
+    if (std::exchange(player["lastLetterDay"], Now() / Day).Int() == Now() / Day) return;
+    casino.server.Later(SecondsToGreeting, [&casino] {
+      Player& player = casino.GetPlayer();
+      Post(player, CoinsPrize(5 * UsualBet(LevelOf(player))), "hostLetter", "Your host says hello",
+           "Good to see you again! Have a few spins on me.");
+      casino.Push("send_direct_message", player["messages"].Elements().back());
+    });
+  });
+}
+
 Json TakeMessage(const Request& request, Player& player) {
   auto* found = Find(player["messages"], "id", request.Record()["messageId"].Text());
   if (!found) return {};
@@ -217,6 +241,7 @@ void AnswerSupport(Casino& casino) {
 
 void AnswerInbox(Casino& casino) {
   OfferLobbyButton(casino, "GIFTINBOX");
+  SendLetters(casino);
   casino.OnNews("prize for the inbox", [](const Json& prize, Player& player) {
     Post(player, prize, "rewardPopup", "Your reward", "You left this behind, so we kept it for you.");
   });

@@ -1,6 +1,7 @@
 // How the lobby is arranged, which features are still locked, and what its marquee says.
 #include "desk/game/Lobby.h"
 
+#include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -118,6 +119,34 @@ Json SideBar() {
   return Json::Object{{"sideButtons", buttons}};
 }
 
+// What the server hangs between the machines and on the store's button, once a player has settled in.
+void FurnishLobby(Casino& casino) {
+  constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9;
+  auto vip = ServePicture(casino, "Desk/special_vip"), store = ServePicture(casino, "Desk/special_store"),
+       comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store");
+  auto isWanted = [&casino] {
+    return casino.MayInterrupt("lobby icons") && LevelOf(casino.GetPlayer()) >= SettledFrom;
+  };
+  casino.OnDesign([=](Json& design) {
+    if (!isWanted()) return;
+    Append(At(design, "managerDesignUnity/dynamicLobbyIcons"),
+           Json::Object{{"buttonActionType", VipCharts}, {"positionIndex", 7}, {"imageURL", vip()}});
+    At(design, "managerDesignUnity/lobbyDesign/CoinStoreButtonRibbon/imgURL") = tag();
+  });
+  casino.OnDocument("machines", [=](Json& catalogue, Player&) {
+    if (!isWanted()) return;
+    auto& tiles = At(catalogue, "slots").MakeList();
+    auto tile = [](const char* id, const char* name, const std::string& picture) {
+      return Json::Object{{"id", id}, {"name", name}, {"image", picture}, {"enable", true}, {"isNotSelectable", true}};
+    };
+    Json sale = tile("9001", "Coins of the day", store()), soon = tile("9002", "Comet Express", comet());
+    At(sale, "saleObj") = Json::Object{{"isSale", true}, {"type", OpensStore}};
+    At(soon, "isSoon") = true;
+    tiles.insert(tiles.begin() + std::min<std::ptrdiff_t>(PlaceOfSale, std::ssize(tiles)), sale);
+    tiles.push_back(soon);
+  });
+}
+
 }  // namespace
 
 void LockUntil(Casino& casino, const char* name, int level) {
@@ -154,6 +183,7 @@ void AnswerLobby(Casino& casino) {
     At(answer, "user/enableBySwitch/useHttpSlotManager") = !casino.IsOn("catalogue by socket");
   });
   LockFeatures(casino);
+  FurnishLobby(casino);
   casino.On("get_lobby_announcement", [](const Request&, Player&) {
     return Json::Object{{"announcementList", Json::List{"Welcome to <color=gold>Vora Casino</color>!",
                                                         "Your free bonus is waiting below: collect it every hour",

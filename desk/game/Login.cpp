@@ -93,14 +93,26 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"uiRestrictions", Json::List{}}};
 }
 
-// Who comes with the token of a former login, or with none, plays elsewhere by now.
-std::optional<Reply> RefuseFormerLogins(const Request& request, Player& player) {
+// Who comes with the token of a former login, or with none, plays elsewhere by now. Before that, a developer's game may
+// have asked for any refusal.
+std::optional<Reply> Refuse(const Request& request, Player& player) {
   bool isFree = request.name == "log_unity_error" ||
                 (request.name.starts_with("login/") && request.name != "login/save_session_for_http");
   const Json question = request.Record();
   const Json& asker = question["applicationInfo"];
-  if (isFree || !asker.IsObject() || asker["loginToken"].Text() == TokenOf(player)) return {};
+  if (isFree || !asker.IsObject()) return {};
+  if (int wanted = static_cast<int>(asker["returnStatusCode"].Int()); wanted != 0 && !request.IsEvent())
+    return wanted == 200 ? Reply(Json::Object{{"error", "as was wished"}}) : Reply::Status(wanted, "as was wished");
+  if (asker["loginToken"].Text() == TokenOf(player)) return {};
   return Reply::Status(401, "invalid login token");
+}
+
+// At a desk the device is known, and the game is new, unless a switch says otherwise.
+std::optional<Reply> TurnAway(Casino& casino) {
+  constexpr int TooOld = 555, AskThePlayer = 556;
+  if (casino.IsOn("outdated")) return Reply::Status(TooOld);
+  if (casino.IsOn("login choice") && !casino.GetPlayer()["hasChosenLogin"].Bool()) return Reply::Status(AskThePlayer);
+  return {};
 }
 
 Json::Object NoError() {
@@ -118,7 +130,7 @@ Json OtherProfile() {
 }
 
 void LinkAccount(std::string_view way, Json question, Player& player) {
-  if (!way.starts_with("connect")) return;
+  if (!way.starts_with("connect") && way != "login_by_facebook") return;
   player["facebookID"] = At(question, "facebookProfile/id");
   if (way != "connect_facebook_to_guest") return;
   Json other = OtherProfile();
@@ -169,7 +181,7 @@ Json DesignDocument(const Server& server) {
 
 void AnswerLogins(Casino& casino) {
   Server& server = casino.server;
-  server.refuse = &RefuseFormerLogins;
+  server.refuse = &Refuse;
   server.On(ConfigurationPath, [&server](const Request&, Player&) { return Configuration(server); });
   server.On("resources", [&casino](const Request&, Player&) {
     Json design = DesignDocument(casino.server);
@@ -180,18 +192,24 @@ void AnswerLogins(Casino& casino) {
   for (const char* way :
        {"local_login", "login_as_guest", "login_by_apple", "login_by_facebook", "connect_guest_to_facebook_unity",
         "connect_facebook_to_guest", "connect_guest_to_facebook_when_facebook_exist_unity"}) {
-    server.On(std::string("login/") + way, [&casino, way](const Request& request, Player&) {
+    server.On(std::string("login/") + way, [&casino, way = std::string_view(way)](const Request& request, Player&) {
+      bool isKnown = way == "local_login";
+      if (auto refusal = isKnown ? TurnAway(casino) : std::nullopt) return *refusal;
+      if (!isKnown) casino.GetPlayer()["hasChosenLogin"] = true;
       LinkAccount(way, request.Record(), casino.GetPlayer());
       Json::Object answer = NoError();
       answer["user"] = ShortPlayer(casino.GetPlayer());
       answer["managerAPI"] = Servers(casino.server);
-      return answer;
+      return Reply(answer);
     });
   }
   server.On("login/check_facebook_account_exist", [&casino](const Request& request, Player&) {
     Json::Object answer = NoError();
-    answer["userDoesNotExist"] = !casino.IsOn("two-profiles");
-    if (casino.IsOn("two-profiles")) answer["user"] = OtherProfile();
+    Player& player = casino.GetPlayer();
+    bool isOwn = !player["facebookID"].Text().empty(), isOthers = casino.IsOn("two-profiles") && !isOwn;
+    answer["userDoesNotExist"] = !isOwn && !isOthers;
+    if (isOwn) answer["user"] = Json::Object{{"guid", player["guid"]}};
+    if (isOthers) answer["user"] = OtherProfile();
     answer["facebookProfile"] = request.Record()["facebookProfile"];
     return answer;
   });
@@ -217,10 +235,20 @@ void AnswerLogins(Casino& casino) {
                         {"userId", ""},
                         {"OSexternalUserId", std::to_string(player["guid"].Int())}};
   });
-  for (const char* endpoint :
-       {"login/save_session_for_http", "player/client_events", "player/update_notification_setting",
-        "notification/opt_in_by_socket", "notification/send_remote_notification"})
+  for (const char* endpoint : {"login/save_session_for_http", "player/client_events",
+                               "player/update_notification_setting", "notification/send_remote_notification"})
     server.On(endpoint, [](const Request&, Player&) { return NoError(); });
+  server.On("notification/opt_in_by_socket", [&casino](const Request&, Player&) {
+    casino.Push("authorize_notifications", Json::Object{});
+    return NoError();
+  });
+  // Once a player has come to like the place.
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    constexpr int SpinsBefore = 60;
+    if (!casino.MayInterrupt("ask for notifications")) return;
+    Add(player["spinsBeforeAsking"], 1);
+    At(spin.answer, "shouldAuthorizeNotifications") = player["spinsBeforeAsking"].Int() == SpinsBefore;
+  });
   for (const char* report : {"log_unity_error", "log_unity_debug", "reporte_unity_bug"})
     server.On(report, [](const Request&, Player&) { return Reply(); });
 }

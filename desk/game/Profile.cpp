@@ -1,4 +1,5 @@
 // The player's card and face. Any other id has a card too, always the same.
+#include "desk/game/Rewards.h"
 #include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
@@ -64,6 +65,12 @@ void CountWin(Spin& spin, Player& player) {
 void AnswerProfile(Casino& casino) {
   casino.OnNewPlayer([](Player& player) {
     if (player["isVeteran"].Bool()) player["wins"] = Json::Object{{"total", 48'600'000'000}, {"highest", 920'000'000}};
+  });
+  // Beside the faces, and beside the tournaments.
+  casino.OnDesign([advert = ServePicture(casino, "Desk/side_vip")](Json& design) {
+    constexpr int VipCharts = 25;
+    At(design, "managerDesignUnity/inboxAndGifts/advertising") =
+        Json::Object{{"image", advert()}, {"action", VipCharts}};
   });
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/customStatus") = player["customStatus"].Text();

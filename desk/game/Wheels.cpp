@@ -195,6 +195,11 @@ Json CollectSpin(Casino& casino, Player& player, int kind) {
 }
 
 void AnswerSpinOfFortune(Casino& casino) {
+  casino.OnDocument("coin package", [&casino](Json& package, Player&) {
+    constexpr int WithWheel = 1999;
+    if (package["cents"].Int() == WithWheel && casino.MayInterrupt("wheel in store"))
+      Append(At(package, "availablePrizesData"), WheelPrize(Regular));
+  });
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/enableBySwitch/spinOfFortune") = true;
     At(answer, "user/wheelsOfFortune") = AllWheels(player)["wheelsOfFortune"];

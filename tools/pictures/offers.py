@@ -252,10 +252,52 @@ def special(pic, face, first, second, draw):
         draw(pic)
 
 
+def vip_badge(pic):
+    prizes.vip_badge(pic, 5, 'gold', 'red', 'pink')
+
+
+def comet(pic):
+    pic.path(polygon([(150, 40), (60, 90), (-10, 210), (110, 140)]), pic.linear('#fff 0, #8fe6ff/.8 .3, #46bdff/0 1', 1, 0, 0, 1))
+    gold_star(pic, 124, 72, 110)
+
+
 for name, *looks in (
     ('machine', SAPPHIRE, 'SAPPHIRE', 'LAMP', lambda pic: prizes.lamp(pic, 'gold', 'blue')),
     ('store', RUBY, 'COINS OF', 'THE DAY', prizes.treasure),
+    ('vip', AMETHYST, 'VIP', 'BENEFITS', vip_badge),
     ('scratch', EMERALD, 'LUCKY', 'SCRATCH', lambda pic: prizes.scratch_card(pic, 'red')),
     ('tournaments', SAPPHIRE, 'JOIN THE', 'TOURNAMENTS', lambda pic: placed(pic, icons.trophy, 160, 100, 110, 200)),
 ):
     picture(f'Desk/special_{name}', 400, 580, None, *looks)(special)
+
+
+# ---- What the server shows in the lobby, and beside the faces
+
+
+@picture('Desk/tag_store', 170, 40)
+def tag_store(pic):
+    pic.solid(rounded([(4, 4), (166, 4), (156, 20), (166, 36), (4, 36), (14, 20)], 3), 'gold', 3, 1)
+    pic.path(rounded([(18, 9), (152, 9), (145, 20), (152, 31), (18, 31), (25, 20)], 3), pic.linear(RUBY))
+    headline(pic, 'DEALS', 54, 13, 62, 14, '#fff', 3)
+
+
+@picture('Desk/soon_comet', 400, 580)
+def soon_comet(pic):
+    sheet = box(0, 0, 400, 580, 16)
+    pic.path(sheet, pic.linear(NIGHT))
+    with pic.inside(sheet):
+        for x, y, size in ((70, 90, 20), (320, 160, 16), (110, 420, 14), (330, 470, 22), (220, 70, 12)):
+            pic.twinkle(x, y, size)
+        pic.glow(230, 220, 220, '#8fe6ff', 0.5)
+    with pic.at(40, 120, 1.7):
+        comet(pic)
+
+
+@picture('Desk/side_vip', 680, 300)
+def side_vip(pic):
+    with pic.inside(framed(pic, 0, 0, 680, 300, 44, AMETHYST, 10)):
+        pic.glow(150, 150, 190, '#fff', 0.4)
+    with pic.at(36, 36, 1.14):
+        vip_badge(pic)
+    headline(pic, 'LOOK WHAT', 290, 70, 330, 56, '#fff')
+    headline(pic, 'VIPS GET', 290, 160, 330, 72)

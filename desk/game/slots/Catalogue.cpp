@@ -14,6 +14,16 @@ std::int64_t LargestJackpot(const Machine& machine, Player& player) {
   return machine.JackpotAmount(seat, static_cast<int>(machine.about.jackpotBets.size()) - 1);
 }
 
+// One that goes by the bet: the lobby computes it from the player's usual one.
+Json RulesOfJackpot(const slots::Description& about) {
+  return Json::Object{{"linesNum", about.lines},
+                      {"minBet", 1},
+                      {"rate", 1},
+                      {"minRate", 1},
+                      {"maxRate", 2'000'000'000},
+                      {"value", about.jackpotBets.back() * about.lines}};
+}
+
 Json Tile(const Machine& machine, const Json& package, Player& player) {
   const slots::Description& about = machine.about;
   std::string id = std::to_string(about.id);
@@ -25,7 +35,11 @@ Json Tile(const Machine& machine, const Json& package, Player& player) {
       {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
       {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
   if (!about.ribbon.empty()) tile["ribbon"] = about.ribbon;
-  if (!about.jackpotBets.empty()) tile["personalJackpotAmount"] = LargestJackpot(machine, player);
+  if (about.jackpotBets.empty()) return tile;
+  if (about.jackpot == slots::JackpotKind::Classic)
+    tile["JackpotLobby"] = RulesOfJackpot(about);
+  else
+    tile["personalJackpotAmount"] = LargestJackpot(machine, player);
   return tile;
 }
 
