@@ -72,6 +72,21 @@ TEST_F(Inbox, APrizeIsPaidOnceAndAnAnnouncementIsDeleted) {
   Close();
 }
 
+TEST_F(Inbox, ALetterOpensItAndBringsItsPrize) {
+  Open("updatesTab", {"letters"});
+  Close();
+  Run(240);
+  WaitForPopup("NEW_INBOX");
+  Tap("updatesTab");
+  Run(1);
+  Look("letter");
+  auto before = desk::Coins(Player());
+  Tap("_readButton");
+  WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
+  ExpectServersBalance();
+  Close();
+}
+
 TEST_F(Inbox, AGiftWaitsForTheAnswerToTheOneBefore) {
   Open("giftsTab");
   server.Misbehave("coupon/collect_gift", desk::Fault::Delay(1).Times(1));

@@ -73,8 +73,8 @@ TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
   Look("lobby");
   EXPECT_THAT(game.Read("announcement"), HasSubstr("Casino! • Your"));
   Vec2 screen = Screen::Size();
-  for (int i = 0; i < 20 && LobbyStage::Instance->GetSlotsScrollRect()->Position().x < 0.99f; ++i) {
-    game.Drag({screen.x * 0.85f, screen.y / 2}, {screen.x * 0.15f, screen.y / 2});
+  for (int i = 0; i < 40 && LobbyStage::Instance->GetSlotsScrollRect()->Position().x < 0.99f; ++i) {
+    game.Drag({screen.x * 0.7f, screen.y / 2}, {screen.x * 0.3f, screen.y / 2});
     Run(1.5);
   }
   Look("end");

@@ -62,6 +62,17 @@ TEST_F(Notifications, ANewPlayerIsAskedAfterTheirFirstTask) {
   Tap("answer");
 }
 
+TEST_F(Notifications, TheServerMayLetASpinAsk) {
+  Prepare(Veteran({"ask for notifications"}));
+  Player()["spinsBeforeAsking"] = 59;
+  Start();
+  EnterMachine(1101);
+  SetDeskPermission(Permission::Denied);
+  Tap("SpinBtn");
+  WaitForPopup("ALLOW_NOTIFICATION");
+  Tap("answer");
+}
+
 TEST_F(Notifications, APushDuringTheStartBringsItsGiftOnceAndNeverIntoTheLog) {
   std::string log;
   int hook = Console::AddHook([&](const std::string& text, auto&, auto) { log += text; });

@@ -63,6 +63,19 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Profile, TheAdvertisementBesideTheFacesLeadsAwayFromBothScreens) {
+  Start();
+  OpenOwnCard();
+  OpenAvatars();
+  WaitFor("sideBarImage");
+  Run(0.5);
+  Look("faces");
+  Tap("sideBarImage");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+  WaitForNoPopup();
+}
+
 TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
   Prepare();
   Player()["facebookID"] = "desk-friend";

@@ -6,6 +6,7 @@
 #include "app/Plugs.h"
 #include "app/Start.h"
 #include "core/VoraSingleton.h"
+#include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "desk/game/Casino.h"
@@ -311,6 +312,33 @@ TEST_F(LoginChoiceTest, WithFriendsAndAgainAfterACancelledLogin) {
   EXPECT_EQ(profile["id"].Text(), "42");
   EXPECT_THAT(profile["email"].Text(), HasSubstr("42@"));
   EXPECT_EQ(ProtectedStore::Get("fb_token"), "t");
+}
+
+// ---- What the stand-in does when it is told to
+
+TEST_F(StartTest, TheDeskAsksOnceHowToLogIn) {
+  casino.HandOver({.player = desk::PlayerKind::Veteran, .switches = {"login choice"}, .isQuiet = true});
+  StartGame();
+  ASSERT_TRUE(WaitFor("LOGIN_PREF"));
+  game.Run(1);
+  game.Tap("guest");
+  EXPECT_TRUE(ReachesLobby());
+  TakeBreak(601);
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_EQ(server.Asked("login/login_as_guest").size(), 1u);
+}
+
+TEST_F(StartTest, ADevelopersGameGetsTheStatusThatItAsksFor) {
+  SetDeskPermission(Permission::Allowed);
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  config::applicationInfo::SetStatusCode(401);
+  HttpProvider::PostData<objectLogic::EmptyRequest>("social/economy", nullptr)->Send();
+  ASSERT_TRUE(WaitFor("NETWORK_ERROR_POPUP"));
+  game.Run(1);
+  game.Tap("answer");
+  game.Run(1);
+  EXPECT_TRUE(ReachesLobby()) << "a new login forgets the wish";
 }
 
 TEST_F(StartTest, AGuestConnectsTheirAccount) {
