@@ -63,6 +63,7 @@ TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
   Prepare(Veteran({"mini game"}));
   Player()["keyGame"] = Json::Object{{"round", 0}, {"stage", 0}, {"keys", 2}, {"captain", "anna"}, {"isWon", true}};
   Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);
+  Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP, 1);
   Preferences::SetInt("MINI_GAME_ROUNDS_POPUP_FIRST_TIME_1", 1);
   Start();
   auto doTwice = [this](const char* endpoint, const std::function<void()>& act) {
