@@ -248,6 +248,9 @@ void Renderer::SetWaitsForPictures(bool waits) {
 void Renderer::AwaitPictures() {
   if (State().card) State().card->pages.AwaitDrawings();
 }
+bool Renderer::AwaitsPictures() {
+  return State().card && State().card->pages.AwaitsDrawings();
+}
 void Renderer::DrawAgain() {
   State().drawAgain = true;
 }

@@ -20,7 +20,8 @@ class Renderer {
   static int CountBatches();           // of the last frame: the fewer, the faster
   // Pictures are drawn on other threads. A frame that doesn't wait shows those that are ready, and never stalls.
   static void SetWaitsForPictures(bool waits);
-  static void AwaitPictures();  // until all are ready, for the frames to come
+  static void AwaitPictures();   // until all are ready, for the frames to come
+  static bool AwaitsPictures();  // the last frame lacks some
 
   // For the window: the graphics card comes and goes with it.
   static void Open(SDL_Renderer* card);

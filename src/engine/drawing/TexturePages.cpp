@@ -442,6 +442,10 @@ void TexturePages::AwaitDrawings() const {
     if (order.drawing.valid()) order.drawing.wait();
 }
 
+bool TexturePages::AwaitsDrawings() const {
+  return !_state->orders.empty();
+}
+
 TexturePages::Part TexturePages::Find(const Texture& texture) const {
   const auto* spot = texture._spot.get();
   if (!spot || !spot->page) return {};

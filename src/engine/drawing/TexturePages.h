@@ -32,6 +32,7 @@ class TexturePages {
   bool Update(bool waitsForPictures);
   void SetPuttingOff(bool putsOff);  // what is drawn waits, and so does what leaves the card
   void AwaitDrawings() const;
+  bool AwaitsDrawings() const;
   Part Find(const Texture& texture) const;  // without a page while its first drawing is under way
   Part Plain();
 

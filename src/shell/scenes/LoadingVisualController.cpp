@@ -9,6 +9,7 @@
 #include "records/design/AppDesign.h"
 #include "services/Analytics.h"
 #include "services/Pictures.h"
+#include "shell/scenes/UntilDrawn.h"
 #include "sound/GameSounds.h"
 #include "ui/Utils.h"
 
@@ -47,6 +48,7 @@ void LoadingVisualController::OnFrame() {
 
 Routine LoadingVisualController::WaitForLobby() {
   co_await Until([] { return GameState::LoadingLobbyComplete && GameState::isGameResourceReadyToLoad; });
+  co_await UntilDrawn();
   OnReadyToCloseVisualLoader();
 }
 

@@ -21,6 +21,7 @@
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "shell/scenes/UntilDrawn.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(VoraSceneManager);
@@ -111,7 +112,7 @@ void VoraSceneManager::OnCreated() {
   VoraMonoton::OnCreated();
   if (!IsTheInstance()) return;
   currentSceneName.clear();
-  ToggleLoadingScreenEvent = {this, &VoraSceneManager::HideLoadingScreen};
+  ToggleLoadingScreenEvent = {this, [this] { OnceDrawn({this, &VoraSceneManager::HideLoadingScreen}); }};
   StartState::OnUserReLogin.AddOnly(this, &VoraSceneManager::OnUserReLogin);
 }
 
@@ -124,6 +125,7 @@ void VoraSceneManager::OnDestroyed() {
 void VoraSceneManager::OnUserReLogin() {
   loadingScreenCheckInterval.KillSilently();
   loadingScreenFinishedJob.KillSilently();
+  _drawing.Stop();
   ++visit;
   nextSceneName = currentSceneName = LobbyScene;
   for (auto& scene : Scenes::Loaded())
@@ -238,6 +240,7 @@ bool VoraSceneManager::PrepareLoadingScreen() {
 }
 
 void VoraSceneManager::ShowLoadingScreen(Action<> done) {
+  _drawing.Stop();
   if (PrepareLoadingScreen() && !isLoadingScreenActive) {
     loadingScreenAnimator->GetObject().SetActive(true);
     loadingScreenAnimator->SetTrigger("Start");
@@ -253,6 +256,15 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
   FinishLoadingScreen("LoadingScreen_Intro", std::move(done));
 }
 
+void VoraSceneManager::OnceDrawn(Action<> goOn) {
+  auto wait = [](Action<> then) -> Routine {
+    co_await UntilDrawn();
+    then();
+  };
+  _drawing.Stop();
+  _drawing = Start(this, wait(std::move(goOn)));
+}
+
 void VoraSceneManager::HideLoadingScreen() {
   // Its end is told also when the watchdog was first: a slow machine waits for that.
   bool wasShown = std::exchange(isLoadingScreenActive, false);
@@ -266,8 +278,10 @@ void VoraSceneManager::HideLoadingScreen() {
 void VoraSceneManager::FinishLoadingScreen(const std::string& clip, Action<> done) {
   // Never inside this call: who asks for another scene goes on first.
   float seconds = std::max(Utils::GetAnimationDuration(loadingScreenAnimator, clip), 0.01f);
-  loadingScreenFinishedJob = After(seconds, this, [done] {
+  Action<> finish = [done] {
     done();
     OnFinishedLoadingScene.Raise();
-  });
+  };
+  auto end = [this, finish, covers = isLoadingScreenActive] { covers ? OnceDrawn(finish) : finish(); };
+  loadingScreenFinishedJob = After(seconds, this, end);
 }

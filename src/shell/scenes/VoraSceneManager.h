@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
 #include "records/ShownScene.h"
 
 enum class AssetBundleControllerType : int;
@@ -55,6 +55,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
 
   bool PrepareLoadingScreen();
   void ShowLoadingScreen(Action<> done);
+  void OnceDrawn(Action<> goOn);  // the screen covers what it should, or the scene can be seen
   void HideLoadingScreen();
   void FinishLoadingScreen(const std::string& clip, Action<> done);
 
@@ -65,5 +66,6 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
   bool isLoadingScreenActive = false;
   Job loadingScreenCheckInterval;  // hides a screen that nobody takes away
   Job loadingScreenFinishedJob;
+  Routine _drawing;
   BOOST_DESCRIBE_CLASS(VoraSceneManager, (Component), (), (), (SystemCanvasTransform))
 };
