@@ -1,6 +1,6 @@
 #include "desk/game/Prizes.h"
 
-#include "desk/game/Casino.h"
+#include "desk/game/Pets.h"
 
 namespace desk {
 namespace {
@@ -12,12 +12,18 @@ Json Envelopes() {
   return Json::Object{{"envelopes", envelopes}};
 }
 
-// In the order of MissionKind.
+// In the order of MissionKind, and then those of the pets' owners.
 Json MissionIcons() {
   Json::List icons;
+  auto add = [&icons](std::int64_t id, const char* name) {
+    icons.push_back(Json::Object{{"id", id}, {"iconVar", 0}, {"icon", name}, {"url", ""}});
+  };
   for (const char* name : {"spin", "win", "bet", "big_win", "free_spins", "bonus", "level_up", "collect", "stamps",
                            "wheel", "jackpot", "wild", "friends", "any"})
-    icons.push_back(Json::Object{{"id", icons.size() + 1}, {"iconVar", 0}, {"icon", name}, {"url", ""}});
+    add(std::ssize(icons) + 1, name);
+  add(PetLevelUp, "level_up");
+  add(PetPerk, "stamps");
+  add(PetTrick, "big_win");
   return Json::Object{{"icons", icons}};
 }
 

@@ -65,7 +65,8 @@ void AddSalesOfLobby(Casino& casino) {
                       .title = "HOT SALE",
                       .promise = "Double coins while the clock runs!",
                       .cents = {299, 999, 1999},
-                      .lasts = 2 * Day});
+                      .lasts = 2 * Day,
+                      .isOffered = [&casino](Player&) { return casino.MayInterrupt("hot_sale"); }});  // has a button
   AddOwnSale(casino, {.key = "daily_deal",
                       .lists = {"regularSale"},
                       .title = "DAILY DEAL",
