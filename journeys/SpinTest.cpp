@@ -253,6 +253,41 @@ TEST_F(Spinning, HoldingSpinsOnWaitsForABigWinAndEndsWithAPress) {
   EXPECT_EQ(Spins(), 4u);
 }
 
+TEST_F(Spinning, APressBetweenTwoAutomaticSpinsEndsThemAndBetsNothing) {
+  for (int spin = 0; spin < 2; ++spin) desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  WaitUntil("a pause", [] { return Machine().GlobalSpinCount > 0 && Machine().GetSlotState() == SlotState::ready; });
+  Run(0.3);
+  std::size_t spins = Spins();
+  Tap("SpinBtn");
+  Run(5);
+  EXPECT_EQ(Spins(), spins);
+  Tap("SpinBtn");
+  EXPECT_EQ(Spins(), spins + 1);
+  PlayToTheEnd();
+}
+
+TEST_F(Spinning, AFingerThatTheSystemTakesAwaySpinsNothingAndOneThatTremblesCounts) {
+  Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
+  Input::Press(0, button);
+  Run(0.2);
+  Input::CancelAll();
+  Run(1);
+  EXPECT_EQ(Spins(), 0u);
+
+  Input::Press(0, button);
+  Run(1.2);
+  Input::Move(0, button + Vec2{1, 0});
+  WaitUntil("the answer", [] { return bool(Machine().SpinResponse); });
+  Run(0.1);
+  EXPECT_EQ(Machine().GetSlotState(), SlotState::spinning);
+  Input::Release(0, button);
+  Run(0.1);
+  EXPECT_NE(Machine().GetSlotState(), SlotState::spinning);  // it stops the first one early
+  Machine().SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+}
+
 TEST_F(Spinning, AnEveningOfAutoSpinLeavesNothingBehind) {
   SetCoins(1'000'000'000'000);
   Tap("FastButton");

@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Input.h"
 #include "player/analytics/ClientEventManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
@@ -19,6 +20,13 @@ bool TakesASpin(SlotState state) {
   return state == SlotState::ready || state == SlotState::playingwins || state == SlotState::playingAllwins;
 }
 
+// By a call, or by another app.
+bool IsTakenAway(const Touch& touch) {
+  return std::ranges::any_of(Input::Fingers(), [&](const Input::Finger& finger) {
+    return finger.touch.finger == touch.finger && finger.phase == TouchPhase::Cancelled;
+  });
+}
+
 }  // namespace
 
 void SpinButton::OnCreated() {
@@ -28,6 +36,11 @@ void SpinButton::OnCreated() {
 }
 
 // ---- The finger
+
+// It may still be down, but the button takes no touches while the reels wait for their answer.
+bool SpinButton::IsUnder(const Touch& touch) const {
+  return GetPlace().WorldBox().Contains(touch.world);
+}
 
 bool SpinButton::IsListening() const {
   return slot && slot->GetSlotState() != SlotState::disabled;
@@ -39,20 +52,20 @@ void SpinButton::OnTouchDown(const Touch&) {
   mouseDown = true;
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
-  slot->SpinMode = SlotSpinMode::none;
+  _onlyStops = std::exchange(slot->SpinMode, SlotSpinMode::none) == SlotSpinMode::autoSpin;
   autoSpinCheck.Kill();
   autoSpinCheck = Every({.every = autoSpinTime, .first = autoSpinTime, .times = 1}, this, {this, &SpinButton::OnHeld});
 }
 
-void SpinButton::OnTouchLeave(const Touch&) {
-  if (IsListening()) mouseDown = false;
+void SpinButton::OnTouchLeave(const Touch& touch) {
+  if (IsListening() && !IsUnder(touch)) mouseDown = false;
 }
 
-void SpinButton::OnTouchUp(const Touch&) {
-  bool counts = std::exchange(mouseDown, false);
+void SpinButton::OnTouchUp(const Touch& touch) {
+  bool counts = std::exchange(mouseDown, false) && IsUnder(touch) && !IsTakenAway(touch);
   if (!IsListening()) return;
   if (!IsInFreeSpins(slot->mode) && TakesASpin(slot->GetSlotState())) SetSpinButton(Face::SPIN);
-  if (counts) Click();
+  if (counts && (!_onlyStops || slot->GetSlotState() == SlotState::spinning)) Click();
   if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
 }
 
@@ -62,6 +75,7 @@ void SpinButton::OnHeld() {
     return;
   }
   if (!slot || IsInBonus(slot->mode)) return;
+  _onlyStops = false;
   if (slot->mode != SlotMode::freeSpins) {
     slot->SpinMode = SlotSpinMode::autoSpin;
     SetSpinButton(Face::AUTO);

@@ -28,6 +28,7 @@ class SpinButton : public Button {
 
  private:
   bool IsListening() const;
+  bool IsUnder(const Touch& touch) const;
   void OnHeld();
   void Click();
   void Follow(SlotState state);
@@ -43,6 +44,7 @@ class SpinButton : public Button {
   Job autoSpinCheck;
   bool isAutoSpin = false;  // it shows the auto face
   bool mouseDown = false;   // a press is under way, and still counts
+  bool _onlyStops = false;  // it has ended auto-spin, which costs no bet
   bool pixelOnce = false;
   bool _disableButton = false;
   BOOST_DESCRIBE_CLASS(SpinButton, (Button), (), (),
