@@ -105,8 +105,15 @@ TEST_P(JackpotWheel, PaysItsJackpotAtTheHighestBet) {
   Spin("jackpot");
   WaitForReels();
   Look("line");
+  if (machine == 1168) {  // its camera comes first
+    WaitFor("WinButton");
+    Run(3);
+    Look("celebration");
+    EXPECT_FALSE(Shows("CLASSIC_JACKPOT_WIN"));
+    Tap("WinButton");
+  }
   WaitForPopup("CLASSIC_JACKPOT_WIN");
-  Run(15);  // longer than any camera is away
+  EXPECT_FALSE(game.Shows("WinButton"));
   PlayToTheEnd();
   Run(2);
   Play("nothing");

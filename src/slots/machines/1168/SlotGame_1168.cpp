@@ -57,6 +57,7 @@ void SlotGame_1168::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::
   if (answer->winningLine.empty()) return;
   CelebrateLine(_isJackpotWin ? "WOW" : answer->winningLine.front().winLineType);
   if (!_isJackpotWin) return;
+  if (auto& jackpot = answer->personalJackpotClassicWin) jackpot->aWinningLine.clear();  // it needs no second dance
   After(0.5, this, [answer] {
     slotController::instance->UpdateWinAmountText(answer->totalWin < 1 ? answer->totalWinStr
                                                                        : ToText(answer->totalWin, "n0"));
@@ -87,9 +88,9 @@ void SlotGame_1168::ShowJackpotLine() {
   });
 }
 
-// The jackpot's pop-up ends the spin once more, and may do so after the camera has come back.
-void SlotGame_1168::ReleaseSpinButton() {
-  if (!_isJackpotShown) AllowSpin(true);
+// The jackpot's pop-up waits until the camera is back.
+void SlotGame_1168::OnReachedEndOfSpin() {
+  _isJackpotShown ? AllowSpin(false) : JackpotWheelMachine::OnReachedEndOfSpin();
 }
 
 // ---- The wheel

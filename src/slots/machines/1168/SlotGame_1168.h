@@ -18,11 +18,11 @@ class SlotGame_1168 : public JackpotWheelMachine {
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
   void OnChangedBet() override;
+  void OnReachedEndOfSpin() override;
 
   void PlayIntro() override;
   void ResetSlotAnimations() override;
   bool IsShowUnderWay() const override { return _isJackpotShown || JackpotWheelMachine::IsShowUnderWay(); }
-  void ReleaseSpinButton() override;
   void CelebrateLine(const std::string& row);
   void ShowJackpotLine();
 

@@ -239,7 +239,7 @@ void PrizeWheelMachine::OnReachedEndOfSpin() {
   AllowSpin(false);
   endOfSpinJob.Kill();
   endOfSpinJob = After(postWinDelay, this, [this] {
-    ReleaseSpinButton();
+    AllowSpin(true);
     SlotCallbacks::OnReachedEndOfSpin();
   });
 }

@@ -58,7 +58,6 @@ class PrizeWheelMachine : public SlotCallbacks {
   virtual void ResetSlotAnimations();
   virtual bool HasWinToHold() const;
   virtual bool IsShowUnderWay() const { return bool(wheelOfWealthWin); }  // the bet stays as it is
-  virtual void ReleaseSpinButton() { AllowSpin(true); }
 
   bool ChainGoesOnWith(int symbol);  // counts it; another symbol than the chain's ends the chain
   virtual void startCameraZoomInEffect(bool zoomsIn);

@@ -7,12 +7,12 @@
 #include "engine/content/Resources.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/ReSpinRound.h"
 #include "slots/machines/prize_wheel/WheelNames.h"
-#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 using namespace wheelNames;
@@ -219,5 +219,5 @@ void PrizeWheelMachine::ReturnToReels() {
     slot->SpinMode = SlotSpinMode::autoSpin;
     slotController::instance->SpinBtn->SetSpinButton(SpinButton::SpinButtonStates::AUTO);
   }
-  PopupManager::showPopups();
+  SlotPendingPopups::Instance().ShowPopups();
 }
