@@ -83,7 +83,8 @@ struct SlotsInitGameResponse : convertableObjects, BetWeights {
   std::vector<PayTableList> payTableList, payTableListFS;
   std::vector<std::vector<int>> customReels;
   std::vector<int> s_aRandSymbols;
-  std::vector<int> wildCols, tableIndexWild;
+  std::vector<int> wildCols;
+  std::optional<std::vector<int>> tableIndexWild;  // in place of wildCols
   Shared<ClientData> clientData;
   Shared<::objectLogic::adminScriptedSpins> adminScriptedSpins;
 

@@ -97,7 +97,7 @@ struct SpinBalances {
 struct SpinSpecialties {
   std::vector<WinningLine> aWinningLineFS;  // of a second grid that plays inside the spin
   std::vector<std::vector<int>> aFinalSymbolCombo_fs;
-  std::vector<int> tableIndexWild;  // reels that are wild in the next spin
+  std::optional<std::vector<int>> tableIndexWild;  // reels that are wild in the next spin; none: as in the game data
   Shared<SpreadSymbolData> hugeSymbolUI;
   Shared<HotZoneData> hotZoneData;
   Grid<int> randomWilds;     // a row for each: its row, its reel

@@ -138,8 +138,8 @@ class Slot : public SlotSetup, public SlotEvents {
   Grid<int> suppliedResult;                        // on which the reels stop
   bool useSuppliedResult = false;
   bool waitingForResult = false, waitingForAnimations = false;  // either keeps the reels turning
-  std::vector<int> tableIndexWild;                              // keys of the reels that are all wild
-  std::vector<std::vector<int>> CustomReels;                    // the server's strips
+  std::optional<std::vector<int>> tableIndexWild;  // keys of the reels that are all wild; none: those of the game data
+  std::vector<std::vector<int>> CustomReels;       // the server's strips
   int UseCustomTableIndex = 0;
   int GlobalSpinCount = -1;  // 0 after the first answer
   std::int64_t progressBarFillingSymbolAmount = 0;

@@ -146,7 +146,9 @@ bool Slot::checkForSpreadedSymbols() {
   for (auto& line : SpinResponse->winningLine) {
     for (auto& cell : line.list) {
       auto reel = cell.value == spreadedSymbolNumber ? ReelAt(cell.col) : nullptr;
-      if (!reel || (PreventSpreadSymbolOnWildColumn && std::ranges::count(tableIndexWild, cell.col) > 0)) continue;
+      if (!reel ||
+          (PreventSpreadSymbolOnWildColumn && tableIndexWild && std::ranges::count(*tableIndexWild, cell.col) > 0))
+        continue;
       reel->ShowSpreadedSymbol(true, false);
       hasSpread = true;
     }

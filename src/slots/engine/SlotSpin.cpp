@@ -111,7 +111,7 @@ void Slot::StartSpin() {
 }
 
 bool Slot::IsWildReel(int reelKey) const {
-  return std::ranges::count(tableIndexWild.empty() ? Settings->wildCols : tableIndexWild, reelKey) > 0;
+  return std::ranges::count(tableIndexWild.value_or(Settings->wildCols), reelKey) > 0;
 }
 
 void Slot::RequestSpin() {

@@ -79,7 +79,7 @@ void BonusWheel::ShowWinningOption() {
   After(1.75, this, [] { SlotSounds::Play("crowd"); });
   Tween::MoveLocalY(WheelWrapper, 1500, 0.4).Delay(0.5);
 
-  if (wedge.wildReel) Slot::instance->tableIndexWild = {*wedge.wildReel};
+  if (wedge.wildReel) Slot::instance->tableIndexWild = std::vector{*wedge.wildReel};
   if (wedge.popup == FreeSpinsTemplate)
     DrawnBonus::ShowFreeSpins(*this, WinningTemplates.at(wedge.popup), res, wedge.feature);
   else

@@ -5,6 +5,12 @@
 
 REGISTER_COMPONENT(SymbolPool1155);
 
+namespace {
+
+constexpr float UsualFrame = 1 / 60.f;  // not the present one: after a break it may last no time at all
+
+}  // namespace
+
 void LinkReel1155::Init() {
   numOfSymbolsInReel = reelHeight + upperSymbolLength + bottomSymbolLength;
   pointer = startIndex;
@@ -42,7 +48,7 @@ void LinkReel1155::Stop(int index) {
 
 void LinkReel1155::OnFrame() {
   if (_status == reelStatus::StartSpin) {
-    currentSpeed = std::min(reelAcceleration * static_cast<float>(Clock::Delta()), reelMaxSpeed);
+    currentSpeed = std::min(reelAcceleration * UsualFrame, reelMaxSpeed);
     if (currentSpeed == reelMaxSpeed) _status = reelStatus::Spinning;
   }
   if (!IsStopped()) MoveSymbolsDown();

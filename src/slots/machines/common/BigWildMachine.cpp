@@ -33,7 +33,7 @@ void BigWildMachine::DropWildAway(float toY) {
 // ---- Whole reels
 
 void WildReelMachine::OnFreeSpinsStart(int, bool fromStart) {
-  if (fromStart && slot->tableIndexWild.empty()) slot->tableIndexWild = slot->Settings->tableIndexWild;
+  if (fromStart && !NamedReel()) slot->tableIndexWild = slot->Settings->tableIndexWild;
   if (StandingWild()) return WalkToNamedReel();  // more were won
   auto reelKey = NamedReel();
   if (!reelKey) return;
@@ -45,7 +45,7 @@ void WildReelMachine::OnFreeSpinsStart(int, bool fromStart) {
 void WildReelMachine::OnSpinBegin(const SlotWinDataPtr&) {
   if (slot->mode == SlotMode::freeSpins) return;
   DropWildAway(_manner.dropsTo);
-  slot->tableIndexWild.clear();
+  slot->tableIndexWild = std::vector<int>();
 }
 
 void WildReelMachine::WalkToNamedReel() {
@@ -57,8 +57,9 @@ void WildReelMachine::WalkToNamedReel() {
 }
 
 std::optional<int> WildReelMachine::NamedReel() const {
-  if (slot->tableIndexWild.empty() || !slot->ReelAt(slot->tableIndexWild.front())) return {};
-  return slot->tableIndexWild.front();
+  auto& named = slot->tableIndexWild;
+  if (!named || named->empty() || !slot->ReelAt(named->front())) return {};
+  return named->front();
 }
 
 Grid<int> WildReelMachine::createBigSymbolPositions(int reelKey) const {
