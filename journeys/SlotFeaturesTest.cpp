@@ -1,5 +1,6 @@
 // What a machine shows beside its reels: the controls, big wins, free spins, jackpots, pick games and the pay table.
 #include "desk/game/Wallet.h"
+#include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
 #include "engine/widgets/Input.h"
@@ -18,7 +19,7 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr int PickMachine = 1101, ChoiceMachine = 1119, ProgressiveMachine = 1121;
+constexpr int PickMachine = 1101, ChoiceMachine = 1119, ProgressiveMachine = 1121, BoxMachine = 1127;
 
 class SlotFeatures : public MachineJourney {
  protected:
@@ -151,6 +152,29 @@ TEST_F(SlotFeatures, ThePayTableShowsWhatTheServerPays) {
   PlayOn();
 }
 
+TEST_F(SlotFeatures, ThePayTableShowsTheJackpotsAsTheyStandAndThePaysOfFreeSpins) {
+  StartAt(1161);
+  PlayToTheEnd();
+  Tap("infoButton");
+  WaitForPopup("PAY_TABLE");
+  Run(1);
+  auto& settings = *Slot::instance->Settings;
+  EXPECT_EQ(settings.payTableListFS.at(0).payList.at(0).pay, 2 * settings.payTableList.at(0).payList.at(0).pay);
+  std::vector<std::string> amounts;
+  for (auto& text : World::FindAll<Text>())
+    if (text->GetObject().name == "amount" && text->GetObject().GetInParents<PopupBase>())
+      amounts.push_back(text->Value());
+  EXPECT_EQ(amounts.size(), 5u);
+  EXPECT_THAT(amounts, testing::Each(testing::MatchesRegex("[0-9,]+")));
+  for (const char* page : {"free_spins", "specials", "jackpots"}) {
+    Tap("nextBtn");
+    Run(1.5);
+    Look(page);
+  }
+  Tap("backToGameBtn");
+  PlayOn();
+}
+
 // ---- Big wins
 
 TEST_F(SlotFeatures, ABigWinCountsUpThroughItsTitles) {
@@ -274,6 +298,17 @@ TEST_F(SlotFeatures, AJackpotIsPaidOnceHoweverOftenItIsCollected) {
   PlayOn();
 }
 
+// Its meter comes apart from the others, and counts double on some evenings.
+TEST_F(SlotFeatures, ALinkedJackpotPaysWhatItsMeterShows) {
+  StartAt(1132, Veteran({"double grand"}));
+  PlayToTheEnd();
+  Run(0.5);
+  desk::slots::Seat seat{.isGrandDoubled = true};
+  seat.Read(Seat());
+  EXPECT_EQ(game.Read("grandAmount"), Coins(desk::slots::Machine::Find(1132)->JackpotAmount(seat, 2)));
+  Play("jackpot");
+}
+
 TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   StartAt(ProgressiveMachine);
   Run(0.5);
@@ -352,11 +387,10 @@ TEST_F(SlotFeatures, ABonusIsLeftInItsMiddleAndPlayedToItsEndLater) {
 }
 
 TEST_F(SlotFeatures, TheOlderPickGameIsPlayedToItsEnd) {
-  StartAt(PickMachine);
-  Slot::instance->BonusGame = Resources::LoadTemplate("Slots/BoxGame");
+  StartAt(BoxMachine);
   Spin("bonus");
   WaitForPopup("BONUS_GAME");
-  desk::At(Player()["seats"], "1101/bonus/order") = Json::List{2, 3, 0, 5};
+  desk::At(Player()["seats"], "1127/bonus/order") = Json::List{2, 3, 0, 5};
   Tap("startButton");
   Run(1.1);
   FailTwice("box0");

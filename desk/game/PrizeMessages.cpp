@@ -29,6 +29,12 @@ void BookBoost(Json& message, Player& player) {
 
 }  // namespace
 
+std::int64_t XPMultiplier(Player& player) {
+  if (!player.Has("multiXP")) return 1;
+  const Json& boost = player["multiXP"];
+  return Now() < boost["ends"].Int() ? boost["multiplier"].Int() : 1;
+}
+
 Json MultiXPPrize(int multiplier, int hours) {
   return Json::Object{
       {"giftType", int(MultiXP)}, {"hours", hours}, {"multiXP", Json::Object{{"multiplier", multiplier}}}};
@@ -56,8 +62,6 @@ void AnswerPrizeMessages(Casino& casino) {
   casino.OnDocument("prize message", BookBoost);
   casino.OnLogin([](Json& answer, Player& player) {
     if (player.Has("multiXP")) At(answer, "user/multiXP") = RunningBoost(player);
-    At(answer, "dynamicPopup/managerBoosters/maxBetRush") =
-        Json::Object{{"enabled", true}, {"fromLevel", 10}, {"multiplier", 0.5}};
   });
 }
 

@@ -191,6 +191,12 @@ TEST_F(CoinJourney, ARoyalMatchOf1164CountsItsCoinsBeforeAnythingElseGoesOn) {
 
   Spin("royal match+bonus");
   See("BONUS_JACKPOT_START_POPUP", 3.8);
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
+  See("BONUS_JACKPOT_START_POPUP", 3.8);
+  EXPECT_TRUE(Shows("RoyalLinkStart(Clone)"));
   Await("_luckyLinkWinPanel/scarab", 100);
   WaitUntil(
       "the summary", [&] { return Shows("collectBonus") || Shows("BONUS_JACKPOT"); }, 100);

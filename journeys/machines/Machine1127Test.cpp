@@ -2,6 +2,8 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 
+GUIDE_TO_MACHINE(1127, .taps = {"box0", "box1", "box2", "box3"});
+
 TEST_F(MachineJourney, OneWildOf1127WalksOntoTheWildReelsAlsoWhenSpinsAreWonAgain) {
   StartAt(1127);
   Spin("free spins");

@@ -37,6 +37,19 @@ TEST_F(MachineJourney, ADiveOf1157MultipliesOutlastsABonusAndEndsAtSeaLevel) {
   Play("nothing");
 }
 
+TEST_F(MachineJourney, ADiveOf1157GoesOnWithItsBetAtTheNextVisit) {
+  StartAt(1157);
+  PlayToTheEnd();
+  Tap("BetIncrease");
+  std::int64_t bet = Slot::instance->refs.credits->totalBet();
+  Play("dive");
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), bet);
+  EXPECT_EQ(Slot::instance->GetMaxBetBySlot(), Slot::instance->refs.credits->getCurrentBet());
+}
+
 TEST_F(MachineJourney, ABonusOnTheLastFreeSpinOf1157EndsThem) {
   StartAt(1157);
   Spin("free spins");

@@ -70,6 +70,7 @@ class Dealer {
     if (!machine) return Refusal("no such game");
     const std::string key = std::to_string(machine->about.id);
     Seat seat{&_dice, &player, UsualLineBet(LevelOf(player), machine->about.lines) * machine->about.lines};
+    seat.isGrandDoubled = _casino.IsOn("double grand");
     seat.Read(player["seats"][key]);
     Json answer = step(*machine, question, seat);
     if (answer.IsNull()) return Refusal("there is no such step to take");

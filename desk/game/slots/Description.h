@@ -62,6 +62,8 @@ struct Description {
 
   JackpotKind jackpot = JackpotKind::None;
   std::vector<int> jackpotBets;  // at how many total bets each meter begins, the lowest first
+  double leastJackpotBet = 0;    // in usual bets: below it no jackpot is won
+  bool isHighestLinked = false;  // players of other machines feed that meter, too
 };
 
 }  // namespace desk::slots

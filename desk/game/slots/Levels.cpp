@@ -3,12 +3,15 @@
 #include <cmath>
 
 #include "desk/game/Casino.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
 namespace {
 
 constexpr int UsualLines = 20, StepsAboveUsual = 3, HighestLevel = 1000;
+constexpr int MaxBetCountsMoreFrom = 10;  // the level
+constexpr double MaxBetBonus = 0.5;
 
 // 100, 200, 500, 1,000 and so on; with other lines, whatever comes to about the same in total.
 std::int64_t LineBetAt(int step, int lines) {
@@ -43,17 +46,29 @@ std::int64_t BonusForReaching(int level) {
   return 5 * UsualBet(level);
 }
 
+bool IsMaxBet(const Spin& spin, int level) {
+  int lines = slots::Machine::Find(spin.machine)->about.lines;
+  return spin.totalBet >= LineBetAt(UsualStep(level) + StepsAboveUsual, lines) * lines;
+}
+
+// However high the bet, a level takes its time.
+std::int64_t ExperienceOf(const Spin& spin, Player& player, int level) {
+  if (spin.isFree) return 0;
+  std::int64_t counted = std::min(spin.totalBet, 2 * UsualBet(level));
+  double bonus = level >= MaxBetCountsMoreFrom && IsMaxBet(spin, level) ? MaxBetBonus : 0;
+  return std::llround((1 + bonus) * static_cast<double>(counted * XPMultiplier(player)));
+}
+
 // Every fifth level, but for those with a new machine: only the top bar's banner announces one.
 bool HasPopup(int level) {
   auto isNew = [level](auto& machine) { return machine->about.unlockLevel == level; };
   return level % 5 == 0 && std::ranges::none_of(slots::Machine::All(), isNew);
 }
 
-// A spin gains one level at most, since the game shows and pays one. However high the bet, a level takes its time.
+// A spin gains one level at most, since the game shows and pays one.
 void GainExperience(Casino& casino, Spin& spin, Player& player) {
   int level = LevelOf(player);
-  std::int64_t experience =
-      player["experience"].Int() + (spin.isFree ? 0 : std::min(spin.totalBet, 2 * UsualBet(level)));
+  std::int64_t experience = player["experience"].Int() + ExperienceOf(spin, player, level);
   bool isNewLevel = experience >= ExperienceToLeave(level) && level < HighestLevel;
   if (isNewLevel) experience -= ExperienceToLeave(level++);
   player["level"] = level;
@@ -143,6 +158,8 @@ void AnswerLevels(Casino& casino) {
     for (const Json level = UserLevel(player); const auto& [key, value] : level.Members())
       At(answer, "user/level/" + key) = value;
     At(answer, "user/levelInfo") = LevelInfo(LevelOf(player));
+    At(answer, "dynamicPopup/managerBoosters/maxBetRush") =
+        Json::Object{{"enabled", true}, {"fromLevel", MaxBetCountsMoreFrom}, {"multiplier", MaxBetBonus}};
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) { GainExperience(casino, spin, player); });
 }

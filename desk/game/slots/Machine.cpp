@@ -6,6 +6,7 @@ namespace {
 constexpr int SymbolsForAFeature = 3;
 constexpr int JackpotLine = 701;           // numbers of no payline begin here
 constexpr int BetsForAJackpotShare = 400;  // of every bet, each meter gets this part
+constexpr int FeedersOfALinkedMeter = 3;
 
 }  // namespace
 
@@ -49,8 +50,19 @@ void Machine::StopReels(Round& round) const {
   }
 }
 
+void Machine::Arrange(Round& round) const {
+  if (jackpot && IsJackpotLocked(round)) KeepAtMost(round, jackpot, SymbolsForAFeature - 1);
+}
+
+void Machine::KeepAtMost(Round& round, int symbol, int most) {
+  if (round.window.Count(symbol) <= most) return;
+  for (Cell cell : round.window.CellsOf(symbol))
+    if (most-- <= 0) round.window.at[cell.row][cell.reel] = 1 + round.dice.Below(5);
+}
+
 // From the left, as far as the first symbol and wilds reach. Wilds at the start pay as themselves when that is more.
 void Machine::PayLines(Round& round) const {
+  bool isAnyMultiplied = false;
   for (int line = 0; line < about.lines; ++line) {
     const int* shape = _shapes[line];
     int symbol = 0, count = 0, wilds = 0;
@@ -67,6 +79,11 @@ void Machine::PayLines(Round& round) const {
     if (!_pays[symbol][count]) continue;
 
     std::int64_t amount = _pays[symbol][count] * round.lineBet * round.multiplier;
+    for (int reel = 0; reel < count; ++reel) {
+      int factor = round.window.factor[shape[reel]][reel];
+      isAnyMultiplied |= factor > 0;
+      amount *= std::max(factor, 1);
+    }
     if (!round.isShown) {
       round.win += amount;
       continue;
@@ -75,6 +92,7 @@ void Machine::PayLines(Round& round) const {
     for (int reel = 0; reel < count; ++reel) cells.push_back({shape[reel], reel});
     AddWin(round, line + 1, symbol, cells, amount);
   }
+  if (isAnyMultiplied) round.Mark(MULTIPLIED_LINE);
 }
 
 void Machine::AddWin(Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const {
@@ -110,10 +128,9 @@ void Machine::WriteAnswer(Round& round) const {
     usual["freeSpinsTotalWins"] = series.won;
     usual["freeSpinsTotalWinsCounter"] = series.played;
   }
-  if (about.jackpot == JackpotKind::Classic || about.jackpot == JackpotKind::Personal)
-    usual["personalJackpot"] = Meters(round.seat);
   for (const auto& [key, value] : round.answer.Members()) usual[key] = value;
   round.answer = std::move(usual);
+  TellMeters(round.answer, round.seat);
 }
 
 // ---- Free spins
@@ -215,13 +232,15 @@ void Machine::FinishWhatIsPending(Seat& seat) const {
 // ---- Jackpots
 
 void Machine::FeedJackpots(Round& round) const {
-  for (std::size_t meter = 0, meters = about.jackpotBets.size(); meter < meters; ++meter)
-    round.seat.pots[meter] += round.totalBet / BetsForAJackpotShare;
+  for (int meter = 0; meter < std::ssize(about.jackpotBets); ++meter) {
+    bool isLinked = about.isHighestLinked && IsHighest(meter);
+    round.seat.pots[meter] += round.totalBet / BetsForAJackpotShare * (isLinked ? FeedersOfALinkedMeter : 1);
+  }
 }
 
 std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {
-  return about.jackpotBets.at(meter) * (about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet) +
-         seat.pots[meter];
+  std::int64_t bet = about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet;
+  return (about.jackpotBets.at(meter) * bet + seat.pots[meter]) * (IsDoubled(seat, meter) ? 2 : 1);
 }
 
 std::int64_t Machine::TakeJackpot(Seat& seat, int meter) const {
@@ -248,17 +267,35 @@ void Machine::WinJackpot(Round& round, int meter, const std::vector<Cell>& cells
                    {"aWinningLine", Json::List{Line(round, JackpotLine, jackpot, cells, amount)}}};
 }
 
+bool Machine::IsDoubled(const Seat& seat, int meter) const {
+  return seat.isGrandDoubled && IsHighest(meter) && about.jackpot != JackpotKind::Progressive;
+}
+
+// The linked meter is told apart.
+void Machine::TellMeters(Json& answer, const Seat& seat) const {
+  if (about.jackpot == JackpotKind::None || about.jackpot == JackpotKind::Progressive) return;
+  At(answer, "personalJackpot") = Meters(seat);
+  if (!about.isHighestLinked) return;
+  At(answer, "linkJackpot/betMultiplier") = Json::List{about.jackpotBets.back()};
+  At(answer, "linkJackpot/amount") = Json::List{seat.pots[about.jackpotBets.size() - 1]};
+}
+
 Json Machine::Meters(const Seat& seat) const {
   int count = static_cast<int>(about.jackpotBets.size());
-  if (about.jackpot == JackpotKind::Classic)
+  if (about.jackpot == JackpotKind::Classic) {
+    int own = count - about.isHighestLinked;
     return Json::Object{{"gameId", about.id},
                         {"type", "CLASSIC"},
-                        {"betMultiplier", Json::List(about.jackpotBets.begin(), about.jackpotBets.end())},
-                        {"amount", Json::List(seat.pots, seat.pots + count)}};
-  Json::Object meters{{"gameId", about.id}, {"type", "MINORMAJORGRAND"}};
+                        {"grandJackpotEvent", seat.isGrandDoubled},
+                        {"betMultiplier", Json::List(about.jackpotBets.begin(), about.jackpotBets.begin() + own)},
+                        {"amount", Json::List(seat.pots, seat.pots + own)}};
+  }
+  Json::Object meters{{"gameId", about.id}, {"type", "MINORMAJORGRAND"}, {"grandJackpotEvent", seat.isGrandDoubled}};
   const char* const fromTheTop[] = {"grand", "major", "minor", "mini"};
+  Seat plain = seat;  // the game doubles the highest by itself
+  plain.isGrandDoubled = false;
   for (int rank = 0; rank < std::min(count, 4); ++rank)
-    meters[fromTheTop[rank]] = JackpotAmount(seat, count - 1 - rank);
+    meters[fromTheTop[rank]] = JackpotAmount(plain, count - 1 - rank);
   return meters;
 }
 

@@ -23,6 +23,7 @@ namespace desk::slots {
 
 // The features of every machine, by the names under which they can be asked for.
 constexpr const char *BIG_WIN = "big win", *FREE_SPINS = "free spins", *BONUS = "bonus", *JACKPOT = "jackpot";
+constexpr const char* MULTIPLIED_LINE = "multiplied line";  // of the few whose symbols multiply
 
 // One spin, while it is dealt.
 struct Round {
@@ -64,7 +65,7 @@ class Machine {
   // ---- A spin: these steps, in this order
   void Deal(Round& round) const;
   virtual void StopReels(Round& round) const;
-  virtual void Arrange(Round& round) const {}  // changes the window before it is read
+  virtual void Arrange(Round& round) const;  // changes the window before it is read
   virtual void PayLines(Round& round) const;
   virtual void AwardFeatures(Round& round) const;  // those that three of their symbols win
   virtual void BeginBonus(Round& round) const;     // notes it in the seat
@@ -89,16 +90,21 @@ class Machine {
   std::int64_t JackpotAmount(const Seat& seat, int meter) const;
   std::int64_t TakeJackpot(Seat& seat, int meter) const;  // the meter begins again; nothing is paid yet
   Json Meters(const Seat& seat) const;                    // a "personalJackpot"
+  static bool IsJackpotLocked(const Round& round) { return round.totalBet < round.seat.leastJackpotBet; }
+  static void KeepAtMost(Round& round, int symbol, int most);  // cards take the place of the others
 
  private:
   static constexpr int MostSymbols = 40, MostLines = 100;
 
   void LayStrip(int reel);
   void LayLines();
-  Json PayTable() const;
+  Json PayTable(int multiplier = 1) const;
   Json LineShapes() const;
   Json Line(const Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const;
   void FeedJackpots(Round& round) const;
+  void TellMeters(Json& answer, const Seat& seat) const;
+  bool IsHighest(int meter) const { return meter + 1 == std::ssize(about.jackpotBets); }
+  bool IsDoubled(const Seat& seat, int meter) const;
   void WriteAnswer(Round& round) const;
 
   std::vector<int> _strips[Window::MostReels];

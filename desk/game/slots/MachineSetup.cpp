@@ -109,12 +109,13 @@ void Machine::LayLines() {
     for (int reel = 0; reel < about.reels; ++reel) _shapes[line][reel] = shapes.at(line).at(reel);
 }
 
-Json Machine::PayTable() const {
+Json Machine::PayTable(int multiplier) const {
   Json::List table;
   for (int symbol = 1; symbol < MostSymbols; ++symbol) {
     Json::List pays;
     for (int count = 1; count <= about.reels; ++count)
-      if (_pays[symbol][count]) pays.push_back(Json::Object{{"occur", count - 1}, {"pay", _pays[symbol][count]}});
+      if (_pays[symbol][count])
+        pays.push_back(Json::Object{{"occur", count - 1}, {"pay", multiplier * _pays[symbol][count]}});
     if (!pays.empty()) table.push_back(Json::Object{{"num", symbol}, {"payList", pays}});
   }
   return table;
@@ -134,10 +135,12 @@ Json Machine::GameData(Seat& seat) const {
                            {"linesNum", about.lines},
                            {"winningLines", LineShapes()},
                            {"payTableList", PayTable()}};
-  if (about.jackpot == JackpotKind::Progressive)
-    At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
-  else if (about.jackpot != JackpotKind::None)
-    At(data, "personalJackpot") = Meters(seat);
+  if (about.jackpot == JackpotKind::Progressive) At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
+  TellMeters(data, seat);
+  seat.leastJackpotBet = static_cast<std::int64_t>(about.leastJackpotBet * static_cast<double>(seat.usualBet));
+  if (seat.leastJackpotBet > 0) At(data, "jackpotMinBet") = seat.leastJackpotBet;
+  if (int multiplier = about.freeSpins.front().multiplier; about.freeSpins.size() == 1 && multiplier > 1)
+    At(data, "payTableListFS") = PayTable(multiplier);
 
   if (const FreeSpins& series = seat.freeSpins; series.left > 0) {
     At(data, "isFreeSpins") = Json::Object{

@@ -71,8 +71,13 @@ class DealerTest : public testing::Test {
   Player& player = casino.GetPlayer();
 };
 
-TEST_F(DealerTest, EveryLinePaysWhatThePayTableShowsForTheSymbolsOnIt) {
-  const Json data = Ask("get_slots_game_data", 1101);
+class LinesOf : public DealerTest, public testing::WithParamInterface<std::pair<int, const char*>> {};
+INSTANTIATE_TEST_SUITE_P(Machine, LinesOf, testing::Values(std::pair{1101, "win"}, std::pair{1119, MULTIPLIED_LINE}));
+
+TEST_P(LinesOf, PayWhatThePayTableShowsForTheSymbolsOnThem) {
+  auto [id, outcome] = GetParam();
+  const Machine& machine = *Machine::Find(id);
+  const Json data = Ask("get_slots_game_data", id);
   std::map<std::pair<std::int64_t, std::int64_t>, std::int64_t> shown;
   for (const Json& row : data["payTableList"].Elements())
     for (const Json& pay : row["payList"].Elements())
@@ -80,16 +85,18 @@ TEST_F(DealerTest, EveryLinePaysWhatThePayTableShowsForTheSymbolsOnIt) {
 
   for (int spins = 0; spins < 40; ++spins) {
     std::int64_t before = Coins(player), sum = 0;
-    const Json spin = Spin(1101, "win");
+    const Json spin = Spin(id, outcome);
     const Window window = Window::FromJson(spin["finalSymbol"]);
     for (const Json& line : spin["winningLine"].Elements()) {
       std::int64_t symbol = line["value"].Int() + 1, count = 0;
       for (const Json& cell : data["winningLines"][line["line"].Int() - 1].Elements()) {
         int here = window.at[cell["row"].Int()][cell["col"].Int()];
-        if (here != symbol && here != Machine::Find(1101)->wild) break;
+        if (here != symbol && here != machine.wild) break;
         ++count;
       }
-      EXPECT_EQ(line["amount"].Int(), shown.at({symbol, count}) * Bet / 20);
+      std::int64_t factor = 1;
+      for (const Json& cell : line["list"].Elements()) factor *= std::max<std::int64_t>(cell["multiplier"].Int(), 1);
+      EXPECT_EQ(line["amount"].Int(), shown.at({symbol, count}) * factor * Bet / machine.about.lines);
       sum += line["amount"].Int();
     }
     EXPECT_EQ(spin["iMoneyBeforeWin"].Int(), before - Bet);

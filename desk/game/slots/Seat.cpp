@@ -25,6 +25,7 @@ void Seat::Read(const Json& kept) {
   freeSpins = {number("left"),  number("granted"),    number("played"),
                number("offer"), number("multiplier"), kept["won"].Int()};
   for (std::size_t meter = 0; meter < MostMeters; ++meter) pots[meter] = kept["pots"][meter].Int();
+  leastJackpotBet = kept["leastJackpotBet"].Int();
   bonus = kept["bonus"];
   own = kept["own"];
 }
@@ -38,6 +39,7 @@ Json Seat::Write() const {
                       {"multiplier", freeSpins.multiplier},
                       {"won", freeSpins.won},
                       {"pots", Json::List(pots, pots + MostMeters)},
+                      {"leastJackpotBet", leastJackpotBet},
                       {"bonus", bonus},
                       {"own", own}};
 }

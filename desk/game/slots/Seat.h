@@ -28,10 +28,12 @@ struct Seat {
   Dice* dice = nullptr;
   Player* player = nullptr;   // none: nobody is paid, as in the test of the odds
   std::int64_t usualBet = 0;  // the total bet that the player's level suggests
+  bool isGrandDoubled = false;
 
   std::int64_t totalBet = 0;  // of the last paid spin, and so of the features that it won
   FreeSpins freeSpins;
   std::int64_t pots[MostMeters] = {};  // by how much each jackpot has grown
+  std::int64_t leastJackpotBet = 0;    // for the whole visit, whatever levels it brings
   Json bonus;                          // the game that is under way, as its machine notes it; null: none
   Json own;                            // whatever else the machine remembers
 

@@ -37,8 +37,11 @@ Window Window::FromJson(const Json& rows) {
 
 Json Window::Positions(const std::vector<Cell>& cells) const {
   Json::List positions;
-  for (auto [row, reel] : cells)
-    positions.push_back(Json::Object{{"row", row}, {"col", reel}, {"value", at[row][reel]}});
+  for (auto [row, reel] : cells) {
+    Json::Object position{{"row", row}, {"col", reel}, {"value", at[row][reel]}};
+    if (factor[row][reel] > 0) position["multiplier"] = factor[row][reel];
+    positions.push_back(std::move(position));
+  }
   return positions;
 }
 

@@ -17,6 +17,7 @@ struct Window {
   static constexpr int MostRows = 8, MostReels = 7;
   int rows = 0, reels = 0;
   int at[MostRows][MostReels] = {};
+  int factor[MostRows][MostReels] = {};  // by so much a symbol multiplies its lines; 0: it doesn't
 
   int Count(int symbol) const;
   std::vector<Cell> CellsOf(int symbol) const;  // reel by reel

@@ -1,6 +1,6 @@
 """Frost Crown: the animals of the far north, under its lights."""
-from draw import INK, box, circle, polygon
-from machines.brush import around, ball, both_sides, eye, paint, stroke
+from draw import INK, box, circle, polygon, star
+from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, stroke
 from machines.cabinet import Machine
 from machines.scenery import firs, hills, lights, mountains, sky, stars
 from things import crown, gem
@@ -106,6 +106,21 @@ def snowflake(pic):
         for _ in around(pic, 6):
             pic.line('M0 0V-68M-17 -56L0 -40L17 -56', colour, width)
     ball(pic, 0, 0, 15, '#8ff0ff')
+
+
+def badge(pic, colour, spikes, metal):
+    """Carries by how much a snowflake multiplies; the larger, the grander."""
+    paint(pic, star(0, 0, 62, 50, spikes, 6), metal, 4)
+    pic.path(circle(0, 0, 43), pic.radial(f'{lighter(colour)} 0, {colour} .6, {darker(colour)} 1'), stroke=INK, stroke_width=3)
+
+
+for step, look in enumerate((('#1767dd', 8, 'steel'), ('#9a2ae0', 10, 'steel'), ('#e8283f', 12, 'gold'), ('#ff7a00', 16, 'gold')), 1):
+    machine.extra(f'times_{step}', 136, 136)(lambda pic, look=look: badge(pic, *look))
+
+
+@machine.extra('times_glow', 220, 220)
+def badge_glow(pic):
+    pic.glow(0, 0, 106, '#bff6ff', 1)
 
 
 @machine.scatter(11, '#c02ab8')

@@ -93,6 +93,59 @@ def tent(pic):
     pic.path('M0 -54L-36 3H-14ZM0 -54L36 3H14Z', '#fff')
 
 
+def toy_box(pic, is_open):
+    """A box of the circus, whose lid flies up when its jack springs out."""
+    if is_open:
+        paint(pic, 'M-84 -10L-104 -62L-64 -84L-44 -20Z', '#1f6fe8')
+        pic.solid(box(-84, -24, 168, 44, 8), '#1c0838', 5, 0)
+    paint(pic, box(-88, -6, 176, 108, 12), '#f0263f')
+    with pic.inside(box(-88, -6, 176, 108, 12)):
+        for x in (-62, -14, 34, 82):
+            pic.path(f'M{x} -10h-24l-16 120h24Z', '#ffd02b')
+    pic.path(star(0, 50, 38, 17), '#fff', stroke=INK, stroke_width=4)
+    if is_open:
+        return
+    paint(pic, box(-98, -42, 196, 42, 12), '#1f6fe8')
+    ball(pic, 0, -46, 13, '#ffd02b')
+
+
+@machine.extra('box', 240, 240)
+def closed_box(pic):
+    toy_box(pic, False)
+
+
+@machine.extra('box_open', 240, 240)
+def open_box(pic):
+    toy_box(pic, True)
+
+
+def jack(name, draw):
+    """The figure that springs out of a box, on its spring."""
+
+    @machine.extra(name, 220, 260)
+    def on_spring(pic):
+        if draw:
+            with pic.at(0, -38, 1.02):
+                draw(pic)
+        for y in (52, 72, 92, 112):
+            pic.line(f'M-26 {y + 8}Q0 {y + 22} 26 {y - 6}', INK, 15)
+            pic.line(f'M-26 {y + 8}Q0 {y + 22} 26 {y - 6}', '#c8d4ec', 7)
+
+
+for name, figure in (('jack_1', clown), ('jack_2', lion), ('jack_3', elephant), ('jack_4', seal), ('jack_none', None)):
+    jack(name, figure)
+
+
+@machine.bonus(12, '#3fc43a', reels=(0, 2, 4))
+def jack_in_the_box(pic):
+    with pic.at(0, -26, 0.62):
+        clown(pic)
+    with pic.at(0, 28, 0.62):
+        paint(pic, box(-88, -6, 176, 84, 12), '#f0263f')
+        for x in (-44, 0, 44):
+            pic.path(star(x, 36, 18, 8), '#ffd02b')
+
+
 @machine.extra('big_wild', 472, 624)
 def big_wild(pic):
     slab(pic, 452, 604, '#c8142f')

@@ -1,8 +1,12 @@
-// Frost Crown: a choice between many free spins and rich ones, and three jackpots.
+// Frost Crown: a choice between many free spins and rich ones, three jackpots, and some snowflakes on the middle reel
+// that multiply their lines.
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
 namespace {
+
+constexpr int MiddleReel = 2;
+const std::vector<int> Factors{2, 2, 2, 2, 2, 4, 4, 8, 16};
 
 struct FrostCrown : Machine {
   FrostCrown()
@@ -11,11 +15,21 @@ struct FrostCrown : Machine {
                  .unlockLevel = 2,
                  .lines = 25,
                  .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 80,
+                 .payPercent = 61,
                  .bigWinFrom = 4,
                  .freeSpins = {{15, 1}, {8, 2}, {5, 3}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {12, 60, 600}}) {}
+                 .jackpotBets = {12, 60, 600},
+                 .leastJackpotBet = 0.5}) {}
+
+  std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, MULTIPLIED_LINE}; }
+
+  void Arrange(Round& round) const override {
+    Machine::Arrange(round);
+    for (int row = 0; row < about.rows; ++row)
+      if (round.window.at[row][MiddleReel] == wild && round.dice.OneIn(5))
+        round.window.factor[row][MiddleReel] = round.dice.AnyOf(Factors);
+  }
 };
 REGISTER_MACHINE(FrostCrown);
 

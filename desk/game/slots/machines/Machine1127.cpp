@@ -1,4 +1,5 @@
-// Big Top Lion: in free spins two reels side by side are wild, and others at every spin.
+// Big Top Lion: in free spins two reels side by side are wild, and others at every spin. Jacks spring out of four
+// boxes.
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
@@ -9,10 +10,11 @@ struct BigTopLion : Machine {
       : Machine({.id = 1127,
                  .title = "Big Top Lion",
                  .unlockLevel = 11,
-                 .symbols = UsualSymbols({{11, SymbolKind::Scatter, 2}}),
-                 .payPercent = 61,
+                 .symbols = UsualSymbols({{11, SymbolKind::Scatter, 2}, UsualBonus}),
+                 .payPercent = 68,
                  .bigWinFrom = 5,
-                 .freeSpins = {{6}}}) {}
+                 .freeSpins = {{6}},
+                 .boxes = {2, 3, 5, 0}}) {}
 
   void AddToGameData(Json& data, Seat& seat) const override {
     if (seat.freeSpins.left > 0) At(data, "tableIndexWild") = Json::List{seat.own};

@@ -1,4 +1,4 @@
-// Midnight Vault: three jackpots, which only a high enough bet can win.
+// Midnight Vault: three jackpots, which only a high enough bet can win. Other vaults feed the highest, too.
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
@@ -14,16 +14,9 @@ struct MidnightVault : Machine {
                  .bigWinFrom = 6,
                  .freeSpins = {{10}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {15, 80, 800}}) {}
-
-  // The lowest bet holds for the whole visit, whatever levels it brings.
-  void AddToGameData(Json& data, Seat& seat) const override { At(data, "jackpotMinBet") = seat.own = seat.usualBet; }
-
-  void Arrange(Round& round) const override {
-    if (round.totalBet >= round.seat.own.Int()) return;
-    auto cells = round.window.CellsOf(jackpot);
-    for (; cells.size() > 2; cells.pop_back()) round.window.at[cells.back().row][cells.back().reel] = 1;
-  }
+                 .jackpotBets = {15, 80, 800},
+                 .leastJackpotBet = 1,
+                 .isHighestLinked = true}) {}
 };
 REGISTER_MACHINE(MidnightVault);
 

@@ -1,5 +1,6 @@
 // Deep Dive Lab: wilds fill a beaker that wins spins under water, with a fourth row and a multiplier that wilds raise
 // in turn. Five jackpot symbols stick for re-spins, and their number at the end names the jackpot.
+#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
@@ -72,13 +73,14 @@ struct DeepDiveLab : Machine {
                  .bigWinFrom = 4,
                  .freeSpins = {{6}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {8, 12, 20, 35, 60, 100, 200, 500, 2000}}) {}
+                 .jackpotBets = {8, 12, 20, 35, 60, 100, 200, 500, 2000},
+                 .leastJackpotBet = 0.5}) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, DIVE}; }
 
   void AddToGameData(Json& data, Seat& seat) const override {
     At(data, "underwaterProgressBar") = Water(seat).Record(false);
-    At(data, "jackpotMinBet") = At(seat.own, "minBet") = seat.usualBet / 2;
+    if (Water(seat).spinsLeft > 0) OfferBetOfDive(data, seat);
     for (int symbols = FewestSymbols; int multiple : FixedJackpots)
       Append(At(data, "staticJackpotsMultipliers"), Json::Object{{"occur", symbols++}, {"multiple", multiple}});
     if (seat.bonus.IsNull()) return;
@@ -90,22 +92,26 @@ struct DeepDiveLab : Machine {
           Json::Object{{"symbolNumber", jackpot}, {"position", Json::Object{{"row", cell.row}, {"col", cell.reel}}}});
   }
 
+  // A dive goes on with the bet that has won it.
+  void OfferBetOfDive(Json& data, const Seat& seat) const {
+    if (!seat.player) return;
+    OfferBets(data, LevelOf(*seat.player), about.lines);
+    const auto& bets = data["betOptions"].Elements();
+    auto own = std::ranges::find(bets, Json(seat.totalBet / about.lines));
+    if (own != bets.end()) At(data, "defualtBetIndex") = own - bets.begin();
+  }
+
   // ---- A spin
 
   void Arrange(Round& round) const override {
-    if (round.totalBet < round.seat.own["minBet"].Int()) Thin(round, jackpot, FewestSymbols - 1);
-    if (round.window.Count(jackpot) >= FewestSymbols) Thin(round, scatter, 2);
+    if (IsJackpotLocked(round)) KeepAtMost(round, jackpot, FewestSymbols - 1);
+    if (round.window.Count(jackpot) >= FewestSymbols) KeepAtMost(round, scatter, 2);
     const Water water(round.seat);
     if (water.spinsLeft > 0) round.multiplier = 2 * water.level;
     if (water.spinsLeft > 0 || round.isFree) return;
     if (round.isShown) At(round.answer, "finalSymbolUI") = round.window.ToJson();
     std::fill_n(round.window.at[SeaRows], about.reels, 0);
     round.window.rows = SeaRows;
-  }
-
-  static void Thin(Round& round, int symbol, int mostKept) {
-    for (Cell cell : round.window.CellsOf(symbol))
-      if (mostKept-- <= 0) round.window.at[cell.row][cell.reel] = 1 + round.dice.Below(5);
   }
 
   void AwardFeatures(Round& round) const override {

@@ -17,17 +17,11 @@ struct TideKing : Machine {
                  .bigWinFrom = 4,
                  .freeSpins = {{8, 2}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {8, 20, 60, 200, 1000}}) {}
-
-  void AddToGameData(Json& data, Seat& seat) const override {
-    At(data, "jackpotMinBet") = At(seat.own, "minBet") = seat.usualBet / 2;
-  }
+                 .jackpotBets = {8, 20, 60, 200, 1000},
+                 .leastJackpotBet = 0.5}) {}
 
   void Arrange(Round& round) const override {
-    if (round.window.Count(jackpot) < FewestPearls) return;
-    int kept = round.totalBet < round.seat.own["minBet"].Int() ? FewestPearls - 1 : MostPearls;
-    for (Cell cell : round.window.CellsOf(jackpot))
-      if (kept-- <= 0) round.window.at[cell.row][cell.reel] = 1 + round.dice.Below(5);
+    KeepAtMost(round, jackpot, IsJackpotLocked(round) ? FewestPearls - 1 : MostPearls);
   }
 
   void AwardFeatures(Round& round) const override {

@@ -57,7 +57,9 @@ struct RoyalNile : HoldAndSpin {
         std::count_if(coins.begin(), coins.end(), [&](const Coin& coin) { return IsOnCoin(round, coin.cell); });
     if (coins.size() + round.window.Count(PlainCoin) - inMatch >= CoinsForTheBonus) {
       TakeCoins(round, coins);
-      return BeginReSpins(round, coins);
+      BeginReSpins(round, coins);
+      At(round.seat.bonus, "replacedRows") = round.answer["replacedRows"];
+      return;
     }
     Pay(round, coins);
     AwardScatters(round);
@@ -78,7 +80,14 @@ struct RoyalNile : HoldAndSpin {
     return coins;
   }
 
+  void AddToGameData(Json& data, Seat& seat) const override {
+    if (!seat.bonus.IsNull()) At(data, "replacedRows") = seat.bonus["replacedRows"];
+  }
+
+  // In place of its lines, which the coins lie on.
   void Pay(Round& round, const Coins& coins) const {
+    round.win = 0;
+    if (round.isShown) At(round.answer, "winningLine") = Json::List{};
     if (HasJackpot(coins)) round.Mark(JACKPOT_COIN);
     ResetJackpotsOf(coins, round.seat);
     for (const Coin& coin : coins) {

@@ -6,15 +6,14 @@ namespace {
 
 struct ThornAndRose : LinkAndCollect {
   ThornAndRose()
-      : LinkAndCollect({.id = 1167, .title = "Thorn & Rose", .unlockLevel = 48, .payPercent = 38, .freeSpins = {{6}}}) {
-  }
+      : LinkAndCollect({.id = 1167,
+                        .title = "Thorn & Rose",
+                        .unlockLevel = 48,
+                        .payPercent = 38,
+                        .freeSpins = {{6}},
+                        .leastJackpotBet = 1}) {}
 
-  void AddToGameData(Json& data, Seat& seat) const override {
-    LinkAndCollect::AddToGameData(data, seat);
-    At(data, "jackpotMinBet") = At(seat.own, "minBet") = seat.usualBet;  // a new level doesn't raise it in mid-visit
-  }
-
-  bool MayWinGrand(const Seat& seat) const override { return seat.totalBet >= seat.own["minBet"].Int(); }
+  bool MayWinGrand(const Seat& seat) const override { return seat.totalBet >= seat.leastJackpotBet; }
 
   // Its coins lead into the bonus without a dance.
   void AwardFeatures(Round& round) const override {

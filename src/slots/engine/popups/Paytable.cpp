@@ -137,6 +137,7 @@ void SymbolPaytable::initPopup(const AnyData& data) {
   AddPays(settings.payTableList, areMany ? manyPaysPageTemplate : paysPageTemplate, RegularTexts);
   AddPays(settings.payTableListFS, freeSpinsPageTemplate, FreeSpinsTexts);
   AddSpecialSymbols();
+  AddJackpots();
   AddLines(settings.winningLines);
   GetInChildren<Assets::SimpleSlider::Scripts::Slider>()->InitSlider(pages->ChildCount());
   Paytable::initPopup(data);
@@ -173,6 +174,12 @@ void SymbolPaytable::AddSpecialSymbols() {
     PartOf<Image>(card, "symbol")->SetSprite(picture);
     PartOf<Text>(card, "rule")->Set(text);
   }
+}
+
+void SymbolPaytable::AddJackpots() {
+  if (!JackpotClassic::instance) return;
+  for (int number = 0; number < std::ssize(JackpotClassic::instance->GetJackpotAmountTexts()); ++number)
+    JackpotsTexts.push_back(PartOf<Text>(AddCard(jackpotCardTemplate, jackpotsPageTemplate, number), "amount"));
 }
 
 // Each card is a small grid, with the cells of its line lit.

@@ -44,7 +44,8 @@ class Paytable : public PopupBase {
                        ())
 };
 
-// Lays its pages out by itself, for any machine: a card for each symbol that pays, its special symbols, its lines.
+// Lays its pages out by itself, for any machine: a card for each symbol that pays, its special symbols, its jackpots,
+// its lines.
 // Pages that the template brings come last.
 class SymbolPaytable : public Paytable {
  public:
@@ -55,19 +56,22 @@ class SymbolPaytable : public Paytable {
   Ref<Object> AddCard(const Ref<Object>& cardTemplate, const Ref<Object>& pageTemplate, int number);
   void AddPays(const Rows& rows, const Ref<Object>& pageTemplate, std::vector<Ref<Text>>& texts);
   void AddSpecialSymbols();
+  void AddJackpots();
   void AddLines(const std::vector<std::vector<objectLogic::WinPosition>>& lines);
 
   Ref<Object> pages;
-  Ref<Object> paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate, linesPageTemplate;
-  Ref<Object> payCardTemplate, specialCardTemplate, lineCardTemplate;
+  Ref<Object> paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate, jackpotsPageTemplate,
+      linesPageTemplate;
+  Ref<Object> payCardTemplate, specialCardTemplate, jackpotCardTemplate, lineCardTemplate;
   std::string wildText, scatterText, bonusText, jackpotText;
   Color lineColor;
   Ref<Object> _cards;  // of the last page that was added
   int _pagesAdded = 0;
   BOOST_DESCRIBE_CLASS(SymbolPaytable, (Paytable), (), (),
                        (pages, paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate,
-                        linesPageTemplate, payCardTemplate, specialCardTemplate, lineCardTemplate, wildText,
-                        scatterText, bonusText, jackpotText, lineColor))
+                        jackpotsPageTemplate, linesPageTemplate, payCardTemplate, specialCardTemplate,
+                        jackpotCardTemplate, lineCardTemplate, wildText, scatterText, bonusText, jackpotText,
+                        lineColor))
 };
 
 }  // namespace UIlogic
