@@ -2,7 +2,7 @@
 from draw import INK, box, circle, rounded, star
 from machines.brush import around, ball, both_sides, paint, shine, stroke
 from machines.cabinet import Machine
-from machines.props import face
+from machines.props import face, slab
 from machines.scenery import cloud, hills, lights, orb, scattered, sky
 
 machine = Machine(
@@ -100,6 +100,14 @@ def bee(pic):
         pic.line('M-44 26q44 20 88 0M-44 52q44 20 88 0', INK, 12)
     paint(pic, circle(0, -22, 40, 36), '#ffd84a')
     face(pic, -30, 15)
+
+
+@machine.extra('spread', 236, 624)
+def tall_bee(pic):
+    slab(pic, 220, 604, '#2a93f5')
+    for y, size in ((-206, 0.8), (206, 0.8), (0, 1.24)):
+        with pic.at(0, y, size):
+            bee(pic)
 
 
 @machine.scatter(11, '#e0389a')
