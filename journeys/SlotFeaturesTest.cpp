@@ -298,6 +298,21 @@ TEST_F(SlotFeatures, AJackpotIsPaidOnceHoweverOftenItIsCollected) {
   PlayOn();
 }
 
+class LockedJackpots : public SlotFeatures, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, LockedJackpots, testing::Values(1119, 1136), testing::PrintToStringParamName());
+
+TEST_P(LockedJackpots, AskForAHigherBet) {
+  StartAt(GetParam());
+  PlayToTheEnd();
+  while (!Shows("Notice")) Tap("BetDecrease");
+  EXPECT_TRUE(Shows("DisabledJackpot"));
+  Run(0.3);
+  Look("locked");
+  EXPECT_LT(TotalBet(), Seat()["leastJackpotBet"].Int());
+  Tap("BetIncrease");
+  EXPECT_FALSE(Shows("Notice") || Shows("DisabledJackpot"));
+}
+
 // Its meter comes apart from the others, and counts double on some evenings.
 TEST_F(SlotFeatures, ALinkedJackpotPaysWhatItsMeterShows) {
   StartAt(1132, Veteran({"double grand"}));

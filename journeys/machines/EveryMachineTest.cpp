@@ -1,4 +1,5 @@
 // What every machine has to do, over the table of the stand-in server's machines and their features.
+#include "desk/game/Wallet.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/content/Packages.h"
 #include "engine/content/Template.h"
@@ -94,8 +95,16 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
 
 class EveryMachine : public OnTheRoad {};
 class EveryFeature : public OnTheRoad {};
+class BigBalance : public OnTheRoad {
+  void SetUp() override {
+    Prepare();
+    desk::SetBalance(Player(), Decimal::Parse("100000000000000000000").value());
+    OnTheRoad::SetUp();
+  }
+};
 class EveryBonusGame : public OnTheRoad {};
 INSTANTIATE_TEST_SUITE_P(Slots, EveryMachine, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, BigBalance, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFeature, testing::ValuesIn(Features()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryBonusGame, testing::ValuesIn(BonusGames()), testing::PrintToStringParamName());
 
@@ -138,6 +147,16 @@ TEST_P(EveryMachine, PaysWhoLeavesInTheMiddleOfAFeature) {
     WaitForLobby();
     ExpectServersBalance(feature);
     EnterMachine(machine);
+  }
+}
+
+TEST_P(BigBalance, ShowsEveryCoinOfEveryFeature) {
+  PlayToTheEnd();
+  for (const auto& feature : Machine::Find(machine)->Features()) {
+    Player().Forget("wishes");
+    Spin(feature);
+    PlayToTheEnd();
+    ExpectServersBalance(feature);
   }
 }
 

@@ -1,4 +1,5 @@
 #include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 

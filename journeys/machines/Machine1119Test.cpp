@@ -1,6 +1,4 @@
 #include "journeys/machines/MachineJourney.h"
-#include "slots/engine/Slot.h"
-#include "slots/engine/SlotCredits.h"
 
 GUIDE_TO_MACHINE(1119, .shows = {{"multiplied line", "Multiplier(Clone)"}});
 
@@ -27,16 +25,4 @@ TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopup) {
   LeaveMachine();
   Run(2.5);  // the top bar counts up
   ExpectServersBalance();
-}
-
-TEST_F(MachineJourney, ALowBetOf1119WinsNoJackpotAndSaysSo) {
-  StartAt(1119);
-  PlayToTheEnd();
-  while (!Shows("Notice")) Tap("BetDecrease");
-  EXPECT_TRUE(Shows("DisabledJackpot"));
-  Run(0.3);
-  Look("locked");
-  EXPECT_LT(Slot::instance->refs.credits->totalBet(), Seat()["leastJackpotBet"].Int());
-  Tap("BetIncrease");
-  EXPECT_FALSE(Shows("Notice") || Shows("DisabledJackpot"));
 }

@@ -6,7 +6,7 @@ namespace {
 using Coin = HoldAndSpin::Coin;
 using Coins = HoldAndSpin::Coins;
 
-constexpr int Spins = 3, CellsForANewCoin = 13, Grand = 3;
+constexpr int Spins = 3, CellsForANewCoin = 13;
 const std::vector<int> HalfBets{1, 1, 1, 1, 2, 2, 2, 3, 4, 6, 10};  // what a coin may be worth
 
 Description WithJackpots(Description description) {
@@ -87,9 +87,10 @@ void HoldAndSpin::WriteLooseValues(Round& round) const {
 
 // ---- Coins
 
-int HoldAndSpin::AnyCoin(Dice& dice) const {
-  int chance = dice.Below(1000);
-  return chance < 1 ? MajorCoin : chance < 8 ? MinorCoin : chance < 30 ? MiniCoin : PlainCoin;
+int HoldAndSpin::AnyCoin(const Seat& seat) const {
+  int chance = seat.dice->Below(1000);
+  int coin = chance < 1 ? MajorCoin : chance < 8 ? MinorCoin : chance < 30 ? MiniCoin : PlainCoin;
+  return coin == PlainCoin || MayWin(coin - MiniCoin, seat) ? coin : PlainCoin;
 }
 
 Coin HoldAndSpin::Mint(Seat& seat, Cell cell, int symbol) const {
@@ -102,7 +103,7 @@ Coin HoldAndSpin::Mint(Seat& seat, Cell cell, int symbol) const {
 void HoldAndSpin::TakeCoins(Round& round, Coins& coins) const {
   for (Cell cell : round.window.CellsOf(PlainCoin)) {
     if (IsTaken(coins, cell)) continue;
-    coins.push_back(Mint(round.seat, cell, AnyCoin(round.dice)));
+    coins.push_back(Mint(round.seat, cell, AnyCoin(round.seat)));
     round.window.at[cell.row][cell.reel] = coins.back().symbol;
   }
 }
@@ -179,7 +180,7 @@ Json HoldAndSpin::SpinSelector(const Json&, Seat& seat) const {
         isFull = false;
         continue;
       }
-      Append(At(seat.bonus, "coins"), Kept(coins.emplace_back(Mint(seat, {row, reel}, AnyCoin(*seat.dice)))));
+      Append(At(seat.bonus, "coins"), Kept(coins.emplace_back(Mint(seat, {row, reel}, AnyCoin(seat)))));
       left = Spins;
     }
   }
@@ -193,7 +194,7 @@ Json HoldAndSpin::SpinSelector(const Json&, Seat& seat) const {
   }
   if (!isFull && left > 0) return answer;
 
-  std::int64_t grand = isFull && MayWinGrand(seat) ? TakeJackpot(seat, Grand) : 0, won = grand;
+  std::int64_t grand = isFull && MayWin(Grand, seat) ? TakeJackpot(seat, Grand) : 0, won = grand;
   for (const Coin& coin : coins) won += coin.amount;
   won *= seat.bonus["multiplier"].Int();
   ResetJackpotsOf(coins, seat);

@@ -28,13 +28,14 @@ class HoldAndSpin : public Machine {
 
  protected:
   static constexpr std::size_t CoinsForTheBonus = 6;
+  static constexpr int Grand = 3;  // the meter of a full window
 
   // For Arrange: now and then a huge symbol in free spins; more coins in them.
   void DropHugeSymbol(Round& round) const;
   void AddCoins(Round& round, int oneIn) const;
 
   Coin Mint(Seat& seat, Cell cell, int symbol) const;
-  int AnyCoin(Dice& dice) const;
+  int AnyCoin(const Seat& seat) const;
   void TakeCoins(Round& round, Coins& coins) const;  // adds those of the window that it lacks
   void BeginReSpins(Round& round, const Coins& coins) const;
   void AwardScatters(Round& round) const;
@@ -42,7 +43,7 @@ class HoldAndSpin : public Machine {
   static Coins Held(const Seat& seat);  // by the bonus that is under way
   static Json Kept(const Coin& coin);   // as the seat notes it
   static Json WinTable(const Coins& coins);
-  virtual bool MayWinGrand(const Seat& seat) const { return true; }
+  virtual bool MayWin(int meter, const Seat& seat) const { return seat.totalBet >= seat.leastJackpotBet; }
   static bool HasJackpot(const Coins& coins);
   void ResetJackpotsOf(const Coins& coins, Seat& seat) const;
 

@@ -13,7 +13,8 @@ struct DiamondDig : HoldAndSpin {
                      .symbols = UsualSymbols({UsualCoins}),
                      .payPercent = 93,
                      .bigWinFrom = 4,
-                     .freeSpins = {{6}}}) {}
+                     .freeSpins = {{6}},
+                     .leastJackpotBet = 0.5}) {}
 
   void Arrange(Round& round) const override { AddCoins(round, 10); }
 };

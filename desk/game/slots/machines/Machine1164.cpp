@@ -72,7 +72,7 @@ struct RoyalNile : HoldAndSpin {
     for (int row = 0; row < about.rows; ++row) {
       Json locations;
       for (Cell cell : MatchIn(round.window, row)) {
-        coins.push_back(Mint(round.seat, cell, IsOnCoin(round, cell) ? PlainCoin : AnyCoin(round.dice)));
+        coins.push_back(Mint(round.seat, cell, IsOnCoin(round, cell) ? PlainCoin : AnyCoin(round.seat)));
         if (round.isShown) Append(locations, Json::Object{{"rowIndex", cell.row}, {"columnIndex", cell.reel}});
       }
       if (!locations.IsNull()) Append(At(round.answer, "replacedRows"), Json::Object{{"locations", locations}});

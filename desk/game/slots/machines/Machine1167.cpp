@@ -13,7 +13,9 @@ struct ThornAndRose : LinkAndCollect {
                         .freeSpins = {{6}},
                         .leastJackpotBet = 1}) {}
 
-  bool MayWinGrand(const Seat& seat) const override { return seat.totalBet >= seat.leastJackpotBet; }
+  bool MayWin(int meter, const Seat& seat) const override {
+    return meter < Grand || LinkAndCollect::MayWin(meter, seat);
+  }
 
   // Its coins lead into the bonus without a dance.
   void AwardFeatures(Round& round) const override {
