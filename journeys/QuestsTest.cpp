@@ -84,7 +84,7 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   OpenMap();
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
   machine = 1128;
-  WaitFor("_missionsContainer/_missionIcon");
+  WaitFor("missions/_missionIcon");
   Run(1);
   Look("panel");
   Spin("win");
@@ -118,7 +118,7 @@ TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
   OpenMap();
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
   machine = 1128;
-  WaitFor("_missionsContainer/_missionIcon");
+  WaitFor("missions/_missionIcon");
   Run(1);
   EXPECT_FALSE(game.Shows("_widgetLockedImage"));
   for (int i = 0; i < 3; ++i) Tap("BetDecrease");
@@ -141,7 +141,7 @@ TEST_F(QuestJourney, TheMachineThatIsOpenIsEnteredAnewForItsMissions) {
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_QUESTS);
   WaitForPopup(MainScreen);
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  WaitFor("_missionsContainer/_missionIcon");
+  WaitFor("missions/_missionIcon");
   Run(2);
   EXPECT_TRUE(PlayState::isInQuestSlot);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(MainScreen));
@@ -235,7 +235,7 @@ TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobby) {
   WaitForLobby();
   OpenMap();
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  WaitFor("_missionsContainer/_missionIcon");
+  WaitFor("missions/_missionIcon");
   WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED", 70);
   Run(4);
   Tap("board/_closeButton");

@@ -73,6 +73,7 @@ TextLayout::TextLayout(Input input) : _input(std::move(input)) {
   _rich = _input.rich ? RichText::Parse(clean) : RichText::Plain(std::move(clean));
   Shape();
   ChooseSize();
+  if (IsName()) CutName();
   PlaceRows();
 }
 
@@ -179,7 +180,9 @@ TextLayout::Measure& TextLayout::AddCluster(int begin, int letterCount, int firs
 void TextLayout::ChooseSize() {
   _size = std::max(0.0f, _input.size);
   if (_input.autoSize && !(_input.box.Width() <= 0 && _input.box.Height() <= 0)) {
+    constexpr float LeastOfName = 0.65f;  // beside shorter ones
     float low = std::max(0.0f, std::min(_input.minSize, _input.maxSize)), high = std::max(low, _input.maxSize);
+    if (IsName()) low = std::max(low, high * LeastOfName);
     if (Fits(high)) {
       low = high;
     } else {
@@ -188,6 +191,25 @@ void TextLayout::ChooseSize() {
     _size = low;
   }
   Break(_input.wraps && _input.box.Width() > 0 && _size > 0 ? _input.box.Width() / _size : Endless);
+}
+
+// One that is too long for its line ends in dots.
+void TextLayout::CutName() {
+  constexpr float DotsWidth = 0.9f;
+  const float width = _input.box.Width() / _size;
+  if (!(width > 0) || _rows.size() != 1 || _rows.front().width <= width + Slack) return;
+  int letters = 0;
+  float taken = DotsWidth;
+  for (std::size_t i = 0; i < _clusters.size() && (taken += _measures[i].advance) <= width; ++i)
+    if (!_measures[i].isSpace) letters = _clusters[i].firstLetter + _clusters[i].letterCount;
+  const char* text = _rich.letters.c_str();
+  _rich = RichText::Plain(_rich.letters.substr(0, g_utf8_offset_to_pointer(text, letters) - text) + "…");
+  _clusters.clear();
+  _measures.clear();
+  _glyphs.clear();
+  _letterCount = 0;
+  Shape();
+  Break(Endless);
 }
 
 bool TextLayout::Fits(float size) {

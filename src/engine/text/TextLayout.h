@@ -77,6 +77,8 @@ class TextLayout {
   Measure& AddCluster(int begin, int letterCount, int firstGlyph, float advance);
 
   void ChooseSize();
+  bool IsName() const { return !_input.rich && !_input.wraps && _input.autoSize; }
+  void CutName();
   bool Fits(float size);
   bool Break(float limit);  // into rows; false when a word had to be cut
   void AddRow(int begin, int end);

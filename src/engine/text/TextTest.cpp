@@ -1,5 +1,6 @@
 #include "engine/text/Text.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/basics/Console.h"
@@ -74,6 +75,22 @@ TEST_F(TextTest, FindsTheSizeThatFits) {
   EXPECT_LT(text->LaidOutFontSize(), 14);
   text->minSize = 20;  // runs over rather than getting smaller
   EXPECT_FLOAT_EQ(text->LaidOutFontSize(), 20);
+}
+
+TEST_F(TextTest, CutsANameThatIsTooLong) {
+  text->autoSize = true;
+  text->minSize = 10;
+  text->maxSize = 40;
+  text->wraps = text->rich = false;
+  text->Set("Ada Lovelace");
+  EXPECT_EQ(text->Letters(), "Ada Lovelace");
+  text->Set("Maximiliana of the Seven Seas and all their Islands");
+  EXPECT_THAT(text->Letters(), testing::MatchesRegex("Maximiliana of the.*[^ ]…"));
+  EXPECT_GE(text->LaidOutFontSize(), 26);
+  EXPECT_LE(text->LaidOutSize().x, 400.5f);
+  EXPECT_GE(text->LaidOutSize().x, 340);
+  text->GetPlace().SetWidth(0);
+  EXPECT_THAT(text->Letters(), testing::EndsWith("Islands"));
 }
 
 TEST_F(TextTest, AlignsInItsRectangle) {
