@@ -80,6 +80,11 @@ TEST_F(QuestJourney, ANewcomerToItIsShownTheMapAndTheMarket) {
 
 TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   StartAsRegular();
+  for (const char* lost : {"get_challenges_by_game", "unlock_stage"}) {  // both are asked again
+    server.Misbehave(std::string("quest_challenges/") + lost, desk::Fault::Refusal(500).Times(1));
+    Provoke(lost);
+  }
+  Provoke("Error getting QuestChallenges missions data!");
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
   OpenMap();
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });

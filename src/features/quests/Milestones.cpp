@@ -2,6 +2,7 @@
 
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
 #include "records/ShownScene.h"
 #include "shell/packages/CacheManager.h"
@@ -54,8 +55,11 @@ bool SlotMilestone::UpdateMilestone(const StageData& stage) {
 
 void SlotMilestone::AskToUnlock() {
   _unlocking.Kill();
-  if (IsLocked() && _stageData.isPossibleToUnlock)
-    _unlocking = After(1, this, [this] { Quest().UnlockSlotMilestone(_stageData.gameId); });
+  if (!IsLocked() || !_stageData.isPossibleToUnlock) return;
+  Action<Action<>> ask(this, [this](Action<> onFailed) {
+    if (IsLocked()) Quest().UnlockSlotMilestone(_stageData.gameId, onFailed);
+  });
+  _unlocking = After(1, this, [ask] { AskUntilAnswered(ask); });
 }
 
 void SlotMilestone::UnlockMilestone() {

@@ -6,6 +6,7 @@
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -142,10 +143,11 @@ void QuestChallengesService::RequestQuestChallengesLobbyData() {
       .Execute();
 }
 
-void QuestChallengesService::UnlockSlotMilestone(int gameId) {
+void QuestChallengesService::UnlockSlotMilestone(int gameId, Action<> onFailed) {
   New<HttpUnlockSlotStageCommand>()
       ->With(gameId)
       .WithResponseHandler([this](LobbyAnswer answer) { UpdateData(*answer); })
+      .WithErrorHandler(std::move(onFailed))
       .Execute();
 }
 
@@ -168,14 +170,20 @@ std::string QuestChallengesService::GetQuestChallengesRound() const {
 void QuestChallengesService::GetQuestChallengesByGameID() {
   if (!Slot::instance) return LogError("QuestChallengesService Can't request QuestChallenges outside of Slot game!");
   if (!IsInQuestSlot) return;
-  New<HttpGetQuestChallengesByGameID>()
-      ->With(Slot::instance->gameId)
-      .WithResponseHandler([this](std::shared_ptr<objectLogic::QuestChallengesMissionsData> missions) {
-        _questChallengesMissionsData = missions;
-        Events().QuestChallengesInitializeMissionsDataEvent.Invoke();
-      })
-      .WithErrorHandler([] { LogError("QuestChallengesService Error getting QuestChallenges missions data!"); })
-      .Execute();
+  auto take = [this](std::shared_ptr<objectLogic::QuestChallengesMissionsData> missions) {
+    _questChallengesMissionsData = missions;
+    Events().QuestChallengesInitializeMissionsDataEvent.Invoke();
+  };
+  AskUntilAnswered({Slot::instance.Get(), [take, id = Slot::instance->gameId](Action<> onFailed) {
+                      New<HttpGetQuestChallengesByGameID>()
+                          ->With(id)
+                          .WithResponseHandler(take)
+                          .WithErrorHandler([onFailed] {
+                            LogError("QuestChallengesService Error getting QuestChallenges missions data!");
+                            onFailed();
+                          })
+                          .Execute();
+                    }});
 }
 
 void QuestChallengesService::OnDestroySlotHandler() {

@@ -45,7 +45,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   // ---- The round
   void UpdateData(const QuestChallengesLobbyData& data);
   void RequestQuestChallengesLobbyData();
-  void UnlockSlotMilestone(int gameId);
+  void UnlockSlotMilestone(int gameId, Action<> onFailed);
   void AdvanceToNextRound(Action<> onFailed);
   const std::vector<StageData>& GetQuestChallengesStagesData() const { return _stagesData; }
   Shared<objectLogic::SlotsData> GetQuestChallengesSlotsData() const { return _slotsData; }

@@ -7,6 +7,7 @@
 #include "engine/content/Describe.h"
 #include "features/season/MissionsRoyaleListener.h"
 #include "features/welcome/WelcomeMissionsCommands.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -117,7 +118,12 @@ void WelcomeMissionsManager::OnReceivedManagers() {
 }
 
 void WelcomeMissionsManager::RequestWelcomeMissionsData() {
-  New<GetWelcomeMissionsDataCommand>()->WithResponseHandler({this, &WelcomeMissionsManager::OnList}).Execute();
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      New<GetWelcomeMissionsDataCommand>()
+                          ->WithResponseHandler({this, &WelcomeMissionsManager::OnList})
+                          .WithErrorHandler(onFailed)
+                          .Execute();
+                    }});
 }
 
 // ---- Progress
