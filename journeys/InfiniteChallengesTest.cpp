@@ -17,16 +17,18 @@ class InfiniteChallengesJourney : public MachineJourney {
 TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvivesAFailure) {
   Start(Veteran({"infinite challenges"}));
   Run(1);
+  server.Misbehave("vorastore/check_user_bonus_infi", desk::Fault::Refusal(500).Times(1));  // it is asked again
+  Provoke("check_user_bonus_infi");
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
   WaitForPopup(Screen);
   Run(1);
   for (std::string step : {"tasksStep", "chestStep", "presentStep"}) Tap(step + "/note/next");
   Provoke("collect_user_bonus_infi");
-  Player()["infiniteBonusAt"] = desk::Now() + desk::Hour;
+  Player()["infiniteBonusAt"] = desk::Now() + 4 * desk::Second;
   Tap("RoomBonusCollectButton");
   Run(1);
-  Player()["infiniteBonusAt"] = 0;
-  Tap("RoomBonusCollectButton");
+  EXPECT_FALSE(game.Shows("RoomBonusCollectButton"));
+  Tap("RoomBonusCollectButton");  // once the countdown has ended
   Tap("UltimateRewardButton");
   Run(2);
   Look("infinite_challenges");

@@ -166,12 +166,16 @@ TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
   PrepareLeague("old league", desk::Day, 0);
   Player()["oldLeagueResults"] =
       Json::List{Json::Object{{"rank", 2}, {"totalWin", 7000}, {"uniqID", desk::PromisePrize(Player(), 7000)}}};
+  server.Misbehave("send_league_state", desk::Fault::Refusal(500).Times(1));  // it is asked again
+  Provoke("Error sending league score!");
+  Provoke("socket out send_league_state");
   Start();
   std::int64_t before = desk::Coins(Player());
   WaitForPopup(Results);
   Tap("_confirmButton");
   WaitForNoPopup();
   EXPECT_EQ(desk::Coins(Player()) - before, 7000);
+  WaitFor(Button);
   EXPECT_THAT(ButtonTime(), HasSubstr("23"));
 
   EnterMachine(machine = 1101);

@@ -245,6 +245,17 @@ TEST_F(Season, BoughtTokensCountThoughTheReplacementGetsLost) {
   Close();
 }
 
+TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
+  Provoke("collect_season_inbox_reward");
+  Start();
+  OpenLadder();
+  server.Misbehave("season/collect_season_inbox_reward", desk::Fault::CutOff().Times(1));
+  Tap("Tier_3/ClaimButton");
+  WaitFor("Tier_3/claimed");
+  EXPECT_TRUE(game.Shows("Tier_2/ClaimButton"));
+  Close();
+}
+
 TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
   Start();
   State("dailyEnds") = desk::Now() + 10 * desk::Second;

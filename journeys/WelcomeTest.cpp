@@ -100,6 +100,8 @@ TEST_F(Welcome, InTheLobbyItsButtonLeadsBackToTheMachineAndALoginWithoutItHasNon
 }
 
 TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
+  server.Misbehave("season/is_season_challenges_active", desk::Fault::Refusal(500).Times(1));
+  Provoke("is_season_challenges_active");
   StartWithCollected(5, {"welcome", "season"});
   EXPECT_FALSE(game.Shows("MissionsRoyaleButton"));
   Spin("win");

@@ -166,7 +166,7 @@ class Season {
 
   // ---- The ranking
 
-  // The others gather their crowns evenly over the season.
+  // The others gather their crowns evenly over the season. Without any, one has neither rank nor prize.
   Json::List Ranking() const {
     static constexpr const char* Names[] = {"Ruby",  "Big Al",   "Marisol",   "Kenji",  "Queenie", "Otto",
                                             "Priya", "Dice Dan", "Noor",      "Felix",  "Goldie",  "Tomas",
@@ -182,8 +182,8 @@ class Season {
     for (auto [crowns, entry] : players) {
       auto rank = std::ssize(ranking) + 1;
       At(entry, "pointsReward") = crowns;
-      At(entry, "playerRank") = rank;
-      At(entry, "voraCoins") = 600 / rank * Stake();
+      At(entry, "playerRank") = crowns > 0 ? rank : -1;
+      At(entry, "voraCoins") = crowns > 0 ? 600 / rank * Stake() : 0;
       if (rank <= 3)
         At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), BoostPrize(3)};
       ranking.push_back(entry);

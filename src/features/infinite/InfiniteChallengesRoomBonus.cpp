@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "core/TimerUtils.h"
 #include "features/infinite/InfiniteChallengesEvents.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/bonuses/TimedBonusRecords.h"
@@ -29,15 +30,22 @@ void InfiniteChallengesRoomBonus::OnStart() {
 void InfiniteChallengesRoomBonus::Check() {
   RoomBonusTimerText->Set("");
   RoomBonusCollectButton->GetObject().SetActive(false);
-  Collect<InfiChallengesBonusResponse>({.endpoint = "vorastore/check_user_bonus_infi",
-                                        .body = Question(),
-                                        .type = http::requestType::Regular,
-                                        .showsNetworkPopups = false,
-                                        .onCollected = {this, &InfiniteChallengesRoomBonus::Show},
-                                        .onFailed = {this, [this] { GetObject().SetActive(false); }}});
+  AskUntilAnswered({this, [this](Action<> askAgain) {
+                      auto hide = [this, askAgain] {
+                        GetObject().SetActive(false);
+                        askAgain();
+                      };
+                      Collect<InfiChallengesBonusResponse>({.endpoint = "vorastore/check_user_bonus_infi",
+                                                            .body = Question(),
+                                                            .type = http::requestType::Regular,
+                                                            .showsNetworkPopups = false,
+                                                            .onCollected = {this, &InfiniteChallengesRoomBonus::Show},
+                                                            .onFailed = {this, hide}});
+                    }});
 }
 
 void InfiniteChallengesRoomBonus::Show(std::shared_ptr<InfiChallengesBonusResponse> bonus) {
+  GetObject().SetActive(true);
   RoomBonusRewardText->Set(Utils::ToNumberFormatted(bonus->reward, 3));
   RoomBonusCollectButton->GetObject().SetActive(bonus->timeLeft < 1);
   RoomBonusCollectButton->SetInteractable(true);
@@ -70,7 +78,8 @@ void InfiniteChallengesRoomBonus::CollectBonus() {
                                                .buttons = {RoomBonusCollectButton},
                                                .type = http::requestType::Regular,
                                                .pay = pay,
-                                               .onCollected = {this, celebrate}});
+                                               .onCollected = {this, celebrate},
+                                               .onFailed = {this, &InfiniteChallengesRoomBonus::Check}});
 }
 
 }  // namespace Features::InfiniteChallenges

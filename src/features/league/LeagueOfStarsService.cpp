@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/Extensions.h"
+#include "core/OfLogin.h"
 #include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
@@ -28,6 +29,7 @@ constexpr const char *MAIN_POPUP = "LeagueOfStars_MainPopup", *RESULTS_POPUP = "
                      *QUALIFICATION_POPUP = "LeagueOfStars_QualificationPopup";
 constexpr const char* NoLeague = "-1";
 constexpr int QualifiesFromLevel = 2;
+constexpr double SecondsToAskAgain = 10;
 
 LeagueOfStarsModel& Model() {
   return LeagueOfStarsModel::Instance();
@@ -160,7 +162,11 @@ void LeagueOfStarsService::GetLeagueInfoFromServer(bool checkIfLeagueExist) {
 }
 
 void LeagueOfStarsService::OnSendLeagueScore(Record record, SocketError error) {
-  if (HasFailed("Error sending league score!", error.get(), AnyErrorOf(record))) return;
+  if (HasFailed("Error sending league score!", error.get(), AnyErrorOf(record))) {
+    Action<> askAgain(PresentLogin::Get(), [this] { GetLeagueInfoFromServer(true); });
+    if (!_leagueOfStarsButton) After(SecondsToAskAgain, nullptr, askAgain);
+    return;
+  }
   auto state = std::dynamic_pointer_cast<objectLogic::LeagueOfStarResponse>(record);
   if (!state || !GameState::user) return;
   data = state;

@@ -8,6 +8,7 @@
 class GetSeasonIsActiveCommand
     : public HttpCommand<objectLogic::MissionsRoyale::SeasonChallengesContainer, GetSeasonIsActiveCommand> {
   std::string EndPoint() const override { return httpAPICommand::IS_SEASON_CHALLENGES_ACTIVE; }
+  bool DisableNetworkPopup() const override { return true; }  // nobody waits for it
   FailureTexts Failures() const override {
     return {"Error requesting " + EndPoint() + " - ", "NULL response " + EndPoint()};
   }

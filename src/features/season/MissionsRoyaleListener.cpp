@@ -161,9 +161,11 @@ bool MissionsRoyaleListener::CheckForMissionsRoyaleStatus() {
 }
 
 void MissionsRoyaleListener::CheckIfSeasonIsActive() {
-  New<GetSeasonIsActiveCommand>()
-      ->WithResponseHandler({this, [this](auto answer) { OnCheckIfSeasonIsActive(answer->seasonChallenges); }})
-      .Execute();
+  Action<std::shared_ptr<objectLogic::MissionsRoyale::SeasonChallengesContainer>> take(
+      this, [this](auto answer) { OnCheckIfSeasonIsActive(answer->seasonChallenges); });
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<GetSeasonIsActiveCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 void MissionsRoyaleListener::OnCheckIfSeasonIsActive(
@@ -221,7 +223,7 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); });
 }
 
-void MissionsRoyaleListener::RefreshAfterPurchase() {
+void MissionsRoyaleListener::RefreshUntilAnswered() {
   auto take = [this](SeasonState state) {
     if (!PopupManager::IsPopupDisplaying(POPUP_NAME)) return UpdateMissionsRoyaleData(state);
     OnPopupData(state, Opening::Queued);

@@ -62,7 +62,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void OpenMissionsTabFromSlot();                   // once, unless the player has seen the pop-up
   void RequestMissionsRoyaleData(Opening opening);  // for the pop-up, which is opened unless it is up
   void RequestUpdatedData(const SeasonState& known = {});
-  void RefreshAfterPurchase();  // tries until it succeeds, and opens nothing
+  void RefreshUntilAnswered();  // tries until it succeeds, and opens nothing
   void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking,
                                         Action<> onFailed);
   void CheckIfSeasonIsActive();
