@@ -219,6 +219,15 @@ TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
   EXPECT_EQ(server.Asked("celebleague/collect_celeb_league_score").size(), 2u);
 }
 
+TEST_F(HighRollers, ALostAnswerHoldsTheCurtainsForAMomentOnly) {
+  Prepare(Veteran({"high rollers"}));
+  server.Misbehave(DailyState, desk::Fault::Refusal(500).Times(1));
+  Provoke("send_celeb_league_state_daily");
+  StartInLounge();
+  Tap("HighRollersLounge/CloseButton");
+  WaitForLobby();
+}
+
 TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   StartInLounge();
   At(Player()["celebs"], "daily") = Json::Object{{"number", 1}, {"points", 99'000}};

@@ -115,13 +115,19 @@ void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnte
       std::make_shared<CelebLeagueStateRequest>(isRoomFirstEnter, checkIfExist))
       ->onResult({this, [this](auto answer, auto) { GetCelebLeagueStateDaily(answer); }})
       ->Send();
+  UpdateCelebLeagueStateDailyIn(CELEB_LEAGUE_REFRESH_INTERVAL);
+}
+
+void HighRollersLoungeListener::UpdateCelebLeagueStateDailyIn(float seconds) {
   UpdateCelebLeagueStateDailyInterval.Kill();
-  UpdateCelebLeagueStateDailyInterval = After(CELEB_LEAGUE_REFRESH_INTERVAL, this, [this] {
+  UpdateCelebLeagueStateDailyInterval = After(seconds, this, [this] {
     UpdateCelebLeagueStateDaily(!isCurrentWeekData && isExist, !isCurrentWeekData && !isExist);
   });
 }
 
 void HighRollersLoungeListener::GetCelebLeagueStateDaily(const std::shared_ptr<CelebLeagueStateDailyResponse>& answer) {
+  constexpr float SecondsAfterFailure = 3;  // the lounge's curtains wait for it
+  if (!answer && !_celebLeagueStateSubscribers.empty()) UpdateCelebLeagueStateDailyIn(SecondsAfterFailure);
   if (!answer || answer->code != 0) return;
   isCurrentWeekData = answer->isCurrentWeekData;
   isExist = answer->isExist;

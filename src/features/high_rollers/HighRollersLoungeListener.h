@@ -33,6 +33,7 @@ class HighRollersLoungeListener : public VoraMonoton<HighRollersLoungeListener> 
   void SubscribeForCelebLeagueState(ICelebLeagueSubscriber& subscriber);
   void Unsubscribe(ICelebLeagueSubscriber& subscriber);
   void UpdateCelebLeagueStateDaily(bool isRoomFirstEnter, bool checkIfExist);
+  void UpdateCelebLeagueStateDailyIn(float seconds);
 
   static void GetCelebChallengesData(Action<std::shared_ptr<objectLogic::CelebChallengesData>> onAnswer,
                                      Action<> onError = {});
