@@ -167,8 +167,8 @@ TEST_F(Season, AFreeRewardLeadsToThePassWhichOpensTheOthers) {
   State("crowns") = 0;
   Provoke("nothing to claim");
   Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  State("crowns") = 520;  // the server has refused already, though the game doesn't know yet
   Run(1);
-  State("crowns") = 520;
   Tap("Tier_2/FreePickUpContainer/ClaimButton");
   WaitUntil("the token", [&] { return game.Read("SwapTokensAmountText") == "x2"; });
 
@@ -251,7 +251,8 @@ TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
   OpenLadder();
   server.Misbehave("season/collect_season_inbox_reward", desk::Fault::CutOff().Times(1));
   Tap("Tier_3/ClaimButton");
-  WaitFor("Tier_3/claimed");
+  Run(3);
+  EXPECT_TRUE(game.Shows("Tier_3/claimed"));
   EXPECT_TRUE(game.Shows("Tier_2/ClaimButton"));
   Close();
 }
