@@ -53,7 +53,10 @@ constexpr const char* PackagesOfLobby[] = {"NEW_INBOX",
                                            "HIGH_ROLLERS_LOUNGE_SCENE",
                                            "AVATARSELECTIONANDUSERPROFILE",
                                            "VIP",
-                                           "PETS_LOUNGE"};
+                                           "PETS_LOUNGE",
+                                           "MAZE",
+                                           "MINI_GAMES",
+                                           "TOURNAMENTSCHAMPIONSHALL"};
 
 struct Lock {
   const char *button, *name;

@@ -120,6 +120,7 @@ void LoungeLobbyButton::FetchIcon() {
 void LoungeLobbyButton::OnMovedScene() {
   Object& button = loungeDynamicButton->GetObject();
   bool isOpen = LoungeListener::Instance->isLoungeActive();
+  _eventEnd.Kill();
   if (isOpen) _eventEnd = OnDate(DateOf(LoungeHelp::Data()->duration), this, {this, &LoungeLobbyButton::OnMovedScene});
   if (IsPlainMachine() && LoungeListener::IsCollectionModelsActive()) {
     button.SetParent(GetObject(), Keep::LocalPlace);
