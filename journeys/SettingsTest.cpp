@@ -99,6 +99,7 @@ TEST_F(Settings, ALinkThatTheServerRefusedCanBeTriedAgain) {
   Tap("SocialConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   Run(3);
+  EXPECT_EQ(game.Read("_storeTextComp"), "BONUS\nREADY") << "as before the new login";
   if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
 }
 

@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "engine/basics/Format.h"
+
 namespace desk {
 
 using engine::Decimal;
@@ -20,7 +22,7 @@ std::int64_t Coins(Player& player) {
 
 std::string CoinsText(Player& player) {
   constexpr std::int64_t Quintillion = 1'000'000'000'000'000'000;
-  return Balance(player) < Quintillion ? "" : Balance(player).ToText();
+  return Balance(player) < Quintillion ? "" : engine::ToText(Balance(player), "N0");
 }
 
 std::int64_t Pay(Player& player, Decimal amount) {

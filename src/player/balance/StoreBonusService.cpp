@@ -28,7 +28,7 @@ void StoreBonusService::SetBonusStore(bool isReady) {
 
   if (user->enableBySwitch && user->enableBySwitch->modularCoinStore) {
     if (_init) return;
-    _init = true;
+    _init = PresentLogin::Get();
     return user->enableBySwitch->storeScratchBonus ? neighbours::askForStoreScratchBonus()
                                                    : view->ToggleStoreBonusUI(false);
   }

@@ -38,5 +38,5 @@ class StoreBonusService : public VoraSingleton<StoreBonusService> {
   void TickStoreBonus();
 
   Job _storeBonusTimer;
-  OfLogin<bool> _init;  // the modular store was asked for its bonus
+  Ref<PresentLogin> _init;  // the login in which the modular store was asked for its bonus
 };
