@@ -41,11 +41,13 @@ TEST_F(Vip, TheHighestRankHasNothingLeftAndChartsWithoutAnAnswerClose) {
   Tap(OnTop("panel/close"));
   WaitForNoPopup();
 
+  server.Misbehave("player/get_vip_ranks", desk::Fault::Refusal(500).Times(1));
   server.Misbehave("player/get_vip_ranks", desk::Fault::Delay(3));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_VIP_CHARTS);
   WaitForPopup("VIP_CHARTS_POPUP");
   EXPECT_TRUE(game.Shows(OnTop("panel/_loader")));
   Look("waiting");
+  WaitForText(OnTop("panel/progress/label"), "Master Level!");
   Tap(OnTop("panel/close"));
 }
 

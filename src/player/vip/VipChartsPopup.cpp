@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "player/prizes/IconsManager.h"
@@ -17,14 +18,19 @@ REGISTER_COMPONENT(VipChartsPopup);
 void VipChartsPopup::initPopup(const AnyData&) {
   _informationButton->OnPress.Add(this, &VipChartsPopup::OpenInformation);
   _closeButton->OnPress.Add(this, &VipChartsPopup::ClosePopup);
+  AskUntilAnswered({this, &VipChartsPopup::AskForRanks});
+}
+
+void VipChartsPopup::AskForRanks(Action<> onFailed) {
   HttpProvider::PostData<VipChartsData>(httpAPICommand::GET_VIP_RANKS, nullptr, http::requestType::Cached, true)
-      ->onResult({this, [this](auto, auto) { _loader->SetActive(false); }})
+      ->onResult([onFailed](auto charts, auto) { charts ? void() : onFailed(); })
       ->onSuccess({this, &VipChartsPopup::OnRanks})
       ->Send();
 }
 
 void VipChartsPopup::OnRanks(const std::shared_ptr<VipChartsData>& charts) {
   if (!charts || !_closeButton->IsInteractable()) return;
+  _loader->SetActive(false);
   try {
     ShowCurrentRank(*charts);
     ShowRanks(*charts);

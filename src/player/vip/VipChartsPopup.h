@@ -21,6 +21,7 @@ class VipChartsPopup : public PopupBase {
  private:
   static constexpr float TWEEN_ANIMATION_DURATION = 2;
 
+  void AskForRanks(Action<> onFailed);
   void OnRanks(const std::shared_ptr<VipChartsData>& charts);
   void ShowCurrentRank(const VipChartsData& charts);
   void ShowRanks(const VipChartsData& charts);
