@@ -39,8 +39,9 @@ void FreeSpins_1165::OnStartPressed() {
 
 void JackpotWinPopup_1165::Read(const AnyData& data) {
   FanfareJackpot::Read(data);
-  if (auto jackpot = data.As<objectLogic::JackpotObject>(); jackpot && jackpot->extendedWinTable)
-    winAmount = jackpot->extendedWinTable->totalWin;
+  auto jackpot = data.As<objectLogic::JackpotObject>();
+  _isOfGem = jackpot && jackpot->extendedWinTable;
+  if (_isOfGem) winAmount = jackpot->extendedWinTable->totalWin;
 }
 
 void JackpotWinPopup_1165::PlayOpeningSounds() {
@@ -56,7 +57,7 @@ void JackpotWinPopup_1165::Pay() {
     voraCoinsStr = isLevelUpToCome ? answer->voraCoinsStrAfterJackpot : answer->voraCoinsStr;
     Slot::instance->UpdateJackpots();
   }
-  CountedJackpot::Pay();
+  _isOfGem ? Slot::ShowWin(0, voraCoinsStr) : CountedJackpot::Pay();
 }
 
 // ---- The pay table

@@ -20,13 +20,14 @@ class FreeSpins_1165 : public UIlogic::FreeSpins {
   BOOST_DESCRIBE_CLASS(FreeSpins_1165, (UIlogic::FreeSpins), (), (), (_blackBgObject))
 };
 
-// Also takes the jackpot of a gem.
+// Also takes the jackpot of a gem, which it only counts: the spin has paid it.
 class JackpotWinPopup_1165 : public FanfareJackpot {
   void Read(const AnyData& data) override;
   void PlayOpeningSounds() override;
   void Pay() override;
 
   float _restoreSlotBgMusicAfterSeconds = 6.5f;
+  bool _isOfGem = false;
 
   BOOST_DESCRIBE_CLASS(JackpotWinPopup_1165, (FanfareJackpot), (), (), (_restoreSlotBgMusicAfterSeconds))
 };
