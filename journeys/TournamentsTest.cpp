@@ -329,8 +329,7 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   Play("win");
   WaitUntil("the rank", [&] { return game.Read("ChampionOfTheDaySideButton/rank") == "Today's rank #25"; });
   casino->Push("send_rank_to_client", Json::Object{{"groupRank", Json::Object{{"rank", 2}, {"totalWin", 12'500'000}}}});
-  Run(1);
-  EXPECT_EQ(game.Read("ChampionOfTheDaySideButton/points"), "12.5M Pts.");
+  WaitForText("ChampionOfTheDaySideButton/points", "12.5M Pts.");
   Look("rank");
 
   Player()["championsDay"] = Json::Object{{"day", desk::Now() / desk::Day - 1}, {"win", 1'000'000'000'000}};

@@ -82,6 +82,7 @@ void TournamentRoyalLobbyEntrance::ClickOnEntrance() {
 // The player comes from elsewhere, and has not seen that the first tap only fetches the packages.
 Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
   Visit here;
+  co_await Until([] { return Model().Status != nullptr; });
   if (!_downloadObject->IsStoredElseFetch()) co_await Until([this] { return _downloadObject->IsStored(); });
   if (_slotIcon && !_slotIcon->IsStoredElseFetch())
     co_await Until([this] { return !_slotIcon || _slotIcon->IsStored(); });
@@ -90,6 +91,7 @@ Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
 
 void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
   if (_joining || !_slotIcon) return;
+  if (!Model().Status) return ClickOnEntrance();  // a lobby that has just come back still asks for it
   // One tap fetches all, the machine too: who has joined has to be there in time.
   bool isPackageStored = _downloadObject->IsStoredElseFetch(), isMachineStored = _slotIcon->IsStoredElseFetch();
   if (!isPackageStored || !isMachineStored || !Service().IsActive()) return;
