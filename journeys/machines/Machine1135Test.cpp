@@ -14,6 +14,7 @@ TEST_F(MachineJourney, ThePickedBottleOf1135ShowsTheMultiplierAndTheReelsWaitFor
   EXPECT_FALSE(IsAtRest());
   Tap("bottle2");
   Run(3.6);
+  WaitUntil("the multiplier", [] { return World::Find("times2")->Get<SpriteRenderer>()->sprite != nullptr; });
   Look("drunk");
   std::set<std::string> shown;
   for (const char* sign : {"times0", "times1", "times2"})
