@@ -78,6 +78,20 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
   EXPECT_THAT(game.Read("collectHourlyTimerText"), testing::HasSubstr("59"));
 }
 
+TEST_F(Bonuses, EveryThirdHourlyBonusBringsAGift) {
+  Prepare(Veteran({"hourly extra"}));
+  Player()["hourlyBonusesTaken"] = 2;
+  Start();
+  WaitFor("_availablePrizeContainer");
+  Run(1);
+  Look("gift");
+  Tap(Hourly);
+  WaitUntil("the boost", [&] { return Player()["multiXP"]["ends"].Int() > desk::Now(); });
+  ExpectServersBalance();
+  WaitUntil("it shows", [&] { return game.Shows("_doubleXPIndicator"); });
+  EXPECT_FALSE(game.Shows("_availablePrizeContainer"));
+}
+
 TEST_F(Bonuses, AnAdvertIsOfferedAfterTheHourlyBonus) {
   Start(Veteran({"adverts"}));
   WaitFor("WatchAdSideButton");

@@ -14,8 +14,10 @@ std::int64_t TimeToHourlyBonus(Player& player) {
 
 // Every third bonus has a boost of experience with it.
 Json::List ExtraPrize(Casino& casino, Player& player) {
-  bool isDue = player["hourlyBonusesTaken"].Int() % 3 == 2 && casino.MayInterrupt("hourly extra");
-  return isDue ? Json::List{MultiXPPrize(2, 1)} : Json::List{};
+  if (player["hourlyBonusesTaken"].Int() % 3 != 2 || !casino.MayInterrupt("hourly extra")) return {};
+  Json boost = MultiXPPrize(2, 1);
+  At(boost, "giftTypeUi") = 1;  // shown as a gift
+  return {boost};
 }
 
 void AnswerHourlyBonus(Casino& casino) {

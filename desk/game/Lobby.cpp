@@ -124,9 +124,10 @@ Json SideBar() {
 
 // What the server hangs between the machines and on the store's button, once a player has settled in.
 void FurnishLobby(Casino& casino) {
-  constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9;
+  constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9, BoostOfExperience = 5;
   auto vip = ServePicture(casino, "Desk/special_vip"), store = ServePicture(casino, "Desk/special_store"),
-       comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store");
+       comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store"),
+       boost = ServePicture(casino, "Prizes/Missions/level_up");
   auto isWanted = [&casino] {
     return casino.MayInterrupt("lobby icons") && LevelOf(casino.GetPlayer()) >= SettledFrom;
   };
@@ -134,6 +135,8 @@ void FurnishLobby(Casino& casino) {
     if (!isWanted()) return;
     Append(At(design, "managerDesignUnity/dynamicLobbyIcons"),
            Json::Object{{"buttonActionType", VipCharts}, {"positionIndex", 7}, {"imageURL", vip()}});
+    Append(At(design, "managerDesignUnity/availablePrizeImagesOverrideDataDesign"),
+           Json::Object{{"prizeType", BoostOfExperience}, {"prizeURL", boost()}});
     At(design, "managerDesignUnity/lobbyDesign/CoinStoreButtonRibbon/imgURL") = tag();
   });
   casino.OnDocument("machines", [=](Json& catalogue, Player&) {
