@@ -480,6 +480,19 @@ TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {
   Look("machine");
 }
 
+TEST_F(Sales, ANoticeWithoutADesignLeadsToTheRanks) {
+  Start(Veteran({"vip_news"}));
+  BackToLobbySale();
+  WaitFor("button_PREFAB(Clone)");
+  Run(0.6);
+  Look("notice");
+  Tap("button_PREFAB(Clone)");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Run(2.5);
+  Tap("VipChartsPopup(Clone)/panel/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
   Start(Veteran({"social benefits"}));
   WaitForPopup("FB_INCENTIVE_POPUP");

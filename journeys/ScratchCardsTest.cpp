@@ -154,6 +154,7 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
   Provoke("OpenScratchCardPopupCommand");
   Prepare(Veteran({"classic scratch"}));
   Player()["scratchCards"] = 1;
+  desk::SetBalance(Player(), *engine::Decimal::Parse("40000000000000000007"));  // the card's answer can't tell it
   Start();
   server.Misbehave("scratchcard/get_scratch_card_data", desk::Fault::Refusal(500).Times(1));
   auto sign = World::Find("ScratchCardsButton")->GetInChildren<DownloadSign>();

@@ -76,6 +76,16 @@ TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Vip, ANewLevelBringsPoints) {
+  Prepare();
+  Player()["experience"] = 1'000'000'000'000'000;
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  WaitForText("_vipPointsAmountLabel", "12,410");
+  Run(4);
+}
+
 TEST_F(Vip, PremiumSupportOpensAfterAFailedDownload) {
   Start();
   Provoke("PREMIUM_SUPPORT");

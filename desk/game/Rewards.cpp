@@ -29,6 +29,7 @@ Json Line(const char* text, int top, int size, const char* color) {
                       {"width", 960},
                       {"height", size * 3 / 2},
                       {"fontSize", size},
+                      {"autoSize", true},
                       {"align", "center"},
                       {"color", color},
                       {"outline", Json::Object{{"x", size / 16 + 2}, {"y", 0}, {"color", "#2A0944"}}}};

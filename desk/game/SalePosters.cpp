@@ -89,12 +89,15 @@ Json Card(int index, int count) {
 // ---- Without a design
 
 Json OlderText(const std::string& text, Area area, int size, const char* color) {
+  // Sales read the one colour, notices the other.
+  Json outline = Json::Object{
+      {"x", 4}, {"color", "#2A0944"}, {"colorUnity", Json::Object{{"r", 0.16}, {"g", 0.04}, {"b", 0.27}, {"a", 1}}}};
   return Placed(area, {{"text", text},
                        {"fontSize", size},
                        {"autoSize", true},
                        {"align", "center"},
                        {"color", color},
-                       {"outline", Json::Object{{"x", 4}, {"color", "#2A0944"}}}});
+                       {"outline", outline}});
 }
 
 Json OlderButton(const std::string& caption) {

@@ -265,7 +265,6 @@ void AddMilestones(Casino& casino) {
     std::vector<int> values;
   };
   const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", {10, 25, 50, 100}},
-                        {"vipSales", "rank_{}", "YOUR NEW RANK!", {3, 4, 5, 6, 7}},
                         {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", {7, 30, 100}}};
   Json::Object milestones;
   for (auto& kind : kinds) {

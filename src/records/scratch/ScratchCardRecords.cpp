@@ -4,6 +4,16 @@
 
 namespace objectLogic {
 
+namespace {
+
+// A balance that has outgrown the number comes without one.
+Money CoinsOf(const ScratchCardData& card) {
+  if (auto total = Balance::Of(card.newAmount)) return {.total = total};
+  return {.won = {card.winAmount}};
+}
+
+}  // namespace
+
 REGISTER_RECORD(ActiveScratchCardData);
 REGISTER_RECORD(TableRewardData);
 REGISTER_RECORD(ScratchCardSaleData);
@@ -17,7 +27,7 @@ REGISTER_RECORD(ScratchCardPriceData);
 REGISTER_RECORD(ScratchCardPayTable);
 REGISTER_RECORD(ScratchCardPriceAndPrizes);
 REGISTER_RECORD(ScratchCardData);
-REGISTER_MONEY(ScratchCardData, {.total = Balance::Of(it.newAmount)});
+REGISTER_MONEY(ScratchCardData, CoinsOf(it));
 
 std::vector<int> ActiveScratchCardData::Cells() const {
   std::vector<int> cells;
