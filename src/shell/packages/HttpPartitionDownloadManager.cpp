@@ -49,6 +49,7 @@ void HttpPartitionDownloadManager::CancelDownload(DownloadRequestPtr request) {
   if (auto question = _httpRequests.extract(request)) question.mapped().Cancel();
   std::erase(_downloadRequestQueue, request);
   std::erase(_failedDownloadRequests, request);
+  _refusals.erase(request);
   CheckForNextDownload(request);
 }
 
@@ -99,6 +100,7 @@ void HttpPartitionDownloadManager::Transfer(const DownloadRequestPtr& request) {
       PackageDownload::Start(request->Uri, request->TargetLocation,
                              {this, [this, request](const PackageAnswer& answer) {
                                 _transfers.erase(request);
+                                if (answer.status >= 400) ++_refusals[request];
                                 if (!answer.arrived) return Fail(request, answer.problem);
                                 _logger->logDebug("download completed: " + request->TargetLocation);
                                 Console::Log("<color=green>Download completed: </color> {}", request->Uri);
@@ -120,6 +122,7 @@ void HttpPartitionDownloadManager::ReportProgress() {
 
 void HttpPartitionDownloadManager::Complete(const DownloadRequestPtr& request) {
   request->Status = DownloadStatus::completed;
+  _refusals.erase(request);
   request->InvokeComplete();
   CheckForNextDownload(request);
 }
@@ -142,8 +145,12 @@ void HttpPartitionDownloadManager::OnFailedDownloading(const DownloadRequestPtr&
         Every({.every = 5, .first = 1}, nullptr, {this, &HttpPartitionDownloadManager::TryDownloadFailedRequests});
 }
 
+// A lost line comes back. What the server keeps refusing waits until somebody asks for it.
 void HttpPartitionDownloadManager::TryDownloadFailedRequests() {
-  if (!_failedDownloadRequests.empty()) BumpRequest(_failedDownloadRequests.front());
+  constexpr int MostRefusals = 50;
+  auto next =
+      std::ranges::find_if(_failedDownloadRequests, [this](auto& each) { return _refusals[each] < MostRefusals; });
+  if (next != _failedDownloadRequests.end()) BumpRequest(*next);
 }
 
 void HttpPartitionDownloadManager::OnApplicationClosed() {

@@ -86,6 +86,18 @@ TEST_F(Downloads, AreTriedAgainForAsLongAsTheGameRuns) {
   EXPECT_EQ(story.size(), before);
 }
 
+TEST_F(Downloads, WhatTheServerDoesNotHaveWaitsInTheEndUntilSomebodyAsks) {
+  auto gone = Add("gone");
+  server.Behave();
+  server.Misbehave("packages/gone", desk::Fault::Refusal(404));
+  game.Run(60 * 10, 0.25);
+  EXPECT_EQ(std::ranges::count(story, "gone fails"), 50);
+  server.Behave();
+  downloads->BumpRequest(gone);
+  game.Run(1);
+  EXPECT_EQ(story.back(), "gone");
+}
+
 TEST_F(Downloads, CanBeJoinedFromBlocks) {
   using config::Providers::AssetsProviders::Partitioned::DownloadFile;
   DownloadFile file;
