@@ -1,9 +1,12 @@
 // A new player's first minutes.
+#include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "features/welcome/WelcomeMissionsManager.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
+#include "records/slots/SpinRecords.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -58,6 +61,14 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   Tap("WelcomeMissionsSideButton/Button");
   WaitFor("_avatarImage");
   Run(1);
+}
+
+TEST_F(Welcome, AWinIsSeenBeforeTheMissionThatItCompletes) {
+  StartWithCollected(0);
+  Spin("win");
+  WaitForPopup(Completed);
+  EXPECT_EQ(game.Read("WinAmountText"), ToText(Slot::instance->SpinResponse->totalWin, "N0"));
+  PlayToTheEnd();
 }
 
 TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheChainIsPlayedToItsEnd) {

@@ -40,7 +40,9 @@ void LoungeListener::FetchRoomsAndOpenThem(Action<> onClosed) {
   LoungeHelp::ShowLoader(true);
   auto open = [this, onClosed](Models models) {
     OnGetModelCollectionsItems(models);
-    LoungeDataManager::Instance->GetAllCollectionRoomData().empty() ? onClosed() : OpenCollectionsPopup(onClosed);
+    if (!LoungeDataManager::Instance->GetAllCollectionRoomData().empty()) return OpenCollectionsPopup(onClosed);
+    LoungeHelp::ShowLoader(false);
+    onClosed();
   };
   auto fail = [this, onClosed] {
     OnErrorHandler();

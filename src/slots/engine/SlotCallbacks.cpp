@@ -22,6 +22,7 @@
 #include "slots/engine/controls/slotController.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(SlotCallbacks);
 
@@ -35,6 +36,14 @@ SoundControlPtr BackgroundMusic() {
   auto& sounds = GameSounds::instance;
   bool isThere = sounds && VoraSoundManager::Instance && sounds->HasSound(SOUNDS_NAMES::bgMusic);
   return isThere ? sounds->GetControl(SOUNDS_NAMES::bgMusic, {}) : nullptr;
+}
+
+constexpr float SecondsToSeeAWin = 1.5f;
+
+// A win without a pop-up of its own, when another one waits: of a completed mission, or a new machine.
+bool WouldBeCovered(const Slot& slot) {
+  return slot.mode == SlotMode::none && PopupManager::CheckForPopupsCount() > 0 &&
+         SlotPendingPopups::Instance().PendingPopupCount() == 0;
 }
 
 }  // namespace
@@ -181,7 +190,8 @@ void SlotCallbacks::OnShowWin(const SlotWinSpin& slotWinSpin, const Shared<objec
 
 void SlotCallbacks::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t) {
   // First, so that the spin goes on whatever may fail below.
-  After(0.1, this, {this, &SlotCallbacks::CheckForSpecialFeaturesEndOfSpin}).Tag(Slot::END_OF_SPIN_JOB);
+  float seconds = slot && WouldBeCovered(*slot) ? slot->Hurried(SecondsToSeeAWin) : 0.1f;
+  After(seconds, this, {this, &SlotCallbacks::CheckForSpecialFeaturesEndOfSpin}).Tag(Slot::END_OF_SPIN_JOB);
   if (!slot) return;
   slot->ShowBalanceAfterSpin();
   if (dimsForWins && !slot->refs.compute->lineResultData.empty()) slot->TintAllSymbols(false);
