@@ -2,9 +2,9 @@
 #include "desk/game/Prizes.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/hunt/SlotHuntViews.h"
-#include "features/story/VoraBookController.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/PlayState.h"
+#include "slots/tiles/LobbyStage.h"
 
 namespace {
 
@@ -71,6 +71,14 @@ TEST(HuntMeter, FillsBetweenTheQualifiedBets) {
 
 class Story : public MachineJourney {
  protected:
+  void OpenBook() {
+    WaitFor("DynamicLobbyIcon(Clone)");
+    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
+    row.SetWorldPosition(row.WorldPosition() -
+                         Vec2{World::Find("DynamicLobbyIcon(Clone)")->place.WorldPosition().x, 0});
+    Tap("DynamicLobbyIcon(Clone)/_button");
+    WaitForPopup("VORA_STORY");
+  }
   void Turn(const std::string& button) {
     Tap(button);
     Run(0.25);
@@ -82,7 +90,7 @@ class Story : public MachineJourney {
 
 TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Start();
-  VoraStoryBook::VoraBookController::Open();
+  OpenBook();
   Run(1);
   Look("cover");
   for (auto button : {"beginButton", "easy", "nextBtn", "nextBtn", "nextBtn"}) Turn(button);
@@ -108,7 +116,7 @@ TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
   Player()["storyPage"] = 13;
   Player()["storyPrize"] = 9'000'000;
   Start();
-  VoraStoryBook::VoraBookController::Open();
+  OpenBook();
   Provoke("story");
   WaitUntil("the page's text", [&] { return World::Find("textWriter") && game.Read("textWriter").starts_with("One"); });
   server.Misbehave("advance_to_story_page", desk::Fault::Refusal(500).Times(1));
@@ -124,7 +132,7 @@ TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
   Prepare();
   Player()["storyDifficulty"] = Player()["storyPage"] = 0;
   Start();
-  VoraStoryBook::VoraBookController::Open();
+  OpenBook();
   server.Misbehave("advance_to_story_page", desk::Fault::Delay(3));
   for (int page = 0; page < 3; ++page) Turn("nextBtn");
   WaitFor("startBtn");
@@ -138,7 +146,7 @@ TEST_F(Story, TheEndPaysAfterARefusal) {
   Player()["storyPage"] = 15;
   Player()["storyPrize"] = 9'000'000;
   Start();
-  VoraStoryBook::VoraBookController::Open();
+  OpenBook();
   Provoke("story");
   server.Misbehave("collect_story_finish", desk::Fault::Refusal(500).Times(1));
   for (int attempt = 0; attempt < 2; ++attempt) Turn("finishPage/collectButton");

@@ -1,10 +1,12 @@
 // A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
+#include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
 
+constexpr int OpenStory = 12, PlaceInLobby = 9, FromLevel = 12;
 constexpr const char* StoryId = "the-missing-crown";
 constexpr std::array Machines{1101, 1119, 1121, 1134, 1101};
 constexpr std::array Texts{
@@ -55,6 +57,7 @@ Json PageWithTasks(Player& player) {
     player["storyTasks"] = tasks;
   }
   At(page, "challenges/tasksList") = player["storyTasks"];
+  player["readsOfChallenge"] = true;
   return page;
 }
 
@@ -66,8 +69,9 @@ Json MoveTo(Player& player, std::int64_t destination) {
       {"advanceToPageResponse", Json::Object{{"success", true}, {"nextPageData", PageWithTasks(player)}}}};
 }
 
+// Only for who comes from the book: others would win the chapter without seeing it.
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
-  if (!player.Has("storyTasks") || !IsChallenge(CurrentPage(player)) ||
+  if (!player["playsChallenge"].Bool() || !player.Has("storyTasks") || !IsChallenge(CurrentPage(player)) ||
       spin.machine != Machines[CurrentPage(player) / PagesOfChapter])
     return;
   Json tasks = player["storyTasks"];
@@ -111,6 +115,13 @@ Json Finish(Player& player) {
 }  // namespace
 
 void AnswerStory(Casino& casino) {
+  auto picture = ServePicture(casino, "Desk/story_tile");
+  casino.OnDesign([picture](Json& design) {
+    Append(At(design, "managerDesignUnity/dynamicLobbyIcons"), Json::Object{{"buttonActionType", OpenStory},
+                                                                            {"positionIndex", PlaceInLobby},
+                                                                            {"minimumRequiredLevel", FromLevel},
+                                                                            {"imageURL", picture()}});
+  });
   casino.On("get_all_stories", [](const Request&, Player& player) { return Stories(player); });
   casino.On("select_story_difficulty", [](const Request& request, Player& player) {
     std::int64_t difficulty = request.Record()["difficulty"].Int();
@@ -134,6 +145,9 @@ void AnswerStory(Casino& casino) {
     return MoveTo(player, request.Record()["destinationPageId"].Int());
   });
   casino.On("collect_story_finish", [](const Request&, Player& player) { return Finish(player); });
+  casino.OnDocument("game data", [](Json&, Player& player) {
+    player["playsChallenge"] = std::exchange(player["readsOfChallenge"], false);
+  });
   casino.OnSpin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
 }
 

@@ -31,6 +31,7 @@
 #include "features/slot_room/SlotRoomPlugs.h"
 #include "features/squads/SquadsPlugs.h"
 #include "features/store/StorePlugs.h"
+#include "features/story/StoryPlugs.h"
 #include "features/survivor/SurvivorPlugs.h"
 #include "features/teams/ChatService.h"
 #include "features/teams/TeamsPlugs.h"
@@ -129,6 +130,7 @@ void PlugRooms() {
   PlugClubs();
   PlugProfile();
   PlugHunt();
+  PlugStory();
   PlugWheels();
   PlugTeams();
   PlugSquads();

@@ -52,7 +52,7 @@ std::map<BtnActionType, GameAction> MakeActions() {
       {OPEN_PIGGY, {OpensAfterClearing, {Package::PIGGYBANK}}},
       {OPEN_LOUNGE, {Opens, {Package::LOUNGE_MAIN, Package::LOUNGE_POPUPS_MANAGER, Package::LOUNGE_COLLECTION_ROOMS}}},
       {BUY_SCRATCH_CARD, {OpensNothing}},
-      {OPEN_VORASTORY, {OpensNothing}},
+      {OPEN_VORASTORY, {Opens, {}, {}, [] { return Packages(); }}},
       {OPEN_MINIGAME, {Opens, {}, {}, [] { return Packages(); }}},
       {OPEN_URL, {Opens, {}, OpenUrl}},
       {OPEN_MISSION_ROYALE, {Opens, {Package::MISSIONS_ROYALE}}},

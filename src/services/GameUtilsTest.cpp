@@ -64,7 +64,7 @@ TEST_F(GameUtilsTest, ActionsTellTheirPackages) {
   EXPECT_THAT(packages(BtnActionType::OPEN_MINIGAME), ElementsAre(Package::MAZE));
   EXPECT_THAT(written, ElementsAre());
 
-  for (int none : {-1, 0, 1, 6, 11, 12, 14, 29, 33}) {
+  for (int none : {-1, 0, 1, 6, 11, 14, 29, 33}) {
     EXPECT_THAT(packages(static_cast<BtnActionType>(none)), ElementsAre());
     EXPECT_THAT(TakeWritten(), ElementsAre(HasSubstr("GameUtils: Error in 'GetAssetBundlesByActionType' -> "))) << none;
   }
@@ -73,7 +73,7 @@ TEST_F(GameUtilsTest, ActionsTellTheirPackages) {
 TEST_F(GameUtilsTest, WhatOpensNothingIsAnError) {
   Open(BtnActionType::NONE);
   EXPECT_THAT(written, ElementsAre());
-  for (int none : {0, 11, 12, 27, 33}) {
+  for (int none : {0, 11, 27, 33}) {
     Open(static_cast<BtnActionType>(none));
     EXPECT_THAT(TakeWritten(), ElementsAre(HasSubstr("GameUtils: Error in 'OpenGameActionByType' type id : "))) << none;
   }

@@ -1,6 +1,7 @@
 """The slot hunt with its gifts, and the detective's story book."""
 from draw import INK, box, circle, picture, rounded, star
 from icons import key
+from lobby import gold_frame, lettering
 from prizes import shape, stroke
 from rewards import framed, placed, title
 from things import bell, crown, gem, gold_star
@@ -145,3 +146,21 @@ def detective(pic):
     shape(pic, box(140, 134, 220, 40), 'red', 3)
     shape(pic, circle(250, 186, 190, 30), coat, 7)
     lens(pic, 400, 420, 1.25)
+
+
+@picture('Desk/story_tile', 400, 600)
+def story_tile(pic):
+    """The way to the book, among the machines of the lobby."""
+    window = box(20, 20, 360, 560, 36)
+    pic.path(window, pic.linear('#12042b 0, #5b21a8 .6, #e9800f 1'))
+    with pic.inside(window):
+        pic.path(circle(316, 92, 40), '#fff6dc')
+        pic.glow(200, 300, 230)
+        with pic.at(26, 64, 0.62):
+            detective(pic)
+        with pic.at(110, 286, 0.21, -6):
+            front(pic)
+        pic.path(box(20, 430, 360, 150), pic.linear('#1a0433/0 0, #1a0433/.9 .4, #1a0433 1'))
+    gold_frame(pic, 20, 20, 360, 560, 36, 14)
+    for y, text in ((456, 'DETECTIVE'), (510, 'STORY')):
+        lettering(pic, text, 200 - len(text) * 14, y, len(text) * 28, 40, 'gold')

@@ -1,0 +1,8 @@
+#include "features/story/StoryPlugs.h"
+
+#include "features/story/VoraBookController.h"
+#include "services/GameUtils.h"
+
+void PlugStory() {
+  GameUtils::SetAction(BtnActionType::OPEN_VORASTORY, [](auto*) { VoraStoryBook::VoraBookController::Open(); });
+}
