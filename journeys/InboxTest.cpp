@@ -1,5 +1,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/inbox/InboxItems.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
 #include "player/balance/Neighbours.h"
@@ -84,6 +86,37 @@ TEST_F(Inbox, ALetterOpensItAndBringsItsPrize) {
   Tap("_readButton");
   WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
   ExpectServersBalance();
+  Close();
+}
+
+TEST_F(Inbox, EachPrizeTellsItsAmountAndLongNewsHaveRoom) {
+  Prepare(Veteran({"inbox"}));
+  Player()["lastMailDay"] = desk::Now() / desk::Day;
+  std::pair<const char*, const char*> prizes[] = {{R"({"giftType": 4, "freeSpins": {"num": 10}})", "x10"},
+                                                  {R"({"giftType": 5, "hours": 3})", "3h"},
+                                                  {R"({"giftType": 14, "amountOfGameKeys": 5})", "x5"},
+                                                  {R"({"giftType": 15, "amount": 3, "scratchCardId": 1})", "x3"},
+                                                  {R"({"giftType": 21, "juice": 40})", "x40"},
+                                                  {R"({"giftType": 22, "cookies": 25})", "x25"},
+                                                  {R"({"giftType": 23, "pointsReward": 100})", "x100"},
+                                                  {R"({"giftType": 0, "couponSource": "announcement"})", ""}};
+  for (auto& [prize, amount] : prizes) {
+    Json message = *Json::Parse(prize);
+    desk::At(message, "id") = message["giftType"].Text();
+    desk::At(message, "title") = "News";
+    for (int i = 0; i < 40; ++i)
+      desk::At(message, "description") = message["description"].Text() + "So much has happened! ";
+    desk::Append(Player()["messages"], message);
+  }
+  Open("updatesTab");
+  auto rows = World::FindAll<Features::NewInbox::UpdatesTabMessageItem>();
+  for (size_t i = 0; i < rows.size(); ++i) {
+    rows[i]->Get<Button>()->Press();
+    if (*prizes[i].second) EXPECT_EQ(game.Read("_prizeItemObject/_amountText"), prizes[i].second);
+  }
+  Run(0.2);
+  Look("long");
+  EXPECT_GT(World::Find("_body")->Get<ScrollView>()->Room().y, 0);
   Close();
 }
 

@@ -45,6 +45,9 @@ void PostDailyMail(Player& player) {
   if (last == 0)
     Post(player, {}, Announcement, "Welcome to your inbox",
          "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
+  else
+    Post(player, EnvelopePrize(11), Announcement, "New stamps are out",
+         "Fresh envelopes have left the press. This one is for you: see which stamps are still missing in your album!");
 }
 
 // Letters come while the game runs. One that is meant for the lobby waits in the inbox when it finds nobody there.
@@ -178,7 +181,7 @@ Json Thread(const Json& ticket) {
   return Json::Object{{"message", ticket}, {"comments", ticket["comments"]}};
 }
 
-// The first reply brings a prize. A picture that was sent comes back, for as long as the server runs.
+// The first two replies bring a prize. A picture that was sent comes back, for as long as the server runs.
 Json Converse(Casino& casino, Json& ticket, const Request& request, Player& player) {
   auto count = ticket["comments"].Size();
   Append(At(ticket, "comments"), Json::Object{{"id", count + 1},
@@ -190,6 +193,7 @@ Json Converse(Casino& casino, Json& ticket, const Request& request, Player& play
       {"body", count == 0 ? "Thank you for writing! We are looking into it. Here is something for your patience."
                           : "Thank you, we have added that to your ticket."}};
   if (count == 0) At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
+  if (count == 2) At(reply, "availablePrizes") = Json::List(1, MultiXPPrize(2, 1));
   if (std::string picture = FormField(request, "image"); !picture.empty()) {
     std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);
     casino.On(path, [picture](const Request&, Player&) { return picture; });

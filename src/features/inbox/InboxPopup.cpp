@@ -17,6 +17,7 @@
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/design/ManagerSettingsUnity.h"
@@ -83,6 +84,7 @@ void InboxPopup::Subscribe() {
   VoraEventSystem::Instance().ZendeskMessagePrizesCollectedEvent += {this, &InboxPopup::EndPopup};
   VoraAdsService::Instance().ViewingAdCompleted.Add(this, &InboxPopup::DestroyPopup);
   VoraAdsService::Instance().ViewingAdFailed.Add(this, &InboxPopup::DestroyPopup);
+  ShownScene::MovedScene.Add(this, [this](auto&) { DestroyPopup(); });  // a prize may lead into a machine
 }
 
 void InboxPopup::OpenScreenByIndex(int index) {

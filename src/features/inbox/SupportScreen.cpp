@@ -172,6 +172,7 @@ void SupportScreen::ShowPosted(const Thread& thread, bool isReply) {
     _inboxData->zendeskMessages.insert(_inboxData->zendeskMessages.begin(), thread->message);
     GameState::user->AddMessage(thread->message);
     InitSupportScreen();
+    Select(thread->message);
     _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
   }
   // The player may have turned to another ticket meanwhile.

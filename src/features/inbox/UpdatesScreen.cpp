@@ -132,6 +132,7 @@ void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>&
   SetTexts(*message);
   _prizeItemObject->GetObject().SetActive(hasPrize);
   if (hasPrize) _prizeItemObject->SetPrizeData(message);
+  MakeRoomForText(hasPrize);
   _readButton->GetInChildren<Text>(true)->Set(hasPrize ? "Collect" : "OK");
   _deleteMessageButton->GetObject().SetActive(type == UpdateType::ANNOUNCEMENT);
   SetPrizeExpirationTimer(message->endDate);
@@ -144,6 +145,19 @@ void UpdatesScreenDetailsPanel::SetTexts(const Message& message) {
   auto& body = message.mobileDesc.empty() ? message.description : message.mobileDesc;
   _titleText->Set(!message.title.empty() && message.clawId >= 1 ? claw : message.title);
   _bodyText->Set(message.description.empty() ? "" : message.giftType == AvailablePrizes::LUCKY_CLAW ? claw : body);
+}
+
+// A long one takes the place of the picture below, and scrolls where even that is too small.
+void UpdatesScreenDetailsPanel::MakeRoomForText(bool hasPrize) {
+  constexpr float Usual = 150, WithoutPicture = 450;
+  Place &window = _body->GetPlace(), &text = _bodyText->GetPlace();
+  text.SetHeight(Usual);
+  bool isLong = !hasPrize && _bodyText->LaidOutSize().y > Usual;
+  _middle->SetActive(!isLong);
+  window.SetHeight(isLong ? WithoutPicture : Usual);
+  text.SetHeight(window.Height());
+  text.SetHeight(std::max(window.Height(), _bodyText->LaidOutSize().y));
+  _body->SetVertical(1);
 }
 
 void UpdatesScreenDetailsPanel::SetPrizeExpirationTimer(const DateTime& end) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/TimerUtils.h"
+#include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxItems.h"
 
 namespace Features::NewInbox {
@@ -17,18 +18,20 @@ class UpdatesScreenDetailsPanel : public Component {
 
  private:
   void SetTexts(const objectLogic::Message& message);
+  void MakeRoomForText(bool hasPrize);
   void SetPrizeExpirationTimer(const DateTime& end);
   void DisableTimer();
   void WatchAd();
 
-  Ref<Object> _watchAdPanelObject, _messagePanelObject;
+  Ref<Object> _watchAdPanelObject, _messagePanelObject, _middle;
+  Ref<ScrollView> _body;
   Ref<Text> _titleText, _bodyText, _timerText;
   Ref<MessagePrizeItem> _prizeItemObject;
   Ref<Button> _readButton, _deleteMessageButton;
   Guid _timerGuid;
   BOOST_DESCRIBE_CLASS(UpdatesScreenDetailsPanel, (Component), (), (),
-                       (WatchAd, _watchAdPanelObject, _messagePanelObject, _titleText, _bodyText, _timerText,
-                        _prizeItemObject, _readButton, _deleteMessageButton))
+                       (WatchAd, _watchAdPanelObject, _messagePanelObject, _middle, _body, _titleText, _bodyText,
+                        _timerText, _prizeItemObject, _readButton, _deleteMessageButton))
 };
 
 class UpdatesScreen : public Component {

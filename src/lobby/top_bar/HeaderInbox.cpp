@@ -28,9 +28,11 @@ void HeaderInbox::OnStart() {
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_MULTI_MESSAGES) = {this, &HeaderInbox::sendMultiMessage};
 }
 
+// In a machine it waits at the server, which the inbox asks for all when it opens.
 void HeaderInbox::sendDirectMessage(Push push, Error error) {
   if (error) return log::logMsg(LogLevel::Error, error->msg);
-  if (auto message = std::dynamic_pointer_cast<objectLogic::Message>(push)) Start(this, AddMsgToInbox({message}));
+  auto message = std::dynamic_pointer_cast<objectLogic::Message>(push);
+  if (message && ShownScene::IsLobby()) Start(this, AddMsgToInbox({message}));
 }
 
 void HeaderInbox::sendMultiMessage(Push push, Error error) {

@@ -17,17 +17,20 @@ void PrizeCell::Show(const Prize& prize) {
   if (_caption) _caption->Set(AvailablePrizesUtils::GetPrizeName(prize->giftType));
 }
 
-// A message knows more of its prize than the conversion takes along.
 void PrizeCell::Show(const AvailablePrizesUtils::Message& message) {
-  if (!message) return GetObject().SetActive(false);
+  Show(message ? PrizeOf(message) : Prize());
+}
+
+Prize PrizeCell::PrizeOf(const AvailablePrizesUtils::Message& message) {
   auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
   prize->envelopeTypeId = message->envelopeTypeId;
-  prize->amountOfItems =
-      message->amountOfItems.value_or(message->freeSpins ? message->freeSpins->num : message->amount);
+  prize->amountOfItems = message->freeSpins ? message->freeSpins->num : message->amount;
+  for (auto& amount : {message->amountOfItems, message->cookies, message->juice, message->pointsReward})
+    if (amount) prize->amountOfItems = *amount;
   prize->amountOfGameKeys = message->amountOfGameKeys;
   prize->multiXPHours = message->hours;
   if (message->clawId > 0) prize->clawId = message->clawId;
-  Show(prize);
+  return prize;
 }
 
 void PrizeCell::Show(const AvailablePrizesUtils::TextAndSprite& readyMade) {

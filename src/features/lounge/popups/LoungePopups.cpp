@@ -84,8 +84,7 @@ void AllCollectionsCompletedPopup::OnRemoved() {
 
 bool CollectGiftsPopup::Fill(const AnyData& data) {
   Shared<objectLogic::AvailablePrizesData> prize = data.As<objectLogic::AvailablePrizesData>();
-  if (auto message = data.As<objectLogic::Message>())
-    prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
+  if (auto message = data.As<objectLogic::Message>()) prize = PrizeCell::PrizeOf(message);
   if (!prize) return false;
 
   bool isCoins = prize->giftType == AvailablePrizes::COINS;
@@ -126,7 +125,7 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
       continue;
     }
     std::string amount = prize->clientInfo;
-    if (amount.empty()) amount = PrizeCell::AmountOf(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(prize));
+    if (amount.empty()) amount = PrizeCell::AmountOf(PrizeCell::PrizeOf(prize));
     Object::Copy(prizePrefab, prizesParent)
         ->Get<PrizeCell>()
         ->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
