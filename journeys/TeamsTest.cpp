@@ -259,6 +259,18 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {
+  PrepareAs();
+  casino->OnDocument("game data", [](engine::Json& data, desk::Player&) {
+    desk::At(data, "teamChallengesQualifiedBet") = data["betOptions"].Elements().back();
+  });
+  Start();
+  Run(1);
+  EnterMachine(1101);
+  WaitFor("_raiseYourBetLockLabel", 3);
+  Look("warning");
+}
+
 TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   PrepareAs();
   Start();
@@ -367,6 +379,8 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   WaitFor("task31/states/taken");
   Run(1);
   Look("mates");
+  desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
+  WaitUntil("a mate has given up", [&] { return !game.Shows("task31/states/taken"); });
 
   Tap("task11/_button");
   desk::At(Player()["teamTicket"], "ends") = desk::Now();

@@ -2,6 +2,8 @@
 #include <fmt/format.h>
 
 #include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 
@@ -28,6 +30,12 @@ class Event {
   std::int64_t Points() const { return _state["points"].Int(); }
   std::int64_t GrandPrize(int squadRank) const { return _bet * 6000 / (squadRank + 1); }
   std::int64_t Prize(int rank) const { return rank < 1 ? 0 : GrandPrize(SquadRank(OwnSquad())) / 4 / (rank + 1); }
+  static Json::List FurtherPrizes(int squadRank, int rank) {
+    if (rank < 1 || rank > 3) return {};
+    Json::List prizes{EnvelopePrize(16 - squadRank - rank)};
+    if (rank == 1) prizes.push_back(MultiXPPrize(2, 1));
+    return prizes;
+  }
 
   // They earn evenly from the start to the end.
   std::int64_t RivalPoints(int rival) const {
@@ -93,7 +101,7 @@ class Event {
 
 Json OwnSquadsPlayers(const Event& event) {
   Json::List players;
-  int own = event.PlayerRank();
+  int own = event.PlayerRank(), squadRank = event.SquadRank(event.OwnSquad());
   for (int rival = 0; rival < std::ssize(Rivals); ++rival) {
     int rank = rival + 1 + (own > 0 && own <= rival + 1);
     players.push_back(Json::Object{{"name", Rivals[rival]},
@@ -101,6 +109,7 @@ Json OwnSquadsPlayers(const Event& event) {
                                    {"pointsReward", event.RivalPoints(rival)},
                                    {"playerRank", rank},
                                    {"voraCoins", event.Prize(rank)},
+                                   {"availablePrizesData", Event::FurtherPrizes(squadRank, rank)},
                                    {"rankStatus", std::array{"UP", "SAME", "DOWN"}[rival % 3]}});
   }
   players.insert(own > 0 ? players.begin() + own - 1 : players.end(),
@@ -109,6 +118,7 @@ Json OwnSquadsPlayers(const Event& event) {
                               {"pointsReward", event.Points()},
                               {"playerRank", own},
                               {"voraCoins", event.Prize(own)},
+                              {"availablePrizesData", Event::FurtherPrizes(squadRank, own)},
                               {"rankStatus", own > 0 ? "UP" : "SAME"}});
   return players;
 }
@@ -120,6 +130,7 @@ Json Rankings(const Event& event) {
                                   {"squadRank", event.SquadRank(id)},
                                   {"squadPoints", event.SquadPoints(id)},
                                   {"grandPrize", event.GrandPrize(event.SquadRank(id))},
+                                  {"availablePrizesDataForWinner", Event::FurtherPrizes(event.SquadRank(id), 1)},
                                   {"ranking", id == event.OwnSquad() ? OwnSquadsPlayers(event) : Json(Json::List{})}});
   std::ranges::stable_sort(squads, {}, [](const Json& squad) { return squad["squadRank"].Int(); });
   return Json::Object{{"squadChallenges", event.Describe()},
@@ -128,7 +139,7 @@ Json Rankings(const Event& event) {
                       {"squadRanking", squads}};
 }
 
-Json PayReward(Player& player) {
+Json PayReward(Casino& casino, Player& player) {
   Event event(player);
   if (!event.IsRewardDue()) return Json::Object{{"error", "There is no squad reward to collect"}};
   At(player["squads"], "isPaid") = true;
@@ -139,6 +150,9 @@ Json PayReward(Player& player) {
   At(results, "voraCoinsStr") = CoinsText(player);
   At(results, "playerPoints") = event.Points();
   At(results, "squadPoints") = event.SquadPoints(event.OwnSquad());
+  const Json::List further = Event::FurtherPrizes(event.SquadRank(event.OwnSquad()), event.PlayerRank());
+  At(results, "availablePrizesData") = further;
+  if (!further.empty()) SendPrizes(casino, further, "squads");
   return results;
 }
 
@@ -197,7 +211,8 @@ void AnswerSquads(Casino& casino) {
   });
   casino.On("squads/get_squad_challenges_data", [](const Request&, Player& player) { return TellState(player); });
   casino.On("squads/get_squad_rankings", [](const Request&, Player& player) { return Rankings(Event(player)); });
-  casino.On("squads/collect_squad_rewards", [](const Request&, Player& player) { return PayReward(player); });
+  casino.On("squads/collect_squad_rewards",
+            [&casino](const Request&, Player& player) { return PayReward(casino, player); });
 }
 
 }  // namespace desk

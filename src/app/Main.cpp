@@ -9,6 +9,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
 #include "engine/motion/Routine.h"
+#include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
 #include "engine/widgets/Aim.h"
@@ -71,6 +72,12 @@ Routine TapInTurn(std::vector<std::string> names, std::function<void()> then) {
   then();
 }
 
+Routine FollowLink(std::string link) {
+  auto& opened = AnalyticsService::Get().OnLinkOpened;
+  co_await Until([&] { return opened.HasListeners(); });
+  opened.Raise(link);
+}
+
 int Play(const Options& options) {
   std::optional<Desk> desk;
   if (options.configAddress.empty())
@@ -78,6 +85,7 @@ int Play(const Options& options) {
   else
     configurationManager::SetAddress(options.configAddress);
   if (!StartGame()) return 1;
+  if (!options.link.empty()) FollowLink(options.link);
 
   bool isPictureMissing = !options.picture.empty();
   auto takePicture = [&] {

@@ -48,6 +48,8 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       const std::string& kind = value();
       if (kind != "phone" && kind != "slow") throw std::invalid_argument("--line wants phone or slow");
       options.line = desk::PhoneLine(1, kind == "slow" ? desk::PhoneLine::Slow : desk::PhoneLine::Usual);
+    } else if (option == "--link") {
+      options.link = value();
     } else if (option == "--tap") {
       options.taps.push_back(value());
     } else if (option == "--picture") {

@@ -17,6 +17,7 @@ struct Options {
   bool beginsAnew = false;   // and forget what that player has done
   std::set<std::string> switches;
   desk::PhoneLine line;           // by which the stand-in server's answers travel
+  std::string link;               // that has opened the game, as an invitation to a team
   std::vector<std::string> taps;  // names of things, tapped in turn
   std::string picture;            // write the screen there and quit
   double after = 5;               // seconds from the last tap to the picture

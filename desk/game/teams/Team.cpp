@@ -1,5 +1,6 @@
 // Finding, founding and leaving teams, and their chat. Teams take the tournaments' place in the footer, so they are off
-// with the switch "no teams". A veteran is in one already, unless "teamless".
+// with the switch "no teams". A veteran is in one already, unless "teamless". A "strict team" parts with its new
+// member.
 #include "desk/game/teams/Team.h"
 
 #include <fmt/format.h>
@@ -11,6 +12,7 @@ namespace desk::teams {
 namespace {
 
 constexpr int UnlockLevel = 15, PenaltyHours = 12, SecondsBetweenNews = 15;
+constexpr int NewsToHandover = 40, NewsToParting = 4;
 constexpr size_t MostChatMessages = 60;
 
 struct OtherTeam {
@@ -80,8 +82,10 @@ void AddLogin(Casino& casino, Json& answer, Player& player) {
   if (Json results = SeasonResults(player); results["isPossibleToCollect"].Bool())
     At(login, "waitingSeasonReward") = results;
   for (int kind = 1; kind <= 4; ++kind)
-    Append(At(login, "clientData/taskIdToRecommendedGameIds"),
-           Json::Object{{"id", kind}, {"gameIds", Json::List{1101, 1119, kind % 2 ? 1134 : 1121}}});
+    Append(
+        At(login, "clientData/taskIdToRecommendedGameIds"),
+        Json::Object{{"id", kind},
+                     {"gameIds", kind % 2 ? Json::List{1101, 1119, 1134, 1117, 1121} : Json::List{1101, 1119, 1121}}});
   At(answer, "user/teamData") = login;
 }
 
@@ -156,11 +160,33 @@ Json Chat(Casino& casino, const std::string& text, Player& player) {
   return Json::Object{{"isSuccess", true}};
 }
 
+// The player takes over.
+void LeadWhenLeaderLeaves(Casino& casino, Player& player) {
+  const Json leader = player["team"]["members"][0];
+  if (leader["guid"] == player["guid"] || leader["role"].Text() != "leader") return;
+  std::erase(At(player["team"], "members").MakeList(), leader);
+  At(*FindMember(player, player["guid"].Int()), "role") = "leader";
+  casino.Push("remove_team_member", leader);
+  casino.Push("new_team_leader", Json::Object{{"guid", player["guid"]}});
+  Say(casino, {}, leader["name"].Text() + " has left the team");
+}
+
+void ChangeMembers(Casino& casino, Player& player) {
+  if (!IsInTeam(player)) return;
+  Add(At(player["team"], "newsTold"), 1);
+  std::int64_t told = player["team"]["newsTold"].Int();
+  if (told == NewsToHandover) LeadWhenLeaderLeaves(casino, player);
+  if (told != NewsToParting || !casino.IsOn("strict team")) return;
+  player.Forget("team");
+  casino.Push("kicked_from_team", Json::Object{});
+}
+
 // Until the player joins the chat anew.
 void KeepTelling(Casino& casino, std::weak_ptr<int> visit) {
   casino.server.Later(SecondsBetweenNews, [&casino, visit] {
     if (visit.expired()) return;
     PushWhatMatesDid(casino);
+    ChangeMembers(casino, casino.GetPlayer());
     KeepTelling(casino, visit);
   });
 }

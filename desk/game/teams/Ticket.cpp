@@ -95,7 +95,8 @@ void NewTicket(Player& player) {
       Tasks(player).push_back(NewTask(number, difficulty, column, UsualBet(LevelOf(player))));
 }
 
-// One mate at a time works on a task, from the hard end. They leave the last free one to the player.
+// One mate at a time works on a task, from the hard end. They leave the last free one to the player. The third of
+// each ticket is given up.
 void LetMatesWork(Player& player) {
   Json::List mates;
   for (auto& member : player["team"]["members"].Elements())
@@ -105,6 +106,11 @@ void LetMatesWork(Player& player) {
     if (Json* task = FindTask(player, [&](auto& each) {
           return !IsFree(each) && each["startedTaskUserId"] != player["guid"] && !each["isComplete"].Bool();
         })) {
+      Add(At(player["teamTicket"], "matesTasks"), 1);
+      if (player["teamTicket"]["matesTasks"].Int() == 3) {
+        GiveUp(*task);
+        continue;
+      }
       Complete(*task);
       Collect(*task, player);
     }
@@ -184,8 +190,11 @@ void PushWhatMatesDid(Casino& casino) {
                                     {"deleteAllTeamChallengesForUI", DescribeTicket(casino, before)}});
   for (size_t i = 0; i < now["tasksList"].Size(); ++i) {
     const Json& task = now["tasksList"][i];
-    if (!IsFree(task) && task != before["tasksList"][i])
-      casino.Push(task["isCollected"].Bool() ? "collect_team_task" : "start_team_task", task);
+    if (task == before["tasksList"][i]) continue;
+    casino.Push(IsFree(task)                 ? "end_team_task"
+                : task["isCollected"].Bool() ? "collect_team_task"
+                                             : "start_team_task",
+                task);
   }
 }
 

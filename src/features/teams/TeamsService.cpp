@@ -293,8 +293,13 @@ void TeamsService::CollectCompletedTask(int uniqueTaskId) {
   New<CollectTeamsCompletedTaskCommand>()->WithResponseHandler(take).Execute();
 }
 
+// The server collects the player's own. A mate's waits for that mate.
 void TeamsService::CheckForCompletedTasks() {
-  if (auto ids = Model().GetCompletedTasksIds(); !ids.empty()) CollectCompletedTask(ids.front());
+  for (int id : Model().GetCompletedTasksIds()) {
+    auto* task = Model().GetTaskData(id);
+    bool isMates = task && task->completedTaskUserId > 0 && task->completedTaskUserId != TeamsModel::UserId();
+    if (!isMates) return CollectCompletedTask(id);
+  }
 }
 
 std::int64_t TeamsService::GetCurrentActiveTaskTimeLeft() const {

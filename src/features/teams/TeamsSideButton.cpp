@@ -90,7 +90,7 @@ void TeamsSideButton::OnTeamsSideButtonClicked(SideButtonBase&) {
 // ---- The widget
 
 void TeamsSideButtonWidget::InitWidget(const TeamsTaskData* task) {
-  ShownScene::MovedScene.AddOnly(this, [this](auto&) { OnBetChanged(); });
+  Slot::OnInitializing.AddOnly(this, &TeamsSideButtonWidget::OnBetChanged);
   Slot::OnChangedBet.AddOnly(this, &TeamsSideButtonWidget::OnBetChanged);
   ShowMode(task ? WidgetMode::TaskInProgress : WidgetMode::HelpYourTeam);
   if (!task) return;
