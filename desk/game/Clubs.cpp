@@ -192,6 +192,7 @@ void AnswerClubs(Casino& casino) {
 
   casino.OnNewPlayer([&casino](Player& player) {
     if (casino.IsOn("platinum")) BeginPeriod(player);
+    player["hasNewPlatinum"] = casino.IsOn("platinum") && casino.MayInterrupt("platinum welcome");
   });
   casino.OnLogin([](Json& answer, Player& player) {
     if (!player.Has("club")) player["club"] = ClubOfBalance(player);
@@ -200,6 +201,7 @@ void AnswerClubs(Casino& casino) {
       At(answer, "user/club/currentClubSubscription") =
           Json::Object{{"id", Highest}, {"endTime", player["trillionairePassEnds"].Int() / Second}};
     At(answer, "user/platinumClubClientInfo") = Platinum(player);
+    At(answer, "user/platinumClubClientInfo/isJoinedPlatinumClubNow") = std::exchange(player["hasNewPlatinum"], false);
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
   casino.OnSpin(MoveAfterSpin);

@@ -175,6 +175,7 @@ void UserClubsController::DisableEnableRaycasters(bool state, bool fadesScreen) 
 void UserClubsController::UnloadAndDestroy() {
   if (std::exchange(_isClosing, true)) return;
   Tween::Scale(_main->GetObject(), 0, 0.4);
+  if (auto shade = GetBlackBG()) Tween::Fade(shade->Get<FadeGroup>(), 0, 0.3);
   Tween::Fade(_main, 0, 0.3).OnDone({this, &UserClubsController::DestroyPopup});
 }
 
