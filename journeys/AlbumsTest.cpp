@@ -295,6 +295,10 @@ TEST_F(Albums, ALuckyClawWonElsewhereDropsByItselfAndOpensItsEnvelope) {
   Tap("claim", 30);
   WaitForPopup("OPEN_STAMPS_ENVELOPE");
   Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "season_inbox_reward");
+  Tap("claim", 30);
+  WaitForNoPopup();
 }
 
 TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {

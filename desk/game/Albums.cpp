@@ -19,7 +19,7 @@ namespace {
 
 using namespace albums;
 
-enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17 };
+enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17, LuckyClaw = 20 };
 constexpr int FirstLevel = 10, SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
 constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
 
@@ -127,6 +127,7 @@ Json ScoreCollection(Casino& casino, const Request& request, Player& player) {
   int id = static_cast<int>(std::clamp<std::int64_t>(asked, 1, AllCollections));
   if (id != asked || !IsComplete(id, player) || IsScored(id, player)) return Refusal("nothing to score");
   At(Album(player), "scored/" + std::to_string(id)) = true;
+  At(Album(player), "boosterEnds") = Now() + Hour;
   Json answer = Collected(player, PrizeOfCollection(id, player));
   if (id <= RegularCollections) return answer;
   for (auto& prize : GlossyPrizes(id)) Append(At(answer, "messages"), GrantPrize(casino, prize, "stickyCollection"));
@@ -189,15 +190,24 @@ void Forget(const Json& uniqId, Player& player) {
 std::string SourceOf(const std::string& coupon) {
   static const std::map<std::string, const char*> sources{{"albumClawMachine", "reedem"},
                                                           {"petsPerk", "petsPerk"},
+                                                          {"piggy", "piggy"},
+                                                          {"endlessSaleFree", "promo"},
                                                           {"league", "league"},
                                                           {"celebLeague", "league"},
+                                                          {"teamsSeason", "tournament"},
+                                                          {"squads", "tournament"},
+                                                          {"season_ranking_reward", "tournament"},
+                                                          {"slotsHuntSpin", "slotsspins"},
                                                           {"chaseChallenge", "challenges"},
                                                           {"miniGameChallenge", "challenges"},
+                                                          {"questChallengesStage", "challenges"},
+                                                          {"season_inbox_reward", "challenges"},
+                                                          {"teamsPass", "challenges"},
                                                           {"buyStorePrize", "payment"},
-                                                          {"questChallengesStage", "challenges"}};
-  if (coupon.ends_with("Purchase")) return "payment";
+                                                          {"storePurchase", "message"}};
   auto found = sources.find(coupon);
-  return found == sources.end() ? "gift" : found->second;
+  if (found != sources.end()) return found->second;
+  return coupon.ends_with("Purchase") ? "payment" : "gift";
 }
 
 // A message carries the first of its envelopes; the others are pushed.
@@ -226,10 +236,18 @@ Json::List QualifiedBets(const Json& gameData) {
   return {bets.front(), at(usual), at(usual + 1), at(usual + 3)};
 }
 
+// For an hour after a collection is scored, twice as many are found.
+Json Booster(Player& player) {
+  std::int64_t ends = Album(player)["boosterEnds"].Int();
+  if (ends <= Now()) return {};
+  return Json::Object{{"albumBoosterEndDate", DateText(ends)}, {"albumBoosterMultiple", 2}};
+}
+
 void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   if (spin.isFree || LevelOf(player) < FirstLevel || !casino.MayInterrupt("envelopes")) return;
-  Add(At(Album(player), "spins"), 1);
-  if (Album(player)["spins"].Int() % SpinsPerEnvelope != 0) return;
+  Add(At(Album(player), "spins"), Booster(player).IsNull() ? 1 : 2);
+  if (Album(player)["spins"].Int() < SpinsPerEnvelope) return;
+  At(Album(player), "spins") = 0;
   auto usual = Bets(player, 1);
   int type = EnvelopesOfBets[(spin.totalBet >= usual) + (spin.totalBet > usual) + (spin.totalBet >= 4 * usual)];
   auto luck = engine::Random::Int(0, 10);
@@ -240,9 +258,16 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
 
 void AnswerEnvelopes(Casino& casino) {
   casino.OnSpin([&casino](Spin& spin, Player& player) { WinEnvelope(casino, spin, player); });
-  casino.OnDocument("game data", [](Json& data, Player&) {
+  casino.OnLogin([](Json& answer, Player& player) {
+    At(answer, "user/albumBoosterData") = Booster(player);
+    At(answer, "user/enableBySwitch/albumBetsWeight") = true;
+  });
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    At(data, "albumBoosterData") = Booster(player);
     if (data["betOptions"].Size() == 0) return;
-    At(data, "albumsQulifiedBets") = QualifiedBets(data);
+    const Json::List bets = QualifiedBets(data);
+    At(data, "albumsQulifiedBets") = bets;
+    At(data, "albumBetsByRange") = BetRanges(bets.front().Int(), bets.back().Int(), 0, 1);
     At(data, "albumsQualifiedEnvelopes") = Json::List(std::begin(EnvelopesOfBets), std::end(EnvelopesOfBets));
   });
   casino.OnDocument("prize message", [&casino](Json& message, Player& player) {
@@ -287,6 +312,10 @@ Json albums::CollectionSale(Casino& casino) {
           {"collectionId", id}, {"storeItemId", SaleItem}, {"storeItem", StoreObject(casino, SaleItem)}};
   }
   return {};
+}
+
+Json ClawPrize(int claw) {
+  return Json::Object{{"giftType", int(LuckyClaw)}, {"clawId", claw}, {"clientInfo", "x1"}};
 }
 
 Json GeniePrize(int genieType, int hours) {

@@ -7,6 +7,7 @@
 namespace desk {
 
 Json GeniePrize(int genieType, int hours = 24);  // 1: regular, 2: diamond
+Json ClawPrize(int claw);                        // a grab: 1 silver, 2 gold, 3 diamond
 
 // Deals the stamps and pushes the envelopes. The source is their "albumEnvelopeEmitType", such as "slotsspins".
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source);

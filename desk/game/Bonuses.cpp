@@ -1,6 +1,7 @@
 // The hourly and the daily bonus.
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -20,9 +21,22 @@ Json::List ExtraPrize(Casino& casino, Player& player) {
   return {boost};
 }
 
+// Whoever buys coins has a booster for a day, which doubles it.
+Json Power(Player& player) {
+  constexpr int Hours = 24;
+  return Json::Object{{"enabled", true}, {"duration", Hours}, {"expirationDate", DateText(player["powerEnds"].Int())}};
+}
+
 void AnswerHourlyBonus(Casino& casino) {
-  casino.OnLogin(
-      [](Json& answer, Player& player) { At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player); });
+  casino.OnLogin([](Json& answer, Player& player) {
+    At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player);
+    At(answer, "user/voraPower") = Power(player);
+    At(answer, "dynamicPopup/managerBoosters/voraPower") = Power(player);
+  });
+  OnPurchase(casino, "buyCoins", [](Purchase& purchase, Player& player) {
+    player["powerEnds"] = Now() + Day;
+    At(purchase.answer, "voraPower") = Power(player);
+  });
   casino.On("vorastore/check_user_bonus", [&casino](const Request&, Player& player) {
     return Json::Object{{"name", "HourlyBonus"},
                         {"timeLeft", TimeToHourlyBonus(player)},
@@ -30,7 +44,7 @@ void AnswerHourlyBonus(Casino& casino) {
   });
   casino.On("vorastore/collect_user_bonus", [&casino](const Request&, Player& player) {
     if (auto left = TimeToHourlyBonus(player)) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
-    std::int64_t bonus = 10 * UsualBet(LevelOf(player));
+    std::int64_t bonus = (player["powerEnds"].Int() > Now() ? 20 : 10) * UsualBet(LevelOf(player));
     if (auto extra = ExtraPrize(casino, player); !extra.empty()) SendPrizes(casino, extra, "hourlyBonus");
     Add(player["hourlyBonusesTaken"], 1);
     player["hourlyBonusDue"] = Now() + Hour;

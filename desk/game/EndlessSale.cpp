@@ -40,10 +40,7 @@ Json::List PrizesOf(const Stage& stage, Player& player) {
   Json::List prizes{CoinsPrize(stage.cents > 0 ? CoinsFor(player, stage.cents) / 100 * (100 + stage.percent)
                                                : CoinsFor(player, 99) / 100 * stage.percent)};
   if (stage.cards > 0) prizes.push_back(ScratchCardPrize(stage.cards));
-  if (stage.boostHours > 0) {
-    prizes.push_back(MultiXPPrize(2, stage.boostHours));
-    At(prizes.back(), "multiXPHours") = stage.boostHours;
-  }
+  if (stage.boostHours > 0) prizes.push_back(MultiXPPrize(2, stage.boostHours));
   return prizes;
 }
 

@@ -288,6 +288,7 @@ void BookPrize(Casino& casino, Json& message, Player& player) {
 }
 
 void AddToLogin(Casino& casino, Json& answer, Player& player) {
+  At(answer, "user/enableBySwitch/miniGameBetsWeight") = true;
   if (casino.IsOn("maze ftue")) At(answer, "user/miniGamesFTUEData") = KeyGame(casino, FirstMaze).LoginData();
   if (Now() < player["keyBoosterEnds"].Int()) At(answer, "user/miniGameBoosterData") = Booster(player);
   const Rules* rules = ChooseWeeklyRules(casino, player);
@@ -320,6 +321,9 @@ void AnswerKeyGames(Casino& casino) {
   casino.OnDocument("game data", [](Json& data, Player& player) {
     std::int64_t usual = UsualBet(LevelOf(player));
     At(data, "qualifiedForMiniGamesKeys") = Json::List{0, usual / 2, 4 * usual};
+    for (int round = 0; round < Map.rounds; ++round)
+      Append(At(data, "miniGameBetsByRange"),
+             Json::Object{{"roundIndex", round}, {"betsByRange", BetRanges(usual / 2, 4 * usual)}});
     if (Now() < player["keyBoosterEnds"].Int()) At(data, "miniGameBoosterData") = Booster(player);
   });
   AnswerPlay(casino, "lounge/mini_game_", [&casino] { return WeeklyGame(casino); });

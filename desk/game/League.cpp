@@ -46,10 +46,7 @@ std::int64_t CoinsFor(const Json& league, int rank) {
 Json::List ExtrasFor(int rank) {
   Json::List extras;
   if (rank <= 3) extras.push_back(EnvelopePrize(5 - rank));
-  if (rank <= 10) {
-    extras.push_back(MultiXPPrize(2, 2));
-    At(extras.back(), "multiXPHours") = 2;
-  }
+  if (rank <= 10) extras.push_back(MultiXPPrize(2, 2));
   return extras;
 }
 

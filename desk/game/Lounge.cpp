@@ -195,15 +195,7 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
 }
 
 void AddBetWeights(Json& gameData, Player& player) {
-  auto range = [](std::int64_t from, std::int64_t to, int fromPercent, int toPercent) {
-    return Json::Object{
-        {"betFrom", from},
-        {"betTo", to},
-        {"clientData", Json::Object{{"mobileFromPercent", fromPercent}, {"mobileToPercent", toPercent}}}};
-  };
-  if (IsOpen(player))
-    At(gameData, "collectionModelBetsByRange") =
-        Json::List{range(0, Bets(player, 4), 8, 100), range(Bets(player, 4), -1, 100, 100)};
+  if (IsOpen(player)) At(gameData, "collectionModelBetsByRange") = BetRanges(0, Bets(player, 4), 8);
 }
 
 Json GetMachines(Casino& casino, const Request&, Player& player) {

@@ -83,9 +83,7 @@ bool IsRewardDue(Player& player) {
 }
 
 Json::List RewardPrizes(Player& player) {
-  Json boost = MultiXPPrize(2, 1);
-  At(boost, "multiXPHours") = 1;
-  return {ScratchCardPrize(), CoinsPrize(50 * UsualBet(LevelOf(player))), boost};
+  return {ScratchCardPrize(), CoinsPrize(50 * UsualBet(LevelOf(player))), MultiXPPrize(2, 1)};
 }
 
 void AnswerReward(Casino& casino) {

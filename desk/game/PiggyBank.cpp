@@ -1,6 +1,7 @@
 // Each spin puts as much aside as it has bet. A full bank keeps its savings for three days.
 // Switches: "piggy coupon", and "piggy" at a quiet casino, where a full one would not say so.
 #include "desk/game/Lobby.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
 
@@ -62,6 +63,7 @@ void AnswerPiggyBank(Casino& casino) {
   OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
     engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
     DeliverCoins(purchase, player, (rate * player["piggy"].Int()).ToInt64());
+    if (player.Has("piggyEnds")) DeliverPrizes(casino, purchase, {EnvelopePrize(4)}, "piggy");  // it was full
     Empty(player);
   });
 }

@@ -36,8 +36,10 @@ std::int64_t XPMultiplier(Player& player) {
 }
 
 Json MultiXPPrize(int multiplier, int hours) {
-  return Json::Object{
-      {"giftType", int(MultiXP)}, {"hours", hours}, {"multiXP", Json::Object{{"multiplier", multiplier}}}};
+  return Json::Object{{"giftType", int(MultiXP)},
+                      {"hours", hours},
+                      {"multiXPHours", hours},
+                      {"multiXP", Json::Object{{"multiplier", multiplier}}}};
 }
 
 Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "desk/game/Albums.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 
@@ -50,10 +51,15 @@ Json Design(const char* kind, const std::string& picture, const char* title, con
 }
 
 void AnswerPrizePopups(Casino& casino) {
-  for (const char* endpoint : {"tournaments/collect_tournament_score", "lounge/collect_league_score",
-                               "lounge/collect_cotd_score", "popup/collect_promo_win"}) {
-    casino.On(endpoint, [](const Request& request, Player& player) {
-      return PayWaiting(player, Take(player["promisedPrizes"], request.Record()["uniqID"].Text()));
+  // An envelope comes with each. They name its source.
+  for (auto [endpoint, source] : {std::pair{"tournaments/collect_tournament_score", "tournament"},
+                                  {"lounge/collect_league_score", "league"},
+                                  {"lounge/collect_cotd_score", "championsOfTheDay"},
+                                  {"popup/collect_promo_win", "promo"}}) {
+    casino.On(endpoint, [&casino, source](const Request& request, Player& player) {
+      std::int64_t coins = Take(player["promisedPrizes"], request.Record()["uniqID"].Text());
+      if (coins > 0 && casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
+      return PayWaiting(player, coins);
     });
   }
   auto trophy = ServePicture(casino, "Desk/collect_trophy"), crown = ServePicture(casino, "Desk/collect_crown"),

@@ -1,6 +1,7 @@
 // The season pass. A season lasts four weeks, and its rewards can be claimed for two days more; then the next begins.
 // A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
 // machine.
+#include "desk/game/Albums.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
@@ -284,7 +285,8 @@ class Season {
 
   Json::List Prizes(int tier, bool isOfPass) const {
     if (!isOfPass)
-      return {tier % 4 == 2   ? TokenPrize()
+      return {tier % 8 == 5   ? ClawPrize(1 + tier / 8)
+              : tier % 4 == 2 ? TokenPrize()
               : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8)
                               : CoinsPrize((3 + tier) * Stake())};
     if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), BoostPrize(12)};

@@ -43,6 +43,7 @@ void HideItems(Casino& casino, Spin& spin, Player& player) {
 
 void AnswerSlotHunt(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player&) {
+    At(answer, "user/enableBySwitch/slotHuntBetsWeight") = IsRunning(casino);
     At(answer, "user/slotsHuntData") =
         Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText((Now() / Week + 1) * Week)}};
   });
@@ -51,8 +52,10 @@ void AnswerSlotHunt(Casino& casino) {
       At(tile, "isSlotInSlotsHunt") = IsHunted(casino, std::stoi(tile["id"].Text()));
   });
   casino.OnDocument("game data", [&casino](Json& data, Player& player) {
+    if (!IsRunning(casino)) return;
     std::int64_t usual = UsualBet(LevelOf(player));
-    if (IsRunning(casino)) At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
+    At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
+    At(data, "slotHuntBetsByRange") = BetRanges(usual / 2, 4 * usual);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (!spin.isFree && IsHunted(casino, spin.machine)) HideItems(casino, spin, player);

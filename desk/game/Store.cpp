@@ -25,7 +25,7 @@ constexpr int StoreVoucher = 30;    // its gift type
 Json::List Extras(int index) {
   Json::List prizes;
   if (index >= 1) prizes.push_back(EnvelopePrize(std::min(index, 4)));
-  if (index >= 3) prizes.push_back(MultiXPPrize(2, index - 2)), At(prizes.back(), "multiXPHours") = index - 2;
+  if (index >= 3) prizes.push_back(MultiXPPrize(2, index - 2));
   if (index >= 4) prizes.push_back(EnvelopePrize(index + 9));
   return prizes;
 }

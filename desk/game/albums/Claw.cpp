@@ -10,7 +10,7 @@ namespace {
 
 using namespace albums;
 
-constexpr int Costs[] = {15, 40, 100}, CoinBag = 8;
+constexpr int Costs[] = {15, 40, 100}, CoinBag = 8, LuckyClaw = 20;
 constexpr std::int64_t Rest = 10 * Minute;
 
 // One for each ball, from the first.
@@ -65,9 +65,22 @@ Json Convert(Casino& casino, const Json& order, Player& player) {
   return Json::Object{{"packageId", ball + 1}, {"rewardMessages", Json::List{prizes[ball]}}};
 }
 
+// One that was won elsewhere holds coins, which are granted in its place.
+void GrabFor(Casino& casino, Json& message, Player& player) {
+  if (message["giftType"].Int() != LuckyClaw) return;
+  int claw = static_cast<int>(std::clamp<std::int64_t>(message["clawId"].Int(), 1, std::size(Costs)));
+  int ball = engine::Random::Int(0, 2);
+  const Json prize = PrizesOf(claw - 1, player)[ball];
+  for (const auto& [key, value] : prize.Members()) At(message, key) = value;
+  casino.AddTo("prize message", message);
+  At(message, "clawId") = claw;
+  At(message, "packageId") = ball + 1;
+}
+
 }  // namespace
 
 void AnswerClaw(Casino& casino) {
+  casino.OnDocument("prize message", std::bind_front(GrabFor, std::ref(casino)));
   casino.On("album/get_claw_machine", [](const Request&, Player& player) { return Machine(player); });
   casino.On("album/convert_stamps_to_random_prize",
             [&casino](const Request& request, Player& player) { return Convert(casino, request.Record(), player); });

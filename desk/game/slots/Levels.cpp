@@ -142,6 +142,17 @@ std::int64_t LeastLineBetForTasks(const Json& gameData) {
       .Int();
 }
 
+Json::List BetRanges(std::int64_t from, std::int64_t full, int emptyMeter, int fullMeter) {
+  constexpr int Unlimited = -1;
+  auto range = [](std::int64_t begin, std::int64_t end, int fromPercent, int toPercent) {
+    return Json::Object{
+        {"betFrom", begin},
+        {"betTo", end},
+        {"clientData", Json::Object{{"mobileFromPercent", fromPercent}, {"mobileToPercent", toPercent}}}};
+  };
+  return {range(from, full, emptyMeter, fullMeter), range(full, Unlimited, fullMeter, fullMeter)};
+}
+
 void NameBalance(Json& spinAnswer, Player& player) {
   // The pop-ups of a jackpot and of a new level add theirs to the number, but show the text as it is.
   std::int64_t jackpot =

@@ -16,6 +16,8 @@ std::int64_t UsualBet(int level);  // in total; a good measure for prizes
 void OfferBets(Json& answer, int level, int lines);
 // Tasks count bets from two steps below the usual one.
 std::int64_t LeastLineBetForTasks(const Json& gameData);
+// A feature's meter fills between these two bets, and stays full above.
+Json::List BetRanges(std::int64_t from, std::int64_t full, int emptyMeter = 0, int fullMeter = 100);
 
 // Writes the balance into a spin's answer; again, for a listener that has paid something which no pop-up adds.
 void NameBalance(Json& spinAnswer, Player& player);
