@@ -68,7 +68,7 @@ void TournamentRoyalWelcomePopup::ShowFirstView() {
     NextTournamentRoutine();
   } else {
     ClosePopup();
-    ReturnToLobby();
+    if (Service().IsInTournamentRoyalSlot()) ReturnToLobby();  // else the player is on the way to another place
   }
 }
 
