@@ -43,6 +43,22 @@ Json Offer(Casino& casino) {
   return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", 1}, {"placements", Placements(casino)}}}};
 }
 
+void LetRest(Casino& casino, const std::string& name) {
+  casino.GetPlayer()["advertsRestUntil"].MakeObject()[name] = Now() + Rest;
+  casino.server.Later(Rest / Second + 1, [&casino] { casino.Push("ads_item_update", Offer(casino)); });
+}
+
+// Who has not taken the offer two minutes after a big win doesn't hear it again with the next.
+void OfferOnceInAWhile(Casino& casino, const Spin& spin, Player&) {
+  constexpr const char* Placement = "bigWin";
+  if (!spin.isBigWin || !casino.MayInterrupt("adverts")) return;
+  casino.server.Later(120, [&casino] {
+    if (casino.GetPlayer()["advertsRestUntil"][Placement].Int() > Now()) return;
+    LetRest(casino, Placement);
+    casino.Push("ads_item_update", Offer(casino));
+  });
+}
+
 Json Collect(Casino& casino, const std::string& name) {
   Player& player = casino.GetPlayer();
   const Json placements = Placements(casino);
@@ -50,8 +66,7 @@ Json Collect(Casino& casino, const std::string& name) {
       std::ranges::find(placements.Elements(), name, [](const Json& each) { return each["placement"].Text(); });
   if (placement == placements.Elements().end() || player["advertsRestUntil"][name].Int() > Now())
     return Json::Object{{"error", "This placement has nothing to collect"}};
-  player["advertsRestUntil"].MakeObject()[name] = Now() + Rest;
-  casino.server.Later(Rest / Second + 1, [&casino] { casino.Push("ads_item_update", Offer(casino)); });
+  LetRest(casino, name);
 
   Json answer = Offer(casino);
   const auto& prizes = (*placement)["availablePrizes"].Elements();
@@ -68,6 +83,7 @@ void AnswerAdverts(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/adsMonetization") = casino.MayInterrupt("adverts");
   });
+  casino.OnSpin(std::bind_front(OfferOnceInAWhile, std::ref(casino)));
   casino.On("vorastore/get_ads_item", [&casino](const Request&, Player&) { return Offer(casino); });
   casino.On("vorastore/collect_ads_placement", [&casino](const Request& request, Player&) {
     return Collect(casino, request.Record()["placement"].Text());

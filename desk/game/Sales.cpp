@@ -379,6 +379,7 @@ void AnswerSales(Casino& casino) {
   casino.OnLogin([](Json& answer, Player&) {
     At(answer, "dynamicPopup/changeOfShowExcitmentSale") = 8;
     At(answer, "dynamicPopup/changeOfShowBackToLobby") = 7;
+    At(answer, "dynamicPopup/changeOfShowEnvelopeExcitmentSale") = 15;
     for (int cents : PricePoints) Append(At(answer, "dynamicPopup/IAPpriceListArray"), Product(cents));
   });
   casino.On("monitor_pop_up", [](const Request&, Player&) { return Json::Object{}; });
