@@ -351,6 +351,10 @@ TEST_F(SlotFeatures, PersonalJackpotsDropAtOnceAndClimbSlowly) {
   game.Frame();
   for (auto [meter, amount] : {std::pair{"Mini", "101"}, {"Minor", "201"}, {"Major", "1,100"}, {"Grand", "10,002"}})
     EXPECT_EQ(game.Read(std::string(meter) + "Texts"), amount);
+  jackpots->grand = std::numeric_limits<std::int64_t>::max();  // and it counts double
+  Slot::instance->UpdateJackpots(jackpots);
+  Run(40);
+  EXPECT_THAT(game.Read("GrandTexts"), testing::MatchesRegex("[0-9,]+"));
   EXPECT_THAT(game.Read("NoticeText"), HasSubstr(Coins(TotalBet() + 1)));
   Run(3);
   Look("bet_too_low");

@@ -145,6 +145,21 @@ TEST_F(DealerTest, APickGameGoesOnAtTheNextVisitAndIsPaidOnce) {
   EXPECT_EQ(Coins(player), before + won);
 }
 
+TEST_F(DealerTest, ABoostAndTheHighestBetBringTheExperienceThatTheyPromise) {
+  const std::int64_t usual = UsualBet(LevelOf(player)), highest = LevelInfo(LevelOf(player))["maxBet"].Int();
+  auto gained = [&](std::int64_t bet) {
+    std::int64_t before = player["experience"].Int();
+    AskFor(player, "nothing");
+    Ask("spin", 1101, {{"totalPay", bet}});
+    return player["experience"].Int() - before;
+  };
+  player["experience"] = 0;
+  EXPECT_EQ(gained(usual), usual);
+  EXPECT_EQ(gained(highest), 3 * usual);  // a high one counts twice, and the highest half as much again
+  player["multiXP"] = Json::Object{{"multiplier", 2}, {"ends", Now() + Hour}};
+  EXPECT_EQ(gained(usual), 2 * usual);
+}
+
 TEST_F(DealerTest, ANewLevelPaysItsBonusOnce) {
   player["level"] = 1;
   std::int64_t before = Coins(player), spins = 0;

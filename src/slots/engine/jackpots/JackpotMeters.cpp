@@ -34,6 +34,13 @@ int TimesTheGrand() {
   return jackpot && jackpot->grandJackpotEvent ? 2 : 1;
 }
 
+// So that the sums below, and twice them, fit the number.
+constexpr std::int64_t HighestAmount = 2'000'000'000'000'000'000;
+
+std::int64_t Capped(std::int64_t amount) {
+  return std::min(amount, HighestAmount);
+}
+
 // A tenth of the gap, and near its end one coin.
 std::int64_t StepTowards(std::int64_t shown, std::int64_t target) {
   return std::max<std::int64_t>((target - shown) / 10, 1);
@@ -130,7 +137,8 @@ void JackpotClassic::Update(const AnyData& jackpot, const AnyData& linked) {
 }
 
 std::int64_t JackpotClassic::TargetOf(std::size_t meter, std::int64_t bet) const {
-  std::int64_t target = _meters[meter].base + std::llround(_meters[meter].betMultiplier * static_cast<float>(bet));
+  float grown = _meters[meter].betMultiplier * static_cast<float>(bet);
+  std::int64_t target = Capped(_meters[meter].base) + std::llround(std::min(grown, static_cast<float>(HighestAmount)));
   return meter + 1 == _meters.size() ? target * TimesTheGrand() : target;
 }
 
@@ -151,6 +159,7 @@ void JackpotClassic::Tick() {
 
 void JackpotPersonal::Meter::Aim(std::int64_t amount) {
   if (amount < 1) return;
+  amount = Capped(amount);
   target = amount < shown ? 0 : amount;
   shown = std::min(shown, amount);
 }
@@ -168,14 +177,14 @@ void JackpotPersonal::OnCreated() {
 void JackpotPersonal::SetUp(const Settings& settings) {
   auto& own = settings.personalJackpot;
   if (IsOfType(own, JACKPOT_TYPE::MINORMAJORGRAND)) {
-    _mini = {own->mini};
-    _minor = {own->minor};
-    _major = {own->major};
-    _grand = {own->grand};
+    _mini = {Capped(own->mini)};
+    _minor = {Capped(own->minor)};
+    _major = {Capped(own->major)};
+    _grand = {Capped(own->grand)};
     AskForBet(settings.jackpotMinBet);
     StartTicking({this, &JackpotPersonal::TickAll});
   } else if (own && !own->amount.empty()) {
-    _single = {own->amount[0]};
+    _single = {Capped(own->amount[0])};
     StartTicking([this] { _single.Creep(GrandTexts); });
   }
 }
@@ -206,12 +215,12 @@ void JackpotProgress::OnCreated() {
 
 void JackpotProgress::SetUp(const Settings& settings) {
   if (!settings.jackPot) return;
-  currentJackpotAmount = settings.jackPot->jackPotAmount;
+  currentJackpotAmount = Capped(settings.jackPot->jackPotAmount);
   StartTicking([this] { Write(JackpotAmountText, currentJackpotAmount += 11); });
 }
 
 void JackpotProgress::OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror>) {
   auto update = std::dynamic_pointer_cast<objectLogic::JackPotUpdateClient>(data);
   if (!update) return log::logMsg(LogLevel::Error, UnreadableUpdate);
-  if (update->amount > 0) currentJackpotAmount = update->amount;
+  if (update->amount > 0) currentJackpotAmount = Capped(update->amount);
 }
