@@ -87,16 +87,27 @@ TEST_F(Store, EveryKindOfModuleSellsItsPackage) {
   EXPECT_EQ(Coins(), before + desk::CoinsFor(Player(), 1999) / 100 * 150);
 }
 
-TEST_F(Store, TheRewardOfARankThatWasBoughtIsShownOnce) {
-  Start(Veteran({"vip"}));
+TEST_F(Store, ABoughtRankIsPaidWithItsClaimAndTheQuestionToConnectComesLast) {
+  Prepare(Veteran({"vip", "save progress"}));
   Player()["vipPoints"] = 19'900;
-  auto before = Coins();
+  auto withPackage = Coins() + desk::CoinsFor(Player(), 199) / 100 * 150;
+  Start();
   OpenStore();
   Tap("buyCoins 0/buyButton");
   CollectSummary();
+  WaitForPopup("VIP_TIER_UP_POPUP");
   Run(3);
-  PopupManager::removeAllPopupAndCloseCurrent();
-  EXPECT_GT(Coins(), before + desk::CoinsFor(Player(), 199) / 100 * 150);
+  EXPECT_EQ(ShownBalance(), std::to_string(withPackage));
+  EXPECT_GT(Coins(), withPackage);
+  Tap("_claimButton");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap("VipChartsPopup(Clone)/panel/close");
+  WaitForPopup("PREMIUM SUPPORT");
+  Tap("_emailButton");
+  WaitForPopup("SAVE_PROGRESSION_POST_PURCHASE_POPUP");
+  Run(1);
+  Tap("SaveProgressionPostPurchasePopup(Clone)/panel/close");
+  ExpectServersBalance("with the reward");
 }
 
 // The spin's pop-ups wait behind the store, and the balance of the purchase has their coins already.

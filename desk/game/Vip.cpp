@@ -81,7 +81,10 @@ void AddVipPoints(Casino& casino, std::int64_t points) {
   int id = IdOf(player["vipPoints"].Int());
   if (id == before || !casino.MayInterrupt("vip")) return;
   casino.Push("update_vip_info", Status(id));
-  if (int dollars = Ranks[id].reward) SendPrizes(casino, {CoinsPrize(CoinsFor(player, dollars * 100))}, "vip");
+  // Paid after the answer that is being written, whose balance would give it away.
+  if (int dollars = Ranks[id].reward)
+    casino.server.Later(
+        0, [&casino, coins = CoinsFor(player, dollars * 100)] { SendPrizes(casino, {CoinsPrize(coins)}, "vip"); });
 }
 
 void AnswerVip(Casino& casino) {
