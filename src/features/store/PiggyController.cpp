@@ -56,7 +56,7 @@ void PiggyController::ShowSavings() {
   _unlockForText->Set(product ? "UNLOCK FOR " + product->localizedPriceString : "NOT AVAILABLE");
   _unlockButton->GetObject().SetActive(data->amount != 0);
   _maxAmountText->Set(Utils::ToNumberFormatted(data->maxOut, 3));
-  if (data->maxOut > 0) Tween::Fill(_savingsFill, static_cast<float>(data->amount) / data->maxOut, 1.5);
+  Tween::Fill(_savingsFill, data->maxOut > 0 ? static_cast<float>(data->amount) / data->maxOut : 0, 1.5);
   if (auto club = GameState::user->club; club && club->id > 0)
     _clubText->Set(fmt::format("{0}$", boost::describe::enum_to_string(club->clubEnum(), "")));
   ShowFullness(data->isMaxOut);
