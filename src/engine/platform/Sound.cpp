@@ -27,6 +27,11 @@ float GainOf(float decibels) {
   return decibels <= Silence ? 0 : std::pow(10.0f, decibels / 20);
 }
 
+Workers& Unpacker() {
+  static auto* unpacker = new Workers(1);
+  return *unpacker;
+}
+
 // The loudspeaker, opened for the first sound. Without one, sounds have their length and their end all the same.
 class Speaker {
  public:
@@ -46,6 +51,14 @@ class Speaker {
       Console::Log("No sound device: playing silently");
       _context = nullptr;
     }
+    std::atexit([] { Get().Close(); });
+  }
+  // The library bears neither being left open nor a call after its end.
+  void Close() {
+    Unpacker().Do([] {}).wait();
+    alcMakeContextCurrent(nullptr);
+    if (_context) alcDestroyContext(std::exchange(_context, nullptr));
+    if (_device) alcCloseDevice(std::exchange(_device, nullptr));
   }
   ALCdevice* _device = nullptr;
   ALCcontext* _context = nullptr;
@@ -99,11 +112,6 @@ ALuint Unpack(const std::string& bytes) {
   sf_readf_short(opened, samples.data(), info.frames);
   sf_close(opened);
   return ToDevice(samples, info.channels, info.samplerate);
-}
-
-Workers& Unpacker() {
-  static auto* unpacker = new Workers(1);
-  return *unpacker;
 }
 
 bool IsReady(const auto& future) {
