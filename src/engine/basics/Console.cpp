@@ -1,6 +1,7 @@
 #include "engine/basics/Console.h"
 
 #include <cstdio>
+#include <regex>
 
 #include "engine/scene/Ref.h"
 
@@ -27,12 +28,22 @@ bool Print(const std::string& line) {
   return std::fputs(line.c_str(), stderr) >= 0;
 }
 
+// Colours are for who shows the log on a screen. A server's answer can be longer than a terminal remembers.
+std::string ForTerminal(LogLevel level, const std::string& text) {
+  static const std::regex colour("</?color[^>]*>");
+  constexpr size_t Longest = 300;
+  if (level != LogLevel::Log) return std::regex_replace(text, colour, "");
+  std::string plain = std::regex_replace(text.substr(0, 2 * Longest), colour, "");
+  return plain.size() > Longest ? plain.substr(0, Longest) + " ..." : plain;
+}
+
 }  // namespace
 
 bool Console::Write(LogLevel level, const std::string& text, const std::string& stack) {
   auto& state = State();
   ++state.counts[static_cast<size_t>(level)];
-  bool isWritten = !state.printing || Print(fmt::format("[{}] {}\n", LevelNames[static_cast<size_t>(level)], text));
+  bool isWritten = !state.printing ||
+                   Print(fmt::format("[{}] {}\n", LevelNames[static_cast<size_t>(level)], ForTerminal(level, text)));
   if (state.inHook) return isWritten;  // a hook that logs must not call itself
   state.inHook = true;
   auto hooks = state.hooks;
