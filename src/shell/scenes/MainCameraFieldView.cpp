@@ -82,12 +82,14 @@ std::optional<MainCameraViewConfig> MainCameraFieldView::FindView(const std::str
 
 std::optional<MainCameraViewConfig> MainCameraFieldView::FindInSetup(const std::string& machine) const {
   if (!slotsCameraConfigs) return {};
-  const CameraSlotsSetup::SlotCameraWrapper* found = nullptr;
+  const CameraSlotsSetup::SlotCameraWrapper *found = nullptr, *common = nullptr;
   for (auto& each : slotsCameraConfigs->slotSetups) {
+    if (each.SlotType == "SLOTGAME") common = &each;
     if (SmallLetters(each.SlotType) != SmallLetters(machine)) continue;
     if (found) return {};  // two that contradict each other
     found = &each;
   }
+  if (!found) found = common;
   if (!found) return {};
   auto make = [](const char* type, const CameraSlotsSetup::SlotCameraData& data) {
     return MainCameraViewConfig{type, data.CameraPos, data.FieldOfVIew};
