@@ -2,8 +2,6 @@
 #include <cxxabi.h>
 #include <dlfcn.h>
 
-#include <fstream>
-
 #include "core/Hook.h"
 #include "journeys/Journey.h"
 #include "network/SocketEvents.h"
@@ -41,25 +39,9 @@ std::set<std::string> FindLooseEnds() {
   return ends;
 }
 
-std::set<std::string> ReadKnownOnes() {
-  std::set<std::string> known;
-  std::ifstream file("journeys/loose_ends.txt");
-  for (std::string line; std::getline(file, line);) {
-    line = line.substr(0, line.find('#'));
-    line.erase(line.find_last_not_of(' ') + 1);
-    if (!line.empty()) known.insert(line);
-  }
-  return known;
-}
-
-TEST_F(Journey, AllLooseEndsAreKnown) {
+TEST_F(Journey, NothingIsNamedThatLeadsNowhere) {
   Start();
-  auto found = FindLooseEnds(), known = ReadKnownOnes();
-  std::string news;
-  for (const auto& end : found)
-    if (!known.erase(end)) news += "+ " + end + "\n";
-  for (const auto& end : known) news += "- " + end + "\n";
-  if (!news.empty()) ADD_FAILURE() << "journeys/loose_ends.txt: plug or list (+), strike off (-)\n" << news;
+  EXPECT_THAT(FindLooseEnds(), testing::IsEmpty());
 }
 
 }  // namespace

@@ -73,7 +73,7 @@
 
 namespace {
 
-// In this order, once the server's design is there. Those without a call wait for their feature.
+// In this order, once the server's design is there.
 void ListServices() {
   neighbours::servicesToStart = {
       {"ShouldDoService", [] { ShouldDoService::Instance().Initialize(); }},
