@@ -41,6 +41,7 @@ function(test_program name)
   target_link_libraries(${name} PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest GTest::gtest_main)
   use_prelude(${name} tests_prelude)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                       PROPERTIES LABELS ${name} TIMEOUT ${SECONDS_FOR_A_TEST} ENVIRONMENT
-                       "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0")
+                       PROPERTIES LABELS ${name} FIXTURES_SETUP ${name} TIMEOUT ${SECONDS_FOR_A_TEST} ENVIRONMENT
+                       "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0"
+                       ENVIRONMENT_MODIFICATION "JOURNEY_REACHED=set:${CMAKE_BINARY_DIR}/reached")
 endfunction()

@@ -38,18 +38,29 @@ TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {
   WaitUntil("it is collected", [] { return !RetentionChestsService::Instance().RetentionChestData; });
 }
 
-TEST_F(Chests, APushedChestStaysWhenItsCollectionIsRefused) {
+class EveryChest : public Chests, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(GoldSilverEpic, EveryChest, testing::Values(1, 2, 3));
+
+TEST_P(EveryChest, StaysWhenItsCollectionIsRefused) {
   Prepare().OnLogin([](Json& answer, auto&) { desk::At(answer, "user/enableBySwitch/mongo_clean_code") = true; });
   StartAt(1101);
-  casino->Push("win_retention_box_chest", Json::Object{{"id", 1}, {"totalWin", 500'000}, {"timeLeftInterval", 15000}});
+  casino->Push("win_retention_box_chest",
+               Json::Object{{"id", GetParam()}, {"totalWin", 500'000}, {"timeLeftInterval", 15000}});
   WaitForPopup("RETENTION_BOX_REVEAL");
   Tap("_buttonCollect");
+  auto declineToRate = [this] {
+    if (GetParam() != 2) return;  // who has a silver one is asked
+    WaitForPopup("RATE_US");
+    Tap("RateUsPopup(Clone)/panel/close");
+  };
+  declineToRate();
   WaitForNoPopup();
   LeaveMachine();
   WaitForPopup("RETENTION_BOX_COLLECT");
   Provoke("CollectRetentionChestCommand: Error in response");
   Provoke("Prize Not Collected");
   Tap("_buttonCollect");
+  declineToRate();
   WaitForNoPopup();
   EXPECT_TRUE(RetentionChestsService::Instance().RetentionChestData);
 }

@@ -81,9 +81,21 @@ bool IsBehindCurtain() {
   return VoraSceneManager::Instance->IsLoadingScreenActive();
 }
 
+std::string FileNameOfJourney() {
+  auto* test = testing::UnitTest::GetInstance()->current_test_info();
+  std::string name = fmt::format("{}.{}", test->test_suite_name(), test->name());
+  std::ranges::replace(name, '/', '_');
+  return name;
+}
+
 }  // namespace
 
 Journey::Journey() : game(OptionsOfJourneys()) {
+  static bool isOver = false;
+  if (std::exchange(isOver, true)) {
+    fmt::print(stderr, "A game starts once in a process, so this program plays one journey at a time: ./test NAME\n");
+    std::exit(1);
+  }
   Random::Seed(1);  // a journey that fails does so again
   Renderer::SetResting(true);
   Console::SetPrinting(!Setting("JOURNEY_LOG").empty());
@@ -261,9 +273,7 @@ void Journey::Look(const std::string& screen) {
   for (const std::string& fault : UnfinishedThingsOnScreen()) errors.push_back(fault);
   std::string folder = Setting("JOURNEY_PICTURES");
   if (folder.empty()) return;
-  auto* test = testing::UnitTest::GetInstance()->current_test_info();
-  std::string name = fmt::format("{}.{}-{:02}-{}.png", test->test_suite_name(), test->name(), ++_pictures, screen);
-  std::ranges::replace(name, '/', '_');
+  std::string name = fmt::format("{}-{:02}-{}.png", FileNameOfJourney(), ++_pictures, screen);
   Renderer::SetResting(false);
   for (int i = 0; i < 2; ++i) Renderer::Draw();  // texts find their sharpness in the second
   game.SavePicture(folder + "/" + name);

@@ -114,6 +114,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     for (auto& [what, count] : counts)
       if (int first = _firstCounts.emplace(what, count).first->second; count > 2 * first + 20)
         Report(fmt::format("The {} grow", what), fmt::format("from {} to {}", first, count));
+    FindBack();  // a letter may have come
   }
 
   const int seed = NumberSetting("ROUGH_SEED", 1);

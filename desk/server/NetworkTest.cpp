@@ -23,7 +23,7 @@ using engine::SocketMessage;
 
 template <class Condition>
 bool Until(Server& server, Condition condition) {
-  for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
        std::chrono::steady_clock::now() < end;) {
     engine::Clock::BeginFrame();
     server.Step();

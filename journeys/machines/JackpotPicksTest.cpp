@@ -46,6 +46,18 @@ TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
   PlayToTheEnd();
 }
 
+class JackpotOf1143 : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, JackpotOf1143, testing::Range(0, 4));
+
+TEST_P(JackpotOf1143, IsCollectedAfterItsThirdFlower) {
+  StartAt(1143);
+  Spin("bonus");
+  desk::At(Player()["seats"], "1143/bonus/order") = Json::List{GetParam(), GetParam(), GetParam()};
+  Tap("startButton", 30);
+  PlayToTheEnd();
+  ExpectServersBalance();
+}
+
 TEST_F(MachineJourney, ASmallBetAt1143LocksTheGrandAndWhoLeavesAfterTheLastFlowerIsPaid) {
   StartAt(1143);
   Tap("BetDecrease");

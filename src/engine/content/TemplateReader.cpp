@@ -108,7 +108,9 @@ void TemplateReader::NoteUse(const TemplateTreePtr& tree) {
 
 std::shared_ptr<const void> TemplateReader::TreeOf(const Object& root) {
   auto found = Roots().find(&root);
-  return found == Roots().end() ? nullptr : found->second.lock();
+  auto tree = found == Roots().end() ? nullptr : found->second.lock();
+  if (tree) TemplateShelf::Copied().insert(tree->name);
+  return tree;
 }
 
 TemplateTreePtr TemplateReader::MakeObjects() {

@@ -41,6 +41,11 @@ const std::vector<std::string>& TemplateShelf::Faults() {
   return KnownFaults();
 }
 
+std::set<std::string>& TemplateShelf::Copied() {
+  static auto* names = new std::set<std::string>;
+  return *names;
+}
+
 void TemplateShelf::ReadIndex() {
   if (_isIndexed) return;
   _isIndexed = true;
@@ -103,6 +108,7 @@ TemplateTreePtr TemplateShelf::Tree(Entry& entry) {
     TemplateReader reader(std::move(named));
     // Known before its fields are filled: templates may refer to each other.
     entry.tree = reader.MakeObjects();
+    entry.tree->name = entry.name;
     reader.FillFields();
     entry.ownReferences = CountReferences(*entry.tree->root);
   } catch (const ContentError& error) {

@@ -3,6 +3,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,7 @@ class ContentFolder;
 
 // A template that was read: objects that never run, and the other templates to which they refer.
 struct TemplateTree {
+  std::string name;
   std::unique_ptr<Object> root;
   std::vector<std::shared_ptr<TemplateTree>> uses;
 };
@@ -36,6 +38,9 @@ class TemplateShelf {
   // Faults are told in the log, and kept for who checks the content.
   static void TellFault(const std::string& fault);
   static const std::vector<std::string>& Faults();
+
+  // The templates of which objects were made.
+  static std::set<std::string>& Copied();
 
  private:
   struct Entry {
