@@ -216,7 +216,8 @@ TEST_F(Inbox, ItOpensOnceItsPackageCanBeHad) {
 TEST_F(Inbox, ItsAdvertClosesItAndPays) {
   Open("updatesTab", {"inbox", "adverts"});
   auto before = desk::Coins(Player());
-  Tap("_watchAdPanelObject/watch");
+  EXPECT_THAT(game.Read("InboxWatchAd(Clone)/_text"), testing::MatchesRegex("Watch a Video and get [0-9].* Coins"));
+  Tap("_watchAdButton");
   WaitForPopup("COLLECT_AD_REWARD_POPUP");
   Tap("CollectAdRewardPopup(Clone)/panel/_collectButton");
   WaitForNoPopup();

@@ -4,7 +4,6 @@
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
 #include "features/inbox/MessageCommands.h"
-#include "player/adverts/AdReports.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
@@ -125,7 +124,7 @@ void UpdatesScreenDetailsPanel::Clear() {
 
 void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>& message, UpdateType type) {
   Clear();
-  _watchAdPanelObject->SetActive(type == UpdateType::WATCH_AD);
+  if (type == UpdateType::WATCH_AD) OfferAdvert();
   if (!message) return;
   _messagePanelObject->SetActive(true);
   bool hasPrize = IsMessageReward(*message);
@@ -136,6 +135,13 @@ void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>&
   _readButton->GetInChildren<Text>(true)->Set(hasPrize ? "Collect" : "OK");
   _deleteMessageButton->GetObject().SetActive(type == UpdateType::ANNOUNCEMENT);
   SetPrizeExpirationTimer(message->endDate);
+}
+
+// The offer goes once it was watched or has failed, so each time there is a new one.
+void UpdatesScreenDetailsPanel::OfferAdvert() {
+  _watchAdPanelObject->DestroyChildren();
+  Object::Copy(Resources::LoadTemplate("InboxWatchAd"), _watchAdPanelObject);
+  _watchAdPanelObject->SetActive(true);
 }
 
 void UpdatesScreenDetailsPanel::SetTexts(const Message& message) {
@@ -176,11 +182,6 @@ void UpdatesScreenDetailsPanel::SetPrizeExpirationTimer(const DateTime& end) {
 void UpdatesScreenDetailsPanel::DisableTimer() {
   if (_timerGuid) TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));
   _timerText->Set("");
-}
-
-void UpdatesScreenDetailsPanel::WatchAd() {
-  AdReports::Click(VoraAdsModel::INBOX);
-  VoraAdsService::Instance().WatchAdWithoutPopup(AdSource::Inbox);
 }
 
 }  // namespace Features::NewInbox

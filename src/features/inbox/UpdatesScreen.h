@@ -17,11 +17,11 @@ class UpdatesScreenDetailsPanel : public Component {
   void Clear();
 
  private:
+  void OfferAdvert();
   void SetTexts(const objectLogic::Message& message);
   void MakeRoomForText(bool hasPrize);
   void SetPrizeExpirationTimer(const DateTime& end);
   void DisableTimer();
-  void WatchAd();
 
   Ref<Object> _watchAdPanelObject, _messagePanelObject, _middle;
   Ref<ScrollView> _body;
@@ -30,8 +30,8 @@ class UpdatesScreenDetailsPanel : public Component {
   Ref<Button> _readButton, _deleteMessageButton;
   Guid _timerGuid;
   BOOST_DESCRIBE_CLASS(UpdatesScreenDetailsPanel, (Component), (), (),
-                       (WatchAd, _watchAdPanelObject, _messagePanelObject, _middle, _body, _titleText, _bodyText,
-                        _timerText, _prizeItemObject, _readButton, _deleteMessageButton))
+                       (_watchAdPanelObject, _messagePanelObject, _middle, _body, _titleText, _bodyText, _timerText,
+                        _prizeItemObject, _readButton, _deleteMessageButton))
 };
 
 class UpdatesScreen : public Component {
