@@ -274,7 +274,7 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   EnterMachine(machine);
   WaitForPopup(MainPopup);
   Close();
-  Run(2);
+  Run(5);  // closing asks for the state, too
   casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
   WaitForPopup(MainPopup, 2);
   WaitFor("Daily/MissionText");

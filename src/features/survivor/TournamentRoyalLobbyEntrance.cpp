@@ -5,6 +5,7 @@
 #include "features/survivor/TournamentRoyalCommands.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "kit/DownloadSign.h"
+#include "kit/PlayerWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
@@ -82,7 +83,11 @@ void TournamentRoyalLobbyEntrance::ClickOnEntrance() {
 // The player comes from elsewhere, and has not seen that the first tap only fetches the packages.
 Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
   Visit here;
-  co_await Until([] { return Model().Status != nullptr; });
+  if (!Model().Status) {
+    PlayerWaits wait;
+    co_await Until([&] { return Model().Status || wait.IsOver(); });
+    if (wait.IsOver()) co_return;
+  }
   if (!_downloadObject->IsStoredElseFetch()) co_await Until([this] { return _downloadObject->IsStored(); });
   if (_slotIcon && !_slotIcon->IsStoredElseFetch())
     co_await Until([this] { return !_slotIcon || _slotIcon->IsStored(); });
