@@ -125,7 +125,7 @@ Json SideBar() {
 // What the server hangs between the machines and on the store's button, once a player has settled in.
 void FurnishLobby(Casino& casino) {
   constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9, BoostOfExperience = 5;
-  auto vip = ServePicture(casino, "Desk/special_vip"), store = ServePicture(casino, "Desk/special_store"),
+  auto vip = ServePicture(casino, "Desk/vip_tile"), store = ServePicture(casino, "Desk/special_store"),
        comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store"),
        boost = ServePicture(casino, "Prizes/Missions/level_up");
   auto isWanted = [&casino] {

@@ -2,6 +2,7 @@
 import icons
 import prizes
 from draw import INK, box, circle, fitted, picture, polygon, rounded
+from lobby import gold_frame
 from purchase import AMETHYST, EMERALD, RUBY, SAPPHIRE, banner, framed, headline
 from rewards import placed
 from store import NIGHT, ROSE, card
@@ -264,7 +265,6 @@ def comet(pic):
 for name, *looks in (
     ('machine', SAPPHIRE, 'SAPPHIRE', 'LAMP', lambda pic: prizes.lamp(pic, 'gold', 'blue')),
     ('store', RUBY, 'COINS OF', 'THE DAY', prizes.treasure),
-    ('vip', AMETHYST, 'VIP', 'BENEFITS', vip_badge),
     ('scratch', EMERALD, 'LUCKY', 'SCRATCH', lambda pic: prizes.scratch_card(pic, 'red')),
     ('tournaments', SAPPHIRE, 'JOIN THE', 'TOURNAMENTS', lambda pic: placed(pic, icons.trophy, 160, 100, 110, 200)),
 ):
@@ -279,6 +279,21 @@ def tag_store(pic):
     pic.solid(rounded([(4, 4), (166, 4), (156, 20), (166, 36), (4, 36), (14, 20)], 3), 'gold', 3, 1)
     pic.path(rounded([(18, 9), (152, 9), (145, 20), (152, 31), (18, 31), (25, 20)], 3), pic.linear(RUBY))
     headline(pic, 'DEALS', 54, 13, 62, 14, '#fff', 3)
+
+
+@picture('Desk/vip_tile', 400, 600)
+def vip_tile(pic):
+    window = box(20, 20, 360, 560, 36)
+    pic.path(window, pic.linear(AMETHYST))
+    with pic.inside(window):
+        for turn in range(0, 360, 30):
+            with pic.at(200, 260, turn=turn):
+                pic.path(polygon([(0, 0), (-56, -460), (56, -460)]), '#fff', opacity=0.09)
+        pic.glow(200, 260, 200, '#fff', 0.5)
+    with pic.at(44, 110, 1.56):
+        vip_badge(pic)
+    gold_frame(pic, 20, 20, 360, 560, 36, 14)
+    headline(pic, 'VIP BENEFITS', 56, 486, 288, 44)
 
 
 @picture('Desk/soon_comet', 400, 580)
