@@ -353,6 +353,21 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCounts
   Leave();
 }
 
+TEST_F(MiniGameJourney, ARoundThatWasWonOnAnotherDeviceIsNews) {
+  PrepareAt(0, 14, 1);
+  Start(Veteran({"mini game"}));
+  WaitFor("miniGameWidgetLobby/TimerTextTMP");
+  desk::At(Player()["keyGame"], "round") = 1;
+  desk::At(Player()["keyGame"], "stage") = 0;
+  OpenMap();
+  WaitFor("MgSecondRoundIntro_Popup(Clone)");
+  Run(1);
+  Look("mini_game_round_two");
+  Tap("MgSecondRoundIntro_Popup(Clone)/board/go");
+  Run(1);
+  Leave();
+}
+
 // The server asks for no captain: Marco is taken.
 TEST_F(MiniGameJourney, AnotherCaptainCanBeChosen) {
   PrepareAt(0, 1, 2);

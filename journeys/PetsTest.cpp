@@ -296,6 +296,23 @@ TEST_F(PetsJourney, EnergyRunsDownWithTheClock) {
   WaitFor("_cookieBubbleAnimator");
 }
 
+TEST_F(PetsJourney, ItChewsInTwoWaysAndFinishesEachMeal) {
+  StartWithPet();
+  OpenMainScreen();
+  Ref<PetLogic> pet = World::Find("dragon1_POPUP")->Get<PetLogic>();
+  for (const char* way : {PetLogic::EATING_2, PetLogic::EATING_1, PetLogic::EATING_2}) {
+    float seconds = pet->FeedCookie();
+    EXPECT_EQ(seconds, pet->GetAnimationDuration(way)) << way;
+    EXPECT_EQ(pet->FeedCookie(), -1) << "its mouth is full";
+    pet->SetPetState(Energized);
+    Run(seconds - 0.2);
+    EXPECT_TRUE(pet->IsPlayingAnimation()) << "a new state waits";
+    Run(0.4);
+    EXPECT_FALSE(pet->IsPlayingAnimation());
+  }
+  Tap("_closeButton");
+}
+
 TEST_F(PetsJourney, FreeCookiesAreClaimedOnceAndAgainAfterAFailure) {
   StartWithPet();
   OpenMainScreen();
