@@ -9,7 +9,7 @@ namespace engine {
 
 class DrawnPictures {
  public:
-  static void SetFolder(std::string folder);  // none: nothing is kept. One that has grown too large is emptied
+  static void SetFolder(std::string folder);  // none: nothing is kept. In a full one the unused make room
 
   // The drawing of this number at this size: out of the folder, else from the function. Runs on several threads.
   template <class Draw>

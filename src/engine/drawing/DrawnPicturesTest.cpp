@@ -1,6 +1,8 @@
 #include "engine/drawing/DrawnPictures.h"
 
 #include <filesystem>
+#include <fstream>
+#include <set>
 
 #include <gtest/gtest.h>
 
@@ -8,6 +10,25 @@
 
 namespace engine {
 namespace {
+
+TEST(DrawnPicturesTest, TheLongestUnusedMakeRoomAtTheStart) {
+  namespace fs = std::filesystem;
+  std::string folder = testing::TempDir() + "drawn_pictures_full";
+  fs::remove_all(folder);
+  fs::create_directories(folder);
+  for (int age = 0; age < 4; ++age) {
+    std::string file = folder + "/" + std::to_string(age);
+    std::ofstream(file) << "drawing";
+    fs::resize_file(file, 25'000'000);
+    fs::last_write_time(file, fs::file_time_type::clock::now() - std::chrono::hours(age));
+  }
+  DrawnPictures::SetFolder(folder);
+  DrawnPictures::SetFolder({});
+  std::set<std::string> left;
+  for (const auto& file : fs::directory_iterator(folder)) left.insert(file.path().filename());
+  EXPECT_EQ(left, (std::set<std::string>{"0", "1"}));
+  fs::remove_all(folder);
+}
 
 TEST(DrawnPicturesTest, WhatTookLongIsReadTheNextTimeUnlessItsFileIsBroken) {
   namespace fs = std::filesystem;
