@@ -110,6 +110,7 @@ TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   EXPECT_EQ(Achievements(), 3);
   CloseCard();
 
+  server.line = {};  // the seconds are counted
   server.Misbehave("get_user_profile_by_id", desk::Fault::Delay(5).Times(1));
   ProfileButton::Instance->OnProfileClick();
   WaitForPopup("PROFILE_POPUP");

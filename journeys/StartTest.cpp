@@ -549,7 +549,8 @@ TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
       game.Run(1, 1 / 10.0);
       EXPECT_TRUE(ReachesLobby());
     }
-    game.Run(30, 1 / 10.0);  // what waits for an answer or a time-out ends
+    game.Run(30, 1 / 10.0);                                    // what waits for an answer or a time-out ends
+    game.RunUntil([] { return Routines::Count() == 0; }, 10);  // as does the light that sweeps over the store's button
     return count();
   };
   auto afterOne = logInAgain(1);
