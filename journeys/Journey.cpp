@@ -31,6 +31,7 @@ namespace {
 
 constexpr double SecondsUntilPopupRests = 0.9;
 constexpr double SecondsBeforeSecondTap = 5;
+constexpr const char* MissingSound = "GameSounds: No sound is called";
 constexpr float MostDrift = 1;  // in a frame, of what a finger can aim at
 
 GameOptions OptionsOfJourneys() {
@@ -100,13 +101,15 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   Renderer::SetResting(true);
   Console::SetPrinting(!Setting("JOURNEY_LOG").empty());
   _logHook = Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
-    if (level != LogLevel::Log && level != LogLevel::Warning) errors.push_back(text);
+    bool isError = level != LogLevel::Log && level != LogLevel::Warning;
+    if (isError || text.starts_with(MissingSound)) errors.push_back(text);
   });
   SetDeskPermission(Permission::Allowed);  // else the game begins by asking for it
   server.line = desk::PhoneLine::OfTests();
   server.AnswerInProcess();
   UseDeskServer(server);
   WatchSockets();
+  if (!Setting("JOURNEY_SOUNDS").empty()) Every({}, nullptr, [this] { _ear.Listen(); });
 }
 
 Journey::~Journey() {
@@ -298,6 +301,8 @@ void Journey::Provoke(const std::string& error) {
 
 void Journey::TearDown() {
   if (casino && !HasFailure()) CheckScreen();
+  if (casino && !HasFailure()) CheckSounds();
+  if (auto folder = Setting("JOURNEY_SOUNDS"); !folder.empty()) _ear.Write(folder + "/" + FileNameOfJourney() + ".txt");
   CheckTraffic();
   std::erase_if(errors, [&](const std::string& error) {
     return std::ranges::any_of(_provoked, [&](const std::string& text) { return error.find(text) != error.npos; });
@@ -322,6 +327,11 @@ void Journey::CheckScreen() {
   EXPECT_EQ(ShownBalance(), serversBalance());
   EXPECT_TRUE(isQueueFree()) << testing::PrintToString(NamesOfPopups()) << PopupManager::GetNextPopupName();
   if (!World::FindAll<Button>().empty()) EXPECT_TRUE(game.RunUntil(&TakesTouches, 10)) << "no button can be tapped";
+}
+
+void Journey::CheckSounds() {
+  for (double end = Clock::Steady() + 6; !Ear::Faults().empty() && Clock::Steady() < end;) Frame();
+  EXPECT_THAT(Ear::Faults(), IsEmpty());
 }
 
 void Journey::CheckTraffic() {

@@ -16,6 +16,7 @@
 #include "desk/game/Casino.h"
 #include "desk/game/Login.h"
 #include "engine/scene/Game.h"
+#include "journeys/Ear.h"
 
 class Journey : public testing::Test {
  public:
@@ -69,8 +70,10 @@ class Journey : public testing::Test {
   void Frame();
   void LookAtNewPopup();
   void CheckScreen();
+  void CheckSounds();
   void CheckTraffic();
 
+  Ear _ear;
   int _logHook = 0, _pictures = 0;
   std::vector<std::string> _provoked;
   engine::Ref<engine::Object> _lastPopup;

@@ -82,7 +82,7 @@ Routine LobbyController::Enter() {
   if (_isFirstInitialized) {
     OnFirstEntry();
     CheckFacebookLogin();
-    Utils::PlaySoundWithDelay(1.25, this, "welcomeToVora", "Sounds/dailyBonus");
+    Utils::PlaySoundWithDelay(1.25, this, "welcomeToVora", "Sounds/welcomeToVora");
   }
   if (dynamicButtonManager) dynamicButtonManager->SetBtns(true);
 }

@@ -128,15 +128,16 @@ void GameSounds::PlaySound(SOUNDS_NAMES key, const std::string& soundName) const
   std::string name = ResolveName(key, soundName);
   try {
     auto control = FindLast(soundsList, name);
-    if (!control) return;
-    if (!control->audioclip) {
+    if (!control) {
+      log::logMsg(LogLevel::Warning, "GameSounds: No sound is called " + name);
+    } else if (!control->audioclip) {
       log::logMsg(LogLevel::Error, "GameSounds: Missing AudioClip for " + name + "!");
     } else if (control->isMusic) {
       VoraSoundManager::Instance->PlayMusicClip(control->audioclip, nullptr, control->volume);
       log::logMsg(LogLevel::Log,
                   fmt::format("{}: Playing Music Sound {} With Volume {}", "GameSounds", name, control->volume));
     } else {
-      VoraSoundManager::Instance->PlayEffect(control->audioclip, control->volume, control->loop);
+      VoraSoundManager::Instance->PlayEffect(control->audioclip, control->volume, control->loop, control->pitch);
     }
   } catch (const std::exception& error) {
     Warn("Playing", key, name, error);

@@ -20,8 +20,10 @@ TEST_F(GameSoundsTest, EveryDefaultSoundIsThere) {
 
 TEST_F(GameSoundsTest, PlaysAndStopsByNameOrKind) {
   sounds->AddSound(other, "reelStop", Clip("stop"));
+  sounds->GetControl(other, "reelStop")->pitch = 1.5f;
   sounds->PlaySound(SOUNDS_NAMES::reelStop, "press");
   EXPECT_EQ(Heard("stop"), 1);
+  EXPECT_EQ(World::Find("Effect -> stop")->Get<SoundSource>()->Pitch(), 1.5f);
   EXPECT_EQ(Heard("press"), -1);
 
   sounds->PlaySound(other, "bg_music");

@@ -8,6 +8,7 @@ namespace Vora::Audio {
 struct MusicStackAudio {
   Ref<SoundSource> Source;
   SoundControlPtr Control;
+  int Askers = 0;  // objects that have asked for it: it ends with the last one
 };
 using MusicStackAudioPtr = std::shared_ptr<MusicStackAudio>;
 

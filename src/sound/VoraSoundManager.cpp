@@ -129,18 +129,42 @@ void VoraSoundManager::PlayMusicClip(const SoundControlPtr& control, const Ref<O
   Tell("Play Music", control->name);
   ApplyOverride(*control);
   if (auto top = _musicStack.Top()) {
-    if (*top->Control == *control) return FadeIn(*top, control->volume);
+    if (*top->Control == *control) {
+      if (top->Askers > 0) EndWith(sceneObject, top);
+      return FadeIn(*top, control->volume);
+    }
     FadeTo(top->Source, 0, [covered = top->Source] { covered->Stop(); });
   }
 
-  auto audio = std::make_shared<MusicStackAudio>(MusicStackAudio{MakeSource(*control), control});
+  auto audio = std::make_shared<MusicStackAudio>(MusicStackAudio{TakeEndingMusic(*control), control});
+  if (!audio->Source) {
+    audio->Source = MakeSource(*control);
+    audio->Source->SetVolume(0);
+  }
   _musicStack.AddAudio(audio);
-  audio->Source->SetVolume(0);
   FadeIn(*audio, control->volume);
+  EndWith(sceneObject, audio);
+}
+
+// Begun anew beside its own end, a tune would be heard twice, out of step: so it goes on.
+Ref<SoundSource> VoraSoundManager::TakeEndingMusic(const SoundControl& control) {
+  std::erase_if(_endingMusic, [](auto& source) { return !source || !source->clip; });
+  auto found = std::ranges::find_if(_endingMusic, [&](auto& source) {
+    return control.audioclip && source->clip->name == control.audioclip->name && source->Pitch() == control.pitch;
+  });
+  if (found == _endingMusic.end()) return {};
+  auto source = *found;
+  _endingMusic.erase(found);
+  return source;
+}
+
+// The object may have ended its music itself by then, and another may be playing the same.
+void VoraSoundManager::EndWith(const Ref<Object>& sceneObject, const Vora::Audio::MusicStackAudioPtr& audio) {
   if (!sceneObject) return;
-  // The object may have ended its music itself by then, and another may be playing the same.
+  ++audio->Askers;
   sceneObject->GetOrAdd<AudioDestroyCallback>()->OnDestroyedEvent.Add(this, [this, asked = std::weak_ptr(audio)] {
-    if (auto still = asked.lock()) StopMusicClip(still->Control);
+    auto still = asked.lock();
+    if (still && --still->Askers == 0) StopMusicClip(still->Control);
   });
 }
 
@@ -161,10 +185,12 @@ void VoraSoundManager::StopMusicClip(const SoundControlPtr& control) {
 
   auto removed = _musicStack.RemoveAudio(control);
   if (!removed) return;
-  if (isHeard)
+  if (isHeard) {
     FadeTo(removed->Source, 0, [source = removed->Source] { Remove(source); });
-  else
+    _endingMusic.push_back(removed->Source);
+  } else {
     Remove(removed->Source);
+  }
 
   auto uncovered = _musicStack.Top();
   if (!uncovered || uncovered == top || uncovered->Control->NoTopResume) return;
@@ -175,6 +201,11 @@ void VoraSoundManager::StopMusicClip(const SoundControlPtr& control) {
 void VoraSoundManager::StopMusicClip(const SoundClipPtr& clip) {
   if (!clip) return Report(NeedsClip);
   StopMusicClip(MusicOf(clip));
+}
+
+void VoraSoundManager::Hush(const Ref<Object>& sceneObject) {
+  auto silence = SoundControl{.name = "silence", .AudioType = EAudioType::Music};
+  PlayMusicClip(std::make_shared<SoundControl>(silence), sceneObject);
 }
 
 void VoraSoundManager::FadeIn(const MusicStackAudio& audio, float volume) const {

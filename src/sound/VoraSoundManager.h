@@ -32,12 +32,15 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
 
   bool debugSounds = false;
 
-  // The music ends with the scene object, if there is one.
+  // The music ends with the scene object, if there is one; when several ask for the same, with the last of them.
   void PlayMusicClip(const SoundControlPtr& control, const Ref<Object>& sceneObject = {},
                      std::source_location caller = std::source_location::current());
   void PlayMusicClip(const SoundClipPtr& clip, const Ref<Object>& sceneObject = {}, float volume = 1);
   void StopMusicClip(const SoundControlPtr& control);
   void StopMusicClip(const SoundClipPtr& clip);
+
+  // No music for as long as the object lives.
+  void Hush(const Ref<Object>& sceneObject);
 
   // Music or an effect, as the sound's AudioType says.
   void PlayClip(const SoundControlPtr& control, const Ref<Object>& sceneObject = {});
@@ -70,6 +73,8 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
 
   Ref<SoundSource> MakeSource(SoundControl& control);
   void StartSource(const Ref<SoundSource>& source) const;
+  Ref<SoundSource> TakeEndingMusic(const SoundControl& control);
+  void EndWith(const Ref<Object>& sceneObject, const Vora::Audio::MusicStackAudioPtr& audio);
   void FadeIn(const Vora::Audio::MusicStackAudio& audio, float volume) const;
   void ActivateDebugger();
   bool HasJustStarted(const SoundClipPtr& clip, float pitch) const;
@@ -81,6 +86,7 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
   // Every sound plays on a copy of one of these.
   Ref<SoundSource> _musicSource, _backgroundSource, _sfxSource;
   Sources _loopEffects, _oneShotEffects;
+  Sources _endingMusic;  // what still fades out
   Vora::Audio::MusicStack _musicStack;
   Ref<VoraSoundDebugger> _voraSoundDebugger;
   BOOST_DESCRIBE_CLASS(VoraSoundManager, (Component), (debugSounds), (), (_musicSource, _backgroundSource, _sfxSource))

@@ -98,6 +98,35 @@ TEST_F(VoraSoundManagerTest, MusicEndsWithItsObjectAndOnlyItsOwn) {
   EXPECT_EQ(Heard("fanfare"), 1);
 }
 
+TEST_F(VoraSoundManagerTest, ATuneOfTwoScreensIsHeardOnceAndGoesOn) {
+  auto first = Object::Make("first"), second = Object::Make("second"), third = Object::Make("third");
+  player->PlayMusicClip(Music("lobby"));
+  player->PlayMusicClip(Music("theme"), first);
+  Run(3);
+  player->PlayMusicClip(Music("theme"), second);
+  first->Destroy();
+  Run(3);
+  EXPECT_EQ(Heard("theme"), 1);
+
+  second->Destroy();
+  Run(0.5);
+  player->PlayMusicClip(Music("theme"), third);
+  Run(2);
+  EXPECT_EQ(CountSources("theme"), 1);
+  EXPECT_EQ(Heard("theme"), 1);
+  EXPECT_GT(World::Find("Music -> theme")->Get<SoundSource>()->Position(), 8);
+  EXPECT_EQ(Heard("lobby"), -1);
+
+  player->Hush(object);
+  Run(2);
+  EXPECT_EQ(Heard("theme"), -1);
+  object->Destroy();
+  third->Destroy();
+  Run(2);
+  EXPECT_EQ(Heard("theme"), -1);
+  EXPECT_EQ(Heard("lobby"), 1);
+}
+
 TEST_F(VoraSoundManagerTest, TheStackTakesTheTopmostThatMayGo) {
   Vora::Audio::MusicStack stack;
   EXPECT_EQ(stack.Top(), nullptr);

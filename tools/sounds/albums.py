@@ -8,7 +8,7 @@ for name, tune in (
     ('WILD_GENIE/genie_theme', Tune(15, 'desert', 62, 104)),
     ('CLAW_REDEEM/claw_theme', Tune(16, 'blues', 60, 138, 'marimba')),
 ):
-    SOUNDS['packages/' + name] = (tune.music, -23)
+    SOUNDS['packages/' + name] = (tune.music, -22)
 
 
 @sound('Albums/page_turn', -24)

@@ -2,7 +2,8 @@
 import numpy as np
 
 from general import bubble, horns
-from synth import GLOCKENSPIEL, RATE, Stage, air, banded, eased, kick, sound, struck, sweep, time, tock
+from synth import GLOCKENSPIEL, MARIMBA, RATE, Stage, air, banded, bass, chance, eased, kick, pitch, sound, struck, sweep
+from synth import time, tock
 from tunes import Tune
 
 
@@ -63,7 +64,53 @@ def drink():
     return stage.room(0.15, 0.6)
 
 
+sound(of(1124, 'battle'), -24)(Tune('battle', 'minor', 50, 92, 'brass').music)
 sound(of(1157, 'under_water'), -22)(Tune('under water', 'minor', 57, 92, 'celesta').music)
+
+
+@sound(of(1157, 'hum'), -32)
+def hum():
+    """The sea rolls along with the reels."""
+    return Stage(2, loop=True).add(air(2, 90, 700) * (1 + 0.5 * np.cos(2 * np.pi * time(2))), 0, 0.5)
+
+
+@sound(of(1159, 'rumble'), -29)
+def rumble():
+    stage = Stage(4, loop=True).add(air(4, 30, 160) * (1 + 0.4 * np.cos(np.pi * time(4))), 0, 0.9)
+    for _ in range(14):
+        stage.add(tock(chance.uniform(90, 190), 0.05), chance.uniform(0, 4), 0.3, chance.uniform(-0.7, 0.7))
+    return stage.room(0.2, 1)
+
+
+def patter(beats):
+    """Claws on stone, as fast as the reels turn."""
+    stage = Stage(0.96, loop=True)
+    for beat in range(beats):
+        stage.add(tock(chance.uniform(700, 1100), 0.01), beat * 0.96 / beats, chance.uniform(0.5, 1), (-1) ** beat * 0.3)
+    return stage.room(0.08, 0.3)
+
+
+sound(of(1165, 'patter'), -38)(lambda: patter(8))
+sound(of(1165, 'fast_patter'), -36)(lambda: patter(16))
+
+
+def zone(height, beats):
+    """The zone glows, and calls for one more gem."""
+    stage = Stage(1.92, loop=True)
+    for beat in range(beats):
+        at = beat * 1.92 / beats
+        stage.add(kick(), at, 0.7).add(bass(pitch(height - 24), 0.2), at, 0.4)
+        stage.add(struck(pitch(height + (0, 7, 12, 7)[beat % 4]), MARIMBA, 0.4), at, 0.4, (-1) ** beat * 0.4)
+    return stage.room(0.2, 0.8)
+
+
+sound(of(1165, 'zone'), -26)(lambda: zone(60, 8))
+sound(of(1165, 'hot_zone'), -24)(lambda: zone(67, 16))
+
+
+@sound(of(1167, 'beast'), -19)
+def beast():
+    return Stage(2).add(growl(1.3, 70), 0, 0.8).room(0.25, 1.2)
 
 
 @sound('Slots/Features/wheel_ticks', -23)

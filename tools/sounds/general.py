@@ -412,8 +412,8 @@ def clapping(length, people, swell, loop=False):
             stage.add(hand, at, loud * swell(at / length), side)
             at += gap * chance.uniform(0.88, 1.12)
     for _ in range(26):
-        start, voice = chance.uniform(0, length * 0.45), chance.uniform(170, 420)
-        span = min(chance.uniform(0.8, 1.9), length - start - 0.05)
+        start, voice = chance.uniform(0, length if loop else length * 0.45), chance.uniform(170, 420)
+        span = min(chance.uniform(0.8, 1.9), length if loop else length - start - 0.05)
         s = time(span)
         bend = voice * (1 + 0.25 * np.sin(np.pi * s / span) + 0.012 * np.sin(2 * np.pi * 5.5 * s))
         phase = 2 * np.pi * np.cumsum(bend) / RATE
@@ -436,20 +436,24 @@ def crowd():
     return clapping(3, 45, lambda share: min(1, share * 8) * min(1, (1 - share) * 2) ** 1.5)
 
 
-@sound('LoadingWinner', -16)
+@sound('LoadingWinner', -22)
 def LoadingWinner():
-    """Something good is about to be shown: it climbs, and opens into a bright chord."""
-    stage = Stage(4.4)
-    for i in range(24):
-        note = (60, 64, 67, 72)[i % 4] + i // 8 * 2
-        stage.add(struck(pitch(note), MARIMBA, 0.4), i * 0.11, 0.25 + 0.02 * i, (-1) ** i * 0.4)
-        stage.add(kick(), i * 0.11, 0.08 + 0.012 * i)
-    stage.add(sweep(1.5, 300, 5000), 1.2, 0.2)
-    horns(stage, (60, 67, 72, 76), 2.66, 1.1, 0.24)
-    stage.add(kick(), 2.66, 0.8).add(bass(pitch(36), 1.1), 2.66, 0.5)
-    run(stage, (84, 88, 91, 96, 100), 0.06, 2.66, 0.4, GLOCKENSPIEL)
-    sparkles(stage, 2.8, 1, 14)
+    """The curtain opens over the hall's music, so it has no tune of its own: a rush of air, wood and glitter."""
+    stage = Stage(3)
+    for i in range(16):
+        stage.add(tock(600 + 40 * i, 0.015), i * 0.08, 0.1 + 0.02 * i, (-1) ** i * 0.4)
+    stage.add(sweep(1.5, 300, 5000), 0, 0.35)
+    sparkles(stage, 1.1, 0.9, 14)
     return stage.room(0.25, 1.4)
+
+
+@sound('welcomeToVora', -24)
+def welcomeToVora():
+    """A handful of coins greets the player."""
+    stage = Stage(1.4)
+    for i in range(5):
+        stage.add(coin_hit(0.9 + 0.1 * i), i * 0.09, 0.7 - 0.1 * i, 0.3 * i - 0.6)
+    return stage.room(0.2, 0.8)
 
 
 # --- Cheers ----------------------------------------------------------------------------------------------------------

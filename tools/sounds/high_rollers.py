@@ -20,7 +20,7 @@ def swing(beat, has_horns):
     return stage.room(0.25, 1.4)
 
 
-sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersTheme', -22)(lambda: swing(0.62, False))
+sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersTheme', -17)(lambda: swing(0.62, False))  # played at half volume
 sound('packages/HIGH_ROLLERS_LOUNGE/CelebLeagueTheme', -24)(lambda: swing(0.42, True))
 sound('packages/HIGH_ROLLERS_LOUNGE_SCENE/HighRollersGuests', -36)(lambda: clapping(6, 4, lambda share: 0.4, loop=True))
 

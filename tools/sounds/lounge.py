@@ -1,11 +1,15 @@
-"""The lounge's slow bossa."""
-from synth import Stage, bass, keys, pitch, sound, tock
+"""The lounge's slow bossa, and the tune of its rooms."""
+from synth import SOUNDS, Stage, bass, keys, pitch, sound, tock
+from tunes import Tune
 
 BEAT = 0.56
 BARS = ((38, (65, 69, 72, 76)), (43, (65, 69, 71, 76)), (36, (64, 67, 71, 74)), (45, (61, 67, 70, 73))) * 2
 
 
-@sound('Lounge/theme', -24)
+SOUNDS['Lounge/rooms'] = (Tune('rooms', 'major', 62, 96, 'keys').music, -22)
+
+
+@sound('Lounge/theme', -19)  # played at 0.6
 def theme():
     stage = Stage(len(BARS) * 4 * BEAT, loop=True)
     for bar, (root, chord) in enumerate(BARS):

@@ -37,7 +37,7 @@ def write(name, sound):
     package, inside = re.fullmatch(r'(packages/(?:machines/)?[^/]+/)?(.+)', name).groups('')
     path = CONTENT / package / 'sounds' / (inside + '.ogg')
     path.parent.mkdir(parents=True, exist_ok=True)
-    quality = 4 if 'music' in name else 3
+    quality = 4 if 'music' in name else 1 if name.endswith('tune_free') else 3
     data = (np.clip(sound, -1, 1) * 32767).round().astype('<i2').T.tobytes()
     options = f'-Q -r -B 16 -C 2 -R {RATE} -q {quality} -s 1'.split()
     subprocess.run(['oggenc', *options, '-o', path, '-'], input=data, check=True)

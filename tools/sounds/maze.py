@@ -5,7 +5,7 @@ BEAT = 0.55
 BARS = ((38, (62, 65, 69, 74)), (34, (62, 65, 70, 74)), (43, (62, 67, 70, 76)), (45, (61, 64, 69, 73))) * 2
 
 
-@sound('packages/MAZE/maze_theme', -25)
+@sound('packages/MAZE/maze_theme', -22)
 def theme():
     stage = Stage(len(BARS) * 4 * BEAT, loop=True)
     for bar, (root, chord) in enumerate(BARS):

@@ -2,6 +2,7 @@
 import numpy as np
 
 from synth import CELESTA, MARIMBA, RATE, Stage, air, bass, eased, pitch, sound, struck, time, tock
+from tunes import Tune
 
 
 def chirp(start, end, length):
@@ -45,7 +46,10 @@ def crack():
     return stage.room(0.1, 0.3)
 
 
-@sound('packages/DRAGON/dragon_tune', -26)
+sound('packages/PETS_STORE/market_tune', -22)(Tune('market', 'major', 60, 120, 'marimba').music)
+
+
+@sound('packages/DRAGON/dragon_tune', -22.5)
 def tune():
     beat, bars = 0.55, ((48, (72, 76, 79, 76)), (45, (81, 79, 76, 72)), (41, (77, 81, 84, 81)), (43, (79, 74, 71, 74)))
     stage = Stage(len(bars) * 4 * beat, loop=True)

@@ -25,7 +25,7 @@ def groove(eighth, chords, tune, partials):
     return stage.room(0.18, 0.9)
 
 
-@sound(FOLDER + 'bonus_music', -22)
+@sound(FOLDER + 'bonus_music', -23)
 def bonus_music():
     chords = ((57, 60, 64), (57, 60, 64), (50, 53, 57), (52, 56, 59))
     return groove(0.26, chords * 2, (0, None, 2, 1, None, 3, 2, None), MARIMBA)

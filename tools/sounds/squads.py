@@ -6,7 +6,7 @@ BEAT = 0.5
 BARS = ((45, (64, 69, 72)), (41, (65, 69, 72)), (48, (64, 67, 72)), (43, (62, 67, 71))) * 2
 
 
-@sound('packages/SQUADS/SquadsTheme', -22)
+@sound('packages/SQUADS/SquadsTheme', -23)
 def theme():
     stage = Stage(len(BARS) * 4 * BEAT, loop=True)
     for bar, (root, chord) in enumerate(BARS):

@@ -12,4 +12,4 @@ TUNES = {
     'ending': ('major', 67, 138, 'brass'),
 }
 for name, manner in TUNES.items():
-    SOUNDS[f'Story/{name}'] = (Tune(name, *manner).music, -22)
+    SOUNDS[f'Story/{name}'] = (Tune(name, *manner).music, -16 if name == 'chapter_2' else -22)  # it plays at half volume

@@ -65,13 +65,15 @@ class Tune:
             notes.append((at, step))
         return notes
 
-    def music(self):
+    def music(self, driven=False):
         """Eight bars that run in a circle: a call and its answer, twice, with another ending."""
         stage, call, answer = Stage(64 * self.eighth, loop=True), self.motif(), self.motif()
         bars = (call, answer, call, [(0, 4), (4, 2)], call, answer, self.motif(), [(0, 2), (2, 0)])
         for bar, (root, notes) in enumerate(zip(self.chance.choice(PROGRESSIONS) * 2, bars)):
             start = bar * 8 * self.eighth
             self.accompany(stage, start, root)
+            if driven:
+                self.drive(stage, start, root)
             for (at, step), end in zip(notes, [at for at, _ in notes[1:]] + [8]):
                 sound = self.lead(self.note(root + step, -(root > 4)), (end - at) * self.eighth * 0.9)
                 stage.add(sound, start + at * self.eighth, 0.3, 0.15)
@@ -85,6 +87,15 @@ class Tune:
         for step in (0, 2, 4):
             stage.add(strings(self.note(root + step, -1), 7 * self.eighth), start, 0.045, (step - 2) / 4)
 
+    def drive(self, stage, start, root):
+        """Wood and glints that hurry on."""
+        for at in range(16):
+            stage.add(tock(1250 if at % 4 else 900, 0.012), start + at * self.eighth / 2, 0.06 if at % 2 else 0.12, 0.4)
+        for at, step in enumerate((0, 2, 4, 7, 4, 2, 7, 4)):
+            stage.add(struck(self.note(root + step, 1), GLOCKENSPIEL, 0.4), start + at * self.eighth, 0.05, -0.4)
+        for at in (2, 6):
+            stage.add(kick(), start + at * self.eighth, 0.2)
+
     def jingle(self):
         stage = Stage(1.8)
         for i, step in enumerate((0, 2, 4, 7, 4, 7, 9, 14)):
@@ -93,9 +104,17 @@ class Tune:
         return stage.room(0.22, 1)
 
 
+def free_spins(machine):
+    """Another tune by the same players: higher or lower, and faster."""
+    manner = {'key': 65, 'beats': 112} | machine.tune
+    manner |= {'key': manner['key'] + (5 if manner['key'] < 65 else -7), 'beats': manner['beats'] * 1.19}
+    return Tune(f'{machine.id} free spins', **manner).music(driven=True)
+
+
 sys.path.append(str(TOOLS / 'pictures'))
 for file in sorted((TOOLS / 'pictures/machines').glob('m[0-9]*.py')):
     machine = importlib.import_module('machines.' + file.stem).machine
     tune, folder = Tune(machine.id, **machine.tune), f'packages/machines/{machine.id}/{machine.id}'
     SOUNDS[f'{folder}/tune'] = (tune.music, -22)
+    SOUNDS[f'{folder}/tune_free'] = (lambda machine=machine: free_spins(machine), -22)
     SOUNDS[f'{folder}/jingle'] = (tune.jingle, -17)

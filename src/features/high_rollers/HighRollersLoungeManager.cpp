@@ -263,8 +263,7 @@ void HighRollersLoungeManager::StartMusic(bool isBackFromMachine) {
   sounds.PlayEffect(ambianceLoop, 1, true);
   if (isBackFromMachine) return PlayTheme();
 
-  SoundControl _empty{.name = "empty_high_rollers", .AudioType = EAudioType::Music};  // over the lobby's music
-  sounds.PlayMusicClip(std::make_shared<SoundControl>(_empty), NewMusic());
+  sounds.Hush(NewMusic());
   sounds.PlayEffect(highRollersLoungeOpenerMusic, 0.2f);
   loungeBgMusicJob =
       After(highRollersLoungeOpenerMusic->Seconds() - 2, this, {this, &HighRollersLoungeManager::PlayTheme});

@@ -42,9 +42,7 @@ void DynamicVideoPopup::initPopup(const AnyData& data) {
     log::logMsg(LogLevel::Error, "DynamicVideoPopup: initPopup() - Data Is Null Or Missing, Ending Popup");
     return DestroyPopup();
   }
-  // Silence lies over the game's music for as long as this object lives.
-  VoraSoundManager::Instance->PlayMusicClip(
-      SoundClip::FromSamples(std::vector<float>(8000), 8000, "blankMusicPlaceholder"), GetObject());
+  VoraSoundManager::Instance->Hush(GetObject());
   _actionButtonText->Set(_popupData->ActionButtonText);
   _videoScreenCanvas->SetAlpha(0);
   ShowOnly(nullptr);

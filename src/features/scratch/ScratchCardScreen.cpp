@@ -11,7 +11,9 @@ REGISTER_COMPONENT(ScratchCardScreen);
 
 namespace {
 constexpr double CoverFadesFor = 0.45, WinsShowFor = 3;
-}
+constexpr double SecondsOfScratching = 3;
+constexpr const char* ScratchingSound = "scratchAudio";
+}  // namespace
 
 void ScratchCardScreen::SetCovers(const SpritePtr& picture) {
   _autoScratchCoin->SetActive(false);
@@ -48,13 +50,24 @@ void ScratchCardScreen::StartAutoScratchProcess() {
   _autoScratchCoin->SetActive(true);
   _isAutoScratching = true;
   coin->SetTrigger(START);
-  Utils::PlaySound("scratchAudio", "scratchAudio");
+  Utils::PlaySound(ScratchingSound, ScratchingSound);
   After(Utils::GetAnimationDuration(coin, "AutoScratchAnimation"), this, [this] {
     _isAutoScratching = false;
     _autoScratchCoin->SetActive(false);
-    Utils::StopSound("scratchAudio");
+    Utils::StopSound(ScratchingSound);
     CompleteFullScratch();
   });
+}
+
+void ScratchCardScreen::HearScratching() {
+  if (_scratchingSound) return;
+  Utils::PlaySound(ScratchingSound, ScratchingSound);
+  _scratchingSound = After(SecondsOfScratching, this, [] {});
+}
+
+void ScratchCardScreen::StopScratchingSound() {
+  if (_scratchingSound) Utils::StopSound(ScratchingSound);
+  _scratchingSound.Kill();
 }
 
 // While the coin runs, its end reveals the card.

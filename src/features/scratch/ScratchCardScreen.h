@@ -14,6 +14,9 @@ class ScratchCardScreen : public PopupBase {
   const Ref<Object>& AutoScratchCoin() const { return _autoScratchCoin; }
   void StopAutoScratchTimer() { _autoScratchWait.Kill(); }
   void StartAutoScratchProcess();
+  // While a finger rubs. There is one sound for all covers.
+  void HearScratching();
+  void StopScratchingSound();
 
  protected:
   virtual std::vector<Ref<ScratchEffect>> Covers() const = 0;
@@ -44,7 +47,7 @@ class ScratchCardScreen : public PopupBase {
   void ShowAutoScratchButton(bool isShown);
   void scratchAgain();
 
-  Job _autoScratchWait;
+  Job _autoScratchWait, _scratchingSound;
   bool _isAutoScratching = false;
   bool isEnded = false;  // from the reveal on
   BOOST_DESCRIBE_CLASS(ScratchCardScreen, (PopupBase), (StartAutoScratchProcess),

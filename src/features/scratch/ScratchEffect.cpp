@@ -37,8 +37,18 @@ void ScratchEffect::FollowFinger() {
       erasePosition.reset();
     }
     if (fingerId != touch.finger) continue;
-    phase == TouchPhase::Ended || phase == TouchPhase::Cancelled ? LiftFinger() : OnScratch(touch.world);
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) {
+      LiftFinger();
+    } else {
+      OnScratch(touch.world);
+      if (_popup->CanScratch && _startedScratchingFirstTime) _popup->HearScratching();
+    }
   }
+}
+
+void ScratchEffect::LiftFinger() {
+  if (std::exchange(fingerId, std::nullopt) && _popup) _popup->StopScratchingSound();
+  erasePosition.reset();
 }
 
 void ScratchEffect::OnScratch(Vec2 world) {

@@ -25,7 +25,7 @@ class ScratchEffect : public Designed {
 
  private:
   void FollowFinger();
-  void LiftFinger() { fingerId.reset(), erasePosition.reset(); }
+  void LiftFinger();
   void OnScratch(Vec2 world);
   void EffectOnEffect(float share);
 

@@ -248,7 +248,7 @@ void TournamentController::updateTvAnimationsState(TournamentTvStates state) {
     UserRankText->Set("# <size=125%>" + ToText(_localPlayer->rank));
   }
   auto show = ShowOf(state);
-  if (!show.sound.empty()) Utils::PlaySound(show.sound, "Sounds/" + show.sound);
+  if (!show.sound.empty()) Utils::PlaySound("Sounds/" + show.sound, "Sounds/" + show.sound);
   if (std::exchange(_lastTvState, state) != state) tvAnimator->SetTrigger(show.trigger);
 }
 

@@ -14,7 +14,7 @@
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
-#include "sound/GameSounds.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -65,7 +65,7 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
   After(10, this, [this] {
     if (!init) DestroyPopup();
   });
-  Utils::StopSound("lobbyMusic");
+  VoraSoundManager::Instance->Hush(GetObject());
   parentObj->SetActive(false);
   CloseButton->GetObject().SetActive(false);
   CloseButton->OnPress.Add(this, &DailyFortuneWheel::OnCloseClick);
@@ -266,6 +266,4 @@ void DailyFortuneWheel::ResetPlayerPrefs() {
 
 void DailyFortuneWheel::OnRemoved() {
   if (dailyFortuneWheelSummaryData) header::UpdateVoraCoins(dailyFortuneWheelSummaryData->currentVoracoins);
-  if (auto sounds = GameSounds::GeneralSoundsInstance; sounds && sounds->HasSound("lobbyMusic"))
-    sounds->PlaySound(SOUNDS_NAMES::other, "lobbyMusic");
 }

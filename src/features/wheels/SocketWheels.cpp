@@ -2,12 +2,14 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(WheelOfPayments);
@@ -137,7 +139,7 @@ void WheelOfFortune::initPopup(const AnyData& data) {
   AreYouSurePopupAmount->Set(ToText(bigWin * (isRiches ? 50 : 10), "N0"));
   if (auto held = GameState::user->wheelOfFortune; held && held->wheelType == wofData->wheelType) GetReady();
   Play("trumpet_sound", "Sounds/royal_trumpet");
-  Play("wheel_bg", "Sounds/wheel_bg", 0.6f);
+  VoraSoundManager::Instance->PlayMusicClip(Resources::Load<SoundClip>("Sounds/wheel_bg"), GetObject(), 0.6f);
   if (bigWin > 0)
     After(2.5, this, [isRiches] {
       isRiches ? Play("wor_intro", "Sounds/Speech/wheel_of_riches")
@@ -224,7 +226,6 @@ void WheelOfFortune::ShowWin() {
 }
 
 void WheelOfFortune::OnRemoved() {
-  Utils::StopSound("wheel_bg");
   if (response) TakeBalance(*response, {});
 }
 

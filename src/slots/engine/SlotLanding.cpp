@@ -35,6 +35,13 @@ void AnimateSpecialSymbols(Slot& slot, const Places& places) {
   for (auto& cell : cells) slot.ReelAt(cell.reel)->AnimateSymbol(cell.row, &cell == &cells.back(), true, false);
 }
 
+// They are heard on between two automatic spins, but not once nobody spins.
+Routine EndReelSoundsWithAutoSpin(Ref<Slot> slot) {
+  co_await Until(
+      [=] { return slot->SpinMode != SlotSpinMode::autoSpin || slot->GetSlotState() == SlotState::spinning; });
+  if (slot->GetSlotState() != SlotState::spinning) slot->StopReelSounds(true);
+}
+
 }  // namespace
 
 // ---- Landing
@@ -103,6 +110,7 @@ void Slot::calculateWins() {
   SlotWinSpin win = refs.compute->calculateAllLinesWins();
   for (SetsType kind : SpecialKinds) CountOf(kind) = 0;
   StopReelSounds(false);
+  Start(this, EndReelSoundsWithAutoSpin(this));
   if (_hasSpinFailed) return EndFailedSpin();
 
   auto answer = SpinResponse;

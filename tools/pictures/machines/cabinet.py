@@ -308,6 +308,7 @@ class Machine:
         ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
+        loud = 0.8 if self.tune.get('lead') == 'brass' else 1  # horns are heard as louder
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
@@ -329,8 +330,8 @@ class Machine:
       <sprite name="Title" sprite="{id}/title" y="{(WINDOW_Y + self.height / 2 + 88) / 100}"/>
       <object name="Music" component="GameSounds">
         <soundsList>
-          <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" volume="0.7" loop="true" isMusic="true" AudioType="Music"/>
-          <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/tune" pitch="1.19" loop="true" isMusic="true" AudioType="Music"/>
+          <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" volume="{loud}" loop="true" isMusic="true" AudioType="Music"/>
+          <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/tune_free" volume="{loud}" loop="true" isMusic="true" AudioType="Music"/>
           <entry name="welcome" type="welcome" audioclip="{id}/jingle"/>
           <entry name="win1" audioclip="{id}/jingle"/>
         </soundsList>
