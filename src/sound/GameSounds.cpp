@@ -129,7 +129,7 @@ void GameSounds::PlaySound(SOUNDS_NAMES key, const std::string& soundName) const
   try {
     auto control = FindLast(soundsList, name);
     if (!control) {
-      log::logMsg(LogLevel::Warning, "GameSounds: No sound is called " + name);
+      if (!name.empty()) log::logMsg(LogLevel::Warning, "GameSounds: No sound is called " + name);
     } else if (!control->audioclip) {
       log::logMsg(LogLevel::Error, "GameSounds: Missing AudioClip for " + name + "!");
     } else if (control->isMusic) {

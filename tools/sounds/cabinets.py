@@ -1,7 +1,7 @@
 """Beasts, blades, stone and wheels: what single machines add to the usual sounds."""
 import numpy as np
 
-from general import bubble, horns
+from general import bubble, coin_hit, horns
 from synth import GLOCKENSPIEL, MARIMBA, RATE, Stage, air, banded, bass, chance, eased, kick, pitch, sound, struck, sweep
 from synth import time, tock
 from tunes import Tune
@@ -80,6 +80,15 @@ def rumble():
     for _ in range(14):
         stage.add(tock(chance.uniform(90, 190), 0.05), chance.uniform(0, 4), 0.3, chance.uniform(-0.7, 0.7))
     return stage.room(0.2, 1)
+
+
+@sound(of(1163, 'coins'), -34)
+def coins():
+    """Heavy gold, poured out slowly."""
+    stage = Stage(2, loop=True)
+    for coin in range(24):
+        stage.add(coin_hit(0.7), coin * 2 / 24, chance.uniform(0.4, 1), chance.uniform(-0.7, 0.7))
+    return stage.room(0.2, 0.8)
 
 
 def patter(beats):

@@ -59,7 +59,6 @@ void BonusGameEndPopup::OnClose() {
 
 void LinkedBonusStartPopup::initPopup(const AnyData& data) {
   SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
-  SlotSounds::Stop(SOUNDS_NAMES::bgMusic);
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   bool isResumed = data.As<bool>() && *data.As<bool>();
   if (!isResumed) AnimateWinningSymbols();

@@ -132,7 +132,6 @@ void MultiFreeSpins::OnStart() {
 
 void MultiFreeSpins::initPopup(const AnyData&) {
   if (Particles) Particles->Play();
-  SlotSounds::Stop(SOUNDS_NAMES::bgMusic);
   PlayOpeningSounds(true, PlayEncourageSound);
 }
 

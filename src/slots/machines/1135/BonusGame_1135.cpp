@@ -13,7 +13,6 @@ REGISTER_COMPONENT(BonusGame_1135);
 
 void BonusGame_1135::initPopup(const AnyData&) {
   DrawnBonus::LeaveBonusMode();
-  SlotSounds::Stop(SOUNDS_NAMES::bgMusic);
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsStartPopup);
   SlotSounds::Play(Format("encourage_{0}", Random::Int(1, 7)));

@@ -178,7 +178,7 @@ void LinkFeatureBonus1155::ShowEndPopup() {
 
 void LinkFeatureBonus1155::Unload() {
   SlotSounds::Stop("link_music");
-  if (!slot->IsInFreeSpinsMode()) SlotSounds::Play(SOUNDS_NAMES::bgMusic);
+  if (!slot->IsInFreeSpinsMode()) SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   try {
     if (_response) {
       LeaveBoardOnReels();

@@ -183,9 +183,9 @@ void ReSpinJackpotBonus::Unload() {
   Leave();
 }
 
-// The start pop-up has stopped the machine's own music.
+// The start pop-up has laid its music over the machine's own.
 void ReSpinJackpotBonus::Leave() {
   if (JackpotsBgAnim) JackpotsBgAnim->SetTrigger("stopAnim");
-  if (!slot->IsInFreeSpinsMode()) SlotSounds::Play(SOUNDS_NAMES::bgMusic);
+  if (!slot->IsInFreeSpinsMode()) SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   DestroyPopup();
 }
