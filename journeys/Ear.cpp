@@ -12,9 +12,7 @@ namespace {
 
 constexpr float Inaudible = 0.02f;
 
-// Where music is, other than in lobby and machines, and the effects that belong to a place for as long as it is open.
-const std::map<std::string, std::string> MusicOfScenes = {{"HighRollersLounge", "HighRollersTheme"},
-                                                          {"Lounge", "theme"}};
+// The effects that belong to a place for as long as it is open.
 const std::set<std::string> Ambiences = {"HighRollersGuests", "hall", "survivor_fire"};
 
 bool IsMusic(const SoundSource& source) {
@@ -25,18 +23,15 @@ bool IsHeard(const SoundSource& source) {
   return source.IsPlaying() && source.clip && source.Volume() > Inaudible;
 }
 
-std::string MusicOfPlace() {
-  if (Slot::instance) return Slot::instance->mode == SlotMode::none ? "tune" : "tune_free";
-  if (ShownScene::IsLobby()) return "bg_music";
-  auto found = MusicOfScenes.find(ShownScene::currentSceneName);
-  return found == MusicOfScenes.end() ? "" : found->second;
+// In the middle of its features a machine plays what it likes.
+bool IsMachineBusy() {
+  return Slot::instance && !Slot::instance->IsAtRest();
 }
 
-bool IsSpinning() {
-  if (!Slot::instance) return false;
-  auto state = Slot::instance->GetSlotState();
-  return state == SlotState::spinning || state == SlotState::snapping ||
-         Slot::instance->SpinMode == SlotSpinMode::autoSpin;
+bool BelongsHere(const std::string& music) {
+  if (Slot::instance) return IsMachineBusy() || music == "tune" || music == "under_water";
+  if (ShownScene::IsLobby()) return music == "bg_music";
+  return music == (ShownScene::currentSceneName == "Lounge" ? "theme" : "HighRollersTheme");
 }
 
 std::string WhereThePlayerIs() {
@@ -55,11 +50,11 @@ std::vector<std::string> Ear::Faults() {
     const std::string& name = source->clip->name;
     if (IsMusic(*source))
       music.push_back(name);
-    else if (source->loop && !Ambiences.contains(name) && !IsSpinning())
+    else if (source->loop && !Ambiences.contains(name) && !IsMachineBusy())
       faults.push_back(name + " goes on and on");
   }
-  if (std::string wanted = MusicOfPlace(); music != std::vector{wanted})
-    faults.push_back(fmt::format("The music is {}, and not {}", fmt::join(music, " with "), wanted));
+  if (music.size() != 1 || !BelongsHere(music[0]))
+    faults.push_back(fmt::format("The music in {} is '{}'", WhereThePlayerIs(), fmt::join(music, "' with '")));
   return faults;
 }
 

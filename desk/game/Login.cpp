@@ -7,6 +7,9 @@
 namespace desk {
 namespace {
 
+constexpr const char* VolumesSheetPath = "sound_volumes.csv";
+constexpr const char* VolumesSheet = "Sound,Volume\r\npress,0.5\r\nreel_spin,0.5\r\n";
+
 // ---- Where the servers are ----
 
 std::string Configuration(const Server& server) {
@@ -33,6 +36,7 @@ std::string Configuration(const Server& server) {
            {"maxEmitAllowd", "10"},
            {"resetErrorsEmitCounter", "60"},
            {"maxErrorEmitAllowd", "10"},
+           {"soundVolumesSheet", address + VolumesSheetPath},
            {"webSite", "https://vora.example/"},
            {"socialNetworkAddress", address},
            {"debugMode", "false"}}) {
@@ -183,6 +187,7 @@ void AnswerLogins(Casino& casino) {
   Server& server = casino.server;
   server.refuse = &Refuse;
   server.On(ConfigurationPath, [&server](const Request&, Player&) { return Configuration(server); });
+  server.On(VolumesSheetPath, [](const Request&, Player&) { return std::string(VolumesSheet); });
   server.On("resources", [&casino](const Request&, Player&) {
     Json design = DesignDocument(casino.server);
     casino.AddToDesign(design);

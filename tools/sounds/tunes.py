@@ -49,6 +49,7 @@ class Tune:
     def __init__(self, seed, scale='major', key=65, beats=112, lead='vibes'):
         self.chance, self.scale, self.key = random.Random(seed), SCALES[scale], key
         self.eighth, self.lead = 30 / beats, LEADS[lead]
+        self.greeting = random.Random(f'{seed} greets').sample((0, 2, 4, 4, 7, 7, 9), 7)
 
     def note(self, step, octave=0):
         return pitch(self.key + self.scale[step % 7] + 12 * (step // 7 + octave))
@@ -98,7 +99,7 @@ class Tune:
 
     def jingle(self):
         stage = Stage(1.8)
-        for i, step in enumerate((0, 2, 4, 7, 4, 7, 9, 14)):
+        for i, step in enumerate((*self.greeting, 14)):
             stage.add(self.lead(self.note(step), 0.5 if i == 7 else 0.14), i * 0.09, 0.5, i / 8 - 0.5)
             stage.add(struck(self.note(step, 1), GLOCKENSPIEL, 0.7), i * 0.09, 0.14)
         return stage.room(0.22, 1)

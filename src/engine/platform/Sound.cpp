@@ -143,7 +143,7 @@ class TuneReader {
   }
 
  private:
-  static constexpr sf_count_t FramesOfPiece = 8192;
+  static constexpr sf_count_t FramesOfPiece = 32768;  // 0.7 s: a frame brings one, however long it has taken
 
   bool Open() {
     SF_VIRTUAL_IO io = MemoryFile::Access();
@@ -193,7 +193,7 @@ class TuneStream {
   }
 
  private:
-  static constexpr size_t PiecesAhead = 5;
+  static constexpr size_t PiecesAhead = 3;
 
   std::shared_ptr<TuneReader> _reader;
   std::future<TuneReader::Piece> _next;

@@ -13,7 +13,6 @@
 #include "slots/engine/reel_features/RandomWilds.h"
 #include "slots/machines/common/PopupGate.h"
 #include "slots/machines/common/StickyBonus.h"
-#include "sound/GameSounds.h"
 
 REGISTER_COMPONENT(SlotGame_1159);
 
@@ -39,19 +38,12 @@ void SlotGame_1159::OnStart() {
   BindReachedEndOfSpin();
   Slot::OnPreFreeSpinsStart.AddOnly(this, &SlotGame_1159::OnPreFreeSpinsStart);
   SimpleRandomWild::OnRandomWildLanded.AddOnly(this, &SlotGame_1159::PlayShakeAnimation);
-  for (const char* name : {"special_win_1", "special_win_2", "special_win_3"}) {
-    if (!GameSounds::instance || !GameSounds::instance->HasSound(name)) continue;
-    _silenced.push_back(GameSounds::instance->GetControl(SOUNDS_NAMES::other, name));
-    GameSounds::instance->RemoveSoundByName(name);
-  }
 }
 
 void SlotGame_1159::OnDisabled() {
   StickyMachine::OnDisabled();
   Slot::OnPreFreeSpinsStart.RemoveAllOf(this);
   SimpleRandomWild::OnRandomWildLanded.RemoveAllOf(this);
-  for (auto& sound : std::exchange(_silenced, {}))
-    if (GameSounds::instance) GameSounds::instance->AddSound(sound);
 }
 
 bool SlotGame_1159::IsFreeSpinsMode() const {

@@ -53,7 +53,6 @@ class SlotGame_1159 : public StickyMachine {
   int scatterSymbolsCount = 0;
   Job endOfSpinJob;
   Action<> OnSpinDoneCallback;
-  std::vector<std::shared_ptr<SoundControl>> _silenced;  // of the general list, which outlives the machine
 
   BOOST_DESCRIBE_CLASS(SlotGame_1159, (StickyMachine), (), (),
                        (VolcanoAnimator, OnWinAnimators, _reelsAnticipatorAnimators, ScatterExplosionsContainer,

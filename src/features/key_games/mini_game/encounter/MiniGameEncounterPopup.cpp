@@ -59,6 +59,7 @@ void MiniGameEncounterPopup::initPopup(const AnyData& data) {
   IsEncounterPopupOpen = true;
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
   if (!_miniGameIntro) return void(GiveUp("MiniGameEncounterPopup - The intro object is missing"));
+  MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());  // the map's goes on
   _miniGameIntro->InitIntro({this, [this] {
                                try {
                                  SetStages();
@@ -73,7 +74,6 @@ void MiniGameEncounterPopup::SetStages() {
                       !Preferences::Has(ConstPlayerPrefs::MINI_GAME_ENCOUNTER_FIRST_TIME_POPUP);
   parent->SetActive(true);
   if (!ShowStage()) return;
-  MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());
   _animator->SetTrigger(START);
   Listen();
   if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);

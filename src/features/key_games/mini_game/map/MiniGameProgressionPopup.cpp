@@ -93,7 +93,6 @@ void MiniGameProgressionPopup::OnClickedExplore() {
 }
 
 void MiniGameProgressionPopup::ClosePopup() {
-  MiniGameCoreManager::StopSoundViaSoundControl(_backgroundMusic);
   DestroyAfterOutro(popupAnimator, "Popuptp_ScaleUp_Outro");
 }
 
