@@ -1,6 +1,8 @@
 """The prize wheels' ticking and waiting, and the hooves of the herds."""
+import numpy as np
+
 from general import run
-from synth import CELESTA, GLOCKENSPIEL, Stage, air, chance, eased, kick, pitch, sound, struck, tock
+from synth import CELESTA, Stage, air, chance, eased, kick, sound, tock
 
 
 @sound('PrizeWheel/turning', -19)
@@ -12,11 +14,12 @@ def turning():
     return stage.room(0.1, 0.4)
 
 
-@sound('PrizeWheel/waiting', -24)
+@sound('PrizeWheel/waiting', -34)
 def waiting():
+    """Its lights run round and round. There is music already, so it has no notes."""
     stage = Stage(1.92, loop=True)
-    for step, note in enumerate((72, 76, 79, 84, 79, 76, 72, 76, 74, 77, 79, 83, 79, 77, 74, 71)):
-        stage.add(struck(pitch(note), GLOCKENSPIEL, 0.4), step * 0.12, 0.3)
+    for step in range(16):
+        stage.add(tock((900, 1200, 1500, 1900)[step % 4], 0.02), step * 0.12, 0.5, np.cos(step * np.pi / 8) * 0.7)
     return stage.room(0.15, 0.6)
 
 

@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
@@ -56,6 +57,7 @@ void GenericFreeSpinsEndPopup::ShowPopup() {
   ActivateRunningNumbers();
   _mainButton->OnPress.RemoveAll();
   _mainButton->OnPress.Add(this, &GenericFreeSpinsEndPopup::OnMainButtonClicked);
+  SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);  // after the summary the machine's own comes back
   TogglePopupSound(_backGroundMusic, true);
   for (auto& shower : {_leftCoinsParticleSystem, _rightCoinsParticleSystem}) shower->GetObject().SetActive(true);
   Announce(_awesome, _awesomeDelayTime);

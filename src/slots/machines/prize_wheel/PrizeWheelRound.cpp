@@ -51,6 +51,7 @@ void PrizeWheelMachine::startBonusGame(float startDelay) {
     ClearWinMeter("Spin the Wheel!");
   });
   MoveCameraUp(startDelay);
+  After(startDelay, this, [] { SlotSounds::Play(SOUNDS_NAMES::bonusGameBg); });
   After(startDelay + CameraSeconds(CAMERA_UP) + 1, this, {this, &PrizeWheelMachine::OfferWheel});
 }
 
@@ -210,6 +211,7 @@ void PrizeWheelMachine::EndCelebration() {
 }
 
 void PrizeWheelMachine::ReturnToReels() {
+  SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
   wheelOfWealthWin = nullptr;
   slot->setMode(SlotMode::none);
   slot->setState(SlotState::ready);
