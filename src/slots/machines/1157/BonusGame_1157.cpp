@@ -83,7 +83,6 @@ void BonusGame_1157::setResult(ReSpinRound::Answer answer) {
   results = answer;
   if (!answer) return slot->setMode(SlotMode::bonusFeature);
   auto result = ReSpinRound::ResultOf(answer);
-  result->winningLine.clear();  // only the jackpot pays
   result->finalSymbolUI =
       GridOf(slotGame_1157->IsUnderWaterSpin() ? answer->_aFinalSymbolCombo : answer->_aFinalSymbolComboUI);
   _round.Supply(result);

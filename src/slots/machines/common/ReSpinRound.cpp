@@ -50,8 +50,11 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bo
       ->Send();
 }
 
+// Only the end of the bonus pays: a line that was shown would reach no balance.
 Shared<SpinResponse> ReSpinRound::ResultOf(const Answer& answer) {
-  return SpinResponse::OfReSpin(answer);
+  auto result = SpinResponse::OfReSpin(answer);
+  result->winningLine.clear();
+  return result;
 }
 
 void ReSpinRound::Begin() {
