@@ -378,6 +378,12 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   game.Run(5);
   EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
   EXPECT_EQ(server.Asked("login/login_as_guest").size(), 0u);
+
+  // Half of the way the former login is over, so another has to come.
+  server.Behave();
+  server.Misbehave("login/finish_login", Fault::Refusal(500).Times(1));
+  EXPECT_FALSE(connect(LoginPref::FACEBOOK));
+  EXPECT_TRUE(game.RunUntil([] { return !GameManager::user->facebookID.empty(); }));
 }
 
 TEST_F(StartTest, AnAccountThatIsConnectedAlreadyChangesNothing) {
