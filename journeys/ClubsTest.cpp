@@ -32,6 +32,10 @@ TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   Tap("clubBanner");
   Run(0.5);
   Look("widget");
+  EnterMachine(1101);
+  Run(0.5);
+  EXPECT_FALSE(game.Shows("clubBenefits")) << "it doesn't follow the player";
+  Tap("clubBanner");
   Tap("clubBenefits");
   WaitForPopup("WELCOME_CLUB");
   for (auto* button : {"next1", "next2", "next3"}) Tap(button);

@@ -5,10 +5,15 @@
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
+#include "records/ShownScene.h"
 
 namespace Vora::Clubs {
 
 REGISTER_COMPONENT(ClubPromoWidget);
+
+void ClubPromoWidget::OnStart() {
+  ShownScene::MovedScene.Add(this, [this](auto&) { HideClubPromo(); });
+}
 
 bool ClubPromoWidget::IsShowingClubWidget() const {
   return Get<Animator>()->GetBool("Show");

@@ -23,6 +23,7 @@ class ClubPromoWidget : public VoraMonoton<ClubPromoWidget> {
   void OnWidgetBannerPressed();
 
  private:
+  void OnStart() override;
   void OpenBenefits();
   void SetShown(bool isShown);
 
