@@ -57,10 +57,11 @@ class Machine:
         cards=True,
         classic=False,
         tune=None,
+        stuff=None,
     ):
         """Colours: of the frame, behind the symbols, of title and lights. Studs: 'gems', 'bulbs' or 'notches'.
         Classic: every other row is blank. Tune: see tools/sounds/tunes.py."""
-        self.id, self.title, self.tune = id, title, tune or {}
+        self.id, self.title, self.tune, self.stuff = id, title, tune or {}, stuff
         self.colour, self.glass, self.accent, self.metal, self.face, self.studs = (
             colour,
             glass,
@@ -170,7 +171,7 @@ class Machine:
 
     def _card(self, number, text, width, colour):
         shape = fitted(text, self.face, -width / 2, -62, width, 120, 10)
-        self.bare(number, text)(lambda pic: lettering(pic, shape, colour, self.metal))
+        self.bare(number, text)(lambda pic: lettering(pic, shape, colour, self.metal, stuff=self.stuff))
 
     # --- The cabinet
 

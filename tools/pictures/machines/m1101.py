@@ -11,6 +11,7 @@ machine = Machine(
     colour='#1f5fe0',
     glass='#241a78',
     accent='#35c8ff',
+    stuff='gilt',
     tune={'scale': 'desert', 'key': 62, 'beats': 104, 'lead': 'marimba'},
 )
 DOME = 'M0 -78C8 -52 52 -44 52 -8C52 8 44 16 38 20H-38C-44 16 -52 8 -52 -8C-52 -44 -8 -52 0 -78Z'

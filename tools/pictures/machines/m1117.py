@@ -11,6 +11,7 @@ machine = Machine(
     colour='#f0a020',
     glass='#4a2406',
     accent='#ffc22b',
+    stuff='comb',
     studs='notches',
     tune={'scale': 'major', 'key': 67, 'beats': 124, 'lead': 'marimba'},
 )

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#5ac8f0',
     glass='#0c3a6a',
     accent='#8ff0ff',
+    stuff='ice',
     metal='steel',
     tune={'scale': 'minor', 'key': 69, 'beats': 88, 'lead': 'celesta'},
 )

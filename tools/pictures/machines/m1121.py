@@ -10,6 +10,7 @@ machine = Machine(
     colour='#9a4a1c',
     glass='#3c1a10',
     accent='#22d8c0',
+    stuff='wood',
     face='round',
     studs='notches',
     tune={'scale': 'five tones', 'key': 57, 'beats': 112, 'lead': 'brass'},

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#4a1a7a',
     glass='#1c1030',
     accent='#ff8a1f',
+    stuff='stone',
     metal='steel',
     studs='notches',
     tune={'scale': 'minor', 'key': 57, 'beats': 116, 'lead': 'celesta'},

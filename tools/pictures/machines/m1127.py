@@ -11,6 +11,7 @@ machine = Machine(
     colour='#1f6fe8',
     glass='#3a0c3a',
     accent='#ffd02b',
+    stuff='candy',
     studs='bulbs',
     face='round',
     tune={'scale': 'major', 'key': 60, 'beats': 144, 'lead': 'brass'},

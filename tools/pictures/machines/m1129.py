@@ -12,6 +12,7 @@ machine = Machine(
     colour='#168a3a',
     glass='#4a0c18',
     accent='#ff4a4a',
+    stuff='candy',
     studs='bulbs',
     tune={'scale': 'major', 'key': 72, 'beats': 138, 'lead': 'bells'},
 )

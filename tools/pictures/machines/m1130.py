@@ -5,7 +5,7 @@ from machines.coin_game import ThemedMachine
 from machines.scenery import cloud, lights, mountains, sky
 from things import gem
 
-machine = ThemedMachine(1130, 'Storm Titan', colour='#3a48c8', glass='#1c2258', accent='#ffe95a', face='round', studs='notches',
+machine = ThemedMachine(1130, 'Storm Titan', colour='#3a48c8', glass='#1c2258', accent='#ffe95a', stuff='stone', face='round', studs='notches',
     tune={'scale': 'minor', 'key': 57, 'beats': 96, 'lead': 'brass'})
 MARBLE, SKIN = '#ece6f8', '#f4b884'
 BOLT = [(22, -78), (-44, 10), (-6, 10), (-26, 80), (46, -20), (6, -20), (44, -78)]

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#d8142c',
     glass='#5a0614',
     accent='#ffd23a',
+    stuff='petals',
     cell=(222, 208),
     tune={'scale': 'east', 'key': 67, 'beats': 120, 'lead': 'bells'},
 )

@@ -10,6 +10,7 @@ machine = Machine(
     colour='#34466e',
     glass='#0c1c30',
     accent='#3ae8c8',
+    stuff='rivets',
     metal='steel',
     face='round',
     studs='notches',

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#7a8a78',
     glass='#22302c',
     accent='#2ae0a8',
+    stuff='stone',
     face='round',
     studs='notches',
     tune={'scale': 'five tones', 'key': 62, 'beats': 100, 'lead': 'marimba'},

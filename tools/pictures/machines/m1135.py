@@ -12,6 +12,7 @@ machine = Machine(
     colour='#6a3a1c',
     glass='#10302c',
     accent='#9af03a',
+    stuff='bubbles',
     tune={'scale': 'minor', 'key': 64, 'beats': 112, 'lead': 'vibes'},
 )
 FLASKS = (

@@ -5,7 +5,7 @@ from machines.coin_game import CoinMachine
 from machines.scenery import hills, lights, scattered, sky
 from things import gem
 
-machine = CoinMachine(1136, 'Diamond Dig', colour='#a8602c', glass='#33202a', accent='#4af0d8', metal='steel', face='round',
+machine = CoinMachine(1136, 'Diamond Dig', colour='#a8602c', glass='#33202a', accent='#4af0d8', stuff='ice', metal='steel', face='round',
     tune={'scale': 'blues', 'key': 60, 'beats': 116, 'lead': 'marimba'})
 WOOD = '#b87434'
 

@@ -10,6 +10,7 @@ machine = Machine(
     colour='#f08ab8',
     glass='#0c5458',
     accent='#ff9ad0',
+    stuff='petals',
     metal='pearl',
     tune={'scale': 'east', 'key': 72, 'beats': 84, 'lead': 'vibes'},
 )

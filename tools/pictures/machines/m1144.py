@@ -13,6 +13,7 @@ machine = Machine(
     colour='#109a3e',
     glass='#08381e',
     accent='#6fe83a',
+    stuff='leaf',
     cell=(208, 208),
     tune={'scale': 'blues', 'key': 67, 'beats': 140, 'lead': 'marimba'},
 )

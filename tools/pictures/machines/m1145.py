@@ -12,6 +12,7 @@ machine = Machine(
     colour='#9a4a1c',
     glass='#4a1c10',
     accent='#3ad8d0',
+    stuff='hide',
     face='round',
     studs='notches',
     tune={'scale': 'five tones', 'key': 57, 'beats': 126, 'lead': 'keys'},

@@ -12,6 +12,7 @@ machine = Machine(
     colour='#a01c8a',
     glass='#24083e',
     accent='#e08aff',
+    stuff='stars',
     tune={'scale': 'desert', 'key': 57, 'beats': 92, 'lead': 'celesta'},
 )
 FRAME = '<sprite name="featured" sprite="1148/featured" active="false"/>'

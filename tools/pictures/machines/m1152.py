@@ -11,6 +11,7 @@ machine = Machine(
     colour='#7a4a1c',
     glass='#0e2c14',
     accent='#ffd82b',
+    stuff='leaf',
     face='round',
     studs='notches',
     cell=(216, 180),

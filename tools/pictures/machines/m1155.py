@@ -13,6 +13,7 @@ machine = Machine(
     colour='#4a4658',
     glass='#2a1418',
     accent='#ff7a1a',
+    stuff='rivets',
     face='round',
     studs='notches',
     tune={'scale': 'minor', 'key': 55, 'beats': 104, 'lead': 'brass'},

@@ -10,6 +10,7 @@ machine = Machine(
     colour='#2f9e5a',
     glass='#0b3a40',
     accent='#ff7a8a',
+    stuff='bamboo',
     tune={'scale': 'east', 'key': 67, 'beats': 84, 'lead': 'marimba'},
 )
 FUR, BLACK = '#f4f2ff', '#332a4e'

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#ffc81f',
     glass='#12405a',
     accent='#7dff6a',
+    stuff='bubbles',
     metal='steel',
     face='round',
     studs='bulbs',

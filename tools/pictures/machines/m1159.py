@@ -10,6 +10,7 @@ machine = Machine(
     colour='#54384a',
     glass='#2c1420',
     accent='#ff7a1a',
+    stuff='scales',
     face='round',
     studs='notches',
     tune={'scale': 'five tones', 'key': 57, 'beats': 112, 'lead': 'marimba'},

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#e8ecf8',
     glass='#123a8a',
     accent='#3a9cff',
+    stuff='gilt',
     face='round',
     tune={'scale': 'desert', 'key': 62, 'beats': 100, 'lead': 'celesta'},
 )

@@ -12,6 +12,7 @@ machine = Machine(
     colour='#12a8a0',
     glass='#0a2c5c',
     accent='#ff8a70',
+    stuff='bubbles',
     tune={'scale': 'major', 'key': 60, 'beats': 92, 'lead': 'brass'},
 )
 CORAL, FOAM = '#ff6a7a', '#e0fbff'

@@ -10,6 +10,7 @@ machine = Machine(
     colour='#e8e0d0',
     glass='#1c3a1c',
     accent='#a8e82a',
+    stuff='scales',
     studs='notches',
     tune={'scale': 'desert', 'key': 64, 'beats': 96, 'lead': 'bells'},
 )

@@ -11,6 +11,7 @@ machine = Machine(
     colour='#7a8a1c',
     glass='#2c300c',
     accent='#ffb81f',
+    stuff='hide',
     studs='notches',
     tune={'scale': 'east', 'key': 60, 'beats': 116, 'lead': 'marimba'},
 )

@@ -13,6 +13,7 @@ machine = Machine(
     colour='#c0184a',
     glass='#3c0a2c',
     accent='#ff7aa8',
+    stuff='petals',
     tune={'scale': 'major', 'key': 70, 'beats': 92, 'lead': 'celesta'},
 )
 ROSE, LEAF, SKIN, HAIR, FUR = '#e8184a', '#2a9a48', '#ffd0b0', '#2a2050', '#8a90b8'
