@@ -76,7 +76,7 @@ for name, text, hue, size in (
 @picture('SlotUi/title_dovededo', 1300, 520)
 def top_title(pic):
     headline(pic, 'WIN', 'gold', 220, 440, 20)
-    headline(pic, 'DOVEDEDO', 'ice', 206, 236, 40)
+    headline(pic, 'LEGENDARY', 'ice', 196, 236, 40)
     for x, y, size in ((330, 400, 130), (970, 400, 130), (200, 440, 84), (1100, 440, 84)):
         gem(pic, x, y, size, 'blue' if size > 100 else 'pink')
     for x, y, size in ((180, 130, 34), (1010, 96, 42), (760, 330, 26)):
