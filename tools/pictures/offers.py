@@ -218,10 +218,10 @@ def cinema(pic):
 # ---- The rapid sale
 
 
-@picture('Offers/rapid', 470, 166)
+@picture('Offers/rapid', 660, 140)
 def rapid(pic):
-    framed(pic, 0, 0, 470, 166, 28, EMBER, 4)
-    headline(pic, 'FLASH SALE', 288, 18, 162, 20, '#fff', 4)
+    framed(pic, 0, 0, 660, 140, 28, EMBER, 4)
+    headline(pic, 'FLASH SALE', 306, 22, 150, 20, '#fff', 4)
 
 
 @picture('Offers/rapid_badge', 220, 116)
