@@ -18,6 +18,12 @@ def darker(colour, share=0.5):
     return mix(colour, '#14002b', share)
 
 
+def behind_words(colour):
+    """A colour on which light words can be read."""
+    brightness = sum(int(colour[i : i + 2], 16) * share for i, share in ((1, 0.3), (3, 0.59), (5, 0.11))) / 255
+    return darker(colour, max(0, brightness - 0.4))
+
+
 def shades(colour):
     """The stops of a gradient, for '#rrggbb' or a name such as 'gold' and 'steel'."""
     if colour in GRADIENTS:

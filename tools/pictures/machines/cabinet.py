@@ -15,7 +15,7 @@ from dataclasses import dataclass, field
 
 from draw import INK, TEMPLATES, box, circle, fitted, picture
 from machines import scenery
-from machines.brush import ball, both_sides, burst, darker, label, lettering, lighter, plaque, rays, shades
+from machines.brush import ball, behind_words, both_sides, burst, darker, label, lettering, lighter, plaque, rays, shades
 
 MACHINES = []
 CARDS = (
@@ -293,6 +293,7 @@ class Machine:
             'symbolSetNames': listed(symbol.name for symbol in symbols[1:]),
             'lineboxPrefab': f'{id}/WinBox',
             'ReelAnticipationPrefab': f'{id}/Anticipation',
+            'Paytable': f'{id}/PaytableLook',
         }
         flags = lambda symbol: ''.join(
             f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key)
@@ -340,6 +341,7 @@ class Machine:
     </object>
   </scene>
 
+  <popup name="{id}/PaytableLook" extends="Slots/Paytable"><image name="plate" color="{behind_words(self.colour)}"/></popup>
   <sprite name="{id}/WinBox" extends="Machines/Glow" sprite="{id}/winbox"/>
   <sprite name="{id}/Anticipation" extends="Machines/Glow" sprite="{id}/anticipation" layer="Gameplay 12"/>
 {lines((self._symbol_template(number, symbol) for number, symbol in enumerate(symbols)), 0)}

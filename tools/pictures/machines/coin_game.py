@@ -40,9 +40,7 @@ class ThemedMachine(Machine):
         return f'''  <popup name="{self.id}/FreeSpins" extends="Slots/FreeSpinsStart">
     {self._dress(f'symbol_{self.scatter_number}')}
   </popup>
-  <popup name="{self.id}/Paytable" extends="Slots/Paytable"{self.rules}>
-    <image name="plate" color="{self.colour}"/>
-  </popup>'''
+  <popup name="{self.id}/Paytable" extends="{self.id}/PaytableLook"{self.rules}/>'''
 
 
 class CoinMachine(ThemedMachine):
