@@ -67,12 +67,6 @@ def all_done(pic):
 JIGSAW = 'M147 140h45a28 28 0 1 1 50 0h45v45a28 28 0 1 1 0 50v45h-45a28 28 0 1 0 -50 0h-45Z'
 
 
-@picture('packages/LOUNGE_COLLECTION_ROOMS/piece', 434, 390)
-def piece(pic):
-    pic.path(box(0, 0, 434, 390), pic.radial(EMERALD, r=0.8), stroke='#ffd75a', stroke_width=6)
-    pic.path(JIGSAW, '#04303c', stroke='#ffd75a', stroke_width=5)
-
-
 @picture('packages/LOUNGE_POPUPS_MANAGER/found_piece', 460, 460)
 def found_piece(pic):
     with pic.at(-250, -155, 2):
@@ -254,3 +248,38 @@ for number in range(len(ROOMS)):
         picture(f'packages/{package}/Collection{number + 1}_Image', 1300, 780, None, number)(furnished_room)
     for index, (draw, width, height, _, _) in enumerate(FURNITURE):
         picture(f'Lounge/item_{number + 1}_{index + 1}', width, height, None, number, draw)(item)
+
+
+# --- The puzzles' pieces: three beside each other in two rows, each with its knobs in its neighbours -----------------
+
+# Whether a piece has a knob (1), a hole (-1) or the puzzle's edge (0) at its top, right, bottom and left.
+PIECES = ((0, 1, -1, 0), (0, -1, 1, -1), (0, 0, -1, 1), (1, -1, 0, 0), (-1, 1, 0, 1), (1, 0, 0, -1))
+
+
+def jigsaw(width, height, knobs):
+    """Around the middle. A knob reaches 62 beyond its side."""
+    x, y = width / 2, height / 2
+    corners = ((-x, -y), (x, -y), (x, y), (-x, y))
+    d = f'M{-x} {-y}'
+    for i, knob in enumerate(knobs):
+        (ax, ay), (bx, by) = corners[i], corners[(i + 1) % 4]
+        if knob:
+            along = lambda share: f'{(ax + bx) / 2 + (bx - ax) * share:.0f} {(ay + by) / 2 + (by - ay) * share:.0f}'
+            d += f'L{along(-0.05)}A34 34 0 1 {int(knob > 0)} {along(0.05)}'
+        d += f'L{bx} {by}'
+    return d + 'Z'
+
+
+def piece(pic, knobs, thing, width, height):
+    with pic.at(pic.width / 2, pic.height / 2):
+        shape = jigsaw(434, 390, knobs)
+        pic.path(shape, pic.linear('#23b89c 0, #0b6f6a .5, #064a50 1'))
+        with pic.inside(shape):
+            with pic.group(opacity=0.3), pic.at(0, 0, min(1, 330 / width, 290 / height)):
+                thing(pic, '#0b6f6a', '#04303c')
+            pic.line(shape, '#b6ffe6', 16, opacity=0.35)
+        pic.line(shape, '#ffd75a', 6)
+
+
+for number, (knobs, thing) in enumerate(zip(PIECES, FURNITURE), 1):
+    picture(f'packages/LOUNGE_COLLECTION_ROOMS/piece_{number}', 562, 518, None, knobs, *thing[:3])(piece)
