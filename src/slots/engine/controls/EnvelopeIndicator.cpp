@@ -156,7 +156,12 @@ void EnvelopeIndicator::ShowBooster() {
   auto& booster = Slot::instance->Settings->albumBoosterData;
   albumBooster->GetObject().SetActive(bool(booster));
   albumBoosterNotification->SetActive(bool(booster));
-  if (booster) albumBooster->SetBooster(booster->albumBoosterEndDate, booster->albumBoosterMultiple);
+  if (!booster) return;
+  albumBooster->SetBooster(booster->albumBoosterEndDate, booster->albumBoosterMultiple);
+  albumBooster->TimeEnded.AddOnly(this, [this] {
+    albumBooster->GetObject().SetActive(false);
+    albumBoosterNotification->SetActive(false);
+  });
 }
 
 void EnvelopeIndicator::Toggle(bool show, bool doImmediate) {
