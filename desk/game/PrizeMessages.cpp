@@ -52,11 +52,14 @@ Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {
   return prize;
 }
 
-void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource) {
+void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
   Json::List messages;
   for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
-  casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
-  for (const Json& message : messages) casino.TellNews("prize sent", message);
+  auto tell = [&casino, messages] {
+    casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
+    for (const Json& message : messages) casino.TellNews("prize sent", message);
+  };
+  seconds > 0 ? casino.server.Later(seconds, tell) : tell();
 }
 
 void AnswerPrizeMessages(Casino& casino) {

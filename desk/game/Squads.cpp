@@ -152,7 +152,7 @@ Json PayReward(Casino& casino, Player& player) {
   At(results, "squadPoints") = event.SquadPoints(event.OwnSquad());
   const Json::List further = Event::FurtherPrizes(event.SquadRank(event.OwnSquad()), event.PlayerRank());
   At(results, "availablePrizesData") = further;
-  if (!further.empty()) SendPrizes(casino, further, "squads");
+  if (!further.empty()) SendPrizes(casino, further, "squads", 10);
   return results;
 }
 
