@@ -335,7 +335,7 @@ void AnswerAlbums(Casino& casino) {
   casino.OnDesign([&casino](Json& design) {
     Json& album = At(design, "managerDesignUnity/stampsAlbum");
     At(album, "isNewAlbum") = true;
-    if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = "General/hall";
+    if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = "Desk/video_album";
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     MoveOn(player);

@@ -83,6 +83,7 @@ void AnswerChase(Casino& casino) {
                    .title = "CHASE DEAL",
                    .promise = "For the fastest in the hall",
                    .colour = "green",
+                   .thing = "speedometer",
                    .cents = {499}});
 }
 

@@ -99,15 +99,18 @@ void OfferCoinsAtTheEdges(Casino& casino) {
                    .title = "ALMOST THERE",
                    .promise = "The next club is waiting",
                    .colour = "blue",
+                   .thing = "club",
                    .cents = {499}});
   AddSale(casino, {.key = "club_drop",
                    .title = "STAY IN THE CLUB",
                    .promise = "Keep all your benefits",
                    .colour = "green",
+                   .thing = "club",
                    .cents = {499}});
   AddSale(casino, {.key = "club_left",
                    .title = "BACK TO THE CLUB",
                    .promise = "Win your place back",
+                   .thing = "club",
                    .cents = {499},
                    .adjust = [](Json& sale, Player&) { At(sale, "isDropClubPopup") = true; }});
   casino.On("get_popup", [&casino](const Request& request, Player& player) {

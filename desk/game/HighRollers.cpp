@@ -299,6 +299,7 @@ void OfferHighRollerPlay(Casino& casino) {
                    .title = "ROLL HIGHER",
                    .promise = "Coins, and a week in the Trillionaire Club",
                    .colour = "green",
+                   .thing = "crown",
                    .cents = {1999}});
   OnPurchase(casino, "popup", [](Purchase& purchase, Player& player) {
     if (purchase.item["pupupID"].Text() == UnlockSale) player["trillionairePassEnds"] = Now() + 7 * Day;

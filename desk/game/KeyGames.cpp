@@ -338,6 +338,7 @@ void AnswerKeyGames(Casino& casino) {
                    .title = "MORE TRIES",
                    .promise = "Coins, and 10 more tries",
                    .colour = "blue",
+                   .thing = "keys",
                    .cents = {299},
                    .isOffered = [](Player& player) {
                      return player["keyGameIs"].Text() != "map" || Now() >= player["keysSoldOutUntil"].Int();
@@ -351,6 +352,7 @@ void AnswerKeyGames(Casino& casino) {
                    .title = "MERCHANT'S DEAL",
                    .promise = "Met only on this way",
                    .colour = "green",
+                   .thing = "keys",
                    .cents = {499}});
 }
 

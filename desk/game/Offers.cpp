@@ -183,7 +183,7 @@ void AnswerVideo(Casino& casino) {
     At(design, "managerDesignUnity/DynamicVideoPopupFeatureDesign") =
         Json::Object{{"IsActive", casino.IsOn("video")},
                      {"WatchCount", 2},
-                     {"VideoUrl", "General/hall"},
+                     {"VideoUrl", "Desk/video_coins"},
                      {"CloseButtonAppearTime", 2},
                      {"ActionButtonAppearTime", 4},
                      {"ActionButtonText", "TO THE STORE"},

@@ -128,6 +128,7 @@ void LayOutOlder(Json& record, const Sale& sale, const std::string& poster) {
 
 std::string PosterOf(const Sale& sale) {
   if (sale.look == SaleLook::Blocks) return "Desk/sale_" + sale.colour;
+  if (!sale.thing.empty()) return fmt::format("Desk/sale_{}_{}", sale.colour, sale.thing);
   return fmt::format("Desk/sale_{}_{}", sale.colour, sale.cents.size());
 }
 

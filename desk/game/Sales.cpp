@@ -113,6 +113,7 @@ void AddSalesOfLobby(Casino& casino) {
                       .title = "BONUS BOOST",
                       .promise = "Why wait for the next bonus?",
                       .colour = "green",
+                      .thing = "clock",
                       .cents = {99},
                       .percentMore = 300,
                       .isOneTime = true});
@@ -121,12 +122,14 @@ void AddSalesOfLobby(Casino& casino) {
                       .title = "KEEP GOING",
                       .promise = "More spins, more envelopes",
                       .colour = "pink",
+                      .thing = "envelopes",
                       .cents = {399}});
   AddOwnSale(casino, {.key = "challenge_deal",
                       .lists = {"loungeSales"},
                       .title = "CHALLENGE DEAL",
                       .promise = "Coins for your next challenge",
                       .colour = "blue",
+                      .thing = "star",
                       .cents = {599}});
 }
 
@@ -261,11 +264,11 @@ void AddSalesOfMachines(Casino& casino) {
 
 void AddMilestones(Casino& casino) {
   struct Kind {
-    const char *list, *key, *title;
+    const char *list, *key, *title, *thing;
     std::vector<int> values;
   };
-  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", {10, 25, 50, 100}},
-                        {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", {7, 30, 100}}};
+  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", "star", {10, 25, 50, 100}},
+                        {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", "clock", {7, 30, 100}}};
   Json::Object milestones;
   for (auto& kind : kinds) {
     for (int value : kind.values) {
@@ -274,6 +277,7 @@ void AddMilestones(Casino& casino) {
                        .title = fmt::format(fmt::runtime(kind.title), value),
                        .promise = "A special deal to celebrate",
                        .colour = "blue",
+                       .thing = kind.thing,
                        .cents = {299},
                        .percentMore = 250});
       if (casino.MayInterrupt("milestones"))
@@ -332,7 +336,7 @@ void AddNews(Casino& casino) {
                     .describe =
                         [](Player&) {
                           Json record;
-                          At(record, "popupDesign/video/src") = "General/hall";
+                          At(record, "popupDesign/video/src") = "Desk/video_wins";
                           return record;
                         }});
 }

@@ -21,6 +21,7 @@ struct Sale {
   std::vector<std::string> lists;  // see ServerPopup
   std::string title, promise;      // the heading, and the line below it
   std::string colour = "red";      // or blue, green, pink
+  std::string thing;               // what it is about, where its poster shows that in place of treasure
   SaleLook look = SaleLook::Elements;
   std::vector<int> cents;             // one price, or three
   std::vector<int> centsForSpenders;  // in their place, for who is likely to spend more

@@ -1,6 +1,11 @@
 """Sales: the posters that the stand-in server serves, and the parts that the game brings itself."""
+import albums
+import clubs
+import hall
+import icons
 import prizes
 import quests
+import slot_ui
 from draw import INK, box, circle, picture, polygon, star
 from rewards import framed, placed, scatter
 from things import gem, gold_star
@@ -49,6 +54,31 @@ def poster_of_three(pic, colour):
         treasure(pic, draw, 280 + 420 * i, 366, 200 + 20 * i)
 
 
+def speedometer(pic):
+    quests.dial(pic)
+    placed(pic, quests.needle, 140, 100, 100, 110)
+
+
+# What a sale with one price is about, with its natural size, and the colours in which such sales come.
+THINGS = {
+    'club': (lambda pic: clubs.crest(pic, 'blue', 'gold', 'B'), 400, ('blue', 'green', 'red')),
+    'clock': (icons.clock, 160, ('green', 'blue')),
+    'crown': (icons.crown, 160, ('green',)),
+    'envelopes': (prizes.envelope_package, 200, ('pink',)),
+    'keys': (icons.key, 160, ('blue', 'green')),
+    'speedometer': (speedometer, 200, ('green',)),
+    'star': (icons.star, 160, ('blue',)),
+}
+
+
+def poster_of_thing(pic, colour, draw, natural):
+    board(pic, colour)
+    pic.glow(370, 490, 360, '#ffd36b', 0.8)
+    placed(pic, draw, natural, 370, 480, 480)
+    scatter(pic, [(160, 700, 46), (250, 736, 54), (350, 744, 58), (456, 736, 52), (552, 704, 46)])
+    well(pic, 690, 270, 610, 420)
+
+
 def poster_of_one(pic, colour):
     board(pic, colour)
     treasure(pic, prizes.treasure, 370, 500, 500)
@@ -61,6 +91,9 @@ for colour in COLOURS:
     picture(f'Desk/sale_{colour}', 1400, 900, None, colour)(board)
     picture(f'Desk/sale_{colour}_1', 1400, 900, None, colour)(poster_of_one)
     picture(f'Desk/sale_{colour}_3', 1400, 900, None, colour)(poster_of_three)
+for name, (draw, natural, colours) in THINGS.items():
+    for colour in colours:
+        picture(f'Desk/sale_{colour}_{name}', 1400, 900, None, colour, draw, natural)(poster_of_thing)
 
 
 @picture('Desk/sale_burst', 220, 220)
@@ -106,3 +139,18 @@ def rosette(pic, fill):
 
 picture('Sales/voucher_blue', 220, 220, None, 'blue')(rosette)
 picture('Sales/voucher_green', 220, 220, None, 'green')(rosette)
+
+
+# ---- The first pictures of the videos
+
+
+def video(pic, heading, draw, natural):
+    hall.hall(pic)
+    pic.glow(960, 620, 640, '#ffd36b', 0.9)
+    placed(pic, draw, natural, 960, 640, 660)
+    slot_ui.headline(pic, heading, 'gold', 190, 230)
+
+
+picture('Desk/video_album', 1920, 1080, None, 'STAMP ALBUM', lambda pic: albums.closed_book(pic, '#b8283a'), 520)(video)
+picture('Desk/video_coins', 1920, 1080, None, 'MORE COINS', prizes.treasure, 200)(video)
+picture('Desk/video_wins', 1920, 1080, None, 'BIG WINS', prizes.free_spins, 200)(video)

@@ -36,7 +36,7 @@ void TeamsArenaPrizes::Show(const Prizes& prizes) {
   GetObject().SetActive(!prizes.empty());
   _coinPrizeText->Set(ToText(AvailablePrizesUtils::GetTotalCoinsAmountInPrizes(prizes), "N0"));
   for (auto& prize : AvailablePrizesUtils::CreatePrizeSummarySortedListFromNormalList(prizes))
-    if (_prizeContainer->ChildCount() < MAX_PRIZE_TYPES_DISPLAY_NUMBER)
+    if (prize->giftType != AvailablePrizes::COINS && _prizeContainer->ChildCount() < MAX_PRIZE_TYPES_DISPLAY_NUMBER)
       Object::Copy(_prizeItemTemplate, _prizeContainer)->SetPrizeData(prize);
 }
 
