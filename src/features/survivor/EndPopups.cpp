@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "features/survivor/MachineDecorations.h"
 #include "features/tournaments/CollectTournamentScoreCommand.h"
 #include "player/balance/CollectCoins.h"
 #include "records/sales/PrizePopups.h"
@@ -28,6 +29,7 @@ void EndPopup::initPopup(const AnyData& data) {
     log::logMsg(LogLevel::Error, "Failed to populate the End popup");
     return ClosePopup();
   }
+  if (auto fire = World::FindFirst<TournamentRoyalSlotFire>()) fire->EndFire();
   PlayTheme(Theme());
 }
 

@@ -12,6 +12,10 @@ namespace Vora::TournamentRoyal {
 
 // Burns behind the controls while a fire zone runs.
 class TournamentRoyalSlotFire : public Component {
+ public:
+  void EndFire() { GetObject().Destroy(); }
+
+ private:
   static constexpr const char *StartTrigger = "Start", *EndTrigger = "End";
 
   void OnStart() override;
@@ -21,7 +25,6 @@ class TournamentRoyalSlotFire : public Component {
   void StartFire();
   void StopFire();
   void ToggleFireZoneSound(bool isOn);
-  void EndFire() { GetObject().Destroy(); }
 
   Ref<Animator> _animator;
   SoundControlPtr _fireZoneSoundControl;
