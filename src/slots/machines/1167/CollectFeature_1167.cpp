@@ -57,11 +57,6 @@ void Restart(const SlotSymbol& symbol, std::string_view trigger) {
   animator->SetTrigger(trigger);
 }
 
-void ChangeMusic(SOUNDS_NAMES from, SOUNDS_NAMES to) {
-  SlotSounds::Stop(from);
-  SlotSounds::Play(to);
-}
-
 }  // namespace
 
 // ---- Coming
@@ -282,7 +277,7 @@ void CollectFeature_1167::StartBonus(bool isResumed) {
   ReleaseSpins(this);
   slot->SpinMode = SlotSpinMode::none;
   if (slot->mode == SlotMode::none) {
-    ChangeMusic(SOUNDS_NAMES::bgMusic, SOUNDS_NAMES::freeSpinsBg);
+    SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
     SlotSounds::Play(LINK_ACTIVATED);
   }
   _bonusGameInstance = Object::Copy(slot->BonusGame, GetObject())->Get<LinkFeatureBonus1167>();
@@ -311,7 +306,7 @@ void CollectFeature_1167::OnBonusGameEnded() {
     if (button) button->SetSpinButton(Face::AUTO);
   } else {
     SetScene(Character_1167::Maiden);
-    SlotSounds::Play(SOUNDS_NAMES::bgMusic);
+    SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
     if (button) button->StopIfInAutoSpin();
     if (!slot->useSuppliedResult) slot->setState(SlotState::ready);  // after a failure its reels still turn
   }
@@ -322,7 +317,7 @@ void CollectFeature_1167::OnBonusGameEnded() {
 void CollectFeature_1167::OnFreeSpinsStart(int, bool) {
   if (std::exchange(_showedFreeSpinsAnimation, true)) return;
   SlotSounds::Play(FREE_SPINS_INTRO);
-  ChangeMusic(SOUNDS_NAMES::bgMusic, SOUNDS_NAMES::freeSpinsBg);
+  SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   SetScene(Character_1167::Beast);
   slot->SpinMode = SlotSpinMode::autoSpin;
 }
@@ -333,5 +328,5 @@ void CollectFeature_1167::OnFreeSpinsEnd() {
   _showedFreeSpinsAnimation = false;
   slot->SpinMode = SlotSpinMode::none;
   LinkAndCollect::OnFreeSpinsEnd();
-  ChangeMusic(SOUNDS_NAMES::freeSpinsBg, SOUNDS_NAMES::bgMusic);
+  SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
 }
