@@ -4,6 +4,7 @@
 #include "core/Replaced.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "kit/FittingRow.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
@@ -76,6 +77,7 @@ void LeagueOfStarsUserPanel::AddItem(const SpritePtr& picture, const std::string
   item->SetActive(true);
   item->Get<Image>()->SetSprite(picture);
   if (auto label = item->GetInChildren<Text>()) label->Set(text);
+  _itemsContainer->GetOrAdd<FittingRow>()->Fit();
 }
 
 // ---- The point chart

@@ -2,6 +2,7 @@
 
 #include "core/Replaced.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
+#include "kit/FittingRow.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/Message.h"
 
@@ -35,6 +36,7 @@ void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCel
       AddCell(cell, container, {"", AvailablePrizesUtils::GetAvailablePrizeSprite(prize)})
           ->GetPlace()
           .SetLocalScale(scale);
+  container->GetOrAdd<FittingRow>()->Fit();
 }
 
 void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& from) {

@@ -2,7 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/Layout.h"
+#include "kit/FittingRow.h"
 #include "records/inbox/Message.h"
 #include "records/prizes/PrizeRecords.h"
 
@@ -69,17 +69,5 @@ SpritePtr PrizeCell::PictureOf(const Prize& prize) const {
 void PrizeRow::Show(const AvailablePrizesUtils::Prizes& prizes) {
   while (_cells.size() < prizes.size()) _cells.push_back(Object::Copy(_cell, GetObject()));
   for (size_t i = 0; i < _cells.size(); ++i) _cells[i]->Show(i < prizes.size() ? prizes[i] : Prize());
-  FitIn();
-}
-
-// A row with more prizes than it has room for becomes smaller.
-void PrizeRow::FitIn() {
-  auto row = Get<RowLayout>();
-  if (!row || row->fitsItself) return;
-  Place& place = GetPlace();
-  if (_width <= 0) _width = place.Width(), _scale = place.LocalScale().x;
-  float needed = std::max(row->NeededSize().x, _width);
-  if (_width <= 0 || needed == place.Width()) return;
-  place.SetWidth(needed);
-  place.SetLocalScale(_scale * _width / needed);
+  GetObject().GetOrAdd<FittingRow>()->Fit();
 }

@@ -39,11 +39,8 @@ class PrizeRow : public Component {
   const std::vector<Ref<PrizeCell>>& Cells() const { return _cells; }  // those without a prize are hidden
 
  private:
-  void FitIn();
-
   Ref<PrizeCell> _cell;  // a template, or a hidden child
   std::vector<Ref<PrizeCell>> _cells;
-  float _width = 0, _scale = 1;  // while there is room for all
 
   BOOST_DESCRIBE_CLASS(PrizeRow, (Component), (), (), (_cell))
 };
