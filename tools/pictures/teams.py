@@ -33,6 +33,10 @@ def hall(pic, sky, light):
     for i in range(-5, 6):
         pic.path(polygon([(960, 1300), (900 + i * 330, 0), (1040 + i * 330, 0)]), light, opacity=0.07)
     pic.glow(960, 1080, 1000, light, 0.35, 420)
+
+
+@picture('Squads/bunting', 1920, 130)
+def hung_bunting(pic):
     for x in (0, 640, 1280):
         bunting(pic, x, x + 640, -6, 50, 8)
 

@@ -43,8 +43,15 @@ def balloons(pic):
 
 @machine.picture(7, 'Seal', '#f03bb4')
 def seal(pic):
-    paint(pic, 'M-4 -28C-40 -26 -42 10 -36 34L-66 70H44L74 40L52 44C40 34 26 20 26 -4Q24 -26 -4 -28Z', '#6a86c8')
-    face(pic, -8, 12, 5, 8)
+    for _ in both_sides(pic):
+        paint(pic, 'M-30 34Q-78 40 -80 70Q-48 76 -22 56Z', '#4a64a8', 4)
+    paint(pic, 'M0 -34C-34 -34 -38 -4 -40 26C-42 58 -30 74 0 74S42 58 40 26C38 -4 34 -34 0 -34Z', '#6a86c8')
+    pic.path(circle(0, 48, 24, 22), '#b8c8f0')
+    face(pic, -8, 16, 6, 0)
+    for _ in both_sides(pic):
+        pic.line('M-18 12L-50 4M-18 18L-52 20', INK, 3)
+        paint(pic, circle(-9, 14, 13, 11), '#dce6ff', 3)
+    paint(pic, circle(0, 5, 9, 6), INK, 0)
     ball(pic, -4, -56, 24, '#ffd02b')
     pic.path(star(-4, -56, 16, 7), '#f0263f')
 

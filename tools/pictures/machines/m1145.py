@@ -1,6 +1,6 @@
 """Prairie Stampede: buffalo below red mesas."""
-from draw import INK, box, circle, polygon
-from machines.brush import ball, both_sides, eye, paint, stroke
+from draw import INK, box, circle, polygon, star
+from machines.brush import around, ball, both_sides, eye, paint, stroke
 from machines.cabinet import Machine
 from machines.herd import herd
 from machines.scenery import cloud, hills, orb, sky, stars
@@ -94,7 +94,11 @@ def eagle(pic):
 
 @machine.wild(10, '#c8401c')
 def sheriff(pic):
-    gold_star(pic, 0, 0, 116)
+    paint(pic, star(0, 0, 58, 34, 6, 4), '#ffc22b')
+    for _ in around(pic, 6):
+        ball(pic, 0, -58, 9, '#ffc22b')
+    paint(pic, circle(0, 0, 30), '#c8401c', 4)
+    gold_star(pic, 0, 0, 44)
 
 
 @machine.scatter(11, '#14a0a8')

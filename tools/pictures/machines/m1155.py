@@ -79,12 +79,15 @@ def horseshoe(pic):
 @machine.picture(7, 'Shield', '#7a48e0')
 def shield(pic):
     paint(pic, circle(0, 0, 72), IRON)
-    paint(pic, circle(0, 0, 58), '#d3122f', 3)
-    for _ in around(pic, 4):
-        pic.path('M0 0L-22 -53Q0 -62 22 -53Z', '#fff0d0')
+    boards = circle(0, 0, 58)
+    paint(pic, boards, '#a8602c', 3)
+    with pic.inside(boards):
+        pic.line('M-36 -60V60M-12 -60V60M12 -60V60M36 -60V60', '#4a2410', 4)
+        pic.line('M-24 -50V-30M0 30V56M24 -46V-20M-48 -10V14M48 4V30', '#d89050', 3)
+        stroke(pic, 'M-60 0H60M0 -60V60', IRON, 14, 4)
     for _ in around(pic, 10):
         pic.path(circle(0, -65, 3.5), INK)
-    ball(pic, 0, 0, 20, '#ffb91f')
+    ball(pic, 0, 0, 24, IRON)
 
 
 @machine.picture(8, 'Anvil', '#1f86ee')
