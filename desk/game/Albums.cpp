@@ -244,7 +244,7 @@ Json Booster(Player& player) {
 }
 
 void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
-  if (spin.isFree || LevelOf(player) < FirstLevel || !casino.MayInterrupt("envelopes")) return;
+  if (spin.isFree || !casino.MayInterrupt("envelopes")) return;
   Add(At(Album(player), "spins"), Booster(player).IsNull() ? 1 : 2);
   if (Album(player)["spins"].Int() < SpinsPerEnvelope) return;
   At(Album(player), "spins") = 0;
@@ -323,6 +323,7 @@ Json GeniePrize(int genieType, int hours) {
 }
 
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source) {
+  if (LevelOf(casino.GetPlayer()) < FirstLevel) return;
   Json::List envelopes;
   for (int type : types) envelopes.push_back(DealEnvelope(casino, type, source, source));
   PushEnvelopes(casino, envelopes);

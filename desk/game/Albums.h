@@ -9,7 +9,8 @@ namespace desk {
 Json GeniePrize(int genieType, int hours = 24);  // 1: regular, 2: diamond
 Json ClawPrize(int claw);                        // a grab: 1 silver, 2 gold, 3 diamond
 
-// Deals the stamps and pushes the envelopes. The source is their "albumEnvelopeEmitType", such as "slotsspins".
+// Deals the stamps and pushes the envelopes, once the album is unlocked. The source is their "albumEnvelopeEmitType",
+// such as "slotsspins".
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source);
 
 // A stamp's id is 100 times its collection's, plus its place from 1. Collections 1 to 6 are regular, 7 and 8 glossy.
