@@ -101,8 +101,7 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
   WaitForPopup(Screen);
   Tap("popupAnimator/CloseButton");
   WaitUntil("the prize is paid", [this] { return Today("mainBarRewards").Elements().empty(); });
-  Run(3);
-  EXPECT_EQ(game.Read("_progressBarProgressionText"), "80 / 100");
+  WaitForText("_progressBarProgressionText", "80 / 100");
   Tap("CloseButton");
 }
 

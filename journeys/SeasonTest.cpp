@@ -116,12 +116,12 @@ TEST_F(Season, AMissionThatIsCompletedBehindThePopupIsNoLongerSwapped) {
   casino->Push("update_season_challenges_data", push);
   Run(2);
   EXPECT_FALSE(game.Shows("ReplaceButton"));
+  auto countRows = [] { return World::FindAll<MissionsRoyaleMission>().size(); };
+  size_t rows = countRows() - 1;
   Tap("Daily/CollectButton");
-  Run(5);
+  WaitUntil("its row goes", [&] { return countRows() == rows; });
 
   // The next such news doesn't bring the collected one back.
-  auto countRows = [] { return World::FindAll<MissionsRoyaleMission>().size(); };
-  size_t rows = countRows();
   At(Daily(0), "isComplete") = true;
   At(push, "dailySeasonChallenges/completedTaskList") = Json::List{Daily(0)};
   casino->Push("update_season_challenges_data", push);

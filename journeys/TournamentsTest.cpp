@@ -337,7 +337,7 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   EXPECT_EQ(Collect("CHAMPION_OF_THE_DAY_SCORE", "GetButton"), 500 * desk::UsualBet(desk::LevelOf(Player())));
 
   UIlogic::LobbyController::SetupLeaderBoard();
-  Run(1);
+  WaitUntil("the day's end", [] { return header::instance->LeaderBoardTimeExpiration > Clock::Local(); });
   EXPECT_NEAR((header::instance->LeaderBoardTimeExpiration - Clock::Local()) / std::chrono::minutes(1), 12 * 60, 3);
 }
 

@@ -16,6 +16,8 @@ class Wheels : public Journey {
   // The wedges that stand upright are those that the server has drawn.
   void ExpectStopOnServersWedges() {
     Run(5.8);
+    auto turn = [] { return World::Find("outer0")->place.WorldRotation(); };
+    for (float seen = turn() + 1; turn() != seen; Run(0.2)) seen = turn();  // a late answer keeps it turning
     Look("stopped");
     const auto& won = Player()["lastWheelWin"].Elements();
     ASSERT_FALSE(won.empty());

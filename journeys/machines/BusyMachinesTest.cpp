@@ -55,8 +55,8 @@ TEST_F(BusyMachines, KeepTheirControlsFree) {
     ClearScreen();
     EnterMachine(machine);
     if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
+    Run(5);  // for the widgets that open by themselves
     ClearScreen();
-    Run(8);  // for the widgets that open by themselves
     Look(std::to_string(machine));
     ExpectFreeControls();
     SideButtonsManager::Instance->OpenTournamentPanel();

@@ -180,7 +180,7 @@ void emitPendingEvents() {
 
 // What changes something may have reached the server, though its answer went with the connection.
 bool MayBeAskedTwice(const std::string& Event) {
-  return Event.starts_with("get_") || Event.starts_with("join_");
+  return Event.starts_with("get_") || Event.starts_with("join_") || Event.find("league_state") != Event.npos;
 }
 
 void AskLostQuestionsAgain() {
