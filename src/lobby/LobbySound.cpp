@@ -18,10 +18,15 @@ namespace {
 
 constexpr const char *MusicName = "lobbyMusic", *OwnMusic = "Sounds/bg_music";
 constexpr double LongestSilence = 3;
+constexpr float OwnVolume = 0.8f;  // its file is louder than those of other music
 
-void Play(const SoundClipPtr& clip, const char* name = MusicName) {
-  VoraSoundManager::Instance->PlayMusicClip(std::make_shared<SoundControl>(SoundControl{
-      .name = name, .audioclip = clip, .NonRemovable = true, .AudioType = EAudioType::Music, .loop = true}));
+void Play(const SoundClipPtr& clip, const char* name = MusicName, float volume = 1) {
+  VoraSoundManager::Instance->PlayMusicClip(std::make_shared<SoundControl>(SoundControl{.name = name,
+                                                                                        .audioclip = clip,
+                                                                                        .volume = volume,
+                                                                                        .NonRemovable = true,
+                                                                                        .AudioType = EAudioType::Music,
+                                                                                        .loop = true}));
 }
 
 }  // namespace
@@ -42,7 +47,7 @@ void LobbySound::LoadLobbySound() {
   if (!design || !WebAddress::Parse(design->lobbyMusic)) return PlayLobbyMusic();
   Http::Send({.address = design->lobbyMusic}, {this, &LobbySound::OnDownloaded});
   // Under the same name, the server's would be taken for the one that plays already.
-  _meanwhile = After(LongestSilence, this, [] { Play(Resources::Load<SoundClip>(OwnMusic), OwnMusic); });
+  _meanwhile = After(LongestSilence, this, [] { Play(Resources::Load<SoundClip>(OwnMusic), OwnMusic, OwnVolume); });
 }
 
 void LobbySound::OnDownloaded(const HttpAnswer& answer) {
@@ -65,7 +70,7 @@ void LobbySound::PlayInLobby(const SoundClipPtr& clip) {
 }
 
 void LobbySound::PlayLobbyMusic() {
-  Play(Resources::Load<SoundClip>(OwnMusic));
+  Play(Resources::Load<SoundClip>(OwnMusic), MusicName, OwnVolume);
 }
 
 }  // namespace Vora::Lobby
