@@ -113,11 +113,14 @@ def figure(name, roars):
     def whole(pic):
         for _ in both_sides(pic):
             stroke(pic, 'M-50 170L-74 216', FUR, 64)
-        paint(pic, circle(0, 60, 116, 140), FUR)
+        paint(pic, 'M0 -96C96 -100 150 -40 132 40C128 130 92 196 0 200S-128 130 -132 40C-150 -40 -96 -100 0 -96Z', FUR)
         paint(pic, 'M0 -10C-90 -40 -90 70 -50 76C-60 170 60 170 50 76C90 70 90 -40 0 -10Z', HIDE, 2)
         for _ in both_sides(pic):
             stroke(pic, 'M-96 -20L-150 60L-70 44' if roars else 'M-96 -20L-150 80L-140 200', FUR, 66)
-        with pic.at(0, -116, 1.4):
+            tufts = ''.join(f'M{x} {y}l8 22l8 -18' for x, y in ((-128, 8), (-112, 36), (-136, 44), (-118, 72), (-92, 150), (-70, 168)))
+            pic.line(tufts, '#a8a0c8', 4, opacity=0.7)
+        pic.line('M-58 20Q0 52 58 20M0 40V130M-40 92Q0 104 40 92', '#5a5478', 5, opacity=0.6)
+        with pic.at(0, -104, 1.55):
             gorilla(pic, roars)
 
 
