@@ -8,6 +8,7 @@ from prizes import shape
 from rewards import framed, placed, title
 from things import crown, gem, gold_star
 
+import pets
 import prizes
 
 BASE = 'packages/STAMP_ALBUM_BASE/'
@@ -47,6 +48,15 @@ def slot(pic):
 @picture('Albums/plate', 60, 40, (18, 18, 18, 18))
 def plate(pic):
     pic.path(box(0, 0, 60, 40, 16), '#fff')
+
+
+@picture('Albums/bubble', 660, 310)
+def bubble(pic):
+    """What the genie says, who stands below."""
+    body = 'M60 10H600Q650 10 650 60V210Q650 260 600 260H372L330 300L288 260H60Q10 260 10 210V60Q10 10 60 10Z'
+    pic.shadow(body, 6, 6)
+    pic.solid(body, pic.linear('#fff 0, #fff6e6 .6, #f4dcc0 1'), 7, 0)
+    pic.line(body, '#ffb92a', 6)
 
 
 def ribbon(pic, colour):
@@ -143,12 +153,22 @@ def envelope_flap(pic, colour):
     gold_star(pic, 310, 184, 56, 'pearl', 0, False)
 
 
+def dragons_flap(pic, colour):
+    flap = rounded([(10, 10), (610, 10), (310, 250)], 24)
+    shape(pic, flap, colour, 6)
+    with pic.inside(flap):
+        scales = ''.join(f'M{x + y % 2 * 20} {y * 22 + 8}a20 20 0 0 0 40 0' for y in range(11) for x in range(-10, 620, 40))
+        pic.line(scales, '#0b6a24', 4, opacity=0.6)
+    with pic.at(216, 66, 0.55):
+        pets.portrait(pic, 'dragon1', pets.GREEN, 1)
+
+
 for kind, body, flap in (
     ('star', 'paper', 'blue'), ('diamond', 'ice', 'pink'), ('dragon', 'orange', 'green'),
     ('collection', 'paper', 'teal'), ('gold', 'gold', 'gold'), ('glossy', 'rainbow', 'purple'),
 ):
     picture(f'packages/ENVELOPES/body_{kind}', 620, 400, None, body)(envelope_body)
-    picture(f'packages/ENVELOPES/flap_{kind}', 620, 260, None, flap)(envelope_flap)
+    picture(f'packages/ENVELOPES/flap_{kind}', 620, 260, None, flap)(dragons_flap if kind == 'dragon' else envelope_flap)
 
 
 # --- Genies --------------------------------------------------------------------------------------------------------
