@@ -31,7 +31,7 @@ Json Tile(const Machine& machine, const Json& package, Player& player) {
       {"id", id},
       {"name", about.title},
       {"enable", true},
-      {"isHot", about.ribbon == "ONFIRE" || about.ribbon == "FEATURED"},
+      {"isHot", about.ribbon == "ONFIRE"},
       {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
       {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
   if (!about.ribbon.empty()) tile["ribbon"] = about.ribbon;

@@ -159,7 +159,7 @@ void VoraBookDifficultyPanel::Set(const std::vector<VoraStoryDifficulty>& diffic
   for (size_t i = 0; i < difficulties.size(); ++i) {
     auto& entry = voraStoryDiffuclty[i];
     entry.DiffucltyText->Set(GetDiffucltyName(difficulties[i].difficulty));
-    entry.PrizeText->Set("$" + std::to_string(difficulties[i].rewardOnComplete));
+    entry.PrizeText->Set("$" + ToText(difficulties[i].rewardOnComplete, "N0"));
     entry.LockedObj->SetActive(!difficulties[i].enable);
     entry.Btn->SetInteractable(difficulties[i].enable);
   }
