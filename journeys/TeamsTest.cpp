@@ -441,7 +441,7 @@ TEST_F(TeamsJourney, TheHomeShowsThoughItsRefreshFails) {
     return ++asked == 1 ? desk::teams::TeamAnswer(*casino) : engine::Json::Object{{"error", "busy"}};
   });
   OpenHome();
-  EXPECT_TRUE(game.Shows("task11"));
+  WaitFor("task11");
   CloseHome();
 }
 

@@ -151,6 +151,11 @@ void Screen::CountCompletion(const InfiniteChallengeTask& task) {
 
 void Screen::EndReplay() {
   toggleButtonsInteraction(!_tutorialInstance);
+  // What was completed during the replay only counts.
+  auto held = Service().GetUpdatedData();
+  int meanwhile = held->pointsRewardSecondaryBar - _previousSecondaryBarPoints;
+  if (!Service().AllCompletedTasks.empty() && meanwhile > 0)
+    _secondaryBar->SetSecondaryProgressBar(_previousSecondaryBarPoints, meanwhile, held->maxPointsOnSecondaryBar);
   _secondaryBar->OnShownAllCompletedTasksHandler();
   CheckForMainBarUpdates(Service().GetUpdatedData().Pointer());
   InfiniteChallengesListener::OnInfiniteChallengesDataUpdatedEvent.AddOnly(this, &Screen::CheckForMainBarUpdates);
