@@ -51,7 +51,7 @@ def card(pic, face):
         pic.glow(w / 2, h * 0.24, w * 0.55, '#fff', 0.45)
 
 
-for name, face in (('blue', SAPPHIRE), ('green', EMERALD), ('red', RUBY), ('black', NIGHT), ('purple', AMETHYST)):
+for name, face in (('blue', SAPPHIRE), ('green', EMERALD), ('red', RUBY), ('black', NIGHT), ('purple', AMETHYST), ('gold', '#ffe27a 0, #e08a12 .5, #7a3206 1')):
     picture(f'Store/card_{name}', 400, 700, None, face)(card)
 picture('Store/bonus_card', 580, 780, None, EMERALD)(card)
 picture('Store/piggy_board', 1560, 820, None, '#35c6d6 0, #1478b8 .4, #173078 1')(card)

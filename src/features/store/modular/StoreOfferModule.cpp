@@ -20,8 +20,11 @@ REGISTER_COMPONENT(StoreAnnouncement);
 
 void StoreOfferModule::Init(const Package& package, const Design& design) {
   for (auto& part : modules()) part->Init(package, design);
-  if (_picture && design.packageDesign)
-    StoreWidgets::ShowArtwork(design.packageDesign->packageIcon, _picture, _pictures);
+  if (!_picture || !design.packageDesign) return;
+  auto& icon = design.packageDesign->packageIcon;
+  StoreWidgets::ShowArtwork(icon, _picture, _pictures);
+  if (icon && icon->imageIndex >= 0 && icon->imageIndex < std::ssize(_cards))
+    GetObject().Get<Image>()->SetSprite(_cards[icon->imageIndex]);
 }
 
 void StoreOfferModule::ToggleBuyButton(bool isActive) {

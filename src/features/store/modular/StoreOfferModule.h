@@ -38,8 +38,8 @@ class StoreOfferModule : public Designed {
 
  private:
   Ref<Image> _picture;
-  std::vector<SpritePtr> _pictures;
-  BOOST_DESCRIBE_CLASS(StoreOfferModule, (Designed), (), (), (_picture, _pictures))
+  std::vector<SpritePtr> _pictures, _cards;  // the dearer the package, the nobler
+  BOOST_DESCRIBE_CLASS(StoreOfferModule, (Designed), (), (), (_picture, _pictures, _cards))
 };
 
 class StoreOffer_Vertical : public StoreOfferModule {
