@@ -364,8 +364,7 @@ TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
   desk::SendPrizes(*casino, {desk::JuicePrize(2)}, "petSpin");
   Run(1);
   EXPECT_EQ(Service().Juice, 5);  // still in the air
-  Run(1.3);
-  EXPECT_EQ(Service().Juice, 7);
+  WaitUntil("it has landed", [] { return Service().Juice == 7; });
 
   desk::SendPrizes(*casino, {desk::CookiesPrize(3)}, "petSpin");
   LeaveMachine();

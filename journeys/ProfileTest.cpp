@@ -53,10 +53,9 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Run(0.3);
   Look("second_page");
   Tap("confirmBtn");
-  Run(1);
+  WaitUntil("the new face", [] { return Face("profileImg") + " " + Face("_profileImage") == "vip4 vip4"; });
   Look("own_card");
   EXPECT_EQ(Player()["avatar"].Text(), "vip4");
-  EXPECT_EQ(Face("profileImg") + " " + Face("_profileImage"), "vip4 vip4");
 
   Tap("parent/rank");
   WaitForPopup("VIP_CHARTS_POPUP");
