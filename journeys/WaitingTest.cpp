@@ -71,7 +71,7 @@ TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
 
 TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   Start(Veteran({"teams"}));
-  server.Misbehave("teams/get_team", desk::Fault::Delay(9).Times(1));
+  server.Misbehave("teams/get_team", desk::Fault::Delay(6).Times(1));
   Run(1);
   Tap("TeamsButton/btn");
   Run(0.1);
