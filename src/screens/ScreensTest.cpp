@@ -45,7 +45,7 @@ struct Screen {
 TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
   GameState::managerSlots = Machines(4);
   const std::vector<Screen> Screens{
-      {"NetworkErrorPopup", {}, "answer", "Back to lobby", {"answer"}, "yes"},
+      {"NetworkErrorPopup", {}, "answer", "BACK TO LOBBY", {"answer"}, "yes"},
       {"NetworkErrorPopup",
        objectLogic::ErrorPopupObj{"Oops", "Please try again later", "To Lobby"},
        "answer",
@@ -83,7 +83,7 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
       {"AllowNotificationPopup",
        {},
        "answer",
-       "Yes, please",
+       "YES, PLEASE",
        {"close"},
        "approve_notifications..impression, LOCAL_DECLINED_NOTIFICATIONS:5, no, approve_notifications.exit.click"},
       {"Unlocked_Features_Popup", "PiggyBank", "text", "Zuzov Coin Saver", {"_greatButton"}, "yes"},
