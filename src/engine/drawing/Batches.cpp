@@ -50,30 +50,30 @@ std::uint32_t Batches::Pack(Color color, float light) const {
 }
 
 void Batches::Begin() {
-  _picture.corners.clear();
-  _picture.indices.clear();
-  _picture.batches.clear();
+  _corners.clear();
+  _indices.clear();
   _pieces.clear();
 }
 
 void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
                         std::span<const int> indices) {
   if (vertices.empty() || indices.size() < 3) return;
-  int firstCorner = static_cast<int>(_picture.corners.size());
-  int firstIndex = static_cast<int>(_picture.indices.size());
+  int firstCorner = static_cast<int>(_corners.size());
+  int firstIndex = static_cast<int>(_indices.size());
   Vec2 start = _stand.toPixels * vertices.front().position;
   Box around{start, start};
   for (const Vertex& vertex : vertices) {
     Vec2 pixel = _stand.toPixels * vertex.position;
     around = around.Around(pixel);
-    _picture.corners.push_back({pixel, Pack(vertex.color, _stand.isLight ? 1 : vertex.light), vertex.uv});
+    _corners.push_back({pixel, Pack(vertex.color, _stand.isLight ? 1 : vertex.light), vertex.uv});
   }
-  if (around.Intersect(_stand.window).IsEmpty()) {
-    _picture.corners.resize(static_cast<size_t>(firstCorner));
+  const Box seen = around.Intersect(_stand.window);
+  if (seen.IsEmpty()) {
+    _corners.resize(static_cast<size_t>(firstCorner));
     return;
   }
-  if (around.Intersect(_stand.window) == around) {
-    for (int index : indices) _picture.indices.push_back(firstCorner + index);
+  if (seen == around) {
+    for (int index : indices) _indices.push_back(firstCorner + index);
   } else {
     AddCut(indices, firstCorner);
   }
@@ -82,11 +82,13 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
   } else if (_pieces.empty() || _pieces.back().texture != texture) {
     _pieces.push_back({texture, {}, firstCorner, firstIndex});
   }
+  Piece& piece = _pieces.back();
+  piece.box = piece.box.IsEmpty() ? seen : piece.box.Around(seen.min).Around(seen.max);
   if (!texture) return;
   Vec2 size = SizeOnScreen(vertices, indices, _stand.toPixels);
   Vec2 limit = _stand.largestTexture * Vec2{_stand.toPixels.xAxis.Length(), _stand.toPixels.yAxis.Length()};
   size = Vec2{std::min(size.x, limit.x), std::min(size.y, limit.y)} * _stand.toRest;
-  Vec2& most = _pieces.back().size;
+  Vec2& most = piece.size;
   most = {std::max(most.x, size.x), std::max(most.y, size.y)};
 }
 
@@ -94,7 +96,7 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner) {
   for (size_t i = 0; i + 2 < indices.size(); i += 3) {
     // Corners are added while these are read: take copies.
     std::array<Corner, 3> triangle;
-    for (size_t k = 0; k < 3; ++k) triangle[k] = _picture.corners[static_cast<size_t>(firstCorner + indices[i + k])];
+    for (size_t k = 0; k < 3; ++k) triangle[k] = _corners[static_cast<size_t>(firstCorner + indices[i + k])];
     std::array<Corner, 8> shape, next;
     size_t count = 3;
     std::copy(triangle.begin(), triangle.end(), shape.begin());
@@ -115,11 +117,28 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner) {
     cut([&](Vec2 p) { return p.y - window.min.y; });
     cut([&](Vec2 p) { return window.max.y - p.y; });
     if (count < 3) continue;
-    int base = static_cast<int>(_picture.corners.size());
-    _picture.corners.insert(_picture.corners.end(), shape.begin(), shape.begin() + static_cast<std::ptrdiff_t>(count));
-    for (int k = 2; k < static_cast<int>(count); ++k)
-      _picture.indices.insert(_picture.indices.end(), {base, base + k - 1, base + k});
+    int base = static_cast<int>(_corners.size());
+    _corners.insert(_corners.end(), shape.begin(), shape.begin() + static_cast<std::ptrdiff_t>(count));
+    for (int k = 2; k < static_cast<int>(count); ++k) _indices.insert(_indices.end(), {base, base + k - 1, base + k});
   }
+}
+
+// A piece joins the last batch of its page, unless it touches something that is drawn after that one.
+size_t Batches::FindBatch(Box box, SDL_Texture* page) {
+  auto& batches = _picture.batches;
+  auto touches = [box](const auto& other) { return !other.box.Intersect(box).IsEmpty(); };
+  auto touchesRun = [&](const Run& run) {
+    if (!touches(run)) return false;
+    for (size_t i = run.first; !touches(_pieces[i]); i = _pieces[i].next)
+      if (i == run.last) return false;
+    return true;
+  };
+  for (size_t i = batches.size(); i-- > 0;) {
+    if (batches[i].page == page) return i;
+    if (touchesRun(_runs[i])) break;
+  }
+  batches.push_back({page, 0, 0, 0, 0});
+  return batches.size() - 1;
 }
 
 bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
@@ -127,35 +146,60 @@ bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
     if (piece.texture) pages.Want(*piece.texture, piece.size);
   bool changed = pages.Update(waitsForPictures);
 
+  _picture.batches.clear();
+  _runs.clear();
+  _pieces.push_back({nullptr, {}, static_cast<int>(_corners.size()), static_cast<int>(_indices.size())});  // the end
   TexturePages::Part plain = pages.Plain();
-  for (size_t i = 0; i < _pieces.size(); ++i) {
-    const Piece& piece = _pieces[i];
-    bool isLast = i + 1 == _pieces.size();
-    int lastCorner = isLast ? static_cast<int>(_picture.corners.size()) : _pieces[i + 1].firstCorner;
-    int lastIndex = isLast ? static_cast<int>(_picture.indices.size()) : _pieces[i + 1].firstIndex;
+  for (size_t i = 0; i + 1 < _pieces.size(); ++i) {
+    Piece& piece = _pieces[i];
     auto part = piece.texture ? pages.Find(*piece.texture) : plain;
     if (!part.page && piece.unscratched) part = pages.Find(*piece.unscratched);
     bool isAwaited = !part.page;  // it is still being drawn: nothing shows in its place
     if (isAwaited) part = plain;
     if (part.hasPlain) plain = part;  // plain shapes join the batch before them
-    for (int k = piece.firstCorner; k < lastCorner; ++k) {
-      Vec2& uv = _picture.corners[static_cast<size_t>(k)].uv;
-      if (isAwaited) _picture.corners[static_cast<size_t>(k)].color = 0;
+    for (int k = piece.firstCorner; k < _pieces[i + 1].firstCorner; ++k) {
+      Corner& corner = _corners[static_cast<size_t>(k)];
+      if (isAwaited) corner.color = 0;
       if (!piece.texture)
-        uv = part.plain;
+        corner.uv = part.plain;
       else
-        uv = part.origin + part.size * Vec2{std::clamp(uv.x, 0.0f, 1.0f), std::clamp(uv.y, 0.0f, 1.0f)};
+        corner.uv =
+            part.origin + part.size * Vec2{std::clamp(corner.uv.x, 0.0f, 1.0f), std::clamp(corner.uv.y, 0.0f, 1.0f)};
     }
-    auto& batches = _picture.batches;
-    if (batches.empty() || batches.back().page != part.page)
-      batches.push_back({part.page, piece.firstCorner, 0, piece.firstIndex, 0});
-    Batch& batch = batches.back();
-    batch.corners = lastCorner - batch.firstCorner;
-    batch.indices = lastIndex - batch.firstIndex;
-    for (int k = piece.firstIndex; k < lastIndex; ++k) _picture.indices[static_cast<size_t>(k)] -= batch.firstCorner;
+    size_t batch = FindBatch(piece.box, part.page);
+    if (batch == _runs.size()) {
+      _runs.push_back({piece.box, i, i});
+      continue;
+    }
+    Run& run = _runs[batch];
+    run.box = run.box.Around(piece.box.min).Around(piece.box.max);
+    _pieces[run.last].next = i;
+    run.last = i;
   }
+  Sort();
   _pieces.clear();
   return changed;
+}
+
+void Batches::Sort() {
+  auto& [corners, indices, batches] = _picture;
+  corners.clear();
+  indices.clear();
+  for (size_t i = 0; i < batches.size(); ++i) {
+    Batch& batch = batches[i];
+    batch.firstCorner = static_cast<int>(corners.size());
+    batch.firstIndex = static_cast<int>(indices.size());
+    for (size_t k = _runs[i].first;; k = _pieces[k].next) {
+      const Piece &piece = _pieces[k], &after = _pieces[k + 1];
+      int moved = static_cast<int>(corners.size()) - batch.firstCorner - piece.firstCorner;
+      corners.insert(corners.end(), _corners.begin() + piece.firstCorner, _corners.begin() + after.firstCorner);
+      for (int index = piece.firstIndex; index < after.firstIndex; ++index)
+        indices.push_back(_indices[static_cast<size_t>(index)] + moved);
+      if (k == _runs[i].last) break;
+    }
+    batch.corners = static_cast<int>(corners.size()) - batch.firstCorner;
+    batch.indices = static_cast<int>(indices.size()) - batch.firstIndex;
+  }
 }
 
 }  // namespace engine

@@ -56,20 +56,31 @@ class Batches : public Painter {
   Picture& Result() { return _picture; }
 
  private:
-  // Of one texture: a run in the picture's lists.
+  // Of one texture: a run in the lists.
   struct Piece {
     std::shared_ptr<Texture> texture;
     Vec2 size;  // of the whole texture on the screen
     int firstCorner, firstIndex;
-    std::shared_ptr<Texture> unscratched;  // shown until the scratched one is drawn
+    std::shared_ptr<Texture> unscratched = nullptr;  // shown until the scratched one is drawn
+    Box box{};                                       // all that it may touch
+    size_t next = 0;                                 // in its batch; none: 0
   };
   std::uint32_t Pack(Color color, float light) const;
   void AddCut(std::span<const int> indices, int firstCorner);
+  size_t FindBatch(Box box, SDL_Texture* page);
+  void Sort();
 
   bool _multipliesAlpha;
   Stand _stand;
-  Picture _picture;
+  std::vector<Corner> _corners;  // in the order in which they were drawn
+  std::vector<int> _indices;
   std::vector<Piece> _pieces;
+  struct Run {
+    Box box;
+    size_t first, last;
+  };
+  std::vector<Run> _runs;  // the pieces of each batch
+  Picture _picture;        // in the order of the batches
 };
 
 }  // namespace engine
