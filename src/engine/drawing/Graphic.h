@@ -76,6 +76,7 @@ class Graphic : public Component {
  private:
   friend class Renderer;
   float _sharpness = 0, _lastScale = 0;  // see Painter::PixelsPerUnit
+  Vec2 _lastStretch;                     // by its clips
   BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesTouches, material, additive, clipping), (), ())
 };
 

@@ -97,11 +97,12 @@ float Settle(float sharpness, float before, float now, float resting) {
   return rests && (now > 1.02f * sharpness || now < 0.8f * sharpness) ? now : sharpness;
 }
 
-// What undoes a clip's stretch, so that a picture that springs up is drawn once, at the size at which it rests.
-float ToRest(float stretch) {
+// What undoes a clip's stretch, so that a picture that springs up or slams in is drawn once, at the size at which it
+// rests. A stretch that stays is meant.
+float ToRest(float stretch, bool moves) {
   constexpr float MostOvershoot = 1.25f;
   stretch = std::abs(stretch);
-  return stretch > 0.001f && stretch < MostOvershoot ? 1 / stretch : 1;
+  return stretch > 0.001f && (moves || stretch < MostOvershoot) ? 1 / stretch : 1;
 }
 
 std::array<Box, 4> BoxesAround(Box hole, Box window) {
@@ -135,7 +136,8 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
   if (item.alpha <= 0 || graphic.color.a <= 0) return;
   Matrix toPixels = ToPixels(state.list, item);
   if (!IsInView(item, toPixels)) return;
-  Vec2 toRest{ToRest(item.stretch.x), ToRest(item.stretch.y)};
+  bool moves = item.stretch != std::exchange(graphic._lastStretch, item.stretch);
+  Vec2 toRest{ToRest(item.stretch.x, moves), ToRest(item.stretch.y, moves)};
   float scale = std::max(toPixels.xAxis.Length() * toRest.x, toPixels.yAxis.Length() * toRest.y);
   if (scale <= 0) return;
   graphic._sharpness = Settle(graphic._sharpness, graphic._lastScale, scale, item.restingScale);
