@@ -1,4 +1,4 @@
-// What these screens ask of the rooms above them. src/app/ plugs the answers in.
+// What these screens ask of the rooms above them. Each of those rooms plugs its answers in.
 #pragma once
 
 #include <cstdint>

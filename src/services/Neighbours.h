@@ -1,4 +1,4 @@
-// What the services ask of the rooms above them. src/app/ plugs the answers in.
+// What the services ask of the rooms above them. Each of those rooms plugs its answers in.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// What developers try out in the features above the shell. src/app/ plugs the answers in.
+// What developers try out in the features above the shell. Each of those rooms plugs its answers in.
 #pragma once
 
 #include <string>

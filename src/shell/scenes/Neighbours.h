@@ -1,4 +1,4 @@
-// What the scenes ask of the rooms above it. src/app/ plugs the answers in.
+// What the scenes ask of the rooms above it. Each of those rooms plugs its answers in.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// What the start-up asks of the rooms above the shell. src/app/ plugs the answers in.
+// What the start-up asks of the rooms above the shell. Each of those rooms plugs its answers in.
 #pragma once
 
 #include <functional>
