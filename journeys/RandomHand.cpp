@@ -1,7 +1,7 @@
 #include "journeys/RandomHand.h"
 
 #include "engine/basics/Console.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/TextField.h"

@@ -2,7 +2,7 @@
 #include "core/deviceType.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/pets/PetsService.h"

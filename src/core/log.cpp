@@ -6,6 +6,7 @@
 #include "core/Secrets.h"
 #include "core/StartState.h"
 #include "core/configurationManager.h"
+#include "engine/basics/Words.h"
 #include "engine/motion/Job.h"
 
 namespace {
@@ -124,10 +125,7 @@ bool log::CheckForIgnoredErrors(const std::string& errorMsg) {
 
 bool log::Contains(std::string_view source, std::string_view toCheck) {
   if (toCheck.empty() || source.empty()) return true;
-  auto same = [](char a, char b) {
-    return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
-  };
-  return std::search(source.begin(), source.end(), toCheck.begin(), toCheck.end(), same) != source.end();
+  return SmallLetters(source).find(SmallLetters(toCheck)) != std::string::npos;
 }
 
 bool log::IsConsoleOn() {

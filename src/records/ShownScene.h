@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 
 class ShownScene {
  public:

@@ -3,7 +3,7 @@
 #include "core/TimeText.h"
 #include "engine/basics/Color.h"
 #include "engine/basics/Format.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Resources.h"
 #include "records/design/PopupDesign.h"
 #include "screens/Neighbours.h"

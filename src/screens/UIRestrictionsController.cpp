@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
@@ -23,7 +23,7 @@ constexpr int LastLevelWithLocks = 11;
 constexpr float HintSeconds = 1;
 
 bool IsNamed(const UiRestrictionObj& item, const std::string& feature) {
-  return SmallLetters(feature) == SmallLetters(NameOf(item.ObjType));
+  return IsSameWord(feature, NameOf(item.ObjType));
 }
 
 void Remember(const std::string& feature) {

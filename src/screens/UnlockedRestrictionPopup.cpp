@@ -1,7 +1,7 @@
 #include "screens/UnlockedRestrictionPopup.h"
 
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "ui/Utils.h"
 

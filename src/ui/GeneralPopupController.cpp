@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Color.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/motion/Tween.h"
@@ -24,8 +24,8 @@ SpritePtr General(const std::string& name) {
 }
 
 Align AlignOf(const std::string& align) {
-  if (SmallLetters(align) == "center") return Align::MiddleCenter;
-  if (SmallLetters(align) == "right") return Align::MiddleRight;
+  if (IsSameWord(align, "center")) return Align::MiddleCenter;
+  if (IsSameWord(align, "right")) return Align::MiddleRight;
   return Align::MiddleLeft;
 }
 

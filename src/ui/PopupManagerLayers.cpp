@@ -1,6 +1,6 @@
 // How a request becomes a live pop-up on the canvas of its layer.
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Resources.h"
 #include "engine/scene/Canvas.h"
 #include "network/Neighbours.h"

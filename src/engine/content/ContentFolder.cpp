@@ -1,4 +1,5 @@
 #include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 
 #include <filesystem>
 
@@ -11,13 +12,6 @@
 namespace engine {
 
 namespace fs = std::filesystem;
-
-std::string SmallLetters(std::string_view text) {
-  std::string small(text);
-  for (char& letter : small)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return small;
-}
 
 namespace {
 

@@ -58,8 +58,6 @@ class ContentFolder {
   std::unique_ptr<TemplateShelf> _templates;
 };
 
-std::string SmallLetters(std::string_view text);
-
 // The folders that hold each kind.
 constexpr std::string_view Pictures = "pictures/", Sounds = "sounds/", AnimatorSets = "animators/",
                            Materials = "materials/", TemplateFiles = "templates/", SceneFiles = "scenes/";

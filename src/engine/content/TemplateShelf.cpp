@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Words.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/content/TemplateReader.h"
 

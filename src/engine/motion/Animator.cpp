@@ -1,6 +1,7 @@
 #include "engine/motion/Animator.h"
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/Words.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
 #include "engine/content/TemplateShelf.h"
@@ -100,17 +101,11 @@ const AnimatorSetPtr& Common() {
   return common;
 }
 
-bool IsSameText(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char one, char other) {
-    return std::tolower(static_cast<unsigned char>(one)) == std::tolower(static_cast<unsigned char>(other));
-  });
-}
-
 bool IsNamed(const AnimationClip& clip, std::string_view name, bool byEnding) {
   std::string_view own = clip.name;
-  if (!own.starts_with('*')) return !byEnding && IsSameText(own, name);
+  if (!own.starts_with('*')) return !byEnding && IsSameWord(own, name);
   own.remove_prefix(1);
-  return byEnding && own.size() < name.size() && IsSameText(own, name.substr(name.size() - own.size()));
+  return byEnding && own.size() < name.size() && IsSameWord(own, name.substr(name.size() - own.size()));
 }
 
 ClipPtr FindClip(const AnimatorSetPtr& set, std::string_view name) {

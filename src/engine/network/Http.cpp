@@ -1,6 +1,7 @@
 #include "engine/network/Http.h"
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/Words.h"
 #include "engine/network/CurlTransport.h"
 #include "engine/network/HttpTransfer.h"
 
@@ -19,23 +20,18 @@ HttpState& State() {
   return state;
 }
 
-bool IsSameName(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                    [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 }  // namespace
 
 std::string HttpHeaders::First(std::string_view name) const {
   for (const auto& [each, value] : *this) {
-    if (IsSameName(each, name)) return value;
+    if (IsSameWord(each, name)) return value;
   }
   return {};
 }
 
 int HttpHeaders::Count(std::string_view name) const {
   return static_cast<int>(
-      std::count_if(begin(), end(), [&](const auto& each) { return IsSameName(each.first, name); }));
+      std::count_if(begin(), end(), [&](const auto& each) { return IsSameWord(each.first, name); }));
 }
 
 void HttpCall::Cancel() {

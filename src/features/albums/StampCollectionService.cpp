@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/records/EnumNames.h"
 #include "features/albums/AlbumHelp.h"
 #include "records/AssetBundleControllerType.h"

@@ -4,6 +4,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/StartState.h"
 #include "core/TimeLeft.h"
+#include "engine/basics/Words.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/lounge/LoungeCommands.h"

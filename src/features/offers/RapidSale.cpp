@@ -3,6 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
+#include "engine/basics/Words.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"
@@ -140,8 +141,7 @@ bool RapidSaleListener::IsRapidSaleDataValid(const RapidSalePopupData& times) {
 }
 
 bool RapidSaleListener::IsPurchased(const std::string& popupKey) {
-  return std::ranges::any_of(
-      PurchasedIds(), [&](const Json& id) { return SmallLetters(id.Text()) == SmallLetters("sale_" + popupKey); });
+  return std::ranges::any_of(PurchasedIds(), [&](const Json& id) { return IsSameWord(id.Text(), "sale_" + popupKey); });
 }
 
 void RapidSaleListener::Refresh() {

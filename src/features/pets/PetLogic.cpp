@@ -1,6 +1,6 @@
 #include "features/pets/PetLogic.h"
 
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
 #include "sound/VoraSoundManager.h"

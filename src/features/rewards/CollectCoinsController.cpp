@@ -1,7 +1,7 @@
 #include "features/rewards/CollectCoinsController.h"
 
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/network/WebAddress.h"
 #include "network/httpAPICommand.h"
@@ -101,7 +101,7 @@ Shared<CollectCoinsPopup> CollectCoinsController::cPopupObject() const {
   auto& popups = GameManager::DynamicPopup;
   if (_prize.kind == Kind::NOT_SET || !popups || !popups->managerCollectCoins) return nullptr;
   for (auto& design : popups->managerCollectCoins->popups)
-    if (design && SmallLetters(design->subType) == SmallLetters(NameOf(_prize.kind))) return design;
+    if (design && IsSameWord(design->subType, NameOf(_prize.kind))) return design;
   return nullptr;
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/records/EnumNames.h"
 #include "player/buttons/Neighbours.h"
@@ -83,7 +83,7 @@ Ref<LobbyDynamicButtonBase> DynamicButtonManager::GetBtnByType(LobbyButtonTypes 
 DynamicButtonManager::Entry DynamicButtonManager::GetDataBtnByType(const std::vector<Entry>& entries,
                                                                    const std::string& typeName) {
   for (auto& entry : entries)
-    if (entry && SmallLetters(entry->featureID) == SmallLetters(typeName)) return entry;
+    if (entry && IsSameWord(entry->featureID, typeName)) return entry;
   return {};
 }
 

@@ -1,7 +1,7 @@
 #include "player/settings/PrivacyPolicyController.h"
 
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
 #include "network/HttpProvider.h"

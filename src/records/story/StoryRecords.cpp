@@ -1,6 +1,6 @@
 #include "records/story/StoryRecords.h"
 
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 
 namespace VoraStoryBook {
 

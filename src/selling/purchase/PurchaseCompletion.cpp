@@ -3,6 +3,7 @@
 #include "core/StartState.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
+#include "engine/basics/Words.h"
 #include "engine/platform/Preferences.h"
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"

@@ -1,7 +1,7 @@
 #include "shell/scenes/DownloadObjectManager.h"
 
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
@@ -127,7 +127,7 @@ Routine DownloadObjectManager::FollowDownload() {
 
 // Another button may have asked for the same package.
 void DownloadObjectManager::OnPackageStarted(const std::string& name) {
-  auto isIt = [&](auto kind) { return SmallLetters(NameOf(kind)) == SmallLetters(name); };
+  auto isIt = [&](auto kind) { return IsSameWord(NameOf(kind), name); };
   if (std::none_of(_requiredAssetBundles.begin(), _requiredAssetBundles.end(), isIt)) return;
   ReferencerProvider::ManagerAssetsBundle()->OnDownloadBundleStarted.RemoveAllOf(this);
   StartDownloading();

@@ -1,7 +1,7 @@
 #include "shell/scenes/MainCameraFieldView.h"
 
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "records/GameState.h"
 #include "shell/scenes/Neighbours.h"
@@ -56,7 +56,7 @@ void MainCameraFieldView::MovedScene(const std::string& scene) {
     return;
   }
   std::string machine = SLOTGAME + GameState::RecentSlotSceneID, expected = machine + SuffixOf(scene);
-  if (SmallLetters(scene) != SmallLetters(expected)) return;
+  if (!IsSameWord(scene, expected)) return;
   auto view = FindView(machine);
   if (!view)
     return log::logMsg(LogLevel::Error, "MainCameraFieldView: Couldn't find ViewConfig for slot -> " + expected);
@@ -85,7 +85,7 @@ std::optional<MainCameraViewConfig> MainCameraFieldView::FindInSetup(const std::
   const CameraSlotsSetup::SlotCameraWrapper *found = nullptr, *common = nullptr;
   for (auto& each : slotsCameraConfigs->slotSetups) {
     if (each.SlotType == "SLOTGAME") common = &each;
-    if (SmallLetters(each.SlotType) != SmallLetters(machine)) continue;
+    if (!IsSameWord(each.SlotType, machine)) continue;
     if (found) return {};  // two that contradict each other
     found = &each;
   }

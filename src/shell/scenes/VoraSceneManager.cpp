@@ -3,7 +3,7 @@
 #include "core/StartState.h"
 #include "core/VoraAppBuildDataManager.h"
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"

@@ -2,7 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "records/GameState.h"
@@ -127,7 +127,7 @@ void LobbySlotIcon::ShowIcon(const SpritePtr& picture) {
 void LobbySlotIcon::ShowRibbon() {
   if (!Badge || (!slot->isSoon && (slot->ribbon.empty() || _isGallery))) return;
   for (size_t i = 0; i < RibbonNames.size(); ++i)
-    if (SmallLetters(slot->ribbon) == SmallLetters(RibbonNames[i])) Badge->SetSprite(Ribbons.at(i));
+    if (IsSameWord(slot->ribbon, RibbonNames[i])) Badge->SetSprite(Ribbons.at(i));
   if (slot->isSoon) Badge->SetSprite(Ribbons.at(ComingSoonRibbon));
   Badge->SetNativeSize();
   if (slot->ribbonY != 0 && !slot->isSoon) Badge->GetPlace().SetLocalY(slot->ribbonY);

@@ -1,6 +1,6 @@
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/records/EnumNames.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"

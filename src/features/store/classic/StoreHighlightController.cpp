@@ -2,7 +2,7 @@
 
 #include "core/TimeLeft.h"
 #include "core/TimeText.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
@@ -75,8 +75,8 @@ void StoreHighlightController::PickEnvelope() {
   auto enp = DynamicPopups::RSaleCheckIapPrices::getClientENP(&user, *_popupData);
   auto setting = std::ranges::find_if(_popupData->albumSetting, [&](auto& each) {
     if (!each) return false;
-    bool isForSegment = user.segment && !each->segmentValue.empty() &&
-                        SmallLetters(each->segmentValue) == SmallLetters(user.segment->value);
+    bool isForSegment =
+        user.segment && !each->segmentValue.empty() && IsSameWord(each->segmentValue, user.segment->value);
     return isForSegment || (enp && each->ENPFrom <= *enp && *enp < each->ENPTo);
   });
   if (setting != _popupData->albumSetting.end()) setEnvelopeSprite((*setting)->envelopeId, (*setting)->image);

@@ -1,6 +1,6 @@
 #include "selling/sales/generator/DynamicPopupUI.h"
 
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "selling/sales/generator/EdgedImage.h"
 #include "selling/sales/generator/PopupGuiGenerator.h"
 #include "services/Pictures.h"
@@ -60,8 +60,8 @@ void DynamicTextUI::SetLook(Text& label, const PopupText& design) {
 }
 
 Align DynamicTextUI::TextGetAnchor(const std::string& align) {
-  if (SmallLetters(align) == SmallLetters(LEFT_ALLIGN)) return Align::MiddleLeft;
-  if (SmallLetters(align) == SmallLetters(RIGHT_ALLIGN)) return Align::MiddleRight;
+  if (IsSameWord(align, LEFT_ALLIGN)) return Align::MiddleLeft;
+  if (IsSameWord(align, RIGHT_ALLIGN)) return Align::MiddleRight;
   return Align::MiddleCenter;
 }
 

@@ -1,7 +1,7 @@
 #include "selling/sales/validation/SaleRestrictions.h"
 
 #include "core/log.h"
-#include "engine/content/ContentFolder.h"
+#include "engine/basics/Words.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
@@ -20,8 +20,7 @@ bool IsWithin(float value, float from, float below) {
 
 bool MayBeReduced(const objectLogic::SalePopup& sale, const objectLogic::Segment& segment) {
   auto& only = sale.isReducedENPLogicForSegmentsOnly;
-  return !only ||
-         std::ranges::any_of(*only, [&](auto& name) { return SmallLetters(name) == SmallLetters(segment.value); });
+  return !only || std::ranges::any_of(*only, [&](auto& name) { return IsSameWord(name, segment.value); });
 }
 
 // The first that the sale asks for and the player has.
@@ -103,8 +102,7 @@ std::optional<float> RSaleCheckIapPrices::getClientENP(const User* user, const S
 }
 
 bool RSaleCheckIapPrices::IsForSegment(const objectLogic::AlbumSetting& setting, const User& user) {
-  return user.segment && !setting.segmentValue.empty() &&
-         SmallLetters(setting.segmentValue) == SmallLetters(user.segment->value);
+  return user.segment && !setting.segmentValue.empty() && IsSameWord(setting.segmentValue, user.segment->value);
 }
 
 bool RSaleCheckIapPrices::IsForENP(const objectLogic::AlbumSetting& setting, const User& user, const Sale& sale) {
