@@ -9,6 +9,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -18,13 +19,10 @@ class Inbox : public Journey {
  protected:
   void Open(const std::string& tab, std::set<std::string> switches = {"inbox"}) {
     Start(Veteran(std::move(switches)));
-    Tap("InboxButton/btn");  // fetches its package
-    Run(2);
     OpenAgain(tab);
   }
   void OpenAgain(const std::string& tab) {
-    Tap("InboxButton/btn");
-    WaitForPopup("NEW_INBOX");
+    TapUntil("InboxButton/btn", [] { return PopupManager::IsPopupDisplaying("NEW_INBOX"); });
     Tap(tab);
     Run(0.6);
     Look(tab);

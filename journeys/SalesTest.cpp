@@ -421,7 +421,7 @@ TEST_F(Sales, EveryCallerOfTheFetcherIsAnswered) {
   std::vector<size_t> counts;
   for (const char* key : {"level_10", "level_25", "level_25", "level_50"})
     SaleService::Instance().GetSale(key, "here", [&counts](SalePtr sale) { counts.push_back(sale ? 1 : 0); });
-  Run(1);
+  WaitUntil("all answers", [&] { return counts.size() == 4; });
   EXPECT_THAT(counts, testing::UnorderedElementsAre(1, 0, 1, 1));
 }
 
@@ -440,6 +440,8 @@ TEST_F(Sales, AMilestoneIsOfferedOnceAndTriedAgainAfterAFailure) {
     return {{"popups", Json::List{desk::DescribePopup(*casino, "level_10")}}};
   });
   reach(10);
+  WaitUntil("the refusal", [&] { return !errors.empty(); });
+  Run(1);
   reach(11);
   WaitForSale("level_10");
   CloseSale();

@@ -265,6 +265,7 @@ TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {
   Provoke("Free spins multi selection");
   server.Misbehave("slot/start_free_spins_selection", desk::Fault::Broken().Times(1));
   Tap("offer2");
+  WaitUntil("the broken answer", [&] { return !errors.empty(); });
   Run(1);
   EXPECT_EQ(Slot::instance->mode, SlotMode::none);
   Tap("offer2");
