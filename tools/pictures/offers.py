@@ -239,14 +239,17 @@ def carousel(pic):
     framed(pic, 0, 0, 424, 604, 26, NIGHT, 6)
 
 
-def special(pic, face, first, second, draw):
-    sheet = box(0, 0, 400, 580, 16)
+def sunburst(pic, sheet, face, x, y, half_ray, glow):
     pic.path(sheet, pic.linear(face))
     with pic.inside(sheet):
         for turn in range(0, 360, 30):
-            with pic.at(200, 340, turn=turn):
-                pic.path(polygon([(0, 0), (-60, -460), (60, -460)]), '#fff', opacity=0.09)
-        pic.glow(200, 340, 220, '#fff', 0.5)
+            with pic.at(x, y, turn=turn):
+                pic.path(polygon([(0, 0), (-half_ray, -460), (half_ray, -460)]), '#fff', opacity=0.09)
+        pic.glow(x, y, glow, '#fff', 0.5)
+
+
+def special(pic, face, first, second, draw):
+    sunburst(pic, box(0, 0, 400, 580, 16), face, 200, 340, 60, 220)
     headline(pic, first, 60, 40, 280, 56, '#fff')
     headline(pic, second, 36, 116, 328, 68)
     with pic.at(55, 195, 1.45):
@@ -283,13 +286,7 @@ def tag_store(pic):
 
 @picture('Desk/vip_tile', 400, 600)
 def vip_tile(pic):
-    window = box(20, 20, 360, 560, 36)
-    pic.path(window, pic.linear(AMETHYST))
-    with pic.inside(window):
-        for turn in range(0, 360, 30):
-            with pic.at(200, 260, turn=turn):
-                pic.path(polygon([(0, 0), (-56, -460), (56, -460)]), '#fff', opacity=0.09)
-        pic.glow(200, 260, 200, '#fff', 0.5)
+    sunburst(pic, box(20, 20, 360, 560, 36), AMETHYST, 200, 260, 56, 200)
     with pic.at(44, 110, 1.56):
         vip_badge(pic)
     gold_frame(pic, 20, 20, 360, 560, 36, 14)
