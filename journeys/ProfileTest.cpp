@@ -95,6 +95,7 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
     OpenAvatars();
     Tap("Avatar_1");
     Tap("confirmBtn");
+    WaitUntil("the verdict", [&] { return isAccepted ? GameState::user->avatar.Text() == "1" : !errors.empty(); });
     Run(1);
     EXPECT_EQ(Preferences::GetText("profile_picture_sprite"), isAccepted ? "" : stored);
     EXPECT_EQ(GameState::user->avatar.Text(), isAccepted ? "1" : "-1");

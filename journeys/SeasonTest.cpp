@@ -383,7 +383,9 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   EXPECT_EQ(Player()["seasonScores"].Size(), 0u);
   Tap("CloseButton");
   PlayUntil(
-      "all is closed", [] { return !PopupManager::AnyPopupsLeft(); }, 60);
+      "the envelope is opened", [&] { return !server.Asked("delete_peding_envlope").empty(); }, 60);
+  PlayUntil(
+      "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
 }
 
 TEST(SeasonPromo, AddsUpWhatThePassWouldGiveAtOnce) {

@@ -426,6 +426,7 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   TakeBreak(601);
   EXPECT_TRUE(GameManager::Instance->IsSplashShown());
   EXPECT_TRUE(ReachesLobby());
+  game.RunUntil([&] { return order.size() == 3; }, 30);  // the design may come after the lobby
   EXPECT_THAT(order, ElementsAre("again", "any", "design"));
   EXPECT_TRUE(server.Asked("login/finish_login").at(1).Record()["isRelogin"].Bool());
 }
