@@ -67,18 +67,14 @@ void MissionsRoyaleTierPickUpBase::OnClaimButtonClicked() {
 
 // ---- A usual one
 
-// Of two prizes the first peeps out behind the second.
+// Of several prizes each peeps out behind the next, and the last tells its amount.
 void MissionsRoyaleTierPickUp::setPickUpObjects(const SeasonPrizes::Display& prizes) {
   RewardsContainer->DestroyChildren();
-  for (size_t i = 0; i < prizes.size(); ++i) {
+  for (size_t i = 0, last = prizes.size() - 1; i < prizes.size(); ++i) {
     auto prize = prizes[i];
-    Vec2 place;
-    if (i == 0 && prizes.size() > 1) {
-      prize.first.clear();
-      place = {-REWARDS_OFFSET, 0};
-    }
-    if (i == 1) place = {REWARDS_OFFSET, -REWARDS_OFFSET};
-    SeasonPrizes::AddCell(Reward_PREFAB, RewardsContainer, prize)->GetPlace().SetLocalPosition(place);
+    if (i != last) prize.first.clear();
+    Vec2 place{2 * static_cast<float>(i) - static_cast<float>(last), i == last && i > 0 ? -1.0f : 0.0f};
+    SeasonPrizes::AddCell(Reward_PREFAB, RewardsContainer, prize)->GetPlace().SetLocalPosition(place * REWARDS_OFFSET);
   }
 }
 
