@@ -119,6 +119,11 @@ TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRou
   Tap("CloseButton");
   WaitFor("again");
   Run(1.5);
+  Look("all_rooms");
+  Tap("CloseButton");
+  WaitFor("promise");
+  Run(1.5);
+  Look("round_two");
   Tap("CloseButton");
   WaitForNoPopup();
   EXPECT_TRUE(LoungeListener::Instance->IsRoundTwoActiveForItemsCollections());
@@ -261,7 +266,7 @@ TEST_F(LoungeJourney, ARewardThatIsAnsweredLateIsShownOnceWhereverThePlayerIs) {
   EXPECT_EQ(State("tasksDone").Int(), 2);
 }
 
-TEST_F(LoungeJourney, RoundTwoIsAnnouncedAndAnEventsRoomsMayKeepTheirRulesApart) {
+TEST_F(LoungeJourney, AnEventsRoomsMayKeepTheirRulesApart) {
   Start(Veteran({"lounge"}));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
   Tap("BackButton");
@@ -280,15 +285,6 @@ TEST_F(LoungeJourney, RoundTwoIsAnnouncedAndAnEventsRoomsMayKeepTheirRulesApart)
   Run(1);
   Tap("CloseButton");
   WaitForNoPopup();
-
-  State("items") = 30;
-  LoungeListener::Instance->loadAndOpenCollectionsSecondRoundPopup();
-  WaitFor("promise");
-  Run(1.5);
-  Look("round_two");
-  Tap("CloseButton");
-  WaitForNoPopup();
-  EXPECT_TRUE(LoungeListener::Instance->IsRoundTwoActiveForItemsCollections());
 }
 
 TEST_F(LoungeJourney, InTheBusyCasinoAMachineLeadsToIt) {

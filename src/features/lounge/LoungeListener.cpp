@@ -239,8 +239,9 @@ void LoungeListener::AnnounceNews(const objectLogic::Collection& collection, int
   loadLoungePopups(*LoungeDataManager::Instance->GetCollectionRoomData(room));
   if (!collection.isCompletedNow || !isLast) return;
   loadAndOpenAllCollectionsCompletedPopup();
-  if (!isRoundTwoActiveItemsCollections)
-    Preferences::SetInt(KeyOfEvent(ConstPlayerPrefs::SHOWN_COLLECTIONS_ROUND_TWO_POPUP), 1);
+  if (isRoundTwoActiveItemsCollections) return;
+  Preferences::SetInt(KeyOfEvent(ConstPlayerPrefs::SHOWN_COLLECTIONS_ROUND_TWO_POPUP), 1);
+  loadAndOpenCollectionsSecondRoundPopup();
 }
 
 // ---- Pictures of the rooms
