@@ -134,6 +134,8 @@ TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) 
   Close("DailyCelebMissionsPopup");
   Tap("ClosePanelButton");
 
+  Provoke("get_celeb_extra_challenges_data");
+  server.Misbehave("celebleague/get_celeb_extra_challenges_data", desk::Fault::Refusal(500).Times(1));
   Tap("_backButton");
   WaitForCurtains();
   Run(1);

@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "features/high_rollers/HighRollersLoungeManager.h"
+#include "kit/AskUntilAnswered.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/missions/ExtraChallenges.h"
 #include "sound/VoraSoundManager.h"
@@ -11,8 +12,10 @@
 using Reward = std::shared_ptr<objectLogic::CelebPrivilegeTakReward>;
 
 void HighRollersLoungeManager::RequestCelebExtraChallengesData() {
-  HighRollersLoungeListener::GetCelebExtraChallengesData(
-      {this, &HighRollersLoungeManager::OnGetCelebExtraChallengesData});
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      HighRollersLoungeListener::GetCelebExtraChallengesData(
+                          {this, &HighRollersLoungeManager::OnGetCelebExtraChallengesData}, onFailed);
+                    }});
 }
 
 void HighRollersLoungeManager::OnGetCelebExtraChallengesData(
