@@ -170,6 +170,8 @@ TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {
   Tap("MazeEventEnd(Clone)/_closeButton");
   WaitForNoPopup();
   EXPECT_FALSE(game.Shows("MazeSideButton"));
+  casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 4}, {"amountOfKeysWon", 1}});  // the map's
+  Run(1);
 }
 
 TEST_F(MazeJourney, RefusalsLeaveAWayOn) {

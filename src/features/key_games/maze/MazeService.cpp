@@ -204,6 +204,7 @@ void MazeService::OnMazeSpinResponseSocketReceived(Push data, PushError error) {
   auto won = std::dynamic_pointer_cast<MazeSpinResponse>(data);
   if (!won) return;
   if (won->error && !won->error->empty()) return fail(*won->error);
+  if (HasUserFinishedMazeFeature()) return;  // they are the map's
   UpdateKeys(won->currentAmountOfKeys, *won);
   CreateIncomingKeyExperience();
 }
