@@ -103,6 +103,11 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   EXPECT_TRUE(Missions().HasCompletedAllMissions);
   EXPECT_EQ(Service().SelectedPet->level, 2);
   Run(2);
+
+  Player()["petMissions"] = desk::Json::Object{
+      {"ends", desk::Now() + desk::Hour}, {"tasks", desk::Json::List{desk::Json::Object{{"num", 1}, {"numLeft", 1}}}}};
+  Missions().Initialize(false);  // as another player's login does
+  WaitUntil("the missions run again", [] { return Missions().ArePetsFTUeMissionsActive(); });
 }
 
 TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {

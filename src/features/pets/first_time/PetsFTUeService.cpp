@@ -189,6 +189,7 @@ void PetsFTUeService::OnMissionsDataReceived(std::shared_ptr<PetsFTUeMissionsDat
   MissionsData = data;
   if (!data->isPetChallenges || GetFeatureTimeLeft() < 1 || data->tasksList.empty() || !data->tasksList.front()) return;
   CurrentTaskData = data->tasksList.front();
+  HasCompletedAllMissions = data->collectedAll;  // another player may have logged in
   SetInitialized(true);
   if (CurrentTaskData->enable && CurrentTaskData->WaitsToBeCollected()) return ShowCompletion(CurrentTaskData);
   InitSidePanelFeatures();
