@@ -218,9 +218,9 @@ def cinema(pic):
 # ---- The rapid sale
 
 
-@picture('Offers/rapid', 660, 140)
+@picture('Offers/rapid', 660, 150)
 def rapid(pic):
-    framed(pic, 0, 0, 660, 140, 28, EMBER, 4)
+    framed(pic, 0, 0, 660, 150, 28, EMBER, 4)
     headline(pic, 'FLASH SALE', 306, 22, 150, 20, '#fff', 4)
 
 

@@ -100,6 +100,13 @@ def plate_frame(pic):
     pic.line(edge, pic.linear('#c4670c 0, #7d330a 1'), 25)
 
 
+@picture('SlotUi/card', 120, 120, (34, 34, 34, 34))
+def card(pic):
+    """A dent in a plate of whatever colour."""
+    pic.path(box(2, 2, 116, 116, 26), '#0a0018', opacity=0.5)
+    pic.path(box(3.5, 3.5, 113, 113, 24.5), 'none', stroke=pic.linear('#0a0018/.7 0, #fff/.35 1'), stroke_width=3)
+
+
 def bulbs(pic, phase):
     """Every other lamp of a frame of this size is lit."""
     right, bottom = pic.width - 24, pic.height - 24

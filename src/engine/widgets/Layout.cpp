@@ -299,9 +299,13 @@ void GridLayout::ArrangeChildren() {
   Vec2 needed = shape.size + SumOf(margins);
   if (fitsItself) rows > 0 ? GetPlace().SetWidth(needed.x) : GetPlace().SetHeight(needed.y);
   Vec2 corner = CornerOf(margins) + (GetPlace().Size() - needed) * ShareOf(align);
-  for (int i = 0; i < static_cast<int>(children.size()); ++i) {
+  int count = static_cast<int>(children.size());
+  for (int i = 0; i < count; ++i) {
     int column = rows > 0 ? i / rows : i % shape.columns, row = rows > 0 ? i % rows : i / shape.columns;
     Vec2 steps{static_cast<float>(column), static_cast<float>(row)};
+    // A last row with gaps is aligned like the whole.
+    if (rows == 0 && row == shape.rows - 1)
+      steps.x += static_cast<float>(shape.columns * shape.rows - count) * ShareOf(align).x;
     PutAt(*children[static_cast<size_t>(i)].place, corner + (cell + spacing) * steps, cell);
   }
 }

@@ -46,6 +46,9 @@ TEST_F(LayoutTest, AGridClosesUpOverHiddenAndDyingChildren) {
   children[5]->MoveFirst();
   Layout::ArrangeAll();
   EXPECT_EQ(Corners(grid), "0,0 110,0 220,0 0,120 ");
+  grid->align = Align::TopCenter;
+  Layout::ArrangeAll();
+  EXPECT_EQ(Corners(grid), "15,0 125,0 235,0 125,120 ");
   grid->rows = 1;
   grid->fitsItself = true;
   Layout::ArrangeAll();

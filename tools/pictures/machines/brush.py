@@ -19,9 +19,10 @@ def darker(colour, share=0.5):
 
 
 def behind_words(colour):
-    """A colour on which light words can be read."""
-    brightness = sum(int(colour[i : i + 2], 16) * share for i, share in ((1, 0.3), (3, 0.59), (5, 0.11))) / 255
-    return darker(colour, max(0, brightness - 0.4))
+    """A colour on which light words can be read. What is taken from all three parts alike leaves it rich."""
+    parts = [int(colour[i : i + 2], 16) for i in (1, 3, 5)]
+    excess = max(0, sum(part * share for part, share in zip(parts, (0.3, 0.59, 0.11))) - 100)
+    return '#' + ''.join(f'{max(0, round(part - excess)):02x}' for part in parts)
 
 
 def shades(colour):

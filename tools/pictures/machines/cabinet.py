@@ -58,10 +58,11 @@ class Machine:
         classic=False,
         tune=None,
         stuff=None,
+        board=None,
     ):
-        """Colours: of the frame, behind the symbols, of title and lights. Studs: 'gems', 'bulbs' or 'notches'.
-        Classic: every other row is blank. Tune: see tools/sounds/tunes.py."""
-        self.id, self.title, self.tune, self.stuff = id, title, tune or {}, stuff
+        """Colours: of the frame, behind the symbols, of title and lights; of the pop-ups, if not the frame's.
+        Studs: 'gems', 'bulbs' or 'notches'. Classic: every other row is blank. Tune: see tools/sounds/tunes.py."""
+        self.id, self.title, self.tune, self.stuff, self.board = id, title, tune or {}, stuff, board or colour
         self.colour, self.glass, self.accent, self.metal, self.face, self.studs = (
             colour,
             glass,
@@ -272,6 +273,15 @@ class Machine:
         head = f'  <sprite name="{self.id}/Symbol_{number:02}" extends="Machines/Symbol" sprite="{sprite}" scale="{self.scale:.3f}"{fields}'
         return head + (f'>\n    {symbol.inside}\n  </sprite>' if symbol.inside else '/>')
 
+    def _banner(self):
+        """What announces the free spins: in the machine's colour, between two of the symbols that win them."""
+        yield f'<image name="plate" color="{self.board}"/>'
+        yield f'<image name="rays" color="{lighter(self.board, .6)}"/>'
+        for number, symbol in self.symbols.items():
+            if symbol.kind == 'scatter' and symbol.is_drawn:
+                yield from (f'<image name="{side}Emblem" sprite="{self.id}/symbol_{number}"/>' for side in ('left', 'right'))
+                break
+
     def _template(self):
         id, size = self.id, 206 * self.scale
         symbols = [
@@ -294,6 +304,7 @@ class Machine:
             'lineboxPrefab': f'{id}/WinBox',
             'ReelAnticipationPrefab': f'{id}/Anticipation',
             'Paytable': f'{id}/PaytableLook',
+            'FreeSpins': f'{id}/FreeSpinsLook',
         }
         flags = lambda symbol: ''.join(
             f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key)
@@ -341,7 +352,11 @@ class Machine:
     </object>
   </scene>
 
-  <popup name="{id}/PaytableLook" extends="Slots/Paytable"><image name="plate" color="{behind_words(self.colour)}"/></popup>
+  <popup name="{id}/PaytableLook" extends="Slots/Paytable"><image name="plate" color="{behind_words(self.board)}"/></popup>
+  <popup name="{id}/FreeSpinsLook" extends="Slots/FreeSpinsStart">
+    {lines(self._banner(), 4)}
+  </popup>
+  <popup name="{id}/BonusEndLook" extends="Slots/BonusEnd"><image name="plate" color="{self.board}"/></popup>
   <sprite name="{id}/WinBox" extends="Machines/Glow" sprite="{id}/winbox"/>
   <sprite name="{id}/Anticipation" extends="Machines/Glow" sprite="{id}/anticipation" layer="Gameplay 12"/>
 {lines((self._symbol_template(number, symbol) for number, symbol in enumerate(symbols)), 0)}

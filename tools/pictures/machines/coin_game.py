@@ -20,27 +20,20 @@ def disc(pic, colour, metal):
 
 
 class ThemedMachine(Machine):
-    """Has its free spins and its pay table in its own colour. `popups` takes further templates, as XML."""
+    """Has pop-ups of its own. `popups` takes further templates, as XML."""
 
-    def __init__(self, *description, scatter=11, **more):
+    def __init__(self, *description, **more):
         super().__init__(*description, **more)
-        self.scatter_number, self.rules = scatter, ''
-        self.popups = [self._banners]
+        self.rules = ''
+        self.popups = [self._paytable]
         TEMPLATES[f'packages/machines/{self.id}/templates/Popups.xml'] = self._popups
 
     def _popups(self):
         parts = '\n'.join(part() for part in self.popups)
         return f'<!-- Written by tools/pictures/machines/coin_game.py. -->\n<templates>\n{parts}\n</templates>\n'
 
-    def _dress(self, symbol):
-        emblems = ''.join(f'<image name="{side}Emblem" sprite="{self.id}/{symbol}"/>' for side in ('left', 'right'))
-        return f'<image name="plate" color="{self.colour}"/>\n    {emblems}'
-
-    def _banners(self):
-        return f'''  <popup name="{self.id}/FreeSpins" extends="Slots/FreeSpinsStart">
-    {self._dress(f'symbol_{self.scatter_number}')}
-  </popup>
-  <popup name="{self.id}/Paytable" extends="{self.id}/PaytableLook"{self.rules}/>'''
+    def _paytable(self):
+        return f'  <popup name="{self.id}/Paytable" extends="{self.id}/PaytableLook"{self.rules}/>'
 
 
 class CoinMachine(ThemedMachine):
@@ -125,13 +118,14 @@ class CoinMachine(ThemedMachine):
             for name, number, colour in JACKPOTS
         )
         return f'''  <popup name="{id}/Start" extends="Slots/LinkStart">
-    <image name="plate" color="{self.colour}"/>
+    <image name="plate" color="{self.board}"/>
     <image name="title" sprite="SlotUi/title_re_spins"/>
     <image name="emblem" sprite="{id}/emblem"/>
   </popup>
   <popup name="{id}/BonusLook" extends="CoinGame/Bonus">
-    <image name="WinAmountBg" color="{self.colour}"/>
-    {self._dress('emblem')}
+    <image name="WinAmountBg" color="{self.board}"/>
+    <image name="plate" color="{self.board}"/>
+    <image name="leftEmblem" sprite="{id}/emblem"/><image name="rightEmblem" sprite="{id}/emblem"/>
   </popup>{jackpots}'''
 
     jackpot_popup = 'CoinGame/Jackpot'

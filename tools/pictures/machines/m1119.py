@@ -9,6 +9,7 @@ machine = Machine(
     1119,
     'Frost Crown',
     colour='#5ac8f0',
+    board='#1f8ad8',
     glass='#0c3a6a',
     accent='#8ff0ff',
     stuff='ice',

@@ -8,6 +8,7 @@ machine = Machine(
     1132,
     'Midnight Vault',
     colour='#34466e',
+    board='#1a6a88',
     glass='#0c1c30',
     accent='#3ae8c8',
     stuff='rivets',

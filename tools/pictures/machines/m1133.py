@@ -9,6 +9,7 @@ machine = Machine(
     1133,
     'Stone Idol',
     colour='#7a8a78',
+    board='#1e8a6a',
     glass='#22302c',
     accent='#2ae0a8',
     stuff='stone',

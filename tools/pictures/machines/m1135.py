@@ -10,6 +10,7 @@ machine = Machine(
     1135,
     'Potion Cellar',
     colour='#6a3a1c',
+    board='#1e8a5a',
     glass='#10302c',
     accent='#9af03a',
     stuff='bubbles',

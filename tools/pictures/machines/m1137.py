@@ -6,7 +6,7 @@ from machines.coin_game import CoinMachine
 from machines.scenery import firs, lights, mountains, orb, sky, stars
 from things import crown
 
-machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', glass='#182a26', accent='#8ae83a', stuff='scales', cards=False, scatter=12,
+machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', glass='#182a26', accent='#8ae83a', stuff='scales', cards=False,
     tune={'scale': 'minor', 'key': 62, 'beats': 108, 'lead': 'keys'})
 machine.jackpot_popup = '1137/Jackpot'
 STONE, SCALES = '#9a9ab8', '#38b848'

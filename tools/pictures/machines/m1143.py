@@ -1,6 +1,9 @@
 """Lotus Pond: a still morning on the water."""
+import math
+import random
+
 from draw import INK, box, circle
-from machines.brush import ball, both_sides, eye, paint, shine, stroke
+from machines.brush import ball, both_sides, eye, lighter, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import hills, lights, mountains, orb, scattered, sky
 
@@ -8,6 +11,7 @@ machine = Machine(
     1143,
     'Lotus Pond',
     colour='#f08ab8',
+    board='#e85aa0',
     glass='#0c5458',
     accent='#ff9ad0',
     stuff='petals',
@@ -121,9 +125,10 @@ def bonus(pic):
 @machine.extra('bud', 220, 190)
 def bud(pic):
     pad(pic, 0, 52, 1.15)
-    for turn in (-16, 16, 0):
-        with pic.at(0, 52, 1.3, turn):
-            paint(pic, PETAL, PINK, 3)
+    for turn, colour in ((-34, '#d8468e'), (34, '#d8468e'), (-17, PINK), (17, PINK), (0, lighter(PINK, 0.25))):
+        with pic.at(0, 52, 1.36 - abs(turn) / 90, turn):
+            paint(pic, PETAL, colour, 3)
+            pic.line('M0 -18V-66', '#fff', 4, opacity=0.35)
 
 
 @machine.extra('bloom', 220, 190)
@@ -135,7 +140,24 @@ def bloom(pic):
 
 @machine.extra('pond', 1300, 680)
 def pond(pic):
-    paint(pic, box(-640, -330, 1280, 660, 150), 'pearl')
-    pic.solid(box(-618, -308, 1236, 616, 130), pic.radial('#5ae0d0 0, #14909a .7, #0a5468 1', r=0.65), 3, 0)
+    """Within a shore of stones; koi swim in its depth."""
+    chance = random.Random(7)
+    pic.solid(box(-600, -290, 1200, 580, 150), pic.radial('#7af0dc 0, #1ea8a8 .6, #0a5a70 1', r=0.65), 4, 0)
+    for x, y, turn in ((-300, 40, 24), (40, 80, -160), (330, -60, 60), (-60, -170, 200)):
+        with pic.at(x, y, 1.5, turn):
+            pic.path('M-56 -6C-20 -24 50 -26 70 0C50 26 -20 24 -56 6ZM-48 0L-92 -26Q-78 0 -92 26Z', '#ff7a3a', opacity=0.75)
+            pic.path(circle(20, -6, 14, 9) + circle(-18, 6, 11, 7), '#fff', opacity=0.7)
     for x, y in ((-380, -120), (300, 150), (60, -210), (-130, 190), (480, -90)):
-        pic.line(circle(x, y, 60, 16) + circle(x, y, 110, 32), '#fff', 3, opacity=0.25)
+        pic.line(circle(x, y, 60, 16) + circle(x, y, 110, 32), '#fff', 3, opacity=0.35)
+    gone = 56
+    for step in range(720):
+        turn = math.tau * step / 720
+        x, y = (math.copysign(abs(part) ** 0.4, part) for part in (math.cos(turn), math.sin(turn)))
+        x, y = x * 596, y * 286
+        if step and (gone := gone + math.dist((x, y), before)) > 56:
+            gone, size = 0, chance.uniform(32, 42)
+            paint(pic, circle(x, y, size * 1.15, size * 0.9), chance.choice(('#c8b8d0', '#a898b8', '#e0d0d8')), 4)
+        before = x, y
+    for x, y, size in ((-560, 262, 0.8), (556, -236, 0.7), (548, 270, 0.9), (-560, -240, 0.6)):
+        pad(pic, x, y, size)
+        lotus(pic, x, y, size)

@@ -10,6 +10,7 @@ machine = Machine(
     1145,
     'Prairie Stampede',
     colour='#9a4a1c',
+    board='#c8601c',
     glass='#4a1c10',
     accent='#3ad8d0',
     stuff='hide',

@@ -1,6 +1,6 @@
 """Gorilla Gorge: a waterfall in the jungle."""
 from draw import INK, box, circle
-from machines.brush import around, both_sides, eye, paint, stroke, words
+from machines.brush import around, both_sides, darker, eye, lighter, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face
 from machines.scenery import cloud, hills, lights, sky
@@ -9,12 +9,13 @@ machine = Machine(
     1152,
     'Gorilla Gorge',
     colour='#7a4a1c',
+    board='#2a8a2a',
     glass='#0e2c14',
     accent='#ffd82b',
     stuff='leaf',
     face='round',
     studs='notches',
-    cell=(216, 180),
+    cell=(204, 170),
     tune={'scale': 'five tones', 'key': 55, 'beats': 128, 'lead': 'marimba'},
 )
 FUR, HIDE = '#3e3858', '#a898b0'
@@ -92,12 +93,15 @@ def monkey(pic):
 
 @machine.hero
 def gorilla(pic, roars=False):
-    paint(pic, 'M0 -82C40 -80 54 -50 58 -20C84 30 56 76 0 76S-84 30 -58 -20C-54 -50 -40 -80 0 -82Z', FUR)
-    paint(pic, 'M0 -28C-56 -54 -52 0 -36 8C-62 76 62 76 36 8C52 0 56 -54 0 -28Z', HIDE, 2)
     for _ in both_sides(pic):
-        eye(pic, -19, -12, 8, '#ffb020')
-        pic.line('M-36 -30L-6 -20', INK, 8)
-        pic.path(circle(-9, 12, 6, 4), INK)
+        paint(pic, circle(-62, -14, 13, 17), HIDE, 4)
+    paint(pic, 'M0 -92C34 -90 52 -62 60 -24C78 30 54 76 0 76S-78 30 -60 -24C-52 -62 -34 -90 0 -92Z', FUR)
+    pic.path('M0 -86C20 -84 32 -64 36 -44Q0 -58 -36 -44C-32 -64 -20 -84 0 -86Z', lighter(FUR, 0.25))
+    paint(pic, 'M0 -30C-58 -56 -56 4 -36 10C-62 78 62 78 36 10C56 4 58 -56 0 -30Z', HIDE, 2)
+    for _ in both_sides(pic):
+        eye(pic, -20, -8, 9, '#ffb020')
+        paint(pic, 'M-42 -26Q-22 -36 2 -18L0 -10Q-22 -24 -42 -14Z', darker(FUR, 0.2), 3)
+        pic.path(circle(-10, 14, 7, 5), INK)
     if not roars:
         return pic.line('M-24 38q24 8 48 -2', INK, 5)
     paint(pic, circle(0, 44, 28, 22), '#8a0a24', 4)
@@ -108,19 +112,29 @@ machine.bonus(13, '#e8481a', 'PRIZE', frequency=1)(gorilla)
 machine.symbols[13].kind = 'normal'
 
 
+def limb(pic, d, width=66):
+    pic.line(d, INK, width + 10)
+    pic.line(d, pic.linear(f'{lighter(FUR, .22)} 0, {FUR} .5, {darker(FUR, .35)} 1', -150, -40, -150, 220, True), width)
+
+
 def figure(name, roars):
     @machine.extra(name, 400, 520)
     def whole(pic):
+        """Leans on his fists, or beats his chest."""
         for _ in both_sides(pic):
-            stroke(pic, 'M-50 170L-74 216', FUR, 64)
-        paint(pic, 'M0 -96C96 -100 150 -40 132 40C128 130 92 196 0 200S-128 130 -132 40C-150 -40 -96 -100 0 -96Z', FUR)
-        paint(pic, 'M0 -10C-90 -40 -90 70 -50 76C-60 170 60 170 50 76C90 70 90 -40 0 -10Z', HIDE, 2)
+            limb(pic, 'M-50 160L-66 212')
+            paint(pic, box(-108, 204, 76, 34, 16), HIDE, 4)
+        paint(pic, 'M0 -110C110 -116 168 -60 148 30C136 130 96 190 0 196S-136 130 -148 30C-168 -60 -110 -116 0 -110Z', FUR)
+        paint(pic, 'M0 4C-96 -36 -104 66 -58 76C-62 166 62 166 58 76C104 66 96 -36 0 4Z', HIDE, 2)
         for _ in both_sides(pic):
-            stroke(pic, 'M-96 -20L-150 60L-70 44' if roars else 'M-96 -20L-150 80L-140 200', FUR, 66)
-            tufts = ''.join(f'M{x} {y}l8 22l8 -18' for x, y in ((-128, 8), (-112, 36), (-136, 44), (-118, 72), (-92, 150), (-70, 168)))
-            pic.line(tufts, '#a8a0c8', 4, opacity=0.7)
-        pic.line('M-58 20Q0 52 58 20M0 40V130M-40 92Q0 104 40 92', '#5a5478', 5, opacity=0.6)
-        with pic.at(0, -104, 1.55):
+            limb(pic, 'M-112 -30L-158 62L-74 52' if roars else 'M-116 -30L-158 76L-140 196', 72)
+            fist = (-104, 28) if roars else (-174, 190)
+            paint(pic, box(*fist, 64, 46, 18), HIDE, 4)
+            pic.line(''.join(f'M{fist[0] + x} {fist[1] + 14}v20' for x in (18, 32, 46)), INK, 4)
+            tufts = ''.join(f'M{x} {y}l5 18m9 -20l5 18' for x, y in ((-150, -22), (-166, 24), (-174, 70), (-100, 140)))
+            pic.line(tufts, darker(FUR, 0.5), 5)
+        pic.line('M0 26V140M-44 100Q0 114 44 100', '#5a5478', 5, opacity=0.6)
+        with pic.at(0, -116, 1.36):
             gorilla(pic, roars)
 
 
@@ -152,10 +166,10 @@ def big_prize(pic):
 
 @machine.extra('flames', 1280, 740)
 def flames(pic):
-    edge = box(-556, -286, 1112, 572, 30)
+    edge = box(-526, -271, 1052, 542, 30)
     for width, colour, opacity in ((90, '#ff3a10', 0.3), (54, '#ff7a10', 0.7), (20, '#ffe05a', 1)):
         pic.line(edge, colour, width, opacity=opacity)
-    for x, y in [(x, 290) for x in range(-540, 541, 60)] + [(x, y) for x in (-560, 560) for y in range(-250, 280, 66)]:
+    for x, y in [(x, 275) for x in range(-510, 511, 60)] + [(x, y) for x in (-530, 530) for y in range(-250, 280, 66)]:
         pic.path(f'M{x - 24} {y}q-6 -34 26 -70q-2 30 20 46q10 36 -46 24Z', pic.linear('#ffe05a 0, #ff5a10 1'))
 
 

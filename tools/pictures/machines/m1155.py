@@ -11,6 +11,7 @@ machine = Machine(
     1155,
     'Ember Forge',
     colour='#4a4658',
+    board='#b0400f',
     glass='#2a1418',
     accent='#ff7a1a',
     stuff='rivets',

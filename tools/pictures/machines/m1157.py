@@ -9,6 +9,7 @@ machine = Machine(
     1157,
     'Deep Dive Lab',
     colour='#ffc81f',
+    board='#1478b8',
     glass='#12405a',
     accent='#7dff6a',
     stuff='bubbles',

@@ -8,6 +8,7 @@ machine = Machine(
     1159,
     'Lava Isle',
     colour='#54384a',
+    board='#d8400f',
     glass='#2c1420',
     accent='#ff7a1a',
     stuff='scales',

@@ -9,6 +9,7 @@ machine = Machine(
     1160,
     'Marble Bull',
     colour='#e8ecf8',
+    board='#1a58d8',
     glass='#123a8a',
     accent='#3a9cff',
     stuff='gilt',

@@ -8,6 +8,7 @@ machine = Machine(
     1163,
     'Gorgon Garden',
     colour='#e8e0d0',
+    board='#2f9a3a',
     glass='#1c3a1c',
     accent='#a8e82a',
     stuff='scales',
@@ -100,9 +101,15 @@ def gorgon(pic):
 
 
 @machine.scatter(9, '#28188a')
-def moon(pic):
-    paint(pic, 'M14 -60A60 60 0 1 0 58 22A48 48 0 0 1 14 -60Z', '#fff0a0')
-    pic.twinkle(30, -14, 24)
+def temple(pic):
+    """By night, with the moon behind its gable."""
+    pic.path(circle(30, -44, 30), '#fff0a0')
+    paint(pic, 'M-66 -16L0 -54L66 -16Z', MARBLE, 4)
+    for x in (-48, -16, 16, 48):
+        paint(pic, box(x - 9, -12, 18, 52, 3), MARBLE, 3)
+    paint(pic, box(-66, -18, 132, 12, 3) + box(-70, 38, 140, 14, 3), MARBLE, 3)
+    pic.path(box(-7, 10, 14, 28), '#ffb84a')
+    pic.twinkle(-44, -50, 16)
 
 
 @machine.wild(10, '#c8202a')

@@ -4,7 +4,7 @@ from machines.brush import ball, both_sides, eye, paint, shades, stroke, words
 from machines.coin_game import CoinMachine
 from machines.scenery import hills, orb, sky, stars
 
-machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', stuff='gilt', face='round', studs='notches', scatter=12,
+machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', stuff='gilt', face='round', studs='notches',
     tune={'scale': 'desert', 'key': 59, 'beats': 100, 'lead': 'vibes'})
 machine.jackpot_popup = '1164/Jackpot'
 machine.rules = (

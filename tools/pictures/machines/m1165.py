@@ -110,14 +110,17 @@ for number, (name, hue) in enumerate(JACKPOTS, 3):
 for number, (colour, corners) in enumerate(STONES, 8):
 
     @symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone')
-    def stone(pic, colour=colour, corners=corners, vein=('#5affd8', '#c89aff', '#9af07a', '#ffb84a')[number - 8]):
-        body = rounded(corners, 14)
-        paint(pic, body, colour)
-        top = [(x * 0.55 - 6, y * 0.5 - 12) for x, y in corners]
-        pic.path(rounded(top, 6), lighter(colour, 0.22))
-        edges = ''.join(f'M{a} {b}L{x * 0.94} {y * 0.94}' for (a, b), (x, y) in zip(top, corners))
+    def stone(pic, colour=colour, corners=corners, vein=('#2ad0b8', '#a06af8', '#7ad03a', '#ffa030')[number - 8]):
+        """Ore: crystals of one colour in a rock."""
+        lean = corners[0][1] / 8
+        for x, size, turn in ((-36, 0.62, -38), (36, 0.64, 36), (-24, 0.8, -18), (26, 0.74, 16), (lean, 0.94, lean / 2)):
+            crystal(pic, x, 36, size, turn, darker(vein, 0.15))
+        rock = [(x * 0.9, y * 0.42 + 46) for x, y in corners]
+        paint(pic, rounded(rock, 12), colour)
+        top = [(x * 0.6, y * 0.5 + 18) for x, y in rock]
+        pic.path(rounded(top, 6), lighter(colour, 0.25))
+        edges = ''.join(f'M{a} {b}L{x * 0.94} {y * 0.94 + 2}' for (a, b), (x, y) in zip(top, rock))
         pic.line(edges, darker(colour, 0.4), 3)
-        pic.line('M{} {}l14 -12l10 14l16 -8'.format(*corners[-1]), vein, 4, transform='scale(.6)')
 
 
 @machine.hero

@@ -9,6 +9,7 @@ machine = Machine(
     1166,
     'Savanna Horns',
     colour='#7a8a1c',
+    board='#c8681c',
     glass='#2c300c',
     accent='#ffb81f',
     stuff='hide',

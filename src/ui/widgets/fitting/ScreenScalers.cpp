@@ -25,6 +25,7 @@ void TabletScaler::UpdateScale() {
   auto camera = Camera::Find("machine");
   if (!camera || camera->Aspect() >= TabletAspect) return;
   GetPlace().SetLocalScale(GetPlace().LocalScale() * Vec2{xScaleFacor, yScaleFacor});
+  GetPlace().SetLocalPosition(GetPlace().LocalPosition() + shift);
 }
 
 void WideDeviceScaler::UpdateScale() {

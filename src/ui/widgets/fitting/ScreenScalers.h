@@ -5,17 +5,18 @@
 #include "core/Names.h"
 #include "engine/scene/Canvas.h"
 
-// Scales its object on tablets. Nothing without a machine's camera.
+// Scales and moves its object on tablets. Nothing without a machine's camera.
 class TabletScaler : public Component {
  public:
   float xScaleFacor = 1, yScaleFacor = 1;
-  void UpdateScale();  // on top of the present scale
+  Vec2 shift;
+  void UpdateScale();  // on top of the present scale and place
 
  protected:
   void OnCreated() override { UpdateScale(); }
 
  private:
-  BOOST_DESCRIBE_CLASS(TabletScaler, (Component), (xScaleFacor, yScaleFacor, UpdateScale), (), ())
+  BOOST_DESCRIBE_CLASS(TabletScaler, (Component), (xScaleFacor, yScaleFacor, shift, UpdateScale), (), ())
 };
 
 // Scales its object on very wide phones.
