@@ -49,6 +49,7 @@ TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   ClearScreen();
   auto ofNewcomer = Screen();
   casino->HandOver({.player = desk::PlayerKind::Veteran});
+  Player()["multiXP"] = desk::Json::Object{{"multiplier", 2}, {"ends", desk::Now() + desk::Hour}};
   LogInAgain();
   EXPECT_GT(World::FindAll<SideButtonBase>().size(), 5u);
   EnterMachine(1101);

@@ -22,7 +22,7 @@ void LobbyBG::LoadLobbyDynamicBackground() {
   auto& design = GameState::AppDesign;
   if (!design || !design->managerDesignUnity || !design->managerDesignUnity->lobbyDesign) return;
   auto players = GameManager::GetCurrentUserLobbyDesignData();
-  if (!players || players->lobbyDynamicBackground.empty()) return;
+  if (!players || players->lobbyDynamicBackground.empty()) return _lobbyImage->GetObject().SetActive(false);
   try {
     Utils::DownloadImageFromUrl(players->lobbyDynamicBackground, _lobbyImage, {this, &LobbyBG::Show}, false, true,
                                 {0.5f, 0.5f});

@@ -18,7 +18,7 @@ void XPBarViewController::OnCreated() {
 
 void XPBarViewController::ActivateIndicatorAndSetExpireTimer(const DoubleXPService::Boost& boost) {
   _expiry.Kill();
-  bool isRunning = MillisecondsUntil(boost->expirationDate) > 0;
+  bool isRunning = boost && MillisecondsUntil(boost->expirationDate) > 0;
   Show(isRunning);
   if (isRunning) _expiry = OnDate(boost->expirationDate.Utc(DateTime::Unmarked::IsUtc), this, [this] { Show(false); });
 }

@@ -13,7 +13,6 @@ void DoubleXPService::Initialize() {
 }
 
 void DoubleXPService::ApplyMultiXP(const Boost& boost) {
-  if (!boost) return;
   _multiXP = boost;
   OnMultiXPDataReceived(boost);
 }
@@ -23,11 +22,15 @@ bool DoubleXPService::CanHandle(const PrizeMessage& message) {
 }
 
 void DoubleXPService::Handle(const PrizeMessage& message) {
-  ApplyMultiXP(message->multiXP);
+  if (message->multiXP) ApplyMultiXP(message->multiXP);
 }
 
+// Without news the same player keeps the boost, and another has none.
 void DoubleXPService::OnUserLoginComplete() {
-  if (GameState::user) ApplyMultiXP(GameState::user->multiXP);
+  auto& user = GameState::user;
+  if (!user) return;
+  bool isAnother = std::exchange(_player, user->guid) != user->guid;
+  if (user->multiXP || isAnother) ApplyMultiXP(user->multiXP);
 }
 
 }  // namespace Vora::Services

@@ -13,11 +13,11 @@ namespace Vora::Services {
 class DoubleXPService : public VoraSingleton<DoubleXPService>, public IPrizeMessageSubscriber {
  public:
   using Boost = Shared<objectLogic::MultiXPDataObject>;
-  Event<const Boost&> OnMultiXPDataReceived;
+  Event<const Boost&> OnMultiXPDataReceived;  // none: there is no boost any more
 
   void Initialize();
   const Boost& MultiXP() const { return _multiXP; }
-  void ApplyMultiXP(const Boost& boost);  // none keeps the one before
+  void ApplyMultiXP(const Boost& boost);
 
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;
@@ -26,6 +26,7 @@ class DoubleXPService : public VoraSingleton<DoubleXPService>, public IPrizeMess
   void OnUserLoginComplete();
 
   Boost _multiXP;
+  int _player = 0;  // whose it is
 };
 
 }  // namespace Vora::Services

@@ -4,6 +4,13 @@
 
 REGISTER_COMPONENT(BaseWidget);
 
+// Shown again with its button, it begins with its closed look.
+void BaseWidget::OnEnabled() {
+  WidgetAnimator = Get<Animator>();
+  isWidgetOpen = false;
+  closeWidgetJob.Kill();
+}
+
 void BaseWidget::openWidget(bool autoCloseWidget) {
   if (isWidgetOpen) return;
   GetObject().SetActive(true);

@@ -15,7 +15,7 @@ class BaseWidget : public Component {
   static constexpr const char* OPEN = "Open";  // triggers
   static constexpr const char* CLOSE = "Close";
 
-  void OnEnabled() override { WidgetAnimator = Get<Animator>(); }
+  void OnEnabled() override;
 
   float waitTime = 5;  // until it closes by itself
   Job closeWidgetJob;
