@@ -2,6 +2,7 @@
 
 #include "core/TimeLeft.h"
 #include "core/log.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -74,6 +75,7 @@ void EndlessSalePopup::EndPurpose() {
   auto summary = _endlessSalePopupObjectData;
   DynamicPopupManager::ClearPopupFromListsByID(summary->popupKey);
   if (summary->monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(summary->monitor->id);
+  if (auto& bar = SideButtonsManager::Instance) bar->RemoveButton(SideButtonType::EndlessSale);
   DestroyPopup();
 }
 
