@@ -4,7 +4,8 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
 
 PACKAGES=(g++ clang-16 libclang-rt-16-dev cmake ninja-build ccache mold pkg-config
-  libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libcurl4-openssl-dev libssl-dev
+  libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libavformat-dev libswscale-dev libswresample-dev
+  libcurl4-openssl-dev libssl-dev
   libzip-dev libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
   libgl1-mesa-dri fonts-noto-color-emoji ca-certificates)

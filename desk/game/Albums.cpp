@@ -9,6 +9,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/albums/Stamps.h"
 #include "desk/game/slots/Levels.h"
@@ -333,10 +334,10 @@ void AnswerAlbums(Casino& casino) {
   casino.OnNewPlayer([](Player& player) {
     if (player["isVeteran"].Bool()) FillForVeteran(player);
   });
-  casino.OnDesign([&casino](Json& design) {
+  casino.OnDesign([&casino, film = ServeFilm(casino, "video_album")](Json& design) {
     Json& album = At(design, "managerDesignUnity/stampsAlbum");
     At(album, "isNewAlbum") = true;
-    if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = "Desk/video_album";
+    if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = film();
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     MoveOn(player);

@@ -179,11 +179,11 @@ void AnswerRapidSale(Casino& casino) {
 // ---- What only leads elsewhere
 
 void AnswerVideo(Casino& casino) {
-  casino.OnDesign([&casino](Json& design) {
+  casino.OnDesign([&casino, film = ServeFilm(casino, "video_coins")](Json& design) {
     At(design, "managerDesignUnity/DynamicVideoPopupFeatureDesign") =
         Json::Object{{"IsActive", casino.IsOn("video")},
                      {"WatchCount", 2},
-                     {"VideoUrl", "Desk/video_coins"},
+                     {"VideoUrl", film()},
                      {"CloseButtonAppearTime", 2},
                      {"ActionButtonAppearTime", 4},
                      {"ActionButtonText", "TO THE STORE"},

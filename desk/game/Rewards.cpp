@@ -113,6 +113,11 @@ void AnswerVersionBonus(Casino& casino) {
   });
 }
 
+std::function<std::string()> ServeContent(Casino& casino, const std::string& path) {
+  casino.On(path, [path](const Request&, Player&) { return engine::Resources::LoadText(path).value_or(""); });
+  return [&server = casino.server, path] { return server.Address() + path; };
+}
+
 }  // namespace
 
 std::string PromisePrize(Player& player, std::int64_t coins) {
@@ -123,9 +128,11 @@ std::string PromisePrize(Player& player, std::int64_t coins) {
 }
 
 std::function<std::string()> ServePicture(Casino& casino, const std::string& name) {
-  std::string path = "pictures/" + name + ".svg";
-  casino.On(path, [path](const Request&, Player&) { return engine::Resources::LoadText(path).value_or(""); });
-  return [&server = casino.server, path] { return server.Address() + path; };
+  return ServeContent(casino, "pictures/" + name + ".svg");
+}
+
+std::function<std::string()> ServeFilm(Casino& casino, const std::string& name) {
+  return ServeContent(casino, "films/" + name + ".mp4");
 }
 
 void AnswerRewards(Casino& casino) {

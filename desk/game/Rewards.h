@@ -8,7 +8,9 @@ namespace desk {
 // Gives its uniqID, for which the endpoints of tournament, league, champion and promotion prizes pay it, once.
 std::string PromisePrize(Player& player, std::int64_t coins);
 
-// Serves content/pictures/<name>.svg as the web would, and gives its address, which holds once the server listens.
+// Serve content/pictures/<name>.svg and content/films/<name>.mp4 as the web would, and give their addresses, which hold
+// once the server listens.
 std::function<std::string()> ServePicture(Casino& casino, const std::string& name);
+std::function<std::string()> ServeFilm(Casino& casino, const std::string& name);
 
 }  // namespace desk

@@ -334,9 +334,9 @@ void AddNews(Casino& casino) {
                     .lists = {"regularSale"},
                     .isOffered = [&casino](Player&) { return casino.IsOn("trailer"); },
                     .describe =
-                        [](Player&) {
+                        [film = ServeFilm(casino, "video_wins")](Player&) {
                           Json record;
-                          At(record, "popupDesign/video/src") = "Desk/video_wins";
+                          At(record, "popupDesign/video/src") = film();
                           return record;
                         }});
 }

@@ -99,7 +99,7 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
       {"LeaderboardInfoPopup", {}, "title", "Leaderboard", {"close"}, ""},
       {"About", {}, "UserId", "1234", {"site", "close"}, "open https://game.test"},
       {"VideoPopup",
-       VideoPopup::VideoPopupData{"https://videos.test/1", ""},
+       VideoPopup::VideoPopupData{"General/background", ""},
        "_confirmButton",
        "Continue",
        {"_confirmButton"},

@@ -71,14 +71,11 @@ void DynamicVideoPopup::OnVideoIsPrepared() {
 
 void DynamicVideoPopup::OnFrame() {
   if (!_videoPlayer->IsPlaying()) return;
-  _played += Clock::Delta();
-  int left = static_cast<int>(std::max(std::floor(_videoPlayer->Length()) - _played, 0.0));
+  double played = _videoPlayer->Position();
+  int left = static_cast<int>(std::max(std::floor(_videoPlayer->Length()) - played, 0.0));
   _timerText->Set(Format("{0:D2}:{1:D2}", left / 60, left % 60));
-  if (_played >= std::floor(_popupData->CloseButtonAppearTime)) _closeButton->GetObject().SetActive(true);
-  if (_played >= std::floor(_popupData->ActionButtonAppearTime)) _actionButton->GetObject().SetActive(true);
-  if (_played < _videoPlayer->Length()) return;
-  _videoPlayer->Stop();  // after a pause it counts its length from the start
-  OnVideoIsFinished();
+  if (played >= std::floor(_popupData->CloseButtonAppearTime)) _closeButton->GetObject().SetActive(true);
+  if (played >= std::floor(_popupData->ActionButtonAppearTime)) _actionButton->GetObject().SetActive(true);
 }
 
 // It may be shorter than its buttons' times.
@@ -100,11 +97,6 @@ void DynamicVideoPopup::PlayVideo() {
 void DynamicVideoPopup::PauseVideo() {
   _videoPlayer->Pause();
   ShowOnly(_playButton);
-}
-
-void DynamicVideoPopup::ReplayVideo() {
-  _played = 0;
-  PlayVideo();
 }
 
 // ---- The other controls

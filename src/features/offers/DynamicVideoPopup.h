@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/BasicCommand.h"
-#include "engine/platform/Sound.h"
 #include "records/offers/OfferRecords.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/VideoPlayerExtension.h"
@@ -23,7 +22,6 @@ class DynamicVideoPopup : public PopupBase {
   void initPopup(const AnyData& data) override;
   void PlayVideo();
   void PauseVideo();
-  void ReplayVideo();
   void ToggleSound();
   void ToggleClickRevealUI();
 
@@ -38,17 +36,15 @@ class DynamicVideoPopup : public PopupBase {
   Ref<Animator> _popupAnimator, _revealUIAnimator;
   Ref<Button> _closeButton, _actionButton, _playButton, _replayButton, _pauseButton;
   Ref<VideoPlayerExtension> _videoPlayerExtension;
-  Ref<Video> _videoPlayer;
+  Ref<VideoPlayer> _videoPlayer;
   Ref<FadeGroup> _videoScreenCanvas;
   Ref<Object> _loader, _SoundOnIcon, _SoundOffIcon;
   Ref<Text> _actionButtonText, _timerText;
 
   std::shared_ptr<DynamicVideoPopupData> _popupData;
-  double _played = 0;  // seconds
-  Job _wayOut;         // of a video that never comes
+  Job _wayOut;  // of a video that never comes
   bool _shouldMuteSound = false, _shouldRevealUI = true;
-  BOOST_DESCRIBE_CLASS(DynamicVideoPopup, (PopupBase),
-                       (PlayVideo, PauseVideo, ReplayVideo, ToggleSound, ToggleClickRevealUI), (),
+  BOOST_DESCRIBE_CLASS(DynamicVideoPopup, (PopupBase), (PlayVideo, PauseVideo, ToggleSound, ToggleClickRevealUI), (),
                        (_popupAnimator, _revealUIAnimator, _closeButton, _actionButton, _playButton, _replayButton,
                         _pauseButton, _videoPlayerExtension, _videoPlayer, _videoScreenCanvas, _loader, _SoundOnIcon,
                         _SoundOffIcon, _actionButtonText, _timerText, OnActionButton))

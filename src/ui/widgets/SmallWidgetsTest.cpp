@@ -114,7 +114,7 @@ TEST_F(WidgetTest, AVideoTellsWhenItCanPlayAndWhenItEnds) {
     video->PlayVideo();
   });
   video->OnVideoIsFinished.Add(Tell("finished"));
-  video->Init("https://videos.test/trailer.mp4");
+  video->Init("General/background");
   game.Run(1);
   EXPECT_EQ(Told(), "prepared ");
   game.Run(2);

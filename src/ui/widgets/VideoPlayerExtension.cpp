@@ -7,7 +7,7 @@ namespace Vora::Scripts::Helper {
 REGISTER_COMPONENT(VideoPlayerExtension);
 
 void VideoPlayerExtension::Init(const std::string& clipOrAddress) {
-  _videoController = Get<Video>();
+  _videoController = Get<VideoPlayer>();
   _videoController->OnPrepared.Add(this, [this] { OnVideoIsPrepared(); });
   _videoController->OnFinished.Add(this, [this] { OnVideoIsFinished(); });
   _videoController->address = clipOrAddress;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/platform/Sound.h"
+#include "engine/platform/VideoPlayer.h"
 
 namespace Vora::Scripts::Helper {
 
@@ -14,7 +14,7 @@ class VideoPlayerExtension : public Component {
   void PlayVideo();
 
  private:
-  Ref<Video> _videoController;
+  Ref<VideoPlayer> _videoController;
   BOOST_DESCRIBE_CLASS(VideoPlayerExtension, (Component), (Init, PlayVideo), (), ())
 };
 

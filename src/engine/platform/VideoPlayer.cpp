@@ -1,0 +1,97 @@
+#include "engine/platform/VideoPlayer.h"
+
+#include "engine/basics/Clock.h"
+#include "engine/basics/Console.h"
+#include "engine/basics/Workers.h"
+#include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/network/Http.h"
+#include "engine/network/WebAddress.h"
+#include "engine/platform/Film.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(VideoPlayer);
+
+namespace {
+
+Workers& Projector() {
+  static auto* projector = new Workers(1);
+  return *projector;
+}
+
+bool IsReady(const auto& future) {
+  return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+}  // namespace
+
+// ---- Coming
+
+void VideoPlayer::Prepare() {
+  if (auto still = Resources::Find<Sprite>(address)) {
+    if (auto screen = Get<Image>()) screen->SetSprite(still);
+    return void(After(0.05, this, [this] { OnPrepared.Raise(); }));
+  }
+  auto take = [this](const HttpAnswer& answer) {
+    if (answer.status != 200) return Console::Error("A video did not come: {}", answer.problem);
+    _opening = Projector().Do([bytes = answer.body] { return Film::Open(bytes); });
+  };
+  if (WebAddress::Parse(address)) Http::Send({.address = address}, {this, take});
+}
+
+void VideoPlayer::Begin(FilmPtr film) {
+  if (!film) return Console::Error("A video can't be read");
+  _film = std::move(film);
+  seconds = _film->Seconds();
+  if (_film->Sound()) GetObject().GetOrAdd<SoundSource>()->clip = _film->Sound();
+  _picture = Projector().Do([film = _film] { return film->PictureAt(0); });
+}
+
+void VideoPlayer::ShowPicture() {
+  auto picture = _picture.get();
+  auto screen = Get<Image>();
+  if (!picture || !screen) return;
+  if (_screen) return _screen->Write(std::move(*picture));
+  _screen = Texture::FromPixels(std::move(*picture));
+  screen->SetSprite(Sprite::Make(_screen));
+  screen->keepAspect = true;
+  OnPrepared.Raise();
+}
+
+// ---- Playing
+
+void VideoPlayer::OnFrame() {
+  if (IsReady(_opening)) Begin(_opening.get());
+  if (IsReady(_picture)) ShowPicture();
+  if (!_isPlaying) return;
+  _position += Clock::Delta();
+  if (_film && !_picture.valid())
+    _picture = Projector().Do([film = _film, at = _position] { return film->PictureAt(at); });
+  if (_position < seconds) return;
+  Stop();
+  OnFinished.Raise();
+}
+
+void VideoPlayer::Play() {
+  if (std::exchange(_isPlaying, true)) return;
+  if (auto sound = Get<SoundSource>()) sound->Play();
+}
+
+void VideoPlayer::Pause() {
+  _isPlaying = false;
+  if (auto sound = Get<SoundSource>()) sound->Pause();
+}
+
+void VideoPlayer::Stop() {
+  _isPlaying = false;
+  _position = 0;
+  if (auto sound = Get<SoundSource>()) sound->Stop();
+}
+
+void VideoPlayer::Mute(bool mute) {
+  if (auto sound = Get<SoundSource>()) sound->SetVolume(mute ? 0 : 1);
+}
+
+}  // namespace engine

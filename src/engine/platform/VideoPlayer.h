@@ -1,0 +1,46 @@
+// Plays a film from the net on its object's picture, or shows a still one of the content for a while.
+#pragma once
+
+#include <future>
+
+#include "engine/drawing/Texture.h"
+#include "engine/motion/Job.h"
+
+namespace engine {
+
+class Film;
+
+class VideoPlayer : public Component {
+ public:
+  std::string address;  // a resource path or a web address
+  double seconds = 3;   // of a still picture
+  Event<> OnPrepared;   // never, when nothing can be shown
+  Event<> OnFinished;
+
+  void Prepare();
+  void Play();  // from where it was paused, else from the start
+  void Pause();
+  void Stop();
+  void Mute(bool mute);
+  bool IsPlaying() const { return _isPlaying; }
+  double Length() const { return seconds; }
+  double Position() const { return _position; }
+
+ protected:
+  void OnFrame() override;
+
+ private:
+  using FilmPtr = std::shared_ptr<Film>;
+  void Begin(FilmPtr film);
+  void ShowPicture();
+
+  std::future<FilmPtr> _opening;
+  FilmPtr _film;
+  std::future<std::optional<Pixels>> _picture;
+  TexturePtr _screen;
+  double _position = 0;
+  bool _isPlaying = false;
+  BOOST_DESCRIBE_CLASS(VideoPlayer, (Component), (address, seconds), (), ())
+};
+
+}  // namespace engine
