@@ -110,6 +110,16 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitUntil("the missions run again", [] { return Missions().ArePetsFTUeMissionsActive(); });
 }
 
+TEST_F(PetsJourney, TheNextPlayerDoesNotInheritThePet) {
+  Start(Veteran({"pets"}));
+  WaitFor("dragon1_LOBBY");
+  Player()["level"] = 1;
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("_unlocksAtLevelText");
+  EXPECT_FALSE(game.Shows("dragon1_LOBBY"));
+}
+
 TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   StartWithPet();
   Run(1);

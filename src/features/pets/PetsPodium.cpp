@@ -52,6 +52,7 @@ void PetsPodium::CheckForEggLockedFeatureUI() {
   auto& pet = Service().SelectedPet;
   _featureLockedUI->SetActive(!pet);
   _petContainer->SetActive(bool(pet));
+  if (!pet) HideCookieBubble();
   _petNameText->Set(pet ? pet->petName : "");
   _unlocksAtLevelText->Set(std::to_string(FeatureDesign().UnlocksAtLevel));
 }

@@ -107,10 +107,18 @@ void InitializePetsCommand::CheckForPetsOnBoarding() {
 }
 
 void PetsService::Initialize() {
+  if (!IsActive()) ForgetPets();
   if (!IsEnabled()) return;
   CreatePetsPodium();
   Slot::OnSuppliedResults.AddOnly(this, &PetsService::CheckForPetsRestrictionReceived);
   if (IsActive()) InitPetsFeature();
+}
+
+// They are those of a player who was here before.
+void PetsService::ForgetPets() {
+  _energyLoop.Kill();
+  AllPets.clear();
+  if (std::exchange(SelectedPet, nullptr)) Events().PetsDataUpdatedEvent.Invoke();
 }
 
 void PetsService::CreatePetsPodium() {

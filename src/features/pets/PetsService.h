@@ -55,6 +55,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   void Handle(const PrizeMessage& message) override;
 
  private:
+  void ForgetPets();
   void CreatePetsPodium();
   void CheckForPetsRestrictionReceived();
   void InitPetsFeature();
