@@ -30,6 +30,16 @@ TEST_F(Hunt, ThreeItemsWinAGift) {
   EXPECT_FALSE(World::Find("SlotHuntSideButton"));
 }
 
+TEST_F(Hunt, OneThatBeginsWithALaterLoginMarksItsMachines) {
+  Prepare(Veteran({"slot hunt"}));
+  Player()["level"] = 11;
+  Start();
+  EXPECT_FALSE(World::Find("SlotHuntIndicator(Clone)"));
+  Player()["level"] = 12;
+  TakeBreak(601);
+  WaitFor("SlotHuntIndicator(Clone)");
+}
+
 TEST_F(Hunt, TheMeterFollowsTheBetAndManyPrizesTakeTwoGifts) {
   StartAt(1101, Veteran({"slot hunt"}));
   WaitFor("SlotHuntSideButton");
