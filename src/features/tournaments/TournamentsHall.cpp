@@ -148,24 +148,24 @@ void TournamentsHall::CountDownTheDay() {
 }
 
 void TournamentsHall::ShowChampions() {
-  auto champions = ChampionsByWin(*_championsResponse);
-  if (champions.empty()) return;
   auto& tab = ChampionsProps;
+  auto champions = ChampionsByWin(*_championsResponse);
+  if (champions.empty()) return tab.LoaderChampions->Set("No champions yet");
   int ownGroup = GameState::user->group ? GameState::user->group->id : 0;
   List(ForTheBoxes(champions, [&](auto& champion) { return ownGroup > 0 && champion.id == ownGroup; }),
        tab.ChampionBoxTemplate, tab.ChampionsContainer);
-  tab.LoaderChampions->SetActive(false);
+  tab.LoaderChampions->GetObject().SetActive(false);
   tab.ChampionsSeeAll->SetActive(true);
 }
 
 void TournamentsHall::ShowLeaders() {
-  auto& group = _championsResponse->groupRanks;
-  if (!group || group->players.empty()) return;
   auto& tab = ChampionsProps;
+  auto& group = _championsResponse->groupRanks;
+  if (!group || group->players.empty()) return tab.LoaderLeaders->Set("Nobody has played yet");
   tab.LeadersGroup->Set(group->name);
   List(ForTheBoxes(group->players, [](auto& player) { return player.guid == GameState::user->guid; }),
        tab.LeaderBoxTemplate, tab.LeadersContainer);
-  tab.LoaderLeaders->SetActive(false);
+  tab.LoaderLeaders->GetObject().SetActive(false);
   tab.LeadersSeeAll->SetActive(true);
 }
 

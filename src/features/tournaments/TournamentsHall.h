@@ -25,8 +25,8 @@ struct TournamentsHallTab {
 
 struct ChampionsHallTab {
   Ref<Object> ChampionsContainer, LeadersContainer, ChampionBoxTemplate, LeaderBoxTemplate;
-  Ref<Text> LeadersGroup, LeaderTimeLeft, PrizeAmount;
-  Ref<Object> LoaderChampions, LoaderLeaders, ChampionsSeeAll, LeadersSeeAll;
+  Ref<Text> LeadersGroup, LeaderTimeLeft, PrizeAmount, LoaderChampions, LoaderLeaders;
+  Ref<Object> ChampionsSeeAll, LeadersSeeAll;
   Ref<Object> ChampionSeeAllObject, ChampionsSeeAllPanel, ChampionRowTemplate;
   Ref<Object> LeadersSeeAllObject, LeadersSeeAllPanel, LeadersRowTemplate;
   BOOST_DESCRIBE_CLASS(ChampionsHallTab, (),
