@@ -4,6 +4,7 @@
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
@@ -447,6 +448,15 @@ TEST_F(Sales, AMilestoneIsOfferedOnceAndTriedAgainAfterAFailure) {
   CloseSale();
   reach(10);
   EXPECT_EQ(server.Asked(Fetch).size(), 2u);
+}
+
+TEST_F(Sales, ANewVipRankBringsASaleAndItsCelebration) {
+  Start(Veteran({"milestones", "vip"}));
+  desk::AddVipPoints(*casino, 10'000);
+  WaitForSale("vip_4");
+  Tap("closePopupBtn");
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {

@@ -264,11 +264,12 @@ void AddSalesOfMachines(Casino& casino) {
 
 void AddMilestones(Casino& casino) {
   struct Kind {
-    const char *list, *key, *title, *thing;
+    const char *list, *key, *title, *colour, *thing;
     std::vector<int> values;
   };
-  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", "star", {10, 25, 50, 100}},
-                        {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", "clock", {7, 30, 100}}};
+  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", "blue", "star", {10, 25, 50, 100}},
+                        {"vipSales", "vip_{}", "A NEW RANK!", "green", "crown", {2, 3, 4, 5, 6, 7}},
+                        {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", "blue", "clock", {7, 30, 100}}};
   Json::Object milestones;
   for (auto& kind : kinds) {
     for (int value : kind.values) {
@@ -276,7 +277,7 @@ void AddMilestones(Casino& casino) {
       AddSale(casino, {.key = key,
                        .title = fmt::format(fmt::runtime(kind.title), value),
                        .promise = "A special deal to celebrate",
-                       .colour = "blue",
+                       .colour = kind.colour,
                        .thing = kind.thing,
                        .cents = {299},
                        .percentMore = 250});
