@@ -1,6 +1,7 @@
 // Placements for adverts, each of which rests for a while once it has paid. At a quiet casino there are none without
 // the switch "adverts". A feature adds its own to the document "advert placements", a list.
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -65,7 +66,7 @@ Json Collect(Casino& casino, const std::string& name) {
   auto placement =
       std::ranges::find(placements.Elements(), name, [](const Json& each) { return each["placement"].Text(); });
   if (placement == placements.Elements().end() || player["advertsRestUntil"][name].Int() > Now())
-    return Json::Object{{"error", "This placement has nothing to collect"}};
+    return Refusal("This placement has nothing to collect");
   LetRest(casino, name);
 
   Json answer = Offer(casino);

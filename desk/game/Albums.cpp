@@ -9,6 +9,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/albums/Stamps.h"
@@ -23,10 +24,6 @@ using namespace albums;
 enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17, LuckyClaw = 20 };
 constexpr int FirstLevel = 10, SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
 constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
-
-Json Refusal(const char* why) {
-  return Json::Object{{"error", why}};
-}
 
 // ---- Seasons ----
 

@@ -2,6 +2,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -78,9 +79,9 @@ void AnswerDailyBonus(Casino& casino) {
     At(answer, "user/vaultAmount") = amounts.back();
     At(answer, "user/levelInfo/dailyBonus") = amounts;
   });
-  casino.On("player/collect_daily_retention", [](const Request&, Player& player) {
+  casino.On("player/collect_daily_retention", [](const Request&, Player& player) -> Json {
     int day = DayOnOffer(player);
-    if (day < 0) return Json::Object{{"error", "today's bonus was collected"}};
+    if (day < 0) return Refusal("today's bonus was collected");
     player["dailyBonusTaken"] = Now() / Day;
     player["dailyBonusStreak"] = day + 1;
     std::int64_t clubFactor = std::max<std::int64_t>(player["dailyBonusClub"].Int(), 1);

@@ -1,5 +1,6 @@
 // Chests that are found while spinning, one at a time, and open after a wait.
 #include "desk/game/Casino.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -41,9 +42,9 @@ void AnswerChests(Casino& casino) {
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (casino.MayInterrupt("chests") && !player.Has("welcomeMissions")) FindChest(spin, player);
   });
-  casino.On("vorastore/collect_retention_box", [](const Request&, Player& player) {
+  casino.On("vorastore/collect_retention_box", [](const Request&, Player& player) -> Json {
     const Json chest = player.Has("chest") ? player["chest"] : Json();
-    if (chest.IsNull() || chest["opens"].Int() > Now() + 2 * Second) return Json::Object{{"error", "no chest is open"}};
+    if (chest.IsNull() || chest["opens"].Int() > Now() + 2 * Second) return Refusal("no chest is open");
     player.Forget("chest");
     return Collected(player, chest["coins"].Int());
   });

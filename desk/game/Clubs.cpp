@@ -4,6 +4,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Sales.h"
 #include "desk/game/slots/Levels.h"
 
@@ -178,7 +179,7 @@ void EarnPlatinumPoints(Player& player, int points) {
 
 Json ClaimGift(Casino& casino, Player& player) {
   int day = static_cast<int>(player["platinumGifts"].Int());
-  if (day >= GiftsUnlocked(player)) return Json::Object{{"error", "There is no gift to collect"}};
+  if (day >= GiftsUnlocked(player)) return Refusal("There is no gift to collect");
   Add(player["platinumGifts"], 1);
   SendPrizes(casino, {Gift(day, player)}, "platinumClub");
   return Json::Object{{"result", Json::Object{{"platinumClubClientInfo", Platinum(player)}}}};

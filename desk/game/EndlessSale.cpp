@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Levels.h"
@@ -88,7 +89,7 @@ void AnswerEndlessSale(Casino& casino) {
   casino.On("popup/get_endless_popup", [](const Request&, Player& player) { return Describe(player); });
   casino.On("popup/collect_endless_popup_stage", [&casino](const Request&, Player& player) -> Json {
     int index = StageOf(player);
-    if (index >= Length || Chain[index].cents > 0) return Json::Object{{"error", "this stage is not free"}};
+    if (index >= Length || Chain[index].cents > 0) return Refusal("this stage is not free");
     SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSaleFree");
     Add(player["endlessStage"], 1);
     return Describe(player);

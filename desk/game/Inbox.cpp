@@ -3,6 +3,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -12,10 +13,6 @@ Json* Find(Json& list, std::string_view key, const std::string& value) {
   auto& all = list.MakeList();
   auto found = std::ranges::find(all, value, [&](const Json& each) { return each[key].Text(); });
   return found == all.end() ? nullptr : &*found;
-}
-
-Json Refusal(const char* reason) {
-  return Json::Object{{"error", reason}};
 }
 
 // ---- Messages

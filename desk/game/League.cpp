@@ -3,6 +3,7 @@
 // With the switch "old league" it speaks the old protocol.
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
@@ -18,7 +19,7 @@ constexpr const char* Rivals[] = {"Stella", "Orion", "Nova",   "Leo",  "Vega",  
 constexpr int Places = std::size(Rivals) + 1;
 
 Json NoLeague() {
-  return Json::Object{{"error", "no active league challenges"}};
+  return Refusal("no active league challenges");
 }
 
 // ---- The league as it stands
@@ -177,7 +178,7 @@ Reply CollectResult(Casino& casino, const Request& request, Player& player) {
   auto& results = player["leagueResults"].MakeList();
   auto found = std::ranges::find(results, request.Record()["uniqID"].Text(),
                                  [](const Json& result) { return result["uniqID"].Text(); });
-  if (found == results.end()) return Json::Object{{"error", "there is no such prize"}};
+  if (found == results.end()) return Refusal("there is no such prize");
   Json result = *found;
   results.erase(found);
   Json::List prizes = At(result, "availablePrizes").MakeList();

@@ -4,6 +4,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/ScratchCards.h"
@@ -41,7 +42,7 @@ Json DescribeBox(Player& player) {
 }
 
 Json OpenBox(Casino& casino, Player& player) {
-  if (player["mysteryBoxes"].Int() < 1) return Json::Object{{"error", "there is no box"}};
+  if (player["mysteryBoxes"].Int() < 1) return Refusal("there is no box");
   Add(player["mysteryBoxes"], -1);
   auto prize =
       player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxWheel, BoxCoinsAndCards + 1);

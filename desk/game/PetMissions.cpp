@@ -1,6 +1,7 @@
 // The missions of a new pet's owner. They begin when they are first asked for, and only the first open one counts.
 #include "desk/game/Pets.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
 
@@ -48,7 +49,7 @@ void TellProgress(Casino& casino, Json task) {
 Json Complete(Casino& casino, const std::string& id, Player& player) {
   Json* current = Current(player);
   if (!current || (*current)["activityLogID"].Text() != id || !(*current)["isComplete"].Bool())
-    return Json::Object{{"error", "task is not complete"}};
+    return Refusal("task is not complete");
   Json task = *current;
   auto& tasks = At(player[Key], "tasks").MakeList();
   tasks.erase(tasks.begin());

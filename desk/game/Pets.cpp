@@ -6,6 +6,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 
 namespace desk {
 namespace {
@@ -25,10 +26,6 @@ struct Offer {
 constexpr Offer Offers[] = {{401, Cookie, 10, 199}, {402, Cookie, 30, 499}, {403, Cookie, 75, 999, 407},
                             {404, Juice, 5, 199},   {405, Juice, 15, 499},  {406, Juice, 40, 999}};
 constexpr Offer EarlierOffer{407, Cookie, 60, 1499};
-
-Json Refusal(const char* reason) {
-  return Json::Object{{"error", reason}};
-}
 
 Json TreatPrize(GiftType type, int count) {
   return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}};

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "desk/game/Albums.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 
@@ -17,7 +18,7 @@ std::int64_t Take(Json& document, const std::string& key) {
 }
 
 Reply PayWaiting(Player& player, std::int64_t coins) {
-  if (coins <= 0) return Json::Object{{"error", "there is no such prize"}};
+  if (coins <= 0) return Refusal("there is no such prize");
   return Collected(player, coins);
 }
 

@@ -6,6 +6,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Store.h"
 #include "engine/basics/Random.h"
@@ -99,8 +100,7 @@ Json DescribeLobby(Player& player) {
 Json Advance(Casino& casino, const Request& request, State state) {
   Player& player = casino.GetPlayer();
   const Json card = OpenCard(player);
-  if (card.IsNull() || card["uniqID"] != request.Record()["uniqID"])
-    return Json::Object{{"error", "this card is not open"}};
+  if (card.IsNull() || card["uniqID"] != request.Record()["uniqID"]) return Refusal("this card is not open");
   if (card["state"].Int() < Collected)
     SendPrizes(casino, PrizesOf(player, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
   At(player["openScratchCard"], "state") = int(state);
@@ -140,7 +140,7 @@ Json Multipliers(Player& player) {
 }
 
 Json DealClassicCard(Player& player) {
-  if (player["scratchCards"].Int() < 1) return Json::Object{{"error", "there is no card"}};
+  if (player["scratchCards"].Int() < 1) return Refusal("there is no card");
   Add(player["scratchCards"], -1);
   bool isMultiplied = player["scratchMultipliers"].Int() > 0;
   if (isMultiplied) Add(player["scratchMultipliers"], -1);

@@ -5,6 +5,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
 
@@ -19,9 +20,6 @@ constexpr int Easy = 1, Hard = 2;
 constexpr std::int64_t Length = 28 * Day, Grace = 2 * Day, Week = 7 * Day;
 constexpr const char* Categories[] = {"daily", "missions", "extra"};
 
-Json Refusal(const char* why) {
-  return Json::Object{{"error", why}};
-}
 Json TokenPrize() {
   return Json::Object{{"giftType", SwapToken}, {"amountOfItems", 1}, {"clientInfo", "x1"}};
 }

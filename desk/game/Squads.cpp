@@ -4,6 +4,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 
@@ -141,7 +142,7 @@ Json Rankings(const Event& event) {
 
 Json PayReward(Casino& casino, Player& player) {
   Event event(player);
-  if (!event.IsRewardDue()) return Json::Object{{"error", "There is no squad reward to collect"}};
+  if (!event.IsRewardDue()) return Refusal("There is no squad reward to collect");
   At(player["squads"], "isPaid") = true;
   Json results = event.Ranks();
   std::int64_t prize = event.Prize(event.PlayerRank());

@@ -6,6 +6,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Vip.h"
@@ -230,8 +231,8 @@ void AnswerPunchCard(Casino& casino) {
     At(purchase.answer, "punches") = player["punches"].Int();
     At(purchase.answer, "freeAmount") = PunchPrize(player);
   });
-  casino.On("vorastore/collect_loyalty_card_amount", [](const Request&, Player& player) {
-    if (player["punches"].Int() < PunchesNeeded) return Json::Object{{"error", "the card is not full"}};
+  casino.On("vorastore/collect_loyalty_card_amount", [](const Request&, Player& player) -> Json {
+    if (player["punches"].Int() < PunchesNeeded) return Refusal("the card is not full");
     std::int64_t prize = PunchPrize(player);
     player["punches"] = 0;
     player["punchedCents"] = 0;
@@ -254,7 +255,7 @@ Json StoreBonus(Player& player) {
 void AnswerStoreBonus(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/storeBonus") = StoreBonus(player); });
   casino.On("vorastore/collect_store_bonus", [](const Request&, Player& player) -> Json {
-    if (player["storeBonusDue"].Int() > Now()) return Json::Object{{"error", "the bonus is not due"}};
+    if (player["storeBonusDue"].Int() > Now()) return Refusal("the bonus is not due");
     Pay(player, StoreBonus(player)["totalWin"].Int());
     Add(player["storeBonuses"], 1);
     player["storeBonusDue"] = Now() + 8 * Hour;

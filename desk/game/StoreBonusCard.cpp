@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Store.h"
 
 namespace desk {
@@ -44,7 +45,7 @@ Json Describe(Player& player) {
 Json Scratch(Casino& casino, Player& player, std::int64_t tile) {
   const Json card = Card(player);
   if (card["scratches"].Int() < 1 || tile < 0 || tile >= Tiles || !card["won"][tile].IsNull())
-    return Json::Object{{"error", "this tile can't be scratched"}};
+    return Refusal("this tile can't be scratched");
   Json::List prize = Prize(player, card["used"].Int());
   At(Card(player), "won").MakeList()[tile] = prize;
   Add(At(Card(player), "scratches"), -1);

@@ -1,5 +1,6 @@
 // A new player's first minutes: the greeting, five scripted spins, and a chain of six missions.
 // Switch: "welcome" at a quiet casino, where a new player has all that behind them.
+#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
@@ -60,7 +61,7 @@ Json Complete(const Request& request, Player& player) {
                    ? FindTask(player["welcomeMissions"], request.Record()["activityLogID"].Text())
                    : nullptr;
   if (!task || !(*task)["isComplete"].Bool() || (*task)["isCollectedReward"].Bool())
-    return Json::Object{{"error", "There is nothing to collect"}};
+    return Refusal("There is nothing to collect");
   At(*task, "isCollectedReward") = true;
   Json reward = (*task)["reward"];
   Json answer = Json::Object{{"totalWin", reward},

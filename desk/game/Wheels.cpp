@@ -2,6 +2,7 @@
 
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
@@ -10,10 +11,6 @@ namespace desk {
 namespace {
 
 constexpr int CoinBag = 8, WheelGift = 24, Regular = 1, Premium = 2, FromLevel = 5;
-
-Json Refusal(const char* why) {
-  return Json::Object{{"error", why}};
-}
 
 // ---- Rings
 

@@ -2,6 +2,7 @@
 #include "desk/game/Documents.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/albums/Stamps.h"
 #include "engine/basics/Random.h"
 
@@ -49,13 +50,13 @@ Json Convert(Casino& casino, const Json& order, Player& player) {
     auto* stamp = FindStamp(line["stampId"].Int());
     auto count = line["count"].Int();
     if (!stamp || count < 1 || count >= CountOfStamp(player, stamp->id) - given[stamp->id])
-      return Json::Object{{"error", "no such duplicates"}};
+      return Refusal("no such duplicates");
     given[stamp->id] += static_cast<int>(count);
     tickets += static_cast<int>(count) * stamp->Tickets();
   }
   while (claw >= 0 && tickets < Costs[claw]) --claw;
-  if (claw < 0 || tickets != order["ticketsCheck"].Int()) return Json::Object{{"error", "wrong number of tickets"}};
-  if (Now() + 3 * Second < Album(player)["clawRestsUntil"].Int()) return Json::Object{{"error", "the claw is resting"}};
+  if (claw < 0 || tickets != order["ticketsCheck"].Int()) return Refusal("wrong number of tickets");
+  if (Now() + 3 * Second < Album(player)["clawRestsUntil"].Int()) return Refusal("the claw is resting");
 
   for (auto [id, count] : given) SetCountOfStamp(player, id, CountOfStamp(player, id) - count);
   At(Album(player), "clawRestsUntil") = Now() + Rest;

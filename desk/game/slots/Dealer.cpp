@@ -1,6 +1,7 @@
 #include "desk/game/slots/Dealer.h"
 
 #include "desk/game/Casino.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Random.h"
@@ -51,10 +52,6 @@ void LoadDice(const Machine& machine, const Round& coming, const std::string& ou
     return;
   }
   if (!mayFail) throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
-}
-
-Json Refusal(const char* reason) {
-  return Json::Object{{"error", reason}};
 }
 
 class Dealer {
