@@ -3,6 +3,7 @@
 
 Every module in and below this folder adds its pictures to the list. "General/coin" goes to content/pictures/,
 "packages/PIGGY/jar" to content/packages/PIGGY/pictures/, "packages/machines/1101/frame" to that machine's package.
+With --check it writes nothing, and fails when a file is not as it would draw it.
 """
 import importlib
 import pathlib
@@ -29,13 +30,22 @@ def place_of(name):
     return CONTENT / package / 'pictures', inside
 
 
+WORDS = [word for word in sys.argv[1:] if word != '--check']
+ONLY_CHECKS = '--check' in sys.argv
+stale = []
+
+
 def write(path, text):
+    if ONLY_CHECKS:
+        if not path.exists() or path.read_text() != text:
+            stale.append(str(path.relative_to(CONTENT)))
+        return
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(text)
 
 
 def is_wanted(name):
-    return len(sys.argv) == 1 or any(word in name for word in sys.argv[1:])
+    return not WORDS or any(word in name for word in WORDS)
 
 
 def main():
@@ -49,6 +59,8 @@ def main():
     for name, make in TEMPLATES.items():
         if is_wanted(name):
             write(CONTENT / name, make())
+    if stale:
+        sys.exit('Not as tools/pictures/make.py draws them: ' + ', '.join(stale))
 
 
 main()
