@@ -8,6 +8,7 @@
 #include "desk/game/slots/Levels.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
+#include "journeys/TopPopup.h"
 #include "player/balance/header.h"
 #include "records/User.h"
 #include "records/sales/PrizePopups.h"
@@ -516,19 +517,23 @@ TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
 
 TEST_F(Sales, PushedResultsReachTheirScreens) {
   Start();
-  std::vector<std::string> opened;
-  neighbours::openLeagueResults.Plug([&](auto& result) { opened.push_back(result->leagueName); });
-  neighbours::openSurvivorWin.Plug([&](auto&) { opened.push_back("won"); });
-  neighbours::openSurvivorLoss.Plug([&](auto&) { opened.push_back("lost"); });
-  casino->Push("send_league_score", Json::Object{{"leagueName", "Gold"}});
-  for (int rank : {1, 2})
-    casino->Push("send_tournament_score", Json::Object{{"isTournamentRoyal", true}, {"rank", rank}});
+  auto promise = [this] { return desk::PromisePrize(Player(), 5000); };
+  casino->Push("send_league_score", Json::Object{{"leagueName", "Gold"}, {"totalWin", 5000}, {"uniqID", promise()}});
+  WaitForPopup("LEAGUE_SCORE");
+  Tap("_confirmButton");
+  WaitForNoPopup();
+  for (int rank : {1, 2}) {
+    casino->Push("send_tournament_score",
+                 Json::Object{{"isTournamentRoyal", true}, {"rank", rank}, {"totalWin", 5000}, {"uniqID", promise()}});
+    WaitForPopup(rank == 1 ? "TOURNAMENT_ROYAL_WIN" : "TOURNAMENT_ROYAL_LOSE");
+    Tap(OnTop("_closeButton"));
+    WaitForNoPopup();
+  }
   casino->Push("update_user_segment", Json::Object{{"value", "whale"}});
-  casino->Push("send_cotd_score", Json::Object{{"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  casino->Push("send_cotd_score", Json::Object{{"totalWin", 5000}, {"uniqID", promise()}});
   WaitForPopup("CHAMPION_OF_THE_DAY_SCORE");
   Tap("GetButton");
   WaitForNoPopup();
-  EXPECT_THAT(opened, ElementsAre("Gold", "won", "lost"));
   EXPECT_EQ(GameState::user->segment->value, "whale");
 }
 

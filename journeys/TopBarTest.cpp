@@ -161,20 +161,21 @@ TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
 }
 
 TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {
-  std::vector<std::string> opened;
-  Prepare(Veteran({"classic store"})).OnLogin([&](Json& answer, desk::Player&) {
+  int stores = 0;
+  Prepare(Veteran({"classic store", "hot_sale"})).OnLogin([&](Json& answer, desk::Player&) {
     At(answer, "user/storeBonus") = Json::Object{{"totalWin", 5000}, {"timeLeftInterval", 20'000}};
-    auto timer = Shared<objectLogic::CoinsMultiPopupTimer>::New();
-    timer->endDate = Clock::Utc() - std::chrono::hours(1);  // it has passed, so the minutes count
-    timer->TTL = 1;
-    neighbours::timerOfHotSale.Plug([timer] { return timer; });
-    neighbours::showHotSale.Plug([&] { return opened.push_back("sale"), true; });
-    neighbours::openCoinStore.Plug([&] { opened.push_back("store"); });
-    neighbours::doesStoreSellWheel.Plug([] { return true; });
+    Json& timer = At(answer, "dynamicPopup/salePopup/object/popupDesign/onTimeSale");
+    At(timer, "endDate") = "2020-01-01T00:00:00.000Z";  // it has passed, so the minutes count
+    At(timer, "TTL") = 1;
+    neighbours::openCoinStore.Plug([&] { ++stores; });
   });
   Start();
   EXPECT_EQ(game.Read("_storeTextComp"), "COIN\nSTORE");
   Tap("HotSaleButton");
+  WaitFor("(SALE) - hot_sale/wrapperObj");
+  Run(0.6);
+  Tap("closePopupBtn");
+  WaitForNoPopup();
   WaitUntil("the bonus is ready", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
   EXPECT_TRUE(StoreBonusService::Instance().StoreBonusReady());
   EXPECT_GT(neighbours::secondsLeftOfSale(), 0);
@@ -182,7 +183,7 @@ TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {
   WaitUntil(
       "the sale is over", [] { return !neighbours::secondsLeftOfSale(); }, 60);
   for (auto button : {"HotSaleButton", "CoinStoreButton", "CoinsBalanceClickableArea"}) Tap(button);
-  EXPECT_THAT(opened, ElementsAre("sale", "store", "store", "store"));
+  EXPECT_EQ(stores, 3);
 }
 
 TEST_F(TopBar, PushedMessagesReachTheInbox) {
@@ -202,28 +203,27 @@ TEST_F(TopBar, PushedMessagesReachTheInbox) {
 TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
   Prepare(Newcomer()).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/piggyBank/isMaxOut") = false; });
   Start();
-  int opened = 0;
-  neighbours::openPiggyBank.Plug([&] { ++opened; });
-  GameUtils::SetPackages(BtnActionType::OPEN_PIGGY, [] { return GameUtils::Packages(); });
   Tap("PiggyButton");
   Run(0.5);
   EXPECT_EQ(game.Read("PiggyLock/LockSmallPopup"), "Unlocks at level 4");
   Look("locked");
-  EXPECT_EQ(opened, 0);
 
   Player()["level"] = 30;
   InitScript::Instance->ReLogin();
   WaitUntil("the lock has broken", [&] { return !game.Shows("PiggyLock/LockIcon"); });
   Tap("PiggyButton");
-  Run(0.5);
-  EXPECT_EQ(opened, 1);
+  WaitForPopup("PIGGY_BANK");
+  Tap("_closeButton");
+  WaitForNoPopup();
 
   server.Push("update_piggy_data", Json::Object{{"isMaxOut", true}});
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 7}, {"voraCoins", 90'000}}}, "piggy");
-  WaitUntil("it opens by itself", [&] { return opened == 2; });
+  WaitForPopup("PIGGY_BANK");  // by itself
   Run(0.8);
   Look("full");
   EXPECT_TRUE(game.Shows("_piggyBankMaxedParent"));
+  Tap("_closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(TopBar, ItGoesAlongIntoAMachineAndCoinsOutliveTheWayHome) {

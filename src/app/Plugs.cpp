@@ -1,75 +1,37 @@
 #include "app/Plugs.h"
 
 #include "engine/widgets/ScrollView.h"
-#include "features/albums/AlbumPlugs.h"
-#include "features/bonuses/BonusesPlugs.h"
 #include "features/bonuses/RetentionChestsService.h"
-#include "features/chase/ChasePlugs.h"
-#include "features/clubs/ClubPlugs.h"
 #include "features/clubs/PlatinumClubService.h"
-#include "features/high_rollers/HighRollersPlugs.h"
-#include "features/hunt/HuntPlugs.h"
 #include "features/hunt/SlotHuntService.h"
-#include "features/inbox/InboxPlugs.h"
-#include "features/key_games/KeyGamesPlugs.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/league/LeagueOfStarsService.h"
-#include "features/league/LeaguePlugs.h"
-#include "features/lounge/LoungePlugs.h"
-#include "features/notifications/NotificationPlugs.h"
-#include "features/offers/OffersPlugs.h"
 #include "features/offers/endless/EndlessSaleService.h"
-#include "features/pets/PetsPlugs.h"
 #include "features/pets/first_time/PetsFTUeService.h"
-#include "features/profile/ProfilePlugs.h"
-#include "features/quests/QuestPlugs.h"
-#include "features/rewards/RewardsPlugs.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/scratch/ScratchCardService.h"
-#include "features/scratch/ScratchPlugs.h"
-#include "features/season/SeasonPlugs.h"
-#include "features/slot_room/SlotRoomPlugs.h"
-#include "features/squads/SquadsPlugs.h"
-#include "features/store/StorePlugs.h"
-#include "features/story/StoryPlugs.h"
-#include "features/survivor/SurvivorPlugs.h"
+#include "features/survivor/TournamentRoyalService.h"
 #include "features/teams/ChatService.h"
-#include "features/teams/TeamsPlugs.h"
 #include "features/teams/TeamsService.h"
-#include "features/tournaments/TournamentPlugs.h"
-#include "features/welcome/WelcomePlugs.h"
 #include "features/wheels/SpinOfFortuneService.h"
-#include "features/wheels/WheelPlugs.h"
-#include "kit/KitPlugs.h"
 #include "kit/ShouldDoService.h"
-#include "lobby/LobbyPlugs.h"
-#include "lobby/top_bar/TopBarPlugs.h"
 #include "network/Neighbours.h"
-#include "network/NetworkPlugs.h"
-#include "player/adverts/AdvertPlugs.h"
-#include "player/analytics/AnalyticsPlugs.h"
 #include "player/balance/BalanceCheck.h"
-#include "player/balance/BalancePlugs.h"
 #include "player/balance/DoubleXPService.h"
 #include "player/prizes/EnvelopeResourceService.h"
-#include "player/settings/SettingsPlugs.h"
-#include "player/vip/VipPlugs.h"
 #include "player/vip/VipPointsService.h"
-#include "selling/purchase/PurchasePlugs.h"
-#include "selling/sales/SalesPlugs.h"
 #include "services/BigNumberService.h"
-#include "services/ServicesPlugs.h"
-#include "shell/packages/PackagePlugs.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/Neighbours.h"
-#include "shell/startup/StartupPlugs.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/CameraPerspectiveService.h"
-#include "slots/engine/SlotPlugs.h"
-#include "ui/UiPlugs.h"
+
+#define PLUG(Room)   \
+  void Plug##Room(); \
+  Plug##Room()
 
 namespace {
 
@@ -91,7 +53,7 @@ void ListServices() {
       {"BetWeightService", [] { BetWeightService::Instance().Initialize(); }},
       {"ChatService", [] { ChatService::Instance().Initialize(); }},
       {"TeamsService", [] { Teams::Service().Initialize(); }},
-      {"TournamentRoyalService", &StartSurvivor},
+      {"TournamentRoyalService", [] { Vora::TournamentRoyal::Service().Setup(); }},
       {"BigNumberService", [] { BigNumberService::Instance().Initialize(); }}};
   neighbours::servicesToStartLater = {
       {"UpdateVersionWidgetService", [] { UpdateVersionWidgetService::Instance().Initialize(); }},
@@ -110,49 +72,49 @@ void PlugScenes() {
 }  // namespace
 
 void PlugRooms() {
-  PlugNetwork();
-  PlugUi();
-  PlugServices();
-  PlugPackages();
-  PlugStartup();
+  PLUG(Network);
+  PLUG(Ui);
+  PLUG(Services);
+  PLUG(Packages);
+  PLUG(Startup);
   PlugScenes();
-  PlugKit();
-  PlugAnalytics();
-  PlugBalance();
-  PlugAdverts();
-  PlugSettings();
-  PlugVip();
-  PlugSlots();
-  PlugPurchase();
-  PlugStore();
-  PlugSales();
-  PlugTopBar();
-  PlugClubs();
-  PlugProfile();
-  PlugHunt();
-  PlugStory();
-  PlugWheels();
-  PlugTeams();
-  PlugSquads();
-  PlugNotifications();
-  PlugPets();
-  PlugInbox();
-  PlugSlotRoom();
-  PlugHighRollers();
-  PlugLounge();
-  PlugKeyGames();
-  PlugLeague();
-  PlugTournaments();
-  PlugSurvivor();
-  PlugAlbums();
-  PlugScratch();
-  PlugOffers();
-  PlugSeason();
-  PlugWelcome();
-  PlugBonuses();
-  PlugQuests();
-  PlugChase();
-  PlugRewards();
-  PlugLobby();
+  PLUG(Kit);
+  PLUG(Analytics);
+  PLUG(Balance);
+  PLUG(Adverts);
+  PLUG(Settings);
+  PLUG(Vip);
+  PLUG(Slots);
+  PLUG(Purchase);
+  PLUG(Store);
+  PLUG(Sales);
+  PLUG(TopBar);
+  PLUG(Clubs);
+  PLUG(Profile);
+  PLUG(Hunt);
+  PLUG(Story);
+  PLUG(Wheels);
+  PLUG(Teams);
+  PLUG(Squads);
+  PLUG(Notifications);
+  PLUG(Pets);
+  PLUG(Inbox);
+  PLUG(SlotRoom);
+  PLUG(HighRollers);
+  PLUG(Lounge);
+  PLUG(KeyGames);
+  PLUG(League);
+  PLUG(Tournaments);
+  PLUG(Survivor);
+  PLUG(Albums);
+  PLUG(Scratch);
+  PLUG(Offers);
+  PLUG(Season);
+  PLUG(Welcome);
+  PLUG(Bonuses);
+  PLUG(Quests);
+  PLUG(Chase);
+  PLUG(Rewards);
+  PLUG(Lobby);
   ListServices();
 }

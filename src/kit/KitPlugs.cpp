@@ -1,5 +1,3 @@
-#include "kit/KitPlugs.h"
-
 #include "kit/OpenPopupCommand.h"
 #include "ui/Neighbours.h"
 

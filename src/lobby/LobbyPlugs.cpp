@@ -1,5 +1,3 @@
-#include "lobby/LobbyPlugs.h"
-
 #include "lobby/AssetBundleIconsController.h"
 #include "lobby/LobbyController.h"
 #include "player/buttons/Neighbours.h"

@@ -1,5 +1,4 @@
-#include "network/NetworkPlugs.h"
-
+// Gives the rooms below the network what they ask of it.
 #include "core/Neighbours.h"
 #include "network/HttpGetManagersCommand.h"
 #include "network/socketProvidor.h"

@@ -6,10 +6,11 @@
 #include "desk/server/InProcess.h"
 #include "network/ConnectionState.h"
 #include "network/HttpCommand.h"
-#include "network/NetworkPlugs.h"
 #include "network/NetworkRoomTest.h"
 #include "network/httpAPICommand.h"
 #include "records/vip/VipRecords.h"
+
+void PlugNetwork();
 
 using desk::Fault;
 using desk::Json;

@@ -2,9 +2,10 @@
 
 #include "engine/content/Resources.h"
 #include "records/AssetBundleControllerType.h"
-#include "services/ServicesPlugs.h"
 #include "services/ServicesRoomTest.h"
 #include "ui/Neighbours.h"
+
+void PlugServices();
 
 namespace {
 

@@ -1,5 +1,4 @@
-#include "services/ServicesPlugs.h"
-
+// Gives the rooms below the services what they ask of them.
 #include "services/GameUtils.h"
 #include "services/VoraSdkApiKeys.h"
 #include "ui/Neighbours.h"

@@ -9,7 +9,8 @@
 #include "records/design/PopupDesign.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
-#include "ui/UiPlugs.h"
+
+void PlugUi();
 
 namespace {
 

@@ -1,5 +1,4 @@
-#include "ui/UiPlugs.h"
-
+// Gives the rooms below the screens what they ask of them.
 #include "core/Neighbours.h"
 #include "network/Neighbours.h"
 #include "ui/PopupManager.h"

@@ -1,5 +1,4 @@
-#include "features/albums/AlbumPlugs.h"
-
+// The album's ways in, and its prizes.
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/Neighbours.h"

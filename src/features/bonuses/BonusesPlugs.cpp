@@ -1,5 +1,3 @@
-#include "features/bonuses/BonusesPlugs.h"
-
 #include "features/bonuses/LobbyHourlyBonus.h"
 #include "features/bonuses/OpenDailyBonusPopupCommand.h"
 #include "features/bonuses/RetentionChestsService.h"

@@ -1,5 +1,3 @@
-#include "features/chase/ChasePlugs.h"
-
 #include "features/chase/VoraChaseBtn.h"
 #include "features/chase/VoraChaseController.h"
 #include "player/buttons/DynamicButtonManager.h"

@@ -58,6 +58,12 @@ void OpenClubBenefitsPopupCommand::InternalExecute() {
         .request = request});
 }
 
+void OnClick_PqnClub() {
+  if (!GameState::user || !GameState::user->club) return;
+  New<OpenClubBenefitsPopupCommand>()->With(SHOW_POPUP_STATE::OPEN).Execute();
+  ClientEventManager::SendEvent(ClientEvents::CLUB_ICON, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+}
+
 void CheckClubMilestoneCommand::InternalExecute() {
   auto design = PlatinumDesign();
   if (!design) return log::logMsg(LogLevel::Error, "Missing milestones CheckClubMilestoneCommand");

@@ -32,6 +32,8 @@ class OpenClubBenefitsPopupCommand : public OpenPopupCommand<OpenClubBenefitsPop
   ClubType _page = ClubType::NONE;  // the player's own
 };
 
+void OnClick_PqnClub();  // the levels screen, at once
+
 // Shows the widget when a rise has passed a milestone on the way to the next club.
 class CheckClubMilestoneCommand : public BasicCommand<> {
  public:

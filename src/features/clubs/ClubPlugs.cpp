@@ -1,10 +1,8 @@
-#include "features/clubs/ClubPlugs.h"
-
+// How the coin clubs and the platinum club join the game.
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "features/clubs/WelcomeToClubPopup.h"
-#include "player/analytics/ClientEventManager.h"
 #include "player/balance/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
@@ -27,12 +25,6 @@ void CheckForPlatinumClubPopups() {
 }
 
 }  // namespace
-
-void OnClick_PqnClub() {
-  if (!GameState::user || !GameState::user->club) return;
-  New<OpenClubBenefitsPopupCommand>()->With(SHOW_POPUP_STATE::OPEN).Execute();
-  ClientEventManager::SendEvent(ClientEvents::CLUB_ICON, AnalyticType::Attribution | AnalyticType::AnalyticsService);
-}
 
 void PlugClubs() {
   neighbours::upgradeClubAfterSpin.Plug([](auto& notice) { New<UpgradeClubCommand>()->With(notice).Execute(); });

@@ -1,5 +1,4 @@
-#include "features/high_rollers/HighRollersPlugs.h"
-
+// Puts the high rollers' lounge into the game.
 #include "features/high_rollers/HighRollersEntrances.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
 #include "features/high_rollers/PickSlot_HighRollersPopup.h"

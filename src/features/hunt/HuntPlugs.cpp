@@ -1,5 +1,3 @@
-#include "features/hunt/HuntPlugs.h"
-
 #include "features/hunt/SlotHuntService.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/tiles/LobbyStage.h"

@@ -1,5 +1,4 @@
-#include "features/inbox/InboxPlugs.h"
-
+// How the inbox joins the game.
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/LobbyGiftsInboxBtn.h"
 #include "features/inbox/Neighbours.h"

@@ -1,8 +1,6 @@
-#include "features/key_games/KeyGamesPlugs.h"
-
+// How the map mini-game and the maze join the game.
 #include "core/BasicCommand.h"
 #include "core/log.h"
-#include "features/key_games/maze/MazePlugs.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "player/balance/PrizeMessageService.h"
@@ -16,6 +14,8 @@
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
+
+void PlugMaze();
 
 namespace {
 

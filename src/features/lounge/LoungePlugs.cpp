@@ -1,5 +1,4 @@
-#include "features/lounge/LoungePlugs.h"
-
+// How the lounge joins the game.
 #include "features/infinite/Neighbours.h"
 #include "features/lounge/LoungeButtons.h"
 #include "features/lounge/LoungeListener.h"

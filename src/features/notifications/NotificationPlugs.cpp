@@ -1,5 +1,3 @@
-#include "features/notifications/NotificationPlugs.h"
-
 #include "features/notifications/CollectCouponCommand.h"
 #include "features/notifications/DynamicLinksManager.h"
 #include "features/notifications/InviteFriendsService.h"

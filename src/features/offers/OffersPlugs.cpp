@@ -1,5 +1,3 @@
-#include "features/offers/OffersPlugs.h"
-
 #include "features/offers/DynamicVideoPopup.h"
 #include "features/offers/RewardPopup.h"
 #include "features/offers/endless/EndlessSaleService.h"

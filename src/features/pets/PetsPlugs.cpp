@@ -1,5 +1,4 @@
-#include "features/pets/PetsPlugs.h"
-
+// Joins the pets to the game.
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "features/pets/machine/IncomingTreats.h"

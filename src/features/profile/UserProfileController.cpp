@@ -4,7 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "features/profile/Neighbours.h"
+#include "features/clubs/ClubCommands.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -48,7 +48,7 @@ void OpenClub() {
   if (PlayState::isInPlatinumClub)
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_PLATINUM_CLUB);
   else if (ShownScene::IsLobby())
-    neighbours::openClubOfProfile();
+    Vora::Clubs::OnClick_PqnClub();
 }
 
 void OpenInbox() {

@@ -1,5 +1,3 @@
-#include "features/quests/QuestPlugs.h"
-
 #include "features/quests/QuestPopupCommands.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "selling/sales/Neighbours.h"

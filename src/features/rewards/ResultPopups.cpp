@@ -2,7 +2,9 @@
 
 #include "core/Extensions.h"
 #include "core/log.h"
+#include "features/league/LeagueOfStarsService.h"
 #include "features/rewards/RafflePopup.h"
+#include "features/survivor/TournamentRoyalCommands.h"
 #include "network/socketProvidor.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
@@ -41,7 +43,7 @@ void ShowPromotion(const Shared<PromoScorePopup>& result, SHOW_POPUP_STATE ofRaf
 void ShowLeague(const objectLogic::LeagueResult& result) {
   auto data = Shared<leagueScoreData>::New();
   static_cast<objectLogic::LeagueResult&>(*data) = result;
-  neighbours::openLeagueResults(data);
+  LeagueOfStarsService::Instance().OpenResultsPopup(data);
 }
 
 void Complain(const char* what, const std::string& reason) {
@@ -77,7 +79,11 @@ void ResultPopups::ShowTournamentScore(Payload payload, Error) {
 }
 
 void ResultPopups::ShowTournamentRoyalResultPopup(const Shared<TournamentPrizePopup>& result) {
-  result->rank == 1 ? neighbours::openSurvivorWin(result) : neighbours::openSurvivorLoss(result);
+  using namespace Vora::TournamentRoyal;
+  if (result->rank == 1)
+    New<OpenTournamentRoyalWinPopupCommand>()->With(result).Execute();
+  else
+    New<OpenTournamentRoyalLosePopupCommand>()->With(result).Execute();
 }
 
 void ResultPopups::ShowTournamentResultsPopup(const Shared<TournamentPrizePopup>& result, SHOW_POPUP_STATE showState) {

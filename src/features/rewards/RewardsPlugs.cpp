@@ -1,5 +1,3 @@
-#include "features/rewards/RewardsPlugs.h"
-
 #include "features/rewards/ResultPopups.h"
 #include "features/rewards/WelcomeBackPopupController.h"
 #include "records/sales/PrizePopups.h"

@@ -1,5 +1,3 @@
-#include "features/scratch/ScratchPlugs.h"
-
 #include "features/scratch/LobbyScratchCardBtn.h"
 #include "features/scratch/ScratchCardService.h"
 #include "player/balance/PrizeMessageService.h"

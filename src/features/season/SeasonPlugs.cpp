@@ -1,5 +1,3 @@
-#include "features/season/SeasonPlugs.h"
-
 #include "features/albums/Neighbours.h"
 #include "features/season/MissionsRoyaleListener.h"
 #include "features/season/MissionsRoyalePopup.h"

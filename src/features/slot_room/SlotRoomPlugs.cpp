@@ -1,5 +1,4 @@
-#include "features/slot_room/SlotRoomPlugs.h"
-
+// How the slot room joins the game.
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "features/slot_room/SlotRoomController.h"
 #include "slots/engine/Neighbours.h"

@@ -1,5 +1,4 @@
-#include "features/squads/SquadsPlugs.h"
-
+// Puts the squads event into the game.
 #include "features/squads/SquadsCoreManager.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "services/GameUtils.h"

@@ -1,5 +1,3 @@
-#include "features/store/StorePlugs.h"
-
 #include "features/store/CoinStoreService.h"
 #include "features/store/StoreCommands.h"
 #include "features/store/classic/CoinsStoreController.h"
@@ -15,14 +13,6 @@
 #include "ui/Neighbours.h"
 
 namespace {
-
-bool SellsWheel() {
-  if (!GameManager::iAPManager) return false;
-  auto isWheel = [](auto& prize) { return prize && prize->giftType == AvailablePrizes::WHEEL; };
-  return std::ranges::any_of(GameManager::iAPManager->iAPstore->coinsPackage, [&](auto& package) {
-    return package && std::ranges::any_of(package->availablePrizesData, isWheel);
-  });
-}
 
 void CloseStore() {
   if (auto& store = CoinStore_Modular::Instance) store->GetObject().Destroy();
@@ -48,8 +38,6 @@ void AskForBonusCard() {
 void PlugStore() {
   neighbours::openCoinStore.Plug([] { CoinStoreService::Instance().OpenStore(); });
   neighbours::askForStoreScratchBonus.Plug(&AskForBonusCard);
-  neighbours::doesStoreSellWheel.Plug(SellsWheel);
-  neighbours::openPiggyBank.Plug([] { New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute(); });
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
   neighbours::onPopupsCleared.Add(&CloseStore);
 

@@ -1,5 +1,3 @@
-#include "features/story/StoryPlugs.h"
-
 #include "features/story/VoraBookController.h"
 #include "services/GameUtils.h"
 

@@ -1,12 +1,9 @@
-#include "features/survivor/SurvivorPlugs.h"
-
-#include "features/survivor/TournamentRoyalCommands.h"
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalService.h"
+#include "kit/OpenPopupCommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
-#include "selling/sales/Neighbours.h"
 #include "services/GameUtils.h"
 
 using namespace Vora::TournamentRoyal;
@@ -30,12 +27,4 @@ void PlugSurvivor() {
   GameUtils::SetAction(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR, [](auto*) { PressEntrance(); });
   SideButtonsManager::SetPanel(MachinePanelType::TournamentRoyal,
                                {.isWanted = [] { return Service().IsActive(); }, .LoadPrefab = &LoadPanel});
-  neighbours::openSurvivorWin.Plug(
-      [](auto& score) { New<OpenTournamentRoyalWinPopupCommand>()->With(score).Execute(); });
-  neighbours::openSurvivorLoss.Plug(
-      [](auto& score) { New<OpenTournamentRoyalLosePopupCommand>()->With(score).Execute(); });
-}
-
-void StartSurvivor() {
-  Service().Setup();
 }

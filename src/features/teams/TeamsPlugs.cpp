@@ -1,5 +1,4 @@
-#include "features/teams/TeamsPlugs.h"
-
+// Puts the teams into the game.
 #include "features/teams/LobbyTeamsButton.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsLooks.h"

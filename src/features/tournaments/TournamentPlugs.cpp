@@ -1,5 +1,3 @@
-#include "features/tournaments/TournamentPlugs.h"
-
 #include "features/tournaments/LobbyTournamentsBtn.h"
 #include "features/tournaments/RequestTournamentUpdateCommand.h"
 #include "player/buttons/DynamicButtonManager.h"

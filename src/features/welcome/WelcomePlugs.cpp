@@ -1,5 +1,3 @@
-#include "features/welcome/WelcomePlugs.h"
-
 #include "features/welcome/WelcomeMissionsManager.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"

@@ -1,5 +1,3 @@
-#include "features/wheels/WheelPlugs.h"
-
 #include "features/wheels/DailyFortuneWheel.h"
 #include "features/wheels/SpinOfFortuneService.h"
 #include "records/GameState.h"

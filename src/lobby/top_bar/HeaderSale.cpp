@@ -5,15 +5,19 @@
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/LobbyDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/design/PopupDesign.h"
+#include "records/prizes/PrizeRecords.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
+#include "selling/sales/DynamicPopupTriggers.h"
 #include "services/Analytics.h"
 #include "services/Pictures.h"
+#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
+using objectLogic::ManagerDesignUnity;
 using namespace std::chrono;
 
 REGISTER_COMPONENT(HeaderSale);
@@ -21,6 +25,14 @@ REGISTER_COMPONENT(HeaderSale);
 namespace {
 
 // An end that lies ahead counts, else the minutes.
+bool StoreSellsWheel() {
+  if (!GameManager::iAPManager) return false;
+  auto isWheel = [](auto& prize) { return prize && prize->giftType == AvailablePrizes::WHEEL; };
+  return std::ranges::any_of(GameManager::iAPManager->iAPstore->coinsPackage, [&](auto& package) {
+    return package && std::ranges::any_of(package->availablePrizesData, isWheel);
+  });
+}
+
 milliseconds TimeLeftOf(const objectLogic::CoinsMultiPopupTimer& timer) {
   auto toEnd = timer.endDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
   if (timer.endDate && toEnd > 0s) return duration_cast<milliseconds>(toEnd);
@@ -53,7 +65,7 @@ void HeaderSale::AfterInit() {
 void HeaderSale::CheckForHeaderTimerSale() {
   if (_currentSaleContainer) _currentSaleContainer->GetObject().Destroy();
   _isSaleTimerEnded = false;
-  auto timer = neighbours::timerOfHotSale();
+  auto timer = DynamicPopupTriggers::TimerOfHotSale();
   if (!timer) return;
   auto left = TimeLeftOf(*timer);
   _isSaleTimerEnded = left <= 0ms;
@@ -78,18 +90,18 @@ std::optional<double> HeaderSale::SecondsLeft() const {
 
 void HeaderSale::OpenSale() {
   neighbours::sendOutsideEvent({"OPEN_SALE_ICON"});
-  if (!_isSaleTimerEnded && neighbours::showHotSale()) return Utils::PlaySound("bling");
+  if (!_isSaleTimerEnded && DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE::ADD_AND_SHOW))
+    return Utils::PlaySound("bling");
   neighbours::openCoinStore();
 }
 
 void HeaderSale::UpdateStoreButtonsRibbons() {
-  if (!GameState::AppDesign || !GameState::AppDesign->managerDesignUnity) return;
-  auto design = GameState::AppDesign->managerDesignUnity->lobbyDesign;
+  auto& design = ManagerDesignUnity::Current().lobbyDesign;
   bool hasRibbons = design && design->CoinStoreButtonRibbon;
   LoadRibbon(hasRibbons ? design->CoinStoreButtonRibbon : nullptr, CoinStoreButtonRibbon);
   LoadRibbon(hasRibbons ? design->HotSaleButtonRibbon : nullptr, HotSaleButtonRibbon);
 }
 
 void HeaderSale::SetSpinOfFortuneIndicator() {
-  SpinOfFortuneIndication->SetActive(neighbours::doesStoreSellWheel());
+  SpinOfFortuneIndication->SetActive(StoreSellsWheel());
 }

@@ -3,6 +3,7 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "features/store/StoreCommands.h"
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/balance/Neighbours.h"
@@ -42,7 +43,7 @@ void PiggyBankButton::OpenPiggyBankPopup() {
   if (!_downloadObject)
     _downloadObject =
         DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PIGGY), 0.45f);
-  if (_downloadObject->IsStoredElseFetch()) neighbours::openPiggyBank();
+  if (_downloadObject->IsStoredElseFetch()) New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute();
 }
 
 void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,

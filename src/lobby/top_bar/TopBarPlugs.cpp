@@ -1,5 +1,4 @@
-#include "lobby/top_bar/TopBarPlugs.h"
-
+// What the top bar's buttons and hints answer to the rooms below.
 #include "lobby/top_bar/HeaderMaxBet.h"
 #include "lobby/top_bar/HeaderSale.h"
 #include "lobby/top_bar/HeaderScriptedSpins.h"

@@ -1,5 +1,3 @@
-#include "player/adverts/AdvertPlugs.h"
-
 #include "player/adverts/AdReports.h"
 #include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"

@@ -1,5 +1,3 @@
-#include "player/analytics/AnalyticsPlugs.h"
-
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/analytics/ClientEventsHandler.h"

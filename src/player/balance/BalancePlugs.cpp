@@ -1,5 +1,4 @@
-#include "player/balance/BalancePlugs.h"
-
+// The top bar's answers to the rooms below it, and the prizes that need no feature.
 #include "core/log.h"
 #include "network/Neighbours.h"
 #include "player/balance/CoinLedger.h"

@@ -6,10 +6,8 @@
 
 #include "core/Hook.h"
 #include "core/Names.h"
-#include "engine/records/Shared.h"
 
 namespace objectLogic {
-struct CoinsMultiPopupTimer;
 struct ScriptedSpin;
 }  // namespace objectLogic
 
@@ -21,15 +19,9 @@ inline Hook<void(std::int64_t previous, std::int64_t current)> checkClubMileston
 inline Hook<void()> openCoinStore;            // over whatever is open, at no special offer
 inline Hook<void()> askForStoreScratchBonus;  // its answer goes to StoreBonusService::SetBonusStore
 
-inline Hook<bool()> doesStoreSellWheel;  // one of its coin packages has a prize of the gift type WHEEL
-inline Hook<void()> openPiggyBank;       // behind the loading screen; its packages are there
-inline Event<> onPiggyPurchase;          // the piggy bank raises it
+inline Event<> onPiggyPurchase;  // the piggy bank raises it
 
 inline Hook<void(bool atOnce)> openGiftsMenu;  // the inbox, unless the album is up
-
-// The hot sale of the login's pop-up data.
-inline Hook<Shared<objectLogic::CoinsMultiPopupTimer>()> timerOfHotSale;  // its design's, else its own
-inline Hook<bool()> showHotSale;                                          // false: there is none
 
 inline Hook<bool()> isMachineBusy;  // its answers are on the way, or still to be shown
 

@@ -1,5 +1,3 @@
-#include "player/settings/SettingsPlugs.h"
-
 #include "player/settings/RateUsCommands.h"
 #include "shell/devtools/Neighbours.h"
 

@@ -1,5 +1,3 @@
-#include "player/vip/VipPlugs.h"
-
 #include "player/vip/VipCommands.h"
 #include "services/GameUtils.h"
 

@@ -1,5 +1,3 @@
-#include "selling/purchase/PurchasePlugs.h"
-
 #include "player/balance/header.h"
 #include "selling/purchase/IAPManager.h"
 #include "shell/startup/Neighbours.h"

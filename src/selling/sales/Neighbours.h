@@ -5,10 +5,8 @@
 #include "engine/records/Shared.h"
 
 namespace objectLogic {
-struct leagueScoreData;
 struct SalePopup;
-struct TournamentPrizePopup;
-}  // namespace objectLogic
+}
 
 namespace neighbours {
 
@@ -18,9 +16,5 @@ inline Hook<bool()> isReturnedFromQuestSlot;  // asking forgets it
 // ---- The news feed
 inline Hook<void(const Shared<objectLogic::SalePopup>& sale)> addSaleToNewsFeed;  // it was closed, and wants to stay
 inline Hook<void(const Shared<objectLogic::SalePopup>& sale)> tellNewsFeedOfEndedSale;
-
-// ---- Results that have screens of their own
-inline Hook<void(const Shared<objectLogic::leagueScoreData>& result)> openLeagueResults;
-inline Hook<void(const Shared<objectLogic::TournamentPrizePopup>&result)> openSurvivorWin, openSurvivorLoss;
 
 }  // namespace neighbours

@@ -1,5 +1,3 @@
-#include "selling/sales/SalesPlugs.h"
-
 #include "player/balance/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
@@ -23,8 +21,6 @@ void PlugTriggers() {
   DynamicPopupManager::OnInitialized.Add(&Triggers::StartCounting);
   neighbours::showLobbySales.Plug(&Triggers::showLobbySales);
   neighbours::showBackToLobbySale.Plug(&Triggers::ShowBackToLobbySale);
-  neighbours::timerOfHotSale.Plug(&Triggers::TimerOfHotSale);
-  neighbours::showHotSale.Plug([] { return Triggers::showSalepPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
   neighbours::showAlmostOutOfCoins.Plug(&Triggers::ShowAlmostOutOfCoins);
   neighbours::showOutOfCoinsPopup.Plug(&Triggers::ShowOutOfCoinsPopup);
   neighbours::showEnterGameSale.Plug([](int) { Triggers::showExcitmentSale(ENTER_GAME); });

@@ -21,9 +21,10 @@
 #include "shell/devtools/MonitorToolManager.h"
 #include "shell/devtools/Neighbours.h"
 #include "shell/devtools/VoraDevToolsManager.h"
-#include "shell/packages/PackagePlugs.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
+
+void PlugPackages();
 
 using testing::ElementsAre;
 using testing::HasSubstr;

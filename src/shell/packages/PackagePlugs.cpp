@@ -1,5 +1,4 @@
-#include "shell/packages/PackagePlugs.h"
-
+// Gives the rooms below what they ask of the content packages.
 #include "core/DependencyManager.h"
 #include "core/Neighbours.h"
 #include "shell/packages/BundleAssetTracker.h"

@@ -14,8 +14,9 @@
 #include "engine/scene/Game.h"
 #include "shell/packages/HttpPartitionDownloadManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/packages/PackagePlugs.h"
 #include "shell/startup/GameManager.h"
+
+void PlugPackages();
 
 class PackagesRoomTest : public testing::Test {
  protected:

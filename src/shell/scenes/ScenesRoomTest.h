@@ -17,10 +17,11 @@
 #include "records/User.h"
 #include "records/design/AppDesign.h"
 #include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/packages/PackagePlugs.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
+
+void PlugPackages();
 
 class ScenesRoomTest : public testing::Test {
  protected:

@@ -1,5 +1,4 @@
-#include "shell/startup/StartupPlugs.h"
-
+// Gives the rooms below the shell what they ask of the login and the player.
 #include "core/Neighbours.h"
 #include "network/Neighbours.h"
 #include "records/Neighbours.h"

@@ -1,5 +1,4 @@
-#include "slots/engine/SlotPlugs.h"
-
+// Answers what the rooms below ask about the open machine.
 #include "core/StartState.h"
 #include "engine/platform/Preferences.h"
 #include "player/balance/Neighbours.h"

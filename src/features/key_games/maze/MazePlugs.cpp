@@ -1,5 +1,4 @@
-#include "features/key_games/maze/MazePlugs.h"
-
+// The maze's place in the side bar and in the lobby's chain.
 #include "features/key_games/maze/MazeCommands.h"
 #include "features/key_games/maze/MazeService.h"
 #include "player/buttons/SideButtonsManager.h"

@@ -1,4 +1,0 @@
-// The album's ways in, and its prizes.
-#pragma once
-
-void PlugAlbums();

@@ -1,4 +1,0 @@
-// Puts the high rollers' lounge into the game.
-#pragma once
-
-void PlugHighRollers();

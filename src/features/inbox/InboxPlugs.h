@@ -1,4 +1,0 @@
-// How the inbox joins the game.
-#pragma once
-
-void PlugInbox();

@@ -1,4 +1,0 @@
-// How the lounge joins the game.
-#pragma once
-
-void PlugLounge();

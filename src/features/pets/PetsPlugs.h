@@ -1,4 +1,0 @@
-// Joins the pets to the game.
-#pragma once
-
-void PlugPets();

@@ -1,4 +1,0 @@
-// How the slot room joins the game.
-#pragma once
-
-void PlugSlotRoom();

@@ -1,4 +1,0 @@
-// Puts the squads event into the game.
-#pragma once
-
-void PlugSquads();

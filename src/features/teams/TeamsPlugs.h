@@ -1,4 +1,0 @@
-// Puts the teams into the game.
-#pragma once
-
-void PlugTeams();

@@ -1,4 +1,0 @@
-// Gives the rooms below what they ask of the content packages. The application calls this once, when it starts.
-#pragma once
-
-void PlugPackages();

@@ -1,4 +1,0 @@
-// Gives the rooms below the screens what they ask of them. The application calls this once, when it starts.
-#pragma once
-
-void PlugUi();
