@@ -1,14 +1,12 @@
 #include "kit/SideAdvert.h"
 
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
 
+using objectLogic::ManagerDesignUnity;
+
 Shared<objectLogic::advertising> SideAdvert() {
-  auto& design = GameState::AppDesign;
-  auto inbox = design && design->managerDesignUnity ? design->managerDesignUnity->inboxAndGifts : nullptr;
-  return inbox ? inbox->advertising : nullptr;
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::inboxAndGifts).advertising;
 }
 
 void ShowSideAdvert(const Ref<Image>& image) {

@@ -2,9 +2,10 @@
 
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/DeviceInfo.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace {
 
@@ -26,10 +27,8 @@ Application ApplicationOf(ShareType type) {
   }
 }
 
-objectLogic::ShareSettings Texts() {
-  const auto& design = GameState::AppDesign;
-  if (!design || !design->managerDesignUnity || !design->managerDesignUnity->shareSettings) return {};
-  return *design->managerDesignUnity->shareSettings;
+const objectLogic::ShareSettings& Texts() {
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::shareSettings);
 }
 
 // The link travels inside another address.

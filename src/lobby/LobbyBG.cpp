@@ -4,10 +4,12 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Vora::Lobby {
 
@@ -19,8 +21,7 @@ void LobbyBG::OnStart() {
 }
 
 void LobbyBG::LoadLobbyDynamicBackground() {
-  auto& design = GameState::AppDesign;
-  if (!design || !design->managerDesignUnity || !design->managerDesignUnity->lobbyDesign) return;
+  if (!ManagerDesignUnity::Current().lobbyDesign) return;
   auto players = GameManager::GetCurrentUserLobbyDesignData();
   if (!players || players->lobbyDynamicBackground.empty()) return _lobbyImage->GetObject().SetActive(false);
   try {

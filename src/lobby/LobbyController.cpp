@@ -14,8 +14,8 @@
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/MachineCatalogue.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "records/tournaments/ChampionRecords.h"
 #include "services/Analytics.h"
 #include "shell/scenes/MainCanvas.h"
@@ -26,6 +26,8 @@
 #include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/Neighbours.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace UIlogic {
 
@@ -49,10 +51,6 @@ Ref<Object> LoadIcon(const std::string& name) {
   auto prefab = Resources::LoadTemplate("Prefab/" + name);
   if (!prefab) log::logMsg(LogLevel::Error, "LobbyController: Couldn't find '" + name + "' in Prefab/" + name);
   return prefab;
-}
-
-const objectLogic::ManagerDesignUnity& Design() {
-  return *GameState::AppDesign->managerDesignUnity;
 }
 
 }  // namespace
@@ -177,7 +175,7 @@ void LobbyController::BuildGrid() {
       [](const auto& tell) { Attempt("{0}: In event 'OnCreatedFirstFeatureInGrid'! | Error -> {1}", tell); },
       SlotsContainer);
   Attempt("{0}: Error creating HotSlotGallery! | Error -> {1}", [this] { CreateHotSlotsGallery(); });
-  auto waitingIcons = Design().dynamicLobbyIcons;
+  auto waitingIcons = ManagerDesignUnity::Current().dynamicLobbyIcons;
   for (auto& entry : GameState::managerSlots->slots) {
     if (!entry || !entry->enable) continue;
     PlaceHighRollersLoungeIcon();
@@ -198,7 +196,7 @@ void LobbyController::CreateHotSlotsGallery() {
 }
 
 void LobbyController::PlaceHighRollersLoungeIcon() {
-  auto design = Design().highRollersLoungeLobbyIconDesign;
+  auto design = ManagerDesignUnity::Current().highRollersLoungeLobbyIconDesign;
   if (_isHighRollersLoungeIconExist || !design || !design->isActive) return;
   if (design->positionIndex != LobbySlotIcons::Instance->SlotIconCount()) return;
   auto club = GameState::user->club;

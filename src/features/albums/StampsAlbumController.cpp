@@ -25,7 +25,6 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/inbox/Message.h"
@@ -34,6 +33,8 @@
 #include "sound/GameSounds.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace UIlogic {
 
@@ -48,8 +49,7 @@ constexpr const char* Speaker = "StampsAlbumController";
 constexpr std::chrono::milliseconds LastWeek = std::chrono::days(7);
 
 Shared<objectLogic::StampsAlbum> Design() {
-  auto& design = GameState::AppDesign;
-  return design && design->managerDesignUnity ? design->managerDesignUnity->stampsAlbum : nullptr;
+  return ManagerDesignUnity::Current().stampsAlbum;
 }
 
 PrizeMessage MessageFor(const Shared<objectLogic::StampsEnvelope>& envelope, const std::string& sourceOfAll) {

@@ -16,12 +16,13 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/Utils.h"
 
 using objectLogic::HourlyBonusResponse;
+using objectLogic::ManagerDesignUnity;
 
 namespace Lobby::Footer {
 
@@ -74,9 +75,8 @@ void LobbyHourlyBonus::Bind() {
 // ---- What the server offers
 
 void LobbyHourlyBonus::CheckForHourlyBonus(Answer answer, Failure error) {
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  if (design && design->hourlyBonusDesign)
-    _maxAmountBeforeFormatting = design->hourlyBonusDesign->maxAmountBeforeFormatting;
+  if (auto& design = ManagerDesignUnity::Current().hourlyBonusDesign)
+    _maxAmountBeforeFormatting = design->maxAmountBeforeFormatting;
 
   TimeLeft() = TimeLeftWithoutAnswer;
   if (error)

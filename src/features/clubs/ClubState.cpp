@@ -1,11 +1,12 @@
 #include "features/clubs/ClubState.h"
 
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/player/BalanceRecords.h"
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Vora::Clubs {
 
@@ -24,8 +25,7 @@ Shared<PqnClubs::ManagerClubsDataForClient> ClubTable() {
 }
 
 Shared<PlatinumClubDesigner> PlatinumDesign() {
-  auto& design = GameState::AppDesign;
-  return design && design->managerDesignUnity ? design->managerDesignUnity->PlatinumClubDesign : nullptr;
+  return ManagerDesignUnity::Current().PlatinumClubDesign;
 }
 
 }  // namespace Vora::Clubs

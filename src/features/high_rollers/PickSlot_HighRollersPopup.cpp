@@ -8,7 +8,6 @@
 #include "kit/Collect.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -17,6 +16,7 @@
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
+using objectLogic::ManagerDesignUnity;
 using Vora::Clubs::ClubType;
 
 ClubType PlayersClub() {
@@ -24,8 +24,7 @@ ClubType PlayersClub() {
 }
 
 void OpenHighRollersPopupCommand::InternalExecute() {
-  auto sections = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  auto design = sections ? sections->highRollerLoungePopupDesign : nullptr;
+  auto design = ManagerDesignUnity::Current().highRollerLoungePopupDesign;
   if (!design) {
     log::logMsg(LogLevel::Error,
                 Format("{0} - Error creating HighRollersLoungePopupData {1}", ClassName(*this), "without its design"));

@@ -5,13 +5,13 @@
 #include "kit/OnePress.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/IconsManager.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/EmptyPopup.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Features::InfiniteChallenges {
 
@@ -36,8 +36,7 @@ void Play(const SoundClipPtr& clip) {
 }  // namespace
 
 bool Bar::IsSwitchedOn() {
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  return design && design->infinitiChallengesDesign && design->infinitiChallengesDesign->toggleSecondaryBar;
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::infinitiChallengesDesign).toggleSecondaryBar;
 }
 
 void Bar::Init(const InfiniteChallengesData& state, int earned) {

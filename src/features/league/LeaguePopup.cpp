@@ -2,19 +2,17 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/DesignSections.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
 #include "shell/scenes/MainCanvas.h"
 
+using objectLogic::ManagerDesignUnity;
+
 REGISTER_COMPONENT(LeaguePopup);
 
-Vora::Features::LeagueOfStars::LeagueOfStarsDesign LeaguePopup::Design() {
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  if (design && design->LeagueOfStarsDesign) return *design->LeagueOfStarsDesign;
-  return {};
+const Vora::Features::LeagueOfStars::LeagueOfStarsDesign& LeaguePopup::Design() {
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::LeagueOfStarsDesign);
 }
 
 void LeaguePopup::Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background) {

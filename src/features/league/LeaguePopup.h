@@ -20,7 +20,7 @@ class LeaguePopup : public PopupBase {
     bool notModifiedCounts = false;
   };
 
-  static Vora::Features::LeagueOfStars::LeagueOfStarsDesign Design();  // that of the new protocol
+  static const Vora::Features::LeagueOfStars::LeagueOfStarsDesign& Design();  // that of the new protocol
 
   void Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background);
   void CloseAnd(Action<> then);

@@ -3,11 +3,13 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/DesignSections.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "records/slots/ClientData.h"
 #include "shell/scenes/MainCanvas.h"
 #include "sound/VoraSoundManager.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace LoungeHelp {
 
@@ -16,9 +18,7 @@ Shared<objectLogic::RoomLoungeData> Data() {
 }
 
 const Vora::Design::LoungeDesign& Design() {
-  static const Vora::Design::LoungeDesign defaults;
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  return design && design->loungeDesign ? *design->loungeDesign : defaults;
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::loungeDesign);
 }
 
 bool IsPuzzleMode() {

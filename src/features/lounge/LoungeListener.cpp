@@ -19,14 +19,16 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/DesignSections.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "records/slots/ClientData.h"
 #include "services/Pictures.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/Neighbours.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(LoungeListener);
 
@@ -248,15 +250,15 @@ void LoungeListener::AnnounceNews(const objectLogic::Collection& collection, int
 
 // One at a time, so that they keep the order of the rooms.
 void LoungeListener::DownloadCompletionCollectionsImgs() {
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  if (!design || collectionDownloadIndex >= design->puzzleCompletionCollections.size()) return;
+  auto& pictures = ManagerDesignUnity::Current().puzzleCompletionCollections;
+  if (collectionDownloadIndex >= pictures.size()) return;
   auto take = [this, asked = collectionDownloadIndex](const TexturePtr&, const SpritePtr& picture) {
     if (!picture || asked != collectionDownloadIndex) return;
     collectionRoomsSprites.resize(std::max(collectionRoomsSprites.size(), asked + 1));
     collectionRoomsSprites[collectionDownloadIndex++] = picture;
     DownloadCompletionCollectionsImgs();
   };
-  Utils::DownloadImageFromUrl(design->puzzleCompletionCollections[collectionDownloadIndex], {this, take});
+  Utils::DownloadImageFromUrl(pictures[collectionDownloadIndex], {this, take});
 }
 
 void LoungeListener::TakeRoomSpritesFromPackage() {

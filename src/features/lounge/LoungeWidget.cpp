@@ -1,12 +1,13 @@
 #include "features/lounge/LoungeWidget.h"
 
 #include "core/NumberText.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(LoungeWidget);
 
@@ -36,8 +37,7 @@ float FillFor(std::int64_t bet) {
 }  // namespace
 
 void LoungeWidget::OnEnabled() {
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  _enableLoungeWidget = design && design->enableLoungeWidget;
+  _enableLoungeWidget = ManagerDesignUnity::Current().enableLoungeWidget;
   if (!_enableLoungeWidget) return;
   BaseWidget::OnEnabled();
   Slot::OnIncrementBetPerLine.AddOnly(this, &LoungeWidget::UpdateWidgetProgressBar);

@@ -1,13 +1,13 @@
 #include "features/offers/DynamicVideoPopup.h"
 
 #include "core/log.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(DynamicVideoPopup);
 
@@ -26,8 +26,7 @@ bool OpenDynamicVideoPopupCommand::ShouldShowDynamicVideo(const objectLogic::Dyn
 }
 
 void OpenDynamicVideoPopupCommand::InternalExecute() {
-  auto& all = GameState::AppDesign;
-  auto design = all && all->managerDesignUnity ? all->managerDesignUnity->DynamicVideoPopupFeatureDesign : nullptr;
+  auto& design = ManagerDesignUnity::Current().DynamicVideoPopupFeatureDesign;
   if (!design || !ShouldShowDynamicVideo(*design)) return;
   PopupManager::AddAndShowPopup(Popup::New()
                                     ->WithPopupType(PopupType::PopupCanvas)

@@ -6,12 +6,13 @@
 #include "engine/motion/Tween.h"
 #include "features/pets/PetsService.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/widgets/VoraButton.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Vora::Pets {
 
@@ -56,9 +57,7 @@ PetEnergyState PetsUtils::GetNextPetEnergyState(const UserPetData& pet, TimeSpan
 }
 
 const PetsFeatureDesign& FeatureDesign() {
-  static const PetsFeatureDesign defaults;
-  auto looks = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  return looks && looks->PetsFeatureDesign ? *looks->PetsFeatureDesign : defaults;
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::PetsFeatureDesign);
 }
 
 float ToMinutes(TimeSpan span) {

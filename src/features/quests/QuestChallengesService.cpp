@@ -10,10 +10,11 @@
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Vora::Features::QuestChallenges {
 namespace {
@@ -61,8 +62,7 @@ void QuestChallengesService::Initialize() {
       this, &QuestChallengesService::OnUpdateMissionsData};
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_QUEST_TASK_PROGRESS) = {
       this, &QuestChallengesService::OnUpdateMissionsProgress};
-  auto& design = GameState::AppDesign->managerDesignUnity;
-  if (design && design->QuestChallengesDesign) _questChallengesDesign = *design->QuestChallengesDesign;
+  _questChallengesDesign = ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
 }
 
 void QuestChallengesService::SetEventTimer() {

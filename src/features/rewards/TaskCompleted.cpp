@@ -4,12 +4,12 @@
 #include "engine/motion/Animator.h"
 #include "engine/network/Http.h"
 #include "player/balance/SetVoraCoinsCommand.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/missions/ChallengeData.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace UIlogic {
 
@@ -22,14 +22,14 @@ void TaskCompleted::initPopup(const AnyData& data) {
 
 void TaskCompleted::loadBgImage() {
   constexpr double LongestWait = 8;
-  auto looks = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  if (!looks || !looks->challengesDesign || looks->challengesDesign->task.empty()) return showTaskPopup();
+  auto& picture = ManagerDesignUnity::Current(&ManagerDesignUnity::challengesDesign).task;
+  if (picture.empty()) return showTaskPopup();
   After(LongestWait, this, {this, &TaskCompleted::showTaskPopup});
-  Http::Send({.address = looks->challengesDesign->task}, {this, [this](const auto& answer) {
-                                                            if (auto texture = Texture::FromBytes(answer.body))
-                                                              BgImg->SetSprite(Sprite::Make(texture));
-                                                            showTaskPopup();
-                                                          }});
+  Http::Send({.address = picture}, {this, [this](const auto& answer) {
+                                      if (auto texture = Texture::FromBytes(answer.body))
+                                        BgImg->SetSprite(Sprite::Make(texture));
+                                      showTaskPopup();
+                                    }});
 }
 
 void TaskCompleted::showTaskPopup() {

@@ -1,16 +1,15 @@
 #include "features/scratch/ScratchCardPictures.h"
 
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
 
+using objectLogic::ManagerDesignUnity;
+
 namespace ScratchCardPictures {
 
 Shared<objectLogic::ScratchCardDesign> Design() {
-  auto& design = GameState::AppDesign;
-  return design && design->managerDesignUnity ? design->managerDesignUnity->scratchCardDesign : nullptr;
+  return ManagerDesignUnity::Current().scratchCardDesign;
 }
 
 void Download(const std::shared_ptr<objectLogic::ScratchCardImages>& into,

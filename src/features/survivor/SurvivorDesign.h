@@ -6,9 +6,8 @@
 namespace Vora::TournamentRoyal {
 
 // All zero when the server has sent none.
-inline objectLogic::TournamentRoyalDesign Design() {
-  auto all = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  return all && all->tournamentRoyalDesign ? *all->tournamentRoyalDesign : objectLogic::TournamentRoyalDesign();
+inline const objectLogic::TournamentRoyalDesign& Design() {
+  return objectLogic::ManagerDesignUnity::Current(&objectLogic::ManagerDesignUnity::tournamentRoyalDesign);
 }
 
 }  // namespace Vora::TournamentRoyal

@@ -9,7 +9,9 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Lobby::Base {
 
@@ -20,8 +22,7 @@ namespace {
 using enum LobbyButtonTypes;
 
 Shared<objectLogic::LobbyDesign> Design() {
-  auto& design = GameState::AppDesign;
-  return design && design->managerDesignUnity ? design->managerDesignUnity->lobbyDesign : nullptr;
+  return ManagerDesignUnity::Current().lobbyDesign;
 }
 
 }  // namespace
@@ -125,7 +126,7 @@ DynamicButtonManager::Entry DynamicButtonManager::AdjustForFooter(LobbyButtonTyp
 
 bool DynamicButtonManager::IsAlbumDataIsValidAndEnabled(const Entry& entry) {
   return entry && entry->enabled && GameState::user && GameState::user->isAlbumExist && Design() &&
-         GameState::AppDesign->managerDesignUnity->stampsAlbum;
+         ManagerDesignUnity::Current().stampsAlbum;
 }
 
 void DynamicButtonManager::CheckForTeamButton() {

@@ -7,12 +7,15 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/prizes/TaskIcons.h"
 #include "services/Pictures.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/InitScript.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(IconsManager);
 
@@ -313,7 +316,7 @@ void IconsManager::OnManagerDesignUnityReadyHandler() {
 
 void IconsManager::ApplyOverridesWhenReady() {
   if (!_managerDesignUnityLoaded || (_waitingForBundle && !_availablePrizeBundleLoaded)) return;
-  OverrideAvailablePrizesSprites(GameState::AppDesign->managerDesignUnity->availablePrizeImagesOverrideDataDesign);
+  OverrideAvailablePrizesSprites(ManagerDesignUnity::Current().availablePrizeImagesOverrideDataDesign);
 }
 
 void IconsManager::OverrideAvailablePrizesSprites(

@@ -1,17 +1,14 @@
 #include "player/settings/LegalPages.h"
 
 #include "core/configurationManager.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 
 using objectLogic::ManagerDesignUnity;
 
 namespace {
 
 std::string AddressOf(std::string ManagerDesignUnity::*named, const char* page) {
-  const auto& design = GameState::AppDesign;
-  if (design && design->managerDesignUnity && !(*design->managerDesignUnity.*named).empty())
-    return *design->managerDesignUnity.*named;
+  if (auto& address = ManagerDesignUnity::Current().*named; !address.empty()) return address;
   std::string site = configurationManager::GetConfigValue("webSite").value_or("");
   if (site.empty()) return {};
   return site + (site.ends_with('/') ? "" : "/") + page;

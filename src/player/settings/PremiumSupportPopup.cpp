@@ -6,8 +6,10 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/DesignSections.h"
+#include "records/design/ManagerDesignUnity.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Vora::PremiumSupport {
 
@@ -15,9 +17,8 @@ REGISTER_COMPONENT(PremiumSupportPopup);
 
 namespace {
 
-PremiumSupportDesign Design() {
-  const auto& section = GameState::AppDesign->managerDesignUnity->PremiumSupportDesign;
-  return section ? *section : PremiumSupportDesign();
+const PremiumSupportDesign& Design() {
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::PremiumSupportDesign);
 }
 
 }  // namespace

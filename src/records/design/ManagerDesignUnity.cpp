@@ -2,10 +2,18 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "engine/platform/Preferences.h"
+#include "records/GameState.h"
+#include "records/design/AppDesign.h"
 
 namespace objectLogic {
 
 REGISTER_RECORD(ManagerDesignUnity);
+
+const ManagerDesignUnity& ManagerDesignUnity::Current() {
+  static const ManagerDesignUnity defaults;
+  const auto& design = GameState::AppDesign;
+  return design && design->managerDesignUnity ? *design->managerDesignUnity : defaults;
+}
 
 Shared<UserLobbyDesignData> ManagerDesignUnity::GetCurrentUserLobbyDesignData() const {
   if (!userLobbyDesign) return nullptr;

@@ -31,6 +31,16 @@ struct PetsFeatureDesign;
 struct QuestChallengesDesign;
 
 struct ManagerDesignUnity : convertableObjects {
+  // The server's; until it has come, the defaults.
+  static const ManagerDesignUnity& Current();
+  // A section of it; the section's own defaults when the server sends none.
+  template <class Section>
+  static const Section& Current(Shared<Section> ManagerDesignUnity::*section) {
+    static const Section defaults;
+    const auto& sent = Current().*section;
+    return sent ? *sent : defaults;
+  }
+
   std::vector<std::string> puzzleCompletionCollections;  // pictures of finished rooms in the lounge
   std::string privacyPolicyUrl, termsOfUseUrl;
   std::int64_t facebookIncentiveAmount = 0;

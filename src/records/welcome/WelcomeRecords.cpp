@@ -19,8 +19,8 @@ namespace Vora::Design {
 REGISTER_RECORD(TutorialDesign);
 
 Shared<TutorialDesign> TutorialDesign::Current() {
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  return design && design->tutorialDesign ? design->tutorialDesign : Shared<TutorialDesign>::New();
+  auto& design = objectLogic::ManagerDesignUnity::Current().tutorialDesign;
+  return design ? design : Shared<TutorialDesign>::New();
 }
 
 }  // namespace Vora::Design

@@ -7,9 +7,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -63,8 +62,7 @@ void VoucherPopup::Claim() {
 }
 
 void VoucherPopup::FollowVoucher() {
-  auto looks = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  auto design = looks ? looks->voucherDesign : nullptr;
+  auto& design = ManagerDesignUnity::Current().voucherDesign;
   auto action = !design ? BtnActionType::NONE : Is(typeid(StoreVoucher)) ? design->storeAction : design->saleAction;
   OnExit();
   if (static_cast<int>(action) < 0) return;

@@ -6,12 +6,14 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "records/GameState.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/Analytics.h"
 #include "services/Pictures.h"
 #include "shell/scenes/UntilDrawn.h"
 #include "sound/GameSounds.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Features::LoadingScreen {
 
@@ -58,8 +60,7 @@ Routine LoadingVisualController::WaitForDesign() {
 }
 
 void LoadingVisualController::ApplyDynamicAssets() {
-  if (!GameState::AppDesign || !GameState::AppDesign->managerDesignUnity) return;
-  auto design = GameState::AppDesign->managerDesignUnity->GetCurrentUserLobbyDesignData();
+  auto design = ManagerDesignUnity::Current().GetCurrentUserLobbyDesignData();
   if (!design) return;
   if (DynamicLogoImage && DynamicLogoContainer) {
     if (design->showLogoImage)

@@ -12,6 +12,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "records/ShownScene.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/LoadingVisualController.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -20,6 +21,7 @@
 #include "shell/startup/loginUI.h"
 #include "ui/PopupManager.h"
 
+using objectLogic::ManagerDesignUnity;
 using objectLogic::UserLobbyDesignData;
 using Vora::Analytics::AnalyticType;
 
@@ -66,8 +68,7 @@ bool GameManager::IsNeededToShowUserTutorial() {
 }
 
 Shared<UserLobbyDesignData> GameManager::GetCurrentUserLobbyDesignData() {
-  if (!AppDesign || !AppDesign->managerDesignUnity) return {};
-  return AppDesign->managerDesignUnity->GetCurrentUserLobbyDesignData();
+  return ManagerDesignUnity::Current().GetCurrentUserLobbyDesignData();
 }
 
 void GameManager::SendPixelEvent(const std::string& name) {

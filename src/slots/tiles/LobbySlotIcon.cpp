@@ -7,8 +7,8 @@
 #include "engine/content/Resources.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
 #include "records/design/MachineCatalogue.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "services/Analytics.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
@@ -23,6 +23,8 @@
 #include "slots/tiles/LobbyStage.h"
 #include "slots/tiles/Neighbours.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(LobbySlotIcon);
 
@@ -64,7 +66,7 @@ void LobbySlotIcon::OnStart() {
   maxClickCount = 5;
   currntClickCount = 0;
   if (!MayBeOfferedHighRollers()) return;
-  auto design = GameState::AppDesign->managerDesignUnity->highRollerLoungePopupDesign;
+  auto design = ManagerDesignUnity::Current().highRollerLoungePopupDesign;
   if (!design)
     return log::logMsg(LogLevel::Error,
                        Format("{0} - Could not find \"highRollersLoungePopupDesign\"", ClassName(*this)));

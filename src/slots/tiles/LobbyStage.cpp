@@ -7,12 +7,14 @@
 #include "network/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/MachineCatalogue.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "shell/scenes/DownloadObjectManager.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(LobbyStage);
 
@@ -79,8 +81,7 @@ void LobbyStage::SetAndStretchToParentSize(Object& area, const Ref<Object>& pare
 
 Ref<Object> LobbyStage::CreateTournamentRoyalEntrance(const Ref<Object>& prefab) {
   if (_tournamentRoyalLobbyEntranceInstance) return {};
-  auto design = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  int place = design && design->tournamentRoyalDesign ? design->tournamentRoyalDesign->positionIndex : 0;
+  int place = ManagerDesignUnity::Current(&ManagerDesignUnity::tournamentRoyalDesign).positionIndex;
   _tournamentRoyalLobbyEntranceInstance = Object::Copy(prefab, SlotsContainer);
   _tournamentRoyalLobbyEntranceInstance->SetIndex(std::clamp(place, 0, SlotsContainer->ChildCount() - 1));
   return _tournamentRoyalLobbyEntranceInstance;

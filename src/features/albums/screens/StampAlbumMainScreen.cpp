@@ -22,10 +22,8 @@
 #include "kit/Collect.h"
 #include "kit/UserClubsInfoController.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/analytics/GameEvent.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/DeviceHelperService.h"
@@ -35,6 +33,8 @@
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(StampAlbumMainScreen);
 
@@ -99,8 +99,7 @@ void StampAlbumMainScreen::BindButtons() {
 
 void StampAlbumMainScreen::CheckForVideo() {
   _videoButton->GetObject().SetActive(false);
-  auto& looks = GameState::AppDesign->managerDesignUnity;
-  auto video = looks && looks->stampsAlbum ? looks->stampsAlbum->stampAlbumDynamicVideoConfig : nullptr;
+  auto video = ManagerDesignUnity::Current(&ManagerDesignUnity::stampsAlbum).stampAlbumDynamicVideoConfig;
   if (!video) return;
   _videoButton->OnPress.Add(this,
                             [video] { New<OpenAlbumVideoCommand>()->WithVideoURL(video->videoClipURL).Execute(); });

@@ -16,8 +16,10 @@
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "records/design/AppDesign.h"
+#include "records/design/ManagerDesignUnity.h"
 #include "slots/tiles/LobbySlotIcons.h"
+
+using objectLogic::ManagerDesignUnity;
 
 namespace Vora::Pets {
 
@@ -64,18 +66,11 @@ class FinishPetsFTUeMissionCommand : public BasicCommand<> {
   Action<bool> _onFailed;
 };
 
-template <class Design>
-const Design& Section(Shared<Design> objectLogic::ManagerDesignUnity::*section) {
-  static const Design defaults;
-  auto looks = GameState::AppDesign ? GameState::AppDesign->managerDesignUnity : nullptr;
-  return looks && (*looks).*section ? *((*looks).*section) : defaults;
-}
-
 auto& MissionsDesign() {
-  return Section(&objectLogic::ManagerDesignUnity::petsFTUeMissionsDesign);
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::petsFTUeMissionsDesign);
 }
 auto& TutorialDesign() {
-  return Section(&objectLogic::ManagerDesignUnity::petsFTUeTutorialDesign);
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::petsFTUeTutorialDesign);
 }
 
 std::string TextAt(const std::map<int, std::string>& texts, int key) {

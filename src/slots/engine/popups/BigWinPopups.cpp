@@ -2,15 +2,15 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "records/GameState.h"
 #include "records/PlayState.h"
-#include "records/design/AppDesign.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/Neighbours.h"
 #include "slots/engine/popups/WinEvents.h"
+
+using objectLogic::ManagerDesignUnity;
 
 REGISTER_COMPONENT(BigWinPopupBase);
 REGISTER_COMPONENT(Slots::GenericBigWinEndPopup);
@@ -107,14 +107,13 @@ void GenericBigWinEndPopup::Open() {
 }
 
 void GenericBigWinEndPopup::ReadDesign() {
-  auto& document = GameState::AppDesign;
-  if (!document || !document->managerDesignUnity || !document->managerDesignUnity->bigWinPopupDesign)
+  auto& design = ManagerDesignUnity::Current().bigWinPopupDesign;
+  if (!design)
     return log::logMsg(LogLevel::Error,
                        "GenericBigWinEndPopup - Big win design could not be found. Using default values");
-  auto& design = *document->managerDesignUnity->bigWinPopupDesign;
-  _totalAnimationDuration = design.totalAnimationDuration;
-  _megaWinPercentage = design.megaWinPercentage;
-  _dovededoWinPercentage = design.dovededoWinPercentage;
+  _totalAnimationDuration = design->totalAnimationDuration;
+  _megaWinPercentage = design->megaWinPercentage;
+  _dovededoWinPercentage = design->dovededoWinPercentage;
 }
 
 Tween GenericBigWinEndPopup::StartCount() {
