@@ -71,6 +71,13 @@ def paper(pic):
     pic.path(box(17, 17, 166, 166, 22), pic.linear('#1590b8 0, #0b4f86 1'), stroke='#f5cf7a', stroke_width=3)
 
 
+@picture('Quests/note', 200, 126, (40, 40, 40, 40))
+def note(pic):
+    """A leaf of the log, for dark words."""
+    pic.solid(box(6, 4, 188, 116, 14), pic.linear('#fffbe8 0, #ffeebc .7, #f0cf8c 1'), 4, 2)
+    pic.line(box(13, 11, 174, 102, 9), '#c88a3a', 2)
+
+
 @picture('Quests/board', 1100, 820)
 def board(pic):
     framed(pic, 20, 110, 1060, 690, '#2cc4d4 0, #0f76ac .55, #093d75 1')

@@ -13,6 +13,7 @@
 #include "services/Pictures.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -89,11 +90,19 @@ void RapidSale::ToggleRapidSale(bool enable) {
   _isMinimized = false;
   maxBgImage->GetObject().SetActive(true);
   minBgImage->GetObject().SetActive(false);
+  MakeRoom();
   Get<Animator>()->SetTrigger("Start");
+}
+
+// The machine's title gives its place to the full sale.
+void RapidSale::MakeRoom() {
+  if (!Slot::instance) return;
+  if (auto title = Slot::instance->GetObject().FindDeep("Title")) title->SetActive(_isMinimized);
 }
 
 float RapidSale::ToggleSaleSize() {
   _isMinimized = !_isMinimized;
+  MakeRoom();
   blocker->SetActive(true);
   maxBgImage->GetObject().SetActive(true);
   minBgImage->GetObject().SetActive(true);

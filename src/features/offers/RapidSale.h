@@ -23,6 +23,7 @@ class RapidSale : public Designed {
  private:
   void ShowPictures(const RapidSalePopupData& looks);
   void CountDown(std::int64_t milliseconds);
+  void MakeRoom();
   void OnCloseClicked();
   void OnExpandClicked() { ToggleSaleSize(); }
 

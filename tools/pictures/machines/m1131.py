@@ -160,7 +160,7 @@ def dragon(pic):
 
 @machine.extra('scroll', 1300, 700)
 def scroll(pic):
-    paint(pic, box(-600, -310, 1200, 620), '#ffe6b0')
+    pic.solid(box(-600, -310, 1200, 620), pic.linear('#fffaf0 0, #fff0cc .7, #f4d69c 1'), 5, 3)
     pic.line(box(-560, -286, 1120, 572, 16), RED, 6)
     for _ in both_sides(pic):
         paint(pic, box(-632, -342, 40, 684, 18), 'gold')

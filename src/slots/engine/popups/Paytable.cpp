@@ -176,10 +176,18 @@ void SymbolPaytable::AddSpecialSymbols() {
   }
 }
 
+// Named and coloured like the machine's own meters.
 void SymbolPaytable::AddJackpots() {
   if (!JackpotClassic::instance) return;
-  for (int number = 0; number < std::ssize(JackpotClassic::instance->GetJackpotAmountTexts()); ++number)
-    JackpotsTexts.push_back(PartOf<Text>(AddCard(jackpotCardTemplate, jackpotsPageTemplate, number), "amount"));
+  for (int number = 0; auto& amount : JackpotClassic::instance->GetJackpotAmountTexts()) {
+    auto card = AddCard(jackpotCardTemplate, jackpotsPageTemplate, number++);
+    JackpotsTexts.push_back(PartOf<Text>(card, "amount"));
+    auto meter = amount ? amount->GetObject().Parent() : Ref<Object>();
+    auto kind = meter ? meter->FindDeep("kind") : Ref<Object>();
+    if (!kind) continue;
+    PartOf<Text>(card, "kind")->Set(kind->Get<Text>()->Value());
+    card->Get<Image>()->color = meter->Get<Image>()->color;
+  }
 }
 
 // Each card is a small grid, with the cells of its line lit.
