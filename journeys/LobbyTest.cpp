@@ -374,6 +374,21 @@ TEST_F(LobbyJourney, ALockedFooterButtonOnlyTellsItsLevel) {
   EXPECT_EQ(opened, 0);
 }
 
+TEST_F(LobbyJourney, ALaterLoginBringsItsOwnColumn) {
+  Prepare(Veteran({"lobby column"}));
+  Player()["level"] = 19;
+  Start();
+  Run(2);
+  EXPECT_FALSE(game.Shows("leftSideGrid/LoungeButton/btn"));
+  for (int level : {20, 19}) {
+    Player()["level"] = level;
+    TakeBreak(601);
+    WaitForLobby();
+    Run(2);
+    EXPECT_EQ(game.Shows("leftSideGrid/LoungeButton/btn"), level == 20);
+  }
+}
+
 TEST_F(LobbyJourney, AFeatureGivesItsButtonAClassAndTheDesignHasItsSay) {
   DynamicButtonManager::SetButton<CountingButton>(LobbyButtonTypes::CHALLENGES);
   Prepare(Veteran({"lobby column"})).OnDesign([](Json& design) {

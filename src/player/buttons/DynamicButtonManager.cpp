@@ -63,8 +63,12 @@ Routine DynamicButtonManager::BindWhenLoaded() {
   After(1, this, [this] {
     for (auto& button : leftSideBtns)
       if (button) button->OnEnabledGameObj.AddOnly(this, &DynamicButtonManager::OnEnabledSideBtnGameObj);
-    SetBtns(true);
-    SetBtns(false);
+    auto bind = [this] {
+      SetBtns(true);
+      SetBtns(false);
+    };
+    bind();
+    GameState::OnManagerDesignUnityReady += {this, bind};  // a later login may bring others
   });
 }
 
