@@ -103,9 +103,14 @@ TEST_F(Welcome, InTheLobbyItsButtonLeadsBackToTheMachineAndALoginWithoutItHasNon
   Tap("WelcomeMissionsSideButton/Button");
   WaitFor("_avatarImage");
   EXPECT_EQ(GameState::RecentSlotSceneID, "1101");
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("WelcomeMissionsSideButton/Button");
+
   Player().Forget("welcomeMissions");
   TakeBreak(601);
   WaitForLobby();
+  WaitFor("ChampionOfTheDaySideButton");  // the missions have made room
   EXPECT_FALSE(World::Find("WelcomeMissionsSideButton"));
   EXPECT_FALSE(WelcomeMissionsManager::GetCurrentMissionData());
 }

@@ -57,7 +57,7 @@ bool SlotHuntService::IsAvailable() const {
 }
 
 void SlotHuntService::SetSlotHuntSlotsForService() {
-  SetSlotHuntLoginData();  // a later login brings the catalogue first
+  SetSlotHuntLoginData();  // of a later login, too
   if (!IsAvailable() || !GameState::managerSlots) return;
   SlotHuntSlotsList = GameState::managerSlots->slots;
   std::erase_if(SlotHuntSlotsList, [](auto& machine) { return !machine || !machine->isSlotInSlotsHunt; });

@@ -96,6 +96,7 @@ TaskRow::Task WelcomeMissionsManager::Describe(const Mission& mission, int fontS
 
 void WelcomeMissionsManager::OnStart() {
   StartState::OnUserLoginComplete.AddListener({this, &WelcomeMissionsManager::OnLogin});
+  StartState::OnUserReLogin.Add(this, &WelcomeMissionsManager::OnReceivedManagers);  // no more of them come then
 }
 
 void WelcomeMissionsManager::OnLogin() {
