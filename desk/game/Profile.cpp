@@ -17,7 +17,7 @@ Json Catalogue() {
     order.push_back(id);
   };
   for (int i = 0; i < FaceCount; ++i) add(std::to_string(i), Faces[i], std::to_string(1 + i / 3));
-  for (int rank : {2, 4, 6, 8}) add("vip" + std::to_string(rank), "", "");
+  for (int rank = 1; rank <= 8; ++rank) add("vip" + std::to_string(rank), "", "");
   return Json::Object{{"avatars", avatars}, {"avatarsDesign", Json::List(1, order)}};
 }
 

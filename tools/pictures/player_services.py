@@ -205,9 +205,13 @@ def vip_face(pic, animal, stone):
 
 
 for rank, animal, stone in (
+    (1, avatars.rabbit, 'pink'),
     (2, avatars.cat, 'green'),
+    (3, avatars.fox, 'green'),
     (4, avatars.bear, 'blue'),
+    (5, avatars.frog, 'blue'),
     (6, avatars.penguin, 'pink'),
+    (7, avatars.panda, 'red'),
     (8, avatars.lion, 'red'),
 ):
     picture(f'Avatars/vip{rank}', 200, 200, None, animal, stone)(vip_face)

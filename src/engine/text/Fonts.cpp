@@ -14,6 +14,7 @@ namespace {
 struct State {
   PangoFontMap* map = nullptr;
   std::map<std::string, std::string> faces;  // "exo2-bold": "Paytone One"
+  std::set<std::string> inCapitals;
   std::map<std::string, TextGradient> gradients;
   std::string own = "Sans Bold";
   std::map<std::string, Fonts::Face> loaded;  // by typeface
@@ -39,8 +40,11 @@ State::State() {
     return;
   }
   pugi::xml_node fonts = document.child("fonts");
-  for (pugi::xml_node font : fonts.children("font"))
-    faces[KeyOf(font.attribute("name").value())] = font.attribute("face").value();
+  for (pugi::xml_node font : fonts.children("font")) {
+    std::string key = KeyOf(font.attribute("name").value());
+    faces[key] = font.attribute("face").value();
+    if (font.attribute("capitals").as_bool()) inCapitals.insert(key);
+  }
   for (pugi::xml_node gradient : fonts.children("gradient")) {
     auto top = ParseColor(gradient.attribute("top").value()), bottom = ParseColor(gradient.attribute("bottom").value());
     gradients[KeyOf(gradient.attribute("name").value())] = {top.value_or(Color{}), bottom.value_or(Color{}),
@@ -108,6 +112,10 @@ const Fonts::Face& Fonts::Find(std::string_view name) {
 
 bool Fonts::Has(std::string_view name) {
   return GetState().faces.count(KeyOf(name)) > 0;
+}
+
+bool Fonts::IsInCapitals(std::string_view name) {
+  return GetState().inCapitals.contains(KeyOf(name));
 }
 
 std::optional<TextGradient> Fonts::FindGradient(std::string_view name) {

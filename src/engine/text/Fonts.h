@@ -21,6 +21,7 @@ class Fonts {
   // Names are compared ignoring case, with or without their folder "Fonts/".
   static const Face& Find(std::string_view name);  // the game's own when there is none
   static bool Has(std::string_view name);
+  static bool IsInCapitals(std::string_view name);  // whatever case a text is written in
   static std::optional<TextGradient> FindGradient(std::string_view name);
 };
 

@@ -93,7 +93,9 @@ void TextLayout::Shape() {
 }
 
 void TextLayout::ShapeParagraph(int begin, int end) {
-  const char* text = _rich.letters.c_str();
+  std::string shown = _rich.letters;
+  if (Fonts::IsInCapitals(_input.font)) std::ranges::transform(shown, shown.begin(), g_ascii_toupper);
+  const char* text = shown.c_str();
   const int length = end - begin, firstLetter = _letterCount;
   const std::size_t firstCluster = _clusters.size();
 
