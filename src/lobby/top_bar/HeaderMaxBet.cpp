@@ -6,6 +6,7 @@
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(HeaderMaxBet);
 
@@ -25,6 +26,8 @@ Shared<objectLogic::MaxBetRush> ReachedBooster() {
 void HeaderMaxBet::OnStart() {
   header::OnFilled.Add(this, [this] { Start(this, SetMaxBetRush()); });
   Slot::OnInitializing.Add(this, &HeaderMaxBet::ToggleMaxBetSaga);
+  // Some pop-ups leave the bar free, and have their title where the hint hangs.
+  PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { maxBetSagaHintSequence.Complete(); });
 }
 
 Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {
