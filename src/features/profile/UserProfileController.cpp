@@ -188,6 +188,8 @@ void UserProfileController::ShowAchievements(const Profile& profile) {
   if (const auto& games = profile.userGamesData) {
     showRecord("Total Wins", games->totalWinsSlots, 0);
     showRecord("Highest Win", games->highestWinSlots, 1);
+    if (games->totalWinsSlots == 0)
+      SpawnAchievment()->Setup("The first win is still to come", "0", achievementsIcons.at(1));
   }
   if (!isLocalPlayer) return;
   for (const auto& badge : GameState::user->badges) {
