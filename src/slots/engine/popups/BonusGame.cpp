@@ -13,7 +13,7 @@ namespace UIlogic {
 REGISTER_COMPONENT(BonusGameButton);
 REGISTER_COMPONENT(BonusGame);
 
-void BonusGame::initPopup(const AnyData&) {
+void BonusGame::initPopup(const AnyData& data) {
   if (isCustomBonus) return;
   if (overrideGameBonusScale && BgImage) BgImage->place.SetLocalScale(0);
   for (auto& object : buttons) {
@@ -23,6 +23,7 @@ void BonusGame::initPopup(const AnyData&) {
     if (BgImage && !object->IsBelow(*BgImage)) object->SetParent(BgImage, Keep::LocalPlace);
     instantiedBonusGameButton.push_back(box);
   }
+  Picks::ShowFirstTotal(*TotalWinText, data);
   SlotSounds::StopOwnMusic();
   Picks::Announce(GetObject());
 }

@@ -16,6 +16,12 @@ void Announce(const Ref<Object>& game) {
   SlotSounds::Play("bonus_game_speech_2");
 }
 
+// Of a game that goes on after a break, only the next answer tells what has been won.
+void ShowFirstTotal(Text& total, const AnyData& popupData) {
+  auto isResumed = popupData.As<bool>();
+  total.Set(isResumed && *isResumed ? "" : "0");
+}
+
 void Send(int index, Action<Answer> onAnswer) {
   auto pick = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId, index);
   HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, pick,

@@ -22,11 +22,12 @@ void FadeLid(BonusGameContainer& box) {
 
 }  // namespace
 
-void SelectBonusGame::initPopup(const AnyData&) {
+void SelectBonusGame::initPopup(const AnyData& data) {
   try {
     bonusGameContainer->GetObject().SetActive(true);
     startPopupParent->SetActive(true);
     Picks::Announce(GetObject());
+    Picks::ShowFirstTotal(*winAmountText, data);
     originalScale = bonusGameContainer->GetPlace().LocalScale();
     bonusGameContainer->GetPlace().SetLocalScale(0);
     startButton->OnPress.Add(this, &SelectBonusGame::StartGame);
