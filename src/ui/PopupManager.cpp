@@ -359,7 +359,8 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
     log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
   }
   manager._popupQueue.clear();
-  if (isLoginEnding) manager._openPopupsQueue.clear();
+  if (isLoginEnding)
+    for (auto* queue : {&manager._openPopupsQueue, &manager._childPopups}) queue->clear();
   manager.spawnedGameObjects.clear();
   manager.ClearAllCanvases();
   if (popupGO) popupGO->Destroy();

@@ -445,12 +445,11 @@ TEST(PopupManagerTest, AChildThatAnotherWaitsForComesToTheFront) {
 
 TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
   House house;
-  House::Do("open a");
-  House::Do("open b");
+  for (auto step : {"open a", "open b", "child c", "child d"}) House::Do(step);
   VoraEventSystem::Instance().AboutToRelogin.Invoke();
   PopupManager::removeAllPopupAndCloseCurrent();
   house.game.Frame();
-  EXPECT_EQ(PopupManager::CheckForPopupCountByName("b"), 0);
+  EXPECT_EQ(House::Up(), "");
 }
 
 TEST(PopupManagerTest, CountsAndRemovesByNameAndPackage) {
