@@ -19,9 +19,8 @@ void Replace(Shared<Part>& part, Shared<Part> replacement) {
   if (replacement) part = std::move(replacement);
 }
 
-// Lists from the server may have holes.
+// Lists from the server may have holes. It keeps a copy: the value may belong to a part that is being erased.
 template <class T>
-// Keeps a copy: the value may belong to a part that is being erased.
 auto Has(std::string T::*key, const std::string& value) {
   return [key, value](const auto& part) { return part && (*part).*key == value; };
 }
