@@ -149,6 +149,7 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   Run(1.5);
   Tap("animator/CloseButton");
   Tap("door1/button");
+  game.Tap("door1/button");  // opens no second one
   WaitForPopup("LOUNGE_EXTRACHALLENGES");
   Tap("BackButton");
   Tap("CloseButton");

@@ -49,7 +49,10 @@ void RoomPagesPopup::Open(const LoungeCollectionRoomData& data) {
 
 void RoomPagesPopup::BindButtons() {
   auto bind = [this](const Ref<Button>& button, Action<> deed) {
-    if (button) button->OnPress.Add(this, [=, this] { After(Utils::DoPressAnimation(button), this, deed); });
+    if (!button) return;
+    button->OnPress.Add(this, [=, this] {
+      if (!_press) _press = After(Utils::DoPressAnimation(button), this, deed);
+    });
   };
   bind(InformationButton, {this, &RoomPagesPopup::OnClick_Info});
   bind(BackButton, {this, &RoomPagesPopup::OnClick_Info_Close});

@@ -53,6 +53,7 @@ class RoomPagesPopup : public PopupBase {
   Ref<::HorizontalScrollSnap> HorizontalScrollSnap;
   Ref<Object> RoundTwoObjectsContainer;
   SoundClipPtr _music;
+  Job _press;  // whose deed is yet to come
   BOOST_DESCRIBE_CLASS(RoomPagesPopup, (PopupBase), (DeletePrefs), (popupAnimator, collectionRoomsBgSound),
                        (InformationButton, CloseButton, BackButton, collectionRoomsUI, CollectionInformationPanels,
                         modifiedSlider, slider, HorizontalScrollSnap, RoundTwoObjectsContainer))

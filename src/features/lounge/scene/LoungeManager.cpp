@@ -148,6 +148,7 @@ void LoungeManager::openCurrentCollectionRoom() {
 }
 
 void LoungeManager::openCollectionRoom(int room) {
+  if (!loungeLogoButton->IsInteractable()) return;  // a second tap came before the first had opened it
   ToggleCollectionsButtons(false);
   After(2, this, [this] { ToggleCollectionsButtons(true); });
   LoungeHelp::ShowLoader(true);
