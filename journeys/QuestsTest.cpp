@@ -87,6 +87,9 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   Provoke("Error getting QuestChallenges missions data!");
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
   OpenMap();
+  Tap("SlotMilestone_stageIndex=0/SlotButton");
+  game.Tap("SlotMilestone_stageIndex=0/SlotButton");
+  EXPECT_FALSE(PlayState::isInQuestSlot) << "the machine is still being fetched";
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
   machine = 1128;
   WaitFor("missions/_missionIcon");

@@ -5,8 +5,6 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
 #include "records/ShownScene.h"
-#include "shell/packages/CacheManager.h"
-#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 
 namespace Vora::Features::QuestChallenges {
@@ -78,15 +76,8 @@ void SlotMilestone::ShowPoints() {
 }
 
 void SlotMilestone::OnClick() {
-  using Status = ASSET_BUNDLE_DOWNLOAD_STATUS;
-  bool isThere = _machine->id == VoraSceneManager::DEFAULT_SLOT_ID;
-  if (_machine->sceneBundle) {
-    auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
-    Status status = cache->IsScenesOnCache(_machine->sceneBundle);
-    if (status == Status::NOT_FOUND) return _lobbySlotIcon->DownloadGame(false);
-    isThere |= status == Status::COMPLETE;
-  }
-  if (!isThere || IsLocked()) return;
+  if (!_lobbySlotIcon->IsStoredElseFetch() || IsLocked()) return;
+  if (_lobbySlotIcon->IsLocked()) return _lobbySlotIcon->ClickOnGame();  // it tells the level, and the map stays
   bool wasInQuest = std::exchange(QuestChallengesService::IsInQuestSlot, true);
   _onChosen(_machine->id);
   if (wasInQuest || ShownScene::currentSceneName != "slotGame_" + _machine->id)
