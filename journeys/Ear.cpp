@@ -11,6 +11,7 @@ using namespace engine;
 namespace {
 
 constexpr float Inaudible = 0.02f;
+constexpr double Unnoticed = 0.3;  // seconds that a sound lacks at its end
 
 // The effects that belong to a place for as long as it is open.
 const std::set<std::string> Ambiences = {"HighRollersGuests", "hall", "survivor_fire"};
@@ -67,7 +68,8 @@ void Ear::Listen() {
   std::map<const SoundSource*, Heard> playing;
   for (const auto& source : World::FindAll<SoundSource>()) {
     if (!IsHeard(*source)) continue;
-    auto& heard = playing[source.Get()] = {source->clip->name, source->loop || IsMusic(*source)};
+    double left = source->clip->Seconds() - source->Position();
+    auto& heard = playing[source.Get()] = {source->clip->name, source->loop || IsMusic(*source), left};
     auto before = _playing.find(source.Get());
     if (before != _playing.end() && before->second.name == heard.name) continue;
     Note(fmt::format("  {} {}{}{}", IsMusic(*source) ? "music" : "sound", heard.name,
@@ -76,7 +78,10 @@ void Ear::Listen() {
   }
   for (auto& [source, heard] : _playing) {
     auto still = playing.find(source);
-    if (heard.goesOn && (still == playing.end() || still->second.name != heard.name)) Note("  " + heard.name + " ends");
+    if (still != playing.end() && still->second.name == heard.name) continue;
+    if (heard.goesOn) Note("  " + heard.name + " ends");
+    if (!heard.goesOn && heard.left > Unnoticed)
+      Note(fmt::format("  {} is cut off, {:.1f} s early", heard.name, heard.left));
   }
   _playing = std::move(playing);
 }

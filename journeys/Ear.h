@@ -19,6 +19,7 @@ class Ear {
   struct Heard {
     std::string name;
     bool goesOn = false;  // music, or an effect that runs in a circle
+    double left = 0;      // seconds to its end
   };
   void Note(const std::string& what);
 

@@ -43,8 +43,9 @@ bool IsMusic(const SoundControl& sound) {
 
 // Stopping one of them would end the other. Two names for one piece of music have one kind.
 bool AreMistaken(const SoundControl& one, const SoundControl& other) {
+  bool goesOn = one.loop || IsMusic(one) || one.name == "reel_ant";  // which a reel plays in a circle
   bool isSameMusic = IsMusic(one) && IsMusic(other) && one.type == other.type && one.type != SOUNDS_NAMES::other;
-  return (one.loop || IsMusic(one)) && one.audioclip && other.audioclip && one.name != other.name && !isSameMusic &&
+  return goesOn && one.audioclip && other.audioclip && one.name != other.name && !isSameMusic &&
          one.audioclip->name == other.audioclip->name;
 }
 

@@ -3,7 +3,7 @@ import numpy as np
 
 from general import bubble, coin_hit, horns
 from synth import GLOCKENSPIEL, MARIMBA, RATE, Stage, air, banded, bass, chance, eased, kick, pitch, sound, struck, sweep
-from synth import time, tock
+from synth import strings, time, tock
 from tunes import Tune
 
 
@@ -89,6 +89,20 @@ def coins():
     for coin in range(24):
         stage.add(coin_hit(0.7), coin * 2 / 24, chance.uniform(0.4, 1), chance.uniform(-0.7, 0.7))
     return stage.room(0.2, 0.8)
+
+
+@sound(of(1164, 'royal_match'), -21)
+def royal_match():
+    """The king has found his queen, and the machine's music rests."""
+    stage, chords = Stage(7.5), ((47, 54, 59, 66), (48, 55, 60, 67), (47, 54, 59, 66))
+    for at, chord, length in ((0, (59, 66), 0.2), (0.25, (59, 66), 0.2), (0.5, (59, 66, 71, 75), 1.2)):
+        horns(stage, chord, at, length, 0.3)
+    for bar, chord in enumerate(chords):
+        for note in chord:
+            stage.add(strings(pitch(note), 1.6, 0.3), 1 + bar * 1.8, 0.1 - 0.02 * bar, (note - 57) / 14)
+        for at in (0, 0.45, 0.9, 1.35, 1.575):
+            stage.add(kick(), 1 + bar * 1.8 + at, 0.6 - 0.12 * bar).add(tock(240, 0.04), 1 + bar * 1.8 + at, 0.25)
+    return stage.room(0.3, 1.6)
 
 
 def patter(beats):

@@ -41,6 +41,16 @@ def announce():
     return stage.room(0.25, 1.3)
 
 
+@sound(FOLDER + 'opening', -21)
+def opening():
+    """Free spins or a bonus begin. Fanfares and cheers sound with it, so it has no notes."""
+    stage = Stage(2.2).add(sweep(1.1, 250, 4500), 0, 0.5)
+    for beat, at in enumerate((0, 0.25, 0.5, 0.75, 0.875, 1)):
+        stage.add(kick(), at, 0.4 + 0.1 * beat, (-1) ** beat * 0.3)
+    sparkles(stage, 1, 0.7, 16)
+    return stage.room(0.25, 1.2)
+
+
 @sound(FOLDER + 'farewell', -19)
 def farewell():
     stage = Stage(1.8)

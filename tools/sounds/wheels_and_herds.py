@@ -2,7 +2,7 @@
 import numpy as np
 
 from general import run
-from synth import CELESTA, Stage, air, chance, eased, kick, sound, tock
+from synth import CELESTA, Stage, air, chance, eased, kick, sound, sweep, tock
 
 
 @sound('PrizeWheel/turning', -19)
@@ -12,6 +12,17 @@ def turning():
         stage.add(tock(1100, 0.008), at, 0.6)
         at += 0.04 + 0.36 * (at / 5) ** 4
     return stage.room(0.1, 0.4)
+
+
+@sound('PrizeWheel/suspense', -22)
+def suspense():
+    """The last reel turns on. Some machines roll the drum to it."""
+    stage, at, gap = Stage(5).add(sweep(5, 200, 3000), 0, 0.3), 0, 0.3
+    while at < 4.8:
+        stage.add(kick(), at, 0.8).add(tock(500 + 120 * at, 0.02), at + gap / 2, 0.4, -0.3)
+        at += gap
+        gap = max(0.09, gap * 0.94)
+    return stage.room(0.15, 0.7)
 
 
 @sound('PrizeWheel/waiting', -34)
