@@ -20,8 +20,9 @@ namespace {
 
 constexpr float Silence = -80;
 constexpr double SecondsOfTune = 6;
-constexpr double SecondsKept = 30;      // of unpacked sounds: beyond that, those not heard for longest are let go
-constexpr double UnnoticedDelay = 0.1;  // a sound that begins so late is still played from its start
+constexpr double SecondsOfLongest = 600;  // a file that claims more is damaged
+constexpr double SecondsKept = 30;        // of unpacked sounds: beyond that, those not heard for longest are let go
+constexpr double UnnoticedDelay = 0.1;    // a sound that begins so late is still played from its start
 
 float GainOf(float decibels) {
   return decibels <= Silence ? 0 : std::pow(10.0f, decibels / 20);
@@ -108,8 +109,9 @@ ALuint Unpack(const std::string& bytes) {
   SF_INFO info{};
   SNDFILE* opened = sf_open_virtual(&io, SFM_READ, &info, &file);
   if (!opened) return 0;
-  std::vector<short> samples(static_cast<size_t>(info.frames * info.channels));
-  sf_readf_short(opened, samples.data(), info.frames);
+  auto frames = std::min(info.frames, static_cast<sf_count_t>(SecondsOfTune * info.samplerate));
+  std::vector<short> samples(static_cast<size_t>(frames * info.channels));
+  sf_readf_short(opened, samples.data(), frames);
   sf_close(opened);
   return ToDevice(samples, info.channels, info.samplerate);
 }
@@ -296,6 +298,7 @@ float GroupGain(const std::string& group) {
 SoundClipPtr SoundClip::FromBytes(std::string bytes, std::string name) {
   SF_INFO info = ReadHead(bytes);
   if (info.frames <= 0 || info.channels < 1 || info.channels > 2) return nullptr;
+  if (info.samplerate <= 0 || static_cast<double>(info.frames) / info.samplerate > SecondsOfLongest) return nullptr;
   auto clip = std::make_shared<LoadedClip>();
   clip->name = std::move(name);
   clip->_bytes = std::make_shared<const std::string>(std::move(bytes));

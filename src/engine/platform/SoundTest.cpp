@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/basics/Clock.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Preferences.h"
 
 namespace engine {
 namespace {
@@ -66,9 +68,14 @@ TEST_F(SoundTest, ManyPlayAtOnceAndEndWithTheirObjects) {
   EXPECT_EQ(Sound::CountPlaying(), 0);
 }
 
-TEST_F(SoundTest, UnreadableBytesMakeNoClip) {
+TEST_F(SoundTest, DamagedBytesMakeNoClip) {
   EXPECT_EQ(SoundClip::FromBytes("no sound at all", "x"), nullptr);
   EXPECT_EQ(SoundClip::FromBytes("", "x"), nullptr);
+
+  std::string bytes = Files::Read(Resources::ContentFolder() + "sounds/press.ogg");
+  EXPECT_NE(SoundClip::FromBytes(bytes, "x"), nullptr);
+  bytes.at(bytes.rfind("OggS") + 10) = 1;  // its last page now tells of a day
+  EXPECT_EQ(SoundClip::FromBytes(bytes, "x"), nullptr);
 }
 
 }  // namespace
