@@ -254,6 +254,23 @@ TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   WaitForNoPopup();
 }
 
+TEST_F(Clubs, ALaterLoginTellsOfAMembershipThatHasEnded) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumGifts"] = 7;
+  StartAsMember(2 * desk::Day);
+  Tap("accept");
+  TakeBreak(601);
+  WaitForPopup("PLATINUM_ABOUT_TO_DROP");
+  Tap("accept");
+  WaitFor("PlatinumClubSideButton");
+  Player()["platinumEnds"] = desk::Now() - 1;
+  TakeBreak(601);
+  WaitForPopup("PLATINUM_TIMEUP");
+  Tap("accept");
+  WaitForNoPopup();
+  EXPECT_FALSE(PlayState::isInPlatinumClub || game.Shows("PlatinumClubSideButton"));
+}
+
 class SlotRoom : public MachineJourney {};
 
 TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {

@@ -1,5 +1,6 @@
 #include "features/clubs/PlatinumClubService.h"
 
+#include "core/StartState.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "features/clubs/ClubCommands.h"
@@ -77,6 +78,7 @@ void PlatinumClubService::UpdatePlatinumClub(PlatinumState state) {
 
 void PlatinumClubService::Initialize() {
   GameManager::OnInitDataReady.AddSingle({this, &Service::InitializePostLogin});
+  StartState::OnUserReLogin.AddOnly(this, &Service::InitializePostLogin);
   VoraEventSystem::Instance().AboutToRelogin.AddSingle({this, &Service::ResetTimeupRoutine});
 }
 
