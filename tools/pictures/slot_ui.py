@@ -217,6 +217,15 @@ def bar(pic):
     pic.path(box(0, 29, 200, 3), '#e9c7ff', opacity=0.6)
 
 
+@picture('SlotUi/tab', 160, 64, (44, 30, 44, 8))
+def tab(pic):
+    """Stands on the bar."""
+    rims = ((1, INK), (4, pic.linear('#fffbe0 0, #ffd34a .4, #f5a31d 1')), (9, INK))
+    for inset, fill in (*rims, (11, pic.linear('#7a32d4 0, #4a179a 1'))):
+        side, bend = 160 - inset, 28 - inset / 2
+        pic.path(f'M{inset} 64V{inset + bend}q0 -{bend} {bend} -{bend}H{side - bend}q{bend} 0 {bend} {bend}V64Z', fill)
+
+
 def big_button(pic, face, side):
     width, height = pic.width, pic.height
     pic.path(box(2, 6, width - 4, height - 6, 56), '#12001f', opacity=0.5)

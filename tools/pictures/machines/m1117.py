@@ -123,26 +123,26 @@ def hive(pic):
     pic.path(circle(0, 28, 17), INK)
 
 
-@machine.extra('wax', 240, 200)
+@machine.extra('wax', 250, 250)
 def wax(pic):
-    paint(pic, cell(94), 'gold')
-    paint(pic, cell(70), '#ffd98a', 2)
+    paint(pic, cell(119), 'gold')
+    paint(pic, cell(90), '#ffd98a', 2)
     stroke(pic, 'M-22 -14q22 -24 44 0M-30 10q30 -24 60 0', HONEY, 9, 0)
 
 
-@machine.extra('wasp', 240, 200)
+@machine.extra('wasp', 250, 250)
 def wasp(pic):
-    paint(pic, cell(94), '#5a3a48')
-    paint(pic, circle(0, 4, 50, 46), '#c8b83a')
+    paint(pic, cell(119), '#5a3a48')
+    paint(pic, circle(0, 4, 60, 56), '#c8b83a')
     pic.line('M-14 -40l-14 -24M14 -40l14 -24', INK, 6)
     face(pic, 0, 20, 8, -12)
 
 
 def sweet(name, draw):
-    @machine.extra(name, 240, 200)
+    @machine.extra(name, 250, 250)
     def filled(pic):
-        paint(pic, cell(94), '#b8620c')
-        with pic.at(0, -14, 0.8):
+        paint(pic, cell(119), '#b8620c')
+        with pic.at(0, -14, 1):
             draw(pic)
 
 

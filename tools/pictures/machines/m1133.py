@@ -113,8 +113,10 @@ def coffer(pic):
 
 @machine.extra('box', 300, 250)
 def large_coffer(pic):
+    """Below the gem is the tablet on which its prize appears."""
     with pic.at(0, -8, 1.95):
         coffer(pic)
+    paint(pic, box(-122, 8, 244, 98, 14), '#1e3a34', 4)
 
 
 @machine.extra('big_wild', 472, 416)

@@ -145,7 +145,8 @@ def pond(pic):
     pic.solid(box(-600, -290, 1200, 580, 150), pic.radial('#7af0dc 0, #1ea8a8 .6, #0a5a70 1', r=0.65), 4, 0)
     for x, y, turn in ((-300, 40, 24), (40, 80, -160), (330, -60, 60), (-60, -170, 200)):
         with pic.at(x, y, 1.5, turn):
-            pic.path('M-56 -6C-20 -24 50 -26 70 0C50 26 -20 24 -56 6ZM-48 0L-92 -26Q-78 0 -92 26Z', '#ff7a3a', opacity=0.75)
+            fish = 'M-56 -6C-20 -24 50 -26 70 0C50 26 -20 24 -56 6ZM-48 0L-92 -26Q-78 0 -92 26Z'
+            pic.path(fish, '#ff7a3a', opacity=0.75)
             pic.path(circle(20, -6, 14, 9) + circle(-18, 6, 11, 7), '#fff', opacity=0.7)
     for x, y in ((-380, -120), (300, 150), (60, -210), (-130, 190), (480, -90)):
         pic.line(circle(x, y, 60, 16) + circle(x, y, 110, 32), '#fff', 3, opacity=0.35)

@@ -124,7 +124,8 @@ def figure(name, roars):
         for _ in both_sides(pic):
             limb(pic, 'M-50 160L-66 212')
             paint(pic, box(-108, 204, 76, 34, 16), HIDE, 4)
-        paint(pic, 'M0 -110C110 -116 168 -60 148 30C136 130 96 190 0 196S-136 130 -148 30C-168 -60 -110 -116 0 -110Z', FUR)
+        trunk = 'M0 -110C110 -116 168 -60 148 30C136 130 96 190 0 196S-136 130 -148 30C-168 -60 -110 -116 0 -110Z'
+        paint(pic, trunk, FUR)
         paint(pic, 'M0 4C-96 -36 -104 66 -58 76C-62 166 62 166 58 76C104 66 96 -36 0 4Z', HIDE, 2)
         for _ in both_sides(pic):
             limb(pic, 'M-112 -30L-158 62L-74 52' if roars else 'M-116 -30L-158 76L-140 196', 72)

@@ -113,7 +113,8 @@ for number, (colour, corners) in enumerate(STONES, 8):
     def stone(pic, colour=colour, corners=corners, vein=('#2ad0b8', '#a06af8', '#7ad03a', '#ffa030')[number - 8]):
         """Ore: crystals of one colour in a rock."""
         lean = corners[0][1] / 8
-        for x, size, turn in ((-36, 0.62, -38), (36, 0.64, 36), (-24, 0.8, -18), (26, 0.74, 16), (lean, 0.94, lean / 2)):
+        grown = (-36, 0.62, -38), (36, 0.64, 36), (-24, 0.8, -18), (26, 0.74, 16), (lean, 0.94, lean / 2)
+        for x, size, turn in grown:
             crystal(pic, x, 36, size, turn, darker(vein, 0.15))
         rock = [(x * 0.9, y * 0.42 + 46) for x, y in corners]
         paint(pic, rounded(rock, 12), colour)
