@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/BetWeightService.h"
@@ -115,7 +116,10 @@ void HighRollersGameplayPanel::OpenDailyMissions() {
 // ---- The side button
 
 void HighRollersSideButton::OnStart() {
-  HighRollersLoungeListener::GetCelebChallengesData({this, &HighRollersSideButton::OnGetCelebChallengesData});
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      HighRollersLoungeListener::GetCelebChallengesData(
+                          {this, &HighRollersSideButton::OnGetCelebChallengesData}, onFailed);
+                    }});
   ListenForPoints(this, [this](const Points& points) { HighRollersWidget->ShowMissionCompleted(points); });
   StartTicker(TvText, refreshTextInterval);
 }
