@@ -1,6 +1,7 @@
 #include "engine/drawing/Batches.h"
 
 #include "engine/drawing/Graphic.h"
+#include "engine/scene/Canvas.h"
 
 namespace engine {
 namespace {
@@ -23,6 +24,12 @@ Vec2 SizeOnScreen(std::span<const Vertex> vertices, std::span<const int> indices
   return {};
 }
 
+constexpr float LargeShare = 0.005f;  // of the screen
+
+std::uint32_t ToByte(float share) {
+  return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
+}
+
 std::uint32_t MixBytes(std::uint32_t a, std::uint32_t b, float share) {
   std::uint32_t mixed = 0;
   for (int shift = 0; shift < 32; shift += 8) {
@@ -32,6 +39,25 @@ std::uint32_t MixBytes(std::uint32_t a, std::uint32_t b, float share) {
   return mixed;
 }
 
+// With the alpha multiplied in.
+std::uint32_t LayOver(std::uint32_t top, std::uint32_t bottom) {
+  std::uint32_t both = 0, shinesThrough = 255 - (top >> 24);
+  for (int shift = 0; shift < 32; shift += 8)
+    both |= std::min(255u, (top >> shift & 255) + ((bottom >> shift & 255) * shinesThrough + 127) / 255) << shift;
+  return both;
+}
+
+// Four corners as of Painter::Quad, neither turned nor in several colours.
+bool IsUpright(const Batches::Corner* corner) {
+  return corner[0].pixel.y == corner[1].pixel.y && corner[1].pixel.x == corner[2].pixel.x &&
+         corner[2].pixel.y == corner[3].pixel.y && corner[3].pixel.x == corner[0].pixel.x &&
+         std::all_of(corner + 1, corner + 4, [&](const auto& each) { return each.color == corner->color; });
+}
+
+float AreaOf(Box box) {
+  return box.Width() * box.Height();
+}
+
 Batches::Corner Mix(const Batches::Corner& a, const Batches::Corner& b, float share) {
   return {Lerp(a.pixel, b.pixel, share), a.color == b.color ? a.color : MixBytes(a.color, b.color, share),
           Lerp(a.uv, b.uv, share)};
@@ -39,14 +65,28 @@ Batches::Corner Mix(const Batches::Corner& a, const Batches::Corner& b, float sh
 
 }  // namespace
 
+float Batches::Picture::CountPixels() const {
+  float pixels = 0;
+  for (const Batch& batch : batches) {
+    const Corner* corner = &corners[static_cast<size_t>(batch.firstCorner)];
+    for (int i = batch.firstIndex; i < batch.firstIndex + batch.indices; i += 3) {
+      const int* triangle = &indices[static_cast<size_t>(i)];
+      Vec2 a = corner[triangle[1]].pixel - corner[triangle[0]].pixel;
+      Vec2 b = corner[triangle[2]].pixel - corner[triangle[0]].pixel;
+      pixels += std::abs(a.x * b.y - a.y * b.x) / 2;
+    }
+  }
+  return pixels;
+}
+
 // Bytes in the order red, green, blue, alpha.
 std::uint32_t Batches::Pack(Color color, float light) const {
   color = color * _stand.tint;
   float alpha = std::clamp(color.a, 0.0f, 1.0f);
   float strength = _multipliesAlpha ? alpha : 1;
-  auto byte = [](float share) { return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); };
   float cover = _multipliesAlpha ? alpha * (1 - light) : alpha;
-  return byte(color.r * strength) | byte(color.g * strength) << 8 | byte(color.b * strength) << 16 | byte(cover) << 24;
+  return ToByte(color.r * strength) | ToByte(color.g * strength) << 8 | ToByte(color.b * strength) << 16 |
+         ToByte(cover) << 24;
 }
 
 void Batches::Begin() {
@@ -72,17 +112,27 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
     _corners.resize(static_cast<size_t>(firstCorner));
     return;
   }
+  bool isUpright =
+      vertices.size() == 4 && indices.size() == 6 && IsUpright(&_corners[static_cast<size_t>(firstCorner)]);
+  bool isLarge = isUpright && !_stand.mask && AreaOf(seen) > LargeShare * AreaOf({{}, Screen::Size()});
+  if (isLarge && !texture && JoinsLastShade(firstCorner, seen)) return;
   if (seen == around) {
     for (int index : indices) _indices.push_back(firstCorner + index);
+  } else if (isUpright) {
+    AddPart(firstCorner, seen);
   } else {
-    AddCut(indices, firstCorner);
+    AddCut(indices, firstCorner, _stand.window);
   }
+  std::uint32_t groupAlpha = ToByte(_stand.groupAlpha);
   if (_stand.mask && texture) {
-    _pieces.push_back({_stand.mask->Cover(texture), {}, firstCorner, firstIndex, texture});
-  } else if (_pieces.empty() || _pieces.back().texture != texture) {
-    _pieces.push_back({texture, {}, firstCorner, firstIndex});
+    _pieces.push_back({_stand.mask->Cover(texture), {}, firstCorner, firstIndex, false, groupAlpha, 0, 0, texture});
+  } else if (isLarge || _pieces.empty() || _pieces.back().isLarge || _pieces.back().texture != texture ||
+             _pieces.back().groupAlpha != groupAlpha) {
+    _pieces.push_back({texture, {}, firstCorner, firstIndex, isLarge, groupAlpha});
   }
   Piece& piece = _pieces.back();
+  piece.corners = static_cast<int>(_corners.size()) - piece.firstCorner;
+  piece.indices = static_cast<int>(_indices.size()) - piece.firstIndex;
   piece.box = piece.box.IsEmpty() ? seen : piece.box.Around(seen.min).Around(seen.max);
   if (!texture) return;
   Vec2 size = SizeOnScreen(vertices, indices, _stand.toPixels);
@@ -92,7 +142,43 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
   most = {std::max(most.x, size.x), std::max(most.y, size.y)};
 }
 
-void Batches::AddCut(std::span<const int> indices, int firstCorner) {
+// Pop-ups bring a shade of their own: two that cover the same place are painted as one.
+bool Batches::JoinsLastShade(int firstCorner, Box seen) {
+  if (!_multipliesAlpha || _pieces.empty()) return false;
+  const Piece& last = _pieces.back();
+  if (last.texture || !last.isLarge || last.box != seen || last.groupAlpha != ToByte(_stand.groupAlpha)) return false;
+  std::uint32_t top = _corners[static_cast<size_t>(firstCorner)].color;
+  _corners.resize(static_cast<size_t>(firstCorner));
+  for (int i = last.firstCorner; i < firstCorner; ++i) {
+    std::uint32_t& color = _corners[static_cast<size_t>(i)].color;
+    color = LayOver(top, color);
+  }
+  return true;
+}
+
+// Where the pixels of an upright picture lie in its texture.
+Matrix Batches::ToShares(int firstCorner) const {
+  const Corner *first = &_corners[static_cast<size_t>(firstCorner)], *last = first + 2;
+  Vec2 pixels = last->pixel - first->pixel, shares = last->uv - first->uv;
+  Matrix toShares{{shares.x / pixels.x, 0}, {0, shares.y / pixels.y}};
+  toShares.origin = first->uv - toShares * first->pixel;
+  return toShares;
+}
+
+void Batches::AddPart(int firstCorner, Box part) {
+  Matrix toShares = ToShares(firstCorner);
+  int base = static_cast<int>(_corners.size());
+  for (int i = firstCorner; i < firstCorner + 4; ++i) {
+    Corner corner = _corners[static_cast<size_t>(i)];
+    corner.pixel = {std::clamp(corner.pixel.x, part.min.x, part.max.x),
+                    std::clamp(corner.pixel.y, part.min.y, part.max.y)};
+    corner.uv = toShares * corner.pixel;
+    _corners.push_back(corner);
+  }
+  _indices.insert(_indices.end(), {base, base + 1, base + 2, base, base + 2, base + 3});
+}
+
+void Batches::AddCut(std::span<const int> indices, int firstCorner, Box window) {
   for (size_t i = 0; i + 2 < indices.size(); i += 3) {
     // Corners are added while these are read: take copies.
     std::array<Corner, 3> triangle;
@@ -106,12 +192,14 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner) {
         const Corner &here = shape[k], &after = shape[(k + 1) % count];
         float a = inside(here.pixel), b = inside(after.pixel);
         if (a >= 0) next[kept++] = here;
-        if ((a >= 0) != (b >= 0)) next[kept++] = Mix(here, after, a / (a - b));
+        if ((a >= 0) == (b >= 0)) continue;
+        // The same for both triangles at this edge, else a gap could show between them.
+        bool isForth = std::pair(here.pixel.x, here.pixel.y) < std::pair(after.pixel.x, after.pixel.y);
+        next[kept++] = isForth ? Mix(here, after, a / (a - b)) : Mix(after, here, b / (b - a));
       }
       std::swap(shape, next);
       count = kept;
     };
-    const Box& window = _stand.window;
     cut([&](Vec2 p) { return p.x - window.min.x; });
     cut([&](Vec2 p) { return window.max.x - p.x; });
     cut([&](Vec2 p) { return p.y - window.min.y; });
@@ -141,25 +229,79 @@ size_t Batches::FindBatch(Box box, SDL_Texture* page) {
   return batches.size() - 1;
 }
 
+// From the front to the back: what lies under opaque pictures is not painted, nor is where a picture is clear. In a
+// group that fades, a picture that fills the screen hides the rest of the group below it; of smaller ones one would see
+// the grid.
+void Batches::LeaveOutHidden() {
+  const Box screen{{}, Screen::Size()};
+  HiddenPlaces hidden(screen.max), inGroup = hidden;
+  std::uint32_t groupAlpha = 255;
+  for (size_t i = _pieces.size(); i-- > 0;) {
+    Piece& piece = _pieces[i];
+    if (!piece.part.page) piece.indices = 0;  // it is still being drawn
+    if (piece.indices == 0) continue;
+    if (std::exchange(groupAlpha, piece.groupAlpha) != groupAlpha) inGroup = hidden;
+    if (!piece.isLarge) {
+      CutToSeen(piece, inGroup);
+      continue;
+    }
+    int firstCorner = _indices[static_cast<size_t>(piece.firstIndex)];
+    std::uint32_t color = _corners[static_cast<size_t>(firstCorner)].color;
+    if (color == 0) {
+      piece.indices = 0;
+      continue;
+    }
+    Matrix toShares = piece.texture ? ToShares(firstCorner) : Matrix{};
+    HiddenPlaces withClear = inGroup;
+    if (piece.texture) withClear.Hide(piece.part.opacity->clear, toShares, piece.box);
+    CutToSeen(piece, withClear);
+    if (color >> 24 != groupAlpha || (groupAlpha < 255 && piece.box != screen)) continue;
+    if (piece.texture)
+      inGroup.Hide(piece.part.opacity->solid, toShares, piece.box);
+    else
+      inGroup.Hide(piece.box);
+    if (groupAlpha == 255) hidden = inGroup;
+  }
+}
+
+void Batches::CutToSeen(Piece& piece, const HiddenPlaces& hidden) {
+  constexpr int MostIndices = 150;  // cutting many small shapes costs more than it saves
+  constexpr float LeastSaving = 0.005f;
+  hidden.FindSeen(piece.box, _seenParts);
+  float saving = AreaOf(piece.box);
+  for (Box part : _seenParts) saving -= AreaOf(part);
+  if (_seenParts.empty()) piece.indices = 0;
+  if (piece.indices == 0 || piece.indices > MostIndices || saving < LeastSaving * AreaOf({{}, Screen::Size()})) return;
+  auto first = _indices.begin() + piece.firstIndex;
+  _whole.assign(first, first + piece.indices);
+  piece.firstCorner = static_cast<int>(_corners.size());
+  piece.firstIndex = static_cast<int>(_indices.size());
+  for (Box part : _seenParts) piece.isLarge ? AddPart(_whole[0], part) : AddCut(_whole, 0, part);
+  piece.corners = static_cast<int>(_corners.size()) - piece.firstCorner;
+  piece.indices = static_cast<int>(_indices.size()) - piece.firstIndex;
+}
+
 bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
   for (const Piece& piece : _pieces)
     if (piece.texture) pages.Want(*piece.texture, piece.size);
   bool changed = pages.Update(waitsForPictures);
 
+  TexturePages::Part plain = pages.Plain();
+  for (Piece& piece : _pieces) {
+    piece.part = piece.texture ? pages.Find(*piece.texture) : plain;
+    if (!piece.part.page && piece.unscratched) piece.part = pages.Find(*piece.unscratched);
+  }
+  LeaveOutHidden();
+
   _picture.batches.clear();
   _runs.clear();
-  _pieces.push_back({nullptr, {}, static_cast<int>(_corners.size()), static_cast<int>(_indices.size())});  // the end
-  TexturePages::Part plain = pages.Plain();
-  for (size_t i = 0; i + 1 < _pieces.size(); ++i) {
+  for (size_t i = 0; i < _pieces.size(); ++i) {
     Piece& piece = _pieces[i];
-    auto part = piece.texture ? pages.Find(*piece.texture) : plain;
-    if (!part.page && piece.unscratched) part = pages.Find(*piece.unscratched);
-    bool isAwaited = !part.page;  // it is still being drawn: nothing shows in its place
-    if (isAwaited) part = plain;
+    if (piece.indices == 0) continue;
+    const TexturePages::Part& part = piece.texture ? piece.part : plain;
     if (part.hasPlain) plain = part;  // plain shapes join the batch before them
-    for (int k = piece.firstCorner; k < _pieces[i + 1].firstCorner; ++k) {
+    for (int k = piece.firstCorner; k < piece.firstCorner + piece.corners; ++k) {
       Corner& corner = _corners[static_cast<size_t>(k)];
-      if (isAwaited) corner.color = 0;
       if (!piece.texture)
         corner.uv = part.plain;
       else
@@ -190,10 +332,11 @@ void Batches::Sort() {
     batch.firstCorner = static_cast<int>(corners.size());
     batch.firstIndex = static_cast<int>(indices.size());
     for (size_t k = _runs[i].first;; k = _pieces[k].next) {
-      const Piece &piece = _pieces[k], &after = _pieces[k + 1];
+      const Piece& piece = _pieces[k];
       int moved = static_cast<int>(corners.size()) - batch.firstCorner - piece.firstCorner;
-      corners.insert(corners.end(), _corners.begin() + piece.firstCorner, _corners.begin() + after.firstCorner);
-      for (int index = piece.firstIndex; index < after.firstIndex; ++index)
+      corners.insert(corners.end(), _corners.begin() + piece.firstCorner,
+                     _corners.begin() + piece.firstCorner + piece.corners);
+      for (int index = piece.firstIndex; index < piece.firstIndex + piece.indices; ++index)
         indices.push_back(_indices[static_cast<size_t>(index)] + moved);
       if (k == _runs[i].last) break;
     }

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/drawing/HiddenPlaces.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/TexturePages.h"
 
@@ -29,6 +30,7 @@ class Batches : public Painter {
     std::vector<int> indices;  // from the batch's first corner
     std::vector<Batch> batches;
     bool operator==(const Picture&) const = default;
+    float CountPixels() const;  // a place that is painted twice counts twice
   };
 
   // How the next graphic lies on the screen.
@@ -36,6 +38,7 @@ class Batches : public Painter {
     Matrix toPixels;  // from the top left
     Box window;       // the pixels that it may touch, from the top left
     Color tint;
+    float groupAlpha = 1;  // of the fade groups that it belongs to, part of the tint
     float pixelsPerUnit = 1;
     const ScratchMask* mask = nullptr;
     bool isLight = false;
@@ -61,12 +64,21 @@ class Batches : public Painter {
     std::shared_ptr<Texture> texture;
     Vec2 size;  // of the whole texture on the screen
     int firstCorner, firstIndex;
+    bool isLarge;  // one upright picture alone, in four corners; else many, or a turned one
+    std::uint32_t groupAlpha;
+    int corners = 0, indices = 0;
     std::shared_ptr<Texture> unscratched = nullptr;  // shown until the scratched one is drawn
-    Box box{};                                       // all that it may touch
-    size_t next = 0;                                 // in its batch; none: 0
+    TexturePages::Part part{};
+    Box box{};        // all that it may touch
+    size_t next = 0;  // in its batch; none: 0
   };
   std::uint32_t Pack(Color color, float light) const;
-  void AddCut(std::span<const int> indices, int firstCorner);
+  bool JoinsLastShade(int firstCorner, Box seen);
+  void AddCut(std::span<const int> indices, int firstCorner, Box window);
+  void AddPart(int firstCorner, Box part);
+  Matrix ToShares(int firstCorner) const;
+  void LeaveOutHidden();
+  void CutToSeen(Piece& piece, const HiddenPlaces& hidden);
   size_t FindBatch(Box box, SDL_Texture* page);
   void Sort();
 
@@ -75,6 +87,8 @@ class Batches : public Painter {
   std::vector<Corner> _corners;  // in the order in which they were drawn
   std::vector<int> _indices;
   std::vector<Piece> _pieces;
+  std::vector<Box> _seenParts;  // these two only keep their memory
+  std::vector<int> _whole;
   struct Run {
     Box box;
     size_t first, last;

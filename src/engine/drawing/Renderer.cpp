@@ -152,7 +152,7 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
   auto drawIn = [&](Box window) {
     if (window.IsEmpty()) return;
     window = {{window.min.x, height - window.max.y}, {window.max.x, height - window.min.y}};
-    batches.Next({fromTop, window, tint, graphic._sharpness, item.mask, graphic.additive, toRest});
+    batches.Next({fromTop, window, tint, item.alpha, graphic._sharpness, item.mask, graphic.additive, toRest});
     Guard("drawing", [&] { graphic.Draw(batches); });
   };
   if (item.hole.IsEmpty()) return drawIn(item.window);
@@ -231,6 +231,10 @@ int Renderer::CountTextures() {
 }
 int Renderer::CountBatches() {
   return State().card ? static_cast<int>(State().card->last.batches.size()) : 0;
+}
+
+float Renderer::CountScreensPainted() {
+  return State().card ? State().card->last.CountPixels() / (Screen::Size().x * Screen::Size().y) : 0;
 }
 
 void Renderer::Open(SDL_Renderer* sdl) {

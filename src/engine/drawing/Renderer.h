@@ -18,6 +18,7 @@ class Renderer {
   static void SetShowing(bool shows);  // off: frames are made ready, pictures and all, but the card draws none
   static int CountTextures();          // that live: for finding leaks
   static int CountBatches();           // of the last frame: the fewer, the faster
+  static float CountScreensPainted();  // of the last frame, what lies under others too: a weak card pays for each
   // Pictures are drawn on other threads. A frame that doesn't wait shows those that are ready, and never stalls.
   static void SetWaitsForPictures(bool waits);
   static void AwaitPictures();   // until all are ready, for the frames to come

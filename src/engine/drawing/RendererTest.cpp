@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/basics/Console.h"
+#include "engine/drawing/Jpeg.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Spotlight.h"
@@ -399,6 +400,38 @@ TEST_F(RendererTest, TransparentEdgesHaveNoFringes) {
   for (float x = -390; x < 400; x += 20) EXPECT_EQ(ColorAt({x, 0}), "ffffff") << x;
 }
 
+TEST_F(RendererTest, WhatNobodySeesIsNotPainted) {
+  AddBox("ground", {0, 0}, {1920, 1080}, Color::White())->sprite = Paint(4, 4, [](int, int) { return Blue; });
+  auto painted = [] {
+    Draw();
+    return Renderer::CountScreensPainted();
+  };
+  auto shade = AddBox("shade", {0, 0}, {3000, 3000}, Red.WithAlpha(0.5f));
+  AddBox("shade of its own", {0, 0}, {1920, 1080}, Green.WithAlpha(0.5f));
+  EXPECT_NEAR(painted(), 2, 0.01f);  // both shades are one
+  EXPECT_EQ(ColorAt({0, 0}), "40803f");
+
+  // A frame of half the screen's width and height, a quarter of which shows what lies behind.
+  auto frame = AddBox("frame", {0, 0}, {960, 540}, Color::White());
+  frame->sprite = Sprite::Make(
+      Texture::FromBytes("<svg width='64' height='64'><path d='M0 0H64V64H0ZM16 16V48H48V16Z' fill='white'/></svg>"));
+  EXPECT_NEAR(painted(), 2 - 3 / 16.0f, 0.1f);
+  EXPECT_EQ(ColorAt({0, 0}), "40803f");
+  EXPECT_EQ(ColorAt({400, 200}), "ffffff");
+  frame->GetPlace().SetLocalRotation(30);  // what is turned hides nothing
+  EXPECT_NEAR(painted(), 2.25f, 0.01f);
+  frame->GetObject().SetActive(false);
+
+  // In a group that fades, what fills the screen hides the rest of the group.
+  auto group = Object::Make("group", _canvas->GetObject());
+  group->place.SetSize({1920, 1080});
+  group->Add<FadeGroup>()->SetAlpha(0.5f);
+  AddBox("below", {480, 0}, {960, 1080}, Red, group);
+  AddBox("above", {0, 0}, {1920, 1080}, Green, group);
+  EXPECT_NEAR(painted(), 3, 0.01f);
+  EXPECT_EQ(ColorAt({480, 0}), "20c01f");
+}
+
 TEST_F(RendererTest, ACoverIsScratchedOff) {
   AddBox("prize", {0, 0}, {400, 400}, Green);
   auto cover = AddBox("cover", {0, 0}, {400, 400}, Color::White());
@@ -448,6 +481,13 @@ TEST_F(RendererTest, PicturesAreReadSharedAndFreed) {
   World::RemoveDestroyed();
   EXPECT_EQ(Renderer::CountTextures(), 0);
   Draw();
+
+  auto photo = Texture::FromBytes(ToJpeg(Paint(64, 32, [](int, int) { return Color::White(); })->texture->Read()));
+  ASSERT_TRUE(photo);
+  EXPECT_EQ(Vec2(photo->Width(), photo->Height()), Vec2(64, 32));
+  AddBox("photo", {0, 0}, {800, 400}, Color::White())->sprite = Sprite::Make(std::move(photo));
+  Draw();
+  EXPECT_EQ(ColorAt({0, 0}), "ffffff");
 
   for (const char* broken : {"", "no picture", "<svg", "<html></html>", "<svg width='0' height='5'/>",
                              "\x89PNG\r\n\x1a\n broken", "\xff\xd8\xff broken"})

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/basics/Workers.h"
+#include "engine/drawing/Opacity.h"
 #include "engine/drawing/Texture.h"
 
 namespace engine {
@@ -9,8 +10,13 @@ namespace engine {
 class Studio {
  public:
   Studio();
+  struct Drawing {
+    CardPixels pixels;
+    Opacity opacity;
+  };
+  static Drawing Draw(const Texture& texture, int width, int height);
   // The texture has to live until the drawing is there, or the studio is gone.
-  std::future<CardPixels> Order(const Texture& texture, int width, int height);
+  std::future<Drawing> Order(const Texture& texture, int width, int height);
   void Discard(CardPixels pixels);  // giving a large block back to the system takes time, too
 
  private:

@@ -209,40 +209,74 @@ TexturePtr ReadSvg(std::string head, FileReader read) {
   return texture;
 }
 
-TexturePtr ReadPhoto(std::string_view bytes, const char* kind) {
-  auto* loader = gdk_pixbuf_loader_new_with_type(kind, nullptr);
-  if (!loader) return {};
-  bool tooLarge = false;
-  auto limit = +[](GdkPixbufLoader* self, int width, int height, void* told) {
-    if (width <= 0 || height <= 0 || static_cast<std::int64_t>(width) * height > LargestArea) {
-      *static_cast<bool*>(told) = true;
-      gdk_pixbuf_loader_set_size(self, 1, 1);
-    } else if (int larger = std::max(width, height); larger > LargestSide) {
-      gdk_pixbuf_loader_set_size(self, std::max(1, width * LargestSide / larger),
-                                 std::max(1, height * LargestSide / larger));
-    }
-  };
-  g_signal_connect(loader, "size-prepared", G_CALLBACK(limit), &tooLarge);
-  bool read = gdk_pixbuf_loader_write(loader, reinterpret_cast<const guchar*>(bytes.data()), bytes.size(), nullptr);
-  read = gdk_pixbuf_loader_close(loader, nullptr) && read && !tooLarge;
-  TexturePtr texture;
-  if (auto* raw = read ? gdk_pixbuf_loader_get_pixbuf(loader) : nullptr) {
-    auto* upright = gdk_pixbuf_apply_embedded_orientation(raw);  // phones tell in the file how they were held
-    Pixels pixels{gdk_pixbuf_get_width(upright), gdk_pixbuf_get_height(upright), {}};
+// Kept as it came: at first only its head is read, and the rest where it is drawn, beside the game.
+class PhotoTexture : public Texture {
+ public:
+  explicit PhotoTexture(std::string_view bytes) : _bytes(bytes) { ReadHead(); }
+  bool IsReadable() const { return _width > 0; }
+  int Width() const override { return _isTurned ? _height : _width; }
+  int Height() const override { return _isTurned ? _width : _height; }
+  Sizes SharpSizes() const override { return Sizes::UpToNatural; }
+
+  CardPixels Render(int width, int height) const override {
+    Loader loader = Open();
+    std::pair size = _isTurned ? std::pair(height, width) : std::pair(width, height);
+    auto prepare = +[](GdkPixbufLoader* self, int, int, std::pair<int, int>* wanted) {
+      gdk_pixbuf_loader_set_size(self, wanted->first, wanted->second);
+    };
+    g_signal_connect(loader.get(), "size-prepared", G_CALLBACK(prepare), &size);
+    bool isRead = Feed(loader, 0, _bytes.size());
+    if (!gdk_pixbuf_loader_close(loader.get(), nullptr) || !isRead) return {};
+    auto* upright = gdk_pixbuf_apply_embedded_orientation(gdk_pixbuf_loader_get_pixbuf(loader.get()));
+    CardPixels card{gdk_pixbuf_get_width(upright), gdk_pixbuf_get_height(upright), {}};
     int channels = gdk_pixbuf_get_n_channels(upright), stride = gdk_pixbuf_get_rowstride(upright);
     const std::uint8_t* rows = gdk_pixbuf_read_pixels(upright);
-    pixels.rgba.reserve(static_cast<size_t>(pixels.width) * pixels.height * 4);
-    for (int y = 0; y < pixels.height; ++y)
-      for (int x = 0; x < pixels.width; ++x) {
+    card.argb.reserve(static_cast<size_t>(card.width) * card.height);
+    for (int y = 0; y < card.height; ++y)
+      for (int x = 0; x < card.width; ++x) {
         const std::uint8_t* from = rows + static_cast<size_t>(y) * stride + static_cast<size_t>(x) * channels;
-        pixels.rgba.insert(pixels.rgba.end(), {from[0], from[1], from[2], channels == 4 ? from[3] : std::uint8_t{255}});
+        card.argb.push_back(Pack(from[0], from[1], from[2], channels == 4 ? from[3] : 255));
       }
     g_object_unref(upright);
-    texture = Texture::FromPixels(std::move(pixels));
+    return card;
   }
-  g_object_unref(loader);
-  return texture;
-}
+
+ private:
+  using Loader = std::unique_ptr<GdkPixbufLoader, decltype(&g_object_unref)>;
+
+  Loader Open() const {
+    return {gdk_pixbuf_loader_new_with_type(_bytes.starts_with('\x89') ? "png" : "jpeg", nullptr), &g_object_unref};
+  }
+  bool Feed(const Loader& loader, size_t from, size_t count) const {
+    return gdk_pixbuf_loader_write(loader.get(), reinterpret_cast<const guchar*>(_bytes.data()) + from, count, nullptr);
+  }
+
+  void ReadHead() {
+    constexpr size_t Piece = 4096;
+    Loader loader = Open();
+    auto takeSize = +[](GdkPixbufLoader*, int width, int height, PhotoTexture* self) {
+      if (width <= 0 || height <= 0 || static_cast<std::int64_t>(width) * height > LargestArea) return;
+      double share = std::min(1.0, static_cast<double>(LargestSide) / std::max(width, height));
+      self->_width = std::max(1, static_cast<int>(width * share));
+      self->_height = std::max(1, static_cast<int>(height * share));
+    };
+    g_signal_connect(loader.get(), "size-prepared", G_CALLBACK(takeSize), this);
+    GdkPixbuf* begun = nullptr;
+    for (size_t at = 0; at < _bytes.size() && !begun; at += Piece) {
+      if (!Feed(loader, at, std::min(Piece, _bytes.size() - at))) break;
+      begun = gdk_pixbuf_loader_get_pixbuf(loader.get());
+    }
+    // Phones tell in the file how they were held: from 5 on, on their side.
+    const char* orientation = begun ? gdk_pixbuf_get_option(begun, "orientation") : nullptr;
+    _isTurned = orientation && std::atoi(orientation) >= 5;
+    if (!begun) _width = 0;
+    gdk_pixbuf_loader_close(loader.get(), nullptr);
+  }
+
+  std::string _bytes;
+  int _width = 0, _height = 0;  // as the file has them
+  bool _isTurned = false;
+};
 
 }  // namespace
 
@@ -268,10 +302,9 @@ TexturePtr Texture::FromPixels(Pixels pixels) {
 
 TexturePtr Texture::FromBytes(std::string_view bytes, std::string name) {
   TexturePtr texture;
-  if (bytes.starts_with("\x89PNG")) {
-    texture = ReadPhoto(bytes, "png");
-  } else if (bytes.starts_with("\xff\xd8\xff")) {
-    texture = ReadPhoto(bytes, "jpeg");
+  if (bytes.starts_with("\x89PNG") || bytes.starts_with("\xff\xd8\xff")) {
+    auto photo = std::make_shared<PhotoTexture>(bytes);
+    if (photo->IsReadable()) texture = std::move(photo);
   } else if (bytes.substr(0, 4096).find("<") != std::string_view::npos) {
     bool isWhole = bytes.ends_with("</svg>") || bytes.ends_with("</svg>\n");
     auto head = isWhole ? OutermostOf(bytes) : std::nullopt;

@@ -46,9 +46,9 @@ struct Order {
   std::shared_ptr<Texture> texture;
   Size size;
   int version;
-  std::future<CardPixels> drawing;
+  std::future<Studio::Drawing> drawing;
   // A picture too large for one frame goes up in several, to a page that nobody sees yet.
-  CardPixels pixels;
+  Studio::Drawing drawn;
   std::shared_ptr<Page> page;
   int rowsUp = 0;
 };
@@ -65,6 +65,7 @@ struct TextureSpot {
   Size size;  // as it was asked for
   Size room;  // what it takes on the page
   int version = -1;
+  Opacity opacity;
   Vec2 wanted, wantedBefore;
   int coarserFrames = 0;  // so long it was wanted much smaller
   long lastWanted = 0;
@@ -237,7 +238,8 @@ struct TexturePages::State {
     SDL_UpdateTexture(spot.page->texture, &area, framed.data(), width * 4);
   }
 
-  void Put(Texture& texture, Size size, int version, CardPixels pixels) {
+  void Put(Texture& texture, Size size, int version, Studio::Drawing drawing) {
+    CardPixels& pixels = drawing.pixels;
     if (pixels.argb.empty()) {
       Console::Warning("The picture {} can't be drawn", texture.name);
       pixels = {1, 1, {0}};
@@ -245,21 +247,22 @@ struct TexturePages::State {
     auto& spot = *texture._spot;
     FindRoom(spot, {pixels.width, pixels.height});
     Upload(spot, pixels);
-    NoteArrival(texture, size, version, std::move(pixels));
+    NoteArrival(texture, size, version, std::move(drawing));
   }
 
-  void NoteArrival(Texture& texture, Size size, int version, CardPixels pixels) {
-    if (pixels.argb.size() > PixelsOfStrip) studio.Discard(std::move(pixels));
+  void NoteArrival(Texture& texture, Size size, int version, Studio::Drawing drawing) {
     auto& spot = *texture._spot;
     spot.size = size;
     spot.version = version;
+    spot.opacity = drawing.opacity;
     spot.isOrdered = false;
     texture._changedArea = {};
+    if (drawing.pixels.argb.size() > PixelsOfStrip) studio.Discard(std::move(drawing.pixels));
   }
 
   // True once it is whole.
   bool PutNextRows(Order& order, int mostPixels) {
-    CardPixels& pixels = order.pixels;
+    CardPixels& pixels = order.drawn.pixels;
     if (!order.page) {
       order.page = AddPage({pixels.width, pixels.height});
       if (!multiplied) TakeAlphaOut(pixels);
@@ -270,7 +273,7 @@ struct TexturePages::State {
     order.rowsUp += area.h;
     if (order.rowsUp < pixels.height) return false;
     FindRoom(*order.texture->_spot, {pixels.width, pixels.height}, std::move(order.page));
-    NoteArrival(*order.texture, order.size, order.version, std::move(pixels));
+    NoteArrival(*order.texture, order.size, order.version, std::move(order.drawn));
     return true;
   }
 
@@ -282,12 +285,12 @@ struct TexturePages::State {
              if (!waitsForAll && !fits) return false;
              if (order.drawing.valid()) {
                if (!waitsForAll && order.drawing.wait_until(until) != std::future_status::ready) return false;
-               order.pixels = order.drawing.get();
+               order.drawn = order.drawing.get();
              }
              taken += pixels;
-             if (order.pixels.argb.size() > PixelsOfFrame)
+             if (order.drawn.pixels.argb.size() > PixelsOfFrame)
                return PutNextRows(order, waitsForAll ? INT_MAX : PixelsOfFrame);
-             Put(*order.texture, order.size, order.version, std::move(order.pixels));
+             Put(*order.texture, order.size, order.version, std::move(order.drawn));
              return true;
            }) > 0;
   }
@@ -307,6 +310,7 @@ struct TexturePages::State {
     }
     spot.size = size;
     spot.version = texture.Version();
+    spot.opacity = {};
     texture._changedArea = {};
     return true;
   }
@@ -425,7 +429,7 @@ bool TexturePages::Update(bool waitsForPictures) {
     }
     changed = true;
     if (!_state->UploadInStrips(*texture, size))
-      _state->Put(*texture, size, texture->Version(), texture->Render(size.width, size.height));
+      _state->Put(*texture, size, texture->Version(), Studio::Draw(*texture, size.width, size.height));
   }
   _state->wanted.clear();
   if (_state->putsOff) return changed;
@@ -449,10 +453,14 @@ bool TexturePages::AwaitsDrawings() const {
 TexturePages::Part TexturePages::Find(const Texture& texture) const {
   const auto* spot = texture._spot.get();
   if (!spot || !spot->page) return {};
-  if (spot->ownPage) return {spot->page->texture, {0, 0}, {1, 1}, {}, false};
+  if (spot->ownPage) return {spot->page->texture, {0, 0}, {1, 1}, {}, false, &spot->opacity};
   constexpr float Share = 1.0f / PageSide;
-  return {spot->page->texture, Vec2(spot->x, spot->y) * Share, Vec2(spot->room.width, spot->room.height) * Share,
-          Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
+  return {spot->page->texture,
+          Vec2(spot->x, spot->y) * Share,
+          Vec2(spot->room.width, spot->room.height) * Share,
+          Vec2{PlainSide / 2, PlainSide / 2} * Share,
+          true,
+          &spot->opacity};
 }
 
 TexturePages::Part TexturePages::Plain() {

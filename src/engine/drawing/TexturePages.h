@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/basics/Geometry.h"
+#include "engine/drawing/Opacity.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -20,6 +21,7 @@ class TexturePages {
     Vec2 origin, size{1, 1};  // shares of the page, y down
     Vec2 plain;               // where the page is white, for shapes without a texture
     bool hasPlain = false;
+    const Opacity* opacity = nullptr;  // of the texture; none: unknown
   };
 
   // Not all cards can draw with the alpha multiplied in; then the pixels go there without.

@@ -11,7 +11,7 @@ namespace {
 
 namespace files = std::filesystem;
 
-constexpr size_t LongestAnswer = 32'000'000;  // bytes, once unpacked: a small one could fill the memory
+constexpr size_t LongestAnswer = 32'000'000, LongestPicture = 8'000'000;  // bytes, once unpacked
 
 bool IsToken(std::string_view text) {
   return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char each) {
@@ -104,7 +104,8 @@ bool HttpTransfer::TakeBody(std::string_view piece) {
   _movedAt = Clock::UnscaledTime();
   if (_request.file.empty() || (_answer.status != 200 && _answer.status != 206)) {
     _answer.body += piece;
-    if (_answer.body.size() <= LongestAnswer) return true;
+    bool isPicture = _answer.headers.First("Content-Type").starts_with("image/");
+    if (_answer.body.size() <= (isPicture ? LongestPicture : LongestAnswer)) return true;
     Fail("The answer is too long");
     return false;
   }
