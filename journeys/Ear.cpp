@@ -36,7 +36,7 @@ bool BelongsHere(const std::string& music) {
 }
 
 std::string WhereThePlayerIs() {
-  std::string place = ShownScene::currentSceneName.empty() ? "start" : ShownScene::currentSceneName;
+  std::string place = ShownScene::currentSceneName.empty() ? "lobby" : ShownScene::currentSceneName;
   for (const auto& popup : World::FindAll<PopupBase>())
     if (!popup->popupName.empty()) place += ", " + popup->popupName;
   return place;
@@ -66,16 +66,21 @@ void Ear::Note(const std::string& what) {
 void Ear::Listen() {
   if (auto place = WhereThePlayerIs(); place != _place) Note("in " + (_place = place));
   std::map<const SoundSource*, Heard> playing;
+  std::set<std::string> begun;
   for (const auto& source : World::FindAll<SoundSource>()) {
     if (!IsHeard(*source)) continue;
     double left = source->clip->Seconds() - source->Position();
     auto& heard = playing[source.Get()] = {source->clip->name, source->loop || IsMusic(*source), left};
     auto before = _playing.find(source.Get());
     if (before != _playing.end() && before->second.name == heard.name) continue;
+    if (heard.goesOn) begun.insert(heard.name);
     Note(fmt::format("  {} {}{}{}", IsMusic(*source) ? "music" : "sound", heard.name,
                      source->Pitch() == 1 ? "" : fmt::format(" at pitch {:.2f}", source->Pitch()),
                      heard.goesOn ? " begins" : ""));
   }
+  for (auto& name : begun)
+    if (std::ranges::count_if(playing, [&](auto& each) { return each.second.goesOn && each.second.name == name; }) > 1)
+      Note("  " + name + " is heard twice");
   for (auto& [source, heard] : _playing) {
     auto still = playing.find(source);
     if (still != playing.end() && still->second.name == heard.name) continue;

@@ -18,5 +18,5 @@ film() {
 }
 
 film video_coins Story/intro
-film video_wins Lounge/theme
+film video_wins Lounge/rooms
 film video_album Story/intro

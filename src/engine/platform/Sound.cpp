@@ -20,9 +20,9 @@ namespace {
 
 constexpr float Silence = -80;
 constexpr double SecondsOfTune = 6;
-constexpr double SecondsOfLongest = 600;  // a file that claims more is damaged
-constexpr double SecondsKept = 30;        // of unpacked sounds: beyond that, those not heard for longest are let go
-constexpr double UnnoticedDelay = 0.1;    // a sound that begins so late is still played from its start
+constexpr double SecondsOfLongest = 3600;  // a file that claims more is damaged
+constexpr double SecondsKept = 30;         // of unpacked sounds: beyond that, those not heard for longest are let go
+constexpr double UnnoticedDelay = 0.1;     // a sound that begins so late is still played from its start
 
 float GainOf(float decibels) {
   return decibels <= Silence ? 0 : std::pow(10.0f, decibels / 20);
