@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "features/wheels/DailyWheelViews.h"
 #include "kit/OpenPopupCommand.h"
@@ -65,7 +66,7 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
   After(10, this, [this] {
     if (!init) DestroyPopup();
   });
-  VoraSoundManager::Instance->Hush(GetObject());
+  VoraSoundManager::Instance->PlayMusicClip(Resources::Load<SoundClip>("Sounds/wheel_bg"), GetObject(), 0.6f);
   parentObj->SetActive(false);
   CloseButton->GetObject().SetActive(false);
   CloseButton->OnPress.Add(this, &DailyFortuneWheel::OnCloseClick);
