@@ -109,9 +109,13 @@ def featured(pic):
 @machine.extra('ball', 760, 860)
 def large_ball(pic):
     pic.glow(0, -60, 380, '#b86aff')
-    paint(pic, 'M-150 190H150Q160 290 250 340V380H-250V340Q-160 290 -150 190Z', 'gold', 7)
-    for x in (-120, 0, 120):
-        ball(pic, x, 330, 22, '#c82aa8')
+    paint(pic, 'M-330 400Q-170 330 0 352Q170 330 330 400Q170 426 0 420Q-170 426 -330 400Z', '#8a1ab0', 6)
+    paint(pic, 'M-150 190H150Q150 280 214 330V378H-214V330Q-150 280 -150 190Z', 'gold', 7)
+    pic.line('M-176 306H176M-206 346H206', '#8f4a0a', 6)
+    for x in (-110, 0, 110):
+        ball(pic, x, 326, 24, '#c82aa8')
     pic.solid(circle(0, -60, 300), pic.radial('#e8d0ff 0, #8a4ae8 .5, #2a1488 .9, #7ac8ff 1'), 7, 5)
     pic.line('M-200 20Q-60 140 120 60T180 -160M160 -200Q20 -280 -120 -180', '#fff', 22, opacity=0.14)
     shine(pic, 'M-236 -130Q-200 -260 -70 -302', 20)
+    for _ in both_sides(pic):
+        paint(pic, 'M-150 250Q-270 232 -262 128Q-232 204 -128 202Z', 'gold', 6)

@@ -13,6 +13,7 @@ machine = WheelMachine(
     True,
     'Slots::_1168::',
     colour='#f0508a',
+    board='#8a34d8',
     glass='#d8f8f4',
     accent='#ffa83a',
     tune={'scale': 'major', 'key': 62, 'beats': 104, 'lead': 'marimba'},

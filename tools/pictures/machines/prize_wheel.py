@@ -118,7 +118,7 @@ class WheelMachine(Machine):
             f'<image name="symbol{place}" sprite="{self.id}/symbol_{number}" x="{-150 + 60 * place}" width="60" height="60"/>'
             for place, number in enumerate(symbols)
         )
-        word = '<text name="any" x="26" width="62" height="40" maxSize="26">ANY</text>' * (name == 'AnyBar')
+        word = '<text name="any" x="40" width="62" height="40" maxSize="26">ANY</text>' * (name == 'AnyBar')
         return (
             f'<object name="{name}" anchor="center" x="{x}" y="{y}" width="380" height="60"{suffix}>{pictures}{word}'
             f'<text name="{name}Pay" extends="PrizeWheel/Pay"/></object>'
@@ -184,7 +184,7 @@ class WheelMachine(Machine):
         </image>
         <image name="Line" sprite="PrizeWheel/line" y="-52"/>
         <image name="PaylineAnimationObject" extends="PrizeWheel/LitLine" active="false"/>
-        <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.colour}" x="680" y="-52" width="420" height="{tall + 50}"
+        <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.board}" x="680" y="-52" width="420" height="{tall + 50}"
                component="{self.paytable} Animator" set="PrizeWheel/Paytable">
           <symbolsTexts>
             {lines(entries('texts', self.pays), 12)}
@@ -201,7 +201,7 @@ class WheelMachine(Machine):
     <symbolsTexts>
       {lines(entries('textsUI', listed), 6)}
     </symbolsTexts>
-    <image name="plate" color="{self.colour}"/>
+    <image name="plate" color="{self.board}"/>
     <image name="wheel" sprite="{id}/symbol_8"/>
     {top}
     {lines(cards, 4)}
