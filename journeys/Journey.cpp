@@ -302,6 +302,7 @@ void Journey::Provoke(const std::string& error) {
 void Journey::TearDown() {
   if (casino && !HasFailure()) CheckScreen();
   if (casino && !HasFailure()) CheckSounds();
+  if (casino && !HasFailure()) EXPECT_THAT(casino->UnknownSwitches(), IsEmpty()) << "no feature asked for these";
   if (auto folder = Setting("JOURNEY_SOUNDS"); !folder.empty()) _ear.Write(folder + "/" + FileNameOfJourney() + ".txt");
   CheckTraffic();
   std::erase_if(errors, [&](const std::string& error) {

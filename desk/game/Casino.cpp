@@ -1,5 +1,7 @@
 #include "desk/game/Casino.h"
 
+#include <algorithm>
+
 #include "engine/basics/Clock.h"
 
 namespace desk {
@@ -24,6 +26,12 @@ Player& Casino::GetPlayer() {
 void Casino::HandOver(CasinoSettings settings) {
   _settings = std::move(settings);
   server.GetPlayer().ForgetAll();
+}
+
+std::vector<std::string> Casino::UnknownSwitches() const {
+  std::vector<std::string> unknown;
+  std::ranges::set_difference(_settings.switches, _asked, std::back_inserter(unknown));
+  return unknown;
 }
 
 void Casino::Push(const std::string& event, const Json& message) {

@@ -51,7 +51,8 @@ class Casino {
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
 
   bool IsVeteran() { return GetPlayer()["isVeteran"].Bool(); }
-  bool IsOn(const std::string& name) const { return _settings.switches.contains(name); }
+  bool IsOn(const std::string& name) const { return _asked.insert(name), _settings.switches.contains(name); }
+  std::vector<std::string> UnknownSwitches() const;  // they are on, and nobody has asked for them
   // Whatever takes the screen unasked asks this first, so that a journey meets only what it came for.
   bool MayInterrupt(const std::string& name) const { return !_settings.isQuiet || IsOn(name); }
 
@@ -76,6 +77,7 @@ class Casino {
 
  private:
   CasinoSettings _settings;
+  mutable std::set<std::string> _asked;  // the names of switches
   std::vector<std::function<void(Player&)>> _onNewPlayer;
   std::vector<std::function<void(Json&)>> _onDesign;
   std::vector<std::function<void(Json&, Player&)>> _onLogin;

@@ -31,6 +31,10 @@ class Desk {
     Every({}, nullptr, [this] { _server.Step(); });
     UseDeskServer(_server);
   }
+  ~Desk() {
+    for (const std::string& name : _casino.UnknownSwitches())
+      std::fprintf(stderr, "Nothing asked for --switch %s. README.md lists the names.\n", name.c_str());
+  }
 
  private:
   // The game knows stored machines by their address: on another port it would fetch them again at each start.
