@@ -68,6 +68,7 @@ bool UIRestrictionsController::CheckIfBreaked(const std::string& type) const {
 void UIRestrictionsController::Setup(const objectLogic::User& data) {
   if (!GameState::user || !GameState::user->levelInfo) return;
   int level = GameState::user->levelInfo->levelNum;
+  if (std::exchange(_player, data.guid) != data.guid) ForgetLocks();
   try {
     if (level <= LastLevelWithLocks) {
       for (auto& feature : data.uiRestrictions)
@@ -84,6 +85,15 @@ void UIRestrictionsController::Setup(const objectLogic::User& data) {
     }
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Error, error, "Failed to setup UiRestrictions");
+  }
+}
+
+// They were another player's.
+void UIRestrictionsController::ForgetLocks() {
+  for (auto& item : uiRestrictionObjs) {
+    if (item.IsLocked && item.LockIcon) item.LockIcon->SetActive(false);
+    if (item.IsLocked) Unlock(item);
+    item.IsBreaked = item.DidBreakAnimation = false;
   }
 }
 

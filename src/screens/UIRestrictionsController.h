@@ -55,9 +55,11 @@ class UIRestrictionsController : public Component, public UIRestrictionsEvents {
   void OnDisabled() override;
 
  private:
+  void ForgetLocks();
   void Lock(UiRestrictionObj& item);
   void Announce(UiRestrictionObj& item, const std::string& feature);
 
   std::vector<UiRestrictionObj> uiRestrictionObjs;
+  int _player = 0;
   BOOST_DESCRIBE_CLASS(UIRestrictionsController, (Component), (OnBtnClick, ResetPrefs), (), (uiRestrictionObjs))
 };

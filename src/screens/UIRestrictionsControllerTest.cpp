@@ -92,6 +92,24 @@ TEST_F(LocksTest, ALoginRefreshesTheAlbumIconOnlyWhenItsPackagesAreThere) {
   EXPECT_EQ(refreshes, 1);
 }
 
+TEST_F(LocksTest, TheNextPlayerHasLocksOfTheirOwn) {
+  LogIn(5, {"TOURNAMENTS"});
+  ++GameState::user->guid;
+  LogIn(9, {"PIGGYBANK"});
+  EXPECT_EQ(TakeStory(), "locked TOURNAMENTS, unlocked TOURNAMENTS, locked PIGGYBANK");
+  ++GameState::user->guid;
+  LogIn(12, {});
+  ++GameState::user->guid;
+  LogIn(5, {"TOURNAMENTS"});
+  game.Tap("TOURNAMENTS");
+  game.Run(0.5);
+  EXPECT_TRUE(game.Shows("TOURNAMENTS/lock/LockSmallPopup"));
+  Spin({"TOURNAMENTS"});
+  ShownScene::MovedScene("lobby");
+  game.Run(2);
+  EXPECT_TRUE(locks->IsTypeUnlocked(Type::TOURNAMENTS));
+}
+
 TEST_F(LocksTest, ASpinBreaksThem) {
   Plug(neighbours::refreshGameplayPanels, [this] { Tell("panels"); });
   LogIn(5, {"TOURNAMENTS", "PIGGYBANK", "ENVELOPES"});
