@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "journeys/Journey.h"
 #include "player/buttons/SideButtonBase.h"
+#include "services/playerSettings.h"
 #include "ui/PopupManager.h"
 
 using engine::Json;
@@ -53,9 +54,11 @@ TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   LogInAgain();
   EXPECT_GT(World::FindAll<SideButtonBase>().size(), 5u);
   EnterMachine(1101);
+  playerSettings::BetIndex = 12;
   casino->HandOver(Newcomer());
   LogInAgain();
   EXPECT_EQ(Screen(), ofNewcomer);
+  EXPECT_LT(playerSettings::BetIndex, 0) << "a veteran's bet is soon too high";
 }
 
 // The first tap after playing on another device is the one that is refused.
