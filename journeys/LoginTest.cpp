@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "journeys/Journey.h"
 #include "player/buttons/SideButtonBase.h"
+#include "records/GameState.h"
 #include "services/playerSettings.h"
 #include "ui/PopupManager.h"
 
@@ -59,6 +60,7 @@ TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   LogInAgain();
   EXPECT_EQ(Screen(), ofNewcomer);
   EXPECT_LT(playerSettings::BetIndex, 0) << "a veteran's bet is soon too high";
+  EXPECT_EQ(GameState::RecentSlotSceneID, "") << "and the machine may be locked";
 }
 
 // The first tap after playing on another device is the one that is refused.

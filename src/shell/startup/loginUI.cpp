@@ -33,6 +33,13 @@ void SetScratchCards(int amount) {
   if (GameManager::user) GameManager::user->SetScratchCard(amount);
 }
 
+// The next player may afford less, and have fewer machines.
+void ForgetHabits() {
+  playerSettings::BetIndex = -1;
+  playerSettings::RemeberedLastBetSlotDictionary.clear();
+  GameManager::RecentSlotSceneID.clear();
+}
+
 }  // namespace
 
 loginUI::loginUI() {
@@ -89,10 +96,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   _completeLogin = PresentLogin::Get();
   bool isSomebodyElse = GameManager::user && GameManager::user->guid != answer->user->guid;
   if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
-  if (isSomebodyElse) {  // who may be able to afford less
-    playerSettings::BetIndex = -1;
-    playerSettings::RemeberedLastBetSlotDictionary.clear();
-  }
+  if (isSomebodyElse) ForgetHabits();
   GameManager::user = answer->user.Pointer();
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   HttpProvider::BeginLogin();
