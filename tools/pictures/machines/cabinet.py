@@ -305,6 +305,7 @@ class Machine:
             'ReelAnticipationPrefab': f'{id}/Anticipation',
             'Paytable': f'{id}/PaytableLook',
             'FreeSpins': f'{id}/FreeSpinsLook',
+            'ReFreeSpins': f'{id}/FreeSpinsAgainLook',
         }
         flags = lambda symbol: ''.join(
             f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key)
@@ -354,6 +355,9 @@ class Machine:
 
   <popup name="{id}/PaytableLook" extends="Slots/Paytable"><image name="plate" color="{behind_words(self.board)}"/></popup>
   <popup name="{id}/FreeSpinsLook" extends="Slots/FreeSpinsStart">
+    {lines(self._banner(), 4)}
+  </popup>
+  <popup name="{id}/FreeSpinsAgainLook" extends="Slots/FreeSpinsAgain">
     {lines(self._banner(), 4)}
   </popup>
   <popup name="{id}/BonusEndLook" extends="Slots/BonusEnd"><image name="plate" color="{self.board}"/></popup>
