@@ -26,6 +26,7 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000;
+constexpr float NarrowestPhone = 1.5f;  // a tablet has room for both the sale and the machine's title
 
 Json::List PurchasedIds() {
   return Json::Parse(Preferences::GetText(ConstPlayerPrefs::RAPID_SALE_KEY)).value_or(Json())[IdsKey].Elements();
@@ -96,7 +97,7 @@ void RapidSale::ToggleRapidSale(bool enable) {
 
 // The machine's title gives its place to the full sale.
 void RapidSale::MakeRoom() {
-  if (!Slot::instance) return;
+  if (!Slot::instance || Screen::Aspect() < NarrowestPhone) return;
   if (auto title = Slot::instance->GetObject().FindDeep("Title")) title->SetActive(_isMinimized);
 }
 
