@@ -436,7 +436,7 @@ def crowd():
     return clapping(3, 45, lambda share: min(1, share * 8) * min(1, (1 - share) * 2) ** 1.5)
 
 
-@sound('LoadingWinner', -22)
+@sound('LoadingWinner', -30)
 def LoadingWinner():
     """The curtain opens over the hall's music, so it has no tune of its own: a rush of air, wood and glitter."""
     stage = Stage(3)
@@ -447,7 +447,7 @@ def LoadingWinner():
     return stage.room(0.25, 1.4)
 
 
-@sound('welcomeToVora', -24)
+@sound('welcomeToVora', -31)
 def welcomeToVora():
     """A handful of coins greets the player."""
     stage = Stage(1.4)

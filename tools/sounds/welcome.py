@@ -3,7 +3,7 @@ from general import coin_hit, horns, sparkles
 from synth import Stage, sound
 
 
-@sound('WelcomeBonusPopup_Coins', -16)
+@sound('WelcomeBonusPopup_Coins', -20)
 def first_coins():
     stage = Stage(3.8)
     for i in range(36):
