@@ -172,5 +172,17 @@ TEST_F(TextTest, FindsFontsByName) {
   EXPECT_TRUE(TextGradient::Find("TextGradientsStyles/GOLD")->on);
 }
 
+TEST_F(TextTest, DrawsCapitalsWhereItsFontAsksForThem) {
+  text->font = "Button";
+  text->Set("Collect");
+  const float width = text->LaidOutSize().x;
+  EXPECT_EQ(text->Value(), "Collect");
+  text->Set("COLLECT");
+  EXPECT_FLOAT_EQ(text->LaidOutSize().x, width);
+  text->font = "Heading";
+  text->Set("Collect");
+  EXPECT_LT(text->LaidOutSize().x, width);
+}
+
 }  // namespace
 }  // namespace engine
