@@ -48,6 +48,7 @@ void PrizeCell::ShowCoins(std::int64_t coins) {
 }
 
 std::string PrizeCell::AmountOf(const Prize& prize) {
+  if (!prize) return {};
   if (prize->giftType == AvailablePrizes::MINI_GAMES_KEY)
     return Format("x{0}", std::max(prize->amountOfGameKeys < 1 ? prize->amountOfMapParts : prize->amountOfGameKeys, 1));
   bool hasText = AvailablePrizesUtils::HasPrizeText(prize->giftType);

@@ -160,7 +160,8 @@ void SalePopupPrefabController::GenerateSaleButtons(const Envelopes& envelopes) 
     auto envelope = OfBlock(envelopes, position++);
     if (extras) extras->SetPunches();
     if (extras && envelope) extras->SetAvailablePrize(*envelope);
-    for (auto& text : block->blockTexts) GenerateBlockText(*text, block->blockIndex, extras);
+    for (auto& text : block->blockTexts)
+      if (text) GenerateBlockText(*text, block->blockIndex, extras);
   }
 }
 
