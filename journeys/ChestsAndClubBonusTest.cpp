@@ -39,24 +39,29 @@ TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {
 }
 
 class EveryChest : public Chests, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(GoldSilverEpic, EveryChest, testing::Values(1, 2, 3));
+INSTANTIATE_TEST_SUITE_P(SilverGoldEpic, EveryChest, testing::Values(0, 1, 2));
 
 TEST_P(EveryChest, StaysWhenItsCollectionIsRefused) {
-  Prepare().OnLogin([](Json& answer, auto&) { desk::At(answer, "user/enableBySwitch/mongo_clean_code") = true; });
-  StartAt(1101);
-  casino->Push("win_retention_box_chest",
-               Json::Object{{"id", GetParam()}, {"totalWin", 500'000}, {"timeLeftInterval", 15000}});
+  StartAt(1101, Veteran({"chests"}));
+  Player()["spinsWithoutChest"] = 100;
+  Player()["chestsFound"] = GetParam();
+  Spin("nothing");
   WaitForPopup("RETENTION_BOX_REVEAL");
   Tap("_buttonCollect");
   auto declineToRate = [this] {
-    if (GetParam() != 2) return;  // who has a silver one is asked
+    if (GetParam() != 0) return;  // who has a silver one is asked
     WaitForPopup("RATE_US");
     Tap("RateUsPopup(Clone)/panel/close");
   };
   declineToRate();
   WaitForNoPopup();
   LeaveMachine();
+  desk::At(Player()["chest"], "opens") = desk::Now() + 620 * desk::Second;
+  TakeBreak(601);
+  Run(3);  // until the new login has begun
+  WaitForLobby();
   WaitForPopup("RETENTION_BOX_COLLECT");
+  Player().Forget("chest");
   Provoke("CollectRetentionChestCommand: Error in response");
   Provoke("Prize Not Collected");
   Tap("_buttonCollect");

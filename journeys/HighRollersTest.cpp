@@ -30,7 +30,7 @@ class HighRollers : public MachineJourney {
     Start(Veteran({"high rollers"}));
     Preferences::SetInt(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL, 1);
     Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME, desk::DateText(desk::Now()));
-    GameUtils::OpenGameActionByType(BtnActionType::OPEN_HIGH_ROLLERS);
+    TapUntil("HighRollersButton/btn", &Listener::IsHighRollersLoungeOpen);
     WaitForCurtains();
   }
   void WaitForCurtains() {

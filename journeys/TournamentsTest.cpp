@@ -186,9 +186,13 @@ TEST_F(Tournaments, APrizeWaitsAtTheServerUntilItIsCollected) {
   server.Behave();
   TakeBreak(700);
   EXPECT_GT(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
+}
 
+TEST_F(Tournaments, AResultWithoutAnIdOnlyCloses) {
+  Start();
+  Provoke(CollectScore);
   casino->Push("send_tournament_score", Json::Object{{"rank", 3}, {"prize", 500}});
-  EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0) << "without an id it only closes";
+  EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0);
 }
 
 TEST_F(Tournaments, TheFootersListLeadsToAMachine) {

@@ -8,12 +8,11 @@ struct Wedge {
   int index;
   const char *popup, *text, *says;
 };
-constexpr Wedge Wedges[] = {{0, "BONUS_JACKPOT", "rank", "MAJOR"},
-                            {1, "FREE_SPINS", "caption", "WITH RANDOM WILD FEATURE"},
-                            {3, "FREE_SPINS", "caption", "WITH WILD REEL 3 FEATURE"},
-                            {4, "BONUS_JACKPOT", "rank", "MINOR"},
-                            {5, "FREE_SPINS", "caption", "WITH STICKY WILD FEATURE"},
-                            {6, "FREE_SPINS", "caption", "ALL WINS X3!"}};
+constexpr Wedge Wedges[] = {
+    {0, "BONUS_JACKPOT", "rank", "MAJOR"},       {1, "FREE_SPINS", "caption", "WITH RANDOM WILD FEATURE"},
+    {2, "BONUS_JACKPOT", "rank", "GRAND"},       {3, "FREE_SPINS", "caption", "WITH WILD REEL 3 FEATURE"},
+    {4, "BONUS_JACKPOT", "rank", "MINOR"},       {5, "FREE_SPINS", "caption", "WITH STICKY WILD FEATURE"},
+    {6, "FREE_SPINS", "caption", "ALL WINS X3!"}};
 
 void PrintTo(const Wedge& wedge, std::ostream* out) {
   *out << wedge.index;

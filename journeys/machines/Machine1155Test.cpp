@@ -27,6 +27,11 @@ TEST_F(MachineJourney, TheLinkOf1155DoublesCountsItsJackpotsAndLeavesItsCoinsOnT
   }
 }
 
+TEST_F(MachineJourney, TheCollectorOf1155TakesTheHighestJackpot) {
+  StartAt(1155);
+  Play("jackpot 3+big win");
+}
+
 TEST_F(MachineJourney, ALinkOf1155InTheLastFreeSpinComesBeforeTheirSummary) {
   StartAt(1155);
   Spin("free spins");

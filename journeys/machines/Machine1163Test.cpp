@@ -18,3 +18,14 @@ TEST_F(MachineJourney, TheNightOf1163WaitsForFifteenWildsAndItsOwnSummaryEndsIt)
   EXPECT_EQ(wilds(), 0u);
   ExpectServersBalance();
 }
+
+TEST_F(MachineJourney, TheNightOf1163GrowsLonger) {
+  StartAt(1163);
+  Spin("free spins");
+  desk::AskFor(Player(), "free spins");
+  PlayUntil("more free spins", [] { return World::FindFirst<ReFreeSpins_1163>() != nullptr; });
+  Run(1);
+  Look("again");
+  PlayToTheEnd();
+  ExpectServersBalance();
+}

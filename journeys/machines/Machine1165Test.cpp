@@ -22,6 +22,19 @@ TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
   EXPECT_FALSE(Shows("RevealedGem") || Shows("MultiplierBadge"));
 }
 
+TEST_F(MachineJourney, EachJackpotOf1165HasANameOfItsOwn) {
+  StartAt(1165);
+  Tap("MaxBet");
+  for (int jackpot = 2; jackpot <= 5; ++jackpot) {
+    Spin(fmt::format("jackpot {}+big win", jackpot));
+    PlayUntil("the jackpot", [&] { return Shows("BONUS_JACKPOT"); });
+    Run(1);
+    Look("jackpot");
+    PlayToTheEnd();
+    ExpectServersBalance();
+  }
+}
+
 TEST_F(MachineJourney, APopupThatClosesDuringARedZoneOf1165StartsNoFreeSpin) {
   StartAt(1165);
   Spin("free spins");

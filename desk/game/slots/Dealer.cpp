@@ -18,21 +18,27 @@ class Wish {
     while (!outcome.empty()) {
       auto part = outcome.substr(0, outcome.find('+'));
       outcome.remove_prefix(std::min(outcome.size(), part.size() + 1));
-      if (part == "win" || part == "nothing")
+      if (part == "win" || part == "nothing") {
         _wins = part == "win";
-      else
+      } else if (part.starts_with("jackpot ") && std::isdigit(part.back())) {
+        _meter = part.back() - '1';
+        _features.emplace_back(JACKPOT);
+      } else {
         _features.emplace_back(part);
+      }
     }
   }
 
   bool IsMetBy(const Round& round, bool mayBringMore) const {
     if (_wins && *_wins != (round.win > 0)) return false;
+    if (_meter && round.seat.pots[*_meter] > 0) return false;  // who wins one empties it
     if (!mayBringMore && std::cmp_not_equal(round.featureCount, _features.size())) return false;
     return std::all_of(_features.begin(), _features.end(), [&](const auto& feature) { return round.Has(feature); });
   }
 
  private:
   std::optional<bool> _wins;
+  std::optional<int> _meter;
   std::vector<std::string> _features;
 };
 

@@ -11,8 +11,9 @@ namespace desk {
 class Player;
 
 // Queues the outcome of a coming spin: "nothing", "win", one of the machine's features ("big win", "free spins",
-// "bonus", "jackpot", ...), or several joined by "+". At a quiet casino all other spins come without a feature, unless
-// its switch "slotFeatures" is on. With a "?" at its end, an outcome that can't come just now is no fault.
+// "bonus", "jackpot", "jackpot 2" for the second smallest, ...), or several joined by "+". At a quiet casino all other
+// spins come without a feature, unless its switch "slotFeatures" is on. With a "?" at its end, an outcome that can't
+// come just now is no fault.
 void AskFor(Player& player, const std::string& outcome);
 // The next step of a bonus round is answered with an error text, and not taken.
 void RefuseNextBonusStep(Player& player);
