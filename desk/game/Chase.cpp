@@ -6,6 +6,7 @@
 #include "desk/game/SalePosters.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
+#include "desk/game/slots/Machine.h"
 
 namespace desk {
 namespace {
@@ -26,6 +27,7 @@ void BeginChase(Player& player) {
   Json::List tasks{task(MissionKind::Spin, 20, 2, {CoinsPrize(3 * bet)}),
                    task(MissionKind::Win, 60 * bet, 1, {CoinsPrize(10 * bet), MultiXPPrize(2, 1)}),
                    task(MissionKind::BigWin, 1, 1, {CoinsPrize(25 * bet), MultiXPPrize(2, 2)})};
+  At(tasks[1], "popupOnCompleteMobileGeneral") = "chase_end_in_sight";
   At(tasks.back(), "popupOnCompleteMobileSale") = "chase_sale";
   player["chase"] = Json::Object{{"ends", Now() + Day}, {"tasksList", tasks}, {"completedAll", false}};
 }
@@ -36,8 +38,14 @@ Json* CurrentTask(Json& chase) {
   return nullptr;
 }
 
+// Not where a jackpot is what all are after.
+bool IsRunIn(const slots::Machine& machine) {
+  return machine.about.jackpot != slots::JackpotKind::Progressive;
+}
+
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
-  if (!player.Has("chase") || Now() >= player["chase"]["ends"].Int()) return;
+  if (!player.Has("chase") || Now() >= player["chase"]["ends"].Int() || !IsRunIn(*slots::Machine::Find(spin.machine)))
+    return;
   Json& chase = player["chase"];
   Json* task = CurrentTask(chase);
   if (!task || !Advance(*task, spin)) return;
@@ -70,15 +78,23 @@ void AnswerChase(Casino& casino) {
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);  // it has ended since the login
     Json chase = player["chase"];
     At(chase, "endTime") = chase["ends"].Int() - Now();
-    if (MayGreet(casino, "chase_news")) At(chase, "showPopupMobileGeneral") = "chase_news";
+    for (auto& machine : slots::Machine::All())
+      if (IsRunIn(*machine)) Append(At(chase, "slotIds"), machine->about.id);
+    bool hasSale = player["logins"].Int() % 2 == 0;  // one time this, the other time that
+    if (MayGreet(casino, "chase_news"))
+      At(chase, hasSale ? "showPopupMobileSale" : "showPopupMobileGeneral") = hasSale ? "chase_sale" : "chase_news";
     return chase;
   });
-  AddPopup(casino,
-           {.key = "chase_news", .type = "general", .describe = [poster = ServePicture(casino, "Desk/chase")](Player&) {
-              Json design = DesignNews(poster(), "THE CHASE IS ON", "Three tasks, one day,\na prize for each!", "PLAY",
-                                       Json::Object{{"type", 1}, {"gameId", 1101}});
-              return Json::Object{{"popupDesign", design}};
-            }});
+  auto addNews = [&casino, poster = ServePicture(casino, "Desk/chase")](const char* key, const char* title,
+                                                                        const char* text) {
+    auto describe = [=](Player&) {
+      Json design = DesignNews(poster(), title, text, "PLAY", Json::Object{{"type", 1}, {"gameId", 1101}});
+      return Json::Object{{"popupDesign", design}};
+    };
+    AddPopup(casino, {.key = key, .type = "general", .describe = describe});
+  };
+  addNews("chase_news", "THE CHASE IS ON", "Three tasks, one day,\na prize for each!");
+  addNews("chase_end_in_sight", "THE END IS IN SIGHT", "One task is left,\nand the best prize!");
   AddSale(casino, {.key = "chase_sale",
                    .title = "CHASE DEAL",
                    .promise = "For the fastest in the hall",

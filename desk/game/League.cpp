@@ -193,6 +193,10 @@ Reply CollectResult(Casino& casino, const Request& request, Player& player) {
 void AnswerLeague(Casino& casino) {
   OfferLobbyButton(casino, "LEAGUEOFSTARS");
   casino.OnLogin(std::bind_front(LogIn, std::ref(casino)));
+  casino.OnDesign([&casino, dawn = ServePicture(casino, "Desk/league_dawn")](Json& design) {
+    if (casino.IsOn("other halls"))
+      At(design, "managerDesignUnity/LeagueOfStarsDesign/mainPopupBackgroundURL") = dawn();
+  });
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("lounge/get_league_challenges_data", DescribeLeague);
   casino.On("lounge/collect_league_challenges_score", std::bind_front(CollectResult, std::ref(casino)));

@@ -6,6 +6,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
 
@@ -377,7 +378,12 @@ void AnswerSeason(Casino& casino) {
       return write(season, request.Record());
     });
   };
-  answer("get_season_challenges_data", [](Season& season, const Json&) { return season.Describe(); });
+  answer("get_season_challenges_data",
+         [&casino, hall = ServePicture(casino, "Desk/season_hall")](Season& season, auto&) {
+           Json described = season.Describe();
+           if (casino.IsOn("other halls")) At(described, "clientData/mobileMainBg") = hall();
+           return described;
+         });
   answer("get_season_rankings", [](Season& season, const Json&) {
     return Json::Object{{"updateDate", DateText(Now())}, {"seasonRanking", season.Ranking()}};
   });

@@ -30,10 +30,10 @@ def emblem(pic, cx, cy, size):
 picture('League/emblem', 200, 200, None, 100, 98, 196)(emblem)
 
 
-def sky(pic, width, height):
+def sky(pic, width, height, colours='#070b38 0, #12207a .55, #3a2aa8 1'):
     frame, inner = box(4, 4, width - 8, height - 8, 56), box(20, 20, width - 40, height - 40, 42)
     pic.solid(frame, 'gold', 4, 3)
-    pic.path(inner, pic.linear('#070b38 0, #12207a .55, #3a2aa8 1'), stroke=INK, stroke_width=5)
+    pic.path(inner, pic.linear(colours), stroke=INK, stroke_width=5)
     dice = random.Random(7)
     with pic.inside(inner):
         pic.glow(width * 0.2, height, width * 0.5, '#38d6ff', 0.4, height * 0.6)
@@ -46,6 +46,7 @@ def sky(pic, width, height):
 
 
 picture(PACKAGE + 'league_sky', 1760, 980, None, 1760, 980)(sky)
+picture('Desk/league_dawn', 1760, 980, None, 1760, 980, '#2a0b4a 0, #8a1f6e .55, #e0683a 1')(sky)
 picture(PACKAGE + 'league_card', 1240, 920, None, 1240, 920)(sky)
 picture(PACKAGE + 'league_plate', 200, 120, (30, 30, 30, 30), '#3560d8 0, #1d3394 1', '#a9dcff')(plate)
 picture(PACKAGE + 'league_plate_own', 200, 120, (30, 30, 30, 30), '#e8a322 0, #b05c0c 1', '#fff3b5')(plate)

@@ -17,21 +17,23 @@ def banner(pic, x, y, width, height):
     crown(pic, x + width / 2, y + height * 0.5, width * 0.3, 4)
 
 
-@picture(HERE + 'Season/hall', 2560, 1440)
-def hall(pic):
-    pic.path(box(0, 0, 2560, 1440), pic.radial(ROYAL, 0.5, 0.25, 0.8))
+def hall(pic, walls, carpet):
+    pic.path(box(0, 0, 2560, 1440), pic.radial(walls, 0.5, 0.25, 0.8))
     for x in range(160, 2560, 320):
         window = f'M{x - 90} 1080V480Q{x - 90} 330 {x} 250Q{x + 90} 330 {x + 90} 480V1080Z'
         pic.path(window, pic.linear('#8fd8ff/.4 0, #6a5cff/.1 1'), stroke='#0d1660', stroke_width=12)
         pic.line(f'M{x} 260V1080M{x - 90} 520H{x + 90}M{x - 90} 800H{x + 90}', '#0d1660', 7)
         pic.path(box(x + 130, 0, 60, 1160), pic.linear('#101c70 0, #3558d0 .4, #101c70 1', 0, 0, 1, 0))
     pic.path(box(0, 1150, 2560, 290), pic.linear('#1a1f78 0, #090a34 1'))
-    pic.path(polygon([(1000, 1150), (1560, 1150), (1800, 1440), (760, 1440)]), pic.linear(CRIMSON), stroke='#ffb91f', stroke_width=10)
+    pic.path(polygon([(1000, 1150), (1560, 1150), (1800, 1440), (760, 1440)]), pic.linear(carpet), stroke='#ffb91f', stroke_width=10)
     for x in (90, 2290):
         banner(pic, x, -10, 180, 760)
     pic.path(box(0, 0, 2560, 322), pic.linear('#090a34/.95 0, #101a66/.9 1'))
     pic.solid(box(-20, 318, 2600, 10), 'gold', 3, 0)
 
+
+picture(HERE + 'Season/hall', 2560, 1440, None, ROYAL, CRIMSON)(hall)
+picture('Desk/season_hall', 2560, 1440, None, '#2fd0a0 0, #0f7a70 .55, #063a48 1', '#c070ff 0, #6a22b8 1')(hall)
 
 @picture(HERE + 'Season/logo', 500, 250)
 def logo(pic):
