@@ -26,6 +26,7 @@ class Desk {
         _casino(_server, {options.isVeteran ? desk::PlayerKind::Veteran : desk::PlayerKind::New, options.switches}) {
     if (options.beginsAnew) _server.GetPlayer().ForgetAll();
     _casino.GetPlayer()["isDev"] = options.isDeveloper;
+    if (options.isVeteran) SetDeskPermission(Permission::Allowed);  // asked long ago
     _server.line = options.line;
     Listen();
     Every({}, nullptr, [this] { _server.Step(); });
