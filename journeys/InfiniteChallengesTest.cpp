@@ -15,12 +15,11 @@ class InfiniteChallengesJourney : public MachineJourney {
 };
 
 TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvivesAFailure) {
-  Start(Veteran({"infinite challenges"}));
+  Start(Veteran({"infinite challenges", "lounge", "lobby column"}));
   Run(1);
   server.Misbehave("vorastore/check_user_bonus_infi", desk::Fault::Refusal(500).Times(1));  // it is asked again
   Provoke("check_user_bonus_infi");
-  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
-  WaitForPopup(Screen);
+  TapUntil("LoungeButton/btn", [] { return PopupManager::IsPopupDisplaying(Screen); });
   Run(1);
   for (std::string step : {"tasksStep", "chestStep", "presentStep"}) Tap(step + "/note/next");
   Provoke("collect_user_bonus_infi");

@@ -56,6 +56,16 @@ class MazeJourney : public MachineJourney {
     WaitForPopup(Sale);
     Tap("closePopupBtn");
   }
+  void FinishFromTheLastSale() {
+    Place(2, SaleStage, 0);
+    Start();
+    Enter();
+    Tap("_endEventCollectButton");
+    WaitForPopup("MAZE_EVENT_END_POPUP");
+    Run(1);
+    Tap("MazeEventEnd(Clone)/_closeButton");
+    WaitForNoPopup();
+  }
 };
 
 TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
@@ -161,16 +171,13 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
 }
 
 TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {
-  Place(2, SaleStage, 0);
-  Start();
-  Enter();
-  Tap("_endEventCollectButton");
-  WaitForPopup("MAZE_EVENT_END_POPUP");
-  Run(1);
-  Tap("MazeEventEnd(Clone)/_closeButton");
-  WaitForNoPopup();
+  FinishFromTheLastSale();
   EXPECT_FALSE(game.Shows("MazeSideButton"));
-  casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 4}, {"amountOfKeysWon", 1}});  // the map's
+}
+
+TEST_F(MazeJourney, KeysThatComeAfterItsEndAreTheMaps) {
+  FinishFromTheLastSale();
+  casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 4}, {"amountOfKeysWon", 1}});
   Run(1);
 }
 
