@@ -18,6 +18,11 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   Play("nothing");
   EXPECT_EQ(game.Read("VoraChaseSideButton/progressionCanvasGroup/_progressionText"), "1 / 20");
 
+  for (int times = 0; times < 2; ++times) Tap("BetDecrease");
+  Play("nothing");
+  EXPECT_EQ(Task(0)["numLeft"].Int(), 19) << "the bet is too low";
+  for (int times = 0; times < 2; ++times) Tap("BetIncrease");
+
   desk::At(Task(0), "numLeft") = 1;
   Play("nothing");
   EXPECT_EQ(game.Read("sideButtonMissionCounterText"), "1/2");

@@ -4,6 +4,7 @@
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/infinite/Neighbours.h"
 #include "journeys/machines/MachineJourney.h"
+#include "ui/PopupManager.h"
 
 namespace {
 

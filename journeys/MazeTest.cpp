@@ -56,6 +56,7 @@ class MazeJourney : public MachineJourney {
     WaitForPopup(Sale);
     Tap("closePopupBtn");
   }
+
   void FinishFromTheLastSale() {
     Place(2, SaleStage, 0);
     Start();

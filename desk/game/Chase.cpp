@@ -46,6 +46,7 @@ bool IsRunIn(const slots::Machine& machine) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!player.Has("chase") || Now() >= player["chase"]["ends"].Int() || !IsRunIn(*slots::Machine::Find(spin.machine)))
     return;
+  if (spin.totalBet <= player["chaseLeastLineBet"].Int() * spin.question["lastLine"].Int()) return;
   Json& chase = player["chase"];
   Json* task = CurrentTask(chase);
   if (!task || !Advance(*task, spin)) return;
@@ -71,6 +72,11 @@ void AnswerChase(Casino& casino) {
     if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("chase")) return;
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);
     At(answer, "user/isActiveChaseChallenges") = true;
+    At(answer, "user/enableBySwitch/chaseQualifications") = true;
+  });
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    if (player.Has("chase"))
+      At(data, "chaseChallengesQualifiedBet") = player["chaseLeastLineBet"] = LeastLineBetForTasks(data);
   });
   OfferLobbyButton(casino, "VORACHASE");
   casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
