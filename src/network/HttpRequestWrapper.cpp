@@ -3,9 +3,11 @@
 #include "core/ExpectedErrors.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
 #include "network/SameQuestion.h"
+#include "network/httpAPICommand.h"
 #include "records/Money.h"
 
 namespace http {
@@ -28,6 +30,8 @@ void HttpRequestBase::Send() {
   if (!data) SetData(std::make_shared<objectLogic::EmptyRequest>());
   data->applicationInfo = config::applicationInfo::GetApplicationInfo();  // the record may be older than the login
   _isSent = true;
+  auto isOver = [self = weak_from_this()] { return self.expired() || self.lock()->HasEnded(); };
+  if (apiCommand != httpAPICommand::POST_CLIENT_EVENTS) StayPressedUntil(isOver);
   HttpProvider::Send(shared_from_this());
 }
 

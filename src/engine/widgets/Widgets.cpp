@@ -2,6 +2,8 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Routine.h"
+#include "engine/widgets/StayPressed.h"
 
 namespace engine {
 
@@ -27,6 +29,36 @@ Color StateColors::Of(ButtonState state) const {
   return normal;
 }
 
+// ---- What has asked for something
+
+namespace {
+
+struct Question {
+  Ref<Button> button;
+  std::function<bool()> isOver;
+};
+std::vector<Question> questions;
+Ref<Button> pressedNow;
+
+bool HasAsked(const Widget& widget) {
+  return std::ranges::any_of(questions,
+                             [&](auto& each) { return each.button && each.button.Get() == &widget && !each.isOver(); });
+}
+
+Routine ShowEnd(Ref<Button> button, std::function<bool()> isOver) {
+  co_await Until([=] { return !button || isOver(); });
+  if (button) button->UpdateState();
+}
+
+}  // namespace
+
+void StayPressedUntil(std::function<bool()> isOver) {
+  if (!pressedNow) return;
+  std::erase_if(questions, [](auto& each) { return !each.button || each.isOver(); });
+  questions.push_back({pressedNow, isOver});
+  ShowEnd(pressedNow, std::move(isOver));
+}
+
 // ---- Widget
 
 bool Widget::IsInteractable() const {
@@ -47,11 +79,11 @@ void Widget::SetInteractable(bool interactable) {
 
 void Widget::UpdateState() {
   if (!IsActiveAndEnabled()) return;
-  ButtonState state = !IsInteractable()          ? ButtonState::Disabled
-                      : _isHeld && _isFingerOnIt ? ButtonState::Pressed
-                      : _isHeld                  ? ButtonState::Highlighted
-                      : IsSelected()             ? ButtonState::Selected
-                                                 : ButtonState::Normal;
+  ButtonState state = !IsInteractable()                               ? ButtonState::Disabled
+                      : (_isHeld && _isFingerOnIt) || HasAsked(*this) ? ButtonState::Pressed
+                      : _isHeld                                       ? ButtonState::Highlighted
+                      : IsSelected()                                  ? ButtonState::Selected
+                                                                      : ButtonState::Normal;
   if (state == std::exchange(_state, state)) return;
   OnStateChange(state);
 }
@@ -124,8 +156,11 @@ void FadeGroup::OnLateFrame() {
 // ---- Button
 
 void Button::Press() {
+  Ref<Button> self = this, before = std::exchange(pressedNow, self);
   OnTemplatePress.Raise();
   OnPress.Raise();
+  pressedNow = before;
+  if (self) UpdateState();
 }
 
 void Button::OnTap(const Touch&) {

@@ -4,10 +4,12 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
+#include "engine/motion/Routine.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/DropDown.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/StayPressed.h"
 #include "engine/widgets/TextField.h"
 
 namespace engine {
@@ -85,6 +87,19 @@ struct Counted {
 };
 
 constexpr Box Middle{{-100, -50}, {100, 50}};
+
+TEST_F(WidgetsTest, AButtonLooksPressedUntilItsQuestionIsOver) {
+  auto button = Make<Button>("button", Middle);
+  bool isOver = false;
+  StayPressedUntil([] { return false; });  // nobody presses anything
+  button->OnPress.Add([&] { StayPressedUntil([&] { return isOver; }); });
+  Tap({0, 0});
+  Frames(10);
+  EXPECT_EQ(button->State(), ButtonState::Pressed);
+  isOver = true;
+  Routines::Step();
+  EXPECT_EQ(button->State(), ButtonState::Normal);
+}
 
 TEST_F(WidgetsTest, ATapReachesOnlyWhatLiesOnTop) {
   Counted below(Make<Button>("below", Middle)), above(Make<Button>("above", Middle));

@@ -1,4 +1,5 @@
 #include "features/survivor/TournamentRoyalService.h"
+#include "kit/PlayerWaits.h"
 
 #include "core/StartState.h"
 #include "core/log.h"
@@ -174,7 +175,7 @@ void TournamentRoyalService::CheckForLobbyButton() {
 Job TournamentRoyalService::JoinTournament() {
   Job joining = Job::Make();
   New<HttpTournamentRoyalJoinCommand>()
-      ->WithResponseHandler([joining](const std::shared_ptr<TournamentRoyalStatus>& status) {
+      ->WithResponseHandler([joining, wait = PlayerWaits()](const std::shared_ptr<TournamentRoyalStatus>& status) {
         Job(joining).Complete();
         Model().UpdateStatus(status);
         TournamentRoyalCircleRoutine::Run();

@@ -7,6 +7,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/maze/MazeService.h"
 #include "network/Neighbours.h"
@@ -214,6 +215,7 @@ void Screen::OnDoorClicked(int index) {
   if (!IsValidDoorIndex(index)) return;
   if (Service().AvailableKeys < 1) return OnSaleButtonClicked();
   Service().ShouldOpenMazeScreenOnKeyReceived = true;
+  Tween::PunchScale(_doorItemList[index]->GetObject(), {0.06f, 0.06f}, 0.5);  // somebody is at the handle
   Service().UnlockItem(index, {this, &Screen::OnDoorOpened});
 }
 

@@ -47,6 +47,7 @@ void BonusGame::LockBoxes(bool lock) {
 void BonusGame::OnSelect(int index, const Ref<BonusGameButton>& box) {
   LockBoxes(true);
   selectedObj = box;
+  Tween::PunchScale(box->GetObject(), {0.1f, 0.1f}, 0.5);
   Picks::Send(index, {this, &BonusGame::SelectedResult});
 }
 

@@ -1,0 +1,11 @@
+// A button that asks for something looks pressed until the answer is there: so the player sees that he was heard.
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// For whoever is called by a press: of another time, nothing happens.
+void StayPressedUntil(std::function<bool()> isOver);
+
+}  // namespace engine
