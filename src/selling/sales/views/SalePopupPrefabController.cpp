@@ -83,9 +83,10 @@ void SalePopupPrefabController::CheckForPercentageImages() {
   if (addresses.size() != styles.size())
     return Complain(
         "The URL amount in percentageImages is different from the styles amount in percentageImagesStyleList");
-  for (size_t i = 0; i < styles.size(); ++i)
-    if (auto image = GenerateNecessaryImage(WithPicture(*styles[i], addresses[i])))
-      image->GetObject().name = "PercentageImage";
+  for (size_t i = 0; i < styles.size(); ++i) {
+    auto image = styles[i] ? GenerateNecessaryImage(WithPicture(*styles[i], addresses[i])) : nullptr;
+    if (image) image->GetObject().name = "PercentageImage";
+  }
 }
 
 SalePopupPrefabController::Envelopes SalePopupPrefabController::CheckEnvelopeStyle(bool isExtras) {
