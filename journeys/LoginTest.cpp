@@ -3,6 +3,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
+#include "features/lounge/LoungeDataManager.h"
 #include "journeys/Journey.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/GameState.h"
@@ -61,6 +62,7 @@ TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   EXPECT_EQ(Screen(), ofNewcomer);
   EXPECT_LT(playerSettings::BetIndex, 0) << "a veteran's bet is soon too high";
   EXPECT_EQ(GameState::RecentSlotSceneID, "") << "and the machine may be locked";
+  EXPECT_TRUE(LoungeDataManager::Instance->GetAllCollectionRoomData().empty()) << "the lounge's rooms were a veteran's";
 }
 
 // The first tap after playing on another device is the one that is refused.

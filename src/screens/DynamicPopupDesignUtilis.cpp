@@ -112,14 +112,16 @@ void DynamicPopupDesignUtilis::SetTimer(const Ref<Text>& text, const CoinsMultiP
   DoTimerByDataType(text, data);
 }
 
+// By the clock, since the job sleeps with the game.
 void DynamicPopupDesignUtilis::DoTimerByDataType(const Ref<Text>& text, const CoinsMultiPopupTimer& data) {
   using namespace std::chrono;
-  auto left = std::make_shared<duration<double>>(neighbours::secondsLeftOfSale().value_or(0));
-  if (data.endDate) *left = data.endDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
-  Utils::GetRepeatMethodWithDelay(1, text, [text, left, caption = data.text] {
-    *left -= 1s;
-    if (*left <= 0s) return text->Set(caption + "00 00 00 00");
-    TimeFields fields(duration_cast<TimeSpan>(*left));
-    text->Set(Format("{0:N0}:{1}:{2}", duration_cast<hours>(*left).count(), fields.minutes, fields.seconds));
+  duration<double> leftOfSale(neighbours::secondsLeftOfSale().value_or(0));
+  UtcTime end =
+      data.endDate ? data.endDate.Utc(DateTime::Unmarked::IsUtc) : Clock::Utc() + duration_cast<TimeSpan>(leftOfSale);
+  Utils::GetRepeatMethodWithDelay(1, text, [text, end, caption = data.text] {
+    auto left = round<seconds>(end - Clock::Utc()) - 1s;  // the one that runs counts as gone
+    if (left <= 0s) return text->Set(caption + "00 00 00 00");
+    TimeFields fields(left);
+    text->Set(Format("{0:N0}:{1}:{2}", duration_cast<hours>(left).count(), fields.minutes, fields.seconds));
   });
 }

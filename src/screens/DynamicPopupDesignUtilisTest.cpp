@@ -66,7 +66,12 @@ TEST_F(DesignTest, CountdownsRunWithTheirSale) {
   EXPECT_EQ(run({.endDate = Clock::Utc() + 90500ms}), "0:1:29");
   game.Run(1);
   EXPECT_EQ(timer->Value(), "0:1:28");
-  game.Run(100);
+  timer->GetObject().SetActive(false);
+  game.Run(30);
+  timer->GetObject().SetActive(true);
+  game.Run(1);
+  EXPECT_EQ(timer->Value(), "0:0:57") << "time goes on while it is hidden";
+  game.Run(70);
   EXPECT_EQ(timer->Value(), "Ends in 00 00 00 00");
   timer = Make<Text>("another");
   EXPECT_EQ(run({.endDate = Clock::Utc() + 1500h + 30min + 500ms}), "1,500:29:59");

@@ -45,6 +45,11 @@ void CelebPopup::CloseOnFailure(const char* complaint, const std::function<void(
   if (!Attempt(complaint, ClassName(*this), step)) DestroyPopup();
 }
 
+void CelebPopup::ShowWait(bool isShown) {
+  if (std::exchange(_isWaiting, isShown) != isShown && MainCanvas::instance)
+    MainCanvas::instance->ShowHideLoadingScreen(isShown);
+}
+
 // ---- The weekly league
 
 void CelebLeaguePopup::initPopup(const AnyData&) {
@@ -60,11 +65,6 @@ void CelebLeaguePopup::initPopup(const AnyData&) {
     });
   };
   RequestCelebLeagueStateWeekly({this, onAnswer});
-}
-
-void CelebLeaguePopup::ShowWait(bool isShown) {
-  if (std::exchange(_isWaiting, isShown) != isShown && MainCanvas::instance)
-    MainCanvas::instance->ShowHideLoadingScreen(isShown);
 }
 
 void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {
@@ -120,7 +120,9 @@ struct Portrait {
 }  // namespace
 
 void CelebsHallOfFamePopup::initPopup(const AnyData&) {
+  ShowWait(true);
   auto onAnswer = [this](auto answer, auto error) {
+    ShowWait(false);
     if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
       return GiveUp("{0}: Couldn't set popup, ex -> {1}", problem);
     CloseOnFailure("{0}: Error, ex -> {1}", [&] {

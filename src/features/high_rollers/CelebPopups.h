@@ -18,9 +18,12 @@ class CelebPopup : public PopupBase {
   void Reveal();
   void GiveUp(const char* pattern, const std::string& reason);
   void CloseOnFailure(const char* complaint, const std::function<void()>& step);
+  void ShowWait(bool isShown);
+  void OnRemoved() override { ShowWait(false); }
 
  private:
   Ref<Object> parentObj;
+  bool _isWaiting = false;
 
   BOOST_DESCRIBE_CLASS(CelebPopup, (PopupBase), (), (), (parentObj))
 };
@@ -37,8 +40,6 @@ class CelebLeaguePopup : public CelebPopup {
   };
 
   const char* OutroClip() const override { return "CelebsLeague_Outro"; }
-  void OnRemoved() override { ShowWait(false); }
-  void ShowWait(bool isShown);
   void Show(const objectLogic::WeeklyCelebLeague& league);
   void ShowPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes);
   void OnPlayerClickedHandler(int playerId);
@@ -49,7 +50,6 @@ class CelebLeaguePopup : public CelebPopup {
   Ref<TournamentPrizeRow> TournamentPrizeRow_PREFAB;
   Ref<HighRollersTournamentPlayer> HighRollersTournamentPlayer_PREFAB, _mainUserFixedFrame;
   SoundClipPtr celebLeagueBgMusic;
-  bool _isWaiting = false;
 
   BOOST_DESCRIBE_CLASS(CelebLeaguePopup, (CelebPopup), (), (),
                        (PrizeRowsContainer, PlayersContainer, LobbyJackpotObject, _topPrizes, TournamentPrizeRow_PREFAB,

@@ -9,10 +9,10 @@ REGISTER_COMPONENT(LoungeDataManager);
 
 void LoungeDataManager::UpdateCollections(const std::vector<objectLogic::Collection>& collections) {
   auto& names = LoungeHelp::Design().collectionsNames;
-  collectionRoomsDataArray.clear();
+  collectionRoomsDataArray->clear();
   for (int index = 0; auto& collection : collections) {
     int held = collection.IsCurrent ? static_cast<int>(collection.Items.size()) : 0;
-    collectionRoomsDataArray.push_back(
+    collectionRoomsDataArray->push_back(
         {.CollectionName = index < std::ssize(names) ? names[index] : Format("ROOM {0}", index + 1),
          .RoomIndex = index,
          .CurrentItems = collection.isCompleted ? collection.maxItems : held,
@@ -27,15 +27,16 @@ void LoungeDataManager::UpdateCollections(const std::vector<objectLogic::Collect
 }
 
 std::optional<LoungeDataManager::CollectionRoomData> LoungeDataManager::GetCollectionRoomData(int room) const {
-  if (collectionRoomsDataArray.empty())
+  const Rooms& rooms = collectionRoomsDataArray;
+  if (rooms.empty())
     log::logMsg(LogLevel::Error, "LoungeDataManager: Error trying to get collection room data when the array is NULL!");
-  if (room < 0 || room >= std::ssize(collectionRoomsDataArray)) return {};
-  return collectionRoomsDataArray[room];
+  if (room < 0 || room >= std::ssize(rooms)) return {};
+  return rooms[room];
 }
 
 int LoungeDataManager::GetStartItemIndex(int room) const {
   int before = 0;
-  for (auto& each : collectionRoomsDataArray)
+  for (auto& each : GetAllCollectionRoomData())
     if (each.RoomIndex < room) before += each.TotalItems;
   return before;
 }

@@ -1,6 +1,7 @@
 // The collection rooms as the server last told of them.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/VoraMonoton.h"
 #include "records/PlayState.h"
 #include "records/lounge/LoungeRecords.h"
@@ -25,7 +26,7 @@ class LoungeDataManager : public VoraMonoton<LoungeDataManager> {
   int GetStartItemIndex(int room) const;  // in one list of the items of all rooms
 
  private:
-  Rooms collectionRoomsDataArray;
-  int currentCollectionIndex = 0;
+  OfLogin<Rooms> collectionRoomsDataArray;
+  OfLogin<int> currentCollectionIndex;
   BOOST_DESCRIBE_CLASS(LoungeDataManager, (Component), (), (), ())
 };

@@ -251,14 +251,16 @@ void LoungeListener::AnnounceNews(const objectLogic::Collection& collection, int
 // One at a time, so that they keep the order of the rooms.
 void LoungeListener::DownloadCompletionCollectionsImgs() {
   auto& pictures = ManagerDesignUnity::Current().puzzleCompletionCollections;
-  if (collectionDownloadIndex >= pictures.size()) return;
-  auto take = [this, asked = collectionDownloadIndex](const TexturePtr&, const SpritePtr& picture) {
-    if (!picture || asked != collectionDownloadIndex) return;
-    collectionRoomsSprites.resize(std::max(collectionRoomsSprites.size(), asked + 1));
-    collectionRoomsSprites[collectionDownloadIndex++] = picture;
+  size_t next = collectionDownloadIndex;
+  if (next >= pictures.size()) return;
+  auto take = [this, next](const TexturePtr&, const SpritePtr& picture) {
+    if (!picture || next != collectionDownloadIndex) return;
+    collectionRoomsSprites->resize(std::max(collectionRoomsSprites->size(), next + 1));
+    (*collectionRoomsSprites)[next] = picture;
+    collectionDownloadIndex = next + 1;
     DownloadCompletionCollectionsImgs();
   };
-  Utils::DownloadImageFromUrl(pictures[collectionDownloadIndex], {this, take});
+  Utils::DownloadImageFromUrl(pictures[next], {this, take});
 }
 
 void LoungeListener::TakeRoomSpritesFromPackage() {
@@ -269,14 +271,14 @@ void LoungeListener::TakeRoomSpritesFromPackage() {
     for (auto& room : LoungeDataManager::Instance->GetAllCollectionRoomData()) {
       auto picture = package->LoadAssetFromPackage<Sprite>(Format("Collection{0}_Image", room.RoomIndex + 1));
       if (!picture) log::logMsg(LogLevel::Error, "LoungeListener: Failed getting Collections Sprites!");
-      collectionRoomsSprites.push_back(picture);
+      collectionRoomsSprites->push_back(picture);
     }
   };
   packages->GetBundleByType(type, {this, take});
 }
 
 SpritePtr LoungeListener::GetCollectionRoomSprite(int room) {
-  if (collectionRoomsSprites.empty()) TakeRoomSpritesFromPackage();
+  if (collectionRoomsSprites->empty()) TakeRoomSpritesFromPackage();
   return SpriteAt(collectionRoomsSprites, room);
 }
 

@@ -4,6 +4,7 @@
 
 #include <deque>
 
+#include "core/OfLogin.h"
 #include "core/VoraMonoton.h"
 #include "engine/drawing/Sprite.h"
 #include "kit/Latest.h"
@@ -28,8 +29,8 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   static inline Event<bool> ToggleLoungeLobbyButtons;
   static inline Event<const Models&> OnModelCollectionsClientData;  // every record, before it is applied
 
-  bool isItemReady = false;    // the rooms have been fetched
-  bool FeatureIsDone = false;  // the last room of the second round is completed
+  bool isItemReady = false;     // the rooms have been fetched
+  OfLogin<bool> FeatureIsDone;  // the last room of the second round is completed
 
   // ---- What runs
   bool isLoungeActive() { return checkForLoungeAvailability(); }
@@ -112,8 +113,9 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   Ref<SideButtonBase> loungeSideButton;
   Guid _timerGuid;
 
-  std::vector<SpritePtr> collectionRoomsLogoSprites, collectionRoomsSprites;
-  size_t collectionDownloadIndex = 0;
+  std::vector<SpritePtr> collectionRoomsLogoSprites;
+  OfLogin<std::vector<SpritePtr>> collectionRoomsSprites;  // a later login may bring another event
+  OfLogin<size_t> collectionDownloadIndex;
 
   std::deque<AnyData> childPopupsData;
   std::vector<std::string> popupsQueue;  // the templates of those that were handed over, and have not answered

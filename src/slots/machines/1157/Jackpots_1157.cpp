@@ -31,7 +31,7 @@ void JackpotButton_1157::SetType(JackpotType type) {
   jackpotType = type;
   std::string symbols = std::to_string(static_cast<int>(type) + 4);
   GetObject().name = "JACKPOT_" + symbols;
-  SymbolsText->Set(symbols);
+  SymbolsText->Set("x" + symbols);
 }
 
 void JackpotButton_1157::SetJackpotButtonState(JackpotState state) {
