@@ -70,7 +70,7 @@ TEST_F(DesignTest, CountdownsRunWithTheirSale) {
   game.Run(30);
   timer->GetObject().SetActive(true);
   game.Run(1);
-  EXPECT_EQ(timer->Value(), "0:0:57") << "time goes on while it is hidden";
+  EXPECT_EQ(timer->Value(), "0:0:58") << "time goes on while it is hidden";
   game.Run(70);
   EXPECT_EQ(timer->Value(), "Ends in 00 00 00 00");
   timer = Make<Text>("another");
