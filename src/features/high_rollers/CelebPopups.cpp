@@ -177,11 +177,13 @@ void CelebMission::Show(const objectLogic::TasksList& task) {
 }
 
 void DailyCelebMissionsPopup::initPopup(const AnyData&) {
+  ShowWait(true);
   HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::Show},
                                                     {this, &PopupBase::DestroyPopup});
 }
 
 void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
+  ShowWait(false);
   if (!Get<Animator>()) {
     log::logMsg(LogLevel::Error, "DailyCelebMissionsPopup: Missing animator component on popup's object!!!");
     return DestroyPopup();
