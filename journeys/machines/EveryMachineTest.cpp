@@ -9,6 +9,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
 #include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -123,6 +124,9 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
 
   Tap("infoButton");
   WaitForPopup("PAY_TABLE");
+  std::set<std::string> jackpots;
+  for (auto& text : PopupManager::popupGO->GetAllInChildren<Text>(true))
+    if (text->GetObject().name == "kind") EXPECT_TRUE(jackpots.insert(text->Value()).second) << text->Value();
   Tap("backToGameBtn");
   WaitForNoPopup();
   LeaveMachine();
