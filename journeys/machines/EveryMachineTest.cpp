@@ -60,7 +60,8 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
                   {FREE_SPINS, "FREE_SPINS"},
                   {BONUS, "BONUS_GAME"},
                   {JACKPOT, isProgressive ? "PROGRESSIVE_JACKPOT_WIN" : "CLASSIC_JACKPOT_WIN"}});
-    if (!shows.contains(feature)) throw std::runtime_error("The machine's guide doesn't say what shows for " + feature);
+    if (!shows.contains(feature))
+      throw std::runtime_error("Its GUIDE_TO_MACHINE doesn't say what .shows for " + feature);
     return shows[feature];
   }
 

@@ -307,6 +307,17 @@ class Machine:
             'FreeSpins': f'{id}/FreeSpinsLook',
             'ReFreeSpins': f'{id}/FreeSpinsAgainLook',
         }
+        bonus, board = '', ''
+        for symbol in symbols:
+            if symbol.kind == 'bonus' and symbol.reels:
+                settings['BonusGame'] = f'{id}/PickBoardLook'
+                reels = listed(reel in symbol.reels for reel in range(self.reels))
+                bonus = f'\n      <BonusGameConfig MinValue="2" ReelsParticipating="{reels}"/>'
+                board = f'''
+  <popup name="{id}/PickBoardLook" extends="Slots/PickBoard" endPopupParent="{id}/BonusEndLook">
+    <image name="plate" color="{self.board}"/>
+    <object name="startPopupParent"><image name="startPlate" color="{self.board}"/></object>
+  </popup>'''
         flags = lambda symbol: ''.join(
             f' {key}="true"' for key in ('isWild', 'isLong', 'isEmpty', 'isSticky') if symbol.fields.get(key)
         )
@@ -333,7 +344,7 @@ class Machine:
       </symbolInfo>
       <symbolSets>
         {lines(sets, 8)}
-      </symbolSets>{tables}
+      </symbolSets>{tables}{bonus}
       <sprite name="Backdrop" sprite="{id}/backdrop"/>
       <sprite name="FreeSpinsBg" sprite="{id}/backdrop_free"/>
       <particles name="Dust" color="{lighter(self.accent)}99"/>
@@ -360,7 +371,7 @@ class Machine:
   <popup name="{id}/FreeSpinsAgainLook" extends="Slots/FreeSpinsAgain">
     {lines(self._banner(), 4)}
   </popup>
-  <popup name="{id}/BonusEndLook" extends="Slots/BonusEnd"><image name="plate" color="{self.board}"/></popup>
+  <popup name="{id}/BonusEndLook" extends="Slots/BonusEnd"><image name="plate" color="{self.board}"/></popup>{board}
   <sprite name="{id}/WinBox" extends="Machines/Glow" sprite="{id}/winbox"/>
   <sprite name="{id}/Anticipation" extends="Machines/Glow" sprite="{id}/anticipation" layer="Gameplay 12"/>
 {lines((self._symbol_template(number, symbol) for number, symbol in enumerate(symbols)), 0)}
