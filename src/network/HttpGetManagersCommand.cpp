@@ -1,10 +1,15 @@
 #include "network/HttpGetManagersCommand.h"
 
 #include "core/log.h"
+#include "network/httpAPICommand.h"
 
 HttpGetManagersCommand& HttpGetManagersCommand::With(std::vector<std::string> managerNames) {
   _managerNames = std::move(managerNames);
   return *this;
+}
+
+std::string HttpGetManagersCommand::EndPoint() const {
+  return httpAPICommand::GET_MANAGERS_FROM_ECONOMY;
 }
 
 void HttpGetManagersCommand::InternalExecute() {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/design/ManagerFetch.h"
 
 class HttpGetManagersCommand : public HttpCommand<objectLogic::RequestManagersResponse, HttpGetManagersCommand> {
@@ -17,7 +16,7 @@ class HttpGetManagersCommand : public HttpCommand<objectLogic::RequestManagersRe
   HttpGetManagersCommand& With(std::vector<std::string> managerNames);
 
  protected:
-  std::string EndPoint() const override { return httpAPICommand::GET_MANAGERS_FROM_ECONOMY; }
+  std::string EndPoint() const override;
   bool CanBeSendTwice() const override { return true; }  // another one may want other documents
   void InternalExecute() override;
   void ModifyHttpRequest(const Request& request) override;

@@ -24,7 +24,7 @@ struct SocketState {
   std::vector<SocketRequestPtr> requestList;  // one that was sent again stands there once more
   std::vector<SocketRequestPtr> PendingRequestList;
   std::vector<SocketRequestPtr> waitingForTurn;  // for the answer to another question of the same name
-  std::array<SocketDelegate, static_cast<size_t>(socketDelegateEnum::WIN_QUINTILLION) + 1> socketDelegate;
+  std::map<socketDelegateEnum, SocketDelegate> socketDelegate;
 
   std::map<std::string, int> emitCount;
   double emitCountReset = Clock::Steady();
@@ -201,7 +201,7 @@ void OnConnect(const SocketMessage&) {
 }  // namespace
 
 SocketDelegate& socketProvidor::socketDelegate(socketDelegateEnum slot) {
-  return State().socketDelegate.at(static_cast<size_t>(slot));
+  return State().socketDelegate[slot];
 }
 
 Ref<SocketIo> socketProvidor::socketProvider() {

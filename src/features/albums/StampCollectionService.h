@@ -6,7 +6,6 @@
 #include "core/VoraSingleton.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Job.h"
-#include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 
 struct StampAssetData {
@@ -39,7 +38,7 @@ class LoadStampCollectionCommand : public JobCommand {
  private:
   Job InternalExecute() override;
 
-  AssetBundleControllerType _stampBundle = AssetBundleControllerType::STAMPS;
+  AssetBundleControllerType _stampBundle{};
   std::string _assetName;
   Callback _callback;
 };

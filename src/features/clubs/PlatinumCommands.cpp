@@ -2,11 +2,20 @@
 
 #include "core/log.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 
 namespace Vora::Clubs {
+
+std::string HttpGetUserClubCommand::EndPoint() const {
+  return httpAPICommand::GET_USER_CLUB;
+}
+
+std::string HttpClaimPlatinumDailyGift::EndPoint() const {
+  return httpAPICommand::CLAIM_PLATINUM_REWARD;
+}
 
 bool HttpClaimPlatinumDailyGift::IsDataValid(const Answer& answer, std::string& message) const {
   message = "no result";

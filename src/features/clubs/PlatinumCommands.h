@@ -3,16 +3,15 @@
 
 #include "features/clubs/ClubState.h"
 #include "kit/OpenPopupCommand.h"
-#include "network/httpAPICommand.h"
 
 namespace Vora::Clubs {
 
 class HttpGetUserClubCommand : public HttpCommand<UserClubData> {
-  std::string EndPoint() const override { return httpAPICommand::GET_USER_CLUB; }
+  std::string EndPoint() const override;
 };
 
 class HttpClaimPlatinumDailyGift : public HttpCommand<ClaimPlatinumRewardResponse> {
-  std::string EndPoint() const override { return httpAPICommand::CLAIM_PLATINUM_REWARD; }
+  std::string EndPoint() const override;
   http::requestType RequestType() const override { return http::requestType::Cached; }
   void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }  // each is the next gift's
   bool IsDataValid(const Answer& answer, std::string& message) const override;

@@ -57,3 +57,11 @@ std::string ProblemOf(const convertableObjects* answer, const objectLogic::HttpA
   if (error) return error->ToString();
   return answer ? answer->error.value_or("") : "NULL response";
 }
+
+void GetCelebChallengesDataCommand::InternalExecute() {
+  Post(httpAPICommand::GET_CELEB_CHALLENGES_DATA);
+}
+
+void GetCelebExtraChallengesDataCommand::InternalExecute() {
+  Post(httpAPICommand::GET_CELEB_EXTRA_CHALLENGES_DATA);
+}

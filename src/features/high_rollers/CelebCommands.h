@@ -3,7 +3,6 @@
 
 #include "core/BasicCommand.h"
 #include "network/HttpProvider.h"
-#include "network/httpAPICommand.h"
 #include "records/league/CelebLeagueRecords.h"
 #include "records/player/BalanceRecords.h"
 
@@ -38,12 +37,12 @@ class CelebCommand : public CelebCommandBase {
 
 class GetCelebChallengesDataCommand
     : public CelebCommand<objectLogic::CelebChallengesData, GetCelebChallengesDataCommand> {
-  void InternalExecute() override { Post(httpAPICommand::GET_CELEB_CHALLENGES_DATA); }
+  void InternalExecute() override;
 };
 
 class GetCelebExtraChallengesDataCommand
     : public CelebCommand<objectLogic::CelebExtraChallengesData, GetCelebExtraChallengesDataCommand> {
-  void InternalExecute() override { Post(httpAPICommand::GET_CELEB_EXTRA_CHALLENGES_DATA); }
+  void InternalExecute() override;
 };
 
 class CollectCelebLeagueScoreCommand : public CelebCommand<objectLogic::VoraCoinsWin, CollectCelebLeagueScoreCommand> {

@@ -12,6 +12,40 @@
 
 namespace Features::NewInbox {
 
+GetInboxDataCommand::GetInboxDataCommand() : InboxCommand(httpAPICommand::NEW_INBOX_GET_INBOX) {}
+
+GetGiftsDataCommand::GetGiftsDataCommand() : InboxCommand(httpAPICommand::FIX_AND_GET_GIFTS_DATA) {}
+
+std::string GetInboxMessagesCommand::EndPoint() const {
+  return httpAPICommand::GET_NEW_INBOX_MESSAGES;
+}
+
+CollectGiftCommand::CollectGiftCommand(std::vector<CollectedGift> gifts)
+    : InboxCommand(httpAPICommand::NEW_INBOX_COLLECT_GIFT, http::requestType::Cached) {
+  _body->giftsData = std::move(gifts);
+}
+
+DeleteFriendCommand::DeleteFriendCommand(int userGuid) : InboxCommand(httpAPICommand::DELETE_FRIEND) {
+  _body->userGuid = userGuid;
+}
+
+SetMessageDisplayedCommand::SetMessageDisplayedCommand(std::string id)
+    : InboxCommand(httpAPICommand::SET_MESSAGE_DISPLAYED) {
+  _body->id = std::move(id);
+}
+
+GetZendeskTicketCommentsCommand::GetZendeskTicketCommentsCommand(int ticketId)
+    : InboxCommand(httpAPICommand::GET_ZENDESK_TICKET_COMMENTS) {
+  _body->zendeskTicketId = ticketId;
+}
+
+CollectZendeskTicketCommentRewardsCommand::CollectZendeskTicketCommentRewardsCommand(std::string messageId,
+                                                                                     std::int64_t commentId)
+    : InboxCommand(httpAPICommand::COLLECT_ZENDESK_TICKET_COMMENT_REWARDS, http::requestType::Cached) {
+  _body->messageId = std::move(messageId);
+  _body->commentId = commentId;
+}
+
 SendGiftCommand::SendGiftCommand(std::vector<int> destUserIds) : InboxCommand(httpAPICommand::NEW_INBOX_SEND_GIFT) {
   _body->creatorId = GameState::user->guid;
   _body->destUserIds = std::move(destUserIds);

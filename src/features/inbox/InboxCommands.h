@@ -4,7 +4,6 @@
 #include "engine/network/Http.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/inbox/InboxRecords.h"
 
 namespace Features::NewInbox {
@@ -22,22 +21,19 @@ class InboxCommand : public HttpCommand<Result> {
 };
 
 struct GetInboxDataCommand : InboxCommand<GetFriendsAndGiftsRequestExtraData, GetInboxResponseData> {
-  GetInboxDataCommand() : InboxCommand(httpAPICommand::NEW_INBOX_GET_INBOX) {}
+  GetInboxDataCommand();
 };
 
 struct GetGiftsDataCommand : InboxCommand<GetFriendsAndGiftsRequestExtraData, FriendsAndGiftsData> {
-  GetGiftsDataCommand() : InboxCommand(httpAPICommand::FIX_AND_GET_GIFTS_DATA) {}
+  GetGiftsDataCommand();
 };
 
 class GetInboxMessagesCommand : public HttpCommand<GetInboxResponseData> {
-  std::string EndPoint() const override { return httpAPICommand::GET_NEW_INBOX_MESSAGES; }
+  std::string EndPoint() const override;
 };
 
 struct CollectGiftCommand : InboxCommand<CollectGiftRequestExtraData, FriendsAndGiftsData> {
-  explicit CollectGiftCommand(std::vector<CollectedGift> gifts)
-      : InboxCommand(httpAPICommand::NEW_INBOX_COLLECT_GIFT, http::requestType::Cached) {
-    _body->giftsData = std::move(gifts);
-  }
+  explicit CollectGiftCommand(std::vector<CollectedGift> gifts);
 };
 
 struct SendGiftCommand : InboxCommand<SendGiftRequestExtraData, FriendsAndGiftsData> {
@@ -45,33 +41,23 @@ struct SendGiftCommand : InboxCommand<SendGiftRequestExtraData, FriendsAndGiftsD
 };
 
 struct DeleteFriendCommand : InboxCommand<DeleteFriendRequestExtraData, DeleteFriendResponseData> {
-  explicit DeleteFriendCommand(int userGuid) : InboxCommand(httpAPICommand::DELETE_FRIEND) {
-    _body->userGuid = userGuid;
-  }
+  explicit DeleteFriendCommand(int userGuid);
 };
 
 struct SetMessageDisplayedCommand : InboxCommand<SetMessageDisplayedRequestExtraData, SetMessageDisplayedResponseData> {
-  explicit SetMessageDisplayedCommand(std::string id) : InboxCommand(httpAPICommand::SET_MESSAGE_DISPLAYED) {
-    _body->id = std::move(id);
-  }
+  explicit SetMessageDisplayedCommand(std::string id);
   bool CanBeSendTwice() const override { return true; }
 };
 
 struct GetZendeskTicketCommentsCommand
     : InboxCommand<GetZendeskTicketCommentsRequestExtraData, GetZendeskTicketCommentsResponseData> {
-  explicit GetZendeskTicketCommentsCommand(int ticketId) : InboxCommand(httpAPICommand::GET_ZENDESK_TICKET_COMMENTS) {
-    _body->zendeskTicketId = ticketId;
-  }
+  explicit GetZendeskTicketCommentsCommand(int ticketId);
   bool CanBeSendTwice() const override { return true; }
 };
 
 struct CollectZendeskTicketCommentRewardsCommand
     : InboxCommand<CollectZendeskTicketCommentRewardsRequestExtraData, CollectZendeskTicketCommentRewardsResponseData> {
-  CollectZendeskTicketCommentRewardsCommand(std::string messageId, std::int64_t commentId)
-      : InboxCommand(httpAPICommand::COLLECT_ZENDESK_TICKET_COMMENT_REWARDS, http::requestType::Cached) {
-    _body->messageId = std::move(messageId);
-    _body->commentId = commentId;
-  }
+  CollectZendeskTicketCommentRewardsCommand(std::string messageId, std::int64_t commentId);
 };
 
 class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {

@@ -1,6 +1,7 @@
 #include "features/offers/RewardPopup.h"
 
 #include "core/log.h"
+#include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/AssetBundleControllerType.h"
@@ -65,6 +66,14 @@ void RewardPopup::CreatePriceObjects() {
     }
     Object::Copy(_prizeAvailablePodium, _contentParent)->Get<PrizeCell>()->Show(prize);
   }
+}
+
+void RewardPopup::OnCollect() {
+  Send(httpAPICommand::COLLECT_PRICE, _coinsReward);
+}
+
+void RewardPopup::OnSendToInbox() {
+  Send(httpAPICommand::PRESS_X_BUTTON, 0);
 }
 
 void RewardPopup::Send(const char* endpoint, std::int64_t coins) {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "kit/OpenPopupCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/offers/OfferRecords.h"
 #include "ui/PopupBase.h"
 
@@ -36,8 +35,8 @@ class RewardPopup : public PopupBase {
   static constexpr size_t Podiums = 3;
   bool IsNewsFeedPopup() const { return !PopupData; }
   void CreatePriceObjects();
-  void OnCollect() { Send(httpAPICommand::COLLECT_PRICE, _coinsReward); }
-  void OnSendToInbox() { Send(httpAPICommand::PRESS_X_BUTTON, 0); }
+  void OnCollect();
+  void OnSendToInbox();
   void Send(const char* endpoint, std::int64_t coins);
 
   Ref<Text> _subTitleText;

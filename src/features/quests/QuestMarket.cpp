@@ -3,6 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/Replaced.h"
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "features/quests/QuestPopups.h"
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"

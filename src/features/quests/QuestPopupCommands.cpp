@@ -104,7 +104,8 @@ void OpenQuestPopupCommand::InternalExecute() {
   if (kind.needsData && !_popupData) return LogError(CommandName() + " Missing popupData!");
   bool isOneOfMany = kind.needsData && kind.queue == Queue::AfterSpin;  // a spin may complete several missions
   if (!isOneOfMany && IsAlreadyExecuting(kind.name)) return;
-  Open({kind.package, kind.asset, Request(kind.name)->WithData(_popupData), Wait::Shown,
+  auto package = kind.package == Package::NONE ? Package::QUEST_CHALLENGES : kind.package;
+  Open({package, kind.asset, Request(kind.name)->WithData(_popupData), Wait::Shown,
         isOneOfMany ? IfOpen::Again : IfOpen::Refuse});
 }
 
@@ -126,6 +127,11 @@ OpenQuestPopupCommand::Kind OpenQuestChallengesEventEndedPopupCommand::Describe(
   bool waitsForSpin = ShownScene::IsSlot() && !QuestChallengesService::IsInQuestSlot;
   return {"QuestChallenges_EventEndedPopup", "QUEST_CHALLENGES_EVENT_ENDED",
           waitsForSpin ? Queue::AfterSpin : Queue::Main};
+}
+
+OpenQuestPopupCommand::Kind OpenQuestChallengesExchangeConfirmPopupCommand::Describe() const {
+  return {"QuestChallenges_ExchangeConfirmationPopup", "QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION", Queue::AtOnce,
+          true, Package::QUEST_CHALLENGES_MARKET};
 }
 
 }  // namespace Vora::Features::QuestChallenges

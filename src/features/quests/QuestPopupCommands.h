@@ -3,7 +3,6 @@
 
 #include "features/quests/QuestChallengesService.h"
 #include "kit/OpenPopupCommand.h"
-#include "records/AssetBundleControllerType.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -43,7 +42,7 @@ class OpenQuestPopupCommand : public OpenPopupCommand<OpenQuestPopupCommand> {
     const char *asset, *name;
     Queue queue;
     bool needsData = false;
-    AssetBundleControllerType package = AssetBundleControllerType::QUEST_CHALLENGES;
+    AssetBundleControllerType package{};  // none: the quest's own
   };
   virtual Kind Describe() const = 0;
 
@@ -94,10 +93,7 @@ class OpenQuestChallengesEventEndedPopupCommand : public OpenQuestPopupCommand {
 
 // With the offer.
 class OpenQuestChallengesExchangeConfirmPopupCommand : public OpenQuestPopupCommand {
-  Kind Describe() const override {
-    return {"QuestChallenges_ExchangeConfirmationPopup", "QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION", Queue::AtOnce,
-            true, AssetBundleControllerType::QUEST_CHALLENGES_MARKET};
-  }
+  Kind Describe() const override;
 };
 
 }  // namespace Vora::Features::QuestChallenges

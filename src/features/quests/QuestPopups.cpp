@@ -3,9 +3,9 @@
 #include "engine/basics/Color.h"
 #include "features/quests/QuestChallengesMainScreen.h"
 #include "features/quests/QuestPopupCommands.h"
+#include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
 #include "player/balance/header.h"
-#include "selling/purchase/FeatureStoreCommands.h"
 #include "slots/engine/Slot.h"
 #include "ui/Utils.h"
 
@@ -141,7 +141,7 @@ void QuestChallenges_ExchangeConfirmationPopup::initPopup(const AnyData& data) {
 
 void QuestChallenges_ExchangeConfirmationPopup::Trade() {
   SetButtons(false);
-  New<FeatureStore::TradeStoreItemCommand<QuestChallengesLobbyData>>()
+  New<TradeStoreItemCommand>()
       ->With(_marketObject)
       .WithResponseHandler([popup = Ref<QuestPopup>(this)](QuestChallengesService::LobbyAnswer answer) {
         Quest().UpdateData(*answer);

@@ -6,6 +6,7 @@
 #include "network/httpAPICommand.h"
 #include "records/inbox/Message.h"
 #include "records/quests/QuestRecords.h"
+#include "records/store/FeatureStore.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -55,6 +56,29 @@ class HttpUnlockSlotStageCommand
 class HttpCollectStageRewardCommand : public HttpStageCommand<objectLogic::Message, objectLogic::CollectStageReward> {
   std::string EndPoint() const override { return httpAPICommand::COLLECT_STAGE_REWARD; }
   const char* Complaint() const override { return "HttpCommand: Must provide 'stageIndex'!"; }
+};
+
+// Pays with quest points.
+class TradeStoreItemCommand : public HttpCommand<objectLogic::QuestChallengesLobbyData, TradeStoreItemCommand> {
+ public:
+  TradeStoreItemCommand& With(Shared<FeatureStore::MarketObject> offer) { return _offer = std::move(offer), *this; }
+
+ private:
+  void InternalExecute() override {
+    if (_offer) return HttpCommand::InternalExecute();
+    log::logMsg(LogLevel::Error, "Can't execute TradeStoreItemCommand, no store object provided");
+    TellError();
+  }
+  std::string EndPoint() const override { return httpAPICommand::MARKET_TRADE; }
+  FailureTexts Failures() const override { return FailureTexts::OfCommand("TradeStoreItemCommand", EndPoint()); }
+  http::requestType RequestType() const override { return http::requestType::Cached; }
+  void ModifyHttpRequest(const Request& request) override {
+    auto body = std::make_shared<FeatureStore::TradeItemData>();
+    body->id = _offer->id;
+    request->addRawData(body);
+  }
+
+  Shared<FeatureStore::MarketObject> _offer;
 };
 
 }  // namespace Vora::Features::QuestChallenges

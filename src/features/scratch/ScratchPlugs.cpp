@@ -2,7 +2,6 @@
 #include "features/scratch/ScratchCardService.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/DynamicButtonManager.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
@@ -20,8 +19,7 @@ void TakeBoughtCards(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
   auto& user = *GameState::user;
   if (kind == SCRATCH_CARD) user.SetScratchCard(std::max(user.scratchCard, bought->scratchCard));
   if (kind == SCRATCH_CARD_CROSS_SALE) user.UpdateScratchCrossSaleCard(bought->scratchCardCrossSale);
-  if (kind == NEW_SCRATCH_CARD &&
-      !PopupManager::IsPopupDisplaying(NameOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN)))
+  if (kind == NEW_SCRATCH_CARD && !PopupManager::IsPopupDisplaying("SCRATCH_CARD_REDESIGN"))
     ScratchCardService::Instance().RefreshData();
 }
 

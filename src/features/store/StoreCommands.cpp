@@ -8,6 +8,14 @@
 #include "records/store/PiggyBank.h"
 #include "ui/PopupManager.h"
 
+std::string RequestIAPStoreCommand::EndPoint() const {
+  return httpAPICommand::REQUEST_FOR_IAP_STORE;
+}
+
+std::string CollectLoyaltyPunchCardCommand::EndPoint() const {
+  return httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD;
+}
+
 void OpenStoreAtLocationCommand::InternalExecute() {
   auto type = static_cast<CoinStoreService::OfferType>(_storeOfferType.value_or(0));
   if (type < CoinStoreService::OfferType::NONE || type > CoinStoreService::OfferType::HighRollers) {

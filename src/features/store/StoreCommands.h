@@ -3,17 +3,16 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/player/BalanceRecords.h"
 #include "records/store/StoreAnswers.h"
 
 class RequestIAPStoreCommand : public HttpCommand<objectLogic::IAPStoreResponseItem, RequestIAPStoreCommand> {
-  std::string EndPoint() const override { return httpAPICommand::REQUEST_FOR_IAP_STORE; }
+  std::string EndPoint() const override;
   http::requestType RequestType() const override { return http::requestType::Cached; }
 };
 
 class CollectLoyaltyPunchCardCommand : public HttpCommand<objectLogic::VoraCoinsWin, CollectLoyaltyPunchCardCommand> {
-  std::string EndPoint() const override { return httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD; }
+  std::string EndPoint() const override;
   FailureTexts Failures() const override {
     return FailureTexts::OfCommand("CollectLoyaltyPunchCardCommand", EndPoint());
   }

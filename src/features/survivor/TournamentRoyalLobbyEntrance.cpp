@@ -6,7 +6,6 @@
 #include "features/survivor/TournamentRoyalService.h"
 #include "kit/DownloadSign.h"
 #include "kit/PlayerWaits.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -108,7 +107,7 @@ void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
 
 void TournamentRoyalLobbyEntrance::EnterTournamentRoyalSlot() {
   if (!_slotIcon || !ShownScene::IsLobby()) return;  // the player has not waited for the join
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::TOURNAMENT_ROYAL);
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByName("TOURNAMENT_ROYAL");
   _slotIcon->GotoGame();
 }
 

@@ -1,10 +1,23 @@
 #include "features/survivor/TournamentRoyalRequests.h"
 
 #include "features/survivor/TournamentRoyalService.h"
+#include "network/httpAPICommand.h"
 
 namespace Vora::TournamentRoyal {
 
 REGISTER_RECORD(TournamentRoyalRequest, LeftOutWhenAbsent("TR_group_id"));
+
+std::string HttpTournamentRoyalJoinCommand::EndPoint() const {
+  return httpAPICommand::TOURNAMENT_ROYAL_JOIN;
+}
+
+std::string HttpTournamentRoyalStatusCommand::EndPoint() const {
+  return httpAPICommand::TOURNAMENT_ROYAL_STATUS;
+}
+
+std::string HttpTournamentRoyalPlayerCommand::EndPoint() const {
+  return httpAPICommand::TOURNAMENT_ROYAL_STATUS;
+}
 
 void HttpTournamentRoyalJoinCommand::ModifyHttpRequest(const Request& request) {
   request->SetData(std::make_shared<TournamentRoyalRequest>());

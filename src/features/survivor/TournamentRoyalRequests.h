@@ -2,7 +2,6 @@
 #pragma once
 
 #include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/survivor/TournamentRoyalRecords.h"
 
 namespace Vora::TournamentRoyal {
@@ -14,13 +13,13 @@ struct TournamentRoyalRequest : convertableObjects {
 };
 
 class HttpTournamentRoyalJoinCommand : public HttpCommand<TournamentRoyalStatus> {
-  std::string EndPoint() const override { return httpAPICommand::TOURNAMENT_ROYAL_JOIN; }
+  std::string EndPoint() const override;
   http::requestType RequestType() const override { return http::requestType::Cached; }
   void ModifyHttpRequest(const Request& request) override;
 };
 
 class HttpTournamentRoyalStatusCommand : public HttpCommand<TournamentRoyalStatus> {
-  std::string EndPoint() const override { return httpAPICommand::TOURNAMENT_ROYAL_STATUS; }
+  std::string EndPoint() const override;
   bool DisableNetworkPopup() const override { return true; }
   void ModifyHttpRequest(const Request& request) override;
 };
@@ -31,7 +30,7 @@ class HttpTournamentRoyalPlayerCommand : public HttpCommand<TournamentRoyalPlaye
   HttpTournamentRoyalPlayerCommand& WithGroupId(std::string groupId);
 
  private:
-  std::string EndPoint() const override { return httpAPICommand::TOURNAMENT_ROYAL_STATUS; }
+  std::string EndPoint() const override;
   bool DisableNetworkPopup() const override { return true; }
   void ModifyHttpRequest(const Request& request) override;
 

@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "core/log.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/Neighbours.h"
 

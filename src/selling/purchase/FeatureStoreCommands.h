@@ -3,9 +3,7 @@
 //   New<PurchaseStoreItemCommand>()->With(offer).With({this, &PetStore::OnPurchaseEnded}).Execute();
 #pragma once
 
-#include "core/log.h"
 #include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/store/FeatureStore.h"
 #include "records/store/Products.h"
 #include "records/store/PurchaseRecords.h"
@@ -49,35 +47,6 @@ class PurchaseCollectionSaleCommand : public PurchaseStoreItemCommand {
 
 class PurchaseMarketItemCommand : public PurchaseStoreItemCommand {
   const char* Name() const override { return "PurchaseMarketItemCommand"; }
-};
-
-// Pays with quest points. The answer is the quests' own record of their lobby.
-template <class LobbyData>
-class TradeStoreItemCommand : public HttpCommand<LobbyData, TradeStoreItemCommand<LobbyData>> {
-  using Base = HttpCommand<LobbyData, TradeStoreItemCommand>;
-
- public:
-  TradeStoreItemCommand& With(Shared<MarketObject> offer) { return _offer = std::move(offer), *this; }
-  TradeStoreItemCommand& With(Action<std::shared_ptr<LobbyData>> onTraded) {
-    return this->WithResponseHandler(std::move(onTraded));
-  }
-
- private:
-  void InternalExecute() override {
-    if (_offer) return Base::InternalExecute();
-    log::logMsg(LogLevel::Error, "Can't execute TradeStoreItemCommand, no store object provided");
-    this->TellError();
-  }
-  std::string EndPoint() const override { return httpAPICommand::MARKET_TRADE; }
-  FailureTexts Failures() const override { return FailureTexts::OfCommand("TradeStoreItemCommand", EndPoint()); }
-  http::requestType RequestType() const override { return http::requestType::Cached; }
-  void ModifyHttpRequest(const typename Base::Request& request) override {
-    auto body = std::make_shared<TradeItemData>();
-    body->id = _offer->id;
-    request->addRawData(body);
-  }
-
-  Shared<MarketObject> _offer;
 };
 
 }  // namespace Vora::FeatureStore

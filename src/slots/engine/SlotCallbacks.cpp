@@ -7,7 +7,6 @@
 #include "network/socketProvidor.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/slots/SpinRecords.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -147,8 +146,7 @@ void SlotCallbacks::OnDestroySlot() {
   if (_music && VoraSoundManager::Instance) VoraSoundManager::Instance->StopMusicClip(_music);
   try {
     auto& packages = ReferencerProvider::ManagerAssetsBundle();
-    if (packages->IsAssetBundleLoaded(AssetBundleControllerType::FREE_SPINS_SUMMARY))
-      packages->UnloadBundle(AssetBundleControllerType::FREE_SPINS_SUMMARY);
+    if (packages->IsAssetBundleLoaded("FREE_SPINS_SUMMARY")) packages->UnloadBundle("FREE_SPINS_SUMMARY");
   } catch (const std::exception& error) {
     log::logMsg(
         LogLevel::Exception, error,

@@ -3,7 +3,6 @@
 
 #include "core/log.h"
 #include "player/analytics/ClientEventManager.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/slots/SpinRecords.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -62,8 +61,8 @@ void Slot::LoadGenericSummary() {
     _genericFreeSpinsSummaryPrefab = package->LoadAssetFromPackage<Object>("GenericFreeSpinsEndPopup");
   };
   auto miss = [this](const DownloadRequestPtr&) { LogFailure("Failed downloading FreeSpins generic popup!"); };
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::FREE_SPINS_SUMMARY,
-                                                             {this, take}, {}, {}, false, {this, miss});
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByName("FREE_SPINS_SUMMARY", {this, take}, {}, {}, false,
+                                                             {this, miss});
 }
 
 // ---- End

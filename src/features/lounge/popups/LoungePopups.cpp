@@ -10,7 +10,6 @@
 #include "features/lounge/LoungeListener.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
-#include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -64,7 +63,7 @@ void CollectionCompletedPopup::StopSound() {
 void CollectionCompletedPopup::OnRemoved() {
   if (!World::IsRunning() || !InfiniteChallengesListener::IsInfiChallengesActive()) return;
   if (PopupManager::CheckForPopupCountByName(InfiniteChallengesListener::PopupName) == 0)
-    ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(AssetBundleControllerType::INFINITE_CHALLENGES);
+    ReferencerProvider::ManagerAssetsBundle()->UnloadBundle("INFINITE_CHALLENGES");
 }
 
 // ---- All rooms
