@@ -148,7 +148,7 @@ class Machine:
         return self._special(number, 'scatter', word, colour, 8, **more)
 
     def bonus(self, number, colour, word='BONUS', **more):
-        return self._special(number, 'bonus', word, colour, 20, **more)
+        return self._special(number, 'bonus', word, colour, 20, **{'reels': (0, 2, 4), **more})
 
     def jackpot(self, number, colour, word='JACKPOT', **more):
         return self._special(number, 'jackpot', word, colour, 11, **more)

@@ -109,7 +109,7 @@ def moon(pic):
     gold_star(pic, 34, -18, 46, 'pearl', 9)
 
 
-@machine.bonus(12, '#1fa32a', reels=(0, 2, 4))
+@machine.bonus(12, '#1fa32a')
 def casket(pic):
     paint(pic, 'M-56 0C-62 -66 62 -66 56 0Z', '#8a2a10')
     for x, y in ((-32, -6), (32, -6), (0, -16)):

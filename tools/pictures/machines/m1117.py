@@ -116,7 +116,7 @@ def flower(pic):
     blossom(pic, '#ffe05a')
 
 
-@machine.bonus(12, '#1fa32a', reels=(0, 2, 4))
+@machine.bonus(12, '#1fa32a')
 def hive(pic):
     for y, half in ((40, 58), (14, 64), (-12, 58), (-38, 44), (-60, 24)):
         paint(pic, box(-half, y - 6, 2 * half, 32, 16), HONEY, 4)

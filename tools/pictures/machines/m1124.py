@@ -101,7 +101,7 @@ def laurel(pic):
     gold_star(pic, 0, 0, 70)
 
 
-@machine.bonus(11, '#1767dd', reels=(0, 2, 4))
+@machine.bonus(11, '#1767dd')
 def swords(pic):
     for _ in both_sides(pic):
         with pic.at(0, 0, 1, 38):

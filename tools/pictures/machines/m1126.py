@@ -99,7 +99,7 @@ def candle(pic):
     paint(pic, box(-50, 46, 100, 16, 8), 'steel')
 
 
-@machine.bonus(12, '#e8481a', reels=(0, 2, 4))
+@machine.bonus(12, '#e8481a')
 def treat(pic):
     for _ in both_sides(pic):
         paint(pic, 'M-30 0L-74 -32Q-62 0 -74 32Z', '#b8ff4a')

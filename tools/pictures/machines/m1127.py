@@ -144,7 +144,7 @@ for name, figure in (('jack_1', clown), ('jack_2', lion), ('jack_3', elephant), 
     jack(name, figure)
 
 
-@machine.bonus(12, '#3fc43a', reels=(0, 2, 4))
+@machine.bonus(12, '#3fc43a')
 def jack_in_the_box(pic):
     with pic.at(0, -26, 0.62):
         clown(pic)

@@ -95,7 +95,7 @@ def elf(pic):
     ball(pic, 62, -38, 11, '#ffc22b', 3)
 
 
-@machine.bonus(11, '#b01ca0', reels=(0, 2, 4))
+@machine.bonus(11, '#b01ca0')
 def peppermint(pic):
     paint(pic, circle(0, 0, 64), 'pearl')
     for turn in range(0, 360, 60):

@@ -102,7 +102,7 @@ def idol(pic):
     pic.line('M-14 36v20M0 36v20M14 36v20', INK, 3)
 
 
-@machine.bonus(11, '#7a2ad8', reels=(0, 2, 4))
+@machine.bonus(11, '#7a2ad8')
 def coffer(pic):
     paint(pic, box(-62, -14, 124, 76, 6), STONE)
     paint(pic, 'M-70 -12V-34H-50V-52H50V-34H70V-12Z', '#c0c8b0')

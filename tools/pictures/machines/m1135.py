@@ -96,7 +96,7 @@ def wizard(pic):
 
 
 @machine.hero
-@machine.bonus(11, '#7a2ad8', reels=(0, 2, 4))
+@machine.bonus(11, '#7a2ad8')
 def potion(pic):
     flask(pic, 0)
 

@@ -108,7 +108,7 @@ def gorilla(pic, roars=False):
     pic.path('M-22 28l7 18l7 -22ZM22 28l-7 18l-7 -22Z', '#fff')
 
 
-machine.bonus(13, '#e8481a', 'PRIZE', frequency=1)(gorilla)
+machine.bonus(13, '#e8481a', 'PRIZE', frequency=1, reels=())(gorilla)
 machine.symbols[13].kind = 'normal'
 
 
