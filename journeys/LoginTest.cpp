@@ -44,13 +44,26 @@ class Login : public Journey {
     Describe(World::Find("MainCanvas"), "", all);
     return all;
   }
+  static std::string SideButtons() {
+    std::set<std::string> names;
+    for (auto& button : World::FindAll<SideButtonBase>()) names.insert(NameOf(button->Type));
+    return fmt::format("{}", fmt::join(names, " "));
+  }
+  std::set<std::string> MachineScreen() {
+    EnterMachine(1101);
+    ClearScreen();
+    auto screen = Screen();
+    LeaveMachine();
+    ClearScreen();
+    return screen;
+  }
 };
 
 TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   mayLosePushes = true;
   Start(Newcomer());
   ClearScreen();
-  auto ofNewcomer = Screen();
+  auto ofNewcomer = Screen(), inMachine = MachineScreen();
   casino->HandOver({.player = desk::PlayerKind::Veteran});
   Player()["multiXP"] = desk::Json::Object{{"multiplier", 2}, {"ends", desk::Now() + desk::Hour}};
   LogInAgain();
@@ -63,6 +76,26 @@ TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   EXPECT_LT(playerSettings::BetIndex, 0) << "a veteran's bet is soon too high";
   EXPECT_EQ(GameState::RecentSlotSceneID, "") << "and the machine may be locked";
   EXPECT_TRUE(LoungeDataManager::Instance->GetAllCollectionRoomData().empty()) << "the lounge's rooms were a veteran's";
+  EXPECT_EQ(MachineScreen(), inMachine);
+}
+
+// As after a fresh start.
+TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
+  mayLosePushes = true;
+  Start({.player = desk::PlayerKind::New});
+  ClearScreen();
+  EXPECT_TRUE(World::Find("WelcomeMissionsPanel(Clone)"));
+  casino->HandOver({.player = desk::PlayerKind::Veteran});
+  LogInAgain();
+  EXPECT_FALSE(World::Find("WelcomeMissionsPanel(Clone)")) << "they are the newcomer's";
+  EXPECT_EQ(SideButtons(),
+            "ChampionOfTheDay EndlessSale LeagueOfStars Lounge MiniGame Pets QuestChallengesLobby Squads VoraChase "
+            "WatchAd");
+  EnterMachine(1101);
+  ClearScreen();
+  EXPECT_EQ(SideButtons(),
+            "ChampionOfTheDay EndlessSale LeagueOfStars Lounge MiniGame MissionsRoyale Pets SlotHunt Squads "
+            "StampAlbum_Glossy Teams Tournament VoraChase WatchAd");
 }
 
 // The first tap after playing on another device is the one that is refused.

@@ -149,8 +149,8 @@ bool SlotHuntService::CanHandle(const PrizeMessage& message) {
 void SlotHuntService::Handle(const PrizeMessage& message) {
   log::logMsg(LogLevel::Log, Format("{0}: Received PrizeService Message From Coupon - {1} With GiftType - {2}",
                                     "SlotHuntService", message->couponSource, NameOf(message->giftType)));
-  RewardedMessages.push_back(message);
-  if (RewardedMessages.size() == 1) CreateGiftsPopup();
+  RewardedMessages->push_back(message);
+  if (RewardedMessages->size() == 1) CreateGiftsPopup();
 }
 
 void SlotHuntService::CreateGiftsPopup() {
@@ -166,7 +166,7 @@ void SlotHuntService::CreateGiftsPopup() {
 
 void SlotHuntService::ClaimMessageRewards(std::vector<PrizeMessage> messages) {
   for (auto& message : messages) {
-    if (!std::erase(RewardedMessages, message)) continue;
+    if (!std::erase(*RewardedMessages, message)) continue;
     message->couponSource = "slotsHuntSpin_handled";
     PrizeMessageService::Instance().HandleExternalMessage(message);
   }

@@ -1,6 +1,7 @@
 // Puts the hunt's items on the symbols that the server names, and keeps their prizes for the gift pop-up.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "engine/scene/Object.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/hunt/SlotHuntRecords.h"
@@ -21,7 +22,7 @@ class SlotHuntService : public VoraSingleton<SlotHuntService>, public IPrizeMess
   std::vector<objectLogic::ItemCollectibleSlotData> MobileSlotItemData;
   std::vector<objectLogic::SlotHuntAvailableRewardData> CurrentSlotRewardsData;  // of the open machine
   std::vector<Shared<objectLogic::Slot>> SlotHuntSlotsList;
-  std::vector<PrizeMessage> RewardedMessages;  // won, and not claimed yet
+  OfLogin<std::vector<PrizeMessage>> RewardedMessages;  // won, and not claimed yet
   int CurrentItemsFound = 0;
 
   void Initialize();
@@ -34,7 +35,7 @@ class SlotHuntService : public VoraSingleton<SlotHuntService>, public IPrizeMess
 
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;
-  bool AlreadyAddedPopup() const { return !RewardedMessages.empty(); }
+  bool AlreadyAddedPopup() { return !RewardedMessages->empty(); }
   void ClaimMessageRewards(std::vector<PrizeMessage> messages);
   void CheckForNeedToShowAdditionalPopup();
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/BasicCommand.h"
+#include "core/OfLogin.h"
 #include "features/pets/PetsUtils.h"
 #include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
@@ -23,7 +24,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   int DailyCookiesReward = 0;
   DateTime DailyCookiesRewardDate;
   std::vector<int> StoreItemIds;
-  bool IsReceivedDuringSession = false;  // a spin has unlocked the pets
+  OfLogin<bool> IsReceivedDuringSession;  // a spin has unlocked the pets
 
   bool IsEnabled() const;
   bool IsActive() const;

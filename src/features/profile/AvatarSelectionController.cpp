@@ -63,7 +63,7 @@ void TakeAvatar(const std::string& id) {
   GameState::user->avatar = id;
   Preferences::Delete(ConstPlayerPrefs::PROFILE_PICTURE_SPRITE);
   if (id != AvatarSelectionController::SocialAvatarID) return ProfileButton::Instance->ChangedProfileImage(id);
-  if (const auto& picture = AvatarSelectionController::socialAvaterSprite) {
+  if (const SpritePtr& picture = AvatarSelectionController::socialAvaterSprite) {
     SaveSocialAvatarSpriteToLocalStorage(picture);
     ProfileButton::Instance->ChangedProfileImage(picture);
   }

@@ -1,6 +1,7 @@
 // Lets the player choose the face that stands for them. Those for VIPs are locked below their rank.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Widgets.h"
@@ -42,7 +43,7 @@ class AvatarScreenLayout : public Component {
 class AvatarSelectionController : public ZoomingPopup {
  public:
   static constexpr const char* SocialAvatarID = "-1";
-  static inline SpritePtr socialAvaterSprite;  // the last one loaded for this player
+  static inline OfLogin<SpritePtr> socialAvaterSprite;  // the last one loaded
 
   void initPopup(const AnyData& data) override;
   void OnClick_Btn(int index);

@@ -170,6 +170,7 @@ void SideButtonsManager::RemoveIfThere(SideButtonType type) {
 void SideButtonsManager::ResetAppLogic() {
   for (auto& button : std::vector(sideButtonsDictionary))
     if (button && !sideButtons[button->Type].isForEverybody) RemoveSideButton(button->Type);
+  OnDestroySlot();  // nor is a panel left
 }
 
 void SideButtonsManager::RemoveSideButton(SideButtonType type) {

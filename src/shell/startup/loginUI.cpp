@@ -98,6 +98,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
   if (isSomebodyElse) ForgetHabits();
   GameManager::user = answer->user.Pointer();
+  GameManager::DynamicPopup = answer->dynamicPopup;
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   HttpProvider::BeginLogin();
   neighbours::onScratchCardAmount.Remove(&SetScratchCards);
@@ -108,7 +109,6 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   neighbours::setAttributionParameters(*answer);
   onLoginComplete(GameManager::user);
   neighbours::checkSocialLogin();
-  GameManager::DynamicPopup = answer->dynamicPopup;
   neighbours::initDynamicPopup(answer->dynamicPopup);
   neighbours::initStore(answer->IAPManager);
   playerSettings::SaveDayfFromInstall(answer->user->create_date);
