@@ -42,8 +42,8 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
 
   // ---- The event and its rounds
   const std::string& GetCurrentModelName() const { return currentModelName; }
-  static std::string GetCurrentEventName() { return currentEventName + "_"; }
-  static bool HasEverydayLook() { return currentEventName.empty() || currentEventName == "default"; }
+  static std::string GetCurrentEventName() { return *currentEventName + "_"; }
+  static bool HasEverydayLook() { return currentEventName->empty() || *currentEventName == "default"; }
   static void setCurrentEventName(const std::string& modelId);
   static bool IsLastRoomOfRoundTwoCompleted(const std::vector<objectLogic::ModelCollectionsItem>& models,
                                             const std::string& modelId);
@@ -86,7 +86,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void OnCreatedFirstFeatureInGrid(const Ref<Object>& grid);
   void SetUpLobby();
   void CheckForLoungeTimer();
-  static std::string KeyOfEvent(const char* preference) { return preference + currentEventName; }
+  static std::string KeyOfEvent(const char* preference) { return preference + *currentEventName; }
 
   void OnGetModelCollectionsItems(Models models);
   void OnModelCollectionsItems(std::shared_ptr<convertableObjects> push,
@@ -104,7 +104,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void openPopup(PackageType type, const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer);
   void onPopupClosed(bool answer, const std::string& name);
 
-  static inline std::string currentEventName;
+  static inline OfLogin<std::string> currentEventName;
   std::string currentModelName;
   bool isRoundTwoActiveInExtraChallenges = false, isRoundTwoActiveItemsCollections = false;
   std::int64_t loungeEventDuration = 0;  // its end, in seconds since 1970

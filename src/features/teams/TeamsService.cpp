@@ -1,6 +1,5 @@
 #include "features/teams/TeamsService.h"
 
-#include "core/StartState.h"
 #include "core/TimeLeft.h"
 #include "features/teams/ChatService.h"
 #include "features/teams/OpenTeamsPopups.h"
@@ -34,17 +33,12 @@ const Row* FindLast(const std::vector<Row>& rows, const auto& isWanted) {
 
 void TeamsService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &TeamsService::SetTeamsLoginData);
-  StartState::OnUserReLogin.AddOnly(this, &TeamsService::OnUserReLogin);
   IAPManager::OnDelivered.AddOnly(this, &TeamsService::TakePurchase);
 }
 
-void TeamsService::OnUserReLogin() {
+void TeamsService::SetTeamsLoginData() {
   _isFetching = false;
   RemoveTeamsSideButton();
-  SetTeamsLoginData();
-}
-
-void TeamsService::SetTeamsLoginData() {
   Model().UpdateTeamLoginData();
   if (!Model().IsTeamActive()) return;
   RegisterEvents();

@@ -81,7 +81,6 @@ class TeamsService : public VoraSingleton<TeamsService> {
 
  private:
   void SetTeamsLoginData();
-  void OnUserReLogin();
   void InitTeamsLoginProcess();
   void RegisterEvents();
   void RegisterAllSockets();

@@ -2,7 +2,6 @@
 
 #include "core/NumberText.h"
 #include "core/Replaced.h"
-#include "core/StartState.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -63,7 +62,6 @@ REGISTER_COMPONENT(ChampionOfTheDayListener);
 
 void ChampionOfTheDayListener::OnStart() {
   GameState::OnReceivedManagers.Add(this, &ChampionOfTheDayListener::OnReceivedManagers);
-  StartState::OnUserReLogin.Add(this, &ChampionOfTheDayListener::OnReceivedManagers);  // no more of them come then
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_RANK_TO_CLIENT)
       .Add(this, &ChampionOfTheDayListener::UpdateChampionOfTheDayProgress);
 }

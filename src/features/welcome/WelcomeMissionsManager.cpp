@@ -96,7 +96,7 @@ TaskRow::Task WelcomeMissionsManager::Describe(const Mission& mission, int fontS
 
 void WelcomeMissionsManager::OnStart() {
   StartState::OnUserLoginComplete.AddListener({this, &WelcomeMissionsManager::OnLogin});
-  StartState::OnUserReLogin.Add(this, &WelcomeMissionsManager::OnReceivedManagers);  // no more of them come then
+  GameState::OnReceivedManagers.Add(this, &WelcomeMissionsManager::OnReceivedManagers);
 }
 
 void WelcomeMissionsManager::OnLogin() {
@@ -106,12 +106,10 @@ void WelcomeMissionsManager::OnLogin() {
       this, &WelcomeMissionsManager::OnUpdatedWelcomeMissions};
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATED_FTUE_CHALLENGE_PROGRESS) = {
       this, &WelcomeMissionsManager::OnUpdatedWelcomeMissionProgress};
-  GameState::OnReceivedManagers.AddOnly(this, &WelcomeMissionsManager::OnReceivedManagers);
   RequestWelcomeMissionsData();
 }
 
 void WelcomeMissionsManager::OnReceivedManagers() {
-  GameState::OnReceivedManagers.RemoveAllOf(this);
   auto bar = SideButtonsManager::Instance;
   if (!bar || !IsWelcomeMissionsActive()) return;
   bar->CreateWelcomeMissionsButton();

@@ -1,6 +1,5 @@
 #include "features/wheels/SpinOfFortuneService.h"
 
-#include "core/StartState.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "records/AssetBundleControllerType.h"
@@ -21,7 +20,6 @@ void LogFailure(const char* step) {
 
 void SpinOfFortuneService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &SpinOfFortuneService::InitializeSpinOfFortuneService);
-  StartState::OnUserReLogin.AddOnly(this, &SpinOfFortuneService::InitializeSpinOfFortuneService);
 }
 
 void SpinOfFortuneService::InitializeSpinOfFortuneService() {

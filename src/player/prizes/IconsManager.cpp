@@ -241,7 +241,6 @@ void IconsManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &IconsManager::OnReceivedManagersHandler);
   GameState::OnManagerDesignUnityReady += {this, &IconsManager::OnManagerDesignUnityReadyHandler};
   InitScript::OnGameResourceIsReadyToLoad += {this, &IconsManager::OnManagerDesignUnityReadyHandler};
-  InitScript::OnUserReLogin.Add(this, &IconsManager::OnUserLogin);
   LoadDefaultAvailablePrizesBundleSO();
   LoadDefaultDynamicAvailablePrizesBundleSO();
   LoadDefaultTeamsBundleSO();

@@ -122,7 +122,6 @@ class IconsManager : public VoraMonoton<IconsManager> {
  private:
   SpritePtr First(AvailablePrizes type) const { return GetAvailablePrizeSprite(type, 1); }
 
-  void OnUserLogin() { OnReceivedManagersHandler(); }
   void OnReceivedManagersHandler();
   void OnManagerDesignUnityReadyHandler();
   void ApplyOverridesWhenReady();

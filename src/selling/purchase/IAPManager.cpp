@@ -67,6 +67,7 @@ void IAPManager::GetIAPManagers() {
 }
 
 void IAPManager::SetProducts() {
+  GameManager::OnReceivedManagers.RemoveAllOf(this);
   auto& design = GameManager::AppDesign;
   if (!design || !design->managerIAP) return;
   std::string blocked = Preferences::GetText("ProductToBlock");

@@ -206,7 +206,10 @@ void InitScript::LoginComplete(const std::shared_ptr<User>& user) {
     log::logMsg(LogLevel::Log, fmt::format("<color=yellow>user:{}</color>", user->guid));
   }
   if (uiRestrictionsController && user) uiRestrictionsController->Setup(*user);
-  if (IsReLogin()) OnUserReLogin.Raise();
+  if (IsReLogin()) {
+    OnUserReLogin.Raise();
+    GameManager::OnReceivedManagers.Raise();  // the documents of the first login still hold
+  }
   ++_loginCount;
   OnUserLoginComplete.Invoke();
 }

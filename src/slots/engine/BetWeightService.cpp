@@ -14,11 +14,11 @@ bool IsSwitchOn(bool objectLogic::EnableBySwitch::*which) {
 }
 
 template <class T>
-void TakeIfTold(std::vector<T>& kept, const std::vector<T>& told) {
+void TakeIfTold(OfLogin<std::vector<T>>& kept, const std::vector<T>& told) {
   if (!told.empty()) kept = told;
 }
 
-void TakeIfTold(std::int64_t& kept, std::int64_t told) {
+void TakeIfTold(OfLogin<std::int64_t>& kept, std::int64_t told) {
   if (told > 0) kept = told;
 }
 

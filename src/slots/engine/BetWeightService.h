@@ -2,7 +2,7 @@
 // last; each feature makes its own meter or lock of that.
 #pragma once
 
-#include "core/VoraSingleton.h"
+#include "core/OfLogin.h"
 #include "records/player/PlayerSwitches.h"
 #include "records/slots/BetWeights.h"
 
@@ -43,9 +43,9 @@ class BetWeightService : public VoraSingleton<BetWeightService> {
   void OnSuppliedResults();
   void Take(const objectLogic::BetWeights& news);
 
-  Ranges _slotHuntBetsByRange, _albumBetsByRange, _collectionModelBetsByRange;
-  std::vector<MiniGameBetsByRange> _miniGameBetsByRange;
-  std::int64_t _celebLeagueQualifiedBet = 0, _chaseChallengesQualifiedBet = 0, _teamChallengesQualifiedBet = 0;
-  std::int64_t _questChallengesQualifiedBet = 0, _miniGameChallengesQualifiedBet = 0;
-  std::vector<std::int64_t> _albumQualifiedBets;
+  OfLogin<Ranges> _slotHuntBetsByRange, _albumBetsByRange, _collectionModelBetsByRange;
+  OfLogin<std::vector<MiniGameBetsByRange>> _miniGameBetsByRange;
+  OfLogin<std::int64_t> _celebLeagueQualifiedBet, _chaseChallengesQualifiedBet, _teamChallengesQualifiedBet;
+  OfLogin<std::int64_t> _questChallengesQualifiedBet, _miniGameChallengesQualifiedBet;
+  OfLogin<std::vector<std::int64_t>> _albumQualifiedBets;
 };

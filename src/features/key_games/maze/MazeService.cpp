@@ -1,7 +1,6 @@
 #include "features/key_games/maze/MazeService.h"
 
 #include "core/ConstPlayerPrefs.h"
-#include "core/StartState.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
@@ -70,7 +69,6 @@ Shared<MgLoginData> IfAvailable(const Shared<MgLoginData>& event) {
 
 void MazeService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &MazeService::InitializeMaze);
-  StartState::OnUserReLogin.AddOnly(this, &MazeService::InitializeMaze);
   Slot::OnSuppliedResults.AddOnly(this, &MazeService::CheckForMiniGamesFTUE);
 }
 

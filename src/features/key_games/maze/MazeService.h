@@ -2,8 +2,8 @@
 // the screen has shown them.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/TimeLeft.h"
-#include "core/VoraSingleton.h"
 #include "features/key_games/KeyEvent.h"
 #include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
@@ -39,7 +39,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   int AvailableKeys = 0;
   bool ShouldOpenMazeScreenOnKeyReceived = true;
   bool IsSpecialMiniGamesFTUE = false;
-  Shared<MiniGame::Data::MiniGameChallenges> Challenges;
+  OfLogin<Shared<MiniGame::Data::MiniGameChallenges>> Challenges;
   Event<const Task&> UpdateTask;
 
   void Initialize();

@@ -2,7 +2,6 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/NumberText.h"
-#include "core/StartState.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/pets/PetsUtils.h"
@@ -118,10 +117,7 @@ void PayCoins(const objectLogic::Message& message, const Ref<Object>& from) {
 // ---- The start
 
 void PetsFTUeService::InitializeOnFirstLogin() {
-  _isFromLogin = true;
-  _shouldGoToSlotOnInitialize = false;
-  StartState::OnUserReLogin.AddOnly(this, &PetsFTUeService::OnUserRelogin);
-  GameState::OnReceivedManagers.AddOnly(this, &PetsFTUeService::InitializePetsFTUeService);
+  GameState::OnReceivedManagers.AddOnly(this, &PetsFTUeService::OnUserLogin);
 }
 
 void PetsFTUeService::Initialize(bool shouldGoToSlotOnInitialize) {
@@ -130,7 +126,7 @@ void PetsFTUeService::Initialize(bool shouldGoToSlotOnInitialize) {
   InitializePetsFTUeService();
 }
 
-void PetsFTUeService::OnUserRelogin() {
+void PetsFTUeService::OnUserLogin() {
   _isFromLogin = true;
   _shouldGoToSlotOnInitialize = false;
   RemovePetsFTUeMissionsSideButton();

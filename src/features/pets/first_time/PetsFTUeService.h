@@ -60,7 +60,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void GetFTUeMissions();
   void OnMissionsDataReceived(std::shared_ptr<PetsFTUeMissionsData> data);
   void InitSidePanelFeatures();
-  void OnUserRelogin();
+  void OnUserLogin();
 
   void OnTaskProgressSocketReceived(Push push, PushError error);
   void OnTaskCompleteSocketReceived(Push push, PushError error);

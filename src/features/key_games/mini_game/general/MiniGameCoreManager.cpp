@@ -3,7 +3,6 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/Extensions.h"
-#include "core/StartState.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
@@ -63,7 +62,6 @@ Shared<Data::MgClientData> MiniGameCoreManager::ClientData() {
 
 void MiniGameCoreManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &MiniGameCoreManager::Initialize);
-  StartState::OnUserReLogin.Add(this, &MiniGameCoreManager::OnRelogin);
 }
 
 void MiniGameCoreManager::Initialize() {

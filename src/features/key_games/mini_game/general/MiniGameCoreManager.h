@@ -2,6 +2,7 @@
 // and opens the pop-ups. It holds no rule of the game.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "features/key_games/KeyEvent.h"
 #include "kit/Latest.h"
 #include "kit/OpenPopupCommand.h"
@@ -29,7 +30,7 @@ class MiniGameCoreManager : public Component {
   static Self In(const AnyData& popupData);  // none: the data is something else
   static Shared<Data::MgClientData> ClientData();
 
-  static inline Shared<Data::MiniGameChallenges> MiniGameChallenges;
+  static inline OfLogin<Shared<Data::MiniGameChallenges>> MiniGameChallenges;
   static inline Event<> UpdateChallenges;
   static inline Event<std::shared_ptr<convertableObjects>> UpdateProgressTask;
 
@@ -105,7 +106,6 @@ class MiniGameCoreManager : public Component {
   static constexpr int MostAutomaticStarts = 3;
 
   void Initialize();
-  void OnRelogin() { Initialize(); }
   void CreateSideButton();
   void RemoveMiniGameSideButton();
   void RegisterFurtherListenersOnReceivedManagers();
