@@ -106,8 +106,7 @@ TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   WaitFor("titleNameText");
   Run(1);
   Leave();
-  GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
-  WaitForPopup(Map);
+  OpenMap();
   EXPECT_TRUE(IsMarkerOn("island1"));
   Leave();
 }
@@ -378,6 +377,9 @@ TEST_F(MiniGameJourney, AnotherCaptainCanBeChosen) {
   Tap("firstCharBtn");
   WaitForNoPopup();
   EXPECT_EQ(desk::At(Player()["keyGame"], "captain").Text(), "anna");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
+  WaitForPopup(Map);
+  Leave();
 }
 
 }  // namespace
