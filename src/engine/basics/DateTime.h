@@ -25,7 +25,6 @@ class DateTime {
   std::string ToText() const;  // the first of these forms
 
   explicit operator bool() const { return *this != DateTime(); }
-  bool HasOffset() const { return _offset.has_value(); }
 
   // Dates before 1900 and after 2190 are taken as these years, so that differences stay sound.
   UtcTime Utc(Unmarked unmarked = Unmarked::IsLocal) const;

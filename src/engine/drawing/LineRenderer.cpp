@@ -7,7 +7,6 @@
 namespace engine {
 
 REGISTER_COMPONENT(LineRenderer);
-REGISTER_COMPONENT(TrailRenderer);
 
 namespace {
 
@@ -55,7 +54,7 @@ void LineRenderer::Draw(Painter& painter) {
   float pixel = 1 / painter.PixelsPerUnit();
   std::vector<Vertex> vertices;
   for (size_t i = 0; i < path.size(); ++i) {
-    float share = travelled[i] / travelled.back(), half = thickness / 2 * (1 - taper * (1 - share));
+    float share = travelled[i] / travelled.back(), half = thickness / 2;
     Color own = color * Lerp(startColor, endColor, share);
     Vec2 rim = RimAt(path, i);
     for (const Band& band : Bands) {
@@ -78,30 +77,6 @@ Box LineRenderer::DrawnBox() const {
   Box box{path.front(), path.front()};
   for (Vec2 point : path) box = box.Around(point);
   return box.Grow(thickness / 2 * LongestCorner);
-}
-
-// ---- TrailRenderer
-
-TrailRenderer::TrailRenderer() {
-  inWorld = true;
-  taper = 1;
-  startColor.a = 0;
-}
-
-void TrailRenderer::Clear() {
-  points.clear();
-  _passedAt.clear();
-}
-
-void TrailRenderer::OnLateFrame() {
-  if (points.size() != _passedAt.size()) Clear();  // it was copied on its way
-  auto old = std::lower_bound(_passedAt.begin(), _passedAt.end(), Clock::Time() - seconds) - _passedAt.begin();
-  points.erase(points.begin(), points.begin() + old);
-  _passedAt.erase(_passedAt.begin(), _passedAt.begin() + old);
-  Vec2 here = GetPlace().WorldPosition();
-  if (!points.empty() && points.back() == here) return;
-  points.push_back(here);
-  _passedAt.push_back(Clock::Time());
 }
 
 }  // namespace engine

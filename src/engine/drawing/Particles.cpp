@@ -71,10 +71,6 @@ void Particles::Emit(int count) {
   }
 }
 
-void Particles::PlayBelow(const Ref<Object>& object) {
-  if (!object) return;
-  for (auto& each : object->GetAllInChildren<Particles>()) each->Play();
-}
 void Particles::StopBelow(const Ref<Object>& object) {
   if (!object) return;
   for (auto& each : object->GetAllInChildren<Particles>()) each->Stop();

@@ -33,7 +33,6 @@ class Particles : public Graphic {
   bool IsPlaying() const { return _playing; }
   bool IsAliveStill() const { return _playing || !_flying.empty(); }
   double TotalSeconds() const { return seconds + life; }
-  static void PlayBelow(const Ref<Object>& object);
   static void StopBelow(const Ref<Object>& object);
 
   void Draw(Painter& painter) override;

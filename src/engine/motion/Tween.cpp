@@ -408,9 +408,6 @@ Tween Tween::Number(Owner owner, std::int64_t from, std::int64_t to, double seco
 Tween Tween::Value(Owner owner, double from, double to, double seconds, std::function<void(double)> set) {
   return Tween(MakeFree(std::move(owner), from, to, seconds, std::move(set)));
 }
-Tween Tween::Point(Owner owner, Vec2 from, Vec2 to, double seconds, std::function<void(Vec2)> set) {
-  return Tween(MakeFree(std::move(owner), from, to, seconds, std::move(set)));
-}
 Tween Tween::Tint(Owner owner, Color from, Color to, double seconds, std::function<void(Color)> set) {
   return Tween(MakeFree(std::move(owner), from, to, seconds, std::move(set)));
 }
@@ -714,12 +711,6 @@ static auto BelongsTo(const Owner& owner) {
 
 void Tweens::KillOf(const Owner& owner) {
   ForAll(BelongsTo(owner), [](State& tween) { Kill(tween); });
-}
-
-void Tweens::CompleteOf(const Owner& owner) {
-  ForAll(BelongsTo(owner), [](State& tween) {
-    if (!tween.paused) Complete(tween);
-  });
 }
 
 void Tweens::KillById(std::string_view id) {

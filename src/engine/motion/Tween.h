@@ -36,7 +36,6 @@ class Tween {
   static Tween Number(Owner owner, std::int64_t from, std::int64_t to, double seconds,
                       std::function<void(std::int64_t)> set);
   static Tween Value(Owner owner, double from, double to, double seconds, std::function<void(double)> set);
-  static Tween Point(Owner owner, Vec2 from, Vec2 to, double seconds, std::function<void(Vec2)> set);
   static Tween Tint(Owner owner, Color from, Color to, double seconds, std::function<void(Color)> set);
 
   // Places. "By" moves relative to where it is at the start. A punch or shake lies over the place: it goes along with
@@ -119,7 +118,6 @@ class Tweens {
  public:
   static void Step();                      // the engine's tween round
   static void KillOf(const Owner& owner);  // all that belong to the object
-  static void CompleteOf(const Owner& owner);
   static void KillById(std::string_view id);
   static void PlayById(std::string_view id);
   static void CompleteById(std::string_view id);

@@ -1,8 +1,6 @@
 #include "engine/platform/Device.h"
 
-#include <ifaddrs.h>
 #include <malloc.h>
-#include <net/if.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
@@ -144,17 +142,6 @@ std::int64_t Device::FreeMemory() {
 
 void Device::ReturnFreedMemory() {
   malloc_trim(0);
-}
-
-// The stand-in server is reached through the machine's own loop, so that counts, too.
-bool Device::HasInternet() {
-  ifaddrs* all = nullptr;
-  if (getifaddrs(&all) != 0) return false;
-  bool isUp = false;
-  for (auto* each = all; each && !isUp; each = each->ifa_next)
-    isUp = each->ifa_addr && (each->ifa_flags & IFF_UP) && (each->ifa_flags & IFF_RUNNING);
-  freeifaddrs(all);
-  return isUp;
 }
 
 bool Device::OpenAddress(std::string_view address) {

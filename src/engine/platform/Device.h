@@ -32,7 +32,6 @@ class Device {
   static std::int64_t UsedMemory();  // bytes
   static std::int64_t FreeMemory();
   static void ReturnFreedMemory();  // what the game no longer uses, to the system
-  static bool HasInternet();
 
   // Only http, https, mailto and the store's scheme, and never through a shell. False when refused.
   static bool OpenAddress(std::string_view address);

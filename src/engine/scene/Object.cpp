@@ -453,9 +453,6 @@ Scene* World::FindScene(std::string_view name) {
 Scene& World::OpenScene() {
   return State().open ? *State().open : AddScene("scene");
 }
-void World::SetOpenScene(Scene& scene) {
-  State().open = &scene;
-}
 
 Ref<Object> World::Find(std::string_view name) {
   Ref<Object> shown, hidden;

@@ -152,7 +152,6 @@ class Object final : public Living {
 
   void Destroy();     // at the end of the frame; from now on it counts as absent
   void DestroyNow();  // its hooks run before this returns
-  bool IsDying() const { return !IsAlive(); }
 
   // The same as Children() and Components() for those who look at many objects in every frame.
   template <class Visit>
@@ -218,7 +217,6 @@ class World {
   static std::vector<Scene*> Scenes();
   static Scene* FindScene(std::string_view name);
   static Scene& OpenScene();  // new top-level objects go here: the one opened last, or made for the purpose
-  static void SetOpenScene(Scene& scene);
 
   static Ref<Object> Find(std::string_view name);                   // in all open scenes, shown ones first
   static std::vector<Ref<Object>> FindByTag(std::string_view tag);  // shown ones

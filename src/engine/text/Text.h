@@ -73,7 +73,6 @@ class Text : public Graphic, public TouchTarget {
 
   // Letters are counted without tags, spaces and line breaks included.
   int CountLetters() const;
-  int VisibleLetters() const { return _visibleLetters; }
   void ShowLetters(int count) { _visibleLetters = count; }  // the rest keeps its room; -1 shows all
   Color LetterColor(int index) const;
   void SetLetterColor(int index, Color color);  // until the text changes

@@ -241,9 +241,6 @@ void TouchBox::OnDisabled() {
 const std::vector<Input::Finger>& Input::Fingers() {
   return State().fingers;
 }
-bool Input::HasTouchScreen() {
-  return true;  // the mouse is a finger, too
-}
 bool Input::WasKeyPressed(Key key) {
   auto& keys = State().keys;
   return std::find(keys.begin(), keys.end(), key) != keys.end();

@@ -66,9 +66,8 @@ class Input {
     TouchPhase phase;
   };
   static const std::vector<Finger>& Fingers();  // of this frame, those that just ended included
-  static bool HasTouchScreen();
-  static bool WasKeyPressed(Key key);        // in this frame
-  static Ref<Object> ObjectAt(Vec2 screen);  // that would take a touch there
+  static bool WasKeyPressed(Key key);           // in this frame
+  static Ref<Object> ObjectAt(Vec2 screen);     // that would take a touch there
 
   static Event<const Touch&> OnAnyTouchDown;  // before anybody else hears of it
 

@@ -77,8 +77,7 @@ class ScrollBar : public Component, public TouchTarget {
   Ref<Object> handle;
   float Value() const { return _value; }  // 0..1, as the view's position on this axis
   void SetValue(float value);             // moves the view, too
-  float HandleSize() const { return _handleSize; }
-  void SetHandleSize(float share);  // of the bar's length
+  void SetHandleSize(float share);        // of the bar's length
   bool WantsDrags() const override { return true; }
   void OnTouchDown(const Touch& touch) override { OnDrag(touch); }
   void OnDrag(const Touch& touch) override;

@@ -17,9 +17,6 @@ struct Cell {
 constexpr int ReelKeyOf(int reelNumber) {
   return reelNumber - 1;
 }
-constexpr int ReelNumberOf(int reelKey) {
-  return reelKey + 1;
-}
 
 // The symbol on a cell; 0 outside the grid.
 int SymbolAt(const Grid<int>& grid, Cell cell);
