@@ -8,13 +8,10 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Workers.h"
 #include "engine/content/Describe.h"
-#include "engine/content/Resources.h"
-#include "engine/drawing/Graphic.h"
 
 namespace engine {
 
 REGISTER_COMPONENT(SoundSource);
-REGISTER_COMPONENT(Video);
 
 namespace {
 
@@ -460,29 +457,6 @@ void Sound::SetPaused(bool paused) {
 int Sound::CountPlaying() {
   return static_cast<int>(std::count_if(State().playing.begin(), State().playing.end(),
                                         [](auto& source) { return source && source->IsPlaying(); }));
-}
-
-// ---- Video
-
-void Video::Prepare() {
-  if (auto screen = Get<Image>())
-    if (auto still = Resources::Find<Sprite>(address)) screen->SetSprite(still);
-  After(0.05, this, [this] {
-    _prepared = true;
-    OnPrepared.Raise();
-  });
-}
-
-void Video::Play() {
-  if (_end) return;
-  _end = After(std::max(0.01, seconds), this, [this] { OnFinished.Raise(); });
-}
-
-void Video::Pause() {
-  _end.KillSilently();
-}
-void Video::Stop() {
-  _end.KillSilently();
 }
 
 }  // namespace engine

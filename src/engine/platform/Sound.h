@@ -69,24 +69,4 @@ class Sound {
   static int CountPlaying();
 };
 
-// A video is a still picture with a length.
-class Video : public Component {
- public:
-  std::string address;  // a resource path or a web address
-  double seconds = 3;
-  Event<> OnPrepared, OnFinished;
-  void Prepare();
-  void Play();
-  void Pause();
-  void Stop();
-  bool IsPlaying() const { return static_cast<bool>(_end); }
-  double Length() const { return seconds; }
-  void Mute(bool mute) { _muted = mute; }
-
- private:
-  Job _end;
-  bool _prepared = false, _muted = false;
-  BOOST_DESCRIBE_CLASS(Video, (Component), (address, seconds), (), ())
-};
-
 }  // namespace engine
