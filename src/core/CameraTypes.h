@@ -5,8 +5,7 @@
 
 #include "engine/scene/Canvas.h"
 
-enum class CameraTypes { NONE = 0, PHONE = 1, WIDE_PHONE = 2, TABLET = 3 };
-BOOST_DESCRIBE_ENUM(CameraTypes, NONE, PHONE, WIDE_PHONE, TABLET)
+BOOST_DEFINE_ENUM_CLASS(CameraTypes, NONE, PHONE, WIDE_PHONE, TABLET)
 
 namespace Utils {
 

@@ -9,8 +9,7 @@
 
 namespace VoraScriptedBuild {
 
-enum class AppTypes { Voralia = 0 };
-BOOST_DESCRIBE_ENUM(AppTypes, Voralia)
+BOOST_DEFINE_ENUM_CLASS(AppTypes, Voralia)
 
 struct VoraAppBuildData {
   AppTypes AppType = AppTypes::Voralia;

@@ -39,8 +39,7 @@ inline Hook<void()> logInWithSocialNetwork;                   // links the guest
 
 // ---- Friends ----
 
-enum class ShareType { None = 0, Email = 1, WhatsApp = 2, Messenger = 3, Facebook = 4, ShareSheet = 5 };
-BOOST_DESCRIBE_ENUM(ShareType, None, Email, WhatsApp, Messenger, Facebook, ShareSheet)
+BOOST_DEFINE_ENUM_CLASS(ShareType, None, Email, WhatsApp, Messenger, Facebook, ShareSheet)
 inline Hook<void(ShareType way)> shareCouponLink;  // makes one link at a time
 
 }  // namespace neighbours

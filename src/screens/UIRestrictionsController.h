@@ -12,8 +12,7 @@ class User;
 }
 
 // The server calls the features by these names, in any letter case.
-enum class UIRestrictionsType { ENVELOPES = 0, PIGGYBANK, SCRATCHCARDS, TOURNAMENTS, NEW_INBOX, VIP };
-BOOST_DESCRIBE_ENUM(UIRestrictionsType, ENVELOPES, PIGGYBANK, SCRATCHCARDS, TOURNAMENTS, NEW_INBOX, VIP)
+BOOST_DEFINE_ENUM_CLASS(UIRestrictionsType, ENVELOPES, PIGGYBANK, SCRATCHCARDS, TOURNAMENTS, NEW_INBOX, VIP)
 
 struct UiRestrictionObj {
   bool IsLocked = false;

@@ -9,8 +9,7 @@
 
 namespace Vora::Audio {
 
-enum class EAudioType { Effect = 0, Music = 1, Background = 2 };
-BOOST_DESCRIBE_ENUM(EAudioType, Effect, Music, Background)
+BOOST_DEFINE_ENUM_CLASS(EAudioType, Effect, Music, Background)
 
 }  // namespace Vora::Audio
 

@@ -87,19 +87,8 @@ struct Matrix {
 };
 
 // Where something lies in a rectangle: a text in its own, children in their parent's.
-enum class Align {
-  TopLeft,
-  TopCenter,
-  TopRight,
-  MiddleLeft,
-  MiddleCenter,
-  MiddleRight,
-  BottomLeft,
-  BottomCenter,
-  BottomRight
-};
-BOOST_DESCRIBE_ENUM(Align, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
-                    BottomCenter, BottomRight)
+BOOST_DEFINE_ENUM_CLASS(Align, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
+                        BottomCenter, BottomRight)
 
 constexpr float Pi = 3.14159265358979323846f;
 

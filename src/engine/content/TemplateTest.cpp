@@ -22,8 +22,7 @@ struct LoudButton : Button {
 };
 REGISTER_COMPONENT(LoudButton);
 
-enum class Mood { Calm, Wild };
-BOOST_DESCRIBE_ENUM(Mood, Calm, Wild)
+BOOST_DEFINE_ENUM_CLASS(Mood, Calm, Wild)
 
 struct Prize {
   std::string name;

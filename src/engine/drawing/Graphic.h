@@ -46,8 +46,7 @@ class Material {
 };
 
 // Where a graphic shows: inside the clips above it, everywhere, or only outside them.
-enum class Clipping { Inside, None, Outside };
-BOOST_DESCRIBE_ENUM(Clipping, Inside, None, Outside)
+BOOST_DEFINE_ENUM_CLASS(Clipping, Inside, None, Outside)
 
 // A component that draws itself on its object's place. Later siblings lie on top; canvases, sprites and particles can
 // name a layer and an order instead.
@@ -80,8 +79,7 @@ class Graphic : public Component {
   BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesTouches, material, additive, clipping), (), ())
 };
 
-enum class FillKind { None, Horizontal, Vertical, Radial };
-BOOST_DESCRIBE_ENUM(FillKind, None, Horizontal, Vertical, Radial)
+BOOST_DEFINE_ENUM_CLASS(FillKind, None, Horizontal, Vertical, Radial)
 
 // A picture that fills its rectangle. No sprite draws nothing, unless it is plain: then a rectangle of its colour.
 class Image : public Graphic {

@@ -5,43 +5,10 @@
 
 namespace engine {
 
-enum class Ease {
-  Linear,
-  InSine,
-  OutSine,
-  InOutSine,
-  InQuad,
-  OutQuad,
-  InOutQuad,
-  InCubic,
-  OutCubic,
-  InOutCubic,
-  InQuart,
-  OutQuart,
-  InOutQuart,
-  InQuint,
-  OutQuint,
-  InOutQuint,
-  InExpo,
-  OutExpo,
-  InOutExpo,
-  InCirc,
-  OutCirc,
-  InOutCirc,
-  InBack,
-  OutBack,
-  InOutBack,
-  InElastic,
-  OutElastic,
-  InOutElastic,
-  InBounce,
-  OutBounce,
-  InOutBounce,
-};
-BOOST_DESCRIBE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
-                    InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc,
-                    OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce,
-                    OutBounce, InOutBounce)
+BOOST_DEFINE_ENUM_CLASS(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
+                        InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo,
+                        InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic,
+                        InOutElastic, InBounce, OutBounce, InOutBounce)
 
 // The share of the way covered after this share of the time. 0 gives 0 and 1 gives 1, exactly.
 double Apply(Ease ease, double time);

@@ -10,8 +10,7 @@
 
 namespace engine {
 
-enum class MotionKind { Slide, Scale, Fade, Spin, Pulse, Shake, Field, Tint, Picture };
-BOOST_DESCRIBE_ENUM(MotionKind, Slide, Scale, Fade, Spin, Pulse, Shake, Field, Tint, Picture)
+BOOST_DEFINE_ENUM_CLASS(MotionKind, Slide, Scale, Fade, Spin, Pulse, Shake, Field, Tint, Picture)
 
 // One change during a clip. It lies over the place where the object rests; what ends at an offset of 0 and a factor of
 // 1 leaves nothing behind. Of several changes of one kind, the one that began last counts.

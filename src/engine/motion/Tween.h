@@ -23,8 +23,7 @@ class Graphic;
 class FadeGroup;
 class Image;
 
-enum class Loop { Restart, BackAndForth };
-BOOST_DESCRIBE_ENUM(Loop, Restart, BackAndForth)
+BOOST_DEFINE_ENUM_CLASS(Loop, Restart, BackAndForth)
 
 // A handle on a running change. It starts by itself in the next tween round; start values are read when it really
 // starts, after the delay and its start action. Duration 0 writes the end value and completes in that round.

@@ -135,8 +135,7 @@ class AnalyticsService : public Replaceable<AnalyticsService> {
 
 // ---- Notifications
 
-enum class Permission { NotRequested, Allowed, Denied, DeniedForGood, Pending, Blocked };
-BOOST_DESCRIBE_ENUM(Permission, NotRequested, Allowed, Denied, DeniedForGood, Pending, Blocked)
+BOOST_DEFINE_ENUM_CLASS(Permission, NotRequested, Allowed, Denied, DeniedForGood, Pending, Blocked)
 
 struct LocalNotification {
   std::string title, text, channel, smallIcon, largeIcon, data;

@@ -97,8 +97,7 @@ class GridLayout : public Layout {
 };
 
 // Keeps its width and height in proportion. Those that follow their parent lie in its middle.
-enum class AspectMode { FitParent, CoverParent, WidthSetsHeight, HeightSetsWidth };
-BOOST_DESCRIBE_ENUM(AspectMode, FitParent, CoverParent, WidthSetsHeight, HeightSetsWidth)
+BOOST_DEFINE_ENUM_CLASS(AspectMode, FitParent, CoverParent, WidthSetsHeight, HeightSetsWidth)
 class AspectFitter : public Component {
  public:
   AspectMode mode = AspectMode::FitParent;

@@ -7,8 +7,7 @@
 
 namespace engine {
 
-enum class ScrollEdge { Elastic, Clamped, Free };
-BOOST_DESCRIBE_ENUM(ScrollEdge, Elastic, Clamped, Free)
+BOOST_DEFINE_ENUM_CLASS(ScrollEdge, Elastic, Clamped, Free)
 
 class ScrollBar;
 

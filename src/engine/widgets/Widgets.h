@@ -11,8 +11,7 @@ namespace engine {
 
 class Animator;
 
-enum class ButtonState { Normal, Highlighted, Pressed, Selected, Disabled };
-BOOST_DESCRIBE_ENUM(ButtonState, Normal, Highlighted, Pressed, Selected, Disabled)
+BOOST_DEFINE_ENUM_CLASS(ButtonState, Normal, Highlighted, Pressed, Selected, Disabled)
 
 struct StateColors {
   Color normal, highlighted, pressed{0.78f, 0.78f, 0.78f, 1}, selected, disabled{0.55f, 0.55f, 0.6f, 0.85f};
@@ -25,8 +24,7 @@ struct StateSprites {
   BOOST_DESCRIBE_CLASS(StateSprites, (), (highlighted, pressed, selected, disabled), (), ())
 };
 
-enum class StateChange { None, Tint, Picture, Trigger };
-BOOST_DESCRIBE_ENUM(StateChange, None, Tint, Picture, Trigger)
+BOOST_DEFINE_ENUM_CLASS(StateChange, None, Tint, Picture, Trigger)
 
 // What all widgets share: a state that shows, and a switch whether they react.
 class Widget : public Component, public TouchTarget {

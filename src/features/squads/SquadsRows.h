@@ -9,8 +9,7 @@ namespace Features::Squads::Popups::Data {
 
 using namespace General;
 
-enum class RankStatus { NONE, UP, SAME, DOWN };
-BOOST_DESCRIBE_ENUM(RankStatus, NONE, UP, SAME, DOWN)
+BOOST_DEFINE_ENUM_CLASS(RankStatus, NONE, UP, SAME, DOWN)
 
 struct RankStatusData {
   RankStatus Type = RankStatus::NONE;

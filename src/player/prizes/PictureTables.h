@@ -46,8 +46,7 @@ class DynamicAvailablePrizesSO : public Component {
 
 // ---- Teams
 
-enum class TeamsSpriteTypes { NONE = 0, TEAM_ICON = 1, TEAM_POINTS_ICON = 2 };
-BOOST_DESCRIBE_ENUM(TeamsSpriteTypes, NONE, TEAM_ICON, TEAM_POINTS_ICON)
+BOOST_DEFINE_ENUM_CLASS(TeamsSpriteTypes, NONE, TEAM_ICON, TEAM_POINTS_ICON)
 
 struct TeamsSprite {
   int Id = 0;

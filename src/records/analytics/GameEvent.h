@@ -6,8 +6,7 @@
 #include <optional>
 #include <string>
 
-enum class EventNameTypes { impression = 0, click, info, end };
-BOOST_DESCRIBE_ENUM(EventNameTypes, impression, click, info, end)
+BOOST_DEFINE_ENUM_CLASS(EventNameTypes, impression, click, info, end)
 
 struct GameEvent {
   using Words = std::optional<std::string>;

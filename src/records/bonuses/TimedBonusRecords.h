@@ -7,8 +7,7 @@ namespace objectLogic {
 
 struct AvailablePrizesData;
 
-enum class LobbyGiftType { HourlyBonus = 0 };
-BOOST_DESCRIBE_ENUM(LobbyGiftType, HourlyBonus)
+BOOST_DEFINE_ENUM_CLASS(LobbyGiftType, HourlyBonus)
 
 struct BonusRequest : convertableObjects {
   explicit BonusRequest(std::string name = {}) : name(std::move(name)) {}

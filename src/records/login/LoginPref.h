@@ -4,8 +4,7 @@
 #include <boost/describe/enum.hpp>
 
 // How the player logged in.
-enum class LoginPref { GUEST = 0, FACEBOOK = 1, APPLE = 2, LOCAL = 3, NOTSET = 4 };
-BOOST_DESCRIBE_ENUM(LoginPref, GUEST, FACEBOOK, APPLE, LOCAL, NOTSET)
+BOOST_DEFINE_ENUM_CLASS(LoginPref, GUEST, FACEBOOK, APPLE, LOCAL, NOTSET)
 
 // What a login with the social network is for.
 enum class FACEBOOK_LOGIN_TYPE_ENUM {

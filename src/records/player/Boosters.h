@@ -7,8 +7,7 @@
 
 namespace BoosterUtils {
 
-enum class BoosterType { Album = 0, MiniGames = 1 };
-BOOST_DESCRIBE_ENUM(BoosterType, Album, MiniGames)
+BOOST_DEFINE_ENUM_CLASS(BoosterType, Album, MiniGames)
 
 struct BoosterData {
   virtual ~BoosterData() = default;

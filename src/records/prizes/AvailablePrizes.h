@@ -46,8 +46,7 @@ BOOST_DESCRIBE_ENUM(AvailablePrizes, NONE, COINS, VOUCHER, FREESPINS, MULTIXP, E
                     MINI_GAME_BOOSTER, ALBUM_BOOSTER, WANTED_STAMPS, MESSAGE_HAS_BEEN_READ_ON_SERVER)
 
 // The genie of a genie stamp.
-enum class WildGenieType { None = 0, RegularWildGenie = 1, DiamondWildGenie = 2 };
-BOOST_DESCRIBE_ENUM(WildGenieType, None, RegularWildGenie, DiamondWildGenie)
+BOOST_DEFINE_ENUM_CLASS(WildGenieType, None, RegularWildGenie, DiamondWildGenie)
 
 }  // namespace objectLogic
 

@@ -10,8 +10,7 @@ namespace objectLogic {
 
 struct coinsMultiplePrice;
 
-enum class PopupMonitorActionID { IMPRESSION = 0, CLICK = 1, BUY = 2, CANCEL = 3 };
-BOOST_DESCRIBE_ENUM(PopupMonitorActionID, IMPRESSION, CLICK, BUY, CANCEL)
+BOOST_DEFINE_ENUM_CLASS(PopupMonitorActionID, IMPRESSION, CLICK, BUY, CANCEL)
 
 // The server's own tag on a pop-up. It goes back with the action filled in.
 struct Monitor {

@@ -34,8 +34,7 @@ struct UIExtraEffector : UIColorEffectWrapper {
 };
 using OutLineEffector = UIExtraEffector;
 
-enum class GRADIENT_TYPES { NONE = 0, GOLD, SILVER, GREEN };
-BOOST_DESCRIBE_ENUM(GRADIENT_TYPES, NONE, GOLD, SILVER, GREEN)
+BOOST_DEFINE_ENUM_CLASS(GRADIENT_TYPES, NONE, GOLD, SILVER, GREEN)
 
 struct PopupText : GameObjectBasicData {
   std::string txt, fontFamliy;
@@ -91,8 +90,7 @@ using namespace StructurePopup::Objects;
 
 namespace DynamicPopups::SalePopup::Objects {
 
-enum class SALE_TEXT_TYPES { NONE = 0, OLD_COINS, OLD_PRICE, COINS_AMOUNT, VIP_POINTS, PRICE };
-BOOST_DESCRIBE_ENUM(SALE_TEXT_TYPES, NONE, OLD_COINS, OLD_PRICE, COINS_AMOUNT, VIP_POINTS, PRICE)
+BOOST_DEFINE_ENUM_CLASS(SALE_TEXT_TYPES, NONE, OLD_COINS, OLD_PRICE, COINS_AMOUNT, VIP_POINTS, PRICE)
 
 struct SalePopupText : PopupText {
   SALE_TEXT_TYPES textType = SALE_TEXT_TYPES::NONE;

@@ -32,8 +32,7 @@ struct seasonPrice {
 
 // ---- Tabs
 
-enum class OfferType { NONE = 0, Highlighted, CoinOffer, NoneCoinOffer, HighRollers };
-BOOST_DESCRIBE_ENUM(OfferType, NONE, Highlighted, CoinOffer, NoneCoinOffer, HighRollers)
+BOOST_DEFINE_ENUM_CLASS(OfferType, NONE, Highlighted, CoinOffer, NoneCoinOffer, HighRollers)
 
 struct UIConfig {
   OfferType offerType = OfferType::NONE;

@@ -7,12 +7,10 @@
 
 namespace Vora::TournamentRoyal {
 
-enum class TournamentRoyalState { Inactive = 0, Pending = 1, Active = 2 };
-BOOST_DESCRIBE_ENUM(TournamentRoyalState, Inactive, Pending, Active)
+BOOST_DEFINE_ENUM_CLASS(TournamentRoyalState, Inactive, Pending, Active)
 
 // The phase of the circle that runs.
-enum class TournamentRoyalActiveState { None = 0, Regular = 1, FireWarning = 2, FireZone = 3 };
-BOOST_DESCRIBE_ENUM(TournamentRoyalActiveState, None, Regular, FireWarning, FireZone)
+BOOST_DEFINE_ENUM_CLASS(TournamentRoyalActiveState, None, Regular, FireWarning, FireZone)
 
 struct TournamentRoyalCircle : objectLogic::SocketAPIerror {
   int order = 0;

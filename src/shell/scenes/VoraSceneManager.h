@@ -14,8 +14,7 @@ namespace engine {
 class Animator;
 }
 
-enum class MainScene { lobby = 0, Slot = 1, HighRollersLounge = 2, Lounge = 3, lobby_webgl = 4 };
-BOOST_DESCRIBE_ENUM(MainScene, lobby, Slot, HighRollersLounge, Lounge, lobby_webgl)
+BOOST_DEFINE_ENUM_CLASS(MainScene, lobby, Slot, HighRollersLounge, Lounge, lobby_webgl)
 
 class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene {
  public:

@@ -4,8 +4,7 @@
 #include <boost/describe/enum.hpp>
 #include <cstdint>
 
-enum class pRNGs { RngNativeDotNet = 0, RngMersenneTwister, RngCryptoServiceProvider };
-BOOST_DESCRIBE_ENUM(pRNGs, RngNativeDotNet, RngMersenneTwister, RngCryptoServiceProvider)
+BOOST_DEFINE_ENUM_CLASS(pRNGs, RngNativeDotNet, RngMersenneTwister, RngCryptoServiceProvider)
 
 class RNGManager {
  public:

@@ -9,8 +9,7 @@
 #include "engine/platform/Sound.h"
 #include "records/slots/Cells.h"
 
-enum class SetsType { normal = 0, scatter, bonus, jackpot, wild };
-BOOST_DESCRIBE_ENUM(SetsType, normal, scatter, bonus, jackpot, wild)
+BOOST_DEFINE_ENUM_CLASS(SetsType, normal, scatter, bonus, jackpot, wild)
 
 // ---- Wins
 
@@ -70,11 +69,9 @@ struct FreeSpinsSummary {
 
 // ---- What a machine's scene fills in
 
-enum class LinkPosition { Top = 0, Mid, Bottom };
-BOOST_DESCRIBE_ENUM(LinkPosition, Top, Mid, Bottom)
+BOOST_DEFINE_ENUM_CLASS(LinkPosition, Top, Mid, Bottom)
 
-enum class SymbolAnimationType { anim = 0, tweenIn, tweenOut, fade, layered, tint, none, childAnim };
-BOOST_DESCRIBE_ENUM(SymbolAnimationType, anim, tweenIn, tweenOut, fade, layered, tint, none, childAnim)
+BOOST_DEFINE_ENUM_CLASS(SymbolAnimationType, anim, tweenIn, tweenOut, fade, layered, tint, none, childAnim)
 
 struct SlotSymbolInfo {
   std::vector<Ref<Object>> linkedSymbol;

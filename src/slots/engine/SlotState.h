@@ -19,8 +19,6 @@ BOOST_DESCRIBE_ENUM(SlotState, ready, spinning, snapping, playingwins, playingwi
                     showingPopup, showingSpecialSymbols, disabled)
 
 // In the two bonus modes a spin asks nothing of the server: the bonus game supplies the result.
-enum class SlotMode { none = 0, autoSpin, freeSpins, bonusFeature, bonusAndFreeSpins };
-BOOST_DESCRIBE_ENUM(SlotMode, none, autoSpin, freeSpins, bonusFeature, bonusAndFreeSpins)
+BOOST_DEFINE_ENUM_CLASS(SlotMode, none, autoSpin, freeSpins, bonusFeature, bonusAndFreeSpins)
 
-enum class SlotSpinMode { none = 0, autoSpin };
-BOOST_DESCRIBE_ENUM(SlotSpinMode, none, autoSpin)
+BOOST_DEFINE_ENUM_CLASS(SlotSpinMode, none, autoSpin)

@@ -5,8 +5,7 @@
 
 namespace Assets::SimpleSlider::Scripts {
 
-enum class ScrollType { Horizontal, Vertical };
-BOOST_DESCRIBE_ENUM(ScrollType, Horizontal, Vertical)
+BOOST_DEFINE_ENUM_CLASS(ScrollType, Horizontal, Vertical)
 
 // Rests until Initialize has run, which Slider does once it has made the dots.
 class HorizontalScrollSnap : public PageRow {
