@@ -6,7 +6,7 @@ namespace Vora::Core {
 
 bool CommandBase::BeginExecute() {
   if (_isExecuted) {
-    log::logMsg(LogLevel::Error, fmt::format("Command {0}, was already executed", ClassName(MakeCommandsWithNew())));
+    log::Error("Command {0}, was already executed", ClassName(MakeCommandsWithNew()));
     return false;
   }
   _isExecuted = true;
@@ -15,8 +15,8 @@ bool CommandBase::BeginExecute() {
 
 void CommandBase::ReportFailure(const std::exception& error, bool withType) const {
   std::string name = ClassName(MakeCommandsWithNew());
-  log::logMsg(LogLevel::Error, withType ? fmt::format("Error in Executing Command {0} {1}", name, ExceptionText(error))
-                                        : fmt::format("Error in Executing Command {0} {1}", name, error.what()));
+  log::Error(withType ? fmt::format("Error in Executing Command {0} {1}", name, ExceptionText(error))
+                      : fmt::format("Error in Executing Command {0} {1}", name, error.what()));
 }
 
 }  // namespace Vora::Core

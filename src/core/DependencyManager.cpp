@@ -48,7 +48,7 @@ void DependencyManager::Try(const std::type_info& wanted, const std::function<vo
     if (!Container()) throw std::logic_error("there is no container");
     work(*Container());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("could not resolve dependency {}\n{}", ClassName(wanted), error.what()));
+    log::Error("could not resolve dependency {0}\n{1}", ClassName(wanted), error.what());
   }
 }
 

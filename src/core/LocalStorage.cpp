@@ -26,7 +26,7 @@ void LocalStorage::Initialize() {
   std::string stored = Preferences::GetText(PrefsKey);
   std::map<std::string, std::string> dates;
   if (!stored.empty() && !ReadRecord(stored, dates)) {
-    log::logMsg(LogLevel::Error, "Storage: failed to get storage key: the stored keys can't be read");
+    log::Error("Storage: failed to get storage key: the stored keys can't be read");
   }
   for (const auto& [key, text] : dates)
     if (auto date = DateTime::Parse(text)) keys[key] = date->Utc(DateTime::Unmarked::IsUtc);

@@ -76,12 +76,11 @@ void Start(Countdown& timer) {
   timer.timerJobInterval.KillSilently();
   request.timeLeftInterval = MillisecondsUntil(request.endDate);
   if (request.timerType == TimerUtils::EVENT && request.timeLeftInterval < 0) {
-    return log::logMsg(LogLevel::Error, "TimerEventFormat: Trying to set a timer with negative time!");
+    return log::Error("TimerEventFormat: Trying to set a timer with negative time!");
   }
   if (request.timerType == TimerUtils::SHORT && request.timeLeftInterval < 1) {
-    return log::logMsg(
-        LogLevel::Error,
-        "TimerShortFormat: Trying to set a timer with negative time on object named \"" + request.text->Name() + "\"");
+    return log::Error("TimerShortFormat: Trying to set a timer with negative time on object named \"" +
+                      request.text->Name() + "\"");
   }
   Owner owner = request.text;
   if (!request.pauseOnDisable) owner.object = nullptr;  // then nobody asks whether it is hidden
@@ -94,8 +93,7 @@ void Start(Countdown& timer) {
 Guid TimerUtils::SetTimer(const TimerRequestData& request) {
   if (request.timerType == NONE || !request.text) return {};
   if (request.endDate < Clock::Utc()) {
-    log::logMsg(LogLevel::Error, "TimerUtils: Trying to set a timer with a negative duration for Timer named " +
-                                     request.timerName + "!");
+    log::Error("TimerUtils: Trying to set a timer with a negative duration for Timer named " + request.timerName + "!");
     return {};
   }
   RunState::OnPauseOrFocusWithoutRelogin.Remove(&OnReturnFromPauseOrFocusWithoutRelogin);

@@ -52,8 +52,8 @@ void NamedEvent::CallListeners() const {
     try {
       action();
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error, fmt::format("Failed to invoke {0} callback {1} in event {2}", name,
-                                               ClassName(*action.Method().type), ExceptionText(error)));
+      log::Error("Failed to invoke {0} callback {1} in event {2}", name, ClassName(*action.Method().type),
+                 ExceptionText(error));
     }
   }
 }

@@ -29,7 +29,7 @@ void applicationInfo::setData() {
     info->AppID = RequiredNumber("AppID");
     info->socketTimeOut = RequiredNumber("socketTimeOut");
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error);
+    log::Error(error);
     return;
   }
   info->build = configurationManager::GetConfigValue("build").value_or("");

@@ -36,7 +36,7 @@ std::string AddressFor(Environment environment) {
   if (!Address().empty()) return Address();
   auto bases = configurationManager::GetConfigsUrlsByCurrentApp();
   if (bases.empty()) {
-    log::logMsg(LogLevel::Error, "configurationManager: Error getting environments URLs dictionary!");
+    log::Error("configurationManager: Error getting environments URLs dictionary!");
   }
   bool hasVersion = environment != Environment::PreProduction && environment != Environment::Stage;
   return bases[hasVersion ? Environment::Production : environment] +
@@ -111,8 +111,7 @@ Routine configurationManager::GetRemoteConfig(std::string address) {
     bool isGood = answer->status >= 200 && answer->status < 300;
     std::string problem = isGood ? ApplyDocument(answer->body) : answer->problem + answer->message;
     if (isGood && problem.empty()) co_return;
-    log::logMsg(LogLevel::Error,
-                fmt::format("{}: Network error {}: {}", "configurationManager", answer->status, problem));
+    log::Error("{0}: Network error {1}: {2}", "configurationManager", answer->status, problem);
     co_await AskToTryAgain();
   }
 }

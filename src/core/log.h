@@ -9,6 +9,7 @@
 
 #include "core/Hook.h"
 #include "core/Names.h"
+#include "engine/basics/Format.h"
 
 // A class's full name with dots, as log texts have it: "Features.NewsFeed.NewsItem".
 std::string ClassName(const std::type_info& type);
@@ -22,7 +23,16 @@ std::string ExceptionText(const std::exception& error);
 
 class log {
  public:
-  // Callers begin the text with their class's name and a colon.
+  // With values, the text is a pattern: log::Error("{0}: no such prize: {1}", Me, id). Callers begin it with their
+  // class's name and a colon.
+  template <class Text, class... Values>
+  static void Error(const Text& text, const Values&... values) {
+    Write(LogLevel::Error, text, values...);
+  }
+  template <class Text, class... Values>
+  static void Warning(const Text& text, const Values&... values) {
+    Write(LogLevel::Warning, text, values...);
+  }
   static void logMsg(LogLevel level, const std::string& msg, const std::string& customMessage = {},
                      bool writeToAL = true, bool writeToConsole = true);
   static void logMsg(LogLevel level, const std::exception& msg, const std::string& customMessage = {},
@@ -43,4 +53,13 @@ class log {
   static void WriteToConsole(LogLevel level, const std::string& msg);
   static void DebugLog(LogLevel level, const std::string& msg);
   static void LogCallback(const std::string& condition, const std::string& stackTrace, LogLevel level);
+
+ private:
+  template <class Text, class... Values>
+  static void Write(LogLevel level, const Text& text, const Values&... values) {
+    if constexpr (sizeof...(Values) > 0)
+      logMsg(level, Format(text, values...));
+    else
+      logMsg(level, text);  // whatever braces it has; an exception, too
+  }
 };

@@ -13,7 +13,7 @@ using testing::IsEmpty;
 class LogTest : public CoreTest {
  protected:
   static void LogErrors(int count) {
-    for (int i = 0; i < count; ++i) log::logMsg(LogLevel::Error, fmt::format("Lobby: error {}", i));
+    for (int i = 0; i < count; ++i) log::Error("Lobby: error {0}", i);
   }
 };
 
@@ -31,9 +31,9 @@ TEST_F(LogTest, UploadsOnlyErrorsThatMayBe) {
   for (auto level : {LogLevel::Warning, LogLevel::Log, LogLevel::Assert, LogLevel::Exception})
     log::logMsg(level, "quiet");
   log::logMsg(LogLevel::Error, "kept here", false);
-  log::logMsg(LogLevel::Error, "Method USEGUILAYOUT is slow");
+  log::Error("Method USEGUILAYOUT is slow");
   neighbours::ignoredErrors.Plug([] { return std::vector<std::string>{"harmless"}; });
-  log::logMsg(LogLevel::Error, "Harmless");
+  log::Error("Harmless");
   EXPECT_THAT(uploaded, IsEmpty());
   EXPECT_THAT(written, ElementsAre("quiet", "quiet", "kept here"));
 
@@ -43,9 +43,9 @@ TEST_F(LogTest, UploadsOnlyErrorsThatMayBe) {
 
 TEST_F(LogTest, TheConsoleIsForDevelopersAndTestEnvironments) {
   neighbours::isDeveloper.Unplug();
-  log::logMsg(LogLevel::Warning, "in production");
+  log::Warning("in production");
   StartState::ChangeEnvironment(Environment::Stage);
-  log::logMsg(LogLevel::Warning, "on the stage");
+  log::Warning("on the stage");
   EXPECT_THAT(written, ElementsAre("on the stage"));
 }
 
@@ -63,7 +63,7 @@ TEST_F(LogTest, RepeatsWhatTheConsoleDidNotTake) {
   Console::SetPrinting(true);
   int kept = dup(STDERR_FILENO);
   close(STDERR_FILENO);
-  log::logMsg(LogLevel::Warning, "lost");
+  log::Warning("lost");
   dup2(kept, STDERR_FILENO);
   close(kept);
   written.clear();

@@ -35,9 +35,9 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     auto told = std::exchange(*asker, {});
     if (!told) return;
     if (loaded) return told->onLoaded(loaded);
-    log::logMsg(LogLevel::Error, failure.empty() ? Format("Couldn't load prefab named {0} from AssetBundle {1}!",
-                                                          templateName, NameOf(package))
-                                                 : failure);
+    log::Error(failure.empty()
+                   ? Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package))
+                   : failure);
     told->onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
@@ -66,7 +66,7 @@ std::string PopupOpener::CommandName() const {
 
 bool PopupOpener::IsAlreadyExecuting(const std::string& popupName) const {
   if (!IsOpening(popupName)) return false;
-  log::logMsg(LogLevel::Warning, Format("Command {0} Is already being executed", CommandName()));
+  log::Warning("Command {0} Is already being executed", CommandName());
   return true;
 }
 
@@ -132,7 +132,7 @@ void PopupOpener::HandOver(const PopupPtr& request) {
 }
 
 void PopupOpener::OnTimeOut() {
-  log::logMsg(LogLevel::Error, Format("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName));
+  log::Error("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName);
   Fail();
 }
 

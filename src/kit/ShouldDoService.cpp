@@ -33,7 +33,7 @@ void ShouldDoService::OnLoginDataReady() {
 }
 
 bool ShouldDoService::IsLowMemory(const std::string& feature) const {
-  if (_isLowMemory) log::logMsg(LogLevel::Error, "Low Memory on device, did not display " + feature + ".");
+  if (_isLowMemory) log::Error("Low Memory on device, did not display " + feature + ".");
   return _isLowMemory;
 }
 

@@ -18,7 +18,7 @@ void TicketAnim::StartEffect(Ref<Object> target) {
       Launch(destination);
     }).OnComplete({this, [this] { After(3, this, [this] { GetObject().Destroy(); }); }});
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning, std::string("error on TicketAnim > ex: ") + error.what());
+    log::Warning(std::string("error on TicketAnim > ex: ") + error.what());
   }
 }
 
@@ -33,6 +33,6 @@ void TicketAnim::Land(const Ref<Object>& ticket) {
     Tween::Scale(ticket, 0, 0.2);
     Utils::PlaySound("hover", "Sounds/boop");
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning, std::string("error on TicketAnim DOJUMP complete> ex: ") + error.what());
+    log::Warning(std::string("error on TicketAnim DOJUMP complete> ex: ") + error.what());
   }
 }

@@ -38,7 +38,7 @@ std::vector<AssetBundleControllerType> DynamicLobbyIcon::RequiredAssetBundles(
     if (auto package = ParseEnum<AssetBundleControllerType>(name))
       packages.push_back(*package);
     else if (!name.empty())
-      log::logMsg(LogLevel::Error, "DynamicLobbyIcon: Error parsing asset bundle type of -> " + name + " !!!");
+      log::Error("DynamicLobbyIcon: Error parsing asset bundle type of -> " + name + " !!!");
   };
   addNamed(record.mainAssetBundle);
   for (auto& name : record.additionalAssetBundles) addNamed(name);

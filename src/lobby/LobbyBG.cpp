@@ -1,7 +1,6 @@
 #include "lobby/LobbyBG.h"
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
 #include "records/design/ManagerDesignUnity.h"
@@ -28,7 +27,7 @@ void LobbyBG::LoadLobbyDynamicBackground() {
     Utils::DownloadImageFromUrl(players->lobbyDynamicBackground, _lobbyImage, {this, &LobbyBG::Show}, false, true,
                                 {0.5f, 0.5f});
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("Failed to download background image {0}", ExceptionText(error)));
+    log::Error("Failed to download background image {0}", ExceptionText(error));
   }
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/applicationInfo.h"
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/OutsideServices.h"
@@ -43,13 +42,13 @@ void Attempt(std::string_view failureText, const std::function<void()>& work) {
   try {
     work();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format(failureText, "LobbyController", ExceptionText(error)));
+    log::Error(failureText, "LobbyController", ExceptionText(error));
   }
 }
 
 Ref<Object> LoadIcon(const std::string& name) {
   auto prefab = Resources::LoadTemplate("Prefab/" + name);
-  if (!prefab) log::logMsg(LogLevel::Error, "LobbyController: Couldn't find '" + name + "' in Prefab/" + name);
+  if (!prefab) log::Error("LobbyController: Couldn't find '" + name + "' in Prefab/" + name);
   return prefab;
 }
 
@@ -95,7 +94,7 @@ void LobbyController::LoginByFacebook() {
   if (GameState::user && !GameState::user->facebookID.empty()) return;
   neighbours::sendOutsideEvent({"FACEBOOK_CLICKED_ON_CONNECT"});
   Utils::PlaySound("press");
-  if (!GameState::user) return log::logMsg(LogLevel::Error, "Connect to fb mobile error - no user guid");
+  if (!GameState::user) return log::Error("Connect to fb mobile error - no user guid");
   neighbours::sendOutsideEvent({"FACEBOOK_CLICKED_ON_CONNECT"});
   InitScript::Instance->connectGuestFacebook();
 }
@@ -107,7 +106,7 @@ void LobbyController::CheckFacebookLogin() {
 void LobbyController::SetupLeaderBoard() {
   auto updateLeaderBoard = [](std::shared_ptr<convertableObjects> answer,
                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
-    if (error) return log::logMsg(LogLevel::Error, error->msg);
+    if (error) return log::Error(error->msg);
     if (auto board = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer); board && header::instance)
       header::instance->LeaderBoardTimeExpiration = Clock::Local() + std::chrono::milliseconds(board->timeLeftInterval);
   };
@@ -233,7 +232,7 @@ void LobbyController::PlaceTile(const Entry& entry) const {
 
 void LobbyController::PlaceComingSoonTile() const {
   auto prefab = Resources::LoadTemplate("Prefab/ComingSoon_SlotIcon");
-  if (!prefab) return log::logMsg(LogLevel::Error, "Couldn't find 'ComingSoon_SlotIcon' Prefab!");
+  if (!prefab) return log::Error("Couldn't find 'ComingSoon_SlotIcon' Prefab!");
   Object::Copy(prefab, SlotsContainer);
 }
 

@@ -141,8 +141,7 @@ void SpecialsCarouselListener::Refresh() {
 }
 
 void SpecialsCarouselListener::CreateCarouselObject() {
-  if (!_parentTransform)
-    return log::logMsg(LogLevel::Error, "SpecialsCarouselListener - The parameter _parentTransform is null");
+  if (!_parentTransform) return log::Error("SpecialsCarouselListener - The parameter _parentTransform is null");
   if (_specialsCarousel) {
     _siblingIndex = _specialsCarousel->GetObject().Index();
     _specialsCarousel->GetObject().Destroy();
@@ -152,8 +151,7 @@ void SpecialsCarouselListener::CreateCarouselObject() {
   if (!switches || !switches->carosel || !data || !data->enable || data->lots.empty()) return;
   auto original = Resources::LoadTemplate("Prefab/SpecialsCarousel");
   if (!original)
-    return log::logMsg(LogLevel::Error,
-                       "SpecialsCarouselListener - The prefab 'SpecialsCarousel' was not found in the resources.");
+    return log::Error("SpecialsCarouselListener - The prefab 'SpecialsCarousel' was not found in the resources.");
   _refreshCarouselTime = Clock::Utc();
   _specialsCarousel = Object::Copy(original, _parentTransform)->Get<SpecialsCarousel>();
   _specialsCarousel->Init(data, _siblingIndex);

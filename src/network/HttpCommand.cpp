@@ -18,7 +18,7 @@ FailureTexts FailureTexts::OfCommand(const std::string& command, const std::stri
 bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer, const objectLogic::HttpAPIError* error,
                   const FailureTexts& texts) {
   auto fail = [](const std::string& own, const std::string& common, const std::string& detail) {
-    own.empty() ? LogCommandError(common + detail) : log::logMsg(LogLevel::Error, own + detail);
+    own.empty() ? LogCommandError(common + detail) : log::Error(own + detail);
     return false;
   };
   if (error) return fail(texts.transport, "Error requesting " + endpoint + " - ", error->ToString());
@@ -28,7 +28,7 @@ bool IsGoodAnswer(const std::string& endpoint, const convertableObjects* answer,
 }
 
 void LogCommandError(const std::string& problem) {
-  log::logMsg(LogLevel::Error, fmt::format("{}: {}", _commandClassName, problem));
+  log::Error("{0}: {1}", _commandClassName, problem);
 }
 
 }  // namespace Vora::Core

@@ -14,7 +14,7 @@ std::string HttpGetManagersCommand::EndPoint() const {
 
 void HttpGetManagersCommand::InternalExecute() {
   if (!_managerNames.empty()) return HttpCommand::InternalExecute();
-  log::logMsg(LogLevel::Error, "no managers provided as request to HttpGetManagersCommand");
+  log::Error("no managers provided as request to HttpGetManagersCommand");
   TellError();
 }
 

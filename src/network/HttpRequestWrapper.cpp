@@ -71,8 +71,7 @@ void HttpRequestBase::SetResult(const HttpAnswer& answer) {
   try {
     record = ReadBody(answer);
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{}: Error parsing JSON! -> {}", "HttpRequestWrapper", ExceptionText(failure)));
+    log::Error("{0}: Error parsing JSON! -> {1}", "HttpRequestWrapper", ExceptionText(failure));
     return SetError(nullptr);
   }
   auto joined = std::exchange(_joined, {});
@@ -85,7 +84,7 @@ void HttpRequestBase::Succeed(const std::shared_ptr<convertableObjects>& record)
     _outcome = Outcome::Success;
     TellSuccess(record);
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, "HttpRequestWrapper: http SetResult error -> " + ExceptionText(failure));
+    log::Error("HttpRequestWrapper: http SetResult error -> " + ExceptionText(failure));
     SetError(nullptr);
   }
 }

@@ -86,8 +86,7 @@ bool isEmitAllow(const std::string& Event) {
   }
   if (++state.emitCount[Event] <= state.MAX_EMIT_ALLOWD) return true;
   if (!IsErrorReport(Event)) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("Event {0} reached the maximum ({1}) call per sec allowd", Event, state.MAX_EMIT_ALLOWD));
+    log::Error("Event {0} reached the maximum ({1}) call per sec allowd", Event, state.MAX_EMIT_ALLOWD);
   }
   return false;
 }
@@ -101,8 +100,7 @@ SocketRequestPtr FindRequestInProcess(const std::string& Event) {
   if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
   list.erase(found);
   if (!IsErrorReport(Event)) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("Event {0} Was remove without the timer (extra protection remove)", Event));
+    log::Error("Event {0} Was remove without the timer (extra protection remove)", Event);
   }
   return nullptr;
 }
@@ -145,8 +143,7 @@ void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
       RemoveOnce(request);
       EmitNext(request->Event);
       InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>("Request Time Out"));
-      return log::logMsg(LogLevel::Warning,
-                         fmt::format("Request Event {0} (ID :{1}) Was Timed Out ", request->Event, RequestID.ToText()));
+      return log::Warning("Request Event {0} (ID :{1}) Was Timed Out ", request->Event, RequestID.ToText());
     case RequestStatus::Complete:
       return RemoveOnce(request);
     case RequestStatus::TimeOut:
@@ -265,7 +262,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
     auto refusal = fmt::format("SOCKET EMIT - {0} is not allowed due max emits per seconds", Event);
     After(SecondsToRefusal, nullptr,
           [=] { InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>(refusal)); });  // never within this call
-    return log::logMsg(LogLevel::Warning, refusal);
+    return log::Warning(refusal);
   }
   obj->applicationInfo = config::applicationInfo::GetApplicationInfo();  // it may be older than the login
   auto request = _socketRequest;
@@ -275,7 +272,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
     auto underWay = Event == Names::EXCUTE_RECIPT ? nullptr : FindRequestInProcess(Event);
     if (underWay) {
       if (IsErrorReport(Event)) return;
-      log::logMsg(LogLevel::Warning, fmt::format("SOCKET EMIT - {0} is alreay in progress ", Event));
+      log::Warning("SOCKET EMIT - {0} is alreay in progress ", Event);
       return WaitForTurn(request, *underWay);
     }
   }

@@ -340,7 +340,7 @@ TEST_F(socketProvidorTest, OverTheLoopback) {
   EXPECT_TRUE(until([&] { return !happened.empty(); }));
   server.Push("authorize_notifications", "{}");
   EXPECT_TRUE(until([&] { return happened.find("push") != happened.npos; }));
-  for (int i = 0; i < 2; ++i) log::logMsg(LogLevel::Error, "The wheel is stuck");
+  for (int i = 0; i < 2; ++i) log::Error("The wheel is stuck");
   EXPECT_TRUE(until([&] { return !server.Asked("log_unity_error").empty(); }));
   EXPECT_EQ(server.Asked("log_unity_error").size(), 1u);
   EXPECT_EQ(server.Asked("log_unity_error").front().Record()["errorMsg"].Text(), "Error Message: The wheel is stuck");

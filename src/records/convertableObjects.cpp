@@ -49,7 +49,7 @@ std::shared_ptr<EmptyRequest> convertableObjects::EmptyRequest() {
 }
 
 void convertableObjects::OnError(const RecordError& error) {
-  log::logMsg(LogLevel::Error, "Error accord will trying to parse Json. Error message: " + error.ToText());
+  log::Error("Error accord will trying to parse Json. Error message: " + error.ToText());
 }
 
 std::string NetworkError::ToString() const {

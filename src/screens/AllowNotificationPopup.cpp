@@ -23,8 +23,7 @@ void AllowNotificationPopup::initPopup(const AnyData&) {
     _popupAnimator->SetTrigger(START);
     Tell("", EventNameTypes::impression);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0}: Error init popup! ex -> {1}", "AllowNotificationPopup", ExceptionText(error)));
+    log::Error("{0}: Error init popup! ex -> {1}", "AllowNotificationPopup", ExceptionText(error));
     OnExit();
   }
 }

@@ -38,7 +38,7 @@ void BugReport::SendEmail() {
     socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
                                socketDelegateEnum::REPORTE_UNITY_BUG);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error);
+    log::Error(error);
     DestroyPopup();
   }
 }

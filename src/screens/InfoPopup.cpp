@@ -80,8 +80,7 @@ void InfoPopupButton::OpenInfoPopup() {
   Utils::GetMethodWithDelay(Utils::DoPressAnimation(_button), this,
                             {this, [this] {
                                if (!_popupPrefab)
-                                 return log::logMsg(LogLevel::Error,
-                                                    "InfoPopupButton: Missing InformationPopup PREFAB reference!");
+                                 return log::Error("InfoPopupButton: Missing InformationPopup PREFAB reference!");
                                auto popup = Object::Copy(_popupPrefab, _popupParent);
                                OnInfoPopupInstantiated(popup);
                                popup->SetClosePopupCallback({this, [this] { _button->SetInteractable(true); }});

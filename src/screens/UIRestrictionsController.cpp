@@ -138,8 +138,7 @@ void UIRestrictionsController::CheckForNewResults() {
       if (item.ObjType != UIRestrictionsType::PIGGYBANK) Remember(NameOf(item.ObjType));
     }
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                std::string("UIRestrictionsController - Failed to get spin response. ex: ") + error.what());
+    log::Error(std::string("UIRestrictionsController - Failed to get spin response. ex: ") + error.what());
   }
 }
 

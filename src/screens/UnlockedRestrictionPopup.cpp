@@ -30,8 +30,8 @@ void UnlockedRestrictionPopup::initPopup(const AnyData& data) {
     _popupAnimator->GetObject().SetActive(true);
     _popupAnimator->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error initiating popup 'UnlockedRestrictionPopup', ex: {1}",
-                                             "UnlockedRestrictionPopup", ExceptionText(error)));
+    log::Error("{0}: Error initiating popup 'UnlockedRestrictionPopup', ex: {1}", "UnlockedRestrictionPopup",
+               ExceptionText(error));
     DestroyPopup();
   }
 }

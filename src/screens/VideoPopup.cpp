@@ -13,7 +13,7 @@ void VideoPopup::initPopup(const AnyData& data) {
     if (!video || (video->Clip.empty() && video->Url.empty())) return DestroyPopup();
     Start(*video);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error);
+    log::Error(error);
     DestroyPopup();
   }
 }

@@ -37,12 +37,12 @@ void BigNumberService::UpdateQuintillionQualification(std::shared_ptr<convertabl
                                                       std::shared_ptr<objectLogic::SocketAPIerror> error) {
   auto balance = std::dynamic_pointer_cast<BigNumberDataObjects>(data);
   if (error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error with data from socket {1}, ex -> {2}", "BigNumberService",
-                                             "WIN_QUINTILLION", error->ToString()));
+    log::Error("{0}: Error with data from socket {1}, ex -> {2}", "BigNumberService", "WIN_QUINTILLION",
+               error->ToString());
   } else if (!balance) {
-    log::logMsg(LogLevel::Error, "BigNumberService: The data object is not as expected");
+    log::Error("BigNumberService: The data object is not as expected");
   } else if (balance->error && !balance->error->empty()) {
-    log::logMsg(LogLevel::Error, "BigNumberService: Error, ex -> " + *balance->error);
+    log::Error("BigNumberService: Error, ex -> " + *balance->error);
   } else {
     SetQuintillionQualification(balance->voraCoinsQuintillion);
   }

@@ -31,9 +31,8 @@ void DeviceHelperService::OnLowMemory() {
 void DeviceHelperService::LowMemoryCallback() {
   _initialized = true;
   _highestRecordedLowMemoryValue = std::max(_highestRecordedLowMemoryValue, GetMemoryUsageRAU().allocated);
-  log::logMsg(LogLevel::Warning,
-              "DeviceHelperService <color=cyan>LOW_MEMORY</color> reported. Current reserved RAM = " +
-                  GetMemoryReport() + "MB");
+  log::Warning("DeviceHelperService <color=cyan>LOW_MEMORY</color> reported. Current reserved RAM = " +
+               GetMemoryReport() + "MB");
   neighbours::sendOutsideEvent({"LOW_MEMORY", neighbours::AnalyticType::AnalyticsService});
   if (!_cleaning.IsRunning()) _cleaning = Start(this, CleanResources());
 }
@@ -43,8 +42,7 @@ Routine DeviceHelperService::CleanResources() {
   Resources::ReleaseUnused();
   co_await NextFrame();  // what was destroyed goes at the end of the frame
   Device::ReturnFreedMemory();
-  log::logMsg(LogLevel::Warning,
-              "DeviceHelperService Current reserved RAM = " + GetMemoryReport() + "MB (after cleaning)");
+  log::Warning("DeviceHelperService Current reserved RAM = " + GetMemoryReport() + "MB (after cleaning)");
   _lowMemoryFlag = GetMemoryUsageRAU().allocated > _highestRecordedLowMemoryValue;
 }
 
@@ -56,7 +54,7 @@ bool DeviceHelperService::Check(const Action<>& action) {
   if (!_initialized && !_debugMode) return false;
   _lowMemoryFlag = GetMemoryUsageRAU().allocated > _highestRecordedLowMemoryValue;
   if (!_lowMemoryFlag || _debugMode) action();
-  if (_debugMode) log::logMsg(LogLevel::Warning, "DeviceHelperService: Debug Mode is forcing low-memory flag");
+  if (_debugMode) log::Warning("DeviceHelperService: Debug Mode is forcing low-memory flag");
   return _lowMemoryFlag || _debugMode;
 }
 

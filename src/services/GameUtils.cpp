@@ -111,16 +111,16 @@ Packages GameUtils::GetAssetBundlesByActionType(BtnActionType buttonActionType) 
   auto action = FindAction(buttonActionType);
   if (action && action->choosePackages) return action->choosePackages();
   if (action && !action->packages.empty()) return action->packages;
-  log::logMsg(LogLevel::Error, fmt::format("{0}: Error in 'GetAssetBundlesByActionType' -> {1}", "GameUtils",
-                                           OutOfRange("buttonActionType", buttonActionType)));
+  log::Error("{0}: Error in 'GetAssetBundlesByActionType' -> {1}", "GameUtils",
+             OutOfRange("buttonActionType", buttonActionType));
   return {};
 }
 
 void GameUtils::OpenGameActionByType(BtnActionType type, Data data) {
   auto action = FindAction(type);
   if (!action || action->way == GameAction::OpensNothing) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error in 'OpenGameActionByType' type id : {1} -> {2}", "GameUtils",
-                                             NameOf(type), OutOfRange("type", type)));
+    log::Error("{0}: Error in 'OpenGameActionByType' type id : {1} -> {2}", "GameUtils", NameOf(type),
+               OutOfRange("type", type));
     return;
   }
   if (type == BtnActionType::GO_TO_GAME && (!data || data->gameId <= 0)) return;

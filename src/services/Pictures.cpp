@@ -57,8 +57,7 @@ void DownloadFace(const std::string& address, const Ref<Image>& image, const Act
       callback();
     });
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning,
-                "error loading profile image. url: " + WithoutQuery(address) + " - ex: " + error.what());
+    log::Warning("error loading profile image. url: " + WithoutQuery(address) + " - ex: " + error.what());
   }
 }
 
@@ -70,15 +69,13 @@ void DownloadImageFromUrl(const std::string& uri, Action<const TexturePtr&, cons
     Get(uri, [uri, callback](const HttpAnswer& answer) {
       bool isGood = answer.status == 200 || answer.status == 304;
       if (answer.answered && !isGood) {
-        log::logMsg(LogLevel::Error, fmt::format("{0} - Download image url - {1} with StatusCode - {2}", "Utils",
-                                                 WithoutQuery(uri), answer.status));
+        log::Error("{0} - Download image url - {1} with StatusCode - {2}", "Utils", WithoutQuery(uri), answer.status);
       }
       auto sprite = isGood ? ReadSprite(answer) : nullptr;
       callback(sprite ? sprite->texture : nullptr, sprite);
     });
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("Failed DownloadImageFromUrl - {0} - {1}", WithoutQuery(uri), ExceptionText(error)));
+    log::Error("Failed DownloadImageFromUrl - {0} - {1}", WithoutQuery(uri), ExceptionText(error));
     callback(nullptr, nullptr);
   }
 }
@@ -99,8 +96,8 @@ void DownloadImageFromUrl(const std::string& url, Ref<Image> img, Action<bool> c
       callback(isShown || (isUnchanged && img));
     });
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error downloading image from URL -> {1} ex -> {2}", "Utils",
-                                             WithoutQuery(url), ExceptionText(error)));
+    log::Error("{0}: Error downloading image from URL -> {1} ex -> {2}", "Utils", WithoutQuery(url),
+               ExceptionText(error));
     callback(false);
     throw;
   }
@@ -142,8 +139,7 @@ void FixMaterialUVMode(const Ref<Object>& object) {
   if (!object) return;
   if (auto image = object->Get<Image>()) return FixMaterial(image->material);
   if (auto sprite = object->Get<SpriteRenderer>()) return FixMaterial(sprite->material);
-  log::logMsg(LogLevel::Error,
-              "Utils: Object name '" + object->name + "' is missing a 'SpriteRenderer' or 'Image' component");
+  log::Error("Utils: Object name '" + object->name + "' is missing a 'SpriteRenderer' or 'Image' component");
 }
 
 void FixMaterial(const std::shared_ptr<Material>& material) {

@@ -37,12 +37,11 @@ bool IsGoodResponse(const convertableObjects* response, const objectLogic::Netwo
   if (!error && response && !isRefused) return true;
   auto [type, method] = NameCaller(caller);
   if (error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0}: {1} - Error getting response object. {2}", type, method, error->ToString()));
+    log::Error("{0}: {1} - Error getting response object. {2}", type, method, error->ToString());
   } else if (!response) {
-    log::logMsg(LogLevel::Error, type + ": " + method + " - response object is null");
+    log::Error(type + ": " + method + " - response object is null");
   } else {
-    log::logMsg(LogLevel::Error, type + ": " + method + "  - response object return with error. " + *response->error);
+    log::Error(type + ": " + method + "  - response object return with error. " + *response->error);
   }
   return false;
 }

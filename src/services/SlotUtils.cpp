@@ -11,7 +11,7 @@ Grid<int> SlotUtils::ConvertFinalSymbolsListToArray(const std::vector<std::vecto
 
 std::vector<std::vector<int>> SlotUtils::ConvertFinalSymbolsArrayToList(const Grid<int>& finalSymbols) {
   if (finalSymbols.IsEmpty()) {
-    log::logMsg(LogLevel::Error, "SlotUtils Error: Trying to convert an EMPTY 2D array!");
+    log::Error("SlotUtils Error: Trying to convert an EMPTY 2D array!");
     return {};
   }
   std::vector<std::vector<int>> rows(finalSymbols.Rows());

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 std::optional<std::string> FindFile(const std::string& name) {
   std::string path = Files::DataFolder() + name;
   if (Files::Exists(path)) return path;
-  log::logMsg(LogLevel::Error, "Utils: Path does not exist! Path -> " + path);
+  log::Error("Utils: Path does not exist! Path -> " + path);
   return {};
 }
 

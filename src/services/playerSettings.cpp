@@ -45,7 +45,7 @@ std::optional<Ids> ReadPaymentIds() {
   std::string stored = Preferences::GetText(PaymentIds), reason;
   if (stored.empty()) return ids;
   if (ReadRecord(stored, ids, [&](const RecordError& error) { reason = error.reason; }) && reason.empty()) return ids;
-  log::logMsg(LogLevel::Error, "Could not parse payments_uniq_id " + reason);
+  log::Error("Could not parse payments_uniq_id " + reason);
   return {};
 }
 
@@ -64,8 +64,7 @@ void playerSettings::SaveDayfFromInstall(const DateTime& date) {
 
 int playerSettings::daysFromInstall() {
   auto since = CountDaysSince(InstallDate);
-  if (since.isUnreadable)
-    log::logMsg(LogLevel::Error, "Could not get days from install from player the stored text is no date");
+  if (since.isUnreadable) log::Error("Could not get days from install from player the stored text is no date");
   return since.days.value_or(0);
 }
 
@@ -88,7 +87,7 @@ std::string playerSettings::getDeviceGuid() {
   if (!id.empty()) return id;
   id = Device::Id();
   if (id.empty()) {
-    log::logMsg(LogLevel::Warning, "Device dont have deviceUniqueIdentifier");
+    log::Warning("Device dont have deviceUniqueIdentifier");
     id = Guid::New().ToText();
   }
   Store(ConstPlayerPrefs::DEVICE_UNIQUE_IDENTIFIER, id);
@@ -107,8 +106,7 @@ void playerSettings::saveUserProdcutIdForRestore(const std::string& productId, c
 
 std::string playerSettings::getUserUniqIdForRestore(const std::string& productId) {
   Ids ids = ReadPaymentIds().value_or(Ids());
-  if (ids[productId].empty())
-    log::logMsg(LogLevel::Error, "There is no UniqID payment in user prefb for ransaction " + productId);
+  if (ids[productId].empty()) log::Error("There is no UniqID payment in user prefb for ransaction " + productId);
   return ids[productId];
 }
 
@@ -121,8 +119,7 @@ void playerSettings::DeleteUserUniqIdForRestore(const std::string& productId) {
   bool isThere = ids && ids->erase(productId) > 0;
   if (isThere || !ids) WritePaymentIds(ids.value_or(Ids()));
   if (isThere) return;
-  log::logMsg(LogLevel::Error,
-              "DeleteUserUniqIdForRestor == > There is no UniqID payment in user prefb for ransaction " + productId);
+  log::Error("DeleteUserUniqIdForRestor == > There is no UniqID payment in user prefb for ransaction " + productId);
 }
 
 }  // namespace config

@@ -52,7 +52,7 @@ void CSVDownloadManager::DownloadCSV() {
 
 Routine CSVDownloader::DownloadData(std::string address, Action<const std::string&> done) {
   if (address.empty()) {
-    log::logMsg(LogLevel::Error, "CSVDownloader: Missing CSV's URL!");
+    log::Error("CSVDownloader: Missing CSV's URL!");
     done({});
     co_return;
   }
@@ -66,7 +66,7 @@ Routine CSVDownloader::DownloadData(std::string address, Action<const std::strin
   });
   co_await answered;
   if (!answer->answered) {
-    log::logMsg(LogLevel::Error, "CSVDownloader: Error downloading CSV file!");
+    log::Error("CSVDownloader: Error downloading CSV file!");
     done({});
     co_return;
   }

@@ -83,8 +83,8 @@ void StopControl(const SoundControlPtr& control) {
 }
 
 void Warn(const char* doing, SOUNDS_NAMES key, const std::string& name, const std::exception& error) {
-  log::logMsg(LogLevel::Warning, fmt::format("{}: Error {} sound with key: {} or name: {}, ex -> {}", "GameSounds",
-                                             doing, KeyName(key), name, ExceptionText(error)));
+  log::Warning("{0}: Error {1} sound with key: {2} or name: {3}, ex -> {4}", "GameSounds", doing, KeyName(key), name,
+               ExceptionText(error));
 }
 
 }  // namespace
@@ -129,9 +129,9 @@ void GameSounds::PlaySound(SOUNDS_NAMES key, const std::string& soundName) const
   try {
     auto control = FindLast(soundsList, name);
     if (!control) {
-      if (!name.empty()) log::logMsg(LogLevel::Warning, "GameSounds: No sound is called " + name);
+      if (!name.empty()) log::Warning("GameSounds: No sound is called " + name);
     } else if (!control->audioclip) {
-      log::logMsg(LogLevel::Error, "GameSounds: Missing AudioClip for " + name + "!");
+      log::Error("GameSounds: Missing AudioClip for " + name + "!");
     } else if (control->isMusic) {
       VoraSoundManager::Instance->PlayMusicClip(control->audioclip, nullptr, control->volume);
       log::logMsg(LogLevel::Log,
@@ -165,8 +165,7 @@ void GameSounds::StopAllSounds(const std::vector<SoundControlPtr>& sounds) const
   try {
     for (auto& control : sounds) StopControl(control);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning,
-                fmt::format("{}: Error Stopping all sounds! ex -> {}", "GameSounds", ExceptionText(error)));
+    log::Warning("{0}: Error Stopping all sounds! ex -> {1}", "GameSounds", ExceptionText(error));
   }
 }
 

@@ -9,8 +9,7 @@ MusicStackAudioPtr MusicStack::RemoveAudio(const SoundControlPtr& control) {
     auto audio = _stack[i];
     if (!SoundControl::Equals(audio->Control, control)) continue;
     if (audio->Control->NonRemovable) {
-      log::logMsg(LogLevel::Error, fmt::format("Trying to remove a non removable Music Clip {}, this is an error",
-                                               audio->Control->ToString()));
+      log::Error("Trying to remove a non removable Music Clip {0}, this is an error", audio->Control->ToString());
       continue;
     }
     _stack.erase(_stack.begin() + static_cast<std::ptrdiff_t>(i));

@@ -9,5 +9,5 @@ float SoundsVolumeConfig::CheckSoundVolumeConfig(const std::string& soundName) {
 
 void SoundsVolumeConfig::AddConfig(const std::string& soundName, float volume) {
   if (!_volumes.emplace(soundName, volume).second)
-    log::logMsg(LogLevel::Error, "SoundsVolumeConfig: Sounds dictionary already contains key of " + soundName);
+    log::Error("SoundsVolumeConfig: Sounds dictionary already contains key of " + soundName);
 }

@@ -26,7 +26,7 @@ using Vora::Audio::MusicStackAudio;
 constexpr const char* Fades = "VoraSoundManager.Fades";
 
 void Report(const std::string& problem) {
-  log::logMsg(LogLevel::Error, problem);
+  log::Error(problem);
 }
 
 void Tell(const std::string& what, const std::string& name) {
@@ -120,10 +120,9 @@ void VoraSoundManager::ActivateDebugger() {
 void VoraSoundManager::PlayMusicClip(const SoundControlPtr& control, const Ref<Object>& sceneObject,
                                      std::source_location caller) {
   if (!control) {
-    log::logMsg(LogLevel::Error,
-                std::string("<color=yellow>VoraSoundManager:</color> Playing null music control is not allowed.\n"
-                            "StackTrace -> ") +
-                    caller.function_name());
+    log::Error(std::string("<color=yellow>VoraSoundManager:</color> Playing null music control is not allowed.\n"
+                           "StackTrace -> ") +
+               caller.function_name());
     return;
   }
   Tell("Play Music", control->name);

@@ -9,12 +9,12 @@ REGISTER_COMPONENT(EmptyPopup);
 REGISTER_COMPONENT(EmptyPopupsManager);
 
 void EmptyPopupsManager::CreateEmptyPopup(const std::string& identifier) {
-  if (identifier.empty()) return log::logMsg(LogLevel::Error, "EmptyPopupsManager: Missing EmptyPopup's identifier!!!");
+  if (identifier.empty()) return log::Error("EmptyPopupsManager: Missing EmptyPopup's identifier!!!");
   if (_emptyPopupsDictionary.contains(identifier))
-    return log::logMsg(LogLevel::Error,
-                       "EmptyPopupsManager: EmptyPopupDictionary already contains an EmptyPopup with an identifier "
-                       "of '" +
-                           identifier + "'!");
+    return log::Error(
+        "EmptyPopupsManager: EmptyPopupDictionary already contains an EmptyPopup with an identifier "
+        "of '" +
+        identifier + "'!");
   auto request = Popup::New()
                      ->WithName("EMPTY_POPUP")
                      ->WithPrefab(_emptyPopupPrefab->GetObject())
@@ -33,10 +33,10 @@ void EmptyPopupsManager::CreateEmptyPopup(const std::string& identifier) {
 void EmptyPopupsManager::DestroyEmptyPopup(const std::string& identifier) {
   auto found = _emptyPopupsDictionary.find(identifier);
   if (found == _emptyPopupsDictionary.end())
-    return log::logMsg(LogLevel::Error,
-                       "EmptyPopupsManager: EmptyPopupDictionary doesn't contain an EmptyPopup with an identifier "
-                       "of '" +
-                           identifier + "'!");
+    return log::Error(
+        "EmptyPopupsManager: EmptyPopupDictionary doesn't contain an EmptyPopup with an identifier "
+        "of '" +
+        identifier + "'!");
   PopupPtr request = found->second;
   _emptyPopupsDictionary.erase(found);
   if (request->script)

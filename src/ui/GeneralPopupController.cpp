@@ -75,7 +75,7 @@ void GeneralPopupController::initPopup(const AnyData& popupData) {
     SetCloseButton();
     LoadMainImage();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error.what());
+    log::Error(error.what());
     DestroyPopup();
   }
 }

@@ -123,8 +123,8 @@ void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
       break;
   }
   const char* name = boost::describe::enum_to_string(state, nullptr);
-  log::logMsg(LogLevel::Error, "PopupManager: Trying to open a popup with an undefined state of " +
-                                   (name ? name : std::to_string(static_cast<int>(state))));
+  log::Error("PopupManager: Trying to open a popup with an undefined state of " +
+             (name ? name : std::to_string(static_cast<int>(state))));
 }
 
 void PopupManager::addPopup(PopupPtr popup) {
@@ -249,7 +249,7 @@ void PopupManager::DisplayOpenPopup(const PopupPtr& popup, Kind kind) {
     });
   }
   if (kind != Kind::Forced) --_showingOpenedPopup;
-  if (kind != Kind::System) log::logMsg(LogLevel::Error, "Failed to init the script on popup " + popup->PopupName);
+  if (kind != Kind::System) log::Error("Failed to init the script on popup " + popup->PopupName);
   ShowNextOpenPopup(kind);
 }
 
@@ -425,7 +425,7 @@ int PopupManager::CheckForPopupCountByName(const std::string& name) {
   auto& manager = Manager();
   auto count = [&name](Requests& requests, const char* list) {
     if (std::erase(requests, nullptr) > 0)
-      log::logMsg(LogLevel::Error, fmt::format("CheckForPopupCountByName there is a null item in {} list", list));
+      log::Error("CheckForPopupCountByName there is a null item in {0} list", list);
     return Count(requests, IsNamed(name));
   };
   return count(manager._popupQueue, "_popupQueue") + count(manager._displayingPopups, "_displayingPopups") +

@@ -26,8 +26,8 @@ Ref<PopupBase> PopupManager::InitPopup(const PopupPtr& popup) {
     _displayingPopups.push_back(popup);
     OnPopupDataCreated(*script);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error initiating popup named '{1}! ex -> {2}", "PopupManager",
-                                             popup->PopupName, ExceptionText(error)));
+    log::Error("{0}: Error initiating popup named '{1}! ex -> {2}", "PopupManager", popup->PopupName,
+               ExceptionText(error));
     if (IsUp(script) && !Guard("ending a pop-up that did not start", [&] { script->DestroyPopup(); }))
       script->GetObject().Destroy();
   }
@@ -46,7 +46,7 @@ Ref<PopupBase> PopupManager::setPopupScript(const PopupPtr& popup) {
     } else if (!prefab) {
       ErrorLoadingPopup();
       popup->OnDestroyedAction.Invoke();
-      log::logMsg(LogLevel::Error, "PopupManager: No prefab Path String Or Prefab Object: " + popup->PopupName);
+      log::Error("PopupManager: No prefab Path String Or Prefab Object: " + popup->PopupName);
       return {};
     }
     popupGO = object = Object::Copy(prefab);
@@ -55,7 +55,7 @@ Ref<PopupBase> PopupManager::setPopupScript(const PopupPtr& popup) {
 
     auto script = object->Get<PopupBase>();
     if (!script) {
-      log::logMsg(LogLevel::Error, "Missing SceneManager script on object name " + object->name);
+      log::Error("Missing SceneManager script on object name " + object->name);
       object->Destroy();
       popup->OnDestroyedAction.Invoke();
       return {};
@@ -63,7 +63,7 @@ Ref<PopupBase> PopupManager::setPopupScript(const PopupPtr& popup) {
     Prepare(popup, *script);
     return script;
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("No prefab Path String Or Prefab Object - {0}", ExceptionText(error)));
+    log::Error("No prefab Path String Or Prefab Object - {0}", ExceptionText(error));
     if (object) object->Destroy();
     popup->OnDestroyedAction.Invoke();
     return {};
@@ -102,7 +102,7 @@ void PopupManager::Notify(const Popup& popup, PopupBase& script) {
       for (auto& other : others)
         if (IsUp(other) && other.GetEvenIfDying() != self.GetEvenIfDying()) ((*other).*what)();
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error, error);
+      log::Error(error);
     }
   };
   if (others.empty()) return;

@@ -45,7 +45,7 @@ Job GetRepeatMethodWithDelay(float repeatRate, Owner obj, Action<> callback, flo
 
 void PlaySound(const std::string& clipName, const std::string& clipRscPath, const SoundClipPtr& clip, SOUNDS_NAMES type,
                float volume, bool isLoop) {
-  if (clipName.empty()) return log::logMsg(LogLevel::Warning, "Missing Sound File");
+  if (clipName.empty()) return log::Warning("Missing Sound File");
   auto sounds = GameSounds::GeneralSoundsInstance;
   if (!sounds) return;
   bool isMusic = type == SOUNDS_NAMES::bgMusic;
@@ -125,8 +125,7 @@ float DoPressAnimation(const Ref<Animator>& animator) {
 
 float DoPressAnimation(const Ref<Object>& object) {
   if (auto animator = object->GetInParents<Animator>()) return DoPressAnimation(animator);
-  log::logMsg(LogLevel::Error, "Utils: Error Couldn't find Animator component for " + object->name +
-                                   " parent's object or on transform!");
+  log::Error("Utils: Error Couldn't find Animator component for " + object->name + " parent's object or on transform!");
   return 0;
 }
 
@@ -136,18 +135,18 @@ float DoPressAnimation(const Ref<Button>& button) {
 
 float GetAnimationDuration(const Ref<Animator>& animator, const std::string& animationName) {
   if (!animator) {
-    log::logMsg(LogLevel::Error, "Utils: Error Animator is NULL!");
+    log::Error("Utils: Error Animator is NULL!");
     return 0;
   }
   if (!animator->HasClips()) {
-    log::logMsg(LogLevel::Warning, "Utils: Error in Animator named ->-> " + animator->Name() +
-                                       ", since it doesn't have any animation clips!");
+    log::Warning("Utils: Error in Animator named ->-> " + animator->Name() +
+                 ", since it doesn't have any animation clips!");
     return 0;
   }
   float seconds = animator->ClipLength(animationName);
   if (seconds == 0 && StartState::CurrentEnvironment() != Environment::Production)
-    log::logMsg(LogLevel::Warning, "Utils: Error in an Animator named -> " + animator->Name() +
-                                       ", Couldn't find animation named -> '" + animationName + "'");
+    log::Warning("Utils: Error in an Animator named -> " + animator->Name() + ", Couldn't find animation named -> '" +
+                 animationName + "'");
   return seconds;
 }
 

@@ -20,7 +20,7 @@
 namespace AlbumHelp {
 
 void LogError(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
 }
 
 bool IsClawSwitchedOn() {

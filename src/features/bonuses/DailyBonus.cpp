@@ -23,7 +23,7 @@ void DailyBonus::initPopup(const AnyData&) {
                                           },
                                       .onCollected = {this, &DailyBonus::OnCollected},
                                       .onFailed = {this, [this] {
-                                                     log::logMsg(LogLevel::Warning, "Daily bonus -  no data");
+                                                     log::Warning("Daily bonus -  no data");
                                                      DestroyPopup();
                                                    }}});
 }
@@ -33,7 +33,7 @@ void DailyBonus::OnCollected(std::shared_ptr<objectLogic::VoraCoinsWin> win) {
   try {
     setRetentionData();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, ExceptionText(error));
+    log::Error(ExceptionText(error));
     return DestroyPopup();
   }
   if (Particles) Particles->Play();

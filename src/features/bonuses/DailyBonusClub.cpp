@@ -24,8 +24,7 @@ void ClubBonusPopup::AskForBonus() {
                                                                    std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (!error && win && win->error.value_or("").empty())
       return popup ? popup->ActivatePopup(win) : void(PayWin(*win, {}));
-    if (!error)
-      log::logMsg(LogLevel::Error, name + (win ? ": Error collecting DailyBonus! ex -> " + *win->error : ": no data"));
+    if (!error) log::Error(name + (win ? ": Error collecting DailyBonus! ex -> " + *win->error : ": no data"));
     if (popup) popup->DestroyPopup();
   });
   request->Send();
@@ -35,7 +34,7 @@ void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> wi
   _voraCoinsWin = win;
   auto picture = PictureOfClub();
   if (!picture) {
-    log::logMsg(LogLevel::Error, ClassNameOf(*this) + ": Failed finding sprite for DailyClub popup");
+    log::Error(ClassNameOf(*this) + ": Failed finding sprite for DailyClub popup");
     return DestroyPopup();
   }
   Utils::PlaySound("dailyBonus", "Sounds/dailyBonus");

@@ -84,7 +84,7 @@ void DailyBonusClubAds::OnClickWatch() {
     return OnViewingAdCompletedHandler();
   }
   if (!Adverts().CanWatchAd(placement)) {
-    log::logMsg(LogLevel::Error, Format("{0}: Can't watch ad! Index: {1}", "DailyBonusClubAds", _currentPlace));
+    log::Error("{0}: Can't watch ad! Index: {1}", "DailyBonusClubAds", _currentPlace);
     return ExitPopup();
   }
   Adverts().ViewingAdCompleted.AddOnly(this, &DailyBonusClubAds::OnViewingAdCompletedHandler);
@@ -123,8 +123,8 @@ Routine DailyBonusClubAds::OfferWhenLoaded(VoraAdsModel::Ad placement) {
 
 void DailyBonusClubAds::OnViewingAdFailedHandler() {
   if (auto placement = PlacementAt(_currentPlace))
-    log::logMsg(LogLevel::Error, "DailyBonusClubAds: Failed viewing ad in DailyBonusClub! Ad Placement - " +
-                                     placement->placement + " | Ad UnitId - " + placement->adUnitsID);
+    log::Error("DailyBonusClubAds: Failed viewing ad in DailyBonusClub! Ad Placement - " + placement->placement +
+               " | Ad UnitId - " + placement->adUnitsID);
   ExitPopup();
 }
 

@@ -31,8 +31,7 @@ void DailyBonusPopup::OrClose(const std::function<void()>& step) {
   try {
     step();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "DailyBonusPopup",
-                                        ExceptionText(error)));
+    log::Error("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "DailyBonusPopup", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -40,8 +39,7 @@ void DailyBonusPopup::OrClose(const std::function<void()>& step) {
 void DailyBonusPopup::SetupDataUI() {
   int collected = GameState::user->dailyBonus;
   _currentDay = std::clamp(collected, 0, Days - 1) + 1;
-  if (collected != _currentDay - 1)
-    log::logMsg(LogLevel::Error, Format("DailyBonusPopup: There is no day {0}", collected));
+  if (collected != _currentDay - 1) log::Error("DailyBonusPopup: There is no day {0}", collected);
   SetDayPrizes();
 }
 
@@ -96,7 +94,7 @@ void DailyBonusPopup::OnCollectButtonClicked() {
 }
 
 void DailyBonusPopup::OnCollectFailed() {
-  log::logMsg(LogLevel::Warning, "Daily bonus -  no data");
+  log::Warning("Daily bonus -  no data");
   DestroyPopup();
 }
 

@@ -80,9 +80,9 @@ void LobbyHourlyBonus::CheckForHourlyBonus(Answer answer, Failure error) {
 
   TimeLeft() = TimeLeftWithoutAnswer;
   if (error)
-    log::logMsg(LogLevel::Error, Format("{0}: API error , ex -> {1}", Me, error->ToString()));
+    log::Error("{0}: API error , ex -> {1}", Me, error->ToString());
   else if (answer && IsRefusal(*answer))
-    log::logMsg(LogLevel::Error, "LobbyHourlyBonus: error , ex -> " + *answer->error);
+    log::Error("LobbyHourlyBonus: error , ex -> " + *answer->error);
   else if (answer)
     ShowOffer(*answer);
 
@@ -103,7 +103,7 @@ void LobbyHourlyBonus::ShowOffer(const HourlyBonusResponse& offer) {
     _availablePrizeContainer->SetActive(_isCollectingAvailablePrize);
     _availablePrizeCollectAnimator->SetTrigger(_isCollectingAvailablePrize ? JUICE : NONE);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error in 'CheckForHourlyBonus' , ex -> {1}", Me, ExceptionText(error)));
+    log::Error("{0}: Error in 'CheckForHourlyBonus' , ex -> {1}", Me, ExceptionText(error));
   }
 }
 
@@ -171,8 +171,8 @@ void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
   if (error || !answer || IsRefusal(*answer)) {
     _collectButton->SetInteractable(true);
     if (_isCollectingAvailablePrize) _availablePrizeCollectAnimator->SetTrigger(JUICE);
-    if (error) return log::logMsg(LogLevel::Error, Format("{0}: NetworkError , ex -> {1}", Me, error->ToString()));
-    return log::logMsg(LogLevel::Error, "LobbyHourlyBonus: error -> " + (answer ? *answer->error : "no answer"));
+    if (error) return log::Error("{0}: NetworkError , ex -> {1}", Me, error->ToString());
+    return log::Error("LobbyHourlyBonus: error -> " + (answer ? *answer->error : "no answer"));
   }
   ClientEventManager::SendEvent("COLLECT_HOURLY_BONUS", AnalyticType::AnalyticsService | AnalyticType::PushEvents);
   Utils::PlaySound("crowd");

@@ -54,7 +54,7 @@ bool OpenDailyBonusPopupCommand::ChooseByClub() {
       _popupName = "QUADRILLION_DAILY_BONUS";
       break;
     default:
-      log::logMsg(LogLevel::Error, "OpenDailyBonusPopupCommand - Invalid Club Enum - Process Will Not Continue");
+      log::Error("OpenDailyBonusPopupCommand - Invalid Club Enum - Process Will Not Continue");
       return false;
   }
   return _isClubDaily = true;

@@ -29,9 +29,8 @@ RetentionChestsService& Service() {
 void RetentionChestPopup::initPopup(const AnyData& data) {
   _retentionChestPopupData = data.As<objectLogic::RetentionChestData>();
   if (!_animator || !_retentionChestPopupData) {
-    log::logMsg(LogLevel::Error, _animator
-                                     ? "RetentionChestPopup -> initPopup -> Data Is Not From Type RetentionChestData"
-                                     : "RetentionChestPopup -> initPopup -> Animator Is Null");
+    log::Error(_animator ? "RetentionChestPopup -> initPopup -> Data Is Not From Type RetentionChestData"
+                         : "RetentionChestPopup -> initPopup -> Animator Is Null");
     return DestroyPopup();
   }
   Service().UpdateTimeLeft();
@@ -98,7 +97,7 @@ void RetentionChestPopup::Leave() {
 
 void RetentionChestPopup::OnChestPrizeCollected(const RetentionChestsService::Win& win) {
   _collected = win != nullptr;
-  if (!win) log::logMsg(LogLevel::Error, "RententionBoxPopup -> Error: Prize Not Collected, Closing Popup");
+  if (!win) log::Error("RententionBoxPopup -> Error: Prize Not Collected, Closing Popup");
   Close();
 }
 
@@ -111,10 +110,9 @@ void RetentionChestPopup::Close() {
 void RetentionBoxSideButton::SetSpriteAndName() {
   _currentRetentionChestName.clear();
   auto& chest = Service().RetentionChestData;
-  if (!chest)
-    return log::logMsg(LogLevel::Error, "RetentionBoxSideButton -> SetSpriteAndName -> RetentionChestData Is Null");
+  if (!chest) return log::Error("RetentionBoxSideButton -> SetSpriteAndName -> RetentionChestData Is Null");
   if (chest->id < 1 || chest->id > 3)
-    return log::logMsg(LogLevel::Error, "RetentionBoxSideButton -> SetSpriteAndName -> Wrong Chest ID On Data");
+    return log::Error("RetentionBoxSideButton -> SetSpriteAndName -> Wrong Chest ID On Data");
   _currentRetentionChestName = std::array{"GOLDEN CHEST", "SILVER CHEST", "PREMIUM CHEST"}[chest->id - 1];
   _currentChestImage->SetSprite(std::array{_goldChestIcon, _silverChestSprite, _premiumChestSprite}[chest->id - 1]);
   _chestName->Set(_currentRetentionChestName);

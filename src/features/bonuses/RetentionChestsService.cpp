@@ -23,7 +23,7 @@ constexpr const char *RevealPopup = "RETENTION_BOX_REVEAL", *CollectPopup = "RET
 constexpr double LidOpens = 1.12;
 
 void LogError(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
 }
 
 bool ArrivesByPush() {

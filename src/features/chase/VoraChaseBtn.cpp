@@ -61,7 +61,7 @@ void VoraChaseBtn::SetupUI(const Chase::Task& task, bool doOpenAnimation, bool i
     ShowTask(task);
     OpenBesideTournament(doOpenAnimation, isCompleted);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "Failed SetupUI vora chase - " + ExceptionText(error));
+    log::Error("Failed SetupUI vora chase - " + ExceptionText(error));
   }
 }
 

@@ -46,7 +46,7 @@ void Listen(socketDelegateEnum slot, const char* name, Action<const Shared<Recor
                                                       std::shared_ptr<objectLogic::SocketAPIerror> error) {
     std::string problem = error ? error->ToString() : push ? push->error.value_or("") : "";
     if (!problem.empty())
-      log::logMsg(LogLevel::Error, Format("{0}: Error in '{1}', ex -> {2}", "VoraChaseController", name, problem));
+      log::Error("{0}: Error in '{1}', ex -> {2}", "VoraChaseController", name, problem);
     else if (auto record = std::dynamic_pointer_cast<Record>(push))
       hear(record);
   };
@@ -101,8 +101,7 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
   if (auto button = SideButtonsManager::Instance->CreateVoraChaseButton())
     voraChaseSideButton = button->Get<VoraChaseSideButton>();
   ShowTask(task, true);
-  if (!voraChaseSideButton)
-    return log::logMsg(LogLevel::Error, "VoraChaseController: Failed to create vora chase side button!");
+  if (!voraChaseSideButton) return log::Error("VoraChaseController: Failed to create vora chase side button!");
   voraChaseSideButton->SetTimer(
       voraChaseData->endTime, {.onTimerEnd = {this, &VoraChaseController::FinishedChaseTask}, .amountOfTimeParams = 2});
 }
@@ -163,8 +162,7 @@ void VoraChaseController::ShowDynamicPopup(const std::string& generalKey, const 
   bool isSale = generalKey.empty();
   if (isSale && saleKey.empty()) return;
   auto show = [isSale](SaleService::Answer answer, SaleService::Failure error) {
-    if (error)
-      return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", "VoraChaseController", error->ToString()));
+    if (error) return log::Error("{0}: popup error - {1}", "VoraChaseController", error->ToString());
     if (!answer || answer->popups.empty()) return;
     if (!isSale) return Queue(answer->GetResponse<objectLogic::GeneralPopupObject>(0));
     auto sale = answer->GetResponse<objectLogic::SalePopup>(0);

@@ -26,8 +26,8 @@ void VoraChaseSideButton::SetTask(const Chase::Task& data, bool openWidget) {
     ShowRepetitions(data);
     if (openWidget) _widget->openWidget();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Failed initiating vora chase side button!, ex -> {1}",
-                                        "VoraChaseSideButton", ExceptionText(error)));
+    log::Error("{0}: Failed initiating vora chase side button!, ex -> {1}", "VoraChaseSideButton",
+               ExceptionText(error));
   }
 }
 

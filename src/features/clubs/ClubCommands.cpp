@@ -23,12 +23,12 @@ double CoinsForClubAfter(ClubType club) {
 }  // namespace
 
 void UpgradeClubCommand::InternalExecute() {
-  if (!_notice) return log::logMsg(LogLevel::Error, "no club info provided to UpgradeClubCommand");
+  if (!_notice) return log::Error("no club info provided to UpgradeClubCommand");
   ClientEventManager::SendEvent(ClientEvents::CLUB_UPGRATE, AnalyticType::Attribution | AnalyticType::AnalyticsService);
   GameState::user->updateClub(*_notice);
   VoraEventSystem::Instance().ClubUpdated.Invoke();
   if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
-    log::logMsg(LogLevel::Error, Format("Could not reolve club popup from club id {0}", _notice->id));
+    log::Error("Could not reolve club popup from club id {0}", _notice->id);
     return ShowLevels();
   }
   LoadTemplateFromPackage(
@@ -66,7 +66,7 @@ void OnClick_PqnClub() {
 
 void CheckClubMilestoneCommand::InternalExecute() {
   auto design = PlatinumDesign();
-  if (!design) return log::logMsg(LogLevel::Error, "Missing milestones CheckClubMilestoneCommand");
+  if (!design) return log::Error("Missing milestones CheckClubMilestoneCommand");
   double next = CoinsForClubAfter(OwnClub()), before = static_cast<double>(_before),
          after = static_cast<double>(_after);
   auto isPassed = [=](int percent) {

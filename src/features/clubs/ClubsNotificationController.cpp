@@ -121,14 +121,14 @@ void ClubsNotificationController::VoraCoinsValueChanged(std::int64_t before, std
 
 void ClubsNotificationController::GetClubNotficationPopup(std::shared_ptr<convertableObjects> response,
                                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   auto answer = std::dynamic_pointer_cast<GetUserPopup>(response);
   if (!answer || !answer->popup) return;
   try {
     CreateClubsModificationPopup(answer->popup);
     if (answer->popup->monitor) ShowOffer(answer->popup);
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, std::string("Error GetClubNotficationPopup, ex: ") + failure.what());
+    log::Error(std::string("Error GetClubNotficationPopup, ex: ") + failure.what());
   }
 }
 
@@ -155,7 +155,7 @@ void ClubSaleHeader::OnStart() {
 void ClubSaleHeader::BindData(const Ref<ClubsNotificationController>& controller, std::int64_t milliseconds,
                               int saleClub, bool repeats) {
   if (!GameManager::DynamicPopup && !DynamicPopupManager::GlobalClubLeft) {
-    log::logMsg(LogLevel::Error, "Binding data of clubHeaderSale Failed");
+    log::Error("Binding data of clubHeaderSale Failed");
     return GetObject().Destroy();
   }
   _controller = controller;

@@ -64,7 +64,7 @@ bool PlatinumClubService::HasDailyGift() {
   if (!state || state->dailyBonus.empty()) return false;
   if (state->dailyBonus.size() == Gifts)
     return std::ranges::any_of(state->dailyBonus, &PlatinumClubDailyBonus::IsReady);
-  log::logMsg(LogLevel::Error, "Expecting exactly 7 bonuses to be configured, UI is set for this exact amount");
+  log::Error("Expecting exactly 7 bonuses to be configured, UI is set for this exact amount");
   return false;
 }
 

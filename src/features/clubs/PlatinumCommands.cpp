@@ -30,7 +30,7 @@ void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const st
                                           const Action<>& onDestroyed) {
   if (!_state) {
     auto name = ClassName(static_cast<const CommandBase&>(*this));
-    return log::logMsg(LogLevel::Error, "No Platinum Club Data in command " + name.substr(name.rfind('.') + 1));
+    return log::Error("No Platinum Club Data in command " + name.substr(name.rfind('.') + 1));
   }
   auto request = Popup::New()->WithName(popupName)->WithData(_state);
   if (onDestroyed) request->WithPopupDestroyed(onDestroyed);
@@ -47,7 +47,7 @@ void OpenPlatinumWelcomePopupCommand::InternalExecute() {
 void OpenPlatinumWelcomePopupCommand::OnFailed() {
   constexpr auto Package = AssetBundleControllerType::PLATINUM_CLUB;
   if (ReferencerProvider::ManagerAssetsBundle()->IsFeatureInStorage({Package}))
-    log::logMsg(LogLevel::Error, Format("No Club_Platinum_Welcome prefab in AssetBundle {0}", NameOf(Package)));
+    log::Error("No Club_Platinum_Welcome prefab in AssetBundle {0}", NameOf(Package));
 }
 
 }  // namespace Vora::Clubs

@@ -49,7 +49,7 @@ void UserClubsController::initPopup(const AnyData& data) {
     SetUp();
     OnFinishedInit(_viewed);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "UserClubsController init failed - " + ExceptionText(error));
+    log::Error("UserClubsController init failed - " + ExceptionText(error));
     DestroyPopup();
   }
 }

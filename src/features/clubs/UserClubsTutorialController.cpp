@@ -21,7 +21,7 @@ void UserClubsTutorialController::ClickNextScreen(int index) try {
   if (animator) animator->SetTrigger("Press");
   _step = After(animator ? animator->ClipLength("IconButton_Press") : 0, this, [this] { OnClickNextScreen(); });
 } catch (const std::exception&) {
-  log::logMsg(LogLevel::Error, "Exception Was Thrown In UserClubsTutorialController - ClickNextScreen() Method");
+  log::Error("Exception Was Thrown In UserClubsTutorialController - ClickNextScreen() Method");
 }
 
 void UserClubsTutorialController::OnReachedLastPage() {

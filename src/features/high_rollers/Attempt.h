@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 
 // False when the step has thrown. The complaint is then logged, with {0} for who tried and {1} for the failure.
 template <class Step>
@@ -10,7 +9,7 @@ bool Attempt(std::string_view complaint, std::string_view who, const Step& step)
     step();
     return true;
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format(complaint, who, ExceptionText(error)));
+    log::Error(complaint, who, ExceptionText(error));
     return false;
   }
 }

@@ -2,7 +2,6 @@
 
 #include "core/Extensions.h"
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/records/Record.h"
 #include "network/httpAPICommand.h"
 #include "records/missions/TaskRules.h"
@@ -11,13 +10,13 @@ using CollectCelebLeagueScoreData = CollectCelebLeagueScoreCommand::CollectCeleb
 REGISTER_RECORD(CollectCelebLeagueScoreData);
 
 void CelebCommandBase::Complain(const std::string& what) const {
-  log::logMsg(LogLevel::Error, ClassName(*this) + ": " + what);
+  log::Error(ClassName(*this) + ": " + what);
 }
 
 bool CelebCommandBase::IsGood(const std::string& endpoint, const convertableObjects* answer,
                               const objectLogic::HttpAPIError* error) const {
   if (error)
-    log::logMsg(LogLevel::Error, Format(HttpErrorFormat(), ClassName(*this), endpoint, error->ToString()));
+    log::Error(HttpErrorFormat(), ClassName(*this), endpoint, error->ToString());
   else if (!answer)
     Complain("NULL response " + endpoint);
   else if (StringExtensions::HasContent(answer->error))

@@ -37,7 +37,7 @@ void CelebPopup::ClosePopup() {
 }
 
 void CelebPopup::GiveUp(const char* pattern, const std::string& reason) {
-  log::logMsg(LogLevel::Error, Format(pattern, ClassName(*this), reason));
+  log::Error(pattern, ClassName(*this), reason);
   DestroyPopup();
 }
 
@@ -161,8 +161,7 @@ void CelebMission::Show(const objectLogic::TasksList& task) {
   GetObject().SetActive(true);
   auto icon = IconsManager::Instance->GetMissionSpriteByID(task.ResolvedID(), task.iconVar);
   if (!icon)
-    log::logMsg(LogLevel::Error, Format("{0}: Error: Missing Sprite For ResolvedID - {1}", "DailyCelebMissionsPopup",
-                                        task.ResolvedID()));
+    log::Error("{0}: Error: Missing Sprite For ResolvedID - {1}", "DailyCelebMissionsPopup", task.ResolvedID());
   MissionIcon->SetSprite(icon);
   MissionText->Set(task.Text);
   PrizeAmountText->Set(task.pointsReward ? std::to_string(*task.pointsReward) : "");
@@ -185,7 +184,7 @@ void DailyCelebMissionsPopup::initPopup(const AnyData&) {
 void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
   ShowWait(false);
   if (!Get<Animator>()) {
-    log::logMsg(LogLevel::Error, "DailyCelebMissionsPopup: Missing animator component on popup's object!!!");
+    log::Error("DailyCelebMissionsPopup: Missing animator component on popup's object!!!");
     return DestroyPopup();
   }
   Reveal();

@@ -22,7 +22,7 @@ GameUtils::Packages RequiredPackages() {
 }
 
 void Complain(const std::string& reason) {
-  log::logMsg(LogLevel::Error, Format("{0}: Error setting PrizePool -> {1}", "HighRollersLoungeLobbyIcon", reason));
+  log::Error("{0}: Error setting PrizePool -> {1}", "HighRollersLoungeLobbyIcon", reason);
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
 #include "features/high_rollers/Attempt.h"
@@ -34,7 +33,7 @@ PopupPtr Request(const char* name, AssetBundleControllerType package) {
 }
 
 void Complain(const char* pattern, const std::string& reason) {
-  log::logMsg(LogLevel::Error, Format(pattern, "HighRollersLoungeListener", reason));
+  log::Error(pattern, "HighRollersLoungeListener", reason);
 }
 
 }  // namespace

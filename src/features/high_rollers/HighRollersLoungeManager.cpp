@@ -109,7 +109,7 @@ void HighRollersLoungeManager::TurnAway() {
 void HighRollersLoungeManager::getLoungeLobbyData(std::shared_ptr<objectLogic::LoungeSlotData> answer,
                                                   std::shared_ptr<objectLogic::HttpAPIError> error) {
   if (error) {
-    log::logMsg(LogLevel::Error, Format("{0}: NetworkError -> {1}", ClassName(*this), error->ToString()));
+    log::Error("{0}: NetworkError -> {1}", ClassName(*this), error->ToString());
     return UnloadAndMoveScene();
   }
   if (!answer) return;
@@ -217,7 +217,7 @@ void HighRollersLoungeManager::OpenFromPackage(const std::string& name, Action<>
     then();
   };
   auto giveUp = [name, then] {
-    log::logMsg(LogLevel::Error, "HighRollersLoungeManager: Couldn't load " + name + "!!!");
+    log::Error("HighRollersLoungeManager: Couldn't load " + name + "!!!");
     then();
   };
   LoadTemplateFromPackage(AssetBundleControllerType::HIGH_ROLLERS_LOUNGE, name, {this, open}, giveUp);

@@ -2,7 +2,6 @@
 
 #include "core/TimerUtils.h"
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -70,7 +69,7 @@ void HighRollersTournamentController::Init(const objectLogic::DailyCelebLeague& 
 
 void HighRollersTournamentController::setPlayers(const objectLogic::DailyCelebLeague& league) {
   if (!_mainUserFixedFrame)
-    log::logMsg(LogLevel::Error, "HighRollersTournamentController: _mainUserFixedFrame is Null / Fix Link On Prefab");
+    log::Error("HighRollersTournamentController: _mainUserFixedFrame is Null / Fix Link On Prefab");
   CelebStandings{.container = PlayersContainer,
                  .rowTemplate = _playerRowTemplate,
                  .ownRow = _mainUserFixedFrame,

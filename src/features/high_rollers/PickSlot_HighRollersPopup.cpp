@@ -26,8 +26,7 @@ ClubType PlayersClub() {
 void OpenHighRollersPopupCommand::InternalExecute() {
   auto design = ManagerDesignUnity::Current().highRollerLoungePopupDesign;
   if (!design) {
-    log::logMsg(LogLevel::Error,
-                Format("{0} - Error creating HighRollersLoungePopupData {1}", ClassName(*this), "without its design"));
+    log::Error("{0} - Error creating HighRollersLoungePopupData {1}", ClassName(*this), "without its design");
     return _callback(false);
   }
 
@@ -60,14 +59,14 @@ REGISTER_COMPONENT(PickSlot_HighRollersPopup);
 void PickSlot_HighRollersPopup::initPopup(const AnyData& data) {
   Preferences::Delete(HIGH_ROLLER_POPUP_PLAYER_PREFS_OVERRIDE_KEY);
   if (auto given = data.As<HighRollersLoungePopupData>()) return InitializePopup(*given);
-  log::logMsg(LogLevel::Error, Format("{0} - Wrong popup data", ClassName(*this)));
+  log::Error("{0} - Wrong popup data", ClassName(*this));
   DestroyPopup();
 }
 
 void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData& data) {
   if (data.unlockPopupId.empty()) {
-    log::logMsg(LogLevel::Error, Format("{0} - Error initializing popup. {1}", ClassName(*this),
-                                        "Popup config did not include unlock popup id!"));
+    log::Error("{0} - Error initializing popup. {1}", ClassName(*this),
+               "Popup config did not include unlock popup id!");
     data.regularCallback();
     return DestroyPopup();
   }

@@ -66,7 +66,7 @@ void SlotHuntService::SetSlotHuntSlotsForService() {
 
 void SlotHuntService::LoadSlotHuntBundle(const std::string& templateName, Action<Ref<Object>> onLoaded) {
   LoadTemplateFromPackage(AssetBundleControllerType::SLOT_HUNT, templateName, std::move(onLoaded),
-                          [] { log::logMsg(LogLevel::Error, "SlotHuntService: Slot Hunt Bundle - Failed Attempt"); });
+                          [] { log::Error("SlotHuntService: Slot Hunt Bundle - Failed Attempt"); });
 }
 
 // ---- In a machine
@@ -83,10 +83,8 @@ void SlotHuntService::OnSlotObjectsReady() {
   HttpProvider::PostData<Answer>(httpAPICommand::GET_SLOTS_HUNT_REWARD_LIST, body, http::requestType::Regular)
       ->onResult([this, machine](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
         if (error)
-          log::logMsg(
-              LogLevel::Error,
-              Format("{0}: Exception Thrown In SlotHuntService - SetSlotHuntAvailableRewards() Method, ex -> {1}",
-                     "SlotHuntService", error->ToString()));
+          log::Error("{0}: Exception Thrown In SlotHuntService - SetSlotHuntAvailableRewards() Method, ex -> {1}",
+                     "SlotHuntService", error->ToString());
         else if (answer && machine)
           SetSlotHuntAvailableRewards(*answer);
       })

@@ -51,8 +51,7 @@ void SlotHuntItemCollectible::OnStart() {
   if (!look) return;
   float ofSymbol = GetObject().Parent()->place.LocalScale().x;
   if (look->scale > 0 && ofSymbol > 0) GetPlace().SetLocalScale(look->scale / ofSymbol);
-  if (!_itemIconSprite || !_itemGlowSprite)
-    return log::logMsg(LogLevel::Warning, "SlotHuntItemCollectible : IconSprite Not Set / Null");
+  if (!_itemIconSprite || !_itemGlowSprite) return log::Warning("SlotHuntItemCollectible : IconSprite Not Set / Null");
   if (look->sortingOrder > 0) _itemIconSprite->layer.order = _itemGlowSprite->layer.order = look->sortingOrder;
 }
 
@@ -145,8 +144,7 @@ void SlotHuntCollectGiftsPopup::ActivateLateInit() {
   try {
     InitPrizeIcons();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                "Exception Thrown In SlotHuntCollectGiftsPopup - ActivateLateInit() Method: " + ExceptionText(error));
+    log::Error("Exception Thrown In SlotHuntCollectGiftsPopup - ActivateLateInit() Method: " + ExceptionText(error));
     Service().ClaimMessageRewards(Service().RewardedMessages);
     return DestroyPopup();
   }

@@ -53,9 +53,9 @@ SendGiftCommand::SendGiftCommand(std::vector<int> destUserIds) : InboxCommand(ht
 
 void OpenNewInboxCommand::InternalExecute() {
   constexpr const char* Name = "NEW_INBOX";
-  if (IsOpening(Name)) return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: Already Opening New Inbox Popup");
+  if (IsOpening(Name)) return log::Warning("OpenNewInboxCommand: Already Opening New Inbox Popup");
   if (PopupManager::CheckForPopupCountByName(Name) > 0)
-    return log::logMsg(LogLevel::Warning, "OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
+    return log::Warning("OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
   OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX,
                     .templateName = "InboxPopup",
                     .request = Popup::New()
@@ -80,7 +80,7 @@ void OpenNewInboxCommand::OnData(std::shared_ptr<GetInboxResponseData> answer) {
 }
 
 void OpenNewInboxCommand::Refuse(const std::string& reason) {
-  log::logMsg(LogLevel::Error, "OpenNewInboxCommand: " + reason);
+  log::Error("OpenNewInboxCommand: " + reason);
   Fail();
 }
 

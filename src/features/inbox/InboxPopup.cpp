@@ -52,8 +52,7 @@ void InboxPopup::initPopup(const AnyData& data) {
     header::OnUpdateMessagesEvent();
     Get<Animator>()->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error)));
+    log::Error("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -151,7 +150,7 @@ void PrivateMessagePopup::initPopup(const AnyData& data) {
   try {
     if (auto message = data.As<objectLogic::Message>()) MessageText->Set(HtmlDecode(message->mobileDesc));
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("error initing popup private message, ex: ") + error.what());
+    log::Error(std::string("error initing popup private message, ex: ") + error.what());
     DestroyPopup();
   }
 }

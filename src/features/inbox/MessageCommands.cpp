@@ -36,7 +36,7 @@ void MessageCommand::OnResult(const Answer& answer, const std::shared_ptr<object
 }
 
 void MessageCommand::Fail(const std::string& reason) {
-  log::logMsg(LogLevel::Error, fmt::format("{}: {}", _name, reason));
+  log::Error("{0}: {1}", _name, reason);
   _onError(_messageId);
 }
 
@@ -45,7 +45,7 @@ ReadMessageCommand::ReadMessageCommand()
 
 void ReadMessageCommand::InternalExecute() {
   if (!RequireMessage()) return;
-  if (IsUnderWay()) return log::logMsg(LogLevel::Warning, "ReadMessageCommand: the command was already invoked!");
+  if (IsUnderWay()) return log::Warning("ReadMessageCommand: the command was already invoked!");
   auto body = std::make_shared<Features::NewInbox::MessageToRead>();
   body->messageId = _messageId;
   body->gameId = _gameId;

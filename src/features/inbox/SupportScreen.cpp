@@ -157,8 +157,8 @@ void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vecto
 void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _isPosting = false;
   if (!answer.answered || answer.status >= 400)
-    return log::logMsg(LogLevel::Error, "InboxPopup: SendMessageToSupport() -> Error Received: " +
-                                            (answer.answered ? answer.message : answer.problem));
+    return log::Error("InboxPopup: SendMessageToSupport() -> Error Received: " +
+                      (answer.answered ? answer.message : answer.problem));
   log::logMsg(LogLevel::Log, Format("{0}: Post Request Complete!, Response Code: {1}", "InboxPopup", answer.status));
   auto thread = objectLogic::convertFromJSON<GetZendeskTicketCommentsResponseData>(answer.body);
   if (!thread || !thread->message) return;

@@ -85,7 +85,7 @@ void Listener::Store(const State& state) {
 
 void Listener::OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) {
-    log::logMsg(LogLevel::Error, Format("{0}: {1}", "InfiniteChallengesListener", error->ToString()));
+    log::Error("{0}: {1}", "InfiniteChallengesListener", error->ToString());
     return DisableLoadingScreen();
   }
   auto state = std::dynamic_pointer_cast<InfiniteChallengesData>(push);
@@ -136,7 +136,7 @@ void Listener::loadPopup(bool forceOpen) {
     for (auto& each : {name, std::string("InfiniteChallengesPopup")})
       if (auto prefab = package ? package->LoadAssetFromPackage<Object>(each) : nullptr)
         return QueuePopup(prefab, forceOpen);
-    log::logMsg(LogLevel::Error, "InfiniteChallengesListener: Failed finding bundle - " + name);
+    log::Error("InfiniteChallengesListener: Failed finding bundle - " + name);
     DisableLoadingScreen();
   });
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::INFINITE_CHALLENGES, take, {},

@@ -95,12 +95,12 @@ void Screen::SetDayTimer(const InfiniteChallengesData& state) {
 void Screen::SetTasks(const InfiniteChallengesData& state) {
   auto& tasks = state.tasksList;
   if (tasks.empty())
-    log::logMsg(LogLevel::Error, "InfiniteChallengesPopup: tasks list data is NULL!");
+    log::Error("InfiniteChallengesPopup: tasks list data is NULL!");
   else if (tasks.size() != tasksContainer.size())
-    log::logMsg(LogLevel::Error,
-                Format("{0}: tasks list data length ({1}) is not equal to the number of the tasks containers "
-                       "available! ({2})",
-                       "InfiniteChallengesPopup", tasks.size(), tasksContainer.size()));
+    log::Error(
+        "{0}: tasks list data length ({1}) is not equal to the number of the tasks containers "
+        "available! ({2})",
+        "InfiniteChallengesPopup", tasks.size(), tasksContainer.size());
   for (size_t i = 0; i < tasksContainer.size(); ++i) {
     auto& container = tasksContainer[i];
     container->GetObject().SetActive(i < tasks.size());

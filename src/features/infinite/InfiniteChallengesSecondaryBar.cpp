@@ -137,7 +137,7 @@ void Bar::Handle(const PrizeMessage& message) {
 // These are only shown: the inbox pays them.
 void Bar::HandleInboxSocket(std::shared_ptr<convertableObjects> push,
                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::logMsg(LogLevel::Error, error->ToString());
+  if (error) return log::Error(error->ToString());
   if (auto list = std::dynamic_pointer_cast<objectLogic::MultiMessageResponse>(push))
     for (auto& message : list->messageArray) ShowPrize(message);
 }

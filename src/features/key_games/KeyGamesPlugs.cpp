@@ -44,7 +44,7 @@ void GiveKeys(const PrizeMessage& message, const Ref<Object>&) {
   if (auto& maze = Features::Maze::Service(); keys && maze.IsActive())
     return maze.UpdateKeys(keys->currentAmountOfKeys, *keys);
   if (auto map = MiniGameCoreManager::Find(); keys && map) return map->AddMiniGameKeys(*keys);
-  log::logMsg(LogLevel::Warning, "Got AP for mini game, but can't add it");
+  log::Warning("Got AP for mini game, but can't add it");
 }
 
 // The button has a face for the lobby and one for machines: each looks for the booster when its turn comes.

@@ -35,7 +35,7 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
     underWay.erase(popupKey);
     auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;
     if (error)
-      log::logMsg(LogLevel::Error, Format(seller.failed, seller.name, error->ToString()));
+      log::Error(seller.failed, seller.name, error->ToString());
     else if (!sale)
       log::logMsg(LogLevel::Log, seller.foundNone);
     auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
@@ -47,8 +47,7 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
 void ShowTaskPopup(const std::string& popupKey) {
   if (popupKey.empty()) return;
   auto show = [](SaleService::Answer answer, SaleService::Failure error) {
-    if (error)
-      return log::logMsg(LogLevel::Error, Format("{0}: popup error - {1}", "MiniGameWidgetSlot", error->ToString()));
+    if (error) return log::Error("{0}: popup error - {1}", "MiniGameWidgetSlot", error->ToString());
     if (!answer || answer->popups.empty()) return;
     if (!answer->popups[0]["coinsMultiplePrice"].IsNull())
       Show(answer->GetResponse<objectLogic::SalePopup>(0), SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);

@@ -68,16 +68,15 @@ void LeagueOfStarsSideButton::ToggleAutoDestroyTimer(bool state) {
 
 void LeagueOfStarsSideButton::OnUpdateLeagueOfStarsData(Record data, SocketError error) {
   if (auto failure = error ? error->ToString() : LeagueOfStarsModel::ErrorOf(data.get()); !failure.empty())
-    return log::logMsg(LogLevel::Error,
-                       Format("{0}: Error updating LeagueOfStar's Data!, ex -> {1}", ClassName(*this), failure));
+    return log::Error("{0}: Error updating LeagueOfStar's Data!, ex -> {1}", ClassName(*this), failure);
   auto news = std::dynamic_pointer_cast<objectLogic::LeagueChallengesData>(data);
   if (!news || news->tasksList.empty()) return;
   if (auto& task = news->tasksList.front()) ShowPoints(task->text, task->pointsReward);
 }
 
 void LeagueOfStarsSideButton::OnSentLeaguePoints(Record data, SocketError error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
-  if (data && StringExtensions::HasContent(data->error)) return log::logMsg(LogLevel::Error, *data->error);
+  if (error) return log::Error(error->msg);
+  if (data && StringExtensions::HasContent(data->error)) return log::Error(*data->error);
   if (auto earned = std::dynamic_pointer_cast<objectLogic::LeaguePointResponse>(data))
     ShowPoints(earned->text, earned->points);
 }

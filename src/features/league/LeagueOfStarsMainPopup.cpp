@@ -35,7 +35,7 @@ void LeagueOfStarsMainPopup::initPopup(const AnyData& data) {
     BindButtons();
     Build(data);
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error opening popup! ex -> {1}", ClassName(*this), failure.what()));
+    log::Error("{0}: Error opening popup! ex -> {1}", ClassName(*this), failure.what());
     DestroyPopup();
   }
 }
@@ -157,16 +157,15 @@ void LeagueOfStarsMainPopup::BuildPointChart() {
   for (auto& task : league->tasksList) {
     if (!task) continue;
     if (!_pointsChartObject_PREFAB) {
-      log::logMsg(LogLevel::Error, "LeagueOfStarsMainPopup - The prefab _pointsChartObject_PREFAB is null.");
+      log::Error("LeagueOfStarsMainPopup - The prefab _pointsChartObject_PREFAB is null.");
       continue;
     }
     try {
       auto row = Object::Copy(_pointsChartObject_PREFAB, _pointsChartObjectsContainer);
       row->Get<LeagueOfStarsPointChart>()->SetPointChartObject(*task);
     } catch (const std::exception& failure) {
-      log::logMsg(LogLevel::Error,
-                  Format("{0}: Error creating 'PointChart' object of type {1} with id {2}!,  ex -> {3}",
-                         ClassName(*this), task->category, task->id, failure.what()));
+      log::Error("{0}: Error creating 'PointChart' object of type {1} with id {2}!,  ex -> {3}", ClassName(*this),
+                 task->category, task->id, failure.what());
     }
   }
 }

@@ -20,8 +20,7 @@ void LeagueOfStarsModel::UpdateLeagueOfStarsData(const objectLogic::LeagueOfStar
 
 int LeagueOfStarsModel::GetLeagueCounter() const {
   if (_leagueChallengesData) return _leagueChallengesData->leagueCounter;
-  log::logMsg(LogLevel::Error,
-              "LeagueOfStarsModel: Error getting 'leagueCounter' since 'leagueChallengesData' is NULL!");
+  log::Error("LeagueOfStarsModel: Error getting 'leagueCounter' since 'leagueChallengesData' is NULL!");
   return -1;
 }
 

@@ -14,8 +14,7 @@ void LeagueOfStarsQualificationPopup::initPopup(const AnyData& data) {
     Show(_popupAnimator, _backgroundImage, BackgroundFor(data));
     for (auto button : {_closeButton, _confirmButton}) button->OnPress.Add(this, [this, button] { OnPress(button); });
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error showing qualification popup! ex -> {1}", ClassName(*this), failure.what()));
+    log::Error("{0}: Error showing qualification popup! ex -> {1}", ClassName(*this), failure.what());
     DestroyPopup();
   }
 }

@@ -46,7 +46,7 @@ void LeagueOfStarsResultsPopup::initPopup(const AnyData& data) {
     Show(_popupAnimator, _backgroundImage, background);
     OnOnePress(_confirmButton, this, {this, &LeagueOfStarsResultsPopup::Collect});
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error opening popup, ex -> {1}", ClassName(*this), failure.what()));
+    log::Error("{0}: Error opening popup, ex -> {1}", ClassName(*this), failure.what());
     ClosePopup();
   }
 }
@@ -103,16 +103,15 @@ void LeagueOfStarsResultsPopup::Ask(const char* endpoint, void (*pay)(const Answ
     bool isPaid = false;
     try {
       if (error)
-        log::logMsg(LogLevel::Error, Format("Error -> {0}", error->ToString()));
+        log::Error("Error -> {0}", error->ToString());
       else if (answer && StringExtensions::HasContent(answer->error))
-        log::logMsg(LogLevel::Error, "Error -> " + *answer->error);
+        log::Error("Error -> " + *answer->error);
       else if (answer) {
         pay(*answer, from);
         isPaid = true;
       }
     } catch (const std::exception& failure) {
-      log::logMsg(LogLevel::Error, Format("{0}: Error Collecting League prize !!! ex -> {1}",
-                                          "LeagueOfStarsResultsPopup", failure.what()));
+      log::Error("{0}: Error Collecting League prize !!! ex -> {1}", "LeagueOfStarsResultsPopup", failure.what());
     }
     if (popup) After(isPaid ? CoinFlightSeconds : 0, popup.Get(), [popup] { popup->ClosePopup(); });
   };

@@ -38,8 +38,7 @@ LeagueOfStarsModel& Model() {
 // Logs either way in which an answer or a push fails.
 bool HasFailed(const char* what, const objectLogic::NetworkError* error, const std::string& errorText) {
   if (!error && errorText.empty()) return false;
-  log::logMsg(LogLevel::Error,
-              Format("{0}: {1}, ex -> {2}", "LeagueOfStarsService", what, error ? error->ToString() : errorText));
+  log::Error("{0}: {1}, ex -> {2}", "LeagueOfStarsService", what, error ? error->ToString() : errorText);
   return true;
 }
 
@@ -239,8 +238,7 @@ void LeagueOfStarsService::OpenLeagueOfStarsPopup() {
     return RequestUpdatedLeagueData();
   }
   if (data && data->info) return LoadLeagueOfStarsPopup();
-  log::logMsg(LogLevel::Error,
-              "LeagueOfStarsService: Error trying to open LeagueOfStars main popup without league Info object!");
+  log::Error("LeagueOfStarsService: Error trying to open LeagueOfStars main popup without league Info object!");
 }
 
 void LeagueOfStarsService::LoadLeagueOfStarsPopup() {

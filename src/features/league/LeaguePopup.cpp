@@ -18,7 +18,7 @@ const Vora::Features::LeagueOfStars::LeagueOfStarsDesign& LeaguePopup::Design() 
 void LeaguePopup::Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background) {
   _animator = animator;
   Action<bool> appear(this, [this, complaint = background.complaint](bool hasCome) {
-    if (!hasCome && !complaint.empty()) log::logMsg(LogLevel::Error, complaint);
+    if (!hasCome && !complaint.empty()) log::Error(complaint);
     CoverScreen(false);
     if (_animator) _animator->SetTrigger(START);
   });

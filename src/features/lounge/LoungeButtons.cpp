@@ -104,14 +104,11 @@ void LoungeLobbyButton::FetchIcon() {
   if (!LoungeHelp::Data() || !LoungeHelp::Data()->ClientData) return;
   std::string address = LoungeHelp::Data()->ClientData->lobbySlotIconURL;
   if (address.empty())
-    return log::logMsg(LogLevel::Error,
-                       "Error: LoungeLobbyButton - missing URL link to LoungeSlotIcon or SideButtonIcon!");
+    return log::Error("Error: LoungeLobbyButton - missing URL link to LoungeSlotIcon or SideButtonIcon!");
   loaderObject->SetActive(true);
   auto onEnd = [this, address](bool hasCome) {
     loaderObject->SetActive(false);
-    if (!hasCome)
-      log::logMsg(LogLevel::Error,
-                  "Error: LoungeLobbyButton - couldn't download LoungeSlotIcon from URL -> " + address);
+    if (!hasCome) log::Error("Error: LoungeLobbyButton - couldn't download LoungeSlotIcon from URL -> " + address);
   };
   Utils::DownloadImageFromUrl(address, loungeDynamicButton->GetButtonImage(), {this, onEnd}, false, true);
 }

@@ -24,8 +24,7 @@ class LoungeRequestCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override {
-    if (std::exchange(_isInvoked, true))
-      return log::logMsg(LogLevel::Error, _commandClassName + ": the command was already invoked!");
+    if (std::exchange(_isInvoked, true)) return log::Error(_commandClassName + ": the command was already invoked!");
     HttpProvider::PostData<Answer>(_httpCommandType, nullptr, http::requestType::Cached)
         ->onResult({this, &LoungeRequestCommand::OnResponse})
         ->Send();
@@ -41,7 +40,7 @@ class LoungeRequestCommand : public BasicCommand<> {
   }
 
   void Fail(const std::string& why) {
-    log::logMsg(LogLevel::Error, _commandClassName + ": " + why);
+    log::Error(_commandClassName + ": " + why);
     _onError();
   }
 

@@ -28,8 +28,7 @@ void LoungeDataManager::UpdateCollections(const std::vector<objectLogic::Collect
 
 std::optional<LoungeDataManager::CollectionRoomData> LoungeDataManager::GetCollectionRoomData(int room) const {
   const Rooms& rooms = collectionRoomsDataArray;
-  if (rooms.empty())
-    log::logMsg(LogLevel::Error, "LoungeDataManager: Error trying to get collection room data when the array is NULL!");
+  if (rooms.empty()) log::Error("LoungeDataManager: Error trying to get collection room data when the array is NULL!");
   if (room < 0 || room >= std::ssize(rooms)) return {};
   return rooms[room];
 }

@@ -46,8 +46,8 @@ bool IsSecondRound(const std::string& modelId) {
 const ModelCollectionsItem* FindModel(const std::vector<ModelCollectionsItem>& models, const std::string& id) {
   auto found = std::ranges::find(models, id, &ModelCollectionsItem::modelId);
   if (found != models.end()) return &*found;
-  log::logMsg(LogLevel::Error, Format("{0}: Error Converting '{1}', ex -> {2}", "LoungeListener",
-                                      "ModelCollectionsItemsData", "there is no model " + id));
+  log::Error("{0}: Error Converting '{1}', ex -> {2}", "LoungeListener", "ModelCollectionsItemsData",
+             "there is no model " + id);
   return nullptr;
 }
 
@@ -143,8 +143,7 @@ bool LoungeListener::CheckIfDownloadedLoungeBundles() {
 // ---- The event and its rounds
 
 void LoungeListener::setCurrentEventName(const std::string& modelId) {
-  if (modelId.empty())
-    return log::logMsg(LogLevel::Error, "LoungeListener: Error 'currentModelName' is NULL or EMPTY!");
+  if (modelId.empty()) return log::Error("LoungeListener: Error 'currentModelName' is NULL or EMPTY!");
   currentEventName = modelId.substr(0, modelId.find('_'));
 }
 
@@ -208,7 +207,7 @@ void LoungeListener::OnGetModelCollectionsItems(Models models) {
 void LoungeListener::OnModelCollectionsItems(std::shared_ptr<convertableObjects> push,
                                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) {
-    log::logMsg(LogLevel::Error, Format("{0}: {1}", "LoungeListener", error->ToString()));
+    log::Error("{0}: {1}", "LoungeListener", error->ToString());
     return OnErrorHandler();
   }
   auto models = std::dynamic_pointer_cast<objectLogic::ModelCollectionsItemsData>(push);
@@ -270,7 +269,7 @@ void LoungeListener::TakeRoomSpritesFromPackage() {
   auto take = [this](AssetPackagePtr package) {
     for (auto& room : LoungeDataManager::Instance->GetAllCollectionRoomData()) {
       auto picture = package->LoadAssetFromPackage<Sprite>(Format("Collection{0}_Image", room.RoomIndex + 1));
-      if (!picture) log::logMsg(LogLevel::Error, "LoungeListener: Failed getting Collections Sprites!");
+      if (!picture) log::Error("LoungeListener: Failed getting Collections Sprites!");
       collectionRoomsSprites->push_back(picture);
     }
   };

@@ -56,8 +56,7 @@ void LoungeListener::loadAndOpenCollections(const AnyData& data, When when, Acti
     LoungeHelp::ShowLoader(true);
     loadPopupByType(PackageType::LOUNGE_COLLECTION_ROOMS, data, when, onClosed);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Failed 'loadAndOpenCollections', ex -> {1}", "LoungeListener", ExceptionText(error)));
+    log::Error("{0}: Failed 'loadAndOpenCollections', ex -> {1}", "LoungeListener", ExceptionText(error));
     LoungeHelp::ShowLoader(false);
   }
 }
@@ -100,7 +99,7 @@ std::string LoungeListener::GetPopupNameByType(PackageType type) {
   if (type == PackageType::LOUNGE_POPUPS_MANAGER) return GetCurrentEventName() + LOUNGE_POPUPS_MANAGER;
   if (type == PackageType::LOUNGE_COLLECTION_ROOMS)
     return GetCurrentEventName() + (LoungeHelp::IsPuzzleMode() ? PUZZLE_COLLECTIONS_POPUP : COLLECTIONS_ROOM_POPUP);
-  log::logMsg(LogLevel::Error, Format("{0}: Popup of type -> '{1}' was not set!", "LoungeListener", NameOf(type)));
+  log::Error("{0}: Popup of type -> '{1}' was not set!", "LoungeListener", NameOf(type));
   return GetCurrentEventName();
 }
 
@@ -130,7 +129,7 @@ void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When
   }
   auto open = [=, this, name = GetPopupNameByType(type)](Ref<Object> prefab) {
     if (!prefab) {
-      log::logMsg(LogLevel::Error, "LoungeListener: Failed finding bundle lounge - " + name);
+      log::Error("LoungeListener: Failed finding bundle lounge - " + name);
       return giveUp();
     }
     if (type == PackageType::LOUNGE_COLLECTION_ROOMS)

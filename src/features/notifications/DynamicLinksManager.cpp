@@ -44,7 +44,7 @@ void DynamicLinksManager::OnDynamicLink(const std::string& link) {
 void DynamicLinksManager::HandleDynamicLinkPayload(const std::string& payload) {
   if (payload.empty()) return;
   auto values = ParseQuery(payload);
-  if (!values) return log::logMsg(LogLevel::Error, "Failed to parse Query string");
+  if (!values) return log::Error("Failed to parse Query string");
   log::logMsg(LogLevel::Log, CollectCouponCommand::ForLog(*values));
   New<CollectCouponCommand>()->WithPayload(*values).Execute();
   if (auto team = values->find("team_id"); team != values->end()) {

@@ -8,8 +8,7 @@ REGISTER_COMPONENT(InviteFriendsPopup);
 void InviteFriendsPopup::initPopup(const AnyData& data) {
   auto answer = data.As<objectLogic::InviteFriendsResponse>();
   if (!answer) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0} - Invalid popup data: {1}", "InviteFriendsPopup", data ? "of another type" : ""));
+    log::Error("{0} - Invalid popup data: {1}", "InviteFriendsPopup", data ? "of another type" : "");
     return DestroyPopup();
   }
   popupContent->Init(answer);

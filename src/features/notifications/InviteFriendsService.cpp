@@ -17,12 +17,12 @@ constexpr const char* Service = "InviteFriendsService";
 
 bool IsGood(const InviteAnswer& answer, const std::shared_ptr<HttpAPIError>& error) {
   if (error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0} - Error getting Http response: {1}", Service, error->msg));
+    log::Error("{0} - Error getting Http response: {1}", Service, error->msg);
     return false;
   }
   std::string problem = answer ? answer->error.value_or("") : "";
   if (!answer || !answer->isSuccess || !problem.empty()) {
-    log::logMsg(LogLevel::Error, fmt::format("{0} - Error friends invite response: {1}", Service, problem));
+    log::Error("{0} - Error friends invite response: {1}", Service, problem);
     return false;
   }
   log::logMsg(LogLevel::Log, fmt::format("{0} - Got friends invite response", Service));

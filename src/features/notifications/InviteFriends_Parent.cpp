@@ -55,8 +55,7 @@ void InviteFriends_Parent::TogglePopupMode(bool isPopup) {
 }
 
 void InviteFriends_Parent::Init(const InviteAnswer& answer) {
-  if (!answer)
-    return log::logMsg(LogLevel::Error, fmt::format("{0} - Received invalid response", "InviteFriends_Parent"));
+  if (!answer) return log::Error("{0} - Received invalid response", "InviteFriends_Parent");
   if (auto* state = dynamic_cast<InviteFriends_GetResponse*>(answer.get())) {
     ShowGifts(*state);
     ShowButtons(state->isClaimAvailable);
@@ -64,8 +63,7 @@ void InviteFriends_Parent::Init(const InviteAnswer& answer) {
     PrizeMessageService::Instance().HandlePrizeMessages(collected->readMessageResult, GetObject());
     ShowButtons(false);
   } else {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0} - Unknown response received: {1}", "InviteFriends_Parent", ClassName(*answer)));
+    log::Error("{0} - Unknown response received: {1}", "InviteFriends_Parent", ClassName(*answer));
   }
   ShowProgress(*answer);
 }

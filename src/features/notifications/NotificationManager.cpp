@@ -177,7 +177,7 @@ void NotificationManager::HandlePushedNotification(const Values& data) {
 void NotificationManager::OnAuthorizeNotificationsHandler(const std::shared_ptr<convertableObjects>&,
                                                           const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
   if (!error) return OptIn();
-  log::logMsg(LogLevel::Error, fmt::format("{0}: Socket Error -> ex: {1}", "NotificationManager", error->ToString()));
+  log::Error("{0}: Socket Error -> ex: {1}", "NotificationManager", error->ToString());
 }
 
 // ---- Reminders ----

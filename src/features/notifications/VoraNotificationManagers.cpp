@@ -19,9 +19,8 @@ void VoraAndroidNotificationManager::ReportLaunchSource() {
     std::string source = NotificationService::Get().LaunchedFrom();
     if (!source.empty()) New<CollectCouponCommand>()->WithSocialSource(source).Execute();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0}: Error in {1} android error!, ex -> {2}", "VoraAndroidNotificationManager",
-                            "ReportLaunchSource", ExceptionText(error)));
+    log::Error("{0}: Error in {1} android error!, ex -> {2}", "VoraAndroidNotificationManager", "ReportLaunchSource",
+               ExceptionText(error));
   }
 }
 

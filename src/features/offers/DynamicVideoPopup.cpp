@@ -38,7 +38,7 @@ void OpenDynamicVideoPopupCommand::InternalExecute() {
 void DynamicVideoPopup::initPopup(const AnyData& data) {
   _popupData = data.As<DynamicVideoPopupData>();
   if (!_popupData || _popupData->VideoUrl.empty()) {
-    log::logMsg(LogLevel::Error, "DynamicVideoPopup: initPopup() - Data Is Null Or Missing, Ending Popup");
+    log::Error("DynamicVideoPopup: initPopup() - Data Is Null Or Missing, Ending Popup");
     return DestroyPopup();
   }
   VoraSoundManager::Instance->Hush(GetObject());

@@ -39,11 +39,11 @@ void OpenRewardPopupCommand::PlaceOnPage(Ref<Object> loaded) {
 void RewardPopup::StartPopup(const Shared<RewardPopupObject>& reward) {
   _reward = reward;
   if (!reward) {
-    log::logMsg(LogLevel::Error, "RewardPopup The reward popup object is null.");
+    log::Error("RewardPopup The reward popup object is null.");
     return DestroyPopup();
   }
   if (reward->automaticAvailablePrizes.empty()) {
-    log::logMsg(LogLevel::Error, "RewardPopup - No prices set for reward popup!");
+    log::Error("RewardPopup - No prices set for reward popup!");
     return ClosePopup();
   }
   GetObject().name = reward->popupKey;

@@ -32,8 +32,7 @@ void Load(const std::string& petId, const std::string& name, const std::string& 
 
 void GetPetObjectCommand::InternalExecute() {
   if (!_onLoadCallback)
-    return log::logMsg(LogLevel::Warning,
-                       "GetPetObjectCommand: Can't load PetObject without setting an 'onLoadCallback'!");
+    return log::Warning("GetPetObjectCommand: Can't load PetObject without setting an 'onLoadCallback'!");
   if (auto& pet = Service().SelectedPet) {
     if (_petId.empty()) _petId = pet->petId;
     if (_petEvolution <= 0) _petEvolution = pet->evolution;
@@ -44,8 +43,7 @@ void GetPetObjectCommand::InternalExecute() {
 
 void GetAdditionalPetAssetsCommand::InternalExecute() {
   if (!_onLoadCallback)
-    return log::logMsg(
-        LogLevel::Warning,
+    return log::Warning(
         "GetAdditionalPetAssetsCommand: Can't load additional pet asset without setting an 'onLoadCallback'!");
   if (_petType.empty()) _petType = Service().SelectedPet ? Service().SelectedPet->petId : "dragon";
   Load(_petType, _petType + "_AdditionalPetAssets", "GetAdditionalPetAssetsCommand", ": Couldn't load asset named -> ",

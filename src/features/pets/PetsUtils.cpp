@@ -104,7 +104,7 @@ void PlayMusic(const SoundControlPtr& music, const Ref<Object>& screen) {
 }
 
 void LogError(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
 }
 
 bool IsStored(PackageType package) {

@@ -53,7 +53,7 @@ bool IsLocked(const std::string& id) {
 
 void SaveSocialAvatarSpriteToLocalStorage(const SpritePtr& picture) {
   std::string bytes = ToJpeg(picture->texture->Read());
-  if (bytes.empty()) return log::logMsg(LogLevel::Error, "AvatarSelectionController: The picture could not be stored");
+  if (bytes.empty()) return log::Error("AvatarSelectionController: The picture could not be stored");
   Preferences::SetText(ConstPlayerPrefs::PROFILE_PICTURE_SPRITE, ToBase64(bytes));
   Preferences::Flush();
 }
@@ -118,7 +118,7 @@ void AvatarSelectionController::initPopup(const AnyData&) {
 void AvatarSelectionController::GetAvatarsDataResponse(const std::shared_ptr<Avatars>& catalogue,
                                                        const std::shared_ptr<HttpAPIError>& error) {
   auto fail = [this](const std::string& reason) {
-    log::logMsg(LogLevel::Error, reason);
+    log::Error(reason);
     DestroyPopup();
   };
   if (error) return fail(error->msg);
@@ -183,8 +183,7 @@ void AvatarSelectionController::Confirm() {
     std::string problem = error ? error->msg : answer ? answer->error.value_or("") : "";
     if (popup) popup->Close();
     if (!error && problem.empty()) return TakeAvatar(id);
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0}: Failed to Get Response ChangeAvatar: {1}", "AvatarSelectionController", problem));
+    log::Error("{0}: Failed to Get Response ChangeAvatar: {1}", "AvatarSelectionController", problem);
   };
   HttpProvider::PostData<AvatarID>(httpAPICommand::CHANGE_AVATAR, std::make_shared<AvatarID>(ChosenAvatarID))
       ->onResult(onAnswer)

@@ -84,8 +84,7 @@ void UserProfileController::initPopup(const AnyData& data) {
     _request = std::make_shared<UserProfileRequest>(isLocalPlayer ? ownId : id);
     AskForProfile();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Failed to InitPopup UserProfile: {1}", "UserProfileController",
-                                             ExceptionText(error)));
+    log::Error("{0}: Failed to InitPopup UserProfile: {1}", "UserProfileController", ExceptionText(error));
     Close();
   }
 }
@@ -100,7 +99,7 @@ void UserProfileController::GetProfileDataResponse(const Answer& answer, const F
   if (!IsLoading()) return;
   if (!_request->RequestID) return AskForProfile();
   if (error) {
-    log::logMsg(LogLevel::Error, error->msg);
+    log::Error(error->msg);
     return Close();
   }
   auto profile = std::dynamic_pointer_cast<Profile>(answer);
@@ -108,8 +107,7 @@ void UserProfileController::GetProfileDataResponse(const Answer& answer, const F
   try {
     Setup(*profile);
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Failed to Get Response UserProfile: {1}", "UserProfileController",
-                                             ExceptionText(failure)));
+    log::Error("{0}: Failed to Get Response UserProfile: {1}", "UserProfileController", ExceptionText(failure));
     Close();
   }
 }
@@ -224,11 +222,11 @@ void UserProfileController::OnStatusChanged(const Answer& answer, const Failure&
 }
 
 void UserProfileController::TakeStatus(const Answer& answer, const Failure& error, const Ref<TextField>& field) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   auto changed = std::dynamic_pointer_cast<ChangeProfileStatus>(answer);
   if (!changed) return;
   if (changed->error && !changed->error->empty())
-    return log::logMsg(LogLevel::Error, "Failed to Get Response Profile Change Status: " + *changed->error);
+    return log::Error("Failed to Get Response Profile Change Status: " + *changed->error);
   GameState::user->customStatus = changed->userStatus;
   if (field && !field->IsFocused()) field->SetValue(changed->userStatus);
 }

@@ -29,9 +29,7 @@ class HttpStageCommand : public HttpCommand<Answer, HttpStageCommand<Answer, Bod
 
  private:
   virtual const char* Complaint() const { return "HttpCommand: Must provide gameID to HTTP request!"; }
-  void InternalExecute() override {
-    _number == -1 ? log::logMsg(LogLevel::Error, Complaint()) : Base::InternalExecute();
-  }
+  void InternalExecute() override { _number == -1 ? log::Error(Complaint()) : Base::InternalExecute(); }
   http::requestType RequestType() const override { return http::requestType::Cached; }
   void ModifyHttpRequest(const typename Base::Request& request) override {
     request->addRawData(std::make_shared<Body>(_number));
@@ -66,7 +64,7 @@ class TradeStoreItemCommand : public HttpCommand<objectLogic::QuestChallengesLob
  private:
   void InternalExecute() override {
     if (_offer) return HttpCommand::InternalExecute();
-    log::logMsg(LogLevel::Error, "Can't execute TradeStoreItemCommand, no store object provided");
+    log::Error("Can't execute TradeStoreItemCommand, no store object provided");
     TellError();
   }
   std::string EndPoint() const override { return httpAPICommand::MARKET_TRADE; }

@@ -13,7 +13,7 @@ constexpr std::chrono::hours MAX_DAYS_TO_HOURS_COUNT{24};
 constexpr int MAX_TIME_PARAMS_COUNT = 3;
 
 void LogError(const std::string& message) {
-  log::logMsg(LogLevel::Error, message);
+  log::Error(message);
 }
 
 void PlayEffect(const SoundClipPtr& clip) {

@@ -46,7 +46,7 @@ std::shared_ptr<UniqueIdData> Named(const std::string& uniqID) {
 
 void CollectCoinsController::initPopup(const AnyData& data) {
   auto refuse = [this](const std::string& reason) {
-    log::logMsg(LogLevel::Error, reason);
+    log::Error(reason);
     DestroyPopup();
   };
   try {
@@ -110,7 +110,7 @@ Shared<CollectCoinsPopup> CollectCoinsController::cPopupObject() const {
 void CollectCoinsController::setPopup() {
   auto& image = _cPopupObject->image;
   if (!image || !WebAddress::Parse(image->src)) {
-    log::logMsg(LogLevel::Warning, "Collect coins popup cannot load image, ex: it has no web address");
+    log::Warning("Collect coins popup cannot load image, ex: it has no web address");
     return DestroyPopup();
   }
   _giveUp = After(BackgroundTimeLimit, this, {this, &CollectCoinsController::DestroyPopup});

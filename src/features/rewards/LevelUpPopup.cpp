@@ -52,7 +52,7 @@ void LevelUpPopup::OnCollectButtonClicked() {
   try {
     DialogResponse(true);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("Level Up Collect Error -{0}", ExceptionText(error)));
+    log::Error("Level Up Collect Error -{0}", ExceptionText(error));
   }
 }
 

@@ -18,9 +18,7 @@ OpenRaffleSalePopupCommand::OpenRaffleSalePopupCommand(Shared<objectLogic::Promo
 
 void OpenRaffleSalePopupCommand::InternalExecute() {
   constexpr const char* Name = "SCORE";
-  auto refuse = [](const char* why) {
-    log::logMsg(LogLevel::Warning, std::string("OpenRaffleSalePopupCommand: ") + why);
-  };
+  auto refuse = [](const char* why) { log::Warning(std::string("OpenRaffleSalePopupCommand: ") + why); };
   if (!_rafflePopupData) return refuse("Raffle Popup Data Is Null");
   if (IsOpening(Name)) return refuse("Already Opening Raffle Popup");
   if (PopupManager::CheckForPopupCountByName(Name) > 0) return refuse("Raffle Popup Already in Popup Manager");
@@ -37,7 +35,7 @@ void OpenRaffleSalePopupCommand::InternalExecute() {
 void RafflePopup::initPopup(const AnyData& data) {
   _promoData = data.As<objectLogic::PromoScorePopup>();
   if (!_popupAnimator || !_promoData) {
-    log::logMsg(LogLevel::Error, "RafflePopup: Error In initPopup(), Destroying Popup");
+    log::Error("RafflePopup: Error In initPopup(), Destroying Popup");
     return DestroyPopup();
   }
   try {
@@ -47,8 +45,7 @@ void RafflePopup::initPopup(const AnyData& data) {
     _collectButton->OnPress.AddOnly(this, &RafflePopup::OnCollectButtonClicked);
     _popupAnimator->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Exception Thrown, EX - {1}, Destroying Popup", "RafflePopup", ExceptionText(error)));
+    log::Error("{0}: Exception Thrown, EX - {1}, Destroying Popup", "RafflePopup", ExceptionText(error));
     DestroyPopup();
   }
 }

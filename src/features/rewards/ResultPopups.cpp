@@ -47,7 +47,7 @@ void ShowLeague(const objectLogic::LeagueResult& result) {
 }
 
 void Complain(const char* what, const std::string& reason) {
-  log::logMsg(LogLevel::Error, Format("{0}: Error showing {1} result popup, ex -> {2}", "DynamicPopup", what, reason));
+  log::Error("{0}: Error showing {1} result popup, ex -> {2}", "DynamicPopup", what, reason);
 }
 
 }  // namespace

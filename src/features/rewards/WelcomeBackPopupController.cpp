@@ -24,7 +24,7 @@ void WelcomeBackPopupController::QueueIfDue() {
 void WelcomeBackPopupController::initPopup(const AnyData& data) {
   auto gift = data.As<objectLogic::WelcomeBackPopup>();
   if (!gift) {
-    log::logMsg(LogLevel::Warning, "WelcomeBackPopup > popupData is not WelcomeBackPopup");
+    log::Warning("WelcomeBackPopup > popupData is not WelcomeBackPopup");
     return DestroyPopup();
   }
   try {
@@ -34,7 +34,7 @@ void WelcomeBackPopupController::initPopup(const AnyData& data) {
     After(0.5, this, [this, gift] { AnimAmount(gift->totalWin); });
     Utils::PlaySound("challengeComplete", "Sounds/challengeComplete", nullptr, SOUNDS_NAMES::other, 1);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error);
+    log::Error(error);
     DestroyPopup();
   }
 }

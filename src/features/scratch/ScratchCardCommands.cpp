@@ -78,7 +78,7 @@ void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<con
   socketProvidor::socketDelegate(socketDelegateEnum::CHECK_FOR_SCRATCH_CARD).RemoveAll();
   if (error) return Fail("OnScratchCardDataReceived : Error With Response");
   if (answer && !answer->error.value_or("").empty()) {  // the answer to an earlier question has got lost, and its card
-    log::logMsg(LogLevel::Warning, "OpenScratchCardPopupCommand -> no card: " + *answer->error);
+    log::Warning("OpenScratchCardPopupCommand -> no card: " + *answer->error);
     user.SetScratchCard(0);
     return _onReady(_card);
   }
@@ -92,6 +92,6 @@ void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<con
 }
 
 void GetClassicScratchCardCommand::Fail(const std::string& why) {
-  log::logMsg(LogLevel::Error, "OpenScratchCardPopupCommand -> " + why);
+  log::Error("OpenScratchCardPopupCommand -> " + why);
   _onReady(nullptr);
 }

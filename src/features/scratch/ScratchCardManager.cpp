@@ -151,7 +151,7 @@ void ScratchCardManager::OnCloseUpgrade() {
 void ScratchCardEndPopup::initPopup(const AnyData& data) {
   auto card = data.As<objectLogic::ScratchCardData>();
   if (!card) {
-    log::logMsg(LogLevel::Error, "ScratchCardEndPopup: Error parsing popupData in ScratchCard end popup");
+    log::Error("ScratchCardEndPopup: Error parsing popupData in ScratchCard end popup");
     return DestroyPopup();
   }
   header::UpdateVoraCoins(card->newAmount);

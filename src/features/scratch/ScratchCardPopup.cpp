@@ -278,7 +278,7 @@ void ScratchCardPopup::OnCloseButtonClicked() {
 
 void NewScratchCardEndPopup::initPopup(const AnyData& data) {
   auto giveUp = [this](const std::string& why) {
-    log::logMsg(LogLevel::Error, "NewScratchCardEndPopup: " + why);
+    log::Error("NewScratchCardEndPopup: " + why);
     DestroyPopup();
   };
   auto results = data.As<objectLogic::NewScratchCardData>();

@@ -112,7 +112,7 @@ void ScratchCardScreen::BuyOrClose(PurchaseRequest purchase) {
 }
 
 void ScratchCardScreen::Abandon(const std::string& why) {
-  log::logMsg(LogLevel::Error, ClassNameOf(*this) + why);
+  log::Error(ClassNameOf(*this) + why);
   DestroyPopup();
 }
 

@@ -45,7 +45,7 @@ void ScratchCardService::ShowScratchCard(bool showPopup) {
 void ScratchCardService::GetScratchCardData(Action<Data> callback) {
   if (callback) _requestCallback = std::move(callback);
   if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::logMsg(LogLevel::Warning, "ScratchCardService: GetScratchCardData canceled due to low-memory");
+    log::Warning("ScratchCardService: GetScratchCardData canceled due to low-memory");
     _waitingForServerData = _isReporting;
     return Answer(nullptr);
   }
@@ -61,12 +61,11 @@ void ScratchCardService::GetScratchCardData(Action<Data> callback) {
 void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIError* error) {
   _waitingForServerData = false;
   if (error) {
-    log::logMsg(LogLevel::Error, Format("{0} - Error receiving scratch card lobby data: {1}", Name, error->ToString()));
+    log::Error("{0} - Error receiving scratch card lobby data: {1}", Name, error->ToString());
     return Answer(nullptr);
   }
   if (auto refusal = data ? data->error.value_or("") : ""; !data || !refusal.empty()) {
-    log::logMsg(LogLevel::Error,
-                "ScratchCardService - There is an error with the request for lobby data error: " + refusal);
+    log::Error("ScratchCardService - There is an error with the request for lobby data error: " + refusal);
     return Answer(nullptr);
   }
   ScratchCardAmountUpdated(data->activeScratchCardAmount);
@@ -79,7 +78,7 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
 
 void ScratchCardService::ImportScratchCardData() {
   if (!ScratchCardPictures::Design()) {
-    log::logMsg(LogLevel::Error, "ScratchCardService -> scratchCardDesign is missing in couchbase!");
+    log::Error("ScratchCardService -> scratchCardDesign is missing in couchbase!");
     return Answer(nullptr);
   }
   auto data = _scratchCardData;
@@ -104,7 +103,7 @@ bool ScratchCardService::IsActiveScratchCardValid() const {
   if (_waitingForServerData || !HasActiveScratchCard() || _scratchCardData->activeScratchCard->uniqID.empty())
     return false;
   if (GetActiveScratchCardState() != State::Undefined) return true;
-  log::logMsg(LogLevel::Error, Format("{0} - Unknown scratch card state: {1}", Name, NameOf(State::Undefined)));
+  log::Error("{0} - Unknown scratch card state: {1}", Name, NameOf(State::Undefined));
   return false;
 }
 

@@ -354,7 +354,7 @@ void MissionsRoyaleListener::GetMissionGameplayTooltipBackgroundSprite(bool isPr
   std::string name = isPremium ? "MissionPanel_Premium_GameplayWidget" : "MissionPanel_GameplayWidget";
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(SeasonPackage, [=](AssetPackagePtr package) {
     if (auto picture = package ? package->LoadAssetFromPackage<Sprite>(name) : nullptr) return onLoaded(picture);
-    log::logMsg(LogLevel::Error, "MissionsRoyaleListener: Couldn't load sprite named '" + name +
-                                     "' from asset bundle to show in MissionsRoyale Gameplay tooltip!");
+    log::Error("MissionsRoyaleListener: Couldn't load sprite named '" + name +
+               "' from asset bundle to show in MissionsRoyale Gameplay tooltip!");
   });
 }

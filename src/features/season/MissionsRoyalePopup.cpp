@@ -2,7 +2,6 @@
 
 #include "core/TimerUtils.h"
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/season/MissionsRoyaleTutorial.h"
 #include "features/season/missions/MissionsRoyaleMissionsSection.h"
@@ -41,8 +40,7 @@ void ShowWait(bool isShown) {
 void MissionsRoyalePopup::initPopup(const AnyData& data) {
   auto given = data.As<Data>();
   if (!given || !given->state) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error initiating missions royale popup! ex -> {1}", "MissionsRoyalePopup", "no season"));
+    log::Error("{0}: Error initiating missions royale popup! ex -> {1}", "MissionsRoyalePopup", "no season");
     return DestroyPopup();
   }
   IsMissionsRoyalePopupOpen = true;
@@ -69,8 +67,7 @@ void MissionsRoyalePopup::setCustomBackground() {
   if (address.empty()) return ShowPopup();
   ShowWait(true);
   Action<bool> show(this, [this, address](bool hasCome) {
-    if (!hasCome)
-      log::logMsg(LogLevel::Error, "MissionsRoyalePopup: Couldn't download background image from URL -> " + address);
+    if (!hasCome) log::Error("MissionsRoyalePopup: Couldn't download background image from URL -> " + address);
     ShowPopup();
   });
   Guard("fetching the season's background", [&] { Utils::DownloadImageFromUrl(address, BackgroundImage, show); });
@@ -279,8 +276,7 @@ void MissionsRoyalePopup::SetTutorial() {
   auto firstTier = RewardSection->GetFirstTierObject();
   auto firstReward = firstTier ? firstTier->GetFreePickUpObject() : nullptr;
   if (!firstReward)
-    return log::logMsg(LogLevel::Error,
-                       "MissionsRoyalePopup - the object freePickUpObject is null, probably configuration issue.");
+    return log::Error("MissionsRoyalePopup - the object freePickUpObject is null, probably configuration issue.");
 
   SetButtonsInteractable(TabButtons, false);
   _missionsRoyaleTutorialObject =

@@ -101,7 +101,6 @@ Guid MissionsRoyaleSideButton::SetTimer(std::int64_t milliseconds, const SideTim
 
 void MissionsRoyaleSideButton::ToggleGiftNotification(bool toggle) {
   if (!GiftNotificationAnimator)
-    return log::logMsg(LogLevel::Error,
-                       "MissionsRoyaleSideButton: Missing Gift Notification Animator on side button!!!");
+    return log::Error("MissionsRoyaleSideButton: Missing Gift Notification Animator on side button!!!");
   GiftNotificationAnimator->SetTrigger(toggle ? START : NONE);
 }

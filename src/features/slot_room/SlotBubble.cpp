@@ -145,7 +145,7 @@ void SlotBubble::SendAction(Gesture action, const Ref<SlotBubble>& receiver) try
       .Append(Tween::Scale(picture, 0, StepSeconds).Ease(Ease::InBack))
       .OnDone([picture] { picture->Destroy(); });
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Warning, std::string("Error sending action to bubble, ex: ") + failure.what());
+  log::Warning(std::string("Error sending action to bubble, ex: ") + failure.what());
 }
 
 void SlotBubble::removeAction(Gesture action, const Ref<SlotBubble>& receiver) {
@@ -179,7 +179,7 @@ void SlotBubble::Announce(const objectLogic::AnnouncementActions& won) try {
   After(_announcement->ClipLength("SlotsRoom_Announcement_On"), this, [this] { AnnouncementFront->Set(""); });
   if (!isMe) showSpeechBubble(Gesture::NONE);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, std::string("Error Show event bubble - ex: ") + failure.what());
+  log::Error(std::string("Error Show event bubble - ex: ") + failure.what());
 }
 
 // ---- The balloon
@@ -200,7 +200,7 @@ void SlotBubble::showSpeechBubble(Gesture action) try {
   _speechEnd.Kill();
   _speechEnd = After(4, this, {this, &SlotBubble::closeSpeech});
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Warning, std::string("Error showing speech bubble, ex: ") + failure.what());
+  log::Warning(std::string("Error showing speech bubble, ex: ") + failure.what());
 }
 
 void SlotBubble::closeSpeech() {

@@ -24,7 +24,7 @@ namespace {
 template <class Wanted>
 std::shared_ptr<Wanted> Take(const std::shared_ptr<convertableObjects>& record,
                              const std::shared_ptr<SocketAPIerror>& error) {
-  if (error) log::logMsg(LogLevel::Error, error->msg);
+  if (error) log::Error(error->msg);
   return error ? nullptr : std::dynamic_pointer_cast<Wanted>(record);
 }
 
@@ -71,7 +71,7 @@ void SlotRoomController::showAnnouncement(Record record, Error error) try {
   if (!grid->IsActive()) return;
   if (auto winner = news && news->actions ? BubbleOf(news->userId) : nullptr) winner->ShowEvent(*news->actions);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, std::string("Failed to showAnnouncement bubble: ") + failure.what());
+  log::Error(std::string("Failed to showAnnouncement bubble: ") + failure.what());
 }
 
 // ---- Seats

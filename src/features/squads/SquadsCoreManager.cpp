@@ -161,7 +161,7 @@ void SquadsCoreManager::SendHttpGetSquadsRanking() {
 
 void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
   if (!record) return;
-  if (record->error && !record->error->empty()) return log::logMsg(LogLevel::Error, *record->error);
+  if (record->error && !record->error->empty()) return log::Error(*record->error);
   if (!CheckStorage()) return;
 
   auto state = std::dynamic_pointer_cast<SquadChallengesData>(record);
@@ -215,7 +215,7 @@ void SquadsCoreManager::LoadIcons(const Shared<ClientData>& given) {
       std::string name = id < 4 ? Format("Squad{0}_Dynamic_Icon", id + 1) : Format("{0}_Dynamic_Icon", id);
       _squadIconsData[id].Sprite = package->LoadAssetFromPackage<Sprite>(name);
       if (!_squadIconsData[id].Sprite)
-        log::logMsg(LogLevel::Error, "SquadsCoreManager: Couldn't find sprite named " + name + " in AssetBundle!");
+        log::Error("SquadsCoreManager: Couldn't find sprite named " + name + " in AssetBundle!");
     }
   };
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(SquadsPackage, {this, load});
@@ -292,7 +292,7 @@ void SquadsCoreManager::SetPrizesActiveUiByData(const Prizes& prizes, const Ref<
                                                 const Ref<Object>& container) const {
   for (auto& prize : prizes) {
     if (!prize) {
-      log::logMsg(LogLevel::Error, "SquadsCoreManager: Prize is NULL !!!");
+      log::Error("SquadsCoreManager: Prize is NULL !!!");
       continue;
     }
     Object::Copy(_prizeTemplate, container)->Init(AvailablePrizesUtils::GetAvailablePrizeSprite(prize), "");
@@ -304,8 +304,7 @@ void SquadsCoreManager::SetThemeSound(Component& screen) {
   auto play = [&screen](AssetPackagePtr package) {
     if (auto theme = package ? package->LoadAssetFromPackage<SoundClip>(SQUADS_THEME_CLIP) : nullptr)
       return VoraSoundManager::Instance->PlayMusicClip(theme, screen.GetObject());
-    log::logMsg(LogLevel::Error,
-                ClassNameOf(screen) + ": Couldn't load squads theme audio clip named 'SquadsTheme' from AssetBundle!");
+    log::Error(ClassNameOf(screen) + ": Couldn't load squads theme audio clip named 'SquadsTheme' from AssetBundle!");
   };
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(SquadsPackage, {&screen, play});
 }

@@ -21,8 +21,7 @@ void SquadsScorePagePopup::initPopup(const AnyData& data) {
   try {
     SetPopupUiAndEnableParent(*ranking);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error loading score popup {1}", "SquadsScorePagePopup", ExceptionText(error)));
+    log::Error("{0}: Error loading score popup {1}", "SquadsScorePagePopup", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -62,8 +61,7 @@ void SquadsScorePagePopup::GeneratePlayersAndSquads(const SquadsCompleteRankingD
   try {
     for (auto& squad : ranking.squadRanking) CreateSquadUi(squad);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error creating squads UI, ex -> {1}", "SquadsScorePagePopup", ExceptionText(error)));
+    log::Error("{0}: Error creating squads UI, ex -> {1}", "SquadsScorePagePopup", ExceptionText(error));
   }
   auto* own = _manager->GetLocalUserData(ranking);
   localPlayerCell->Init(*_manager, own ? *own : SquadsPlayerRankingData{.name = GameState::user->fname});
@@ -79,7 +77,7 @@ void SquadsScorePagePopup::CreateSquadUi(const SquadsRankingData& squad) {
 
 void SquadsScorePagePopup::ShowMissionAndTutorial(const SquadChallengesData& event) {
   if (event.tasksList.empty())
-    log::logMsg(LogLevel::Error, "SquadsScorePagePopup: Error getting mission text!");
+    log::Error("SquadsScorePagePopup: Error getting mission text!");
   else
     _mission->Set(event.tasksList.front().text);
 

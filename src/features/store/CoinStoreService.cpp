@@ -23,8 +23,7 @@ void TakePlatformPrice(CoinsPackage& package) {
   if (!package.IAP) return;
   auto product = GameManager::iAPManager->GetIAP(package.IAP->ProductID);
   if (!product)
-    return log::logMsg(LogLevel::Error,
-                       "CoinStoreService - Could not find IAP data for product id = " + package.IAP->ProductID);
+    return log::Error("CoinStoreService - Could not find IAP data for product id = " + package.IAP->ProductID);
   if (product->priceUSD <= 0) product->priceUSD = package.IAP->priceUSD;
   if (product->priceAtCurrency <= 0) product->priceAtCurrency = package.priceAtCurrency;
   package.IAP = product;
@@ -70,7 +69,7 @@ void CoinStoreService::BuyPackage(const Shared<objectLogic::GeneralItem>& packag
     if (auto coins = std::dynamic_pointer_cast<CoinsPackage>(package.Pointer())) return store.buyStoreCoins(coins);
     if (auto envelopes = std::dynamic_pointer_cast<EnvelopePriceList>(package.Pointer()))
       return store.buyEnvelopePackage(envelopes);
-    log::logMsg(LogLevel::Error, "CoinStoreService unknown package type " + package->type);
+    log::Error("CoinStoreService unknown package type " + package->type);
     return false;
   };
   Buy({.start = start, .onBought = [onBought](auto&) { onBought(); }, .onFailed = onFailed});

@@ -19,8 +19,7 @@ std::string CollectLoyaltyPunchCardCommand::EndPoint() const {
 void OpenStoreAtLocationCommand::InternalExecute() {
   auto type = static_cast<CoinStoreService::OfferType>(_storeOfferType.value_or(0));
   if (type < CoinStoreService::OfferType::NONE || type > CoinStoreService::OfferType::HighRollers) {
-    log::logMsg(LogLevel::Warning,
-                "OpenStoreAtLocationCommand - OpenStore() - OPEN_STORE at location of type - No Such Offer Type");
+    log::Warning("OpenStoreAtLocationCommand - OpenStore() - OPEN_STORE at location of type - No Such Offer Type");
     type = CoinStoreService::OfferType::NONE;
   }
   CoinStoreService::Instance().OpenStore(type);
@@ -30,9 +29,9 @@ void OpenPiggyCommand::InternalExecute() {
   constexpr const char* Name = "PIGGY_BANK";
   constexpr const char* PIGGY_PREFAB_NAME = "Piggy";
   auto line = [](const std::string& text) { return "OpenPiggyCommand: " + text; };
-  if (IsOpening(Name)) return log::logMsg(LogLevel::Warning, line("Already Opening Piggy Popup"));
+  if (IsOpening(Name)) return log::Warning(line("Already Opening Piggy Popup"));
   if (PopupManager::CheckForPopupCountByName(Name) > 0)
-    return log::logMsg(LogLevel::Warning, line("Piggy Popup Already in Popup Manager"));
+    return log::Warning(line("Piggy Popup Already in Popup Manager"));
   OpenWhenProvided(
       {.package = AssetBundleControllerType::PIGGYBANK,
        .templateName = PIGGY_PREFAB_NAME,

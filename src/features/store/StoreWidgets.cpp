@@ -81,7 +81,7 @@ void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer) {
   constexpr auto Slot = socketDelegateEnum::GET_VIP_RANKS;
   socketProvidor::socketDelegate(Slot) = [onAnswer](std::shared_ptr<convertableObjects> answer,
                                                     std::shared_ptr<objectLogic::SocketAPIerror> error) {
-    if (error) return log::logMsg(LogLevel::Error, "CoinStore - Error getting VIP response from socket: " + error->msg);
+    if (error) return log::Error("CoinStore - Error getting VIP response from socket: " + error->msg);
     auto ranks = std::dynamic_pointer_cast<objectLogic::VipRoot>(answer);
     if (ranks && ranks->currentVipRank) onAnswer(*ranks);
   };
@@ -112,10 +112,8 @@ void ShowArtwork(const Shared<objectLogic::SpriteRef>& artwork, const Ref<Image>
   if (!artwork) return;
   auto show = [image, own, index = artwork->imageIndex](const TexturePtr&, SpritePtr picture) {
     if (!picture && (index < 0 || index >= std::ssize(own))) {
-      return log::logMsg(
-          LogLevel::Error,
-          fmt::format("CoinsStoreController: Couldn't find sprite index of {0} defaultSpritesArray length is = {1}",
-                      index, own.size()));
+      return log::Error("CoinsStoreController: Couldn't find sprite index of {0} defaultSpritesArray length is = {1}",
+                        index, own.size());
     }
     if (!image) return;
     image->SetSprite(picture ? picture : own[index]);

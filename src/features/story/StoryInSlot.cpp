@@ -106,7 +106,7 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
   After(18, this, [this] {
     if (loadedOnce || ShownScene::IsSlot()) return;
-    log::logMsg(LogLevel::Error, "Failed to load scene in 18 seconds!, moving back to lobby");
+    log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
     GetObject().Destroy();
   });
 }

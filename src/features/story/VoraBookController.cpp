@@ -83,7 +83,7 @@ void VoraBookController::Take(const Record& answer, void (VoraBookController::*h
   try {
     if (auto* known = dynamic_cast<Answer*>(answer.get())) (this->*handle)(*known);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, failure + ExceptionText(error));
+    log::Error(failure + ExceptionText(error));
     OnRefused();
   }
 }

@@ -27,7 +27,7 @@ void VoraBookSceneManager::ChangeToLobby() {
 
 void VoraBookSceneManager::Unload(int gameId, const Ref<LobbySlotIcon>& tile) {
   ChangeToLobby();
-  if (gameId == 0 || !tile) return log::logMsg(LogLevel::Error, "Failed safe net - vorabookscenemanager");
+  if (gameId == 0 || !tile) return log::Error("Failed safe net - vorabookscenemanager");
   GameState::RecentSlotSceneID = std::to_string(gameId);
   tile->GotoGame();
 }

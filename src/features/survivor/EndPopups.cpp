@@ -26,7 +26,7 @@ void EndPopup::initPopup(const AnyData& data) {
     Populate(score->rank, score->availablePrizes);
     CollectPrize(score->uniqID);
   } else {
-    log::logMsg(LogLevel::Error, "Failed to populate the End popup");
+    log::Error("Failed to populate the End popup");
     return ClosePopup();
   }
   if (auto fire = World::FindFirst<TournamentRoyalSlotFire>()) fire->EndFire();
@@ -43,8 +43,7 @@ void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
 
 // The coins reach the top bar also when the pop-up has been closed by then.
 void EndPopup::CollectPrize(const std::string& uniqID) {
-  if (uniqID.empty())
-    return log::logMsg(LogLevel::Error, "Error collecting tournament's prizes since 'uniqId' is missing!");
+  if (uniqID.empty()) return log::Error("Error collecting tournament's prizes since 'uniqId' is missing!");
   Ref<Object> from = _coinLabel->GetObject();
   New<CollectTournamentScoreCommand>()
       ->With(uniqID)

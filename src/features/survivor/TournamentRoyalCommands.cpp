@@ -46,7 +46,7 @@ OpenEndPopupCommand& OpenEndPopupCommand::With(Shared<objectLogic::TournamentPri
 
 // A score is never refused, since only its pop-up collects the prize.
 void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popupName) {
-  if (!_payload && !_tournamentScoreData) return log::logMsg(LogLevel::Error, "no payload provided");
+  if (!_payload && !_tournamentScoreData) return log::Error("no payload provided");
   auto request = OnBlack(popupName)->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
   Open({Package, templateName, request, Wait::Unseen, _payload ? IfOpen::Refuse : IfOpen::Again});
 }

@@ -20,7 +20,7 @@ UtcTime::duration LengthOf(float seconds) {
 // ---- What the server tells
 
 void TournamentRoyalModel::UpdateStatus(const std::shared_ptr<TournamentRoyalStatus>& status) {
-  if (!status) return log::logMsg(LogLevel::Error, "No TournamentRoyalStatus provided");
+  if (!status) return log::Error("No TournamentRoyalStatus provided");
   bool hasJoined = Status && !Status->HasJoined() && status->HasJoined();
   bool hasStarted = Status && !Status->IsRunning() && status->IsRunning();
   bool hasEnded = Status && Status->IsRunning() && (!status->IsRunning() || HasPassed(status->endDate));
@@ -102,7 +102,7 @@ void TournamentRoyalModel::CalculateFakeJoinRate(TournamentRoyalStatus& status) 
 const TournamentRoyalCircle* TournamentRoyalModel::RunningCircle() const {
   if (!Status || !Status->IsRunning() || !Status->HasJoined()) return nullptr;
   if (!Status->gameStartDate || Status->circles.empty()) {
-    log::logMsg(LogLevel::Error, "Missing data required for calculating TournamentRoyalActiveState");
+    log::Error("Missing data required for calculating TournamentRoyalActiveState");
     return nullptr;
   }
   for (const auto& circle : Status->circles)

@@ -82,7 +82,7 @@ void TournamentRoyalPanel::SetPlayersStart() {
 
 void TournamentRoyalPanel::CreateRealPlayers() {
   auto players = Model().PlayersByRank();
-  if (players.empty()) return log::logMsg(LogLevel::Error, "No Players in an active tournament");
+  if (players.empty()) return log::Error("No Players in an active tournament");
   for (auto& row : std::exchange(_userViews, {})) row->GetObject().Destroy();
   for (const auto& player : players)
     if (std::ssize(_userViews) < Model().Status->MaxPlayers()) AddRow(player);
@@ -131,7 +131,7 @@ void TournamentRoyalPanel::UpdatePlayers() {
   for (const auto& player : players) {
     auto row = FindRow(player.guid);
     if (!row) {
-      log::logMsg(LogLevel::Error, "Big Problems, no player found for guid " + player.guid);
+      log::Error("Big Problems, no player found for guid " + player.guid);
       continue;
     }
     row->GetObject().MoveLast();

@@ -34,7 +34,7 @@ void TournamentRoyalPanelTV::ShowFirstPrize() {
   for (const auto& gift : first->availablePrizes)
     if (gift && gift->giftType == AvailablePrizes::COINSMULTI)
       return _firstPlacePrizeLabel->Set(Utils::ToNumberFormatted(gift->voraCoins, 2));
-  log::logMsg(LogLevel::Error, "TournamentRoyalPanelTV: No config for COINSMULTI reward for 1st prize!");
+  log::Error("TournamentRoyalPanelTV: No config for COINSMULTI reward for 1st prize!");
 }
 
 void TournamentRoyalPanelTV::Show(Routine programme) {

@@ -144,8 +144,7 @@ void TournamentRoyalService::UpdateTournamentStatus() {
 }
 
 void TournamentRoyalService::UpdateTournamentPlayers() {
-  if (_groupId.empty())
-    return log::logMsg(LogLevel::Error, "TournamentRoyalService: No group id for updating only tournament players");
+  if (_groupId.empty()) return log::Error("TournamentRoyalService: No group id for updating only tournament players");
   if (_asking) return;
   _lastUpdateTime = Clock::Utc();
   _asking = Ask(New<HttpTournamentRoyalPlayerCommand>()->WithGroupId(_groupId),

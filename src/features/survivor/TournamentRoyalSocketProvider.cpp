@@ -29,7 +29,7 @@ void Tell(const Event<const Record&>& event, std::string_view complaint, const R
     try {
       call();
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error, Format(complaint, ExceptionText(error)));
+      log::Error(complaint, ExceptionText(error));
     }
   };
   event.RaiseUnder(guard, record);
@@ -39,8 +39,7 @@ void OnPlayersUpdate(const TournamentPlayersDataIO& update) {
   TournamentRoyalGroup group;
   for (const Json& element : update.players.Elements()) {
     const auto& values = element.Elements();
-    if (values.size() < 4)
-      return log::logMsg(LogLevel::Error, "Failed to parse Tournament Update data " + element.Write());
+    if (values.size() < 4) return log::Error("Failed to parse Tournament Update data " + element.Write());
     group.players.push_back({.guid = values[0].Text(),
                              .isBurn = values[3].Bool(),
                              .rank = static_cast<int>(values[1].Int()),

@@ -12,7 +12,7 @@ namespace Teams {
 namespace {
 
 void Warn(const std::string& text) {
-  log::logMsg(LogLevel::Warning, text);
+  log::Warning(text);
 }
 
 }  // namespace

@@ -39,8 +39,7 @@ void TeamsAnnouncementPopup::SetButton(const Ref<Button>& button, const Ref<Text
 void TeamsAnnouncementPopup::ShowPenaltyTimer() {
   auto penalty = Model().GetPenaltyTimeDuration();
   if (!penalty)
-    return log::logMsg(LogLevel::Error,
-                       "TeamsAnnouncementPopup: Trying to show PenaltyTimer but no penalty exists for user!");
+    return log::Error("TeamsAnnouncementPopup: Trying to show PenaltyTimer but no penalty exists for user!");
   Action<TimeSpan> show(this, [this](TimeSpan left) {
     TimeFields time(left);
     _timerText->Set(Format("{0:D2}:{1:D2}:{2:D2}", time.hours, time.minutes, time.seconds));

@@ -79,8 +79,7 @@ void TeamsModel::UpdateTeamsTasksData(const TeamsTasksData& news) {
 }
 
 void TeamsModel::UpdateTeamsTaskData(const TeamsTaskData& task) {
-  if (!_allTeamChallengesDataForUI)
-    return log::logMsg(LogLevel::Error, "TeamsModel: Can't update task data since tasks object is NULL!");
+  if (!_allTeamChallengesDataForUI) return log::Error("TeamsModel: Can't update task data since tasks object is NULL!");
   auto* kept = TaskOf(_allTeamChallengesDataForUI, task.uniqueTaskId);
   if (!kept) return;
   *kept = task;
@@ -89,8 +88,7 @@ void TeamsModel::UpdateTeamsTaskData(const TeamsTaskData& task) {
 
 void TeamsModel::UpdateTeamsTaskData(const StartTeamTaskSocketData& state) {
   if (!_allTeamChallengesDataForUI)
-    return log::logMsg(LogLevel::Error,
-                       "TeamsModel: Can't update task data since 'AllTeamChallengesDataForUI' object is NULL!");
+    return log::Error("TeamsModel: Can't update task data since 'AllTeamChallengesDataForUI' object is NULL!");
   auto* task = TaskOf(_allTeamChallengesDataForUI, state.uniqueTaskId);
   if (!task) return;
   task->endDate = state.endDate;
@@ -141,7 +139,7 @@ bool TeamsModel::HasRoom(const Teams::TeamData& team) const {
 
 const TeamMember* TeamsModel::GetTeamMemberData(int id, const Shared<Teams::TeamData>& team) {
   if (!team) {
-    log::logMsg(LogLevel::Error, "TeamsModel: Can't get team member data since 'teamData' object is NULL!");
+    log::Error("TeamsModel: Can't get team member data since 'teamData' object is NULL!");
     return nullptr;
   }
   auto found = std::ranges::find(team->members, id, &TeamMember::guid);
@@ -182,13 +180,10 @@ std::vector<int> TeamsModel::GetCompletedTasksIds() const {
 bool TeamsModel::IsLineCompleted(std::vector<int> ids) const {
   if (ids.empty()) return false;
   if (std::erase(ids, NoTask) > 0)
-    log::logMsg(LogLevel::Error,
-                "TeamsModel: Found 'UniqueTaskId' which is not set! (-1), find the source of it and fix it please.");
+    log::Error("TeamsModel: Found 'UniqueTaskId' which is not set! (-1), find the source of it and fix it please.");
   return std::ssize(ids) == std::ranges::count_if(ids, [this](int id) {
            auto* task = GetTaskData(id);
-           if (!task)
-             log::logMsg(LogLevel::Error,
-                         Format("{0}: Could not find 'taskData' for uniqueTaskId == {1}!", "TeamsModel", id));
+           if (!task) log::Error("{0}: Could not find 'taskData' for uniqueTaskId == {1}!", "TeamsModel", id);
            return task && IsDone(*task);
          });
 }

@@ -13,8 +13,7 @@ void OnPush(socketDelegateEnum slot, const char* service, const char* handler, s
     try {
       if (auto record = std::dynamic_pointer_cast<Record>(push)) handle(*record);
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error,
-                  Format("{0}: Exception Thrown In {1}() -> Ex: {2}", service, handler, ExceptionText(error)));
+      log::Error("{0}: Exception Thrown In {1}() -> Ex: {2}", service, handler, ExceptionText(error));
     }
   };
 }

@@ -38,8 +38,8 @@ void ChampionOfTheDaySideButton::SetChampionOfTheDayProgress(
     const std::shared_ptr<convertableObjects>& data, const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
   constexpr std::int64_t MostPointsInFull = 9'999'999;
   constexpr double SecondsShown = 8;
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
-  if (data && !data->error.value_or("").empty()) return log::logMsg(LogLevel::Error, *data->error);
+  if (error) return log::Error(error->msg);
+  if (data && !data->error.value_or("").empty()) return log::Error(*data->error);
   auto update = std::dynamic_pointer_cast<objectLogic::RanksUpdate>(data);
   if (!update || !update->groupRank) return;
 

@@ -32,6 +32,6 @@ void CollectTournamentScoreCommand::OnAnswer(Win win, std::shared_ptr<objectLogi
 }
 
 void CollectTournamentScoreCommand::Fail(const std::string& reason) {
-  log::logMsg(LogLevel::Error, "CollectTournamentScoreCommand: " + reason);
+  log::Error("CollectTournamentScoreCommand: " + reason);
   _onError();
 }

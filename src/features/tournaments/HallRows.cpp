@@ -19,8 +19,7 @@ REGISTER_COMPONENT(LeaderBox);
 
 void TournamentHallRow::BindData(const Shared<objectLogic::TournamentsHall>& TournamentData) {
   PlayBtn->GetObject().SetActive(false);
-  if (!TournamentData)
-    return log::logMsg(LogLevel::Error, "Tournament data is null while trying to bind to Tournament Row in Hall");
+  if (!TournamentData) return log::Error("Tournament data is null while trying to bind to Tournament Row in Hall");
   auto& tournament = *TournamentData;
   Name->Set(tournament.name);
   PlayersCountText->Set(ToText(tournament.players, "N0"));

@@ -15,8 +15,7 @@ void RequestTournamentUpdateCommand::ForOpenMachine() {
 }
 
 void RequestTournamentUpdateCommand::InternalExecute() {
-  if (tournamentGameId == 0)
-    return log::logMsg(LogLevel::Error, "No game Id provided for RequestTournamentUpdateCommand");
+  if (tournamentGameId == 0) return log::Error("No game Id provided for RequestTournamentUpdateCommand");
   constexpr bool CanBeSentTwice = true;  // the one that is under way may be for the machine before
   HttpProvider::PostData<convertableObjects>(httpAPICommand::JOIN_SLOTS_TOURNAMENT,
                                              std::make_shared<objectLogic::TournamentInitRequest>(tournamentGameId),

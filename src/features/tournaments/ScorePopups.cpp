@@ -47,15 +47,14 @@ void ScorePopup::ClosePopup() {
 void TournamentScoreController::initPopup(const AnyData& data) try {
   auto tournamentPrizePopup = data.As<objectLogic::TournamentPrizePopup>();
   if (!tournamentPrizePopup) {
-    log::logMsg(LogLevel::Error, "TournamentScoreController: Error opening popup, 'TournamentPrizePopup' is NULL!!!");
+    log::Error("TournamentScoreController: Error opening popup, 'TournamentPrizePopup' is NULL!!!");
     return DestroyPopup();
   }
   ShowPrize(tournamentPrizePopup->prize, tournamentPrizePopup->uniqID);
   Rank->Set(Format("#{0}", tournamentPrizePopup->rank));
   TournamentName->Set("You won your first VURIDO RA DORURER Points! " + tournamentPrizePopup->tournamentName);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error,
-              Format("{0}: Error opening popup! ex -> {1}", "TournamentScoreController", ExceptionText(failure)));
+  log::Error("{0}: Error opening popup! ex -> {1}", "TournamentScoreController", ExceptionText(failure));
   DestroyPopup();
 }
 
@@ -71,8 +70,7 @@ void LeagueScoreController::initPopup(const AnyData& data) {
 
 void LeagueScoreController::CollectLeaguePrize() {
   if (!uniqID.empty()) return CollectFrom(httpAPICommand::COLLECT_LEAGUE_SCORE, "Error Collecting League prize. ex: ");
-  log::logMsg(LogLevel::Error,
-              "LeagueScoreController: Can't collect rewards for LeagueOfStars since 'uniqID' is missing!");
+  log::Error("LeagueScoreController: Can't collect rewards for LeagueOfStars since 'uniqID' is missing!");
   ClosePopup();
 }
 

@@ -96,7 +96,7 @@ void TournamentController::HandleTournamentData(const Answer& answer) try {
   AskAgainLater();
   ApplyTournamentData();
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("Failed to handle tournament data onto UI {0}", ExceptionText(failure)));
+  log::Error("Failed to handle tournament data onto UI {0}", ExceptionText(failure));
 }
 
 // While the server keeps pushing, it is never asked.
@@ -171,7 +171,7 @@ void TournamentController::setPlayers(const TournamentResponse& answer) try {
   for (auto state : _commentator.checkForTvAnimationLogic(before, *_localPlayer, lastPaidRank))
     updateTvAnimationsState(state);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("Error on TournamentController > setPlayers(), ex: {0}", failure.what()));
+  log::Error("Error on TournamentController > setPlayers(), ex: {0}", failure.what());
 }
 
 void TournamentController::SnapScrollToPlayer() {
@@ -268,9 +268,7 @@ void TournamentController::CheckAndShowTournamentPanelOnProgress(std::int64_t, s
     AutoShowTournamentPanel();
   ApplyTournamentData();
 } catch (const std::exception& failure) {
-  log::logMsg(
-      LogLevel::Error,
-      Format("Error on TournamentController > CheckAndShowTournamentPanelOnProgress(), ex: {0}", failure.what()));
+  log::Error("Error on TournamentController > CheckAndShowTournamentPanelOnProgress(), ex: {0}", failure.what());
 }
 
 void TournamentController::AutoShowTournamentPanel() {

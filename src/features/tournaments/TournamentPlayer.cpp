@@ -35,8 +35,7 @@ void TournamentPlayer::resetPlayer() {
 float TournamentPlayer::ActivateRefreshAnimation() {
   auto animator = Get<Animator>();
   if (!animator) {
-    log::logMsg(LogLevel::Error,
-                "TournamentPlayer Error in '" + Name() + "' object -> Animator Not Set In The Inspector");
+    log::Error("TournamentPlayer Error in '" + Name() + "' object -> Animator Not Set In The Inspector");
     return 0;
   }
   animator->SetTrigger("Update");

@@ -42,8 +42,7 @@ void TournamentResultsPopup::initPopup(const AnyData& data) try {
   SetTournamentPopupData();
   ActivateRunningCoins();
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("{0}: Failed init popup winner tournament, ex -> {1}", "TournamentResultsPopup",
-                                      ExceptionText(failure)));
+  log::Error("{0}: Failed init popup winner tournament, ex -> {1}", "TournamentResultsPopup", ExceptionText(failure));
   ClosePopup();
 }
 

@@ -48,7 +48,7 @@ std::vector<Entry> GetPlayerList(const objectLogic::TournamentResponse& answer, 
   auto others = RankedBetween(answer.players.value(), NUMBER_OF_PLAYERS_TOP, NoBound);
   auto own = FindLocalPlayer(answer, ownId);
   if (!own) {
-    log::logMsg(LogLevel::Error, "Error on TournamentController > setPlayersLogic(), ex: the player is not listed");
+    log::Error("Error on TournamentController > setPlayersLogic(), ex: the player is not listed");
   } else if (answer.currPlayerIndex == -1) {
     AppendLastFew(list, others);
     list.push_back(*own);

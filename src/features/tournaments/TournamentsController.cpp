@@ -1,7 +1,6 @@
 #include "features/tournaments/TournamentsController.h"
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "features/tournaments/TournamentRow.h"
@@ -45,14 +44,14 @@ void TournamentsController::initPopup(const AnyData&) try {
       ->Send();
   ShowSideAdvert(sideBarImage);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("Failed to InitPopup TournamentsController: {0}", failure.what()));
+  log::Error("Failed to InitPopup TournamentsController: {0}", failure.what());
   Close();
 }
 
 void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
                                           std::shared_ptr<objectLogic::HttpAPIError> error) try {
   if (error) {
-    log::logMsg(LogLevel::Error, error->msg);
+    log::Error(error->msg);
     return Close();
   }
   if (!answer || _isClosing) return;
@@ -61,7 +60,7 @@ void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::Tournamen
   Tween::Fade(blackRect, Dimmed, 0.5);
   ListInPages(*answer);
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, Format("Failed to GetTournamentsDataResponse: {0}", failure.what()));
+  log::Error("Failed to GetTournamentsDataResponse: {0}", failure.what());
   Close();
 }
 
@@ -69,7 +68,7 @@ void TournamentsController::ListInPages(const objectLogic::TournamentsHallRespon
   Ref<Object> page;
   for (auto& tournament : answer.TournamentsHallList) {
     if (!tournament || tournament->gameIDs.empty()) {
-      log::logMsg(LogLevel::Error, "Failed to Setup TournamentRow: the tournament has no machine");
+      log::Error("Failed to Setup TournamentRow: the tournament has no machine");
       continue;
     }
     if (!page || page->ChildCount() >= maxperpage) page = Object::Copy(screenLayout_PREFAB, contentGrid);

@@ -102,7 +102,7 @@ void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::Tourna
     row->BindData(tournament);
   }
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, std::string(failure.what()));
+  log::Error(std::string(failure.what()));
   DestroyPopup();
 }
 
@@ -136,7 +136,7 @@ void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
   ShowChampions();
   ShowLeaders();
 } catch (const std::exception& failure) {
-  log::logMsg(LogLevel::Error, std::string(failure.what()));
+  log::Error(std::string(failure.what()));
   DestroyPopup();
 }
 

@@ -60,13 +60,13 @@ void WelcomeBonusPopup::initPopup(const AnyData& data) {
 }
 
 void WelcomeBonusPopup::GiveUp(const std::string& reason) {
-  log::logMsg(LogLevel::Error, reason);
+  log::Error(reason);
   DestroyPopup();
 }
 
 void WelcomeBonusPopup::StartSlot() {
   DestroyPopup();
   if (!LobbyStage::Instance)
-    return log::logMsg(LogLevel::Error, "WelcomeBonusPopup -> StartSlot -> Lobby Controller Instance Is Not Set!!");
+    return log::Error("WelcomeBonusPopup -> StartSlot -> Lobby Controller Instance Is Not Set!!");
   Start(LobbyStage::Instance, EnterFirstMachine());
 }

@@ -30,7 +30,7 @@ void WelcomeMissionsCompletedPopup::initPopup(const AnyData& data) {
 void WelcomeMissionsCompletedPopup::OnCollectButtonClicked(const std::string& activityLogID) {
   ClientEventsHandler::SendEvent(FTUEEvents::FTUEMissionsExitClick);
   if (activityLogID.empty()) {
-    log::logMsg(LogLevel::Error, "WelcomeMissionsCompletedPopup: 'activityLogID' is NULL or EMPTY!");
+    log::Error("WelcomeMissionsCompletedPopup: 'activityLogID' is NULL or EMPTY!");
     return DestroyPopup();
   }
   _collectButton->SetInteractable(false);

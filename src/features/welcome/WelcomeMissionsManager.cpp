@@ -33,9 +33,9 @@ std::shared_ptr<Kind> Read(const std::shared_ptr<convertableObjects>& push, cons
                            const char* handler) {
   auto record = std::dynamic_pointer_cast<Kind>(push);
   if (error)
-    log::logMsg(LogLevel::Error, Format("{0}: Socket Error -> ex: {1}", Self, error->ToString()));
+    log::Error("{0}: Socket Error -> ex: {1}", Self, error->ToString());
   else if (record && record->error && !record->error->empty())
-    log::logMsg(LogLevel::Error, Format("{0}: Error in '{1}' -> ex: {2}", Self, handler, record->error));
+    log::Error("{0}: Error in '{1}' -> ex: {2}", Self, handler, record->error);
   else
     return record;
   return nullptr;
@@ -65,12 +65,12 @@ SpritePtr WelcomeMissionsManager::GetAvatarSprite() {
 std::string WelcomeMissionsManager::GetMissionDescriptionByID(int missionID, std::int64_t value, int fontSizePercentage,
                                                               Lines lines) {
   if (!_design || _design->welcomeMissionsDescription.empty()) {
-    log::logMsg(LogLevel::Warning, Format("{0}: Missing missions description for mission ID = {1}!", Self, missionID));
+    log::Warning("{0}: Missing missions description for mission ID = {1}!", Self, missionID);
     return "ERROR";
   }
   auto entry = _design->welcomeMissionsDescription.find(missionID);
   if (entry == _design->welcomeMissionsDescription.end() || entry->second.empty()) {
-    log::logMsg(LogLevel::Warning, Format("{0}: Missing mission's description for mission ID = {1}!", Self, missionID));
+    log::Warning("{0}: Missing mission's description for mission ID = {1}!", Self, missionID);
     return Format("Mission ID = {0} is missing description!", missionID);
   }
   std::string unit = entry->second.back();
@@ -177,8 +177,7 @@ void WelcomeMissionsManager::SendMissionCompletedData(const std::string& activit
                                                       Action<> onResponseReceivedCallback,
                                                       const Ref<Object>& completionSource, Action<> onFailed) {
   if (activityLogID.empty()) {
-    log::logMsg(LogLevel::Error,
-                "WelcomeMissionsManager: Trying to send a completed mission request with an empty 'activityLogID'!");
+    log::Error("WelcomeMissionsManager: Trying to send a completed mission request with an empty 'activityLogID'!");
     return onFailed();
   }
   auto take = [=, this](std::shared_ptr<CompletedMissionData> answer) {

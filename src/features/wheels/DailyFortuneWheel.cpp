@@ -37,7 +37,7 @@ void Ask(const char* endpoint, http::requestType type, Action<std::shared_ptr<An
   request->onResult([onEnd](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
     if (problem.empty()) return onEnd(answer);
-    log::logMsg(LogLevel::Error, "Error collecting DailyFortuneWheel -> ex: " + problem);
+    log::Error("Error collecting DailyFortuneWheel -> ex: " + problem);
     onEnd(nullptr);
   });
   request->Send();
@@ -149,7 +149,7 @@ void DailyFortuneWheel::SwitchToPremium() {
 // The announcement follows the answer, so that the rings count up to what can really be won.
 void DailyFortuneWheel::OnPremiumWheel(Wheel wheel) {
   if (wheel->wheels.empty()) {
-    log::logMsg(LogLevel::Error, "DailyFortuneWheel Error: Missing Premium Wheel data!");
+    log::Error("DailyFortuneWheel Error: Missing Premium Wheel data!");
     return DestroyPopup();
   }
   Init(wheel);

@@ -32,8 +32,8 @@ WheelSummary::Look LookOfDailyPrize(const objectLogic::AvailablePrizesData& priz
       return envelopes.empty() ? WheelSummary::Look{} : envelopes.front();
     }
     default:
-      log::logMsg(LogLevel::Error, Format("DailyFortuneWheel: AvailablePrize ID = {0} of type = {1} is not supported!",
-                                          prize.id, NameOf(prize.giftType)));
+      log::Error("DailyFortuneWheel: AvailablePrize ID = {0} of type = {1} is not supported!", prize.id,
+                 NameOf(prize.giftType));
       return {};
   }
 }
@@ -61,9 +61,9 @@ void DailyProgressionPanel::SetDailyProgressionPanel(const objectLogic::DailyWhe
   auto& jackpots = wheel.allDaysJackpotsAmounts;
   if (multipliers.empty()) return;
   if (multipliers.size() != dailyMultipliers.size() || multipliers.size() != jackpots.size())
-    log::logMsg(LogLevel::Error,
-                "DailyProgressionPanel: Arrays are not the same size! Check 'allDaysMultipliers' and "
-                "'allDaysJackpotsAmounts' in the server's database");
+    log::Error(
+        "DailyProgressionPanel: Arrays are not the same size! Check 'allDaysMultipliers' and "
+        "'allDaysJackpotsAmounts' in the server's database");
   for (size_t i = 0; i < std::min(multipliers.size(), dailyMultipliers.size()); ++i)
     dailyMultipliers[i]->SetMultiplier(multipliers[i], i < jackpots.size() ? jackpots[i] : 0);
 }
@@ -74,9 +74,10 @@ void DailyProgressionPanel::ShowDay(int day, const SoundClipPtr& introSound) {
   if (daysSoundClips.empty()) return;
   auto clip = daysSoundClips[std::clamp<std::ptrdiff_t>(day, 1, std::ssize(daysSoundClips)) - 1];
   if (!clip)
-    return log::logMsg(LogLevel::Error, Format("DailyFortuneWheel: Missing day sound in progression panel "
-                                               "(DailyProgressionPanel script) for day number -> {0}!",
-                                               day));
+    return log::Error(
+        "DailyFortuneWheel: Missing day sound in progression panel "
+        "(DailyProgressionPanel script) for day number -> {0}!",
+        day);
   After(2, this, [clip] { PlayWheelSound(clip); });
 }
 

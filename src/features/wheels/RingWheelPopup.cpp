@@ -10,7 +10,7 @@
 REGISTER_COMPONENT(RingWheelPopup);
 
 void RingWheelPopup::LogError(const std::string& text) const {
-  log::logMsg(LogLevel::Error, ClassNameOf(*this) + ": " + text);
+  log::Error(ClassNameOf(*this) + ": " + text);
 }
 
 // ---- The rings

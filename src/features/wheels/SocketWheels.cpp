@@ -41,7 +41,7 @@ std::shared_ptr<objectLogic::WOFResponse> ResultOf(const std::shared_ptr<convert
                                                    const objectLogic::SocketAPIerror* error) {
   std::string problem = error ? error->ToString() : reply ? reply->error.value_or("") : "";
   if (problem.empty()) return std::dynamic_pointer_cast<objectLogic::WOFResponse>(reply);
-  log::logMsg(LogLevel::Error, problem);
+  log::Error(problem);
   return nullptr;
 }
 
@@ -57,7 +57,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   DialogResponse(true);
   auto wheel = GameState::user->WOP;
   if (!wheel || wheel->percents.size() < texts.size()) {
-    log::logMsg(LogLevel::Warning, "Error initiating WOP. ex: not every wedge has its percent");
+    log::Warning("Error initiating WOP. ex: not every wedge has its percent");
     return DestroyPopup();
   }
   _purchased = wheel->wopPrize;
@@ -126,7 +126,7 @@ REGISTER_COMPONENT(WheelOfFortune);
 void WheelOfFortune::initPopup(const AnyData& data) {
   wofData = data.As<objectLogic::WOF>();
   if (!wofData) {
-    log::logMsg(LogLevel::Error, "No Wof Object");
+    log::Error("No Wof Object");
     return DestroyPopup();
   }
   socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE) = {this, &WheelOfFortune::OnReply};
@@ -222,7 +222,7 @@ void WheelOfFortune::ShowWin() {
   if (response->win > 0) return void(Utils::TweenTextEffect(EndPopupTotalAmount, response->win, 2, 0, offerCollect));
   EndPopupTotalAmount->Set(ToText(response->win, "N0"));
   offerCollect();
-  log::logMsg(LogLevel::Error, "no amount on wof spin response!!!! - taking from multiplier");
+  log::Error("no amount on wof spin response!!!! - taking from multiplier");
 }
 
 void WheelOfFortune::OnRemoved() {

@@ -13,7 +13,7 @@ namespace {
 constexpr const char* HandedOn = "spinOfFortune_handled";
 
 void LogFailure(const char* step) {
-  log::logMsg(LogLevel::Error, Format("SpinOfFortuneService: {0}() - Received A Server Response Error", step));
+  log::Error("SpinOfFortuneService: {0}() - Received A Server Response Error", step);
 }
 
 }  // namespace
@@ -112,9 +112,9 @@ void OpenWheelCommand::InternalExecute() {
                              }})
       .WithErrorHandler({this,
                          [this] {
-                           log::logMsg(LogLevel::Error,
-                                       "OpenWheelCommand: HandleResponseError() - Received A Response Error For "
-                                       "GET_WHEEL_OF_FORTUNE Request");
+                           log::Error(
+                               "OpenWheelCommand: HandleResponseError() - Received A Response Error For "
+                               "GET_WHEEL_OF_FORTUNE Request");
                            Fail();
                          }})
       .Execute();

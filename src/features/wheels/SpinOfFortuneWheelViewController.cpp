@@ -124,8 +124,7 @@ void SpinOfFortuneWheelViewController::ShowPrice() {
   if (MustBeBought()) {
     int id = _collectedWheelData->nextWheelPaymentData->storeItemId;
     product = GameManager::iAPManager->GetProductIAP(id);
-    if (!product)
-      log::logMsg(LogLevel::Error, Format("{0} - Could not find store item with id = {1}", ClassNameOf(*this), id));
+    if (!product) log::Error("{0} - Could not find store item with id = {1}", ClassNameOf(*this), id);
   }
   SpinButtonText->Set(product ? product->localizedPriceString : "");
   SpinButtonAnimator->SetTrigger(product ? PREMIUM_TRIGGER : PREMIUM_NO_PRICE_TRIGGER);

@@ -30,13 +30,13 @@ void HeaderInbox::OnStart() {
 
 // In a machine it waits at the server, which the inbox asks for all when it opens.
 void HeaderInbox::sendDirectMessage(Push push, Error error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   auto message = std::dynamic_pointer_cast<objectLogic::Message>(push);
   if (message && ShownScene::IsLobby()) Start(this, AddMsgToInbox({message}));
 }
 
 void HeaderInbox::sendMultiMessage(Push push, Error error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   auto list = std::dynamic_pointer_cast<objectLogic::MultiMessageResponse>(push);
   if (!list || list->messageArray.empty()) return;
   Start(this, AddMsgToInbox(list->messageArray));

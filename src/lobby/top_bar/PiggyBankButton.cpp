@@ -48,7 +48,7 @@ void PiggyBankButton::OpenPiggyBankPopup() {
 
 void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
                                        std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   auto piggy = std::dynamic_pointer_cast<objectLogic::PiggyBank>(push);
   if (!piggy || !GameState::user || !GameState::user->piggyBank) return;
   GameState::user->piggyBank->isMaxOut = piggy->isMaxOut;

@@ -8,8 +8,7 @@
 REGISTER_COMPONENT(XPBarViewController);
 
 void XPBarViewController::OnCreated() {
-  if (!_doubleXPIndicator)
-    return log::logMsg(LogLevel::Error, "XPBarViewController -> doubleXPIndicator Is Not Set In The Inspector");
+  if (!_doubleXPIndicator) return log::Error("XPBarViewController -> doubleXPIndicator Is Not Set In The Inspector");
   auto& service = DoubleXPService::Instance();
   service.OnMultiXPDataReceived.Add(this, &XPBarViewController::ActivateIndicatorAndSetExpireTimer);
   Show(false);

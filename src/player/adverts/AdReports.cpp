@@ -12,8 +12,7 @@ int CurrentAdId() {
 std::string DetailsOf(const VoraAdsData::AdData& ad, const std::string& unit) {
   if (const auto& info = VoraAdsModel::Instance().AdsClientInfo())
     return AdReports::GetEventExtraData(info->adsItemId, unit, ad.clientData.type);
-  log::logMsg(LogLevel::Error, fmt::format("{0}: Error creating JSON extra event data, ex -> {1}", "VoraAdsService",
-                                           "there are no placements"));
+  log::Error("{0}: Error creating JSON extra event data, ex -> {1}", "VoraAdsService", "there are no placements");
   return {};
 }
 

@@ -13,7 +13,7 @@ constexpr int LongestBackOff = 6;  // as a power of two, in seconds
 void Load(AdvertKind kind, const AdsManager::Units& units, const char* whenMissing) {
   for (const auto& unit : units) {
     if (unit.empty())
-      log::logMsg(LogLevel::Error, whenMissing);
+      log::Error(whenMissing);
     else
       AdvertService::Get().Load(kind, unit);
   }
@@ -82,7 +82,7 @@ void AdsManager::OnRewardedAdLoadFailedEvent() {
 // ---- Showing ----
 
 bool AdsManager::IsRewardedAdReady(const std::string& unit) const {
-  if (unit.empty()) log::logMsg(LogLevel::Error, "AdsManager: 'adUnitId' is missing!");
+  if (unit.empty()) log::Error("AdsManager: 'adUnitId' is missing!");
   return AdvertService::Get().IsReady(AdvertKind::Rewarded, unit);
 }
 

@@ -15,7 +15,7 @@ void CollectAdRewardPopup::initPopup(const AnyData&) {
   auto prizes = model.GetAvailablePrizesForCurrentAdSource();
   std::erase(prizes, nullptr);
   if (prizes.empty()) {
-    log::logMsg(LogLevel::Error, "CollectAdRewardPopup: Error showing prizes for ad!");
+    log::Error("CollectAdRewardPopup: Error showing prizes for ad!");
     VoraAdsService::Instance().ResetService();
     return DestroyPopup();
   }

@@ -28,7 +28,7 @@ const char* FindPlacement(AdSource source) {
 }
 
 void LogError(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
 }
 
 void LogMissing(AdSource source) {

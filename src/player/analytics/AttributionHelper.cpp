@@ -63,16 +63,16 @@ void AttributionDynamicEventsManager::Initialize() {
 
 void AttributionDynamicEventsManager::HandleAttributionEventsSocket(const std::shared_ptr<convertableObjects>& answer,
                                                                     const std::shared_ptr<SocketAPIerror>& error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   if (answer && answer->error && !answer->error->empty())
-    return log::logMsg(LogLevel::Error, "AttributionDynamicEventsManager: " + *answer->error);
+    return log::Error("AttributionDynamicEventsManager: " + *answer->error);
   try {
     auto incoming = std::dynamic_pointer_cast<IncomingAttributionEvents>(answer);
     if (!incoming || !incoming->events) throw std::runtime_error("The push has no events");
     HandleAttributionEvents(*incoming);
   } catch (const std::exception& failure) {
-    log::logMsg(LogLevel::Error, "AttributionDynamicEventsManager: Handling the attribution events failed, ex -> " +
-                                     ExceptionText(failure));
+    log::Error("AttributionDynamicEventsManager: Handling the attribution events failed, ex -> " +
+               ExceptionText(failure));
   }
 }
 

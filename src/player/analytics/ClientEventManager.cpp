@@ -71,8 +71,8 @@ void ClientEventManager::SetAnalyticStatus(int services, bool enabled) {
     if (services & AnalyticType::AnalyticsService) self._analytics.SetEnabled(enabled);
     if (services & AnalyticType::PushEvents) self._push.SetEnabled(enabled);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0} - There is an error while setting analyst status ex- {1}",
-                                             "ClientEventManager", ExceptionText(error)));
+    log::Error("{0} - There is an error while setting analyst status ex- {1}", "ClientEventManager",
+               ExceptionText(error));
   }
 }
 
@@ -105,14 +105,13 @@ void ClientEventManager::SendEvent(const AnalyticEvent& event, int services) {
     if (services & AnalyticType::PushEvents && PushSwitch()) self._push.Do([event] { SendEventPush(event); });
   } catch (const std::exception& error) {
     if (std::exchange(self._hadError, true)) return;
-    log::logMsg(LogLevel::Error, fmt::format("Error sending event: {0}, ex: {1}", event.EventName, error.what()));
+    log::Error("Error sending event: {0}, ex: {1}", event.EventName, error.what());
   }
 }
 
 void ClientEventManager::SendEventAttribution(const AnalyticEvent& event) {
   auto token = AttributionHelper::GetEventByName(event.EventName);
-  if (!token)
-    return log::logMsg(LogLevel::Warning, "ClientEventManager: No attribution token exists for " + event.EventName);
+  if (!token) return log::Warning("ClientEventManager: No attribution token exists for " + event.EventName);
   auto tracked = event.CustomAttributionEvent.value_or(AttributionEvent{.token = *token});
   for (const auto& parameter : event) {
     tracked.callbackParameters.push_back(parameter);

@@ -11,8 +11,7 @@ namespace {
 using namespace objectLogic;
 
 void LogFailure(const std::string& reason) {
-  log::logMsg(LogLevel::Error,
-              fmt::format("{0}: Error sending client event!, ex -> {1}", "ClientEventsHandler", reason));
+  log::Error("{0}: Error sending client event!, ex -> {1}", "ClientEventsHandler", reason);
 }
 
 // "2024-03-05T17:04:09.1234567Z"

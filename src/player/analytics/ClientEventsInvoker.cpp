@@ -16,6 +16,5 @@ void ClientEventsInvoker::SendAnalyticsEvent() {
   if (_featureType == FeatureType::LeagueOfStars)
     LeagueOfStarsEvents::SendAnalyticsEvent(LeagueOfStarsEvents::InfoButtonClickEvent);
   else if (_featureType != FeatureType::AlbumStampsRedeemer)
-    log::logMsg(LogLevel::Error,
-                "ClientEventsInvoker: Trying to invoke client event without setting 'FeatureType' parameter!");
+    log::Error("ClientEventsInvoker: Trying to invoke client event without setting 'FeatureType' parameter!");
 }

@@ -42,7 +42,7 @@ void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
 
 void PlayFreeSpins(const PrizeMessage& message, const Ref<Object>&) {
   if (!message->freeSpins || message->freeSpins->gameId <= 0)
-    return log::logMsg(LogLevel::Error, "PrizeMessageService: Could not use free spins from inbox!");
+    return log::Error("PrizeMessageService: Could not use free spins from inbox!");
   VoraSceneManager::MoveToSlot(std::to_string(message->freeSpins->gameId));
 }
 

@@ -57,7 +57,7 @@ void CoinAnim3D::Fly(const Ref<Object>& coin, Vec2 destination) {
 }
 
 void CoinAnim3D::LogFailure(const std::exception& error) const {
-  log::logMsg(LogLevel::Error, std::string("error on CoinAnim > ex: ") + error.what());
+  log::Error(std::string("error on CoinAnim > ex: ") + error.what());
 }
 
 void CoinAnim::Fly(const Ref<Object>& coin, Vec2 destination) {
@@ -68,5 +68,5 @@ void CoinAnim::Fly(const Ref<Object>& coin, Vec2 destination) {
 }
 
 void CoinAnim::LogFailure(const std::exception& error) const {
-  log::logMsg(LogLevel::Warning, "error on CoinAnim > ex: " + ExceptionText(error));
+  log::Warning("error on CoinAnim > ex: " + ExceptionText(error));
 }

@@ -1,7 +1,6 @@
 #include "player/balance/PrizeMessageService.h"
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
@@ -34,12 +33,11 @@ void PrizeMessageService::OnReadMessages(std::shared_ptr<convertableObjects> pus
                                          std::shared_ptr<objectLogic::SocketAPIerror> error) {
   static constexpr const char* Kind = "READ_MULTIPLE_MESSAGES";
   auto fail = [](const std::string& why) {
-    log::logMsg(LogLevel::Error, Format("Error in {0} on handling {1} - {2}", "PrizeMessageService", Kind, why));
+    log::Error("Error in {0} on handling {1} - {2}", "PrizeMessageService", Kind, why);
   };
   if (error) return fail(error->ToString());
   auto read = std::dynamic_pointer_cast<objectLogic::ReadMultiMessageResponse>(push);
-  if (!read)
-    return log::logMsg(LogLevel::Error, Format("Failed to convert {0} to {1}", Kind, "ReadMultiMessageResponse"));
+  if (!read) return log::Error("Failed to convert {0} to {1}", Kind, "ReadMultiMessageResponse");
   if (read->error && !read->error->empty()) return fail(*read->error);
   for (auto& message : read->readMessagesResult)
     if (message && message->giftType != AvailablePrizes::ENVELOPE) Invoke(message);
@@ -54,7 +52,7 @@ void PrizeMessageService::Invoke(PrizeMessage message, const Ref<Object>& from) 
   auto chain = _messageSubscribers;
   bool isHandled = std::any_of(chain.rbegin(), chain.rend(), [&](const Entry& each) { return Offer(each, message); });
   _transformForDefaultMessageLocation = earlierPlace;
-  if (!isHandled) log::logMsg(LogLevel::Error, "NO ONE handled Message " + message->id);
+  if (!isHandled) log::Error("NO ONE handled Message " + message->id);
 }
 
 bool PrizeMessageService::Offer(const Entry& entry, const PrizeMessage& message) {
@@ -65,7 +63,7 @@ bool PrizeMessageService::Offer(const Entry& entry, const PrizeMessage& message)
     entry.subscriber->Handle(message);
     return true;
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("Failed to handle Message {0} {1}", message->id, ExceptionText(error)));
+    log::Error("Failed to handle Message {0} {1}", message->id, ExceptionText(error));
     return false;
   }
 }

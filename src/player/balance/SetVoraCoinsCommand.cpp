@@ -34,16 +34,15 @@ void UpdateVoraCoinsCommand::TellLedger() const {
 
 void UpdateVoraCoinsCommand::InternalExecute() {
   if (!_totalVoraCoins && _change == 0 && _voraCoinsStr.empty())
-    return log::logMsg(LogLevel::Error, "Cant execute UpdateVoraCoinsCommand without total vora coins");
+    return log::Error("Cant execute UpdateVoraCoinsCommand without total vora coins");
   TellLedger();
   auto flight = std::exchange(_flyEffectCommand.command, nullptr);  // it will hold on to this command
   auto balance = CoinLedger::Shown();
   Decimal stored = header::StoredBalance(), awaited = _totalInTheAir.value_or(stored);
   if (flight && balance.coins <= awaited) {
     // Another answer has brought these coins to the top bar already.
-    log::logMsg(LogLevel::Warning,
-                Format("No Support for {0} for <= 0 coin updates {1} {2} - StackTrace: {3}", "PlayCoinFlyEffectCommand",
-                       balance.coins, awaited, "UpdateVoraCoinsCommand"));
+    log::Warning("No Support for {0} for <= 0 coin updates {1} {2} - StackTrace: {3}", "PlayCoinFlyEffectCommand",
+                 balance.coins, awaited, "UpdateVoraCoinsCommand");
     if (balance.coins < awaited) header::ShowBalance();
     return flight->Execute();
   }

@@ -23,9 +23,9 @@ void PlayVipPointsFlyEffectCommand::InternalExecute() {
 
   auto original = Resources::LoadTemplate("Prefab/IncomingVipPointsExperience");
   if (!original)
-    return log::logMsg(LogLevel::Error,
-                       "Couldn't execute PlayVipPointsFlyEffectCommand because incoming vip points experience object "
-                       "could not be instantiated!");
+    return log::Error(
+        "Couldn't execute PlayVipPointsFlyEffectCommand because incoming vip points experience object "
+        "could not be instantiated!");
   for (int index = 0; index < INCOMING_OBJECTS_COUNT; ++index)
     After(0.075 * index, _sourceTransform, {this, [this, original] { SendSign(original); }});
 }

@@ -76,11 +76,10 @@ Routine header::setUserOnHeader() {
 void header::UpdateVoraCoins(std::int64_t total) {
   log::logMsg(LogLevel::Log, Format("<color=#FFD700>COINS</color> got total {0:N0}", total));
   if (total < 1)
-    return log::logMsg(LogLevel::Error,
-                       Format("we got a {0} sum, this is most likely an error, ignoring request.\nStackTrace -> {1}",
-                              total, "header.UpdateVoraCoins"));
+    return log::Error("we got a {0} sum, this is most likely an error, ignoring request.\nStackTrace -> {1}", total,
+                      "header.UpdateVoraCoins");
   auto user = GameState::user;
-  if (!user || !user->winnings) return log::logMsg(LogLevel::Error, "No user on GameManager (Update Vora Coins)");
+  if (!user || !user->winnings) return log::Error("No user on GameManager (Update Vora Coins)");
   BigNumberService::IsQuintillionQualified() ? CoinLedger::ShowAll() : CoinLedger::ShowTotal({total});
   ShowBalance();
 }
@@ -134,7 +133,7 @@ void header::ShowCoins(std::int64_t previous, std::int64_t total) {
 }
 
 void header::VoraCoinsChangeEvent(std::int64_t total, const std::string& text) {
-  if (!GameState::user) return log::logMsg(LogLevel::Error, "no user on game manager (Vora Cons Change)");
+  if (!GameState::user) return log::Error("no user on game manager (Vora Cons Change)");
   text.empty() ? UpdateVoraCoins(total) : UpdateVoraCoins(text);
 }
 
@@ -290,8 +289,7 @@ void header::CreatePickUpObject(const Ref<Object>& start, const SpritePtr& sprit
       pickUp->InitObject(sprite, target, rotate);
     }
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error creating a PickUp Object animation! ex -> {1}", "header", ExceptionText(error)));
+    log::Error("{0}: Error creating a PickUp Object animation! ex -> {1}", "header", ExceptionText(error));
   }
 }
 
@@ -302,8 +300,7 @@ Ref<PickUpObject> header::getPickUpObject() {
     if (!PickUpGameObject) PickUpGameObject = Resources::LoadTemplate("Prefab/PickUpObject");
     return pickUpObjectsList.emplace_back(Object::Copy(PickUpGameObject, flights)->Get<PickUpObject>());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error getting 'PickUpObjectRigidbody' object! ex -> {1}", "header", ExceptionText(error)));
+    log::Error("{0}: Error getting 'PickUpObjectRigidbody' object! ex -> {1}", "header", ExceptionText(error));
     return {};
   }
 }

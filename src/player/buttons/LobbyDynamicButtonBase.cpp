@@ -46,7 +46,7 @@ void LobbyDynamicButtonBase::BindData(const Shared<objectLogic::DynamicButtonDat
     tryOverridedFeatureText(entry->overrideFeatureText);
     tryDownloadOverridedImages(entry->overrideDeafultImgs);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "Failed binding data for dynamic btn - " + ExceptionText(error));
+    log::Error("Failed binding data for dynamic btn - " + ExceptionText(error));
   }
 }
 

@@ -11,7 +11,7 @@ Guid SideButtonTimer::SetTimer(TimerUtils::TIMER_TYPES timerType, std::int64_t t
   ShowLook(options);
   auto left = timerType == TimerUtils::EVENT ? MillisecondsUntil(DateOf(timeInMilliSeconds)) : timeInMilliSeconds;
   if (left < 1) {
-    log::logMsg(LogLevel::Error, "SideButtonTimer: Trying to set a timer with negative time is not possible!");
+    log::Error("SideButtonTimer: Trying to set a timer with negative time is not possible!");
     return {};
   }
   if (_timerGuid && TimerUtils::UpdateTimer(_timerGuid, left)) return {};
@@ -21,7 +21,7 @@ Guid SideButtonTimer::SetTimer(TimerUtils::TIMER_TYPES timerType, std::int64_t t
     if (timer)
       timer->End();
     else
-      log::logMsg(LogLevel::Warning, "SideButtonTimer: Side button object was already destroyed");
+      log::Warning("SideButtonTimer: Side button object was already destroyed");
     onTimerEnd();
   };
   return _timerGuid = TimerUtils::SetTimer({.timerName = button ? button->name : Name(),

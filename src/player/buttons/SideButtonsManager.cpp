@@ -58,7 +58,7 @@ void SideButtonsManager::SetButton(SideButtonType type, SideButton button) {
 }
 
 void SideButtonsManager::LogError(const std::string& message) {
-  log::logMsg(LogLevel::Error, "SideButtonsManager: " + message);
+  log::Error("SideButtonsManager: " + message);
 }
 
 void SideButtonsManager::LogMessage(const std::string& message) {

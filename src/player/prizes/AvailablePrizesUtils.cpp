@@ -76,7 +76,7 @@ IconsManager& AvailablePrizesUtils::iconsManager() {
 
 SpritePtr AvailablePrizesUtils::GetAvailablePrizeSprite(const Prize& prize) {
   if (!prize) {
-    log::logMsg(LogLevel::Error, "AvailablePrizesUtils: AvailablePrize is NULL !!!");
+    log::Error("AvailablePrizesUtils: AvailablePrize is NULL !!!");
     return nullptr;
   }
   auto& icons = iconsManager();
@@ -113,7 +113,7 @@ SpritePtr AvailablePrizesUtils::GetAvailablePrizeSprite(AvailablePrizes type) {
   if (type == JUICE) return iconsManager().GetJuiceSprite();
   if (type == COOKIE) return iconsManager().GetCookieSprite();
   if (type != LUCKY_CLAW) return iconsManager().GetAvailablePrizeSprite(type, 1);
-  log::logMsg(LogLevel::Error, "Can't resolve lucky claw sprite without the claw data");
+  log::Error("Can't resolve lucky claw sprite without the claw data");
   return nullptr;
 }
 
@@ -139,8 +139,8 @@ bool AvailablePrizesUtils::HasPrizeText(AvailablePrizes type) {
 
 std::string AvailablePrizesUtils::GetAvailablePrizeText(const Prize& prize) {
   if (!HasPrizeText(prize->giftType)) {
-    log::logMsg(LogLevel::Error, Format("{0}: Can't find prize text for AvailablePrize Type of {1}!",
-                                        "AvailablePrizesUtils", NameOf(prize->giftType)));
+    log::Error("{0}: Can't find prize text for AvailablePrize Type of {1}!", "AvailablePrizesUtils",
+               NameOf(prize->giftType));
     return {};
   }
   switch (prize->giftType) {

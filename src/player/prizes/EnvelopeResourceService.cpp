@@ -14,7 +14,7 @@ void EnvelopeResourceService::InitResourceService() {
   try {
     LoadResourcesAsync();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0} Exception while initializing: {1}", Me, ExceptionText(error)));
+    log::Error("{0} Exception while initializing: {1}", Me, ExceptionText(error));
   }
 }
 
@@ -37,9 +37,8 @@ Job EnvelopeResourceService::LoadResourcesAsync() {
 
 void EnvelopeResourceService::TakeAnswer(const HttpAnswer& answer) {
   if (answer.status / 100 != 2) {
-    return log::logMsg(LogLevel::Error,
-                       Format("{0} - Could not get envelopes data from managerEnvelopes\nResponse: {1}, {2}", Me,
-                              answer.status, answer.answered ? answer.message : answer.problem));
+    return log::Error("{0} - Could not get envelopes data from managerEnvelopes\nResponse: {1}, {2}", Me, answer.status,
+                      answer.answered ? answer.message : answer.problem);
   }
   std::string failure;
   if (auto data = objectLogic::convertFromJSON<objectLogic::ManagerEnvelopesData>(answer.body, &failure))

@@ -25,7 +25,7 @@ constexpr const char* Me = "IconsManager";
 
 template <class... Values>
 SpritePtr Missing(std::string_view pattern, const Values&... values) {
-  log::logMsg(LogLevel::Error, Format(pattern, Me, values...));
+  log::Error(pattern, Me, values...);
   return nullptr;
 }
 
@@ -93,7 +93,7 @@ SpritePtr IconsManager::GetWildGenieSprite(WildGenieType genie) const {
 
 SpritePtr IconsManager::GetVipBadgeIconByIndex(int rank) const {
   if (rank >= 0 && rank < std::ssize(_vipBadges)) return _vipBadges[rank];
-  log::logMsg(LogLevel::Warning, Format("{0}: Couldn't find VIP Badge sprite for rank ID of = {1}!", Me, rank));
+  log::Warning("{0}: Couldn't find VIP Badge sprite for rank ID of = {1}!", Me, rank);
   return nullptr;
 }
 
@@ -174,8 +174,8 @@ SpritePtr IconsManager::GetMissionsIconsFallbackSprite(int id) const {
         "In The Inspector",
         id);
   }
-  log::logMsg(LogLevel::Warning, Format("{0}: {1} - Sprite For Requested ID = {2} Was Not Found, Using {3} Fallback",
-                                        Me, "GetMissionSpriteByID", id, _missionsIconsFallbackSprite->name));
+  log::Warning("{0}: {1} - Sprite For Requested ID = {2} Was Not Found, Using {3} Fallback", Me, "GetMissionSpriteByID",
+               id, _missionsIconsFallbackSprite->name);
   return _missionsIconsFallbackSprite;
 }
 
@@ -250,7 +250,7 @@ void IconsManager::OnReceivedManagersHandler() {
   if (auto& missions = GameState::AppDesign->managerUnityTaskIcons)
     OverrideMissionsSprites(missions->icons);
   else
-    log::logMsg(LogLevel::Error, "IconsManager: Error getting managerUnityTaskIcons!");
+    log::Error("IconsManager: Error getting managerUnityTaskIcons!");
   LoadTeamsDataSO();
   LoadAvailblePrizesSO();
 }
@@ -308,7 +308,7 @@ void IconsManager::OnDynamicAvailablePrizeBundleObjectLoaded(Ref<Object> asset) 
 
 void IconsManager::OnManagerDesignUnityReadyHandler() {
   if (!GameState::AppDesign || !GameState::AppDesign->managerDesignUnity)
-    return log::logMsg(LogLevel::Error, "IconsManager: Error getting managerDesignUnity!");
+    return log::Error("IconsManager: Error getting managerDesignUnity!");
   _managerDesignUnityLoaded = true;
   ApplyOverridesWhenReady();
 }

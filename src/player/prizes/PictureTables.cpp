@@ -18,11 +18,11 @@ AvailablePrizeSpritesDataSO::Table AvailablePrizeSpritesDataSO::CopyForUse() con
 SpritePtr DynamicAvailablePrizesSO::GetDynamicSprite(const Table& table, int index) {
   constexpr const char* Name = "DynamicAvailablePrizesSO";
   if (index < 1) {
-    log::logMsg(LogLevel::Error, Format("{0} - Do not call {1} with index = 0!", Name, "GetDynamicSprite"));
+    log::Error("{0} - Do not call {1} with index = 0!", Name, "GetDynamicSprite");
     return nullptr;
   }
   for (auto& each : table)
     if (each.id == index) return each.sprite;
-  log::logMsg(LogLevel::Error, Format("{0} - Could not find sprite at index = {1}", Name, index - 1));
+  log::Error("{0} - Could not find sprite at index = {1}", Name, index - 1);
   return nullptr;
 }

@@ -47,7 +47,7 @@ void ProfileSpriteService::GetSprite(const std::string& picture, const Callback&
     return GetHttpProfileSprite(AddressOn("avatarImagesAddress", picture + ".png"), callback);
   if (has("guest_pic")) return callback(BlankFace());
   if (auto avatar = FindAvatar(picture)) return callback(avatar);
-  log::logMsg(LogLevel::Error, "Did not find any way to get the profile image " + picture);
+  log::Error("Did not find any way to get the profile image " + picture);
   callback(BlankFace());
 }
 

@@ -32,7 +32,7 @@ void OpenPage(const std::string& address, const GameEvent& click) {
 // When it fails, the next login asks again.
 void OnRepsonseCompleted(const std::shared_ptr<PrivacyAuthorizationResponse>& answer,
                          const std::shared_ptr<HttpAPIError>& error) {
-  if (error) return log::logMsg(LogLevel::Error, "OnRepsonseCompleted failed - " + error->msg);
+  if (error) return log::Error("OnRepsonseCompleted failed - " + error->msg);
   if (answer && answer->isSuccess) log::logMsg(LogLevel::Log, "PrivacyPolicy Successful HttpCallback");
 }
 
@@ -47,7 +47,7 @@ void PrivacyPolicyController::initPopup(const AnyData&) {
     if (anim) anim->SetTrigger(START);
     ClientEventsHandler::SendEvent(FTUEEvents::PrivacyImpression);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "Failed init privacypolicy - " + ExceptionText(error));
+    log::Error("Failed init privacypolicy - " + ExceptionText(error));
     Close();
   }
 }

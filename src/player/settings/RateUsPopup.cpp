@@ -24,8 +24,7 @@ void Tell(const char* event, int number = 0) {
 
 UtcTime LocalTimeOrNow(const std::string& text) {
   if (auto date = DateTime::Parse(text)) return date->Local();
-  log::logMsg(LogLevel::Error, fmt::format("{0}: Error in '{1}', date -> {2}, ex -> {3}", "RateUsPopup",
-                                           "CheckForShowRateUs", text, "it is no date"));
+  log::Error("{0}: Error in '{1}', date -> {2}, ex -> {3}", "RateUsPopup", "CheckForShowRateUs", text, "it is no date");
   return Clock::Local();
 }
 
@@ -57,8 +56,7 @@ void RateUsPopup::initPopup(const AnyData&) {
     for (int i = 0; i < std::ssize(starsButton); ++i)
       starsButton[i]->OnPress.Add(this, [this, i] { OnStarPressed(i); });
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: try using trigger or button and get an error, ex → {1}",
-                                             "RateUsPopup", ExceptionText(error)));
+    log::Error("{0}: try using trigger or button and get an error, ex → {1}", "RateUsPopup", ExceptionText(error));
   }
 }
 

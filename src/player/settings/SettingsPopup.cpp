@@ -47,8 +47,7 @@ void SettingsPopup::initPopup(const AnyData&) {
     SetButtons();
     CheckLoginType();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error while opening Settings popup -> ex: {1}", "SettingsPopup",
-                                             ExceptionText(error)));
+    log::Error("{0}: Error while opening Settings popup -> ex: {1}", "SettingsPopup", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -128,7 +127,7 @@ void SettingsPopup::CheckLoginType() {
 void SettingsPopup::ConnectToSocialNetwork() {
   if (IsAccountLinked()) return;
   Tell(ClientEvents::FACEBOOK_CLICK_ON_CONNECT);
-  if (!GameManager::user) return log::logMsg(LogLevel::Error, "SettingsPopup: There is no player to connect");
+  if (!GameManager::user) return log::Error("SettingsPopup: There is no player to connect");
   Tell(ClientEvents::FACEBOOK_CLICK_ON_CONNECT);
   InitScript::Instance->connectGuestFacebook();
 }
@@ -150,7 +149,7 @@ void SettingsPopup::Send() {
     SettingsUiAnimator->SetTrigger("Confirmation");
     EmailSender::SendMailToSupport("", MessageField->Value(), email);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error);
+    log::Error(error);
     DestroyPopup();
   }
 }

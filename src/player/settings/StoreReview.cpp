@@ -27,7 +27,6 @@ void StoreReview::OnShown(bool isShown) {
 }
 
 void StoreReview::Fail(const char* step) {
-  log::logMsg(LogLevel::Error,
-              fmt::format("{0} - ({1}) Using requestFlowOperation.Error.ToString()", "RateUsPopup", step));
+  log::Error("{0} - ({1}) Using requestFlowOperation.Error.ToString()", "RateUsPopup", step);
   GetObject().Destroy();
 }

@@ -36,8 +36,7 @@ void VipChartsPopup::OnRanks(const std::shared_ptr<VipChartsData>& charts) {
     ShowRanks(*charts);
     _popupAnimator->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: Error getting VIP Charts popup response, ex -> {1}",
-                                             "VipChartsPopup", ExceptionText(error)));
+    log::Error("{0}: Error getting VIP Charts popup response, ex -> {1}", "VipChartsPopup", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -61,7 +60,7 @@ void VipChartsPopup::ShowCurrentRank(const VipChartsData& charts) {
 }
 
 void VipChartsPopup::ShowRanks(const VipChartsData& charts) {
-  if (charts.ranks.empty()) return log::logMsg(LogLevel::Error, "VipChartsPopup: Missing ranks array information!");
+  if (charts.ranks.empty()) return log::Error("VipChartsPopup: Missing ranks array information!");
   for (const Rank& rank : charts.ranks)
     Object::Copy(_vipPanelPrefab, _contentTransform)->SetPanel(rank, rank.id == charts.currentVipRank->id);
   _contentTransform->Get<Layout>()->Arrange();

@@ -28,8 +28,7 @@ SpritePtr VipPointsService::GetCurrentVipRankSprite() {
 
 void VipPointsService::UpdateVipInfoResponse(const std::shared_ptr<convertableObjects>& push,
                                              const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
-  if (error)
-    return log::logMsg(LogLevel::Error, "VipPointsService: Error in 'UpdateVipInfoResponse', ex -> " + error->msg);
+  if (error) return log::Error("VipPointsService: Error in 'UpdateVipInfoResponse', ex -> " + error->msg);
   auto status = std::dynamic_pointer_cast<objectLogic::VipStatus>(push);
   if (!status || !GameState::user) return;
   GameState::user->setVipStatus(status);

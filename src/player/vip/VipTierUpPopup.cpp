@@ -23,7 +23,7 @@ void Paint(const Ref<Image>& image, const std::string& hex) {
   if (auto color = ParseColor("#" + hex))
     image->color = *color;
   else
-    log::logMsg(LogLevel::Error, "VipTierUpPopup: Error parsing color hex of -> " + hex);
+    log::Error("VipTierUpPopup: Error parsing color hex of -> " + hex);
 }
 
 struct Hue {

@@ -18,7 +18,7 @@ void ReplaceIfSent(Shared<Section>& section, const Shared<Section>& sent, const 
   if (sent || sent.UnreadJson())
     section = sent;
   else
-    log::logMsg(LogLevel::Error, fmt::format("GameManager: Error getting {} from Server!", name));
+    log::Error("GameManager: Error getting {0} from Server!", name);
 }
 
 }  // namespace

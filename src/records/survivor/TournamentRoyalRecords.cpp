@@ -38,7 +38,7 @@ int TournamentRoyalStatus::PlayersAmount() const {
                     : 0;
   if (!IsPending()) return 0;
   if (!startDate || !gameStartDate) {
-    log::logMsg(LogLevel::Error, "Failed to get fake player join rate without the dates of the start");
+    log::Error("Failed to get fake player join rate without the dates of the start");
     return 0;
   }
   std::chrono::duration<float> passed = Clock::Utc() - startDate->Utc(), all = gameStartDate->Utc() - startDate->Utc();

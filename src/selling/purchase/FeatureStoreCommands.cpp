@@ -10,7 +10,7 @@ namespace Vora::FeatureStore {
 
 void HttpGetStoreCommand::InternalExecute() {
   if (!_ids.empty()) return HttpCommand::InternalExecute();
-  log::logMsg(LogLevel::Error, "No Store Items in HttpGetStoreCommand");
+  log::Error("No Store Items in HttpGetStoreCommand");
   TellError();
 }
 
@@ -27,7 +27,7 @@ bool HttpGetStoreCommand::IsDataValid(const Answer& answer, std::string& message
 
 void PurchaseStoreItemCommand::InternalExecute() {
   if (!_item) {
-    log::logMsg(LogLevel::Error, fmt::format("Can't execute {}, no store object provided", Name()));
+    log::Error("Can't execute {0}, no store object provided", Name());
     return _onEnd(PaymentStatus::failed);
   }
   if (_storeType == StoreType::endlessSale) return neighbours::verifyEndlessSaleItem(_onEnd);

@@ -80,7 +80,7 @@ void IAPManager::SetProducts() {
   if (IsBillingBlocked()) {
     After(3, nullptr, {this, [this] {
                          if (!IsBillingBlocked()) return;
-                         log::logMsg(LogLevel::Error, "IAPManager: Billing is blocked by the developer option");
+                         log::Error("IAPManager: Billing is blocked by the developer option");
                          OnInitializeFailed("PurchasingUnavailable");
                        }});
   }
@@ -107,7 +107,7 @@ void IAPManager::OnInitialized() {
 }
 
 void IAPManager::OnInitializeFailed(const std::string& reason) {
-  log::logMsg(LogLevel::Error, "IAPManager: Failed to initialize the store: " + reason);
+  log::Error("IAPManager: Failed to initialize the store: " + reason);
   isStoreInitFailed = true;
   _retry.Kill();
   constexpr double NextFrame = 0.001;
@@ -144,8 +144,7 @@ void IAPManager::fillSetStorePriceWithData() {
     FillPrice(package->IAP);
     package->VIPpoints = package->priceAtCurrency;
     if (package->IAP->Available) return false;
-    log::logMsg(LogLevel::Error,
-                "IAPManager: No product of the platform matches the package " + package->IAP->ProductID);
+    log::Error("IAPManager: No product of the platform matches the package " + package->IAP->ProductID);
     return true;
   });
 }
@@ -170,13 +169,13 @@ void IAPManager::fillOtherPriceWithData() {
 }
 
 void IAPManager::ReportSaleWithoutPrice(const std::string& key, const std::exception& error) {
-  log::logMsg(LogLevel::Error, fmt::format("Could not setPopupPrice id {1} price. Error msg : {0}", error.what(), key));
+  log::Error("Could not setPopupPrice id {1} price. Error msg : {0}", error.what(), key);
 }
 
 // ---- The catalogue
 
 Shared<IAP> IAPManager::GetIAP(const std::string& productId) const {
-  if (_products.empty()) log::logMsg(LogLevel::Error, "IAPManager - IAP controller is null or no products in list");
+  if (_products.empty()) log::Error("IAPManager - IAP controller is null or no products in list");
   auto product = Shared<IAP>::New();
   product->ProductID = product->IAPProductID = productId;
   FillPrice(product);
@@ -192,14 +191,13 @@ Shared<IAP> IAPManager::GetProductIAP(int storePrizeId, const std::string& endle
 
 Shared<VoraPass> IAPManager::GetVoraPassGroup(int index) const {
   auto group = iAPstore->seasonPrice ? WithId(iAPstore->seasonPrice->voraPass, index + 1) : nullptr;
-  if (!group)
-    log::logMsg(LogLevel::Error, "IAPManager: Can't find voraPassGroup for index -> " + std::to_string(index));
+  if (!group) log::Error("IAPManager: Can't find voraPassGroup for index -> " + std::to_string(index));
   return group;
 }
 
 Shared<IAP> IAPManager::GetVoraPassIAP(int index) const {
   if (auto group = GetVoraPassGroup(index); group && group->IAP) return group->IAP;
-  log::logMsg(LogLevel::Error, "IAPManager: Can't find voraPass IAP for index -> " + std::to_string(index));
+  log::Error("IAPManager: Can't find voraPass IAP for index -> " + std::to_string(index));
   return {};
 }
 

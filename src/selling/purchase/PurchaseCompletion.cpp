@@ -143,7 +143,7 @@ void IAPManager::TellFeature(const Answer& answer) {
     WriteWallet(*answer);
     return tell(PIGGY, OnBuyPiggyComplete);
   }
-  if (!is(::ENDLESS_SALE)) log::logMsg(LogLevel::Warning, "IAPManager: Unknown kind of purchase " + answer->type);
+  if (!is(::ENDLESS_SALE)) log::Warning("IAPManager: Unknown kind of purchase " + answer->type);
   tell(PURCHASE_STATE::ENDLESS_SALE, Nobody);
 }
 

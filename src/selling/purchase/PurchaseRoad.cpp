@@ -90,8 +90,8 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   } else if (ShouldSendWithHttp()) {
     auto take = [this](std::shared_ptr<PaymentResponds> answer, std::shared_ptr<HttpAPIError> error) {
       if (!error) return uinqIDreadyForPayment(answer, nullptr);
-      log::logMsg(LogLevel::Error, fmt::format("IAPManager: Could not complete {0} process: {1}",
-                                               httpAPICommand::VERIFY_PURCHASE_REQUEST, error->ToString()));
+      log::Error("IAPManager: Could not complete {0} process: {1}", httpAPICommand::VERIFY_PURCHASE_REQUEST,
+                 error->ToString());
       OnPaymentCompleted(PaymentStatus::failed);
       EndAttempt();
     };
@@ -121,9 +121,9 @@ void IAPManager::uinqIDreadyForPayment(Record answer, SocketError) {
   if (isComplete && FindProduct(_attempt->productId)) return buyProductID(_attempt->productId, paymentResponds->uniqID);
 
   if (isComplete)
-    log::logMsg(LogLevel::Error, "IAPManager: The platform does not sell " + _attempt->productId);
+    log::Error("IAPManager: The platform does not sell " + _attempt->productId);
   else if (paymentResponds)
-    log::logMsg(LogLevel::Error, "IAPManager: payment miss important data");
+    log::Error("IAPManager: payment miss important data");
   RaiseCompletion(PaymentStatus::failed);
   FailAttempt(isComplete ? PURCHASE_STATE::CONNECTION_ERROR : PURCHASE_STATE::VALIDATE_ERROR);
 }
@@ -140,11 +140,10 @@ void IAPManager::buyProductID(const std::string& productId, const std::string& u
 
 void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) {
   if (reason == PurchaseFailure::Cancelled && !productId.empty()) {
-    log::logMsg(LogLevel::Error, "Deleting Product ID " + productId + " for restore");
+    log::Error("Deleting Product ID " + productId + " for restore");
     playerSettings::DeleteUserUniqIdForRestore(productId);
   }
-  log::logMsg(LogLevel::Error,
-              fmt::format("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason)));
+  log::Error("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason));
   if (_attempt && _attempt->productId != productId) return;  // of one that has ended long ago
   updatePurchasePopupStatus(PURCHASE_STATE::GENERAL_ERROR);
   RaiseCompletion(PaymentStatus::failed);
@@ -164,8 +163,7 @@ std::string IAPManager::IdOfPurchase(const StoreProduct& product) const {
 void IAPManager::ProcessPurchase(const StoreProduct& product) {
   std::string uniqID = IdOfPurchase(product);
   log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + uniqID);
-  if (!_attempt || _attempt->uniqID != uniqID)
-    log::logMsg(LogLevel::Error, fmt::format("Uniq ID {0} for restore", uniqID));
+  if (!_attempt || _attempt->uniqID != uniqID) log::Error("Uniq ID {0} for restore", uniqID);
   if (uniqID.empty() || product.receipt.empty()) return;
   if (KeptReceipts::Keep({GameManager::user->guid, product.id, uniqID, product.receipt}))
     StoreService::Get().Confirm(product.id);
@@ -216,8 +214,7 @@ void IAPManager::SendReceipt() {
 
 // It stays kept, so nobody is asked to pay again.
 void IAPManager::OnReceiptNotDelivered(const std::string& problem) {
-  log::logMsg(LogLevel::Error,
-              fmt::format("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, problem));
+  log::Error("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, problem);
   _lost.insert(_paymentCloseReceipt->receipt);
   After(SecondsUntilSentAgain, nullptr, {this, [this, receipt = _paymentCloseReceipt->receipt] {
                                            _handedOff.erase(receipt);
@@ -256,7 +253,7 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
     return OnPaymentCompleted(PaymentStatus::failed);
   }
   if (error) {
-    log::logMsg(LogLevel::Error, "IAPManager: Error in IAP - ex: " + problem);
+    log::Error("IAPManager: Error in IAP - ex: " + problem);
     OnPaymentCompleted(PaymentStatus::failed);
   }
 

@@ -24,7 +24,7 @@ void VoucherPopup::initPopup(const AnyData& data) {
   if (!_voucher) _voucher = data.As<StoreVoucher>();
   if (!_voucher) _voucher = data.As<SaleVoucher>();
   if (!_voucher) {
-    log::logMsg(LogLevel::Error, "VoucherPopup: init popup voucher - object is not voucher or null");
+    log::Error("VoucherPopup: init popup voucher - object is not voucher or null");
     return DestroyPopup();
   }
   if (Is(typeid(SaleVoucher))) {
@@ -32,7 +32,7 @@ void VoucherPopup::initPopup(const AnyData& data) {
   } else if (Is(typeid(StoreVoucher))) {
     ActivateVoucher(_storeVoucherImage, _storeSubText, _storeAmountText, _storeCoinsIntro);
   } else {
-    log::logMsg(LogLevel::Error, "VoucherPopup - Unknown voucher type " + ClassName(*_voucher));
+    log::Error("VoucherPopup - Unknown voucher type " + ClassName(*_voucher));
     return DestroyPopup();
   }
 

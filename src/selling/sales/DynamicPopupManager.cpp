@@ -77,10 +77,9 @@ void DynamicPopupManager::convertObject(DynamicPopup& data, const Shared<PopupOb
   PopupKind kind = envelope->PopupType;
   if (!ServerPopups::Convert(*envelope)) {
     if (kind != PopupKind::coinsMultiple && kind != PopupKind::clubleft)
-      return log::logMsg(LogLevel::Error, Format("could not convert poppup type {0}  JSON : {1}", NameOf(kind),
-                                                 envelope->object.Write()));
-    log::logMsg(LogLevel::Warning, envelope->object.Text().empty() ? "coinsMultiple @object is null"
-                                                                   : "coinsMultiple @object is not valid");
+      return log::Error("could not convert poppup type {0}  JSON : {1}", NameOf(kind), envelope->object.Write());
+    log::Warning(envelope->object.Text().empty() ? "coinsMultiple @object is null"
+                                                 : "coinsMultiple @object is not valid");
   }
   if (kind == PopupKind::endlessSale) lastFoundEndlessSalePopupObjectData = envelope;
   if (kind == PopupKind::rewardPopup) lastFoundRewardPopupObjectData = envelope;
@@ -118,7 +117,7 @@ PopupPtr DynamicPopupManager::RequestShowDynamicPopup(const AnyData& content, Po
     return request;
   } catch (const std::exception& error) {
     if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
-    log::logMsg(LogLevel::Error, error.what());
+    log::Error(error.what());
     return nullptr;
   }
 }
@@ -157,8 +156,8 @@ void DynamicPopupManager::TryUpdateValidatePopup(const SalePtr& sale) {
   try {
     if (validator) validator->RefreshPrices(sale);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0} - There is an error while try to update validate popup ex - {1}",
-                                        "DynamicPopup", ExceptionText(error)));
+    log::Error("{0} - There is an error while try to update validate popup ex - {1}", "DynamicPopup",
+               ExceptionText(error));
   }
 }
 

@@ -200,8 +200,7 @@ bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
   auto show = [showState, wait = PlayerWaits()](SaleService::Answer answer, SaleService::Failure error) {
     sinceLogin.isFetchingHotSale = false;
     if (error)
-      log::logMsg(LogLevel::Error, Format("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup",
-                                          error->ToString()));
+      log::Error("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup", error->ToString());
     if (answer && !wait.IsOver()) Show(answer->GetResponse<SalePopup>(0), Slots, showState);
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
@@ -229,7 +228,7 @@ void DynamicPopupTriggers::showExcitmentSale(EXCITMENT_POPUP_STATE state) {
     if (adverts.CanWatchAd(AdSource::BigWin, true)) return adverts.ShowAd(AdSource::BigWin);
     DrawExcitementSale(state);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("Error showing Excitement popup ex: ") + error.what());
+    log::Error(std::string("Error showing Excitement popup ex: ") + error.what());
   }
 }
 
@@ -239,8 +238,8 @@ void DynamicPopupTriggers::DrawExcitementSale(EXCITMENT_POPUP_STATE state) {
   auto drawn = Random::Pick(Data().excitmentPopups);
   FetchForHere({drawn}, [drawn, state](const Popups& fetched) {
     if (fetched.empty())
-      return log::logMsg(LogLevel::Error, "DynamicPopup: Received empty popup list in response to popup: " +
-                                              (drawn ? drawn->object.Write() : "PopupObject is null"));
+      return log::Error("DynamicPopup: Received empty popup list in response to popup: " +
+                        (drawn ? drawn->object.Write() : "PopupObject is null"));
     Show(fetched.front()->typed, Slots, state == EXCITMENT_POPUP_STATE::ENTER_GAME ? SHOW_POPUPS : ADD_POPUP);
   });
 }

@@ -33,9 +33,8 @@ MilestoneSalesStorageManager::MilestoneSalesStorageManager() {
 void MilestoneSalesStorageManager::LoadMileStoneAttemptsWrapper() {
   std::string stored = Preferences::GetText(MileStonePrefsKey);
   if (stored.empty()) return;
-  ReadRecord(stored, _mileStoneAttemptsWrapper, [](const RecordError& error) {
-    log::logMsg(LogLevel::Error, Format("MilestoneSalesStorageManager error - {0}", error.ToText()));
-  });
+  ReadRecord(stored, _mileStoneAttemptsWrapper,
+             [](const RecordError& error) { log::Error("MilestoneSalesStorageManager error - {0}", error.ToText()); });
 }
 
 void MilestoneSalesStorageManager::SaveMileStoneAttemptsWrapper() const {
@@ -141,8 +140,7 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
                                                    const SaleService::Failure& error) {
   if (!std::exchange(_fetched, nullptr)) return;
   if (error || (answer && StringExtensions::HasContent(answer->error))) {
-    log::logMsg(LogLevel::Error,
-                Format("{0} popup error - {1}", "MilestoneSalesManager", error ? error->ToString() : *answer->error));
+    log::Error("{0} popup error - {1}", "MilestoneSalesManager", error ? error->ToString() : *answer->error);
     return SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::FailedToShow);
   }
   auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;

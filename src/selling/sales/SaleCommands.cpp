@@ -19,7 +19,7 @@ void CheckForNextSaleCommand::InternalExecute() {
   const std::string& key = _sale->progressiveSale.empty() ? _sale->upSalePopupKey : _sale->progressiveSale;
   if (key.empty()) return;
   auto show = [](SaleService::Answer answer, SaleService::Failure error) {
-    if (error) log::logMsg(LogLevel::Error, Format("{0}: error - {1}", "CheckForNextSaleCommand", error->ToString()));
+    if (error) log::Error("{0}: error - {1}", "CheckForNextSaleCommand", error->ToString());
     if (answer && !answer->popups.empty()) New<ShowSaleCommand>()->With(answer->GetResponse<SalePopup>(0)).Execute();
   };
   SaleService::Instance().GetMultiPopup(GetMultiPopupRequest({key}, _sale->Location()), show);
@@ -31,7 +31,7 @@ ShowSaleCommand& ShowSaleCommand::With(SalePtr sale) {
 }
 
 void ShowSaleCommand::InternalExecute() {
-  if (!_sale) return log::logMsg(LogLevel::Error, "null sale popup in ShowSaleCommand");
+  if (!_sale) return log::Error("null sale popup in ShowSaleCommand");
   DynamicPopupManager::ValidatePopup(_sale, [](SaleValidatorFinishedTypes, SalePtr valid) {
     if (!valid) return;
     auto& queue = PopupManager::PopupQueue();

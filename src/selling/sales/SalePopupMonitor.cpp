@@ -30,7 +30,7 @@ Shared<objectLogic::PopupMonitorMoreData> OpenMachine() {
 void SalePopupMonitor::EmitMonitorPopup(PopupMonitorActionID action, const SalePtr& sale, const PriceRow& row,
                                         const SalePrices& prices) {
   if (auto missing = WhatIsMissing(sale); !missing.empty())
-    return log::logMsg(LogLevel::Error, "SalePopupMonitor: Error emitting monitor popup event!, " + missing);
+    return log::Error("SalePopupMonitor: Error emitting monitor popup event!, " + missing);
   Emit(action, sale, row, prices);
 }
 

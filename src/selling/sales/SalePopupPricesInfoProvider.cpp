@@ -16,8 +16,7 @@ using Texts = std::vector<std::string>;
 std::string CoinsOf(const Texts& shortForms, const Texts& fullForms, int block, const char* complaint) {
   if (auto coins = OfBlock(shortForms, block)) return *coins;
   if (auto coins = OfBlock(fullForms, block)) return *coins;
-  log::logMsg(LogLevel::Error,
-              Format(complaint, "SalePopupPricesInfoProvider", Format("there is no block {0}", block)));
+  log::Error(complaint, "SalePopupPricesInfoProvider", Format("there is no block {0}", block));
   return "0";
 }
 

@@ -18,7 +18,7 @@ constexpr const char* _className = "SaleService";
 
 template <class... Values>
 std::nullptr_t Complain(std::string_view pattern, const Values&... values) {
-  log::logMsg(LogLevel::Error, Format(pattern, _className, values...));
+  log::Error(pattern, _className, values...);
   return nullptr;
 }
 
@@ -58,7 +58,7 @@ void SaleService::GetMultiPopup(const GetMultiPopupRequest& request, Callback ca
   auto body = std::make_shared<GetMultiPopupRequest>(request);
   std::erase(body->popupKeys, "");
   if (body->popupKeys.empty()) {
-    log::logMsg(LogLevel::Warning, "SaleService - Popup data request canceled due to null popupkeys list");
+    log::Warning("SaleService - Popup data request canceled due to null popupkeys list");
     return callback(std::make_shared<MultiPopupResponse>(), nullptr);
   }
   if (IsRequestInProgress()) return _popupData.push_back({body->popupKeys, body->location.value_or(""), callback});

@@ -256,7 +256,7 @@ void DebugOptionsPage::TogglePopupsQueue() {
 
 void DebugOptionsPage::CreatePopupsQueuePanel() {
   if (!AddToFirstScene(POPUPS_QUEUE_CANVAS_PATH))
-    log::logMsg(LogLevel::Error, fmt::format("{}: {} is missing", "DebugOptionsPage", POPUPS_QUEUE_CANVAS_PATH));
+    log::Error("{0}: {1} is missing", "DebugOptionsPage", POPUPS_QUEUE_CANVAS_PATH);
 }
 
 void DebugOptionsPage::ApplyUser() {

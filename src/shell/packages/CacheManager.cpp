@@ -53,7 +53,7 @@ float CacheManager::GetDownloadProgress(const Hash128& hash) const {
   if (known->second != Status::DOWNLOADING) return -1;
   auto running = _downloadQueue.find(hash);
   if (running != _downloadQueue.end()) return static_cast<float>(running->second.download.Progress());
-  log::logMsg(LogLevel::Warning, "CacheManager - Bundle is downloading but web request is not in queue!");
+  log::Warning("CacheManager - Bundle is downloading but web request is not in queue!");
   return -1;
 }
 
@@ -66,8 +66,8 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
   if (known->second == Status::ERROR) {
     known->second = Status::PENDING;  // another attempt
   } else if (!isNew) {
-    log::logMsg(LogLevel::Warning, fmt::format("CacheManager - Scene {0} is already in queue with status {1}",
-                                               scene->sceneName, NameOf(known->second)));
+    log::Warning("CacheManager - Scene {0} is already in queue with status {1}", scene->sceneName,
+                 NameOf(known->second));
     return action(true);
   }
   _waiting.push_back({scene,
@@ -154,8 +154,8 @@ void CacheManager::OnArrived(const Hash128& hash, const PackagePtr& package, con
 void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const Failure& failure) {
   auto known = _cacheQueList.find(hash);
   if (known != _cacheQueList.end() && !failure.isCancelled) known->second = Status::ERROR;
-  log::logMsg(LogLevel::Error, fmt::format("CacheManager:{0} - Failed downloading slot bundle. Error code {1} : {2}",
-                                           routine, failure.code, failure.error));
+  log::Error("CacheManager:{0} - Failed downloading slot bundle. Error code {1} : {2}", routine, failure.code,
+             failure.error);
   HideLoadingOverlay();
 }
 

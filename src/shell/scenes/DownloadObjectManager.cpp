@@ -113,8 +113,7 @@ bool DownloadObjectManager::AreStored() const {
 
 Routine DownloadObjectManager::FollowDownload() {
   if (_requiredAssetBundles.empty()) {
-    log::logMsg(LogLevel::Error,
-                "DownloadObjectManager: Can't start download coroutine without providing requiredAssetBundles! ");
+    log::Error("DownloadObjectManager: Can't start download coroutine without providing requiredAssetBundles! ");
     co_return;
   }
   auto& packages = ReferencerProvider::ManagerAssetsBundle();

@@ -58,8 +58,7 @@ void MainCameraFieldView::MovedScene(const std::string& scene) {
   std::string machine = SLOTGAME + GameState::RecentSlotSceneID, expected = machine + SuffixOf(scene);
   if (!IsSameWord(scene, expected)) return;
   auto view = FindView(machine);
-  if (!view)
-    return log::logMsg(LogLevel::Error, "MainCameraFieldView: Couldn't find ViewConfig for slot -> " + expected);
+  if (!view) return log::Error("MainCameraFieldView: Couldn't find ViewConfig for slot -> " + expected);
   Apply(*view);
   log::logMsg(LogLevel::Log, fmt::format("<color=white>MainCameraFieldView: For slot -> <color=green>{}</color> {} "
                                          "({}, {}, {}) {}</color>",

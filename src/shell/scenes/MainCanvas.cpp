@@ -13,8 +13,8 @@ void MainCanvas::ShowHideLoadingScreen(bool show, float timeout, std::source_loc
     ++_timesShown;
     _loadScreenTimeoutRoutine = After(timeout > 0 ? timeout : DEFAULT_TIMEOUT, this, [this, caller] {
       ShowHideLoadingScreen(false);
-      log::logMsg(LogLevel::Error, fmt::format("Timed out for waiting on loading screen. Stack Trace : {} ({}:{})",
-                                               caller.function_name(), caller.file_name(), caller.line()));
+      log::Error("Timed out for waiting on loading screen. Stack Trace : {0} ({1}:{2})", caller.function_name(),
+                 caller.file_name(), caller.line());
     });
   }
   LoadingScreen->SetActive(show);

@@ -134,8 +134,7 @@ void VoraSceneManager::OnUserReLogin() {
     UnloadScene("Lounge");
     UnloadScene("HighRollersLounge");
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{0}: Failed to unload bundle, ex -> {1}", "VoraSceneManager", ExceptionText(error)));
+    log::Error("{0}: Failed to unload bundle, ex -> {1}", "VoraSceneManager", ExceptionText(error));
   }
   currentSceneState = SceneState::NONE;
   ChangeState(SceneState::Reset);
@@ -197,7 +196,7 @@ void VoraSceneManager::OnSceneLoaded(const std::string& name, bool isLoaded) {
 }
 
 void VoraSceneManager::OnSceneFailed(const std::string& name) {
-  log::logMsg(LogLevel::Error, "VoraSceneManager: Could not load Scene " + name);
+  log::Error("VoraSceneManager: Could not load Scene " + name);
   MoveSceneFailed.Raise();
   ++visit;
   nextSceneName = LobbyScene;
@@ -248,8 +247,7 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
   isLoadingScreenActive = true;
   loadingScreenCheckInterval.KillSilently();
   loadingScreenCheckInterval = After(objectLogic::ManagerSettingsUnity::Current().LoadingScreenLimit(), this, [this] {
-    log::logMsg(LogLevel::Error,
-                "VoraSceneManager: for some reason loading screen was not disabled automatically, disabling it now!");
+    log::Error("VoraSceneManager: for some reason loading screen was not disabled automatically, disabling it now!");
     if (currentSceneState == SceneState::Load) return OnSceneFailed(nextSceneName);  // it never came
     HideLoadingScreen();
   });

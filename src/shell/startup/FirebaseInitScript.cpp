@@ -20,11 +20,10 @@ Routine FirebaseInitScript::Init() {
   for (int attempt = 0; attempt < MAX_RETRIES && !_isInit; ++attempt) {
     co_await InitFirebase();
     if (!_isInit)
-      log::logMsg(LogLevel::Error, fmt::format("{}: Firebase init failed ({} / {}), trying again...",
-                                               "FirebaseInitScript", attempt, MAX_RETRIES));
+      log::Error("{0}: Firebase init failed ({1} / {2}), trying again...", "FirebaseInitScript", attempt, MAX_RETRIES);
   }
   SendLogs();
-  if (!_isInit) log::logMsg(LogLevel::Error, "FirebaseInitScript: Failed initiating Firebase!!!");
+  if (!_isInit) log::Error("FirebaseInitScript: Failed initiating Firebase!!!");
 }
 
 Routine FirebaseInitScript::InitFirebase() {

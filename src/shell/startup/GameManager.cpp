@@ -94,7 +94,7 @@ void GameManager::SetInitDataComplete() {
 
 void GameManager::ShowLoadingScreen() {
   auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("VisualLoader_Controller");
-  if (!original) return log::logMsg(LogLevel::Error, "GameManager: Error loading LoadingScreen Prefab!");
+  if (!original) return log::Error("GameManager: Error loading LoadingScreen Prefab!");
   auto screen = Object::Copy(original, uiHelper->GetSystemCanvasTransform());
   screen->MoveLast();
   initLoadingController = screen->GetInChildren<Features::LoadingScreen::Base::LoadingVisualController>();
@@ -110,7 +110,7 @@ void GameManager::OnDisableLoadingScreenHandler() {
 void GameManager::ShowSplashScreen() {
   if (!_currentSplashScreenPopup) {
     auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("SplashScreenPrefab");
-    if (!original) return log::logMsg(LogLevel::Error, "GameManager: Error loading SplashScreen Prefab!");
+    if (!original) return log::Error("GameManager: Error loading SplashScreen Prefab!");
     _currentSplashScreenPopup = Object::Copy(original, uiHelper->GetSystemCanvasTransform());
   }
   _currentSplashScreenPopup->SetActive(true);
@@ -190,8 +190,7 @@ void GameManager::ResetVoraSingletons() {
     try {
       service->ResetAppLogic();
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error,
-                  fmt::format("{}: Error in {}, ex -> {}", "GameManager", "ResetVoraSingletons", ExceptionText(error)));
+      log::Error("{0}: Error in {1}, ex -> {2}", "GameManager", "ResetVoraSingletons", ExceptionText(error));
     }
   }
 }

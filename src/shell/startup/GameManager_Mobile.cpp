@@ -50,7 +50,7 @@ Routine GameManager_Mobile::WaitForTimed(std::function<bool()> isDone, double ti
     co_return;
   }
   auto report = [&](fmt::format_string<std::string&, double&, double&, double> text) {
-    log::logMsg(LogLevel::Error, fmt::format(text, step, timeout, deadline, Clock::UnscaledTime()));
+    log::Error(fmt::format(text, step, timeout, deadline, Clock::UnscaledTime()));
   };
   if (canBypass) {
     report("BYPASSED LOGIN STEP, Timeout on {0} step, timeout {1} finalTime-{2} actual-{3}");
@@ -145,8 +145,7 @@ void GameManager_Mobile::CheckForWelcomePopup() {
                                       ->WithParent(neighbours::mainCanvas())
                                       ->WithData(neighbours::welcomeGift(user->winnings->voraCoins)));
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("{}: Error in {}, ex -> {}", "GameManager", "CheckForWelcomePopup", ExceptionText(error)));
+    log::Error("{0}: Error in {1}, ex -> {2}", "GameManager", "CheckForWelcomePopup", ExceptionText(error));
   }
 }
 

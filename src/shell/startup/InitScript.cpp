@@ -86,7 +86,7 @@ Routine InitScript::BringUp() {
     co_await configurationManager::InitConfig(CurrentEnvironment());
     co_await StartConnection();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, error);
+    log::Error(error);
     BeginAgain();
   }
 }
@@ -101,7 +101,7 @@ Routine InitScript::StartConnection() {
   if (GameManager::isConnected) co_return;
   for (const char* key : {SOCKET_VERSION, APP_RESOURCE_LINK, "httpHost", "httpAPIversion"}) {
     if (configurationManager::GetConfigValue(key)) continue;
-    log::logMsg(LogLevel::Error, fmt::format("InitScript: Failed to get '{}' in config!", key));
+    log::Error("InitScript: Failed to get '{0}' in config!", key);
     BeginAgain();
     co_return;
   }
@@ -134,7 +134,7 @@ bool InitScript::ApplyAppResource(const std::string& json, bool relogin) {
   try {
     auto design = objectLogic::convertFromJSON<AppDesign>(json);
     if (!design || !design->error.value_or("").empty() || !design->managerDesignUnity) {
-      log::logMsg(LogLevel::Error, fmt::format("{} - Error downloading AppDesign", ClassName(*this)));
+      log::Error("{0} - Error downloading AppDesign", ClassName(*this));
       return false;
     }
     if (relogin)

@@ -28,9 +28,9 @@ void TakeLogin(SocialOutcome outcome, const SocialAccount& account, const Done& 
     playerSettings::setFacebookToken(account.token);
     return TellProfile(account, done);
   }
-  if (outcome == SocialOutcome::Failed) log::logMsg(LogLevel::Error, "Error from Facebook Login " + account.error);
+  if (outcome == SocialOutcome::Failed) log::Error("Error from Facebook Login " + account.error);
   if (outcome == SocialOutcome::NotSupported)
-    log::logMsg(LogLevel::Error, "Error from FacebookLogin, No handling for case NotSupported is found");
+    log::Error("Error from FacebookLogin, No handling for case NotSupported is found");
   done(nullptr);
 }
 
@@ -40,7 +40,7 @@ void LogIn(const Done& done) {
   if (!network.IsLoggedIn()) return network.LogIn(take);
   network.AskForAccount([done](SocialOutcome outcome, const SocialAccount& account) {
     if (outcome == SocialOutcome::Done) return TellProfile(account, done);
-    log::logMsg(LogLevel::Error, "No result from Facebook, can't login");
+    log::Error("No result from Facebook, can't login");
     done(nullptr);
   });
   network.EnableAdvertiserTracking();
@@ -54,7 +54,7 @@ void facebookSDKLogin::Start(Done done) {
   network.OnGameCovered.Add(&StopWhileCovered);
   network.Start([done](bool isReady) {
     if (isReady) return LogIn(done);
-    log::logMsg(LogLevel::Error, "Failed to Initialize the Facebook SDK preInitCallback");
+    log::Error("Failed to Initialize the Facebook SDK preInitCallback");
     done(nullptr);
   });
 }

@@ -78,7 +78,7 @@ void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
 }
 
 void loginUI::connectGuestFacebook() {
-  if (!GameManager::user) log::logMsg(LogLevel::Error, "try to connect facebook with no exsiting user ");
+  if (!GameManager::user) log::Error("try to connect facebook with no exsiting user ");
   static std::weak_ptr<FacebookLogin> underWay;  // it lives for as long as somebody has to answer it
   if (!underWay.expired()) return;
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
@@ -130,10 +130,10 @@ void loginUI::handleLoginError(Error error) {
     case LoginBase::ComesAsGuest:
       return TakeOtherWay({this, [this] { loginRequestReady(std::make_shared<GuestLogin>()); }});
     case LoginBase::Refused:
-      log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
+      log::Error("Error to login: " + error->msg);
       return StopTrying(*error);
     default:
-      log::logMsg(LogLevel::Error, "Error to login: " + error->msg);
+      log::Error("Error to login: " + error->msg);
       return CountFailure(*error, {this, &loginUI::startLogin});
   }
 }

@@ -37,8 +37,7 @@ std::optional<MainCameraViewConfig> DeviceData::GetCameraFieldView() const {
 
 void CameraPerspectiveService::Initialize() {
   auto& design = objectLogic::ManagerSettingsUnity::Current().slotsCameraDesign;
-  if (!design)
-    return log::logMsg(LogLevel::Warning, Format("{0} - Could not get designer for slots camera settings", Name));
+  if (!design) return log::Warning("{0} - Could not get designer for slots camera settings", Name);
   _slotsCameraDesign = design->settings;
   log::logMsg(LogLevel::Log, Format("{0} - Found {1} camera settings", Name, _slotsCameraDesign.size()));
 }
@@ -48,7 +47,7 @@ Shared<SlotSettings> CameraPerspectiveService::GetSettingsById(const std::string
   for (auto& each : _slotsCameraDesign) {
     if (!each || !each->SlotType || strcasecmp(each->SlotType->Type.c_str(), machine.c_str()) != 0) continue;
     if (found) {
-      log::logMsg(LogLevel::Error, Format("{0} - More than one camera setting for {1}", Name, machine));
+      log::Error("{0} - More than one camera setting for {1}", Name, machine);
       return {};
     }
     found = each;

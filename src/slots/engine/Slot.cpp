@@ -89,8 +89,7 @@ Ref<SlotSymbol> Slot::SymbolAt(int reelKey, int row) const {
 
 Ref<Object> Slot::GetMPFSymbol(int reelKey, int row) const {
   if (auto symbol = SymbolAt(reelKey, row)) return symbol->GetObject();
-  log::logMsg(LogLevel::Error, fmt::format("{0}: SlotGame -> {1}, Couldn't find symbol in position of [{2},{3}]!",
-                                           "Slot", gameId, row, reelKey));
+  log::Error("{0}: SlotGame -> {1}, Couldn't find symbol in position of [{2},{3}]!", "Slot", gameId, row, reelKey);
   return nullptr;
 }
 
@@ -141,5 +140,5 @@ void Slot::logError(const std::string& text) const {
 }
 
 void Slot::LogFailure(std::string_view text) const {
-  log::logMsg(LogLevel::Error, fmt::format("{0}: SlotGame -> {1}, {2}", "Slot", gameId, text));
+  log::Error("{0}: SlotGame -> {1}, {2}", "Slot", gameId, text);
 }

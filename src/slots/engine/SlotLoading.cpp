@@ -159,7 +159,7 @@ void Slot::LogSlotError(const std::string& text, const std::exception* error) {
   if (error)
     log::logMsg(LogLevel::Error, *error, text);
   else
-    log::logMsg(LogLevel::Error, text);
+    log::Error(text);
   showGameNotLoadMsg();
 }
 

@@ -86,7 +86,7 @@ void SlotReel::FillColumn() {
     auto symbol = createSymbol(position, given.value >= 1 ? Choice{given.value} : ChooseNext());
     if (!given.isAnim) continue;
     if (!symbol->GetInChildren<Animator>())
-      log::logMsg(LogLevel::Error, "Symbol " + symbol->Name() + " doesn't have an 'Animator' component!");
+      log::Error("Symbol " + symbol->Name() + " doesn't have an 'Animator' component!");
     symbol->IsFirstAnim = slot->IdexOfAnimate = true;
     PlayWin(symbol->GetObject());
   }
@@ -230,7 +230,7 @@ Ref<SlotSymbol> SlotReel::createSymbol(int slotPosition, Choice choice) {
   auto object = slot->usePool ? slot->getSymbolFromPool(choice.symbolIndex) : nullptr;
   if (!object) object = slot->MakeSymbol(choice.symbolIndex, GetObject());
   if (!object) {
-    log::logMsg(LogLevel::Error, "Couldn't get Symbol object from symbols pool!");
+    log::Error("Couldn't get Symbol object from symbols pool!");
     object = slot->MakeSymbol(MeasuredSymbol, GetObject());  // a hole would shift all rows
   }
   auto symbol = object->Get<SlotSymbol>();
@@ -253,8 +253,7 @@ void SlotReel::StopSpinning() {
   isStopping = true;
   if (stopped || std::exchange(_isStopAsked, true)) return;
   finalSymbolsDisplayed = static_cast<int>(slot->suppliedResult.Rows());
-  if (slot->suppliedResult.IsEmpty())
-    log::logMsg(LogLevel::Error, "SlotReel: Couldn't stop reel because of error in SuppliedResult!");
+  if (slot->suppliedResult.IsEmpty()) log::Error("SlotReel: Couldn't stop reel because of error in SuppliedResult!");
 }
 
 void SlotReel::snapReel() {

@@ -181,8 +181,7 @@ void Slot::supplyResultToSpin(const Shared<objectLogic::SpinResponse>& answer) {
     isTaken = true;
     TellResult();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("{0}: SlotGame -> {1} Error -> supplyResultToSpin. ex -> {2}", "Slot",
-                                             gameId, ExceptionText(error)));
+    log::Error("{0}: SlotGame -> {1} Error -> supplyResultToSpin. ex -> {2}", "Slot", gameId, ExceptionText(error));
     if (!isTaken) ShowSpinError(nullptr);
   }
 }

@@ -44,7 +44,7 @@ void SlotSpinSpeedService::OnStart() {
   if (auto timer = Template::Find(Path))
     _timer = Object::Copy(timer, PopupManager::GetCanvas(PopupType::MainCanvas));
   else
-    log::logMsg(LogLevel::Error, fmt::format("SlotSpinSpeedService: Couldn't load timer prefab from path -> {}", Path));
+    log::Error("SlotSpinSpeedService: Couldn't load timer prefab from path -> {0}", Path);
 }
 
 void SlotSpinSpeedService::OnDestroyed() {

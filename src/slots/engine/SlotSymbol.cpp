@@ -96,7 +96,7 @@ void SlotSymbol::AnimateSymbol(bool isLast, bool isSpecial, bool noWinFrame, con
     bool isFramed = !noWinFrame && (!slot->useWinFrameInFSOnly || slot->mode == SlotMode::freeSpins);
     if (isFramed) ShowWinFrame();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, fmt::format("Animating symbol error, ex: {}", error.what()));
+    log::Error("Animating symbol error, ex: {0}", error.what());
   }
 }
 

@@ -29,9 +29,7 @@ Color ColorOf(int lineNumber) {
 void SlotWinLines::OnCreated() {
   _slot = Get<Slot>();
   _lineTemplate = Template::Find(LineTemplate);
-  if (!_lineTemplate)
-    log::logMsg(LogLevel::Error,
-                fmt::format("SlotWinLines: Error loading line renderer prefab from path -> {} !!!", LineTemplate));
+  if (!_lineTemplate) log::Error("SlotWinLines: Error loading line renderer prefab from path -> {0} !!!", LineTemplate);
   if (!_slot || !_lineTemplate) return Destroy();
 
   FindLayer();
@@ -76,10 +74,8 @@ void SlotWinLines::Show(int lineNumber) {
   try {
     if (!line) line = MakeLine(lineNumber);
   } catch (const std::exception& error) {
-    log::logMsg(
-        LogLevel::Error,
-        fmt::format("{0}: Error creating win line for line number -> {1} | Total lines available -> {2}. ex -> {3}",
-                    "SlotWinLines", lineNumber, _slot->Settings->winningLines.size(), ExceptionText(error)));
+    log::Error("{0}: Error creating win line for line number -> {1} | Total lines available -> {2}. ex -> {3}",
+               "SlotWinLines", lineNumber, _slot->Settings->winningLines.size(), ExceptionText(error));
   }
   if (line) line->SetActive(true);
 }

@@ -42,7 +42,7 @@ void LobbyJackpotObject::OnCreated() {
 void LobbyJackpotObject::SetJackpot(std::int64_t amount) {
   _label = GetInChildren<Text>(true);
   if (!_label) {
-    log::logMsg(LogLevel::Error, "LobbyJackpotObject: error setting lobby jackpot object!");
+    log::Error("LobbyJackpotObject: error setting lobby jackpot object!");
     return GetObject().SetActive(false);
   }
   _currentJackpot = std::min(amount, LargestJackpot);
@@ -89,11 +89,11 @@ Ref<LobbyJackpotObject> LobbyJackpotsManager::PersonalBanner(const objectLogic::
 
 Ref<LobbyJackpotObject> LobbyJackpotsManager::BannerOfType(int type, std::int64_t amount, LobbySlotIcon& tile) {
   if (type < 0 || type >= std::ssize(JackpotsObjectsArray)) {
-    log::logMsg(LogLevel::Error, Format("{0}: Provided bad jackpot index {1}, reverting to 0", ClassName(*this), type));
+    log::Error("{0}: Provided bad jackpot index {1}, reverting to 0", ClassName(*this), type);
     type = 0;
   }
   if (auto prefab = JackpotsObjectsArray.at(type)) return PutOnTile(prefab, amount, tile);
-  log::logMsg(LogLevel::Error, Format("{0}: Missing Jackpot Type {1}", ClassName(*this), type));
+  log::Error("{0}: Missing Jackpot Type {1}", ClassName(*this), type);
   return {};
 }
 

@@ -67,9 +67,7 @@ void LobbySlotIcon::OnStart() {
   currntClickCount = 0;
   if (!MayBeOfferedHighRollers()) return;
   auto design = ManagerDesignUnity::Current().highRollerLoungePopupDesign;
-  if (!design)
-    return log::logMsg(LogLevel::Error,
-                       Format("{0} - Could not find \"highRollersLoungePopupDesign\"", ClassName(*this)));
+  if (!design) return log::Error("{0} - Could not find \"highRollersLoungePopupDesign\"", ClassName(*this));
   maxClickCount = currntClickCount = design->globalMaxClickCounter;
   highRollersPopupSlotIds = design->supportedSlots;
 }
@@ -176,7 +174,7 @@ void LobbySlotIcon::CheckSlotHunt(const objectLogic::Slot& entry) {
   neighbours::loadSlotHuntIndicator(
       {this, [this](Ref<Object> marker) {
          if (!slotHuntIndicatorPlaceholder)
-           return log::logMsg(LogLevel::Error, "LobbySlotIcon: Missing place holder for SlotHuntIndicator!");
+           return log::Error("LobbySlotIcon: Missing place holder for SlotHuntIndicator!");
          slotHuntIndicatorPlaceholder->DestroyChildren();
          Object::Copy(marker, slotHuntIndicatorPlaceholder);
          ReferencerProvider::ManagerAssetsBundle()->OnUnloadingBundle.AddOnly(this, &LobbySlotIcon::OnUnloadingBundle);
@@ -242,8 +240,8 @@ void LobbySlotIcon::OnQueue(bool isUnderWay) {
     downloadCoroutine.Stop();
     if (GetObject().IsActiveInScene()) downloadCoroutine = Start(this, FollowDownload());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error trying to download slot -> {1} error message: {2}",
-                                        ClassName(*this), slot->name, ExceptionText(error)));
+    log::Error("{0}: Error trying to download slot -> {1} error message: {2}", ClassName(*this), slot->name,
+               ExceptionText(error));
   }
 }
 
@@ -258,7 +256,7 @@ Routine LobbySlotIcon::FollowDownload() {
 }
 
 void LobbySlotIcon::OnDownloadError() {
-  log::logMsg(LogLevel::Error, "LobbySlotIcon: Error downloading slot " + slot->id + "! Retry downloading it.");
+  log::Error("LobbySlotIcon: Error downloading slot " + slot->id + "! Retry downloading it.");
   try {
     auto tiles = Twins();
     tiles.push_back(this);

@@ -32,8 +32,7 @@ void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) cons
 
 void LobbySlotIcons::LoadSlotIconsSprites() {
   auto paths = Resources::List("slotsIcons");
-  if (paths.empty())
-    return log::logMsg(LogLevel::Error, "LobbyController: Missing SlotsIcons file at path -> slotsIcons");
+  if (paths.empty()) return log::Error("LobbyController: Missing SlotsIcons file at path -> slotsIcons");
   _slotIconsDictionary.clear();
   for (auto& path : paths)
     if (auto picture = Resources::Load<Sprite>(path)) _slotIconsDictionary[picture->name] = picture;
@@ -42,7 +41,7 @@ void LobbySlotIcons::LoadSlotIconsSprites() {
 SpritePtr LobbySlotIcons::GetSlotIconSprite(const std::string& name) {
   if (Instance && Instance->_slotIconsDictionary.contains(name)) return Instance->_slotIconsDictionary[name];
   auto picture = Resources::Find<Sprite>(ICONS_PATH + name);
-  if (!picture) log::logMsg(LogLevel::Error, "LobbyController: Error finding SlotIcon Sprite for slot " + name + "!!!");
+  if (!picture) log::Error("LobbyController: Error finding SlotIcon Sprite for slot " + name + "!!!");
   if (picture && Instance) Instance->_slotIconsDictionary[name] = picture;
   return picture;
 }

@@ -48,7 +48,7 @@ Ref<LobbyJackpotsManager> LobbyStage::GetLobbyJackpotsManager() const {
 Ref<LobbySlotIcon> LobbyStage::GetSlotIconObject() {
   const std::string path = "Prefab/LobbySlotIcon";
   if (auto tile = Resources::LoadTemplate(path)) return tile->Get<LobbySlotIcon>();
-  log::logMsg(LogLevel::Error, "GameManager: Error loading SlotIcon object from path " + path + "!");
+  log::Error("GameManager: Error loading SlotIcon object from path " + path + "!");
   return {};
 }
 

@@ -24,7 +24,7 @@ void NewUnlockedSlot::initPopup(const AnyData& data) {
 }
 
 void NewUnlockedSlot::GiveUp(const std::string& reason) {
-  log::logMsg(LogLevel::Error, "NewUnlockedSlot: initPopup() - " + reason);
+  log::Error("NewUnlockedSlot: initPopup() - " + reason);
   DestroyPopup();
 }
 

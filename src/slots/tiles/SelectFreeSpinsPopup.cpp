@@ -24,7 +24,7 @@ void SelectFreeSpinsPopup::loadSlots() {
   try {
     scrollSnapRect->StartSlider();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("error initializing sliders on select free spins, ex: ") + error.what());
+    log::Error(std::string("error initializing sliders on select free spins, ex: ") + error.what());
   }
 }
 

@@ -18,8 +18,7 @@ void CurrentRoundToggle::SetImage(const std::vector<SpritePtr>& sprites, const R
   target->GetObject().SetActive(false);
   if (sprites.empty() || round < 1) return;
   if (round > static_cast<int>(sprites.size()) || !sprites[round - 1])
-    return log::logMsg(LogLevel::Warning,
-                       "CurrentRoundToggle Script - SetRoundState() : Missing Number Banner Image For Current Round");
+    return log::Warning("CurrentRoundToggle Script - SetRoundState() : Missing Number Banner Image For Current Round");
   target->SetSprite(sprites[round - 1]);
   target->GetObject().SetActive(true);
 }

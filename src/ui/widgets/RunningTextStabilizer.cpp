@@ -9,7 +9,7 @@ void RunningTextStabilizer::OnCreated() {
   _targetText = Get<Text>();
   if (!_targetText) {
     Destroy();
-    return log::logMsg(LogLevel::Error, "RunningTextStabilizer: there must be a text component on " + Name());
+    return log::Error("RunningTextStabilizer: there must be a text component on " + Name());
   }
   _initialAlignment = _targetText->align;
   _initialWidthTextBox = GetPlace().Width();

@@ -69,7 +69,7 @@ void DeleteOnServer(std::vector<std::string> uniqIds) {
 
 void EnvelopeOpeningPopup::initPopup(const AnyData& data) {
   if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::logMsg(LogLevel::Warning, "EnvelopeOpeningPopup: initPopup canceled due to low-memory");
+    log::Warning("EnvelopeOpeningPopup: initPopup canceled due to low-memory");
     return DestroyPopup();
   }
   _envelope = data.As<StampsEnvelope>();

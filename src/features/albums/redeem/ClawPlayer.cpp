@@ -89,8 +89,7 @@ void ClawPlayer::Go() {
 
 void ClawPlayer::Drop() {
   constexpr std::array Triggers{"Left3", "Left2", "Left1", "Mid", "Right1", "Right2", "Right3"};
-  if (std::exchange(_reallyDidGo, true))
-    return log::logMsg(LogLevel::Warning, "Really Did Go was invoked twice, this should not happen");
+  if (std::exchange(_reallyDidGo, true)) return log::Warning("Really Did Go was invoked twice, this should not happen");
   _machineAnimator->SetTrigger(Triggers.at(_clawPosition + ClawMoveMachineStateBehaviour::Farthest));
 }
 

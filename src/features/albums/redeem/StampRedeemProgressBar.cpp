@@ -100,8 +100,7 @@ void StampRedeemProgressBar::Populate(const std::vector<StampClawPrize>& priceLi
 }
 
 void StampRedeemProgressBar::Show(int tickets) {
-  if (_costs.back() == 0)
-    return log::logMsg(LogLevel::Warning, "Something not right, can't devide by 0 in StampRedeemProgressBar");
+  if (_costs.back() == 0) return log::Warning("Something not right, can't devide by 0 in StampRedeemProgressBar");
   float begin = _zeroBound->place.LocalPosition().x, end = _thirdClaw->GetPlace().LocalPosition().x,
         x = PlaceOf(tickets);
   _progressFillImage->SetFill((x - begin) / (end - begin));

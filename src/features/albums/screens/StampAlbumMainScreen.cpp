@@ -66,7 +66,7 @@ bool IsPageOpen() {
 
 void StampAlbumMainScreen::initPopup(const AnyData& given) {
   if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::logMsg(LogLevel::Warning, "StampAlbumMainScreen: initPopup canceled due to low-memory");
+    log::Warning("StampAlbumMainScreen: initPopup canceled due to low-memory");
     return DestroyPopup();
   }
   BindButtons();

@@ -34,9 +34,9 @@ void UnlockItemDataCommand::Release() {
 }
 
 void OpenMazeCommand::InternalExecute() {
-  if (IsOpening(PopupName)) return log::logMsg(LogLevel::Warning, "OpenMazeCommand: Already Opening Maze");
+  if (IsOpening(PopupName)) return log::Warning("OpenMazeCommand: Already Opening Maze");
   if (PopupManager::CheckForPopupCountByName(PopupName) > 0)
-    return log::logMsg(LogLevel::Warning, "OpenMazeCommand: Maze Already in Popup Manager");
+    return log::Warning("OpenMazeCommand: Maze Already in Popup Manager");
 
   constexpr auto Package = AssetBundleControllerType::MAZE;
   OpenWhenProvided(

@@ -26,8 +26,7 @@ void MazeItemViewController::SetDoorSpriteUI(std::size_t stageNumber) {
 }
 
 void MazeItemViewController::ResetDoorItem(bool shouldResetButton) {
-  if (!_doorItemAnimator)
-    return log::logMsg(LogLevel::Error, "MazeItemViewController - ResetDoorItem() - Null Door Animator");
+  if (!_doorItemAnimator) return log::Error("MazeItemViewController - ResetDoorItem() - Null Door Animator");
   SetDoorButtonActiveState(shouldResetButton);
   SetDoorItemEmpty();
   _progressClaimButton->GetObject().SetActive(false);
@@ -35,8 +34,7 @@ void MazeItemViewController::ResetDoorItem(bool shouldResetButton) {
 }
 
 void MazeItemViewController::UnlockItem(const MazeStateData& state, Opening opening) {
-  if (!_doorItemAnimator)
-    return log::logMsg(LogLevel::Error, "MazeItemViewController - UnlockItem() - Null Door Animator");
+  if (!_doorItemAnimator) return log::Error("MazeItemViewController - UnlockItem() - Null Door Animator");
   if (opening == Opening::Played) MazeService::PlayMazeSound(_doorOpensAnticipationEffect);
   auto held = opening == Opening::Played ? state.availablePrize : nullptr;
   if (auto& doors = state.usersStageData->items; !held && _itemIndex < std::ssize(doors))

@@ -52,7 +52,7 @@ bool IsStageToSkip() {
 
 void Screen::initPopup(const AnyData&) {
   if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::logMsg(LogLevel::Warning, "MazeMainScreenViewController: initPopup canceled due to low-memory");
+    log::Warning("MazeMainScreenViewController: initPopup canceled due to low-memory");
     return DestroyPopup();
   }
   MazeService::PlayMazeSound(_backgroundMusic);
@@ -183,8 +183,7 @@ std::vector<Ref<MazeItemViewController>> Screen::DoorsFor(std::size_t count) con
 void Screen::InitializeDoors() {
   auto& items = Position().items;
   if (std::ranges::any_of(DoorsFor(4), [](auto& door) { return !door; }))
-    return log::logMsg(
-        LogLevel::Error,
+    return log::Error(
         "MazeMainScreenViewController - InitializeDoors() : At Least One Door Is Null / Not Set In Inspector");
   for (auto& door : DoorsFor(4)) door->GetObject().SetActive(false);
   _doorItemList = DoorsFor(items.size());
@@ -205,9 +204,9 @@ void Screen::InitializeDoors() {
 
 bool Screen::IsValidDoorIndex(int index) const {
   if (index >= 0 && index < std::ssize(_doorItemList)) return true;
-  log::logMsg(LogLevel::Error,
-              "MazeMainScreenViewController - IsValidDoorIndex() : Bad Door Configuration On Inspector, Please Setup "
-              "Door Indexes Properly");
+  log::Error(
+      "MazeMainScreenViewController - IsValidDoorIndex() : Bad Door Configuration On Inspector, Please Setup "
+      "Door Indexes Properly");
   return false;
 }
 
@@ -255,7 +254,7 @@ void Screen::SetNextStageUI() {
   if (IsNewRound() || Service().HasUserFinishedMazeFeature()) return ShowRoundComplete();
   if (!IsStageToSkip()) return DrawStage();
   if (++_advancesInARow > MostAdvancesInARow) {
-    log::logMsg(LogLevel::Error, "MazeMainScreenViewController - SetNextStageUI() : The Stages Never End");
+    log::Error("MazeMainScreenViewController - SetNextStageUI() : The Stages Never End");
     return OnCloseButtonClicked();
   }
   Service().AdvanceNextStage({this, &Screen::SetNextStageUI}, {this, &Screen::OnCloseButtonClicked});

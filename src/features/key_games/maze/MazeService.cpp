@@ -32,7 +32,7 @@ constexpr MiniGame::KeySeller Seller{.location = MiniGame::GetPopupKeyRequest::V
                                      .foundNone = "MazeService - The response list of popups is empty or null"};
 
 void LogError(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
 }
 
 void HandleResponseError() {

@@ -12,7 +12,7 @@ using MiniGame::EventOfLogin;
 namespace {
 
 void Complain(const std::string& text) {
-  log::logMsg(LogLevel::Error, "MazeService - " + text);
+  log::Error("MazeService - " + text);
 }
 
 }  // namespace

@@ -22,8 +22,8 @@ namespace {
 MiniGame::BetQualification QualifyBetFor(const std::string& widget) {
   int round = Service().GetCurrentRound();
   auto bet = MiniGame::QualifyBet(round);
-  if (bet.flaw == Flaw::NoRound) log::logMsg(LogLevel::Error, widget + ": " + MiniGame::NoBetsInRound(round));
-  if (bet.flaw == Flaw::OnlyZero) log::logMsg(LogLevel::Error, widget + ": the only qualifying bet is 0");
+  if (bet.flaw == Flaw::NoRound) log::Error(widget + ": " + MiniGame::NoBetsInRound(round));
+  if (bet.flaw == Flaw::OnlyZero) log::Error(widget + ": the only qualifying bet is 0");
   return bet;
 }
 
@@ -79,7 +79,7 @@ void MazeWidgetChallengesViewController::OnBetChanged() {
   openWidget();
   ShowTask(task);
   auto bet = QualifyBetFor("MazeWidgetChallengesViewController");
-  if (bet.flaw == Flaw::NoList) log::logMsg(LogLevel::Error, "MazeWidgetChallengesViewController: no bets qualify");
+  if (bet.flaw == Flaw::NoList) log::Error("MazeWidgetChallengesViewController: no bets qualify");
   if (bet.flaw == Flaw::NoList || bet.flaw == Flaw::NoRound) return;
   _getAmmoObject->SetActive(bet.isQualified);
   _raiseYourBetLockLabel->SetActive(!bet.isQualified);

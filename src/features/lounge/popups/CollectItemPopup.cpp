@@ -44,7 +44,7 @@ void CollectItemPopup::ShowNextItem() {
 }
 
 void CollectItemPopup::updateMainImage(int index, int room) {
-  if (itemSprites.empty()) return log::logMsg(LogLevel::Error, "CollectItemPopup: ItemSprite list is empty!");
+  if (itemSprites.empty()) return log::Error("CollectItemPopup: ItemSprite list is empty!");
   if (index >= CountItems()) return;
   size_t first = LoungeDataManager::Instance->GetStartItemIndex(room);
   MainImage->SetSprite(itemSprites[(first + _found.unlockedItemsIDs[index] - 1) % itemSprites.size()]);

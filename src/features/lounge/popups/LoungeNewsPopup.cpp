@@ -11,7 +11,7 @@ void LoungeNewsPopup::initPopup(const AnyData& data) {
   try {
     if (!Fill(data)) return DestroyPopup();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, FailureText() + ExceptionText(error));
+    log::Error(FailureText() + ExceptionText(error));
     return DestroyPopup();
   }
   LoungeHelp::ShowAll(RoundTwoObjects, IsRoundTwo());

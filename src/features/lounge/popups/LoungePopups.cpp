@@ -119,8 +119,8 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
   for (auto& prize : completed->prizesArray) {
     auto picture = PictureOf(prize);
     if (!picture) {
-      log::logMsg(LogLevel::Error, Format("{0}: Couldn't get Sprite for prize type -> {1}",
-                                          "AllChallengesCompletedPopup", NameOf(prize->giftType)));
+      log::Error("{0}: Couldn't get Sprite for prize type -> {1}", "AllChallengesCompletedPopup",
+                 NameOf(prize->giftType));
       continue;
     }
     std::string amount = prize->clientInfo;

@@ -44,7 +44,7 @@ void LoungePopupsManager::ShowRooms(const AnyData& data) {
   LoungeHelp::ShowLoader(true);
   auto show = [this, data](Ref<Object> prefab) {
     LoungeHelp::ShowLoader(false);
-    if (!prefab) log::logMsg(LogLevel::Error, "LoungePopupsManager: Failed opening Collections Room popup!");
+    if (!prefab) log::Error("LoungePopupsManager: Failed opening Collections Room popup!");
     showChildPopup(prefab, data);
   };
   LoungeListener::LoadPopupTemplate(AssetBundleControllerType::LOUNGE_COLLECTION_ROOMS, {this, show});

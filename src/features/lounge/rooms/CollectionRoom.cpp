@@ -20,8 +20,8 @@ void CollectableItem::Init() {
   if (std::exchange(init, true)) return;
   const std::string& name = GetObject().name;
   if (std::from_chars(name.data(), name.data() + name.size(), itemdId).ec != std::errc{})
-    return log::logMsg(LogLevel::Error, Format("{0}: Error initiating collection item {1}, error -> {2}",
-                                               "CollectableItem", name, "its name is no number"));
+    return log::Error("{0}: Error initiating collection item {1}, error -> {2}", "CollectableItem", name,
+                      "its name is no number");
   auto& design = LoungeHelp::Design();
   if (design.isCollectableItemAnimatable) animator = Get<Animator>();
   if (animator) Hide();

@@ -29,7 +29,7 @@ void RoomPagesPopup::initPopup(const AnyData& data) {
   try {
     Open(*asked);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, GetComplaints().cannotOpen + ExceptionText(error));
+    log::Error(GetComplaints().cannotOpen + ExceptionText(error));
     unloadAndDestroy();
   }
 }
@@ -93,10 +93,10 @@ void RoomPagesPopup::openCollectionRoom(int room, const std::vector<int>& newIds
 // The collections may have begun anew since the items came: then there is nothing to unlock.
 void RoomPagesPopup::updateCollectionsItemsUI(int shownRoom, const std::vector<int>& newIds) {
   auto& rooms = LoungeDataManager::Instance->GetAllCollectionRoomData();
-  if (rooms.size() != collectionRoomsUI.size()) log::logMsg(LogLevel::Error, GetComplaints().otherRoomCount);
+  if (rooms.size() != collectionRoomsUI.size()) log::Error(GetComplaints().otherRoomCount);
   for (int index = 0; index < std::ssize(collectionRoomsUI); ++index) {
     if (index == std::ssize(rooms))
-      return log::logMsg(LogLevel::Error, GetComplaints().cannotDraw + Format("there is no room {0}", index));
+      return log::Error(GetComplaints().cannotDraw + Format("there is no room {0}", index));
     auto& view = collectionRoomsUI[index];
     bool hasNews = index == shownRoom && !newIds.empty() && rooms[index].CurrentItems > 0;
     if (hasNews) {
@@ -117,7 +117,7 @@ void RoomPagesPopup::movedPage(int room) {
 
 void RoomPagesPopup::updateInformationPanel(int room) {
   auto& panels = CollectionInformationPanels;
-  if (panels.empty()) return log::logMsg(LogLevel::Error, GetComplaints().noPanels);
+  if (panels.empty()) return log::Error(GetComplaints().noPanels);
   for (int own = 0; auto& panel : panels) panel->UpdatePanelUI(panels.size() == 1 ? room : own++);
 }
 

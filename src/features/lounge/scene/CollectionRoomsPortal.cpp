@@ -35,8 +35,7 @@ void CollectionRoomsPortal::InitCollectionRoomsPortal(const Ref<LoungeManager>& 
   if (rooms.empty() || buttons.empty() || std::exchange(isInit, true)) return;
   for (auto& room : rooms) {
     if (room.RoomIndex >= std::ssize(buttons)) {
-      log::logMsg(LogLevel::Error,
-                  Format("CollectionRoomsPortal: Error binding collection room number {0}", room.RoomIndex));
+      log::Error("CollectionRoomsPortal: Error binding collection room number {0}", room.RoomIndex);
       continue;
     }
     slidesList.push_back(buttons[room.RoomIndex]);
@@ -51,8 +50,7 @@ void CollectionRoomsPortal::UpdateCollectionRoomsPortal(const LoungeDataManager:
     if (room.RoomIndex < std::ssize(slidesList))
       slidesList[room.RoomIndex]->UpdateData(room, blackWhiteMat);
     else
-      log::logMsg(LogLevel::Error,
-                  Format("CollectionRoomsPortal: Error setting slider for collection room number {0}", room.RoomIndex));
+      log::Error("CollectionRoomsPortal: Error setting slider for collection room number {0}", room.RoomIndex);
   }
 }
 

@@ -80,7 +80,7 @@ void LoungeExtraChallenges::UpdateExtraChallenges(const objectLogic::ExtraChalle
     _paidWith = news.answerOrder;
     Show(news.ExtraChallenges);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "Error Converting ExtraChallengesData ex: " + ExceptionText(error));
+    log::Error("Error Converting ExtraChallengesData ex: " + ExceptionText(error));
   }
 }
 
@@ -94,7 +94,7 @@ std::int64_t LoungeExtraChallenges::SumNewRewards(const ExtraChallenges& challen
 void LoungeExtraChallenges::Show(const Shared<ExtraChallenges>& challenges) {
   auto footer = GetObject().Parent()->GetInParents<LoungeFooter>();
   if (!challenges) {
-    log::logMsg(LogLevel::Error, "LoungeExtraChallenges: Error getting 'extraChallengesData' !!!");
+    log::Error("LoungeExtraChallenges: Error getting 'extraChallengesData' !!!");
     if (footer) footer->CloseAndUnload();
     return;
   }
@@ -123,8 +123,7 @@ LoungeExtraChallenges::Rows LoungeExtraChallenges::MakeRows(const ExtraChallenge
   for (auto& task : challenges.TasksList) {
     if (std::ssize(rows) == missionsCount) break;
     if (task->Enable.value_or(false) && !(task->Num && task->NumLeft)) {
-      log::logMsg(LogLevel::Error,
-                  "LoungeExtraChallenges: Error creating challenges task object! error - the task names no steps");
+      log::Error("LoungeExtraChallenges: Error creating challenges task object! error - the task names no steps");
       break;
     }
     rows.push_back(Object::Copy(ChallengeTaskPrefab, VerticalLayoutGroup));

@@ -25,7 +25,7 @@ void LoungeFooter::initPopup(const AnyData& data) {
     BigPrizeButton->OnPress.AddOnly(this, &LoungeFooter::AnimateBigPrizeTooltip);
     footerAnimator->SetTrigger(START);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "Error opening lounge footer popup ex: " + ExceptionText(error));
+    log::Error("Error opening lounge footer popup ex: " + ExceptionText(error));
     CloseAndUnload();
   }
 }

@@ -71,7 +71,7 @@ void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> ans
 }
 
 void LoungeManager::GiveUp() {
-  if (!_isLeaving) log::logMsg(LogLevel::Error, "LoungeManager: Couldn't get slots data for lounge!");
+  if (!_isLeaving) log::Error("LoungeManager: Couldn't get slots data for lounge!");
   UnloadAndMoveScene();
 }
 
@@ -96,8 +96,7 @@ void LoungeManager::SetUpPortal() {
     collectionRoomsPortal->InitCollectionRoomsPortal(this, rooms.GetAllCollectionRoomData());
     collectionRoomsPortal->SetSpecific(rooms.GetCurrentCollectionIndex());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                "LoungeManager: Error binding collection room portal! error -> " + ExceptionText(error));
+    log::Error("LoungeManager: Error binding collection room portal! error -> " + ExceptionText(error));
   }
 }
 
@@ -154,7 +153,7 @@ void LoungeManager::openCollectionRoom(int room) {
   LoungeHelp::ShowLoader(true);
   auto show = [this, room](Ref<Object> prefab) {
     LoungeHelp::ShowLoader(false);
-    if (!prefab) return log::logMsg(LogLevel::Error, "LoungeManager: Failed opening Collections Roon popup!");
+    if (!prefab) return log::Error("LoungeManager: Failed opening Collections Roon popup!");
     StopLoungeBGSound();
     PopupManager::showChildPopup(Popup::New()
                                      ->WithName("LOUNGE_EXTRACHALLENGES")

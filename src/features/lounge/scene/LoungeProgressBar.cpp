@@ -67,7 +67,7 @@ void PickUp::SetPickUp(PickupType type, int positionIndex, float barWidth) {
   if (auto icon = IconOf(type))
     PickupImage->SetSprite(icon);
   else
-    log::logMsg(LogLevel::Error, "PickUp Prefab Error: Couldn't get Sprite for prize type -> " + NameOf(type));
+    log::Error("PickUp Prefab Error: Couldn't get Sprite for prize type -> " + NameOf(type));
   SetPosition(positionIndex, barWidth);
   collectedIcon->SetActive(false);
 }
@@ -105,7 +105,7 @@ void LoungeProgressBar::ShowFill(double fill) {
 
 void LoungeProgressBar::InitPickups() {
   if (!pickUpsList.empty()) return;
-  if (!PickUpPrefab) return log::logMsg(LogLevel::Error, "LoungeProgressBar Error: PickUpPrefab is NULL!");
+  if (!PickUpPrefab) return log::Error("LoungeProgressBar Error: PickUpPrefab is NULL!");
   for (auto& settings : PickUpsArray) {
     auto& pickUp = pickUpsList.emplace_back(Object::Copy(PickUpPrefab, ProgressBarImage->GetObject()));
     pickUp->GetObject().SetActive(true);

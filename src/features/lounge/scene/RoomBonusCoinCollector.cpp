@@ -48,8 +48,7 @@ void RoomBonusCoinCollector::CollectBonus() {
     isTimerRunning = false;
     CollectButton->SetInteractable(true);
     if (answer->RoomBonus) return SetRoomBonus(*answer->RoomBonus);
-    log::logMsg(LogLevel::Error, Format("{0}: Error Converting RoomBonusData. ex: {1}", "RoomBonusCoinCollector",
-                                        "it names no next bonus"));
+    log::Error("{0}: Error Converting RoomBonusData. ex: {1}", "RoomBonusCoinCollector", "it names no next bonus");
     ToggleRoomBonus(false);
   };
   Collect<objectLogic::RoomBonusData>({.endpoint = httpAPICommand::COLLECT_EXTRA_CHALLENGES_ROOM_BONUS,

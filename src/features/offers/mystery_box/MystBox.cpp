@@ -121,7 +121,7 @@ void MystBox::ShowPrice() {
   auto entry = std::ranges::find_if(
       prices, [this](auto& each) { return each && each->id == mystBoxItem->id && each->IAP && each->IAP->Available; });
   if (entry == prices.end()) {
-    log::logMsg(LogLevel::Error, "MystBox Price is not available");
+    log::Error("MystBox Price is not available");
     return UnloadAndDestroy();
   }
   OnTheHouseText->SetActive(IsOnTheHouse());
@@ -181,8 +181,7 @@ void MystBox::OpenBox() {
 
 void MystBox::AskForPrize() {
   if (mystBoxItem->id == 0) {
-    log::logMsg(LogLevel::Error,
-                "OpenMysteriousBoxCommand: Error on command type vorastore/open_mysterious_box, 'id' is ZERO!");
+    log::Error("OpenMysteriousBoxCommand: Error on command type vorastore/open_mysterious_box, 'id' is ZERO!");
     return OnClick_Close();
   }
   auto body = std::make_shared<objectLogic::OpenMysteriousBoxData>();
@@ -217,7 +216,7 @@ void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
   using enum MYSTBOX_PRIZES;
   MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex), PictureOf(answer.prizeIndex)};
   if (details.Prize < WOF || details.Prize > COINSANDSCRATCH) {
-    log::logMsg(LogLevel::Error, Format("Could not find prize mystbox index {0}", answer.prizeIndex));
+    log::Error("Could not find prize mystbox index {0}", answer.prizeIndex);
     return UnloadAndDestroy();
   }
   if (details.Prize == WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);

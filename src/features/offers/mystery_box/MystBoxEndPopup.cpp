@@ -40,7 +40,7 @@ void MystBoxEndPopupDetails::PayOut(const Ref<Object>& from) const {
 void MystBoxEndPopup::initPopup(const AnyData& data) {
   response = data.As<MystBoxEndPopupDetails>();
   if (!response) {
-    log::logMsg(LogLevel::Error, "MystBoxEndPopup popupData is null or cannot convert to MystBoxEndPopupDetails");
+    log::Error("MystBoxEndPopup popupData is null or cannot convert to MystBoxEndPopupDetails");
     return DestroyPopup();
   }
   PrizeImage->SetSprite(response->PrizeSprite);

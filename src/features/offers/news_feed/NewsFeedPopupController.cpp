@@ -54,7 +54,7 @@ void NewsFeedTab::Toggle(bool isSelected) {
 void NewsFeedPopupController::initPopup(const AnyData&) {
   auto& entries = NewsFeedListener::Instance->GetEntries();
   if (entries.empty()) {
-    log::logMsg(LogLevel::Warning, Format("{0} - NewsFeed popups is null or empty", ClassName(*this)));
+    log::Warning("{0} - NewsFeed popups is null or empty", ClassName(*this));
     return DestroyPopup();
   }
   try {
@@ -65,7 +65,7 @@ void NewsFeedPopupController::initPopup(const AnyData&) {
     mainAnimator->SetTrigger("Intro");
     SetViewByIndex(0);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0} - NewsFeed error {1}", ClassName(*this), ExceptionText(error)));
+    log::Error("{0} - NewsFeed error {1}", ClassName(*this), ExceptionText(error));
     DestroyPopup();
   }
 }

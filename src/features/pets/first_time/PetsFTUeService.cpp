@@ -318,14 +318,12 @@ std::string PetsFTUeService::GetMissionDescriptionByID(int missionID, std::int64
                                                        bool addNewLine) const {
   auto& all = MissionsDesign().missionsDescription;
   if (all.empty()) {
-    log::logMsg(LogLevel::Warning,
-                Format("{0}: Missing missions description for mission ID = {1}!", "PetsFTUeService", missionID));
+    log::Warning("{0}: Missing missions description for mission ID = {1}!", "PetsFTUeService", missionID);
     return "ERROR";
   }
   auto words = all.find(missionID);
   if (words == all.end() || words->second.empty()) {
-    log::logMsg(LogLevel::Warning,
-                Format("{0}: Missing mission's description for mission ID = {1}!", "PetsFTUeService", missionID));
+    log::Warning("{0}: Missing mission's description for mission ID = {1}!", "PetsFTUeService", missionID);
     return Format("Mission ID = {0} is missing description!", missionID);
   }
   std::string unit = words->second.back();

@@ -48,8 +48,7 @@ void MissionsRoyaleCategoryContainer::StartCountdown(const std::string& name, st
 // ---- The rows
 
 void MissionsRoyaleCategoryContainer::CreateMission(const SeasonMission& mission, bool mayBuySwap) {
-  if (!missionPrefab)
-    return log::logMsg(LogLevel::Error, "MissionsRoyaleCategoryContainer: Missing mission's prefab object!");
+  if (!missionPrefab) return log::Error("MissionsRoyaleCategoryContainer: Missing mission's prefab object!");
   auto row = missionsList.emplace_back(Object::Copy(missionPrefab, MissionsContainer));
   row->GetObject().SetActive(!mission->isHidden);
   if (!mission->isHidden) row->InitMission(controller, mission, mayBuySwap);

@@ -52,7 +52,7 @@ void MissionsRoyaleMission::InitMission(const Ref<MissionsRoyaleMissionsSection>
 }
 
 void MissionsRoyaleMission::UpdateMissionData(const SeasonMission& mission, bool mayBuySwap) {
-  if (!mission) return log::logMsg(LogLevel::Error, "MissionsRoyaleMission: Error 'missionData' is NULL!!!");
+  if (!mission) return log::Error("MissionsRoyaleMission: Error 'missionData' is NULL!!!");
   if (_replacing || currentMissionState == COLLECTED) return;
   activityLogID = mission->activityLogID;
   setMissionStateByData(mission);

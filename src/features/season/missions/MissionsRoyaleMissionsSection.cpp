@@ -103,8 +103,7 @@ void MissionsRoyaleMissionsSection::ResetWidget() {
 void MissionsRoyaleMissionsSection::OnMissionReplacedHandler(const std::string& formerID, const SeasonMission& mission,
                                                              bool mayBuySwap) {
   auto row = DailyChallengesCategory ? DailyChallengesCategory->FindRow(formerID) : nullptr;
-  if (!row || !mission)
-    return log::logMsg(LogLevel::Error, "MissionsRoyaleMissionsSection: Error finding mission to replace data with!");
+  if (!row || !mission) return log::Error("MissionsRoyaleMissionsSection: Error finding mission to replace data with!");
   row->ReplaceMissionData(mission, mayBuySwap);
   if (row == currentMissionDataForReplace) ResetWidget();
 }

@@ -50,8 +50,7 @@ Summary OpenVoraPassPromoPopupCommand::CheckForPremiumRewards(const std::vector<
 }
 
 void OpenVoraPassPromoPopupCommand::InternalExecute() {
-  if (_isOpening)
-    return log::logMsg(LogLevel::Warning, "Command OpenVoraPassPromoPopupCommand Is already being executed");
+  if (_isOpening) return log::Warning("Command OpenVoraPassPromoPopupCommand Is already being executed");
   auto rewards = Season::Instance->GetMissionsRoyalePremiumRewardsData();
   if (rewards.empty()) return ResetCommand();
   voraPassPromoPopupData = CheckForPremiumRewards(rewards, Season::Instance->GetRewardPoints());

@@ -85,8 +85,7 @@ void MissionsRoyaleRewardSection::AddTier(int level, const TierReward& premium, 
 
 void MissionsRoyaleRewardSection::OnUpdatedTiersDataHandler(const SeasonState& state) {
   if (state->premiumRewardsByPointsReward.empty())
-    log::logMsg(LogLevel::Error,
-                Format("{0} - No premium rewards received in the last response", "MissionsRoyaleRewardSection"));
+    log::Error("{0} - No premium rewards received in the last response", "MissionsRoyaleRewardSection");
   for (auto& tier : tiersList) {
     int level = tier->GetTierLevel();
     tier->UpdateTierData(ProgressOf(level, *state), state->isPremiumChallengesUnlocked, PremiumRewardOf(level, *state),

@@ -55,8 +55,7 @@ void MissionsRoyaleTierPickUpBase::OnEnabled() {
 }
 
 void MissionsRoyaleTierPickUpBase::OnClaimButtonClicked() {
-  if (tierRewardData->id == 0)
-    return log::logMsg(LogLevel::Error, "MissionsRoyaleTierPickUp: 'RewardID' can't be 0 !!!");
+  if (tierRewardData->id == 0) return log::Error("MissionsRoyaleTierPickUp: 'RewardID' can't be 0 !!!");
   setPickUpAnimationState(CLAIM);
   using Season = MissionsRoyaleListener;
   Season::OnRewardClaimFailedEvent.AddOnly(this, &MissionsRoyaleTierPickUpBase::ShowStateFromData);

@@ -125,8 +125,7 @@ void CoinsStoreController::AddOffers(const objectLogic::StoreTabs& tab,
       bool isThere = design.packageIndex >= 0 && design.packageIndex < std::ssize(list) && list[design.packageIndex];
       auto offer = isThere ? MakeOffer(tab.uiConfigs.offerType) : Ref<StoreOfferItem>();
       if (!offer) {
-        log::logMsg(LogLevel::Error,
-                    fmt::format("package {0} not not found in {1} list", design.packageIndex, listName));
+        log::Error("package {0} not not found in {1} list", design.packageIndex, listName);
         continue;
       }
       offer->GetObject().name = fmt::format("{} {}", list[design.packageIndex]->type, design.packageIndex);
@@ -140,7 +139,7 @@ void CoinsStoreController::AddOffers(const objectLogic::StoreTabs& tab,
   if (tab.type == Sells::envelopes)
     return addFrom(GameManager::iAPManager->iAPstore->envelopePriceList, "'envelopePriceList'",
                    &StoreOfferItem::SetNonCoinStoreOfferItem);
-  log::logMsg(LogLevel::Error, "CoinsStoreController Error handling tab name " + tab.name);
+  log::Error("CoinsStoreController Error handling tab name " + tab.name);
 }
 
 Ref<StoreOfferItem> CoinsStoreController::MakeOffer(OfferType type) const {

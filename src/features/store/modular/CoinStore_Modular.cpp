@@ -25,12 +25,11 @@ void CoinStoreDataCommand::InternalExecute() {
     CheckReadiness();
   };
   auto fail = [this] {
-    log::logMsg(LogLevel::Error, "CoinStoreDataCommand - Error getting IAP store data");
+    log::Error("CoinStoreDataCommand - Error getting IAP store data");
     _errorCallback();
   };
   auto takeCard = [this](CoinStoreService::BonusCard card) {
-    if (!card)
-      log::logMsg(LogLevel::Warning, "CoinStoreDataCommand - Store scratch card was enabled but response was null!");
+    if (!card) log::Warning("CoinStoreDataCommand - Store scratch card was enabled but response was null!");
     _scratchCardResponse = card;
     _scratchCardReady = true;
     CheckReadiness();
@@ -137,7 +136,7 @@ std::pair<Ref<StoreOfferModule>, Ref<Object>> CoinStore_Modular::GetPrefabByType
     case OfferVisualType::FirstTimePurchase:
       return {firstPurchaseBenefits, offersContainer};
   }
-  log::logMsg(LogLevel::Error, fmt::format("CoinStore_Modular - Unknown offer type {0}", static_cast<int>(kind)));
+  log::Error("CoinStore_Modular - Unknown offer type {0}", static_cast<int>(kind));
   return {};
 }
 

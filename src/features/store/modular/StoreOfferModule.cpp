@@ -56,13 +56,12 @@ void StoreAnnouncement::Announce(const objectLogic::AnnouncmentSettings& setting
   GetObject().SetActive(false);
   for (auto& part : modules()) part->Init(settings);
   if (settings.announcementImageURL.empty())
-    return log::logMsg(LogLevel::Error,
-                       "StoreAnnouncement - No valid announcement image URL. Please check store settings!");
+    return log::Error("StoreAnnouncement - No valid announcement image URL. Please check store settings!");
   Utils::DownloadImageFromUrl(settings.announcementImageURL, {this, &StoreAnnouncement::CheckDownloadedSprite});
 }
 
 void StoreAnnouncement::CheckDownloadedSprite(const TexturePtr&, const SpritePtr& picture) {
-  if (!picture) return log::logMsg(LogLevel::Error, "StoreAnnouncement - URL is not producing an image!");
+  if (!picture) return log::Error("StoreAnnouncement - URL is not producing an image!");
   announcementImage->SetSprite(picture);
   announcementImage->color = {0, 0, 0, 0};
   GetPlace().SetLocalScale({0, 1});

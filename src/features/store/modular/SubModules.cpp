@@ -64,7 +64,7 @@ void SubModule_Prizes::Init(const Package& package, const Design& design) {
 
 bool SubModule_Prizes::HasRoom(const char* whatFor) const {
   if (_prizeCount < prizeContainers.size()) return true;
-  if (whatFor) log::logMsg(LogLevel::Warning, fmt::format("SubModule_Prizes - No room for {} object", whatFor));
+  if (whatFor) log::Warning("SubModule_Prizes - No room for {0} object", whatFor);
   return false;
 }
 

@@ -80,7 +80,7 @@ void TeamsMainScreenPopup::InitMembersPanel() {
   _memberContainer->DestroyChildren();
   _userList.clear();
   auto team = Model().TeamData;
-  if (!team) return log::logMsg(LogLevel::Error, "TeamsMainScreenPopup: 'TeamData' is null!");
+  if (!team) return log::Error("TeamsMainScreenPopup: 'TeamData' is null!");
   _teamName->Set(team->name);
   _teamMembersCountDisplay->Set(Format(_teamMembersCountDisplayTextFormat, std::ssize(team->members)));
   ShowLogo(_teamIconImage, team->teamLogoId);

@@ -100,7 +100,7 @@ void TeamTasksRowContainer::OnCreated() {
 
 void TeamTasksRowContainer::SetTasks(const Tasks& tasks) {
   if (_teamTasksArray.empty())
-    return log::logMsg(LogLevel::Error, "TeamTasksRowContainer: Can't set tasks since 'TeamTaskArray' is empty!");
+    return log::Error("TeamTasksRowContainer: Can't set tasks since 'TeamTaskArray' is empty!");
   for (size_t i = 0; i < _teamTasksArray.size(); ++i) {
     auto& tile = *_teamTasksArray[i];
     tile.GetObject().SetActive(i < tasks.size());
@@ -134,8 +134,7 @@ float TeamTasksRowContainer::GetLineCompletionAnimationDuration() const {
 
 void TeamTasksRowContainer::SetRowTasksNewRunningPointsValues(const Tasks& tasks) {
   if (_teamTasksArray.empty())
-    return log::logMsg(
-        LogLevel::Error,
+    return log::Error(
         "TeamTasksRowContainer: Can't set row tasks new running points value since 'TeamTaskArray' is empty!");
   for (size_t i = 0; i < std::min(tasks.size(), _teamTasksArray.size()); ++i)
     _teamTasksArray[i]->SetNewRunningPointsValue(tasks[i]);

@@ -71,8 +71,7 @@ void TeamTicketContainer::OnTeamsDataUpdated() {
     if (!Model().IsSeasonActive()) return GetObject().SetActive(false);
     std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false) ? ShowUpgrade() : ShowTicket();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error in 'OnTeamsDataUpdated' function!, ex -> {1}",
-                                        "TeamTicketContainer", ExceptionText(error)));
+    log::Error("{0}: Error in 'OnTeamsDataUpdated' function!, ex -> {1}", "TeamTicketContainer", ExceptionText(error));
   }
 }
 

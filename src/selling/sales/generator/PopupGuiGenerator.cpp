@@ -53,7 +53,7 @@ Ref<DynamicImageUI> PopupGuiGenerator::GenerateImage(const ImageData& design, co
 }
 
 void PopupGuiGenerator::FailedCallback(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
   OnFailedGeneratingStructureUI();
 }
 
@@ -73,8 +73,7 @@ void DynamicPopupGuiGenerator::GenerateStructureDesign(const PopupDesignStructur
   if (auto close = closePopupBtn->Get<Button>())
     close->OnPress.Add(this, [this] { OnClickedCloseButton(); });
   else
-    log::logMsg(LogLevel::Error,
-                "DynamicPopupGuiGenerator: Can't find VoraButton component on object named -> '" + Name() + "'");
+    log::Error("DynamicPopupGuiGenerator: Can't find VoraButton component on object named -> '" + Name() + "'");
   GenerateTexts(design.texts, wrapperObj);
   if (design.buttonClose) closePopupBtn->BindData(*design.buttonClose);
 

@@ -109,7 +109,7 @@ void SalePopupVoucherBadgeUi::PlayAnimation(const char* trigger) {
 }
 
 void SalePopupVoucherBadgeUi::CountDownTo(const DateTime& endTime) {
-  if (!_timerText) return log::logMsg(LogLevel::Error, "SalePopupVoucherBadgeUi - The voucher timer text is null");
+  if (!_timerText) return log::Error("SalePopupVoucherBadgeUi - The voucher timer text is null");
   auto showEnd = [this] { _timerText->Set("Ended"); };
   auto left = duration_cast<milliseconds>(endTime.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc());
   if (left < 0ms) return showEnd();
@@ -125,8 +125,7 @@ void SalePopupVoucherBadgeUi::CountDownTo(const DateTime& endTime) {
 // ---- The stamps
 
 void SalePopupGuaranteedStampUi::SetStampsImages(StampPictures stamps) {
-  if (stamps.empty())
-    return log::logMsg(LogLevel::Error, "SalePopupGuaranteedStampUi: Stamps Dictionary is either NULL or EMPTY!");
+  if (stamps.empty()) return log::Error("SalePopupGuaranteedStampUi: Stamps Dictionary is either NULL or EMPTY!");
   _stampsData = std::move(stamps);
   Get<FadeGroup>()->SetAlpha(0);
   TryDownloadStampByIndex();

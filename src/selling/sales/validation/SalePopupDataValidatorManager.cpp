@@ -12,7 +12,7 @@ SaleValidatorFinishedTypes SalePopupDataValidatorManager::ValidatePopupData(Sale
   if (_isBeenValidatedSucessfully && !(sale && SalePopupRestrictionsManager::IsOver(*this, *sale)))
     return SaleValidatorFinishedTypes::SUCCESS;
   DoReset();
-  if (!sale) log::logMsg(LogLevel::Error, "(SalePopupDataValidator): saleData");
+  if (!sale) log::Error("(SalePopupDataValidator): saleData");
   if (!sale || SalePopupRestrictionsManager::CheckRestrictions(*this, *sale)) {
     DoReset();
     return SaleValidatorFinishedTypes::FAILED;

@@ -48,7 +48,7 @@ void NoteChoice(objectLogic::coinsMultiplePrice& row, const objectLogic::SalePop
 }  // namespace
 
 Verdict SaleDataValidator::FailedCallback(const std::string& text) {
-  log::logMsg(LogLevel::Error, text);
+  log::Error(text);
   return Verdict::Failed;
 }
 
@@ -60,7 +60,7 @@ bool RSaleCheckClub::IsRestricted(const Sale& sale, const User* user) {
   if (sale.showIfVoraCoinsIsLessThen <= 0 || !user->winnings ||
       user->winnings->voraCoins < sale.showIfVoraCoinsIsLessThen)
     return false;
-  log::logMsg(LogLevel::Warning, "Cant Open Sale - User coins wont fit SalePopup showIfVoraCoinsIsLessThen");
+  log::Warning("Cant Open Sale - User coins wont fit SalePopup showIfVoraCoinsIsLessThen");
   return true;
 }
 
@@ -152,7 +152,7 @@ Verdict RSaleEndDate::StartValidation(Manager&, Sale& sale, const User*) const {
   auto timer = sale.popupDesign ? sale.popupDesign->onTimeSale : nullptr;
   if (!timer) return Verdict::Passed;
   bool isOver = timer->endDate && timer->endDate.Utc(DateTime::Unmarked::IsUtc) <= Clock::Utc();
-  if (isOver) log::logMsg(LogLevel::Warning, "Cant Open Sale - EndDate have already passed.");
+  if (isOver) log::Warning("Cant Open Sale - EndDate have already passed.");
   bool isResting = IsRestrictedForRepetetiveSale(*timer, sale.popupKey);
   return isOver || isResting ? Verdict::Restricted : Verdict::Passed;
 }
@@ -197,7 +197,7 @@ bool SalePopupRestrictionsManager::CheckRestrictions(SalePopupDataValidatorManag
     }
     return isRestricted;
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "StartSequenceChecker Failed - " + ExceptionText(error));
+    log::Error("StartSequenceChecker Failed - " + ExceptionText(error));
     return true;
   }
 }

@@ -79,7 +79,7 @@ void Put(Place& place, const Design& design) {
 void CoinsMultipleController::initPopup(const AnyData& data) {
   coinsMultiplePopup = data.As<objectLogic::SalePopup>();
   if (!coinsMultiplePopup) {
-    log::logMsg(LogLevel::Error, "CoinsMultipleController - The data object type is not as expected.,");
+    log::Error("CoinsMultipleController - The data object type is not as expected.,");
     return Close();
   }
   if (DynamicPopups::RSaleCheckClub::IsRestricted(*coinsMultiplePopup, GameState::user.get())) return Close();
@@ -94,7 +94,7 @@ void CoinsMultipleController::Attempt(Action<> step) {
   try {
     step();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0} - there is an error while init a popup {1}", _className, error.what()));
+    log::Error("{0} - there is an error while init a popup {1}", _className, error.what());
     Close();
   }
 }
@@ -129,7 +129,7 @@ void CoinsMultipleController::showAnotherPromoPopup(const SalePtr& sale) {
 
 void CoinsMultipleController::GetPromoData(std::shared_ptr<convertableObjects> answer,
                                            std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
+  if (error) return log::Error(error->msg);
   if (auto progress = std::dynamic_pointer_cast<objectLogic::promoRes>(answer))
     CreateDoneImage(CountCheckMarks(*coinsMultiplePopup->promo, progress->length));
 }
@@ -180,8 +180,8 @@ void CoinsMultipleController::SetGuaranteedStamps() {
 void CoinsMultipleController::loadImage() {
   auto design = coinsMultiplePopup->image;
   if (!design || design->src.empty()) {
-    log::logMsg(LogLevel::Error, Format("{0} - The url in the image object is null or empty. Popup data: {1}",
-                                        _className, coinsMultiplePopup->popupKey));
+    log::Error("{0} - The url in the image object is null or empty. Popup data: {1}", _className,
+               coinsMultiplePopup->popupKey);
     return Close();
   }
   auto show = [this, design](const TexturePtr&, const SpritePtr& sprite) {
@@ -353,7 +353,7 @@ void CoinsMultipleController::BuyCoinsMultiple(int index) {
   EmitMonitorPopup(PopupMonitorActionID::CLICK);
   auto row = CurrCoinsMultiplePrice;
   if (!DynamicPopups::SalePopupPaymentProcessor::PrepareItem(row, index, coinsMultiplePopup, vipFactor)) {
-    log::logMsg(LogLevel::Error, "no price index for popup object  - critcal error");
+    log::Error("no price index for popup object  - critcal error");
     return Close();
   }
   Buy({.start = [this, row, index](

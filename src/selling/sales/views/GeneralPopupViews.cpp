@@ -27,7 +27,7 @@ void GeneralPopupController::initPopup(const AnyData& data) {
   try {
     GenerateUI();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "GeneralPopup BindData failed - " + ExceptionText(error));
+    log::Error("GeneralPopup BindData failed - " + ExceptionText(error));
     CloseCallback();
   }
 }
@@ -64,7 +64,7 @@ void GeneralPopupController::OnClickedBtnAction(const Shared<GeneralActionClickD
     OnClickedActionBtn();
     GameUtils::OpenGameActionByType(action->type, action.Get());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "OnClickedBtnAction Failed - " + ExceptionText(error));
+    log::Error("OnClickedBtnAction Failed - " + ExceptionText(error));
   }
   CloseCallback();
 }
@@ -79,7 +79,7 @@ void GeneralPopupController::CloseCallback() {
 void VideoPopupController::initPopup(const AnyData& data) {
   auto design = DesignOf(data);
   if (!design || !design->video) {
-    log::logMsg(LogLevel::Error, "Failed Init Video Popup");
+    log::Error("Failed Init Video Popup");
     return Close();
   }
   closeBtn->OnButtonClick.Add(this, &VideoPopupController::Close);
@@ -97,7 +97,7 @@ void VideoPopupController::OnVideoIsPrepared() {
 void WatchAdPopupController::initPopup(const AnyData& data) {
   auto design = DesignOf(data);
   if (!design || !design->watchAd) {
-    log::logMsg(LogLevel::Error, "WatchAdPopupController: Failed Init Popup");
+    log::Error("WatchAdPopupController: Failed Init Popup");
     return Close();
   }
   if (!VoraAdsService::Instance().CanWatchAd(_adSource, true)) {
@@ -126,7 +126,7 @@ void WatchAdPopupController::SetPrizes() {
   _singleAvailablePrizeContainer->SetActive(prizes.size() == 1 && !isCoins);
   _multiAvailablePrizeContainer->SetActive(prizes.size() > 1);
   if (prizes.empty()) {
-    log::logMsg(LogLevel::Error, "WatchAdPopupController: Error showing prizes for ad!");
+    log::Error("WatchAdPopupController: Error showing prizes for ad!");
     return CloseCallback();
   }
   if (prizes.size() > 1) return ShowSeveralPrizes(prizes);

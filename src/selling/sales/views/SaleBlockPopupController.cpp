@@ -22,7 +22,7 @@ void SaleBlockGUI::BindData(const SalePopupPricesInfoProvider& prices, Action<in
     PopupGuiGenerator::SetGameObjectPositions(GetObject(), *SaleBlockData);
     PopupGuiGenerator::SetGameObjectLocalScale(GetObject(), *SaleBlockData);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "SaleBlockGUI bind error - " + ExceptionText(error));
+    log::Error("SaleBlockGUI bind error - " + ExceptionText(error));
     OnFailedBindingSaleBlockData();
   }
 }

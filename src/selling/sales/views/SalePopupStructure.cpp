@@ -39,7 +39,7 @@ void SalePopupStructure::initPopup(const AnyData& data) {
       OnFinishedValidation(valid, result);
     });
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "SalePopupStructure BindData failed - " + ExceptionText(error));
+    log::Error("SalePopupStructure BindData failed - " + ExceptionText(error));
     CloseCallback();
   }
 }
@@ -53,9 +53,8 @@ void SalePopupStructure::OnFinishedValidation(const SalePtr& sale, SaleValidator
   _popupData = sale;
   _salePopupDataValidatorManager = DynamicPopupManager::GetPopupValidator(sale->PopupKey());
   if (!_salePopupDataValidatorManager) {
-    log::logMsg(LogLevel::Error,
-                "SalePopupStructure - The variable _salePopupDataValidatorManager is null for popupKey " +
-                    sale->PopupKey() + ".");
+    log::Error("SalePopupStructure - The variable _salePopupDataValidatorManager is null for popupKey " +
+               sale->PopupKey() + ".");
     return CloseCallback();
   }
   _salePopupPricesInfoProvider = _salePopupDataValidatorManager->SalePopupPricesProvider();

@@ -2,7 +2,6 @@
 
 #include "core/NumberText.h"
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "kit/ShouldDoService.h"
 #include "player/buttons/BoosterVisualController.h"
@@ -115,8 +114,7 @@ void EnvelopeIndicator::Check(bool show) {
     Toggle(show);
     ShowProgress(index);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error loading stamps bet indicator on slot - ex: {1}", "slotController",
-                                        ExceptionText(error)));
+    log::Error("{0}: Error loading stamps bet indicator on slot - ex: {1}", "slotController", ExceptionText(error));
   }
 }
 

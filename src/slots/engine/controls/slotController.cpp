@@ -137,15 +137,12 @@ void slotController::CountWin(std::int64_t totalWin, const std::string& totalWin
 void slotController::AddToFreeSpinsTotal(std::int64_t coins) {
   _freeSpinsTotalAmount += coins;
   if (_freeSpinsTotalAmount >= 0) return UpdateRemarksText(Format("Total Win {0:n0}", _freeSpinsTotalAmount));
-  log::logMsg(LogLevel::Error,
-              Format("{0} - RemarksText: no valid number to show: {1}", "slotController", _freeSpinsTotalAmount));
+  log::Error("{0} - RemarksText: no valid number to show: {1}", "slotController", _freeSpinsTotalAmount);
 }
 
 void slotController::ShowFinalWin(std::int64_t totalWin) {
   if (!_slot || IsInFreeSpins(_slot->mode)) return;
-  if (totalWin <= 0)
-    return log::logMsg(LogLevel::Error,
-                       Format("{0} - WinAmountText: no valid number to show: {1}", "slotController", totalWin));
+  if (totalWin <= 0) return log::Error("{0} - WinAmountText: no valid number to show: {1}", "slotController", totalWin);
   UpdateWinAmountText(ToText(totalWin, "N0"));
   UpdateRemarksText(ToText(totalWin, "N0"));
 }

@@ -125,7 +125,7 @@ void JackpotClassic::SetUp(const Settings& settings) {
 
 void JackpotClassic::Update(const AnyData& jackpot, const AnyData& linked) {
   auto own = jackpot.As<personalJackpot>();
-  if (!own) return log::logMsg(LogLevel::Error, UnreadableUpdate);
+  if (!own) return log::Error(UnreadableUpdate);
   std::vector<std::int64_t> amounts = own->amount;
   if (amounts.empty()) return;
   for (int index = 0; std::int64_t amount : AmountsOf(linked)) {
@@ -191,7 +191,7 @@ void JackpotPersonal::SetUp(const Settings& settings) {
 
 void JackpotPersonal::Update(const AnyData& jackpot, const AnyData&) {
   auto own = jackpot.As<personalJackpot>();
-  if (!own) return log::logMsg(LogLevel::Error, "Failed to get personal jackpots new data");
+  if (!own) return log::Error("Failed to get personal jackpots new data");
   _mini.Aim(own->mini);
   _minor.Aim(own->minor);
   _major.Aim(own->major);
@@ -221,6 +221,6 @@ void JackpotProgress::SetUp(const Settings& settings) {
 
 void JackpotProgress::OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror>) {
   auto update = std::dynamic_pointer_cast<objectLogic::JackPotUpdateClient>(data);
-  if (!update) return log::logMsg(LogLevel::Error, UnreadableUpdate);
+  if (!update) return log::Error(UnreadableUpdate);
   if (update->amount > 0) currentJackpotAmount = Capped(update->amount);
 }

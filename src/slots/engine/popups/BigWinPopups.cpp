@@ -108,9 +108,7 @@ void GenericBigWinEndPopup::Open() {
 
 void GenericBigWinEndPopup::ReadDesign() {
   auto& design = ManagerDesignUnity::Current().bigWinPopupDesign;
-  if (!design)
-    return log::logMsg(LogLevel::Error,
-                       "GenericBigWinEndPopup - Big win design could not be found. Using default values");
+  if (!design) return log::Error("GenericBigWinEndPopup - Big win design could not be found. Using default values");
   _totalAnimationDuration = design->totalAnimationDuration;
   _megaWinPercentage = design->megaWinPercentage;
   _dovededoWinPercentage = design->dovededoWinPercentage;

@@ -17,7 +17,7 @@ void BonusGame::initPopup(const AnyData& data) {
   if (isCustomBonus) return;
   if (overrideGameBonusScale && BgImage) BgImage->place.SetLocalScale(0);
   for (auto& object : buttons) {
-    if (!object) return log::logMsg(LogLevel::Error, SlotErrors::MISSING_SYMBOL);
+    if (!object) return log::Error(SlotErrors::MISSING_SYMBOL);
     auto box = object->Get<BonusGameButton>();
     box->index = static_cast<int>(instantiedBonusGameButton.size());
     if (BgImage && !object->IsBelow(*BgImage)) object->SetParent(BgImage, Keep::LocalPlace);

@@ -19,7 +19,7 @@ REGISTER_COMPONENT(ErrorPopup);
 namespace {
 
 void Refuse(PopupBase& popup) {
-  log::logMsg(LogLevel::Error, "BonusGameEndPopup error parsing data");
+  log::Error("BonusGameEndPopup error parsing data");
   popup.DestroyPopup();
 }
 

@@ -57,8 +57,8 @@ void FreeSpins::initPopup(const AnyData& data) {
     Button->OnPress.Add(this, &FreeSpins::OnStartPressed);
     CheckForAutoClose();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("{0}: Error defining popupData on free spins popup on game: {1}, ex: {2}",
-                                        "FreeSpins", slot->gameId, ExceptionText(error)));
+    log::Error("{0}: Error defining popupData on free spins popup on game: {1}, ex: {2}", "FreeSpins", slot->gameId,
+               ExceptionText(error));
   }
   if (Particles) Particles->Play();
   PlayOpeningSounds(PlayBgFreeSpinsMusic, PlayEncourageSound);
@@ -151,9 +151,8 @@ void MultiFreeSpins::SetResult(const std::shared_ptr<objectLogic::freeSpinsSelec
   _isWaitingForHttpResult = false;
   bool hasFailed = !answer || answer->freeSpinsNumber < 1;
   if (Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
-  if (error) return log::logMsg(LogLevel::Error, error->msg);
-  if (hasFailed)
-    return log::logMsg(LogLevel::Error, "Free spins multi selection response not of type freeSpinsSelectResponse");
+  if (error) return log::Error(error->msg);
+  if (hasFailed) return log::Error("Free spins multi selection response not of type freeSpinsSelectResponse");
   if (Slot::instance) Slot::instance->StartFreeSpins(answer->freeSpinsNumber, false);
   DestroyPopup();
 }

@@ -34,16 +34,14 @@ void GenericFreeSpinsEndPopup::initPopup(const AnyData& data) {
   if (!summary) return ExitPopup();
   if (!HasWon(*summary)) {
     if (!MayWinNothing(summary->slotId))
-      log::logMsg(LogLevel::Error,
-                  Format("{0} - slotId: {1} > Shutting down popup due to zero amount win", LogName, summary->slotId));
+      log::Error("{0} - slotId: {1} > Shutting down popup due to zero amount win", LogName, summary->slotId);
     return ExitPopup();
   }
   _summaryData = *summary;
   try {
     ShowPopup();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0} - Error initializing Generic End Free Spins Popup, error: {1}", LogName, error.what()));
+    log::Error("{0} - Error initializing Generic End Free Spins Popup, error: {1}", LogName, error.what());
     ExitPopup();
   }
 }

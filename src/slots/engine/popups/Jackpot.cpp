@@ -46,7 +46,7 @@ std::int64_t WholeCoins(double amount) {
 
 void Jackpot::initPopup(const AnyData& data) {
   if (!data) {
-    log::logMsg(LogLevel::Error, "jackpot progress bar object is null or missing");
+    log::Error("jackpot progress bar object is null or missing");
     return DestroyPopup();
   }
   try {
@@ -54,7 +54,7 @@ void Jackpot::initPopup(const AnyData& data) {
     Read(data);
     if (AnimateAmountOnStart) AnimAmount();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("Error parsing jackpot data on Jackpot - error: ") + error.what());
+    log::Error(std::string("Error parsing jackpot data on Jackpot - error: ") + error.what());
     return DestroyPopup();
   }
   if (Particles) {

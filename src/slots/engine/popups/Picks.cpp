@@ -40,7 +40,7 @@ bool IsLast(const Answer& answer) {
 
 bool HasAllAmounts(const Answer& answer) {
   if (answer && !answer->winningAmounts.empty()) return true;
-  log::logMsg(LogLevel::Error, "Bonus Game > discoverAllResults:  no response or winningAmounts available");
+  log::Error("Bonus Game > discoverAllResults:  no response or winningAmounts available");
   return false;
 }
 

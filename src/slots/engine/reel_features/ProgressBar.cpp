@@ -51,7 +51,7 @@ void ProgressBar::OnHintClicked() {
 
 void ProgressBar::OnInitializing() {
   GoToStart();
-  if (!Slot::instance->Settings) return log::logMsg(LogLevel::Error, "No Progress bar settings to initialize!");
+  if (!Slot::instance->Settings) return log::Error("No Progress bar settings to initialize!");
   Animate(Slot::instance->Settings->progressBar);
 }
 
@@ -81,7 +81,7 @@ void ProgressBar::Fly(SlotSymbol& symbol) const {
 void ProgressBar::OnProgressBarCompleted() {
   auto bar = BarOfSpin();
   if (!bar) {
-    log::logMsg(LogLevel::Error, "Trying to animate progress bar completed action but no spin response available");
+    log::Error("Trying to animate progress bar completed action but no spin response available");
     return Slot::instance->CheckForSpecialSymbolsAnim();
   }
   GoToStart();

@@ -143,7 +143,7 @@ void SimpleRandomWild::OnShow(const objectLogic::Position& cell) {
     try {
       Drop(cell.row, cell.col);
     } catch (const std::exception& error) {
-      log::logMsg(LogLevel::Error, "SimpleRandomWild: Error showing RandomWild!!! ex -> " + ExceptionText(error));
+      log::Error("SimpleRandomWild: Error showing RandomWild!!! ex -> " + ExceptionText(error));
     }
     ReleaseReels();
   });

@@ -1,7 +1,6 @@
 #include "slots/engine/reel_features/SlotMultipliers.h"
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -29,8 +28,7 @@ void PlaySound(int multiplier, bool isFirstLoop) {
 void Choose(const Ref<SpriteRenderer>& image, const std::vector<SpritePtr>& sprites, int multiplier,
             std::string_view whenNone) {
   if (sprites.empty())
-    return log::logMsg(LogLevel::Error,
-                       Format(whenNone, "SlotMultipliers", multiplier, Slot::instance ? Slot::instance->gameId : 0));
+    return log::Error(whenNone, "SlotMultipliers", multiplier, Slot::instance ? Slot::instance->gameId : 0);
   int entry = static_cast<int>(std::sqrt(std::max(multiplier, 0))) - 1;
   if (image && entry >= 0 && entry < std::ssize(sprites)) image->sprite = sprites[entry];
 }
@@ -38,7 +36,7 @@ void Choose(const Ref<SpriteRenderer>& image, const std::vector<SpritePtr>& spri
 }  // namespace
 
 void SlotMultipliers::OnEnabled() {
-  if (!WildMultiplier) return log::logMsg(LogLevel::Error, "SlotMultipliers: Missing multiplier prefab reference!");
+  if (!WildMultiplier) return log::Error("SlotMultipliers: Missing multiplier prefab reference!");
   Slot::OnShowMultiplier.Add(this, &SlotMultipliers::MakeBadges);
   Slot::OnLineWinDisplayed.Add(this, &SlotMultipliers::ShowBadges);
   Slot::OnSpinBegin.Add(this, [this](const SlotWinDataPtr&) { RemoveBadges(); });

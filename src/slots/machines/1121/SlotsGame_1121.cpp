@@ -28,7 +28,7 @@ bool SlotsGame_1121::TurnWild(int reelKey, const objectLogic::LongSymbol& pole) 
     slot->SymbolAt(reelKey, pole.position + pole.length - 1)->ConvertToWild(true, true);
     return true;
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning, std::string("error while converting long symbol to wild, ex: ") + error.what());
+    log::Warning(std::string("error while converting long symbol to wild, ex: ") + error.what());
     return false;
   }
 }

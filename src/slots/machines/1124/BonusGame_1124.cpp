@@ -104,7 +104,7 @@ void BonusGame_1124::SetResult(DrawnBonus::Answer answer) {
     for (auto& bar : {LeftLifeBar, RightLifeBar}) bar->SetFill(1);
     After(0.5, this, {this, &BonusGame_1124::InitAnimation});
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("Something went wrong on bonus 1124, ex: ") + error.what());
+    log::Error(std::string("Something went wrong on bonus 1124, ex: ") + error.what());
     DestroyPopup();
   }
 }

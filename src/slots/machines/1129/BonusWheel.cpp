@@ -58,8 +58,7 @@ void BonusWheel::OnSpin() {
 void BonusWheel::SetResult(DrawnBonus::Answer answer) {
   if (!answer) return DestroyPopup();
   if (answer->selectedId < 0 || answer->selectedId >= std::ssize(Wedges)) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("Something went wrong on bonus wheel 1129, ex: there is no wedge {}", answer->selectedId));
+    log::Error("Something went wrong on bonus wheel 1129, ex: there is no wedge {0}", answer->selectedId);
     return DestroyPopup();
   }
   res = answer;

@@ -31,7 +31,7 @@ void BonusGame_1131::OnStart() {
   try {
     SelectCoin(JackpotPick::StartState);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("Error starting Fu pot bonus game!, ex: ") + error.what());
+    log::Error(std::string("Error starting Fu pot bonus game!, ex: ") + error.what());
     DestroyPopup();
   }
 }
@@ -49,7 +49,7 @@ void BonusGame_1131::SelectCoin(int index) {
 
 void BonusGame_1131::selectedResult(Picks::Answer answer) {
   if (!answer) {
-    log::logMsg(LogLevel::Error, "Failed to get bonus result ");
+    log::Error("Failed to get bonus result ");
     if (response) return enableAllButtons(true);
     After(2, this, [this] { SelectCoin(JackpotPick::StartState); });
     return;
@@ -136,7 +136,7 @@ void BonusGame_1131::ShowWin() {
 void BonusGame_1131::showJackpot() {
   auto* won = JackpotPick::WonJackpot(response);
   if (!won) {
-    log::logMsg(LogLevel::Error, "Error showing Jackpot of Fu Pot Bonus! Cannot find winning jackpot");
+    log::Error("Error showing Jackpot of Fu Pot Bonus! Cannot find winning jackpot");
     return DestroyPopup();
   }
   try {
@@ -148,7 +148,7 @@ void BonusGame_1131::showJackpot() {
     Tween::Scale(CoinsWrapper->Parent(), 0, 0.3).Delay(1);
     if (response->resetJackpot) Slot::instance->UpdateJackpots(response->resetJackpot);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("Error showing Jackpot of Fu Pot Bonus! ex: ") + error.what());
+    log::Error(std::string("Error showing Jackpot of Fu Pot Bonus! ex: ") + error.what());
     DestroyPopup();
   }
 }

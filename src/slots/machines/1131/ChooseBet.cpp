@@ -26,7 +26,7 @@ void ChooseBet::initPopup(const AnyData& options) {
     for (std::size_t i = 0; i < std::min(data->betOptions.size(), Bets.size()); ++i)
       Bets[i]->Set(Format("({0} Coins)", ToText(data->betOptions[i].totalBet, "N0")));
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, std::string("Error initializing Choose Bet Popup on 1131 - ex: ") + error.what());
+    log::Error(std::string("Error initializing Choose Bet Popup on 1131 - ex: ") + error.what());
   }
 }
 

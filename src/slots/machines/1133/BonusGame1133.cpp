@@ -1,7 +1,6 @@
 #include "slots/machines/1133/BonusGame1133.h"
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/1133/BoxPrizes.h"
@@ -31,8 +30,7 @@ void BonusGame1133::selectedResult(DrawnBonus::Answer answer) {
   auto end = std::ranges::find(endPopupTemplateContainers, static_cast<EndPopupTypes>(res->selectedId),
                                &EndPopupTemplateContainer::Type);
   if (end == endPopupTemplateContainers.end()) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error selecting end popup for selectedId = {1}!", "BonusGame1133", res->selectedId));
+    log::Error("{0}: Error selecting end popup for selectedId = {1}!", "BonusGame1133", res->selectedId);
     return selectedResult(nullptr);
   }
   SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);

@@ -52,8 +52,7 @@ void BonusGame_1133::disableAllItems() {
 void BonusGame_1133::SelectedResult(DrawnBonus::Answer answer) {
   if (!answer) return DestroyPopup();
   if (!BoxPrizes::IsKnown(answer->selectedId)) {
-    log::logMsg(LogLevel::Error,
-                fmt::format("Something went wrong on bonus 1133, ex: there is no prize {}", answer->selectedId));
+    log::Error("Something went wrong on bonus 1133, ex: there is no prize {0}", answer->selectedId);
     return DestroyPopup();
   }
   res = answer;

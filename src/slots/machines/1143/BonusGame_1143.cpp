@@ -28,7 +28,7 @@ void BonusGame_1143::Guarded(const char* complaint, const std::function<void()>&
   try {
     step();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format(complaint, _className, error.what()));
+    log::Error(complaint, _className, error.what());
     DestroyPopup();
   }
 }

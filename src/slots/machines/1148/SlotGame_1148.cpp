@@ -94,7 +94,7 @@ void SlotGame_1148::OnSpinBegin(const SlotWinDataPtr&) {
 
 void SlotGame_1148::OnSuppliedResults() {
   auto answer = slot->SpinResponse;
-  if (!answer) return log::logMsg(LogLevel::Error, "SlotGame_1148: Spin response is null!");
+  if (!answer) return log::Error("SlotGame_1148: Spin response is null!");
   if (!answer->aWinningLineFS.empty() && !answer->aFinalSymbolCombo_fs.empty()) featureLineResponse = answer;
 }
 

@@ -40,7 +40,7 @@ void SlotGame_1148CrystalBehav::AskBySocket() {
       this, [this](std::shared_ptr<convertableObjects> record, std::shared_ptr<objectLogic::SocketAPIerror> error) {
         auto answer = std::dynamic_pointer_cast<objectLogic::SlotsBonusGameSelectionResponse>(record);
         std::string complaint = error ? error->msg : answer ? answer->error.value_or("") : DrawnBonus::WrongType;
-        if (!complaint.empty()) log::logMsg(LogLevel::Error, complaint);
+        if (!complaint.empty()) log::Error(complaint);
         SetResult(complaint.empty() ? answer : nullptr);
       });
   socketProvidor::emitSocket(socketAPIcommand::SPIN_BONUS_SELECTOR_REEL,
@@ -49,8 +49,7 @@ void SlotGame_1148CrystalBehav::AskBySocket() {
 
 void SlotGame_1148CrystalBehav::SetResult(DrawnBonus::Answer answer) {
   if (res) return;
-  if (answer && !answer->symbolItem)
-    log::logMsg(LogLevel::Error, "SlotGame_1148CrystalBehav error no symbol was drawn");
+  if (answer && !answer->symbolItem) log::Error("SlotGame_1148CrystalBehav error no symbol was drawn");
   if (!answer || !answer->symbolItem) return DestroyPopup();
   res = answer;
   wonSymbol = answer->symbolItem->Symbol;

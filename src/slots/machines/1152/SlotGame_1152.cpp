@@ -150,7 +150,7 @@ void SlotGame_1152::OnSuppliedResults() {
   if (auto data = slot->SpinResponse->beltData)
     SwitchBelt(data->nextBeltSymbol);
   else
-    log::logMsg(LogLevel::Error, "error on Slots > supplyResultToSpin. ex: the answer has no belt");
+    log::Error("error on Slots > supplyResultToSpin. ex: the answer has no belt");
 
   int reelKey = CheckIfGorillaAppearsOnReels();
   if (reelKey < 0) return;

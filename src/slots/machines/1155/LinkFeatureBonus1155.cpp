@@ -185,7 +185,7 @@ void LinkFeatureBonus1155::Unload() {
       slot->UpdateJackpots(_response->resetJackpot);
     }
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning, std::string("error unloading bonus game 1155 > ex: ") + error.what());
+    log::Warning(std::string("error unloading bonus game 1155 > ex: ") + error.what());
   }
   HideSlotSymbols(false);
   slot->refs.compute->lineResultData.clear();  // their symbols are gone

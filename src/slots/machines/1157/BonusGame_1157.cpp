@@ -128,7 +128,7 @@ void BonusGame_1157::updateStickySymbolCountOnLastSymbol() {
   if (auto count = textCanvasObject->GetInChildren<Text>())
     count->Set(std::to_string(stickySlotSymbols.size()));
   else
-    log::logMsg(LogLevel::Error, "BonusGame_1157: Missing Text component under Jackpot Symbol!");
+    log::Error("BonusGame_1157: Missing Text component under Jackpot Symbol!");
   Tweens::KillOf(textCanvasObject);
   textCanvasObject->place.SetLocalScale({minScale, minScale});
   Tween::Scale(textCanvasObject, maxScale, duration).Ease(easeType).Loops(loops, Loop::BackAndForth);

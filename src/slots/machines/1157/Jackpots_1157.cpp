@@ -87,7 +87,7 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
 
 void Jackpots_1157::Update(const AnyData& jackpot, const AnyData& linked) {
   if (jackpot.As<objectLogic::personalJackpot>()) return JackpotClassic::Update(jackpot, linked);
-  log::logMsg(LogLevel::Error, "Failed to get jackpot updated data");
+  log::Error("Failed to get jackpot updated data");
 }
 
 void Jackpots_1157::SetJackpotsAccordingToWaterLevel(bool isUnderWater) {

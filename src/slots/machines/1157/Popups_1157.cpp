@@ -20,8 +20,7 @@ constexpr const char* CountSound = "JackpotCountSound";
 void AnnouncementPopup_1157::initPopup(const AnyData& data) {
   auto text = data.As<std::string>();
   if (!text) {
-    log::logMsg(LogLevel::Error,
-                "AnnouncementPopup_1157: Error -> 'popupData' is not of type 'string' for 'announcementText'!!!");
+    log::Error("AnnouncementPopup_1157: Error -> 'popupData' is not of type 'string' for 'announcementText'!!!");
     return DestroyPopup();
   }
   AnnouncementText->Set(*text);

@@ -48,7 +48,7 @@ void SlotGame_1157::CheckGameStatus() try {
   if (underwaterProgressBar && !IsInFeature())
     SetUnderWaterByResult(underwaterProgressBar->isUnderwater || HasUnderwaterSpins());
 } catch (const std::exception& error) {
-  log::logMsg(LogLevel::Error, "SlotGame_1157: Error -> " + ExceptionText(error));
+  log::Error("SlotGame_1157: Error -> " + ExceptionText(error));
 }
 
 bool SlotGame_1157::checkIfCompletedProgressBar(Action<> callback) {
@@ -130,7 +130,7 @@ void SlotGame_1157::setSlotSeaLevel(bool goesUnder, Action<> callback) {
 
   float seconds =
       Utils::GetAnimationDuration(SlotMainAnimator, goesUnder ? "WaterLevel_GoingBelow" : "WaterLevel_GoingAbove");
-  if (LinesNumberTexts.empty()) log::logMsg(LogLevel::Error, "SlotGame_1157: Missing 'LinesNumberText' object!");
+  if (LinesNumberTexts.empty()) log::Error("SlotGame_1157: Missing 'LinesNumberText' object!");
   Tween::Number(this, goesUnder ? LinesAtSeaLevel : LinesUnderWater, goesUnder ? LinesUnderWater : LinesAtSeaLevel,
                 seconds, [this](std::int64_t lines) { updateLinesTexts(lines); })
       .Ease(Ease::Linear)
@@ -207,7 +207,7 @@ void SlotGame_1157::OnSetSpecialFeatures() try {
 void SlotGame_1157::checkForSlotSpecialFeature() try {
   if (slot->Settings->isBonusGame) StartBonusGame();
 } catch (const std::exception& error) {
-  log::logMsg(LogLevel::Error, "SlotGame_1157: Error loading Slot special feature! ex -> " + ExceptionText(error));
+  log::Error("SlotGame_1157: Error loading Slot special feature! ex -> " + ExceptionText(error));
 }
 
 // ---- The bonus
@@ -215,7 +215,7 @@ void SlotGame_1157::checkForSlotSpecialFeature() try {
 void SlotGame_1157::StartBonusGame() {
   if (bonusGame1157) return;
   if (!bonusGame1157_TEMPLATE) {
-    log::logMsg(LogLevel::Error, fmt::format("Missing BonusGame Prefab at slot {} !!!", slot->gameId));
+    log::Error("Missing BonusGame Prefab at slot {0} !!!", slot->gameId);
     return OnBonusGameEnd();
   }
   _freeSpinsSoFar.reset();

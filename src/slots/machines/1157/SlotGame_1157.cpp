@@ -120,7 +120,7 @@ void SlotGame_1157::OnSpinDoneNoWins() {
 }
 
 void SlotGame_1157::BlowBubbles() {
-  if (!BubblesObject) return log::logMsg(LogLevel::Error, "SlotGame_1157: Missing 'BubblesObject' template!");
+  if (!BubblesObject) return log::Error("SlotGame_1157: Missing 'BubblesObject' template!");
   auto bubbles = Object::Copy(BubblesObject, GetObject());
   bubbles->SetActive(true);
   auto stream = bubbles->GetInChildren<Particles>();

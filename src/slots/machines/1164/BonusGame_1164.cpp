@@ -64,8 +64,7 @@ void BonusGame_1164::SetResult(ReSpinRound::Answer answer) {
   try {
     _round.Supply(ReSpinRound::ResultOf(answer));
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Something went wrong on bonus 1164, ex -> {1}", "BonusGame_1164", error.what()));
+    log::Error("{0}: Something went wrong on bonus 1164, ex -> {1}", "BonusGame_1164", error.what());
     _round.GiveUp();
     GiveUp();
   }
@@ -169,8 +168,7 @@ void BonusGame_1164::Unload() {
     _round.End();
     slot->UpdateJackpots(_results->resetJackpot);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error,
-                Format("{0}: Error unloading bonus game 1164, ex -> {1}", "BonusGame_1164", error.what()));
+    log::Error("{0}: Error unloading bonus game 1164, ex -> {1}", "BonusGame_1164", error.what());
   }
   DestroyPopup();
 }

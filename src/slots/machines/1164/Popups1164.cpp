@@ -43,6 +43,6 @@ void FreeSpins_1164::initPopup(const AnyData& data) {
 void Paytable_1164::initPopup(const AnyData& data) {
   SymbolPaytable::initPopup(data);
   if (texts.empty() || texts.size() != textsToCopy.size())
-    return log::logMsg(LogLevel::Error, "Paytable_1164: Something went wrong while setting paytable's texts values");
+    return log::Error("Paytable_1164: Something went wrong while setting paytable's texts values");
   for (std::size_t each = 0; each < texts.size(); ++each) texts[each]->Set(FirstTwoLines(textsToCopy[each]->Value()));
 }

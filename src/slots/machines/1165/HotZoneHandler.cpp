@@ -96,9 +96,8 @@ Ref<Object> HotZoneHandler::GetHotZoneTemplate(int width, int height) const {
   bool isKnown = boost::describe::enum_from_string(fmt::format("HotZone_{}x{}", width, height).c_str(), type);
   if (auto index = static_cast<std::size_t>(type); isKnown && index < _hotZoneObjects.size())
     return _hotZoneObjects[index];
-  log::logMsg(LogLevel::Error,
-              Format("{0}: GetHotZonePrefab() - Error Parsing HotZoneType Object With Size Params - {1}x{2}",
-                     "HotZoneHandler", width, height));
+  log::Error("{0}: GetHotZonePrefab() - Error Parsing HotZoneType Object With Size Params - {1}x{2}", "HotZoneHandler",
+             width, height);
   return nullptr;
 }
 

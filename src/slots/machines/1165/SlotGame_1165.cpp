@@ -125,9 +125,10 @@ void SlotGame_1165::CheckForJackpot(const std::shared_ptr<objectLogic::JackpotOb
   auto level = win && win->isJackpotWin ? VevUzorodoSymbol::JackpotLevelOf(win->symbolNumber) : std::nullopt;
   if (!level) return onClosed();
   if (*level >= std::ssize(_jackpotPrefabs)) {
-    log::logMsg(LogLevel::Error, Format("{0}: CheckForJackpot() - _jackpotPrefabs Is Null Or Requested Jackpot Prefab "
-                                        "Index {1} Does Not Exist",
-                                        "SlotGame_1165", *level));
+    log::Error(
+        "{0}: CheckForJackpot() - _jackpotPrefabs Is Null Or Requested Jackpot Prefab "
+        "Index {1} Does Not Exist",
+        "SlotGame_1165", *level);
     return onClosed();
   }
   SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);

@@ -56,7 +56,7 @@ void LinkFeatureBonus1167::SetWinPanel(const Ref<Object>& panel) {
 void LinkFeatureBonus1167::initPopup(const AnyData& data) {
   slot = Slot::instance;
   if (!slot) {
-    log::logMsg(LogLevel::Error, Format("{0} - No slot instance!", "LinkFeatureBonus1167"));
+    log::Error("{0} - No slot instance!", "LinkFeatureBonus1167");
     return DestroyPopup();
   }
   _round.Begin();

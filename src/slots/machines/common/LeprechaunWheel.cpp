@@ -30,7 +30,7 @@ std::string PrizeText(const objectLogic::ProgressBar& bar) {
 void LeprechaunWheel::initPopup(const AnyData& data) {
   ProgressBarData = data.As<objectLogic::ProgressBar>();
   if (!ProgressBarData) {
-    log::logMsg(LogLevel::Error, "Error parsing popupData to progressBar object");
+    log::Error("Error parsing popupData to progressBar object");
     return DestroyPopup();
   }
   PrizeAmountText->Set(PrizeText(*ProgressBarData));
@@ -66,7 +66,7 @@ void LeprechaunWheel::showHideArrowAndSpinsRemaining(bool show) {
 
 void LeprechaunWheel::WheelResponse(const std::shared_ptr<Turn>& answer) {
   if (!answer || !answer->error.value_or("").empty()) {
-    log::logMsg(LogLevel::Error, "Leprechaun spin wheel response is null!");
+    log::Error("Leprechaun spin wheel response is null!");
     return DestroyPopup();
   }
   leprechaunWheelResponse = answer;

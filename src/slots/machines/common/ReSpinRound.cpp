@@ -42,8 +42,7 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bo
         if (!onAnswer || !Slot::instance) return;
         std::string words = error ? error->msg : answer ? answer->error.value_or("") : "";
         bool hasFailed = error || !answer || !words.empty();
-        if (hasFailed)
-          log::logMsg(LogLevel::Error, words.empty() ? complaints.wrongType : Format(complaints.error, words));
+        if (hasFailed) log::Error(words.empty() ? complaints.wrongType : Format(complaints.error, words));
         Slot::instance->NoteFeatureStep(hasFailed);
         onAnswer(hasFailed ? nullptr : answer);
       })

@@ -135,7 +135,7 @@ Routine StickyBonus::checkForFreeSpinsFromScatters(Cells cells) {
 Ref<Object> StickyBonus::TakeScatterTarget() {
   int place = currentScatters++ % 3;
   if (place < std::ssize(scattersTargets) && scattersTargets[place]) return scattersTargets[place];
-  log::logMsg(LogLevel::Error, ClassNameOf(*this) + ": Couldn't find transform target for scatters animation!");
+  log::Error(ClassNameOf(*this) + ": Couldn't find transform target for scatters animation!");
   return nullptr;
 }
 

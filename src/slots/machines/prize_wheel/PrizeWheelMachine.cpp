@@ -113,8 +113,7 @@ void PrizeWheelMachine::setPaytableAnimation(const std::string& trigger) {
 
 void PrizeWheelMachine::UpdateWheelPrizes(std::int64_t totalBet) {
   if (totalBet < 0)
-    return log::logMsg(LogLevel::Error, Format("{0} - Cannot update wheel prizes with a negative amount! {1}",
-                                               _names.className, totalBet));
+    return log::Error("{0} - Cannot update wheel prizes with a negative amount! {1}", _names.className, totalBet);
   if (wheelOfWealth.empty()) return;
   if (wheelOfWealth.size() != JackpotWedgesArray.size())
     return LogError("wheel settings array in couchbase is NOT the same size as texts array!");
@@ -251,7 +250,7 @@ void PrizeWheelMachine::PlayLater(double seconds, const std::string& sound) {
 }
 
 void PrizeWheelMachine::LogError(const std::string& text) const {
-  log::logMsg(LogLevel::Error, _names.className + ": " + text);
+  log::Error(_names.className + ": " + text);
 }
 
 void PrizeWheelMachine::Fire(const Ref<Animator>& animator, std::string_view trigger) {

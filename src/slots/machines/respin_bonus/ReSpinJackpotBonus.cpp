@@ -47,7 +47,7 @@ void ReSpinJackpotBonus::SetResult(ReSpinRound::Answer answer) {
   try {
     _round.Supply(ReSpinRound::ResultOf(answer));
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("Something went wrong on bonus {0}, ex: {1}", slot->gameId, error.what()));
+    log::Error("Something went wrong on bonus {0}, ex: {1}", slot->gameId, error.what());
     _round.GiveUp();
     Leave();
   }
@@ -178,7 +178,7 @@ void ReSpinJackpotBonus::Unload() {
     _round.End();
     slot->UpdateJackpots(_results->resetJackpot);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Warning, Format("error unloading bonus game {0} > ex: {1}", slot->gameId, error.what()));
+    log::Warning("error unloading bonus game {0} > ex: {1}", slot->gameId, error.what());
   }
   Leave();
 }

@@ -16,7 +16,7 @@ void PageSwiperBase::BindData() {
     SetButtons();
     CheckButtonsState();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, "GenericFeatureTutorial failed - " + ExceptionText(error));
+    log::Error("GenericFeatureTutorial failed - " + ExceptionText(error));
   }
 }
 

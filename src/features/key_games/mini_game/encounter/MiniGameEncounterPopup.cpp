@@ -106,7 +106,7 @@ void MiniGameEncounterPopup::DestroyPopupWithAnimation() {
 }
 
 bool MiniGameEncounterPopup::GiveUp(const std::string& why) {
-  if (!why.empty()) log::logMsg(LogLevel::Error, why);
+  if (!why.empty()) log::Error(why);
   DestroyPopup();
   return false;
 }
@@ -198,7 +198,7 @@ const TargetData& MiniGameEncounterPopup::TargetLooks(int stage) const {
     auto looks = std::ranges::find(_targetDatas, client->webStagesBg[stage].stageArtIndex, &TargetData::targetId);
     if (looks != _targetDatas.end()) return *looks;
   }
-  log::logMsg(LogLevel::Error, Format("MiniGameEncounterPopup - No target looks for stage {0}", stage));
+  log::Error("MiniGameEncounterPopup - No target looks for stage {0}", stage);
   return _targetDatas.front();
 }
 
@@ -273,8 +273,7 @@ void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {
       {this, [=, this](bool hasCome) {
          _mgRoundButton->SetInteractable(true);
          if (!hasCome)
-           return log::logMsg(LogLevel::Error,
-                              "MiniGameEncounterPopup - The data type of the round object is not as excepted");
+           return log::Error("MiniGameEncounterPopup - The data type of the round object is not as excepted");
          auto rounds = std::make_shared<Data::RoundDataObject>();
          rounds->rounds = _miniGameCoreManager->NotFinishedRoundDataObject->notFinishedRounds;
          rounds->currentRound = _miniGameCoreManager->GetCurrentRound();

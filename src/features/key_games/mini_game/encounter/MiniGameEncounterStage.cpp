@@ -28,7 +28,7 @@ void Credit(std::int64_t coins, const std::string& balanceText, const Ref<Object
 // ---- A target
 
 void MiniGameEncounterItem::InitItem(const Data::MgItemData& data, bool isEven, const SpritePtr& sprite) {
-  if (!_targetImage) return log::logMsg(LogLevel::Error, "MiniGameEncounterItem - The image reference is null");
+  if (!_targetImage) return log::Error("MiniGameEncounterItem - The image reference is null");
   _targetImage->SetSprite(sprite);
   if (!isEven) childTransform->place.SetLocalX(OFFSET_TARGET);
   bool isOpened = IsWord(data.state, "opened");
@@ -78,9 +78,7 @@ void MiniGameEncounterStageController::Init(const Ref<MiniGameCoreManager>& mana
   int rows = static_cast<int>(_rowsTransforms.size());
   for (int index = 0; index < itemCount; ++index) {
     if (index >= std::ssize(items) || rows == 0)
-      return log::logMsg(
-          LogLevel::Error,
-          Format("MiniGameEncounterStageController - getting error in the stage init e: no item {0}", index));
+      return log::Error("MiniGameEncounterStageController - getting error in the stage init e: no item {0}", index);
     int row = index % rows, pass = index / rows;
     auto item = Object::Copy(miniGameEncounterItem, _rowsTransforms[row])->Get<MiniGameEncounterItem>();
     item->GetObject().name = Format("Target{0}", index);
@@ -109,9 +107,7 @@ void MiniGameEncounterStageController::PostShot(int index) {
   auto take = [stage = Ref(this), manager = _miniGameCoreManager, index](
                   std::shared_ptr<Data::MgStateData> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (error || !answer || StringExtensions::HasContent(answer->error)) {
-      log::logMsg(LogLevel::Error, "OnCollectedItemResponse - " + (error    ? error->ToString()
-                                                                   : answer ? *answer->error
-                                                                            : ""));
+      log::Error("OnCollectedItemResponse - " + (error ? error->ToString() : answer ? *answer->error : ""));
       answer = nullptr;
     }
     if (answer) manager->StoreState(answer);

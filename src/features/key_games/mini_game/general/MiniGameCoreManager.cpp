@@ -33,7 +33,7 @@ constexpr KeySeller Seller{.location = GetPopupKeyRequest::MiniGame,
                            .foundNone = "MiniGameCoreManager - The list of popups from the server is null or empty"};
 
 void LogError(const std::string& text) {
-  log::logMsg(LogLevel::Error, "MiniGameCoreManager: " + text);
+  log::Error("MiniGameCoreManager: " + text);
 }
 
 // None: the answer is good.
@@ -195,7 +195,7 @@ std::string MiniGameCoreManager::GetCurrentKeysTxt() const {
 }
 
 std::string MiniGameCoreManager::GetCurrentPartsTxt() const {
-  if (!UserStage()) log::logMsg(LogLevel::Error, "MiniGameCoreManager - The current stage param is null");
+  if (!UserStage()) log::Error("MiniGameCoreManager - The current stage param is null");
   auto round = MiniGameStateData ? MiniGameStateData->roundData : nullptr;
   return Format("{0}/{1}", std::max(GetCurrentRound(), 0) + 1LL, round ? std::to_string(round->amountOfRounds) : "");
 }
@@ -411,7 +411,7 @@ void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
 
 void MiniGameCoreManager::AddMiniGameKeys(const Data::MgNewKeyData& keys) {
   if (keys.amountOfKeysWon == 0 || !IsMiniGameAvailable() || !UserStage())
-    return log::logMsg(LogLevel::Warning, "MiniGameCoreManager: Got AP for mini game, but can't add it");
+    return log::Warning("MiniGameCoreManager: Got AP for mini game, but can't add it");
   if (!_latestKeys.Take(keys)) return;
   UserStage()->amountOfKeysAvailable = keys.currentAmountOfKeys;
   OnKeysUpdatedEvent();

@@ -88,9 +88,8 @@ void MiniGameProgressionPartsControl::TurnMarker(int stage) {
 
 void MiniGameProgressionPartsControl::PlaceMarker(int stage) {
   if (auto part = GetPartByIndex(stage)) return playerMarker->place.SetLocalPosition(part->GetPlace().LocalPosition());
-  log::logMsg(LogLevel::Error,
-              Format("{0}: Can't move player's marker since progressionPart is NULL for stageIndex = {1}",
-                     "MiniGameProgressionPartsControl", stage));
+  log::Error("{0}: Can't move player's marker since progressionPart is NULL for stageIndex = {1}",
+             "MiniGameProgressionPartsControl", stage);
 }
 
 void MiniGameProgressionPartsControl::DoUnlockAnimationForPartByIndex(int index) {

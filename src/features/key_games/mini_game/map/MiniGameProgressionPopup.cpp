@@ -33,7 +33,7 @@ void MiniGameProgressionPopup::initPopup(const AnyData& data) {
   try {
     SetUp();
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Error, Format("Init MgProgressionPopup failed - {0}", ExceptionText(error)));
+    log::Error("Init MgProgressionPopup failed - {0}", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -74,7 +74,7 @@ void MiniGameProgressionPopup::ShowTexts() {
 
 void MiniGameProgressionPopup::SetPrizes() {
   if (!trToSpawnSecondPrizesAt || !miniGamePrizeItemPrefab)
-    return log::logMsg(LogLevel::Error, "MgProgressionPopup - SetPrizes() - Cannot Set Prizes Fix Inspector Links");
+    return log::Error("MgProgressionPopup - SetPrizes() - Cannot Set Prizes Fix Inspector Links");
   MiniGamePrizeItem::Fill(trToSpawnSecondPrizesAt, miniGamePrizeItemPrefab,
                           _miniGameCoreManager->GrandAvailablePrizesOnComplete);
 }

@@ -26,7 +26,7 @@ void MiniGameBasicPopup::initPopup(const AnyData& data) {
   if (!ShouldDoService::Instance().IsLowMemory("MiniGameBasicPopup"))
     _miniGameCoreManager = MiniGameCoreManager::In(data);
   if (!_miniGameCoreManager) {
-    log::logMsg(LogLevel::Warning, "GetType: initPopup canceled due to low-memory");
+    log::Warning("GetType: initPopup canceled due to low-memory");
     return DestroyPopup();
   }
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameBasicPopup::ClosePopupWithAnimation);
@@ -100,7 +100,7 @@ void MiniGameAreYouSurePopup::OnStart() {
 void MiniGameCompletedPopup::initPopup(const AnyData& data) {
   _miniGameInitialListener = MiniGameCoreManager::In(data);
   if (!_miniGameInitialListener || !_miniGameInitialListener->UserStage()) {
-    log::logMsg(LogLevel::Error, "MgCompletedPopup init is null");
+    log::Error("MgCompletedPopup init is null");
     return DestroyPopup();
   }
   _miniGameInitialListener->OnAnyHttpErrorEvent.Add(this, &MiniGameCompletedPopup::ClosePopupWithAnimation);
@@ -160,7 +160,7 @@ void MiniGameSelectionPopup::Select(const char* captain, const char* trigger) {
   popupCanvasGroup->takesTouches = false;
   auto onAnswer = [this, trigger](bool isChosen) {
     if (!isChosen) {
-      log::logMsg(LogLevel::Error, Format("OnMiniGameSelectedChar - {0}", "the advance has failed"));
+      log::Error("OnMiniGameSelectedChar - {0}", "the advance has failed");
       return ClosePopup();
     }
     selectionAnimator->SetTrigger(trigger);
@@ -197,7 +197,7 @@ void MiniGameInfoPopup::Open(const Ref<Object>& prefab, const Ref<Object>& over)
 
 void MiniGameInfoPopup::OnStart() {
   if (infoAnimator) return infoAnimator->SetTrigger(START_TRIGGER);
-  log::logMsg(LogLevel::Error, "MiniGameInfoPopup - The animator inside the info popup is null");
+  log::Error("MiniGameInfoPopup - The animator inside the info popup is null");
   GetObject().Destroy();
 }
 

@@ -23,14 +23,14 @@ void RoundCell::InitRoundCell(int roundIndex, std::int64_t totalCoin, const Data
   if (_stageText)
     _stageText->Set(Format("Round {0}", roundIndex));
   else
-    log::logMsg(LogLevel::Error, "RoundCell - The round text reference is null");
+    log::Error("RoundCell - The round text reference is null");
   SetCoins(totalCoin);
   SetAvailablePrizes(prizesList);
   SetStatus(roundStatus);
 }
 
 void RoundCell::SetCoins(std::int64_t coins) {
-  if (!_coinsText) return log::logMsg(LogLevel::Error, "RoundCell - The coins text reference is null");
+  if (!_coinsText) return log::Error("RoundCell - The coins text reference is null");
   _coinsText->Set(Utils::ToNumberFormatted(coins, 2));
   _coinsText->GetObject().SetActive(coins != 0);
 }
@@ -68,7 +68,7 @@ void RoundsPopup::initPopup(const AnyData& data) {
 }
 
 void RoundsPopup::BuildCells(const Data::RoundDataObject& data) {
-  if (!_roundCellPrefab) return log::logMsg(LogLevel::Error, "RoundsPopup - The prefab _roundCellPrefab is null");
+  if (!_roundCellPrefab) return log::Error("RoundsPopup - The prefab _roundCellPrefab is null");
   auto newCell = [this] { return Object::Copy(_roundCellPrefab, _roundCellParent)->Get<RoundCell>(); };
   int number = 1;
   for (; number <= std::min(data.currentRound, MostRounds); ++number)
@@ -84,7 +84,7 @@ void RoundsPopup::ClosePopup() {
 }
 
 void RoundsPopup::GiveUp(const std::string& why) {
-  log::logMsg(LogLevel::Error, why);
+  log::Error(why);
   DestroyPopup();
 }
 

@@ -114,14 +114,12 @@ void MiniGameWidgetSlot::ShowKeyQualification() {
   using enum BetQualification::Flaw;
   int round = _miniGameCoreManager->GetCurrentRound();
   auto bet = QualifyBet(round);
-  if (bet.flaw == NoList)
-    return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
+  if (bet.flaw == NoList) return log::Error("MiniGameWidgetSlot - The ans tuple of the bet qualified is null");
   if (bet.flaw == NoRound)
-    return log::logMsg(LogLevel::Error, Format("{0} - There is an error while updating widget progress bar {1}",
-                                               "MiniGameWidgetSlot", NoBetsInRound(round)));
+    return log::Error("{0} - There is an error while updating widget progress bar {1}", "MiniGameWidgetSlot",
+                      NoBetsInRound(round));
   if (bet.flaw == OnlyZero)
-    log::logMsg(LogLevel::Error,
-                "MiniGameWidgetSlot: Error in IsBetQualifiedBySettings! 'miniGameQualifiedValues' has a single value!");
+    log::Error("MiniGameWidgetSlot: Error in IsBetQualifiedBySettings! 'miniGameQualifiedValues' has a single value!");
   _raiseYourBetLockLabel->SetActive(!bet.isQualified);
   if (bet.isQualified) bet.ShowIn(*widgetProgressFillAmount);
 }
@@ -155,7 +153,7 @@ void MiniGameWidgetSlot::OnChallengesUpdated() {
 
 void MiniGameWidgetSlot::OnTaskProgress(std::shared_ptr<convertableObjects> push) {
   auto task = std::dynamic_pointer_cast<Data::MiniGameTask>(push);
-  if (!task) return log::logMsg(LogLevel::Error, "MiniGameWidgetSlot - The object is not a mini game task as expected");
+  if (!task) return log::Error("MiniGameWidgetSlot - The object is not a mini game task as expected");
   UpdateWidgetData(*task);
   if (!_isWidgetExpanded) {
     auto step = Utils::NeedToOpenWidget(*task, _lastActiveTaskPercent);

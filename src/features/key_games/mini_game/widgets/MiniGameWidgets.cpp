@@ -72,7 +72,7 @@ void MiniGameWidgetLobby::InitSetup(const Ref<MiniGameCoreManager>& manager) {
 
 void MiniGameWidgetLobby::OnButtonClickedHandler() {
   if (ShouldDoService::Instance().IsLowMemory("MiniGameWidgetLobby"))
-    return log::logMsg(LogLevel::Warning, "MiniGameWidgetLobby: initPopup canceled due to low-memory");
+    return log::Warning("MiniGameWidgetLobby: initPopup canceled due to low-memory");
   if (!_miniGameCoreManager || !IsStoredElseFetch()) return;
   SideButtonBase::OnButtonClickedHandler();
   _miniGameCoreManager->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
