@@ -30,7 +30,7 @@ class GameState : public RunState {
 
   static bool IsTabletOrIpad();  // by the size of the screen in inches, and its shape
 
-  static inline Event<> OnReceivedManagers;  // a fetch of the manager documents was applied
+  static inline Event<> OnReceivedManagers;  // with each login: the manager documents are there
   static inline Event<> OnLoaderEndedEvent;  // the loading screen has played out
   static inline VoraEvent OnManagerDesignUnityReady{"On Manager Design Unity Ready"};
 };
