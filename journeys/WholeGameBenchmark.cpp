@@ -64,6 +64,7 @@ class Tour {
     Random::Seed(Setting("SEED", 1));
     Renderer::SetShowing(false);
     Renderer::SetWaitsForPictures(false);
+    _server.line = desk::PhoneLine::OfTests();
     _server.AnswerInProcess();
     UseDeskServer(_server);
     FrameMeter::Listen([this](double milliseconds) { HearFrame(milliseconds); });
