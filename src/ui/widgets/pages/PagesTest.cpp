@@ -4,8 +4,8 @@
 #include "ui/widgets/pages/Gallery.h"
 #include "ui/widgets/pages/ModifyedSlider.h"
 #include "ui/widgets/pages/PageSwiperPaginatorController.h"
-#include "ui/widgets/pages/ScrollTest.h"
 #include "ui/widgets/pages/Slider.h"
+#include "ui/widgets/pages/UprightPages.h"
 
 namespace {
 

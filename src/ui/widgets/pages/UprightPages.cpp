@@ -1,4 +1,4 @@
-#include "ui/widgets/pages/ScrollTest.h"
+#include "ui/widgets/pages/UprightPages.h"
 
 #include "engine/content/Describe.h"
 #include "ui/Utils.h"
