@@ -118,6 +118,20 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, IMPRESSION, CLICK, BUY));
 }
 
+TEST_F(Sales, WhereNoSaleIsLeftTheStoreOpens) {
+  Prepare(Veteran({"hot_sale"}));
+  desk::SetBalance(Player(), 1);
+  Start();
+  server.On(Fetch, [](auto&, auto&) { return Json::Object{{"popups", Json::List{}}}; });
+  for (std::string button : {"HotSaleButton", "SpinBtn"}) {
+    if (button == "SpinBtn") EnterMachine(1101);
+    Tap(button);
+    WaitForPopup("OPEN_STORE");
+    Tap("CoinStore_Modular(Clone)/closeButton");
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(Sales, WhoRunsOutOfCoinsIsOfferedSomeAndThenOnceMore) {
   Prepare(Veteran({"out_of_coins", "second_helping"}));
   RunOutOfCoins();

@@ -1,8 +1,10 @@
 #include "desk/game/Wheels.h"
 
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
+#include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
@@ -15,14 +17,23 @@ constexpr int CoinBag = 8, WheelGift = 24, Regular = 1, Premium = 2, FromLevel =
 // ---- Rings
 
 // What the wedges pay, in usual bets.
-constexpr int Jackpot = -1, Boost = -2;
+constexpr int Jackpot = -1, Boost = -2, Envelope = -3, Card = -4;
 const std::vector<int> FreeRing{Jackpot, 5, 20, 8, 40, 10, 25, 6, 30, 12, 50, 15};
 const std::vector<std::vector<int>> PremiumRings{{Jackpot, 60, 200, 80, 400, 100, 250, 70, 300, 120, 500, 150},
-                                                 {100, Boost, 200, 50, 300, Boost, 150, 75},
+                                                 {100, Boost, 200, Envelope, 300, Boost, 150, Card},
                                                  {100, 400, 200, 600}};
 
 std::int64_t JackpotOf(Player& player, bool isPremium) {
   return (isPremium ? 5000 : 300) * UsualBet(LevelOf(player));
+}
+
+Json WedgePrize(int kind, std::int64_t coins) {
+  if (kind == Envelope) return EnvelopePrize(13);
+  if (kind == Card) return ScratchCardPrize();
+  if (kind != Boost) return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
+  Json boost = MultiXPPrize(2, 1);
+  At(boost, "clientInfo") = "1h";
+  return boost;
 }
 
 Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, int percent = 100) {
@@ -30,8 +41,7 @@ Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, 
   for (int bets : wedges) {
     std::int64_t coins =
         bets == Jackpot ? JackpotOf(player, isPremium) : bets * UsualBet(LevelOf(player)) * percent / 100;
-    Json prize = bets == Boost ? MultiXPPrize(2, 1) : Json(Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}});
-    if (bets == Boost) At(prize, "clientInfo") = "1h";
+    Json prize = WedgePrize(bets, coins);
     At(prize, "wheelData") = Json::Object{{"index", prizes.size()},
                                           {"isJackpot", bets == Jackpot},
                                           {"coinsIconID", std::clamp(bets / (isPremium ? 100 : 10), 0, 5)}};

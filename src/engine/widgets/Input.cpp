@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/DrawList.h"
@@ -16,7 +17,13 @@ Event<const Touch&> Input::OnAnyTouchDown;
 
 namespace {
 
-constexpr float DragInches = 0.06f;  // so far a finger trembles during a tap
+constexpr float DragInches = 0.06f;       // so far a finger trembles during a tap
+constexpr float DoubleTapInches = 0.2f;   // and so far it comes down from the place of its last one
+constexpr double DoubleTapSeconds = 0.3;  // nobody can have seen what has opened since
+
+float InPixels(float inches) {
+  return inches * std::max(Screen::DotsPerInch(), 72.f);
+}
 
 bool IsPartOf(const Ref<Object>& hit, const Object& object) {
   return hit && (hit.Get() == &object || hit->IsBelow(object));
@@ -84,8 +91,15 @@ struct Happening {
   bool IsTouch() const { return kind <= Kind::Release; }
 };
 
+struct LastPress {
+  Listeners by;
+  Vec2 at;
+  double time = 0;
+};
+
 struct InputState {
   std::deque<Happening> waiting;
+  LastPress lastPress;
   std::vector<Input::Finger> fingers;
   std::vector<Held> held;  // what each of the fingers holds
   std::vector<Key> keys;
@@ -127,6 +141,18 @@ std::pair<int, int> HeightOf(const TouchBox& box) {
   return {Layers::IndexOf(layer.name), layer.order};
 }
 
+Listeners PressedAt(Vec2 screen) {
+  return Listeners::Above(ObjectTouchedAt(screen), &TouchTarget::WantsPresses);
+}
+
+// The second half of a double tap is meant for the same thing as the first, not for what has just opened over it.
+bool HasOpenedUnderFinger(Vec2 at) {
+  auto& last = State().lastPress;
+  bool isSecond = last.by.Any() && Clock::Steady() - last.time < DoubleTapSeconds &&
+                  (at - last.at).Length() < InPixels(DoubleTapInches);
+  return isSecond && !PressedAt(at).SameObject(last.by) && !PressedAt(last.at).SameObject(last.by);
+}
+
 bool IsOver(TouchPhase phase) {
   return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
 }
@@ -150,9 +176,11 @@ void Press(int finger, Vec2 at) {
   if (state.fingers[index].phase != TouchPhase::Began) return;  // cancelled meanwhile
 
   // Only now: those who heard of it may have changed what is under the finger.
+  if (HasOpenedUnderFinger(at)) return;
   Ref<Object> hit = ObjectTouchedAt(at);
   Held held{Listeners::Above(hit, &TouchTarget::WantsPresses), Listeners::Above(hit, &TouchTarget::WantsDrags)};
   state.held[index] = held;
+  state.lastPress = {held.pressed, at, Clock::Steady()};
   held.dragged.Tell(&TouchTarget::OnDragPossible, touch);
   held.pressed.Tell(&TouchTarget::OnTouchDown, touch);
 }
@@ -170,8 +198,7 @@ void Move(int index, Vec2 at) {
   Held& held = state.held[index];
   held.pressed.DropTheDeaf();
   held.dragged.DropTheDeaf();
-  if (!held.isDragging && held.dragged.Any() &&
-      (at - touch.pressedAt).Length() > DragInches * std::max(Screen::DotsPerInch(), 72.f)) {
+  if (!held.isDragging && held.dragged.Any() && (at - touch.pressedAt).Length() > InPixels(DragInches)) {
     held.isDragging = true;
     if (!held.pressed.SameObject(held.dragged)) {
       held.pressed.Tell(&TouchTarget::OnTouchUp, touch);
@@ -246,7 +273,7 @@ bool Input::WasKeyPressed(Key key) {
   return std::find(keys.begin(), keys.end(), key) != keys.end();
 }
 Ref<Object> Input::ObjectAt(Vec2 screen) {
-  return ObjectTouchedAt(screen);
+  return HasOpenedUnderFinger(screen) ? Ref<Object>() : ObjectTouchedAt(screen);
 }
 
 void Input::Press(int finger, Vec2 screen) {

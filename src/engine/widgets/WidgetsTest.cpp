@@ -105,6 +105,7 @@ TEST_F(WidgetsTest, ATapReachesOnlyWhatLiesOnTop) {
   Counted below(Make<Button>("below", Middle)), above(Make<Button>("above", Middle));
   auto tapped = [&] {
     *below.presses = *above.presses = 0;
+    Frame(1);  // no double tap
     Tap({0, 0});
     return std::pair(*below.presses, *above.presses);
   };
@@ -146,6 +147,19 @@ TEST_F(WidgetsTest, ATapReachesOnlyWhatLiesOnTop) {
   EXPECT_EQ(tapped(), Presses(0, 1));
   canvas->Get<Canvas>()->takesTouches = false;
   EXPECT_EQ(tapped(), Presses(0, 0));
+}
+
+TEST_F(WidgetsTest, ADoubleTapMissesWhatOpensUnderTheFinger) {
+  Counted row(Make<Button>("row", Middle)), menu(Make<Button>("menu", Middle));
+  menu.button->GetObject().SetActive(false);
+  row.button->OnPress.Add([&] { menu.button->GetObject().SetActive(true); });
+  Tap({0, 0});
+  Tap({3, 0});
+  EXPECT_EQ(*menu.presses, 0);
+  Frame(1);
+  Tap({0, 0});
+  EXPECT_EQ(*menu.presses, 1);
+  EXPECT_EQ(*row.presses, 1);
 }
 
 TEST_F(WidgetsTest, AButtonIsPressedOnlyWhenTheFingerIsLiftedOnIt) {

@@ -115,6 +115,8 @@ void TeamsModel::ForgetTeam() {
   RankingData = nullptr;
   _allTeamChallengesDataForUI = _previousAllTeamChallengesDataForUI = nullptr;
   _activeMembersIds.clear();
+  Service().ResetNewMessageCounter();
+  Events().OnTeamClearNotifications.Invoke();
 }
 
 // ---- The team

@@ -75,9 +75,6 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
   autoClickJob = After(AUTO_CLICK_DELAY, this, [this] {
     if (init && !IsPremiumSpin) OnSpinClick();
   });
-  After(2, this, [this] {
-    if (!_isCollecting) PointAtSpinButton(true);
-  });
   if (Today().isDailyWheelCollected) return SwitchToPremium();
   AskForWheel(httpAPICommand::GET_DAILY_WHEEL, {this, &DailyFortuneWheel::OnFreeWheel});
 }
@@ -93,7 +90,10 @@ void DailyFortuneWheel::Init(const Wheel& wheel) {
   parentObj->SetActive(true);
   popupAnimator->SetTrigger(START);
   PlayWheelSound(WheelIntroSound);
-  After(2, this, [this] { PlayWheelSound(DailyWheelAnnouncmentSound); });
+  After(2, this, [this] {
+    PlayWheelSound(DailyWheelAnnouncmentSound);
+    if (!_isCollecting) PointAtSpinButton(true);
+  });
   InitRings();
   dayMultiplier = wheel->dayMultiplier;
   if (IsPremiumSpin) return;

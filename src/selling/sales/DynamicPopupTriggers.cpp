@@ -50,9 +50,10 @@ void Fetch(const Popups& list, Action<const Popups&> onFetched, Action<> onFaile
 }
 
 // For what belongs to the place where the player is.
-void FetchForHere(const Popups& list, Action<const Popups&> onFetched, Action<> onFailed = {}) {
-  auto take = [=, here = Visit()](const Popups& fetched) { here.IsOver() ? onFailed() : onFetched(fetched); };
-  Fetch(list, take, onFailed);
+void FetchForHere(const Popups& list, Action<const Popups&> onFetched) {
+  Fetch(list, [=, here = Visit()](const Popups& fetched) {
+    if (!here.IsOver()) onFetched(fetched);
+  });
 }
 
 void Show(const AnyData& content, PopupManagerType managerType, SHOW_POPUP_STATE state) {
@@ -201,7 +202,9 @@ bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
     sinceLogin.isFetchingHotSale = false;
     if (error)
       log::Error("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup", error->ToString());
-    if (answer && !wait.IsOver()) Show(answer->GetResponse<SalePopup>(0), Slots, showState);
+    if (wait.IsOver()) return;
+    auto sale = answer ? answer->GetResponse<SalePopup>(0) : nullptr;
+    sale ? Show(sale, Slots, showState) : neighbours::openCoinStore();
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
                                         show);
@@ -249,13 +252,14 @@ void DynamicPopupTriggers::ShowAlmostOutOfCoins() {
   FetchForHere(Data().almostOutOfCoins, [](const Popups& fetched) { ShowAny(fetched, Slots, SHOW_POPUPS); });
 }
 
+// Whoever can't go on playing is shown a way on, whatever the server answers.
 void DynamicPopupTriggers::ShowOutOfCoinsPopup() {
-  if (Data().slotsSalePopups.empty() || std::exchange(sinceLogin.isFetchingOutOfCoins, true)) return;
-  auto show = [](const Popups& fetched) {
+  if (std::exchange(sinceLogin.isFetchingOutOfCoins, true)) return;
+  Action<const Popups&> show = [here = Visit()](const Popups& fetched) {
     sinceLogin.isFetchingOutOfCoins = false;
-    if (!ShowEachSaleNext(fetched)) neighbours::openCoinStore();
+    if (!here.IsOver() && !ShowEachSaleNext(fetched)) neighbours::openCoinStore();
   };
-  FetchForHere(Data().slotsSalePopups, show, [] { sinceLogin.isFetchingOutOfCoins = false; });
+  Fetch(Data().slotsSalePopups, show, [show] { show({}); });
 }
 
 // ---- Features

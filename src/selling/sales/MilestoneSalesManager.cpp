@@ -1,7 +1,6 @@
 #include "selling/sales/MilestoneSalesManager.h"
 
 #include "core/Extensions.h"
-#include "core/StartState.h"
 #include "core/log.h"
 #include "engine/platform/Device.h"
 #include "player/balance/header.h"
@@ -74,7 +73,6 @@ void MilestoneSalesManager::DeletePrefs() {
 
 void MilestoneSalesManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &MilestoneSalesManager::OnReceivedManagers);
-  StartState::OnUserReLogin.Add(this, [this] { _fetched = nullptr; });
   header::OnLevelUp.Add(this, [this](const Shared<objectLogic::LevelInfo>& level) {
     if (_managerMilestoneSales && level)
       OnUserValueChanged(_managerMilestoneSales->levelUpSales, level->levelNum, "objectLogic.LevelInfo");
@@ -123,13 +121,13 @@ bool MilestoneSalesManager::IsMilestoneDataValid(objectLogic::MilestoneData& mil
 // ---- One after the other
 
 void MilestoneSalesManager::Enqueue(const Milestone& milestone) {
-  if (std::ranges::count(_currentMileStonesQue, milestone) == 0) _currentMileStonesQue.push_back(milestone);
+  if (std::ranges::count(*_currentMileStonesQue, milestone) == 0) _currentMileStonesQue->push_back(milestone);
 }
 
 void MilestoneSalesManager::RunQueue() {
-  if (_fetched || _currentMileStonesQue.empty()) return;
-  std::ranges::stable_partition(_currentMileStonesQue, HasFailed);
-  _fetched = _currentMileStonesQue.front();
+  if (_fetched || _currentMileStonesQue->empty()) return;
+  std::ranges::stable_partition(*_currentMileStonesQue, HasFailed);
+  _fetched = _currentMileStonesQue->front();
   SaleService::Instance().GetMultiPopup(
       objectLogic::GetMultiPopupRequest({_fetched->PopupKeyForCurrentPlatform}, "milestones"),
       {this, &MilestoneSalesManager::OnPopupRequestResponse});
@@ -138,7 +136,8 @@ void MilestoneSalesManager::RunQueue() {
 // One without a valid sale stays at the head until the next milestone of any kind.
 void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& answer,
                                                    const SaleService::Failure& error) {
-  if (!std::exchange(_fetched, nullptr)) return;
+  if (!_fetched) return;
+  _fetched = nullptr;
   if (error || (answer && StringExtensions::HasContent(answer->error))) {
     log::Error("{0} popup error - {1}", "MilestoneSalesManager", error ? error->ToString() : *answer->error);
     return SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::FailedToShow);
@@ -153,10 +152,10 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
 }
 
 void MilestoneSalesManager::SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType status) {
-  Milestone head = _currentMileStonesQue.front();
+  Milestone head = _currentMileStonesQue->front();
   head->StatusType = status;
   _milestoneSalesStorageManager->Record(head);
-  std::erase(_currentMileStonesQue, head);
+  std::erase(*_currentMileStonesQue, head);
   RunQueue();
 }
 

@@ -1,6 +1,7 @@
 // Offers a sale once, when the player reaches one of the server's milestones: a level, a VIP rank, a number of days.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "records/sales/Milestones.h"
 #include "selling/sales/SaleService.h"
 
@@ -44,8 +45,8 @@ class MilestoneSalesManager : public Component {
 
   Shared<objectLogic::ManagerMilestoneSales> _managerMilestoneSales;
   Shared<MilestoneSalesStorageManager> _milestoneSalesStorageManager;
-  Milestones _currentMileStonesQue;
-  Milestone _fetched;  // whose sale is on its way
+  OfLogin<Milestones> _currentMileStonesQue;
+  OfLogin<Milestone> _fetched;  // whose sale is on its way
   BOOST_DESCRIBE_CLASS(MilestoneSalesManager, (Component), (), (), ())
 };
 
