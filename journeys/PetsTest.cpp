@@ -64,6 +64,8 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   Tap("_acceptButton");
   WaitFor("_inputField");
   Run(1);
+  Provoke("pets/get_all_pets");
+  server.Misbehave("pets/get_all_pets", desk::Fault::Refusal(500).Times(1));
   Tap("accept");
 
   Tap("hello/next");

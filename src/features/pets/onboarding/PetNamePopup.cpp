@@ -4,6 +4,7 @@
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
+#include "kit/AskUntilAnswered.h"
 
 namespace Vora::Pets {
 
@@ -18,7 +19,9 @@ void OnAllPets(std::shared_ptr<AllPetsResponse> answer) {
 
 void OnSelected(std::shared_ptr<SelectPetResponse> answer) {
   Service().UpdateData(*answer);
-  New<HttpGetAllPetsCommand>()->WithResponseHandler(&OnAllPets).Execute();
+  AskUntilAnswered([](Action<> onFailed) {
+    New<HttpGetAllPetsCommand>()->WithResponseHandler(&OnAllPets).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 }  // namespace
