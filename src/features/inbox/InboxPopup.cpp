@@ -13,6 +13,7 @@
 #include "features/inbox/UpdatesScreen.h"
 #include "features/notifications/InviteFriendsService.h"
 #include "features/notifications/InviteFriends_Parent.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/Tabs.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
@@ -70,12 +71,14 @@ void InboxPopup::InitInviteScreen() {
   oldInviteFriendsParent->SetActive(!hasRewards);
   inviteFriendsParent->SetActive(false);
   if (!hasRewards) return;
-  InviteFriendsService::Instance().SendGetRequest({this, [this](InviteAnswer answer) {
-                                                     inviteFriendsParent->SetActive(true);
-                                                     auto view = inviteFriendsParent->Get<InviteFriends_Parent>();
-                                                     view->Init(answer);
-                                                     view->TogglePopupMode(false);
-                                                   }});
+  Action<InviteAnswer> show(this, [this](InviteAnswer answer) {
+    inviteFriendsParent->SetActive(true);
+    auto view = inviteFriendsParent->Get<InviteFriends_Parent>();
+    view->Init(answer);
+    view->TogglePopupMode(false);
+  });
+  AskUntilAnswered(
+      {this, [show](Action<> onFailed) { InviteFriendsService::Instance().SendGetRequest(show, onFailed); }});
 }
 
 void InboxPopup::Subscribe() {

@@ -47,8 +47,8 @@ void InviteFriendsService::OpenInviteFriendsPopup(const AnyData& data) {
   SendGetRequest(open);
 }
 
-void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer) {
-  Ask<InviteFriends_GetResponse>(httpAPICommand::GET_FRIENDS_INVITE_REWARDS, onAnswer);
+void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {
+  Ask<InviteFriends_GetResponse>(httpAPICommand::GET_FRIENDS_INVITE_REWARDS, onAnswer, onFailed);
 }
 
 void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {

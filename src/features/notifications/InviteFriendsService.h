@@ -18,7 +18,7 @@ using InviteAnswer = std::shared_ptr<objectLogic::InviteFriendsResponse>;
 class InviteFriendsService : public VoraSingleton<InviteFriendsService> {
  public:
   void OpenInviteFriendsPopup(const AnyData& data = {});  // asks the server first, unless this is its answer
-  void SendGetRequest(Action<InviteAnswer> onAnswer);
+  void SendGetRequest(Action<InviteAnswer> onAnswer, Action<> onFailed = {});
   // The prizes are paid also when who asked is gone by then.
   void SendCollectRequest(Action<InviteAnswer> onAnswer, Action<> onFailed = {});
   void ShareCouponLink(ShareType type);  // makes one link at a time
