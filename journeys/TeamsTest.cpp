@@ -160,6 +160,24 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, WhoIsSentAwayHearsOfItAfterTheirAnswer) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  World::Find("members")->Get<ScrollView>()->SetVertical(0);
+  Tap("ownMember/_optionsButton");
+  Tap("_leaveTeamButton");
+  WaitForPopup(Announcement);
+  Player().Forget("team");
+  casino->Push("kicked_from_team", engine::Json::Object{});
+  Run(1);
+  Tap("_cancelButton");
+  WaitForText("_headlineText", "Left team");
+  Answer("Left team");
+  WaitForNoPopup();
+  EXPECT_FALSE(Model().IsUserInTeam());
+}
+
 TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   PrepareAs({"teamless"});
   Teams::TeamInvitation::inviteLinkTeamId = "team3";

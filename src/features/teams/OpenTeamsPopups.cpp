@@ -1,6 +1,8 @@
 #include "features/teams/OpenTeamsPopups.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
+#include "engine/motion/Job.h"
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
@@ -121,12 +123,21 @@ void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {
 
 // ---- Announcements
 
+bool OpenTeamsAnnouncementPopupCommand::IsUp() {
+  return IsOpening(PopupName) || PopupManager::CheckForPopupCountByName(PopupName) > 0;
+}
+
 void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
   if (!Open(MakePlan())) Warn("Command OpenTeamsAnnouncementPopupCommand Is already being executed");
 }
 
 void Announce(TeamAnnouncementPopupPayload payload) {
   New<OpenTeamsAnnouncementPopupCommand>()->WithPayload(std::move(payload)).Execute();
+}
+
+void AnnounceNext(TeamAnnouncementPopupPayload payload) {
+  if (!OpenTeamsAnnouncementPopupCommand::IsUp()) return Announce(std::move(payload));
+  After(1, {}, {PresentLogin::Get(), [payload] { AnnounceNext(payload); }});
 }
 
 }  // namespace Teams

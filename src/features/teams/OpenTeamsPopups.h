@@ -128,17 +128,20 @@ struct TeamAnnouncementPopupPayload {
 class OpenTeamsAnnouncementPopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenTeamsAnnouncementPopupCommand()
-      : OpenTeamsPopupCommand("TeamsAnnouncementPopup", "TEAMS_ANNOUNCEMENT_POPUP",
-                              SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+      : OpenTeamsPopupCommand("TeamsAnnouncementPopup", PopupName, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) {}
+  static bool IsUp();
   OpenTeamsAnnouncementPopupCommand& WithPayload(TeamAnnouncementPopupPayload payload) {
     _request->WithData(std::move(payload));
     return *this;
   }
 
  private:
+  static constexpr const char* PopupName = "TEAMS_ANNOUNCEMENT_POPUP";
+
   void InternalExecute() override;
 };
 
 void Announce(TeamAnnouncementPopupPayload payload);
+void AnnounceNext(TeamAnnouncementPopupPayload payload);  // once the player has answered the one that is up
 
 }  // namespace Teams

@@ -126,19 +126,20 @@ void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& 
   if (auto& team = Model().TeamData)
     for (auto& member : team->members) member.role = member.guid == leader.guid ? "leader" : "member";
   if (leader.guid == TeamsModel::UserId())
-    Announce({.HeadlineText = "LIKE A BOSS",
-              .DescriptionText = "Your Team Leader left the Team,\nand he gave you the honor to take his place as the "
-                                 "New Team Leader.\nHip Hip Hooray!",
-              .GreenButtonText = "THANKS"});
+    AnnounceNext({.HeadlineText = "LIKE A BOSS",
+                  .DescriptionText =
+                      "Your Team Leader left the Team,\nand he gave you the honor to take his place as the "
+                      "New Team Leader.\nHip Hip Hooray!",
+                  .GreenButtonText = "THANKS"});
   Events().OnNewTeamLeader.Invoke();
 }
 
 void TeamsService::OnMemberKickedFromTeamSocketReceived() {
   if (!Model().TeamData) return;
-  Announce({.HeadlineText = "Left team",
-            .DescriptionText = "You have been kicked out of team " + Model().TeamData->name + ".",
-            .GreenButtonText = "OK",
-            .OnGreenButtonClickedCallback = {this, &TeamsService::UserKickedOutOfTeam}});
+  AnnounceNext({.HeadlineText = "Left team",
+                .DescriptionText = "You have been kicked out of team " + Model().TeamData->name + ".",
+                .GreenButtonText = "OK",
+                .OnGreenButtonClickedCallback = {this, &TeamsService::UserKickedOutOfTeam}});
 }
 
 void TeamsService::UserKickedOutOfTeam() {
