@@ -6,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "engine/records/EnumNames.h"
 #include "engine/records/Record.h"
+#include "engine/widgets/Layout.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
 #include "features/albums/screens/AlbumController.h"
@@ -76,6 +77,9 @@ void AlbumStampCollection::MakeStamps() {
       view->GetObject().SetActive(false);
     }
   }
+  // More rows than there is room for make all of them smaller.
+  float rows = _layoutObject->Get<Layout>()->NeededSize().y;
+  _layoutObject->place.SetLocalScale(std::min(1.f, RightSideLayoutContainer->place.Height() / rows));
 }
 
 void AlbumStampCollection::CheckForStampsDuplications() {
