@@ -145,6 +145,7 @@ TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
   OpenBook();
   server.Misbehave("advance_to_story_page", desk::Fault::Delay(3));
   for (int page = 0; page < 3; ++page) Turn("nextBtn");
+  EXPECT_EQ(World::Find("nextBtn")->Get<Button>()->State(), ButtonState::Pressed) << "it waits";
   WaitFor("startBtn");
   Tap("leaveBook");
   WaitForNoPopup();

@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "engine/motion/Job.h"
 #include "engine/network/WebAddress.h"
+#include "engine/widgets/StayPressed.h"
 #include "network/SameQuestion.h"
 #include "network/SocketAnswers.h"
 #include "network/TrafficLog.h"
@@ -117,10 +118,20 @@ void RemoveOnce(const SocketRequestPtr& request) {
   list.erase(std::find(list.begin(), list.end(), request));
 }
 
+void ShowAsAsked(const SocketRequestPtr& request) {
+  if (!socketProvidor::socketDelegate(request->socketDelegateEnum).HasListeners()) return;  // nobody waits
+  StayPressedUntil([asked = std::weak_ptr(request)] {
+    auto waiting = asked.lock();
+    return !waiting || waiting->RequestStatus >= RequestStatus::Complete;
+  });
+}
+
 // Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.
-void WaitForTurn(const SocketRequestPtr& request, const SocketRequest& underWay) {
-  if (request->socketDelegateEnum != underWay.socketDelegateEnum || !IsSameQuestion(*request->obj, *underWay.obj))
-    State().waitingForTurn.push_back(request);
+void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underWay) {
+  if (request->socketDelegateEnum == underWay->socketDelegateEnum && IsSameQuestion(*request->obj, *underWay->obj))
+    return ShowAsAsked(underWay);
+  State().waitingForTurn.push_back(request);
+  ShowAsAsked(request);
 }
 
 void EmitNext(const std::string& Event) {
@@ -273,7 +284,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
     if (underWay) {
       if (IsErrorReport(Event)) return;
       log::Warning("SOCKET EMIT - {0} is alreay in progress ", Event);
-      return WaitForTurn(request, *underWay);
+      return WaitForTurn(request, underWay);
     }
   }
   if (!isConnected && IsRequestsShouldPendingPerSocketCommand(Event)) {
@@ -285,6 +296,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
   obj->RequestID = request->RequestID;
   obj->socketDelegateEnum = slot;
   State().requestList.push_back(request);
+  ShowAsAsked(request);
   if (IsOpen()) {
     request->asked = objectLogic::AnswerOrder::Next();
     Emit(Event, *obj);

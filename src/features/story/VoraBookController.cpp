@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/story/StoryInSlot.h"
 #include "features/story/VoraBookSceneManager.h"
 #include "kit/OpenPopupCommand.h"
@@ -161,6 +162,7 @@ void VoraBookController::OnClick_StartBook() {
 void VoraBookController::OnClick_ChooceDiffuclty(int index) {
   if (std::exchange(selectingDiffuclty, true)) return;
   selectedDiffucltyIndex = index;
+  StayPressedUntil([book = Ref(this)] { return !book || !book->selectingDiffuclty; });  // the pages are asked for next
   socketProvidor::emitSocket(StoryEvents::SELECT_DIFFICULTY, std::make_shared<VoraStoryData>(currentStoryId, index),
                              socketDelegateEnum::GET_STORY);
 }
