@@ -121,6 +121,23 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, AChestWhoseAnswersGetLostLeadsOnAllTheSame) {
+  StartAsRegular();
+  FinishStages(1);
+  OpenMap();
+  Run(4);
+  for (const char* lost : {"collect_stage_reward", "get_lobby"}) {
+    server.Misbehave(std::string("quest_challenges/") + lost, desk::Fault::Broken().Times(1));
+    Provoke(lost);
+  }
+  Provoke("Error parsing JSON");
+  Provoke("Error initialising QuestChallenges!");
+  Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  WaitFor("SlotMilestone_stageIndex=2/state/open");
+  EXPECT_FALSE(game.Shows("PickupMilestone_stageIndex=1/state/ready"));
+  CloseMap();
+}
+
 TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
   StartAsRegular();
   OpenMap();

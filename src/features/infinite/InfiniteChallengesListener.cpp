@@ -108,7 +108,7 @@ void Listener::SendCollectRewardsToServer() {
 
 void Listener::SendCollectSecondaryBarRewardsToServer() {
   Ask(httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS, http::requestType::Cached,
-      {this, &Listener::SetInfiSecondaryData}, {this, &Listener::DisableLoadingScreen});
+      {this, &Listener::SetInfiSecondaryData}, {this, &Listener::RequestUpdatedData});  // only the answer may be lost
 }
 
 void Listener::SetInfiSecondaryData(State answer) {

@@ -126,15 +126,26 @@ void PickupMilestone::Claim() {
       ->With(GetStageIndex())
       .WithResponseHandler({this,
                             [this](std::shared_ptr<objectLogic::Message>) {
-                              _animator->SetTrigger(CLAIM);
+                              ShowClaimed();
                               Quest().RequestQuestChallengesLobbyData();
                             }})
       .WithErrorHandler({this,
                          [this] {
                            Quest().SourceTransform = nullptr;
                            _claimButton->SetInteractable(true);
+                           Quest().RequestQuestChallengesLobbyData();  // only the answer may have been lost
                          }})
       .Execute();
+}
+
+bool PickupMilestone::UpdateMilestone(const StageData& stage) {
+  if (IsMilestoneInProgress() && stage.isCollected == true) ShowClaimed();
+  return MilestoneBase::UpdateMilestone(stage);
+}
+
+void PickupMilestone::ShowClaimed() {
+  _stageData.isCollected = true;
+  _animator->SetTrigger(CLAIM);
 }
 
 // ---- Their stretch of the path

@@ -58,6 +58,7 @@ class SlotMilestone : public MilestoneBase {
 class PickupMilestone : public MilestoneBase {
  public:
   void SetPickupMilestone(const StageData& stage, Action<> onClaim);
+  bool UpdateMilestone(const StageData& stage) override;
   bool IsMilestoneInProgress() const override { return !IsLocked() && _stageData.isCollected == false; }
 
  private:
@@ -65,6 +66,7 @@ class PickupMilestone : public MilestoneBase {
 
   void SetPrizes();
   void Claim();
+  void ShowClaimed();
 
   Ref<Button> _claimButton, _mainButton;
   Ref<Image> _rewardImage;

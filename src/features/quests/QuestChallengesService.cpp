@@ -134,13 +134,18 @@ void QuestChallengesService::ReplaceAssetBundleWithMainLobbyBundles(objectLogic:
 }
 
 void QuestChallengesService::RequestQuestChallengesLobbyData() {
-  New<HttpGetQuestChallengesLobbyDataCommand>()
-      ->WithResponseHandler([this](LobbyAnswer answer) {
-        UpdateData(*answer);
-        Events().QuestChallengesInitializedEvent.Invoke();
-      })
-      .WithErrorHandler([] { LogError("QuestChallengesService Error initialising QuestChallenges!"); })
-      .Execute();
+  AskUntilAnswered([this](Action<> onFailed) {
+    New<HttpRefreshQuestChallengesLobbyDataCommand>()
+        ->WithResponseHandler([this](LobbyAnswer answer) {
+          UpdateData(*answer);
+          Events().QuestChallengesInitializedEvent.Invoke();
+        })
+        .WithErrorHandler([onFailed] {
+          LogError("QuestChallengesService Error initialising QuestChallenges!");
+          onFailed();
+        })
+        .Execute();
+  });
 }
 
 void QuestChallengesService::UnlockSlotMilestone(int gameId, Action<> onFailed) {

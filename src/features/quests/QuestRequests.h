@@ -14,6 +14,11 @@ class HttpGetQuestChallengesLobbyDataCommand : public HttpCommand<objectLogic::Q
   std::string EndPoint() const override { return httpAPICommand::GET_LOBBY; }
 };
 
+// Unseen: after a failure it is asked again.
+class HttpRefreshQuestChallengesLobbyDataCommand : public HttpGetQuestChallengesLobbyDataCommand {
+  bool DisableNetworkPopup() const override { return true; }
+};
+
 class HttpAdvanceToNextRoundCommand : public HttpCommand<objectLogic::QuestChallengesLobbyData> {
   std::string EndPoint() const override { return httpAPICommand::ADVANCE_ROUND; }
   http::requestType RequestType() const override { return http::requestType::Cached; }

@@ -36,7 +36,8 @@ void MissionsRoyaleRewardsBonus::OnCollectClicked() {
   Collect<objectLogic::MissionsRoyaleBonusTierData>(
       {.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
        .buttons = {_collectButton},
-       .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup}});
+       .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
+       .onFailed = [] { MissionsRoyaleListener::Instance->RefreshUntilAnswered(); }});  // only the answer may be lost
 }
 
 void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer) {
