@@ -12,6 +12,20 @@ constexpr const char* Screen = InfiniteChallengesListener::PopupName;
 
 class InfiniteChallengesJourney : public MachineJourney {
  protected:
+  void BuyItsSale(Action<> meanwhile = {}) {
+    Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+    Start(Veteran({"infinite challenges", "challenge_deal"}));
+    Run(1);
+    InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+    WaitForPopup(Screen);
+    Tap("TopRightButton");
+    Run(2);
+    Look("infinite_sale");
+    Tap("BuyButton0");
+    meanwhile();
+    Tap("collect");
+    WaitForNoPopup();
+  }
   engine::Json& Today(const char* member) { return desk::At(Player()["infinite"], member); }
 };
 
@@ -54,17 +68,12 @@ TEST_F(InfiniteChallengesJourney, ItsWaitDoesNotCoverAPopupThatHasComeFirst) {
 }
 
 TEST_F(InfiniteChallengesJourney, WhoBuysItsSaleGoesBackToPlaying) {
-  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
-  Start(Veteran({"infinite challenges", "challenge_deal"}));
-  Run(1);
-  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
-  WaitForPopup(Screen);
-  Tap("TopRightButton");
-  Run(2);
-  Look("infinite_sale");
-  Tap("BuyButton0");
-  Tap("collect");
-  WaitForNoPopup();
+  BuyItsSale();
+}
+
+// As one does whose pictures come too late.
+TEST_F(InfiniteChallengesJourney, ASaleThatClosesDuringThePaymentLeadsBackToPlayingToo) {
+  BuyItsSale(&PopupManager::CloseChildPopups);
 }
 
 TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {

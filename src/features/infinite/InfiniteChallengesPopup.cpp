@@ -210,14 +210,18 @@ void Screen::OpenSale() {
   if (!_salePopup) return;
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::SaleImpressionEvent);
   GameManager::iAPManager->OnPaymentCompleted.AddOnly(this, &Screen::OnSalePurchased);
+  _salePopup->OnDestroyedAction.AddListener({this, [this] {
+                                               if (!GameManager::iAPManager->IsBusy()) _salePopup = {};
+                                             }});
 }
 
-// Who has bought goes back to playing once the sale has closed.
+// Who has bought goes back to playing once the sale has closed. It may do that while the payment is still under way.
 void Screen::OnSalePurchased(PaymentStatus status) {
-  if (status != PaymentStatus::succeded || !_salePopup || !_salePopup->script) return;
+  if (status != PaymentStatus::succeded || !_salePopup) return;
   GameManager::DynamicPopup->loungeSales.clear();
   TopRightButton->GetObject().SetActive(false);
-  std::exchange(_salePopup, {})->OnDestroyedAction.AddListener({this, &Screen::ClosePopup});
+  auto sale = std::exchange(_salePopup, {});
+  sale->script ? sale->OnDestroyedAction.AddListener({this, &Screen::ClosePopup}) : ClosePopup();
 }
 
 }  // namespace Features::InfiniteChallenges
