@@ -7,6 +7,7 @@
 #include "journeys/Journey.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/GameState.h"
+#include "records/PlayState.h"
 #include "services/playerSettings.h"
 #include "ui/PopupManager.h"
 
@@ -85,9 +86,14 @@ TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
   Start({.player = desk::PlayerKind::New});
   ClearScreen();
   EXPECT_TRUE(World::Find("WelcomeMissionsPanel(Clone)"));
+  EnterMachine(1128);
+  Tap("SpinBtn");
+  Run(5);
+  EXPECT_TRUE(PlayState::isTutorialRunning);
   casino->HandOver({.player = desk::PlayerKind::Veteran});
   LogInAgain();
   EXPECT_FALSE(World::Find("WelcomeMissionsPanel(Clone)")) << "they are the newcomer's";
+  EXPECT_FALSE(PlayState::isTutorialRunning);
   EXPECT_EQ(SideButtons(),
             "ChampionOfTheDay EndlessSale LeagueOfStars Lounge MiniGame Pets QuestChallengesLobby Squads VoraChase "
             "WatchAd");

@@ -260,7 +260,7 @@ void MissionsRoyaleListener::OpenMissionsTabFromSlot() {
 void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening opening,
                                          const std::optional<PlayerWaits>& wait) {
   if (PopupManager::IsPopupDisplaying(POPUP_NAME)) {
-    if (state->isPremiumChallengesUnlocked && !std::exchange(isVoraPassPurchased, true))
+    if (state->isPremiumChallengesUnlocked && !std::exchange(*isVoraPassPurchased, true))
       for (auto& reward : state->premiumRewardsByPointsReward)
         if (reward) reward->isUnlockedNow = true;
     UpdateData(state);

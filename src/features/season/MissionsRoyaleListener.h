@@ -2,6 +2,7 @@
 // player does there (MissionsRoyaleActions.cpp). It counts nothing itself.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/VoraMonoton.h"
 #include "engine/widgets/Widgets.h"
 #include "kit/Latest.h"
@@ -111,11 +112,11 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer);
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
 
-  SeasonState missionsRoyaleData;
+  OfLogin<SeasonState> missionsRoyaleData;
   Latest _latest;
   Shared<objectLogic::UpdatedMissionsData> _news;
   Shared<objectLogic::BuyIAPCompleteResponse> _boughtPass;
-  bool isVoraPassPurchased = false;  // a state with the pass came while the pop-up was up
+  OfLogin<bool> isVoraPassPurchased;  // a state with the pass came while the pop-up was up
   bool isOpenedFromSlot = false, _seenPopupInCurrentSession = false;
   bool _opensAfterRefresh = false;
   int tabIndex = -1;

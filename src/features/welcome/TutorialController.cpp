@@ -9,6 +9,7 @@
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
 #include "player/balance/header.h"
+#include "records/GameState.h"
 #include "records/PlayState.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/controls/slotController.h"
@@ -34,11 +35,14 @@ void TutorialController::OnStart() {
   ClientEventsHandler::SendEvent(FTUEEvents::FirstSpinHelperImpression);
   Slot::OnSpinBegin.Add(this, [this](const auto&) { OnSpinBegin(); });
   // Who leaves before the first spin is shown the hand again; later spins count in any machine.
-  Slot::OnDestroySlot.Add(this, [this] {
-    if (currentSpins > 0) return;
+  auto end = [this] {
     AllowLeaving(true);
     GetObject().Destroy();
+  };
+  Slot::OnDestroySlot.Add(this, [this, end] {
+    if (currentSpins == 0) end();
   });
+  GameState::OnReceivedManagers.Add(this, end);  // the next login may be somebody else's
 }
 
 void TutorialController::OnSpinBegin() {
