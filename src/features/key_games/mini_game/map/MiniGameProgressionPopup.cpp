@@ -85,8 +85,8 @@ void MiniGameProgressionPopup::OnClickedOpenInfo() {
 
 void MiniGameProgressionPopup::OnClickedExplore() {
   if (std::exchange(clickedExplore, true)) return;
-  auto open = [manager = _miniGameCoreManager](bool) {
-    manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+  auto open = [manager = _miniGameCoreManager, wait = PlayerWaits()](bool) {
+    if (!wait.IsOver()) manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   };
   _miniGameCoreManager->SendHttpPostMgEnterEncounter(open, false);
   ClosePopup();
