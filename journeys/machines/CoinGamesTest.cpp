@@ -1,4 +1,5 @@
 // The machines whose coins stay on the reels, and Storm Titan, which shares their diamonds.
+#include "desk/game/Wallet.h"
 #include "desk/game/slots/HoldAndSpin.h"
 #include "engine/basics/Format.h"
 #include "engine/scene/Canvas.h"
@@ -54,6 +55,7 @@ TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
   for (int cell = 0; cell < 15; ++cell)
     coins.push_back(Json::List{cell % 3, cell / 3, HoldAndSpin::PlainCoin + (cell < 4 ? cell : 0), 1000 * (cell + 1)});
   desk::At(KeptSeat(), "bonus/coins") = coins;
+  desk::SetBalance(Player(), 2'000'000'000'000'000'000);  // amounts come as texts, too
   See("BONUS_JACKPOT_START_POPUP", 3.8);
   const std::string before = ShownBalance();
   const std::int64_t kept = desk::Coins(Player());
@@ -62,6 +64,11 @@ TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
     Await("BONUS_JACKPOT");
     Run(1.2);
     if (jackpot == 3) Look("grand");
+    if (jackpot < 3) {
+      std::string amount = TextOf("amount");
+      std::erase(amount, ',');
+      EXPECT_LE(std::stoll(amount), 1000 * (jackpot + 2)) << "More than its coin pays";
+    }
     PlayUntil("its end", [&] { return !Shows("BONUS_JACKPOT"); });
     if (jackpot == 2) Run(3), Look("counting");
   }

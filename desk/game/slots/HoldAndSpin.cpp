@@ -1,5 +1,7 @@
 #include "desk/game/slots/HoldAndSpin.h"
 
+#include "engine/basics/Format.h"
+
 namespace desk::slots {
 namespace {
 
@@ -201,6 +203,7 @@ Json HoldAndSpin::SpinSelector(const Json&, Seat& seat) const {
   seat.bonus = {};
   answer["grandJackpotWin"] = grand;
   answer["totalWin"] = won;
+  if (!seat.CoinsText().empty()) answer["totalWinStr"] = engine::ToText(won, "N0");  // as a rich player's balance
   answer["deltaVoraCoins"] = won;
   answer["totalVoraCoins"] = seat.Pay(won);
   answer["voraCoinsStr"] = seat.CoinsText();

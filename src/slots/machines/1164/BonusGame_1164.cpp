@@ -111,7 +111,6 @@ void BonusGame_1164::AnimateEndSymbols() {
     win->winTable = std::make_shared<objectLogic::WinTable>(_results->winTable[currentWinCounter]);
     win->voraCoinStr = _results->voraCoinsStr;
     win->voraCoins = _results->totalVoraCoins;
-    win->totalWinStr = _results->totalWinStr;
     After(1.2, this, [this, win] {
       _slotGame1164->CheckForJackpot(win, {this, &BonusGame_1164::ContinueSymbolProcess});
     });

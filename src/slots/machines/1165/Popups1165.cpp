@@ -41,7 +41,6 @@ void JackpotWinPopup_1165::Read(const AnyData& data) {
   FanfareJackpot::Read(data);
   auto jackpot = data.As<objectLogic::JackpotObject>();
   _isOfGem = jackpot && jackpot->extendedWinTable;
-  if (_isOfGem) winAmount = jackpot->extendedWinTable->totalWin;
 }
 
 void JackpotWinPopup_1165::PlayOpeningSounds() {

@@ -20,8 +20,10 @@ void CountedJackpot::initPopup(const AnyData& data) {
 void CountedJackpot::Read(const AnyData& data) {
   auto coin = data.As<objectLogic::JackpotObject>();
   if (!coin || coin->personalJackpotClassicWin) return Jackpot::Read(data);
-  winAmount = coin->winTable ? coin->winTable->totalWin : coin->totalWin;
-  winAmountStr = coin->totalWinStr;
+  const objectLogic::SymbolWorth* worth = coin->winTable.Get();
+  if (!worth) worth = coin->extendedWinTable.Get();
+  winAmount = worth ? worth->totalWin : coin->totalWin;
+  winAmountStr = worth ? worth->totalWinStr : coin->totalWinStr;
 }
 
 void CountedJackpot::Pay() {
