@@ -1,3 +1,4 @@
+#include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
 
 GUIDE_TO_MACHINE(1119, .shows = {{"multiplied line", "Multiplier(Clone)"}});
@@ -6,6 +7,7 @@ TEST_F(MachineJourney, TheChosenFreeSpinsOf1119AreWonAgainAndGoOnAtTheNextVisit)
   StartAt(1119);
   Spin("free spins");
   desk::AskFor(Player(), "free spins");
+  desk::AskFor(Player(), "win");
   Tap("offer2", 30);
   PlayUntil("the third free spin", [&] { return Seat()["played"].Int() == 3; });
   TakeBreak(700);
@@ -13,6 +15,9 @@ TEST_F(MachineJourney, TheChosenFreeSpinsOf1119AreWonAgainAndGoOnAtTheNextVisit)
   WaitForLobby();
   EnterMachine(machine);
   EXPECT_FALSE(Shows("offer0"));
+  desk::AskFor(Player(), "win");
+  PlayUntil("the total of both visits",
+            [&] { return game.Read("RemarksText") == "Total Win " + engine::ToText(Seat()["won"].Int(), "N0"); });
   PlayToTheEnd();
   EXPECT_EQ(Seat()["played"].Int(), 10);
   EXPECT_EQ(Seat()["multiplier"].Int(), 3);

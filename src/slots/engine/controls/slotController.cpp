@@ -67,7 +67,9 @@ void slotController::BindController() {
   _slot = Slot::instance;
   if (_envelopes) _envelopes->Prepare();
   ShowTotalBet();
-  if (_slot) OnStateChanged(_slot->GetSlotState());
+  if (!_slot) return;
+  if (auto left = _slot->Settings->isFreeSpins; left && left->number > 0) _freeSpinsTotalAmount = left->totalWin;
+  OnStateChanged(_slot->GetSlotState());
 }
 
 // ---- Texts
