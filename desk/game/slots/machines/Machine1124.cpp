@@ -30,11 +30,13 @@ struct SandsOfGlory : DrawnPrizeMachine {
       }
   }
 
-  // The tiles come in this order, whichever are picked. The fighter who lands the fourth blow is the prize.
+  // The tiles come in this order, whichever are picked. The fighter who lands the fourth blow is the prize, and the
+  // first tile is a purse, so that the battle always pays.
   void BeginBonus(Round& round) const override {
     std::vector<int> order(Tiles, Purse);
     std::fill_n(std::fill_n(order.begin(), Blows, LeftHits), Blows, RightHits);
     round.dice.Shuffle(order);
+    std::swap(order.front(), *std::ranges::find(order, Purse));
     int left = round.dice.Below(Fighters), right = (left + 1 + round.dice.Below(Fighters - 1)) % Fighters;
     round.seat.bonus =
         Json::Object{{"order", Json::List(order.begin(), order.end())}, {"fighters", Json::List{left, right}}};
@@ -58,7 +60,7 @@ struct SandsOfGlory : DrawnPrizeMachine {
     for (std::size_t turn = 0; turn < seat.bonus["opened"].Size(); ++turn)
       ++seen[type = static_cast<int>(seat.bonus["order"][turn].Int())];
     const bool isOver = type != Purse && seen[type] == Blows;
-    const std::int64_t won = (seen[Purse] + isOver) * seat.totalBet;  // the winner gets a purse, too
+    const std::int64_t won = seen[Purse] * seat.totalBet;
     Json::Object answer{{"index", tile},
                         {"type", type},
                         {"left", 100 - 100 * seen[RightHits] / Blows},
