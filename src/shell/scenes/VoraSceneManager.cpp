@@ -112,7 +112,7 @@ void VoraSceneManager::OnCreated() {
   VoraMonoton::OnCreated();
   if (!IsTheInstance()) return;
   currentSceneName.clear();
-  ToggleLoadingScreenEvent = {this, [this] { OnceDrawn({this, &VoraSceneManager::HideLoadingScreen}); }};
+  ToggleLoadingScreenEvent = {this, &VoraSceneManager::OnSceneSeen};
   StartState::OnUserReLogin.AddOnly(this, &VoraSceneManager::OnUserReLogin);
 }
 
@@ -252,6 +252,10 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
     HideLoadingScreen();
   });
   FinishLoadingScreen("LoadingScreen_Intro", std::move(done));
+}
+
+void VoraSceneManager::OnSceneSeen() {
+  if (currentSceneState == SceneState::Ready) OnceDrawn({this, &VoraSceneManager::HideLoadingScreen});
 }
 
 void VoraSceneManager::OnceDrawn(Action<> goOn) {

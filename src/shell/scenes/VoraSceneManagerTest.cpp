@@ -90,6 +90,20 @@ TEST_F(SceneSwitchTest, TheLastWishCounts) {
   EXPECT_EQ(Told(), "lobby curtain curtain ");
 }
 
+// A machine tells that it can be seen some seconds after it came, when the player may long be on the way home.
+TEST_F(SceneSwitchTest, WhoLeavesBeforeTheMachineIsSeenComesHome) {
+  for (double seconds = 0; seconds < 2; seconds += 0.05) {
+    VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+    game.Run(2);
+    VoraSceneManager::SwitchScene(MainScene::lobby);
+    game.Run(seconds);
+    VoraSceneManager::ToggleLoadingScreenEvent();
+    game.Run(5);
+    ASSERT_TRUE(VoraSceneManager::IsLobby()) << seconds;
+    ASSERT_TRUE(IsCurtainUp()) << seconds;
+  }
+}
+
 TEST_F(SceneSwitchTest, WhatCantBeLoadedLeadsBackToTheLobby) {
   VoraSceneManager::SwitchScene(MainScene::Slot, "7");
   game.Run(2);
