@@ -46,6 +46,19 @@ class PetsJourney : public MachineJourney {
     WaitUntil("it is collected", [this] { return !Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
   }
 
+  void StartBeforeLevelUp() {
+    Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);
+    Prepare(Veteran({"pets"}));
+    Player()["pets"] =
+        desk::Json::Object{{"name", "Ember"}, {"cookies", 3}, {"juice", 0}, {"level", 1}, {"experience", 0}};
+    constexpr int LevelUp = 58;
+    Player()["petMissions"] = desk::Json::Object{
+        {"ends", desk::Now() + desk::Hour},
+        {"tasks", desk::Json::List{desk::Json::Object{
+                      {"id", LevelUp}, {"num", 1}, {"numLeft", 1}, {"enable", true}, {"uniqueId", 2}}}}};
+    StartAt(1101);
+  }
+
   static std::string Words(const std::string& label) { return World::Find(label)->Get<Text>()->Letters(); }
 };
 
@@ -222,16 +235,7 @@ TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
 }
 
 TEST_F(PetsJourney, TheStoreOpensOverTheLessonsRaisedJuice) {
-  Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);
-  Prepare(Veteran({"pets"}));
-  Player()["pets"] =
-      desk::Json::Object{{"name", "Ember"}, {"cookies", 3}, {"juice", 0}, {"level", 1}, {"experience", 0}};
-  constexpr int LevelUp = 58;
-  Player()["petMissions"] = desk::Json::Object{
-      {"ends", desk::Now() + desk::Hour},
-      {"tasks", desk::Json::List{desk::Json::Object{
-                    {"id", LevelUp}, {"num", 1}, {"numLeft", 1}, {"enable", true}, {"uniqueId", 2}}}}};
-  StartAt(1101);
+  StartBeforeLevelUp();
   Tap("levelUp/next", 10);
   WaitFor("drink");
   Run(1);
@@ -246,6 +250,14 @@ TEST_F(PetsJourney, TheStoreOpensOverTheLessonsRaisedJuice) {
   Tap("PetsStore_Popup(Clone)/close");
   WaitUntil("the juice is raised again", isJuiceRaised);
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(PetsJourney, ALessonInAMachineEndsWithTheLogin) {
+  StartBeforeLevelUp();
+  WaitFor("levelUp/next", 10);
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_FALSE(Shows("levelUp"));
 }
 
 TEST_F(PetsJourney, TheLastTipIsGivenOnce) {

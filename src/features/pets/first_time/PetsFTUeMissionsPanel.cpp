@@ -82,6 +82,11 @@ void PetsFTUeMissionsPanel::OnStart() {
   });
 }
 
+// The lesson lies over everything, and is about the pet beside this machine.
+void PetsFTUeMissionsPanel::OnDestroyed() {
+  if (_tutorial) _tutorial->Destroy();
+}
+
 void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
   if (!mission)
     return LogError(

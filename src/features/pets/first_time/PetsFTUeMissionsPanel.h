@@ -28,6 +28,7 @@ class PetsFTUeMissionsSideButton : public SideButtonBase {
 class PetsFTUeMissionsPanel : public MachinePanel {
  protected:
   void OnStart() override;
+  void OnDestroyed() override;
 
  private:
   static constexpr double TEXT_BUBBLE_DURATION = 15;
