@@ -116,8 +116,10 @@ TEST_F(Welcome, InTheLobbyItsButtonLeadsBackToTheMachineAndALoginWithoutItHasNon
 }
 
 TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
-  server.Misbehave("season/is_season_challenges_active", desk::Fault::Refusal(500).Times(1));
+  for (const char* lost : {"season/is_season_challenges_active", "season/get_season_challenges_data"})
+    server.Misbehave(lost, desk::Fault::Refusal(500).Times(1));  // both are asked again
   Provoke("is_season_challenges_active");
+  Provoke("MissionsRoyaleListener: Fetch");
   StartWithCollected(5, {"welcome", "season"});
   EXPECT_FALSE(game.Shows("MissionsRoyaleButton"));
   Spin("win");

@@ -46,7 +46,7 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID)
                                              .body = std::make_shared<CollectTaskRequest>(activityLogID),
                                              .type = http::requestType::Regular,
                                              .onCollected = {this, take},
-                                             .onFailed = {this, &MissionsRoyaleListener::RefreshUntilAnswered},
+                                             .onFailed = {this, [this] { RequestUpdatedData(); }},
                                              .failureTexts = FailuresOf("OnMissionReplaced")});
 }
 
@@ -58,7 +58,7 @@ void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref
     _lastRewardClaimTransform = nullptr;
     OnRewardClaimFailedEvent();
     OnServerResponseToRewardClaimedEvent();
-    RefreshUntilAnswered();  // only the answer may have been lost
+    RequestUpdatedData();  // only the answer may have been lost
   };
   Collect<objectLogic::RewardClaimedData>({.endpoint = httpAPICommand::COLLECT_SEASON_INBOX_REWARD,
                                            .body = std::make_shared<objectLogic::CollectRewardRequest>(rewardId),
@@ -94,7 +94,7 @@ void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager:
   if (kind == PURCHASE_STATE::VORA_PASS) {
     _boughtPass = bought;
     if (missionsRoyaleData) missionsRoyaleData->isPremiumChallengesUnlocked = true;
-    RefreshUntilAnswered();
+    RequestUpdatedData();
   }
   if (kind == PURCHASE_STATE::SWAP_CHALLENGES && State().dailyChallenges)
     for (auto& mission : State().dailyChallenges->tasksList)

@@ -205,12 +205,14 @@ void MissionsRoyaleListener::Fetch(Action<SeasonState> onState, Action<> onFaile
 
 void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
   if (known) return UpdateMissionsRoyaleData(known);
-  Fetch([this](SeasonState state) {
+  auto take = [this](SeasonState state) {
+    if (PopupManager::IsPopupDisplaying(POPUP_NAME)) return OnPopupData(state, Opening::Queued);
     UpdateMissionsRoyaleData(state);
     if (!std::exchange(_opensAfterRefresh, false)) return;
     tabIndex = MissionsRoyalePopup::Rewards;
     OnPopupData(state, Opening::Forced);
-  });
+  };
+  AskUntilAnswered([this, take](Action<> onFailed) { Fetch(take, onFailed); });
 }
 
 void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
@@ -221,14 +223,6 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   std::optional<PlayerWaits> wait;  // else it comes by itself
   if (opening == Opening::Forced) wait.emplace();
   Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); });
-}
-
-void MissionsRoyaleListener::RefreshUntilAnswered() {
-  auto take = [this](SeasonState state) {
-    if (!PopupManager::IsPopupDisplaying(POPUP_NAME)) return UpdateMissionsRoyaleData(state);
-    OnPopupData(state, Opening::Queued);
-  };
-  AskUntilAnswered([this, take](Action<> onFailed) { Fetch(take, onFailed); });
 }
 
 void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(

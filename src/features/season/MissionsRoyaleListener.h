@@ -60,10 +60,9 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   // ---- Opening and refreshing
   void OpenRewardsTab(Opening opening);
   void OpenMissionsTab(Opening opening);
-  void OpenMissionsTabFromSlot();                   // once, unless the player has seen the pop-up
-  void RequestMissionsRoyaleData(Opening opening);  // for the pop-up, which is opened unless it is up
-  void RequestUpdatedData(const SeasonState& known = {});
-  void RefreshUntilAnswered();  // tries until it succeeds, and opens nothing
+  void OpenMissionsTabFromSlot();                          // once, unless the player has seen the pop-up
+  void RequestMissionsRoyaleData(Opening opening);         // for the pop-up, which is opened unless it is up
+  void RequestUpdatedData(const SeasonState& known = {});  // asks until there is an answer
   void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking,
                                         Action<> onFailed);
   void CheckIfSeasonIsActive();

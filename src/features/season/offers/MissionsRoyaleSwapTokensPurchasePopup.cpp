@@ -34,7 +34,7 @@ void MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked() {
 void MissionsRoyaleSwapTokensPurchasePopup::OnBought() {
   auto season = MissionsRoyaleListener::Instance;
   if (activityLogID.empty())
-    season->RefreshUntilAnswered();  // for the new count of tokens
+    season->RequestUpdatedData();  // for the new count of tokens
   else
     season->OnMissionReplaced(activityLogID);
   ClosePopup();

@@ -37,7 +37,7 @@ void MissionsRoyaleRewardsBonus::OnCollectClicked() {
       {.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
        .buttons = {_collectButton},
        .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
-       .onFailed = [] { MissionsRoyaleListener::Instance->RefreshUntilAnswered(); }});  // only the answer may be lost
+       .onFailed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); }});  // only the answer may be lost
 }
 
 void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer) {
