@@ -85,11 +85,10 @@ TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
   WaitFor("CollectButton");
   Run(1);
   Look("missions");
-  At(Daily(0), "isComplete") = false;
-  Provoke("nothing to collect");
+  server.Misbehave("season/complete_season_task", desk::Fault::Refusal(500).Times(1));
+  Provoke("Network Error");
   Tap("CollectButton");
   Run(1);
-  At(Daily(0), "isComplete") = true;
   At(Daily(1), "isComplete") = true;
   Tap("CollectButton");
   Run(1);
@@ -242,6 +241,21 @@ TEST_F(Season, BoughtTokensCountThoughTheReplacementGetsLost) {
   EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
   Tap("SwapButton");
   WaitFor("ReplaceButton");
+  Close();
+}
+
+TEST_F(Season, AMissionWhoseAnswerGotLostIsNotOfferedAgain) {
+  Provoke("complete_season_task");
+  Provoke("Error parsing JSON");
+  Start();
+  At(Daily(0), "isComplete") = true;
+  Open();
+  Tap("MissionsTab");
+  Run(1);
+  server.Misbehave("season/complete_season_task", desk::Fault::Broken().Times(1));
+  Tap("CollectButton");
+  Run(4);
+  EXPECT_FALSE(game.Shows("CollectButton"));
   Close();
 }
 

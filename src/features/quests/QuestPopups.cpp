@@ -148,7 +148,11 @@ void QuestChallenges_ExchangeConfirmationPopup::Trade() {
         if (popup) popup->ClosePopup();
         OnExchangeEvent();
       })
-      .WithErrorHandler({this, [this] { SetButtons(true); }})
+      .WithErrorHandler({this,
+                         [this] {
+                           SetButtons(true);
+                           Quest().RequestQuestChallengesLobbyData();  // only the answer may have been lost
+                         }})
       .Execute();
 }
 

@@ -31,7 +31,11 @@ void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID
                                                                 UpdateData(answer->season);
                                                                 onPaid(answer->totalWin, answer->voraCoinsStr);
                                                               }},
-                                              .onFailed = onFailed,
+                                              .onFailed = {this,
+                                                           [this, onFailed] {
+                                                             onFailed();
+                                                             RequestUpdatedData();  // only the answer may be lost
+                                                           }},
                                               .failureTexts = FailuresOf("OnMissionCollected")});
 }
 
