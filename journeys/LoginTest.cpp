@@ -62,6 +62,7 @@ class Login : public Journey {
 
 TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
   mayLosePushes = true;
+  Provoke("invalid login token");  // in a question that was still on its way
   Start(Newcomer());
   ClearScreen();
   auto ofNewcomer = Screen(), inMachine = MachineScreen();

@@ -204,9 +204,8 @@ TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeavi
   Player()["loungeBonusAt"] = 0;
   auto before = desk::Coins(Player());
   Tap("CollectButton");
-  Run(2);
+  WaitUntil("the bonus is collected", [this] { return !game.Shows("CollectButton"); });
   EXPECT_GT(desk::Coins(Player()), before);
-  EXPECT_FALSE(game.Shows("CollectButton"));
 }
 
 TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {

@@ -190,9 +190,8 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
   Run(1);
   Tap("_confirmButton");
-  Run(4);
-  EXPECT_EQ(game.Read("TradeOffer_2/_limitationText"), "1/3");
-  EXPECT_EQ(game.Read("stall/counter/_currentPointsText"), "x50");
+  WaitForText("TradeOffer_2/_limitationText", "1/3");
+  WaitForText("stall/counter/_currentPointsText", "x50");
   EXPECT_FALSE(game.Shows("TradeOffer_6/_tradeButton")) << "from the second round on";
   Look("traded");
   Tap("stall/_closeButton");

@@ -254,8 +254,8 @@ TEST_F(Season, AMissionWhoseAnswerGotLostIsNotOfferedAgain) {
   Run(1);
   server.Misbehave("season/complete_season_task", desk::Fault::Broken().Times(1));
   Tap("CollectButton");
-  Run(4);
-  EXPECT_FALSE(game.Shows("CollectButton"));
+  Run(1);
+  WaitUntil("the mission goes", [this] { return !game.Shows("CollectButton"); });
   Close();
 }
 
@@ -276,9 +276,10 @@ TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
   State("dailyEnds") = desk::Now() + 10 * desk::Second;
   Open();
   Tap("MissionsTab");
-  Run(12);
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::Refusal(500).Times(1));  // it is asked again
+  Provoke("MissionsRoyaleListener: Fetch");
+  WaitUntil("a new day", [this] { return game.Read("Daily/CategoryTimerText").find("23h") != std::string::npos; });
   EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
-  EXPECT_THAT(game.Read("Daily/CategoryTimerText"), testing::HasSubstr("23h"));
   Close();
 }
 

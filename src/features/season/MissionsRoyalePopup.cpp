@@ -26,7 +26,7 @@ namespace {
 using Season = MissionsRoyaleListener;
 
 void Refresh() {
-  Season::Instance->RequestMissionsRoyaleData(Season::Opening::Queued);
+  Season::Instance->RequestUpdatedData();
 }
 
 void ShowWait(bool isShown) {

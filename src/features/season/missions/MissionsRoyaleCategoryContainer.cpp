@@ -148,7 +148,7 @@ void MissionsRoyaleCategoryContainer::CheckForEndOfSeasonAnnouncement() {
   TimerHeadlineText->Set("Rewards Expire In: ");
   ToggleAnnouncement(true);
   StartCountdown(TimerHeadlineText->Value(), Season::Instance->GetDurationToCollectRewards(), [this] {
-    Season::Instance->RequestMissionsRoyaleData(Season::Opening::Queued);
+    Season::Instance->RequestUpdatedData();
     controller->GetPopup()->ToggleRewardsTab(false);
     GetObject().SetActive(false);
   });

@@ -11,7 +11,7 @@ namespace {
 using Season = MissionsRoyaleListener;
 
 void AskForNewMissions() {
-  Season::Instance->RequestMissionsRoyaleData(Season::Opening::Queued);
+  Season::Instance->RequestUpdatedData();
 }
 
 }  // namespace
