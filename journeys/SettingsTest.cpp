@@ -1,6 +1,8 @@
+#include "core/LocalStorage.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Sound.h"
 #include "engine/widgets/TextField.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
@@ -121,7 +123,8 @@ TEST_F(Settings, AProfileWithoutADateShowsADash) {
 
 TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
   Device::platform = Platform::Ios;
-  Preferences::SetFloat("SOUND_MUSIC_VOLUME", 0.3f);
+  Preferences::SetFloat("SOUND_MUSIC_VOLUME", 0);
+  LocalStorage::SetStorageByKey("a sale", 60);
   OpenSettings();
   int guid = GameState::user->guid;
   Provoke("player/delete_user");
@@ -143,6 +146,9 @@ TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
   EXPECT_FALSE(Preferences::Has("SOUND_MUSIC_VOLUME"));
   WaitUntil("a new player", [&] { return GameState::user->guid != guid; });
   WaitForLobby();
+  EXPECT_EQ(SoundGroup::Volume("Music"), 0) << "who begins anew hears the music";
+  EXPECT_FALSE(LocalStorage::GetStorageBykey("a sale")) << "and sees the sales";
+  EXPECT_TRUE(Preferences::Has("FIRST_APPEARANCE_PREF"));
 }
 
 TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {

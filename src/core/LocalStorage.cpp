@@ -51,6 +51,10 @@ bool LocalStorage::GetStorageBykey(const std::string& key) {
   return false;
 }
 
+void LocalStorage::Forget() {
+  PopupKeys().reset();
+}
+
 void LocalStorage::SaveList() {
   Initialize();
   std::map<std::string, DateTime> dates(PopupKeys()->begin(), PopupKeys()->end());

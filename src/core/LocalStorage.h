@@ -14,6 +14,7 @@ class LocalStorage {
 
   static void Initialize();
   static void SaveList();
+  static void Forget();  // the device has: the store is read anew
 
   static inline bool IgnoresStoredKeys = false;  // for developers: nothing counts as shown
 };

@@ -134,6 +134,9 @@ void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underW
   ShowAsAsked(request);
 }
 
+void Send(const SocketRequestPtr& request);
+
+// It has counted when it was asked.
 void EmitNext(const std::string& Event) {
   auto& waiting = State().waitingForTurn;
   auto found = std::ranges::find(waiting, Event, [](const SocketRequestPtr& each) { return each->Event; });
@@ -141,7 +144,7 @@ void EmitNext(const std::string& Event) {
   auto next = *found;
   waiting.erase(found);
   next->date = Clock::Steady();
-  socketProvidor::emitSocket(Event, next->obj, next->socketDelegateEnum, next);
+  Send(next);
 }
 
 void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
@@ -177,6 +180,29 @@ void Emit(const std::string& Event, const convertableObjects& obj) {
   std::string json = obj.convertToJSON();
   LogTraffic("<color=cyan>>>> SOCKET >>> </color>CMD: " + Event + " \nData: ", json);
   State().socketManager->Emit(Event + socketProvidor::socketAPIversion, json);
+}
+
+void Send(const SocketRequestPtr& request) {
+  if (!socketProvidor::isConnected && IsRequestsShouldPendingPerSocketCommand(request->Event)) {
+    State().PendingRequestList.push_back(request);
+    return;
+  }
+
+  // The same record may have been sent for another request since.
+  auto& record = *request->obj;
+  record.RequestID = request->RequestID;
+  record.socketDelegateEnum = request->socketDelegateEnum;
+  State().requestList.push_back(request);
+  ShowAsAsked(request);
+  if (IsOpen()) {
+    request->asked = objectLogic::AnswerOrder::Next();
+    Emit(request->Event, record);
+  } else {
+    request->RequestStatus = RequestStatus::WaitForReconnect;
+    if (socketProvidor::isConnected) socketProvidor::Reconnect();  // after Disconnect only a login brings it back
+  }
+  After(GetTimeOutPerSocketCommand(request->Event), nullptr,
+        [id = request->RequestID, slot = request->socketDelegateEnum] { CheckForSocketTimeOut(id, slot); });
 }
 
 // Those that can't be sent yet wait for the next time.
@@ -287,25 +313,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
       return WaitForTurn(request, underWay);
     }
   }
-  if (!isConnected && IsRequestsShouldPendingPerSocketCommand(Event)) {
-    State().PendingRequestList.push_back(request);
-    return;
-  }
-
-  // The same record may have been sent for another request since.
-  obj->RequestID = request->RequestID;
-  obj->socketDelegateEnum = slot;
-  State().requestList.push_back(request);
-  ShowAsAsked(request);
-  if (IsOpen()) {
-    request->asked = objectLogic::AnswerOrder::Next();
-    Emit(Event, *obj);
-  } else {
-    request->RequestStatus = RequestStatus::WaitForReconnect;
-    if (isConnected) Reconnect();  // after Disconnect only a login brings it back
-  }
-  After(GetTimeOutPerSocketCommand(Event), nullptr,
-        [id = request->RequestID, slot] { CheckForSocketTimeOut(id, slot); });
+  Send(request);
 }
 
 void socketProvidor::emitDirectSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj,

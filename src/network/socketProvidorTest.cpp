@@ -158,6 +158,11 @@ TEST_F(socketProvidorTest, AnotherQuestionTakesItsTurnAndWhoeverIsRefusedHearsOf
   EXPECT_EQ(TakeHappened(), "0 ask, 4 ranks: Request Time Out, 4 ask, 4 ranks, 4 ranks, 4 ask");
 
   Run(5);
+  for (const char* what : {"1", "2", "3", "4", "5", "6", "7", "8", "9"}) ask(what);
+  Run(1);
+  EXPECT_EQ(server.Asked("get_vip_ranks").size(), 3u + 9u) << "each counts once";
+
+  Run(5);
   for (int i = 0; i < 11; ++i) ask("d");
   Run(1);
   EXPECT_THAT(TakeHappened(), HasSubstr("not allowed due max emits per seconds"));

@@ -105,8 +105,7 @@ void VoraSoundManager::OnCreated() {
 
 void VoraSoundManager::OnStart() {
   if (debugSounds) ActivateDebugger();
-  SetMusicVolume(Preferences::GetFloat("SOUND_MUSIC_VOLUME", 1));
-  SetEffectsVolume(Preferences::GetFloat("SOUND_EFFECTS_VOLUME", 1));
+  SetStoredVolumes();
 }
 
 void VoraSoundManager::ActivateDebugger() {
@@ -383,6 +382,11 @@ void VoraSoundManager::SetMusicVolume(float volume) {
 
 void VoraSoundManager::SetEffectsVolume(float volume) {
   SoundGroup::SetVolume(EFFECTS_VOLUME, ToDecibels(volume));
+}
+
+void VoraSoundManager::SetStoredVolumes() {
+  SetMusicVolume(Preferences::GetFloat("SOUND_MUSIC_VOLUME", 1));
+  SetEffectsVolume(Preferences::GetFloat("SOUND_EFFECTS_VOLUME", 1));
 }
 
 void VoraSoundManager::ResetAppLogic() {

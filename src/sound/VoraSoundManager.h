@@ -61,6 +61,7 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
   void SetMasterVolume(bool on);
   void SetMusicVolume(float volume);
   void SetEffectsVolume(float volume);
+  void SetStoredVolumes();  // those of the settings
 
   void ResetAppLogic();
 

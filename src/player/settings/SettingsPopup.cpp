@@ -1,6 +1,7 @@
 #include "player/settings/SettingsPopup.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/LocalStorage.h"
 #include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -195,5 +196,7 @@ void SettingsPopup::OnDeletionFailed() {
 
 void SettingsPopup::WipeAndReset() {
   Preferences::DeleteAll();
+  LocalStorage::Forget();
+  VoraSoundManager::Instance->SetStoredVolumes();
   GameManager::Instance->ReturnedAfterXTime();
 }

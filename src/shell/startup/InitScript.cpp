@@ -188,6 +188,7 @@ void InitScript::StartLogin() {
 void InitScript::ReLogin() {
   _designRenewal.Stop();
   HideStartProblem();
+  RememberFirstRun();  // who has deleted their account begins anew
   HttpProvider::getConfigData();
   socketProvidor::Disconnect();
   StartLogin();
