@@ -37,7 +37,8 @@ void LobbySound::OnStart() {
 }
 
 void LobbySound::InitScriptOnOnUserReLogin() {
-  VoraSoundManager::Instance->ResetAppLogic();
+  // In the next frame: what goes now ends its music itself.
+  Every({.times = 1}, this, [] { VoraSoundManager::Instance->ResetAppLogic(); });
   ShownScene::MovedScene.RemoveAllOf(this);
   After(1, this, {this, &LobbySound::LoadLobbySound});
 }

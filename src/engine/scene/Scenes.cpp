@@ -80,6 +80,10 @@ void Scenes::Load(std::string name, Action<bool> done) {
   Orders().push_back({std::move(name), std::move(done), true, Clock::Frame()});
 }
 
+void Scenes::CancelLoad(std::string_view name) {
+  std::erase_if(Orders(), [&](const Order& order) { return order.loads && order.name == name; });
+}
+
 void Scenes::Unload(std::string name, Action<bool> done) {
   Orders().push_back({std::move(name), std::move(done), false, Clock::Frame()});
 }

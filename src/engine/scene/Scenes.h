@@ -16,6 +16,7 @@ class Scenes {
   // Done a frame later at the earliest; told false when there is no such scene. All its objects exist, and ran their
   // created and enabled hooks, before anything awaited goes on.
   static void Load(std::string name, Action<bool> done = {});
+  static void CancelLoad(std::string_view name);  // nobody is told
   static Scene* LoadNow(std::string name);
   static void Unload(std::string name, Action<bool> done = {});
   static bool UnloadNow(std::string_view name);

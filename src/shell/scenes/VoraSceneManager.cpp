@@ -127,6 +127,7 @@ void VoraSceneManager::OnUserReLogin() {
   loadingScreenFinishedJob.KillSilently();
   _drawing.Stop();
   ++visit;
+  Scenes::CancelLoad(nextSceneName);  // its package goes
   nextSceneName = currentSceneName = LobbyScene;
   for (auto& scene : Scenes::Loaded())
     if (SmallLetters(scene) != LobbyScene) UnloadScene(scene);

@@ -151,6 +151,14 @@ TEST_F(SceneSwitchTest, ANewLoginClosesEveryOtherScene) {
   game.Run(3);
   EXPECT_EQ(Told(), "lobby curtain curtain ");
   EXPECT_TRUE(IsCurtainUp());
+
+  VoraSceneManager::SwitchScene(MainScene::Slot, "7");
+  while (Told().empty()) game.Frame();
+  Scenes::OnLoaded.Add(&listener, [this](auto& scene) { story += "loaded " + scene; });
+  StartState::OnUserReLogin.Raise();  // while the machine is being loaded
+  game.Run(3);
+  Scenes::OnLoaded.RemoveAllOf(&listener);
+  EXPECT_EQ(Told(), "lobby curtain curtain ");
 }
 
 TEST_F(SceneSwitchTest, TheRecentMachineIsOpenedAgain) {
