@@ -38,7 +38,7 @@ void LobbySound::OnStart() {
 
 void LobbySound::InitScriptOnOnUserReLogin() {
   // In the next frame: what goes now ends its music itself.
-  Every({.times = 1}, this, [] { VoraSoundManager::Instance->ResetAppLogic(); });
+  After(0.01, this, [] { VoraSoundManager::Instance->ResetAppLogic(); });
   ShownScene::MovedScene.RemoveAllOf(this);
   After(1, this, {this, &LobbySound::LoadLobbySound});
 }
