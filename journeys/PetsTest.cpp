@@ -4,6 +4,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Aim.h"
 #include "features/pets/PetLogic.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
@@ -29,6 +30,11 @@ class PetsJourney : public MachineJourney {
     Tap("PetsSideButton/Button");
     WaitForPopup("PETS_MAIN_SCREEN");
     WaitFor("dragon1_POPUP");
+  }
+
+  void OpenStore() {
+    TapUntil("_cookieSaleButton", [] { return PopupManager::IsPopupDisplaying("PETS_STORE_POPUP"); });
+    Run(1);
   }
 
   void FeedInMachine() {
@@ -361,11 +367,7 @@ TEST_F(PetsJourney, FreeCookiesAreClaimedOnceAndAgainAfterAFailure) {
 TEST_F(PetsJourney, TheStoreSellsCookiesAndHasAFreePortion) {
   StartWithPet();
   OpenMainScreen();
-  Tap("_cookieSaleButton");  // fetches it
-  WaitUntil("the store is there", [] { return IsStored(PackageType::PETS_STORE); });
-  Run(1);
-  if (!Shows("PETS_STORE_POPUP")) Tap("_cookieSaleButton");
-  WaitForPopup("PETS_STORE_POPUP");
+  OpenStore();
   Run(3);
   Look("stall");
   Tap("PetsStore_Popup(Clone)/_claimButton");
@@ -373,6 +375,25 @@ TEST_F(PetsJourney, TheStoreSellsCookiesAndHasAFreePortion) {
   Tap("_cookieShelf/mid/_purchaseButton");
   Tap("collect");
   WaitUntil("they are bought", [this] { return Service().Cookies == 38 && !Shows("PETS_STORE_POPUP"); });
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(PetsJourney, WhatThePetIsAboutToEatLeavesTheStoresShelf) {
+  StartWithPet();
+  OpenMainScreen();
+  OpenStore();
+  Tap("PetsStore_Popup(Clone)/close");
+  WaitUntil("it has closed", [this] { return !Shows("PETS_STORE_POPUP"); });
+  server.Misbehave("pets/use_pet_daily_reward", desk::Fault::Delay(4).Times(1));
+  Tap("claim/_claimButton");
+  OpenStore();
+  auto isOffered = [] { return Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable(); };
+  EXPECT_TRUE(isOffered());
+  WaitUntil("it is eaten", [=] { return !isOffered(); });
+  Run(0.1);
+  Look("eaten");
+  Tap("PetsStore_Popup(Clone)/close");
   Tap("stage/_closeButton");
   WaitForNoPopup();
 }

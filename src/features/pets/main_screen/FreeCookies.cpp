@@ -88,6 +88,14 @@ void FreebiCookiesMainScreenButtonView::Claim() {
       .Execute();
 }
 
+// The main screen's answer may arrive while the store is open. A claim made here keeps the button off, and refreshes
+// the shelf itself.
+void FreebiCookiesViewController::OnCreated() {
+  Events().PetCollectFreebie += {this, [this] {
+                                   if (_claimButton->IsInteractable()) Refresh();
+                                 }};
+}
+
 void FreebiCookiesViewController::Show(bool isReady) {
   _cookiesAmountText->Set(Format("{0}x", Service().DailyCookiesReward));
   Get<Animator>()->SetTrigger(isReady ? "Ready" : "Timer");

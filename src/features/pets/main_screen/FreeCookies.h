@@ -42,6 +42,7 @@ class FreebiCookiesMainScreenButtonView : public FreeCookiesClaim {
 
 // On the store's shelf: they go into the player's stock.
 class FreebiCookiesViewController : public FreeCookiesClaim {
+  void OnCreated() override;
   void Claim() override;
   void Show(bool isReady) override;
 
