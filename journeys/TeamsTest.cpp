@@ -178,6 +178,26 @@ TEST_F(TeamsJourney, WhoIsSentAwayHearsOfItAfterTheirAnswer) {
   EXPECT_FALSE(Model().IsUserInTeam());
 }
 
+TEST_F(TeamsJourney, WhoHasJoinedOrLeftIsToldThoughTheAnswerWasLost) {
+  PrepareAs({"teamless"});
+  Start();
+  WaitForPopup(Search);
+  Tap("_continueButton");
+  for (const char* endpoint : {"teams/add_team_member", "teams/leave_team"}) {
+    Provoke(endpoint);
+    server.Misbehave(endpoint, desk::Fault::CutOff());
+  }
+  Tap("team0/_joinTeamButton");
+  WaitForPopup(Home, 60);
+  Run(1.2);
+  World::Find("members")->Get<ScrollView>()->SetVertical(0);
+  Tap("ownMember/_optionsButton");
+  Tap("_leaveTeamButton");
+  Answer("ARE YOU SURE?");
+  WaitForNoPopup(60);
+  EXPECT_FALSE(Model().IsUserInTeam());
+}
+
 TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   PrepareAs({"teamless"});
   Teams::TeamInvitation::inviteLinkTeamId = "team3";

@@ -55,6 +55,11 @@ struct GetTeamCommand : TeamsCommand<GetTeamResponseData> {
   GetTeamCommand() : TeamsCommand(httpAPICommand::TEAMS_GET_TEAM, Regular) {}
 };
 
+// Not what the player waits for.
+struct RefreshTeamCommand : GetTeamCommand {
+  bool DisableNetworkPopup() const override { return true; }
+};
+
 struct AddTeamMemberCommand : TeamsCommand<AddTeamMemberResponseData, AddTeamMemberRequestExtraData> {
   explicit AddTeamMemberCommand(std::string name) : TeamsCommand(httpAPICommand::TEAMS_ADD_TEAM_MEMBER, Cached) {
     _body->teamId = std::move(name);

@@ -23,17 +23,13 @@ std::string SeasonTimeText(TimeSpan left) {
   return Format("{0:D2}:{1:D2}:{2:D2}", time.hours, time.minutes, time.seconds);
 }
 
-struct GetTeamUnseenCommand : GetTeamCommand {
-  bool DisableNetworkPopup() const override { return true; }
-};
-
 Routine FetchAfterPrizes(Action<TeamsService::TeamAnswer> onTeam) {
   co_await Until([] { return PopupManager::GetCanvasChildCountByCanvasType(PopupType::Prizes) == 0; });
   auto take = [onTeam](TeamsService::TeamAnswer answer) {
     onTeam ? onTeam(answer) : Service().UpdateTeamsData(answer);
   };
   AskUntilAnswered([take](Action<> onFailed) {
-    New<GetTeamUnseenCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+    New<RefreshTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
   });
 }
 

@@ -165,6 +165,15 @@ void TeamsService::GetTeamData() {
       .Execute();
 }
 
+// Where a request has failed, only its answer may have been lost.
+void TeamsService::SeeWhatWasDone(Action<> onEnd) {
+  auto take = [=, this](TeamAnswer answer) {
+    UpdateTeamDataAndCreateSideButton(answer);
+    onEnd();
+  };
+  New<RefreshTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onEnd).Execute();
+}
+
 void TeamsService::Store(const GetTeamResponseData& answer) {
   if (!_latest.Take(answer)) return;
   Model().UpdateTeamData(answer.teamData);
@@ -199,20 +208,33 @@ void TeamsService::UpdateTeamsData(const TeamAnswer& answer) {
 
 void TeamsService::UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer) {
   UpdateTeamsData(answer);
-  if (!Model().IsUserInTeam()) return RemoveTeamsSideButton();
+  if (!Model().IsUserInTeam()) {
+    Model().ForgetTeam();
+    return RemoveTeamsSideButton();
+  }
   CreateTeamsSideButton();
   CheckForWaitingSeasonRewards();
 }
 
+void TeamsService::FailToEnter(Action<> onEntered, Action<> onError) {
+  onError();
+  SeeWhatWasDone([=, this] {
+    if (!Model().IsUserInTeam()) return;
+    JoinTeamsNotificationActivity();
+    onEntered();
+  });
+}
+
 void TeamsService::CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
                               Action<> onCreated, Action<> onError) {
+  Action<> fail = [=, this] { FailToEnter(onCreated, onError); };
   auto take = [=, this](std::shared_ptr<CreateTeamResponseData> answer) {
-    if (!answer->isNewTeamCreated) return onError();
+    if (!answer->isNewTeamCreated) return fail();
     Store(*answer);
     JoinTeamsNotificationActivity();
     onCreated();
   };
-  New<CreateTeamCommand>(name, logoId, description)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+  New<CreateTeamCommand>(name, logoId, description)->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
 
 void TeamsService::SearchForTeams(const std::string& name, int limit, int skip, int fewestMembers, int mostMembers,
@@ -224,27 +246,33 @@ void TeamsService::SearchForTeams(const std::string& name, int limit, int skip, 
 }
 
 void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError) {
+  Action<> fail = [=, this] { FailToEnter(onJoined, onError); };
   auto take = [=, this](std::shared_ptr<AddTeamMemberResponseData> answer) {
-    if (!answer->isNewTeamMemberAdded) return onError();
+    if (!answer->isNewTeamMemberAdded) return fail();
     _latest.Take(*answer);
     Model().UpdateTeamData(answer->teamData);
     Model().UpdateUserTeamData(answer->userTeamData);
     JoinTeamsNotificationActivity();
     onJoined();
   };
-  New<AddTeamMemberCommand>(name)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+  New<AddTeamMemberCommand>(name)->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
 
-void TeamsService::LeaveTeam(Action<> onLeft, Action<> onError) {
+void TeamsService::LeaveTeam(Action<> onLeft) {
+  Action<> fail = [=, this] {
+    SeeWhatWasDone([onLeft] {
+      if (!Model().IsUserInTeam()) onLeft();
+    });
+  };
   auto take = [=, this](std::shared_ptr<LeaveTeamResponseData> answer) {
-    if (!answer->isRemoved) return onError();
+    if (!answer->isRemoved) return fail();
     _latest.Take(*answer);
     Model().ForgetTeam();
     Model().UpdateUserTeamData(answer->userTeamData);
     RemoveTeamsSideButton();
     onLeft();
   };
-  New<LeaveTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+  New<LeaveTeamCommand>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
 
 void TeamsService::RemoveTeamMemberByID(int userId) {
@@ -255,7 +283,10 @@ void TeamsService::RemoveTeamMemberByID(int userId) {
     Model().UpdateUserTeamData(answer->userTeamData);
     Events().OnTeamMemberRemoved.Invoke();
   };
-  New<RemoveTeamMemberCommand>(userId)->WithResponseHandler(take).Execute();
+  New<RemoveTeamMemberCommand>(userId)
+      ->WithResponseHandler(take)
+      .WithErrorHandler([this] { SeeWhatWasDone([] { Events().OnTeamMemberRemoved.Invoke(); }); })
+      .Execute();
 }
 
 // ---- Tasks
@@ -268,16 +299,22 @@ void TeamsService::StartTeamTask(int uniqueTaskId, Action<> onStarted) {
     Events().UserStartedTask.Invoke();
     onStarted();
   };
-  New<StartTeamTaskCommand>(uniqueTaskId)->WithResponseHandler(take).Execute();
+  New<StartTeamTaskCommand>(uniqueTaskId)
+      ->WithResponseHandler(take)
+      .WithErrorHandler([this] { SeeWhatWasDone(); })
+      .Execute();
 }
 
-void TeamsService::EndTeamTask(int uniqueTaskId, Action<> onAnswered, Action<> onError) {
+void TeamsService::EndTeamTask(int uniqueTaskId, Action<> onAnswered) {
   auto take = [=, this](std::shared_ptr<EndTaskResponseData> answer) {
     Store(*answer);
     Events().UserEndedTask.Invoke();
     onAnswered();
   };
-  New<EndTeamTaskCommand>(uniqueTaskId)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+  New<EndTeamTaskCommand>(uniqueTaskId)
+      ->WithResponseHandler(take)
+      .WithErrorHandler([=, this] { SeeWhatWasDone(onAnswered); })
+      .Execute();
 }
 
 void TeamsService::CollectCompletedTask(int uniqueTaskId) {
@@ -285,7 +322,10 @@ void TeamsService::CollectCompletedTask(int uniqueTaskId) {
     Store(*answer);
     if (answer->isSuccess) OnMissionCompletedEvent(uniqueTaskId);
   };
-  New<CollectTeamsCompletedTaskCommand>()->WithResponseHandler(take).Execute();
+  New<CollectTeamsCompletedTaskCommand>()
+      ->WithResponseHandler(take)
+      .WithErrorHandler([this] { SeeWhatWasDone(); })
+      .Execute();
 }
 
 // The server collects the player's own. A mate's waits for that mate.

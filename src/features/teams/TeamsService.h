@@ -35,12 +35,12 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void SearchForTeams(const std::string& name, int limit, int skip, int fewestMembers, int mostMembers,
                       Action<std::shared_ptr<SearchTeamsResponseData>> onFound, Action<> onError);
   void JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError);
-  void LeaveTeam(Action<> onLeft, Action<> onError);
+  void LeaveTeam(Action<> onLeft);
   void RemoveTeamMemberByID(int userId);
 
   // ---- Tasks
   void StartTeamTask(int uniqueTaskId, Action<> onStarted = {});
-  void EndTeamTask(int uniqueTaskId, Action<> onAnswered = {}, Action<> onError = {});
+  void EndTeamTask(int uniqueTaskId, Action<> onAnswered = {});
   void CollectCompletedTask(int uniqueTaskId);
   void CheckForCompletedTasks();
   std::int64_t GetCurrentActiveTaskTimeLeft() const;  // milliseconds
@@ -88,6 +88,8 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
   void MarkBoughtUpgrades();
   void FetchAndTell(const VoraEvent& event);
+  void SeeWhatWasDone(Action<> onEnd = {});
+  void FailToEnter(Action<> onEntered, Action<> onError);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
   void OnMemberKickedFromTeamSocketReceived();
   void UserKickedOutOfTeam();

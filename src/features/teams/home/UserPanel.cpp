@@ -95,7 +95,7 @@ void LocalUserOptionsWidget::AskBeforeLeaving() {
             .DescriptionText = text,
             .GreenButtonText = "LEAVE",
             .RedButtonText = "STAY",
-            .OnGreenButtonClickedCallback = [onLeft = _onClickAction] { Service().LeaveTeam(onLeft, {}); }});
+            .OnGreenButtonClickedCallback = [onLeft = _onClickAction] { Service().LeaveTeam(onLeft); }});
 }
 
 }  // namespace Vora::Features::Teams

@@ -115,8 +115,7 @@ void TeamTaskWidget::AskBeforeQuitting() {
 
 void TeamTaskWidget::QuitTask() {
   _endTaskButton->SetInteractable(false);
-  Service().EndTeamTask(_uniqueTaskId, {this, &TeamTaskWidget::OnUserEndedTaskHandler},
-                        {this, &TeamTaskWidget::SetWidgetState});
+  Service().EndTeamTask(_uniqueTaskId, {this, &TeamTaskWidget::OnUserEndedTaskHandler});
 }
 
 void TeamTaskWidget::OnUserEndedTaskHandler() {
