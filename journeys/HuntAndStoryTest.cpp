@@ -5,6 +5,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "records/PlayState.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -38,6 +39,18 @@ TEST_F(Hunt, OneThatBeginsWithALaterLoginMarksItsMachines) {
   Player()["level"] = 12;
   TakeBreak(601);
   WaitFor("SlotHuntIndicator(Clone)");
+}
+
+TEST_F(Hunt, AGiftThatAnotherScreenHasClearedAwayIsCollectedAndTheNextOneComes) {
+  StartAt(1101, Veteran({"slot hunt"}));
+  WaitFor("SlotHuntSideButton");
+  for (int gift = 0; gift < 2; ++gift) {
+    desk::SendPrizes(*casino, {desk::CoinsPrize(1000)}, "slotsHuntSpin");
+    WaitForPopup("SLOT_HUNT_COLLECT_GIFTS_POPUP");
+    PopupManager::removeAllPopupAndCloseCurrent();
+    Run(6);
+    EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+  }
 }
 
 TEST_F(Hunt, TheMeterFollowsTheBetAndManyPrizesTakeTwoGifts) {

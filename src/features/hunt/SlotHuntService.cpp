@@ -18,6 +18,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSymbol.h"
+#include "ui/Neighbours.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ void SlotHuntService::Initialize() {
     Slot::OnSpinDone.RemoveAllOf(this);
     ClaimMessageRewards(RewardedMessages);
   });
+  neighbours::onPopupsCleared.AddOnly(this, [this] { ClaimMessageRewards(RewardedMessages); });
   PrizeMessageService::Instance().Unsubscribe(this);
   PrizeMessageService::Instance().SubscribeForMessages(this);
   SetSlotHuntLoginData();
