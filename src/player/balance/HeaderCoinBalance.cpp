@@ -14,14 +14,23 @@ REGISTER_COMPONENT(HeaderCoinBalance);
 
 namespace {
 
+bool IsBelowTheBar(const Ref<Object>& popup) {
+  return popup && popup->Parent() == PopupManager::GetCanvas(PopupType::Feature);
+}
+
 bool ArePopupsUp() {
-  return PopupManager::Instance && (PopupManager::CheckForExitingPopupsCount() > 0 || PopupManager::currentShownPopup);
+  return PopupManager::Instance && !IsBelowTheBar(PopupManager::popupGO) &&
+         (PopupManager::CheckForExitingPopupsCount() > 0 || PopupManager::currentShownPopup);
 }
 
 }  // namespace
 
 void HeaderCoinBalance::OnStart() {
   if (_canvasGroup) _canvasGroup->SetAlpha(0);
+}
+
+void HeaderCoinBalance::OnLateFrame() {
+  if (_coveredAmount) _coveredAmount->SetAlpha(1 - _canvasGroup->Alpha());
 }
 
 void HeaderCoinBalance::SetCoinTotalAmount(std::int64_t total) {

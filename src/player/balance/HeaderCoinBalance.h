@@ -26,6 +26,7 @@ class HeaderCoinBalance : public Component {
 
  protected:
   void OnStart() override;
+  void OnLateFrame() override;
 
  private:
   static constexpr const char *StartTrigger = "Start", *StartNoTextTrigger = "Start_NoText";
@@ -33,7 +34,7 @@ class HeaderCoinBalance : public Component {
   Routine StayOnTop();
 
   Ref<HeaderCoinBalance> _myTopCopy;
-  Ref<FadeGroup> _canvasGroup;  // only the copy has one
+  Ref<FadeGroup> _canvasGroup, _coveredAmount;  // only the copy has them
   Ref<Animator> _animator, _quintillionCoverAnimator;
   Ref<Text> _coinAmountLabel, _coinAddedLabel;
   double _tweenEndTime = -1000;
@@ -41,8 +42,8 @@ class HeaderCoinBalance : public Component {
   Routine _onTop;
   Tween _fade;
   BOOST_DESCRIBE_CLASS(HeaderCoinBalance, (Component), (), (),
-                       (_myTopCopy, _canvasGroup, _animator, _quintillionCoverAnimator, _coinAmountLabel,
-                        _coinAddedLabel))
+                       (_myTopCopy, _canvasGroup, _coveredAmount, _animator, _quintillionCoverAnimator,
+                        _coinAmountLabel, _coinAddedLabel))
 };
 
 }  // namespace UIlogic

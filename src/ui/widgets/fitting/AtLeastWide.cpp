@@ -18,4 +18,18 @@ class AtLeastWide : public Component {
   BOOST_DESCRIBE_CLASS(AtLeastWide, (Component), (), (), (leastWidth))
 };
 
+// For a shelf that was laid out for a parent of such a height: in a taller one it is drawn larger, and less of it shows
+// at once.
+class FillsHeight : public Component {
+  void OnStart() override { OnLateFrame(); }
+  void OnLateFrame() override {
+    float scale = std::min(GetObject().Parent()->place.Height() / usualHeight, largest);
+    if (scale > 0 && scale != GetPlace().LocalScale().x) GetPlace().SetLocalScale(scale);
+  }
+
+  float usualHeight = 1080, largest = 2;
+  BOOST_DESCRIBE_CLASS(FillsHeight, (Component), (), (), (usualHeight, largest))
+};
+
 REGISTER_COMPONENT(AtLeastWide);
+REGISTER_COMPONENT(FillsHeight);

@@ -101,6 +101,24 @@ TEST_F(ScreenScalersTest, SpritesCoverWhatTheMachineCameraSees) {
   EXPECT_EQ(object->place.WorldPosition(), (Vec2{3, 4}));
 }
 
+TEST_F(ScreenScalersTest, AScreenFitsANarrowDisplayAndItsShelfFillsTheHeight) {
+  auto display = Open(R"(
+    <object name="display" width="1440" height="1080">
+      <object name="screen" component="AtLeastWide" leastWidth="1920" anchor="stretch">
+        <object name="shelf" component="FillsHeight" usualHeight="1080" largest="1.3" width="500" height="800"/>
+      </object>
+    </object>)");
+  auto screen = display->Find("screen"), shelf = screen->Find("shelf");
+  game.Frame();
+  EXPECT_EQ(screen->place.Size(), (Vec2{1920, 1440}));
+  EXPECT_NEAR(screen->place.WorldBox().Width(), 1440, 0.01f);
+  EXPECT_NEAR(shelf->place.LocalScale().y, 1.3f, 0.001f) << "and no larger";
+  display->place.SetSize({1920, 1080});
+  game.Frame();
+  EXPECT_NEAR(screen->place.LocalScale().x, 1, 0.001f);
+  EXPECT_NEAR(shelf->place.LocalScale().x, 1, 0.001f);
+}
+
 TEST_F(ScreenScalersTest, AnObjectIsLiftedOutOfItsCanvas) {
   auto lifted =
       Open(R"(<image name="lifted" component="OverrideCanvasLayer" sortingLayerName="System" sortingOrder="4"/>)");
