@@ -132,6 +132,17 @@ def geode(pic):
     gem(pic, 0, -2, 92, 'red')
 
 
+@machine.extra('emblem', 320, 220)
+def emblem(pic):
+    """On the panel beside the reels: the gem that one digs for."""
+    pic.glow(0, 10, 105, machine.accent, 0.9)
+    for turn, size, colour in ((62, 0.95, '#a05aff'), (36, 1.15, '#2ad0b8'), (12, 1.3, '#a05aff')):
+        crystal(pic, 0, 74, size, -turn, colour)
+        crystal(pic, 0, 74, size, turn, colour)
+    gem(pic, 0, 46, 112)
+    pic.twinkle(38, 6, 24)
+
+
 for reels, rows in ZONES:
     width, height = reels * machine.cell[0], rows * machine.cell[1]
 
