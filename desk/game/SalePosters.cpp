@@ -158,7 +158,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
 Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
                 const std::string& caption, Json action) {
   Json design = Structure(poster, title);
-  Append(At(design, "texts"), Words(words, {295, 50, 540, 190}, 48));
+  Append(At(design, "texts"), Words(words, {295, 5, 540, 320}, 60));
   At(design, "buttonAction") =
       Json::Object{{"clickActionData", action}, {"btnUIData", Button(caption, {295, -236, 440, 130})}};
   return design;
@@ -167,7 +167,7 @@ Json DesignNews(const std::string& poster, const std::string& title, const std::
 Json DesignOlderNews(const std::string& poster, const std::string& title, const std::string& words,
                      const std::string& caption, Json action) {
   Json record = OlderStructure(poster, title);
-  Append(At(record, "texts"), OlderText(words, {295, 50, 540, 190}, 48, "#FFFFFF"));
+  Append(At(record, "texts"), OlderText(words, {295, 10, 540, 300}, 52, "#FFFFFF"));
   At(record, "buttonAction") = OlderButton(caption);
   At(record, "buttonAction/action") = action;
   return record;

@@ -316,7 +316,7 @@ void AddNews(Casino& casino) {
                     .lists = {"backToLobby"},
                     .isOffered = ForWhoKnowsTheGame(casino, "free_coins"),
                     .describe = [treasure](Player&) {
-                      Json design = DesignNews(treasure(), "FREE COINS", "Watch a short video and get", "WATCH",
+                      Json design = DesignNews(treasure(), "FREE COINS", "Watch a short\nvideo and get\n\n", "WATCH",
                                                Json::Object{{"type", OpenAdvert}});
                       At(design, "watchAd") = Json::Object{};
                       At(design, "prizesContainer/localPosition") = Json::Object{{"X", 295}, {"Y", -80}};
