@@ -8,6 +8,7 @@
 #include "records/User.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -86,6 +87,24 @@ TEST_F(Clubs, ALateWelcomeKeepsTheBalanceOfTheSpinsSince) {
   EXPECT_EQ(Slot::instance->GlobalSpinCount, 1);
   Tap("_main/close", 40);
   Run(3);
+  ExpectServersBalance();
+}
+
+TEST_F(Clubs, AWelcomeThatANewLoginOvertakesStaysAway) {
+  Prepare(Veteran({"clubs"}));
+  server.Misbehave("packages/CLUBS_WELCOME", desk::Fault::Delay(12));
+  Player()["club"] = 1;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start();
+  EnterMachine(1101);
+  for (int spin = 0; spin < 2; ++spin) {
+    Tap("SpinBtn");
+    Run(5);
+  }
+  TakeBreak(601);
+  WaitForLobby();
+  game.RunUntil([] { return PopupManager::IsPopupDisplaying("WELCOME_CLUB_BONUS"); }, 30);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("WELCOME_CLUB_BONUS"));
   ExpectServersBalance();
 }
 

@@ -38,13 +38,14 @@ void UpgradeClubCommand::InternalExecute() {
 }
 
 void UpgradeClubCommand::ShowWelcome(Ref<Object> prefab) {
+  if (!_login) return;
   PopupManager::ShowPopupByState(Popup::New()->WithName("WELCOME_CLUB_BONUS")->WithPrefab(prefab)->WithData(_notice),
                                  _state);
   ShowLevels();
 }
 
 void UpgradeClubCommand::ShowLevels() {
-  New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
+  if (_login) New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
 }
 
 void OpenClubBenefitsPopupCommand::InternalExecute() {

@@ -1,6 +1,7 @@
 // The way up through the coin clubs.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "features/clubs/ClubState.h"
 #include "kit/OpenPopupCommand.h"
 
@@ -18,6 +19,7 @@ class UpgradeClubCommand : public BasicCommand<> {
   void ShowLevels();
 
   Shared<ClubInfo> _notice;
+  Ref<PresentLogin> _login = PresentLogin::Get();  // the next one's balance has the bonus in it
   SHOW_POPUP_STATE _state = SHOW_POPUP_STATE::ADD_GLOBAL_POPUP;
 };
 
