@@ -60,8 +60,8 @@ Guid VoraChaseSideButton::SetTimer(std::int64_t time, const SideTimerOptions& op
   progressionCanvasGroup->SetAlpha(0);
   _canvasFadeJob = Every({.every = SWITCH_BETWEEN_CANVAS_GROUPS_INTERVAL}, this, [this, timer] {
     if (!timer) return _canvasFadeJob.Kill();
-    Tween::Fade(progressionCanvasGroup, _showingTimer ? 0 : 1, MoveSeconds);
-    Tween::Fade(timer, _showingTimer ? 1 : 0, MoveSeconds);
+    Tween::Fade(_showingTimer ? progressionCanvasGroup : timer, 0, MoveSeconds / 2);
+    Tween::Fade(_showingTimer ? timer : progressionCanvasGroup, 1, MoveSeconds / 2).Delay(MoveSeconds / 2);
     _showingTimer = !_showingTimer;
   });
   return id;
