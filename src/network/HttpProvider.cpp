@@ -8,6 +8,7 @@
 #include "core/log.h"
 #include "engine/motion/Routine.h"
 #include "network/ConnectionPopups.h"
+#include "network/LostAnswers.h"
 #include "network/Neighbours.h"
 #include "network/TrafficLog.h"
 #include "network/httpAPICommand.h"
@@ -142,6 +143,7 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
 // What is asked while nobody is logged in only waits for its end.
 void Start(const RequestPtr& request) {
   if (!isLoggedIn && !request->isLogin) return;
+  LostAnswers::GoOn(*request);
   if (request->requestType == requestType::Cached)
     HttpProvider::SendParallelHttpRequests(request);
   else
@@ -204,6 +206,7 @@ void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer
   }
   if (!isFinal) {
     Console::Log("fail http request tried {0} times: uri - {1}", RETRIES_LIMITS_CACHE, request->uri);
+    LostAnswers::Note(*request);
     // The pop-up was due at this very moment; it must not depend on which of the two comes first.
     if (!answer.answered && !request->disablePopup && isPopupDue) OpenNetworkErrorPopup(*request);
   }
@@ -238,6 +241,7 @@ std::string RequiredValue(const char* key) {
 
 void HttpProvider::Setup() {
   UnderWay().clear();
+  LostAnswers::Forget();
   isLoggedIn = true;
   getConfigData();
   StartState::OnUserLoginComplete.AddSingle(&SaveSession);

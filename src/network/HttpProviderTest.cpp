@@ -187,6 +187,46 @@ TEST_F(HttpProviderTest, AllAttemptsAskTheSame) {
   EXPECT_EQ(delays, ";9;;");
 }
 
+TEST_F(HttpProviderTest, WhatWasGivenInVainIsGivenToWhoAsksAgain) {
+  int given = 0;
+  for (const char* name : {"chest/collect", "chest/get_all", "chest/close", "wheel/collect"})
+    server.On(name, [&](const desk::Request&, desk::Player&) { return "{\"id\":" + std::to_string(++given) + "}"; });
+  auto ask = [this](const char* endpoint, const std::string& what = "gold") {
+    auto request = HttpProvider::PostData<VipStatus>(endpoint, std::make_shared<objectLogic::NetworkError>(what),
+                                                     requestType::Cached);
+    request->onResult(
+        [this](std::shared_ptr<VipStatus> answer, auto) { happened += answer ? std::to_string(answer->id) : "-"; });
+    request->disableNetworkPopup()->Send();
+    Run(21);
+  };
+  auto lose = [&](const char* endpoint) {
+    server.Misbehave(endpoint, Fault::CutOff().Times(4));
+    ask(endpoint);
+  };
+  lose("chest/collect");
+  ask("wheel/collect");
+  ask("chest/collect");
+  EXPECT_EQ(TakeHappened(), "-21") << "the first chest, once more";
+  ask("chest/collect");
+  EXPECT_EQ(TakeHappened(), "3") << "the next one";
+
+  lose("chest/collect");
+  ask("chest/collect", "silver");
+  ask("chest/collect");
+  EXPECT_EQ(TakeHappened(), "-56") << "another chest may have changed how things stand";
+  lose("chest/collect");
+  ask("chest/close");
+  ask("chest/collect");
+  EXPECT_EQ(TakeHappened(), "-89") << "so may another question";
+  lose("chest/collect");
+  Run(130);
+  ask("chest/collect");
+  EXPECT_EQ(TakeHappened(), "-11") << "so may time";
+  lose("chest/get_all");
+  ask("chest/get_all");
+  EXPECT_EQ(TakeHappened(), "-13") << "a state is always the present one";
+}
+
 TEST_F(HttpProviderTest, WhoAsksTheSameSharesTheAnswerAndOthersTakeTheirTurn) {
   server.On(Endpoint, [](const desk::Request& asked, desk::Player&) {
     auto what = asked.Record()["msg"].Text();

@@ -6,6 +6,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
+#include "network/LostAnswers.h"
 #include "network/SameQuestion.h"
 #include "network/httpAPICommand.h"
 #include "records/Money.h"
@@ -59,9 +60,11 @@ std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& 
   auto record = ReadAnswer(answer.body, failure);
   if (!record) throw std::runtime_error(failure);
   record->ServerResponseDate = DateOf(answer);
-  record->answerOrder = {asked, objectLogic::AnswerOrder::Next()};
   if (data) record->tse = tse;
+  // The server may tell once more what it has answered long ago: then the balance in it is as old.
+  record->answerOrder = {mayBeAnsweredSince > 0 ? mayBeAnsweredSince : asked, objectLogic::AnswerOrder::Next()};
   objectLogic::TellMoney(*record, objectLogic::Road::Http, data.get());
+  record->answerOrder.asked = asked;
   return record;
 }
 
@@ -72,6 +75,7 @@ void HttpRequestBase::SetResult(const HttpAnswer& answer) {
     record = ReadBody(answer);
   } catch (const std::exception& failure) {
     log::Error("{0}: Error parsing JSON! -> {1}", "HttpRequestWrapper", ExceptionText(failure));
+    LostAnswers::Note(*this);
     return SetError(nullptr);
   }
   auto joined = std::exchange(_joined, {});

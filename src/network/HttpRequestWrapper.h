@@ -38,6 +38,7 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   std::shared_ptr<HttpAPIError> error;
   int retryRequests = 0;   // attempts so far
   std::int64_t asked = 0;  // when it was sent, as AnswerOrder counts; to the server all cached attempts are one
+  std::int64_t mayBeAnsweredSince = 0;  // the same of an earlier question with which this one goes on; 0: there is none
 
   void Send();                                             // once
   void SetData(std::shared_ptr<convertableObjects> body);  // not any more once it was sent

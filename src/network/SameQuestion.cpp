@@ -1,8 +1,6 @@
 #include "network/SameQuestion.h"
 
-namespace {
-
-std::string Write(convertableObjects& record) {
+std::string TextOfQuestion(convertableObjects& record) {
   auto id = std::exchange(record.RequestID, {});
   auto tse = std::exchange(record.tse, 0);
   auto slot = std::exchange(record.socketDelegateEnum, {});
@@ -13,8 +11,6 @@ std::string Write(convertableObjects& record) {
   return text;
 }
 
-}  // namespace
-
 bool IsSameQuestion(convertableObjects& one, convertableObjects& other) {
-  return &one == &other || (typeid(one) == typeid(other) && Write(one) == Write(other));
+  return &one == &other || (typeid(one) == typeid(other) && TextOfQuestion(one) == TextOfQuestion(other));
 }

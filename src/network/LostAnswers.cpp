@@ -1,0 +1,65 @@
+#include "network/LostAnswers.h"
+
+#include <array>
+#include <map>
+
+#include "network/SameQuestion.h"
+#include "network/httpAPICommand.h"
+
+namespace http {
+namespace {
+
+constexpr double SecondsToAskAgain = 120;
+
+struct Question {
+  std::string text;
+  std::int64_t tse = 0, asked = 0;
+  double lostAt = 0;
+};
+
+// The last one of each family, such as "teams/": what is asked after it may change how things stand.
+std::map<std::string, Question>& Lost() {
+  static auto& questions = *new std::map<std::string, Question>;
+  return questions;
+}
+
+std::string FamilyOf(const HttpRequestBase& request) {
+  return request.apiCommand.substr(0, request.apiCommand.find('/'));
+}
+
+std::string TextOf(const HttpRequestBase& request) {
+  return request.apiCommand + TextOfQuestion(*request.data);
+}
+
+// What reads a state, a machine's next turn, and the reward of the next advert or trick are new each time.
+bool IsGivenOnce(const HttpRequestBase& request) {
+  constexpr std::array Others{"get_",
+                              "request_for_",
+                              httpAPICommand::SLOT,
+                              httpAPICommand::COLLECT_ADS_PLACEMENT,
+                              httpAPICommand::COLLECT_TRICK,
+                              httpAPICommand::COLLECT_PERK};
+  auto isNamed = [&](const char* name) { return request.apiCommand.find(name) != std::string::npos; };
+  return request.requestType == requestType::Cached && std::ranges::none_of(Others, isNamed);
+}
+
+}  // namespace
+
+void LostAnswers::Note(const HttpRequestBase& request) {
+  if (IsGivenOnce(request)) Lost()[FamilyOf(request)] = {TextOf(request), request.tse, request.asked, Clock::Steady()};
+}
+
+void LostAnswers::GoOn(HttpRequestBase& request) {
+  if (!IsGivenOnce(request)) return;
+  auto lost = Lost().extract(FamilyOf(request));
+  if (!lost || Clock::Steady() > lost.mapped().lostAt + SecondsToAskAgain || lost.mapped().text != TextOf(request))
+    return;
+  request.tse = lost.mapped().tse;
+  request.mayBeAnsweredSince = lost.mapped().asked;
+}
+
+void LostAnswers::Forget() {
+  Lost().clear();
+}
+
+}  // namespace http

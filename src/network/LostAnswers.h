@@ -1,0 +1,17 @@
+// What was asked in vain: no answer came, though the server may have acted. Whoever soon asks the same again goes on
+// with that question. The server knows it by its time stamp, and tells what it has answered before, in place of
+// "collected already".
+#pragma once
+
+#include "network/HttpRequestWrapper.h"
+
+namespace http {
+
+class LostAnswers {
+ public:
+  static void Note(const HttpRequestBase& request);
+  static void GoOn(HttpRequestBase& request);  // with the lost one, if this one asks the same
+  static void Forget();
+};
+
+}  // namespace http
