@@ -409,6 +409,19 @@ TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnce) {
   PlayToTheEnd();
 }
 
+TEST_F(PetsJourney, ATrickThatANewLoginOvertakesChangesNothing) {
+  server.Misbehave("packages/PETS_TRICK_PERK", desk::Fault::Delay(20));
+  FeedInMachine();
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
+  Run(1);
+  Spin("nothing");  // the balance is lower then than the trick says
+  Run(4);
+  TakeBreak(601);
+  WaitForLobby();
+  Run(1);
+  EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
+}
+
 TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
   FeedInMachine();
   desk::SendPrizes(*casino, {desk::JuicePrize(2)}, "petSpin");

@@ -276,11 +276,11 @@ bool PetsService::CanHandle(const PrizeMessage& message) {
 
 // The message names a balance, so it shows ahead of the pop-ups that pay more.
 void PetsService::Handle(const PrizeMessage& message) {
-  std::erase_if(_waitingTricks, [this](auto& each) { return !CanHandle(each); });
-  _waitingTricks.push_back(message);
+  std::erase_if(*_waitingTricks, [this](auto& each) { return !CanHandle(each); });
+  _waitingTricks->push_back(message);
   if (!ShownScene::IsSlot()) return PayUnshownTricks();
   auto queue = [this, message](Ref<Object> prefab) {
-    if (!CanHandle(message)) return;
+    if (!CanHandle(message) || !std::ranges::count(*_waitingTricks, message)) return;
     ShowAfterSpin(Popup::New()
                       ->WithName(TRICK_POPUP)
                       ->WithPrefab(prefab)
@@ -292,7 +292,7 @@ void PetsService::Handle(const PrizeMessage& message) {
 }
 
 void PetsService::PayUnshownTricks() {
-  for (auto& message : std::exchange(_waitingTricks, {})) {
+  for (auto& message : std::exchange(*_waitingTricks, {})) {
     if (!CanHandle(message)) continue;
     message->couponSource += "_handled";
     PopupManager::RemoveFromQueues(TRICK_POPUP);

@@ -78,7 +78,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   int _answersStored = 0;
   Job _energyLoop;
   PetEnergyState _lastState = PetEnergyState::NONE;
-  std::vector<PrizeMessage> _waitingTricks;
+  OfLogin<std::vector<PrizeMessage>> _waitingTricks;  // the next one's balance has them in it
 };
 
 inline PetsService& Service() {
