@@ -1,5 +1,5 @@
 """Gorilla Gorge: a waterfall in the jungle."""
-from draw import INK, box, circle
+from draw import INK, box, circle, rounded
 from machines.brush import around, both_sides, darker, eye, lighter, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face
@@ -141,6 +141,17 @@ def figure(name, roars):
 
 figure('gorilla', False)
 figure('gorilla_roars', True)
+
+
+@machine.extra('ledge', 460, 340)
+def ledge(pic):
+    """He sits on it. Its foot is seen on a tablet only."""
+    rock = [(-196, -120), (196, -120), (178, 10), (204, 190), (-210, 190), (-172, 20)]
+    paint(pic, rounded(rock, 24), '#6a7056')
+    pic.line('M-110 -60L-84 10L-120 90M60 -50L96 30L70 120M-20 20L10 70', '#2a3426', 6)
+    edge = 'Q196 -70 164 -88Q130 -50 92 -84Q50 -52 12 -86Q-34 -46 -76 -84Q-118 -54 -150 -88Q-196 -72 -214 -112Z'
+    paint(pic, 'M-214 -112Q-214 -148 -170 -146H170Q214 -148 214 -112' + edge, '#4ab83a')
+    pic.line('M-172 -130H150', '#c8f08a', 7, opacity=0.7)
 
 
 @machine.extra('belt', 1180, 150)
