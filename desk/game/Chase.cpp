@@ -99,7 +99,7 @@ void AnswerChase(Casino& casino) {
     };
     AddPopup(casino, {.key = key, .type = "general", .describe = describe});
   };
-  addNews("chase_news", "THE CHASE IS ON", "Three tasks, one day,\na prize for each!");
+  addNews("chase_news", "THE CHASE IS ON", "Three tasks,\none day,\na prize for each!");
   addNews("chase_end_in_sight", "THE END IS IN SIGHT", "One task is left,\nand the best prize!");
   AddSale(casino, {.key = "chase_sale",
                    .title = "CHASE DEAL",

@@ -158,7 +158,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
 Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
                 const std::string& caption, Json action) {
   Json design = Structure(poster, title);
-  Append(At(design, "texts"), Words(words, {295, 5, 540, 320}, 60));
+  Append(At(design, "texts"), Words(words, {295, 5, 550, 320}, 54));
   At(design, "buttonAction") =
       Json::Object{{"clickActionData", action}, {"btnUIData", Button(caption, {295, -236, 440, 130})}};
   return design;

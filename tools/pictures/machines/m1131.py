@@ -65,6 +65,16 @@ def pot(pic):
     shine(pic, 'M-84 -30Q-104 14 -78 48', 9)
 
 
+@machine.extra('stand', 320, 400)
+def stand(pic):
+    """High enough for a tablet; a phone shows its top."""
+    paint(pic, box(-100, -30, 200, 22, 8), '#7a1420')
+    for _ in both_sides(pic):
+        paint(pic, 'M-124 -166H-66C-78 -110 -86 -40 -84 190H-124C-126 -40 -132 -110 -124 -166Z', '#8a1824')
+    paint(pic, 'M-112 -166H112V-140Q56 -112 0 -130Q-56 -112 -112 -140Z', '#a81c2a')
+    paint(pic, box(-142, -190, 284, 30, 12), 'gold')
+
+
 @machine.extra('pile', 220, 150)
 def pile(pic):
     for row, count in enumerate((1, 2, 3, 4, 5)):
