@@ -145,11 +145,8 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
   At(design, "voucherIndication") = Json::Object{{"imageData", Placed({-600, 290, 220, 220})},
                                                  {"childText", Json::Object{{"txt", "{{VOUCHERINDECATION}}%"}}}};
   if (!hasCards) {
-    constexpr Area Burst{622, 190, 190, 190};
     At(record, "percentageImages") = Json::List{burst};
-    At(design, "percentageImagesStyleList") = Json::List{Placed(Burst)};
-    Append(At(design, "texts"),
-           Words(fmt::format("{}%\nMORE", sale.percentMore), {Burst.left, Burst.top, 110, 100}, 34));
+    At(design, "percentageImagesStyleList") = Json::List{Placed({622, 190, 190, 190})};
   }
   At(record, "isExtras") = sale.look == SaleLook::Extras;
   At(record, "popupDesign") = design;

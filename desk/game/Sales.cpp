@@ -349,7 +349,8 @@ std::int64_t CoinsOfSale(Player& player, int cents, int percentMore) {
 }
 
 void AddSale(Casino& casino, Sale sale) {
-  Address poster = ServePicture(casino, PosterOf(sale)), burst = ServePicture(casino, "Desk/sale_burst");
+  Address poster = ServePicture(casino, PosterOf(sale)),
+          burst = ServePicture(casino, fmt::format("Desk/sale_more_{}", sale.percentMore));
   auto isOffered = [sale](Player& player) {
     return !(sale.isOneTime && player["salesBought"][sale.key].Bool()) && (!sale.isOffered || sale.isOffered(player));
   };

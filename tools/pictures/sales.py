@@ -96,10 +96,15 @@ for name, (draw, natural, colours) in THINGS.items():
         picture(f'Desk/sale_{colour}_{name}', 1400, 900, None, colour, draw, natural)(poster_of_thing)
 
 
-@picture('Desk/sale_burst', 220, 220)
-def burst(pic):
+def burst(pic, percent):
     pic.solid(star(110, 110, 100, 80, 14, 6), 'gold', 5, 3)
     pic.solid(circle(110, 110, 72), 'red', 3, 3)
+    prizes.letters(pic, f'{percent}%', 56, 66, 108, 46)
+    prizes.letters(pic, 'MORE', 60, 118, 100, 36)
+
+
+for percent in (80, 100, 120, 130, 150, 200, 250, 300, 400):
+    picture(f'Desk/sale_more_{percent}', 220, 220, None, percent)(burst)
 
 
 @picture('Desk/news', 1400, 900)
