@@ -40,18 +40,29 @@ std::uint32_t MixBytes(std::uint32_t a, std::uint32_t b, float share) {
 }
 
 // With the alpha multiplied in.
-std::uint32_t LayOver(std::uint32_t top, std::uint32_t bottom) {
-  std::uint32_t both = 0, shinesThrough = 255 - (top >> 24);
-  for (int shift = 0; shift < 32; shift += 8)
-    both |= std::min(255u, (top >> shift & 255) + ((bottom >> shift & 255) * shinesThrough + 127) / 255) << shift;
-  return both;
+bool IsPale(std::uint32_t color) {
+  std::uint32_t half = (color >> 24) / 2;
+  return (color & 255) > half && (color >> 8 & 255) > half && (color >> 16 & 255) > half;
 }
 
-// Four corners as of Painter::Quad, neither turned nor in several colours.
+// Four corners as of Painter::Quad.
 bool IsUpright(const Batches::Corner* corner) {
   return corner[0].pixel.y == corner[1].pixel.y && corner[1].pixel.x == corner[2].pixel.x &&
-         corner[2].pixel.y == corner[3].pixel.y && corner[3].pixel.x == corner[0].pixel.x &&
-         std::all_of(corner + 1, corner + 4, [&](const auto& each) { return each.color == corner->color; });
+         corner[2].pixel.y == corner[3].pixel.y && corner[3].pixel.x == corner[0].pixel.x;
+}
+
+bool IsOfOneColor(const Batches::Corner* corner) {
+  return std::all_of(corner + 1, corner + 4, [&](const auto& each) { return each.color == corner->color; });
+}
+
+// Whether the box lies within four corners, however they are turned.
+bool IsAround(const Batches::Corner* corner, Box box) {
+  for (int side = 0; side < 4; ++side) {
+    Vec2 from = corner[side].pixel, along = corner[(side + 1) % 4].pixel - from;
+    for (Vec2 point : {box.min, box.max, Vec2{box.min.x, box.max.y}, Vec2{box.max.x, box.min.y}})
+      if (along.x * (point.y - from.y) < along.y * (point.x - from.x)) return false;
+  }
+  return true;
 }
 
 float AreaOf(Box box) {
@@ -66,17 +77,22 @@ Batches::Corner Mix(const Batches::Corner& a, const Batches::Corner& b, float sh
 }  // namespace
 
 float Batches::Picture::CountPixels() const {
-  float pixels = 0;
-  for (const Batch& batch : batches) {
-    const Corner* corner = &corners[static_cast<size_t>(batch.firstCorner)];
-    for (int i = batch.firstIndex; i < batch.firstIndex + batch.indices; i += 3) {
-      const int* triangle = &indices[static_cast<size_t>(i)];
-      Vec2 a = corner[triangle[1]].pixel - corner[triangle[0]].pixel;
-      Vec2 b = corner[triangle[2]].pixel - corner[triangle[0]].pixel;
-      pixels += std::abs(a.x * b.y - a.y * b.x) / 2;
+  auto countIn = [&](size_t firstBatch, size_t endBatch) {
+    float pixels = 0;
+    for (size_t n = firstBatch; n < endBatch; ++n) {
+      const Batch& batch = batches[n];
+      const Corner* corner = &corners[static_cast<size_t>(batch.firstCorner)];
+      for (int i = batch.firstIndex; i < batch.firstIndex + batch.indices; i += 3) {
+        const int* triangle = &indices[static_cast<size_t>(i)];
+        Vec2 a = corner[triangle[1]].pixel - corner[triangle[0]].pixel;
+        Vec2 b = corner[triangle[2]].pixel - corner[triangle[0]].pixel;
+        pixels += std::abs(a.x * b.y - a.y * b.x) / 2;
+      }
     }
-  }
-  return pixels;
+    return pixels;
+  };
+  float clear = countIn(shaded, batches.size());
+  return shaded == 0 ? clear : clear + AreaOf({{}, Screen::Size()}) + countIn(0, shaded) * ShadedDetail * ShadedDetail;
 }
 
 // Bytes in the order red, green, blue, alpha.
@@ -102,26 +118,44 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
   int firstIndex = static_cast<int>(_indices.size());
   Vec2 start = _stand.toPixels * vertices.front().position;
   Box around{start, start};
+  std::uint32_t color = 0, seenColors = 0;
+  const Vertex* packed = nullptr;
   for (const Vertex& vertex : vertices) {
-    Vec2 pixel = _stand.toPixels * vertex.position;
-    around = around.Around(pixel);
-    _corners.push_back({pixel, Pack(vertex.color, _stand.isLight ? 1 : vertex.light), vertex.uv});
+    if (!packed || vertex.color != packed->color || vertex.light != packed->light) {
+      packed = &vertex;
+      color = Pack(vertex.color, _stand.isLight ? 1 : vertex.light);
+      seenColors |= color;
+    }
+    Corner& corner = _corners.emplace_back();
+    corner.pixel = _stand.toPixels * vertex.position;
+    corner.color = color;
+    corner.uv = vertex.uv;
+    around = around.Around(corner.pixel);
   }
-  const Box seen = around.Intersect(_stand.window);
+  bool isEven =
+      vertices.size() == 4 && indices.size() == 6 && IsOfOneColor(&_corners[static_cast<size_t>(firstCorner)]);
+  const Box& window = _stand.window;
+  if (isEven && !texture && around.Intersect(window) == window &&
+      IsAround(&_corners[static_cast<size_t>(firstCorner)], window)) {
+    around = window;  // the shade of a pop-up that leans is a shade like any other
+    const Vec2 corners[] = {around.min, {around.max.x, around.min.y}, around.max, {around.min.x, around.max.y}};
+    for (size_t i = 0; i < 4; ++i) _corners[static_cast<size_t>(firstCorner) + i].pixel = corners[i];
+  }
+  const Box seen = around.Intersect(window);
   if (seen.IsEmpty()) {
     _corners.resize(static_cast<size_t>(firstCorner));
     return;
   }
-  bool isUpright =
-      vertices.size() == 4 && indices.size() == 6 && IsUpright(&_corners[static_cast<size_t>(firstCorner)]);
+  bool isUpright = isEven && IsUpright(&_corners[static_cast<size_t>(firstCorner)]);
   bool isLarge = isUpright && !_stand.mask && AreaOf(seen) > LargeShare * AreaOf({{}, Screen::Size()});
-  if (isLarge && !texture && JoinsLastShade(firstCorner, seen)) return;
-  if (seen == around) {
+  if (seenColors == 0) {
+    // Its texture is made ready, that is all.
+  } else if (seen == around) {
     for (int index : indices) _indices.push_back(firstCorner + index);
   } else if (isUpright) {
     AddPart(firstCorner, seen);
   } else {
-    AddCut(indices, firstCorner, _stand.window);
+    AddCut(indices, firstCorner, window);
   }
   std::uint32_t groupAlpha = ToByte(_stand.groupAlpha);
   if (_stand.mask && texture) {
@@ -142,20 +176,6 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
   most = {std::max(most.x, size.x), std::max(most.y, size.y)};
 }
 
-// Pop-ups bring a shade of their own: two that cover the same place are painted as one.
-bool Batches::JoinsLastShade(int firstCorner, Box seen) {
-  if (!_multipliesAlpha || _pieces.empty()) return false;
-  const Piece& last = _pieces.back();
-  if (last.texture || !last.isLarge || last.box != seen || last.groupAlpha != ToByte(_stand.groupAlpha)) return false;
-  std::uint32_t top = _corners[static_cast<size_t>(firstCorner)].color;
-  _corners.resize(static_cast<size_t>(firstCorner));
-  for (int i = last.firstCorner; i < firstCorner; ++i) {
-    std::uint32_t& color = _corners[static_cast<size_t>(i)].color;
-    color = LayOver(top, color);
-  }
-  return true;
-}
-
 // Where the pixels of an upright picture lie in its texture.
 Matrix Batches::ToShares(int firstCorner) const {
   const Corner *first = &_corners[static_cast<size_t>(firstCorner)], *last = first + 2;
@@ -169,11 +189,12 @@ void Batches::AddPart(int firstCorner, Box part) {
   Matrix toShares = ToShares(firstCorner);
   int base = static_cast<int>(_corners.size());
   for (int i = firstCorner; i < firstCorner + 4; ++i) {
-    Corner corner = _corners[static_cast<size_t>(i)];
-    corner.pixel = {std::clamp(corner.pixel.x, part.min.x, part.max.x),
-                    std::clamp(corner.pixel.y, part.min.y, part.max.y)};
-    corner.uv = toShares * corner.pixel;
-    _corners.push_back(corner);
+    auto [pixel, color, uv] = _corners[static_cast<size_t>(i)];
+    pixel = {std::clamp(pixel.x, part.min.x, part.max.x), std::clamp(pixel.y, part.min.y, part.max.y)};
+    Corner& corner = _corners.emplace_back();
+    corner.pixel = pixel;
+    corner.color = color;
+    corner.uv = toShares * pixel;
   }
   _indices.insert(_indices.end(), {base, base + 1, base + 2, base, base + 2, base + 3});
 }
@@ -183,6 +204,9 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner, Box window) 
     // Corners are added while these are read: take copies.
     std::array<Corner, 3> triangle;
     for (size_t k = 0; k < 3; ++k) triangle[k] = _corners[static_cast<size_t>(firstCorner + indices[i + k])];
+    Box around = Box{triangle[0].pixel, triangle[0].pixel}.Around(triangle[1].pixel).Around(triangle[2].pixel);
+    Box within = around.Intersect(window);
+    if (within.IsEmpty()) continue;
     std::array<Corner, 8> shape, next;
     size_t count = 3;
     std::copy(triangle.begin(), triangle.end(), shape.begin());
@@ -200,10 +224,10 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner, Box window) 
       std::swap(shape, next);
       count = kept;
     };
-    cut([&](Vec2 p) { return p.x - window.min.x; });
-    cut([&](Vec2 p) { return window.max.x - p.x; });
-    cut([&](Vec2 p) { return p.y - window.min.y; });
-    cut([&](Vec2 p) { return window.max.y - p.y; });
+    if (within.min.x > around.min.x) cut([&](Vec2 p) { return p.x - window.min.x; });
+    if (within.max.x < around.max.x) cut([&](Vec2 p) { return window.max.x - p.x; });
+    if (within.min.y > around.min.y) cut([&](Vec2 p) { return p.y - window.min.y; });
+    if (within.max.y < around.max.y) cut([&](Vec2 p) { return window.max.y - p.y; });
     if (count < 3) continue;
     int base = static_cast<int>(_corners.size());
     _corners.insert(_corners.end(), shape.begin(), shape.begin() + static_cast<std::ptrdiff_t>(count));
@@ -221,7 +245,7 @@ size_t Batches::FindBatch(Box box, SDL_Texture* page) {
       if (i == run.last) return false;
     return true;
   };
-  for (size_t i = batches.size(); i-- > 0;) {
+  for (size_t i = batches.size(); i-- > _picture.shaded;) {
     if (batches[i].page == page) return i;
     if (touchesRun(_runs[i])) break;
   }
@@ -230,43 +254,47 @@ size_t Batches::FindBatch(Box box, SDL_Texture* page) {
 }
 
 // From the front to the back: what lies under opaque pictures is not painted, nor is where a picture is clear. In a
-// group that fades, a picture that fills the screen hides the rest of the group below it; of smaller ones one would see
-// the grid.
+// group that fades, a picture that fills the screen hides the rest of the group below it, and a smaller one what lies
+// wholly behind it: of a part one would see the grid.
 void Batches::LeaveOutHidden() {
   const Box screen{{}, Screen::Size()};
-  HiddenPlaces hidden(screen.max), inGroup = hidden;
+  HiddenPlaces hidden(screen.max), inGroup = hidden, ofWhole = hidden;
   std::uint32_t groupAlpha = 255;
   for (size_t i = _pieces.size(); i-- > 0;) {
     Piece& piece = _pieces[i];
     if (!piece.part.page) piece.indices = 0;  // it is still being drawn
     if (piece.indices == 0) continue;
-    if (std::exchange(groupAlpha, piece.groupAlpha) != groupAlpha) inGroup = hidden;
+    if (std::exchange(groupAlpha, piece.groupAlpha) != groupAlpha) inGroup = ofWhole = hidden;
+    if (groupAlpha < 255) {
+      ofWhole.FindSeen(piece.box, _seenParts);
+      if (_seenParts.empty()) {
+        piece.indices = 0;
+        continue;
+      }
+    }
     if (!piece.isLarge) {
       CutToSeen(piece, inGroup);
       continue;
     }
     int firstCorner = _indices[static_cast<size_t>(piece.firstIndex)];
     std::uint32_t color = _corners[static_cast<size_t>(firstCorner)].color;
-    if (color == 0) {
-      piece.indices = 0;
-      continue;
-    }
     Matrix toShares = piece.texture ? ToShares(firstCorner) : Matrix{};
     HiddenPlaces withClear = inGroup;
     if (piece.texture) withClear.Hide(piece.part.opacity->clear, toShares, piece.box);
     CutToSeen(piece, withClear);
-    if (color >> 24 != groupAlpha || (groupAlpha < 255 && piece.box != screen)) continue;
-    if (piece.texture)
-      inGroup.Hide(piece.part.opacity->solid, toShares, piece.box);
-    else
-      inGroup.Hide(piece.box);
+    if (color >> 24 != groupAlpha) continue;
+    auto hideIn = [&](HiddenPlaces& places) {
+      piece.texture ? places.Hide(piece.part.opacity->solid, toShares, piece.box) : places.Hide(piece.box);
+    };
+    if (groupAlpha < 255) hideIn(ofWhole);
+    if (groupAlpha == 255 || piece.box == screen) hideIn(inGroup);
     if (groupAlpha == 255) hidden = inGroup;
   }
 }
 
 void Batches::CutToSeen(Piece& piece, const HiddenPlaces& hidden) {
   constexpr int MostIndices = 150;  // cutting many small shapes costs more than it saves
-  constexpr float LeastSaving = 0.005f;
+  constexpr float LeastSaving = 0.01f;
   hidden.FindSeen(piece.box, _seenParts);
   float saving = AreaOf(piece.box);
   for (Box part : _seenParts) saving -= AreaOf(part);
@@ -279,6 +307,25 @@ void Batches::CutToSeen(Piece& piece, const HiddenPlaces& hidden) {
   for (Box part : _seenParts) piece.isLarge ? AddPart(_whole[0], part) : AddCut(_whole, 0, part);
   piece.corners = static_cast<int>(_corners.size()) - piece.firstCorner;
   piece.indices = static_cast<int>(_indices.size()) - piece.firstIndex;
+}
+
+// The topmost piece that covers the whole screen and most of what lies there: the shade of a pop-up, or a hall that
+// fades. A pale one is a flash: what it lies on is looked at. What comes after the shade is sharp.
+size_t Batches::FindShadeEnd() {
+  constexpr float LeastCover = 0.55f;
+  for (size_t i = _multipliesAlpha ? _pieces.size() : 0; i-- > 0;) {
+    Piece& piece = _pieces[i];
+    if (!piece.isLarge || piece.indices == 0 || piece.box != Box{{}, Screen::Size()}) continue;
+    std::uint32_t color = _corners[static_cast<size_t>(piece.firstCorner)].color, alpha = color >> 24;
+    if (alpha == 255 || static_cast<float>(alpha) < LeastCover * static_cast<float>(piece.groupAlpha)) continue;
+    if (piece.texture ? !piece.part.opacity->IsSolid() : IsPale(color)) continue;
+    if (!piece.texture) {
+      _picture.shade = color;
+      piece.indices = 0;
+    }
+    return i + 1;
+  }
+  return 0;
 }
 
 bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
@@ -294,8 +341,19 @@ bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
   LeaveOutHidden();
 
   _picture.batches.clear();
+  _picture.shaded = _picture.shade = 0;
   _runs.clear();
-  for (size_t i = 0; i < _pieces.size(); ++i) {
+  size_t shadeEnd = FindShadeEnd();
+  AddToBatches(0, shadeEnd, plain);
+  _picture.shaded = _picture.batches.size();
+  AddToBatches(shadeEnd, _pieces.size(), plain);
+  Sort();
+  _pieces.clear();
+  return changed;
+}
+
+void Batches::AddToBatches(size_t firstPiece, size_t endPiece, TexturePages::Part plain) {
+  for (size_t i = firstPiece; i < endPiece; ++i) {
     Piece& piece = _pieces[i];
     if (piece.indices == 0) continue;
     const TexturePages::Part& part = piece.texture ? piece.part : plain;
@@ -318,13 +376,10 @@ bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
     _pieces[run.last].next = i;
     run.last = i;
   }
-  Sort();
-  _pieces.clear();
-  return changed;
 }
 
 void Batches::Sort() {
-  auto& [corners, indices, batches] = _picture;
+  auto& [corners, indices, batches, shaded, shade] = _picture;
   corners.clear();
   indices.clear();
   for (size_t i = 0; i < batches.size(); ++i) {

@@ -13,6 +13,9 @@ class ScratchMask;
 
 class Batches : public Painter {
  public:
+  // What lies below a shade is painted with half the pixels in each direction: there it looks the same.
+  static constexpr float ShadedDetail = 0.5f;
+
   // As the card takes it.
   struct Corner {
     Vec2 pixel;  // from the top left
@@ -29,6 +32,8 @@ class Batches : public Painter {
     std::vector<Corner> corners;
     std::vector<int> indices;  // from the batch's first corner
     std::vector<Batch> batches;
+    size_t shaded = 0;        // so many of them lie below a shade over the whole screen
+    std::uint32_t shade = 0;  // its colour
     bool operator==(const Picture&) const = default;
     float CountPixels() const;  // a place that is painted twice counts twice
   };
@@ -73,11 +78,12 @@ class Batches : public Painter {
     size_t next = 0;  // in its batch; none: 0
   };
   std::uint32_t Pack(Color color, float light) const;
-  bool JoinsLastShade(int firstCorner, Box seen);
   void AddCut(std::span<const int> indices, int firstCorner, Box window);
   void AddPart(int firstCorner, Box part);
   Matrix ToShares(int firstCorner) const;
   void LeaveOutHidden();
+  size_t FindShadeEnd();
+  void AddToBatches(size_t firstPiece, size_t endPiece, TexturePages::Part plain);
   void CutToSeen(Piece& piece, const HiddenPlaces& hidden);
   size_t FindBatch(Box box, SDL_Texture* page);
   void Sort();

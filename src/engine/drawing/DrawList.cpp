@@ -71,16 +71,17 @@ void DrawList::Look(const Object& object, Around around) {
 
 void DrawList::AddGraphic(Graphic& graphic, const ScratchMask* mask, const Around& around) {
   Box clipped = graphic.ownClip ? WindowOf(*graphic.ownClip, around.view) : around.window;
-  _items.push_back({.graphic = &graphic,
-                    .mask = mask,
-                    .view = around.view,
-                    .window = graphic.clipping == Clipping::Inside ? clipped : Box{{0, 0}, Screen::Size()},
-                    .takesTouches = graphic.takesTouches && around.canvasTakesTouches && around.groupsTakeTouches,
-                    .alpha = around.alpha,
-                    .restingScale = around.restingScale,
-                    .tint = around.tint,
-                    .stretch = around.stretch,
-                    .hole = graphic.clipping == Clipping::Outside ? clipped : Box{}});
+  Item& item = _items.emplace_back();
+  item.graphic = &graphic;
+  item.mask = mask;
+  item.view = around.view;
+  item.window = graphic.clipping == Clipping::Inside ? clipped : Box{{0, 0}, Screen::Size()};
+  item.takesTouches = graphic.takesTouches && around.canvasTakesTouches && around.groupsTakeTouches;
+  item.alpha = around.alpha;
+  item.restingScale = around.restingScale;
+  item.tint = around.tint;
+  item.stretch = around.stretch;
+  if (graphic.clipping == Clipping::Outside) item.hole = clipped;
   Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
 }
 

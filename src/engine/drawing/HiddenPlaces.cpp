@@ -25,9 +25,9 @@ struct Span {
 
 }  // namespace
 
-// The grid's lines lie between pixels.
+// The grid's lines lie between pixels, also where only half of them are painted.
 HiddenPlaces::HiddenPlaces(Vec2 screen)
-    : _screen(screen), _cell{std::ceil(screen.x / Columns), std::ceil(screen.y / Rows)} {}
+    : _screen(screen), _cell{2 * std::ceil(screen.x / Columns / 2), 2 * std::ceil(screen.y / Rows / 2)} {}
 
 HiddenPlaces::Area HiddenPlaces::Within(Box box) const {
   auto first = [](float pixel, float cell) { return std::max(0, static_cast<int>(std::ceil((pixel - Slack) / cell))); };
@@ -51,6 +51,7 @@ void HiddenPlaces::Hide(Box box) {
 }
 
 void HiddenPlaces::Hide(const Opacity::Cells& cells, const Matrix& toShares, Box picture) {
+  if (cells == Opacity::Cells{}) return;
   Area area = Within(picture);
   auto shareAt = [&](int column, int row) { return toShares * (_cell * Vec2(column, row)); };
   std::array<std::uint32_t, Columns> below{};
@@ -58,15 +59,19 @@ void HiddenPlaces::Hide(const Opacity::Cells& cells, const Matrix& toShares, Box
     Span span(shareAt(column, 0).x, shareAt(column + 1, 0).x);
     below[static_cast<size_t>(column)] = BitsBetween<std::uint32_t>(span.first, span.end);
   }
+  std::uint32_t before = 0;  // rows are often alike
+  std::uint64_t places = 0;
   for (int row = area.top; row < area.bottom; ++row) {
     Span span(shareAt(0, row).y, shareAt(0, row + 1).y);
     std::uint32_t common = cells[static_cast<size_t>(span.first)];
     for (int i = span.first + 1; i < span.end; ++i) common &= cells[static_cast<size_t>(i)];
-    std::uint64_t& hidden = _hidden[static_cast<size_t>(row)];
-    if (common == ~std::uint32_t{0}) hidden |= BitsBetween<std::uint64_t>(area.left, area.right);
-    if (common == 0 || common == ~std::uint32_t{0}) continue;
-    for (int column = area.left; column < area.right; ++column)
-      if ((below[static_cast<size_t>(column)] & ~common) == 0) hidden |= std::uint64_t{1} << column;
+    if (common != before) {
+      before = common;
+      places = 0;
+      for (int column = area.left; column < area.right; ++column)
+        if ((below[static_cast<size_t>(column)] & ~common) == 0) places |= std::uint64_t{1} << column;
+    }
+    _hidden[static_cast<size_t>(row)] |= places;
   }
 }
 

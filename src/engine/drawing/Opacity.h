@@ -13,6 +13,9 @@ struct Opacity {
   using Cells = std::array<std::uint32_t, Side>;  // rows from the top, a bit for each cell
   Cells solid{}, clear{};
 
+  bool IsSolid() const {
+    return std::all_of(solid.begin(), solid.end(), [](auto row) { return row == ~std::uint32_t{0}; });
+  }
   static Opacity Of(const CardPixels& pixels);
 };
 

@@ -26,6 +26,7 @@ struct Card {
   TexturePages pages;
   Batches batches;
   Batches::Picture last;
+  std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> shaded{nullptr, &SDL_DestroyTexture};
 
   static Card* Open(SDL_Renderer* sdl) {
     auto multiplied =
@@ -41,11 +42,45 @@ struct Card {
                     {}};
   }
 
-  void Show(const Batches::Picture& picture) const {
-    SDL_SetRenderDrawColor(sdl, 0, 0, 0, 255);
+  // A shade costs nothing: it is the ground on which what lies below it is shown darker.
+  void Show(const Batches::Picture& picture) {
+    if (picture.shaded > 0) PaintShaded(picture);
+    Clear(picture.shade);
+    if (picture.shaded > 0) {
+      auto light = static_cast<std::uint8_t>(255 - (picture.shade >> 24));
+      SDL_SetTextureColorMod(shaded.get(), light, light, light);
+      SDL_RenderCopy(sdl, shaded.get(), nullptr, nullptr);
+    }
+    Paint(picture, picture.shaded, picture.batches.size());
+  }
+
+  void PaintShaded(const Batches::Picture& picture) {
+    constexpr float Detail = Batches::ShadedDetail;
+    Vec2 size = Screen::Size() * Detail;
+    int width = static_cast<int>(std::ceil(size.x)), height = static_cast<int>(std::ceil(size.y)), oldWidth = 0,
+        oldHeight = 0;
+    SDL_QueryTexture(shaded.get(), nullptr, nullptr, &oldWidth, &oldHeight);
+    if (width != oldWidth || height != oldHeight) {
+      shaded.reset(SDL_CreateTexture(sdl, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height));
+      SDL_SetTextureScaleMode(shaded.get(), SDL_ScaleModeLinear);
+      SDL_SetTextureBlendMode(shaded.get(), SDL_BLENDMODE_ADD);
+    }
+    SDL_SetRenderTarget(sdl, shaded.get());
+    SDL_RenderSetScale(sdl, Detail, Detail);
+    Clear(0);
+    Paint(picture, 0, picture.shaded);
+    SDL_SetRenderTarget(sdl, nullptr);
+  }
+
+  void Clear(std::uint32_t color) const {
+    SDL_SetRenderDrawColor(sdl, color & 255, color >> 8 & 255, color >> 16 & 255, 255);
     SDL_RenderClear(sdl);
+  }
+
+  void Paint(const Batches::Picture& picture, size_t first, size_t end) const {
     constexpr int Stride = sizeof(Batches::Corner);
-    for (const auto& batch : picture.batches) {
+    for (size_t i = first; i < end; ++i) {
+      const auto& batch = picture.batches[i];
       const auto* corners = picture.corners.data() + batch.firstCorner;
       SDL_RenderGeometryRaw(sdl, batch.page, &corners->pixel.x, Stride,
                             reinterpret_cast<const SDL_Color*>(&corners->color), Stride, &corners->uv.x, Stride,
@@ -245,7 +280,10 @@ void Renderer::Close() {
   State().card = nullptr;
 }
 void Renderer::ForgetTextures() {
-  if (State().card) State().card->pages.ForgetAll();
+  if (State().card) {
+    State().card->pages.ForgetAll();
+    State().card->shaded = nullptr;
+  }
   State().drawAgain = true;
 }
 void Renderer::SetWaitsForPictures(bool waits) {

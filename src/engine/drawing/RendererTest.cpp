@@ -406,30 +406,39 @@ TEST_F(RendererTest, WhatNobodySeesIsNotPainted) {
     Draw();
     return Renderer::CountScreensPainted();
   };
-  auto shade = AddBox("shade", {0, 0}, {3000, 3000}, Red.WithAlpha(0.5f));
-  AddBox("shade of its own", {0, 0}, {1920, 1080}, Green.WithAlpha(0.5f));
-  EXPECT_NEAR(painted(), 2, 0.01f);  // both shades are one
-  EXPECT_EQ(ColorAt({0, 0}), "40803f");
+  AddBox("glass", {0, 0}, {1920, 1080}, Green.WithAlpha(0.5f));
+  EXPECT_NEAR(painted(), 2, 0.01f);
+
+  // What lies below a shade costs a quarter, and the shade nothing but to show that.
+  auto shade = AddBox("shade", {0, 0}, {4000, 4000}, Red.WithAlpha(0.75f));
+  shade->GetPlace().SetLocalRotation(10);
+  EXPECT_NEAR(painted(), 1 + 2 / 4.0f, 0.01f);
+  EXPECT_EQ(ColorAt({0, 0}), "bf2020");
 
   // A frame of half the screen's width and height, a quarter of which shows what lies behind.
   auto frame = AddBox("frame", {0, 0}, {960, 540}, Color::White());
   frame->sprite = Sprite::Make(
       Texture::FromBytes("<svg width='64' height='64'><path d='M0 0H64V64H0ZM16 16V48H48V16Z' fill='white'/></svg>"));
-  EXPECT_NEAR(painted(), 2 - 3 / 16.0f, 0.1f);
-  EXPECT_EQ(ColorAt({0, 0}), "40803f");
+  EXPECT_NEAR(painted(), 1.5f + 3 / 32.0f, 0.05f);
+  EXPECT_EQ(ColorAt({0, 0}), "bf2020");
   EXPECT_EQ(ColorAt({400, 200}), "ffffff");
   frame->GetPlace().SetLocalRotation(30);  // what is turned hides nothing
-  EXPECT_NEAR(painted(), 2.25f, 0.01f);
+  EXPECT_NEAR(painted(), 1.75f, 0.01f);
   frame->GetObject().SetActive(false);
 
-  // In a group that fades, what fills the screen hides the rest of the group.
+  // In a group that fades, what fills the screen hides the rest of the group, and a smaller one what lies wholly
+  // behind.
   auto group = Object::Make("group", _canvas->GetObject());
   group->place.SetSize({1920, 1080});
   group->Add<FadeGroup>()->SetAlpha(0.5f);
   AddBox("below", {480, 0}, {960, 1080}, Red, group);
-  AddBox("above", {0, 0}, {1920, 1080}, Green, group);
-  EXPECT_NEAR(painted(), 3, 0.01f);
-  EXPECT_EQ(ColorAt({480, 0}), "20c01f");
+  auto above = AddBox("above", {0, 0}, {1920, 1080}, Green, group);
+  EXPECT_NEAR(painted(), 1 + 3 / 4.0f, 0.01f);
+  EXPECT_EQ(ColorAt({480, 0}), "5f9010");
+  above->GetPlace().SetLocalX(480);
+  above->GetPlace().SetSize({960, 1080});
+  EXPECT_NEAR(painted(), 1.5f + 0.5f, 0.01f);
+  EXPECT_EQ(ColorAt({480, 0}), "5f9010");
 }
 
 TEST_F(RendererTest, ACoverIsScratchedOff) {
