@@ -2,25 +2,22 @@
 #pragma once
 
 #include "engine/drawing/Texture.h"
-#include "engine/platform/Sound.h"
 
 namespace engine {
+
+class SoundClip;
 
 class Film {
  public:
   static std::shared_ptr<Film> Open(std::string bytes);  // none when it can't be read
-  ~Film();
+  virtual ~Film() = default;
 
-  double Seconds() const;
-  const SoundClipPtr& Sound() const { return _sound; }  // none: it is silent
-  std::optional<Pixels> PictureAt(double seconds);      // none: the last one still shows
+  virtual double Seconds() const = 0;
+  virtual std::optional<Pixels> PictureAt(double seconds) = 0;  // none: the last one still shows
+  std::shared_ptr<SoundClip> sound;                             // none: it is silent
 
- private:
-  class Track;
-  Film(std::unique_ptr<Track> pictures, SoundClipPtr sound);
-
-  std::unique_ptr<Track> _pictures;
-  SoundClipPtr _sound;
+ protected:
+  static constexpr int SoundRate = 44'100;
 };
 
 }  // namespace engine

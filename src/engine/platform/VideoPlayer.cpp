@@ -9,6 +9,7 @@
 #include "engine/network/Http.h"
 #include "engine/network/WebAddress.h"
 #include "engine/platform/Film.h"
+#include "engine/platform/Sound.h"
 
 namespace engine {
 
@@ -45,7 +46,7 @@ void VideoPlayer::Begin(FilmPtr film) {
   if (!film) return Console::Error("A video can't be read");
   _film = std::move(film);
   seconds = _film->Seconds();
-  if (_film->Sound()) GetObject().GetOrAdd<SoundSource>()->clip = _film->Sound();
+  if (_film->sound) GetObject().GetOrAdd<SoundSource>()->clip = _film->sound;
   _picture = Projector().Do([film = _film] { return film->PictureAt(0); });
 }
 
