@@ -138,18 +138,14 @@ class Tour {
   }
   size_t CountScreens() const { return _slowestFrames.size(); }
 
-  // By all frames but the fullest of a hundred: those of a moment, as when a pop-up fades in over another.
-  double ScreensPainted() {
-    std::ranges::sort(_screensPainted);
-    return _screensPainted[_screensPainted.size() * 99 / 100];
-  }
+  double ScreensPainted() const { return _screensPainted; }
 
  private:
   void HearFrame(double milliseconds) {
     _spent += milliseconds;
     Renderer::AwaitPictures();  // the worst case: all that a screen has ordered is ready at once
     if (!_hasStarted) return;
-    _screensPainted.push_back(Renderer::CountScreensPainted());
+    _screensPainted = std::max(_screensPainted, Renderer::CountScreensPainted());
     double& slowest = _slowestFrames[ShownScreen()];
     slowest = std::max(slowest, milliseconds);
   }
@@ -194,7 +190,7 @@ class Tour {
   bool _hasStarted = false;
   double _spent = 0;                             // by all frames so far
   std::map<std::string, double> _slowestFrames;  // by the screen that was on top at their end
-  std::vector<float> _screensPainted;
+  float _screensPainted = 0;                     // by the fullest frame
 };
 
 void WholeGame(benchmark::State& state) {
@@ -221,7 +217,7 @@ void WholeGame(benchmark::State& state) {
     tour.GoHome();
     note("ms of a frame in the costliest spin", costliestSpin, 1);
     note(fmt::format("ms of the slowest frame of {} screens", tour.CountScreens()), tour.TellSlowestFrames(), 16);
-    note("screens painted by a full frame", tour.ScreensPainted(), 6);
+    note("screens painted by the fullest frame", tour.ScreensPainted(), 5);
     note("MB at the end", Megabytes(), 300);
   }
   if (!broken.empty()) state.SkipWithError(fmt::format("too many {}", fmt::join(broken, "; ")).c_str());
