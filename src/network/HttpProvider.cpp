@@ -134,6 +134,7 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   }
   if (IsSuccess(answer)) {
     HttpProvider::killPopups();
+    LostAnswers::EndWith(*request);
     request->SetResult(answer);
   } else {
     request->SetError(MakeError(*request, answer));

@@ -189,7 +189,7 @@ TEST_F(HttpProviderTest, AllAttemptsAskTheSame) {
 
 TEST_F(HttpProviderTest, WhatWasGivenInVainIsGivenToWhoAsksAgain) {
   int given = 0;
-  for (const char* name : {"chest/collect", "chest/get_all", "chest/close", "wheel/collect"})
+  for (const char* name : {"chest/collect", "chest/get_all", "wheel/collect"})
     server.On(name, [&](const desk::Request&, desk::Player&) { return "{\"id\":" + std::to_string(++given) + "}"; });
   auto ask = [this](const char* endpoint, const std::string& what = "gold") {
     auto request = HttpProvider::PostData<VipStatus>(endpoint, std::make_shared<objectLogic::NetworkError>(what),
@@ -215,11 +215,11 @@ TEST_F(HttpProviderTest, WhatWasGivenInVainIsGivenToWhoAsksAgain) {
   ask("chest/collect");
   EXPECT_EQ(TakeHappened(), "-56") << "another chest may have changed how things stand";
   lose("chest/collect");
-  ask("chest/close");
+  ask("chest/get_all");
   ask("chest/collect");
-  EXPECT_EQ(TakeHappened(), "-89") << "so may another question";
+  EXPECT_EQ(TakeHappened(), "-89") << "the player has seen that it was given";
   lose("chest/collect");
-  Run(130);
+  Run(310);
   ask("chest/collect");
   EXPECT_EQ(TakeHappened(), "-11") << "so may time";
   lose("chest/get_all");

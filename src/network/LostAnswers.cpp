@@ -9,7 +9,7 @@
 namespace http {
 namespace {
 
-constexpr double SecondsToAskAgain = 120;
+constexpr double SecondsToAskAgain = 300;
 
 struct Question {
   std::string text;
@@ -17,7 +17,7 @@ struct Question {
   double lostAt = 0;
 };
 
-// The last one of each family, such as "teams/": what is asked after it may change how things stand.
+// The last one of each family, such as "teams/".
 std::map<std::string, Question>& Lost() {
   static auto& questions = *new std::map<std::string, Question>;
   return questions;
@@ -50,12 +50,16 @@ void LostAnswers::Note(const HttpRequestBase& request) {
 }
 
 void LostAnswers::GoOn(HttpRequestBase& request) {
-  if (!IsGivenOnce(request)) return;
-  auto lost = Lost().extract(FamilyOf(request));
-  if (!lost || Clock::Steady() > lost.mapped().lostAt + SecondsToAskAgain || lost.mapped().text != TextOf(request))
+  auto lost = Lost().find(FamilyOf(request));
+  if (lost == Lost().end() || Clock::Steady() > lost->second.lostAt + SecondsToAskAgain ||
+      lost->second.text != TextOf(request))
     return;
-  request.tse = lost.mapped().tse;
-  request.mayBeAnsweredSince = lost.mapped().asked;
+  request.tse = lost->second.tse;
+  request.mayBeAnsweredSince = lost->second.asked;
+}
+
+void LostAnswers::EndWith(const HttpRequestBase& answered) {
+  if (answered.apiCommand != httpAPICommand::POST_CLIENT_EVENTS) Lost().erase(FamilyOf(answered));
 }
 
 void LostAnswers::Forget() {

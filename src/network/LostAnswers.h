@@ -10,7 +10,8 @@ namespace http {
 class LostAnswers {
  public:
   static void Note(const HttpRequestBase& request);
-  static void GoOn(HttpRequestBase& request);  // with the lost one, if this one asks the same
+  static void GoOn(HttpRequestBase& request);            // with the lost one, if this one asks the same
+  static void EndWith(const HttpRequestBase& answered);  // it tells how things stand, so the next question is a new one
   static void Forget();
 };
 
