@@ -109,6 +109,21 @@ class Story : public MachineJourney {
     Run(1);
     Look("page");
   }
+
+  // The first answer goes wrong.
+  void CollectTheEnd(const desk::Fault& fault) {
+    Prepare();
+    Player()["storyDifficulty"] = 2;
+    Player()["storyPage"] = 15;
+    Player()["storyPrize"] = 9'000'000;
+    Start();
+    OpenBook();
+    Provoke("story");
+    server.Misbehave("collect_story_finish", fault.Times(1));
+    for (int attempt = 0; attempt < 2; ++attempt) Turn("finishPage/collectButton");
+    WaitForNoPopup();
+    EXPECT_EQ(Player()["storiesFinished"].Int(), 1);
+  }
 };
 
 TEST_F(Story, AChapterIsReadPlayedAndPaid) {
@@ -165,17 +180,11 @@ TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
 }
 
 TEST_F(Story, TheEndPaysAfterARefusal) {
-  Prepare();
-  Player()["storyDifficulty"] = 2;
-  Player()["storyPage"] = 15;
-  Player()["storyPrize"] = 9'000'000;
-  Start();
-  OpenBook();
-  Provoke("story");
-  server.Misbehave("collect_story_finish", desk::Fault::Refusal(500).Times(1));
-  for (int attempt = 0; attempt < 2; ++attempt) Turn("finishPage/collectButton");
-  WaitForNoPopup();
-  EXPECT_EQ(Player()["storiesFinished"].Int(), 1);
+  CollectTheEnd(desk::Fault::Refusal(500));
+}
+
+TEST_F(Story, AnEndThatWasPaidWithoutAWordLeadsHome) {
+  CollectTheEnd(desk::Fault::Broken());
 }
 
 }  // namespace

@@ -83,8 +83,11 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   Tap("_acceptButton");
   WaitFor("_inputField");
   Run(1);
-  Provoke("pets/get_all_pets");
-  server.Misbehave("pets/get_all_pets", desk::Fault::Refusal(500).Times(1));
+  Provoke("Error parsing JSON");
+  for (const char* lost : {"pets/select_pet", "pets/get_all_pets"}) {  // both are asked again
+    server.Misbehave(lost, desk::Fault::Broken().Times(1));
+    Provoke(lost);
+  }
   Tap("accept");
 
   Tap("hello/next");

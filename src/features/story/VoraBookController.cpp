@@ -141,7 +141,7 @@ void VoraBookController::GetResponseAdvancedStoryPage(const VoraAdvanceToSpecifi
 
 void VoraBookController::GetResponseFinishPage(const VoraAdvanceNextToPage& end) {
   auto& result = end.advanceNextPageResponse;
-  result.success ? finishPage->OnCollected(result) : OnRefused();
+  result.success ? finishPage->OnCollected(result) : UnloadAndDestroy();  // paid already, and only that answer was lost
 }
 
 void VoraBookController::OnReached(const VoraStoryCurrentPage& page) {

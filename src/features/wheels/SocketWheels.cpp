@@ -76,11 +76,11 @@ void WheelOfPayments::initPopup(const AnyData&) {
 void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
   responseData = ResultOf(reply, error.get());
+  if (reply) GameState::user->UpdateWOP(nullptr);  // a refusal, too: the answer to the turn before was lost
   if (!responseData) {
     DialogResponse(true);
     return DestroyPopup();
   }
-  GameState::user->UpdateWOP(nullptr);
   SpinButton->SetInteractable(true);
 }
 
@@ -193,8 +193,8 @@ void WheelOfFortune::SpinWOF() {
 void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
   response = ResultOf(reply, error.get());
+  if (reply) GameState::user->wheelOfFortune = nullptr;  // a refusal, too
   if (!response) return DestroyPopup();
-  GameState::user->wheelOfFortune = nullptr;
   Play("bonus_wheel_sound", "Sounds/fortuneWheel");
   TurnTo(Wheel, response->deg).OnDone({this, &WheelOfFortune::OnStopped});
   After(3, this, [this] {

@@ -54,7 +54,13 @@ void PetNamePopup::OnPressedAccept() {
   SelectPetRequest choice;
   choice.petId = _petData->petId;
   choice.petName = _selectedName;
-  New<HttpSelectPetCommand>()->WithRequest(choice).WithResponseHandler(&OnSelected).Execute();
+  AskUntilAnswered([choice](Action<> onFailed) {
+    New<HttpSelectPetCommand>()
+        ->WithRequest(choice)
+        .WithResponseHandler(&OnSelected)
+        .WithErrorHandler(onFailed)
+        .Execute();
+  });
 }
 
 }  // namespace Vora::Pets
