@@ -40,13 +40,14 @@ std::set<std::string> ChosenSwitches() {
   return switches;
 }
 
-// What the game logs as an error when a player merely thinks again, when a break outlasts a question or ends a
-// download (why any other has failed is logged as well), or when a new login overtakes a question.
+// What the game logs as an error when a player merely thinks again, when a break outlasts a question or a lounge
+// that is being entered or ends a download (why any other has failed is logged as well), or when a new login overtakes
+// a question.
 bool IsUsual(const std::string& error) {
-  return std::ranges::any_of(
-      std::array{"for restore", "Purchase Failed for product", "User Canceled", "Failed viewing ad",
-                 "Error downloading slot", "Request Time Out", "Was remove without the timer"},
-      [&](const char* text) { return error.find(text) != error.npos; });
+  return std::ranges::any_of(std::array{"for restore", "Purchase Failed for product", "User Canceled",
+                                        "Failed viewing ad", "Error downloading slot", "Request Time Out",
+                                        "Was remove without the timer", "0-error", "get slots data for lounge"},
+                             [&](const char* text) { return error.find(text) != error.npos; });
 }
 
 // Of the events that outlive a login.
