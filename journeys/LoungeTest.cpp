@@ -226,6 +226,22 @@ TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {
   }
 }
 
+TEST_F(LoungeJourney, ARoomsPrizeIsShownThoughAnotherScreenClearsItsPopupAway) {
+  Start(Veteran({"lounge"}));
+  OpenBySideButton();
+  WaitForPopup("LOUNGE");
+  Run(1.5);
+  Tap("BackButton");
+  Tap("CloseButton");
+  WaitForNoPopup();
+  EnterMachine(machine = 1101);
+  State("items") = 5;
+  FindItem();
+  PopupManager::removeAllPopupAndCloseCurrent();
+  Run(1);
+  ExpectServersBalance();
+}
+
 TEST_F(LoungeJourney, ARewardComesOnTopOfABonusButNotOfABalanceThatHasItAlready) {
   KnowsItAll();
   StartAt(1101, Veteran({"lounge"}));

@@ -14,6 +14,7 @@
 #include "screens/Neighbours.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -67,6 +68,7 @@ void PayLevelReward(const neighbours::LevelReward& reward) {
 
 void PlugBalance() {
   CoinLedger::Listen();
+  neighbours::onPopupsCleared.Add(&CoinLedger::ShowPrizes);
   PlugPrizes();
   neighbours::payLevelReward.Plug(PayLevelReward);
   neighbours::showNewStoreBonus.Plug([] { StoreBonusService::Instance().SetBonusStore(false); });

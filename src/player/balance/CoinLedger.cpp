@@ -218,6 +218,16 @@ void CoinLedger::EndMachine() {
   ShowWins();
 }
 
+void CoinLedger::ShowPrizes() {
+  bool isNews = false;
+  for (Entry& entry : book) {
+    if (entry.isOfMachine || entry.Waiting() == 0) continue;
+    entry.ShowAll();
+    isNews = true;
+  }
+  if (isNews) header::ShowBalance();
+}
+
 void CoinLedger::ShowAll() {
   for (Entry& entry : book) entry.ShowAll();
 }

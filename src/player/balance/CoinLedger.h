@@ -25,6 +25,7 @@ class CoinLedger {
   static void BeginMachine();
   static void EndMachine();  // the player has left, and has won it all the same
 
+  static void ShowPrizes();  // what waited for a pop-up that won't come any more
   static void ShowAll();
   static void Correct(const Balance& balance);  // the server has it, whatever was told
 };
