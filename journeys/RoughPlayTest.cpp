@@ -41,13 +41,14 @@ std::set<std::string> ChosenSwitches() {
 }
 
 // What the game logs as an error when a player merely thinks again, when a break outlasts a question or a lounge
-// that is being entered or ends a download (why any other has failed is logged as well), or when a new login overtakes
-// a question.
+// that is being entered or ends a download (why any other has failed is logged as well), or when a new login or
+// another answer overtakes a question.
 bool IsUsual(const std::string& error) {
-  return std::ranges::any_of(std::array{"for restore", "Purchase Failed for product", "User Canceled",
-                                        "Failed viewing ad", "Error downloading slot", "Request Time Out",
-                                        "Was remove without the timer", "0-error", "get slots data for lounge"},
-                             [&](const char* text) { return error.find(text) != error.npos; });
+  return std::ranges::any_of(
+      std::array{"for restore", "Purchase Failed for product", "User Canceled", "Failed viewing ad",
+                 "Error downloading slot", "Request Time Out", "Was remove without the timer", "0-error",
+                 "get slots data for lounge", "finding mission to replace data"},
+      [&](const char* text) { return error.find(text) != error.npos; });
 }
 
 // Of the events that outlive a login.
