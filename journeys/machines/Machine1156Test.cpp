@@ -41,4 +41,23 @@ TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
   ExpectServersBalance();
 }
 
+TEST_P(StickyWins, TheTotalIsRightThoughThePlayerLeftDuringTheLastSpinsBonus) {
+  StartAt(GetParam());
+  Spin("free spins");
+  Json& seat = Player()["seats"].MakeObject()[std::to_string(machine)];
+  seat.MakeObject()["left"] = 1;
+  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  seat.MakeObject()["won"] = seat["won"].Int() + 1'000'000;  // in the spins before
+  LeaveMachine();
+  WaitForLobby();
+  EnterMachine(machine);
+  std::int64_t won = 0;
+  PlayUntil("the summary", [&] {
+    won = std::max(won, Seat()["won"].Int());
+    return Shows("FREE_SPINS_END");
+  });
+  EXPECT_EQ(game.Read("RemarksText"), engine::Format("Total Win {0:N0}", won));
+  PlayToTheEnd();
+}
+
 }  // namespace

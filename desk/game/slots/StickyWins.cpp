@@ -28,6 +28,8 @@ Json StickyWins::Series(const Seat& seat) const {
 void StickyWins::AddToGameData(Json& data, Seat& seat) const {
   if (seat.bonus.IsNull()) return;
   At(data, "isFreeSpins") = Series(seat);
+  At(data, "isFreeSpins/totalWin") =
+      seat.freeSpins.won - seat.bonus["paid"].Int();  // the bonus will tell its whole win
   At(data, "isBonusGame/winningSymbols") = seat.bonus["held"];
   At(data, "isBonusGame/scattersCounter") = seat.bonus["scatters"].Int() % ScattersInBar;
 }

@@ -37,6 +37,7 @@ std::optional<MainCameraViewConfig> DeviceData::GetCameraFieldView() const {
 
 void CameraPerspectiveService::Initialize() {
   auto& design = objectLogic::ManagerSettingsUnity::Current().slotsCameraDesign;
+  _slotsCameraDesign.clear();
   if (!design) return log::Warning("{0} - Could not get designer for slots camera settings", Name);
   _slotsCameraDesign = design->settings;
   log::logMsg(LogLevel::Log, Format("{0} - Found {1} camera settings", Name, _slotsCameraDesign.size()));

@@ -68,7 +68,8 @@ void slotController::BindController() {
   if (_envelopes) _envelopes->Prepare();
   ShowTotalBet();
   if (!_slot) return;
-  if (auto left = _slot->Settings->isFreeSpins; left && left->number > 0) _freeSpinsTotalAmount = left->totalWin;
+  auto left = _slot->Settings->isFreeSpins;
+  if (left && (left->number > 0 || _slot->Settings->isBonusGame)) _freeSpinsTotalAmount = left->totalWin;
   OnStateChanged(_slot->GetSlotState());
 }
 
