@@ -176,7 +176,7 @@ void SquadsSideButton::setWidgetAnimationInterval() {
   widgetIntervalRepeat = Every({.every = std::max(interval, WIDGET_MINIMUM_REPEAT_RATE_SECONDS)}, this, [this] {
     if (!_manager->IsActive()) return widgetIntervalRepeat.Kill();
     _manager->RequestSquadsChallengesData();
-    openWidget();
+    if (!_inGetReadyState) openWidget();  // its mission doesn't count yet
   });
 }
 
