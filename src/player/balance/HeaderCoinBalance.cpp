@@ -30,7 +30,13 @@ void HeaderCoinBalance::OnStart() {
 }
 
 void HeaderCoinBalance::OnLateFrame() {
-  if (_coveredAmount) _coveredAmount->SetAlpha(1 - _canvasGroup->Alpha());
+  if (!_canvasGroup) return;
+  bool isOnTop = Clock::Time() <= _tweenEndTime && ArePopupsUp();
+  if (isOnTop != std::exchange(_isOnTop, isOnTop)) {
+    _fade.Kill();
+    _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, ArePopupsUp() ? 0.3 : 0);
+  }
+  _coveredAmount->SetAlpha(1 - _canvasGroup->Alpha());
 }
 
 void HeaderCoinBalance::SetCoinTotalAmount(std::int64_t total) {
@@ -70,14 +76,6 @@ void HeaderCoinBalance::PlayCoinAddedAnimNoText() {
 void HeaderCoinBalance::ShowOnTopLayer(float seconds) {
   if (!_canvasGroup || !ArePopupsUp()) return;
   _tweenEndTime = std::max(_tweenEndTime, Clock::Time() + seconds);
-  if (!_onTop.IsRunning()) _onTop = Start(this, StayOnTop());
-}
-
-Routine HeaderCoinBalance::StayOnTop() {
-  _fade.Kill();
-  _fade = Tween::Fade(_canvasGroup, 1, 0.3);
-  co_await Until([this] { return Clock::Time() > _tweenEndTime; });
-  _fade = Tween::Fade(_canvasGroup, 0, ArePopupsUp() ? 0.3 : 0);
 }
 
 std::string HeaderCoinBalance::GetCurrentBalance() const {

@@ -5,7 +5,8 @@
 #include <string>
 
 #include "core/Names.h"
-#include "engine/motion/Routine.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Tween.h"
 
 namespace engine {
 class Animator;
@@ -31,15 +32,13 @@ class HeaderCoinBalance : public Component {
  private:
   static constexpr const char *StartTrigger = "Start", *StartNoTextTrigger = "Start_NoText";
 
-  Routine StayOnTop();
-
   Ref<HeaderCoinBalance> _myTopCopy;
   Ref<FadeGroup> _canvasGroup, _coveredAmount;  // only the copy has them
   Ref<Animator> _animator, _quintillionCoverAnimator;
   Ref<Text> _coinAmountLabel, _coinAddedLabel;
   double _tweenEndTime = -1000;
   Job _coveredChange;
-  Routine _onTop;
+  bool _isOnTop = false;
   Tween _fade;
   BOOST_DESCRIBE_CLASS(HeaderCoinBalance, (Component), (), (),
                        (_myTopCopy, _canvasGroup, _coveredAmount, _animator, _quintillionCoverAnimator,
