@@ -175,11 +175,11 @@ TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHo
   At(state, "dailyCelebLeague/info/endTime") = desk::Hour;
   At(state, "weeklyCelebLeague/info/isSpecialCelebLeagueUnlock") = true;
   for (int rank = 1; rank <= 30; ++rank) {
-    std::string picture = desk::ServePicture(*casino, "Desk/sale_burst")() + "?of=" + std::to_string(rank);
+    std::string picture = desk::ServePicture(*casino, "Desk/sale_red")() + "?of=" + std::to_string(rank);
     desk::Append(At(state, "dailyCelebLeague/top100"), Json::Object{{"guid", rank}, {"rank", rank}, {"img", picture}});
   }
   casino->On(DailyState, [state](auto&, auto&) { return state; });
-  constexpr const char* Picture = "pictures/Desk/sale_burst.svg";
+  constexpr const char* Picture = "pictures/Desk/sale_red.svg";
   server.Misbehave(Picture, desk::Fault::Silence().Times(1));
   StartInLounge();
   EXPECT_EQ(server.Asked(Picture).size(), 1u);
