@@ -38,6 +38,26 @@ TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {
   WaitUntil("it is collected", [] { return !RetentionChestsService::Instance().RetentionChestData; });
 }
 
+TEST_F(Chests, OneThatWasPaidWithoutAWordComesUpOnceMore) {
+  Provoke("collect_retention_box");
+  Provoke("Error parsing JSON");
+  Provoke("Prize Not Collected");
+  Prepare();
+  Player()["chest"] = Json::Object{{"id", 3}, {"coins", 900'000}, {"opens", 0}};
+  Start();
+  server.Misbehave("vorastore/collect_retention_box", desk::Fault::Broken().Times(1));
+  WaitForPopup("RETENTION_BOX_COLLECT");
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  WaitForPopup("RETENTION_BOX_COLLECT");
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+  LeaveMachine();
+  Run(3);
+  WaitForNoPopup();
+}
+
 class EveryChest : public Chests, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(SilverGoldEpic, EveryChest, testing::Values(0, 1, 2));
 

@@ -111,14 +111,39 @@ TEST_F(Wheels, NoOtherStoreItemMayTakeThePremiumSpinsId) {
   EXPECT_THROW(casino->AddToLogin(answer), std::logic_error);
 }
 
-TEST_F(Wheels, TheOlderWheelIsBoughtAndSpun) {
+class OlderWheel : public Wheels {
+ protected:
+  void Offer() {
+    auto offer = std::make_shared<objectLogic::WOF>();
+    offer->wheelType = 1;
+    offer->wofMaxPrize = 700'000;
+    OpenPopupFromPackage({.templateName = "prefab/WheelOfFortune/Prefabs/TheStarsWheel",
+                          .request = Popup::New()->WithName("WHEEL_OF_PAYMENTS")->WithData(offer)});
+    Run(1.5);
+  }
+};
+
+TEST_F(OlderWheel, IsBoughtAndSpun) {
   Start();
-  auto offer = std::make_shared<objectLogic::WOF>();
-  offer->wheelType = 1;
-  offer->wofMaxPrize = 700'000;
-  OpenPopupFromPackage({.templateName = "prefab/WheelOfFortune/Prefabs/TheStarsWheel",
-                        .request = Popup::New()->WithName("WHEEL_OF_PAYMENTS")->WithData(offer)});
-  Run(1.5);
+  Offer();
+  Tap("SpinToWinBtn");
+  Tap("SpinBtn");
+  Tap("EndPopupCollectBtn");
+  WaitForNoPopup();
+}
+
+TEST_F(OlderWheel, IsSoldAgainAfterATurnWhoseAnswerGotLost) {
+  Provoke("wheel");
+  Provoke("0-error");
+  Start();
+  server.Misbehave("spin_wheel_of_fortune", desk::Fault::Broken().Times(1));
+  Offer();
+  Tap("SpinToWinBtn");
+  for (int turn = 0; turn < 2; ++turn) {
+    Tap("SpinBtn");
+    WaitForNoPopup();
+    Offer();
+  }
   Tap("SpinToWinBtn");
   Tap("SpinBtn");
   Tap("EndPopupCollectBtn");

@@ -153,7 +153,10 @@ void RetentionChestsService::CollectChestPrize(const Ref<Object>& from) {
         After(from ? LidOpens : 0, nullptr, [win, from] { PayWin(*win, from); });
         OnChestPrizeCollected(win);
       })
-      .WithErrorHandler([this] { OnChestPrizeCollected(nullptr); })
+      .WithErrorHandler([this, chest = RetentionChestData] {
+        if (std::exchange(_failedChest, chest) == chest && RetentionChestData == chest) RetentionChestData = nullptr;
+        OnChestPrizeCollected(nullptr);
+      })
       .Execute();
 }
 

@@ -39,6 +39,7 @@ class RetentionChestsService : public VoraSingleton<RetentionChestsService> {
   void SetLobbySideButton();
 
   UtcTime _unlocksAt{};
+  Chest _failedChest;  // refused once more, it was paid: only the first answer was lost. Else the next login has it.
 };
 
 class CollectRetentionChestCommand : public BasicCommand<> {

@@ -1,5 +1,6 @@
 #include "features/rewards/WelcomeBackPopupController.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "network/httpAPICommand.h"
@@ -56,8 +57,15 @@ void WelcomeBackPopupController::CollectWelcomeBackPopupPrize() {
   CollectCoins({.endpoint = httpAPICommand::COLLECT_WELCOME_BACK_POPUP,
                 .pay = [](auto) { GameState::user->welcomeBackPopup = nullptr; },
                 .onCollected = {this, [this](auto) { CloseSoon(); }},
-                .onFailed = {this, &WelcomeBackPopupController::CloseSoon}},
+                .onFailed = {this, &WelcomeBackPopupController::OnFailed}},
                CoinsAnim);
+}
+
+// Refused once more, it was paid: only the first answer was lost. Else the next login has it.
+void WelcomeBackPopupController::OnFailed() {
+  static OfLogin<int> failures;
+  if (++*failures > 1) GameState::user->welcomeBackPopup = nullptr;
+  CloseSoon();
 }
 
 void WelcomeBackPopupController::CloseSoon() {

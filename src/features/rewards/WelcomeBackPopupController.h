@@ -17,6 +17,7 @@ class WelcomeBackPopupController : public PopupBase {
   void Greet();
   void AnimAmount(std::int64_t amount);
   void CollectWelcomeBackPopupPrize();
+  void OnFailed();
   void CloseSoon();
 
   Ref<Button> CollectButton;
