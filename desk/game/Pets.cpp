@@ -43,11 +43,12 @@ int TrickPercent(int level) {
 
 Json Powers(int level) {
   constexpr const char* Rarities[] = {"Best stamp: Silver", "Best stamp: Gold", "Best stamp: Black / Pink"};
-  constexpr const char* Coming[] = {"At level 10: Gold", "At level 25: Black / Pink", ""};
+  constexpr const char* Coming[] = {"At level 10: Gold", "At level 50: Black / Pink", ""};
+  int rarity = (level >= EvolutionLevels[0]) + (level >= MaxLevel);
   return Json::Object{{"trick", TrickPercent(level)},
                       {"perk", 4.5 + level / 2.0},
-                      {"bestStamp", Rarities[EvolutionAt(level) - 1]},
-                      {"nextStamp", Coming[EvolutionAt(level) - 1]}};
+                      {"bestStamp", Rarities[rarity]},
+                      {"nextStamp", Coming[rarity]}};
 }
 
 // The player's "pets", which older players get when it is first asked for.

@@ -115,6 +115,35 @@ TEST_F(CoinJourney, TheReelsOf1130WaitForItsLightning) {
   EXPECT_FALSE(Shows("AddedBg"));
 }
 
+TEST_F(CoinJourney, FreeSpinsOf1130GoOnAtTheNextVisitWithoutMoreLightning) {
+  StartAt(1130);
+  EnterFreeSpins();
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("free spins", [] { return Slot::instance->IsFreeSpins(); });
+  WaitUntil("a spin", [] { return Slot::instance->GetSlotState() == SlotState::spinning; });
+  EXPECT_FALSE(Slot::instance->waitingForAnimations);
+  ExpectAllPaid();
+}
+
+TEST_F(CoinJourney, TheTreasureOf1141IsWorthSomethingAlsoAtTheNextVisit) {
+  StartAt(1141);
+  EnterFreeSpins();
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("free spins", [] { return Slot::instance->IsFreeSpins(); });
+  auto lit = [] {
+    std::vector<std::string> worth;
+    for (int tile = 0; tile < 15; ++tile)
+      if (auto label = World::Find(Format("worth{0}", tile)); label && label->IsActiveInScene())
+        worth.push_back(label->Get<Text>()->Value());
+    return worth;
+  };
+  WaitUntil("the treasure", [&] { return lit().size() > 3; });
+  EXPECT_THAT(lit(), testing::Each(testing::Ne("0")));
+  ExpectAllPaid();
+}
+
 TEST_F(CoinJourney, TheStartOfABonusGoesWithItsMachine) {
   StartAt(1136);
   Spin("bonus");

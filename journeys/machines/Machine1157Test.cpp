@@ -29,8 +29,10 @@ TEST_F(MachineJourney, ADiveOf1157MultipliesOutlastsABonusAndEndsAtSeaLevel) {
   Run(5.5);
   Look("bonus");
   PlayToTheEnd();
-  Play("nothing");
-  Play("nothing");
+  Play("free spins");
+  Spin("win");
+  EXPECT_EQ(Slot::instance->WinMultiplier, 4);
+  PlayToTheEnd();
   EXPECT_TRUE(server.Asked("slot/spin").back().Record()["isUnderwaterSpin"].Bool());
   Play("big win");  // its pop-up waits for the surface
   EXPECT_EQ(Slot::GetParticipatingRows(), 2);

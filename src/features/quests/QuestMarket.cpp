@@ -110,7 +110,7 @@ void Market::OnTabButtonClicked() {
 // ---- Trading
 
 void Market::SetTradeOffers(const std::vector<Shared<MarketObject>>& offers) {
-  if (offers.empty()) return LogError("QuestChallenges_MarketPopup: Error setting Trade offers!");
+  if (offers.empty()) LogError("QuestChallenges_MarketPopup: Error setting Trade offers!");
   Ref<Object> page;
   for (auto& offer : offers) {
     if (!page || page->ChildCount() == MAX_ITEMS_PER_SLIDE)
@@ -124,7 +124,7 @@ void Market::SetTradeOffers(const std::vector<Shared<MarketObject>>& offers) {
   }
   int pages = _gridTransform->ChildCount();
   _slider->Initialize(pages, 0);
-  if (pages == 1)
+  if (pages < 2)
     for (auto& part : {_leftButton, _rightButton, _paginationsContainer}) part->SetActive(false);
 }
 

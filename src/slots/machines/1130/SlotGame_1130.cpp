@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(SlotGame_1130);
 
 void SlotGame_1130::OnFreeSpinsStart(int number, bool fromStart) {
-  if (fromStart) return;
+  if (fromStart || !slot->SpinResponse) return;  // they were won on an earlier visit
   slot->waitingForAnimations = true;
   diamondsToAdd = diamonds[number == 8 ? 1 : number == 12 ? 0 : 2];
 }

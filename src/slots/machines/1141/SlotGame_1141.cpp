@@ -22,14 +22,13 @@ void SlotGame_1141::OnCreated() {
 }
 
 void SlotGame_1141::OnFreeSpinsStart(int, bool) {
-  for (auto& label : spinsWithText) label->Set(LabelOf(slot->GetAmountForSymbol(0, 0)));
   blackBG->SetActive(true);
   Every({.every = 0.2, .first = 2.3, .times = 50}, this, {this, &SlotGame_1141::RandomizePremadeSpins});
   ShowDiamonds(1.9, 11, [this] { blackBG->SetActive(false); });
 }
 
 void SlotGame_1141::RandomizePremadeSpins() {
-  if (premadeSpinsObjs.empty()) return;
+  if (premadeSpinsObjs.empty() || !slot->SpinResponse) return;  // which says what the coins are worth
   auto pick = static_cast<std::size_t>(Random::Int(0, std::ssize(premadeSpinsObjs)));
   for (std::size_t tile = 0; tile < premadeSpinsObjs.size(); ++tile)
     premadeSpinsObjs[tile]->place.SetLocalPosition(originalPos[tile]);
@@ -49,6 +48,7 @@ void SlotGame_1141::StartPremadeSpinsEffect(std::size_t index) {
     Tweens::KillOf(part);  // its last fade may still run
     part->color = Color::White();
   }
+  if (auto label = tile->GetInChildren<Text>()) label->Set(LabelOf(slot->GetAmountForSymbol(0, 0)));
   tile->Get<Animator>()->SetTrigger("playwin");
   After(1.2, this, [this, tile, parts] {
     for (auto& part : parts) Tween::Fade(part, 0, 0.5);

@@ -12,8 +12,7 @@ class SlotGame_1141 : public DiamondsMachine {
 
   std::vector<Ref<Object>> premadeSpinsObjs;
   Ref<Object> blackBG;
-  std::vector<Ref<Text>> spinsWithText;
   std::vector<Vec2> originalPos;
 
-  BOOST_DESCRIBE_CLASS(SlotGame_1141, (DiamondsMachine), (), (), (premadeSpinsObjs, blackBG, spinsWithText))
+  BOOST_DESCRIBE_CLASS(SlotGame_1141, (DiamondsMachine), (), (), (premadeSpinsObjs, blackBG))
 };

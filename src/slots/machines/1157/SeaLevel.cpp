@@ -176,7 +176,6 @@ void SlotGame_1157::OnFreeSpinsStart(int, bool) {
 }
 
 void SlotGame_1157::OnFreeSpinsEnd() {
-  currentUnderwaterMultiplier = 0;
   getUpdatedUnderwaterProgressBar(false);
   if (!underwaterProgressBar || underwaterProgressBar->underwaterSpinsLeft < 1) {
     SetUnderWaterByResult(false);

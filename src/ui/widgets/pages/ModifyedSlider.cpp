@@ -66,6 +66,10 @@ void ModifyedSlider::OnDragEnd(const Touch& touch) {
   OnEndedDrag();
 }
 
+void ModifyedSlider::OnDisabled() {
+  if (std::exchange(_drag, false)) OnEndedDrag();
+}
+
 }  // namespace helper::Slider
 
 namespace Vora::Scripts::Helper {

@@ -37,6 +37,7 @@ class ModifyedSlider : public PageRow {
   void OnCreated() override { scrollRect = Get<ScrollView>(); }
   void OnStart() override;
   void OnFrame() override;
+  void OnDisabled() override;
   const Ref<ScrollView>& View() const override { return scrollRect; }
   bool IsFlick(float pixels, float seconds) const override;
   void OnStep() override { OnMovedPage(_page); }

@@ -162,6 +162,20 @@ TEST_F(PagerTest, TheDotsOfASliderFollowIt) {
   game.Run(1.5);
   EXPECT_EQ(Dots(), "010");
   EXPECT_EQ(slider->GetCurrentPageIndex(), 1);
+
+  slider->OnEndedDrag.Add(Tell("end"));
+  Vec2 middle = game.ScreenPlaceOf(slider->GetObject());
+  Input::Press(0, middle);
+  game.Frame();
+  Input::Move(0, middle + Vec2{60, 0});
+  game.Frame();
+  slider->GetObject().SetActive(false);  // under the finger
+  Input::Release(0, middle);
+  slider->GetObject().SetActive(true);
+  EXPECT_EQ(Told(), "end ");
+  slider->SlideNext();
+  game.Run(1.5);
+  EXPECT_EQ(slider->GetCurrentPage(), slider->GetCurrentPageIndex());
 }
 
 // ---- Gallery
