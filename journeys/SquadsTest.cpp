@@ -26,7 +26,7 @@ class SquadsJourney : public MachineJourney {
 };
 
 TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
-  StartWith({{"ends", desk::Now() + 2 * desk::Day + 15 * desk::Second}, {"spins", 9}});
+  StartWith({{"ends", desk::Now() + 2 * desk::Day + 15 * desk::Second}, {"spins", 59}});
   WaitFor("RankAnimator/ready");
   Tap("SquadsSideButton/Button");
   Run(0.5);
@@ -55,7 +55,23 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
   EnterMachine(machine = 1101);
   Play("nothing");
   Look("machine");
-  EXPECT_EQ(game.Read("userPlacementInRankText"), "#12");
+  EXPECT_EQ(game.Read("userPlacementInRankText"), "#2");
+}
+
+TEST_F(SquadsJourney, TheWidgetIsAwayMostOfTheTimeWhileThePlayerSpinsOn) {
+  StartWith({{"ends", desk::Now() + desk::Day}, {"isPlaced", true}});
+  EnterMachine(machine = 1101);
+  Play("nothing");
+  HoldSpinButton();
+  int seconds = 0;
+  for (int second = 0; second < 200; ++second) {
+    Run(1);
+    seconds += game.Shows("taskDescText") || game.Shows("howMuchForNextRankText");
+  }
+  EXPECT_GT(seconds, 20);
+  EXPECT_LT(seconds, 100);
+  Tap("SpinBtn");
+  PlayToTheEnd();
 }
 
 TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {

@@ -200,7 +200,7 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   At(Player()["album"], "spins") = 13;
   At(Player()["lounge"], "staked") = 1'000'000'000'000'000;
   At(Player()["pets"], "spins") = 23 * 31 * 17 - 1;  // a cookie, a juice and the perk
-  At(Player()["squads"], "spins") = 9;
+  At(Player()["squads"], "spins") = 59;
   for (auto [feature, list] : {std::pair{"league", "tasks"}, {"season", "daily"}})
     At(At(Player()[feature], list).MakeList().at(0), "numLeft") = 1;
   Player()["keysNext"] = 2;

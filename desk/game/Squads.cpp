@@ -11,7 +11,8 @@
 namespace desk {
 namespace {
 
-constexpr int UnlockLevel = 20, SpinsInAMission = 10, MissionPoints = 100, PointsToQualify = 100;
+// At each quarter of a mission the button's widget comes out for 22 seconds.
+constexpr int UnlockLevel = 20, SpinsInAMission = 60, MissionPoints = 600, PointsToQualify = 100;
 constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour, FirstAnnouncedTime = 8 * Minute;
 constexpr const char* Rivals[] = {"Sunny", "Viktor", "Mei",  "Rosa", "Hank",  "Ines",
                                   "Tariq", "Bella",  "Moss", "Juno", "Pavel", "Wren"};
@@ -41,7 +42,7 @@ class Event {
   // They earn evenly from the start to the end.
   std::int64_t RivalPoints(int rival) const {
     std::int64_t passed = std::clamp<std::int64_t>(EventTime - ToEnd(), 0, EventTime);
-    return MissionPoints * (1 + (std::ssize(Rivals) - rival) * (Hour * 8 + passed) / (Hour * 16));
+    return PointsToQualify * (1 + (std::ssize(Rivals) - rival) * (Hour * 8 + passed) / (Hour * 16));
   }
   int PlayerRank() const {
     if (Points() < PointsToQualify) return -1;

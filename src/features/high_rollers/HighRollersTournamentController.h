@@ -37,7 +37,7 @@ class HighRollersTournamentController : public Designed, public ICelebLeagueSubs
   static constexpr const char* SWITCH = "Switch";
   static constexpr size_t MAX_SPRITES_CAPACITY = 150;
   static constexpr int INITIAL_REQUESTS_AMOUNT_TO_HANDLE = 15;
-  static constexpr double PictureTimeLimit = 10;
+  static constexpr double PictureTimeLimit = 4;
 
   void Init(const objectLogic::DailyCelebLeague& league);
   void setPlayers(const objectLogic::DailyCelebLeague& league);
