@@ -153,6 +153,8 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   Tap("_juiceButton");
   WaitUntil("it has drunk", [] { return Service().Juice == 4; });
   Tap("_juiceButton");
+  WaitUntil("it has evolved", [] { return Service().SelectedPet->evolution == 2; });
+  Tap("stage/_closeButton");  // too late
   WaitForPopup("PETS_EVOLUTION_POPUP");
   Run(7);
   Look("evolved");

@@ -96,8 +96,9 @@ void PetsMainScreen::Dress(Ref<AdditionalPetAssets> assets) {
   PlayMusic(_backgroundMusic, GetObject());
 }
 
+// Nobody leaves just before the pet takes its next form.
 void PetsMainScreen::ClosePopup() {
-  if (std::exchange(_isClosing, true)) return;
+  if (_isEvolving || std::exchange(_isClosing, true)) return;
   Get<Animator>()->SetTrigger(END);
   After(0.5, this, [this] { DestroyPopup(); });
 }
