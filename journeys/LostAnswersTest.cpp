@@ -25,7 +25,10 @@ INSTANTIATE_TEST_SUITE_P(
         Gift{"Invitations", "coupon/collect_friends_invite_rewards", {"button_collectRewards"}, {"invitations"}},
         Gift{"Cookies", "pets/use_pet_daily_reward", {"PetsSideButton/Button", "claim/_claimButton"}, {"pets"}},
         Gift{"Feeding", "pets/use_cookie", {"PetsSideButton/Button", "PetsMainScreen(Clone)/_cookieButton"}, {"pets"}},
-        Gift{"Letter", "social/read_message", {"InboxButton/btn", "updatesTab", "_readButton"}, {"inbox"}}),
+        Gift{"Announcement",
+             "social/delete_message_by_user",
+             {"InboxButton/btn", "updatesTab", "_readButton", "_deleteMessageButton"},
+             {"inbox"}}),
     testing::PrintToStringParamName());
 
 TEST_P(LostGift, IsGivenOnceToWhoAsksAgain) {
@@ -43,6 +46,8 @@ TEST_P(LostGift, IsGivenOnceToWhoAsksAgain) {
   auto given = desk::Coins(Player());
   ask(2);
   EXPECT_EQ(desk::Coins(Player()), given);
+  auto asked = server.Asked(endpoint);
+  EXPECT_EQ(asked[0].Record()["tse"].Int(), asked[1].Record()["tse"].Int()) << "the server knows it as one question";
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
