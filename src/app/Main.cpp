@@ -24,7 +24,10 @@ class Desk {
       : _server({.playerFile = Files::DataFolder() + (options.isVeteran ? "desk_veteran.json" : "desk_player.json"),
                  .eventVersion = desk::EventVersion}),
         _casino(_server, {options.isVeteran ? desk::PlayerKind::Veteran : desk::PlayerKind::New, options.switches}) {
-    if (options.beginsAnew) _server.GetPlayer().ForgetAll();
+    if (options.beginsAnew) {
+      _server.GetPlayer().ForgetAll();
+      Preferences::DeleteAll();  // the tutorials that were seen, too
+    }
     _casino.GetPlayer()["isDev"] = options.isDeveloper;
     if (options.isVeteran) SetDeskPermission(Permission::Allowed);  // asked long ago
     _server.line = options.line;
