@@ -34,7 +34,8 @@ struct Entry {
   std::vector<Win> wins;
   bool isOfMachine = false;
   std::int64_t tse = 0;
-  Decimal after;  // the balance with it
+  Decimal after;              // the balance with it
+  bool isWinGuessed = false;  // from the balance before it
 
   // The server acts after it was asked and before it answers, and a socket keeps the order of what it carries.
   bool IsSurelyBefore(const Entry& other) const {
@@ -79,6 +80,13 @@ struct Entry {
   }
   void ShowAll() {
     for (Win& win : wins) win.waiting = 0;
+  }
+  // An older answer has come after it, and explains what it seemed to have won. True when that still waited.
+  bool GiveBack(const Decimal& balanceBefore) {
+    if (!isWinGuessed) return false;
+    Win& win = wins.front();
+    win.coins = std::max(after - balanceBefore, Decimal());
+    return std::exchange(win.waiting, std::min(win.waiting, win.coins)) > win.coins;
   }
 };
 
@@ -149,11 +157,18 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   if (money.total && tellsChange) news.before = money.total->coins - news.change;
 
   auto entry = Add(std::move(news));
+  entry->isWinGuessed = !tellsChange;
   auto won = tellsChange ? money.won : std::vector{std::max(entry->after - std::prev(entry)->after, Decimal())};
-  // Those of a later balance that was told before are in the top bar already. Those of a machine that has gone, too.
-  bool isLate = std::any_of(entry + 1, book.end(), [](const Entry& later) { return later.total.has_value(); });
+  // Those of a later balance that was told before are in the top bar already, unless they wait there. Those of a
+  // machine that has gone, too.
+  bool isShown = false, isWaiting = false;
+  for (auto later = entry + 1; later != book.end(); ++later) {
+    isShown |= later->total.has_value();
+    isWaiting |= later->GiveBack(std::prev(later)->after);
+  }
   bool hasMachineGone = entry->isOfMachine && entry->Time() < machineSince;
-  for (const Decimal& coins : won) entry->wins.push_back({coins, isLate || hasMachineGone ? Decimal() : coins});
+  bool waits = (!isShown || isWaiting) && !hasMachineGone;
+  for (const Decimal& coins : won) entry->wins.push_back({coins, waits ? coins : Decimal()});
   if (hasMachineGone) header::ShowBalance();
 }
 

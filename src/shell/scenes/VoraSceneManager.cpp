@@ -77,6 +77,7 @@ void VoraSceneManager::SwitchScene(MainScene nextScene, const std::string& slotI
 void VoraSceneManager::SwitchScene(const std::string& nextSceneName) {
   if (!Instance) return;
   ++visit;
+  Scenes::CancelLoad(Instance->nextSceneName);
   Instance->nextSceneName = nextSceneName;
   Instance->ChangeState(SceneState::Reset);
 }
