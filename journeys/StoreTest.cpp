@@ -16,6 +16,7 @@
 namespace {
 
 using namespace std::chrono_literals;
+using engine::Json;
 using testing::HasSubstr;
 using UIlogic::CoinsStoreController;
 
@@ -67,6 +68,20 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   EXPECT_EQ(Coins(), before + largest / 100 * 180);
   EXPECT_TRUE(GameState::user->vouchers.empty());
   EXPECT_EQ(GameState::user->punches->counter, 1);
+}
+
+TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {
+  Prepare();
+  auto voucher = desk::StoreVoucherPrize(30)["storeVoucher"];
+  Player()["storeVoucher"] = Json::Object{{"ends", desk::Now() + desk::Minute}, {"voucher", voucher}};
+  Start();
+  auto before = Coins();
+  OpenStore();
+  Run(70);
+  Tap("buyCoins 0/buyButton");
+  CollectSummary();
+  WaitForNoPopup();
+  EXPECT_EQ(Coins(), before + desk::CoinsFor(Player(), 199) / 100 * 180);
 }
 
 TEST_F(Store, EveryKindOfModuleSellsItsPackage) {

@@ -31,10 +31,9 @@ Json::List Extras(int index) {
   return prizes;
 }
 
-Json CoinPackage(Casino& casino, Player& player, int index) {
+Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher) {
   int cents = Prices[index];
   int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
-  const Json voucher = ActiveVoucher(player);
   std::int64_t usual = CoinsFor(player, cents), coins = usual / 100 * (100 + coupon + voucher["percentMoreUI"].Int());
   Json package = Json::Object{{"index", index},
                               {"cents", cents},
@@ -56,19 +55,28 @@ Json CoinPackage(Casino& casino, Player& player, int index) {
 
 Json::List CoinPackages(Casino& casino, Player& player) {
   Json::List packages;
-  for (int index = 0; index < std::ssize(Prices); ++index) packages.push_back(CoinPackage(casino, player, index));
+  for (int index = 0; index < std::ssize(Prices); ++index)
+    packages.push_back(CoinPackage(casino, player, index, ActiveVoucher(player)));
   return packages;
+}
+
+// The player's own voucher, when it was offered with what they buy. It may have ended since: they get what was shown.
+Json TakeVoucher(Purchase& purchase, Player& player, const Json& offered) {
+  const Json voucher = player["storeVoucher"]["voucher"];
+  if (voucher.IsNull() || offered["id"] != voucher["id"]) return {};
+  At(purchase.answer, "vouchersID") = voucher["id"];
+  player.Forget("storeVoucher");
+  return voucher;
 }
 
 // What was paid decides, not what the game says.
 void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
   auto price = std::ranges::find(Prices, purchase.cents);
   if (price == std::end(Prices)) return DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
-  const Json package = CoinPackage(casino, player, static_cast<int>(price - Prices));
+  const Json voucher = TakeVoucher(purchase, player, purchase.item["activeStoreVoucher"]);
+  const Json package = CoinPackage(casino, player, static_cast<int>(price - Prices), voucher);
   DeliverCoins(purchase, player, package["voraCoins"].Int());
   DeliverPrizes(casino, purchase, package["availablePrizesData"].Elements(), "storePurchase");
-  At(purchase.answer, "vouchersID") = package["activeStoreVoucher"]["id"];
-  player.Forget("storeVoucher");
   Add(player["packagesBought"], 1);
 }
 
@@ -79,11 +87,7 @@ Json ActiveVoucher(Player& player) {
 }
 
 std::int64_t UseVoucher(Purchase& purchase, Player& player) {
-  const Json voucher = ActiveVoucher(player);
-  if (voucher.IsNull() || purchase.item["vouchers"]["id"] != voucher["id"]) return 0;
-  At(purchase.answer, "vouchersID") = voucher["id"];
-  player.Forget("storeVoucher");
-  return voucher["percentMoreUI"].Int();
+  return TakeVoucher(purchase, player, purchase.item["vouchers"])["percentMoreUI"].Int();
 }
 
 namespace {
