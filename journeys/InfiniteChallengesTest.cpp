@@ -114,6 +114,26 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, AFullBarIsShownBeforeTheNextRoundBeginsWithWhatIsLeftOver) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  StartAt(1101, Veteran({"infinite challenges", "lounge"}));
+  desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+  Today("pointsRewardMainBar") = 980;
+  Spin("nothing");
+  WaitForPopup(Screen);
+  EXPECT_EQ(game.Read("progressionText"), "980 / 1,000 pts.");
+  WaitForPopup("LOUNGE_POPUPS");
+  WaitForText("progressionText", "1,000 / 1,000 pts.");
+  for (int popup = 0; popup < 2; ++popup) {  // the chest, and the next round
+    Run(2.5);
+    Tap("popupAnimator/CloseButton");
+  }
+  WaitForText("progressionText", "40 / 1,000 pts.");
+  Run(1);
+  Look("second round");
+  Tap("CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, AfterTheLastRoundTheBarStaysFull) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   StartAt(1101, Veteran({"infinite challenges"}));

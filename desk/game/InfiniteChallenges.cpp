@@ -58,6 +58,7 @@ Json& Today(Player& player) {
   return player["infinite"];
 }
 
+// A full bar stays full until its prizes are collected.
 void FillMainBar(Json& day, std::int64_t earned) {
   if (day["mainBarRound"].Int() >= Rounds) return;
   std::int64_t before = day["pointsRewardMainBar"].Int(), after = before + earned;
@@ -66,10 +67,19 @@ void FillMainBar(Json& day, std::int64_t earned) {
     if (before >= at || at > after) continue;
     for (const Json& prize : milestone["availablePrizes"].Elements()) Append(At(day, "mainBarRewards"), prize);
   }
-  At(day, "pointsRewardMainBar") = after < MainBarPoints ? after : 0;
-  if (after < MainBarPoints) return;
+  At(day, "pointsRewardMainBar") = after;
+  At(day, "isCompletedNowMainBar") = after >= MainBarPoints;
+}
+
+// What was earned beyond the last round counts for the next.
+void BeginNextRound(Casino& casino, Json& day) {
+  for (Json& task : At(day, "tasksList").MakeList()) At(task, "completedTimes") = 0;
   Add(At(day, "mainBarRound"), 1);
-  At(day, "isCompletedNowMainBar") = true;
+  std::int64_t beyond = day["pointsRewardMainBar"].Int() - MainBarPoints;
+  At(day, "pointsRewardMainBar") = 0;
+  At(day, "isCompletedNowMainBar") = false;
+  FillMainBar(day, beyond);
+  casino.Push("get_infi_challenges", day);
 }
 
 void FillSecondaryBar(Json& day, std::int64_t earned) {
@@ -99,7 +109,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 
 Json CollectMainBar(Casino& casino, const Request&, Player& player) {
   Json prizes = std::exchange(At(Today(player), "mainBarRewards"), Json::List{});
-  At(Today(player), "isCompletedNowMainBar") = false;
+  if (Today(player)["isCompletedNowMainBar"].Bool()) BeginNextRound(casino, Today(player));
   if (!prizes.Elements().empty()) SendPrizes(casino, prizes.Elements(), "infiMainBar");
   return Today(player);
 }
