@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreWidgets.h"
+#include "kit/FittingRow.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/EnvelopeRecords.h"
 #include "records/prizes/PrizeRecords.h"
@@ -112,7 +113,10 @@ const StoreOfferItem::StoreItemLayout& StoreOfferItem::ApplyLayoutStyle(const st
   for (size_t i = 0; i < _tiles.size(); ++i)
     _tiles[i]->SetParent(i < onTop ? layout.TopHorizontalLayoutGroup : layout.BottomHorizontalLayoutGroup,
                          Keep::LocalPlace);
-  if (layout.BottomHorizontalLayoutGroup) layout.BottomHorizontalLayoutGroup->SetActive(_tiles.size() > onTop);
+  if (layout.BottomHorizontalLayoutGroup) {
+    layout.BottomHorizontalLayoutGroup->SetActive(_tiles.size() > onTop);
+    layout.BottomHorizontalLayoutGroup->GetOrAdd<FittingRow>()->Fit();
+  }
 
   StoreWidgets::ShowCoins(layout.CurrentCoinsText, layout.PreviousCoinsText, coins, earlier);
   if (layout.VipPointsText && vipPoints > 0) layout.VipPointsText->Set(fmt::format("+{0} VIP pts.", vipPoints));
