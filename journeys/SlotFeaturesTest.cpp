@@ -1,4 +1,6 @@
 // What a machine shows beside its reels: the controls, big wins, free spins, jackpots, pick games and the pay table.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
@@ -252,6 +254,24 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   EXPECT_EQ(game.Read("amount"), Coins(Slot::instance->SpinResponse->freeSpinsTotalWins));
   EXPECT_EQ(Spins(), 17u);
   PlayOn();
+}
+
+TEST_F(SlotFeatures, FreeSpinsOutliveAVoucherThatClosesAllElse) {
+  StartAt(PickMachine);
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  WaitForPopup("VOUCHER");
+  Run(2);
+  Tap("_claimButton");
+  WaitUntil("it is closed", [] { return !PopupManager::IsPopupDisplaying("VOUCHER"); });
+  Run(1);
+  Tap("stage/Button");
+  WaitForPopup("OPEN_STORE");
+  Run(3);
+  Tap("closeButton");
+  WaitForPopup("FREE_SPINS_END", 150);
+  PlayToTheEnd();
 }
 
 TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {

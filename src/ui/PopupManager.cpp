@@ -42,6 +42,10 @@ const PopupPtr& Given(const PopupPtr& popup) {
   return popup;
 }
 
+bool IsOfMachine(const PopupPtr& popup) {
+  return popup && popup->PopupManagerType == PopupManagerType::Slots;
+}
+
 PopupPtr TakeFirst(Requests& requests) {
   PopupPtr first = requests.front();
   requests.erase(requests.begin());
@@ -333,11 +337,10 @@ void PopupManager::RemoveFromQueues(const PopupPtr& popup) {
 
 void PopupManager::RemoveAllSlotsPopup() {
   auto& manager = Manager();
-  auto isOfMachine = [](auto& popup) { return popup && popup->PopupManagerType == PopupManagerType::Slots; };
-  auto dropped = std::erase_if(manager._popupQueue, isOfMachine);
-  std::erase_if(manager._childPopups, isOfMachine);
+  auto dropped = std::erase_if(manager._popupQueue, IsOfMachine);
+  std::erase_if(manager._childPopups, IsOfMachine);
   // Any other stays on the screen, so the next one has to wait for it.
-  if (currentShownPopup && currentShownPopup->PopupManagerType == PopupManagerType::Slots) currentShownPopup = nullptr;
+  if (IsOfMachine(currentShownPopup)) currentShownPopup = nullptr;
   manager.Display();
   log::logDebug(fmt::format("RemoveAllSlotsPopup ==> deleted {0} slots popups", dropped));
 }
@@ -351,6 +354,7 @@ void PopupManager::RemoveSalePopups() {
   std::erase_if(manager._openPopupsQueue, isSale);
 }
 
+// A machine keeps its own, since it waits for their end. They go when it is left.
 void PopupManager::removeAllPopupAndCloseCurrent() {
   auto& manager = Manager();
   try {
@@ -358,13 +362,15 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
   }
-  manager._popupQueue.clear();
+  auto isKept = [](const PopupPtr& popup) {
+    return !isLoginEnding && ShownScene::IsSlot() && IsOfMachine(popup) && popup->PopupName != "COINS_MULTIPLE_POPUP";
+  };
+  std::erase_if(manager._popupQueue, std::not_fn(isKept));
+  if (!isKept(currentShownPopup)) currentShownPopup = nullptr;
   if (isLoginEnding)
     for (auto* queue : {&manager._openPopupsQueue, &manager._childPopups}) queue->clear();
   manager.spawnedGameObjects.clear();
   manager.ClearAllCanvases();
-  if (popupGO) popupGO->Destroy();
-  currentShownPopup = nullptr;
   neighbours::onPopupsCleared();
 }
 

@@ -14,6 +14,15 @@ bool IsUp(const Ref<PopupBase>& popup) {
   return popup && !popup->IsDestroyed();
 }
 
+// The coin store does, and what a machine shows. Sales count as the machine's, too, but it doesn't wait for them.
+bool ClearsItself(const Object& object) {
+  if (SmallLetters(object.name).find("coinstore") != std::string::npos) return true;
+  auto script = object.Get<PopupBase>();
+  auto popup = script ? script->PopupData : nullptr;
+  return PopupManager::currentShownPopup && popup && popup->PopupManagerType == PopupManagerType::Slots &&
+         popup->PopupName != "COINS_MULTIPLE_POPUP";
+}
+
 }  // namespace
 
 Ref<PopupBase> PopupManager::InitPopup(const PopupPtr& popup) {
@@ -122,17 +131,17 @@ int PopupManager::GetCanvasChildCountByCanvasType(PopupType type) {
   return GetCanvas(type)->ChildCount();
 }
 
-// The coin store clears itself.
 void PopupManager::ClearCanvas(PopupType type) const {
   auto canvas = GetCanvas(type);
   if (!canvas) return;
   for (auto& child : canvas->Children())
-    if (SmallLetters(child->name).find("coinstore") == std::string::npos) child->Destroy();
+    if (!ClearsItself(*child)) child->Destroy();
 }
 
 void PopupManager::ClearAllCanvases() const {
   for (auto& entry : canvasArray)
     if (entry.Type != PopupType::MainCanvas && entry.Type != PopupType::System) ClearCanvas(entry.Type);
+  if (popupGO && !ClearsItself(*popupGO)) popupGO->Destroy();
 }
 
 // ---- Those that were made

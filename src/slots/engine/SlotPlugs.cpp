@@ -9,7 +9,6 @@
 #include "screens/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SlotPendingPopups.h"
 #include "ui/Neighbours.h"
 
 void PlugSlots() {
@@ -36,5 +35,4 @@ void PlugSlots() {
   StartState::OnUserLoginComplete += [] {
     if (!ShownScene::IsSlot()) Preferences::Delete(Slot::HIGH_ROLLER_OVERRIDE_KEY);
   };
-  neighbours::onPopupsCleared.Add([] { SlotPendingPopups::Instance().RemoveAllSlotPopups(); });
 }
