@@ -232,6 +232,20 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, ARoundThatBeginsWithALostAnswerIsShown) {
+  StartAsRegular();
+  FinishStages(8);
+  OpenMap();
+  server.Misbehave("quest_challenges/advance_round", desk::Fault::Broken().Times(1));
+  Provoke("Error parsing JSON");
+  Provoke("advance_round");
+  Tap("_advanceRoundButton");
+  WaitForText("_currentRoundText", "ROUND 2 / 3");
+  Run(6);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_ROUND_COMPLETED"));
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AMarketThatSellsNoPointsStillTrades) {
   Provoke("Error setting Buy offers!");
   Provoke("Create milestone objects");
@@ -267,6 +281,18 @@ TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobby) {
   WaitForNoPopup();
   EXPECT_FALSE(PlayState::isInQuestSlot);
   WaitFor("QuestChallengesLobbySideButton");
+}
+
+TEST_F(QuestJourney, ItsEndClosesTheMapAndIsTold) {
+  StartAsRegular();
+  desk::At(Player()["quest"], "ends") = desk::Now() + 640 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenMap();
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED", 60);
+  Run(1);
+  Tap("board/_closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {

@@ -157,13 +157,14 @@ void QuestChallengesService::UnlockSlotMilestone(int gameId, Action<> onFailed) 
 }
 
 void QuestChallengesService::AdvanceToNextRound(Action<> onFailed) {
-  New<HttpAdvanceToNextRoundCommand>()
-      ->WithResponseHandler([this](LobbyAnswer answer) {
-        UpdateData(*answer);
-        Events().QuestChallengesAdvancedToNextRound.Invoke();
-      })
-      .WithErrorHandler(std::move(onFailed))
-      .Execute();
+  auto take = [this](LobbyAnswer answer) {
+    UpdateData(*answer);
+    Events().QuestChallengesAdvancedToNextRound.Invoke();
+  };
+  auto look = [take, onFailed] {  // only the answer may have been lost
+    New<HttpRefreshQuestChallengesLobbyDataCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  };
+  New<HttpAdvanceToNextRoundCommand>()->WithResponseHandler(take).WithErrorHandler(look).Execute();
 }
 
 std::string QuestChallengesService::GetQuestChallengesRound() const {

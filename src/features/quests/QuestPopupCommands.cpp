@@ -105,8 +105,9 @@ void OpenQuestPopupCommand::InternalExecute() {
   bool isOneOfMany = kind.needsData && kind.queue == Queue::AfterSpin;  // a spin may complete several missions
   if (!isOneOfMany && IsAlreadyExecuting(kind.name)) return;
   auto package = kind.package == Package::NONE ? Package::QUEST_CHALLENGES : kind.package;
-  Open({package, kind.asset, Request(kind.name)->WithData(_popupData), Wait::Shown,
-        isOneOfMany ? IfOpen::Again : IfOpen::Refuse});
+  auto request = Request(kind.name)->WithData(_popupData);
+  if (!isOneOfMany) request->WithBundleType(package);  // it may wait behind the map, which takes the package along
+  Open({package, kind.asset, request, Wait::Shown, isOneOfMany ? IfOpen::Again : IfOpen::Refuse});
 }
 
 void OpenQuestPopupCommand::HandOver(const PopupPtr& request) {
