@@ -144,6 +144,19 @@ TEST_F(CoinJourney, TheTreasureOf1141IsWorthSomethingAlsoAtTheNextVisit) {
   ExpectAllPaid();
 }
 
+TEST_F(CoinJourney, TheBonusThat1138DoublesSaysSoAlsoAtTheNextVisit) {
+  StartAt(1138);
+  EnterFreeSpins();
+  desk::AskFor(Player(), "bonus");
+  Await("BONUS_JACKPOT_START_POPUP");
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayUntil("the end panel", [&] { return Shows("collectBonus"); });
+  EXPECT_TRUE(Shows("EndPopup2xImage"));
+  ExpectAllPaid();
+}
+
 TEST_F(CoinJourney, TheStartOfABonusGoesWithItsMachine) {
   StartAt(1136);
   Spin("bonus");

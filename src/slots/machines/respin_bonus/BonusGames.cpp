@@ -1,6 +1,7 @@
 #include "slots/machines/respin_bonus/BonusGames.h"
 
 #include "engine/content/Describe.h"
+#include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
@@ -25,9 +26,15 @@ void BonusGame_1136::OnCreated() {
                        "BonusGame_1136 - BONUS SELECTOR REEL response not of type SlotsBonusGameSelectionResponse"};
 }
 
+void BonusGame_1138::initPopup(const AnyData& data) {
+  _isResumed = data.As<bool>() && *data.As<bool>();
+  NumberedReSpins::initPopup(data);
+}
+
 void BonusGame_1138::ShowEndPanel() {
   NumberedReSpins::ShowEndPanel();
-  EndPopup2xImage->SetActive(slot->mode == SlotMode::bonusAndFreeSpins);
+  EndPopup2xImage->SetActive(_isResumed ? slot->Settings->isBonusGame->multiplier > 1
+                                        : slot->mode == SlotMode::bonusAndFreeSpins);
 }
 
 // ---- 1137
