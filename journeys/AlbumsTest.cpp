@@ -5,6 +5,7 @@
 #include "desk/game/Wallet.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
+#include "features/albums/screens/AlbumStamp.h"
 #include "journeys/Journey.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/AssetBundleControllerType.h"
@@ -187,6 +188,26 @@ TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
   wish();
   ClosePage();
   EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 0);
+  CloseAlbum();
+}
+
+TEST_F(Albums, AStampWhoseWishLostItsAnswerIsInTheAlbum) {
+  Prepare(Veteran({"no glossy"}));
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  Start();
+  OpenAlbum();
+  Tap("_regularWildGenieButton/Button");
+  WaitFor("WelcomeText");
+  Run(1.5);
+  server.Misbehave("album/use_genie_stamp_new", desk::Fault::Broken().Times(1));
+  Provoke("Error parsing JSON");
+  Provoke("onGenieStampUsedResponse");
+  Tap("Fries/StampButton");
+  Tap("ConfirmButton");
+  WaitUntil("the stamp", [] { return World::Find("Fries")->Get<AlbumStamp>()->IsCollected(); });
+  Run(3);
+  Look("stamp");
+  ClosePage();
   CloseAlbum();
 }
 

@@ -105,6 +105,7 @@ void WildGenieController::onGenieStampUsedResponse(Wish wish, std::shared_ptr<ob
   if (problem.empty() && wish && wish->isSuccess) return Grant(wish);
   AlbumHelp::LogError("WildGenieController: Error in 'onGenieStampUsedResponse' -> ex: " + problem);
   End(nullptr);
+  AlbumHelp::Refresh();  // only the answer may have been lost
 }
 
 void WildGenieController::Grant(const Wish& wish) {
