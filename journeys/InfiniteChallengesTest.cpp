@@ -1,5 +1,6 @@
 // The infinite challenges: a completion is replayed, the present opened, and the room bonus collected.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Albums.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/infinite/Neighbours.h"
@@ -154,6 +155,22 @@ TEST_F(InfiniteChallengesJourney, APresentThatIsOpenWhenTheDayEndsIsPaidAllTheSa
   Today("ends") = desk::Now() + 12 * desk::Second;
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
   Tap("_collectButton");
+  WaitForNoPopup();
+}
+
+TEST_F(InfiniteChallengesJourney, AnEnvelopeOfThePresentOpensAsSoonAsItIsClaimed) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  Today("secondaryBarRewardsToCollect") = 1;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  Tap("_secondaryBar/card/_collectButton");
+  desk::SendEnvelopes(*casino, {14}, "slotsspins");
+  Tap("_claimPrizesButton");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  EXPECT_TRUE(PopupManager::IsPopupDisplaying(Screen)) << "it lies over it";
+  Tap("parentObj/CloseButton");
+  Tap("CloseButton");
   WaitForNoPopup();
 }
 

@@ -29,11 +29,12 @@ class PrizeWheel : public MachineJourney, public testing::WithParamInterface<int
 INSTANTIATE_TEST_SUITE_P(Slots, PrizeWheel, testing::Values(1158, 1162, 1168), testing::PrintToStringParamName());
 
 TEST_P(PrizeWheel, SpinsByItselfStopsOnTheServersWedgeAndPaysWhatItShows) {
-  Spin("bonus");
+  Spin("bonus+win");
   int index = static_cast<int>(Seat()["bonus"]["uiIndex"].Int());
   WaitFor("JackpotsAnticipatorObject");
   std::string promised = Wedge(index);
   Run(5);
+  EXPECT_EQ(Words("RemarksText"), "Spin the Wheel!") << "its line has had its say";
   game.TapAt(WorldToScreen(World::Find("MaxBet")->place.WorldPosition()));
   Look("waiting");
   EXPECT_EQ(Wedge(index), promised);

@@ -106,11 +106,8 @@ bool InboxPopup::CanHandle(const PrizeMessage& message) {
 
 void InboxPopup::Handle(const PrizeMessage& message) {
   message->couponSource += "_handled";
-  if (message->giftType == AvailablePrizes::ENVELOPE) {
-    if (!message->EnvelopeData) return;
-    auto& emitType = message->EnvelopeData->albumEnvelopeEmitType;
-    emitType = (emitType.empty() ? message->albumEnvelopeEmitType : emitType) + "@OPEN_IMMEDIATELY";
-  }
+  if (message->giftType == AvailablePrizes::ENVELOPE && !message->EnvelopeData) return;
+  PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   PrizeMessageService::Instance().HandleExternalMessage(message);
 }
 

@@ -163,8 +163,7 @@ void Bar::HandBack() {
   showingPrizesPopup = false;
   InboxPushes().RemoveAllOf(this);
   for (auto& message : std::exchange(_rewardedMessages, {})) {
-    if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
-      message->albumEnvelopeEmitType += "@OPEN_IMMEDIATELY";
+    PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
     PrizeMessageService::Instance().HandleExternalMessage(message);
   }
   EmptyPopupsManager::Instance->DestroyEmptyPopup(EMPTY_POPUP_IDENTIFIER);

@@ -189,11 +189,8 @@ void ScratchCardPopup::ClaimAnyRemainingRewards(const Ref<Object>& from) {
   if (!World::IsRunning()) return;
   for (auto& message : std::exchange(_rewardedMessages, {})) {
     message->couponSource += "_handled";
-    if (message->giftType == AvailablePrizes::ENVELOPE) {
-      if (!message->EnvelopeData) continue;
-      auto& way = message->EnvelopeData->albumEnvelopeEmitType;
-      way = (way.empty() ? message->albumEnvelopeEmitType : way) + "@" + NameOf(SHOW_POPUP_STATE::ADD_AND_SHOW);
-    }
+    if (message->giftType == AvailablePrizes::ENVELOPE && !message->EnvelopeData) continue;
+    PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::ADD_AND_SHOW);
     PrizeMessageService::Instance().HandleExternalMessage(message, from);
   }
 }

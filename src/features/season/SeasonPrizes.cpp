@@ -1,10 +1,10 @@
 #include "features/season/SeasonPrizes.h"
 
 #include "core/Replaced.h"
-#include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "kit/FittingRow.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/Message.h"
+#include "ui/Popup.h"
 
 namespace SeasonPrizes {
 
@@ -41,7 +41,7 @@ void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCel
 
 void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& from) {
   message->couponSource += "_handled";
-  Features::Album::ShowEnvelopeCommand::MarkToOpenAtOnce(message);
+  PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   PrizeMessageService::Instance().HandleExternalMessage(message, from);
 }
 

@@ -1,10 +1,12 @@
 #include "player/balance/PrizeMessageService.h"
 
 #include "core/log.h"
+#include "engine/records/EnumNames.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
+#include "ui/Popup.h"
 
 namespace Vora::Services {
 
@@ -41,6 +43,13 @@ void PrizeMessageService::OnReadMessages(std::shared_ptr<convertableObjects> pus
   if (read->error && !read->error->empty()) return fail(*read->error);
   for (auto& message : read->readMessagesResult)
     if (message && message->giftType != AvailablePrizes::ENVELOPE) Invoke(message);
+}
+
+// It says so behind its source.
+void PrizeMessageService::ShowEnvelopeBy(const PrizeMessage& message, SHOW_POPUP_STATE state) {
+  if (message->giftType != AvailablePrizes::ENVELOPE || !message->EnvelopeData) return;
+  auto& source = message->EnvelopeData->albumEnvelopeEmitType;
+  source = (source.empty() ? message->albumEnvelopeEmitType : source) + "@" + NameOf(state);
 }
 
 // Subscribers come and go, and hand messages back, while they are asked.

@@ -20,6 +20,8 @@ struct Message;
 struct SocketAPIerror;
 }  // namespace objectLogic
 
+enum class SHOW_POPUP_STATE;
+
 namespace Vora::Services {
 
 using PrizeMessage = Shared<objectLogic::Message>;
@@ -53,6 +55,8 @@ class PrizeMessageService : public VoraSingleton<PrizeMessageService>, public IP
     _messageSubscribers.push_back({subscriber, Action<>(subscriber, [] {})});
   }
   void Unsubscribe(const IPrizeMessageSubscriber* subscriber);
+
+  static void ShowEnvelopeBy(const PrizeMessage& message, SHOW_POPUP_STATE state);  // if it is one
 
   // `from` is where the prize was shown.
   void HandleExternalMessage(const PrizeMessage& message, const Ref<Object>& from = {}) { Invoke(message, from); }

@@ -40,12 +40,6 @@ ShowEnvelopeCommand& ShowEnvelopeCommand::WithEnvelopeEmitType(std::string sourc
   return *this;
 }
 
-void ShowEnvelopeCommand::MarkToOpenAtOnce(const PrizeMessage& message) {
-  if (message->giftType != AvailablePrizes::ENVELOPE || !message->EnvelopeData) return;
-  message->EnvelopeData->albumEnvelopeEmitType +=
-      SHOW_POPUP_STATE_SPECIAL_CHAR + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
-}
-
 // Without the stamps' pictures nothing is queued: the server keeps the envelope for the next login.
 void ShowEnvelopeCommand::InternalExecute() {
   if (!_envelopeData) return AlbumHelp::LogError("ShowEnvelopeCommand: Can't show envelope without data");

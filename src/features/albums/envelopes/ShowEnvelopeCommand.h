@@ -23,8 +23,6 @@ class ShowEnvelopeCommand : public BasicCommand<> {
   ShowEnvelopeCommand& With(Shared<objectLogic::StampsEnvelope> envelope) { return _envelopeData = envelope, *this; }
   ShowEnvelopeCommand& WithEnvelopeEmitType(std::string source);
 
-  static void MarkToOpenAtOnce(const PrizeMessage& message);  // if it is an envelope
-
  private:
   void InternalExecute() override;
   void LoadPopup();

@@ -32,7 +32,7 @@ bool ClawPrizeSubscriber::CanHandle(const PrizeMessage& message) {
 void ClawPrizeSubscriber::HandOn(const PrizeMessage& message, const Ref<Object>& from) {
   message->clawId = message->packageId = 0;
   message->couponSource += "_handled";
-  ShowEnvelopeCommand::MarkToOpenAtOnce(message);
+  PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   PrizeMessageService::Instance().HandleExternalMessage(message, from);
 }
 
@@ -96,7 +96,7 @@ void PostStampConvertCommand::ReleaseMessages() {
   auto& chain = PrizeMessageService::Instance();
   chain.Unsubscribe(this);
   for (auto& message : std::exchange(_impededAvailablePrizeMessages, {})) {
-    ShowEnvelopeCommand::MarkToOpenAtOnce(message);
+    PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
     chain.HandleExternalMessage(message);
   }
 }

@@ -6,7 +6,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Job.h"
 #include "features/albums/StampsAlbumController.h"
-#include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "kit/Collect.h"
 #include "player/prizes/IconsManager.h"
@@ -74,6 +73,6 @@ bool CollectionEnvelopeOffer::CanHandle(const PrizeMessage& message) {
 
 void CollectionEnvelopeOffer::Handle(const PrizeMessage& message) {
   message->couponSource += "_handled";
-  ShowEnvelopeCommand::MarkToOpenAtOnce(message);
+  PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   PrizeMessageService::Instance().HandleExternalMessage(message);
 }

@@ -66,8 +66,7 @@ void MazeService::ClaimAnyRemainingRewards(const Ref<Object>& prizeTransform) {
 void MazeService::ClaimMessageRewards(const std::vector<PrizeMessage>& messages, const Ref<Object>& prizeTransform) {
   for (auto& message : messages) {
     message->couponSource = "mini_game_picker_handled";
-    if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
-      message->EnvelopeData->albumEnvelopeEmitType += "@" + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+    PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
     PrizeMessageService::Instance().HandleExternalMessage(message, prizeTransform);
   }
 }

@@ -3,7 +3,6 @@
 #include "core/TimeLeft.h"
 #include "core/log.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "ui/Utils.h"
@@ -190,8 +189,7 @@ void EndlessSalePopup::Handle(const PrizeMessage& message) {
   log::logMsg(LogLevel::Log, Format("ENDLESS SALE: Received PrizeService Message From Coupon - {0} With GiftType - {1}",
                                     message->couponSource, NameOf(message->giftType)));
   message->couponSource += "_handled";
-  if (message->giftType == AvailablePrizes::ENVELOPE && message->EnvelopeData)
-    message->EnvelopeData->albumEnvelopeEmitType += "@" + NameOf(SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   PrizeMessageService::Instance().Invoke(message, _itemsList.empty() ? GetObject() : _itemsList.front()->GetObject());
 }
 

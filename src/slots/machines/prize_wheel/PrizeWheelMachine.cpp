@@ -215,6 +215,11 @@ void PrizeWheelMachine::ShowFirstLine(const std::function<bool(const SlotSymbol&
   SlotSounds::Play(LINE_PAYOUT);
 }
 
+// Then the remarks belong to the wheel.
+void PrizeWheelMachine::OnLineWinDisplayed(const SlotWinDataPtr& win, bool isFirstLoop) {
+  if (isFirstLoop || !wheelOfWealthWin) SlotCallbacks::OnLineWinDisplayed(win, isFirstLoop);
+}
+
 void PrizeWheelMachine::Highlight(const Ref<SlotSymbol>& symbol, const char* trigger) {
   auto animator = symbol ? symbol->Get<Animator>() : nullptr;
   if (!animator) return;

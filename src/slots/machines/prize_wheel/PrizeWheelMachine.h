@@ -41,6 +41,7 @@ class PrizeWheelMachine : public SlotCallbacks {
   void OnDestroySlot() override;
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnSpinDone(std::int64_t totalWon, std::int64_t totalBet) override;
+  void OnLineWinDisplayed(const SlotWinDataPtr& win, bool isFirstLoop) override;
   void OnReachedEndOfSpin() override;
   void OnIncrementBetPerLine() override;
   void OnDecrementBetPerLine() override;
