@@ -9,7 +9,6 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
-#include "records/AssetBundleControllerType.h"
 #include "screens/VideoPopup.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"

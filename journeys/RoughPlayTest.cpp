@@ -11,6 +11,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
 #include "journeys/RandomHand.h"
+#include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
 #include "records/PlayState.h"
@@ -58,8 +59,8 @@ int CountListeners() {
   };
   auto sum = count(StartState::OnUserReLogin, ShownScene::MovedScene, header::VoraCoinsValueChanged, header::OnFilled,
                    header::OnLevelUp, header::OnOutOfCoins, Slot::OnSuppliedResults, PopupManager::OnPopupSlotsEnd);
-  for (int slot = 0; slot < socketAPI::SocketSlotCount; ++slot)
-    sum += count(socketProvidor::socketDelegate(static_cast<socketDelegateEnum>(slot)));
+  for (auto& events : {socketAPI::Replies, socketAPI::Pushes})
+    for (auto& event : events) sum += count(socketProvidor::socketDelegate(event.slot));
   return static_cast<int>(sum);
 }
 

@@ -134,7 +134,6 @@ enum class socketDelegateEnum : int {
   UPDATE_MINIGAME_TASK_PROGRESS,
   WIN_QUINTILLION,
 };
-inline constexpr int SocketSlotCount = static_cast<int>(socketDelegateEnum::WIN_QUINTILLION) + 1;
 
 // Names of events. On the wire those of requests and replies are followed by the version of the interface.
 struct socketAPIcommand {
