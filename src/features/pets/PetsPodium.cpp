@@ -8,7 +8,7 @@
 #include "features/pets/first_time/PetsTutorials.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "kit/DownloadSign.h"
-#include "records/AssetBundleControllerType.h"
+#include "services/GameUtils.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Pets {
@@ -69,7 +69,8 @@ void PetsPodium::CreatePetObject(Ref<PetLogic> original) {
   _petObject->OverridePetButtonCallback({this, &PetsPodium::OpenPetMainScreen});
   _petObject->DisableSounds();
   _petContainer->SetActive(true);
-  DownloadSign::On(_petObject->GetObject(), {PackageType::PETS_LOUNGE}, 1.5f);
+  DownloadSign::On(_petObject->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PETS_LOUNGE),
+                   1.5f);
   CheckForCookieBubbleAndTutorial();
 }
 

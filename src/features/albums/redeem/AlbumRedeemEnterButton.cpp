@@ -5,7 +5,7 @@
 #include "engine/content/Describe.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "kit/DownloadSign.h"
-#include "records/AssetBundleControllerType.h"
+#include "services/GameUtils.h"
 #include "ui/Utils.h"
 
 namespace Vora::Albums {
@@ -14,7 +14,8 @@ REGISTER_COMPONENT(AlbumRedeemEnterButton);
 
 void AlbumRedeemEnterButton::Populate(const AlbumPtr& album) {
   if (!_downloadObject)
-    _downloadObject = DownloadSign::On(_button->GetObject(), {AssetBundleControllerType::CLAW_REDEEM}, 0.5f);
+    _downloadObject = DownloadSign::On(_button->GetObject(),
+                                       GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_CLAW_REDEEM), 0.5f);
   std::int64_t tickets = 0, duplicates = 0;
   for (auto& collection : album->collections) {
     duplicates += collection->CountDuplicates();

@@ -6,7 +6,7 @@
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
-#include "records/AssetBundleControllerType.h"
+#include "services/GameUtils.h"
 
 namespace Vora::Pets {
 
@@ -81,7 +81,9 @@ void PetsRoomController::ShowJuiceFace() {
 
 void PetsRoomController::OnPetClicked() {
   auto sign = _petObject->Get<DownloadSign>();
-  if (!sign) sign = DownloadSign::On(_petObject->GetObject(), {PackageType::PETS_LOUNGE}, 2);
+  if (!sign)
+    sign = DownloadSign::On(_petObject->GetObject(),
+                            GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PETS_LOUNGE), 2);
   if (!sign->IsStoredElseFetch()) return;
   New<OpenPetsMainScreenCommand>()
       ->WithOnOpened({this, [this] { TogglePetObject(false); }})
