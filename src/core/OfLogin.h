@@ -1,7 +1,7 @@
 // What belongs to one login. The next one finds it as it was made, wherever it is kept:
 //
 //   static OfLogin<std::map<std::string, SaleValidator>> validators;
-//   OfLogin<Shared<objectLogic::AdsClientInfo>> _placements;
+//   OfLogin<Shared<VoraAdsData::AdsClientInfo>> _adsClientInfo;
 #pragma once
 
 #include "core/Names.h"

@@ -12,6 +12,11 @@
 
 #include "records/convertableObjects.h"
 
+namespace Vora::Core {
+template <class T>
+class OfLogin;
+}
+
 class AnyData {
  public:
   AnyData() = default;
@@ -24,6 +29,8 @@ class AnyData {
   }
   template <class T>
   AnyData(const Shared<T>& record) : AnyData(record.Pointer()) {}
+  template <class T>
+  AnyData(const Vora::Core::OfLogin<T>& kept) : AnyData(static_cast<const T&>(kept)) {}
   template <class T>
   requires(!std::is_same_v<T, AnyData>) AnyData(T value) : AnyData(std::make_shared<T>(std::move(value))) {}
 
