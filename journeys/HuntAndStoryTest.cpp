@@ -41,13 +41,16 @@ TEST_F(Hunt, OneThatBeginsWithALaterLoginMarksItsMachines) {
   WaitFor("SlotHuntIndicator(Clone)");
 }
 
-TEST_F(Hunt, AGiftThatAnotherScreenHasClearedAwayIsCollectedAndTheNextOneComes) {
+TEST_F(Hunt, AGiftOutlivesAScreenThatClearsOthersAway) {
   StartAt(1101, Veteran({"slot hunt"}));
   WaitFor("SlotHuntSideButton");
   for (int gift = 0; gift < 2; ++gift) {
     desk::SendPrizes(*casino, {desk::CoinsPrize(1000)}, "slotsHuntSpin");
     WaitForPopup("SLOT_HUNT_COLLECT_GIFTS_POPUP");
     PopupManager::removeAllPopupAndCloseCurrent();
+    Run(1.5);
+    Tap("_claimButton");
+    WaitForNoPopup();
     Run(6);
     EXPECT_EQ(ShownBalance(), desk::Balance(Player()).ToText());
   }

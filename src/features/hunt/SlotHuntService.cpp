@@ -18,7 +18,6 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSymbol.h"
-#include "ui/Neighbours.h"
 
 namespace {
 
@@ -41,7 +40,6 @@ void SlotHuntService::Initialize() {
     Slot::OnSpinDone.RemoveAllOf(this);
     ClaimMessageRewards(RewardedMessages);
   });
-  neighbours::onPopupsCleared.AddOnly(this, [this] { ClaimMessageRewards(RewardedMessages); });
   PrizeMessageService::Instance().Unsubscribe(this);
   PrizeMessageService::Instance().SubscribeForMessages(this);
   SetSlotHuntLoginData();
