@@ -52,6 +52,15 @@ class LoungeJourney : public MachineJourney {
     TapSideButton();
   }
 
+  void SeeRooms() {
+    OpenBySideButton();
+    WaitForPopup("LOUNGE");
+    Run(1.5);
+    Tap("BackButton");
+    Tap("CloseButton");
+    WaitForNoPopup();
+  }
+
   void FindItem() {
     State("staked") = 1'000'000'000'000'000;
     Spin("nothing");
@@ -85,12 +94,7 @@ TEST(LoungeProgressBarTest, TheFirstPointsGoFurthest) {
 
 TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRoundTwo) {
   Start(Veteran({"lounge"}));
-  OpenBySideButton();
-  WaitForPopup("LOUNGE");
-  Run(1.5);
-  Tap("BackButton");
-  Tap("CloseButton");
-  WaitForNoPopup();
+  SeeRooms();
 
   EnterMachine(machine = 1101);
   State("items") = 8;
@@ -228,12 +232,7 @@ TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {
 
 TEST_F(LoungeJourney, ARoomsPrizeIsShownThoughAnotherScreenClearsItsPopupAway) {
   Start(Veteran({"lounge"}));
-  OpenBySideButton();
-  WaitForPopup("LOUNGE");
-  Run(1.5);
-  Tap("BackButton");
-  Tap("CloseButton");
-  WaitForNoPopup();
+  SeeRooms();
   EnterMachine(machine = 1101);
   State("items") = 5;
   FindItem();
