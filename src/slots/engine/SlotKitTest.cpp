@@ -5,6 +5,7 @@
 #include "records/design/AppDesign.h"
 #include "slots/engine/CameraPerspectiveService.h"
 #include "slots/engine/RNGManager.h"
+#include "slots/engine/SlotPendingPopups.h"
 
 TEST(SlotKit, EveryGeneratorFillsItsRangeAndStaysInIt) {
   for (auto generator : {pRNGs::RngNativeDotNet, pRNGs::RngMersenneTwister, pRNGs::RngCryptoServiceProvider}) {
@@ -39,4 +40,12 @@ TEST(SlotKit, TheServerPlacesTheCameraForEachClassOfScreen) {
   EXPECT_EQ(viewAt(1330), "none");  // its position is too short
   EXPECT_FALSE(service.GetSettingsById("slotGame_1101"));
   EXPECT_FALSE(service.GetSettingsById("slotGame_1119"));
+}
+
+TEST(SlotKit, APopupThatWaitsForItsSpinGoesWithTheLogin) {
+  auto& pending = SlotPendingPopups::Instance();
+  pending.HoldUntilShown();
+  pending.AddPopup(Popup::New());
+  for (auto* service : VoraSingletonSystem::Resetables) service->ResetAppLogic();
+  EXPECT_EQ(pending.PendingPopupCount(), 0);
 }

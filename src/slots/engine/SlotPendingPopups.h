@@ -5,7 +5,7 @@
 #include "core/VoraSingleton.h"
 #include "ui/Popup.h"
 
-class SlotPendingPopups : public VoraSingleton<SlotPendingPopups> {
+class SlotPendingPopups : public VoraSingleton<SlotPendingPopups>, public IResetable {
  public:
   // The request for a pop-up of a machine.
   static PopupPtr MakePopup(std::string name, Ref<Object> prefab, SlotsPopupPriority priority, AnyData data = {});
@@ -19,6 +19,7 @@ class SlotPendingPopups : public VoraSingleton<SlotPendingPopups> {
   void AddAndShowPopup(PopupPtr popup);
   void ShowPopups();  // all is shown; once the queue is empty, the machine goes on
   void RemoveAllSlotPopups();
+  void ResetAppLogic() override { RemoveAllSlotPopups(); }  // their packages go with the login
   int PendingPopupCount() const { return static_cast<int>(_pendingPopups.size()); }
 
  private:
