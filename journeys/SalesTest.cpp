@@ -190,11 +190,8 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
 
 TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   Prepare(Veteran({"hot_sale", "top_up"}));
-  auto giveVoucher = [this] {
-    Player()["storeVoucher"] =
-        Json::Object{{"ends", desk::Now() + desk::Day}, {"voucher", desk::StoreVoucherPrize(25)["storeVoucher"]}};
-  };
-  giveVoucher();
+  auto giveVoucher = [this](Json prize) { desk::GrantPrize(*casino, std::move(prize), "test"); };
+  giveVoucher(desk::SaleVoucherPrize(25));
   Start();
   DynamicPopupTriggers::ShowAlmostOutOfCoins();
   WaitForSale("top_up");
@@ -205,7 +202,14 @@ TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   WaitForSale("hot_sale");
   EXPECT_FALSE(game.Shows("25<size=60%>%"));
   CloseSale();
-  giveVoucher();
+  giveVoucher(desk::StoreVoucherPrize(25));
+  Tap("HotSaleButton");
+  WaitForSale("hot_sale");
+  EXPECT_FALSE(game.Shows("25<size=60%>%")) << "that one is for the store";
+  Buy(0, 299, 100);
+  WaitForNoPopup();
+  EXPECT_FALSE(desk::ActiveVoucher(Player()).IsNull());
+  giveVoucher(desk::SaleVoucherPrize(25));
   Tap("HotSaleButton");
   WaitForSale("hot_sale");
   EXPECT_TRUE(game.Shows("25<size=60%>%"));

@@ -114,7 +114,7 @@ Json::List TradeOffers(Player& player) {
   const Offer offers[] = {{60, 0, 0, {BagPrize(player, 10)}},
                           {100, 3, 0, {MultiXPPrize(2, 1)}},
                           {150, 2, 0, {StoreVoucherPrize(25)}},
-                          {300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), StoreVoucherPrize(25)}},
+                          {300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), SaleVoucherPrize(25)}},
                           {500, 0, 0, {BagPrize(player, 110)}},
                           {900, 2, 1, {BagPrize(player, 240)}},
                           {1800, 1, 2, {BagPrize(player, 500), MultiXPPrize(3, 4), StoreVoucherPrize(100)}}};

@@ -17,8 +17,15 @@ namespace {
 constexpr int FirstLevelOfSales = 5;  // a new player meets the game before any sale
 constexpr int GoToGame = 1, OpenAdvert = 18, OpenVipCharts = 25;
 
+// The one that it pays more with. What the store itself has on sale takes either kind.
+Json VoucherOf(const Sale& sale, Player& player) {
+  const Json voucher = ActiveVoucher(player);
+  bool isInStore = std::ranges::count(sale.lists, "storeSales") > 0;
+  return sale.look != SaleLook::Older && (isInStore || IsForSales(voucher)) ? voucher : Json();
+}
+
 Json PriceRow(const Sale& sale, const std::vector<int>& prices, Player& player) {
-  Json row = Json::Object{{"activePopupVoucher", ActiveVoucher(player)}};
+  Json row = Json::Object{{"activePopupVoucher", VoucherOf(sale, player)}};
   // The older view shows the former amount as the coins.
   int formerPercent = sale.look == SaleLook::Older ? sale.percentMore : 0;
   for (int cents : prices) {
@@ -357,7 +364,7 @@ void AddSale(Casino& casino, Sale sale) {
   auto describe = [=](Player& player) {
     Json record = Json::Object{{"isOneTimeSale", sale.isOneTime}, {"coinsMultiplePrice", PriceRows(sale, player)}};
     DesignSale(record, sale, poster(), burst());
-    if (const Json voucher = ActiveVoucher(player); !voucher.IsNull() && sale.look != SaleLook::Older)
+    if (const Json voucher = VoucherOf(sale, player); !voucher.IsNull())
       At(record, "popupDesign/voucherIndication/endTime") = voucher["endDate"];
     if (sale.adjust) sale.adjust(record, player);
     return record;
@@ -368,7 +375,7 @@ void AddSale(Casino& casino, Sale sale) {
   OnPurchase(casino, "popup", [sale](Purchase& purchase, Player& player) {
     if (purchase.item["pupupID"].Text() != sale.key) return;
     std::int64_t coins = CoinsOfSale(player, purchase.cents, sale.percentMore);
-    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucher(purchase, player)));
+    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucherOfSale(purchase, player)));
     if (sale.deliverExtra) sale.deliverExtra(purchase, player);
     At(player["salesBought"], sale.key) = true;
   });

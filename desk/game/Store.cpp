@@ -21,7 +21,7 @@ namespace {
 constexpr int Prices[] = {199, 499, 999, 1999, 4999, 9999};
 constexpr int FirstOfHighRollers = 4;
 constexpr int WelcomePercent = 50;  // more, until the first package is bought
-constexpr int StoreVoucher = 30;    // its gift type
+enum VoucherGift { StoreVoucher = 30, SaleVoucher = 31 };
 
 Json::List Extras(int index) {
   Json::List prizes;
@@ -54,9 +54,10 @@ Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher)
 }
 
 Json::List CoinPackages(Casino& casino, Player& player) {
+  const Json voucher = ActiveVoucher(player);
   Json::List packages;
   for (int index = 0; index < std::ssize(Prices); ++index)
-    packages.push_back(CoinPackage(casino, player, index, ActiveVoucher(player)));
+    packages.push_back(CoinPackage(casino, player, index, IsForSales(voucher) ? Json() : voucher));
   return packages;
 }
 
@@ -86,15 +87,21 @@ Json ActiveVoucher(Player& player) {
   return player["storeVoucher"]["ends"].Int() > Now() ? player["storeVoucher"]["voucher"] : Json();
 }
 
-std::int64_t UseVoucher(Purchase& purchase, Player& player) {
-  return TakeVoucher(purchase, player, purchase.item["vouchers"])["percentMoreUI"].Int();
+bool IsForSales(const Json& voucher) {
+  return voucher["action"].Text() == "sale";
+}
+
+std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player) {
+  return TakeVoucher(purchase, player, purchase.item["activePopupVoucher"])["percentMoreUI"].Int();
 }
 
 namespace {
 
+// A new one replaces the one before, as in the game.
 void BookVoucher(Json& message, Player& player) {
-  if (message["giftType"].Int() == StoreVoucher)
-    player["storeVoucher"] = Json::Object{{"ends", Now() + Day}, {"voucher", message["storeVoucher"]}};
+  for (auto* key : {"storeVoucher", "popupVoucher"})
+    if (const Json voucher = message[key]; !voucher.IsNull())
+      player["storeVoucher"] = Json::Object{{"ends", Now() + Day}, {"voucher", voucher}};
 }
 
 // ---- Envelopes
@@ -280,14 +287,22 @@ std::int64_t CoinsFor(Player& player, int cents) {
   return (bonus * CoinsWithoutRank(player, cents)).ToInt64();
 }
 
-Json StoreVoucherPrize(int percentMore) {
+Json VoucherFor(const char* action, int percentMore) {
   constexpr int Multiple = 3;
-  return Json::Object{{"giftType", StoreVoucher},
-                      {"storeVoucher", Json::Object{{"id", fmt::format("voucher-{}", Now())},
-                                                    {"type", Multiple},
-                                                    {"percentMoreUI", percentMore},
-                                                    {"multipleRate", 1 + percentMore / 100.0},
-                                                    {"endDate", DateText(Now() + Day)}}}};
+  return Json::Object{{"id", fmt::format("voucher-{}", Now())},
+                      {"action", action},
+                      {"type", Multiple},
+                      {"percentMoreUI", percentMore},
+                      {"multipleRate", 1 + percentMore / 100.0},
+                      {"endDate", DateText(Now() + Day)}};
+}
+
+Json StoreVoucherPrize(int percentMore) {
+  return Json::Object{{"giftType", int(StoreVoucher)}, {"storeVoucher", VoucherFor("store", percentMore)}};
+}
+
+Json SaleVoucherPrize(int percentMore) {
+  return Json::Object{{"giftType", int(SaleVoucher)}, {"popupVoucher", VoucherFor("sale", percentMore)}};
 }
 
 void AnswerStore(Casino& casino) {

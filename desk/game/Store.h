@@ -11,7 +11,9 @@ struct Purchase;
 std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the store, before coupons and vouchers
 std::int64_t CoinsWithoutRank(Player& player, int cents);  // the same for somebody whose VIP rank brings nothing
 Json StoreVoucherPrize(int percentMore);  // for the next purchase of coins; to be given with SendPrizes
-Json ActiveVoucher(Player& player);       // null when there is none
-std::int64_t UseVoucher(Purchase& purchase, Player& player);  // the percent of the one that was named with the item
+Json SaleVoucherPrize(int percentMore);   // for the next sale
+Json ActiveVoucher(Player& player);       // of either kind; null when there is none
+bool IsForSales(const Json& voucher);
+std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player);  // the percent of the one that it was offered with
 
 }  // namespace desk
