@@ -1,5 +1,6 @@
 #include "kit/OpenPopupCommand.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "records/AssetBundleControllerType.h"
@@ -31,9 +32,11 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     Action<> onFailed;
   };
   auto asker = std::make_shared<std::optional<Asker>>(Asker{std::move(onLoaded), std::move(onFailed)});
+  Ref login = PresentLogin::Get();
   auto end = [=](const Ref<Object>& loaded, const std::string& failure) {
     auto told = std::exchange(*asker, {});
     if (!told) return;
+    if (!login) return told->onFailed();  // what it was for has gone with that login
     if (loaded) return told->onLoaded(loaded);
     log::Error(failure.empty()
                    ? Format("Couldn't load prefab named {0} from AssetBundle {1}!", templateName, NameOf(package))

@@ -38,7 +38,6 @@ void UpgradeClubCommand::InternalExecute() {
 }
 
 void UpgradeClubCommand::ShowWelcome(Ref<Object> prefab) {
-  if (!_login) return;
   PopupManager::ShowPopupByState(Popup::New()->WithName("WELCOME_CLUB_BONUS")->WithPrefab(prefab)->WithData(_notice),
                                  _state);
   ShowLevels();

@@ -49,11 +49,14 @@ void ShowEnvelopeCommand::InternalExecute() {
 }
 
 void ShowEnvelopeCommand::LoadPopup() {
-  LoadTemplateFromPackage(
-      AssetBundleControllerType::ENVELOPES, ENVELOPE_OPENING_POPUP, {this, &ShowEnvelopeCommand::Queue},
-      [] { AlbumHelp::LogError("ShowEnvelopeCommand: Failed to show envelope because popup is null"); },
-      {Format("{0}: Error couldn't find object named '{1}' in AssetBundle {2}!", "ShowEnvelopeCommand",
-              ENVELOPE_OPENING_POPUP, "ENVELOPES")});
+  if (!_login) return;
+  auto complain = [this] {
+    if (_login) AlbumHelp::LogError("ShowEnvelopeCommand: Failed to show envelope because popup is null");
+  };
+  LoadTemplateFromPackage(AssetBundleControllerType::ENVELOPES, ENVELOPE_OPENING_POPUP,
+                          {this, &ShowEnvelopeCommand::Queue}, {this, complain},
+                          {Format("{0}: Error couldn't find object named '{1}' in AssetBundle {2}!",
+                                  "ShowEnvelopeCommand", ENVELOPE_OPENING_POPUP, "ENVELOPES")});
 }
 
 // Pending envelopes are asked for by more than one screen.

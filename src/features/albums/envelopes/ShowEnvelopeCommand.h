@@ -3,6 +3,7 @@
 
 #include "core/BasicCommand.h"
 #include "core/Names.h"
+#include "core/OfLogin.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/albums/StampsEnvelope.h"
 #include "ui/Popup.h"
@@ -31,6 +32,7 @@ class ShowEnvelopeCommand : public BasicCommand<> {
   bool IsWaitingAlready() const;
 
   Shared<objectLogic::StampsEnvelope> _envelopeData;
+  Ref<PresentLogin> _login = PresentLogin::Get();  // the next one brings what it has not seen
 };
 
 }  // namespace Features::Album
