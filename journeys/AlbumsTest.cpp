@@ -1,8 +1,10 @@
+#include "core/ConstPlayerPrefs.h"
 #include "desk/game/Albums.h"
 #include "desk/game/Documents.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
+#include "engine/platform/Preferences.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/AlbumStamp.h"
@@ -11,6 +13,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
 #include "services/GameUtils.h"
+#include "shell/startup/InitScript.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -230,6 +233,46 @@ TEST_F(Albums, AWishCompletesACollection) {
   CloseAlbum();
   EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 1);
   EXPECT_EQ(Asked("score_stamps_collection"), 1u);
+}
+
+TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
+  Prepare();
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  Start();
+  auto end = desk::Now() + 20 * desk::Second;
+  Json& genie = desk::At(Player()["album"], "genies").MakeList()[0];
+  desk::At(genie, "ends") = end;
+  desk::At(genie, "endDateToUse") = desk::DateText(end);
+  OpenAlbum();
+  Tap("_regularWildGenieButton/Button");
+  WaitFor("WelcomeText");
+  WaitUntil("the genie to leave", [&] { return !game.Shows("WelcomeText"); });
+  ClosePage();
+  Run(2);
+  EXPECT_FALSE(game.Shows("_regularWildGenieButton/Button"));
+  CloseAlbum();
+  WaitForNoPopup();
+
+  desk::At(Player()["album"], "glossyEnds") = desk::Now() + 20 * desk::Second;
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  WaitFor("Collection_1/leaves/right/timerParent/timerText");
+  Look("glossy");
+  WaitUntil("the next one", [&] { return game.Read("Collection_1/leaves/right/timerParent/timerText") > "09d"; });
+  ClosePage();
+  CloseAlbum();
+}
+
+TEST_F(Albums, AnEnvelopeStaysWithItsPlayer) {
+  Start(Veteran({"no glossy"}));
+  server.Misbehave("packages/ENVELOPES", desk::Fault::Delay(8).Times(1));
+  desk::SendEnvelopes(*casino, {14}, "payment");
+  Run(1);
+  Player()["album"] = Json::Object{};
+  InitScript::Instance->ReLogin();
+  Run(15);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE"));
 }
 
 TEST_F(Albums, TheRankingKeepsTheOwnRowInSight) {

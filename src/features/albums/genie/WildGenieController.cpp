@@ -1,5 +1,6 @@
 #include "features/albums/genie/WildGenieController.h"
 
+#include "core/TimeLeft.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/records/Record.h"
@@ -18,7 +19,8 @@ REGISTER_COMPONENT(WildGenieController);
 REGISTER_COMPONENT(DiamondGenieController);
 REGISTER_RECORD(WildGenieController::WildGenieStampSelected);
 
-void WildGenieController::Init(bool albumIsCompleted, Action<const Wish&> onEnd, std::string genieId) {
+void WildGenieController::Init(bool albumIsCompleted, Action<const Wish&> onEnd, std::string genieId,
+                               const DateTime& end) {
   isAlbumCompleted = albumIsCompleted;
   onWildGenieEndCallback = std::move(onEnd);
   _genieId = std::move(genieId);
@@ -40,6 +42,7 @@ void WildGenieController::Init(bool albumIsCompleted, Action<const Wish&> onEnd,
     After(Utils::DoPressAnimation(CancelButton) / 2, this, [this] { Select({}, WELCOME_TEXT); });
   });
   Select({}, WELCOME_TEXT);
+  if (end) _timeOut = OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, {this, &WildGenieController::OnTimeOut});
   PlayIntro();
 }
 
@@ -78,6 +81,7 @@ void WildGenieController::ToggleButtons(bool areOn) {
 // ---- The wish
 
 void WildGenieController::OnConfirm() {
+  _timeOut.Kill();
   ToggleButtons(false);
   AlbumController::ToggleButtonsInteractionEvent(false);
   After(Utils::DoPressAnimation(ConfirmButton) / 2, this, {this, &WildGenieController::RequestGenieWish});
@@ -127,6 +131,14 @@ void WildGenieController::End(const Wish& wish) {
   CloseGenie(0);
   AlbumController::ToggleButtonsInteractionEvent(true);
   onWildGenieEndCallback(wish);
+}
+
+void WildGenieController::OnTimeOut() {
+  if (isClosingGenie) return;
+  AlbumStamp::OnStampButtonClicked.RemoveAllOf(this);
+  GenieAnimator->SetTrigger(END);
+  End(nullptr);
+  AlbumHelp::Refresh();
 }
 
 void WildGenieController::OnAlbumClosing() {

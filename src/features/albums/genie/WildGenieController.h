@@ -22,8 +22,8 @@ class WildGenieController : public Designed {
   };
   using Wish = std::shared_ptr<objectLogic::GenieStampUsedResponse>;
 
-  // The callback hears none when the wish has failed.
-  void Init(bool albumIsCompleted, Action<const Wish&> onEnd, std::string genieId);
+  // The callback hears none when the wish has failed, or its time has ended.
+  void Init(bool albumIsCompleted, Action<const Wish&> onEnd, std::string genieId, const DateTime& end);
   virtual WildGenieType GenieType() const { return WildGenieType::RegularWildGenie; }
 
  private:
@@ -39,6 +39,7 @@ class WildGenieController : public Designed {
   void onGenieStampUsedResponse(Wish wish, std::shared_ptr<objectLogic::HttpAPIError> error);
   void Grant(const Wish& wish);
   void End(const Wish& wish);
+  void OnTimeOut();
   void OnAlbumClosing();
   void CloseGenie(float delay);
 
@@ -51,7 +52,7 @@ class WildGenieController : public Designed {
   Action<const Wish&> onWildGenieEndCallback;
   std::string _genieId;
   Ref<AlbumStamp> selectedAlbumStamp;
-  Job _tapPause;
+  Job _tapPause, _timeOut;
 
   BOOST_DESCRIBE_CLASS(WildGenieController, (Designed), (), (),
                        (ControllerAnimator, GenieAnimator, BubbleTextAnimator, WelcomeText, ConfirmButton, CancelButton,

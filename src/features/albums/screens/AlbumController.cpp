@@ -263,7 +263,7 @@ void AlbumController::InitGenieController() {
     return OnWildGenieEnd(nullptr);
   }
   WildGenieController->Init(GetMainScreenController()->IsAlbumCompleted(), {this, &AlbumController::OnWildGenieEnd},
-                            _albumControllerData.genieId);
+                            _albumControllerData.genieId, _albumControllerData.genieEnd);
   ShowGenieState();
 }
 

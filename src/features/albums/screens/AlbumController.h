@@ -24,6 +24,7 @@ struct AlbumControllerData {
   bool isWildGenieMode = false;
   ::WildGenieType WildGenieType = ::WildGenieType::None;
   std::string genieId;
+  DateTime genieEnd;
 };
 
 class AlbumController : public PopupBase {
@@ -51,6 +52,7 @@ class AlbumController : public PopupBase {
  protected:
   virtual objectLogic::StampsCollections GetCollections() const;
   virtual void movePage();
+  virtual void OnAlbumDataRefreshed();
 
   Ref<AlbumStampCollection> frontStampCollection;
 
@@ -59,7 +61,6 @@ class AlbumController : public PopupBase {
 
   void BindButtons();
   void SetCollections();
-  void OnAlbumDataRefreshed();
   Ref<AlbumStampCollection> FindPage(int collectionId) const;
   int FrontCollectionId() const;
 

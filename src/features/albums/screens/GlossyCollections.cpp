@@ -42,6 +42,7 @@ Guid ShowCountdown(const Ref<Object>& area, const Ref<Text>& label, const DateTi
                                .timerType = TimerUtils::EVENT,
                                .timeLeftInterval = left,
                                .text = label,
+                               .onTimerEnded = &AlbumHelp::Refresh,
                                .includeDays = true,
                                .pauseOnDisable = true,
                                .amountOfTimeParams = 3});
@@ -120,6 +121,15 @@ objectLogic::StampsCollections GlossyAlbumController::GetCollections() const {
 
 void GlossyAlbumController::movePage() {
   AlbumController::movePage();
+  ShowGlossyData();
+}
+
+void GlossyAlbumController::OnAlbumDataRefreshed() {
+  AlbumController::OnAlbumDataRefreshed();
+  ShowGlossyData();
+}
+
+void GlossyAlbumController::ShowGlossyData() {
   if (auto page = frontStampCollection->Get<GlossyStampCollection>()) page->SetGlossyData();
 }
 

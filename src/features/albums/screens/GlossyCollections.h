@@ -74,6 +74,8 @@ class GlossyAlbumController : public AlbumController {
  private:
   objectLogic::StampsCollections GetCollections() const override;
   void movePage() override;
+  void OnAlbumDataRefreshed() override;
+  void ShowGlossyData();
 
   BOOST_DESCRIBE_CLASS(GlossyAlbumController, (AlbumController), (), (), ())
 };

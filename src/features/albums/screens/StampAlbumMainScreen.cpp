@@ -376,7 +376,8 @@ void StampAlbumMainScreen::openCollectionsWithWildGenie(const Genie& genie) {
   openStampCollection({.collectionIndex = target == data->collections.end() ? 0 : (*target)->collectionIndex,
                        .isWildGenieMode = true,
                        .WildGenieType = genie->genieType,
-                       .genieId = genie->genieId},
+                       .genieId = genie->genieId,
+                       .genieEnd = genie->endDateToUse},
                       false);
 }
 
