@@ -175,8 +175,10 @@ void EndlessSalePopup::OnApplicationFocus(bool focused) {
 }
 
 void EndlessSalePopup::OnCountdownEnded() {
+  constexpr double SecondsToRead = 2;
   _timerText->Set("ENDED");
-  EndPurpose();
+  for (auto& item : _itemsList) item->SetButtonInteractableState(false);
+  After(SecondsToRead, this, {this, &EndlessSalePopup::EndPurpose});
 }
 
 // ---- Its prizes fly from the open stage

@@ -1,6 +1,7 @@
 #include "features/offers/news_feed/NewsFeedListener.h"
 
 #include "core/LocalStorage.h"
+#include "features/offers/news_feed/NewsFeedPopupController.h"
 #include "kit/AskUntilAnswered.h"
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/offers/OfferRecords.h"
@@ -113,11 +114,11 @@ void NewsFeedListener::FinishPass(const Action<>& onFinished) {
 
 void NewsFeedListener::OpenNewsFeedPopup(SHOW_POPUP_STATE state) {
   if (PopupManager::CheckForPopupCountByName(PopupName) > 0) return;
-  _spawnedPopup = Popup::New()
-                      ->WithName(PopupName)
-                      ->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")
-                      ->WithNotification(PopupShowNotification::All);
-  PopupManager::ShowPopupByState(_spawnedPopup, state);
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName(PopupName)
+                                     ->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")
+                                     ->WithNotification(PopupShowNotification::All),
+                                 state);
 }
 
 // ---- What becomes of its sales
@@ -156,7 +157,7 @@ void NewsFeedListener::UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale,
 
 void NewsFeedListener::RemoveValidatedPopupAndCloseNewsFeed(int monitorId) {
   if (auto entry = Find(monitorId); entry != _validatedNewsFeedPopups.end()) _validatedNewsFeedPopups.erase(entry);
-  if (_spawnedPopup && _spawnedPopup->script) _spawnedPopup->script->DestroyPopup();
+  if (auto feed = World::FindFirst<NewsFeedPopupController>()) feed->EndPage(monitorId);
 }
 
 // ---- What the player has seen

@@ -56,7 +56,6 @@ class NewsFeedListener : public VoraMonoton<NewsFeedListener> {
   Entries _validatedNewsFeedPopups;
   std::set<std::int64_t> _viewedPopupKeys;
   std::map<std::int64_t, std::int64_t> _popupsToRevalidate;  // sales that moved on while there were no entries
-  PopupPtr _spawnedPopup;
   BOOST_DESCRIBE_CLASS(NewsFeedListener, (Component), (), (), ())
 };
 

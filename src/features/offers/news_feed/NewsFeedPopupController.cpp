@@ -116,13 +116,20 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   FetchAnew(content.As<objectLogic::SalePopup>(), {view.Get(), [view](const SalePtr& sale) { view->initPopup(sale); }});
 }
 
+void NewsFeedPopupController::EndPage(int monitorId) {
+  auto ended = std::ranges::find(_pages, monitorId, [](auto& page) { return page.entry.PopupKey; });
+  bool isInFront = ended == _pages.end() || ended->object->Index() == scrollSnapRect->Page();
+  isInFront ? DestroyPopup() : RemovePage(Ref<Object>(ended->object));
+}
+
 void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
   auto found = std::ranges::find(_pages, page, &Page::object);
   if (_isClosing || !page || found == _pages.end()) return;
+  int front = scrollSnapRect->Page(), gone = static_cast<int>(found - _pages.begin());
   found->tab->GetObject().Destroy();
   found->object->Destroy();
   _pages.erase(found);
-  SetViewByIndex(0);
+  SetViewByIndex(gone == front ? 0 : front - (gone < front));
 }
 
 // ---- Size and end
