@@ -204,6 +204,9 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   Tap("STAMPS");
   Run(1.6);
   Look("stamps");
+  Provoke("Error parsing JSON");
+  Provoke("CollectLoyaltyPunchCardCommand");
+  server.Misbehave("vorastore/collect_loyalty_card_amount", desk::Fault::Broken().Times(1));
   Tap("buyEnvelopes 1/BuyButton");
   CollectSummary();
 

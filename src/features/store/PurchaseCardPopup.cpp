@@ -56,18 +56,17 @@ void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {
                         .onTimerEnded = {this, &PopupBase::DestroyPopup}});
 }
 
-// There is nothing to claim until the server has paid. If it doesn't, the card stays full for the next login.
-void PurchaseCardPopup::AskForPrize() {
+// There is nothing to claim until the server has paid. Only its answer may have been lost, so it is asked twice; after
+// that the card stays full for the next login.
+void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
   auto take = [popup = Ref(this)](std::shared_ptr<objectLogic::VoraCoinsWin> win) {
     GameState::user->UpdatePunchesCount(0, 0);
     if (!popup) return PayWin(*win, {});
     popup->_win = win;
     popup->ClaimButton->GetObject().SetActive(true);
   };
-  New<CollectLoyaltyPunchCardCommand>()
-      ->WithResponseHandler(take)
-      .WithErrorHandler({this, &PopupBase::DestroyPopup})
-      .Execute();
+  auto fail = [this, isFirstTry] { isFirstTry ? AskForPrize(false) : DestroyPopup(); };
+  New<CollectLoyaltyPunchCardCommand>()->WithResponseHandler(take).WithErrorHandler({this, fail}).Execute();
 }
 
 void PurchaseCardPopup::DrawPunches() {

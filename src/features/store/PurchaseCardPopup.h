@@ -21,7 +21,7 @@ class PurchaseCardPopup : public PopupBase {
   static constexpr double LAST_PUNCH_DELAY = 0.8;
 
   void SetTimerText(const DateTime& endDate);
-  void AskForPrize();
+  void AskForPrize(bool isFirstTry = true);
   void DrawPunches();
   void HandleLastPunch();
   void Claim();
