@@ -46,6 +46,15 @@ TEST_F(Bonuses, TheVaultPaysThoughItIsClosedWhileItOpens) {
   ExpectGain(GameState::user->vaultAmount);
 }
 
+TEST_F(Bonuses, TheDayThatIsShownCountsAlsoAfterMidnight) {
+  game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 15);
+  StartOnDay(4);
+  Run(15);
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+  ExpectGain(GameState::user->levelInfo->dailyBonus.at(3));
+}
+
 TEST_F(Bonuses, ARefusedDayClosesWithoutCoins) {
   StartOnDay(1);
   Provoke("today's bonus was collected");

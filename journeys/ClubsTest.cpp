@@ -265,7 +265,7 @@ TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   Provoke("Error parsing JSON!");
   server.Misbehave("player/get_user_club", desk::Fault::Broken().Times(1));
   StartAsMember(20 * desk::Second);
-  Tap("accept");
+  WaitForPopup("PLATINUM_ABOUT_TO_DROP");
   WaitForPopup("PLATINUM_TIMEUP", 70);
   EXPECT_THAT(game.Read("_extendText"), HasSubstr("reach 5,000 VIP pts in 7 days"));
   EXPECT_FALSE(PlayState::isInPlatinumClub || game.Shows("PlatinumClubSideButton"));

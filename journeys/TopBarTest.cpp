@@ -200,6 +200,15 @@ TEST_F(TopBar, PushedMessagesReachTheInbox) {
   EXPECT_EQ(std::pair(told, opened), std::pair(2, 3));
 }
 
+TEST_F(TopBar, WhatHasRunOutIsPromisedNoMore) {
+  Prepare();
+  Player()["piggy"] = 1'000'000;
+  for (auto* end : {"piggyEnds", "powerEnds"}) Player()[end] = desk::Now() + 20 * desk::Second;
+  Start();
+  EXPECT_TRUE(game.Shows("_piggyBankMaxedParent") && game.Shows("powerIcon"));
+  WaitUntil("both to go", [&] { return !game.Shows("_piggyBankMaxedParent") && !game.Shows("powerIcon"); });
+}
+
 TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
   Prepare(Newcomer()).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/piggyBank/isMaxOut") = false; });
   Start();

@@ -63,9 +63,10 @@ void AnswerHourlyBonus(Casino& casino) {
 
 constexpr std::array BetsOfTheDay{10, 15, 20, 30, 40, 50, 150};
 
-// Counted from 0; -1 when today's is gone. Who misses a day begins again.
+// Counted from 0; -1 when today's is gone. Who misses a day begins again. What the login has offered counts, also after
+// midnight.
 int DayOnOffer(Player& player) {
-  std::int64_t daysSince = Now() / Day - player["dailyBonusTaken"].Int();
+  std::int64_t daysSince = player["dailyBonusOffered"].Int() - player["dailyBonusTaken"].Int();
   if (daysSince <= 0) return -1;
   return daysSince == 1 ? static_cast<int>(player["dailyBonusStreak"].Int() % BetsOfTheDay.size()) : 0;
 }
@@ -74,6 +75,7 @@ void AnswerDailyBonus(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Json::List amounts;
     for (int bets : BetsOfTheDay) amounts.push_back(bets * UsualBet(LevelOf(player)));
+    player["dailyBonusOffered"] = Now() / Day;
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();
     At(answer, "user/vaultAmount") = amounts.back();
@@ -82,7 +84,7 @@ void AnswerDailyBonus(Casino& casino) {
   casino.On("player/collect_daily_retention", [](const Request&, Player& player) -> Json {
     int day = DayOnOffer(player);
     if (day < 0) return Refusal("today's bonus was collected");
-    player["dailyBonusTaken"] = Now() / Day;
+    player["dailyBonusTaken"] = player["dailyBonusOffered"].Int();
     player["dailyBonusStreak"] = day + 1;
     std::int64_t clubFactor = std::max<std::int64_t>(player["dailyBonusClub"].Int(), 1);
     return Collected(player, clubFactor * BetsOfTheDay[day] * UsualBet(LevelOf(player)));

@@ -1,6 +1,7 @@
 #include "features/bonuses/LobbyHourlyBonus.h"
 
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -201,7 +202,11 @@ void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
 // ---- The power booster
 
 void LobbyHourlyBonus::checkForVoraPower() {
+  _powerEnd.Kill();
   powerIcon->SetActive(GameState::user->IsVoraPower());
+  if (GameState::user->IsVoraPower())
+    _powerEnd =
+        OnDate(GameState::user->voraPower->expirationDate.Utc(), this, {this, &LobbyHourlyBonus::checkForVoraPower});
 }
 
 void LobbyHourlyBonus::ShowVorapowerTooltip() {

@@ -56,6 +56,7 @@ class LobbyHourlyBonus : public Component {
   bool isHourlyBonusCollected = false;  // the countdown runs
   bool _isCollectingAvailablePrize = false;
   std::optional<Guid> _timerGuid;
+  Job _powerEnd;
 
   BOOST_DESCRIBE_CLASS(LobbyHourlyBonus, (Component), (), (),
                        (_collectButton, _pressAnimator, _availablePrizeCollectAnimator, collectHourlyTimerText,

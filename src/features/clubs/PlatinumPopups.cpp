@@ -67,7 +67,9 @@ void PlatinumPopup::ShowMembership() {
 void PlatinumPopup::TimerCountRoutine() {
   auto left = _state->End() - Clock::Utc();
   _timerText->Set(left.count() > 0 ? TimerUtils::GetTimeString(left) : "");
-  if (left.count() <= 0) _timer.Kill();
+  if (left.count() > 0) return;
+  _timer.Kill();
+  if (!PlatinumClubService::IsPlatinumExtended()) CloseClubPopup();  // what follows tells that it has ended
 }
 
 void PlatinumPopup::ShowInvitationToExtend(const PlatinumClubDesigner& texts) {

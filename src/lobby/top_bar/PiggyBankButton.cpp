@@ -1,6 +1,7 @@
 #include "lobby/top_bar/PiggyBankButton.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/store/StoreCommands.h"
@@ -27,7 +28,11 @@ void PiggyBankButton::OnStart() {
 
 void PiggyBankButton::SetZuzovPiggyButton() {
   if (!GameState::user || !GameState::user->piggyBank) return;
-  bool isFull = GameState::user->piggyBank->isMaxOut;
+  auto& bank = *GameState::user->piggyBank;
+  UtcTime end = bank.endDate.Utc(DateTime::Unmarked::IsUtc);
+  bool isFull = bank.isMaxOut && (!bank.endDate || end > Clock::Utc());
+  _savingsEnd.Kill();
+  if (isFull && bank.endDate) _savingsEnd = OnDate(end, this, {this, &PiggyBankButton::SetZuzovPiggyButton});
   _piggyBankMaxedParent->SetActive(isFull);
   _piggyBankInProgressParent->SetActive(!isFull);
 }
@@ -52,6 +57,7 @@ void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
   auto piggy = std::dynamic_pointer_cast<objectLogic::PiggyBank>(push);
   if (!piggy || !GameState::user || !GameState::user->piggyBank) return;
   GameState::user->piggyBank->isMaxOut = piggy->isMaxOut;
+  GameState::user->piggyBank->endDate = piggy->endDate;
   SetZuzovPiggyButton();
   if (piggy->isMaxOut) OpenPiggyBankPopup();
 }

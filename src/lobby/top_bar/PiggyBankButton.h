@@ -22,6 +22,7 @@ class PiggyBankButton : public VoraMonoton<PiggyBankButton> {
 
   Ref<Object> _piggyBankMaxedParent, _piggyBankInProgressParent;
   Ref<DownloadSign> _downloadObject;
+  Job _savingsEnd;
   BOOST_DESCRIBE_CLASS(PiggyBankButton, (Component), (), (),
                        (_piggyBankMaxedParent, _piggyBankInProgressParent, OnClick))
 };
