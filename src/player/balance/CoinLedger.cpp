@@ -42,8 +42,7 @@ struct Entry {
     if (road == Road::Socket && other.road == Road::Socket) return order.arrived < other.order.arrived;
     return other.order.asked > 0 ? order.arrived < other.order.asked : came + LongestWay < other.came;
   }
-  // A balance less its own change is the balance before it.
-  bool Follows(const Decimal& balance) const { return before ? *before == balance : total && total->coins == balance; }
+  bool Tells(const Decimal& balance) const { return total && total->coins == balance; }
   std::int64_t Time() const { return order.asked > 0 ? order.asked : order.arrived; }
 
   // Whether it tells this balance: with all its wins, or with the first ones.
@@ -81,6 +80,13 @@ struct Entry {
   void ShowAll() {
     for (Win& win : wins) win.waiting = 0;
   }
+  // Another answer tells of coins that this one has counted as its win. True when they still wait.
+  bool PassOn(const Decimal& coins) {
+    if (wins.empty() || wins.front().coins < coins) return false;
+    Win& win = wins.front();
+    win.coins -= coins;
+    return std::exchange(win.waiting, std::min(win.waiting, win.coins)) > win.coins;
+  }
   // An older answer has come after it, and explains what it seemed to have won. True when that still waited.
   bool GiveBack(const Decimal& balanceBefore) {
     if (!isWinGuessed) return false;
@@ -95,14 +101,18 @@ std::int64_t machineSince = std::numeric_limits<std::int64_t>::max();  // it sho
 
 // ---- The order
 
-// Where none follows from the balance before it, the one that was asked for first does.
+// A balance less its own change is the balance before it. One that is told again, with coins that it counts already,
+// has no such balance before it, and comes first. Where none follows, the one that was asked for first does.
 void PutInOrder(size_t first) {
   Decimal balance = first == 0 ? Decimal() : book[first - 1].after;
   for (auto next = book.begin() + first; next != book.end(); ++next) {
+    auto isAhead = [&](auto matches) { return std::any_of(next, book.end(), matches); };
     auto rank = [&](const Entry& entry) {
-      bool isTooEarly = std::any_of(next, book.end(), [&](auto& other) { return other.IsSurelyBefore(entry); });
-      bool follows = entry.Follows(balance);
-      return std::tuple(isTooEarly, !follows, follows && entry.change != 0, entry.Time());
+      bool isTooEarly = isAhead([&](auto& other) { return other.IsSurelyBefore(entry); });
+      bool leadsOn = entry.before && *entry.before == balance;
+      bool repeats = entry.Tells(balance) &&
+                     (entry.change == 0 || !isAhead([&](auto& other) { return other.Tells(*entry.before); }));
+      return std::tuple(isTooEarly, !leadsOn && !repeats, !repeats, entry.Time());
     };
     auto follower = std::min_element(next, book.end(), [&](auto& a, auto& b) { return rank(a) < rank(b); });
     std::rotate(next, follower, std::next(follower));
@@ -159,9 +169,11 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   auto entry = Add(std::move(news));
   entry->isWinGuessed = !tellsChange;
   auto won = tellsChange ? money.won : std::vector{std::max(entry->after - std::prev(entry)->after, Decimal())};
-  // Those of a later balance that was told before are in the top bar already, unless they wait there. Those of a
-  // machine that has gone, too.
-  bool isShown = false, isWaiting = false;
+  // Those of a balance that was told before are in the top bar already, unless they wait there. Those of a machine that
+  // has gone, too.
+  auto previous = std::prev(entry);
+  bool isShown = entry->change > 0 && entry->Tells(previous->after);
+  bool isWaiting = isShown && previous->PassOn(entry->change);
   for (auto later = entry + 1; later != book.end(); ++later) {
     isShown |= later->total.has_value();
     isWaiting |= later->GiveBack(std::prev(later)->after);

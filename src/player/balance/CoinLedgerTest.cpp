@@ -10,10 +10,8 @@ using objectLogic::Road;
 namespace {
 
 struct CoinLedgerTest : testing::Test {
-  CoinLedgerTest() {
-    CoinLedger::Listen();
-    Tell({.total = Total(1000), .isOfLogin = true}, Next(), Next());
-  }
+  static void SetUpTestSuite() { CoinLedger::Listen(); }
+  CoinLedgerTest() { Tell({.total = Total(1000), .isOfLogin = true}, Next(), Next()); }
   static std::optional<CoinLedger::Balance> Total(int coins) { return CoinLedger::Balance{coins}; }
   static std::int64_t Next() { return CoinLedger::Order::Next(); }
   static void Tell(const Money& money, std::int64_t asked, std::int64_t arrived) {
@@ -36,6 +34,22 @@ TEST_F(CoinLedgerTest, ABalanceThatOvertakesASpinLeavesItsWinToTheMachine) {
   EXPECT_EQ(Shown(), Decimal(1100));
   CoinLedger::ShowWins();
   EXPECT_EQ(Shown(), Decimal(1600));
+}
+
+// A spin pays a prize, too: its answer counts those coins already when the prize itself is told, and meanwhile other
+// coins may have come that no balance names.
+TEST_F(CoinLedgerTest, APrizeThatASpinHasCountedTakesNothingFromWhatCameBetween) {
+  CoinLedger::BeginMachine();
+  Tell({.total = Total(1056), .won = {76}, .paid = 20, .isOfMachine = true}, Next(), Next());
+  Tell({.won = {18}}, Next(), Next());
+  CoinLedger::ShowChange(18, {});
+  EXPECT_EQ(Shown(), Decimal(998));
+  Tell({.total = Total(1056), .won = {6}}, 0, Next());
+  EXPECT_EQ(Shown(), Decimal(998));
+  CoinLedger::ShowTotal(*Total(1056), true);
+  EXPECT_EQ(Shown(), Decimal(1004));
+  CoinLedger::ShowWins();
+  EXPECT_EQ(Shown(), Decimal(1074));
 }
 
 }  // namespace
