@@ -1,6 +1,7 @@
 // What every machine has to do, over the table of the stand-in server's machines and their features.
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Machine.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Packages.h"
 #include "engine/content/Template.h"
 #include "journeys/machines/MachineJourney.h"
@@ -45,6 +46,12 @@ std::vector<Road> BonusGames() {
   std::erase_if(roads, [](const Road& road) {
     return road.feature != BONUS && std::ranges::count(MachineGuide::Of(road.machine).bonusGames, road.feature) == 0;
   });
+  return roads;
+}
+
+std::vector<Road> FreeSpins() {
+  auto roads = Features();
+  std::erase_if(roads, [](const Road& road) { return road.feature != FREE_SPINS; });
   return roads;
 }
 
@@ -105,10 +112,12 @@ class BigBalance : public OnTheRoad {
   }
 };
 class EveryBonusGame : public OnTheRoad {};
+class EveryFreeSpins : public OnTheRoad {};
 INSTANTIATE_TEST_SUITE_P(Slots, EveryMachine, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, BigBalance, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFeature, testing::ValuesIn(Features()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryBonusGame, testing::ValuesIn(BonusGames()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, EveryFreeSpins, testing::ValuesIn(FreeSpins()), testing::PrintToStringParamName());
 
 TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   EXPECT_THAT(Template::CheckAll(), testing::IsEmpty());
@@ -217,6 +226,23 @@ TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollecting) {
   Run(machine % 2 ? 0.5 : 0);  // the answer has come, or is still on its way
   header::instance->ReturnToLobby(true);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
+}
+
+// The second of them wins a bonus, where that can be, which goes on first.
+TEST_P(EveryFreeSpins, AddUpOverTwoVisits) {
+  Spin(FREE_SPINS);
+  for (const char* outcome : {"win", "bonus?", "win"}) desk::AskFor(Player(), outcome);
+  PlayUntil("the second free spin", [&] { return Seat()["played"].Int() == 2; });
+  WaitForReels();
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayUntil("the total of both visits", [&] {
+    return Seat()["played"].Int() > 2 && game.Read("RemarksText") == Format("Total Win {0:N0}", Seat()["won"].Int());
+  });
+  PlayToTheEnd();
+  ExpectNothingPending();
+  ExpectServersBalance();
 }
 
 // It may go on or give up; what it gave up is paid with the next spin.

@@ -55,6 +55,7 @@ void slotController::OnCreated() {
     if (IsFollowing() && _slot->TakesPlayersSpin() && !SpinsByItself(_slot->mode)) AllowBetSteps(true);
   });
   Slot::OnSlotModeChanged.Add(this, &slotController::OnModeChanged);
+  Slot::OnFreeSpinsEnd.Add(this, [this] { _freeSpinsTotalAmount = 0; });
   Bind(MaxBet, {this, &slotController::MaxBetClick});
   Bind(BetDecrease, {this, &slotController::DecBetClick});
   Bind(BetIncrease, {this, &slotController::IncBetClick});
@@ -216,7 +217,6 @@ void slotController::OnStateChanged(SlotState state) {
 void slotController::OnModeChanged(SlotMode mode) {
   if (!IsFollowing()) return;
   if (!SpinsByItself(mode)) {
-    _freeSpinsTotalAmount = 0;
     auto state = _slot->GetSlotState();
     if (state != SlotState::ready && state != SlotState::playingwins && state != SlotState::playingAllwins) return;
     AllowPaytable(true);
