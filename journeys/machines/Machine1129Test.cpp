@@ -44,6 +44,21 @@ TEST_P(WheelOf1129, GivesWhatItsWedgeSays) {
 
 using Machine1129 = MachineJourney;
 
+TEST_F(Machine1129, StickyWildsAreStillThereWhenThePlayerComesBack) {
+  StartAt(1129);
+  Spin("bonus");
+  desk::At(Player()["seats"], "1129/bonus/prize") = 5;
+  for (int spin = 0; spin < 3; ++spin) desk::AskFor(Player(), "win");
+  PlayUntil("sticky wilds", [&] { return Seat()["own"]["stuck"].Size() > 0; });
+  const Json stuck = Seat()["own"]["stuck"];
+  WaitForReels();
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("a free spin", [] { return bool(Slot::instance->SpinResponse); });
+  for (const Json& cell : stuck.Elements()) EXPECT_EQ(Slot::instance->suppliedResult(cell[0].Int(), cell[1].Int()), 12);
+  PlayToTheEnd();
+}
+
 TEST_F(Machine1129, ThePayTableShowsThePlainWild) {
   StartAt(1129);
   Tap("infoButton");

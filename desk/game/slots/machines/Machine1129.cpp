@@ -22,7 +22,6 @@ struct ElfWorkshop : DrawnPrizeMachine {
   void AddToGameData(Json& data, Seat& seat) const override {
     DrawnPrizeMachine::AddToGameData(data, seat);
     NameWildReel(data, seat);
-    if (PrizeOf(seat) == StickyWilds) At(seat.own, "stuck") = Json::List{};  // the game shows none of them again
   }
 
   void Arrange(Round& round) const override {
