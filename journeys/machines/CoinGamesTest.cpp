@@ -7,6 +7,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotSymbol.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
@@ -92,6 +93,20 @@ TEST_P(CoinGames, TheLastFreeSpinMayWinItAndStillHasItsSummary) {
   Run(1.2);
   Look("spinning");
   Await("FREE_SPINS_END", 200);
+  ExpectAllPaid();
+}
+
+TEST_P(CoinGames, TheCoinsAreStillThereWhenThePlayerComesBack) {
+  Spin("bonus");
+  Await("BONUS_JACKPOT_START_POPUP");
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(machine);
+  for (const Json& coin : Seat()["bonus"]["coins"].Elements()) {
+    auto symbol = Slot::instance->SymbolAt(static_cast<int>(coin[1].Int()), static_cast<int>(coin[0].Int()));
+    EXPECT_EQ(symbol->symbolIndex, coin[2].Int());
+    EXPECT_FALSE(symbol->GetInChildren<Text>()->Value().empty());
+  }
   ExpectAllPaid();
 }
 

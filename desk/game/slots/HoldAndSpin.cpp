@@ -170,6 +170,14 @@ Window HoldAndSpin::WindowOf(const Coins& coins, Dice& dice) const {
   return window;
 }
 
+void HoldAndSpin::AddToGameData(Json& data, Seat& seat) const {
+  if (seat.bonus.IsNull()) return;
+  const Coins coins = Held(seat);
+  At(data, "isBonusGame/finalSymbol") = WindowOf(coins, *seat.dice).ToJson();
+  At(data, "isBonusGame/winTable") = WinTable(coins);
+  At(data, "isBonusGame/multiplier") = seat.bonus["multiplier"];
+}
+
 Json HoldAndSpin::SpinSelector(const Json&, Seat& seat) const {
   if (seat.bonus["coins"].IsNull()) return {};
   Coins coins = Held(seat);

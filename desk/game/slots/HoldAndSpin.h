@@ -25,6 +25,7 @@ class HoldAndSpin : public Machine {
   std::vector<std::string> Features() const override;
   void AwardFeatures(Round& round) const override;
   Json SpinSelector(const Json& question, Seat& seat) const override;
+  void AddToGameData(Json& data, Seat& seat) const override;
 
  protected:
   static constexpr std::size_t CoinsForTheBonus = 6;

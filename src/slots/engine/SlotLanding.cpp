@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "records/slots/BonusGameRecords.h"
+#include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
@@ -33,6 +34,14 @@ void AnimateSpecialSymbols(Slot& slot, const Places& places) {
     if (slot.SymbolAt(place.col, place.row)) cells.push_back(place.At());
   if (cells.empty()) return slot.SpecialSymbolAnimEnd();
   for (auto& cell : cells) slot.ReelAt(cell.reel)->AnimateSymbol(cell.row, &cell == &cells.back(), true, false);
+}
+
+// Of a coin that an earlier visit has left on the reels.
+std::int64_t AmountAsLeft(const objectLogic::SlotsInitGameResponse& settings, Cell cell) {
+  if (settings.isBonusGame)
+    for (auto& coin : settings.isBonusGame->winTable)
+      if (coin && coin->At() == cell) return coin->totalWin;
+  return 0;
 }
 
 // They are heard on between two automatic spins, but not once nobody spins.
@@ -172,7 +181,7 @@ std::int64_t Slot::GetAmountForSymbol(int row, int reelKey) const {
     return amount;
   }
   if (progressBarFillingSymbolAmount > 0) return progressBarFillingSymbolAmount;
-  if (!SpinResponse) return 0;
+  if (!SpinResponse) return AmountAsLeft(*Settings, {row, reelKey});
   if (auto& bonus = SpinResponse->reSpinBonusGame)
     for (auto& coin : bonus->winTable)
       if (coin.At() == Cell{row, reelKey}) return coin.totalWin;

@@ -61,6 +61,19 @@ SoundControlPtr Silence() {
   return std::make_shared<SoundControl>(SoundControl{.name = "slot_music_override", .AudioType = EAudioType::Music});
 }
 
+// A bonus that goes on finds the reels as it has left them.
+void StandAsLeft(Slot& slot) {
+  if (!slot.Settings->isBonusGame) return;
+  const auto grid = objectLogic::GridOf(slot.Settings->isBonusGame->finalSymbol);
+  if (grid.IsEmpty()) return;
+  slot.symbleInit = true;
+  slot.symbolArray.assign(slot.reelHeight * slot.numberOfReels, {});
+  for (int key = 0; key < slot.numberOfReels; ++key)
+    for (int row = 0; row < slot.reelViewHeight(); ++row)
+      slot.symbolArray[slot.reelHeight * (key + 1) - 1 - slot.reelIndent - row].value =
+          objectLogic::SymbolAt(grid, {row, key});
+}
+
 void ReturnToLobby() {
   if (header::instance)
     header::instance->ReturnToLobby(true);
@@ -253,6 +266,7 @@ void Slot::FindSpecialSymbols() {
 
 void Slot::CreateReelGameObjects() {
   std::reverse(symbolArray.begin(), symbolArray.end());
+  StandAsLeft(*this);
   for (int key = 0; key < numberOfReels; ++key) {
     auto reel = reels[key] = refs.Overrides ? refs.Overrides->CreateSlotReel(*this, key) : CreateReel(key);
     if (SymbolsMask && !reel->GetObject().IsBelow(*SymbolsMask)) reel->GetObject().SetParent(SymbolsMask);

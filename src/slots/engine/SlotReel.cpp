@@ -83,7 +83,8 @@ void SlotReel::FillColumn() {
   for (int position = 0; position < slot->reelHeight; ++position) {
     size_t entry = position + slot->reelHeight * (reelIndex - 1);
     SymbolParam given = slot->symbleInit && entry < slot->symbolArray.size() ? slot->symbolArray[entry] : SymbolParam{};
-    auto symbol = createSymbol(position, given.value >= 1 ? Choice{given.value} : ChooseNext());
+    int row = slot->reelHeight - 1 - slot->reelIndent - position;
+    auto symbol = createSymbol(position, given.value >= 1 ? Choice{given.value, row} : ChooseNext());
     if (!given.isAnim) continue;
     if (!symbol->GetInChildren<Animator>())
       log::Error("Symbol " + symbol->Name() + " doesn't have an 'Animator' component!");

@@ -14,10 +14,6 @@ struct SugarPeaks : HoldAndSpin {
                      .payPercent = 81,
                      .bigWinFrom = 4,
                      .freeSpins = {{8, 2}}}) {}
-
-  void AddToGameData(Json& data, Seat& seat) const override {
-    if (!seat.bonus.IsNull()) At(data, "isBonusGame/multiplier") = seat.bonus["multiplier"];
-  }
 };
 REGISTER_MACHINE(SugarPeaks);
 

@@ -81,6 +81,7 @@ struct RoyalNile : HoldAndSpin {
   }
 
   void AddToGameData(Json& data, Seat& seat) const override {
+    HoldAndSpin::AddToGameData(data, seat);
     if (!seat.bonus.IsNull()) At(data, "replacedRows") = seat.bonus["replacedRows"];
   }
 
