@@ -5,6 +5,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Refusal.h"
+#include "desk/game/ScratchCards.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 
@@ -36,6 +37,7 @@ class Event {
     if (rank < 1 || rank > 3) return {};
     Json::List prizes{EnvelopePrize(16 - squadRank - rank)};
     if (rank == 1) prizes.push_back(MultiXPPrize(2, 1));
+    if (rank == 1 && squadRank == 1) prizes.push_back(ScratchCardPrize());
     return prizes;
   }
 

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/FittingRow.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -298,6 +299,7 @@ void SquadsCoreManager::SetPrizesActiveUiByData(const Prizes& prizes, const Ref<
     Object::Copy(_prizeTemplate, container)->Init(AvailablePrizesUtils::GetAvailablePrizeSprite(prize), "");
     if (plus) plus->SetActive(true);
   }
+  container->GetOrAdd<FittingRow>()->Fit();
 }
 
 void SquadsCoreManager::SetThemeSound(Component& screen) {
