@@ -63,6 +63,16 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   Run(1);
 }
 
+TEST_F(Welcome, WhoIsAwayDuringTheGreetingIsStillLedToTheMachine) {
+  Prepare(Newcomer({"welcome"}));
+  Start();
+  WaitForPopup("WELCOME_POPUP");
+  TakeBreak(601);
+  machine = 1128;
+  WaitUntil(
+      "the tutorial", [] { return PlayState::isTutorialRunning; }, 60);
+}
+
 TEST_F(Welcome, AWinIsSeenBeforeTheMissionThatItCompletes) {
   StartWithCollected(0);
   Spin("win");

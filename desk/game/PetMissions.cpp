@@ -22,11 +22,12 @@ void Begin(Player& player) {
   player[Key] = Json::Object{{"ends", Now() + 2 * Day}, {"tasks", tasks}, {"isTipDue", true}};
 }
 
-// Collected ones leave the list.
+// Collected ones leave the list. What is complete is paid also when their time is over.
 Json* Current(Player& player) {
-  if (!player.Has(Key) || player[Key]["ends"].Int() < Now()) return nullptr;
+  if (!player.Has(Key)) return nullptr;
   auto& tasks = At(player[Key], "tasks").MakeList();
-  return tasks.empty() ? nullptr : &tasks.front();
+  bool isOver = player[Key]["ends"].Int() < Now();
+  return tasks.empty() || (isOver && !tasks.front()["isComplete"].Bool()) ? nullptr : &tasks.front();
 }
 
 Json Missions(Player& player) {

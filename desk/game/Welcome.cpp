@@ -89,8 +89,9 @@ void AnswerWelcome(Casino& casino) {
     At(answer, "user/isNewUser") = player.Has("awaitsGreeting");
     At(answer, "user/bubblesTutorialCompleted") = player.Has("awaitsTutorial") ? "" : "yes";
     At(answer, "user/isFtueChallenges") = player.Has("welcomeMissions");
-    player.Forget("awaitsGreeting");
   });
+  // Who is called away during the greeting gets it again, and is led to the first machine after all.
+  casino.OnDocument("game data", [](Json&, Player& player) { player.Forget("awaitsGreeting"); });
   casino.OnSpin(std::bind_front(Count, std::ref(casino)));
   casino.On("ftue_challenges/get_ftue_challenges", [](const Request&, Player& player) {
     return player.Has("welcomeMissions") ? Describe(player) : Json::Object{{"collectedAll", true}};
