@@ -162,6 +162,17 @@ TEST_F(League, AFailedQuestionOpensNothingAndALostBackgroundIsDoneWithout) {
   Close();
 }
 
+TEST_F(League, TheFirstTapOpensItThoughTheLoginsQuestionFails) {
+  PrepareLeague("league", desk::Day, 0);
+  Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, "4");
+  server.Misbehave("lounge/get_league_challenges_data", desk::Fault::Refusal(500).Times(2));
+  Provoke("eague");
+  Start();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LEAGUE_OF_STARS);
+  WaitForPopup(Main);
+  Close();
+}
+
 TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
   PrepareLeague("old league", desk::Day, 0);
   Player()["oldLeagueResults"] =

@@ -214,6 +214,20 @@ TEST_F(MazeJourney, RefusalsLeaveAWayOn) {
   WaitForNoPopup();
 }
 
+TEST_F(MazeJourney, AKeyThatIsCountedTooLateIsCorrectedByTheNextDoor) {
+  Place(0, 3, 1);
+  Provoke("MazeService");
+  Provoke("mini_game");
+  Start();
+  Enter();
+  Open("_leftSideDoor", "none");
+  casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 1}, {"amountOfKeysWon", 1}});
+  WaitForText("_availableKeysText", "x1");
+  Tap("_rightSideDoor/_doorButtonObject");
+  WaitForText("_availableKeysText", "x0");
+  Leave();
+}
+
 TEST_F(MazeJourney, AKeyFromASpinFliesToTheButtonAndOpensTheMazeOnce) {
   Place(0, 0, 0);
   StartAt(1101);

@@ -173,6 +173,25 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   WaitFor("dragon2_LOBBY");
 }
 
+TEST_F(PetsJourney, AnEvolutionThatIsAnsweredAfterClosingIsSeenAtTheNextVisit) {
+  StartWithPet();
+  OpenMainScreen();
+  Tap("_juiceButton");
+  WaitUntil("it has drunk", [] { return Service().Juice == 4; });
+  server.Misbehave("pets/use_juice", desk::Fault::Delay(2).Times(1));
+  Tap("_juiceButton");
+  Tap("stage/_closeButton");
+  WaitUntil("it has evolved", [] { return Service().SelectedPet->evolution == 2; });
+  WaitForNoPopup();
+  Tap("PetsSideButton/Button");
+  WaitForPopup("PETS_EVOLUTION_POPUP");
+  Run(7);
+  Tap("_confirmButton");
+  Tap("_tutorialButton");
+  WaitFor("dragon2_POPUP");
+  Tap("stage/_closeButton");
+}
+
 TEST_F(PetsJourney, TheDesignsVideoComesBeforeTheEgg) {
   Prepare(Veteran({"pets", "pet egg"})).OnDesign([](desk::Json& design) {
     desk::At(design, "managerDesignUnity/PetsFeatureDesign/PetOnboardingVideoUrl") = "General/hall";

@@ -92,7 +92,7 @@ bool LeagueOfStarsService::IsLeagueActive() const {
 
 void LeagueOfStarsService::StartNewAPI() {
   if (auto login = GameState::user->leagueChallengesData) {
-    AskUntilAnswered([this](Action<> onFailed) { RequestUpdatedLeagueData(onFailed); });
+    AskUntilAnswered([this](Action<> onFailed) { RequestUpdatedLeagueData({}, onFailed); });
     auto shownUntil = login->endDisplayDurationHours.Utc(DateTime::Unmarked::IsUtc);
     if (auto seconds = (shownUntil - Clock::Utc()) / std::chrono::seconds(1); seconds >= 1)
       CheckSideButtonDisplayDuration(seconds);
@@ -102,24 +102,29 @@ void LeagueOfStarsService::StartNewAPI() {
   CheckForLeagueOfStarsScoreData();
 }
 
-void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onFailed) {
+void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onUpdated, Action<> onFailed) {
   auto request = HttpProvider::PostData<objectLogic::LeagueOfStarsData>(httpAPICommand::GET_LEAGUE_OF_STARS_DATA,
                                                                         convertableObjects::EmptyRequest());
   if (onFailed) request->disableNetworkPopup();  // it will be asked again
-  request->onResult({this, &LeagueOfStarsService::GetLeagueOfStarsData})
-      ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
+  request->sharesAnswer = false;                 // a tap opens the league, though the login's question gets lost
+  request
+      ->onResult({this,
+                  [=, this](auto answer, auto error) {
+                    if (GetLeagueOfStarsData(answer, error)) return onUpdated();
+                    if (!answer) onFailed();
+                  }})
       ->Send();
 }
 
-void LeagueOfStarsService::GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
+bool LeagueOfStarsService::GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
                                                 std::shared_ptr<objectLogic::HttpAPIError> error) {
-  auto onUpdated = std::exchange(_onUpdatedDataRecived, {});
-  if (HasFailed("Error getting LeagueOfStar's Data!", error.get(), LeagueOfStarsModel::ErrorOf(answer.get()))) return;
-  if (!answer || StringExtensions::HasContent(answer->error)) return;
+  if (HasFailed("Error getting LeagueOfStar's Data!", error.get(), LeagueOfStarsModel::ErrorOf(answer.get())))
+    return false;
+  if (!answer || StringExtensions::HasContent(answer->error)) return false;
   Model().UpdateLeagueOfStarsData(*answer);
   if (auto button = CheckForSideButton()) button->CheckLeagueDurationTime();  // it may be the next league by now
   CheckForQualificationPopup(std::to_string(Model().GetLeagueCounter()));
-  onUpdated();
+  return true;
 }
 
 // An earlier period ends here, and takes its button along; the next answer brings a new one.
@@ -232,10 +237,9 @@ void LeagueOfStarsService::RemoveSideButton() {
 
 void LeagueOfStarsService::OpenLeagueOfStarsPopup() {
   if (LeagueOfStarsModel::UsesNewAPI()) {
-    _onUpdatedDataRecived = {this, [this, wait = PlayerWaits()] {
-                               if (!wait.IsOver()) LoadLeagueOfStarsPopup();
-                             }};
-    return RequestUpdatedLeagueData();
+    return RequestUpdatedLeagueData([this, wait = PlayerWaits()] {
+      if (!wait.IsOver()) LoadLeagueOfStarsPopup();
+    });
   }
   if (data && data->info) return LoadLeagueOfStarsPopup();
   log::Error("LeagueOfStarsService: Error trying to open LeagueOfStars main popup without league Info object!");

@@ -32,9 +32,9 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
 
   void StartNewAPI();
-  void RequestUpdatedLeagueData(Action<> onFailed = {});
-  void GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
-                            std::shared_ptr<objectLogic::HttpAPIError> error);
+  void RequestUpdatedLeagueData(Action<> onUpdated, Action<> onFailed = {});
+  bool GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
+                            std::shared_ptr<objectLogic::HttpAPIError> error);  // false: it was none
   void CheckSideButtonDisplayDuration(std::int64_t seconds);
   void OnGetLeagueOfStarsScoreData(Record record, SocketError error);
   void CheckForLeagueOfStarsScoreData();
@@ -63,7 +63,6 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   Guid _timerGuid;
   Ref<LeagueOfStarsSideButton> _leagueOfStarsButton;
   Job _displayPeriod;
-  Action<> _onUpdatedDataRecived;
 };
 
 }  // namespace UIlogic

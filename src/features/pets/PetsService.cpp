@@ -147,6 +147,7 @@ void PetsService::InitPetsFeature() {
 void PetsService::GetInitialDataFromServer() {
   auto take = [this](std::shared_ptr<AllPetsResponse> answer) {
     UpdateData(*answer);
+    ShouldSavePreviousMaxMins = true;  // what is new since another login is no evolution
     _dataInitialized = true;
     _lastState = SelectedPet ? SelectedPetState() : NONE;
     _energyLoop.Kill();

@@ -53,8 +53,9 @@ void TeamsModel::UpdateTeamData(const Shared<Teams::TeamData>& team) {
 }
 
 void TeamsModel::UpdateUserTeamData(const Shared<Teams::UserTeamData>& standing) {
+  if (!standing) return;  // it stays as it was last told
   UserTeamData = standing;
-  if (standing) UpdatePenaltyEndDate(standing->penaltyEndDate);
+  UpdatePenaltyEndDate(standing->penaltyEndDate);
 }
 
 void TeamsModel::UpdateTeamChallengesData(const Ticket& current, const Ticket& deleted) {

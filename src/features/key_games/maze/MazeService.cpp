@@ -245,7 +245,20 @@ void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
         HoldDoorPrize(*data, doorIndex);
         callback(data->itemIndex, UnlockItemData);
       })
-      .WithErrorHandler(&HandleResponseError)
+      .WithErrorHandler([this] {
+        HandleResponseError();
+        CountKeysAnew();
+      })
+      .Execute();
+}
+
+// One that was told late may have been used already.
+void MazeService::CountKeysAnew() {
+  New<GetMazeStateDataCommand>()
+      ->WithResponseHandler([this](MazeCommand::Answer state) {
+        UpdateStateData(state);
+        VoraEventSystem::Instance().MazeKeyUsed.Invoke();
+      })
       .Execute();
 }
 

@@ -52,6 +52,7 @@ void PetsMainScreen::initPopup(const AnyData&) {
   New<GetAdditionalPetAssetsCommand>()->With({this, &PetsMainScreen::Dress}).Execute();
   ShowPodium(false);
   Get<Animator>()->SetTrigger(START);
+  if (!Service().ShouldSavePreviousMaxMins) Evolve();  // the last juice was answered when the screen had gone
 }
 
 void PetsMainScreen::Subscribe() {
@@ -61,10 +62,7 @@ void PetsMainScreen::Subscribe() {
   Events().PetsExperienceUpdatedEvent += {this, &PetsMainScreen::OnExperienceUpdated};
   Events().PetReachedMaxLevelEvent +=
       {this, [this] { After(2, this, [this] { _petMaxLevelTextExperience->SetActive(true); }); }};
-  Events().PetEvolutionEvent += {this, [this] {
-                                   _isEvolving = true;
-                                   After(2.5, this, {this, &PetsMainScreen::ShowEvolution});
-                                 }};
+  Events().PetEvolutionEvent += {this, &PetsMainScreen::Evolve};
 }
 
 void PetsMainScreen::BindButtons() {
@@ -104,7 +102,6 @@ void PetsMainScreen::ClosePopup() {
 }
 
 void PetsMainScreen::OnRemoved() {
-  Service().ShouldSavePreviousMaxMins = true;
   ShowPodium(true);
   DialogResponseObj({});
 }
@@ -153,6 +150,11 @@ void PetsMainScreen::OnExperienceUpdated() {
     effect->SetActive(true);
     After(3, effect, [effect] { effect->Destroy(); });
   }
+}
+
+void PetsMainScreen::Evolve() {
+  _isEvolving = true;
+  After(2.5, this, {this, &PetsMainScreen::ShowEvolution});
 }
 
 void PetsMainScreen::ShowEvolution() {

@@ -44,6 +44,7 @@ class PetsMainScreen : public PopupBase {
   void CheckJuiceButton();
   void OnLevelUp();
   void OnExperienceUpdated();
+  void Evolve();
   void ShowEvolution();
   void OnEvolutionClosed();
 

@@ -16,10 +16,20 @@ REGISTER_COMPONENT(TeamWorkProgressionNode);
 REGISTER_COMPONENT(TeamWorkBundleImageView);
 REGISTER_COMPONENT(TeamWorkPopup);
 
+namespace {
+
+// The server may not have told it.
+const UserTeamData& Standing() {
+  static const UserTeamData none;
+  return Model().UserTeamData ? *Model().UserTeamData : none;
+}
+
+}  // namespace
+
 // ---- The pass
 
 void TeamWorkPopup::initPopup(const AnyData&) {
-  if (!_popupAnimator || !_premiumPassStatesAnimator || !Model().UserTeamData) return DestroyPopup();
+  if (!_popupAnimator || !_premiumPassStatesAnimator) return DestroyPopup();
   PrizeMessageService::Instance().SubscribeForMessages(this);
   _countdown.RunToSeasonEnd("Team Work Pass Screen Season Timer", _seasonTimeLeftTextDisplay);
   InitButtons();
@@ -50,7 +60,7 @@ void TeamWorkPopup::OnPremiumPurchaseButtonClicked() {
 }
 
 void TeamWorkPopup::SetPassItems() {
-  auto& levels = Model().UserTeamData->passRewards;
+  auto& levels = Standing().passRewards;
   for (size_t i = 0; i < levels.size(); ++i) {
     auto node = Object::Copy(_passProgressionNodeTemplate, _progressionNodeContainer);
     node->GetObject().name = "level" + ToText(levels[i].id);
@@ -66,7 +76,7 @@ void TeamWorkPopup::SetPassLockState() {
   _qualificationRowObject->SetActive(!Service().IsUserQualified());
   if (!Service().IsUserQualified()) return _premiumPassStatesAnimator->SetTrigger(PASS_LOCK);
 
-  auto& standing = *Model().UserTeamData;
+  auto& standing = Standing();
   if (!standing.premiumPassStoreItem || standing.isPremium) return _premiumPassStatesAnimator->SetTrigger(ALL_UNLOCKED);
   SetPremiumPassStoreItemPriceTag(*standing.premiumPassStoreItem);
   bool wasShown = Preferences::Has(ConstPlayerPrefs::TEAMS_TEAM_WORK_PASS_UNLOCKED);
@@ -147,7 +157,7 @@ void TeamWorkProgressionNode::SetPrizeData() {
 
 void TeamWorkProgressionNode::SetNodeStatus() {
   auto& level = _progressionNodeData;
-  bool isOpen = Service().IsUserQualified() && (!level.isPremium || Model().UserTeamData->isPremium);
+  bool isOpen = Service().IsUserQualified() && (!level.isPremium || Standing().isPremium);
   _nodeStatusAnimator->SetTrigger(level.isCollected       ? CLAIMED_TRIGGER
                                   : isOpen && IsReached() ? READY_TRIGGER
                                                           : IN_PROGRESS_TRIGGER);
