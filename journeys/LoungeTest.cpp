@@ -401,6 +401,17 @@ TEST_F(LoungeJourney, ItsButtonsGoWithTheEvent) {
   EXPECT_FALSE(game.Shows("LoungeButton"));
 }
 
+TEST_F(LoungeJourney, ItsRoomsCloseWithTheEvent) {
+  KnowsItAll();
+  Start(Veteran({"lounge"}));
+  State("ends") = desk::Now() + 620 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  WaitForPopup("LOUNGE");
+  WaitForNoPopup(30);
+}
+
 TEST_F(LoungeJourney, RoomsThatWaitForTheirTurnLeaveNoLoaderOverWhatIsOpen) {
   KnowsItAll();
   Start(Veteran({"lounge"}));

@@ -307,4 +307,17 @@ TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
   EXPECT_EQ(game.Read("QuestChallengesLobbySideButton/SideButtonTimer(Clone)/TimerTextTMP"), "ENDED");
 }
 
+TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {
+  StartAsRegular();
+  desk::At(Player()["quest"], "points") = 900;
+  desk::At(Player()["quest"], "ends") = desk::Now() - desk::Day + 620 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_QUESTS);
+  WaitForPopup("QUEST_CHALLENGES_MARKET");
+  Tap("TradeOffer_2/_tradeButton");
+  WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
+  WaitForNoPopup(40);
+}
+
 }  // namespace

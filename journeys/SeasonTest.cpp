@@ -403,6 +403,18 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
       "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
 }
 
+TEST_F(Season, ItsRewardsCloseWhenTheyCanNoLongerBeClaimed) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  State("ends") = desk::Now() - 2 * desk::Day + 620 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenLadder();
+  EXPECT_FALSE(game.Shows("SwapButton"));
+  WaitFor("SwapButton");  // of the next season's missions
+  Close();
+}
+
 TEST(SeasonPromo, AddsUpWhatThePassWouldGiveAtOnce) {
   auto state = objectLogic::convertFromJSON<objectLogic::MissionsRoyaleData>(R"({"premiumRewardsByPointsReward": [
       {"pointsReward": 100, "isCollected": true, "availablePrizesData": [{"giftType": 8, "voraCoins": 1}]},

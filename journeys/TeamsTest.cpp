@@ -469,6 +469,22 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
 }
 
+TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOver) {
+  PrepareAs();
+  Start();
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 620 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenHome();
+  EXPECT_FALSE(game.Shows("_offSeasonPopupAnimator"));
+  WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
+  Run(1);
+  Tap("_claimButton");
+  Run(4);
+  EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, TheHomeShowsThoughItsRefreshFails) {
   PrepareAs();
   Start();

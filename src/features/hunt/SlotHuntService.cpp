@@ -1,5 +1,6 @@
 #include "features/hunt/SlotHuntService.h"
 
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/basics/Clock.h"
 #include "features/hunt/SlotHuntViews.h"
@@ -94,8 +95,12 @@ void SlotHuntService::OnSlotObjectsReady() {
 void SlotHuntService::SetSlotHuntAvailableRewards(const objectLogic::SlotHuntGetRewardListForSlotResponse& answer) {
   if (!answer.isSlotInSlotsHunt) return;
   CurrentSlotRewardsData = answer.rewardList;
-  LoadSlotHuntBundle(SIDE_BUTTON, [machine = Slot::instance](Ref<Object> button) {
-    if (machine && SideButtonsManager::Instance) SideButtonsManager::Instance->CreateSlotHuntSideButton(button);
+  LoadSlotHuntBundle(SIDE_BUTTON, [this, machine = Slot::instance](Ref<Object> button) {
+    auto bar = SideButtonsManager::Instance;
+    if (!machine || !bar) return;
+    bar->CreateSlotHuntSideButton(button);
+    OnDate(SlotHuntLoginData->endDate.Utc(DateTime::Unmarked::IsUtc), machine.Get(),
+           [bar] { bar->RemoveButton(SideButtonType::SlotHunt); });
   });
 }
 

@@ -118,7 +118,7 @@ void LoungeLobbyButton::OnMovedScene() {
   Object& button = loungeDynamicButton->GetObject();
   bool isOpen = LoungeListener::Instance->isLoungeActive();
   _eventEnd.Kill();
-  if (isOpen) _eventEnd = OnDate(DateOf(LoungeHelp::Data()->duration), this, {this, &LoungeLobbyButton::OnMovedScene});
+  _eventEnd = LoungeHelp::OnEventEnd(this, {this, &LoungeLobbyButton::OnMovedScene});
   if (IsPlainMachine() && LoungeListener::IsCollectionModelsActive()) {
     button.SetParent(GetObject(), Keep::LocalPlace);
     button.SetActive(true);

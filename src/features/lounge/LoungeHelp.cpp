@@ -1,5 +1,6 @@
 #include "features/lounge/LoungeHelp.h"
 
+#include "core/TimeLeft.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -23,6 +24,11 @@ const Vora::Design::LoungeDesign& Design() {
 
 bool IsPuzzleMode() {
   return Data() && Data()->ClientData && Data()->ClientData->isPuzzlesCollectionMode;
+}
+
+Job OnEventEnd(Component* owner, Action<> work) {
+  auto end = Data() ? DateOf(Data()->duration) : UtcTime();
+  return end > Clock::Utc() ? OnDate(end, owner, std::move(work)) : Job();
 }
 
 void ShowLoader(bool isShown) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
+#include "engine/motion/Job.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
 #include "records/convertableObjects.h"
@@ -19,6 +20,7 @@ namespace LoungeHelp {
 Shared<objectLogic::RoomLoungeData> Data();  // of the login; may be none
 const Vora::Design::LoungeDesign& Design();
 bool IsPuzzleMode();
+Job OnEventEnd(Component* owner, Action<> work);  // never when it is over already
 
 void ShowLoader(bool isShown);
 void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown);

@@ -1,5 +1,6 @@
 #include "features/quests/QuestPopups.h"
 
+#include "core/TimeLeft.h"
 #include "engine/basics/Color.h"
 #include "features/quests/QuestChallengesMainScreen.h"
 #include "features/quests/QuestPopupCommands.h"
@@ -137,6 +138,8 @@ void QuestChallenges_ExchangeConfirmationPopup::initPopup(const AnyData& data) {
   _itemContainer->Show(_marketObject->availablePrizes);
   _currencyAmountText->Set(PointsText(_marketObject->pointsReward));
   _confirmButton->OnPress.Add(this, &QuestChallenges_ExchangeConfirmationPopup::Trade);
+  if (DateTime end = Quest().GetMarketEndDate())
+    OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, {this, &QuestPopup::ClosePopup});
 }
 
 void QuestChallenges_ExchangeConfirmationPopup::Trade() {

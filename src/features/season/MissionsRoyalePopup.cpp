@@ -1,5 +1,6 @@
 #include "features/season/MissionsRoyalePopup.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -55,6 +56,7 @@ void MissionsRoyalePopup::initPopup(const AnyData& data) {
 
   bool hasRewards = Season::Instance->IsTimeToCollectRewards();
   ToggleRewardsTab(hasRewards);
+  if (hasRewards) CloseRewardsInTime();
   _tabIndex = std::max<int>(given->tabIndex, hasRewards ? Rewards : Missions);
   bool isTutorialDue = Season::CheckForTutorial();
   if (isTutorialDue) SetTutorial();
@@ -216,6 +218,14 @@ void MissionsRoyalePopup::ToggleRewardsTab(bool isOn) {
   if (isOn) return;
   if (_currentTab == Rewards) SetCurrentTab(Missions);
   RewardSection->ToggleNotificationObject(false);
+}
+
+// They can be claimed for a while after the season.
+void MissionsRoyalePopup::CloseRewardsInTime() {
+  OnDate(Season::Instance->GetEndDateToCollectRewards()->Utc(DateTime::Unmarked::IsUtc), this, [this] {
+    Refresh();
+    ToggleRewardsTab(false);
+  });
 }
 
 void MissionsRoyalePopup::toggleButtonsInteraction(bool isOn) {

@@ -73,6 +73,7 @@ class MissionsRoyalePopup : public PopupBase {
   void OnUpdateSwapTokensAmountHandler(int tokens) { SwapTokensAmountText->Set("x" + std::to_string(tokens)); }
   void setLevelAndProgress(const SeasonState& state, double delay);
   void InitRewardsSection();
+  void CloseRewardsInTime();
   void InitMissionsSection();
 
   void CheckRenewButton();

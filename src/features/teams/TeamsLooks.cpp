@@ -1,5 +1,6 @@
 #include "features/teams/TeamsLooks.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimeText.h"
 #include "core/log.h"
 #include "features/teams/TeamsCommands.h"
@@ -67,6 +68,11 @@ float ShareDone(const TeamsTaskData& task) {
 }
 
 // ---- Countdowns
+
+void OnSeasonEnd(Component* screen, Action<> work) {
+  if (Model().IsSeasonActive())
+    OnDate(Model().TeamsLoginData->seasonEndDate->Utc(DateTime::Unmarked::IsUtc), screen, std::move(work));
+}
 
 bool Countdown::Run(const TimerRequestData& request) {
   Stop();

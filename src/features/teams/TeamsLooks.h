@@ -20,6 +20,9 @@ void ShowCount(const Ref<Object>& badge, const Ref<Text>& label, int count);    
 void CountUp(const Ref<Text>& label, std::int64_t from, std::int64_t to, double seconds);
 float ShareDone(const TeamsTaskData& task);
 
+// Does the work when the running season ends. Without one there is nothing to wait for.
+void OnSeasonEnd(Component* screen, Action<> work);
+
 // The countdown of one label, which is moved rather than doubled.
 class Countdown {
  public:

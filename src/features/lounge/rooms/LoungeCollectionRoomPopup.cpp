@@ -42,6 +42,7 @@ void RoomPagesPopup::Open(const LoungeCollectionRoomData& data) {
   openCollectionRoom(room, data.newItemsIDs);
   SetUpPages(room);
   Get<Animator>()->SetTrigger(START);
+  LoungeHelp::OnEventEnd(this, {this, &RoomPagesPopup::unloadAndDestroy});
   if (Preferences::Has(ConstPlayerPrefs::PUZZLES_INFO_FIRST_TIME)) return;
   OnClick_Info();
   Preferences::SetInt(ConstPlayerPrefs::PUZZLES_INFO_FIRST_TIME, 1);

@@ -183,6 +183,7 @@ void LoungeManager::OpenInformation() {
 void LoungeInformation::initPopup(const AnyData&) {
   CloseButton->OnPress.Add(this, &LoungeInformation::CloseAndUnload);
   Slider->InitSlider(Pages);
+  LoungeHelp::OnEventEnd(this, {this, &LoungeInformation::CloseAndUnload});
   LoungeHelp::ShowLoader(false);
   animator->SetTrigger(START);
 }

@@ -147,9 +147,6 @@ void MissionsRoyaleCategoryContainer::CheckForEndOfSeasonAnnouncement() {
   if (!Season::Instance->IsTimeToCollectRewards()) return;
   TimerHeadlineText->Set("Rewards Expire In: ");
   ToggleAnnouncement(true);
-  StartCountdown(TimerHeadlineText->Value(), Season::Instance->GetDurationToCollectRewards(), [this] {
-    Season::Instance->RequestUpdatedData();
-    controller->GetPopup()->ToggleRewardsTab(false);
-    GetObject().SetActive(false);
-  });
+  StartCountdown(TimerHeadlineText->Value(), Season::Instance->GetDurationToCollectRewards(),
+                 [this] { GetObject().SetActive(false); });
 }

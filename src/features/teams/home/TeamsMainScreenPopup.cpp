@@ -58,13 +58,15 @@ void TeamsMainScreenPopup::OpenTeamWorkFeature() {
 void TeamsMainScreenPopup::OnTeamsDataUpdated() {
   if (std::exchange(_hasBegun, true)) return;
   _popupAnimator->SetTrigger(START);
-  if (!Model().IsSeasonActive()) {
-    _offSeasonPopupAnimator->GetObject().SetActive(true);
-    _offSeasonPopupAnimator->SetTrigger(START);
-  }
+  Model().IsSeasonActive() ? OnSeasonEnd(this, {this, &TeamsMainScreenPopup::ShowOffSeason}) : ShowOffSeason();
   if (Preferences::Has(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL)) return;
   TeamsService::LoadTemplate("Teams_MainScreenTutorial",
                              {this, [this](Ref<Object> tutorial) { Object::Copy(tutorial, GetObject()); }});
+}
+
+void TeamsMainScreenPopup::ShowOffSeason() {
+  _offSeasonPopupAnimator->GetObject().SetActive(true);
+  _offSeasonPopupAnimator->SetTrigger(START);
 }
 
 void TeamsMainScreenPopup::ClosePopup() {

@@ -26,6 +26,7 @@ class TeamsMainScreenPopup : public PopupBase {
   void AddMember(const TeamMember& member);
   void SetTeamMembersActiveStatus();
   void OnTeamsDataUpdated();
+  void ShowOffSeason();
   void OnTeamMemberRemoved();
   void OnInfoButtonClicked();
   void InviteFriendToTeam();

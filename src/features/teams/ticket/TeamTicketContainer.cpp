@@ -32,6 +32,7 @@ void TeamTicketContainer::OnCreated() {
   Service().OnTeamFetchFailed.Add(this, &TeamTicketContainer::OnTeamsDataUpdated);
   Service().OnMissionCompletedEvent.Add(this, [this](int) { _animator->SetTrigger("CurrencyIncoming"); });
   TeamsUpdateCurrencyUICommand::OnTeamsUpdateCurrencyUIEvent.Add(this, &TeamTicketContainer::UpdateCurrencyAmount);
+  OnSeasonEnd(this, {this, &TeamTicketContainer::OnTeamsDataUpdated});
   Events().OnRequestTeamsDataUpdate.Invoke();
 }
 
