@@ -17,6 +17,7 @@ using Balance = CoinLedger::Balance;
 using Order = CoinLedger::Order;
 
 constexpr size_t LongestBook = 60;
+constexpr int MostTries = 1000;                      // to order what came at nearly the same time
 constexpr double LongestWay = 10, LongestWait = 60;  // of a push to the game, and of a prize for its pop-up, in seconds
 
 struct Win {
@@ -43,6 +44,13 @@ struct Entry {
     return other.order.asked > 0 ? order.arrived < other.order.asked : came + LongestWay < other.came;
   }
   bool Tells(const Decimal& balance) const { return total && total->coins == balance; }
+  Decimal Continue(const Decimal& balance) const { return total ? total->coins : balance + change; }
+  // How badly it continues a balance. It is half a jump when that has counted its coins already, or when the answer
+  // doesn't tell what has changed.
+  int JumpFrom(const Decimal& balance) const {
+    if (!total || (before ? *before == balance : Tells(balance))) return 0;
+    return !before || Tells(balance) ? 1 : 2;
+  }
   std::int64_t Time() const { return order.asked > 0 ? order.asked : order.arrived; }
 
   // Whether it tells this balance: with all its wins, or with the first ones.
@@ -101,22 +109,32 @@ std::int64_t machineSince = std::numeric_limits<std::int64_t>::max();  // it sho
 
 // ---- The order
 
-// A balance less its own change is the balance before it. One that is told again, with coins that it counts already,
-// has no such balance before it, and comes first. Where none follows, the one that was asked for first does.
+// In the order with the fewest jumps; of several such orders, the one in which the answers were asked for.
 void PutInOrder(size_t first) {
-  Decimal balance = first == 0 ? Decimal() : book[first - 1].after;
-  for (auto next = book.begin() + first; next != book.end(); ++next) {
-    auto isAhead = [&](auto matches) { return std::any_of(next, book.end(), matches); };
-    auto rank = [&](const Entry& entry) {
-      bool isTooEarly = isAhead([&](auto& other) { return other.IsSurelyBefore(entry); });
-      bool leadsOn = entry.before && *entry.before == balance;
-      bool repeats = entry.Tells(balance) &&
-                     (entry.change == 0 || !isAhead([&](auto& other) { return other.Tells(*entry.before); }));
-      return std::tuple(isTooEarly, !leadsOn && !repeats, !repeats, entry.Time());
-    };
-    auto follower = std::min_element(next, book.end(), [&](auto& a, auto& b) { return rank(a) < rank(b); });
-    std::rotate(next, follower, std::next(follower));
-    balance = next->after = next->total ? next->total->coins : balance + next->change;
+  first = std::max<size_t>(first, 1);  // nothing comes before a login
+  std::vector<Entry> entries(book.begin() + first, book.end());
+  std::ranges::stable_sort(entries, {}, &Entry::Time);
+  std::vector<const Entry*> order, best;
+  int fewestJumps = std::numeric_limits<int>::max(), tries = 0;
+  auto isOpen = [&](const Entry& entry) { return std::ranges::count(order, &entry) == 0; };
+  auto goOn = [&](auto& self, const Decimal& balance, int jumps) -> void {
+    if (jumps >= fewestJumps || ++tries > MostTries) return;
+    if (order.size() == entries.size()) {
+      best = order;
+      fewestJumps = jumps;
+    }
+    for (const Entry& entry : entries) {
+      auto mustPrecede = [&](const Entry& other) { return isOpen(other) && other.IsSurelyBefore(entry); };
+      if (!isOpen(entry) || std::ranges::any_of(entries, mustPrecede)) continue;
+      order.push_back(&entry);
+      self(self, entry.Continue(balance), jumps + entry.JumpFrom(balance));
+      order.pop_back();
+    }
+  };
+  goOn(goOn, book[first - 1].after, 0);
+  for (size_t i = first; i < book.size(); ++i) {
+    book[i] = *best[i - first];
+    book[i].after = book[i].Continue(book[i - 1].after);
   }
 }
 

@@ -15,7 +15,7 @@ struct CoinLedgerTest : testing::Test {
   static std::optional<CoinLedger::Balance> Total(int coins) { return CoinLedger::Balance{coins}; }
   static std::int64_t Next() { return CoinLedger::Order::Next(); }
   static void Tell(const Money& money, std::int64_t asked, std::int64_t arrived) {
-    objectLogic::OnMoney(money, {.asked = asked, .arrived = arrived}, Road::Http);
+    objectLogic::OnMoney(money, {.asked = asked, .arrived = arrived}, asked ? Road::Http : Road::Socket);
   }
   static Decimal Shown() { return CoinLedger::Shown().coins; }
 
@@ -50,6 +50,17 @@ TEST_F(CoinLedgerTest, APrizeThatASpinHasCountedTakesNothingFromWhatCameBetween)
   EXPECT_EQ(Shown(), Decimal(1004));
   CoinLedger::ShowWins();
   EXPECT_EQ(Shown(), Decimal(1074));
+}
+
+// The prize of a spin is pushed before that spin is answered, and the bet is just as much as the purchase before it.
+TEST_F(CoinLedgerTest, APrizeComesAfterItsSpinThoughABalanceBeforeWouldFitIt) {
+  CoinLedger::BeginMachine();
+  Tell({.total = Total(1004)}, Next(), Next());
+  auto spin = Next();
+  Tell({.total = Total(1040), .won = {40}}, 0, Next());
+  Tell({.total = Total(1000), .won = {0}, .paid = 4, .isOfMachine = true}, spin, Next());
+  CoinLedger::ShowTotal(*Total(1040), true);
+  EXPECT_EQ(Shown(), Decimal(1040));
 }
 
 }  // namespace
