@@ -1,3 +1,4 @@
+#include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
@@ -30,6 +31,15 @@ TEST_F(MachineJourney, TheLinkOf1155DoublesCountsItsJackpotsAndLeavesItsCoinsOnT
 TEST_F(MachineJourney, TheCollectorOf1155TakesTheHighestJackpot) {
   StartAt(1155);
   Play("jackpot 3+big win");
+}
+
+TEST_F(MachineJourney, TheTotalOfTheFreeSpinsOf1155IsThatOfTheirSummaryAlsoAfterALink) {
+  StartAt(1155);
+  Spin("free spins");
+  for (const char* outcome : {"win", "bonus", "win"}) desk::AskFor(Player(), outcome);
+  PlayUntil("the spin after the link", [&] { return Seat()["played"].Int() == 3; });
+  WaitForText("RemarksText", engine::Format("Total Win {0:N0}", Seat()["won"].Int()));
+  PlayToTheEnd();
 }
 
 TEST_F(MachineJourney, ALinkOf1155InTheLastFreeSpinComesBeforeTheirSummary) {

@@ -126,3 +126,18 @@ TEST_F(MachineJourney, ABonusInsideFreeSpinsOf1157GoesOnAtTheNextVisit) {
   EXPECT_EQ(Seat()["played"].Int(), 6);
   ExpectServersBalance();
 }
+
+TEST_F(MachineJourney, FreeSpinsInADiveOf1157GoOnMultiplied) {
+  StartAt(1157);
+  Play("dive");
+  Spin("free spins");
+  PlayUntil("free spins", [&] { return Shows("FREE_SPINS"); });
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
+  desk::AskFor(Player(), "win");
+  PlayUntil("the first of them", [&] { return Seat()["played"].Int() == 1; });
+  EXPECT_EQ(Slot::instance->WinMultiplier, 2);
+  PlayToTheEnd();
+}

@@ -1,6 +1,7 @@
 #include "slots/machines/1155/LinkFeatureBonus1155.h"
 
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "records/slots/BonusGameRecords.h"
 #include "slots/engine/Slot.h"
@@ -154,9 +155,18 @@ Routine LinkFeatureBonus1155::ShowEndAnimation() {
     lit = LockedSymbolOf(coin);
     if (lit) lit->Tint(true);
     Trigger(lit, "double");
-    if (slotController::instance) slotController::instance->UpdateWinAmount(sum + coin.totalWin, coin.totalWinStr, sum);
+    CountCoin(coin, sum);
     sum += coin.totalWin;
   }
+}
+
+// The total of free spins lacks what the bonus pays, as their summary does.
+void LinkFeatureBonus1155::CountCoin(const objectLogic::WinTable& coin, std::int64_t before) const {
+  auto& controls = slotController::instance;
+  if (!controls) return;
+  std::int64_t sum = before + coin.totalWin;
+  if (!slot->IsInFreeSpinsMode()) return controls->UpdateWinAmount(sum, coin.totalWinStr, before);
+  controls->UpdateWinAmountText(coin.totalWinStr.empty() ? ToText(sum, "N0") : coin.totalWinStr);
 }
 
 Routine LinkFeatureBonus1155::PayJackpotCoin(objectLogic::WinTable coin) {

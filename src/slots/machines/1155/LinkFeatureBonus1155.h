@@ -41,6 +41,7 @@ class LinkFeatureBonus1155 : public PopupBase {
   Routine StopReels();
   Routine ShowDouble();
   Routine ShowEndAnimation();
+  void CountCoin(const objectLogic::WinTable& coin, std::int64_t before) const;
   Routine PayJackpotCoin(objectLogic::WinTable coin);
   void CheckForGrandPopup();
   void ShowEndPopup();

@@ -49,7 +49,7 @@ void SlotGame_1157::OnInitializing() {
 void SlotGame_1157::OnSlotReady() {
   if (JackpotsPanel) JackpotsPanel->SetStaticJackpots(slot->Settings->staticJackpotsMultipliers);
   updateProgressBar();
-  if (slot->Settings->isFreeSpins) return;
+  if (slot->Settings->isFreeSpins) return checkForUnderwaterMultiplier();
   CheckGameStatus();
   for (auto& tooltip : TooltipObjects) tooltip->GetObject().SetActive(false);
   ShowTooltips(0, 1);
