@@ -1,4 +1,5 @@
 // The machines whose coins stay on the reels, and Storm Titan, which shares their diamonds.
+#include "core/NumberText.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/HoldAndSpin.h"
 #include "engine/basics/Format.h"
@@ -6,7 +7,9 @@
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
+#include "services/playerSettings.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "slots/tiles/LobbyStage.h"
@@ -96,20 +99,6 @@ TEST_P(CoinGames, TheLastFreeSpinMayWinItAndStillHasItsSummary) {
   ExpectAllPaid();
 }
 
-TEST_P(CoinGames, TheCoinsAreStillThereWhenThePlayerComesBack) {
-  Spin("bonus");
-  Await("BONUS_JACKPOT_START_POPUP");
-  header::instance->ReturnToLobby(true);
-  WaitForLobby();
-  EnterMachine(machine);
-  for (const Json& coin : Seat()["bonus"]["coins"].Elements()) {
-    auto symbol = Slot::instance->SymbolAt(static_cast<int>(coin[1].Int()), static_cast<int>(coin[0].Int()));
-    EXPECT_EQ(symbol->symbolIndex, coin[2].Int());
-    EXPECT_FALSE(symbol->GetInChildren<Text>()->Value().empty());
-  }
-  ExpectAllPaid();
-}
-
 TEST_P(CoinGames, AFailedReSpinInFreeSpinsLetsThemGoOn) {
   Provoke("there is no such step to take");
   EnterFreeSpins();
@@ -117,6 +106,45 @@ TEST_P(CoinGames, AFailedReSpinInFreeSpinsLetsThemGoOn) {
   desk::RefuseNextBonusStep(Player());
   ExpectAllPaid();
   EXPECT_EQ(server.Asked("slot/spin_bonus_selector_reel").size(), 1u);
+}
+
+TEST_P(CoinGames, FreeSpinsKeepTheirTuneAfterIt) {
+  EnterFreeSpins();
+  desk::AskFor(Player(), "bonus");
+  PlayUntil("the bonus", [] { return Slot::instance->mode == SlotMode::bonusAndFreeSpins; });
+  PlayUntil("its end", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  Run(1.5);
+  EXPECT_TRUE(IsHeard("tune_free"));
+}
+
+class HeldCoins : public CoinJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, HeldCoins, testing::Values(1136, 1137, 1138, 1141, 1147, 1155, 1164, 1167),
+                         testing::PrintToStringParamName());
+
+TEST_P(HeldCoins, LieWhereTheyLayWithTheBetThatHasWonThemWhenTheGameWasStartedAnew) {
+  StartAt(GetParam());
+  Tap("BetDecrease");
+  const std::int64_t bet = Slot::instance->refs.credits->totalBet();
+  Spin("bonus");
+  PlayUntil("a re-spin", [&] { return !server.Asked("slot/spin_bonus_selector_reel").empty(); });
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  playerSettings::BetIndex = -1;
+  playerSettings::RemeberedLastBetSlotDictionary.clear();
+
+  EnterMachine(machine);
+  for (const Json& coin : Seat()["bonus"]["coins"].Elements()) {
+    auto symbol = Slot::instance->SymbolAt(static_cast<int>(coin[1].Int()), static_cast<int>(coin[0].Int()));
+    EXPECT_EQ(symbol->symbolIndex, coin[2].Int());
+    if (coin[2].Int() != HoldAndSpin::PlainCoin) continue;
+    bool isLong = coin[3].Int() > symbol->MaxAmountOnTextAmount;
+    EXPECT_EQ(symbol->GetInChildren<Text>(true)->Value(),
+              isLong ? Utils::ToNumberFormatted(coin[3].Int(), 2) : ToText(coin[3].Int(), "N0"));
+  }
+  Look("back");
+  WaitUntil("its bet", [&] { return Slot::instance->refs.credits->totalBet() == bet; });
+  ExpectAllPaid();
 }
 
 TEST_F(CoinJourney, TheReelsOf1130WaitForItsLightning) {

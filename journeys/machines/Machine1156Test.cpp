@@ -41,6 +41,18 @@ TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
   ExpectServersBalance();
 }
 
+TEST_P(StickyWins, FreeSpinsKeepTheirTuneAfterABonusThatWentOn) {
+  StartAt(GetParam());
+  Spin("free spins");
+  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("the next free spin", [&] { return Seat()["played"].Int() == 2; });
+  WaitUntil(
+      "their tune", [] { return IsHeard("tune_free"); }, 3);
+  PlayToTheEnd();
+}
+
 TEST_P(StickyWins, TheTotalIsRightThoughThePlayerLeftDuringTheLastSpinsBonus) {
   StartAt(GetParam());
   Spin("free spins");

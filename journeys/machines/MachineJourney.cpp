@@ -1,5 +1,6 @@
 #include "journeys/machines/MachineJourney.h"
 
+#include "engine/platform/Sound.h"
 #include "engine/widgets/Input.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
@@ -116,6 +117,12 @@ bool MachineJourney::IsAtRest() {
   auto slot = Slot::instance;
   return slot && slot->TakesPlayersSpin() && slot->mode == SlotMode::none &&
          PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
+}
+
+bool MachineJourney::IsHeard(const std::string& clip) {
+  return std::ranges::any_of(World::FindAll<SoundSource>(), [&](const auto& source) {
+    return source->IsPlaying() && source->clip && source->clip->name == clip && source->Volume() > 0;
+  });
 }
 
 const Json& MachineJourney::Seat() {

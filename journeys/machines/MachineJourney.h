@@ -32,6 +32,7 @@ class MachineJourney : public Journey {
 
   bool Shows(const std::string& popupOrObject);
   static bool IsAtRest();
+  static bool IsHeard(const std::string& clip);
   const engine::Json& Seat();  // as the server keeps it
 
   int machine = 0;

@@ -160,7 +160,7 @@ void HoldAndSpin::BeginReSpins(Round& round, const Coins& coins) const {
 }
 
 // Plain symbols fill the rest, from a copy of the dice, so that a bonus goes the same way whether or not it is shown.
-Window HoldAndSpin::WindowOf(const Coins& coins, Dice& dice) const {
+Window HoldAndSpin::WindowOf(const Coins& coins, const Dice& dice) const {
   Dice filler = dice;
   Window window{about.rows, about.reels};
   for (int row = 0; row < about.rows; ++row)

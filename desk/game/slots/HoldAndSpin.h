@@ -47,9 +47,7 @@ class HoldAndSpin : public Machine {
   virtual bool MayWin(int meter, const Seat& seat) const { return seat.totalBet >= seat.leastJackpotBet; }
   static bool HasJackpot(const Coins& coins);
   void ResetJackpotsOf(const Coins& coins, Seat& seat) const;
-
- private:
-  Window WindowOf(const Coins& coins, Dice& dice) const;
+  Window WindowOf(const Coins& coins, const Dice& dice) const;
 };
 
 }  // namespace desk::slots

@@ -24,18 +24,7 @@ std::vector<std::string> LinkAndCollect::Features() const {
 
 void LinkAndCollect::AddToGameData(Json& data, Seat& seat) const {
   At(data, "s_aRandSymbols") = Json::List{1, 6, 13, 2, 7, 3, 14, 8, 4, 13, 5, 9, 15, 10, 17, 2, 13, 3, 16, 4};
-  if (seat.bonus.IsNull()) return;
-  Coins coins = Held(seat);
-  At(data, "isBonusGame/finalSymbol") = BoardOf(coins).ToJson();
-  At(data, "isBonusGame/winTable") = WinTable(coins);
-}
-
-Window LinkAndCollect::BoardOf(const Coins& coins) const {
-  Window board{about.rows, about.reels};
-  for (int row = 0; row < about.rows; ++row)
-    for (int reel = 0; reel < about.reels; ++reel) board.at[row][reel] = 1 + (row * about.reels + 2 * reel) % 9;
-  for (const Coin& coin : coins) board.at[coin.cell.row][coin.cell.reel] = coin.symbol;
-  return board;
+  HoldAndSpin::AddToGameData(data, seat);
 }
 
 // ---- A spin
@@ -90,7 +79,7 @@ Json LinkAndCollect::SpinSelector(const Json& question, Seat& seat) const {
 // It comes with what would have been the last spin, and like any coin it brings all three back.
 void LinkAndCollect::DropDouble(Seat& seat) const {
   Coins coins = Held(seat);
-  Window board = BoardOf(coins);
+  Window board = WindowOf(coins, *seat.dice);
   Cell cell;
   do cell = {seat.dice->Below(about.rows), seat.dice->Below(about.reels)};
   while (board.at[cell.row][cell.reel] >= PlainCoin);

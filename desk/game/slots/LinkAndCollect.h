@@ -21,7 +21,6 @@ class LinkAndCollect : public HoldAndSpin {
 
  private:
   void Collect(Round& round, Cell collector) const;
-  Window BoardOf(const Coins& coins) const;
   void DropDouble(Seat& seat) const;
 };
 

@@ -330,8 +330,11 @@ void Slot::ShowPanels() {
     buttons->CheckForGameplayPanels();
 }
 
-// True when the engine has found something that the player left unfinished.
+// True when the engine has found something that the player left unfinished. It goes on with the bet that has won it.
 bool Slot::ResumeFeatures() {
+  if (auto bonus = Settings->isBonusGame; bonus && bonus->totalBet > 0)
+    refs.credits->setCreditsAndBets(0, -1, bonus->totalBet / std::max(Settings->linesNum, 1));
+  if (auto left = Settings->isFreeSpins) refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
   if (OnSetSpecialFeatures.HasListeners()) {
     OnSetSpecialFeatures();
     return false;
@@ -356,7 +359,6 @@ bool Slot::ResumeBonusGame() {
 bool Slot::ResumeFreeSpins() {
   auto left = Settings->isFreeSpins;
   if (!left || left->number < 1) return false;
-  refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
   if (left->special && left->special->optionID >= 0) {
     StartFreeSpins(left->number, true);
     SetWinMultiplier(left->special->multiplier);

@@ -146,8 +146,10 @@ void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& tex
                   [this](std::int64_t coins) { WinSummaryPopupAmountText->Set(ToText(coins, "N0")); });
   WinSummaryPopup->SetActive(true);
   WinPopupAnimator->SetTrigger(START);
-  SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
-  if (!slot->IsInFreeSpinsMode()) _slotGame1164->PlayMusic(true);
+  if (!slot->IsInFreeSpinsMode()) {
+    SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
+    _slotGame1164->PlayMusic(true);
+  }
   PlayOverSilence(WinPopupSound, EmptyPopupMusicPlaceholderSound, GetObject());
   _canBeCollected = true;
   CheckForAutoClose(END_POPUP_NAME);

@@ -265,10 +265,7 @@ void CollectFeature_1167::QueueJackpots() const {
 // No spin may come before it. Free spins that it has interrupted go on when it ends.
 void CollectFeature_1167::HoldForPendingBonus() {
   HoldSpins(this);
-  if (auto left = slot->Settings->isFreeSpins; left && left->number >= 1) {
-    slot->refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
-    slot->StartFreeSpins(left->number, true);
-  }
+  if (auto left = slot->Settings->isFreeSpins; left && left->number >= 1) slot->StartFreeSpins(left->number, true);
   slot->setState(SlotState::showingPopup);
 }
 

@@ -68,7 +68,7 @@ void LinkFeatureBonus1167::initPopup(const AnyData& data) {
 }
 
 void LinkFeatureBonus1167::Begin() {
-  if (!continuePreviousBonus) StickNewCoins();
+  StickNewCoins();
   if (slotController::instance) slotController::instance->ToggleSpinButton(true, SpinButton::SpinButtonStates::AUTO);
   Respin();
 }

@@ -5,7 +5,6 @@
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/DarkBoard.h"
@@ -87,7 +86,6 @@ void StickyMachine::StartBonusGame() {
 void StickyMachine::OnSetSpecialFeatures() try {
   auto left = slot->Settings->isFreeSpins;
   if (!left) return;
-  slot->refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
   if (!slot->Settings->isBonusGame) {
     if (left->number >= 1) ResumeFreeSpins(left->number);
   } else if (slot->BonusGame) {
@@ -103,6 +101,7 @@ void StickyMachine::OnSetSpecialFeatures() try {
 
 void StickyMachine::ResumeBonusGame(int freeSpins) {
   slot->StartFreeSpins(freeSpins, true);
+  SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   slot->IsLastFreeSpins = freeSpins < 1;
   StartBonusGame();
   slot->setMode(SlotMode::bonusAndFreeSpins);
