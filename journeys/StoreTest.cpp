@@ -44,6 +44,7 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   Provoke("Purchase Failed");
   Start(Veteran({"punch card"}));
   auto before = Coins(), largest = desk::CoinsFor(Player(), 9999);
+  OpenStore();  // it shows prices without the voucher, and opens anew
   desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
   WaitForPopup("VOUCHER");
   Run(2);

@@ -372,6 +372,8 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
   manager.spawnedGameObjects.clear();
   manager.ClearAllCanvases();
   neighbours::onPopupsCleared();
+  // Each tells its end only with the frame's, and what follows may open the same one anew.
+  std::erase_if(manager._displayingPopups, [](auto& popup) { return popup && !popup->script; });
 }
 
 // Envelopes that wait to be opened are kept by the player, so that none is lost with its pop-up.
