@@ -5,6 +5,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 #include "desk/server/Server.h"
 #include "engine/basics/Clock.h"
@@ -96,6 +97,26 @@ TEST_F(Loopback, AnEndlessAnswerFillsNoMemory) {
   HttpAnswer answer = Fetch(server, {.address = server.Address() + "endless"});
   EXPECT_EQ(answer.problem, "The answer is too long");
   EXPECT_EQ(answer.body, "");
+}
+
+TEST_F(Loopback, UnpacksAnswers) {
+  std::string packed;
+  server.On("packed", [&](const Request&, Player&) {
+    Reply reply(packed);
+    reply.headers.emplace_back("Content-Encoding", "gzip");
+    return reply;
+  });
+  auto fetch = [&](const std::string& text, size_t atMost) {
+    gzFile file = gzopen((folder / "packed").c_str(), "wb");
+    gzwrite(file, text.data(), static_cast<unsigned>(text.size()));
+    gzclose(file);
+    packed = Read(folder / "packed").substr(0, atMost);
+    return Fetch(server, {.address = server.Address() + "packed"});
+  };
+  std::string million(1'000'000, 'x');
+  EXPECT_EQ(fetch(million, SIZE_MAX).body, million);
+  EXPECT_EQ(fetch(million, 500).problem, "The answer can't be unpacked");
+  EXPECT_EQ(fetch(std::string(33'000'000, 'x'), SIZE_MAX).problem, "The answer is too long");
 }
 
 TEST_F(Loopback, TellsNoAnswerFromEveryStatus) {

@@ -1,7 +1,9 @@
 #include "engine/network/CurlTransport.h"
 
 #include <curl/curl.h>
+#include <zlib.h>
 
+#include "engine/basics/Workers.h"
 #include "engine/network/Certificates.h"
 
 namespace engine {
@@ -34,6 +36,10 @@ struct CurlTransport::Job {
   std::string message;
   HttpHeaders answerHeaders;
 
+  bool mayBePacked = false;
+  std::string packed;
+  std::future<std::optional<std::string>> unpacked;
+
   ~Job() {
     curl_multi_remove_handle(multi, easy);
     curl_easy_cleanup(easy);
@@ -42,6 +48,7 @@ struct CurlTransport::Job {
 
   void Prepare();
   void TakeHeaderLine(std::string_view line);
+  bool TakeBody(std::string_view piece);
 };
 
 namespace {
@@ -50,6 +57,31 @@ std::string_view Trimmed(std::string_view text) {
   auto first = text.find_first_not_of(" \t\r\n");
   if (first == text.npos) return {};
   return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+}
+
+// A large answer takes many frames' time, and a small one may become large.
+Workers& Unpacker() {
+  static auto* unpacker = new Workers(1);
+  return *unpacker;
+}
+
+// Stops beyond the longest answer. None when it is broken.
+std::optional<std::string> Unpack(std::string packed) {
+  std::string text, piece(1 << 16, 0);
+  z_stream stream{};
+  stream.next_in = reinterpret_cast<Bytef*>(packed.data());
+  stream.avail_in = static_cast<uInt>(packed.size());
+  constexpr int AsGzip = 16;
+  int result = inflateInit2(&stream, AsGzip + MAX_WBITS);
+  while (result == Z_OK && text.size() <= HttpTransfer::LongestAnswer) {
+    stream.next_out = reinterpret_cast<Bytef*>(piece.data());
+    stream.avail_out = static_cast<uInt>(piece.size());
+    result = inflate(&stream, Z_NO_FLUSH);
+    text.append(piece, 0, piece.size() - stream.avail_out);
+  }
+  inflateEnd(&stream);
+  if (result != Z_OK && result != Z_STREAM_END) return {};
+  return text;
 }
 
 }  // namespace
@@ -65,6 +97,12 @@ void CurlTransport::Job::TakeHeaderLine(std::string_view line) {
   } else if (Trimmed(line).empty()) {
     transfer->TakeHead(status, message, answerHeaders);
   }
+}
+
+bool CurlTransport::Job::TakeBody(std::string_view piece) {
+  if (!mayBePacked || answerHeaders.First("Content-Encoding") != "gzip") return transfer->TakeBody(piece);
+  packed += piece;
+  return packed.size() <= HttpTransfer::LongestAnswer;
 }
 
 void CurlTransport::Job::Prepare() {
@@ -90,10 +128,9 @@ void CurlTransport::Job::Prepare() {
   if (request.method != "HEAD" && request.method != (hasBody ? "POST" : "GET")) {
     set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
   }
-  // Packed answers would hide the true length of a file.
-  if (request.file.empty() && request.method != "HEAD") set(CURLOPT_ACCEPT_ENCODING, "");
-
-  headers = curl_slist_append(headers, "Expect:");  // never wait for a leave to send the body
+  headers = curl_slist_append(headers, "Expect:");                 // never wait for a leave to send the body
+  mayBePacked = request.file.empty() && request.method != "HEAD";  // it would hide the true length of a file
+  if (mayBePacked) headers = curl_slist_append(headers, "Accept-Encoding: gzip");
   for (const auto& [name, value] : request.headers) {
     headers = curl_slist_append(headers, (value.empty() ? name + ";" : name + ": " + value).c_str());
   }
@@ -109,7 +146,7 @@ void CurlTransport::Job::Prepare() {
   set(CURLOPT_WRITEDATA, this);
   set(
       CURLOPT_WRITEFUNCTION, +[](char* text, size_t size, size_t count, void* job) -> size_t {
-        return static_cast<Job*>(job)->transfer->TakeBody({text, size * count}) ? size * count : 0;
+        return static_cast<Job*>(job)->TakeBody({text, size * count}) ? size * count : 0;
       });
   set(CURLOPT_NOPROGRESS, 0L);
   set(CURLOPT_XFERINFODATA, this);
@@ -154,13 +191,25 @@ void CurlTransport::Step() {
     CURLcode result = message->data.result;
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &job);
     auto transfer = job->transfer;
-    if (result == CURLE_OK) {
-      transfer->End();
-    } else {
+    if (result != CURLE_OK) {
       transfer->Fail(*job->problem ? job->problem : curl_easy_strerror(result));
+    } else if (!job->packed.empty()) {
+      job->unpacked = Unpacker().Do([packed = std::move(job->packed)]() mutable { return Unpack(std::move(packed)); });
+      continue;
+    } else {
+      transfer->End();
     }
     Stop(transfer);
   }
+  std::erase_if(_jobs, [](const auto& job) {
+    if (!job->unpacked.valid() || job->unpacked.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+      return false;
+    if (auto text = job->unpacked.get())
+      job->transfer->EndWith(std::move(*text));
+    else
+      job->transfer->Fail("The answer can't be unpacked");
+    return true;
+  });
 }
 
 }  // namespace engine

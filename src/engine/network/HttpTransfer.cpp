@@ -11,7 +11,7 @@ namespace {
 
 namespace files = std::filesystem;
 
-constexpr size_t LongestAnswer = 32'000'000, LongestPicture = 8'000'000;  // bytes, once unpacked
+constexpr size_t LongestPicture = 8'000'000;
 
 bool IsToken(std::string_view text) {
   return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char each) {
@@ -104,14 +104,18 @@ bool HttpTransfer::TakeBody(std::string_view piece) {
   _movedAt = Clock::UnscaledTime();
   if (_request.file.empty() || (_answer.status != 200 && _answer.status != 206)) {
     _answer.body += piece;
-    bool isPicture = _answer.headers.First("Content-Type").starts_with("image/");
-    if (_answer.body.size() <= (isPicture ? LongestPicture : LongestAnswer)) return true;
-    Fail("The answer is too long");
-    return false;
+    return CheckLength();
   }
   if (!_partFile.is_open() && !OpenPartFile()) return false;
   if (_partFile.write(piece.data(), static_cast<std::streamsize>(piece.size()))) return true;
   Fail("The download could not be written");
+  return false;
+}
+
+bool HttpTransfer::CheckLength() {
+  bool isPicture = _answer.headers.First("Content-Type").starts_with("image/");
+  if (_answer.body.size() <= (isPicture ? LongestPicture : LongestAnswer)) return true;
+  Fail("The answer is too long");
   return false;
 }
 
@@ -159,6 +163,12 @@ void HttpTransfer::End() {
   }
   _answer.answered = _ended = true;
   _progress = 1;
+}
+
+void HttpTransfer::EndWith(std::string body) {
+  if (_ended) return;
+  _answer.body = std::move(body);
+  if (CheckLength()) End();
 }
 
 void HttpTransfer::Fail(const std::string& problem) {

@@ -13,6 +13,8 @@ namespace engine {
 // One request on its way. The transport tells it what comes back: a head, the body in pieces, then the end.
 class HttpTransfer {
  public:
+  static constexpr size_t LongestAnswer = 32'000'000;  // in bytes, once unpacked; a picture's is shorter
+
   HttpTransfer(HttpRequest request, Action<const HttpAnswer&> done);
 
   // Ready to travel: the address is sound, a form has become the body.
@@ -22,6 +24,7 @@ class HttpTransfer {
   bool TakeBody(std::string_view piece);                                // false: it is no use to go on
   void TakeProgress(double sent, double received, double expected);     // in bytes; 0 when not known
   void End();
+  void EndWith(std::string body);  // in place of the pieces
   void Fail(const std::string& problem);
 
   bool HasEnded() const { return _ended; }
@@ -33,6 +36,7 @@ class HttpTransfer {
   void Prepare();
   void EncodeForm();
   void ContinueEarlierDownload();
+  bool CheckLength();
   bool OpenPartFile();
   void KeepFile();
 
