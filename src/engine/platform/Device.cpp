@@ -135,8 +135,8 @@ std::int64_t Device::FreeMemory() {
 // this limit with use, and then each drawing thread keeps a backdrop's worth for good. A sheet of letters stays below
 // it.
 [[maybe_unused]] static const int isLimitFixed = mallopt(M_MMAP_THRESHOLD, 300 * 1024);
-// Nor does the heap's end go back and forth with each smaller one.
-[[maybe_unused]] static const int isEndCalm = mallopt(M_TRIM_THRESHOLD, 4 * 1024 * 1024);
+// Nor does the heap's end go back and forth with each smaller one. Every thread's heap keeps so much at its end.
+[[maybe_unused]] static const int isEndCalm = mallopt(M_TRIM_THRESHOLD, 512 * 1024);
 // Small blocks are joined as they are freed, not by the thousand in the frame that next wants a large one.
 [[maybe_unused]] static const int isFreeingEven = mallopt(M_MXFAST, 0);
 
