@@ -208,8 +208,11 @@ TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
   EnterMachine(machine);
+  bool couldSpin = false;  // which would play the bonus at the server
   PlayUntil(
-      "the bonus again", [&] { return Shows(SignOfFeature()); }, 30);
+      "the bonus again",
+      [&] { return Shows(SignOfFeature()) || (couldSpin |= Slot::instance && Slot::instance->IsAtRest()); }, 30);
+  EXPECT_FALSE(couldSpin);
   Run(3);
   EXPECT_LE(std::ranges::count_if(World::FindAll<PopupBase>(),
                                   [&](auto& popup) { return popup->popupName == SignOfFeature(); }),

@@ -52,7 +52,17 @@ void ProgressBar::OnHintClicked() {
 void ProgressBar::OnInitializing() {
   GoToStart();
   if (!Slot::instance->Settings) return log::Error("No Progress bar settings to initialize!");
-  Animate(Slot::instance->Settings->progressBar);
+  auto& bar = Slot::instance->Settings->progressBar;
+  if (bar && bar->isComplete) {
+    Slot::instance->SetDisable();
+    HoldMachine();
+  }
+  Animate(bar);
+}
+
+// Until its jackpot shows, no pop-up that happens to close sends the machine on.
+void ProgressBar::HoldMachine() {
+  After(3 * MoveSeconds, this, [] {}).Tag(Slot::END_OF_SPIN_JOB);
 }
 
 void ProgressBar::OnSpinDone() {
@@ -90,8 +100,7 @@ void ProgressBar::OnProgressBarCompleted() {
     Tween::Fade(BlackBg, 0.7f, MoveSeconds);
   }
   After(MoveSeconds, this, [this, bar] { Animate(bar); });
-  // Until its jackpot shows, no pop-up that happens to close sends the machine on.
-  After(3 * MoveSeconds, this, [] {}).Tag(Slot::END_OF_SPIN_JOB);
+  HoldMachine();
 }
 
 // ---- What it shows

@@ -35,6 +35,7 @@ class ProgressBar : public Designed {
   void OnInitializing();
   void OnSpinDone();
   void OnProgressBarCompleted();
+  void HoldMachine();
   void Fly(SlotSymbol& symbol) const;
   void GoToStart();
   void Animate(const Record& bar);

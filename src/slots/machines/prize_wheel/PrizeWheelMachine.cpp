@@ -51,6 +51,7 @@ void PrizeWheelMachine::OnInitializing() {
 
 void PrizeWheelMachine::OnSlotReady() {
   AllowSpin(false);
+  if (wheelOfWealthWin) slot->SetDisable();  // also for who plays by the highest bet
   After(1.5, this, [this] {
     if (!wheelOfWealthWin) return PlayIntro();
     CheckForPopupsPreCallback([this] { startBonusGame(0); });
