@@ -7,7 +7,6 @@
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
-#include "services/playerSettings.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSymbol.h"
@@ -130,9 +129,7 @@ TEST_P(HeldCoins, LieWhereTheyLayWithTheBetThatHasWonThemWhenTheGameWasStartedAn
   TakeBreak(700);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
-  playerSettings::BetIndex = -1;
-  playerSettings::RemeberedLastBetSlotDictionary.clear();
-
+  ForgetBets();
   EnterMachine(machine);
   for (const Json& coin : Seat()["bonus"]["coins"].Elements()) {
     auto symbol = Slot::instance->SymbolAt(static_cast<int>(coin[1].Int()), static_cast<int>(coin[0].Int()));

@@ -19,3 +19,17 @@ TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   EXPECT_EQ(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
   EXPECT_FALSE(Shows("tapToPlayObj"));
 }
+
+TEST_F(MachineJourney, TheLockOf1132IsThatOfTheFreeSpinsWhichGoOnAfterTheGameWasStartedAnew) {
+  StartAt(1132);
+  PlayToTheEnd();
+  Tap("BetDecrease");
+  Spin("free spins");
+  PlayUntil("free spins", [] { return Slot::instance->IsFreeSpins(); });
+  LeaveMachine();
+  ForgetBets();
+  EnterMachine(machine);
+  WaitForPopup("FREE_SPINS");
+  EXPECT_TRUE(Shows("tapToPlayObj"));
+  PlayToTheEnd();
+}

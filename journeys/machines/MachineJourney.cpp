@@ -2,6 +2,7 @@
 
 #include "engine/platform/Sound.h"
 #include "engine/widgets/Input.h"
+#include "services/playerSettings.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
@@ -59,6 +60,11 @@ void MachineJourney::HoldSpinButton() {
 
 void MachineJourney::WaitForReels() {
   WaitUntil("the reels to stop", &HaveReelsStopped);
+}
+
+void MachineJourney::ForgetBets() {
+  playerSettings::BetIndex = -1;
+  playerSettings::RemeberedLastBetSlotDictionary.clear();
 }
 
 void MachineJourney::PlayUntil(const std::string& what, const std::function<bool()>& condition, double seconds) {

@@ -24,6 +24,7 @@ class MachineJourney : public Journey {
   void Spin(const std::string& outcome);  // see desk::AskFor; until the server has answered
   void HoldSpinButton();                  // which starts auto-spin
   void WaitForReels();
+  static void ForgetBets();  // as a game that is started anew
   // Taps whatever asks to be tapped, as a player would.
   void PlayUntil(const std::string& what, const std::function<bool()>& condition, double seconds = 400);
   void PlayToTheEnd();  // of all that the spin has brought

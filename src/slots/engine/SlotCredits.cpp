@@ -94,10 +94,12 @@ void SlotCredits::SetBetIndex(int index) {
 // ---- The game's choices
 
 void SlotCredits::setCreditsAndBets(int lines, int index, std::int64_t betPerLine) {
+  std::int64_t before = totalBet();
   linesPlayed = lines < 1 ? slot->Settings->linesNum : lines;
   betPerLineIndex = std::max(std::min(ChooseStartingBet(index, betPerLine), CountBets() - 1), 0);
   ShowTotalBet();
   if (slotController::instance) slotController::instance->checkStampsBetIndicator(false);
+  if (betPerLine > 0 && totalBet() != before) slot->BetChanged();
 }
 
 int SlotCredits::ChooseStartingBet(int index, std::int64_t betPerLine) const {

@@ -15,7 +15,6 @@ void SlotGame_1132::OnInitializing() {
   _originalReelColor = ReelColorSprite->color;
   Slot::OnIncrementBetPerLine.Add(this, &SlotGame_1132::UpdateJackpotsArray);
   Slot::OnDecrementBetPerLine.Add(this, &SlotGame_1132::UpdateJackpotsArray);
-  UpdateJackpotsArray();
 }
 
 void SlotGame_1132::UpdateJackpotsArray() {

@@ -13,6 +13,7 @@ class SlotGame_1132 : public SlotCallbacks {
   static constexpr const char *FREE_SPINS_ANIM = "FreeSpins", *WIN_ANIM = "Win";
 
   void OnInitializing() override;
+  void OnSlotReady() override { UpdateJackpotsArray(); }  // free spins that go on have a bet of their own
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnReelLand(int reelIndex) override;
   void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
