@@ -44,6 +44,21 @@ TEST_P(WheelOf1129, GivesWhatItsWedgeSays) {
 
 using Machine1129 = MachineJourney;
 
+TEST_F(Machine1129, AWheelThatNobodySawStopIsTurnedAgainToTheSameWedge) {
+  StartAt(1129);
+  Spin("bonus");
+  desk::At(Player()["seats"], "1129/bonus/prize") = 6;
+  PlayUntil("the wheel to turn", [&] { return Seat()["left"].Int() > 0; });
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayUntil("its prize", [&] { return Shows("FREE_SPINS"); });
+  EXPECT_EQ(game.Read(OnTop("caption")), Wedges[6].says);
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["played"].Int(), 8);
+}
+
 TEST_F(Machine1129, StickyWildsAreStillThereWhenThePlayerComesBack) {
   StartAt(1129);
   Spin("bonus");

@@ -7,7 +7,14 @@ DrawnPrizeMachine::DrawnPrizeMachine(Description description, std::vector<DrawnP
   for (int index = 0; const auto& prize : _prizes) _lots.insert(_lots.end(), prize.weight, index++);
 }
 
+// Who comes back before the first free spin draws the same prize again, and so hears of it.
 void DrawnPrizeMachine::AddToGameData(Json& data, Seat& seat) const {
+  if (seat.own["isDrawn"].Bool() && seat.freeSpins.left > 0 && seat.freeSpins.played == 0) {
+    seat.bonus = std::exchange(seat.own, {});
+    seat.freeSpins = {};
+    At(data, "isFreeSpins") = {};
+    At(data, "isBonusGame") = Json::Object{{"gameId", about.id}, {"totalBet", seat.totalBet}};
+  }
   if (seat.freeSpins.left > 0)
     At(data, "isFreeSpins/special") =
         Json::Object{{"optionID", PrizeOf(seat)}, {"multiplier", seat.freeSpins.multiplier}};
@@ -30,7 +37,10 @@ void DrawnPrizeMachine::BeginBonus(Round& round) const {
 }
 
 Json DrawnPrizeMachine::SpinSelector(const Json&, Seat& seat) const {
-  return seat.bonus.IsNull() ? Json() : GivePrize(seat);
+  if (seat.bonus.IsNull()) return {};
+  Json answer = GivePrize(seat);
+  At(seat.own, "isDrawn") = true;
+  return answer;
 }
 
 Json DrawnPrizeMachine::GivePrize(Seat& seat) const {
