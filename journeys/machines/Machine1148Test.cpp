@@ -48,3 +48,15 @@ TEST_F(MachineJourney, TheBallOf1148AsksOverHttpWhenTheServerSaysSo) {
   EXPECT_EQ(server.Asked("slot/spin_bonus_selector_reel").size(), 1u);
   EXPECT_GT(Seat()["played"].Int(), 0);
 }
+
+TEST_F(MachineJourney, WhoLeavesDuringTheLastFreeSpinOf1148FindsNoSymbolFramedLater) {
+  StartAt(1148);
+  Spin("free spins");
+  desk::At(Player()["seats"], "1148/left") = 1;
+  PlayUntil("the last free spin", [&] { return Seat()["played"].Int() == 1; });
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  for (const auto& symbol : Slot::instance->GetObject().GetAllInChildren<SlotSymbol>(true))
+    EXPECT_FALSE(symbol->IsWildConverted);
+}

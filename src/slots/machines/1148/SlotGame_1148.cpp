@@ -51,6 +51,8 @@ void SlotGame_1148::RecallFeaturedSymbol() {
     After(0.25, this, [] { SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg); });
     return Feature(pending->special->bookSymbol);
   }
+  auto left = slot->Settings->isFreeSpins;
+  if (!left || left->number < 1) return Preferences::Delete(prefsCrystalSpriteNum);  // who left missed their end
   if (!Preferences::Has(prefsCrystalSpriteNum)) return;
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   Feature(Preferences::GetInt(prefsCrystalSpriteNum));
