@@ -53,6 +53,21 @@ TEST_P(StickyWins, FreeSpinsKeepTheirTuneAfterABonusThatWentOn) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheBarOf1159KeepsItsScattersForTheNextVisit) {
+  StartAt(1159);
+  Spin("free spins");
+  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  desk::At(Player()["seats"], "1159/bonus/scatters") = 2;
+  LeaveMachine();
+  EnterMachine(machine);
+  WaitFor("ScatterAccumulationBar");
+  Run(1);
+  Look("bar");
+  EXPECT_TRUE(Shows("firstSlot/ScatterIcon(Clone)") && Shows("secondSlot/ScatterIcon(Clone)"));
+  EXPECT_FALSE(Shows("thirdSlot/ScatterIcon(Clone)"));
+  PlayToTheEnd();
+}
+
 TEST_P(StickyWins, TheTotalIsRightThoughThePlayerLeftDuringTheLastSpinsBonus) {
   StartAt(GetParam());
   Spin("free spins");

@@ -34,6 +34,16 @@ void BonusGame_1159::SetAnnouncementImage(int freeSpins) {
 
 // ---- Scatters
 
+void BonusGame_1159::ShowResumedScatters(int count) {
+  for (; count > 0; --count) {
+    auto target = TakeScatterTarget();
+    if (!target) continue;
+    auto icon = Object::CopyAt(ScatterIcon_TEMPLATE, target->place.WorldPosition(), GetObject());
+    icon->SetParent(target);  // the bar is still coming in
+    scatterIconsAnimatorList.push_back(icon->Get<Animator>());
+  }
+}
+
 Routine BonusGame_1159::BeginWithScatters(Cells cells) {
   co_await checkForFreeSpinsFromScatters(cells);
   co_await Seconds(1);

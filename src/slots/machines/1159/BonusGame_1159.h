@@ -5,6 +5,7 @@
 
 class BonusGame_1159 : public StickyBonus {
   void ShowStart() override;
+  void ShowResumedScatters(int count) override;
   Routine BeginWithScatters(Cells cells) override;
   Routine FlyScatter(objectLogic::Cell cell) override;
   Routine AnnounceFreeSpins(int count) override;
