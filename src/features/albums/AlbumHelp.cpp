@@ -19,10 +19,6 @@
 
 namespace AlbumHelp {
 
-void LogError(const std::string& text) {
-  log::Error(text);
-}
-
 bool IsClawSwitchedOn() {
   return GameState::user && GameState::user->enableBySwitch && GameState::user->enableBySwitch->albumClawMachine;
 }
@@ -75,7 +71,7 @@ void ShowOnly(const std::vector<Ref<Object>>& objects, int index) {
 void ShowBadge(const Ref<Object>& badge, bool isShown, const std::string& text) {
   badge->SetActive(isShown);
   if (auto label = badge->GetInChildren<Text>(true)) return label->Set(text);
-  LogError(Format("{0}: Missing text component under '{1}' object!", badge->Parent()->name, badge->name));
+  log::Error("{0}: Missing text component under '{1}' object!", badge->Parent()->name, badge->name);
 }
 
 void WriteByStampType(const std::vector<Ref<Text>>& labels, const std::map<std::string, int>& table) {

@@ -14,7 +14,6 @@ enum class AssetBundleControllerType : int;
 
 namespace AlbumHelp {
 
-void LogError(const std::string& text);
 bool IsClawSwitchedOn();  // else duplicates are only shown, with what they are worth
 void ShowWait(bool isShown);
 void UnloadUnlessWanted(

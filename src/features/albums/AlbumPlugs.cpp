@@ -1,4 +1,5 @@
 // The album's ways in, and its prizes.
+#include "core/log.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/Neighbours.h"
@@ -43,7 +44,7 @@ void OnStampsAlbumClick() {
 void OpenEnvelope(const PrizeMessage& message, const Ref<Object>&) {
   if (!ShouldDoService::Instance().ShouldAutoOpenEnvelopes()) return;
   Shared<objectLogic::StampsEnvelope> envelope = message->EnvelopeData;
-  if (!envelope) return AlbumHelp::LogError("PrizeMessageService: Missing EnvelopeData in HandleSingleEnvelopePrize!");
+  if (!envelope) return log::Error("PrizeMessageService: Missing EnvelopeData in HandleSingleEnvelopePrize!");
   auto command = New<ShowEnvelopeCommand>();
   command->With(envelope);
   if (envelope->albumEnvelopeEmitType.empty()) command->WithEnvelopeEmitType(message->albumEnvelopeEmitType);

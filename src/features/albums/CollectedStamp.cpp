@@ -1,5 +1,6 @@
 #include "features/albums/CollectedStamp.h"
 
+#include "core/log.h"
 #include "engine/basics/Color.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -29,9 +30,8 @@ void CollectedStamp::SetCollectToDiamond() {
 
 Color CollectedStamp::GetStampColor(const objectLogic::Stamp& stamp) {
   if (auto color = ParseColor(stamp.reColorHex)) return *color;
-  AlbumHelp::LogError(stamp.reColorHex.empty()
-                          ? "CollectedStamp - The hex value of the stamp color return null from the server"
-                          : "CollectedStamp - Cant parse the hex value " + stamp.reColorHex + " to color");
+  log::Error(stamp.reColorHex.empty() ? "CollectedStamp - The hex value of the stamp color return null from the server"
+                                      : "CollectedStamp - Cant parse the hex value " + stamp.reColorHex + " to color");
   return {};
 }
 

@@ -1,5 +1,6 @@
 #include "features/albums/OpenAlbumCommand.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
@@ -47,8 +48,8 @@ Job OpenAlbumCommand::FetchAlbum() {
 }
 
 void OpenAlbumCommand::OnJobError() {
-  AlbumHelp::LogError(Format("{0} - failed to open album {1}", "OpenAlbumCommand",
-                             _album ? "Failed to download bundle" : "Error getting response object, or a bundle"));
+  log::Error("{0} - failed to open album {1}", "OpenAlbumCommand",
+             _album ? "Failed to download bundle" : "Error getting response object, or a bundle");
   Fail();
 }
 

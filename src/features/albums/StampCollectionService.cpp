@@ -17,13 +17,13 @@ Job StampCollectionService::LoadStamps(AssetBundleControllerType stampsBundle) {
 }
 
 void StampCollectionService::LoadStampsFromPackage(const AssetPackagePtr& package, const std::string& assetName) {
-  if (!package) return AlbumHelp::LogError("Stamp Error: _stampBundlePackage is null");
+  if (!package) return log::Error("Stamp Error: _stampBundlePackage is null");
   for (auto& [name, sprite] : package->LoadSubAssetFromPackage(assetName))
     if (name != assetName) AddToAssetsDictionary(name, sprite);
 }
 
 void StampCollectionService::AddToAssetsDictionary(const std::string& name, const SpritePtr& sprite) {
-  if (!sprite) return AlbumHelp::LogError("Stamp Error: loaded sprite " + name + " is null");
+  if (!sprite) return log::Error("Stamp Error: loaded sprite " + name + " is null");
   _stampAssetDictionary[SmallLetters(name)] = {sprite};
 }
 
@@ -43,5 +43,5 @@ Job LoadStampCollectionCommand::InternalExecute() {
   log::WriteToConsole(LogLevel::Log, Format("{0} - Loading {1} bundle", Speaker, name));
   return ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(
       name, {this, [this](AssetPackagePtr package) { _callback(package, _assetName); }}, {}, {}, false,
-      [name](const auto&) { AlbumHelp::LogError(Format("{0} - Error loading {1} bundle", Speaker, name)); });
+      [name](const auto&) { log::Error("{0} - Error loading {1} bundle", Speaker, name); });
 }

@@ -156,9 +156,9 @@ void StampsAlbumController::AskForAlbum() {
 void StampsAlbumController::OnAlbumAnswer(AlbumPtr album, std::shared_ptr<objectLogic::HttpAPIError> error) {
   std::string refusal = album ? album->error.value_or("") : "";
   if (error) {
-    AlbumHelp::LogError(Format("{0} - Error getting stamp album response. {1}", Speaker, error->ToString()));
+    log::Error("{0} - Error getting stamp album response. {1}", Speaker, error->ToString());
   } else if (!album || !refusal.empty()) {
-    AlbumHelp::LogError(Format("{0} - Error getting response object. {1}", Speaker, refusal));
+    log::Error("{0} - Error getting response object. {1}", Speaker, refusal);
   } else {
     album->DropNullEntries();
     Guard("showing the album's buttons", [&] { UpdateNotificationOnLobbyButton(album); });
@@ -252,7 +252,7 @@ void StampsAlbumController::DownloadStampAlbumIcon(bool downloadGoldenAlbumIcon)
   try {
     Utils::DownloadImageFromUrl(Design()->goldenAlbumFooter, button->Icon(), {}, false);
   } catch (const std::exception& error) {
-    AlbumHelp::LogError(Format("{0}: Failed to download stamps album image: {1}", Speaker, ExceptionText(error)));
+    log::Error("{0}: Failed to download stamps album image: {1}", Speaker, ExceptionText(error));
   }
 }
 
@@ -292,15 +292,15 @@ void StampsAlbumController::ShowGoldenRoundPopup() {
 
 void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObjects> response,
                                                  std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return AlbumHelp::LogError(error->ToString());
+  if (error) return log::Error(error->ToString());
   auto push = std::dynamic_pointer_cast<objectLogic::MultipleStampsEnvelope>(response);
-  if (!push) return AlbumHelp::LogError("MultipleStampsEnvelope: Failed to convert response to MultipleStampsEnvelope");
+  if (!push) return log::Error("MultipleStampsEnvelope: Failed to convert response to MultipleStampsEnvelope");
   try {
     for (auto& envelope : std::vector(push->envelops))
       PrizeMessageService::Instance().HandleExternalMessage(MessageFor(envelope, push->albumEnvelopeEmitType));
   } catch (const std::exception& failure) {
-    AlbumHelp::LogError(Format("{0}- There is an error while handle envelope external message exp: {1}", Speaker,
-                               ExceptionText(failure)));
+    log::Error("{0}- There is an error while handle envelope external message exp: {1}", Speaker,
+               ExceptionText(failure));
   }
 }
 

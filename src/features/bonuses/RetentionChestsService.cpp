@@ -22,10 +22,6 @@ namespace {
 constexpr const char *RevealPopup = "RETENTION_BOX_REVEAL", *CollectPopup = "RETENTION_BOX_COLLECT";
 constexpr double LidOpens = 1.12;
 
-void LogError(const std::string& text) {
-  log::Error(text);
-}
-
 bool ArrivesByPush() {
   auto& switches = GameState::user->enableBySwitch;
   return switches && switches->mongo_clean_code;
@@ -35,7 +31,7 @@ bool ArrivesByPush() {
 PopupPtr RequestFor(const RetentionChestsService::Chest& chest, const char* state, const char* name) {
   constexpr std::array Kinds{"Gold", "Silver", "Epic"};
   if (chest->id < 1 || chest->id > std::ssize(Kinds)) {
-    LogError("RetentionChestsService -> CollectChest -> Bad Chest ID Received From Server On Data");
+    log::Error("RetentionChestsService -> CollectChest -> Bad Chest ID Received From Server On Data");
     return nullptr;
   }
   return Popup::New()
@@ -76,9 +72,9 @@ void RetentionChestsService::OnChestPushed(std::shared_ptr<convertableObjects> p
                                            std::shared_ptr<objectLogic::SocketAPIerror> error) {
   constexpr const char *Service = "RetentionChestsService", *Kind = "WIN_RETENTION_BOX_CHEST";
   std::string problem = error ? error->ToString() : push ? push->error.value_or("") : "";
-  if (!problem.empty()) return LogError(Format("Error in {0} on handling {1} - {2}", Service, Kind, problem));
+  if (!problem.empty()) return log::Error("Error in {0} on handling {1} - {2}", Service, Kind, problem);
   auto chest = std::dynamic_pointer_cast<objectLogic::RetentionChestData>(push);
-  if (!chest) return LogError(Format("Failed to convert {0} to {1}", Kind, Service));
+  if (!chest) return log::Error("Failed to convert {0} to {1}", Kind, Service);
   RetentionChestDataReceived(chest);
 }
 
@@ -114,7 +110,7 @@ void RetentionChestsService::CheckForRetentionChest() {
     UpdateTimeLeft();
     RetentionChestData->timeLeftInterval > 0 ? SetLobbySideButton() : void(CollectChest());
   } catch (const std::exception& error) {
-    LogError("Error initializing RetentionChestsService, ex: " + ExceptionText(error));
+    log::Error("Error initializing RetentionChestsService, ex: " + ExceptionText(error));
   }
 }
 
@@ -162,7 +158,7 @@ void RetentionChestsService::CollectChestPrize(const Ref<Object>& from) {
 
 void CollectRetentionChestCommand::InternalExecute() {
   if (std::exchange(_isInvoked, true))
-    return LogError("CollectRetentionChestCommand: the command was already invoked!");
+    return log::Error("CollectRetentionChestCommand: the command was already invoked!");
   auto body = std::make_shared<objectLogic::CollectRetentionChestData>();
   body->id = _id;
   HttpProvider::PostData<objectLogic::VoraCoinsWin>(httpAPICommand::COLLECT_RETENTION_BOX, body,
@@ -175,12 +171,12 @@ void CollectRetentionChestCommand::OnAnswer(RetentionChestsService::Win win,
                                             std::shared_ptr<objectLogic::HttpAPIError> error) {
   ResetCommand();
   if (error)
-    LogError(Format("{0}: HTTP Error on command type {1} when tried reading message ID = {2}! ex -> {3}",
-                    "CollectRetentionChestCommand", httpAPICommand::COLLECT_RETENTION_BOX, _id, error->ToString()));
+    log::Error("{0}: HTTP Error on command type {1} when tried reading message ID = {2}! ex -> {3}",
+               "CollectRetentionChestCommand", httpAPICommand::COLLECT_RETENTION_BOX, _id, error->ToString());
   else if (!win)
-    LogError("CollectRetentionChestCommand: NULL response vorastore/collect_retention_box");
+    log::Error("CollectRetentionChestCommand: NULL response vorastore/collect_retention_box");
   else if (!win->error.value_or("").empty())
-    LogError("CollectRetentionChestCommand: Error in response vorastore/collect_retention_box, ex -> " + *win->error);
+    log::Error("CollectRetentionChestCommand: Error in response vorastore/collect_retention_box, ex -> " + *win->error);
   else
     return _onResponse(win);
   _onError();

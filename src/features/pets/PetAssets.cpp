@@ -19,7 +19,7 @@ void Load(const std::string& petId, const std::string& name, const std::string& 
   std::string missing = command + complaint + name + " from asset bundle!";
   auto take = [=](Ref<Object> loaded) {
     auto asset = loaded ? loaded->Get<Asset>() : nullptr;
-    if (!asset) LogError(missing);
+    if (!asset) log::Error(missing);
     onLoad(asset);
   };
   auto package = PetsUtils::GetPetBundle(petId);

@@ -1,5 +1,6 @@
 #include "features/pets/PetLogic.h"
 
+#include "core/log.h"
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
@@ -21,12 +22,12 @@ void StopEffect(const SoundControlPtr& sound) {
 
 void PetSounds::PlayPetSound(const std::string& soundName) {
   if (DisableSounds) return;
-  if (_petSoundsControl.empty()) return LogError("PetSounds: Pet's SoundsControl array is empty!");
+  if (_petSoundsControl.empty()) return log::Error("PetSounds: Pet's SoundsControl array is empty!");
   auto found = std::ranges::find_if(_petSoundsControl, [wanted = SmallLetters(soundName)](auto& sound) {
     return sound && SmallLetters(sound->name).find(wanted) != std::string::npos;
   });
   if (found == _petSoundsControl.end())
-    return LogError("PetSounds: Couldn't find SoundControl for soundName = " + soundName + "!");
+    return log::Error("PetSounds: Couldn't find SoundControl for soundName = " + soundName + "!");
   (*found)->loop = false;
   StopEffect(std::exchange(_previousSoundControl, *found));
   PlayEffect(*found);
@@ -118,7 +119,7 @@ void PetLogic::DoTickle() {
 }
 
 void PetLogic::ResetAnimationToCurrentState(float seconds) {
-  if (seconds <= 0) LogError("PetLogic: Animation duration can't be 0");
+  if (seconds <= 0) log::Error("PetLogic: Animation duration can't be 0");
   animationJob = After(std::max(seconds, 0.0f), this, [this] {
     _isPlayingAnimation = false;
     PlayCurrentStateAnimation();

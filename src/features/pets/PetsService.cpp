@@ -1,5 +1,6 @@
 #include "features/pets/PetsService.h"
 
+#include "core/log.h"
 #include "engine/content/Resources.h"
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsPodium.h"
@@ -69,7 +70,7 @@ TimeSpan PetsService::SelectedPetEnergyDuration() const {
 
 PetEnergyState PetsService::SelectedPetState() const {
   if (!SelectedPet) {
-    LogError("Calling SelectedPetState in wrong situation, no selected pet yet");
+    log::Error("Calling SelectedPetState in wrong situation, no selected pet yet");
     return Sleepy;
   }
   float minutes = ToMinutes(SelectedPetEnergyDuration());
@@ -265,7 +266,7 @@ void PetsService::CheckPetEnergyRoutine() {
 
 void PetsService::OnPetRewardsNotification(std::shared_ptr<convertableObjects> push,
                                            std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return LogError(Format("{0}: Socket Error -> ex: {1}", "PetsService", error->ToString()));
+  if (error) return log::Error("{0}: Socket Error -> ex: {1}", "PetsService", error->ToString());
   auto won = std::dynamic_pointer_cast<PetRewardsNotification>(push);
   if (won && won->trickWin) New<HandlePetTrickCommand>()->Execute();
   if (won && won->perkWin) New<HandlePetPerkCommand>()->Execute();

@@ -79,7 +79,7 @@ std::string NameInRichText(const UserPetData& pet) {
 
 void ShowAmount(const Component& screen, const Ref<VoraButton>& button, int amount) {
   if (auto label = button->GetInChildren<Text>(true)) return label->Set(Format("{0}{1:N0}", AMOUNT_PREFIX, amount));
-  LogError(Format("{0}: Missing text on button {1}", Component::ClassNameOf(screen), button->Name()));
+  log::Error("{0}: Missing text on button {1}", Component::ClassNameOf(screen), button->Name());
 }
 
 void EmptyEnergyBar(const Ref<Image>& bar) {
@@ -101,10 +101,6 @@ void PlayEffect(const SoundControlPtr& sound) {
 
 void PlayMusic(const SoundControlPtr& music, const Ref<Object>& screen) {
   if (music && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayMusicClip(music, screen);
-}
-
-void LogError(const std::string& text) {
-  log::Error(text);
 }
 
 bool IsStored(PackageType package) {

@@ -51,7 +51,6 @@ void MoveEnergyBar(const Ref<Image>& bar);   // to the selected pet's energy
 
 void PlayEffect(const SoundControlPtr& sound);
 void PlayMusic(const SoundControlPtr& music, const Ref<Object>& screen);  // as long as the screen lives
-void LogError(const std::string& text);
 
 bool IsStored(PackageType package);
 void Prefetch(PackageType package);

@@ -1,5 +1,6 @@
 #include "features/quests/Milestones.h"
 
+#include "core/log.h"
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
 #include "kit/AskUntilAnswered.h"
@@ -97,7 +98,7 @@ void PickupMilestone::SetPickupMilestone(const StageData& stage, Action<> onClai
   _claimButton->OnPress.Add(std::move(onClaim));
   OnOnePress(_claimButton, this, {this, &PickupMilestone::Claim});
   _mainButton->OnPress.Add(this, [this] {
-    _milestoneWidget ? _milestoneWidget->ShowWidget() : LogError("PickupMilestone: Widget type was not set!");
+    _milestoneWidget ? _milestoneWidget->ShowWidget() : log::Error("PickupMilestone: Widget type was not set!");
   });
 }
 
@@ -106,8 +107,8 @@ void PickupMilestone::SetPrizes() {
   _rewardImage->GetObject().SetActive(prizes.size() == 1);
   _multiRewardsLayoutContainer->SetActive(prizes.size() > 1);
   if (prizes.empty()) {
-    LogError(Format("{0}: Missing AvailablePrizes configs for stage index {1}!", "QuestChallengesMainScreen",
-                    GetStageIndex()));
+    log::Error("{0}: Missing AvailablePrizes configs for stage index {1}!", "QuestChallengesMainScreen",
+               GetStageIndex());
   } else if (prizes.size() == 1) {
     _rewardImage->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prizes.front()));
     _singleRewardWidget->SetWidget(prizes.front());
@@ -152,7 +153,7 @@ void PickupMilestone::ShowClaimed() {
 
 void MilestonesContainer::AddMilestoneObject(MilestoneBase& milestone) {
   if (_placed == std::ssize(_containersTransforms))
-    return LogError("MilestonesContainer: Container is full, can't add more milestone objects to it!!");
+    return log::Error("MilestonesContainer: Container is full, can't add more milestone objects to it!!");
   if (_placed > 0) _trailsTransforms[_placed - 1]->GetObject().SetActive(true);
   auto& place = _containersTransforms[_placed++];
   place->SetActive(true);

@@ -53,7 +53,7 @@ void Screen::initPopup(const AnyData&) {
     After(Utils::GetAnimationDuration(_popupAnimator, Intro), this, {this, &Screen::SnapToMilestone});
     if (SideButtonsManager::Instance) SideButtonsManager::Instance->CreateQuestChallengesSideButton();
   } catch (const std::exception& error) {
-    LogError(Format("{0}: Error opening popup!, ex -> {1}", "QuestChallengesMainScreen", ExceptionText(error)));
+    log::Error("{0}: Error opening popup!, ex -> {1}", "QuestChallengesMainScreen", ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -125,7 +125,7 @@ Ref<MilestoneBase> Screen::MakeMilestone(const StageData& stage) {
   if (!stage.IsMachine()) return {};
   auto machine = FindMachine(stage.gameId);
   if (!machine) {
-    LogError(Format("{0}: Couldn't get slotData for slot id {1}!", "QuestChallengesMainScreen", stage.gameId));
+    log::Error("{0}: Couldn't get slotData for slot id {1}!", "QuestChallengesMainScreen", stage.gameId);
     return {};
   }
   auto slot = Object::Copy(_slotMilestonePrefab, GetObject())->Get<SlotMilestone>();
@@ -151,7 +151,7 @@ void Screen::SetStages() {
     _questMilestones.push_back(milestone);
     if (!milestone->IsLocked()) reached = position;
   }
-  if (containers.empty()) LogError("QuestChallengesMainScreen: Create milestone objects before creating containers!");
+  if (containers.empty()) log::Error("QuestChallengesMainScreen: Create milestone objects before creating containers!");
   for (int i = 0; i < std::ssize(containers); ++i) containers[i]->OpenTrailsByIndex(reached - i * ContainerSize);
 }
 
@@ -183,7 +183,7 @@ void Screen::OnQuestChallengesUpdatedDataEventHandler() {
 void Screen::SnapToMilestone() {
   if (_questMilestones.empty()) return SetSideButtons(true);
   auto target = IsAllStagesCompleted() ? _questMilestones.back() : GetCurrentMilestoneObject();
-  if (!target) LogError("Failed to find a milestone to snap to");
+  if (!target) log::Error("Failed to find a milestone to snap to");
   int position = target ? std::ranges::find(_questMilestones, target) - _questMilestones.begin() : 0;
   After(0.5, this, [this, position] { SnapToTransform(position); });
 }
@@ -310,7 +310,7 @@ void Screen::OnAdvanceEnded() {
 }
 
 void NextRoundLoader::OnCreated() {
-  if (_texts.empty()) LogError("NextRoundLoader: Missing texts references in loader object!");
+  if (_texts.empty()) log::Error("NextRoundLoader: Missing texts references in loader object!");
   for (auto& text : _texts) text->Set(std::to_string(Quest().GetQuestChallengesCurrentRound() + 1));
   _animator->SetTrigger("NextRound");
 }

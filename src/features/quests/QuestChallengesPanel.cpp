@@ -2,6 +2,7 @@
 
 #include "core/Extensions.h"
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
 #include "player/prizes/IconsManager.h"
@@ -27,7 +28,7 @@ constexpr float FillSeconds = 0.5f, WidgetSeconds = 4;
 void FollowMissions(Component* view, Action<QuestSlotStageData&> show) {
   auto update = [view, show] {
     auto missions = Quest().GetQuestChallengesMissionsData();
-    if (!missions) return LogError(Component::ClassNameOf(*view) + ": missions data is missing!");
+    if (!missions) return log::Error(Component::ClassNameOf(*view) + ": missions data is missing!");
     if (missions->currentStageData) show(*missions->currentStageData);
   };
   auto isStale = std::make_shared<bool>();

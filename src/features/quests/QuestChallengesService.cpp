@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestRequests.h"
@@ -30,9 +31,9 @@ template <class Record>
 std::shared_ptr<Record> Read(const char* event, const std::shared_ptr<convertableObjects>& push,
                              const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
   if (error)
-    LogError(error->ToString());
+    log::Error(error->ToString());
   else if (push && push->error && !push->error->empty())
-    LogError(Format("QuestChallengesService: Error in socket {0} response, ex -> {1}", event, *push->error));
+    log::Error("QuestChallengesService: Error in socket {0} response, ex -> {1}", event, *push->error);
   else
     return std::dynamic_pointer_cast<Record>(push);
   return nullptr;
@@ -141,7 +142,7 @@ void QuestChallengesService::RequestQuestChallengesLobbyData() {
           Events().QuestChallengesInitializedEvent.Invoke();
         })
         .WithErrorHandler([onFailed] {
-          LogError("QuestChallengesService Error initialising QuestChallenges!");
+          log::Error("QuestChallengesService Error initialising QuestChallenges!");
           onFailed();
         })
         .Execute();
@@ -174,7 +175,7 @@ std::string QuestChallengesService::GetQuestChallengesRound() const {
 // ---- The machine
 
 void QuestChallengesService::GetQuestChallengesByGameID() {
-  if (!Slot::instance) return LogError("QuestChallengesService Can't request QuestChallenges outside of Slot game!");
+  if (!Slot::instance) return log::Error("QuestChallengesService Can't request QuestChallenges outside of Slot game!");
   if (!IsInQuestSlot) return;
   auto take = [this](std::shared_ptr<objectLogic::QuestChallengesMissionsData> missions) {
     _questChallengesMissionsData = missions;
@@ -185,7 +186,7 @@ void QuestChallengesService::GetQuestChallengesByGameID() {
                           ->With(id)
                           .WithResponseHandler(take)
                           .WithErrorHandler([onFailed] {
-                            LogError("QuestChallengesService Error getting QuestChallenges missions data!");
+                            log::Error("QuestChallengesService Error getting QuestChallenges missions data!");
                             onFailed();
                           })
                           .Execute();
@@ -215,8 +216,8 @@ void QuestChallengesService::OnUpdateMissionsProgress(Push push, PushError error
     if (held != missions.end()) *held = *pushed;
     Events().QuestChallengesUpdatedMissionsDataEvent.Invoke();
   } catch (const std::exception& fault) {
-    LogError(Format("{0}: Error updating QuestChallenges missions progress!, ex -> {1}", "QuestChallengesService",
-                    ExceptionText(fault)));
+    log::Error("{0}: Error updating QuestChallenges missions progress!, ex -> {1}", "QuestChallengesService",
+               ExceptionText(fault));
   }
 }
 

@@ -1,6 +1,7 @@
 #include "features/quests/QuestChallengesTutorial.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/log.h"
 #include "features/quests/QuestTools.h"
 
 namespace Vora::Features::QuestChallenges {
@@ -41,7 +42,8 @@ void QuestChallengesTutorial::OnDisabled() {
 }
 
 void QuestChallengesInformationPopup::OnEnabled() {
-  if (_texts.empty()) LogError("QuestChallengesInformationPopup Missing texts references in quest information popup!");
+  if (_texts.empty())
+    log::Error("QuestChallengesInformationPopup Missing texts references in quest information popup!");
   for (auto& text : _texts) FillCurrencyName(text);
 }
 

@@ -74,8 +74,8 @@ void Market::initPopup(const AnyData& data) {
     Events().QuestUpdatedStore.AddListener({this, &Market::SetTradeData});
     Quest().TogglePrizeServiceMessaging(true);
   } catch (const std::exception& error) {
-    LogError(Format("{0}: Error opening quest market popup!, ex -> {1}", "QuestChallenges_MarketPopup",
-                    ExceptionText(error)));
+    log::Error("{0}: Error opening quest market popup!, ex -> {1}", "QuestChallenges_MarketPopup",
+               ExceptionText(error));
     DestroyPopup();
   }
 }
@@ -110,7 +110,7 @@ void Market::OnTabButtonClicked() {
 // ---- Trading
 
 void Market::SetTradeOffers(const std::vector<Shared<MarketObject>>& offers) {
-  if (offers.empty()) LogError("QuestChallenges_MarketPopup: Error setting Trade offers!");
+  if (offers.empty()) log::Error("QuestChallenges_MarketPopup: Error setting Trade offers!");
   Ref<Object> page;
   for (auto& offer : offers) {
     if (!page || page->ChildCount() == MAX_ITEMS_PER_SLIDE)
@@ -157,11 +157,11 @@ void Market::ToggleWidget() {
 // ---- Buying
 
 void Market::SetBuyCategory(const QuestStoreData& store) {
-  if (store.BuyOffers.empty()) LogError("QuestChallenges_MarketPopup: Error setting Buy offers!");
+  if (store.BuyOffers.empty()) log::Error("QuestChallenges_MarketPopup: Error setting Buy offers!");
   for (size_t i = 0; i < store.BuyOffers.size(); ++i) {
     if (i == _buyOffersContainers.size())
-      return LogError(Format("{0}: Trying to add more purchase offers then possible! max limit is {1}!",
-                             "QuestChallenges_MarketPopup", i));
+      return log::Error("{0}: Trying to add more purchase offers then possible! max limit is {1}!",
+                        "QuestChallenges_MarketPopup", i);
     if (!store.BuyOffersIAPs[i]) continue;  // it could not be bought
     _buyOffersContainers[i]->SetActive(true);
     auto view = Object::Copy(_marketBuyOffer_PREFAB, _buyOffersContainers[i])->Get<MarketBuyOffer>();

@@ -1,5 +1,6 @@
 #include "features/quests/QuestPoints.h"
 
+#include "core/log.h"
 #include "engine/basics/Color.h"
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestTools.h"
@@ -25,7 +26,7 @@ void QuestChallengesIncomingCurrencyExperience::CheckForColor() {
   if (auto color = ParseColor(hex))
     _raysImage->color = *color;
   else
-    LogError("QuestChallengesIncomingCurrencyExperience: Failed parsing color hex of = '" + hex + "'!");
+    log::Error("QuestChallengesIncomingCurrencyExperience: Failed parsing color hex of = '" + hex + "'!");
 }
 
 // It hangs below an anchor at the target, whose turning bends its way.

@@ -1,5 +1,6 @@
 #include "features/quests/QuestPopupCommands.h"
 
+#include "core/log.h"
 #include "features/quests/QuestMarket.h"
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
@@ -50,7 +51,7 @@ void OpenQuestChallengesMainScreenCommand::InternalExecute() {
       ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
       .WithErrorHandler({this,
                          [this] {
-                           LogError("QuestChallengesService Error initialising QuestChallenges!");
+                           log::Error("QuestChallengesService Error initialising QuestChallenges!");
                            Fail();
                          }})
       .Execute();
@@ -101,7 +102,7 @@ void OpenQuestChallengesMarketPopupCommand::HandOver(const PopupPtr& request) {
 
 void OpenQuestPopupCommand::InternalExecute() {
   Kind kind = Describe();
-  if (kind.needsData && !_popupData) return LogError(CommandName() + " Missing popupData!");
+  if (kind.needsData && !_popupData) return log::Error(CommandName() + " Missing popupData!");
   bool isOneOfMany = kind.needsData && kind.queue == Queue::AfterSpin;  // a spin may complete several missions
   if (!isOneOfMany && IsAlreadyExecuting(kind.name)) return;
   auto package = kind.package == Package::NONE ? Package::QUEST_CHALLENGES : kind.package;

@@ -1,6 +1,7 @@
 #include "features/quests/QuestPopups.h"
 
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "engine/basics/Color.h"
 #include "features/quests/QuestChallengesMainScreen.h"
 #include "features/quests/QuestPopupCommands.h"
@@ -43,7 +44,7 @@ void QuestPopup::initPopup(const AnyData&) {
 void QuestPopup::ColorConfetti() {
   auto read = [this](const char* which, const std::string& text) {
     auto color = text.empty() ? std::nullopt : ParseColor(text);
-    if (!color && !text.empty()) LogError(Format("{0}: Failed parsing {1} = {2}!", ClassNameOf(*this), which, text));
+    if (!color && !text.empty()) log::Error("{0}: Failed parsing {1} = {2}!", ClassNameOf(*this), which, text);
     return color;
   };
   auto& design = Quest().GetQuestChallengesDesign();
@@ -134,7 +135,7 @@ void QuestChallenges_EventEndedPopup::OnClosed() {
 void QuestChallenges_ExchangeConfirmationPopup::initPopup(const AnyData& data) {
   QuestPopup::initPopup(data);
   _marketObject = data.As<MarketObject>();
-  if (!_marketObject) return LogError("QuestChallenges_ExchangeConfirmationPopup: Market object is NULL!");
+  if (!_marketObject) return log::Error("QuestChallenges_ExchangeConfirmationPopup: Market object is NULL!");
   _itemContainer->Show(_marketObject->availablePrizes);
   _currencyAmountText->Set(PointsText(_marketObject->pointsReward));
   _confirmButton->OnPress.Add(this, &QuestChallenges_ExchangeConfirmationPopup::Trade);

@@ -12,10 +12,6 @@ namespace Vora::Features::QuestChallenges {
 constexpr std::chrono::hours MAX_DAYS_TO_HOURS_COUNT{24};
 constexpr int MAX_TIME_PARAMS_COUNT = 3;
 
-void LogError(const std::string& message) {
-  log::Error(message);
-}
-
 void PlayEffect(const SoundClipPtr& clip) {
   if (clip) VoraSoundManager::Instance->PlayEffect(clip);
 }

@@ -12,7 +12,6 @@ inline VoraEventSystem& Events() {
   return VoraEventSystem::Instance();
 }
 
-void LogError(const std::string& message);
 void PlayEffect(const SoundClipPtr& clip);
 void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed);  // after its press animation
 

@@ -27,12 +27,8 @@ const char* FindPlacement(AdSource source) {
   return nullptr;
 }
 
-void LogError(const std::string& text) {
-  log::Error(text);
-}
-
 void LogMissing(AdSource source) {
-  LogError("VoraAdsModel: Can't find 'adData' for source named -> " + NameOf(source));
+  log::Error("VoraAdsModel: Can't find 'adData' for source named -> " + NameOf(source));
 }
 
 }  // namespace
@@ -68,13 +64,13 @@ AdSource VoraAdsModel::ConvertPlacementToAdSource(const std::string& name) {
   if (name.find(':') != std::string::npos) return AdSource::DailyBonus;
   for (auto [source, each] : Placements)
     if (name == each) return source;
-  LogError("VoraAdsModel: Can't find 'adSource' for 'placement' of type " + name);
+  log::Error("VoraAdsModel: Can't find 'adSource' for 'placement' of type " + name);
   return AdSource::NONE;
 }
 
 std::string VoraAdsModel::ConvertAdSourceToPlacement(AdSource source) {
   if (const char* name = FindPlacement(source)) return name;
-  LogError(fmt::format("{0}: Can't find 'placement' for 'AdSource' of type {1}", "VoraAdsModel", NameOf(source)));
+  log::Error(fmt::format("{0}: Can't find 'placement' for 'AdSource' of type {1}", "VoraAdsModel", NameOf(source)));
   return {};
 }
 
@@ -86,7 +82,7 @@ VoraAdsData::Prizes VoraAdsModel::GetAvailablePrizesBySource(AdSource source) co
 // From the record itself, which is the only way to those of a daily placement.
 VoraAdsData::Prizes VoraAdsModel::GetAvailablePrizesForCurrentAdSource() const {
   if (_currentAdSource != AdSource::NONE) return _currentAdData->availablePrizes;
-  LogError("VoraAdsModel Can't get available prizes since 'CurrentAdSource' is not set!");
+  log::Error("VoraAdsModel Can't get available prizes since 'CurrentAdSource' is not set!");
   return {};
 }
 
@@ -153,17 +149,17 @@ void VoraAdsModel::UpdateCurrentAdDataBySource(AdSource source) {
 }
 
 Ad VoraAdsModel::CurrentAdData() const {
-  if (!_currentAdData) LogError("VoraAdsModel 'adData' object is NULL!");
+  if (!_currentAdData) log::Error("VoraAdsModel 'adData' object is NULL!");
   return _currentAdData;
 }
 
 AdSource VoraAdsModel::CurrentAdSource() const {
-  if (_currentAdSource == AdSource::NONE) LogError("VoraAdsModel: current as source is not set!");
+  if (_currentAdSource == AdSource::NONE) log::Error("VoraAdsModel: current as source is not set!");
   return _currentAdSource;
 }
 
 std::string VoraAdsModel::GetCurrentAdUnitId() const {
-  if (_currentAdUnitId.empty()) LogError("VoraAdsModel: Trying to get 'CurrentAdUnitId' but it's missing!");
+  if (_currentAdUnitId.empty()) log::Error("VoraAdsModel: Trying to get 'CurrentAdUnitId' but it's missing!");
   return _currentAdUnitId;
 }
 

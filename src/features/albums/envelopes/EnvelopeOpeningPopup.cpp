@@ -58,7 +58,7 @@ void DeleteOnServer(std::vector<std::string> uniqIds) {
   HttpProvider::PostData<convertableObjects>(httpAPICommand::DELETE_MULTIPLE_ENVELOPES, body)
       ->onResult([](std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::HttpAPIError>) {
         if (answer && !answer->error.value_or("").empty())
-          AlbumHelp::LogError("EnvelopeOpeningPopup: Error deleting multiple envelopes - ex: " + *answer->error);
+          log::Error("EnvelopeOpeningPopup: Error deleting multiple envelopes - ex: " + *answer->error);
       })
       ->Send();
 }
@@ -86,7 +86,7 @@ void EnvelopeOpeningPopup::initPopup(const AnyData& data) {
     try {
       HandlePopupData();
     } catch (const std::exception& error) {
-      AlbumHelp::LogError(Format("{0}: Error while opening envelope popup! -> {1}", _className, ExceptionText(error)));
+      log::Error("{0}: Error while opening envelope popup! -> {1}", _className, ExceptionText(error));
       DestroyPopup();
     }
   });
@@ -108,7 +108,7 @@ void EnvelopeOpeningPopup::HandlePopupData() {
   ToggleButtons(false);
   int type = _envelope->typeId >= 1 ? _envelope->typeId : IconsManager::GetEnvelopeType(_envelope->envelopeId);
   if (type == 0) {
-    AlbumHelp::LogError("EnvelopeOpeningPopup: Couldn't get type of envelope!");
+    log::Error("EnvelopeOpeningPopup: Couldn't get type of envelope!");
     return DestroyPopup();
   }
   Kind kind = KindOf(type);

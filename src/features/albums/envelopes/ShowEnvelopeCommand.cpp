@@ -1,5 +1,6 @@
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 
+#include "core/log.h"
 #include "engine/basics/Words.h"
 #include "engine/records/EnumNames.h"
 #include "features/albums/AlbumHelp.h"
@@ -35,14 +36,13 @@ ShowEnvelopeCommand& ShowEnvelopeCommand::WithEnvelopeEmitType(std::string sourc
   if (_envelopeData)
     _envelopeData->albumEnvelopeEmitType = std::move(source);
   else
-    AlbumHelp::LogError(
-        "ShowEnvelopeCommand: First set the _envelopeData parameter and then set the 'albumEnvelopeEmitType'!");
+    log::Error("ShowEnvelopeCommand: First set the _envelopeData parameter and then set the 'albumEnvelopeEmitType'!");
   return *this;
 }
 
 // Without the stamps' pictures nothing is queued: the server keeps the envelope for the next login.
 void ShowEnvelopeCommand::InternalExecute() {
-  if (!_envelopeData) return AlbumHelp::LogError("ShowEnvelopeCommand: Can't show envelope without data");
+  if (!_envelopeData) return log::Error("ShowEnvelopeCommand: Can't show envelope without data");
   StampCollectionService::Instance()
       .LoadStamps(AssetBundleControllerType::STAMPS)
       .OnComplete({this, &ShowEnvelopeCommand::LoadPopup});
@@ -51,7 +51,7 @@ void ShowEnvelopeCommand::InternalExecute() {
 void ShowEnvelopeCommand::LoadPopup() {
   if (!_login) return;
   auto complain = [this] {
-    if (_login) AlbumHelp::LogError("ShowEnvelopeCommand: Failed to show envelope because popup is null");
+    if (_login) log::Error("ShowEnvelopeCommand: Failed to show envelope because popup is null");
   };
   LoadTemplateFromPackage(AssetBundleControllerType::ENVELOPES, ENVELOPE_OPENING_POPUP,
                           {this, &ShowEnvelopeCommand::Queue}, {this, complain},

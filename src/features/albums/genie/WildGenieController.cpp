@@ -1,6 +1,7 @@
 #include "features/albums/genie/WildGenieController.h"
 
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/records/Record.h"
@@ -90,7 +91,7 @@ void WildGenieController::OnConfirm() {
 void WildGenieController::RequestGenieWish() {
   AlbumStamp::OnStampButtonClicked.RemoveAllOf(this);
   if (!selectedAlbumStamp) {
-    AlbumHelp::LogError("WildGenieController: Can't request GenieWish since 'selectedAlbumStamp' is NULL!!!");
+    log::Error("WildGenieController: Can't request GenieWish since 'selectedAlbumStamp' is NULL!!!");
     return End(nullptr);
   }
   selectedAlbumStamp->ToggleSelectedByWildGenie(true);
@@ -107,7 +108,7 @@ void WildGenieController::RequestGenieWish() {
 void WildGenieController::onGenieStampUsedResponse(Wish wish, std::shared_ptr<objectLogic::HttpAPIError> error) {
   std::string problem = error ? error->ToString() : wish ? wish->error.value_or("") : "";
   if (problem.empty() && wish && wish->isSuccess) return Grant(wish);
-  AlbumHelp::LogError("WildGenieController: Error in 'onGenieStampUsedResponse' -> ex: " + problem);
+  log::Error("WildGenieController: Error in 'onGenieStampUsedResponse' -> ex: " + problem);
   End(nullptr);
   AlbumHelp::Refresh();  // only the answer may have been lost
 }

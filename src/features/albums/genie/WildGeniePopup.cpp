@@ -1,6 +1,7 @@
 #include "features/albums/genie/WildGeniePopup.h"
 
 #include "core/TimerUtils.h"
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
@@ -20,7 +21,7 @@ REGISTER_COMPONENT(DiamondGeniePopup);
 
 void OpenWildGeniePopupCommand::InternalExecute() {
   constexpr auto Bundle = AssetBundleControllerType::WILD_GENIE;
-  if (!_messageData) return AlbumHelp::LogError("OpenWildGeniePopupCommand: message data is NULL!");
+  if (!_messageData) return log::Error("OpenWildGeniePopupCommand: message data is NULL!");
   bool isRegular = _messageData->genieType == WildGenieType::RegularWildGenie;
   Open({.package = Bundle,
         .templateName = isRegular ? "WildGeniePopup" : "DiamondGeniePopup",

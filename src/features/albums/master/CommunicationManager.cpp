@@ -1,5 +1,6 @@
 #include "features/albums/master/CommunicationManager.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "features/albums/AlbumHelp.h"
 #include "network/HttpProvider.h"
@@ -12,17 +13,17 @@ void CommunicationManager::RequestStampsMasterData(Action<std::shared_ptr<AlbumR
       ->onResult(
           [callback](std::shared_ptr<AlbumRankingData> ranking, std::shared_ptr<objectLogic::HttpAPIError> error) {
             std::string problem = error ? error->ToString() : ranking ? ranking->error.value_or("") : "";
-            if (!problem.empty()) AlbumHelp::LogError("CommunicationManager: Error in 'getData', ex -> " + problem);
+            if (!problem.empty()) log::Error("CommunicationManager: Error in 'getData', ex -> " + problem);
             callback(problem.empty() ? ranking : nullptr);
           })
       ->Send();
 }
 
 void CommunicationManager::RequestImage(const std::string& url, Action<const HttpAnswer&> callback) {
-  if (url.empty()) return AlbumHelp::LogError("CommunicationManager: URL is empty!");
+  if (url.empty()) return log::Error("CommunicationManager: URL is empty!");
   Http::Send({.address = url}, [url, callback](const HttpAnswer& answer) {
     if (answer.status / 100 == 2) return callback(answer);
-    AlbumHelp::LogError(Format("{0}: {1} - Error in response for {2}, URL -> {3}", "CommunicationManager",
-                               "RequestImage", answer.answered ? ToText(answer.status) : answer.problem, url));
+    log::Error("{0}: {1} - Error in response for {2}, URL -> {3}", "CommunicationManager", "RequestImage",
+               answer.answered ? ToText(answer.status) : answer.problem, url);
   });
 }

@@ -1,6 +1,7 @@
 #include "features/albums/master/StampsMasterPopup.h"
 
 #include "core/NumberText.h"
+#include "core/log.h"
 #include "engine/basics/DateTime.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -87,7 +88,7 @@ void StampsMasterPopup::OpenInfoPopup() {
 
 void StampsMasterInfoPopup::ActivateInfoPopup(const Shared<objectLogic::AlbumRankingInfoPayTableData>& table) {
   if (!table) {
-    AlbumHelp::LogError("StampsMasterInfoPopup: Error opening information popup!");
+    log::Error("StampsMasterInfoPopup: Error opening information popup!");
     return GetObject().Destroy();
   }
   _pointsToCompleteCollection->Set(Format("x{0:N0}", table->pointsToCompleteCollection));

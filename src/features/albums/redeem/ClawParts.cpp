@@ -1,5 +1,6 @@
 #include "features/albums/redeem/ClawParts.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/albums/AlbumHelp.h"
@@ -31,7 +32,7 @@ void ClawMachineBall::Dress(const ClawPredefinedData& game) {
   _prizeLabel->Set(game.PrizeText);
   int id = static_cast<int>(game.ClawBall);
   auto look = std::ranges::find(_ballGraphics, id, &BallGraphics::BallId);
-  if (look == _ballGraphics.end()) return AlbumHelp::LogError(Format("Can't find graphics for ball {0}", id));
+  if (look == _ballGraphics.end()) return log::Error("Can't find graphics for ball {0}", id);
   _ballTop->SetSprite(look->BallTop);
   _ballBottom->SetSprite(look->BallBottom);
 }

@@ -87,7 +87,7 @@ void PostStampConvertCommand::OnResult(Answer answer, std::shared_ptr<objectLogi
   else if (answer->rewardMessages.empty())
     problem = "Error no rewards found from convert, can't convert";
 
-  if (!problem.empty()) AlbumHelp::LogError(problem);
+  if (!problem.empty()) log::Error(problem);
   Guard("telling how a conversion ended", [&] { problem.empty() ? _onResponse(answer) : _onError(); });
   ReleaseMessages();
 }
@@ -106,7 +106,7 @@ void PostStampConvertCommand::ReleaseMessages() {
 namespace Vora::Claw {
 
 void OpenLuckyClawPopupCommand::InternalExecute() {
-  if (!_data) return AlbumHelp::LogError("Can't open lucky claw without data");
+  if (!_data) return log::Error("Can't open lucky claw without data");
   _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
   if (!_postponedMessage) PrizeMessageService::Instance().SubscribeForMessages(this);
   OpenWhenProvided({.package = ClawPackage,

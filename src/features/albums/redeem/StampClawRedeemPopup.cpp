@@ -1,5 +1,6 @@
 #include "features/albums/redeem/StampClawRedeemPopup.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
@@ -117,7 +118,7 @@ void StampClawRedeemPopup::OnConvertPressed() {
 void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
   AlbumHelp::ShowWait(false);
   if (answer->rewardMessages.size() > 1)
-    AlbumHelp::LogError("Error client can't visualize more then 1 prize in the Converts, will only display first");
+    log::Error("Error client can't visualize more then 1 prize in the Converts, will only display first");
   _stampConvertResponse = answer;
   _waitForPrize = After(SecondsToWaitForPrize, this, {this, &StampClawRedeemPopup::GiveUp});
   TryStartGame();

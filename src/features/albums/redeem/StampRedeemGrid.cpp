@@ -1,5 +1,6 @@
 #include "features/albums/redeem/StampRedeemGrid.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
@@ -29,7 +30,7 @@ void StampDuplicatePodium::Populate(const StampPtr& stamp, IRedeemControls& cont
   _redeemControls = &controls;
   GetObject().name = stamp->name;
   if (!StampCollectionService::Instance().GetStampAssetData(stamp->fileName))
-    AlbumHelp::LogError("Failed to find sprite for stamp " + stamp->fileName);
+    log::Error("Failed to find sprite for stamp " + stamp->fileName);
   _collectedStamp->InitCollectedStamp(*stamp);
   SetSelectedAmount(0);
   _plusButton->OnPress.Add(this, &StampDuplicatePodium::Plus);

@@ -35,7 +35,7 @@ void ClawPrizeWidget::Populate(const StampClawPrize& claw) {
     SetPrizesAtIndexRange(envelopes, FirstEnvelopeSlot, FirstOtherSlot);
     SetPrizesAtIndexRange(others, FirstOtherSlot, _prizeImage.size());
   } catch (const std::exception&) {
-    AlbumHelp::LogError("Exception Thrown In: ClawPrizeWidget Script - Populate() Method");
+    log::Error("Exception Thrown In: ClawPrizeWidget Script - Populate() Method");
   }
 }
 
@@ -88,7 +88,7 @@ void RedeemClawUI::SetClawActive(bool isActive) {
 
 void StampRedeemProgressBar::Populate(const std::vector<StampClawPrize>& priceList) {
   if (priceList.size() != _costs.size())
-    AlbumHelp::LogError(Format("Redeem UI has only support for 3 Redeem Levels, we got {0}", priceList.size()));
+    log::Error("Redeem UI has only support for 3 Redeem Levels, we got {0}", priceList.size());
   for (size_t i = 0; i < _costs.size(); ++i) {
     _costs[i] = priceList.at(i).cost;
     Claw(i)->Populate(priceList[i]);

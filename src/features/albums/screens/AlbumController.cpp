@@ -1,5 +1,6 @@
 #include "features/albums/screens/AlbumController.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
@@ -37,14 +38,14 @@ void AlbumController::initPopup(const AnyData& data) {
   swipeDetector = Get<SwipeDetector>();
   auto given = data.As<AlbumControllerData>();
   if (!given || !given->stampAlbumMainScreen) {
-    AlbumHelp::LogError("AlbumController: Error getting data needed for popup to open!");
+    log::Error("AlbumController: Error getting data needed for popup to open!");
     return DestroyPopup();
   }
   _albumControllerData = *given;
   BindButtons();
   SetCollections();
   if (albumStampCollectionsList.empty()) {
-    AlbumHelp::LogError("AlbumController: albumStampCollectionsList is not initialized!");
+    log::Error("AlbumController: albumStampCollectionsList is not initialized!");
     return DestroyPopup();
   }
   currentPageIndex = previousPageIndex = given->collectionIndex;
@@ -259,7 +260,7 @@ void AlbumController::LoadAndInitGenieControllerObject() {
 
 void AlbumController::InitGenieController() {
   if (!WildGenieController) {
-    AlbumHelp::LogError("AlbumController: 'WildGenieController' object is NULL!");
+    log::Error("AlbumController: 'WildGenieController' object is NULL!");
     return OnWildGenieEnd(nullptr);
   }
   WildGenieController->Init(GetMainScreenController()->IsAlbumCompleted(), {this, &AlbumController::OnWildGenieEnd},

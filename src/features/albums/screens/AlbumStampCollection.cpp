@@ -1,6 +1,7 @@
 #include "features/albums/screens/AlbumStampCollection.h"
 
 #include "core/NumberText.h"
+#include "core/log.h"
 #include "engine/basics/Color.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -54,8 +55,7 @@ void AlbumStampCollection::ShowReward() {
 
 void AlbumStampCollection::ShowLogoAndColor() {
   auto logo = StampCollectionService::Instance().IconOf(_collection->logoFileName);
-  if (!logo)
-    AlbumHelp::LogError("AlbumStampCollection: Missing sprite name '" + _collection->logoFileName + "' for stamp!");
+  if (!logo) log::Error("AlbumStampCollection: Missing sprite name '" + _collection->logoFileName + "' for stamp!");
   CollectionLogo->SetSprite(logo);
   Color color = ParseColor(_collection->reColorHex).value_or(*ParseColor("#57320E"));
   for (auto& image : ReColorImages) image->color = color;
@@ -72,8 +72,8 @@ void AlbumStampCollection::MakeStamps() {
       view->SetStamp(stamp, {albumController.Get(), &AlbumController::onStampClickHandler});
       collectionStamps.push_back(view);
     } catch (const std::exception& error) {
-      AlbumHelp::LogError(Format("{0}: Error initializing stamps containers with stamp's data! ex -> {1}",
-                                 "AlbumStampCollection", ExceptionText(error)));
+      log::Error("{0}: Error initializing stamps containers with stamp's data! ex -> {1}", "AlbumStampCollection",
+                 ExceptionText(error));
       view->GetObject().SetActive(false);
     }
   }
@@ -179,8 +179,8 @@ void AlbumStampCollection::PostCompletedCollectionDataToServer() {
 void AlbumStampCollection::collectionCompletedResponse(const std::string& problem) {
   using Type = StampAlbumMainScreen::CollectionType;
   if (!problem.empty()) {
-    AlbumHelp::LogError(Format("{0}: Error completing collection ID -> {1} | Error -> {2}", ClassNameOf(*this),
-                               GetCollectionID(), problem));
+    log::Error("{0}: Error completing collection ID -> {1} | Error -> {2}", ClassNameOf(*this), GetCollectionID(),
+               problem);
     return albumController->ClosePopup(false);
   }
   if (auto& main = albumController->GetMainScreenController())

@@ -1,5 +1,6 @@
 #include "features/albums/screens/ConvertPopups.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
@@ -41,7 +42,7 @@ void ConvertStampPopup::initPopup(const AnyData& data) {
   if (!given) return DestroyPopup();
   auto& stamp = given->stamp;
   auto picture = StampCollectionService::Instance().IconOf(stamp->fileName);
-  if (!picture) AlbumHelp::LogError("ConvertStampPopup: Missing stamp sprite for stamp -> " + stamp->name);
+  if (!picture) log::Error("ConvertStampPopup: Missing stamp sprite for stamp -> " + stamp->name);
   StampGraphics->SetSprite(picture);
   Show(*given->album, {stamp},
        Format("You've collected this Stamp <color=#FFE804>{0:N0} TIMES <color=#FFFFFF>Convert the "

@@ -177,15 +177,14 @@ void StampAlbumMainScreen::WishWith(WildGenieType genie) {
 void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {
   if (_isClosing) return;
   if (!album) {
-    AlbumHelp::LogError("StampAlbumMainScreen: Error getting StampsAlbumResponse!");
+    log::Error("StampAlbumMainScreen: Error getting StampsAlbumResponse!");
     return GiveUp();
   }
   try {
     ProcessAlbumResponse(album);
     OnAlbumDataRefreshedEvent();
   } catch (const std::exception& error) {
-    AlbumHelp::LogError(
-        Format("{0}: Error opening StampAlbum main screen popup! -> {1}", _className, ExceptionText(error)));
+    log::Error("{0}: Error opening StampAlbum main screen popup! -> {1}", _className, ExceptionText(error));
     GiveUp();
   }
 }
@@ -229,8 +228,7 @@ bool StampAlbumMainScreen::LoadGlossyTemplates() {
   auto take = [this, isLate](AssetPackagePtr package) {
     auto load = [&](const char* name) {
       auto found = package->LoadAssetFromPackage<Object>(name);
-      if (!found)
-        AlbumHelp::LogError(Format("{0} - Could not find '{1}' in bundle {2}", _className, name, "STAMP_ALBUM_GLOSSY"));
+      if (!found) log::Error("{0} - Could not find '{1}' in bundle {2}", _className, name, "STAMP_ALBUM_GLOSSY");
       return found;
     };
     NewGlossyAlbum_PREFAB = load("StampAlbumPopup_Glossy");

@@ -31,12 +31,8 @@ constexpr MiniGame::KeySeller Seller{.location = MiniGame::GetPopupKeyRequest::V
                                      .failed = "{0}: Maze Sale Popup Error - {1}",
                                      .foundNone = "MazeService - The response list of popups is empty or null"};
 
-void LogError(const std::string& text) {
-  log::Error(text);
-}
-
 void HandleResponseError() {
-  LogError("MazeService: Response Error Received From Server In MazeService");
+  log::Error("MazeService: Response Error Received From Server In MazeService");
 }
 
 Shared<MazeClientData> CreateMazeClientDataFromMG(const MgClientData& from) {
@@ -100,7 +96,7 @@ void MazeService::InitializeMazeService(bool isReceivedMiniGamesFTUE) {
     if (firstTime && !Preferences::Has(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL))
       New<OpenMazeCommand>()->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP).Execute();
   } catch (const std::exception& error) {
-    LogError("MazeService: Error initializing maze service " + ExceptionText(error));
+    log::Error("MazeService: Error initializing maze service " + ExceptionText(error));
   }
 }
 
@@ -196,7 +192,7 @@ void MazeService::UpdateKeys(int keyAmount, const convertableObjects& answer) {
 
 void MazeService::OnMazeSpinResponseSocketReceived(Push data, PushError error) {
   auto fail = [](const std::string& why) {
-    LogError(Format("{0}: Error in '{1}', ex -> {2}", "MazeService", "OnMazeSpinResponseSocketReceived", why));
+    log::Error("{0}: Error in '{1}', ex -> {2}", "MazeService", "OnMazeSpinResponseSocketReceived", why);
   };
   if (error) return fail(error->ToString());
   auto won = std::dynamic_pointer_cast<MazeSpinResponse>(data);
@@ -209,7 +205,7 @@ void MazeService::OnMazeSpinResponseSocketReceived(Push data, PushError error) {
 
 void MazeService::CreateIncomingKeyExperience() {
   if (!_mazeSideButton)
-    return LogError("MazeService: Can't init 'IncomingKeyExperience' since transform target is null!");
+    return log::Error("MazeService: Can't init 'IncomingKeyExperience' since transform target is null!");
   if (_incomingKeyObject) return FlyKey();
   LoadTemplateFromPackage(Package, "MazeKey_IncomingExperience", [this](Ref<Object> loaded) {
     _incomingKeyObject = loaded;
@@ -224,8 +220,8 @@ void MazeService::FlyKey() {
       flight->PlayAnimation(_mazeSideButton->GetIncomingKeyParent(),
                             {_mazeSideButton.Get(), &MazeSideButtonViewController::OnKeyReceived});
   } catch (const std::exception& error) {
-    LogError(Format("{0}: Exception Is Thrown In '{1}', ex -> {2}", "MazeService", "CreateIncomingKeyExperience",
-                    ExceptionText(error)));
+    log::Error("{0}: Exception Is Thrown In '{1}', ex -> {2}", "MazeService", "CreateIncomingKeyExperience",
+               ExceptionText(error));
   }
 }
 
@@ -284,9 +280,9 @@ void MazeService::OpenRounds() {
   auto show = [this](std::shared_ptr<NotFinishedRoundDataObject> answer,
                      std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (error)
-      return LogError(
+      return log::Error(
           Format("{0} - There is an error with the rounds popup request error: {1}", "MazeService", error->ToString()));
-    if (!answer || !answer->notFinishedRounds) return LogError("MazeService - The data object is not as expected ");
+    if (!answer || !answer->notFinishedRounds) return log::Error("MazeService - The data object is not as expected ");
     auto data = std::make_shared<RoundDataObject>();
     data->rounds = answer->notFinishedRounds;
     data->currentRound = GetCurrentRound();

@@ -1,5 +1,6 @@
 #include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
 
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsUtils.h"
 #include "player/prizes/AvailablePrizesUtils.h"
@@ -33,7 +34,7 @@ void OpenMissionCompletedPopupCommand::InternalExecute() {
 }
 
 void OpenMissionCompletedPopupCommand::OnFailed() {
-  LogError("OpenMissionCompletedPopupCommand: HandleOnError() - Failed To Load Bundle");
+  log::Error("OpenMissionCompletedPopupCommand: HandleOnError() - Failed To Load Bundle");
 }
 
 void PetsFTUeMissionCompletedPopup::initPopup(const AnyData& data) {
@@ -60,7 +61,7 @@ void PetsFTUeMissionCompletedPopup::OnCompleted(MissionCompletion) {
 }
 
 void PetsFTUeMissionCompletedPopup::OnFailed() {
-  LogError("PetsFTUeMissionCompletedPopup: Server Response Error Received, Failed To Complete Mission ");
+  log::Error("PetsFTUeMissionCompletedPopup: Server Response Error Received, Failed To Complete Mission ");
   _collectButton->SetInteractable(true);
   _closeButton->GetObject().SetActive(true);
 }

@@ -89,7 +89,7 @@ void PetsFTUeMissionsPanel::OnDestroyed() {
 
 void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
   if (!mission)
-    return LogError(
+    return log::Error(
         "PetsFTUeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to a update UI with a NULL mission object!");
   ShowProgress(*this, *mission);
   ShowReward(*mission, _missionRewardImage, _missionRewardText);
@@ -148,7 +148,7 @@ void PetsFTUeMissionsPanel::CheckForGameplayTutorial() {
     if (!_tutorial) _tutorial = Object::Copy(original, PopupManager::GetCanvas(PopupType::MainCanvas));
   };
   PetsFTUeService::LoadPrefab("PetsRoom_GameplayTutorial", {this, show},
-                              [] { LogError("PetsFTUeMissionsPanel: Failed To Load Gameplay Tutorial Bundle"); });
+                              [] { log::Error("PetsFTUeMissionsPanel: Failed To Load Gameplay Tutorial Bundle"); });
 }
 
 }  // namespace Vora::Pets

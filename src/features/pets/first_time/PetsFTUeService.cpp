@@ -55,7 +55,7 @@ class FinishPetsFTUeMissionCommand : public BasicCommand<> {
 
   void OnResult(MissionCompletion answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (IsGoodAnswer(ENDPOINT, answer.get(), error.get())) return _onCompleted(answer);
-    LogError(
+    log::Error(
         "PetsFTUeService: OnCompleteMissionResponseError() - Received Response Error For FinishPetsFTUeMissionCommand");
     _onFailed(error ? error->isHttpAPIError && error->code < 500 : answer != nullptr);
   }
@@ -209,23 +209,23 @@ void PetsFTUeService::GoToSlotFTUeMissions() {
 
 void PetsFTUeService::OnTaskProgressSocketReceived(Push push, PushError error) {
   if (error)
-    return LogError(
+    return log::Error(
         Format("{0}: OnTaskProgressSocketReceived() - Socket Error: {1}", "PetsFTUeService", error->ToString()));
   auto mission = std::dynamic_pointer_cast<PetsFTUeMissionTask>(push);
   if (!mission) return;
   if (auto text = mission->error.value_or(""); !text.empty())
-    return LogError("PetsFTUeService: Error In OnTaskProgressSocketReceived -> Error: " + text);
+    return log::Error("PetsFTUeService: Error In OnTaskProgressSocketReceived -> Error: " + text);
   UpdateCurrentMission(mission);
 }
 
 void PetsFTUeService::OnTaskCompleteSocketReceived(Push push, PushError error) {
   if (error)
-    return LogError(
+    return log::Error(
         Format("{0}: OnTaskCompleteSocketReceived() - Socket Error -> Ex: {1}", "PetsFTUeService", error->ToString()));
   auto data = std::dynamic_pointer_cast<PetsFTUeMissionsData>(push);
   if (!data) return;
   if (auto text = data->error.value_or(""); !text.empty())
-    return LogError("PetsFTUeService: Error In 'OnTaskCompleteSocketReceived' -> Ex: " + text);
+    return log::Error("PetsFTUeService: Error In 'OnTaskCompleteSocketReceived' -> Ex: " + text);
 
   auto& id = data->completedTaskActivityLogID;
   auto done = std::ranges::find_if(data->tasksList, [&](auto& each) { return each && each->activityLogID == id; });
@@ -301,13 +301,13 @@ bool PetsFTUeService::ShouldShowFinalFTUeTutorialEvent() const {
 
 void PetsFTUeService::LoadFinalFTUeTutorialEvent(Action<Ref<Object>> onLoaded) {
   LoadPrefab("PetsRoom_GameplayTutorial", onLoaded,
-             [] { LogError("PetsFTUeService: OnGameplayTutorialLoadFailed() - Failed To Load Gameplay Tutorial"); });
+             [] { log::Error("PetsFTUeService: OnGameplayTutorialLoadFailed() - Failed To Load Gameplay Tutorial"); });
 }
 
 void PetsFTUeService::UpdateSeenFinalEventOnServer() {
   if (auto login = UserLoginData()) login->isShowFTUEEventOnLogin = false;
   auto complain = [] {
-    LogError(
+    log::Error(
         "PetsFTUeService: OnFinalEventSeenServerUpdateErrorReceived() - Error Received For Updating Server On Final "
         "Event Seen");
   };

@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Canvas.h"
@@ -73,7 +74,7 @@ void PetsSlides::MarkSessionSeen() {
 }
 
 void PetsSlides::AddTutorialGameObject(int step, Ref<Object> object, Action<> stepCallback) {
-  if (!object) return LogError(ClassNameOf(*this) + ": Trying to set a NULL tutorial GameObject!");
+  if (!object) return log::Error(ClassNameOf(*this) + ": Trying to set a NULL tutorial GameObject!");
   tutorialGameObjectsList.push_back({step, object, stepCallback});
 }
 
@@ -86,7 +87,7 @@ void PetsSlides::DoNextTutorialStep() {
 }
 
 void PetsSlides::DoDelayedNextTutorialStep(float delay) {
-  if (delay < 0) LogError(ClassNameOf(*this) + ": Trying to set a delayed tutorial step with a negative time!");
+  if (delay < 0) log::Error(ClassNameOf(*this) + ": Trying to set a delayed tutorial step with a negative time!");
   HideSlide();
   _nextStepTimeoutJob = After(std::max(delay, 0.001f), this, {this, &PetsSlides::DoNextTutorialStep});
 }

@@ -1,5 +1,6 @@
 #include "features/pets/machine/PetsRoomController.h"
 
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetAssets.h"
 #include "features/pets/PetsService.h"
@@ -57,7 +58,7 @@ void PetsRoomController::SetPetEnergized() {
 }
 
 void PetsRoomController::TogglePetObject(bool isShown) {
-  if (!_petObject) return LogError("PetsRoomController: Trying to toggle PetObject but it's NULL!");
+  if (!_petObject) return log::Error("PetsRoomController: Trying to toggle PetObject but it's NULL!");
   _petContainer->SetActive(isShown);  // so that a pet that evolves meanwhile waits, too
 }
 

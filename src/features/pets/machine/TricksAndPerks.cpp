@@ -1,6 +1,7 @@
 #include "features/pets/machine/TricksAndPerks.h"
 
 #include "core/Replaced.h"
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsHttpCommands.h"
@@ -71,7 +72,7 @@ void TrickActivationPopup::initPopup(const AnyData& data) {
     for (auto& header : _headerTexts)
       header->Set(Replaced(header->Value(), PetsFeatureDesign::DYNAMIC_VALUE, NameInRichText(*pet)));
   PrizeMessage message = data.As<objectLogic::Message>();
-  if (!message) LogError("no Message passed to Trick popup");
+  if (!message) log::Error("no Message passed to Trick popup");
   if (!message || !Service().CanHandle(message)) return DestroyPopup();
 
   message->couponSource += "_handled";
@@ -79,7 +80,7 @@ void TrickActivationPopup::initPopup(const AnyData& data) {
   for (auto& amount : _amountTexts) amount->Set(ToText(message->voraCoins, "N0"));
   if (auto capture = GetInChildren<AnimationEventCapture>())
     return capture->SetEventCallback("Coin", {this, &TrickActivationPopup::Pay});
-  LogError("No 'Coin' event detected on animation event capture");
+  log::Error("No 'Coin' event detected on animation event capture");
   Pay();
 }
 
@@ -93,7 +94,7 @@ void TrickActivationPopup::Pay() {
 }
 
 void TrickActivationPopup::OnRemoved() {
-  if (_cachedMessage) LogError("Missed Message handling on Trick");
+  if (_cachedMessage) log::Error("Missed Message handling on Trick");
   Pay();
 }
 

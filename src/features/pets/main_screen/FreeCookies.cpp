@@ -1,5 +1,6 @@
 #include "features/pets/main_screen/FreeCookies.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/notifications/NotificationManager.h"
@@ -61,7 +62,7 @@ void FreeCookiesClaim::Refresh() {
 
 Action<> FreeCookiesClaim::OnFailure(const std::string& endpoint) {
   return {this, [this, endpoint] {
-            LogError(Format("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint));
+            log::Error("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint);
             Refresh();
           }};
 }
@@ -127,7 +128,7 @@ void FreebieCookiesNotificationViewController::OnCreated() {
 
 void FreebieCookiesNotificationViewController::Update() {
   if (!_freeCookiesSign || !_cookiesAmountText)
-    return LogError("FreebieCookiesNotificationViewController : Serialized Field Null On Inspector");
+    return log::Error("FreebieCookiesNotificationViewController : Serialized Field Null On Inspector");
   _freeCookiesSign->SetActive(IsPortionReady());
   _cookiesAmountText->Set(Format("{0}x", Service().DailyCookiesReward));
 }
@@ -138,7 +139,7 @@ void FreebieLobbyNotificationViewController::OnCreated() {
 
 void FreebieLobbyNotificationViewController::Check() {
   if (!_freeCookiesNotification)
-    return LogError("FreebieLobbyNotificationViewController: Serialized Field Null On Inspector");
+    return log::Error("FreebieLobbyNotificationViewController: Serialized Field Null On Inspector");
   _freeCookiesNotification->SetActive(Service().SelectedPet && IsPortionReady());
 }
 

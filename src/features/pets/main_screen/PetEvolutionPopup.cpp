@@ -1,6 +1,7 @@
 #include "features/pets/main_screen/PetEvolutionPopup.h"
 
 #include "core/Replaced.h"
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
@@ -39,7 +40,7 @@ void PetEvolutionPopup::initPopup(const AnyData& data) {
 void PetEvolutionPopup::SetPetAttributesTexts() {
   auto* texts = Service().GetPetAttributesTexts();
   auto &before = Service().PreviousClientData, &now = Service().PreviousClientDataNextLevel;
-  if (!texts || !before || !now) return LogError("PetEvolutionPopup: Couldn't get pet's attributes texts!");
+  if (!texts || !before || !now) return log::Error("PetEvolutionPopup: Couldn't get pet's attributes texts!");
   auto& pet = Service().SelectedPet;
   _petTrickHeadlineText->Set(texts->EvolutionPopupTrickHeadlineText);
   _petTrickDescriptionText->Set(

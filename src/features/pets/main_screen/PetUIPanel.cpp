@@ -1,6 +1,7 @@
 #include "features/pets/main_screen/PetUIPanel.h"
 
 #include "core/Replaced.h"
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
@@ -16,7 +17,7 @@ using enum PetEnergyState;
 
 const objectLogic::PetAttributesTexts* AttributesTexts() {
   auto* texts = Service().GetPetAttributesTexts();
-  if (!texts) LogError("PetUIPanel: Couldn't get pet's attributes texts!");
+  if (!texts) log::Error("PetUIPanel: Couldn't get pet's attributes texts!");
   return texts;
 }
 

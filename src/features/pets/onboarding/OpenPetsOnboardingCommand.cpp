@@ -1,5 +1,6 @@
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 
+#include "core/log.h"
 #include "engine/content/Resources.h"
 #include "features/pets/PetsService.h"
 #include "kit/OpenPopupCommand.h"
@@ -42,7 +43,7 @@ void OpenPetsOnboardingCommand::LoadPetHatch() {
 void OpenPetsOnboardingCommand::ShowPetNamePopup() {
   Events().PetHatchedEvent -= &ShowPetNamePopup;
   auto pet = Service().FirstUnlockedPet();
-  if (!pet) return LogError("OpenPetsOnboardingCommand: Did not find any unlocked pets for me to select");
+  if (!pet) return log::Error("OpenPetsOnboardingCommand: Did not find any unlocked pets for me to select");
   OpenPopupFromPackage(
       {.package = PackageType::PETS_ONBOARDING,
        .templateName = "PetNamePopup",

@@ -1,5 +1,6 @@
 #include "features/pets/store/OpenPetStoreCommand.h"
 
+#include "core/log.h"
 #include "features/pets/PetsService.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/store/Catalogue.h"
@@ -75,7 +76,7 @@ void OpenPetStoreCommand::HandleStoresData(std::shared_ptr<FeatureStore::GetStor
 }
 
 void OpenPetStoreCommand::Refuse(const std::string& reason) {
-  LogError(reason);
+  log::Error(reason);
   Fail();
 }
 
