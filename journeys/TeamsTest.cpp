@@ -7,8 +7,11 @@
 #include "features/teams/joining/WelcomeJoinCreatePopup.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/design/MachineCatalogue.h"
 #include "records/teams/TeamInvitation.h"
 #include "services/GameUtils.h"
+#include "shell/packages/CacheManager.h"
+#include "slots/tiles/LobbyStage.h"
 
 namespace {
 
@@ -431,6 +434,10 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   // The first tap on a machine fetches it, the second opens it.
   Tap("_recommendedSlotsContainer/1101/SlotButton");
   WaitForNoPopup();
+  WaitUntil("the machine's package", [] {
+    auto package = LobbyStage::GetSlotDataById("1101")->sceneBundle;
+    return World::FindFirst<CacheManager>()->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
+  });
   TakeBreak(601);
   WaitForLobby();
   OpenHome();
