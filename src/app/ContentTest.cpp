@@ -1,6 +1,7 @@
 // Here all components are known, so that every template and scene can be read.
 #include <filesystem>
 
+#include "desk/game/slots/Machine.h"
 #include "engine/basics/Console.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
@@ -95,5 +96,5 @@ TEST(ContentTest, EveryTuneAndLoopOfAMachineIsAClipOfItsOwn) {
         EXPECT_FALSE(AreMistaken(*one, *other)) << name << ": " << one->name << " and " << other->name;
     }
   }
-  EXPECT_EQ(machines, 39);
+  EXPECT_EQ(machines, std::ssize(desk::slots::Machine::All()));
 }
