@@ -443,6 +443,8 @@ TEST_F(Albums, TheVideoAndTheRankingOpenOverIt) {
   Tap("_videoButton");
   Run(1);
   Tap("_closeBtn");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_ALBUM);  // as news above it may
+  WaitForPopup("OPEN_STAMPS_ALBUM");
   CloseAlbum();
   WaitForNoPopup();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_STAMPS_MASTER);

@@ -2,6 +2,7 @@
 #include "ui/Neighbours.h"
 
 void PlugKit() {
+  neighbours::isPopupOnItsWay.Plug(&PopupOpener::IsOpeningFrom);
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
   ShownScene::MovedScene.Add([](auto&) {
     PopupOpener::AbandonUnwanted();

@@ -62,6 +62,10 @@ bool PopupOpener::IsOpening(const std::string& popupName) {
   });
 }
 
+bool PopupOpener::IsOpeningFrom(AssetBundleControllerType package) {
+  return std::ranges::any_of(openers, [&](const PopupOpener* each) { return each->_plan.package == package; });
+}
+
 std::string PopupOpener::CommandName() const {
   std::string name = ClassName(*this);
   return name.substr(name.rfind('.') + 1);

@@ -9,6 +9,7 @@
 #include "records/design/PopupDesign.h"
 #include "ui/AnyData.h"
 
+enum class AssetBundleControllerType : int;
 namespace Bundles {
 class BundleAssetTracker;
 }
@@ -20,6 +21,7 @@ inline Hook<bool()> isGameAtRest;    // nothing goes on where the player is, so 
 
 // Keeps feature packages loaded while their pop-ups need them.
 inline Hook<std::shared_ptr<Bundles::BundleAssetTracker>()> makeBundleAssetTracker;
+inline Hook<bool(AssetBundleControllerType package)> isPopupOnItsWay;  // it may wait for its data, and is in no queue
 
 inline Hook<bool(const AnyData& popupData)> isCoinsMultipleSale;
 
