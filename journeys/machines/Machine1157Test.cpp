@@ -52,6 +52,19 @@ TEST_F(MachineJourney, ADiveOf1157GoesOnWithItsBetAtTheNextVisit) {
   EXPECT_EQ(Slot::instance->GetMaxBetBySlot(), Slot::instance->refs.credits->getCurrentBet());
 }
 
+TEST_F(MachineJourney, TheBeakerOf1157IsAsFullAtTheNextVisit) {
+  StartAt(1157);
+  PlayToTheEnd();
+  Tap("BetDecrease");
+  Play("nothing");
+  desk::At(Player()["seats"], "1157/own/fill") = 60;
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  Play("nothing");
+  EXPECT_GE(Seat()["own"]["fill"].Int(), 60);
+}
+
 TEST_F(MachineJourney, ABonusOnTheLastFreeSpinOf1157EndsThem) {
   StartAt(1157);
   Spin("free spins");

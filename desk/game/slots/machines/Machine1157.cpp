@@ -79,8 +79,9 @@ struct DeepDiveLab : Machine {
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, DIVE}; }
 
   void AddToGameData(Json& data, Seat& seat) const override {
-    At(data, "underwaterProgressBar") = Water(seat).Record(false);
-    if (Water(seat).spinsLeft > 0) OfferBetOfDive(data, seat);
+    const Water water(seat);
+    At(data, "underwaterProgressBar") = water.Record(false);
+    if (water.spinsLeft > 0 || water.fill > 0) OfferLastBet(data, seat);
     for (int symbols = FewestSymbols; int multiple : FixedJackpots)
       Append(At(data, "staticJackpotsMultipliers"), Json::Object{{"occur", symbols++}, {"multiple", multiple}});
     if (seat.bonus.IsNull()) return;
@@ -92,8 +93,8 @@ struct DeepDiveLab : Machine {
           Json::Object{{"symbolNumber", jackpot}, {"position", Json::Object{{"row", cell.row}, {"col", cell.reel}}}});
   }
 
-  // A dive goes on with the bet that has won it.
-  void OfferBetOfDive(Json& data, const Seat& seat) const {
+  // A dive goes on with the bet that has won it, and a higher one would empty the beaker.
+  void OfferLastBet(Json& data, const Seat& seat) const {
     if (!seat.player) return;
     OfferBets(data, LevelOf(*seat.player), about.lines);
     const auto& bets = data["betOptions"].Elements();
