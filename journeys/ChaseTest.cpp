@@ -102,6 +102,11 @@ TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {
   EXPECT_EQ(game.Read("missionProgressText"), "0/20");
   VoraChaseController::Instance->CheckIfThereNextTask();  // as the second button to ask does: the task stays
   EXPECT_EQ(game.Read("missionProgressText"), "0/20");
+  VoraChaseController::Instance->FinishedChaseTask();
+  Run(2);
+  Tap("ChaseButton/btn");
+  Run(2);
+  EXPECT_FALSE(game.Shows("missionProgressText"));
 }
 
 }  // namespace

@@ -123,6 +123,11 @@ void VoraChaseBtn::CompletedTask(const Chase::Task& task) {
   });
 }
 
+void VoraChaseBtn::ForgetTask() {
+  ForceCloseChaseWidget();
+  _currentChallengeData = nullptr;
+}
+
 void VoraChaseBtn::ResetTask() {
   downloadedImages = false;
   ShowCompleted(false);

@@ -27,6 +27,7 @@ class VoraChaseBtn : public LobbyDynamicButtonBase {
   void SetupUI(const Chase::Task& task, bool doOpenAnimation, bool isCompleted = false);
   void CompletedTask(const Chase::Task& task);
   void ResetTask();
+  void ForgetTask();
   void ForceCloseChaseWidget();
   const Chase::Task& GetCurrentTask() const { return _currentChallengeData; }
 

@@ -149,6 +149,7 @@ void VoraChaseController::CheckIfThereNextTask() {
 void VoraChaseController::FinishedChaseTask() {
   isChaseValid = false;
   SideButtonsManager::Instance->RemoveSideButton(SideButtonType::VoraChase);
+  if (auto button = LobbyButton()) button->ForgetTask();
 }
 
 bool VoraChaseController::IsChaseAvailableInSlot() const {
