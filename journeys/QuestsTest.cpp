@@ -189,6 +189,11 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   Tap("TradeOffer_2/_tradeButton");
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
   Run(1);
+  server.Misbehave("quest_challenges/purchase", desk::Fault::Broken().Times(1));
+  Provoke("Error parsing JSON");
+  Provoke("TradeStoreItemCommand");
+  Tap("_confirmButton");
+  Run(3);
   Tap("_confirmButton");
   WaitForText("TradeOffer_2/_limitationText", "1/3");
   WaitForText("stall/counter/_currentPointsText", "x50");

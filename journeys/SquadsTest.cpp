@@ -78,6 +78,9 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   StartWith({{"ends", desk::Now() + 15 * desk::Second}, {"points", 2500}, {"isPlaced", true}});
   WaitFor("HurryUpNotification");
   std::int64_t before = desk::Coins(Player());
+  server.Misbehave("squads/collect_squad_rewards", desk::Fault::Broken().Times(1));
+  Provoke("Error parsing JSON");
+  Provoke("squads/collect_squad_rewards");
   WaitForPopup(Results);
   Run(2);
   Look("results");
@@ -95,7 +98,7 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
 
   Pass(std::chrono::hours(6));
   WaitUntil("the button has gone", [&] { return !game.Shows("SquadsSideButton"); });
-  EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 1u);
+  EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 2u) << "the first answer was lost";
 }
 
 TEST_F(SquadsJourney, PlayLeadsIntoTheMachineAndTheNextEventComesWithoutALogin) {

@@ -154,10 +154,16 @@ void QuestChallenges_ExchangeConfirmationPopup::Trade() {
       })
       .WithErrorHandler({this,
                          [this] {
+                           _isInDoubt = true;
                            SetButtons(true);
-                           Quest().RequestQuestChallengesLobbyData();  // only the answer may have been lost
                          }})
       .Execute();
+}
+
+// Only the answer may have been lost. Asked earlier, the market would make the next try a second trade.
+void QuestChallenges_ExchangeConfirmationPopup::OnClosed() {
+  DestroyPopup();
+  if (_isInDoubt) Quest().RequestQuestChallengesLobbyData();
 }
 
 }  // namespace Vora::Features::QuestChallenges

@@ -93,12 +93,14 @@ class QuestChallenges_ExchangeConfirmationPopup : public QuestPopup {
  private:
   void initPopup(const AnyData& data) override;
   const char* Outro() const override { return "EventCompleted_QuestPopup_Outro"; }
+  void OnClosed() override;
   void Trade();
 
   Ref<PrizeRow> _itemContainer;
   Ref<Button> _confirmButton;
   Ref<Text> _currencyAmountText;
   Shared<MarketObject> _marketObject;
+  bool _isInDoubt = false;
   BOOST_DESCRIBE_CLASS(QuestChallenges_ExchangeConfirmationPopup, (QuestPopup), (), (),
                        (_itemContainer, _confirmButton, _currencyAmountText))
 };

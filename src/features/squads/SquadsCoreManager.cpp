@@ -82,8 +82,7 @@ void SquadsCoreManager::CheckForSquadEvent() {
                           Ask<SquadChallengesData>(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, {},
                                                    onFailed);
                         }});
-    if (login->isUserEligibleForRewards)
-      AskUntilAnswered({this, [this](Action<> onFailed) { SendHttpGetSquadsRewards(onFailed); }});
+    if (login->isUserEligibleForRewards) SendHttpGetSquadsRewards();
   };
   if (IsFeatureInStorage()) return ask();
   ReferencerProvider::ManagerAssetsBundle()->OnDownloadBundleCompleted.Add(this, [this, ask](auto package) {
@@ -144,8 +143,10 @@ void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> on
   Ask(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, tell);
 }
 
-void SquadsCoreManager::SendHttpGetSquadsRewards(Action<> onFailed) {
-  Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
+void SquadsCoreManager::SendHttpGetSquadsRewards() {
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
+                    }});
 }
 
 void SquadsCoreManager::SendHttpGetSquadsRanking() {

@@ -41,7 +41,7 @@ class SquadsCoreManager : public Component {
   // ---- The server
   void CheckForSquadEvent();
   void RequestSquadsChallengesData(Action<const Challenges&> onAnswer = {});
-  void SendHttpGetSquadsRewards(Action<> onFailed = {});
+  void SendHttpGetSquadsRewards();
   void SendHttpGetSquadsRanking();  // the answer opens the score page
 
   // ---- The event
