@@ -1,15 +1,9 @@
-// Fetching the placements, and opening the two pop-ups around an advert.
+// Opening the two pop-ups around an advert.
 #pragma once
 
-#include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
+#include "core/BasicCommand.h"
 #include "player/adverts/VoraAdsModel.h"
 #include "ui/Popup.h"
-
-class GetAdsHttpCommand : public HttpCommand<VoraAdsData::AdsClient, GetAdsHttpCommand> {
- protected:
-  std::string EndPoint() const override { return httpAPICommand::GET_ADS_ITEMS; }
-};
 
 class OpenWatchAdPopupCommand : public BasicCommand<> {
  public:

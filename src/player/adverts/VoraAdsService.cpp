@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/adverts/AdCommands.h"
@@ -20,6 +21,11 @@
 using namespace VoraAdsData;
 using Ad = VoraAdsModel::Ad;
 using AdType = AdData::ClientData::Type;
+
+class GetAdsHttpCommand : public HttpCommand<VoraAdsData::AdsClient, GetAdsHttpCommand> {
+ protected:
+  std::string EndPoint() const override { return httpAPICommand::GET_ADS_ITEMS; }
+};
 
 namespace {
 
