@@ -240,6 +240,9 @@ TEST_P(EveryFreeSpins, AddUpOverTwoVisits) {
   header::instance->ReturnToLobby(true);
   WaitForLobby();
   EnterMachine(machine);
+  const bool hasBonus = !Seat()["bonus"].IsNull();
+  PlayUntil("their background", [] { return !Slot::instance->FreeSpinsBg || Slot::instance->FreeSpinsBg->IsActive(); });
+  EXPECT_EQ(!Seat()["bonus"].IsNull(), hasBonus) << "the bonus came before it";
   PlayUntil("the total of both visits", [&] {
     return Seat()["played"].Int() > 2 && game.Read("RemarksText") == Format("Total Win {0:N0}", Seat()["won"].Int());
   });

@@ -364,6 +364,7 @@ bool Slot::ResumeFreeSpins() {
     SetWinMultiplier(left->special->multiplier);
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   } else {
+    ShowFreeSpinsBackground();  // a bonus may still come first
     SlotPendingPopups::Instance().AddPopup(
         SlotPendingPopups::MakePopup("FREE_SPINS", FreeSpins, SlotsPopupPriority::FreeSpins, left->number)
             ->WithParent(GetObject()));
