@@ -300,6 +300,7 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   Tap("_secondClaw/claw");
   Run(0.2);
   Tap("_convertButton");
+  EXPECT_THROW(game.Tap("_convertButton"), std::runtime_error) << "too soon to have read the warning";
   Run(0.5);
   Look("chosen");
   Tap("_convertButton");

@@ -61,6 +61,7 @@ TEST_F(Inbox, APrizeIsPaidOnceAndAnAnnouncementIsDeleted) {
   EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 1);
   Tap("_readButton");
   WaitFor("_deleteMessageButton");
+  EXPECT_THROW(game.Tap("_readButton"), std::runtime_error) << "the second tap on the prize";
   Look("announcement");
   EXPECT_GT(desk::Coins(Player()), before);
   Tap("_deleteMessageButton");

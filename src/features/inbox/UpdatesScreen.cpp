@@ -109,7 +109,8 @@ void UpdatesScreen::DeleteCurrentMessage() {
 void UpdatesScreen::RemoveMessageFromUI(std::string id) {
   Forget(id);
   std::erase_if(_inboxData->voraMessages, [&](auto& message) { return message->id == id; });
-  _messageButtons->interactable = true;
+  _messageButtons->interactable = false;  // a second tap was not meant for the next message
+  After(0.4, this, [this] { _messageButtons->interactable = true; });
   InitUpdatesScreen();
   SetClickedUpdatesScreenItemDetails(0);
 }

@@ -94,7 +94,12 @@ void StampClawRedeemPopup::OnTargetClawClicked(int claw) {
 
 void StampClawRedeemPopup::OnConvertPressed() {
   if (_isClosing || ReachedClaw() == ClawType::NONE) return;
-  if (_warnAnimator && !std::exchange(_isWarned, true)) return _warnAnimator->SetTrigger(START);
+  if (_warnAnimator && !std::exchange(_isWarned, true)) {
+    _warnAnimator->SetTrigger(START);
+    _convertButton->SetInteractable(false);  // who taps twice has not read it
+    After(0.4, this, {this, &StampClawRedeemPopup::UpdateTossedText});
+    return;
+  }
   if (_warnAnimator) _warnAnimator->SetTrigger(END);
   _isClosing = true;
   _clawType = ReachedClaw();
