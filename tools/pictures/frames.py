@@ -8,7 +8,6 @@ FACES = {  # the face, and the darker side below it
     'purple': ('#d69bff 0, #9a41f5 .42, #6a1dcb .78, #8d3cec 1', '#45109a 0, #260660 1'),
     'gold': ('#fff2a0 0, #ffcf3a .42, #f79a16 .78, #ffb83a 1', '#b4530a 0, #702a06 1'),
     'red': ('#ffa596 0, #ff4c58 .42, #d4152f .78, #f23a4c 1', '#96091f 0, #560419 1'),
-    'disabled': ('#cbbfe0 0, #9d8fb8 .42, #7b6c9b .78, #8f80ae 1', '#574a75 0, #382c55 1'),
 }
 
 
@@ -79,40 +78,25 @@ def panel_heading(pic):
 # --- Buttons -------------------------------------------------------------------------------------------------------
 
 
-def button(pic, hue, pressed=False):
+def button(pic, hue):
     face, side = FACES[hue]
-    dull = hue == 'disabled'
-    drop = 6 if pressed else 0
     pic.path(box(2, 4, 316, 104, 50), '#12001f', opacity=0.45)
     pic.path(box(3, 2, 314, 102, 49), INK)
-    pic.path(
-        box(6, 5, 308, 96, 46),
-        pic.linear('#ece4fa 0, #a99bc8 .5, #6f6092 1' if dull else '#fffbe0 0, #ffd34a .3, #f5a31d .62, #a8500b 1'),
-    )
+    pic.path(box(6, 5, 308, 96, 46), pic.linear('#fffbe0 0, #ffd34a .3, #f5a31d .62, #a8500b 1'))
     pic.path(box(11, 10, 298, 86, 41), INK)
     pic.path(box(13, 12, 294, 82, 39), pic.linear(side))
-    pic.path(box(13, 12 + drop, 294, 73, 36), pic.linear(face))
+    pic.path(box(13, 12, 294, 73, 36), pic.linear(face))
     pic.path(
-        box(14.5, 13.5 + drop, 291, 70, 35),
+        box(14.5, 13.5, 291, 70, 35),
         'none',
         stroke=pic.linear('#fff/.9 0, #fff/.2 .35, #fff/0 .6, #fff/.3 1'),
         stroke_width=3,
-        opacity=0.5 if pressed else None,
     )
-    pic.path(
-        box(26, 18 + drop, 268, 26, 13),
-        pic.linear('#fff/.7 0, #fff/.1 1'),
-        opacity=0.25 if pressed else 0.5 if dull else None,
-    )
-    if pressed:
-        pic.path(box(13, 12, 294, 82, 39), pic.linear(side), opacity=0.38)
-        pic.path(box(13, 12, 294, 82, 39), pic.linear('#12001f/.55 0, #12001f/0 .3'))
+    pic.path(box(26, 18, 268, 26, 13), pic.linear('#fff/.7 0, #fff/.1 1'))
 
 
 for hue in FACES:
     picture(f'General/button_{hue}', 320, 110, (50, 50, 50, 50), hue)(button)
-    if hue != 'disabled':
-        picture(f'General/button_{hue}_pressed', 320, 110, (50, 50, 50, 50), hue, True)(button)
 
 
 def round_face(pic, size, hue):
