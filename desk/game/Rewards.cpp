@@ -45,7 +45,7 @@ Json Design(const char* kind, const std::string& picture, const char* title, con
       {"subType", kind},
       {"image", Json::Object{{"src", picture}, {"width", 1200}, {"height", 900}, {"top", 20}, {"left", 0}}},
       {"texts", Json::List{Line(title, 20, 64, "#FFFFFF"), Line(reason, -62, 38, "#FFF1C9"),
-                           Line("{totalWin}", -190, 112, "#FFDF57")}},
+                           Line("{totalWin}", -190, 92, "#FFDF57")}},
       {"buttonAction",
        Json::Object{{"spriteName", "button_green"}, {"width", 440}, {"height", 130}, {"top", -385}, {"text", caption}}},
       {"buttonClose", Json::Object{{"left", 560}, {"top", 290}}}};

@@ -80,6 +80,7 @@ void VoraStoryChallengePage::OnShown() {
   TurnOnNextBtn(GetIsOldChapterState());
   if (!GetIsOldChapterState()) return;
   prizeText->Set("COMPLETED");
+  prizeCaption->SetActive(false);
   startBtn->SetActive(false);
   downloadIndicator->SetActive(false);
 }

@@ -64,11 +64,11 @@ class VoraStoryChallengePage : public VoraStoryPageMono {
 
  private:
   Ref<Text> prizeText, PrecentText;
-  Ref<Object> startBtn, downloadIndicator;
+  Ref<Object> prizeCaption, startBtn, downloadIndicator;
   Ref<Image> fillAmount;
   Job _download;
   BOOST_DESCRIBE_CLASS(VoraStoryChallengePage, (VoraStoryPageMono), (OnClick_RewatchStory, OnClick_StartGame), (),
-                       (prizeText, PrecentText, startBtn, downloadIndicator, fillAmount))
+                       (prizeText, prizeCaption, PrecentText, startBtn, downloadIndicator, fillAmount))
 };
 
 class VoraBookFinishPage : public Designed {
