@@ -484,6 +484,10 @@ TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOver) {
   WaitForLobby();
   OpenHome();
   EXPECT_FALSE(game.Shows("_offSeasonPopupAnimator"));
+  Tap("_teamWorkButton");
+  WaitFor("_premiumPurchaseButton");
+  WaitUntil("the pass is no longer sold", [this] { return !game.Shows("_premiumPurchaseButton"); });
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
   Run(1);
   Tap("_claimButton");
