@@ -23,7 +23,6 @@ INSTANTIATE_TEST_SUITE_P(
         Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
         Gift{"ClubsGift", "player/collect_platinum_club_daily_reward", {"gift1/_collectButton"}, {"clubs", "platinum"}},
         Gift{"Invitations", "coupon/collect_friends_invite_rewards", {"button_collectRewards"}, {"invitations"}},
-        Gift{"Cookies", "pets/use_pet_daily_reward", {"PetsSideButton/Button", "claim/_claimButton"}, {"pets"}},
         Gift{"Feeding", "pets/use_cookie", {"PetsSideButton/Button", "PetsMainScreen(Clone)/_cookieButton"}, {"pets"}},
         Gift{"Announcement",
              "social/delete_message_by_user",

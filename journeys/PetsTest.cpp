@@ -376,13 +376,29 @@ TEST_F(PetsJourney, FreeCookiesAreClaimedOnceAndAgainAfterAFailure) {
   OpenMainScreen();
   Provoke("use_pet_daily_reward");
   Run(1);
-  desk::At(Player()["pets"], "nextPortion") = desk::Now() + desk::Hour;
+  server.Misbehave("pets/use_pet_daily_reward", desk::Fault::Refusal(500).Times(1));
   Tap("claim/_claimButton");
   Run(1);
-  desk::At(Player()["pets"], "nextPortion") = 0;
   Tap("claim/_claimButton");
   WaitFor("_timerObject");
   EXPECT_EQ(Service().SelectedPetState(), Energized);
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(PetsJourney, APortionWhoseAnswerGetsLostIsNoLongerOffered) {
+  Provoke("Error parsing JSON");
+  Provoke("collect_pet_daily_reward");
+  StartWithPet();
+  OpenMainScreen();
+  OpenStore();
+  server.Misbehave("pets/collect_pet_daily_reward", desk::Fault::Broken().Times(1));
+  Tap("PetsStore_Popup(Clone)/_claimButton");
+  WaitUntil("it is in stock", [] { return Service().Cookies == 8; });
+  Run(1);
+  EXPECT_FALSE(Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable());
+  Tap("PetsStore_Popup(Clone)/close");
+  EXPECT_FALSE(game.Shows("claim/_claimButton")) << "the other place to take it";
   Tap("stage/_closeButton");
   WaitForNoPopup();
 }
