@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Shelves.h"
@@ -19,7 +20,7 @@ constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory 
 constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
 constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
 constexpr float ScreensOfPicture = 4, ScreensOfSoftPicture = 1;
-constexpr int FramesKept = 30;
+constexpr double SecondsKept = 0.5;
 constexpr int FramesBetweenClearings = 60;
 constexpr size_t SharedPagesKept = 2;
 constexpr int PixelsOfSparsePages = PageSide * PageSide * 7 / 10;
@@ -68,10 +69,12 @@ struct TextureSpot {
   Opacity opacity;
   Vec2 wanted, wantedBefore;
   int coarserFrames = 0;  // so long it was wanted much smaller
-  long lastWanted = 0;
+  double lastWanted = 0;
   bool listed = false;
   bool isOrdered = false;
   bool moves = false;  // to another page, when it next goes up
+
+  bool HasGone() const { return lastWanted < Clock::UnscaledTime() - SecondsKept; }
   ~TextureSpot() {
     if (page && !pages.expired()) giveBack(*this);
   }
@@ -163,16 +166,15 @@ struct TexturePages::State {
   void MakeRoom() {
     std::erase_if(spots, [](auto& each) { return each.expired(); });
     auto isFull = [&] { return static_cast<float>(pixelsHeld) > ScreensKept * Screen::Size().x * Screen::Size().y; };
-    std::multimap<long, std::shared_ptr<TextureSpot>> byAge;
+    std::multimap<double, std::shared_ptr<TextureSpot>> byAge;
     if (isFull())
       for (auto& each : spots)
-        if (auto spot = each.lock(); spot->page && spot->lastWanted < frame - FramesKept)
-          byAge.emplace(spot->lastWanted, spot);
+        if (auto spot = each.lock(); spot->page && spot->HasGone()) byAge.emplace(spot->lastWanted, spot);
     for (auto& [age, spot] : byAge)
       if (isFull()) GiveBack(*spot);
     if (frame % FramesBetweenClearings == 0) CloseSparsePages();
     for (auto& each : spots)
-      if (auto spot = each.lock(); spot->moves && spot->lastWanted < frame - FramesKept) GiveBack(*spot);
+      if (auto spot = each.lock(); spot->moves && spot->HasGone()) GiveBack(*spot);
     RetireEmpty(closed, 0);
     RetireEmpty(shared, 1);  // one is kept for the next screen
   }
@@ -390,7 +392,7 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
     spot->giveBack = [state = _state.get()](TextureSpot& each) { state->GiveBack(each); };
     _state->spots.push_back(spot);
   }
-  spot->lastWanted = _state->frame;
+  spot->lastWanted = Clock::UnscaledTime();
   if (!spot->listed) {
     spot->listed = true;
     spot->wanted = {};
