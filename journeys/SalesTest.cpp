@@ -289,6 +289,25 @@ TEST_F(Sales, AProgressiveSaleMovesOnToItsNextStep) {
   EXPECT_TRUE(GameManager::DynamicPopup->regularSale.empty());
 }
 
+TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
+  desk::AddSale(
+      Prepare(),
+      {.key = "opener", .lists = {"backToLobby"}, .title = "TEST", .cents = {499}, .adjust = [](Json& record, auto&) {
+         At(record, "upSalePopupKey") = "encore";
+       }});
+  desk::AddSale(Prepare(), {.key = "encore", .title = "MORE", .cents = {999}});
+  Start();
+  for (int level : {120, 300}) {
+    Player()["level"] = level;
+    BackToLobbySale();
+    WaitForSale("opener");
+    Buy(0, 499, 100);
+    WaitForSale("encore");
+    EXPECT_EQ(game.Read("{coins}"), ToText(desk::CoinsOfSale(Player(), 999, 0), "N0")) << "struck through";
+    CloseSale();
+  }
+}
+
 TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3");
   Prepare().OnLogin([=](Json& answer, auto&) {

@@ -170,10 +170,7 @@ void RapidSaleListener::TakeSale(const SalePtr& sale) {
       IsPurchased(sale->popupKey))
     return;
   DynamicPopupManager::TryUpdateValidatePopup(sale);
-  DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
-    if (valid) valid->rapidSalePopupData = sale->rapidSalePopupData;
-    _rapidSaleData = valid;
-  });
+  DynamicPopupManager::ValidatePopup(sale, [this](auto, SalePtr valid) { _rapidSaleData = valid; });
 }
 
 void RapidSaleListener::CheckForRapidSaleState() {

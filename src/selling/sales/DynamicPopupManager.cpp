@@ -129,8 +129,9 @@ void DynamicPopupManager::ValidatePopup(const SalePtr& sale, Action<SaleValidato
   auto validator = GetPopupValidator(key);
   if (!validator) validator = (*_validators)[key] = std::make_shared<DynamicPopups::SalePopupDataValidatorManager>();
   auto result = validator->ValidatePopupData(sale);
-  if (result != SaleValidatorFinishedTypes::SUCCESS) _validators->erase(key);
-  finished(result, validator->PopupData);
+  bool isValid = result == SaleValidatorFinishedTypes::SUCCESS;
+  if (!isValid) _validators->erase(key);
+  finished(result, isValid ? sale : nullptr);
 }
 
 SaleValidator DynamicPopupManager::GetPopupValidator(const std::string& key) {

@@ -29,7 +29,7 @@ class DynamicPopupManager {
                                           SHOW_POPUP_STATE showState, bool isProgressiveSale = false);
 
   // ---- The validators, by SalePopup::PopupKey.
-  // Answers within the call. The sale is the one that was validated first under this key; none when it failed.
+  // Answers within the call, with the same sale; with none when it failed.
   static void ValidatePopup(const SalePtr& sale, Action<SaleValidatorFinishedTypes, SalePtr> finished = {});
   static SaleValidator GetPopupValidator(const std::string& key);
   static SaleValidator GetPopupValidator(int monitorId);

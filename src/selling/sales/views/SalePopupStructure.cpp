@@ -21,6 +21,7 @@ void TakeLooks(objectLogic::SalePopup& kept, const objectLogic::SalePopup& fresh
   kept.monitor = fresh.monitor;
   kept.popupDesign = fresh.popupDesign;
   kept.progressiveSale = fresh.progressiveSale;
+  kept.upSalePopupKey = fresh.upSalePopupKey;
   kept.promo = fresh.promo;
 }
 
@@ -35,8 +36,9 @@ void SalePopupStructure::initPopup(const AnyData& data) {
   try {
     DynamicPopupManager::TryUpdateValidatePopup(sale);
     DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes result, SalePtr valid) {
-      if (valid) TakeLooks(*valid, *sale);
-      OnFinishedValidation(valid, result);
+      SalePtr kept = valid ? DynamicPopupManager::GetPopupValidator(valid->PopupKey())->PopupData : nullptr;
+      if (kept) TakeLooks(*kept, *sale);
+      OnFinishedValidation(kept, result);
     });
   } catch (const std::exception& error) {
     log::Error("SalePopupStructure BindData failed - " + ExceptionText(error));
