@@ -36,8 +36,8 @@ Json BagPrize(std::int64_t coins) {
 // The player's season, brought up to the present.
 class Season {
  public:
-  Season(Casino& casino, Player& player) : _casino(casino), _player(player), _state(player["season"]) {
-    if (_state.IsNull()) Begin(1);
+  Season(Casino& casino, Player& player) : _casino(casino), _player(player) {
+    if (State().IsNull()) Begin(1);
     if (Now() >= Get("ends") + Grace) End();
     if (!IsRunning()) return;
     if (Now() >= Get("dailyEnds")) SetDailyMissions();
@@ -88,7 +88,7 @@ class Season {
     auto quarterOf = [](const Json& task) { return task["numLeft"].Int() * 4 / (task["num"].Int() + 1); };
     Json news;
     for (const char* category : Categories)
-      for (Json& task : At(_state, category).MakeList()) {
+      for (Json& task : At(State(), category).MakeList()) {
         auto quarter = quarterOf(task);
         if (IsLocked(task) || !Advance(task, spin)) continue;
         if (task["isComplete"].Bool() || (news.IsNull() && quarter != quarterOf(task))) news = task;
@@ -107,30 +107,30 @@ class Season {
 
   Json CollectMission(const Json& question) {
     for (const char* category : Categories) {
-      Json* found = FindTask(At(_state, category), question["activityLogID"].Text());
+      Json* found = FindTask(At(State(), category), question["activityLogID"].Text());
       if (!found || !(*found)["isComplete"].Bool()) continue;
       At(*found, "isCollectedRewardNow") = true;
       const Json task = *found;
-      Add(At(_state, "crowns"), task["pointsReward"].Int());
-      Add(At(_state, "tokens"), std::ssize(task["availablePrizesData"].Elements()));
+      Add(At(State(), "crowns"), task["pointsReward"].Int());
+      Add(At(State(), "tokens"), std::ssize(task["availablePrizesData"].Elements()));
       Json answer = Json::Object{{"totalWin", task["reward"]},
                                  {"voraCoins", Pay(_player, task["reward"].Int())},
                                  {"voraCoinsStr", CoinsText(_player)},
                                  {"season", Describe()}};
-      std::erase(At(_state, category).MakeList(), task);
+      std::erase(At(State(), category).MakeList(), task);
       return answer;
     }
     return Refusal("There is nothing to collect");
   }
 
   Json ReplaceMission(const Json& question) {
-    Json* task = FindTask(At(_state, "daily"), question["activityLogID"].Text());
+    Json* task = FindTask(At(State(), "daily"), question["activityLogID"].Text());
     if (!task || (*task)["difficulty"].Int() != Easy || (*task)["isComplete"].Bool() || Get("tokens") < 1)
       return Refusal("This mission can't be replaced");
     bool wasSpins = (*task)["id"].Int() == static_cast<int>(MissionKind::Spin);
     *task = wasSpins ? Mission(MissionKind::Bet, 12 * Stake(), 50, Easy) : Mission(MissionKind::Spin, 12, 50, Easy);
-    auto index = task - _state["daily"].Elements().data();
-    Add(At(_state, "tokens"), -1);
+    auto index = task - State()["daily"].Elements().data();
+    Add(At(State(), "tokens"), -1);
     return Json::Object{{"replacedTaskIndex", index}, {"season", Describe()}};
   }
 
@@ -140,7 +140,7 @@ class Season {
     int id = static_cast<int>(question["rewardId"].Int());
     const Json reward = Reward(id);
     if (!reward["isUnlocked"].Bool() || reward["isCollected"].Bool()) return Refusal("There is nothing to claim");
-    Append(At(_state, "claimed"), id);
+    Append(At(State(), "claimed"), id);
     const Json::List& prizes = reward["availablePrizesData"].Elements();
     SendPrizes(_casino, prizes, "season_inbox_reward");
     if (prizes.front()["giftType"].Int() == SwapToken) _casino.Push("get_season_challenges_data", Describe());
@@ -151,7 +151,7 @@ class Season {
   Json CollectBonus(const Json&) {
     auto count = Bonus()["availableRewardsToCollect"].Int();
     if (count < 1) return Refusal("There is nothing to collect");
-    Add(At(_state, "bonuses"), count);
+    Add(At(State(), "bonuses"), count);
     Json::List prizes{CoinsPrize(count * 20 * Stake()), BoostPrize(static_cast<int>(count))};
     SendPrizes(_casino, prizes, "season_infi_reward");
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
@@ -159,8 +159,8 @@ class Season {
 
   Json Renew(const Json&) {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
-    At(_state, "crownsAtStart") = Get("crowns");
-    for (const char* key : {"claimed", "hasPass", "bonuses"}) At(_state, key) = nullptr;
+    At(State(), "crownsAtStart") = Get("crowns");
+    for (const char* key : {"claimed", "hasPass", "bonuses"}) At(State(), key) = nullptr;
     return Describe();
   }
 
@@ -192,28 +192,30 @@ class Season {
   }
 
  private:
-  std::int64_t Get(const char* key) const { return _state[key].Int(); }
+  // Looked up each time: a new value of the player may move all others.
+  Json& State() const { return _player["season"]; }
+  std::int64_t Get(const char* key) const { return State()[key].Int(); }
   std::int64_t Stake() const { return Get("bet"); }
   bool IsRunning() const { return Now() < Get("ends"); }
-  bool HasPass() const { return _state["hasPass"].Bool(); }
+  bool HasPass() const { return State()["hasPass"].Bool(); }
   std::int64_t Climbed() const { return Get("crowns") - Get("crownsAtStart"); }
   int Tier() const { return static_cast<int>(std::min<std::int64_t>(Climbed() / CrownsPerTier, Tiers)); }
-  bool MayRenew() const { return IsRunning() && _state["claimed"].Size() == 2 * Tiers + 1; }
+  bool MayRenew() const { return IsRunning() && State()["claimed"].Size() == 2 * Tiers + 1; }
 
   void Begin(std::int64_t number) {
     using enum MissionKind;
     bool hasHeadStart = number == 1 && _player["isVeteran"].Bool();
-    _state = Json::Object{{"number", number},
-                          {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)},
-                          {"crowns", hasHeadStart ? 520 : 0},
-                          {"tokens", 1},
-                          {"bet", UsualBet(LevelOf(_player))}};
+    State() = Json::Object{{"number", number},
+                           {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)},
+                           {"crowns", hasHeadStart ? 520 : 0},
+                           {"tokens", 1},
+                           {"bet", UsualBet(LevelOf(_player))}};
     Json::List missions{Mission(Spin, 300, 250),     Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400),
                         Mission(FreeSpins, 60, 400), Mission(Bet, 900 * Stake(), 400), Mission(Spin, 1000, 500)};
     for (int i : {2, 3}) At(missions[i], "isPremium") = true;
     At(missions[4], "opens") = Get("ends") - 3 * Week;
     At(missions[5], "opens") = Get("ends") - 2 * Week;
-    At(_state, "missions") = missions;
+    At(State(), "missions") = missions;
   }
 
   void End() {
@@ -237,23 +239,23 @@ class Season {
   }
 
   void SetDailyMissions() {
-    At(_state, "bet") = UsualBet(LevelOf(_player));
+    At(State(), "bet") = UsualBet(LevelOf(_player));
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
     At(last, "availablePrizesData") = Json::List{TokenPrize()};
-    At(_state, "daily") =
+    At(State(), "daily") =
         Json::List{Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last};
-    At(_state, "dailyEnds") = Now() + Day;
+    At(State(), "dailyEnds") = Now() + Day;
   }
 
   void SetExtraMissions() {
-    At(_state, "extra") = Json::List{Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150),
-                                     Mission(MissionKind::LevelUp, 1, 100)};
-    At(_state, "extraEnds") = Now() + 3 * Day;
+    At(State(), "extra") = Json::List{Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150),
+                                      Mission(MissionKind::LevelUp, 1, 100)};
+    At(State(), "extraEnds") = Now() + 3 * Day;
   }
 
   Json WithLocks(Json task) const {
-    bool isEasyOneOpen = std::ranges::any_of(_state["daily"].Elements(), [](auto& each) {
+    bool isEasyOneOpen = std::ranges::any_of(State()["daily"].Elements(), [](auto& each) {
       return each["difficulty"].Int() == Easy && !each["isComplete"].Bool();
     });
     At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen);
@@ -270,14 +272,14 @@ class Season {
 
   Json Category(const char* name, const char* ends) const {
     Json::List tasks;
-    for (const Json& task : _state[name].Elements()) tasks.push_back(WithLocks(task));
+    for (const Json& task : State()[name].Elements()) tasks.push_back(WithLocks(task));
     return Json::Object{{"tasksList", tasks}, {"endTime", IsRunning() ? Get(ends) - Now() : -1}};
   }
 
   Json::List Completed() const {
     Json::List tasks;
     for (const char* category : Categories)
-      for (const Json& task : _state[category].Elements())
+      for (const Json& task : State()[category].Elements())
         if (task["isComplete"].Bool() && !task["isCollectedRewardNow"].Bool()) tasks.push_back(task);
     return tasks;
   }
@@ -303,7 +305,7 @@ class Season {
                         {"pointsReward", Get("crownsAtStart") + tier * CrownsPerTier},
                         {"isFinalReward", tier == Tiers},
                         {"isUnlocked", tier <= Tier() && (HasPass() || !isOfPass)},
-                        {"isCollected", std::ranges::count(_state["claimed"].Elements(), Json(id)) > 0},
+                        {"isCollected", std::ranges::count(State()["claimed"].Elements(), Json(id)) > 0},
                         {"availablePrizesData", Prizes(tier, isOfPass)}};
   }
 
@@ -317,7 +319,6 @@ class Season {
 
   Casino& _casino;
   Player& _player;
-  Json& _state;
 };
 
 Json CollectScore(Casino& casino, const Json& question, Player& player) {
