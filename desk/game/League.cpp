@@ -114,7 +114,7 @@ void LogIn(Casino& casino, Json& answer, Player& player) {
   if (player.Has("league") && TimeLeft(player["league"]) == 0) Settle(player, isOld);
   if (Now() >= At(player["league"], "ends").Int() + ShownAfterEnd) Begin(player);
 
-  const Json& league = player["league"];
+  const Json league = player["league"];  // a copy: new values of the player may move it
   if (isOld) {
     auto& results = player["oldLeagueResults"].MakeList();
     std::erase_if(results,
