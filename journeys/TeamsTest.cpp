@@ -1,8 +1,11 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Documents.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/teams/Team.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/albums/envelopes/EnvelopeOpeningPopup.h"
 #include "features/teams/TeamsService.h"
 #include "features/teams/joining/WelcomeJoinCreatePopup.h"
 #include "journeys/TopPopup.h"
@@ -381,6 +384,26 @@ TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   EXPECT_TRUE(game.Shows("views/all"));
   Look("teams");
   Tap(OnTop("stage/_closeButton"));
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, EnvelopesThatThePassPaysOpenOverItOneByOne) {
+  PrepareAs({"envelopes"});
+  Start();
+  desk::At(Player()["team"], "totalPoints") = 2000;
+  OpenHome();
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  Tap(Inside("level4", "_claimButton"));
+  desk::SendPrizes(*casino, {desk::EnvelopePrize(2)}, "teamsPass");
+  for (int envelope = 0; envelope < 2; ++envelope) {
+    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    Run(2);
+    EXPECT_EQ(World::FindAll<EnvelopeOpeningPopup>().size(), 1u);
+    Tap("parentObj/CloseButton");
+  }
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   CloseHome();
 }
 

@@ -46,10 +46,18 @@ bool IsOfMachine(const PopupPtr& popup) {
   return popup && popup->PopupManagerType == PopupManagerType::Slots;
 }
 
+bool IsPrize(const PopupPtr& popup) {
+  return popup && popup->popupType == PopupType::Prizes;
+}
+
+PopupPtr Take(Requests& requests, Requests::iterator place) {
+  PopupPtr taken = *place;
+  requests.erase(place);
+  return taken;
+}
+
 PopupPtr TakeFirst(Requests& requests) {
-  PopupPtr first = requests.front();
-  requests.erase(requests.begin());
-  return first;
+  return Take(requests, requests.begin());
 }
 
 void TellAdded(const PopupPtr& popup) {
@@ -230,7 +238,8 @@ void PopupManager::WhenEnded(PopupBase& popup, Action<> action) {
 void PopupManager::OpenPopup(PopupPtr popup) {
   auto& manager = Manager();
   manager._openPopupsQueue.push_back(Given(popup));
-  if (manager._openPopupsQueue.size() == 1 && manager._showingOpenedPopup == 0) manager.ShowNextOpenPopup(Kind::Opened);
+  bool isNext = manager._openPopupsQueue.size() == 1 && manager._showingOpenedPopup == 0;
+  if (isNext || IsPrize(popup)) manager.ShowNextOpenPopup(Kind::System);
 }
 
 void PopupManager::ForceOpenPopup(PopupPtr popup) {
@@ -257,10 +266,14 @@ void PopupManager::DisplayOpenPopup(const PopupPtr& popup, Kind kind) {
   ShowNextOpenPopup(kind);
 }
 
-// The end of a system pop-up does not set the main queue going, unless its turn came meanwhile.
+// A prize waits for the one before it, but not for the page on which it was claimed. The end of a system pop-up does
+// not set the main queue going, unless its turn came meanwhile.
 void PopupManager::ShowNextOpenPopup(Kind kind) {
+  auto prize = std::ranges::find_if(_openPopupsQueue, IsPrize);
   if (!_openPopupsQueue.empty() && _showingOpenedPopup == 0)
     DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
+  else if (prize != _openPopupsQueue.end() && Count(_displayingPopups, IsPrize) == 0)
+    DisplayOpenPopup(Take(_openPopupsQueue, prize), Kind::Forced);
   else if (_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty()))
     Display();
 }

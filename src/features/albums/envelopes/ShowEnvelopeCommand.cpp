@@ -6,7 +6,6 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
 #include "features/albums/StampsAlbumController.h"
-#include "features/albums/screens/AlbumController.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
@@ -90,11 +89,7 @@ void ShowEnvelopeCommand::Queue(Ref<Object> prefab) {
 void ShowEnvelopeCommand::ShowAsNamed(const PopupPtr& popup, const std::string& source) {
   _envelopeData->albumEnvelopeEmitType = source.substr(0, source.find(SHOW_POPUP_STATE_SPECIAL_CHAR));
   auto state = StateNamed(source.substr(source.rfind(SHOW_POPUP_STATE_SPECIAL_CHAR) + 1));
-  if (!state) return;
-  // A collection's page is an opened pop-up itself: what was bought on it must not wait for it to close.
-  bool isOverPage = state == SHOW_POPUP_STATE::OPEN_IMMEDIATELY && World::FindFirst<AlbumController>() &&
-                    !PopupManager::IsPopupDisplaying(popup->PopupName);
-  PopupManager::ShowPopupByState(popup, isOverPage ? SHOW_POPUP_STATE::FORCE_OPEN : *state);
+  if (state) PopupManager::ShowPopupByState(popup, *state);
 }
 
 }  // namespace Features::Album
