@@ -1,6 +1,7 @@
 #include "engine/widgets/Input.h"
 
 #include <deque>
+#include <optional>
 
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
@@ -92,14 +93,14 @@ struct Happening {
 };
 
 struct LastPress {
-  Listeners by;
+  Listeners on;  // may be gone by now
   Vec2 at;
   double time = 0;
 };
 
 struct InputState {
   std::deque<Happening> waiting;
-  LastPress lastPress;
+  std::optional<LastPress> lastPress;  // that has hit something
   std::vector<Input::Finger> fingers;
   std::vector<Held> held;  // what each of the fingers holds
   std::vector<Key> keys;
@@ -145,12 +146,13 @@ Listeners PressedAt(Vec2 screen) {
   return Listeners::Above(ObjectTouchedAt(screen), &TouchTarget::WantsPresses);
 }
 
-// The second half of a double tap is meant for the same thing as the first, not for what has just opened over it.
-bool HasOpenedUnderFinger(Vec2 at) {
+// The second half of a double tap is meant for the same thing as the first, not for what has just opened over it, nor
+// for what has come to light as it closed.
+bool HasChangedUnderFinger(Vec2 at) {
   auto& last = State().lastPress;
-  bool isSecond = last.by.Any() && Clock::Steady() - last.time < DoubleTapSeconds &&
-                  (at - last.at).Length() < InPixels(DoubleTapInches);
-  return isSecond && !PressedAt(at).SameObject(last.by) && !PressedAt(last.at).SameObject(last.by);
+  bool isSecond =
+      last && Clock::Steady() - last->time < DoubleTapSeconds && (at - last->at).Length() < InPixels(DoubleTapInches);
+  return isSecond && !PressedAt(at).SameObject(last->on) && !PressedAt(last->at).SameObject(last->on);
 }
 
 bool IsOver(TouchPhase phase) {
@@ -176,11 +178,12 @@ void Press(int finger, Vec2 at) {
   if (state.fingers[index].phase != TouchPhase::Began) return;  // cancelled meanwhile
 
   // Only now: those who heard of it may have changed what is under the finger.
-  if (HasOpenedUnderFinger(at)) return;
+  if (HasChangedUnderFinger(at)) return;
   Ref<Object> hit = ObjectTouchedAt(at);
   Held held{Listeners::Above(hit, &TouchTarget::WantsPresses), Listeners::Above(hit, &TouchTarget::WantsDrags)};
   state.held[index] = held;
-  state.lastPress = {held.pressed, at, Clock::Steady()};
+  state.lastPress.reset();
+  if (held.pressed.Any()) state.lastPress = {held.pressed, at, Clock::Steady()};
   held.dragged.Tell(&TouchTarget::OnDragPossible, touch);
   held.pressed.Tell(&TouchTarget::OnTouchDown, touch);
 }
@@ -273,7 +276,7 @@ bool Input::WasKeyPressed(Key key) {
   return std::find(keys.begin(), keys.end(), key) != keys.end();
 }
 Ref<Object> Input::ObjectAt(Vec2 screen) {
-  return HasOpenedUnderFinger(screen) ? Ref<Object>() : ObjectTouchedAt(screen);
+  return HasChangedUnderFinger(screen) ? Ref<Object>() : ObjectTouchedAt(screen);
 }
 
 void Input::Press(int finger, Vec2 screen) {

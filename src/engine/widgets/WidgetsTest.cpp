@@ -149,17 +149,19 @@ TEST_F(WidgetsTest, ATapReachesOnlyWhatLiesOnTop) {
   EXPECT_EQ(tapped(), Presses(0, 0));
 }
 
-TEST_F(WidgetsTest, ADoubleTapMissesWhatOpensUnderTheFinger) {
+TEST_F(WidgetsTest, ADoubleTapMissesWhatItsFirstHalfBringsUnderTheFinger) {
   Counted row(Make<Button>("row", Middle)), menu(Make<Button>("menu", Middle));
   menu.button->GetObject().SetActive(false);
   row.button->OnPress.Add([&] { menu.button->GetObject().SetActive(true); });
+  menu.button->OnPress.Add([&] { menu.button->GetObject().Destroy(); });
   Tap({0, 0});
   Tap({3, 0});
-  EXPECT_EQ(*menu.presses, 0);
+  EXPECT_EQ(*menu.presses, 0) << "it has opened";
   Frame(1);
   Tap({0, 0});
   EXPECT_EQ(*menu.presses, 1);
-  EXPECT_EQ(*row.presses, 1);
+  Tap({0, 0});
+  EXPECT_EQ(*row.presses, 1) << "the menu has closed over it";
 }
 
 TEST_F(WidgetsTest, AButtonIsPressedOnlyWhenTheFingerIsLiftedOnIt) {
