@@ -172,6 +172,25 @@ TEST_F(QuestJourney, TheMachineThatIsOpenIsEnteredAnewForItsMissions) {
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(MainScreen));
 }
 
+TEST_F(QuestJourney, ItsMachineIsNoPlaceForAPetsMissions) {
+  constexpr int LevelUp = 58;  // comes with a lesson
+  Prepare(Veteran({"quests", "pets"}));
+  engine::Json mission =
+      engine::Json::Object{{"id", LevelUp}, {"uniqueId", 2}, {"num", 1}, {"numLeft", 1}, {"enable", true}};
+  Player()["petMissions"] =
+      engine::Json::Object{{"ends", desk::Now() + desk::Hour}, {"tasks", engine::Json::List{mission}}};
+  StartAsRegular();
+  WaitFor("PetsFTUeMissionsSideButton");
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  WaitFor("missions/_missionIcon");
+  Run(5);
+  EXPECT_FALSE(game.Shows("PetsRoom_GameplayTutorial(Clone)"));
+  Tap("QuestChallengesPanel(Clone)/closeButton");
+  Tap("PetsFTUeMissionsSideButton/Button");
+  Tap("_minimizeButton");
+}
+
 TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   StartAsRegular();
   OpenMap();

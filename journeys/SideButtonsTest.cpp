@@ -91,13 +91,13 @@ TEST_F(SideButtonsJourney, ACountdownIsMovedAndGoesAtItsEnd) {
 }
 
 TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
-  SideButtonsManager::SetPanel(
-      MachinePanelType::QuestChallenges, {.LoadPrefab = [](auto&, auto onLoaded) {
-        onLoaded(Template::FromText(
-            R"(<image name="Panel" component="MachinePanel" sprite="General/panel" width="380" height="700">
+  auto load = [](auto&, auto onLoaded) {
+    onLoaded(Template::FromText(
+        R"(<image name="Panel" component="MachinePanel" sprite="General/panel" width="380" height="700">
                                      <button name="closeButton" anchor="bottom">Close</button></image>)",
-            "panel"));
-      }});
+        "panel"));
+  };
+  SideButtonsManager::SetPanel(MachinePanelType::QuestChallenges, {.LoadPrefab = load});
   Bar().CreatePlatinumClub();  // only in the lobby
   EnterMachine(1101);
   EXPECT_FALSE(game.Shows("PlatinumClubSideButton"));
@@ -113,6 +113,11 @@ TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
     Look("strip");
     Tap("QuestChallengesGameplaySideButton/Button");
   }
+  Run(2.5);
+  SideButtonsManager::SetPanel(MachinePanelType::PetsFTUeMissions, {.LoadPrefab = load});
+  Bar().OpenPetsFTUeMissionsPanel();
+  Run(2.5);
+  EXPECT_FALSE(Bar().GetPanel(MachinePanelType::QuestChallenges)->Get<FadeGroup>()->takesTouches) << "one has made way";
   LeaveMachine();
   EXPECT_FALSE(World::Find("Panel(Clone)") || Bar().CheckForButton(QuestChallengesGameplay));
   Tap("PlatinumClubSideButton/Button");

@@ -15,6 +15,7 @@ class ShouldDoService : public VoraSingleton<ShouldDoService> {
   bool ShouldAutoOpenMissionRoyal() const;
   bool ShouldAutoOpenMaze() const;
   bool ShouldAutoOpenMiniGame() const { return ShouldAutoOpenMaze(); }
+  bool ShouldAutoOpenPetMissions() const { return ShouldAutoOpenMaze(); }
   bool ShouldAutoOpenEnvelopes() const;
   bool ShouldAutoOpenLevelUpPopup() const;
   bool ShouldAutoOpenTrickPerkPopup() const;

@@ -1,5 +1,6 @@
 #include "features/quests/RewardWidgets.h"
 
+#include "kit/FittingRow.h"
 #include "records/prizes/PrizeRecords.h"
 
 namespace Vora::Features::QuestChallenges {
@@ -24,6 +25,7 @@ void ShowRewardImages(const std::vector<Ref<Image>>& images, const AvailablePriz
     (*next)->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
     (*next++)->GetObject().SetActive(true);
   }
+  images.front()->GetObject().Parent()->GetOrAdd<FittingRow>()->Fit();
 }
 
 void MilestoneWidgetBase::ShowWidget() {

@@ -56,7 +56,6 @@ class SquadsCoreManager : public Component {
   const SquadsPlayerRankingData* GetLocalUserData(const SquadsCompleteRankingData& ranking) const;
 
   // ---- For its screens
-  // Whether the top bar has heard of a later balance than the reward's, while that waited in the queue.
   void SetPrizesActiveUiByData(const Prizes& prizes, const Ref<Object>& plus, const Ref<Object>& container) const;
   static void SetThemeSound(Component& screen);
 

@@ -2,6 +2,7 @@
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
+#include "kit/ShouldDoService.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -127,8 +128,9 @@ void SideButtonsManager::OpenPetsFTUeMissionsPanel() {
   if (IsWanted(PetsFTUeMissions)) OpenPanel(PetsFTUeMissions);
 }
 
+// The machines of a quest and of the survivor tournament open a panel of their own.
 void SideButtonsManager::ShowPetsFTUeMissionsPanel() {
-  if (ShownScene::IsSlot()) OpenPetsFTUeMissionsPanel();
+  if (ShownScene::IsSlot() && ShouldDoService::Instance().ShouldAutoOpenPetMissions()) OpenPetsFTUeMissionsPanel();
 }
 
 // Without a panel nothing would bring the strip back.
@@ -147,6 +149,8 @@ void SideButtonsManager::animateGameplayPanel(MachinePanelType type) {
   auto panel = GetPanel(type);
   if (!panel) return;
   if (backToScreen) ToggleSideButtonPanel(false);  // a button that was made meanwhile has brought it back
+  for (auto& [other, before] : _panels)
+    if (other != type && before && before->Get<FadeGroup>()->takesTouches) SlidePanel(before->GetObject(), false);
   panel->GetObject().SetActive(true);
   panel->ToggleCloseButtonInteraction(true);
   SlidePanel(panel->GetObject(), true);

@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/pets/PetsUtils.h"
 #include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
+#include "kit/ShouldDoService.h"
 #include "kit/TaskRow.h"
 #include "records/ShownScene.h"
 #include "slots/engine/SlotEvents.h"
@@ -106,7 +107,8 @@ void PetsFTUeMissionsPanel::SwitchFace(bool toMission) {
 void PetsFTUeMissionsPanel::CheckForBubble() {
   auto& mission = Missions().CurrentTaskData;
   _speaking.Stop();
-  if (!ShownScene::IsSlot() || !mission || mission->isComplete) return;
+  if (!ShownScene::IsSlot() || !ShouldDoService::Instance().ShouldAutoOpenPetMissions()) return;
+  if (!mission || mission->isComplete) return;
   if (mission->uniqueId < 0 || viewedDynamicTextsBubbles.contains(mission->uniqueId)) return;
   _speaking = Start(this, SpeakWhenQueueIsIdle(mission->uniqueId));
 }
