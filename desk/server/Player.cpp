@@ -15,7 +15,7 @@ Player::Player(std::string file) : _file(std::move(file)) {
   std::string text{std::istreambuf_iterator<char>(stream), {}};
   auto value = engine::Json::Parse(text);
   if (value && value->IsObject()) {
-    _document = value->Members();
+    for (const auto& [name, each] : value->Members()) _document[name] = each;
     _saved = text;
     return;
   }
@@ -25,7 +25,9 @@ Player::Player(std::string file) : _file(std::move(file)) {
 
 void Player::Save() {
   if (_file.empty()) return;
-  std::string text = engine::Json(_document).Write();
+  engine::Json::Object values;
+  for (const auto& [name, each] : _document) values[name] = each;
+  std::string text = engine::Json(std::move(values)).Write();
   if (text == _saved) return;
   if (files::path folder = files::path(_file).parent_path(); !folder.empty()) files::create_directories(folder);
   std::ofstream stream(_file + ".new", std::ios::binary);

@@ -1,6 +1,7 @@
 // What the stand-in server remembers of its player: named JSON values, kept in a file.
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/records/Json.h"
@@ -22,7 +23,7 @@ class Player {
  private:
   std::string _file;
   std::string _saved;
-  engine::Json::Object _document;
+  std::map<std::string, engine::Json> _document;  // a new value moves no other
 };
 
 }  // namespace desk
