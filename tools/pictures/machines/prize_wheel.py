@@ -9,7 +9,7 @@ from machines.brush import around, ball, burst, darker, label, lettering, lighte
 from machines.cabinet import Machine
 
 WEDGES, RADIUS = 24, 350
-HEIGHT = 9.8  # of the wheel's middle above the reels', in units
+HEIGHT = 11.2  # of the wheel's middle above the reels', in units
 BARS = [('Bar3', (5, 5, 5)), ('Bar2', (4, 4, 4)), ('Bar1', (3, 3, 3)), ('AnyBar', (3, 4, 5))]
 CHERRIES = [('CherryX3', (2, 2, 2)), ('CherryX2', (2, 2)), ('CherryX1', (2,))]
 
@@ -154,7 +154,7 @@ class WheelMachine(Machine):
     <object name="Stage" component="Animator" set="PrizeWheel/Camera"/>
     <object name="DivarOvir" dimsForWins="false" IgnoreBonusGamePrefab="true" ShowPlayingLinesInController="false"
             component="{self.classes}" Paytable="{id}/Paytable"
-            CameraAnimator="Stage" SymbolsContainer="SymbolsMask" PaytableAnimator="inGamePaytable"
+            CameraAnimator="Stage" SignsBeside="inGamePaytable" SymbolsContainer="SymbolsMask" PaytableAnimator="inGamePaytable"
             JackpotWedgesArray="{', '.join(f'wedge{index}' for index in range(WEDGES))}"
             AmountCategorySymbolSpritesArray="{', '.join(f'PrizeWheel/decal_{letter}' for letter in 'KMBTQES')}">
       <WildGameConfig MinValue="2" ReelsParticipating="false, false, {str(not self.has_jackpot).lower()}" SpecificRows="true" SingleRow="true"/>
@@ -185,7 +185,7 @@ class WheelMachine(Machine):
         <image name="Line" sprite="PrizeWheel/line" y="-52"/>
         <image name="PaylineAnimationObject" extends="PrizeWheel/LitLine" active="false"/>
         <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.board}" x="680" y="-52" width="420" height="{tall + 50}"
-               component="{self.paytable} Animator" set="PrizeWheel/Paytable">
+               component="{self.paytable} Animator FadeGroup" set="PrizeWheel/Paytable">
           <symbolsTexts>
             {lines(entries('texts', self.pays), 12)}
           </symbolsTexts>

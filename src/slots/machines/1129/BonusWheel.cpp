@@ -42,7 +42,7 @@ void BonusWheel::OnRemoved() {
 void BonusWheel::OnStartClick() {
   if (WheelWrapper->IsActive()) return;
   Tween::Fade(StartPopupBlackBg, 0, 0.4);
-  Tween::MoveLocalY(StartPopup, 1000, 0.6).Ease(Ease::InBack).OnDone([this] {
+  Tween::MoveLocalY(StartPopup, 1400, 0.6).Ease(Ease::InBack).OnDone([this] {
     StartPopup->Parent()->SetActive(false);
   });
   WheelWrapper->SetActive(true);

@@ -188,7 +188,10 @@ bool PrizeWheelMachine::ChainGoesOnWith(int symbol) {
 void PrizeWheelMachine::startCameraZoomInEffect(bool zoomsIn) {
   if (!mainCamera || (zoomsIn && slot->GetSlotState() == SlotState::snapping)) return;
   float from = zoomsIn ? cameraOriginalFOV : mainCamera->FieldOfView();
-  auto look = [camera = mainCamera](double degrees) { camera->SetFieldOfView(static_cast<float>(degrees)); };
+  auto look = [this](double degrees) {
+    mainCamera->SetFieldOfView(static_cast<float>(degrees));
+    for (auto& sign : SignsBeside) sign->SetAlpha(static_cast<float>(10 * degrees / cameraOriginalFOV - 9));
+  };
   cameraFOVtween.Kill();
   cameraFOVtween =
       Tween::Value(this, from, cameraOriginalFOV * (zoomsIn ? 0.8 : 1), zoomsIn ? 4 : 1, look).Ease(Ease::InSine);

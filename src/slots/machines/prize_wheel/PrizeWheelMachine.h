@@ -98,6 +98,7 @@ class PrizeWheelMachine : public SlotCallbacks {
   std::vector<SpritePtr> AmountCategorySymbolSpritesArray;  // K, M, B, T, Q, E and S
   Ref<ButtonCustom> WheelSpinButton, WinButton;
   Ref<WheelPaytable> inGamePaytable;
+  std::vector<Ref<FadeGroup>> SignsBeside;  // the reels; they make way when the camera comes near
   Ref<Particles> ParticlesConfettiUSD;
   Ref<Text> PrizeText;  // its parent is shown with the prize
   float autoSpinTimeDelay = 15, postWinDelay = 1.5f;
@@ -134,7 +135,8 @@ class PrizeWheelMachine : public SlotCallbacks {
   BOOST_DESCRIBE_CLASS(PrizeWheelMachine, (SlotCallbacks), (),
                        (CameraAnimator, WheelAnimator, BackLightsAnimator, WheelWinMasksAnimator, PaytableAnimator,
                         SymbolsContainer, WheelTransform, JackpotsAnticipatorObject, WheelArrowON,
-                        PaylineAnimationObject, JackpotWedgesArray, AmountCategorySymbolSpritesArray, WheelSpinButton,
-                        WinButton, inGamePaytable, ParticlesConfettiUSD, PrizeText, autoSpinTimeDelay, postWinDelay),
+                        PaylineAnimationObject, JackpotWedgesArray, SignsBeside, AmountCategorySymbolSpritesArray,
+                        WheelSpinButton, WinButton, inGamePaytable, ParticlesConfettiUSD, PrizeText, autoSpinTimeDelay,
+                        postWinDelay),
                        ())
 };
