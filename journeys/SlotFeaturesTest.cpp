@@ -194,6 +194,32 @@ TEST_F(SlotFeatures, ABigWinCountsUpThroughItsTitles) {
   PlayOn();
 }
 
+// They are the same tune, each brighter than the one before.
+TEST_F(SlotFeatures, WhoSkipsTheCountHearsOneFanfare) {
+  StartAt(PickMachine);
+  auto skip = [this] {
+    Tap("collect");
+    Run(0.3);
+  };
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
+  WaitUntil("the second title", [] { return IsHeard("big_win_2"); });
+  skip();
+  EXPECT_TRUE(IsHeard("dovededo"));
+  EXPECT_FALSE(IsHeard("big_win_2"));
+  Tap("collect");
+  WaitForRest();
+
+  Spin("free spins");
+  desk::At(Player()["seats"], std::to_string(PickMachine) + "/won") = 10 * TotalBet();
+  PlayUntil("the summary", [] { return PopupManager::IsPopupDisplaying("FREE_SPINS_END"); });
+  WaitUntil("the first title", [] { return IsHeard("win_big"); });
+  skip();
+  EXPECT_TRUE(IsHeard("win_top"));
+  EXPECT_FALSE(IsHeard("win_big"));
+  PlayToTheEnd();
+}
+
 TEST_F(SlotFeatures, AutoSpinGoesOnAfterABigWinUntilTheBetChanges) {
   StartAt(PickMachine);
   desk::AskFor(Player(), "big win");

@@ -67,6 +67,7 @@ void BigWinPopupBase::OnSkipAnim() {
     return ClosePopup();
   }
   SlotSounds::Stop("big_win");
+  SlotSounds::Stop("mega_win");
   IncreaseWinAmount();
   isSkip = true;
   PrepareSkip();

@@ -108,8 +108,12 @@ void GenericFreeSpinsEndPopup::EndRunningProcess() {
   CheckForAutoClose();
 }
 
+// They are one tune, ever brighter: two at once would be out of step.
 void GenericFreeSpinsEndPopup::Announce(const SoundControlPtr& sound, float delay) {
-  After(delay, this, [sound] { TogglePopupSound(sound, true); });
+  TogglePopupSound(std::exchange(_fanfare, sound), false);
+  After(delay, this, [this, sound] {
+    if (_fanfare == sound) TogglePopupSound(sound, true);
+  });
 }
 
 void GenericFreeSpinsEndPopup::TogglePopupSound(const SoundControlPtr& sound, bool play) {

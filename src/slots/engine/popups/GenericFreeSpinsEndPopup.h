@@ -42,6 +42,7 @@ class GenericFreeSpinsEndPopup : public PopupBase {
   float _popupEndDestroyDelayTime = 2;
 
   FreeSpinsSummary _summaryData;
+  SoundControlPtr _fanfare;                                      // the latest
   std::int64_t _amountForAmazingWin = 0, _amountForEpicWin = 0;  // 0: never
   bool _isAmazingWinShowing = false, _isEpicWinShowing = false, _hasProcessEnded = false, _isClosing = false;
   Tween _amountTweener;
