@@ -2,7 +2,6 @@
 
 #include <dlfcn.h>
 
-#include "engine/basics/Console.h"
 #include "engine/platform/Sound.h"
 
 namespace engine {
@@ -12,8 +11,8 @@ namespace {
 auto LoadReader() {
   using Reader = Film*(std::string bytes, std::vector<float> & sound);
   void* module = dlopen("film.so", RTLD_NOW);
-  if (!module) Console::Error("No film can be read: {}", dlerror());
-  return module ? reinterpret_cast<Reader*>(dlsym(module, "ReadFilm")) : nullptr;
+  if (!module) throw std::runtime_error(fmt::format("No film can be read: {}", dlerror()));
+  return reinterpret_cast<Reader*>(dlsym(module, "ReadFilm"));
 }
 
 }  // namespace
@@ -21,7 +20,7 @@ auto LoadReader() {
 std::shared_ptr<Film> Film::Open(std::string bytes) {
   static auto* read = LoadReader();
   std::vector<float> sound;
-  std::shared_ptr<Film> film(read ? read(std::move(bytes), sound) : nullptr);
+  std::shared_ptr<Film> film(read(std::move(bytes), sound));
   if (film && !sound.empty()) film->sound = SoundClip::FromSamples(std::move(sound), SoundRate, "film");
   return film;
 }

@@ -238,7 +238,7 @@ class LoadedClip : public SoundClip {
     if (_unpacking.valid()) _buffer = _unpacking.get();
     if (_buffer) alDeleteBuffers(1, &_buffer);
     _buffer = 0;
-    std::erase(Unpacked(), this);
+    if (_bytes) std::erase(Unpacked(), this);  // the sound of a film that nobody awaits any more ends on another thread
   }
   double Seconds() const override { return _perSecond > 0 ? static_cast<double>(_frames) / _perSecond : 0; }
 

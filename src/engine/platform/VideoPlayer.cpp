@@ -46,7 +46,8 @@ void VideoPlayer::Begin(FilmPtr film) {
   if (!film) return Console::Error("A video can't be read");
   _film = std::move(film);
   seconds = _film->Seconds();
-  if (_film->sound) GetObject().GetOrAdd<SoundSource>()->clip = _film->sound;
+  // The film itself may end on the projector's thread, and a sound that can be heard may not.
+  if (_film->sound) GetObject().GetOrAdd<SoundSource>()->clip = std::exchange(_film->sound, nullptr);
   _picture = Projector().Do([film = _film] { return film->PictureAt(0); });
 }
 
