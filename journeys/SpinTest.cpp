@@ -1,4 +1,6 @@
 // The spin itself, on a plain machine: bets, reels, wins, and all that can come between the press and the payment.
+#include "desk/game/Albums.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
 #include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
@@ -264,6 +266,22 @@ TEST_F(Spinning, APressBetweenTwoAutomaticSpinsEndsThemAndBetsNothing) {
   EXPECT_EQ(Spins(), spins);
   Tap("SpinBtn");
   EXPECT_EQ(Spins(), spins + 1);
+  PlayToTheEnd();
+}
+
+// The claw opens over whatever is there, and not in the queue that the machine waits for.
+TEST_F(Spinning, NothingIsBetUnderAPrizeThatComesInTheMiddleOfAutoSpin) {
+  for (int spin = 0; spin < 4; ++spin) desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "gift");
+  WaitForPopup("LUCKY_CLAW_POPUP");
+  std::size_t spins = Spins();
+  WaitFor("claim");
+  Run(5);
+  EXPECT_EQ(Spins(), spins);
+  Tap("claim");
+  WaitUntil("the next spin", [&] { return Spins() > spins; });
+  Machine().SpinMode = SlotSpinMode::none;
   PlayToTheEnd();
 }
 

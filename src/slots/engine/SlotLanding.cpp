@@ -269,14 +269,17 @@ void Slot::ContinueSlotPostPopups() {
   if (mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin) {
     StopAnyOtherFireSpin();
     setState(SlotState::ready);
-    After(Hurried(autoSpinInterval), this, {this, &Slot::FireNextSpin}).Tag(FIRE_SPIN_JOB);
+    double pause = Hurried(autoSpinInterval);
+    Every({.every = pause, .first = pause}, this, {this, &Slot::FireNextSpin}).Tag(FIRE_SPIN_JOB);
   } else if (state != SlotState::disabled) {
     setState(playAlwaysAllWins ? SlotState::playingAllwins : SlotState::playingwins);
   }
 }
 
-// The player may have ended auto-spin meanwhile. After a pop-up that has come up, the queue sends the machine on again.
+// The player may have ended auto-spin meanwhile. Under a pop-up nobody would see what is bet, so it waits.
 void Slot::FireNextSpin() {
   bool goesOn = mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin;
-  if (goesOn && (!PopupManager::currentShownPopup || IsInBonusMode())) FireSpin();
+  if (goesOn && !IsInBonusMode() && PopupManager::CheckForExitingPopupsCount() > 0) return;
+  StopAnyOtherFireSpin();
+  if (goesOn) FireSpin();
 }
