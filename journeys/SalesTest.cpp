@@ -295,7 +295,10 @@ TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
       {.key = "opener", .lists = {"backToLobby"}, .title = "TEST", .cents = {499}, .adjust = [](Json& record, auto&) {
          At(record, "upSalePopupKey") = "encore";
        }});
-  desk::AddSale(Prepare(), {.key = "encore", .title = "MORE", .cents = {999}});
+  desk::AddSale(Prepare(),
+                {.key = "encore", .title = "MORE", .cents = {999}, .adjust = [](Json& record, desk::Player& player) {
+                   if (desk::LevelOf(player) == 300) At(record, "percentageImages") = Json();
+                 }});
   Start();
   for (int level : {120, 300}) {
     Player()["level"] = level;
@@ -304,6 +307,9 @@ TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
     Buy(0, 499, 100);
     WaitForSale("encore");
     EXPECT_EQ(game.Read("{coins}"), ToText(desk::CoinsOfSale(Player(), 999, 0), "N0")) << "struck through";
+    EXPECT_EQ(World::Find("popupMainImage")->GetAllInChildren<DynamicPopups::DynamicImageUI>().size(),
+              level == 300 ? 1u : 2u)
+        << "the poster, and its badge";
     CloseSale();
   }
 }

@@ -15,14 +15,11 @@ REGISTER_COMPONENT(GeneratedSaleView);
 
 namespace {
 
-// The validator's sale is shown as the server has described it last.
-void TakeLooks(objectLogic::SalePopup& kept, const objectLogic::SalePopup& fresh) {
-  if (kept.coinsMultiplePrice.empty()) kept.coinsMultiplePrice = fresh.coinsMultiplePrice;
-  kept.monitor = fresh.monitor;
-  kept.popupDesign = fresh.popupDesign;
-  kept.progressiveSale = fresh.progressiveSale;
-  kept.upSalePopupKey = fresh.upSalePopupKey;
-  kept.promo = fresh.promo;
+// The validator's sale becomes what the server has described last. Its prices are fresh already, where there are any.
+void TakeNews(objectLogic::SalePopup& kept, const objectLogic::SalePopup& fresh) {
+  auto prices = kept.coinsMultiplePrice.empty() ? fresh.coinsMultiplePrice : kept.coinsMultiplePrice;
+  kept = fresh;
+  kept.coinsMultiplePrice = prices;
 }
 
 }  // namespace
@@ -37,7 +34,7 @@ void SalePopupStructure::initPopup(const AnyData& data) {
     DynamicPopupManager::TryUpdateValidatePopup(sale);
     DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes result, SalePtr valid) {
       SalePtr kept = valid ? DynamicPopupManager::GetPopupValidator(valid->PopupKey())->PopupData : nullptr;
-      if (kept) TakeLooks(*kept, *sale);
+      if (kept) TakeNews(*kept, *sale);
       OnFinishedValidation(kept, result);
     });
   } catch (const std::exception& error) {
