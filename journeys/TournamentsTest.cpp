@@ -112,6 +112,8 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
   EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 200 * desk::UsualBet(desk::LevelOf(Player())));
   WaitFor("TvObject/pool", 60);
   EXPECT_EQ(Rank(), -1);
+  Seed("Golden Cup", 55, 0);
+  WaitFor("TvObject/one");
 
   LeaveMachine();
   server.ForgetAsked();

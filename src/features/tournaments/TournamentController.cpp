@@ -215,6 +215,7 @@ void TournamentController::setTimer(std::int64_t remaining) {
 }
 
 void TournamentController::checkTimer(TimeSpan left) {
+  if (left >= std::chrono::minutes(2)) _twoMinsLeft = _oneMinsLeft = false;  // the next tournament is warned of anew
   if (!_alreadySetPlayersOnce || left >= std::chrono::minutes(2)) return;
   bool wasWarned = std::exchange(_twoMinsLeft, true);
   if (left < std::chrono::minutes(1)) {
