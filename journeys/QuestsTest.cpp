@@ -222,6 +222,23 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, ALaterLoginsEventHasItsOwnCurrency) {
+  std::string currency = "Shells";
+  Prepare(Veteran({"quests"})).OnDesign([&](engine::Json& design) {
+    desk::At(design, "managerDesignUnity/QuestChallengesDesign/currencyName") = currency;
+  });
+  StartAsRegular();
+  currency = "Pearls";
+  TakeBreak(601);
+  WaitForLobby();
+  OpenMap();
+  Tap("_marketButton");
+  Tap("TradeOffer_1/_tradeButton");
+  WaitForText("_currencyWidgetText", "You need more Pearls for that!");
+  Tap("stall/_closeButton");
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   StartAsRegular();
   FinishStages(6);

@@ -55,6 +55,7 @@ void KeepUnseenCompletions(const Shared<objectLogic::QuestChallengesMissionsData
 void QuestChallengesService::Initialize() {
   _eventTimer.Kill();
   if (!IsEnabled()) return;
+  _questChallengesDesign = ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
   SetEventTimer();
   if (std::exchange(initialized, true)) return;
   Slot::OnInitializing.Add(this, &QuestChallengesService::GetQuestChallengesByGameID);
@@ -63,7 +64,6 @@ void QuestChallengesService::Initialize() {
       this, &QuestChallengesService::OnUpdateMissionsData};
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_QUEST_TASK_PROGRESS) = {
       this, &QuestChallengesService::OnUpdateMissionsProgress};
-  _questChallengesDesign = ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
 }
 
 void QuestChallengesService::SetEventTimer() {
