@@ -1,5 +1,6 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "desk/game/Lobby.h"
+#include "desk/game/Rewards.h"
 #include "engine/scene/Canvas.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
@@ -386,6 +387,27 @@ TEST_F(LobbyJourney, ALaterLoginBringsItsOwnColumn) {
     WaitForLobby();
     Run(2);
     EXPECT_EQ(game.Shows("leftSideGrid/LoungeButton/btn"), level == 20);
+  }
+}
+
+TEST_F(LobbyJourney, ALaterLoginBringsAButtonsNewPicture) {
+  bool isNew = false;
+  auto before = desk::ServePicture(Prepare(), "General/clock"), after = desk::ServePicture(*casino, "General/trophy");
+  casino->OnDesign([&, before, after](Json& design) {
+    Json::List pictures{isNew ? after() : before()};
+    At(design, "managerDesignUnity/lobbyDesign/footerButtons") =
+        Json::List{Json::Object{{"featureID", "GIFTINBOX"}, {"enabled", true}, {"overrideDeafultImgs", pictures}}};
+  });
+  Start();
+  Run(2);
+  auto button = DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::GIFTINBOX, true)->GetBtn()->Get<Image>();
+  auto first = button->sprite;
+  for (bool changes : {false, true}) {
+    isNew = changes;
+    TakeBreak(601);
+    WaitForLobby();
+    Run(2);
+    EXPECT_EQ(button->sprite != first, changes);
   }
 }
 

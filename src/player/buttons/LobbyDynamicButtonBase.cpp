@@ -56,12 +56,12 @@ void LobbyDynamicButtonBase::tryOverridedFeatureText(const std::string& text) {
 }
 
 void LobbyDynamicButtonBase::tryDownloadOverridedImages(const std::vector<std::string>& addresses) {
-  if (addresses.size() != icons.size() || _alreadyDownloadedIcons) return;
-  Action<bool> count(this, [this](bool hasCome) {
-    if (hasCome && ++_iconsDownloadedCounter == icons.size()) _alreadyDownloadedIcons = true;
+  if (addresses.size() != icons.size() || std::exchange(_ownPictures, addresses) == addresses) return;
+  Action<bool> check(this, [this](bool hasCome) {
+    if (!hasCome) _ownPictures.clear();  // the next binding tries again
   });
   for (size_t i = 0; i < icons.size(); ++i)
-    Utils::DownloadImageFromUrl(addresses[i], icons[i], count, downloadImageWithNaitveSize);
+    Utils::DownloadImageFromUrl(addresses[i], icons[i], check, downloadImageWithNaitveSize);
 }
 
 // ---- The countdown

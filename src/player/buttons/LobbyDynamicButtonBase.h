@@ -78,8 +78,7 @@ class LobbyDynamicButtonBase : public Component {
   Shared<objectLogic::DynamicButtonData> _data;
 
  private:
-  bool _alreadyDownloadedIcons = false;
-  size_t _iconsDownloadedCounter = 0;
+  std::vector<std::string> _ownPictures;  // the server's, in place of those of the template
   bool notificationsTriggerState = false;
   Guid _countdown;
   Action<> _lockedClick;
