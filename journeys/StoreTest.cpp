@@ -1,4 +1,5 @@
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
@@ -141,6 +142,20 @@ TEST_P(StoreOverASpin, BothAreShownOnce) {
   EXPECT_EQ(Player()["packagesBought"].Int(), 1);
 }
 INSTANTIATE_TEST_SUITE_P(Spins, StoreOverASpin, testing::Values("nothing", "big win", "free spins", "jackpot"));
+
+TEST_F(Store, ItsBalanceGivesWayToTheTopBarsWhileCoinsFlyIn) {
+  Start();
+  OpenStore();
+  auto alpha = [](const Ref<Object>& balance) { return balance->Get<FadeGroup>()->Alpha(); };
+  auto copy = World::Find("BalanceOnTop"), own = CoinStore_Modular::Instance->GetObject().FindDeep("balance");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(2'500'000)}, "test");
+  for (int shown : {1, 0}) {
+    WaitUntil("the top bar's balance to come and go", [&] { return alpha(copy) == shown; });
+    Run(0.1);
+    EXPECT_EQ(alpha(own), 1 - shown);
+  }
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
 
 TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   Provoke("use_store_scratch_bonus");

@@ -82,4 +82,8 @@ std::string HeaderCoinBalance::GetCurrentBalance() const {
   return _coinAmountLabel->Value();
 }
 
+float HeaderCoinBalance::AlphaOfCopy() const {
+  return _myTopCopy->_canvasGroup->Alpha();
+}
+
 }  // namespace UIlogic

@@ -25,8 +25,9 @@ void CoinStore_TopBar::OnStart() {
 // It repeats the game's own top bar, so that the two never differ, whatever pays meanwhile.
 void CoinStore_TopBar::OnFrame() {
   if (!header::instance) return;
-  std::string balance = header::instance->CoinBalanceUI()->GetCurrentBalance();
-  if (balance != coinBalance->Value()) coinBalance->Set(balance);
+  auto bar = header::instance->CoinBalanceUI();
+  if (auto coins = bar->GetCurrentBalance(); coins != coinBalance->Value()) coinBalance->Set(coins);
+  balance->SetAlpha(1 - bar->AlphaOfCopy());
 }
 
 void CoinStore_TopBar::Init(Vip vip) {
