@@ -127,7 +127,7 @@ void SlotGame_1161::CreateCoins(int bursts) {
   if (!CoinsTemplate || !CoinsTrPos) return;
   for (int burst = 0; burst < bursts; ++burst) {
     After(burst == 0 ? 0 : 0.9, this, [this] {
-      Object::CopyAt(CoinsTemplate, CoinsTrPos->place.WorldPosition(), CoinsTrPos)->Get<CoinBurst>()->RepeatRate = 4;
+      Object::CopyAt(CoinsTemplate, CoinsTrPos->place.WorldPosition(), CoinsTrPos)->Get<CoinAnim>()->RepeatRate = 4;
     });
   }
 }
