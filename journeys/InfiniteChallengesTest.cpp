@@ -1,6 +1,8 @@
 // The infinite challenges: a completion is replayed, the present opened, and the room bonus collected.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Albums.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Store.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/infinite/Neighbours.h"
@@ -53,6 +55,20 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
   Run(1.5);
   Tap("closeRules");
   Tap("CloseButton");
+}
+
+TEST_F(InfiniteChallengesJourney, ItsLessonGivesWayToAVoucher) {
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitFor("tasksStep");
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  WaitForPopup("VOUCHER");
+  Run(2);
+  Look("voucher");
+  Tap("_claimButton");
+  WaitForPopup("OPEN_STORE");
+  Tap("CoinStore_Modular(Clone)/closeButton");
 }
 
 TEST_F(InfiniteChallengesJourney, ItsWaitDoesNotCoverAPopupThatHasComeFirst) {
