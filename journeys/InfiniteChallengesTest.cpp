@@ -57,7 +57,7 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
   Tap("CloseButton");
 }
 
-TEST_F(InfiniteChallengesJourney, ItsLessonGivesWayToAVoucher) {
+TEST_F(InfiniteChallengesJourney, AVoucherLiesOverItsLesson) {
   Start(Veteran({"infinite challenges"}));
   Run(1);
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();

@@ -122,24 +122,6 @@ void Screen::CheckForTutorial() {
   _tutorialInstance->Get<InfiniteChallengesTutorial>()->OnTutorialEnded = {this, &Screen::onChildPopupEnd};
 }
 
-// Its shade would lie over whatever else comes up.
-void Screen::ShowTutorial(bool isShown) {
-  if (!_tutorialInstance) return;
-  auto group = _tutorialInstance->Get<FadeGroup>();
-  group->SetAlpha(isShown ? 1 : 0);
-  group->takesTouches = isShown;
-}
-
-void Screen::onChildPopupStart() {
-  toggleButtonsInteraction(false);
-  ShowTutorial(false);
-}
-
-void Screen::onChildPopupEnd() {
-  toggleButtonsInteraction(true);
-  ShowTutorial(true);
-}
-
 void Screen::ClosePopup() {
   toggleButtonsInteraction(false);
   DestroyAfterOutro(popupAnimator, "LoungeMain_Intro");

@@ -15,8 +15,8 @@ namespace Features::InfiniteChallenges {
 class InfiniteChallengesPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
-  void onChildPopupStart() override;
-  void onChildPopupEnd() override;
+  void onChildPopupStart() override { toggleButtonsInteraction(false); }
+  void onChildPopupEnd() override { toggleButtonsInteraction(true); }
   void ClosePopup() override;
 
  private:
@@ -24,7 +24,6 @@ class InfiniteChallengesPopup : public PopupBase {
   void SetDayTimer(const InfiniteChallengesData& state);
   void SetTasks(const InfiniteChallengesData& state);
   void CheckForTutorial();
-  void ShowTutorial(bool isShown);
 
   void CheckForCompletedTasksSequence();
   void CountCompletion(const InfiniteChallengeTask& task);
