@@ -118,6 +118,11 @@ TEST_F(SideButtonsJourney, APanelTakesTheStripsPlaceInAMachineAndGoesWithIt) {
   Bar().OpenPetsFTUeMissionsPanel();
   Run(2.5);
   EXPECT_FALSE(Bar().GetPanel(MachinePanelType::QuestChallenges)->Get<FadeGroup>()->takesTouches) << "one has made way";
+  Bar().OpenQuestChallengesGameplayPanel();
+  Run(0.5);
+  Bar().OnClosePanelClicked(Bar().GetPanel(MachinePanelType::PetsFTUeMissions)->GetObject());
+  Run(2.5);
+  EXPECT_FALSE(Bar().IsStripShown());
   LeaveMachine();
   EXPECT_FALSE(World::Find("Panel(Clone)") || Bar().CheckForButton(QuestChallengesGameplay));
   Tap("PlatinumClubSideButton/Button");

@@ -112,7 +112,17 @@ TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
   Tap(Inside("step1", "next"));
   for (int step = 2; step <= 4; ++step) {
     Run(1.2);
-    if (step == 2) Look("tutorial");
+    if (step == 2) {
+      Look("tutorial");
+      casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
+      WaitFor("TeamsAnnouncementPopup(Clone)");
+      Run(1);
+      Look("news_over_tutorial");
+      EXPECT_FALSE(World::Find("ticket")->Get<Canvas>()->ownLayer);
+      Answer("LIKE A BOSS");
+      Run(1);
+      EXPECT_TRUE(World::Find("ticket")->Get<Canvas>()->ownLayer);
+    }
     Tap("skipButton");
   }
   Run(1);

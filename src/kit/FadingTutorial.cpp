@@ -3,8 +3,8 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
-#include "engine/scene/Canvas.h"
 #include "kit/OnePress.h"
+#include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(FadingTutorial);
 
@@ -80,6 +80,13 @@ void FadingTutorial::Raise(Object& object) {
   auto canvas = object.GetOrAdd<Canvas>();
   canvas->ownLayer = true;
   canvas->layer = {"Tutorials", 300};
+  _raised.push_back(canvas);
+  _popupsBelow = PopupManager::CheckForExitingPopupsCount();
+}
+
+void FadingTutorial::OnFrame() {
+  std::erase_if(_raised, std::logical_not<>());
+  for (auto& canvas : _raised) canvas->ownLayer = PopupManager::CheckForExitingPopupsCount() <= _popupsBelow;
 }
 
 void FadingTutorial::Lower(Object& object) {

@@ -4,6 +4,7 @@
 
 #include "core/Names.h"
 #include "engine/content/Designed.h"
+#include "engine/scene/Canvas.h"
 #include "engine/widgets/Widgets.h"
 
 class FadingTutorial : public Designed {
@@ -20,9 +21,10 @@ class FadingTutorial : public Designed {
   virtual void Skip();
   void SkipOneStep();
 
-  // Above the shade, where it takes touches, and back.
-  static void Raise(Object& object);
+  // Above the shade, where it takes touches, and back. It makes way for a pop-up that comes up meanwhile.
+  void Raise(Object& object);
   static void Lower(Object& object);
+  void OnFrame() override;
 
  private:
   void enableTutorialStep();
@@ -33,6 +35,8 @@ class FadingTutorial : public Designed {
   Ref<Object> blackBG;  // may be left out
 
   std::vector<Ref<FadeGroup>> _steps;
+  std::vector<Ref<Canvas>> _raised;
+  int _popupsBelow = 0;  // that were up when something was last raised
   int tutorialIndex = -1;
   const char* _preference = "";
   float _fadeOutSeconds = 0;

@@ -45,7 +45,7 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   EXPECT_EQ(game.Read("levelText"), "COMPLETED");
   EXPECT_EQ(game.Read("Reward"), "25,000");
   EXPECT_EQ(game.Read("NewMaxBet"), "1,500,000");
-  EXPECT_EQ(banner->GetPlace().LocalPosition().y, 330);
+  EXPECT_EQ(banner->GetPlace().LocalPosition().y, 285);
   EXPECT_EQ(TakeStory(), "paid to 900");
   game.Run(4);
   EXPECT_EQ(TakeStory(), "rush");

@@ -158,7 +158,7 @@ void SideButtonsManager::animateGameplayPanel(MachinePanelType type) {
 
 void SideButtonsManager::OnClosePanelClicked(const Ref<Object>& panel, Action<> callback) {
   SlidePanel(panel, false).OnDone({this, [this, panel, callback] {
-                                     ToggleSideButtonPanel(true);
+                                     if (!IsPanelOpen()) ToggleSideButtonPanel(true);
                                      if (auto closed = panel->Get<MachinePanel>())
                                        closed->ToggleCloseButtonInteraction(true);
                                      callback();
