@@ -8,8 +8,10 @@
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
 #include "features/teams/TeamsService.h"
 #include "features/teams/joining/WelcomeJoinCreatePopup.h"
+#include "features/teams/ticket/TeamTask.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/PlayItemFlyEffectCommand.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/teams/TeamInvitation.h"
 #include "services/GameUtils.h"
@@ -306,6 +308,14 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   EXPECT_FALSE(game.Shows("_raiseYourBetLockLabel"));
   Spin("nothing");
   WaitForPopup("TEAM_TICKET_POPUP");
+  auto widthOf = [](const Ref<Object>& object) { return object->place.WorldBox().Width(); };
+  Run(1.5);
+  Look("points");
+  auto points = World::FindAll<IncomingItemExperience>();
+  EXPECT_GT(points.size(), 5u);
+  for (auto& point : points)
+    EXPECT_LT(widthOf(point->GetObject().FindDeep("itemTransform")),
+              widthOf(World::FindFirst<Vora::Features::Teams::TeamTask>()->GetObject()));
   WaitUntil("the next ticket", [&] { return game.Read("_ticketNumberText") == "TICKET #2"; });
   EXPECT_EQ(Teams::Service().GetUserPoints(), 140);
   EXPECT_GE(Model().GetCurrentCurrencyAmount(), before + 20 + 50);

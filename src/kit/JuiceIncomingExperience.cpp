@@ -29,7 +29,7 @@ void IncomingExperience::Depart(const Ref<Object>& target, bool follows) {
     Tween::RotateBy(target, Random::Float(minRotationRange, maxRotationRange), moveToTargetDuration)
         .Ease(easeRotationType);
   }
-  GetPlace().SetLocalScale(1);
+  Tween::Scale(GetObject(), 1, scaleSizeDelay);  // the target's, which may be another
   Tween::MoveLocal(GetObject(), {0, 0}, moveToTargetDuration).Ease(Ease::InOutQuad);
   Tween::Scale(itemTransform, scaleSizeTarget, scaleDownDuration).Delay(scaleSizeDelay);
 }
