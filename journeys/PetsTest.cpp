@@ -466,6 +466,7 @@ TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
   desk::SendPrizes(*casino, {desk::JuicePrize(2)}, "petSpin");
   Run(1);
   EXPECT_EQ(Service().Juice, 5);  // still in the air
+  EXPECT_EQ(game.Read("_cookieButton/label"), "x5") << "beside the bottle";
   WaitUntil("it has landed", [] { return Service().Juice == 7; });
 
   desk::SendPrizes(*casino, {desk::CookiesPrize(3)}, "petSpin");

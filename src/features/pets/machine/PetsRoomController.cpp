@@ -32,7 +32,7 @@ void PetsRoomController::OnDataUpdated() {
   if (!GetObject().IsActiveInScene() || !Service().IsActive() || !Service().SelectedPet) return;
   if (!_petObject) LoadPet();
   OnEnergyStateUpdated();
-  ShowAmount(*this, _cookieButton, Service().Cookies);
+  ShowTreats();
   MoveEnergyBar(_petEnergyBarImage);
 }
 
@@ -77,7 +77,17 @@ void PetsRoomController::ShowJuiceFace() {
   _toggleCookieButtonAnimator->ResetAllTriggers();
   _toggleCookieButtonAnimator->SetTrigger("Juice");
   _toggleCookieButtonAnimatorJob.Kill();
-  _toggleCookieButtonAnimatorJob = After(2, this, [this] { _toggleCookieButtonAnimator->SetTrigger("Cookie"); });
+  _toggleCookieButtonAnimatorJob = After(2, this, [this] {
+    _toggleCookieButtonAnimator->SetTrigger("Cookie");
+    _showsJuice = false;
+    ShowTreats();
+  });
+  _showsJuice = true;
+  ShowTreats();
+}
+
+void PetsRoomController::ShowTreats() {
+  ShowAmount(*this, _cookieButton, _showsJuice ? Service().Juice : Service().Cookies);
 }
 
 void PetsRoomController::OnPetClicked() {

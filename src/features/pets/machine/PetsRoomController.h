@@ -24,6 +24,7 @@ class PetsRoomController : public Designed {
   void LoadPet();
   void ThinkOfCookies();
   void ShowJuiceFace();
+  void ShowTreats();
   void OnPetClicked();
   void OnCookieClicked();
 
@@ -35,6 +36,7 @@ class PetsRoomController : public Designed {
   SoundControlPtr _incomingPrizeSound;
 
   Ref<PetLogic> _petObject;
+  bool _showsJuice = false;
   Job _toggleCookieButtonAnimatorJob;
   BOOST_DESCRIBE_CLASS(PetsRoomController, (Designed), (), (),
                        (_cookieButton, _cookieParticleSystem, _incomingPrizeTarget, _petContainer, PetsRoomAnimator,
