@@ -17,15 +17,22 @@ struct PlayerWaits::Cover {
     if (shown == MainCanvas::instance->TimesLoadingScreenShown()) MainCanvas::instance->ShowHideLoadingScreen(false);
   }
 
+  bool IsOver() const { return here.IsOver() || Clock::Time() > until; }
+
   Visit here;
+  double until = Clock::Time() + TimeLimit;
   static inline std::vector<Cover*> all;
   static inline int shown = 0;
 };
 
-PlayerWaits::PlayerWaits() : _cover(std::make_shared<Cover>()), _until(Clock::Time() + TimeLimit) {}
+PlayerWaits::PlayerWaits() : _cover(std::make_shared<Cover>()) {}
 
 bool PlayerWaits::IsOver() const {
-  return _cover->here.IsOver() || Clock::Time() > _until;
+  return _cover->IsOver();
+}
+
+bool PlayerWaits::DoesAny() {
+  return !std::ranges::all_of(Cover::all, &Cover::IsOver);
 }
 
 void PlayerWaits::UncoverForNewScene() {

@@ -14,10 +14,10 @@ class PlayerWaits {
 
   PlayerWaits();
   bool IsOver() const;
+  static bool DoesAny();             // then what nobody asked for stays behind
   static void UncoverForNewScene();  // whoever still waits has been left behind, maybe by an answer that never comes
 
  private:
   struct Cover;
   std::shared_ptr<Cover> _cover;
-  double _until;
 };

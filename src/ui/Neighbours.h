@@ -18,6 +18,7 @@ namespace neighbours {
 
 inline Hook<bool()> isAutoSpinning;  // a machine is open and spins by itself
 inline Hook<bool()> isGameAtRest;    // nothing goes on where the player is, so pop-ups may come up
+inline Hook<bool()> doesPlayerWait;  // for what he has asked for with a tap
 
 // Keeps feature packages loaded while their pop-ups need them.
 inline Hook<std::shared_ptr<Bundles::BundleAssetTracker>()> makeBundleAssetTracker;

@@ -17,6 +17,7 @@ using Requests = PopupManager::Requests;
 namespace {
 
 bool isLoginEnding = false;  // what waits to be opened belongs to that login, and loses its package with it
+bool isPlayersTurn = false;  // a button of the last one opens the next, before all that nobody has asked for
 
 // The queue itself can be changed by anybody, so empty entries are possible everywhere.
 const std::string& NameOf(const PopupPtr& popup) {
@@ -87,7 +88,8 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
-  if (!_popupQueue.empty() && !currentShownPopup && neighbours::isGameAtRest()) Display();
+  if (_popupQueue.empty() || currentShownPopup) return;
+  if (isPlayersTurn ? !neighbours::doesPlayerWait() : neighbours::isGameAtRest()) Display();
 }
 
 void PopupManager::OnDestroyed() {
@@ -158,6 +160,7 @@ void PopupManager::addNext(PopupPtr popup, bool shouldDisplay) {
 }
 
 void PopupManager::AddAndShowPopup(PopupPtr popup) {
+  if (isPlayersTurn) return AddAndShowNextPopup(std::move(popup));
   addPopup(std::move(popup));
   if (!currentShownPopup) Manager().Display();
 }
@@ -201,6 +204,7 @@ void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& nam
 // ---- The main queue
 
 void PopupManager::Display() {
+  isPlayersTurn = false;
   if (!_lobbyInitFinished || _isDisplaying) return;
   _isDisplayPostponed = _showingOpenedPopup > 0;
   if (_isDisplayPostponed) return;
@@ -223,7 +227,9 @@ void PopupManager::OnPopupEnded(const PopupPtr& popup) {
   log::logDebug("Close popup " + popup->PopupName);
   if (currentShownPopup == popup) currentShownPopup = nullptr;
   OnPopupDestroyed();
-  if (!currentShownPopup) Display();
+  if (currentShownPopup) return;
+  isPlayersTurn = !_popupQueue.empty() && neighbours::doesPlayerWait();
+  if (!isPlayersTurn) Display();
 }
 
 // A pop-up may tell its end twice: before its object goes, and then.

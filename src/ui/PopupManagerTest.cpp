@@ -105,6 +105,8 @@ struct House {
         {"close-children", [&] { PopupManager::CloseChildPopups(); }},
         {"loader-ends", [&] { GameState::OnLoaderEndedEvent(); }},
         {"reset", [&] { StartState::OnUserReLogin(); }},
+        {"tap", [] { neighbours::doesPlayerWait.Plug([] { return true; }); }},
+        {"answer", [] { neighbours::doesPlayerWait.Unplug(); }},
     };
     Steps.at(what)();
   }
@@ -218,6 +220,18 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"leave-machine", "a c"},
         {"end a", "c"},
         {"end c", "d"}}},
+      {"what the player asks for comes before what waits for its turn",
+       {{"show a", "a"},
+        {"add b", "a"},
+        {"tap", "a"},
+        {"end a", ""},
+        {"show c", "c"},
+        {"answer", "c"},
+        {"end c", "b"},
+        {"add d", "b"},
+        {"tap", "b"},
+        {"end b", ""},
+        {"answer", "d"}}},
       {"one that is not the machine's keeps its turn",
        {{"show a", "a"}, {"add b", "a"}, {"leave-machine", "a"}, {"end a", "b"}}},
       {"a login from the beginning clears them",
