@@ -169,6 +169,17 @@ TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   LeaveMachine();
 }
 
+TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
+  Schedule(-1);
+  Start();
+  TapEntrance();
+  WaitForPopup(Welcome);
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 100);
+  Tap("_joinButton");
+  TakeSeat();
+  LeaveMachine();
+}
+
 TEST_F(Survivor, TheWayFromALoungeLeadsThroughTheLobbySoThatSpinsCount) {
   Schedule(120);
   Start();

@@ -202,7 +202,7 @@ Json::List OtherTeams() {
       Append(At(team, "members"), Mate(number * 20 + i, i == 0, points));
       Add(At(team, "totalPoints"), points);
     }
-    Json greeting = Json::Object{{"guid", team["members"][0]["guid"]},
+    Json greeting = Json::Object{{"guid", team["members"][1]["guid"]},  // the first one may leave the team
                                  {"text", "Pick a task when you can, every one counts!"},
                                  {"date", DateText(Now() - Hour)},
                                  {"source", "user"}};

@@ -152,6 +152,7 @@ void TournamentRoyalService::UpdateTournamentPlayers() {
 }
 
 void TournamentRoyalService::StatusUpdated() {
+  if (!Model().Status->IsPending()) PopupManager::RemoveFromQueues("TOURNAMENT_ROYAL_REMINDER");  // no seat is left
   NoteActiveState(Model().ActiveState() == Regular);
   CheckForLobbyButton();
 }

@@ -115,10 +115,12 @@ void TournamentRoyalWelcomePopup::SetStartLabel() {
 }
 
 void TournamentRoyalWelcomePopup::SetHeaderLabel() {
+  if (Status().IsPending() && !Status().HasJoined() && !_isClosing) {  // what it counts down to is open now
+    OnCloseClicked();
+    return Service().Remind();
+  }
   auto next = Status().nextActiveDate;
-  if (next && !HasPassed(next)) return _timerLabel->Set(TimeUtils::ToTimeString(next->Utc() - Clock::Utc()));
-  _timerLabel->Set("Soon");
-  _countdown.Kill();  // the next status names the date of the one after
+  _timerLabel->Set(next && !HasPassed(next) ? TimeUtils::ToTimeString(next->Utc() - Clock::Utc()) : "Soon");
 }
 
 void TournamentRoyalWelcomePopup::SetupInfo() {
