@@ -18,6 +18,8 @@ void FadingTutorial::Begin(std::vector<Ref<FadeGroup>> steps, const char* prefer
   _steps = std::move(steps);
   _preference = preference;
   _fadeOutSeconds = fadeOutSeconds;
+  for (auto& canvas : GetObject().GetAllInChildren<Canvas>(true))
+    if (canvas->ownLayer) _raised.push_back(canvas);
   for (auto& panel : _steps) {
     panel->GetObject().SetActive(false);
     panel->SetAlpha(0);
@@ -81,12 +83,14 @@ void FadingTutorial::Raise(Object& object) {
   canvas->ownLayer = true;
   canvas->layer = {"Tutorials", 300};
   _raised.push_back(canvas);
-  _popupsBelow = PopupManager::CheckForExitingPopupsCount();
 }
 
+// It makes way for a pop-up that comes up meanwhile.
 void FadingTutorial::OnFrame() {
+  int popups = PopupManager::CheckForExitingPopupsCount();
+  _popupsBelow = std::min(_popupsBelow, popups);
   std::erase_if(_raised, std::logical_not<>());
-  for (auto& canvas : _raised) canvas->ownLayer = PopupManager::CheckForExitingPopupsCount() <= _popupsBelow;
+  for (auto& canvas : _raised) canvas->ownLayer = popups == _popupsBelow;
 }
 
 void FadingTutorial::Lower(Object& object) {

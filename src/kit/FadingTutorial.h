@@ -21,7 +21,7 @@ class FadingTutorial : public Designed {
   virtual void Skip();
   void SkipOneStep();
 
-  // Above the shade, where it takes touches, and back. It makes way for a pop-up that comes up meanwhile.
+  // Above the shade, where it takes touches, and back.
   void Raise(Object& object);
   static void Lower(Object& object);
   void OnFrame() override;
@@ -35,8 +35,8 @@ class FadingTutorial : public Designed {
   Ref<Object> blackBG;  // may be left out
 
   std::vector<Ref<FadeGroup>> _steps;
-  std::vector<Ref<Canvas>> _raised;
-  int _popupsBelow = 0;  // that were up when something was last raised
+  std::vector<Ref<Canvas>> _raised;  // its own, too
+  int _popupsBelow = std::numeric_limits<int>::max();
   int tutorialIndex = -1;
   const char* _preference = "";
   float _fadeOutSeconds = 0;
