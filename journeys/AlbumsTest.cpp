@@ -27,6 +27,12 @@ class Albums : public Journey {
     TapUntil(button, [&] { return PopupManager::IsPopupDisplaying(popup); });
     WaitForPopup(popup);
   }
+  void OpenGenie() {
+    OpenAlbum();
+    Tap("_regularWildGenieButton/Button");
+    WaitFor("WelcomeText");
+    Run(1.5);  // until it can be asked
+  }
   void ClosePage() { Tap("book/CloseButton"); }
   void CloseAlbum() { Tap("parentObject/CloseButton"); }
   void Own(int first, int last) {
@@ -198,10 +204,7 @@ TEST_F(Albums, AStampWhoseWishLostItsAnswerIsInTheAlbum) {
   Prepare(Veteran({"no glossy"}));
   desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
   Start();
-  OpenAlbum();
-  Tap("_regularWildGenieButton/Button");
-  WaitFor("WelcomeText");
-  Run(1.5);
+  OpenGenie();
   server.Misbehave("album/use_genie_stamp_new", desk::Fault::Broken().Times(1));
   Provoke("Error parsing JSON");
   Provoke("onGenieStampUsedResponse");
@@ -219,10 +222,7 @@ TEST_F(Albums, AWishCompletesACollection) {
   desk::SetCountOfStamp(Player(), Cookie, 1);
   desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
   Start();
-  OpenAlbum();
-  Tap("_regularWildGenieButton/Button");
-  WaitFor("WelcomeText");
-  Run(1.5);
+  OpenGenie();
   Tap("Burger/StampButton");
   Run(1.1);
   EXPECT_TRUE(game.Shows("refusal"));
@@ -244,9 +244,7 @@ TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   Json& genie = desk::At(Player()["album"], "genies").MakeList()[0];
   desk::At(genie, "ends") = end;
   desk::At(genie, "endDateToUse") = desk::DateText(end);
-  OpenAlbum();
-  Tap("_regularWildGenieButton/Button");
-  WaitFor("WelcomeText");
+  OpenGenie();
   WaitUntil("the genie to leave", [&] { return !game.Shows("WelcomeText"); });
   ClosePage();
   Run(2);
