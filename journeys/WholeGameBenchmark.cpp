@@ -164,7 +164,7 @@ class Tour {
   bool TapUntil(const std::function<bool()>& condition) {
     for (int tap = 0; tap < 400 && !condition(); ++tap) {
       // A machine's own way out would end the visit.
-      bool isAtReels = Slot::instance && !PopupManager::popupGO;
+      bool isAtReels = Slot::instance && IsUncovered();
       if (!isAtReels)
         _hand.TapWayOut();
       else if (tap % 2)
