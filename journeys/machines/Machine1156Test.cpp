@@ -7,15 +7,21 @@ GUIDE_TO_MACHINE(1159, .shows = {{"free spins", "ScatterAccumulationBar"}}, .bon
 
 namespace {
 
-class StickyWins : public MachineJourney, public testing::WithParamInterface<int> {};
+class StickyWins : public MachineJourney, public testing::WithParamInterface<int> {
+ protected:
+  Json& WinBonusInLastFreeSpin() {
+    StartAt(GetParam());
+    Spin("free spins");
+    Json& seat = Player()["seats"].MakeObject()[std::to_string(machine)];
+    seat.MakeObject()["left"] = 1;
+    PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+    return seat;
+  }
+};
 INSTANTIATE_TEST_SUITE_P(Slots, StickyWins, testing::Values(1156, 1159), testing::PrintToStringParamName());
 
 TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
-  StartAt(GetParam());
-  Spin("free spins");
-  Json& seat = Player()["seats"].MakeObject()[std::to_string(machine)];
-  seat.MakeObject()["left"] = 1;
-  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  Json& seat = WinBonusInLastFreeSpin();
   Run(0.8);
   EXPECT_TRUE(Shows("StickyContainer_1x0"));
   Look("begun");
@@ -69,11 +75,7 @@ TEST_F(MachineJourney, TheBarOf1159KeepsItsScattersForTheNextVisit) {
 }
 
 TEST_P(StickyWins, TheTotalIsRightThoughThePlayerLeftDuringTheLastSpinsBonus) {
-  StartAt(GetParam());
-  Spin("free spins");
-  Json& seat = Player()["seats"].MakeObject()[std::to_string(machine)];
-  seat.MakeObject()["left"] = 1;
-  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  Json& seat = WinBonusInLastFreeSpin();
   seat.MakeObject()["won"] = seat["won"].Int() + 1'000'000;  // in the spins before
   LeaveMachine();
   WaitForLobby();
