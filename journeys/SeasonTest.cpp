@@ -1,4 +1,6 @@
 // The season pass, from its first tour to its last prize.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
@@ -63,6 +65,23 @@ TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
   Run(1);
   Look("information");
   Tap("_closeButton");
+  Close();
+}
+
+TEST_F(Season, AVoucherLiesOverItsTourWhichComesAgain) {
+  Start(Newcomer({"season"}));
+  Open();
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  Tap("_claimButton");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForNoPopup();
+  Open();
+  Tap("skipButton");
+  Close();
+
+  OpenLadder();
+  Run(2);
+  EXPECT_EQ(World::Find("ladder")->Get<ScrollView>()->Position().x, 0) << "the first reward shows whole";
   Close();
 }
 

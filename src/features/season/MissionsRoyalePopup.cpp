@@ -290,7 +290,7 @@ void MissionsRoyalePopup::SetTutorial() {
 
   SetButtonsInteractable(TabButtons, false);
   _missionsRoyaleTutorialObject =
-      Object::Copy(Tutorial_PREFAB, PopupManager::GetCanvas(PopupType::Tutorials))->Get<MissionsRoyaleTutorial>();
+      Object::Copy(Tutorial_PREFAB, PopupManager::GetCanvas(PopupType::PopupCanvas))->Get<MissionsRoyaleTutorial>();
   _missionsRoyaleTutorialObject->AddTutorialGameObject(firstReward->GetObject(), 1);
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this, &MissionsRoyalePopup::DoTutorialNextStep);
   LeadTutorialThrough(Missions, 3);

@@ -127,7 +127,8 @@ void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {
     auto layout = TiersContainer->Get<Layout>();
     layout->Arrange();
     float length = std::max(TiersContainer->place.Width() - layout->margins.right, 1.f);
-    float end = std::clamp((element->place.LocalPosition().x - layout->margins.left) / length, 0.f, 1.f);
+    float left = element->place.LocalPosition().x + element->place.LocalBox().min.x;
+    float end = std::clamp((left - layout->margins.left) / length, 0.f, 1.f);
     if (element->Get<MissionsRoyaleRewardsBonus>()) end = 1;  // it is wider than a tier, and has to show whole
     ScrollRect->SetHorizontal(1);
     auto scroll = [this](double position) { ScrollRect->SetHorizontal(static_cast<float>(position)); };
