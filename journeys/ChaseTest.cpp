@@ -103,10 +103,9 @@ TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {
   VoraChaseController::Instance->CheckIfThereNextTask();  // as the second button to ask does: the task stays
   EXPECT_EQ(game.Read("missionProgressText"), "0/20");
   VoraChaseController::Instance->FinishedChaseTask();
-  Run(2);
-  Tap("ChaseButton/btn");
-  Run(2);
-  EXPECT_FALSE(game.Shows("missionProgressText"));
+  EXPECT_FALSE(game.Shows("ChaseButton"));
+  TakeBreak(601);
+  WaitFor("ChaseButton");
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/chase/VoraChaseController.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/design/LobbyDesign.h"
 #include "services/Pictures.h"
 #include "slots/engine/SlotEvents.h"
 #include "ui/Utils.h"
@@ -15,6 +16,11 @@ REGISTER_COMPONENT(VoraChaseBtn);
 void VoraChaseBtn::OnStart() {
   LobbyDynamicButtonBase::OnStart();
   SlotEvents::OnInitializing.Add(this, [this] { After(2, this, {this, &VoraChaseBtn::Toggle}); });
+}
+
+// It shows only while there is a task.
+void VoraChaseBtn::OnEnabled() {
+  _currentChallengeData ? LobbyDynamicButtonBase::OnEnabled() : GetObject().SetActive(false);
 }
 
 VoraChaseBtnParts& VoraChaseBtn::Parts() {
@@ -31,7 +37,7 @@ void VoraChaseBtn::OnButtonClicked() {
 }
 
 void VoraChaseBtn::Toggle() {
-  if (!_currentChallengeData || !IsActiveAndEnabled()) return;
+  if (!IsActiveAndEnabled()) return;
   openedAnimationOn = !openedAnimationOn;
   IgnoreTouches(1.4);
   Parts().widgetAnimator->SetTrigger(openedAnimationOn ? pressTrigger : closeTrigger);
@@ -66,7 +72,8 @@ void VoraChaseBtn::SetupUI(const Chase::Task& task, bool doOpenAnimation, bool i
 }
 
 void VoraChaseBtn::ShowTask(const Chase::Task& task) {
-  _currentChallengeData = task;
+  bool isBack = !std::exchange(_currentChallengeData, task);
+  if (isBack && _data) GetObject().SetActive(_data->enabled);
   auto& parts = Parts();
   parts.missionTitleText->Set(Chase::specialMission);
   parts.missionDescText->Set(" - " + task->text + " -");
@@ -126,6 +133,7 @@ void VoraChaseBtn::CompletedTask(const Chase::Task& task) {
 void VoraChaseBtn::ForgetTask() {
   ForceCloseChaseWidget();
   _currentChallengeData = nullptr;
+  GetObject().SetActive(false);
 }
 
 void VoraChaseBtn::ResetTask() {

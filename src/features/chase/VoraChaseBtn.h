@@ -38,6 +38,7 @@ class VoraChaseBtn : public LobbyDynamicButtonBase {
                               *switchTrigger = "Switch";
 
   void OnStart() override;
+  void OnEnabled() override;
   VoraChaseBtnParts& Parts();
   void Toggle();
   void OpenForAWhile();
