@@ -141,6 +141,21 @@ TEST_F(LobbyJourney, ATileFetchesItsMachineAndThenOpensIt) {
   EXPECT_TRUE(OffersDownload(Tile(1119)));
 }
 
+TEST_F(LobbyJourney, AHotMachineStaysInSightWhileItIsFetched) {
+  Offer({{"1101", {{"isHot", true}}}, {"1119", {{"isHot", true}}}});
+  Start();
+  auto gallery = World::FindFirst<HotSlotsGallery>();
+  auto fetched = gallery->GetInChildren<LobbySlotIcon>();
+  auto isInSight = [pages = gallery->GetInChildren<HorizontalScrollSnap>()] { return pages->GetPage() == 1; };
+  WaitUntil("it comes into sight", isInSight);
+  Run(1.5);
+  server.Misbehave("packages/machines/1101", Fault::Delay(10));
+  fetched->ClickOnGame();
+  Run(12);
+  EXPECT_TRUE(isInSight() && fetched->IsStored());
+  WaitUntil("the next one", [&] { return !isInSight(); });
+}
+
 TEST_F(LobbyJourney, LockedMachinesTellTheirLevelAndOpenWithIt) {
   Offer({{"1101", {{"unlock", UnlockAt(12)}, {"image", "https://pictures.test/late"}}},
          {"1119", {{"unlock", UnlockAt(12, 7)}, {"ribbon", "featured"}}},

@@ -19,3 +19,10 @@ void HotSlotsGallery::BindData(const std::vector<LobbySlotIcon::Entry>& entries)
 void HotSlotsGallery::UpdateSlotData() const {
   LobbySlotIcons::Refresh(slotsInGallery);
 }
+
+// While a machine is being fetched, and until the player can tap it again, it stays in sight.
+void HotSlotsGallery::OnFrame() {
+  auto isFetched = [](auto& tile) { return tile && tile->IsBeingFetched(); };
+  if (std::ranges::any_of(slotsInGallery, isFetched))
+    slider->GetInChildren<Assets::SimpleSlider::Scripts::SliderAutoSlidePerTimeExtention>()->Rest();
+}

@@ -9,6 +9,9 @@ class HotSlotsGallery : public Component {
   void BindData(const std::vector<LobbySlotIcon::Entry>& entries);
   void UpdateSlotData() const;
 
+ protected:
+  void OnFrame() override;
+
  private:
   Ref<Assets::SimpleSlider::Scripts::Slider> slider;
   Ref<Object> Grid;

@@ -40,6 +40,7 @@ class LobbySlotIcon : public Component {
 
   std::string GetSlotId() const;
   bool IsLocked() const { return isLocked; }
+  bool IsBeingFetched() const { return IsAssetBundleBeingDownloaded; }
   Ref<Object> GetLobbySlotIconTransform() const { return iconImg->GetObject(); }
   Ref<Image> GetLobbySlotIconImage() const { return iconImg; }
   Ref<Button> GetLobbySlotButton() const { return SlotButton; }

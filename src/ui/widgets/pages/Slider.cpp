@@ -56,8 +56,13 @@ void SliderAutoSlidePerTimeExtention::OnDestroyed() {
 
 void SliderAutoSlidePerTimeExtention::OnInitialized(int lastPage) {
   maxPages = lastPage;
+  StepIn(repeatStart);
+}
+
+void SliderAutoSlidePerTimeExtention::StepIn(float seconds) {
+  _steps.Kill();
   if (maxPages > 0)
-    Utils::GetRepeatMethodWithDelay(repeatRate, this, {this, &SliderAutoSlidePerTimeExtention::Step}, repeatStart);
+    _steps = Utils::GetRepeatMethodWithDelay(repeatRate, this, {this, &SliderAutoSlidePerTimeExtention::Step}, seconds);
 }
 
 void SliderAutoSlidePerTimeExtention::Step() {

@@ -40,6 +40,9 @@ class Slider : public Component {
 
 // Steps by itself, forth to the last page and back to the first.
 class SliderAutoSlidePerTimeExtention : public Component {
+ public:
+  void Rest() { StepIn(repeatRate); }  // on this page, for a whole step
+
  protected:
   void OnCreated() override;
   void OnDestroyed() override;
@@ -47,6 +50,7 @@ class SliderAutoSlidePerTimeExtention : public Component {
  private:
   void OnInitialized(int lastPage);
   void OnMovedPage(int page) { currPage = page; }
+  void StepIn(float seconds);
   void Step();
 
   Ref<HorizontalScrollSnap> slider;
@@ -54,6 +58,7 @@ class SliderAutoSlidePerTimeExtention : public Component {
   int maxPages = 0;                       // the last page
   int currPage = 0;
   bool reachedEnd = false;  // on its way back
+  Job _steps;
   BOOST_DESCRIBE_CLASS(SliderAutoSlidePerTimeExtention, (Component), (), (), (slider, repeatRate, repeatStart))
 };
 
