@@ -31,6 +31,7 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   Spin("nothing");
   WaitFor("CompletedMissionObject");
   EXPECT_EQ(game.Read("MissionProgressText"), "COMPLETED");
+  EXPECT_EQ(game.Read("_missionRepetitionsText"), "2/2");
   Run(7);
   Tap("VoraChaseSideButton/Button");
   Run(0.5);

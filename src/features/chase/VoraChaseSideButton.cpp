@@ -45,7 +45,7 @@ void VoraChaseSideButton::ShowRepetitions(const Chase::Task& task) {
 
 void VoraChaseSideButton::ShowMissionCompleted(const Chase::Task& challengeData) {
   ShowRepetitions(challengeData);
-  _widget->ShowMissionCompleted();
+  _widget->ShowMissionCompleted(challengeData);
   After(5, this, [this] {
     _currentChallengeData = nullptr;
     if (VoraChaseController::Instance) VoraChaseController::Instance->CheckIfThereNextTask();

@@ -51,11 +51,12 @@ void VoraChaseWidget::SetPrizes(const AvailablePrizesUtils::Prizes& availablePri
   prizesGrid->Show(availablePrizesData);
 }
 
-void VoraChaseWidget::ShowMissionCompleted() {
+void VoraChaseWidget::ShowMissionCompleted(const Chase::Task& task) {
   openWidget();
   ShowMode(WidgetMode::MissionDescription);
   CompletedMissionObject->SetActive(true);
   MissionProgressText->Set("COMPLETED");
+  _missionRepetitionsText->Set(Chase::RepetitionsText(task));
   Tweens::KillOf(MissionProgressImage->GetObject());
   MissionProgressImage->SetFill(1);
   After(3, this, {this, &VoraChaseWidget::switchWidgetMode});

@@ -16,7 +16,7 @@ class VoraChaseWidget : public BaseWidget {
                              const std::string& missionProgressionText, float fillAmount,
                              const std::string& repetitionsText);
   void SetPrizes(const AvailablePrizesUtils::Prizes& availablePrizesData);
-  void ShowMissionCompleted();
+  void ShowMissionCompleted(const Chase::Task& task);
 
   void ToggleMinBetLock(bool isBetQualified) { _raiseYourBetLockLabel->SetActive(!isBetQualified); }
   static std::int64_t GetMinBetQualification();  // -1: every bet counts
