@@ -15,14 +15,34 @@ void PrintTo(const Gift& gift, std::ostream* out) {
   *out << gift.name;
 }
 
-class LostGift : public Journey, public testing::WithParamInterface<Gift> {};
+const Gift ClubsGift{
+    "ClubsGift", "player/collect_platinum_club_daily_reward", {"gift1/_collectButton"}, {"clubs", "platinum"}};
+const Gift Invitations{
+    "Invitations", "coupon/collect_friends_invite_rewards", {"button_collectRewards"}, {"invitations"}};
+
+class LostGift : public Journey, public testing::WithParamInterface<Gift> {
+ protected:
+  void StartAndLose() {
+    auto& [name, endpoint, taps, switches] = GetParam();
+    Start(Veteran(switches));
+    for (size_t next = 1; next < taps.size(); ++next) TapUntil(taps[next - 1], [&] { return game.Shows(taps[next]); });
+    server.Misbehave(endpoint, desk::Fault::Broken().Times(1));
+    Ask(1);
+    EXPECT_FALSE(std::exchange(errors, {}).empty()) << "the loss is logged";
+  }
+  void Ask(size_t times) {
+    Tap(GetParam().taps.back());
+    WaitUntil("the server is asked", [&] { return server.Asked(GetParam().endpoint).size() == times; });
+    Run(3);
+  }
+  std::int64_t StampOf(size_t question) { return server.Asked(GetParam().endpoint).at(question).Record()["tse"].Int(); }
+};
 
 INSTANTIATE_TEST_SUITE_P(
     All, LostGift,
     testing::Values(
+        ClubsGift, Invitations,
         Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
-        Gift{"ClubsGift", "player/collect_platinum_club_daily_reward", {"gift1/_collectButton"}, {"clubs", "platinum"}},
-        Gift{"Invitations", "coupon/collect_friends_invite_rewards", {"button_collectRewards"}, {"invitations"}},
         Gift{"Feeding", "pets/use_cookie", {"PetsSideButton/Button", "PetsMainScreen(Clone)/_cookieButton"}, {"pets"}},
         Gift{"Announcement",
              "social/delete_message_by_user",
@@ -31,22 +51,24 @@ INSTANTIATE_TEST_SUITE_P(
     testing::PrintToStringParamName());
 
 TEST_P(LostGift, IsGivenOnceToWhoAsksAgain) {
-  auto& [name, endpoint, taps, switches] = GetParam();
-  Start(Veteran(switches));
-  for (size_t next = 1; next < taps.size(); ++next) TapUntil(taps[next - 1], [&] { return game.Shows(taps[next]); });
-  auto ask = [&](size_t time) {
-    Tap(taps.back());
-    WaitUntil("the server is asked", [&] { return server.Asked(endpoint).size() == time; });
-    Run(3);
-  };
-  server.Misbehave(endpoint, desk::Fault::Broken().Times(1));
-  ask(1);
-  EXPECT_FALSE(std::exchange(errors, {}).empty()) << "the loss is logged";
+  StartAndLose();
   auto given = desk::Coins(Player());
-  ask(2);
+  Ask(2);
   EXPECT_EQ(desk::Coins(Player()), given);
-  auto asked = server.Asked(endpoint);
-  EXPECT_EQ(asked[0].Record()["tse"].Int(), asked[1].Record()["tse"].Int()) << "the server knows it as one question";
+  EXPECT_EQ(StampOf(0), StampOf(1)) << "the server knows it as one question";
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+class LongLostGift : public LostGift {};
+INSTANTIATE_TEST_SUITE_P(All, LongLostGift, testing::Values(ClubsGift, Invitations), testing::PrintToStringParamName());
+
+TEST_P(LongLostGift, IsToldOfOnceItIsRefused) {
+  StartAndLose();
+  game.Run(400, 0.25);
+  Ask(3);
+  EXPECT_NE(StampOf(0), StampOf(1)) << "it may be another gift";
+  EXPECT_EQ(StampOf(0), StampOf(2));
+  EXPECT_FALSE(game.Shows(GetParam().taps.back()));
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

@@ -2,6 +2,7 @@
 #include "desk/game/Popups.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -71,7 +72,7 @@ Json CollectGifts(Casino& casino, Player& player) {
   Json::List messages;
   for (int i = static_cast<int>(player["inviteGiftsCollected"].Int()); i < GiftsEarned(player); ++i)
     messages.push_back(GrantPrize(casino, Gift(i, player), "inviteFriends"));
-  if (messages.empty()) return Json::Object{{"isSuccess", false}, {"error", "There is no gift to collect"}};
+  if (messages.empty()) return Refusal("There is no gift to collect");
   player["inviteGiftsCollected"] = GiftsEarned(player);
   Json answer = Progress(player);
   At(answer, "readMessageResult") = messages;

@@ -150,13 +150,16 @@ Reply Server::Answer(const Request& request) {
   return reply;
 }
 
-// A game that waits too long asks again, with the same time stamp. It must not pay twice.
+// A game that waits too long asks again, with the same time stamp. It must not pay twice. A refusal changes nothing, so
+// the answer before it stays known.
 Reply Server::AnswerOnce(const Request& request) {
   std::int64_t stamp = request.Record()["tse"].Int();
   if (stamp == 0) return Answer(request);
   Stamped& last = _lastAnswers[request.name];
-  if (last.stamp != stamp) last = {stamp, Answer(request)};
-  return last.reply;
+  if (last.stamp == stamp) return last.reply;
+  Reply reply = Answer(request);
+  if (!reply.body.starts_with(R"({"error":)")) last = {stamp, reply};
+  return reply;
 }
 
 Server::Response Server::Finish(Reply reply) const {

@@ -134,7 +134,6 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   }
   if (IsSuccess(answer)) {
     HttpProvider::killPopups();
-    LostAnswers::EndWith(*request);
     request->SetResult(answer);
   } else {
     request->SetError(MakeError(*request, answer));
@@ -308,6 +307,7 @@ void HttpProvider::EndLogin() {
 void HttpProvider::BeginLogin() {
   isLoggedIn = true;
   EndAllOfLogin();
+  LostAnswers::Forget();  // the login tells how things stand
 }
 
 void HttpProvider::killPopups() {

@@ -78,6 +78,11 @@ void HttpRequestBase::SetResult(const HttpAnswer& answer) {
     LostAnswers::Note(*this);
     return SetError(nullptr);
   }
+  if (record && !record->error.value_or("").empty() && LostAnswers::Explain(*this)) {
+    retryRequests = 0;
+    return HttpProvider::Send(shared_from_this());
+  }
+  LostAnswers::EndWith(*this);
   auto joined = std::exchange(_joined, {});
   Succeed(record);
   for (const auto& other : joined) other->Succeed(record);

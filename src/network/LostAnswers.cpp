@@ -31,6 +31,16 @@ std::string TextOf(const HttpRequestBase& request) {
   return request.apiCommand + TextOfQuestion(*request.data);
 }
 
+const Question* FindLost(const HttpRequestBase& request) {
+  auto lost = Lost().find(FamilyOf(request));
+  return lost != Lost().end() && lost->second.text == TextOf(request) ? &lost->second : nullptr;
+}
+
+void Become(const Question& lost, HttpRequestBase& request) {
+  request.tse = lost.tse;
+  request.mayBeAnsweredSince = lost.asked;
+}
+
 // What reads a state, a machine's next turn, and the reward of the next advert or trick are new each time.
 bool IsGivenOnce(const HttpRequestBase& request) {
   constexpr std::array Others{"get_",
@@ -50,12 +60,15 @@ void LostAnswers::Note(const HttpRequestBase& request) {
 }
 
 void LostAnswers::GoOn(HttpRequestBase& request) {
-  auto lost = Lost().find(FamilyOf(request));
-  if (lost == Lost().end() || Clock::Steady() > lost->second.lostAt + SecondsToAskAgain ||
-      lost->second.text != TextOf(request))
-    return;
-  request.tse = lost->second.tse;
-  request.mayBeAnsweredSince = lost->second.asked;
+  auto* lost = FindLost(request);
+  if (lost && Clock::Steady() <= lost->lostAt + SecondsToAskAgain) Become(*lost, request);
+}
+
+bool LostAnswers::Explain(HttpRequestBase& refused) {
+  auto* lost = FindLost(refused);
+  if (!lost || lost->tse == refused.tse) return false;
+  Become(*lost, refused);
+  return true;
 }
 
 void LostAnswers::EndWith(const HttpRequestBase& answered) {

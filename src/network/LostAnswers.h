@@ -1,6 +1,6 @@
 // What was asked in vain: no answer came, though the server may have acted. Whoever soon asks the same again goes on
 // with that question. The server knows it by its time stamp, and tells what it has answered before, in place of
-// "collected already".
+// "collected already". Much later it may be meant as a new question, and only a refusal shows that it was the old one.
 #pragma once
 
 #include "network/HttpRequestWrapper.h"
@@ -11,6 +11,7 @@ class LostAnswers {
  public:
   static void Note(const HttpRequestBase& request);
   static void GoOn(HttpRequestBase& request);            // with the lost one, if this one asks the same
+  static bool Explain(HttpRequestBase& refused);         // true: it has become the lost one, and is to be sent again
   static void EndWith(const HttpRequestBase& answered);  // it tells how things stand, so the next question is a new one
   static void Forget();
 };
