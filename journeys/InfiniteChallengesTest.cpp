@@ -147,6 +147,7 @@ TEST_F(InfiniteChallengesJourney, AFullBarIsShownBeforeTheNextRoundBeginsWithWha
   }
   WaitForText("progressionText", "40 / 1,000 pts.");
   Run(1);
+  EXPECT_FALSE(game.Shows("BalanceOnTop")) << "the top bar itself is in sight again";
   Look("second round");
   Tap("CloseButton");
 }

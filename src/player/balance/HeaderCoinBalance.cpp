@@ -14,13 +14,10 @@ REGISTER_COMPONENT(HeaderCoinBalance);
 
 namespace {
 
-bool IsBelowTheBar(const Ref<Object>& popup) {
-  return popup && popup->Parent() == PopupManager::GetCanvas(PopupType::Feature);
-}
-
-bool ArePopupsUp() {
-  return PopupManager::Instance && !IsBelowTheBar(PopupManager::popupGO) &&
-         (PopupManager::CheckForExitingPopupsCount() > 0 || PopupManager::currentShownPopup);
+// A feature's own screens lie below the bar.
+bool IsBarCovered() {
+  return PopupManager::Instance &&
+         PopupManager::CheckForExitingPopupsCount() > PopupManager::GetCanvasChildCountByCanvasType(PopupType::Feature);
 }
 
 }  // namespace
@@ -31,10 +28,10 @@ void HeaderCoinBalance::OnStart() {
 
 void HeaderCoinBalance::OnLateFrame() {
   if (!_canvasGroup) return;
-  bool isOnTop = Clock::Time() <= _tweenEndTime && ArePopupsUp();
+  bool isOnTop = Clock::Time() <= _tweenEndTime && IsBarCovered();
   if (isOnTop != std::exchange(_isOnTop, isOnTop)) {
     _fade.Kill();
-    _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, ArePopupsUp() ? 0.3 : 0);
+    _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, IsBarCovered() ? 0.3 : 0);
   }
   _coveredAmount->SetAlpha(1 - _canvasGroup->Alpha());
 }
@@ -74,7 +71,7 @@ void HeaderCoinBalance::PlayCoinAddedAnimNoText() {
 }
 
 void HeaderCoinBalance::ShowOnTopLayer(float seconds) {
-  if (!_canvasGroup || !ArePopupsUp()) return;
+  if (!_canvasGroup || !IsBarCovered()) return;
   _tweenEndTime = std::max(_tweenEndTime, Clock::Time() + seconds);
 }
 
