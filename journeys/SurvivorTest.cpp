@@ -31,8 +31,8 @@ TournamentRoyalSocketProvider& Socket() {
 
 class Survivor : public MachineJourney {
  protected:
-  Survivor() {
-    Prepare(Veteran({"quick survivor"}));
+  explicit Survivor(std::set<std::string> switches = {"quick survivor"}) {
+    Prepare(Veteran(std::move(switches)));
     machine = 1128;
   }
 
@@ -150,6 +150,19 @@ TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   EXPECT_TRUE(server.Asked("tournaments/collect_tournament_score").empty());
 }
 
+TEST_F(Survivor, WhoIsAwayAtTheEndIsToldTheirPlace) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(90'000'000, 0);
+  WaitForPhase(FireZone);
+  mayLosePushes = true;
+  TakeBreak(60);
+  WaitForPopup("TOURNAMENT_ROYAL_WIN");
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+}
+
 TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   Schedule(-1);
   Start();
@@ -178,6 +191,28 @@ TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
   Tap("_joinButton");
   TakeSeat();
   LeaveMachine();
+}
+
+class BusySurvivor : public Survivor {
+ protected:
+  BusySurvivor() : Survivor({"quick survivor", "adverts", "chests", "rate us"}) {}
+};
+
+TEST_F(BusySurvivor, NothingComesBetweenTwoSpinsAndAChestIsShownAfterwards) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  Player()["spinsWithoutChest"] = 100;
+  Player()["chestsFound"] = 1;
+  std::set<std::string> met;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.insert(popup.popupName); });
+  Play("big win");
+  Run(3);
+  EXPECT_THAT(met, testing::ElementsAre("BIG_WIN"));
+  LeaveMachine();
+  WaitForPopup("RETENTION_BOX_REVEAL");
+  Tap("_buttonCollect");
+  WaitForNoPopup();
 }
 
 TEST_F(Survivor, TheWayFromALoungeLeadsThroughTheLobbySoThatSpinsCount) {

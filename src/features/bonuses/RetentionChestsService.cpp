@@ -81,8 +81,21 @@ void RetentionChestsService::OnChestPushed(std::shared_ptr<convertableObjects> p
 void RetentionChestsService::RetentionChestDataReceived(const Chest& chest) {
   Keep(chest);
   OnRetentionChestDataReceived(chest);
-  if (auto request = RequestFor(chest, "Revealed", RevealPopup))
+  _isNew = true;
+  Reveal();
+}
+
+// Nothing comes between two spins of a survivor tournament.
+void RetentionChestsService::Reveal() {
+  if (PlayState::isInSurvivorSlot || !std::exchange(_isNew, false) || !RetentionChestData) return;
+  if (auto request = RequestFor(RetentionChestData, "Revealed", RevealPopup))
     PopupManager::addPopup(request->WithPriority(SlotsPopupPriority::RetentionBox));
+}
+
+void RetentionChestsService::OnMovedScene(const std::string&) {
+  if (PlayState::isInSurvivorSlot) return;
+  CheckForRetentionChest();
+  Reveal();
 }
 
 // ---- Waiting

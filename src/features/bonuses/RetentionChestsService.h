@@ -32,14 +32,16 @@ class RetentionChestsService : public VoraSingleton<RetentionChestsService> {
  private:
   void OnUserLoginComplete();
   void OnSuppliedSlotResults();
-  void OnMovedScene(const std::string&) { CheckForRetentionChest(); }
+  void OnMovedScene(const std::string&);
   void OnChestPushed(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void RetentionChestDataReceived(const Chest& chest);
+  void Reveal();
   void Keep(Chest chest);
   void SetLobbySideButton();
 
   UtcTime _unlocksAt{};
-  Chest _failedChest;  // refused once more, it was paid: only the first answer was lost. Else the next login has it.
+  bool _isNew = false;  // the player has not been shown it
+  Chest _failedChest;   // refused once more, it was paid: only the first answer was lost. Else the next login has it.
 };
 
 class CollectRetentionChestCommand : public BasicCommand<> {

@@ -14,6 +14,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
@@ -25,7 +26,7 @@ namespace {
 using Self = TournamentRoyalService;
 using enum TournamentRoyalActiveState;
 
-constexpr double SecondsToWaitForTurn = 0.25, SecondsAfterFailure = 3;
+constexpr double SecondsToWaitForTurn = 0.25, SecondsAfterFailure = 3, SecondsToWaitForResult = 10;
 
 bool IsSwitchedOn() {
   auto& user = GameState::user;
@@ -218,7 +219,7 @@ void TournamentRoyalService::OnEnterTournamentRoyalSlot() {
   Events().EnteredTournamentSlot.Invoke();
   CheckSocketConnection();
   if (Model().Status && Model().Status->HasJoined()) {
-    if (Model().IAmBurned()) return ShowEndPopup();
+    if (Model().IAmBurned()) return ShowEndPopup(OwnResult());
     New<CreateTournamentFireSlotCommand>()->Execute();
     if (SideButtonsManager::Instance) SideButtonsManager::Instance->InitializeTournamentRoyalPanel();
     TournamentRoyalCircleRoutine::Run();
@@ -266,30 +267,42 @@ void TournamentRoyalService::CircleStateUpdate() {
 // The cheer names the index of the circle that has begun, which is the number of those survived.
 void TournamentRoyalService::NoteActiveState(bool mayCheer) {
   bool wasBurning = std::exchange(_previousState, Model().ActiveState()) == FireZone;
+  if (VoraSceneManager::Instance->IsLoadingScreenActive()) return;
   if (mayCheer && wasBurning && Model().Me() && !Model().IAmBurned() && Model().CurrentCircle())
     New<ShowSurvivedFireZoneTextExperienceCommand>()->Execute();
 }
 
 void TournamentRoyalService::HandleBurnedEvent() {
-  if (IsInTournamentRoyalSlot()) ShowEndPopup();
+  if (IsInTournamentRoyalSlot()) ShowEndPopup(OwnResult());
 }
 
-// The result comes as a pop-up of the server.
+// The result comes as a pop-up of the server. Who was away may have missed it, and is paid with the next login.
 void TournamentRoyalService::HandleTournamentEnded() {
   TournamentRoyalSocketProvider::Instance().Disconnect();
+  if (_missedResult) return;  // the next status, in which the player has no place yet, tells of the end once more
+  _missedResult = After(SecondsToWaitForResult, nullptr, [result = OwnResult()] {
+    for (auto* popup : {"TOURNAMENT_ROYAL_WIN", "TOURNAMENT_ROYAL_LOSE"})
+      if (PopupManager::CheckForPopupCountByName(popup) > 0) return;
+    result ? ShowEndPopup(result) : header::instance->ReturnToLobby(true);
+  });
 }
 
-void TournamentRoyalService::ShowEndPopup() {
+std::optional<TournamentRoyalEndPayload> TournamentRoyalService::OwnResult() {
   auto me = Model().Me();
-  if (!me) return;
+  if (!me) return {};
   TournamentRoyalEndPayload result{.Rank = me->rank};
   const auto& prizes = Model().Status->prizes;
   auto won = std::ranges::find_if(prizes, [&](auto& range) { return range.from <= me->rank && me->rank <= range.to; });
   if (won != prizes.end()) result.Win = *won;
-  if (me->rank == 1)
-    New<OpenTournamentRoyalWinPopupCommand>()->With(result).Execute();
+  return result;
+}
+
+void TournamentRoyalService::ShowEndPopup(const std::optional<TournamentRoyalEndPayload>& result) {
+  if (!result) return;
+  if (result->Rank == 1)
+    New<OpenTournamentRoyalWinPopupCommand>()->With(*result).Execute();
   else
-    New<OpenTournamentRoyalLosePopupCommand>()->With(result).Execute();
+    New<OpenTournamentRoyalLosePopupCommand>()->With(*result).Execute();
 }
 
 // ---- Leaving any machine
@@ -309,6 +322,7 @@ void TournamentRoyalService::ResetAppLogic() {
 }
 
 void TournamentRoyalService::ForgetVisit() {
+  _missedResult.Kill();
   SetInSlotState(false);
   _groupId.clear();
   _previousState = None;

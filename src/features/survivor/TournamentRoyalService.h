@@ -72,7 +72,8 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void NoteActiveState(bool mayCheer);
   void HandleBurnedEvent();
   void HandleTournamentEnded();
-  void ShowEndPopup();
+  static std::optional<TournamentRoyalEndPayload> OwnResult();
+  static void ShowEndPopup(const std::optional<TournamentRoyalEndPayload>& result);
 
   void OnDestroySlotHandler();
   void ForgetVisit();
@@ -87,6 +88,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   TournamentRoyalActiveState _previousState = TournamentRoyalActiveState::None;
   Job _asking;  // status and players share an endpoint, which takes one request at a time
   Job _nextInitialize;
+  Job _missedResult;  // shows it
 };
 
 inline TournamentRoyalService& Service() {

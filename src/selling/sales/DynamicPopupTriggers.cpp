@@ -224,6 +224,7 @@ Shared<objectLogic::CoinsMultiPopupTimer> DynamicPopupTriggers::TimerOfHotSale()
 // ---- In a machine
 
 void DynamicPopupTriggers::showExcitmentSale(EXCITMENT_POPUP_STATE state) {
+  if (PlayState::isInSurvivorSlot) return;  // every second counts there
   try {
     if (state != EXCITMENT_POPUP_STATE::BIG_WIN) return DrawExcitementSale(state);
     if (RateUsPopup::CheckForShowRateUs()) return New<ShowRateUsPopupCommand>()->Execute();
