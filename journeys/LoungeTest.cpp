@@ -2,6 +2,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
@@ -185,6 +186,19 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   EXPECT_EQ(header::instance->GetCurrentLayerName(), "UI");
   EnterMachine(1101);
   LeaveMachine();
+}
+
+TEST_F(LoungeJourney, TheSceneIsExplainedAfterAPrizeThatHasComeBefore) {
+  StartAt(1101, Veteran({"lounge"}));
+  Run(2);
+  Tap("LoungeButton/btn");
+  WaitUntil("the way there", [] { return VoraSceneManager::Instance->IsLoadingScreenActive(); });
+  std::string prize = desk::PromisePrize(Player(), 500);
+  casino->Push("send_tournament_score", engine::Json::Object{{"rank", 3}, {"prize", 500}, {"uniqID", prize}});
+  WaitForScene();
+  Tap("_amazingButton");
+  WaitFor("roomsStep");
+  Tap("skipButton");
 }
 
 TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeaving) {

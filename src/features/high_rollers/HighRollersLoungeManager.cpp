@@ -74,7 +74,9 @@ Routine HighRollersLoungeManager::Enter(bool isBackFromMachine) {
 
   clicksBlockerObj->SetActive(false);
   SlideInFurniture();
+  auto isNothingUp = [] { return PopupManager::CheckForExitingPopupsCount() == 0; };  // a prize may have come first
   if (!isLoungeUnlocked) {
+    co_await Until(isNothingUp);
     WelcomeIfDue({this, &HighRollersLoungeManager::TurnAway});
     co_return;
   }
@@ -86,6 +88,7 @@ Routine HighRollersLoungeManager::Enter(bool isBackFromMachine) {
 
   Listener::Instance->UpdateIsHighRollersLoungeOpen(true);
   LoungeListener::ToggleLoungeLobbyButtons(true);
+  co_await Until(isNothingUp);
   WelcomeIfDue({this, [this] {
                   if (!Preferences::Has(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL))
                     openChildPopup(HighRollersTutorialController);

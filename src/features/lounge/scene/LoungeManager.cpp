@@ -83,11 +83,12 @@ Routine LoungeManager::GetReady() {
   OnGetExtraChallengesData();
   SetUpTiles();
   for (auto& footer : LoungeFooters()) footer->initPopup({});
-  CheckForTutorial();
   LoungeHelp::ShowLoader(false);
   LoungeListener::ToggleLoungeLobbyButtons(true);
   header::instance->ChangeLayer("Lounge", 1);
   VoraSceneManager::ToggleLoadingScreenEvent();
+  co_await Until([] { return PopupManager::CheckForExitingPopupsCount() == 0; });  // a prize may have come first
+  if (!_isLeaving) CheckForTutorial();
 }
 
 void LoungeManager::SetUpPortal() {
