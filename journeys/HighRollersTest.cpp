@@ -243,6 +243,33 @@ TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 1u);  // for the next login
 }
 
+TEST_F(HighRollers, TheWelcomeWaitsForAPrizeThatHasComeBefore) {
+  Prepare(Veteran({"high rollers"}));
+  Start();
+  TapUntil("HighRollersButton/btn", &Listener::IsInHighRollersLounge);
+  casino->Push("send_celeb_league_score", Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}});
+  WaitForCurtains();
+  Run(3);
+  Provoke("'uniqID' is NULL or EMPTY!");
+  Tap("parentObj/CollectButton");
+  Tap("HighRollersWelcomePopup(Clone)/CollectButton");
+  Tap("skipTutorialButton");
+}
+
+TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
+  StartInLounge();
+  int day = 0;
+  casino->On("celebleague/get_celeb_challenges_data", [&day](auto&, auto&) {
+    Json task = Json::Object{{"id", 1}, {"text", "Mission of day " + std::to_string(++day)}, {"num", 1}};
+    return Json::Object{{"tasksList", Json::List{task}}, {"endTime", day == 1 ? 4 * desk::Second : desk::Day}};
+  });
+  Visit("DailyMissionsButton", "DailyCollectedText");
+  EXPECT_EQ(game.Read("first/MissionText"), "Mission of day 1");
+  WaitForText("first/MissionText", "Mission of day 2");
+  EXPECT_THAT(game.Read("DailyCelebMissionsPopup(Clone)/TimerText"), HasSubstr("23h"));
+  Close("DailyCelebMissionsPopup");
+}
+
 TEST_F(HighRollers, RefusalsLeaveNothingOpenAndALoginEndsTheStay) {
   StartInLounge();
   Refuse("celebleague/get_celeb_challenges_data");

@@ -188,15 +188,28 @@ void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesD
     return DestroyPopup();
   }
   Reveal();
+  ShowDay(missions);
+}
+
+void DailyCelebMissionsPopup::ShowDay(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
   for (size_t i = 0; i < std::min(missions->tasksList.size(), CelebMissionsArray.size()); ++i)
     CelebMissionsArray[i]->Show(*missions->tasksList[i]);
   DailyCollectedText->Set(ToText(missions->dailyPointsReward, "N0"));
+  if (missions->endTime < 1) return TimerText->Set("Ended");
   TimerUtils::SetTimer({.timerName = "Daily Celeb Challenges",
                         .timerType = TimerUtils::EVENT,
                         .timeLeftInterval = missions->endTime,
                         .text = TimerText,
+                        .onTimerEnded = {this, &DailyCelebMissionsPopup::AwaitNextDay},
                         .includeDays = true,
                         .pauseOnDisable = true});
+}
+
+void DailyCelebMissionsPopup::AwaitNextDay() {
+  TimerText->Set("Ended");
+  After(1, this, [this] {
+    HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::ShowDay});
+  });
 }
 
 // ---- A reward

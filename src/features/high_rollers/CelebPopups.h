@@ -99,6 +99,8 @@ class DailyCelebMissionsPopup : public CelebPopup {
  private:
   const char* OutroClip() const override { return "Popuptp_ScaleUp_Outro"; }
   void Show(std::shared_ptr<objectLogic::CelebChallengesData> missions);
+  void ShowDay(std::shared_ptr<objectLogic::CelebChallengesData> missions);
+  void AwaitNextDay();
 
   Ref<Text> DailyCollectedText, TimerText;
   std::vector<Ref<CelebMission>> CelebMissionsArray;
