@@ -363,6 +363,28 @@ TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
   Close();
 }
 
+TEST_F(Season, TheBonusAndANewPassAreSeenThoughTheirAnswersGetLost) {
+  for (const char* error : {"infi_reward", "restart_vora_pass", "Error parsing JSON"}) Provoke(error);
+  Start();
+  State("crowns") = 3450;
+  State("hasPass") = true;
+  for (int tier = 0; tier <= 20; ++tier) desk::Append(State("claimed"), 1 + tier);
+  for (int tier = 1; tier <= 20; ++tier) desk::Append(State("claimed"), 100 + tier);
+  Open();
+  WaitForPopup("MISION_ROYALE_RENEW_PASS");
+  Tap(OnTop("closeButton"));
+  server.Misbehave("season/collect_season_infi_reward", desk::Fault::Broken().Times(1));
+  Tap("RewardSection/_collectButton");
+  WaitUntil("the bonus is paid", [&] { return ShownBalance() == std::to_string(desk::Coins(Player())); });
+  EXPECT_GT(desk::Coins(Player()), 2'500'000'000);
+
+  server.Misbehave("season/restart_vora_pass", desk::Fault::Broken().Times(1));
+  Tap("renewButton");  // each new state asks again
+  WaitForText("LevelText", "Unranked");
+  EXPECT_TRUE(game.Shows("VoraPassButton"));
+  Close();
+}
+
 TEST_F(Season, AnEnvelopeOpensOverTheLadder) {
   Start(Veteran({"season", "envelopes"}));
   State("crowns") = 620;

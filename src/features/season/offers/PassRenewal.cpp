@@ -20,7 +20,8 @@ void MissionRoyale_RenewPassController::RenewVoraPass(Action<const SeasonState&>
   Collect<objectLogic::MissionsRoyaleData>(
       {.endpoint = httpAPICommand::RESTART_VORA_PASS,
        .pay = [](auto state) { MissionsRoyaleListener::Instance->RequestUpdatedData(state); },
-       .onCollected = [onRenewed](auto state) { onRenewed(state); }});
+       .onCollected = [onRenewed](auto state) { onRenewed(state); },
+       .onFailed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); }});  // only the answer may be lost
 }
 
 void RenewMissionsPassPopup::initPopup(const AnyData&) {

@@ -33,11 +33,16 @@ void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards
 void MissionsRoyaleRewardsBonus::OnCollectClicked() {
   OnPickUpClaimedEvent(true);
   _finishedClaiming = false;
-  Collect<objectLogic::MissionsRoyaleBonusTierData>(
-      {.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
-       .buttons = {_collectButton},
-       .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
-       .onFailed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); }});  // only the answer may be lost
+  Collect<objectLogic::MissionsRoyaleBonusTierData>({.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
+                                                     .buttons = {_collectButton},
+                                                     .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
+                                                     .onFailed = {this, &MissionsRoyaleRewardsBonus::OnCollectFailed}});
+}
+
+// Only the answer may be lost. Then the prizes are paid without their pop-up.
+void MissionsRoyaleRewardsBonus::OnCollectFailed() {
+  PayWaitingPrizes();
+  MissionsRoyaleListener::Instance->RequestUpdatedData();
 }
 
 void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer) {

@@ -25,6 +25,7 @@ class MissionsRoyaleRewardsBonus : public Designed, public IPrizeMessageSubscrib
   static constexpr const char *START = "Start", *END = "End";
 
   void OnCollectClicked();
+  void OnCollectFailed();
   void ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer);
   void OnClaimClicked();
   void PayWaitingPrizes();
