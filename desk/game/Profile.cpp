@@ -21,8 +21,7 @@ Json Catalogue() {
   return Json::Object{{"avatars", avatars}, {"avatarsDesign", Json::List(1, order)}};
 }
 
-Json VipInfo(std::int64_t points) {
-  Json rank = VipRank(points);
+Json VipInfo(Json rank, std::int64_t points) {
   At(rank, "vipPoints") = points;
   return rank;
 }
@@ -37,7 +36,7 @@ Json OwnCard(Player& player) {
                       {"userGamesData", Json::Object{{"totalWinsSlots", wins["total"].Int()},
                                                      {"highestWinSlots", wins["highest"].Int()}}},
                       {"levelObject", UserLevel(player)},
-                      {"VIPinfo", VipInfo(player["vipPoints"].Int())}};
+                      {"VIPinfo", VipInfo(VipRank(player), player["vipPoints"].Int())}};
 }
 
 Json OtherCard(std::int64_t id) {
@@ -51,7 +50,7 @@ Json OtherCard(std::int64_t id) {
       {"friendsAmount", chance % 40},
       {"userGamesData", Json::Object{{"totalWinsSlots", level * 93'000'000}, {"highestWinSlots", level * 2'100'000}}},
       {"levelObject", Json::Object{{"levelNumber", level}, {"experiencePercent", chance % 100}}},
-      {"VIPinfo", VipInfo(chance * 90)}};
+      {"VIPinfo", VipInfo(VipRank(chance * 90), chance * 90)}};
 }
 
 void CountWin(Spin& spin, Player& player) {

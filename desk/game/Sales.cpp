@@ -260,6 +260,8 @@ void AddSalesOfMachines(Casino& casino) {
                       .colour = "green",
                       .cents = {499},
                       .percentMore = 400,
+                      .lasts = 5 * Minute,
+                      .rests = Day,
                       .isOneTime = true});
   // Named to new players too: the empty answer leads them to the store.
   casino.OnLogin([&casino](Json& answer, Player&) {

@@ -206,8 +206,7 @@ void AnswerVipPoints(Casino& casino) {
     AddVipPoints(casino, purchase.cents);
   });
   casino.On("get_vip_ranks", [](const Request&, Player& player) {
-    std::int64_t points = player["vipPoints"].Int();
-    return Json::Object{{"currentVipRank", VipRank(points)}, {"vipPoints", points}};
+    return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"]}};
   });
 }
 
@@ -283,7 +282,7 @@ std::int64_t CoinsWithoutRank(Player& player, int cents) {
 }
 
 std::int64_t CoinsFor(Player& player, int cents) {
-  engine::Decimal bonus(VipRank(player["vipPoints"].Int())["benefits"]["coinPackageBonus"].Number());
+  engine::Decimal bonus(VipRank(player)["benefits"]["coinPackageBonus"].Number());
   return (bonus * CoinsWithoutRank(player, cents)).ToInt64();
 }
 

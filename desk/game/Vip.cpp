@@ -62,10 +62,28 @@ Json Status(int id) {
                       {"oneTimeCurrencyPackageReward", rank.reward}};
 }
 
-Json Charts(std::int64_t points) {
+Json Charts(Player& player) {
   Json::List ranks;
   for (int id = 0; id <= Highest; ++id) ranks.push_back(Describe(id));
-  return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(points)}, {"vipPoints", points}};
+  return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"]}};
+}
+
+// The one that the player knows of.
+int RankOf(Player& player) {
+  return static_cast<int>(player.Has("vipRank") ? player["vipRank"].Int() : IdOf(player["vipPoints"].Int()));
+}
+
+// In the lobby: at a machine somebody wants to play on.
+void AnnounceRank(Casino& casino, Player& player) {
+  int id = IdOf(player["vipPoints"].Int());
+  if (id == RankOf(player) || player["isAtMachine"].Bool()) return;
+  player["vipRank"] = id;
+  if (!casino.MayInterrupt("vip")) return;
+  casino.Push("update_vip_info", Status(id));
+  // Paid after the answer that is being written, whose balance would give it away.
+  if (int dollars = Ranks[id].reward)
+    casino.server.Later(
+        0, [&casino, coins = CoinsFor(player, dollars * 100)] { SendPrizes(casino, {CoinsPrize(coins)}, "vip"); });
 }
 
 }  // namespace
@@ -74,27 +92,32 @@ Json VipRank(std::int64_t points) {
   return Describe(IdOf(points));
 }
 
+Json VipRank(Player& player) {
+  return Describe(RankOf(player));
+}
+
 void AddVipPoints(Casino& casino, std::int64_t points) {
   Player& player = casino.GetPlayer();
-  int before = IdOf(player["vipPoints"].Int());
+  player["vipRank"] = RankOf(player);
   Add(player["vipPoints"], points);
-  int id = IdOf(player["vipPoints"].Int());
-  if (id == before || !casino.MayInterrupt("vip")) return;
-  casino.Push("update_vip_info", Status(id));
-  // Paid after the answer that is being written, whose balance would give it away.
-  if (int dollars = Ranks[id].reward)
-    casino.server.Later(
-        0, [&casino, coins = CoinsFor(player, dollars * 100)] { SendPrizes(casino, {CoinsPrize(coins)}, "vip"); });
+  AnnounceRank(casino, player);
 }
 
 void AnswerVip(Casino& casino) {
   casino.OnNewPlayer([](Player& player) {
     if (player["isVeteran"].Bool()) player["vipPoints"] = 12'400;
   });
-  casino.OnLogin(
-      [](Json& answer, Player& player) { At(answer, "user/vipStatus") = Status(IdOf(player["vipPoints"].Int())); });
+  casino.OnLogin([](Json& answer, Player& player) {
+    player.Forget("isAtMachine");
+    At(answer, "user/vipStatus") = Status(RankOf(player));
+  });
   casino.OnNews("level up", [&casino](const Json&, Player&) { AddVipPoints(casino, PointsPerLevel); });
-  casino.On("player/get_vip_ranks", [](const Request&, Player& player) { return Charts(player["vipPoints"].Int()); });
+  casino.OnDocument("game data", [](Json&, Player& player) { player["isAtMachine"] = true; });
+  casino.OnNews("machine left", [&casino](const Json&, Player& player) {
+    player.Forget("isAtMachine");
+    AnnounceRank(casino, player);
+  });
+  casino.On("player/get_vip_ranks", [](const Request&, Player& player) { return Charts(player); });
 }
 
 }  // namespace desk

@@ -5,8 +5,9 @@
 
 namespace desk {
 
-// A new rank is pushed with its reward; at a quiet casino only with the switch "vip".
+// A new rank is pushed with its reward, once the player is in the lobby; at a quiet casino only with the switch "vip".
 void AddVipPoints(Casino& casino, std::int64_t points);
-Json VipRank(std::int64_t points);  // with its benefits
+Json VipRank(Player& player);  // with its benefits
+Json VipRank(std::int64_t points);
 
 }  // namespace desk

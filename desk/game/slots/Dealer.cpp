@@ -198,7 +198,10 @@ void AnswerSlots(Casino& casino) {
     dealer->TakeScriptedSpin(request.Record(), player);
     return Reply();
   });
-  casino.On("slot_game_unload", [](const Request&, Player&) { return Json::Object{}; });
+  casino.On("slot_game_unload", [&casino](const Request&, Player&) {
+    casino.TellNews("machine left");
+    return Json::Object{};
+  });
   casino.OnLogin([](Json& login, Player&) {
     At(login, "user/enableBySwitch/EnableBetMemory") = true;
     At(login, "user/enableBySwitch/bets_groups") = true;

@@ -1,14 +1,30 @@
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
 
+#include "core/OfLogin.h"
 #include "engine/content/Describe.h"
 #include "kit/OnePress.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "services/DeviceInfo.h"
 #include "shell/startup/InitScript.h"
 
 REGISTER_COMPONENT(SaveProgressionPostPurchasePopup);
+
+namespace {
+
+// Connecting begins a new login, which would take the player out of his machine.
+OfLogin<bool> waitsForLobby;
+
+}  // namespace
+
+// After all that comes up in the lobby by itself.
+void CheckForSaveProgressionPostPurchasePopupCommand::GoOnInLobby(const std::string&) {
+  After(2, nullptr, [] {
+    if (*waitsForLobby) New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
+  });
+}
 
 CheckForSaveProgressionPostPurchasePopupCommand& CheckForSaveProgressionPostPurchasePopupCommand::WithPopupOpenState(
     SHOW_POPUP_STATE state) {
@@ -18,6 +34,8 @@ CheckForSaveProgressionPostPurchasePopupCommand& CheckForSaveProgressionPostPurc
 
 void CheckForSaveProgressionPostPurchasePopupCommand::InternalExecute() {
   if (!GameState::user->facebookID.empty() || !GameState::user->appleID.empty()) return;
+  *waitsForLobby = ShownScene::IsSlot();
+  if (*waitsForLobby) return;
   constexpr auto Package = AssetBundleControllerType::SAVE_PROGRESSION_POPUP;
   // Behind all that the purchase has brought: connecting begins a new login, which empties the queue.
   OpenPopupFromPackage({Package, "SaveProgressionPostPurchasePopup",

@@ -9,6 +9,7 @@
 class CheckForSaveProgressionPostPurchasePopupCommand : public BasicCommand<> {
  public:
   CheckForSaveProgressionPostPurchasePopupCommand& WithPopupOpenState(SHOW_POPUP_STATE state);
+  static void GoOnInLobby(const std::string& scene);
 
  protected:
   void InternalExecute() override;
