@@ -73,6 +73,16 @@ TEST_F(Purchases, OneAtATimeAndEachHearsItsOwnEnd) {
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, AFirstAnswerThatTakesLongIsWaitedForInSight) {
+  Open();
+  server.Misbehave("payment/verify_purchase_request", desk::Fault::Silence().Times(1));
+  BuyOffer();
+  Run(1.5);
+  EXPECT_TRUE(game.Shows("LoadingScreen"));
+  CollectSummary();
+  ExpectDeliveredOnce();
+}
+
 TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
   for (auto* error : {"Purchase Failed", "for restore", "miss important data"}) Provoke(error);
   Open();

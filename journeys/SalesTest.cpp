@@ -143,6 +143,26 @@ TEST_F(Sales, WhoRunsOutOfCoinsIsOfferedSomeAndThenOnceMore) {
   EXPECT_EQ(server.Asked("monitor_pop_up").at(0).Record()["MoreData"]["slotsID"].Int(), 1101);
 }
 
+TEST_F(Sales, AfterAPurchaseAtAMachineOneOfferComesAndTheRestWaitsForTheLobby) {
+  Prepare(Newcomer({"out_of_coins", "second_helping", "vip", "save progress"}));
+  Player()["level"] = 12;
+  RunOutOfCoins();
+  WaitForSale("out_of_coins");
+  Buy(0, 199, 200);
+  WaitForSale("second_helping");
+  CloseSale();
+  Run(5);
+  EXPECT_THAT(NamesOfPopups(), ElementsAre());
+  LeaveMachine();
+  for (auto [popup, button] : {std::pair{"VIP_TIER_UP_POPUP", "_claimButton"},
+                               {"VIP_CHARTS_POPUP", "panel/close"},
+                               {"SAVE_PROGRESSION_POST_PURCHASE_POPUP", "panel/close"}}) {
+    WaitForPopup(popup);
+    Tap(OnTop(button));
+  }
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, AMachineOffersExtrasAndCardsAndTheWayBackAnOlderSale) {
   Prepare(Veteran({"lucky_streak", "top_up", "lobby_special"})).OnLogin([](Json& answer, auto&) {
     At(answer, "dynamicPopup/changeOfShowExcitmentSale") = 2;

@@ -186,6 +186,16 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   WaitUntil("it is paid", [&] { return Player()["storeCard"]["used"].Int() == 3; });
 }
 
+TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
+  Provoke("get_store_scratch_bonus");
+  Start();
+  server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Silence());
+  Tap("CoinStoreButton");
+  WaitFor("_screen", 6);
+  Run(25);
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Store, ABoughtScratchIsNotOfferedAgainWhileTheCardIsStillToCome) {
   Provoke("get_store_scratch_bonus");
   Start();

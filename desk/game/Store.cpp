@@ -206,7 +206,7 @@ void AnswerVipPoints(Casino& casino) {
     AddVipPoints(casino, purchase.cents);
   });
   casino.On("get_vip_ranks", [](const Request&, Player& player) {
-    return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"]}};
+    return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
   });
 }
 

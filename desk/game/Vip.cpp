@@ -65,7 +65,7 @@ Json Status(int id) {
 Json Charts(Player& player) {
   Json::List ranks;
   for (int id = 0; id <= Highest; ++id) ranks.push_back(Describe(id));
-  return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"]}};
+  return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
 }
 
 // The one that the player knows of.

@@ -10,6 +10,7 @@
 
 #include "engine/motion/Job.h"
 #include "engine/platform/OutsideServices.h"
+#include "kit/PlayerWaits.h"
 #include "records/store/Catalogue.h"
 #include "selling/purchase/RewardSummary.h"
 
@@ -105,6 +106,7 @@ class IAPManager : public Living {
     std::string productId;
     std::string uniqID;  // empty until the pre-check is answered
     Action<const Answer&> onEnd;
+    std::optional<PlayerWaits> wait = PlayerWaits();  // until then
   };
 
   // The products.

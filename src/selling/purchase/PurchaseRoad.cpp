@@ -132,6 +132,7 @@ void IAPManager::uinqIDreadyForPayment(Record answer, SocketError) {
 
 void IAPManager::buyProductID(const std::string& productId, const std::string& uniqID) {
   _attempt->uniqID = uniqID;
+  _attempt->wait.reset();
   _buyers[uniqID] = _attempt->onEnd;
   playerSettings::saveUserProdcutIdForRestore(productId, uniqID);
   showPurchasePopup(productId);

@@ -29,13 +29,16 @@ void CoinStoreDataCommand::InternalExecute() {
     _errorCallback();
   };
   auto takeCard = [this](CoinStoreService::BonusCard card) {
+    if (_scratchCardReady) return;
     if (!card) log::Warning("CoinStoreDataCommand - Store scratch card was enabled but response was null!");
     _scratchCardResponse = card;
     _scratchCardReady = true;
     CheckReadiness();
   };
   service.GetIAPStoreData({this, takeOffers}, {this, fail});
-  if (!_scratchCardReady) service.GetStoreScratchCardBonus({this, takeCard});
+  if (_scratchCardReady) return;
+  service.GetStoreScratchCardBonus({this, takeCard});
+  After(SecondsForCard, nullptr, {this, [takeCard] { takeCard(nullptr); }});  // the store is worth opening without it
 }
 
 void CoinStoreDataCommand::CheckReadiness() {

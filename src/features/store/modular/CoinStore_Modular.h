@@ -25,6 +25,7 @@ class CoinStoreDataCommand : public BasicCommand<> {
   void InternalExecute() override;
   void CheckReadiness();
 
+  static constexpr double SecondsForCard = 4;
   CoinStoreService::Packages _offersResponse;
   CoinStoreService::BonusCard _scratchCardResponse;
   bool _scratchCardReady = false;
