@@ -410,6 +410,16 @@ TEST_F(Season, ABonusIsNotLostWithItsScreen) {
   Run(3);
 }
 
+TEST_F(Season, ARankingThatFailsIsAskedForAgain) {
+  Provoke("get_season_rankings");
+  Start();
+  Open();
+  server.Misbehave("season/get_season_rankings", desk::Fault::Refusal(500).Times(1));
+  Tap("LeaderboardTab");
+  WaitFor("LocalPlayerContainer/PlayerNameText");
+  Close();
+}
+
 TEST_F(Season, ItEndsAndPaysItsRanking) {
   Start();
   State("crowns") = 9000;

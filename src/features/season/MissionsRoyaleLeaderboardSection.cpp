@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/season/MissionsRoyaleListener.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/PinnedRow.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
@@ -47,9 +48,10 @@ void MissionsRoyaleLeaderboardSection::OnEnabled() {
   _seasonRunningContainer->SetActive(MissionsRoyaleListener::IsSeasonActive());
   _seasonEndedContainer->SetActive(!MissionsRoyaleListener::IsSeasonActive());
   leaderboardScrollRect->SetVertical(1);
-  if (auto season = MissionsRoyaleListener::Instance)
-    season->RequestMissionsRoyaleRankingData({this, &MissionsRoyaleLeaderboardSection::OnRankingDataReceived},
-                                             {this, [this] { loaderGameObject->SetActive(false); }});
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      MissionsRoyaleListener::Instance->RequestMissionsRoyaleRankingData(
+                          {this, &MissionsRoyaleLeaderboardSection::OnRankingDataReceived}, onFailed);
+                    }});
 }
 
 void MissionsRoyaleLeaderboardSection::OnRankingDataReceived(std::shared_ptr<objectLogic::SeasonRankingData> ranking) {

@@ -40,6 +40,11 @@ namespace {
 constexpr auto SeasonPackage = AssetBundleControllerType::MISSIONS_ROYALE;
 constexpr double SecondsBetweenOpenings = 2;
 
+class GetSeasonRankingsCommand : public HttpCommand<objectLogic::SeasonRankingData> {
+  std::string EndPoint() const override { return httpAPICommand::GET_SEASON_RANKINGS; }
+  bool DisableNetworkPopup() const override { return true; }  // it will be asked again
+};
+
 std::int64_t DurationUntil(const DateTime& date) {
   return date ? MillisecondsUntil(date) : -1;
 }
@@ -227,11 +232,7 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
 
 void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(
     Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking, Action<> onFailed) {
-  New<HttpCommand<objectLogic::SeasonRankingData>>()
-      ->WithEndpoint(httpAPICommand::GET_SEASON_RANKINGS)
-      .WithResponseHandler(onRanking)
-      .WithErrorHandler(onFailed)
-      .Execute();
+  New<GetSeasonRankingsCommand>()->WithResponseHandler(onRanking).WithErrorHandler(onFailed).Execute();
 }
 
 // ---- The pop-up
