@@ -87,6 +87,18 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
   EXPECT_THAT(game.Read("collectHourlyTimerText"), testing::HasSubstr("59"));
 }
 
+TEST_F(Bonuses, TheBoosterOfAPurchaseInAMachineShowsInTheLobby) {
+  Start();
+  EXPECT_FALSE(game.Shows("powerIcon"));
+  EnterMachine(1101);
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  Tap("collect");
+  WaitForNoPopup();
+  LeaveMachine();
+  EXPECT_TRUE(game.Shows("powerIcon"));
+}
+
 TEST_F(Bonuses, EveryThirdHourlyBonusBringsAGift) {
   Prepare(Veteran({"hourly extra"}));
   Player()["hourlyBonusesTaken"] = 2;

@@ -10,6 +10,6 @@ void PlugBonuses() {
   neighbours::checkForRetentionChest.Plug([] { RetentionChestsService::Instance().CheckForRetentionChest(); });
   SideButtonsManager::SetButton(SideButtonType::RetentionBox, {.prefabPath = "RetentionChests/SideButton"});
   neighbours::checkForVoraPower.Plug([] {
-    if (auto bonus = World::FindFirst<Lobby::Footer::LobbyHourlyBonus>()) bonus->checkForVoraPower();
+    if (auto bonus = World::FindFirst<Lobby::Footer::LobbyHourlyBonus>(true)) bonus->checkForVoraPower();
   });
 }
