@@ -226,6 +226,17 @@ TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
   WaitFor("noCurrTournaments");
   Tap("parent/close");
   WaitForNoPopup();
+
+  casino->On("tournaments/get_active_tournaments", [](auto&, auto&) {
+    Json last = Json::Object{{"gameIDs", Json::List{Json::Object{{"gameID", 1101}}}}, {"duration", 4000}};
+    return Json::Object{{"TournamentsHallList", Json::List{last}}};
+  });
+  OpenHallWith("TournamentsButton/btn");
+  EXPECT_FALSE(game.Shows("noCurrTournaments"));
+  WaitFor("noCurrTournaments");
+  Tap("parent/close");
+  WaitForNoPopup();
+
   server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Delay(6.5));
   OpenHallWith("TournamentsButton/btn");
   WaitForNoPopup(6);

@@ -4,10 +4,12 @@
 #include "features/survivor/MachineDecorations.h"
 #include "records/AssetBundleControllerType.h"
 #include "slots/engine/controls/slotController.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
 constexpr auto Package = AssetBundleControllerType::TOURNAMENT_ROYAL;
+constexpr const char* Cheer = " TOURNAMENT_ROYAL_SURVIVED_FIREZONE_TEXT_EXPERIENCE";
 
 PopupPtr OnBlack(const char* name) {
   return Popup::New()->WithName(name)->WithBlackBackground(true);
@@ -47,6 +49,7 @@ OpenEndPopupCommand& OpenEndPopupCommand::With(Shared<objectLogic::TournamentPri
 // A score is never refused, since only its pop-up collects the prize.
 void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popupName) {
   if (!_payload && !_tournamentScoreData) return log::Error("no payload provided");
+  PopupManager::RemoveFromQueues(Cheer);  // it may have waited for another pop-up
   auto request = OnBlack(popupName)->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
   Open({Package, templateName, request, Wait::Unseen, _payload ? IfOpen::Refuse : IfOpen::Again});
 }
@@ -70,6 +73,5 @@ void CreateTournamentRoyalTooltipsCommand::InternalExecute() {
 }  // namespace Vora::TournamentRoyal
 
 void ShowSurvivedFireZoneTextExperienceCommand::InternalExecute() {
-  Open({Package, "RoyaleSurvivor_YouSurvived_TextExperience",
-        Popup::New()->WithName(" TOURNAMENT_ROYAL_SURVIVED_FIREZONE_TEXT_EXPERIENCE")});
+  Open({Package, "RoyaleSurvivor_YouSurvived_TextExperience", Popup::New()->WithName(Cheer)});
 }

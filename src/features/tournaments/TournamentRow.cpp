@@ -28,7 +28,9 @@ void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<To
 
   Every({.every = 1}, this, [this, end = TimerUtils::EndAfter(data.duration - data.elapsedTime)] {
     timerText->Set(TimeUtils::ToClockString(end - Clock::Utc()));
-    if (end <= Clock::Utc()) GetObject().SetActive(false);
+    if (end > Clock::Utc()) return;
+    GetObject().SetActive(false);
+    controller->ShowWhetherAnyRuns();
   });
   totalPrizes->SetAlpha(0);
   Every({.every = 4, .first = 0.8}, this, {this, &TournamentRow::TakeTurnsOnTv});

@@ -74,9 +74,15 @@ void TournamentsController::ListInPages(const objectLogic::TournamentsHallRespon
     if (!page || page->ChildCount() >= maxperpage) page = Object::Copy(screenLayout_PREFAB, contentGrid);
     Object::Copy(row_PREFAB, page)->Get<TournamentRow>()->Setup(*tournament, this);
   }
-  layoutObj->SetActive(bool(page));
-  noCurrTournaments->SetActive(!page);
+  ShowWhetherAnyRuns();
   if (page) slider->InitSlider(contentGrid->ChildCount());
+}
+
+void TournamentsController::ShowWhetherAnyRuns() {
+  auto rows = contentGrid->GetAllInChildren<TournamentRow>(true);
+  bool doesAnyRun = std::ranges::any_of(rows, [](auto& row) { return row->GetObject().IsActive(); });
+  layoutObj->SetActive(doesAnyRun);
+  noCurrTournaments->SetActive(!doesAnyRun);
 }
 
 void TournamentsController::Close() {

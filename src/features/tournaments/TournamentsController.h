@@ -18,6 +18,7 @@ class TournamentsController : public PopupBase {
 
   void SetMoreSlots(const Ref<Object>& panel) { currMoreSlots = panel; }
   void OpenCloseMoreSlots(bool hide, float alpha);
+  void ShowWhetherAnyRuns();
 
  private:
   void OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
