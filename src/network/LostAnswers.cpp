@@ -71,8 +71,12 @@ bool LostAnswers::Explain(HttpRequestBase& refused) {
   return true;
 }
 
+// What was asked before it knows nothing of it.
 void LostAnswers::EndWith(const HttpRequestBase& answered) {
-  if (answered.apiCommand != httpAPICommand::POST_CLIENT_EVENTS) Lost().erase(FamilyOf(answered));
+  auto lost = Lost().find(FamilyOf(answered));
+  if (lost != Lost().end() && answered.asked >= lost->second.asked &&
+      answered.apiCommand != httpAPICommand::POST_CLIENT_EVENTS)
+    Lost().erase(lost);
 }
 
 void LostAnswers::Forget() {
