@@ -13,6 +13,7 @@
 #include "records/design/MachineCatalogue.h"
 #include "records/design/PopupDesign.h"
 #include "services/GameUtils.h"
+#include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -388,6 +389,10 @@ TEST_F(LobbyJourney, ALockedFooterButtonOnlyTellsItsLevel) {
   Look("hint");
   EXPECT_EQ(game.Read("ScratchCardsLock/LockSmallPopup/UnlockLevelText"), "Unlocks at level 5");
   EXPECT_EQ(opened, 0);
+  Run(2);
+  for (bool isShown : {false, true}) MainCanvas::instance->ShowHideLobby(isShown);  // as an album over it does
+  Run(1);
+  EXPECT_FALSE(game.Shows("ScratchCardsLock/LockSmallPopup"));
 }
 
 TEST_F(LobbyJourney, ALaterLoginBringsItsOwnColumn) {

@@ -26,6 +26,12 @@ bool IsNamed(const UiRestrictionObj& item, const std::string& feature) {
   return IsSameWord(feature, NameOf(item.ObjType));
 }
 
+// Only hidden for good it stays so: a lobby that is shown anew forgets its clips.
+void PlayAndHide(const Ref<Animator>& animator, const char* clip, const Ref<Object>& object) {
+  animator->Play(clip);
+  After(Utils::GetAnimationDuration(animator, clip), object, [object] { object->SetActive(false); });
+}
+
 void Remember(const std::string& feature) {
   Preferences::SetText(feature, feature);
   Preferences::Flush();
@@ -115,7 +121,8 @@ void UIRestrictionsController::OnBtnClick(const std::string& name) {
     auto hint = item.LockSmallPopup;
     hint->GetObject().SetActive(true);
     hint->Play("ShowLocked");
-    Utils::GetMethodWithDelay(HintSeconds, this, {this, [hint] { hint->Play("HideLocked"); }});
+    Utils::GetMethodWithDelay(HintSeconds, this,
+                              {this, [hint] { PlayAndHide(hint, "HideLocked", hint->GetObject()); }});
     return;
   }
 }
@@ -157,9 +164,6 @@ void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::strin
 
 void UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs(const std::string&) {
   for (auto& item : uiRestrictionObjs) {
-    // Only their clips have hidden these, and a lobby that is shown anew forgets its clips.
-    if (item.BreakingLockObj) item.BreakingLockObj->SetActive(false);
-    if (item.LockSmallPopup) item.LockSmallPopup->GetObject().SetActive(false);
     if (item.IsBreaked && !item.DidBreakAnimation) DoLockBreakAnimation(item);
     if (item.ObjType == UIRestrictionsType::ENVELOPES && GameState::user && GameState::user->levelInfo &&
         GameState::user->levelInfo->levelNum > LastLevelWithLocks)
@@ -183,7 +187,8 @@ void UIRestrictionsController::Unlock(UiRestrictionObj& item) {
   item.IsBreaked = item.DidBreakAnimation = true;
   if (item.Btn) item.Btn->OnPress.RemoveAll();
   if (item.BreakingLockObj && item.BreakingLockObj->ChildCount() > 0)
-    if (auto broken = item.BreakingLockObj->Child(0)->Get<Animator>()) broken->Play("BreakingLock");
+    if (auto broken = item.BreakingLockObj->Child(0)->Get<Animator>())
+      PlayAndHide(broken, "BreakingLock", item.BreakingLockObj);
   neighbours::refreshTopBar(NameOf(item.ObjType));
   OnUnlockedUI(item.ObjType);
   OnUnlockedOrLockedUI(true);
