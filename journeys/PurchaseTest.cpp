@@ -198,6 +198,7 @@ TEST_F(Purchases, AnAnswerThatIsLostPaysOnceAndNoReceiptIsEverReadable) {
   server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
   BuyOffer();
   WaitFor("_troubleSign", 120);
+  EXPECT_THAT(NamesOfPopups(), ElementsAre("RESOTRE_PURCHASE"));
   ASSERT_EQ(KeptReceipts::Of(GameManager::user->guid).size(), 1u);
   Preferences::Flush();
   for (auto& file : std::filesystem::recursive_directory_iterator(Files::DataFolder()))

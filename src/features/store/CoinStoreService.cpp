@@ -94,9 +94,10 @@ void CoinStoreService::SendCardRequest() {
     _cardRequests.pop_front();
     if (!_cardRequests.empty()) SendCardRequest();
   };
-  HttpProvider::PostData<objectLogic::StoreScratchCardResponse>(endpoint, body, http::requestType::Cached, true)
-      ->onResult(take)
-      ->Send();
+  auto request =
+      HttpProvider::PostData<objectLogic::StoreScratchCardResponse>(endpoint, body, http::requestType::Cached, true);
+  if (!scratches) request->disableNetworkPopup();  // it is part of the store, and of the top bar
+  request->onResult(take)->Send();
 }
 
 void CoinStoreService::TakeCard(BonusCard card) {

@@ -207,10 +207,11 @@ void IAPManager::SendReceipt() {
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
     answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error ? error->ToString() : "");
   };
-  auto request = HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT,
-                                                                _paymentCloseReceipt.Pointer(), Cached, true);
-  if (!PurchasePopup::OnScreen()) request->disableNetworkPopup();
-  request->onResult({this, take})->Send();
+  HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached,
+                                                 true)
+      ->disableNetworkPopup()  // the purchase's own one says what happens
+      ->onResult({this, take})
+      ->Send();
 }
 
 // It stays kept, so nobody is asked to pay again.
