@@ -254,15 +254,19 @@ void AddSalesOfMachines(Casino& casino) {
                       .cents = {199},
                       .percentMore = 200,
                       .adjust = [](Json& record, Player&) { At(record, "upSalePopupKey") = "second_helping"; }});
-  AddOwnSale(casino, {.key = "second_helping",
-                      .title = "ONE MORE?",
-                      .promise = "A thank-you that comes only once",
-                      .colour = "green",
-                      .cents = {499},
-                      .percentMore = 400,
-                      .lasts = 5 * Minute,
-                      .rests = Day,
-                      .isOneTime = true});
+  // Once a day, whether or not it is taken.
+  auto isNew = [knowsTheGame = ForWhoKnowsTheGame(casino, "second_helping")](Player& player) {
+    return knowsTheGame(player) && player["secondHelping"].Int() != Now() / Day;
+  };
+  AddSale(casino, {.key = "second_helping",
+                   .title = "ONE MORE?",
+                   .promise = "A thank-you that comes only once",
+                   .colour = "green",
+                   .cents = {499},
+                   .percentMore = 400,
+                   .isOneTime = true,
+                   .isOffered = isNew,
+                   .adjust = [](Json&, Player& player) { player["secondHelping"] = Now() / Day; }});
   // Named to new players too: the empty answer leads them to the store.
   casino.OnLogin([&casino](Json& answer, Player&) {
     if (!casino.MayInterrupt("out_of_coins")) return;
