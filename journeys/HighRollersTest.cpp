@@ -26,11 +26,14 @@ constexpr const char* DailyState = "celebleague/send_celeb_league_state_daily";
 
 class HighRollers : public MachineJourney {
  protected:
-  void StartInLounge() {
+  void GoToLounge(const std::function<bool()>& hasLed) {
     Start(Veteran({"high rollers"}));
     Preferences::SetInt(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL, 1);
     Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME, desk::DateText(desk::Now()));
-    TapUntil("HighRollersButton/btn", &Listener::IsHighRollersLoungeOpen);
+    TapUntil("HighRollersButton/btn", hasLed);
+  }
+  void StartInLounge() {
+    GoToLounge(&Listener::IsHighRollersLoungeOpen);
     WaitForCurtains();
   }
   void WaitForCurtains() {
@@ -181,8 +184,10 @@ TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHo
   casino->On(DailyState, [state](auto&, auto&) { return state; });
   constexpr const char* Picture = "pictures/Desk/sale_red.svg";
   server.Misbehave(Picture, desk::Fault::Silence().Times(1));
-  StartInLounge();
+  GoToLounge([&] { return !server.Asked(Picture).empty(); });
+  Run(2);
   EXPECT_EQ(server.Asked(Picture).size(), 1u);
+  WaitForCurtains();
   Run(12);
   EXPECT_EQ(server.Asked(Picture).size(), 1u + 15);
   World::Find("PlayersScrollRect")->Get<ScrollView>()->SetVertical(0.5);
