@@ -161,6 +161,13 @@ TEST_F(Survivor, WhoIsAwayAtTheEndIsToldTheirPlace) {
   WaitForPopup("TOURNAMENT_ROYAL_WIN");
   Tap(OnTop("_closeButton"));
   WaitForWayBack();
+
+  WaitUntil(
+      "the next", [] { return Model().Status && Model().Status->IsPending(); }, 60);
+  TapEntrance();
+  TakeSeat();
+  TakeBreak(300);
+  WaitForWayBack();  // another one is open by now
 }
 
 TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {

@@ -156,6 +156,8 @@ void TournamentRoyalService::StatusUpdated() {
   if (!Model().Status->IsPending()) PopupManager::RemoveFromQueues("TOURNAMENT_ROYAL_REMINDER");  // no seat is left
   NoteActiveState(Model().ActiveState() == Regular);
   CheckForLobbyButton();
+  bool isNextOne = IsInTournamentRoyalSlot() && ShownScene::IsSlot() && !Model().Status->HasJoined();
+  if (isNextOne) LeaveOnceTold({});
 }
 
 // ---- The way in
@@ -276,11 +278,16 @@ void TournamentRoyalService::HandleBurnedEvent() {
   if (IsInTournamentRoyalSlot()) ShowEndPopup(OwnResult());
 }
 
-// The result comes as a pop-up of the server. Who was away may have missed it, and is paid with the next login.
 void TournamentRoyalService::HandleTournamentEnded() {
   TournamentRoyalSocketProvider::Instance().Disconnect();
-  if (_missedResult) return;  // the next status, in which the player has no place yet, tells of the end once more
-  _missedResult = After(SecondsToWaitForResult, nullptr, [result = OwnResult()] {
+  LeaveOnceTold(OwnResult());
+}
+
+// The result comes as a pop-up of the server, which leads to the lobby. Who was away may have missed it, and is paid
+// with the next login.
+void TournamentRoyalService::LeaveOnceTold(const std::optional<TournamentRoyalEndPayload>& result) {
+  if (_leaving) return;
+  _leaving = After(SecondsToWaitForResult, nullptr, [result] {
     for (auto* popup : {"TOURNAMENT_ROYAL_WIN", "TOURNAMENT_ROYAL_LOSE"})
       if (PopupManager::CheckForPopupCountByName(popup) > 0) return;
     result ? ShowEndPopup(result) : header::instance->ReturnToLobby(true);
@@ -322,7 +329,7 @@ void TournamentRoyalService::ResetAppLogic() {
 }
 
 void TournamentRoyalService::ForgetVisit() {
-  _missedResult.Kill();
+  _leaving.Kill();
   SetInSlotState(false);
   _groupId.clear();
   _previousState = None;

@@ -72,6 +72,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void NoteActiveState(bool mayCheer);
   void HandleBurnedEvent();
   void HandleTournamentEnded();
+  void LeaveOnceTold(const std::optional<TournamentRoyalEndPayload>& result);
   static std::optional<TournamentRoyalEndPayload> OwnResult();
   static void ShowEndPopup(const std::optional<TournamentRoyalEndPayload>& result);
 
@@ -88,7 +89,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   TournamentRoyalActiveState _previousState = TournamentRoyalActiveState::None;
   Job _asking;  // status and players share an endpoint, which takes one request at a time
   Job _nextInitialize;
-  Job _missedResult;  // shows it
+  Job _leaving;
 };
 
 inline TournamentRoyalService& Service() {
