@@ -206,15 +206,19 @@ class BusySurvivor : public Survivor {
 };
 
 TEST_F(BusySurvivor, NothingComesBetweenTwoSpinsAndAChestIsShownAfterwards) {
+  constexpr int LevelWithAnAdvert = 125;
+  Player()["level"] = LevelWithAnAdvert - 1;
   Start();
   TapEntrance();
   TakeSeat();
   Player()["spinsWithoutChest"] = 100;
   Player()["chestsFound"] = 1;
+  Player()["experience"] = 1'000'000'000'000'000;
   std::set<std::string> met;
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.insert(popup.popupName); });
   Play("big win");
   Run(3);
+  EXPECT_EQ(Player()["level"].Int(), LevelWithAnAdvert);
   EXPECT_THAT(met, testing::ElementsAre("BIG_WIN"));
   LeaveMachine();
   WaitForPopup("RETENTION_BOX_REVEAL");

@@ -14,6 +14,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "services/DeviceInfo.h"
 #include "shell/startup/GameManager.h"
@@ -334,6 +335,7 @@ void VoraAdsService::OnCollectAdRewardResponse(const AdData& ad, const CollectAd
 // ---- Those that the game brings up by itself ----
 
 void VoraAdsService::CheckForLevelUpAd() {
+  if (PlayState::isInSurvivorSlot) return;  // every second counts there
   if (!CanWatchAd(AdSource::LevelUp, true) || !GameManager::user->level) return;
   auto ad = Model().GetAdDataBySource(AdSource::LevelUp);
   int level = GameManager::user->level->levelNumber, every = ad->clientData.showEveryLevel;
