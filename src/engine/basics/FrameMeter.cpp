@@ -6,15 +6,19 @@ namespace engine {
 namespace {
 
 std::function<void(double)> listener;
-FrameMeter::Work current = FrameMeter::Work::NotOurs;
-double since = 0, spent = 0;
+std::optional<FrameMeter::Work> current;
+double since = 0, spent = 0, notOurs = 0;
 
-FrameMeter::Work TurnTo(FrameMeter::Work work) {
-  if (listener) {
-    double now = FrameMeter::ThreadMilliseconds();
-    if (current == FrameMeter::Work::Ours) spent += now - since;
-    since = now;
-  }
+double ThreadTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+}
+
+std::optional<FrameMeter::Work> TurnTo(std::optional<FrameMeter::Work> work) {
+  double now = ThreadTime();
+  if (current) (*current == FrameMeter::Work::Ours ? spent : notOurs) += now - since;
+  since = now;
   return std::exchange(current, work);
 }
 
@@ -22,12 +26,11 @@ FrameMeter::Work TurnTo(FrameMeter::Work work) {
 
 void FrameMeter::Listen(std::function<void(double)> hearFrame) {
   listener = std::move(hearFrame);
+  spent = 0;
 }
 
 double FrameMeter::ThreadMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+  return (current == Work::NotOurs ? since : ThreadTime()) - notOurs;
 }
 
 FrameMeter::Stretch::Stretch(Work work) : _before(TurnTo(work)) {}
@@ -37,7 +40,8 @@ FrameMeter::Stretch::~Stretch() {
 }
 
 void FrameMeter::EndFrame() {
-  if (listener) listener(std::exchange(spent, 0));
+  double milliseconds = std::exchange(spent, 0);
+  if (listener) listener(milliseconds);
 }
 
 }  // namespace engine

@@ -2,13 +2,14 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 namespace engine {
 
 class FrameMeter {
  public:
-  static void Listen(std::function<void(double milliseconds)> hearFrame);  // nothing is measured while nobody does
-  static double ThreadMilliseconds();
+  static void Listen(std::function<void(double milliseconds)> hearFrame);
+  static double ThreadMilliseconds();  // without what doesn't count
 
   // While it lives, the thread's time counts for the frame, or doesn't: a phone has no server on its game's thread.
   enum class Work { Ours, NotOurs };
@@ -20,7 +21,7 @@ class FrameMeter {
     Stretch& operator=(const Stretch&) = delete;
 
    private:
-    Work _before;
+    std::optional<Work> _before;
   };
   static void EndFrame();
 };

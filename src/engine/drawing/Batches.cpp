@@ -68,6 +68,11 @@ bool IsAround(const Batches::Corner* corner, Box box) {
 float AreaOf(Box box) {
   return box.Width() * box.Height();
 }
+float AreaOf(const Batches::Corner* corners, const int* triangle) {
+  Vec2 a = corners[triangle[1]].pixel - corners[triangle[0]].pixel;
+  Vec2 b = corners[triangle[2]].pixel - corners[triangle[0]].pixel;
+  return std::abs(a.x * b.y - a.y * b.x) / 2;
+}
 
 Batches::Corner Mix(const Batches::Corner& a, const Batches::Corner& b, float share) {
   return {Lerp(a.pixel, b.pixel, share), a.color == b.color ? a.color : MixBytes(a.color, b.color, share),
@@ -82,12 +87,8 @@ float Batches::Picture::CountPixels() const {
     for (size_t n = firstBatch; n < endBatch; ++n) {
       const Batch& batch = batches[n];
       const Corner* corner = &corners[static_cast<size_t>(batch.firstCorner)];
-      for (int i = batch.firstIndex; i < batch.firstIndex + batch.indices; i += 3) {
-        const int* triangle = &indices[static_cast<size_t>(i)];
-        Vec2 a = corner[triangle[1]].pixel - corner[triangle[0]].pixel;
-        Vec2 b = corner[triangle[2]].pixel - corner[triangle[0]].pixel;
-        pixels += std::abs(a.x * b.y - a.y * b.x) / 2;
-      }
+      for (int i = batch.firstIndex; i < batch.firstIndex + batch.indices; i += 3)
+        pixels += AreaOf(corner, &indices[static_cast<size_t>(i)]);
     }
     return pixels;
   };
@@ -235,6 +236,18 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner, Box window) 
   }
 }
 
+float Batches::CountPixels(const Piece& piece) const {
+  float pixels = 0;
+  for (int i = piece.firstIndex; i < piece.firstIndex + piece.indices; i += 3)
+    pixels += AreaOf(&_corners[0], &_indices[static_cast<size_t>(i)]);
+  return pixels;
+}
+
+// Others are sharper where they are larger.
+bool Batches::Piece::IsSoft() const {
+  return texture && !unscratched && texture->SharpSizes() == Texture::Sizes::UpToNatural;
+}
+
 // A piece joins the last batch of its page, unless it touches something that is drawn after that one.
 size_t Batches::FindBatch(Box box, SDL_Texture* page) {
   auto& batches = _picture.batches;
@@ -309,23 +322,46 @@ void Batches::CutToSeen(Piece& piece, const HiddenPlaces& hidden) {
   piece.indices = static_cast<int>(_indices.size()) - piece.firstIndex;
 }
 
-// The topmost piece that covers the whole screen and most of what lies there: the shade of a pop-up, or a hall that
-// fades. A pale one is a flash: what it lies on is looked at. What comes after the shade is sharp.
-size_t Batches::FindShadeEnd() {
+// Behind the topmost piece that covers the whole screen and most of what lies there: the shade of a pop-up, or a hall
+// that fades. A pale one is a flash: what it lies on is looked at.
+size_t Batches::FindShadeEnd() const {
   constexpr float LeastCover = 0.55f;
-  for (size_t i = _multipliesAlpha ? _pieces.size() : 0; i-- > 0;) {
-    Piece& piece = _pieces[i];
+  for (size_t i = _pieces.size(); i-- > 0;) {
+    const Piece& piece = _pieces[i];
     if (!piece.isLarge || piece.indices == 0 || piece.box != Box{{}, Screen::Size()}) continue;
     std::uint32_t color = _corners[static_cast<size_t>(piece.firstCorner)].color, alpha = color >> 24;
     if (alpha == 255 || static_cast<float>(alpha) < LeastCover * static_cast<float>(piece.groupAlpha)) continue;
-    if (piece.texture ? !piece.part.opacity->IsSolid() : IsPale(color)) continue;
-    if (!piece.texture) {
-      _picture.shade = color;
-      piece.indices = 0;
-    }
-    return i + 1;
+    if (piece.texture ? piece.part.opacity->IsSolid() : !IsPale(color)) return i + 1;
   }
   return 0;
+}
+
+// Up to where less detail will do: below a shade, and for soft pictures right above it, such as rays of light. Where
+// one screen gives way to another, more may lie above each other than a weak card can paint in a frame: then the lowest
+// of it has less detail, too.
+size_t Batches::FindShadedEnd() {
+  constexpr float Share = ShadedDetail * ShadedDetail, MostScreens = 4.25f;
+  if (!_multipliesAlpha) return 0;
+  const float screen = AreaOf({{}, Screen::Size()});
+  const size_t shadeEnd = FindShadeEnd();
+  Piece* shade = shadeEnd > 0 && !_pieces[shadeEnd - 1].texture ? &_pieces[shadeEnd - 1] : nullptr;
+  float painted = screen;
+  for (size_t i = 0; i < _pieces.size(); ++i) painted += CountPixels(_pieces[i]) * (i < shadeEnd ? Share : 1);
+  bool isTooFull = painted - (shadeEnd > 0 ? 0 : screen) > MostScreens * screen;
+
+  size_t end = shadeEnd;
+  float saved = 0;
+  for (size_t i = shadeEnd; i < _pieces.size(); ++i) {
+    const Piece& piece = _pieces[i];
+    if (piece.indices == 0) continue;
+    if (!(shadeEnd > 0 && piece.IsSoft()) && !(isTooFull && painted - saved > MostScreens * screen)) break;
+    saved += CountPixels(piece) * (1 - Share);
+    end = i + 1;
+  }
+  if (!shade || saved > Share * screen) return end;
+  _picture.shade = _corners[static_cast<size_t>(shade->firstCorner)].color;  // as the ground it needs no painting
+  shade->indices = 0;
+  return shadeEnd;
 }
 
 bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
@@ -343,10 +379,10 @@ bool Batches::Finish(TexturePages& pages, bool waitsForPictures) {
   _picture.batches.clear();
   _picture.shaded = _picture.shade = 0;
   _runs.clear();
-  size_t shadeEnd = FindShadeEnd();
-  AddToBatches(0, shadeEnd, plain);
+  size_t shadedEnd = FindShadedEnd();
+  AddToBatches(0, shadedEnd, plain);
   _picture.shaded = _picture.batches.size();
-  AddToBatches(shadeEnd, _pieces.size(), plain);
+  AddToBatches(shadedEnd, _pieces.size(), plain);
   Sort();
   _pieces.clear();
   return changed;

@@ -32,8 +32,8 @@ class Batches : public Painter {
     std::vector<Corner> corners;
     std::vector<int> indices;  // from the batch's first corner
     std::vector<Batch> batches;
-    size_t shaded = 0;        // so many of them lie below a shade over the whole screen
-    std::uint32_t shade = 0;  // its colour
+    size_t shaded = 0;        // so many of them have less detail, as what lies below a shade
+    std::uint32_t shade = 0;  // the colour of one that lies on them
     bool operator==(const Picture&) const = default;
     float CountPixels() const;  // a place that is painted twice counts twice
   };
@@ -76,13 +76,16 @@ class Batches : public Painter {
     TexturePages::Part part{};
     Box box{};        // all that it may touch
     size_t next = 0;  // in its batch; none: 0
+    bool IsSoft() const;
   };
   std::uint32_t Pack(Color color, float light) const;
   void AddCut(std::span<const int> indices, int firstCorner, Box window);
   void AddPart(int firstCorner, Box part);
   Matrix ToShares(int firstCorner) const;
   void LeaveOutHidden();
-  size_t FindShadeEnd();
+  float CountPixels(const Piece& piece) const;
+  size_t FindShadeEnd() const;
+  size_t FindShadedEnd();
   void AddToBatches(size_t firstPiece, size_t endPiece, TexturePages::Part plain);
   void CutToSeen(Piece& piece, const HiddenPlaces& hidden);
   size_t FindBatch(Box box, SDL_Texture* page);

@@ -18,6 +18,7 @@ constexpr double MillisecondsForLetters = 2.5;
 // A frame that has taken so long, as by building a screen, leaves new letters and pictures to the next ones.
 // The longer they have waited, the busier it has to be: a slow device gets them, too.
 constexpr double MillisecondsOfBusyFrame = 4, BusierEachFrame = 1.4;
+constexpr double BusierThanBefore = 2;
 
 // What the graphics card needs; there is none when nothing is drawn.
 struct Card {
@@ -97,12 +98,18 @@ struct RendererState {
   bool waitsForPictures = true;
   bool rests = false;
   bool shows = true;
-  double lastDrawnAt = 0;  // in the thread's processor time
+  double beganAt = 0;      // the frame, in the thread's processor time
+  double spentBefore = 0;  // by the last frame until it was drawn
   int framesPutOff = 0;
 
+  double Spent() const { return FrameMeter::ThreadMilliseconds() - beganAt; }
   bool PutsOffNewThings() const {
-    double busy = MillisecondsOfBusyFrame * std::pow(BusierEachFrame, framesPutOff);
-    return !waitsForPictures && FrameMeter::ThreadMilliseconds() - lastDrawnAt > busy;
+    return !waitsForPictures && Spent() > MillisecondsOfBusyFrame * std::pow(BusierEachFrame, framesPutOff);
+  }
+  // A frame that has built a screen leaves it to the next one to show it. Where all are slow, all are drawn.
+  bool PutsOffDrawing() {
+    double spent = Spent(), before = std::exchange(spentBefore, spent);
+    return !waitsForPictures && spent > MillisecondsOfBusyFrame && spent > BusierThanBefore * before;
   }
 };
 
@@ -194,10 +201,15 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
   for (Box window : BoxesAround(item.hole, item.window)) drawIn(window);
 }
 
+void Renderer::BeginFrame() {
+  State().beganAt = FrameMeter::ThreadMilliseconds();
+}
+
 void Renderer::Draw() {
   auto& state = State();
   bool draws = state.card && !state.rests;
   if (!draws && !SpriteRenderer::DoesAnybodyWatch()) return;
+  if (draws && state.PutsOffDrawing()) return;
   state.list.Gather();
   if (TellBecameVisible()) state.list.Gather();
   if (!draws) return;
@@ -210,7 +222,6 @@ void Renderer::Draw() {
   state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
   card.pages.SetPuttingOff(putsOff);
   bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
-  state.lastDrawnAt = FrameMeter::ThreadMilliseconds();
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;
   state.drawAgain = false;
@@ -218,7 +229,6 @@ void Renderer::Draw() {
   if (!state.shows) return;
   card.Show(card.last);
   SDL_RenderPresent(card.sdl);
-  state.lastDrawnAt = FrameMeter::ThreadMilliseconds();
 }
 
 Pixels Renderer::ReadPicture() {

@@ -11,6 +11,7 @@ namespace engine {
 
 class Renderer {
  public:
+  static void BeginFrame();                          // a busy one may leave its drawing to the next
   static void Draw();                                // tells what became visible even when nothing is drawn
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();

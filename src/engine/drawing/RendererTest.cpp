@@ -42,6 +42,7 @@ class RendererTest : public testing::Test {
   }
 
   static void Draw() {
+    Renderer::BeginFrame();
     Renderer::Draw();
     _picture = Renderer::ReadPicture();
   }
@@ -256,7 +257,7 @@ TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {
   EXPECT_EQ(colorsSoon(), "ff0000 0000ff");
 
   left->GetObject().SetActive(false);
-  for (int frame = 0; frame < 60; ++frame) Renderer::Draw();
+  for (int frame = 0; frame < 60; ++frame) Draw();
   left->GetObject().SetActive(true);
   EXPECT_EQ(colorsSoon(), "ff0000 0000ff");
   left->GetPlace().SetAnchoredPosition({0, 1500});  // its last rows came in the second frame
@@ -439,6 +440,30 @@ TEST_F(RendererTest, WhatNobodySeesIsNotPainted) {
   above->GetPlace().SetSize({960, 1080});
   EXPECT_NEAR(painted(), 1.5f + 0.5f, 0.01f);
   EXPECT_EQ(ColorAt({480, 0}), "5f9010");
+}
+
+TEST_F(RendererTest, SoftPicturesAndWhatIsTooMuchHaveLessDetail) {
+  auto painted = [] {
+    Draw();
+    return Renderer::CountScreensPainted();
+  };
+  AddBox("ground", {0, 0}, {1920, 1080}, Blue);
+  AddBox("shade", {0, 0}, {1920, 1080}, Color::Black().WithAlpha(0.75f));
+  auto rays = AddBox("rays", {0, 0}, {1920, 1080}, Color::White().WithAlpha(0.5f));
+  rays->sprite = Sprite::Make(
+      Texture::FromBytes("<svg class='soft' width='64' height='36'><path d='M0 0H64V36H0Z' fill='red'/></svg>"));
+  EXPECT_NEAR(painted(), 1 + 3 / 4.0f, 0.01f);
+  EXPECT_EQ(ColorAt({0, 0}), "800020");
+
+  std::vector<Ref<Image>> glasses;
+  for (int i = 0; i < 8; ++i)
+    glasses.push_back(AddBox("glass", {i % 2 * 5.0f, 0}, {1900, 1080}, Green.WithAlpha(0.2f)));
+  EXPECT_LT(painted(), 4.3f);
+  std::string color = ColorAt({0, 0});
+  for (auto& glass : glasses) glass->GetObject().SetActive(false);
+  rays->GetObject().SetActive(false);
+  EXPECT_NEAR(painted(), 1 + 1 / 4.0f, 0.01f);
+  EXPECT_EQ(color, "16d506");
 }
 
 TEST_F(RendererTest, ACoverIsScratchedOff) {

@@ -216,9 +216,11 @@ class PhotoTexture : public Texture {
   bool IsReadable() const { return _width > 0; }
   int Width() const override { return _isTurned ? _height : _width; }
   int Height() const override { return _isTurned ? _width : _height; }
-  Sizes SharpSizes() const override { return Sizes::UpToNatural; }
+  Sizes SharpSizes() const override { return Sizes::Any; }
 
   CardPixels Render(int width, int height) const override {
+    width = std::min(width, Width());  // no larger than it came: the card enlarges it as well
+    height = std::min(height, Height());
     Loader loader = Open();
     std::pair size = _isTurned ? std::pair(height, width) : std::pair(width, height);
     auto prepare = +[](GdkPixbufLoader* self, int, int, std::pair<int, int>* wanted) {

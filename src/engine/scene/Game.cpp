@@ -60,6 +60,7 @@ void Game::RunFrame() {
   Window::HandleEvents();
   if (State().isPaused) return;
   Clock::BeginFrame();
+  Renderer::BeginFrame();
   Input::Step();
   Http::Step();
   SocketIo::Step();
