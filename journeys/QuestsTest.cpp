@@ -1,10 +1,12 @@
 // The quest, from its map into a machine and back, to the market, and on to the next round.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
+#include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestPoints.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
@@ -96,6 +98,8 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   Run(1);
   Look("panel");
   Spin("win");
+  WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
+  EXPECT_EQ(game.Read("WinAmountText"), ToText(Slot::instance->SpinResponse->totalWin, "N0")) << "the win goes first";
   for (int i = 0; i < 3; ++i) {
     WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
     Tap("board/_closeButton");

@@ -41,8 +41,8 @@ constexpr float SecondsToSeeAWin = 1.5f;
 
 // A win without a pop-up of its own, when another one waits: of a completed mission, or a new machine.
 bool WouldBeCovered(const Slot& slot) {
-  return slot.mode == SlotMode::none && PopupManager::CheckForPopupsCount() > 0 &&
-         SlotPendingPopups::Instance().PendingPopupCount() == 0;
+  return slot.mode == SlotMode::none && !slot.disableSpin &&
+         PopupManager::CheckForPopupsCount() + SlotPendingPopups::Instance().PendingPopupCount() > 0;
 }
 
 }  // namespace
