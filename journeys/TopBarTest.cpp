@@ -158,6 +158,11 @@ TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
   EXPECT_EQ(game.Read("_vipPointsAmountLabel"), ToText(before + 150, "N0"));
   EXPECT_EQ(std::pair(reached, done), std::pair(20, 1));
   EXPECT_FALSE(World::Find("ArrivalPoint"));
+
+  auto level = Shared<objectLogic::UserLevel>::New();  // a spin tells that some were counted twice
+  level->vipPoints = before + 120;
+  header::instance->UpdateLevel(level);
+  WaitForText("_vipPointsAmountLabel", ToText(before + 120, "N0"));
 }
 
 TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {

@@ -16,9 +16,9 @@ void HeaderVipPointsBalance::SetVipPointsTotalAmount(std::int64_t total) {
   _vipPointsAmountLabel->Set(ToText(total, "N0"));
 }
 
-void HeaderVipPointsBalance::RaiseTo(std::int64_t total) {
+void HeaderVipPointsBalance::TakeTotal(std::int64_t total) {
   auto& user = GameState::user;
-  if (user && user->level && total > user->level->vipPoints) AddToPlayer(total - user->level->vipPoints);
+  if (user && user->level && total > 0 && total != user->level->vipPoints) AddToPlayer(total - user->level->vipPoints);
 }
 
 void HeaderVipPointsBalance::PlayVipPointsAddedAnim(std::int64_t added) {

@@ -16,7 +16,7 @@ namespace UIlogic {
 class HeaderVipPointsBalance : public Component {
  public:
   void SetVipPointsTotalAmount(std::int64_t total);
-  void RaiseTo(std::int64_t total);                 // as the server tells it, such as with a new level
+  void TakeTotal(std::int64_t total);               // the server's own, which each spin tells
   void PlayVipPointsAddedAnim(std::int64_t added);  // a second later the player has them
   Ref<Object> GetTargetTransform() const { return _targetTransform; }
 

@@ -159,7 +159,7 @@ void header::UpdateLevel(const Shared<objectLogic::UserLevel>& level) {
                             [this](double share) { UpdateLevelFill(share); });
   XPParticles->Play();
   if (_latestLevelNum < level->levelNumber) ShowLevelNumber(level->levelNumber);
-  VipPointsBalanceUI()->RaiseTo(level->vipPoints);
+  VipPointsBalanceUI()->TakeTotal(level->vipPoints);
   OnUpdateLevel();
 }
 
