@@ -1,3 +1,4 @@
+#include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
 
 namespace {
@@ -22,6 +23,37 @@ TEST_P(QuickPicks, ShowEveryBoxAsSoonAsOneIsEmpty) {
     EXPECT_NE(Shows(name + "/SucessEffectObj"), Shows(name + "/FailedEffectObj")) << name;
   }
   WaitForPopup("BONUS_GAME_END", 1.5);
+  PlayToTheEnd();
+}
+
+struct Board {
+  int machine;
+  std::string first, second, total;
+};
+
+void PrintTo(const Board& board, std::ostream* out) {
+  *out << board.machine;
+}
+
+class HurriedPicks : public MachineJourney, public testing::WithParamInterface<Board> {};
+INSTANTIATE_TEST_SUITE_P(Slots, HurriedPicks,
+                         testing::Values(Board{1101, "box0/Button", "box1/Button", "winAmountText"},
+                                         Board{1127, "box0", "box1", "TotalWinText"}),
+                         testing::PrintToStringParamName());
+
+TEST_P(HurriedPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
+  auto& [id, first, second, total] = GetParam();
+  StartAt(id);
+  Spin("bonus");
+  const std::size_t boxes = Seat()["bonus"]["order"].Size();
+  desk::At(Player()["seats"], std::to_string(id) + "/bonus/order") = desk::Json::List(boxes, desk::Json(1));
+  Tap("startButton", 30);
+  Run(1.5);
+  Pick(first);
+  Run(0.5);
+  Pick(second);
+  WaitForText(total, engine::ToText(Seat()["totalBet"].Int(), "N0"), 3);
+  WaitForText(total, engine::ToText(2 * Seat()["totalBet"].Int(), "N0"), 3);
   PlayToTheEnd();
 }
 

@@ -57,7 +57,8 @@ void BonusGame::SelectedResult(Picks::Answer answer) {
   if (answer->winAmount < 1)
     selectedObj->ChangeImage({.index = selectedObj->index}, FailItem);
   else
-    selectedObj->ChangeImage({answer->selectedId, answer->winAmount, false, winSymbolCounter++});
+    selectedObj->ChangeImage(
+        {answer->selectedId, answer->winAmount, false, winSymbolCounter++, answer->currentGameAmount});
   if (!Picks::IsLast(answer)) return LockBoxes(false);
   After(2, this, {this, &BonusGame::discoverAllResults});
 }
@@ -91,9 +92,9 @@ void BonusGame::ShowAmount(const BonusGameButton::Reveal& reveal) {
   SlotSounds::Play(SOUNDS_NAMES::bonusWin);
   Tween::MoveWorld(label->GetObject(), TotalWinText->GetPlace().WorldPosition(), 1)
       .Ease(Ease::InBack)
-      .OnDone({this, [this, label] {
+      .OnDone({this, [this, label, total = reveal.total] {
                  label->GetObject().SetActive(false);
-                 TotalWinText->Set(ToText(response->currentGameAmount, "N0"));
+                 TotalWinText->Set(ToText(total, "N0"));
                }});
 }
 

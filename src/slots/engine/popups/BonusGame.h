@@ -19,6 +19,7 @@ class BonusGameButton : public Component, public TouchTarget {
     std::int64_t winAmount = 0;
     bool isShowingAll = false;
     int winCounter = 0;
+    std::int64_t total = 0;  // of the round, with this amount
   };
 
   int index = 0;

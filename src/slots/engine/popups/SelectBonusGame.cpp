@@ -112,11 +112,11 @@ void SelectBonusGame::FlyAmount(const Ref<Object>& amount, Vec2 to) {
   Ref<Object> box = amount->Parent();
   Vec2 home = amount->place.LocalPosition();
   amount->SetParent(bonusGameContainer->GetObject());  // else it would pass behind the later boxes
-  auto arrive = [this, amount, box, home] {
+  auto arrive = [this, amount, box, home, total = response->currentGameAmount] {
     amount->SetActive(false);
     amount->SetParent(box);
     amount->place.SetLocalPosition(home);
-    if (response) Utils::TweenTextEffect(winAmountText, response->currentGameAmount, 0.4f);
+    Utils::TweenTextEffect(winAmountText, total, 0.4f);
   };
   Tween::MoveWorld(amount, to, 1).Ease(Ease::InBack).OnDone({this, arrive});
 }
