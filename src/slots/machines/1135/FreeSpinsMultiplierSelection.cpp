@@ -58,6 +58,7 @@ Routine FreeSpinsMultiplierSelection::Drink(int freeSpins) {
   DiscoverAllResults();
   co_await Seconds(1.5);
   co_await Tween::MoveLocalBy(GetObject(), Vec2(0, 10), 1);
+  Slot::instance->setMode(SlotMode::freeSpins);  // first, or the spin button offers a stop
   Slot::instance->setState(SlotState::ready);
   Slot::instance->StartFreeSpins(freeSpins, true);
   GetObject().Destroy();
