@@ -38,6 +38,7 @@ void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
   if (gifts.empty()) return;
   _noPrizeActivation->SetActive(true);
   if (auto coins = TakeBiggestCoinGift(gifts)) Utils::TweenTextEffect(_coinLabel, coins->voraCoins);
+  _gifts->GetObject().SetActive(!gifts.empty());
   _gifts->Show(gifts);
 }
 
