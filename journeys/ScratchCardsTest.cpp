@@ -176,6 +176,7 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
 }
 
 TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {
+  Provoke("OnScratchCardDataReceived");
   Prepare(Veteran({"classic scratch"}));
   Player()["scratchCards"] = 0;
   Start();
@@ -183,8 +184,9 @@ TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {
   Look("offer");
   Tap("BuyButton");
   auto before = Coins();
+  server.Misbehave("check_for_scratch_card", desk::Fault::Silence().Times(1));
   Tap("multiply");
-  WaitFor("MultiplierText");
+  WaitFor("MultiplierText", 60);
   WaitUntil("the purchase has gone", [] { return !PopupManager::IsPopupDisplaying("RESOTRE_PURCHASE"); });
   EXPECT_EQ(game.Read("MultiplierText"), "ALL WINS x2");
   for (auto& cell : World::FindAll<ScratchCard>()) {

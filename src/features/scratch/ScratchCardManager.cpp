@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "features/scratch/ScratchCardCommands.h"
 #include "features/scratch/ScratchCardPictures.h"
+#include "kit/AskUntilAnswered.h"
 #include "player/balance/header.h"
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"
@@ -47,13 +48,19 @@ void ScratchCardManager::initPopup(const AnyData& data) {
 }
 
 void ScratchCardManager::GetScratchCardData() {
-  New<GetClassicScratchCardCommand>(Action<Data>(this, &ScratchCardManager::TakeCard))->Execute();
+  auto ask = [this](Action<> onFailed) {
+    New<GetClassicScratchCardCommand>(Action<Data>(this, [=, this](Data card) {
+      if (card) return TakeCard(card);
+      CloseButton->GetObject().SetActive(true);
+      onFailed();
+    }))->Execute();
+  };
+  AskUntilAnswered({this, ask});
 }
 
 // The server has dealt and paid a card that is shown, so that one is played to its end.
 void ScratchCardManager::TakeCard(Data card) {
-  CloseButton->GetObject().SetActive(!card || card->symbols.empty());
-  if (!card) return;
+  CloseButton->GetObject().SetActive(card->symbols.empty());
   _card = card;
   winnerRevealedCounter = 0;
   TryTo("initializing", [this] { SetScratchCardGameSettings(); });

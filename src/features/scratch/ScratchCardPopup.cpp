@@ -76,8 +76,7 @@ void ScratchCardPopup::initPopup(const AnyData& data) {
 }
 
 void ScratchCardPopup::OnScratchCardDataReady(ScratchCardService::Data data) {
-  CloseButton->GetObject().SetActive(!data || !data->activeScratchCard);
-  if (!data) return;
+  CloseButton->GetObject().SetActive(!data->activeScratchCard);
   _isCardOver = false;
   _scratchCardResultsData = data;
   SetCovers(data->coverOneSpriteRequestResponse);
@@ -163,7 +162,7 @@ void ScratchCardPopup::OnEndPopupAnswered(const Ref<Object>& endPopup) {
 }
 
 void ScratchCardPopup::GetScratchCardData() {
-  Service().GetScratchCardData({this, &ScratchCardPopup::OnScratchCardDataReady});
+  FetchCard({this, &ScratchCardPopup::OnScratchCardDataReady});
 }
 
 // The player has left a card that was paid with its first rub.
@@ -201,12 +200,10 @@ void ScratchCardPopup::OnBuyButtonClicked() {
   BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardPrice->id](
                            IAPManager& store) { return store.BuyNewScratchCard(id); },
               .buttons = {BuyButton},
-              .onBought = {this, [this](const IAPManager::Answer&) {
-                             FetchBoughtCard({this, &ScratchCardPopup::OnScratchCardDataReady});
-                           }}});
+              .onBought = {this, [this](const IAPManager::Answer&) { GetScratchCardData(); }}});
 }
 
-void ScratchCardPopup::FetchBoughtCard(Action<ScratchCardService::Data> show) {
+void ScratchCardPopup::FetchCard(Action<ScratchCardService::Data> show) {
   auto ask = [this, show](Action<> onFailed) {
     Service().GetScratchCardData({this, [=, this](ScratchCardService::Data data) {
                                     if (data) return show(data);
@@ -234,10 +231,10 @@ void ScratchCardPopup::OnBuyUpgradeButtonClicked() {
 
 void ScratchCardPopup::OnBuyUpgradeCompleted() {
   LeaveUpgradeOffer({this, [this] {
-                       FetchBoughtCard({this, [this](ScratchCardService::Data data) {
-                                          OnScratchCardDataReady(data);
-                                          ShowUpgradedRewards();
-                                        }});
+                       FetchCard({this, [this](ScratchCardService::Data data) {
+                                    OnScratchCardDataReady(data);
+                                    ShowUpgradedRewards();
+                                  }});
                      }});
 }
 

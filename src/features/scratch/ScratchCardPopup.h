@@ -52,7 +52,7 @@ class ScratchCardPopup : public ScratchCardScreen, public IPrizeMessageSubscribe
   void ClaimAnyRemainingRewards(const Ref<Object>& from);
 
   void OnBuyButtonClicked();
-  void FetchBoughtCard(Action<ScratchCardService::Data> show);
+  void FetchCard(Action<ScratchCardService::Data> show);
   void ShowUpgradeOffer();
   void OnBuyUpgradeButtonClicked();
   void OnBuyUpgradeCompleted();
