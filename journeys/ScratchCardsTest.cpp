@@ -1,5 +1,6 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/ScratchCards.h"
+#include "desk/game/Store.h"
 #include "features/scratch/ScratchCardManager.h"
 #include "journeys/Journey.h"
 #include "kit/DownloadSign.h"
@@ -148,6 +149,19 @@ TEST_F(ScratchCards, AWonEnvelopeOpensWhenThePlayerLeaves) {
   WaitForPopup("OPEN_STAMPS_ENVELOPE");
   Tap("CloseButton", 30);
   WaitForNoPopup();
+}
+
+TEST_F(ScratchCards, NoneScratchesItselfUnderAnotherPopup) {
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  auto before = Coins();
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  WaitForPopup("VOUCHER");
+  Run(10);
+  EXPECT_EQ(Coins(), before);
+  Tap("_claimButton");
+  WaitForPopup("OPEN_STORE");
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {

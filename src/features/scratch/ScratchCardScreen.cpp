@@ -22,10 +22,24 @@ void ScratchCardScreen::SetCovers(const SpritePtr& picture) {
 }
 
 void ScratchCardScreen::AllowScratching() {
-  StopAutoScratchTimer();
-  _autoScratchWait = After(_autoScratchTimerValue, this, {this, &ScratchCardScreen::StartAutoScratchProcess});
+  StartAutoScratchTimer();
   ShowAutoScratchButton(true);
   CanScratch = true;
+}
+
+void ScratchCardScreen::StartAutoScratchTimer() {
+  StopAutoScratchTimer();
+  _autoScratchWait = After(_autoScratchTimerValue, this, {this, &ScratchCardScreen::StartAutoScratchProcess});
+}
+
+// Nothing is scratched unseen.
+void ScratchCardScreen::onChildPopupStart() {
+  _isWaitHeld |= _autoScratchWait.IsPending();
+  StopAutoScratchTimer();
+}
+
+void ScratchCardScreen::onChildPopupEnd() {
+  if (std::exchange(_isWaitHeld, false)) StartAutoScratchTimer();
 }
 
 void ScratchCardScreen::ForbidScratching() {

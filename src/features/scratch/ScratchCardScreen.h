@@ -14,6 +14,8 @@ class ScratchCardScreen : public PopupBase {
   const Ref<Object>& AutoScratchCoin() const { return _autoScratchCoin; }
   void StopAutoScratchTimer() { _autoScratchWait.Kill(); }
   void StartAutoScratchProcess();
+  void onChildPopupStart() override;
+  void onChildPopupEnd() override;
   // While a finger rubs. There is one sound for all covers.
   void HearScratching();
   void StopScratchingSound();
@@ -44,11 +46,12 @@ class ScratchCardScreen : public PopupBase {
   std::vector<SpritePtr> SymbolSprites;
 
  private:
+  void StartAutoScratchTimer();
   void ShowAutoScratchButton(bool isShown);
   void scratchAgain();
 
   Job _autoScratchWait, _scratchingSound;
-  bool _isAutoScratching = false;
+  bool _isAutoScratching = false, _isWaitHeld = false;
   bool isEnded = false;  // from the reveal on
   BOOST_DESCRIBE_CLASS(ScratchCardScreen, (PopupBase), (StartAutoScratchProcess),
                        (_autoScratchTimerValue, _autoScratchCoin, BuyWrapper, UpgradeWrapper, EndPopupPrefab, BgImage,
