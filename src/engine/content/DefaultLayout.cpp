@@ -333,19 +333,20 @@ std::string LabelFor(std::string_view name) {
 }
 
 bool IsFieldGiven(const ContentValue& element, const ComponentType& type, const Field& field) {
+  const std::string_view whole = field.name, single = whole.substr(0, whole.size() - whole.ends_with('s'));
+  // Asked for each field and each value: most are ruled out by their name.
   auto names = [&](const ContentValue& value) {
-    std::string_view name = value.name;
-    if (auto dot = name.find('.'); dot != std::string_view::npos) {
-      if (!IsKnownAs(type, name.substr(0, dot))) return false;
-      name.remove_prefix(dot + 1);
-    }
+    const size_t dot = value.name.find('.');
+    std::string_view name = std::string_view(value.name).substr(dot + 1);
+    if (!IsCalled(whole, name) && (single == whole || !IsCalled(single, name))) return false;
+    if (dot != std::string::npos && !IsKnownAs(type, value.name.substr(0, dot))) return false;
     bool isCount = field.type->isList && field.type->refersTo && !value.text.empty() &&
                    value.text.find_first_not_of("0123456789") == std::string::npos;
-    return !isCount && (IsCalled(field.name, name) || IsCalled(field.name, std::string(name) + "s"));
+    return !isCount;
   };
   if (std::any_of(element.attributes.begin(), element.attributes.end(), names)) return true;
   return std::any_of(element.elements.begin(), element.elements.end(),
-                     [&](auto& each) { return !IsObjectElement(each) && names(each); });
+                     [&](auto& each) { return names(each) && !IsObjectElement(each); });
 }
 
 void AddMissingWidgets(ContentValue& element, const ComponentTypes& types, const ComponentTypes& above) {

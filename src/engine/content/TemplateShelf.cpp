@@ -151,10 +151,11 @@ void TemplateShelf::ReleaseUnused() {
 }
 
 const ContentValue* TemplateShelf::FindSource(std::string_view name) {
+  const std::string small = SmallLetters(name);
   for (auto& folder : ContentFolder::All()) {
     auto& shelf = folder->Templates();
     shelf.ReadIndex();
-    auto found = shelf._entries.find(SmallLetters(name));
+    auto found = shelf._entries.find(small);
     if (found != shelf._entries.end()) return shelf.Source(found->second);
   }
   return nullptr;

@@ -19,6 +19,7 @@ constexpr double MillisecondsForLetters = 2.5;
 // The longer they have waited, the busier it has to be: a slow device gets them, too.
 constexpr double MillisecondsOfBusyFrame = 4, BusierEachFrame = 1.4;
 constexpr double BusierThanBefore = 2;
+constexpr double MostPace = 6;
 
 // What the graphics card needs; there is none when nothing is drawn.
 struct Card {
@@ -101,10 +102,11 @@ struct RendererState {
   double beganAt = 0;      // the frame, in the thread's processor time
   double spentBefore = 0;  // by the last frame until it was drawn
   int framesPutOff = 0;
+  double lastLength = 1, pace = 1;
 
   double Spent() const { return FrameMeter::ThreadMilliseconds() - beganAt; }
   bool PutsOffNewThings() const {
-    return !waitsForPictures && Spent() > MillisecondsOfBusyFrame * std::pow(BusierEachFrame, framesPutOff);
+    return !waitsForPictures && Spent() > pace * MillisecondsOfBusyFrame * std::pow(BusierEachFrame, framesPutOff);
   }
   // A frame that has built a screen leaves it to the next one to show it. Where all are slow, all are drawn.
   bool PutsOffDrawing() {
@@ -205,6 +207,11 @@ void Renderer::BeginFrame() {
   State().beganAt = FrameMeter::ThreadMilliseconds();
 }
 
+void Renderer::SetLastLength(double frames) {
+  auto& state = State();
+  state.pace = std::clamp(std::min(frames, std::exchange(state.lastLength, frames)), 1.0, MostPace);
+}
+
 void Renderer::Draw() {
   auto& state = State();
   bool draws = state.card && !state.rests;
@@ -216,11 +223,13 @@ void Renderer::Draw() {
 
   Card& card = *state.card;
   card.batches.Begin();
-  GlyphPictures::BeginFrame(state.waitsForPictures ? INFINITY : state.PutsOffNewThings() ? 0 : MillisecondsForLetters);
+  GlyphPictures::BeginFrame(state.waitsForPictures     ? INFINITY
+                            : state.PutsOffNewThings() ? 0
+                                                       : state.pace * MillisecondsForLetters);
   for (const auto& item : state.list.Items()) DrawGraphic(item);
   bool putsOff = state.PutsOffNewThings();
   state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
-  card.pages.SetPuttingOff(putsOff);
+  card.pages.SetShare(putsOff ? 0 : state.pace);
   bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;

@@ -12,6 +12,7 @@ namespace engine {
 class Renderer {
  public:
   static void BeginFrame();                          // a busy one may leave its drawing to the next
+  static void SetLastLength(double frames);          // where all take long, each brings more new letters and pictures
   static void Draw();                                // tells what became visible even when nothing is drawn
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();

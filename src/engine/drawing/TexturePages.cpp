@@ -17,7 +17,7 @@ constexpr int PageSide = 1032;      // room for four sheets of letters with thei
 constexpr int LargestShared = 512;  // larger pictures get a page of their own
 constexpr int PlainSide = 4;
 constexpr int PixelsOfStrip = 32'000;   // small enough to need no fresh memory of the system
-constexpr int PixelsOfFrame = 300'000;  // what a frame that doesn't wait brings to the card; the next ones do the rest
+constexpr int PixelsOfFrame = 300'000;  // what a quick frame brings to the card; the next ones do the rest
 constexpr int ScreensKept = 3;          // beyond so many pixels, what has not been shown for a while leaves the card
 constexpr float ScreensOfPicture = 4, ScreensOfSoftPicture = 1;
 constexpr double SecondsKept = 0.5;
@@ -91,7 +91,7 @@ struct TexturePages::State {
   std::vector<std::weak_ptr<Page>> all;
   std::vector<std::weak_ptr<TextureSpot>> spots;
   long frame = 0, pixelsHeld = 0, pixelsAtClosing = 0;
-  bool putsOff = false;
+  int pixelsOfFrame = PixelsOfFrame;  // none: the frame is busy
   std::vector<std::uint32_t> framed;
   std::vector<Order> orders;
   Studio studio;  // ends before the orders let go of their textures
@@ -211,7 +211,7 @@ struct TexturePages::State {
   // A scene leaves many pages behind, and each takes the card a while.
   void DropRetired(bool dropsAll) {
     if (dropsAll) retired.clear();
-    if (!putsOff && retired.size() > (orders.empty() ? 0 : MostRetired)) retired.pop_back();
+    if (pixelsOfFrame > 0 && retired.size() > (orders.empty() ? 0 : MostRetired)) retired.pop_back();
   }
 
   // To this place within the spot.
@@ -283,7 +283,7 @@ struct TexturePages::State {
   bool TakeDrawings(std::chrono::steady_clock::time_point until, bool waitsForAll, int taken) {
     return std::erase_if(orders, [&](Order& order) {
              int pixels = order.size.width * order.size.height;
-             bool fits = taken == 0 || taken + pixels <= PixelsOfFrame;
+             bool fits = taken == 0 || taken + pixels <= pixelsOfFrame;
              if (!waitsForAll && !fits) return false;
              if (order.drawing.valid()) {
                if (!waitsForAll && order.drawing.wait_until(until) != std::future_status::ready) return false;
@@ -291,7 +291,7 @@ struct TexturePages::State {
              }
              taken += pixels;
              if (order.drawn.pixels.argb.size() > PixelsOfFrame)
-               return PutNextRows(order, waitsForAll ? INT_MAX : PixelsOfFrame);
+               return PutNextRows(order, waitsForAll ? INT_MAX : pixelsOfFrame);
              Put(*order.texture, order.size, order.version, std::move(order.drawn));
              return true;
            }) > 0;
@@ -426,7 +426,7 @@ bool TexturePages::Update(bool waitsForPictures) {
       continue;
     }
     if (!spot.page && !waitsForPictures) {  // as a sheet of letters that comes back to the card
-      if (_state->putsOff || taken >= PixelsOfFrame / 2) continue;
+      if (taken >= _state->pixelsOfFrame / 2) continue;
       taken += size.width * size.height;
     }
     changed = true;
@@ -434,13 +434,13 @@ bool TexturePages::Update(bool waitsForPictures) {
       _state->Put(*texture, size, texture->Version(), Studio::Draw(*texture, size.width, size.height));
   }
   _state->wanted.clear();
-  if (_state->putsOff) return changed;
+  if (_state->pixelsOfFrame == 0) return changed;
   if (_state->orders.size() > orderedBefore) until += Patience;
   return _state->TakeDrawings(until, waitsForPictures, taken) || changed;
 }
 
-void TexturePages::SetPuttingOff(bool putsOff) {
-  _state->putsOff = putsOff;
+void TexturePages::SetShare(double share) {
+  _state->pixelsOfFrame = static_cast<int>(share * PixelsOfFrame);
 }
 
 void TexturePages::AwaitDrawings() const {

@@ -32,7 +32,8 @@ class TexturePages {
   void Want(Texture& texture, Vec2 size);
   // Then: draws what is missing, changed, or too coarse. True when a page changed.
   bool Update(bool waitsForPictures);
-  void SetPuttingOff(bool putsOff);  // what is drawn waits, and so does what leaves the card
+  // How much the next update brings to the card, 1 being usual. 0: all waits, also what leaves the card.
+  void SetShare(double share);
   void AwaitDrawings() const;
   bool AwaitsDrawings() const;
   Part Find(const Texture& texture) const;  // without a page while its first drawing is under way

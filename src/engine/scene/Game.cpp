@@ -83,8 +83,10 @@ void Game::Run() {
   Renderer::SetWaitsForPictures(!Window::IsVisible());  // what nobody sees is drawn to be saved
   double next = Clock::Steady();
   while (State().isRunning && !State().isQuitting) {
+    double began = Clock::Steady();
     RunFrame();
     double now = Clock::Steady();
+    Renderer::SetLastLength((now - began) / FrameSeconds);
     // A late frame is not made up for.
     next = std::max(next + (State().isPaused ? LookSeconds : FrameSeconds), now);
     Sleep(next - now);
