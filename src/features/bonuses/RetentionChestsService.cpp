@@ -54,6 +54,7 @@ void RetentionChestsService::Initialize() {
 // ---- Where chests come from
 
 void RetentionChestsService::OnUserLoginComplete() {
+  _isNew = false;
   Keep(GameState::user->retentionBoxChest);
   OnRetentionChestDataReceived(RetentionChestData);
   CheckForRetentionChest();
@@ -95,7 +96,7 @@ void RetentionChestsService::Reveal() {
 void RetentionChestsService::OnMovedScene(const std::string&) {
   if (PlayState::isInSurvivorSlot) return;
   CheckForRetentionChest();
-  Reveal();
+  if (RetentionChestData && RetentionChestData->timeLeftInterval > 0) Reveal();
 }
 
 // ---- Waiting
