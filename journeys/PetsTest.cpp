@@ -289,6 +289,19 @@ TEST_F(PetsJourney, ALessonInAMachineEndsWithTheLogin) {
   EXPECT_FALSE(Shows("levelUp"));
 }
 
+TEST_F(PetsJourney, ItsMissionAndThePrizeTakeTurns) {
+  StartWithPet();
+  EnterMachine(1128);
+  Missions().Initialize(true);
+  auto opacityOf = [](const char* face) { return Aim::Find(face).Get<FadeGroup>()->Alpha(); };
+  WaitFor("_missionAnimatorUI");
+  for (float task : {0, 1}) {
+    Run(2);
+    EXPECT_EQ(opacityOf("_missionAnimatorUI/task"), task);
+    EXPECT_EQ(opacityOf("_missionAnimatorUI/prize"), 1 - task);
+  }
+}
+
 TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
   Preferences::SetInt(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART, 1);
   Prepare(Veteran({"pets"}));

@@ -100,7 +100,7 @@ void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
 void PetsFTUeMissionsPanel::SwitchFace(bool toMission) {
   _missionAnimatorUI->ResetAllTriggers();
   _missionAnimatorUI->SetTrigger("Switch");
-  _missionAnimatorUI->SetBool("Mission", toMission);
+  _missionAnimatorUI->SetBool("Prize", !toMission);
   After(toMission ? 10 : 3, this, [=, this] { SwitchFace(!toMission); });
 }
 
