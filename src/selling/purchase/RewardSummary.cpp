@@ -94,7 +94,7 @@ void GiveScratchCards(RewardSummary& summary, const Answer& answer) {
   if (answer.scratchCard <= std::max(user.scratchCard, 0)) return;
   summary[Rewards::ScratchCard] = {answer.scratchCard - user.scratchCard};
   user.SetScratchCard(answer.scratchCard);
-  neighbours::showBoughtScratchCard();
+  PurchasePopup::WhenGone([] { neighbours::showBoughtScratchCard(); });
 }
 
 void GiveBoosters(RewardSummary& summary, const Answer& answer) {
