@@ -219,14 +219,17 @@ std::int64_t PunchPrize(Player& player) {
   return CoinsFor(player, static_cast<int>(punches ? player["punchedCents"].Int() / punches : Prices[0]));
 }
 
+// A full one keeps its prize.
+void ReplaceEndedCard(Player& player) {
+  if (player["punchesEnd"].Int() > Now() || player["punches"].Int() >= PunchesNeeded) return;
+  player["punchesEnd"] = Now() + 7 * Day;
+  player["punches"] = 0;
+  player["punchedCents"] = 0;
+}
+
 void AnswerPunchCard(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
-    constexpr std::int64_t Week = 7 * Day;
-    if (player["punchesEnd"].Int() <= Now() && player["punches"].Int() < PunchesNeeded) {
-      player["punchesEnd"] = Now() + Week;
-      player["punches"] = 0;
-      player["punchedCents"] = 0;
-    }
+    ReplaceEndedCard(player);
     At(answer, "user/punches") = Json::Object{{"version", 2},
                                               {"counter", player["punches"].Int()},
                                               {"resetCounter", PunchesNeeded},
@@ -236,6 +239,7 @@ void AnswerPunchCard(Casino& casino) {
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
     std::string kind = purchase.answer["type"].Text();
     if ((kind != "buyCoins" && kind != "buyEnvelopes") || !casino.MayInterrupt("punch card")) return;
+    ReplaceEndedCard(player);
     Add(player["punches"], 1);
     Add(player["punchedCents"], purchase.cents);
     At(purchase.answer, "punches") = player["punches"].Int();
