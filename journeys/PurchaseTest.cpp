@@ -124,6 +124,23 @@ TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, OneThatWasOvertakenStillPaysWhatItShowed) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Start();
+  auto before = desk::Coins(Player());
+  auto& packages = GameManager::iAPManager->iAPstore->coinsPackage;  // with the coupon of a first purchase
+  auto buy = [&](int index) {
+    Buy({.start = [package = packages[index]](IAPManager& store) { return store.buyStoreCoins(package); }});
+  };
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400).Times(4));
+  buy(1);
+  Leave("PurchasePopupObject/Button", 60);
+  buy(0);
+  CollectSummary();
+  CollectSummary();
+  EXPECT_EQ(desk::Coins(Player()), before + packages[0]->voraCoins + packages[1]->voraCoins);
+}
+
 TEST_F(Purchases, WhoBuysWhileAReceiptIsAskedForUnseenGetsThatFirst) {
   for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
   Open();

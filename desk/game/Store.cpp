@@ -31,9 +31,8 @@ Json::List Extras(int index) {
   return prizes;
 }
 
-Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher) {
+Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher, int coupon) {
   int cents = Prices[index];
-  int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
   std::int64_t usual = CoinsFor(player, cents), coins = usual / 100 * (100 + coupon + voucher["percentMoreUI"].Int());
   Json package = Json::Object{{"index", index},
                               {"cents", cents},
@@ -55,9 +54,10 @@ Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher)
 
 Json::List CoinPackages(Casino& casino, Player& player) {
   const Json voucher = ActiveVoucher(player);
+  int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
   Json::List packages;
   for (int index = 0; index < std::ssize(Prices); ++index)
-    packages.push_back(CoinPackage(casino, player, index, IsForSales(voucher) ? Json() : voucher));
+    packages.push_back(CoinPackage(casino, player, index, IsForSales(voucher) ? Json() : voucher, coupon));
   return packages;
 }
 
@@ -75,7 +75,9 @@ void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
   auto price = std::ranges::find(Prices, purchase.cents);
   if (price == std::end(Prices)) return DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
   const Json voucher = TakeVoucher(purchase, player, purchase.item["activeStoreVoucher"]);
-  const Json package = CoinPackage(casino, player, static_cast<int>(price - Prices), voucher);
+  // Also when another purchase has overtaken this one.
+  int coupon = static_cast<int>(purchase.item["activeStoreCoupon"]["percentMoreUI"].Int());
+  const Json package = CoinPackage(casino, player, static_cast<int>(price - Prices), voucher, coupon);
   DeliverCoins(purchase, player, package["voraCoins"].Int());
   DeliverPrizes(casino, purchase, package["availablePrizesData"].Elements(), "storePurchase");
   Add(player["packagesBought"], 1);
