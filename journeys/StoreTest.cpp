@@ -4,12 +4,12 @@
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/ScrollView.h"
-#include "features/store/PiggyController.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/store/PiggyBank.h"
 #include "selling/purchase/IAPManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
@@ -298,7 +298,6 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   WaitForNoPopup();
   EXPECT_EQ(Coins(), before + 1'500'000);
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
-  EXPECT_EQ(PiggyController::SavingsTimeText(5h + 3min + 9s), "05h 03m 09s");
 }
 
 TEST(ClassicStore, PointsAtThePriceThatSuitsThePlayer) {

@@ -8,9 +8,19 @@ TimeFields::TimeFields(TimeSpan span) {
   seconds = static_cast<int>(all % 60);
 }
 
-std::string TimeUtils::ToClockString(TimeSpan span) {
+std::string TimeUtils::ToHoursString(fmt::format_string<int, int, int> form, TimeSpan span) {
   TimeFields time(std::max(span, TimeSpan::zero()));
-  return fmt::format("{:02}:{:02}:{:02}", time.days * 24 + time.hours, time.minutes, time.seconds);
+  time.hours += time.days * 24;
+  return fmt::vformat(form, fmt::make_format_args(time.hours, time.minutes, time.seconds));
+}
+
+std::string TimeUtils::ToClockString(TimeSpan span) {
+  return ToHoursString("{:02}:{:02}:{:02}", span);
+}
+
+std::string TimeUtils::ToDaysLeftString(TimeSpan span) {
+  if (span > std::chrono::days(1)) return fmt::format("{} DAYS LEFT", TimeFields(span).days);
+  return ToHoursString("{:02}h {:02}m {:02}s", span);
 }
 
 std::string TimeUtils::ToTimeString(TimeSpan span) {

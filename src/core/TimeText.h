@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include <fmt/format.h>
+
 #include "core/Names.h"
 
 using TimeSpan = UtcTime::duration;
@@ -21,8 +23,12 @@ void UpdateClientServerDifferenceOffset(const Record& answer) {
   if (answer.ServerResponseDate) ClientServerTimeDifferenceOffset = *answer.ServerResponseDate - Clock::Utc();
 }
 
-std::string ToTimeString(TimeSpan span);   // "2h 3m 4s"; whole days are not told
-std::string ToClockString(TimeSpan span);  // "26:03:04"; never below 0
+std::string ToTimeString(TimeSpan span);      // "2h 3m 4s"; whole days are not told
+std::string ToClockString(TimeSpan span);     // "26:03:04"; never below 0
+std::string ToDaysLeftString(TimeSpan span);  // "3 DAYS LEFT", and in the last day "05h 03m 09s"
+
+// Fills whole hours, minutes and seconds into a form such as "{}h {:02}m {:02}s"; never below 0.
+std::string ToHoursString(fmt::format_string<int, int, int> form, TimeSpan span);
 
 }  // namespace TimeUtils
 

@@ -170,4 +170,11 @@ std::string TimerUtils::GetShortTimerFormat(TimeSpan span, bool includeDays, int
   return LargestFields(span, includeDays, amountOfTimeParams, false);
 }
 
+std::string TimerUtils::GetDaysFormat(TimeSpan span, std::chrono::hours limit, int amountOfTimeParams,
+                                      const char* oneDay) {
+  if (span <= limit) return GetShortTimerFormat(span, false, amountOfTimeParams);
+  int days = TimeFields(span).days;
+  return std::to_string(days) + (days > 1 ? " Days" : oneDay);
+}
+
 }  // namespace TimerIntervals

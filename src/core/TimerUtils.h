@@ -36,6 +36,9 @@ class TimerUtils {
   static std::string GetTimeString(TimeSpan span, bool hoursIncludeDays = false);
   static std::string GetShortTimeString(TimeSpan span);  // no seconds from one day on
   static std::string GetShortTimerFormat(TimeSpan span, bool includeDays, int amountOfTimeParams = -1);
+  // "3 Days" while there are more hours than that, then the short format.
+  static std::string GetDaysFormat(TimeSpan span, std::chrono::hours limit, int amountOfTimeParams,
+                                   const char* oneDay = " Days");
 };
 
 struct TimerRequestData {

@@ -169,4 +169,7 @@ TEST_F(TimerUtilsTest, TellsTimesInFields) {
   EXPECT_EQ(T::GetShortTimerFormat(27h + 20min, true), "01d 03h 20m 00s ");
   EXPECT_EQ(T::GetShortTimerFormat(30s, true, 3), "30s ");
   EXPECT_EQ(T::GetShortTimerFormat(0s, true), "");
+  EXPECT_EQ(T::GetDaysFormat(50h, 24h, 1), "2 Days");
+  EXPECT_EQ(T::GetDaysFormat(30h, 24h, 1, " Day"), "1 Day");
+  EXPECT_EQ(T::GetDaysFormat(50h, 50h, 1), "50h ");
 }

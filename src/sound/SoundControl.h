@@ -16,36 +16,10 @@ BOOST_DEFINE_ENUM_CLASS(EAudioType, Effect, Music, Background)
 using Vora::Audio::EAudioType;
 
 // The kind of a sound. Every kind but "other" is also the name of the sound that it stands for.
-enum class SOUNDS_NAMES : int {
-  bgMusic = 0,
-  spreadedWild = 1,
-  welcome = 2,
-  pbFill = 3,
-  spinMusic = 4,
-  reelStop = 5,
-  scatterSymbolWinAnim = 6,
-  freeSpinsBg = 7,
-  bonusGameIntro = 8,
-  bonusWin = 9,
-  fireworks = 10,
-  win = 11,
-  other = 12,
-  freeSpinsIntro = 13,
-  freeSpinsStartPopup = 14,
-  bonusGameBg = 15,
-  bonusFail = 16,
-  scatterLanded = 17,
-  jackpotPopup = 18,
-  jackpotSymbolWinAnim = 19,
-  reelStart = 20,
-  bonusClickItem = 21,
-  bonusSymbolWinAnim = 22,
-  freeSpinsEndPopup = 23
-};
-BOOST_DESCRIBE_ENUM(SOUNDS_NAMES, bgMusic, spreadedWild, welcome, pbFill, spinMusic, reelStop, scatterSymbolWinAnim,
-                    freeSpinsBg, bonusGameIntro, bonusWin, fireworks, win, other, freeSpinsIntro, freeSpinsStartPopup,
-                    bonusGameBg, bonusFail, scatterLanded, jackpotPopup, jackpotSymbolWinAnim, reelStart,
-                    bonusClickItem, bonusSymbolWinAnim, freeSpinsEndPopup)
+BOOST_DEFINE_ENUM_CLASS(SOUNDS_NAMES, bgMusic, spreadedWild, welcome, pbFill, spinMusic, reelStop, scatterSymbolWinAnim,
+                        freeSpinsBg, bonusGameIntro, bonusWin, fireworks, win, other, freeSpinsIntro,
+                        freeSpinsStartPopup, bonusGameBg, bonusFail, scatterLanded, jackpotPopup, jackpotSymbolWinAnim,
+                        reelStart, bonusClickItem, bonusSymbolWinAnim, freeSpinsEndPopup)
 
 struct SoundControl;
 using SoundControlPtr = std::shared_ptr<SoundControl>;

@@ -15,20 +15,8 @@ class PopupBase;
 enum class AssetBundleControllerType : int;  // kinds of feature packages; 0: none
 
 // How the queue takes a request.
-enum class SHOW_POPUP_STATE {
-  NONE = 0,
-  OPEN,
-  SHOW_POPUPS,
-  ADD_POPUP,
-  ADD_GLOBAL_POPUP,
-  OPEN_IMMEDIATELY,
-  ADD_AND_SHOW,
-  ADD_NEXT,
-  ADD_AND_SHOW_NEXT,
-  FORCE_OPEN
-};
-BOOST_DESCRIBE_ENUM(SHOW_POPUP_STATE, NONE, OPEN, SHOW_POPUPS, ADD_POPUP, ADD_GLOBAL_POPUP, OPEN_IMMEDIATELY,
-                    ADD_AND_SHOW, ADD_NEXT, ADD_AND_SHOW_NEXT, FORCE_OPEN)
+BOOST_DEFINE_ENUM_CLASS(SHOW_POPUP_STATE, NONE, OPEN, SHOW_POPUPS, ADD_POPUP, ADD_GLOBAL_POPUP, OPEN_IMMEDIATELY,
+                        ADD_AND_SHOW, ADD_NEXT, ADD_AND_SHOW_NEXT, FORCE_OPEN)
 
 // Lower ones show first.
 enum class SlotsPopupPriority {
@@ -54,24 +42,8 @@ enum class PopupShowNotification { None = 0, All, Parent };
 enum class PopupManagerType { General = 0, Slots };
 
 // The layers, one canvas each.
-enum class PopupType {
-  DEFAULT = 0,
-  Gameplay,
-  GameFX,
-  GamePopups,
-  MainCanvas,
-  Feature,
-  UI,
-  Tutorials,
-  PopupCanvas,
-  System,
-  LoungeCanvas,
-  Canvas3D,
-  MiniGamesPopups,
-  Prizes
-};
-BOOST_DESCRIBE_ENUM(PopupType, DEFAULT, Gameplay, GameFX, GamePopups, MainCanvas, Feature, UI, Tutorials, PopupCanvas,
-                    System, LoungeCanvas, Canvas3D, MiniGamesPopups, Prizes)
+BOOST_DEFINE_ENUM_CLASS(PopupType, DEFAULT, Gameplay, GameFX, GamePopups, MainCanvas, Feature, UI, Tutorials,
+                        PopupCanvas, System, LoungeCanvas, Canvas3D, MiniGamesPopups, Prizes)
 
 // Shared by who asks for the pop-up, the queue and the pop-up itself. Made by chained setters:
 //

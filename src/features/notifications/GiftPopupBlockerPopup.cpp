@@ -43,13 +43,12 @@ void GiftPopupBlockerPopup::ShowWait(const objectLogic::CouponRes& verdict) {
 }
 
 void GiftPopupBlockerPopup::CountDown() {
-  auto left = MillisecondsUntil(_end);
-  if (left < 1) {
+  std::chrono::milliseconds left(MillisecondsUntil(_end));
+  if (left.count() < 1) {
     _timerJobInterval.Kill();
     return collectBtnText->Set("Collect");
   }
-  auto seconds = left / 1000;
-  timerText->Set(fmt::format("{:02}h {:02}m {:02}s ", seconds / 3600, seconds / 60 % 60, seconds % 60));
+  timerText->Set(TimeUtils::ToHoursString("{:02}h {:02}m {:02}s ", left));
 }
 
 void GiftPopupBlockerPopup::ClosePopup() {

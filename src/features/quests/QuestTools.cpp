@@ -37,9 +37,7 @@ void RunCountdown(Guid& id, const Countdown& countdown) {
   std::chrono::milliseconds length(countdown.milliseconds);
   int parts = length > MAX_DAYS_TO_HOURS_COUNT ? 1 : MAX_TIME_PARAMS_COUNT;
   auto write = [label = countdown.label, oneDay = countdown.oneDay, parts](TimeSpan left) {
-    int days = TimeFields(left).days;
-    label->Set(left > MAX_DAYS_TO_HOURS_COUNT ? std::to_string(days) + (days > 1 ? " Days" : oneDay)
-                                              : TimerUtils::GetShortTimerFormat(left, false, parts));
+    label->Set(TimerUtils::GetDaysFormat(left, MAX_DAYS_TO_HOURS_COUNT, parts, oneDay));
   };
   id = TimerUtils::SetTimer({.timerName = countdown.name,
                              .timerType = countdown.type,

@@ -73,18 +73,13 @@ void PiggyController::StartSavingsTimer() {
   Action<> end{this, [this] { _maxOutText->Set("ENDED"); }};
   auto left = MillisecondsUntil(data->endDate);
   if (left < 1) return end();
-  TimerUtils::SetTimer({.timerName = "Piggy Savings Timer",
-                        .timerType = TimerUtils::EVENT,
-                        .timeLeftInterval = left,
-                        .text = _maxOutText,
-                        .onTimerEnded = end,
-                        .onTimerTick = {this, [this](TimeSpan rest) { _maxOutText->Set(SavingsTimeText(rest)); }}});
-}
-
-std::string PiggyController::SavingsTimeText(TimeSpan left) {
-  auto seconds = std::max<std::int64_t>(std::chrono::floor<std::chrono::seconds>(left).count(), 0);
-  if (left > std::chrono::days(1)) return fmt::format("{0} DAYS LEFT", seconds / (24 * 3600));
-  return fmt::format("{:02}h {:02}m {:02}s", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  TimerUtils::SetTimer(
+      {.timerName = "Piggy Savings Timer",
+       .timerType = TimerUtils::EVENT,
+       .timeLeftInterval = left,
+       .text = _maxOutText,
+       .onTimerEnded = end,
+       .onTimerTick = {this, [this](TimeSpan rest) { _maxOutText->Set(TimeUtils::ToDaysLeftString(rest)); }}});
 }
 
 void PiggyController::ShowAmount() {

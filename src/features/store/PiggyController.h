@@ -16,8 +16,6 @@ class PiggyController : public PopupBase {
   void initPopup(const AnyData& given) override;
   void ClosePopup() override;
 
-  static std::string SavingsTimeText(TimeSpan left);
-
  private:
   void ShowSavings();
   void ShowFullness(bool isFull);

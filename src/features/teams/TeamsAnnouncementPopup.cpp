@@ -40,10 +40,7 @@ void TeamsAnnouncementPopup::ShowPenaltyTimer() {
   auto penalty = Model().GetPenaltyTimeDuration();
   if (!penalty)
     return log::Error("TeamsAnnouncementPopup: Trying to show PenaltyTimer but no penalty exists for user!");
-  Action<TimeSpan> show(this, [this](TimeSpan left) {
-    TimeFields time(left);
-    _timerText->Set(Format("{0:D2}:{1:D2}:{2:D2}", time.hours, time.minutes, time.seconds));
-  });
+  Action<TimeSpan> show(this, [this](TimeSpan left) { _timerText->Set(TimeUtils::ToClockString(left)); });
   _timerText->GetObject().SetActive(true);
   _countdown.Run({.timerName = "Teams Penalty timer",
                   .timerType = TimerUtils::EVENT,

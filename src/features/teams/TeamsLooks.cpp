@@ -19,9 +19,7 @@ namespace {
 constexpr std::chrono::hours SINGLE_DAY_HOURS{24};
 
 std::string SeasonTimeText(TimeSpan left) {
-  TimeFields time(left);
-  if (left > SINGLE_DAY_HOURS) return Format("{0} DAYS LEFT", time.days);
-  return Format("{0:D2}:{1:D2}:{2:D2}", time.hours, time.minutes, time.seconds);
+  return left > SINGLE_DAY_HOURS ? TimeUtils::ToDaysLeftString(left) : TimeUtils::ToClockString(left);
 }
 
 Routine FetchAfterPrizes(Action<TeamsService::TeamAnswer> onTeam) {

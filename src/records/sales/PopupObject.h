@@ -6,25 +6,9 @@
 
 namespace objectLogic {
 
-enum class PopupType {
-  general = 0,
-  coinsMultiple,
-  TournamentPrize,
-  CollectCoins,
-  CotdPrizePopup,
-  LeagueScore,
-  clubleft,
-  scratchCard,
-  PromoScore,
-  onTimeSale,
-  newsFeed,
-  endlessSale,
-  rewardPopup,
-  inviteFriendsReward
-};
-BOOST_DESCRIBE_ENUM(PopupType, general, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore,
-                    clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup,
-                    inviteFriendsReward)
+BOOST_DEFINE_ENUM_CLASS(PopupType, general, coinsMultiple, TournamentPrize, CollectCoins, CotdPrizePopup, LeagueScore,
+                        clubleft, scratchCard, PromoScore, onTimeSale, newsFeed, endlessSale, rewardPopup,
+                        inviteFriendsReward)
 
 struct PopupObject : convertableObjects {
   explicit PopupObject(objectLogic::PopupType kind = objectLogic::PopupType::general) : PopupType(kind) {}

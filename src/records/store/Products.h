@@ -14,23 +14,8 @@ struct StoreCoupon;
 struct Voucher;
 
 // The kinds of items. Their names travel.
-enum class StoreType {
-  buyCoins = 0,
-  popup,
-  buyPiggy,
-  buyScratchCard,
-  scratchCardCrossSale,
-  buyMegaWheel,
-  voraPass,
-  swapChallenges,
-  buyStorePrize,
-  buyEnvelopes,
-  None,
-  endlessSale,
-  scratchCardRedesign
-};
-BOOST_DESCRIBE_ENUM(StoreType, buyCoins, popup, buyPiggy, buyScratchCard, scratchCardCrossSale, buyMegaWheel, voraPass,
-                    swapChallenges, buyStorePrize, buyEnvelopes, None, endlessSale, scratchCardRedesign)
+BOOST_DEFINE_ENUM_CLASS(StoreType, buyCoins, popup, buyPiggy, buyScratchCard, scratchCardCrossSale, buyMegaWheel,
+                        voraPass, swapChallenges, buyStorePrize, buyEnvelopes, None, endlessSale, scratchCardRedesign)
 
 // A product. The platform's prices are written into the very record that the screens hold.
 struct IAP {

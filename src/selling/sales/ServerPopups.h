@@ -9,24 +9,9 @@
 using PopupKind = objectLogic::PopupType;
 
 // What is looked after, in this order, when the player has reached the lobby and the server's pop-ups are queued.
-enum class LobbyStep {
-  WheelOfFortune,
-  WheelOfPayments,
-  MystBox,
-  PunchCard,
-  PendingEnvelopes,
-  DailyFortuneWheel,  // only while the player's switch is on
-  PlatinumClub,
-  MiniGame,
-  Maze,
-  ShowPopups,
-  ForgetChampionOfTheDay,
-  Pets,
-  Quests,
-  DynamicVideo
-};
-BOOST_DESCRIBE_ENUM(LobbyStep, WheelOfFortune, WheelOfPayments, MystBox, PunchCard, PendingEnvelopes, DailyFortuneWheel,
-                    PlatinumClub, MiniGame, Maze, ShowPopups, ForgetChampionOfTheDay, Pets, Quests, DynamicVideo)
+BOOST_DEFINE_ENUM_CLASS(LobbyStep, WheelOfFortune, WheelOfPayments, MystBox, PunchCard, PendingEnvelopes,
+                        DailyFortuneWheel,  // only while the player's switch is on
+                        PlatinumClub, MiniGame, Maze, ShowPopups, ForgetChampionOfTheDay, Pets, Quests, DynamicVideo)
 
 class ServerPopups {
  public:

@@ -13,38 +13,11 @@ namespace Providers::AssetsProviders::VoraProviders {
 class ManagerAssetsBundle;
 }
 
-enum class Mono_References {
-  NONE = 0,
-  InitScript = 1,
-  Notification = 2,
-  GeneralSounds = 3,
-  GameManager = 4,
-  PixelManager = 5,
-  PopupManager = 6,
-  VoraSoundManager = 7,
-  StampsAlbumController = 8,
-  AssetBundleIconsController = 9,
-  LoungeListener = 10,
-  HighRollersLoungeListener = 11,
-  RetentionBoxController = 12,
-  MainCanvas = 13,
-  LobbyController = 14,
-  Header = 15,
-  CacheManager = 16,
-  IconsManager = 17,
-  MINI_GAME_MANAGER = 18,
-  SideButtonsManager = 19,
-  SquadsManager = 20,
-  Clubs_Notification_Controller = 21,
-  SimpleScrollSnap = 22,
-  MissionRoyaleListener = 23,
-  NewsFeedListener = 24
-};
-BOOST_DESCRIBE_ENUM(Mono_References, NONE, InitScript, Notification, GeneralSounds, GameManager, PixelManager,
-                    PopupManager, VoraSoundManager, StampsAlbumController, AssetBundleIconsController, LoungeListener,
-                    HighRollersLoungeListener, RetentionBoxController, MainCanvas, LobbyController, Header,
-                    CacheManager, IconsManager, MINI_GAME_MANAGER, SideButtonsManager, SquadsManager,
-                    Clubs_Notification_Controller, SimpleScrollSnap, MissionRoyaleListener, NewsFeedListener)
+BOOST_DEFINE_ENUM_CLASS(Mono_References, NONE, InitScript, Notification, GeneralSounds, GameManager, PixelManager,
+                        PopupManager, VoraSoundManager, StampsAlbumController, AssetBundleIconsController,
+                        LoungeListener, HighRollersLoungeListener, RetentionBoxController, MainCanvas, LobbyController,
+                        Header, CacheManager, IconsManager, MINI_GAME_MANAGER, SideButtonsManager, SquadsManager,
+                        Clubs_Notification_Controller, SimpleScrollSnap, MissionRoyaleListener, NewsFeedListener)
 
 namespace Providers::Referencer {
 

@@ -1,7 +1,6 @@
 #include "features/albums/redeem/AlbumRedeemEnterButton.h"
 
-#include "engine/basics/Clock.h"
-#include "engine/basics/Format.h"
+#include "core/TimeText.h"
 #include "engine/content/Describe.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "kit/DownloadSign.h"
@@ -32,9 +31,8 @@ void AlbumRedeemEnterButton::Populate(const AlbumPtr& album) {
 
 void AlbumRedeemEnterButton::SetTimerBillboard(const objectLogic::StampsAlbumResponse& album) {
   _countdown = Every({.every = 0.25}, this, [this, end = Clock::Utc() + album.TimeUntilClaw()] {
-    auto seconds = (end - Clock::Utc()) / std::chrono::seconds(1);
-    if (seconds > 0)
-      return _notReadyLabel->Set(Format("{0}h {1}m {2}s", seconds / 3600, seconds / 60 % 60, seconds % 60));
+    auto left = end - Clock::Utc();
+    if (left >= std::chrono::seconds(1)) return _notReadyLabel->Set(TimeUtils::ToHoursString("{}h {}m {}s", left));
     _notReadyLabel->Set("Opening Soon");
     _countdown.Kill();
   });

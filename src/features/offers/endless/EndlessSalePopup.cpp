@@ -148,26 +148,20 @@ void EndlessSalePopup::RemoveOpenItem() {
 
 // ---- The countdown
 
-std::string EndlessSalePopup::TimeLeftText(TimeSpan left) {
-  TimeFields time(left);
-  if (left >= std::chrono::hours(24)) return Format("{0} DAYS LEFT", time.days);
-  return Format("{0:D2}h {1:D2}m {2:D2}s", time.hours, time.minutes, time.seconds);
-}
-
 void EndlessSalePopup::SetCountdown() {
   auto left = MillisecondsUntil(_endlessSaleData->endDate);
   if (left < 1) return OnCountdownEnded();
   if (_timerGuid && TimerUtils::UpdateTimer(_timerGuid, left)) return;
-  _timerGuid =
-      TimerUtils::SetTimer({.timerName = "Endless Sale Timer",
-                            .timerType = TimerUtils::EVENT,
-                            .timeLeftInterval = left,
-                            .text = _timerText,
-                            .onTimerEnded = {this, &EndlessSalePopup::OnCountdownEnded},
-                            .includeDays = true,
-                            .onTimerTick = {this, [this](TimeSpan span) { _timerText->Set(TimeLeftText(span)); }},
-                            .pauseOnDisable = true,
-                            .amountOfTimeParams = 3});
+  _timerGuid = TimerUtils::SetTimer(
+      {.timerName = "Endless Sale Timer",
+       .timerType = TimerUtils::EVENT,
+       .timeLeftInterval = left,
+       .text = _timerText,
+       .onTimerEnded = {this, &EndlessSalePopup::OnCountdownEnded},
+       .includeDays = true,
+       .onTimerTick = {this, [this](TimeSpan span) { _timerText->Set(TimeUtils::ToDaysLeftString(span)); }},
+       .pauseOnDisable = true,
+       .amountOfTimeParams = 3});
 }
 
 void EndlessSalePopup::OnApplicationFocus(bool focused) {

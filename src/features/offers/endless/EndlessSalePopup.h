@@ -19,8 +19,6 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;
 
-  static std::string TimeLeftText(TimeSpan left);
-
  private:
   void OnApplicationFocus(bool focused) override;
   void OnApplicationPause(bool paused) override { OnApplicationFocus(!paused); }

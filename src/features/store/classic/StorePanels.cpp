@@ -135,10 +135,9 @@ void StorePunchPanel::UpdatePunchesCard(int punched) {
 }
 
 void StorePunchPanel::ShowTimeLeft(const DateTime& reset) {
-  auto seconds = MillisecondsUntil(reset) / 1000;
-  punchesTimeLeft->Set(
-      seconds <= 0 ? "Complete to Win"
-                   : fmt::format("Complete to Win  {}H {}M {}S", seconds / 3600, seconds / 60 % 60, seconds % 60));
+  std::chrono::milliseconds left(MillisecondsUntil(reset));
+  punchesTimeLeft->Set(left < std::chrono::seconds(1) ? "Complete to Win"
+                                                      : TimeUtils::ToHoursString("Complete to Win  {}H {}M {}S", left));
 }
 
 void StorePunchPanel::ShowInfo() {

@@ -123,10 +123,8 @@ void TeamTicketContainer::SetTicketTimer(const DateTime& end) {
 }
 
 void TeamTicketContainer::OnTimerRunning(TimeSpan left) {
-  TimeFields time(left);
-  std::string text = left > std::chrono::days(1)
-                         ? Format("{0} DAYS", time.days)
-                         : Format("{0:D2}H {1:D2}M {2:D2}S", time.hours, time.minutes, time.seconds);
+  std::string text = left > std::chrono::days(1) ? Format("{0} DAYS", TimeFields(left).days)
+                                                 : TimeUtils::ToHoursString("{:02}H {:02}M {:02}S", left);
   _ticketTimerText->Set(text);
   _upgradeTicketTimerText->Set(text);
 }

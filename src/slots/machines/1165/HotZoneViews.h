@@ -6,8 +6,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Animator.h"
 
-enum class HotZoneType { HotZone_2x2 = 0, HotZone_3x3, HotZone_3x4, HotZone_4x4, HotZone_5x4 };  // reels by rows
-BOOST_DESCRIBE_ENUM(HotZoneType, HotZone_2x2, HotZone_3x3, HotZone_3x4, HotZone_4x4, HotZone_5x4)
+BOOST_DEFINE_ENUM_CLASS(HotZoneType, HotZone_2x2, HotZone_3x3, HotZone_3x4, HotZone_4x4, HotZone_5x4)  // reels by rows
 
 class HotZoneView : public Designed {
  public:
