@@ -268,7 +268,10 @@ TEST_F(PetsJourney, TheStoreOpensOverTheLessonsRaisedJuice) {
   Tap("levelUp/next", 10);
   WaitFor("drink");
   Run(1);
-  auto isJuiceRaised = [] { return bool(World::Find("_juiceButton")->Get<Canvas>()); };
+  auto isJuiceRaised = [] {
+    auto canvas = World::Find("_juiceButton")->Get<Canvas>();
+    return canvas && canvas->ownLayer;
+  };
   EXPECT_TRUE(isJuiceRaised());
   TapUntil("_juiceButton", [] { return PopupManager::IsPopupDisplaying("PETS_STORE_POPUP"); });
   Run(3);

@@ -4,7 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "kit/OnePress.h"
-#include "ui/PopupManager.h"
+#include "ui/Utils.h"
 
 REGISTER_COMPONENT(FadingTutorial);
 
@@ -76,23 +76,4 @@ void FadingTutorial::endTutorial() {
   if (std::exchange(_hasEnded, true)) return;
   Preferences::SetInt(_preference, 1);
   Tween::Fade(Get<FadeGroup>(), 0, _fadeOutSeconds).OnDone([this] { GetObject().Destroy(); });
-}
-
-void FadingTutorial::Raise(Object& object) {
-  auto canvas = object.GetOrAdd<Canvas>();
-  canvas->ownLayer = true;
-  canvas->layer = {"Tutorials", 300};
-  _raised.push_back(canvas);
-}
-
-// It makes way for a pop-up that comes up meanwhile.
-void FadingTutorial::OnFrame() {
-  int popups = PopupManager::CheckForExitingPopupsCount();
-  _popupsBelow = std::min(_popupsBelow, popups);
-  std::erase_if(_raised, std::logical_not<>());
-  for (auto& canvas : _raised) canvas->ownLayer = popups == _popupsBelow;
-}
-
-void FadingTutorial::Lower(Object& object) {
-  if (auto canvas = object.Get<Canvas>()) canvas->Destroy();
 }

@@ -2,12 +2,10 @@
 // whole can be skipped. A subclass names its steps and calls Begin; its template extends "FadingTutorial".
 #pragma once
 
-#include "core/Names.h"
-#include "engine/content/Designed.h"
-#include "engine/scene/Canvas.h"
 #include "engine/widgets/Widgets.h"
+#include "kit/Lesson.h"
 
-class FadingTutorial : public Designed {
+class FadingTutorial : public Lesson {
  public:
   void DoNextTutorialStep();
 
@@ -21,11 +19,6 @@ class FadingTutorial : public Designed {
   virtual void Skip();
   void SkipOneStep();
 
-  // Above the shade, where it takes touches, and back.
-  void Raise(Object& object);
-  static void Lower(Object& object);
-  void OnFrame() override;
-
  private:
   void enableTutorialStep();
   void disableTutorialStep();
@@ -35,12 +28,10 @@ class FadingTutorial : public Designed {
   Ref<Object> blackBG;  // may be left out
 
   std::vector<Ref<FadeGroup>> _steps;
-  std::vector<Ref<Canvas>> _raised;  // its own, too
-  int _popupsBelow = std::numeric_limits<int>::max();
   int tutorialIndex = -1;
   const char* _preference = "";
   float _fadeOutSeconds = 0;
   bool _hasEnded = false;
 
-  BOOST_DESCRIBE_CLASS(FadingTutorial, (Designed), (), (), (skipButton, blackBG))
+  BOOST_DESCRIBE_CLASS(FadingTutorial, (Lesson), (), (), (skipButton, blackBG))
 };

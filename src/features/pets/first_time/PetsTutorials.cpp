@@ -6,11 +6,9 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
-#include "engine/scene/Canvas.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
-#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 namespace Vora::Pets {
@@ -37,17 +35,6 @@ void PetsSlides::Prepare(const char* firstPreference, const char* secondPreferen
   HasSeenFirstPart = Preferences::Has(firstPreference);
   HasSeenSecondPart = Preferences::Has(secondPreference);
   _preference = !HasSeenFirstPart ? firstPreference : !HasSeenSecondPart ? secondPreference : nullptr;
-  // What is raised would lie over a pop-up that opens meanwhile, such as the store.
-  PopupManager::OnPopupDataCreated.Add(this, [this](PopupBase& popup) {
-    if (_popupsBelow || GetObject().IsBelow(popup.GetObject())) return;
-    _popupsBelow = PopupManager::CheckForExitingPopupsCount() - 1;
-    Lower();
-  });
-  PopupManager::Instance->OnPopupDestroyed.Add(this, [this] {
-    if (!_popupsBelow || PopupManager::CheckForExitingPopupsCount() > *_popupsBelow) return;
-    _popupsBelow.reset();
-    if (IsOnASlide()) Raise();
-  });
   for (std::size_t slide = 0; slide < Slides().size(); ++slide) {
     Slides()[slide]->SetAlpha(0);
     auto button = ButtonOf(slide);
@@ -99,9 +86,11 @@ void PetsSlides::ShowSlide() {
   _buttonLock = After(ReadingSeconds, this, [this] {
     SetButtonsInteractable({ButtonOf(tutorialIndex), skipButton}, true);
   });
-  Raise();
-  for (auto& each : tutorialGameObjectsList)
-    if (each.TutorialStep == tutorialIndex && each.object) each.stepCallback();
+  for (auto& each : tutorialGameObjectsList) {
+    if (each.TutorialStep != tutorialIndex || !each.object) continue;
+    Raise(*each.object);
+    each.stepCallback();
+  }
   _nextStepTimeoutJob = After(_timeoutSteps, this, {this, &PetsSlides::DoNextTutorialStep});
 }
 
@@ -112,22 +101,12 @@ void PetsSlides::HideSlide() {
   SetButtonsInteractable({ButtonOf(tutorialIndex), skipButton}, false);
   auto slide = Slides()[tutorialIndex];
   Tween::Fade(slide, 0, FadeSeconds).OnDone([slide] { slide->GetObject().SetActive(false); });
-  Lower();
+  LowerAll();
 }
 
-void PetsSlides::Raise() {
-  if (_popupsBelow) return;
-  for (auto& each : tutorialGameObjectsList) {
-    if (each.TutorialStep != tutorialIndex || !each.object) continue;
-    auto canvas = each.object->GetOrAdd<Canvas>();
-    canvas->ownLayer = true;
-    canvas->layer = {"Tutorials", 50};
-  }
-}
-
-void PetsSlides::Lower() {
+void PetsSlides::LowerAll() {
   for (auto& each : tutorialGameObjectsList)
-    if (auto canvas = each.object ? each.object->Get<Canvas>() : nullptr) canvas->Destroy();
+    if (each.object) Lower(*each.object);
 }
 
 void PetsSlides::LeaveSlide(const Ref<VoraButton>& pressed, Action<> then) {
@@ -148,7 +127,7 @@ void PetsSlides::EndTutorial() {
 }
 
 void PetsSlides::OnDisabled() {
-  Lower();
+  LowerAll();
   OnTutorialEnded();
 }
 

@@ -2,16 +2,14 @@
 // visits.
 #pragma once
 
-#include <optional>
-
-#include "engine/content/Designed.h"
 #include "engine/motion/Job.h"
+#include "kit/Lesson.h"
 #include "ui/widgets/VoraButton.h"
 
 namespace Vora::Pets {
 
 // A slide ends by its button or its time-out. A session that only runs out is shown again next time.
-class PetsSlides : public Designed {
+class PetsSlides : public Lesson {
  public:
   bool HasSeenFirstPart = false, HasSeenSecondPart = false;
   Event<> OnTutorialEnded;
@@ -49,19 +47,17 @@ class PetsSlides : public Designed {
   bool IsOnASlide() const { return !_hasEnded && tutorialIndex >= 0; }
   void ShowSlide();
   void HideSlide();
-  void Raise();  // unless a pop-up is over the slides
-  void Lower();
+  void LowerAll();
 
   std::vector<Ref<FadeGroup>> firstSessionTutorialParts, secondSessionTutorialParts;  // each with its text and button
   float _timeoutSteps = 30;
 
   std::vector<TutorialObject> tutorialGameObjectsList;
   int tutorialIndex = -1;
-  std::optional<int> _popupsBelow;    // while another pop-up is over the slides
   const char* _preference = nullptr;  // of the running session; none when both were seen
   bool _hasEnded = false;
   Job _nextStepTimeoutJob, _buttonLock;
-  BOOST_DESCRIBE_CLASS(PetsSlides, (Designed), (), (skipButton),
+  BOOST_DESCRIBE_CLASS(PetsSlides, (Lesson), (), (skipButton),
                        (firstSessionTutorialParts, secondSessionTutorialParts, _timeoutSteps))
 };
 

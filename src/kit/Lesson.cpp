@@ -1,0 +1,24 @@
+#include "kit/Lesson.h"
+
+#include "engine/content/Describe.h"
+#include "ui/PopupManager.h"
+
+REGISTER_COMPONENT(Lesson);
+
+void Lesson::Raise(Object& object) {
+  auto canvas = object.GetOrAdd<Canvas>();
+  canvas->ownLayer = true;
+  canvas->layer = {"Tutorials", 300};
+  _raised.push_back(canvas);
+}
+
+void Lesson::Lower(Object& object) {
+  if (auto canvas = object.Get<Canvas>()) canvas->Destroy();
+}
+
+void Lesson::OnFrame() {
+  int popups = PopupManager::CheckForExitingPopupsCount();
+  _popupsBelow = std::min(_popupsBelow, popups);
+  std::erase_if(_raised, std::logical_not<>());
+  for (auto& canvas : _raised) canvas->ownLayer = popups == _popupsBelow;
+}
