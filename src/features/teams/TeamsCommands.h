@@ -2,7 +2,6 @@
 #pragma once
 
 #include "network/HttpCommand.h"
-#include "network/httpAPICommand.h"
 #include "records/teams/TeamRequests.h"
 
 namespace Teams {
@@ -43,16 +42,11 @@ class TeamsCommand : public HttpCommand<Answer> {
 };
 
 struct CreateTeamCommand : TeamsCommand<CreateTeamResponseData, CreateTeamRequestExtraData> {
-  CreateTeamCommand(std::string name, std::string logoId, std::string description)
-      : TeamsCommand(httpAPICommand::TEAMS_CREATE_TEAM, Cached) {
-    _body->teamId = std::move(name);
-    _body->teamLogoId = std::move(logoId);
-    _body->description = std::move(description);
-  }
+  CreateTeamCommand(std::string name, std::string logoId, std::string description);
 };
 
 struct GetTeamCommand : TeamsCommand<GetTeamResponseData> {
-  GetTeamCommand() : TeamsCommand(httpAPICommand::TEAMS_GET_TEAM, Regular) {}
+  GetTeamCommand();
 };
 
 // Not what the player waits for.
@@ -61,82 +55,60 @@ struct RefreshTeamCommand : GetTeamCommand {
 };
 
 struct AddTeamMemberCommand : TeamsCommand<AddTeamMemberResponseData, AddTeamMemberRequestExtraData> {
-  explicit AddTeamMemberCommand(std::string name) : TeamsCommand(httpAPICommand::TEAMS_ADD_TEAM_MEMBER, Cached) {
-    _body->teamId = std::move(name);
-  }
+  explicit AddTeamMemberCommand(std::string name);
 };
 
 struct LeaveTeamCommand : TeamsCommand<LeaveTeamResponseData> {
-  LeaveTeamCommand() : TeamsCommand(httpAPICommand::TEAMS_LEAVE_TEAM, Cached) {}
+  LeaveTeamCommand();
 };
 
 struct RemoveTeamMemberCommand : TeamsCommand<RemoveTeamMemberResponseData, RemoveTeamMemberRequestExtraData> {
-  explicit RemoveTeamMemberCommand(int userId) : TeamsCommand(httpAPICommand::TEAMS_REMOVE_TEAM_MEMBER, Cached) {
-    _body->userId = userId;
-  }
+  explicit RemoveTeamMemberCommand(int userId);
 };
 
 struct SearchTeamsCommand : TeamsCommand<SearchTeamsResponseData, SearchTeamsRequestExtraData> {
-  SearchTeamsCommand(std::string name, int limit, int skip, int fewestMembers, int mostMembers)
-      : TeamsCommand(httpAPICommand::TEAMS_SEARCH_TEAMS, Regular) {
-    _body->name = std::move(name);
-    _body->limit = limit;
-    _body->skip = skip;
-    _body->fromAmountOfMembers = fewestMembers;
-    _body->toAmountOfMembers = mostMembers;
-  }
+  SearchTeamsCommand(std::string name, int limit, int skip, int fewestMembers, int mostMembers);
 };
 
 struct SendChatMessageCommand : TeamsCommand<SendChatMessageResponseData, SendChatMessageRequestExtraData> {
-  explicit SendChatMessageCommand(std::string text) : TeamsCommand(httpAPICommand::TEAMS_SEND_CHAT_MESSAGE, Cached) {
-    _body->text = std::move(text);
-  }
+  explicit SendChatMessageCommand(std::string text);
 };
 
 struct GetTeamByUniqueIdCommand : TeamsCommand<GetTeamByUniqueIdResponseData, GetTeamByUniqueIdRequestExtraData> {
-  explicit GetTeamByUniqueIdCommand(std::string id)
-      : TeamsCommand(httpAPICommand::TEAMS_GET_TEAM_BY_UNIQUE_ID, Regular) {
-    _body->_id = std::move(id);
-  }
+  explicit GetTeamByUniqueIdCommand(std::string id);
 };
 
 // ---- Tasks
 
 struct StartTeamTaskCommand : TeamsCommand<StartTaskResponseData, StartTaskRequestExtraData> {
-  explicit StartTeamTaskCommand(int uniqueTaskId) : TeamsCommand(httpAPICommand::TEAMS_START_TASK, Cached) {
-    _body->uniqueTaskId = uniqueTaskId;
-  }
+  explicit StartTeamTaskCommand(int uniqueTaskId);
 };
 
 struct EndTeamTaskCommand : TeamsCommand<EndTaskResponseData, EndTaskRequestExtraData> {
-  explicit EndTeamTaskCommand(int uniqueTaskId) : TeamsCommand(httpAPICommand::TEAMS_END_TASK, Cached) {
-    _body->uniqueTaskId = uniqueTaskId;
-  }
+  explicit EndTeamTaskCommand(int uniqueTaskId);
 };
 
 struct GetActiveTaskCommand : TeamsCommand<GetActiveTaskResponseData> {
-  GetActiveTaskCommand() : TeamsCommand(httpAPICommand::TEAMS_GET_ACTIVE_TASK, Regular) {}
+  GetActiveTaskCommand();
 };
 
 // The server knows which.
 struct CollectTeamsCompletedTaskCommand : TeamsCommand<CollectCompletedTaskResponseData> {
-  CollectTeamsCompletedTaskCommand() : TeamsCommand(httpAPICommand::TEAMS_COLLECT_COMPLETED_ACTIVE_TASK, Cached) {}
+  CollectTeamsCompletedTaskCommand();
 };
 
 // ---- Rewards
 
 struct CollectPassRewardCommand : TeamsCommand<CollectPassRewardResponseData, CollectPassRewardRequestExtraData> {
-  explicit CollectPassRewardCommand(int id) : TeamsCommand(httpAPICommand::TEAMS_COLLECT_PASS_REWARD, Cached) {
-    _body->id = id;
-  }
+  explicit CollectPassRewardCommand(int id);
 };
 
 struct CheckSeasonRewardCommand : TeamsCommand<CheckSeasonRewardResponseData> {
-  CheckSeasonRewardCommand() : TeamsCommand(httpAPICommand::TEAMS_CHECK_SEASON_REWARD, Regular) {}
+  CheckSeasonRewardCommand();
 };
 
 struct CollectSeasonRewardCommand : TeamsCommand<CollectSeasonRewardResponseData> {
-  CollectSeasonRewardCommand() : TeamsCommand(httpAPICommand::TEAMS_COLLECT_SEASON_REWARD, Cached) {}
+  CollectSeasonRewardCommand();
 };
 
 }  // namespace Teams
