@@ -3,15 +3,12 @@
 #include <fmt/format.h>
 
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Refusal.h"
 
 namespace desk {
 namespace {
 
 constexpr size_t PurchasesRemembered = 100;
-
-Json::Object Refusal(const std::string& reason) {
-  return {{"status", "failed"}, {"error", reason}};
-}
 
 Json ManagerIAP() {
   Json manager;
@@ -19,8 +16,8 @@ Json ManagerIAP() {
   return manager;
 }
 
-Json::Object PreCheck(const Json& item, Player& player) {
-  if (player["blockPayment"].Bool()) return {{"error", "this player may not pay"}};
+Json PreCheck(const Json& item, Player& player) {
+  if (player["blockPayment"].Bool()) return Refusal("this player may not pay");
   Add(player["purchasesBegun"], 1);
   std::string id = fmt::format("purchase-{}", player["purchasesBegun"].Int());
   Json named = item;
@@ -28,7 +25,7 @@ Json::Object PreCheck(const Json& item, Player& player) {
   auto& purchases = player["purchases"].MakeObject();
   if (purchases.size() >= PurchasesRemembered) purchases.erase(purchases.begin());
   purchases[id] = Json::Object{{"item", named}};
-  return {{"uniqID", id}};
+  return Json::Object{{"uniqID", id}};
 }
 
 // The desk's platform writes "desk-receipt PRODUCT PURCHASE". 0: it is no receipt of this purchase.
@@ -60,7 +57,8 @@ Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
   std::string id = question["uniqID"].Text();
   const Json known = player["purchases"][id];
   int cents = CentsPaid(question["receipt"].Text(), id);
-  if (known.IsNull() || cents == 0) return Refusal("no such purchase was paid");
+  if (known.IsNull() || cents == 0)  // the status settles the receipt, so that it doesn't come again
+    return Json::Object{{"status", "failed"}, {"error", "no such purchase was paid"}};
   Json answer = known["answer"].IsNull() ? Deliver(casino, known["item"], cents, id) : known["answer"];
   Json repeated = answer;
   repeated.MakeObject().erase("punches");  // the card may have been collected by then

@@ -66,9 +66,8 @@ void HandleSocketResponse(const SocketEvent& event, const std::string& data) {
     return TellError(event, std::make_shared<SocketAPIerror>(failure.what()));
   }
   // The answer may say itself who waits for it.
-  bool namesSlot = record->socketDelegateEnum > socketDelegateEnum::NOT_SET &&
-                   record->socketDelegateEnum <= socketDelegateEnum::WIN_QUINTILLION;
-  InvokeSlot(namesSlot ? record->socketDelegateEnum : event.slot, record, nullptr);
+  auto named = record->socketDelegateEnum;
+  InvokeSlot(socketProvidor::socketDelegate(named).HasListeners() ? named : event.slot, record, nullptr);
 }
 
 std::shared_ptr<convertableObjects> ReadPush(const SocketEvent& event, const SocketMessage& message) {
