@@ -15,8 +15,5 @@ REGISTER_RECORD(WheelOfFortuneResponse);
 REGISTER_RECORD(AllWheelsOfFortuneResponse);
 REGISTER_RECORD(WheelRequestExtraData);
 REGISTER_RECORD(WheelOfFortunePrice);
-REGISTER_RECORD(WheelOfFortunePrice::Title);
-REGISTER_RECORD(WheelOfFortunePrice::Picture);
-REGISTER_RECORD(WheelOfFortunePrice::Price);
 
 }  // namespace objectLogic

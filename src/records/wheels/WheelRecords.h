@@ -2,6 +2,7 @@
 #pragma once
 
 #include "records/convertableObjects.h"
+#include "records/player/LevelRecords.h"  // Title, Picture, Price
 
 namespace Vora::FeatureStore {
 struct StoreObject;
@@ -98,22 +99,6 @@ struct WheelRequestExtraData : convertableObjects {
 // ---- What the older wheel costs at a level
 
 struct WheelOfFortunePrice {
-  struct Title {
-    int type = 0;
-    std::string title;
-    BOOST_DESCRIBE_CLASS(Title, (), (type, title), (), ())
-  };
-  struct Picture {
-    int type = 0;
-    std::string image;
-    BOOST_DESCRIBE_CLASS(Picture, (), (type, image), (), ())
-  };
-  struct Price {
-    int id = 0, type = 0;
-    std::string name;
-    int price = 0;
-    BOOST_DESCRIBE_CLASS(Price, (), (id, type, name, price), (), ())
-  };
   std::string currency, currencySymbol, displayCurrency;
   std::vector<Title> title;
   std::vector<Picture> image;
