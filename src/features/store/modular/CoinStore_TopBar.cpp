@@ -53,6 +53,6 @@ void CoinStore_TopBar::VipDataResponse(const objectLogic::VipRoot& ranks) {
         [this, points = ranks.vipPoints,
          next = std::clamp<std::int64_t>(ranks.currentVipRank->toVipPoints, 0, INT64_MAX - 1) + 1] {
           Tween::Fill(vipProgressBarFill, static_cast<float>(points) / next, 1.5);
-          vipPointsText->Set(fmt::format(VIP_MESSAGE, next - points));
+          vipPointsText->Set(Format(VIP_MESSAGE, ToText(next - points, "N0")));
         });
 }

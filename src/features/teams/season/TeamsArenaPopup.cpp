@@ -54,7 +54,7 @@ void ArenaLeaderboardTeamMember::InitPlayerRankingData(const Player& row) {
 void ArenaGlobalLeaderboardTeamPanel::InitTeamRankingData(const TeamRankingData& row) {
   ShowLogo(_teamIcon, row.teamLogoId);
   _teamNameText->Set(row.teamId);
-  _teamDiamondsAmountText->Set(ToText(row.points));
+  _teamDiamondsAmountText->Set(ToText(row.points, "N0"));
   _teamRankText->Set(ToText(row.rank));
   _ownMark->SetActive(&row == Service().GetUserTeamRankingData());
   _prizes->Show(row.availablePrizes);
