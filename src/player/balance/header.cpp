@@ -203,6 +203,7 @@ void header::SetButtons(const std::string& unlockedUI) {
 
 void header::OpenSettings() {
   Utils::DoPressAnimation(SettingsButton);
+  if (PopupManager::CheckForPopupCountByName("SETTINGS") > 0) return;  // they wait for the end of a bonus game
   PopupManager::AddAndShowNextPopup(Popup::New()
                                         ->WithParent(MainCanvas::instance->GetObject())
                                         ->WithPrefabResourcePath(SettingsPrefab)
