@@ -17,6 +17,7 @@ void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRo
   missionPrefab = category.missionPrefab;
   CategoryNameText->Set(category.name);
   TimerHeadlineText->Set("New Missions in: ");
+  TimerHeadlineText->GetObject().SetActive(false);  // until there is a countdown
   _name = category.name;
   _onEnd = category.onEnd;
   if (category.endTime >= 0) StartCountdown(_name, category.endTime, _onEnd);
@@ -32,6 +33,7 @@ void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRo
 void MissionsRoyaleCategoryContainer::StartCountdown(const std::string& name, std::int64_t milliseconds,
                                                      Action<> onEnd) {
   if (_countdown) TimerUtils::RemoveTimer(_countdown);
+  TimerHeadlineText->GetObject().SetActive(true);
   _countdown = TimerUtils::SetTimer({.timerName = name + " Category Timer",
                                      .timerType = TimerUtils::EVENT,
                                      .timeLeftInterval = milliseconds,
