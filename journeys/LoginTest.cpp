@@ -86,6 +86,7 @@ TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
   mayLosePushes = true;
   Start({.player = desk::PlayerKind::New});
   ClearScreen();
+  auto ofNewcomer = SideButtons();
   EXPECT_TRUE(World::Find("WelcomeMissionsPanel(Clone)"));
   EnterMachine(1128);
   Tap("SpinBtn");
@@ -103,6 +104,9 @@ TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
   EXPECT_EQ(SideButtons(),
             "ChampionOfTheDay EndlessSale LeagueOfStars Lounge MiniGame MissionsRoyale Pets SlotHunt Squads "
             "StampAlbum_Glossy Teams Tournament VoraChase WatchAd");
+  casino->HandOver({.player = desk::PlayerKind::New});
+  LogInAgain();
+  EXPECT_EQ(SideButtons(), ofNewcomer);
 }
 
 // The first tap after playing on another device is the one that is refused.

@@ -12,8 +12,7 @@ void PlugTournaments() {
   GameUtils::SetAction(BtnActionType::OPEN_CHANPION_OF_THE_DAY, [](auto*) { LobbyStage::OpenChampionOfTheDayPopup(); });
   DynamicButtonManager::SetButton<Lobby::Footer::LobbyTournamentsBtn>(LobbyButtonTypes::TOURNAMENTS);
 
-  SideButtonsManager::SetButton(SideButtonType::ChampionOfTheDay,
-                                {.prefabPath = "Tournaments/ChampionSideButton", .isForEverybody = true});
+  SideButtonsManager::SetButton(SideButtonType::ChampionOfTheDay, {.prefabPath = "Tournaments/ChampionSideButton"});
   SideButtonsManager::SetButton(SideButtonType::Tournament, {.prefabPath = "Tournaments/SideButton"});
   SideButtonsManager::SetButton(SideButtonType::WildTournament, {.prefabPath = "Tournaments/WildSideButton"});
   SideButtonsManager::SetPanel(MachinePanelType::Tournament, {});

@@ -169,7 +169,7 @@ void SideButtonsManager::RemoveIfThere(SideButtonType type) {
 // Each feature of the next login asks for its button anew.
 void SideButtonsManager::ResetAppLogic() {
   for (auto& button : std::vector(sideButtonsDictionary))
-    if (button && !sideButtons[button->Type].isForEverybody) RemoveSideButton(button->Type);
+    if (button) RemoveSideButton(button->Type);
   OnDestroySlot();  // nor is a panel left
 }
 

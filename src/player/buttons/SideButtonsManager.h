@@ -33,8 +33,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
     std::string prefabPath;             // none: the regular button
     std::function<bool()> isAvailable;  // none: always
     Action<> onClick;
-    PrefabLoader LoadPrefab;      // for the teams' and the pet missions' button
-    bool isForEverybody = false;  // it stays when another login begins
+    PrefabLoader LoadPrefab;  // for the teams' and the pet missions' button
   };
   struct Panel {
     // High rollers: the player is in their lounge. Pet missions: begun, and not all completed. Royal tournament: it is
