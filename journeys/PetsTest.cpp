@@ -118,6 +118,10 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitFor("drink");
   Run(1);
   Tap("_juiceButton");
+  WaitFor("_petLevelUpTextExperience");
+  Run(1);
+  Look("in_the_light");
+  EXPECT_EQ(World::Find("blackBG")->Get<FadeGroup>()->Alpha(), 0);
   Tap("ready/next");
   CollectMission();
   for (int spin = 0; spin < 4; ++spin) Play("nothing");

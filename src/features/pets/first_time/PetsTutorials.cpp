@@ -76,13 +76,14 @@ void PetsSlides::DoNextTutorialStep() {
 void PetsSlides::DoDelayedNextTutorialStep(float delay) {
   if (delay < 0) log::Error(ClassNameOf(*this) + ": Trying to set a delayed tutorial step with a negative time!");
   HideSlide();
+  Tween::Fade(blackBG, 0, FadeSeconds);
   _nextStepTimeoutJob = After(std::max(delay, 0.001f), this, {this, &PetsSlides::DoNextTutorialStep});
 }
 
 void PetsSlides::ShowSlide() {
   auto& slide = Slides()[tutorialIndex];
   slide->GetObject().SetActive(true);
-  Tween::Fade(slide, 1, FadeSeconds);
+  for (auto& group : {slide, blackBG}) Tween::Fade(group, 1, FadeSeconds);
   _buttonLock = After(ReadingSeconds, this, [this] {
     SetButtonsInteractable({ButtonOf(tutorialIndex), skipButton}, true);
   });

@@ -17,7 +17,7 @@ class PetsSlides : public Lesson {
   void SetSessionEndedCallback(Action<> onEnded) { _onSessionEnded = std::move(onEnded); }
   void AddTutorialGameObject(int step, Ref<Object> object, Action<> stepCallback = {});  // raised during that slide
   void DoNextTutorialStep();
-  void DoDelayedNextTutorialStep(float delay);
+  void DoDelayedNextTutorialStep(float delay);  // until then the light is on
   bool IsSessionLastSlide() const { return tutorialIndex + 1 == std::ssize(Slides()); }
 
  protected:
@@ -49,6 +49,7 @@ class PetsSlides : public Lesson {
   void HideSlide();
   void LowerAll();
 
+  Ref<FadeGroup> blackBG;
   std::vector<Ref<FadeGroup>> firstSessionTutorialParts, secondSessionTutorialParts;  // each with its text and button
   float _timeoutSteps = 30;
 
@@ -58,7 +59,7 @@ class PetsSlides : public Lesson {
   bool _hasEnded = false;
   Job _nextStepTimeoutJob, _buttonLock;
   BOOST_DESCRIBE_CLASS(PetsSlides, (Lesson), (), (skipButton),
-                       (firstSessionTutorialParts, secondSessionTutorialParts, _timeoutSteps))
+                       (blackBG, firstSessionTutorialParts, secondSessionTutorialParts, _timeoutSteps))
 };
 
 // Starts by itself, and leads to the main screen.
