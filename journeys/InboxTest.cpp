@@ -259,6 +259,7 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   WaitFor("comments/_collectButton");
   Run(0.5);
   Look("thread");
+  EXPECT_EQ(World::Find("comments")->Get<ScrollView>()->Position().y, 0) << "the last answer is in sight";
   EXPECT_THAT(server.Asked("social/send_ticket_to_support").at(1).body,
               HasSubstr("filename=\"shot.png\"\r\nContent-Type: image/png\r\n\r\n" + Picture));
   EXPECT_EQ(game.Read("OwnComment(Clone)/_bodyText"), "Where are <b>they?");

@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/network/Http.h"
 #include "engine/platform/Device.h"
+#include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
 
@@ -61,6 +62,11 @@ void SupportScreenDetailsPanel::InitThreadMessages() {
     else
       Object::Copy(_supportItem, _ParentTransformForMessages)->InitSupportMessageItem(*_message, comment);
   }
+  ShowLastAnswer();
+}
+
+void SupportScreenDetailsPanel::ShowLastAnswer() {
+  After(0.05, this, [this] { _ParentTransformForMessages->GetInParents<ScrollView>()->SetVertical(0); });
 }
 
 std::string SupportScreenDetailsPanel::GetCompleteThreadChatText() const {

@@ -79,10 +79,14 @@ class SupportScreenDetailsPanel : public Component {
   void SetDetailsPanelForThread(const Thread& thread);
   std::string GetCompleteThreadChatText() const;
 
+ protected:
+  void OnEnabled() override { ShowLastAnswer(); }
+
  private:
   void ShowPage(const Ref<Object>& page);
   void OnGetZendeskTicketDataReceived(const Thread& thread);
   void InitThreadMessages();
+  void ShowLastAnswer();  // and what it brings
   void CopyCurrentMessageToBuffer();
 
   Ref<Object> _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject,
