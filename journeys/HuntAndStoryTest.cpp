@@ -41,6 +41,15 @@ TEST_F(Hunt, OneThatBeginsWithALaterLoginMarksItsMachines) {
   WaitFor("SlotHuntIndicator(Clone)");
 }
 
+TEST_F(Hunt, ItsMarksGoWithIt) {
+  Prepare(Veteran({"slot hunt"})).OnLogin([end = desk::Now() + 20 * desk::Second](desk::Json& answer, desk::Player&) {
+    desk::At(answer, "user/slotsHuntData/endDate") = desk::DateText(end);
+  });
+  Start();
+  WaitFor("SlotHuntIndicator(Clone)");
+  WaitUntil("its end", [] { return !World::Find("SlotHuntIndicator(Clone)"); });
+}
+
 TEST_F(Hunt, AGiftOutlivesAScreenThatClearsOthersAway) {
   StartAt(1101, Veteran({"slot hunt"}));
   WaitFor("SlotHuntSideButton");

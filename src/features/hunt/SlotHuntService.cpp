@@ -19,6 +19,8 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
 
 namespace {
 
@@ -59,10 +61,13 @@ bool SlotHuntService::IsAvailable() const {
 
 void SlotHuntService::SetSlotHuntSlotsForService() {
   SetSlotHuntLoginData();  // of a later login, too
+  _end.Kill();
   if (!IsAvailable() || !GameState::managerSlots) return;
   SlotHuntSlotsList = GameState::managerSlots->slots;
   std::erase_if(SlotHuntSlotsList, [](auto& machine) { return !machine || !machine->isSlotInSlotsHunt; });
   log::logMsg(LogLevel::Log, "SlotHuntService: Received Eligible SlotHunt Slots Data");
+  auto takeMarksAway = [] { LobbySlotIcons::Refresh(World::FindAll<LobbySlotIcon>(true)); };
+  _end = OnDate(SlotHuntLoginData->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, takeMarksAway);
 }
 
 void SlotHuntService::LoadSlotHuntBundle(const std::string& templateName, Action<Ref<Object>> onLoaded) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/OfLogin.h"
+#include "engine/motion/Job.h"
 #include "engine/scene/Object.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/hunt/SlotHuntRecords.h"
@@ -49,4 +50,5 @@ class SlotHuntService : public VoraSingleton<SlotHuntService>, public IPrizeMess
 
   Shared<objectLogic::SlotHuntSpinData> _currentSpinHuntLocationData;
   std::vector<Ref<SlotHuntItemCollectible>> _currentItemList;
+  Job _end;
 };
