@@ -114,9 +114,11 @@ bool PopupOpener::Begin(Plan plan) {
   return true;
 }
 
+// The template may just have been read: the pop-up is made in a frame of its own.
 void PopupOpener::OnLoaded(Ref<Object> loaded) {
+  constexpr double NextFrame = 0.001;
   _plan.request->Prefab = loaded;
-  ShowWhenComplete();
+  After(NextFrame, nullptr, {this, &PopupOpener::ShowWhenComplete});
 }
 
 void PopupOpener::Provide(const AnyData& data) {
