@@ -151,6 +151,18 @@ TEST_F(ScratchCards, AWonEnvelopeOpensWhenThePlayerLeaves) {
   WaitForNoPopup();
 }
 
+TEST_F(ScratchCards, OneThatIsWonTakesThePlaceOfTheOffer) {
+  Prepare();
+  Player()["scratchCards"] = 0;
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  EXPECT_TRUE(game.Shows("BuyButton"));
+  desk::SendPrizes(*casino, {desk::ScratchCardPrize(1)}, "test");
+  WaitForEnd();
+  Tap("leave");
+  Run(4);
+}
+
 TEST_F(ScratchCards, NoneScratchesItselfUnderAnotherPopup) {
   Start();
   Open("SCRATCH_CARD_REDESIGN");

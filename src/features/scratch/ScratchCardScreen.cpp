@@ -118,6 +118,10 @@ void ScratchCardScreen::scratchAgain() {
   GetScratchCardData();
 }
 
+void ScratchCardScreen::TakeWonCard() {
+  if (BuyWrapper->IsActive() && BuyButton->IsInteractable()) GetScratchCardData();
+}
+
 // ---- Small steps of both
 
 void ScratchCardScreen::BuyOrClose(PurchaseRequest purchase) {

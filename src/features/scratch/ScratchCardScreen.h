@@ -14,6 +14,7 @@ class ScratchCardScreen : public PopupBase {
   const Ref<Object>& AutoScratchCoin() const { return _autoScratchCoin; }
   void StopAutoScratchTimer() { _autoScratchWait.Kill(); }
   void StartAutoScratchProcess();
+  void TakeWonCard();  // in place of the offer to buy one
   void onChildPopupStart() override;
   void onChildPopupEnd() override;
   // While a finger rubs. There is one sound for all covers.

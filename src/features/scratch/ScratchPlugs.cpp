@@ -1,4 +1,5 @@
 #include "features/scratch/LobbyScratchCardBtn.h"
+#include "features/scratch/ScratchCardScreen.h"
 #include "features/scratch/ScratchCardService.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -23,6 +24,11 @@ void TakeBoughtCards(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
     ScratchCardService::Instance().RefreshData();
 }
 
+void FetchWonCards() {
+  ScratchCardService::Instance().RefreshData();
+  for (auto& screen : World::FindAll<ScratchCardScreen>()) screen->TakeWonCard();
+}
+
 }  // namespace
 
 void PlugScratch() {
@@ -34,10 +40,10 @@ void PlugScratch() {
 
   PrizeMessageService::SetPrize(AvailablePrizes::SCRATCHCARD, [](auto& message, auto&) {
     if (auto held = message->totalScratchCardsWithMsgGift) GameState::user->SetScratchCard(*held);
-    ScratchCardService::Instance().RefreshData();
+    FetchWonCards();
   });
   PrizeMessageService::SetPrize(AvailablePrizes::NEW_SCRATCH_CARD, [](auto& message, auto&) {
     if (message->amount > 0) GameState::user->UpdateScratchCard(message->amount);
-    ScratchCardService::Instance().RefreshData();
+    FetchWonCards();
   });
 }
