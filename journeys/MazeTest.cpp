@@ -214,6 +214,24 @@ TEST_F(MazeJourney, RefusalsLeaveAWayOn) {
   WaitForNoPopup();
 }
 
+TEST_F(MazeJourney, ADoorWhoseAnswerIsLostStandsOpenAndPays) {
+  Place(0, 3, 5);
+  Start();
+  Provoke("mini_game_");
+  Provoke("Error parsing JSON");
+  Provoke("Response Error Received From Server In MazeService");
+  Enter();
+  for (auto* behind : {"coins", "part"}) {
+    server.Misbehave(Unlock, desk::Fault::Broken().Times(1));
+    Open(behind == std::string("part") ? "_leftMidDoor" : "_leftSideDoor", behind);
+    Run(5);
+    ExpectServersBalance(behind);
+  }
+  Tap("_leftMidDoor/_progressClaimButton");
+  WaitForText("_currentStageProgressText", "Stage 5/5");
+  Leave();
+}
+
 TEST_F(MazeJourney, AKeyThatIsCountedTooLateIsCorrectedByTheNextDoor) {
   Place(0, 3, 1);
   Provoke("MazeService");

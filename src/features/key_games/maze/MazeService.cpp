@@ -233,27 +233,33 @@ void MazeService::OpenFromButton() {
 }
 
 void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
+  auto open = [=, this](State data) {
+    if (!_latestDoor.Take(*data)) return;  // the same door, tapped again
+    UnlockItemData = data;
+    UpdateKeys(data->usersStageData->amountOfKeysAvailable, *data);
+    HoldDoorPrize(*data, doorIndex);
+    callback(data->itemIndex, UnlockItemData);
+  };
   New<UnlockItemDataCommand>(doorIndex)
-      ->WithResponseHandler([=, this](MazeCommand::Answer data) {
-        if (!_latestDoor.Take(*data)) return;  // the same door, tapped again
-        UnlockItemData = data;
-        UpdateKeys(data->usersStageData->amountOfKeysAvailable, *data);
-        HoldDoorPrize(*data, doorIndex);
-        callback(data->itemIndex, UnlockItemData);
-      })
-      .WithErrorHandler([this] {
+      ->WithResponseHandler([open](MazeCommand::Answer data) { open(data); })
+      .WithErrorHandler([=, this] {
         HandleResponseError();
-        CountKeysAnew();
+        LookAgain(doorIndex, open);
       })
       .Execute();
 }
 
-// One that was told late may have been used already.
-void MazeService::CountKeysAnew() {
+// The key may have been used already, and the door be open: then only its answer was lost.
+void MazeService::LookAgain(int doorIndex, Action<State> open) {
   New<GetMazeStateDataCommand>()
-      ->WithResponseHandler([this](MazeCommand::Answer state) {
+      ->WithResponseHandler([=, this](MazeCommand::Answer state) {
         UpdateStateData(state);
         VoraEventSystem::Instance().MazeKeyUsed.Invoke();
+        auto& doors = state->usersStageData->items;
+        if (doorIndex >= std::ssize(doors) || !doors[doorIndex].IsOpened()) return;
+        state->itemIndex = doorIndex;
+        state->availablePrize = doors[doorIndex].itemData;
+        open(state);
       })
       .Execute();
 }

@@ -94,7 +94,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void InitMazeState();
   bool StoreState(const State& state);  // false: what is known is newer
   void HandleMazeStateDataResponseOnLogin(const State& state);
-  void CountKeysAnew();
+  void LookAgain(int doorIndex, Action<State> open);
   void OnMovedScene(const std::string& sceneName);
   Shared<MazeUserStageData> Position() const { return MazeStateData ? MazeStateData->usersStageData : nullptr; }
 
