@@ -247,6 +247,32 @@ TEST_F(MiniGameJourney, RefusalsCloseTheScreensAndPayNothing) {
   WaitForNoPopup();
 }
 
+TEST_F(MiniGameJourney, ItsScreensCloseWithTheEvent) {
+  PrepareAt(0, 1, 2);
+  desk::At(Player()["keyGame"], "ends") = desk::Now() + 40 * desk::Second;
+  Start(Veteran({"mini game"}));
+  OpenMap();
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}}, "test");
+  WaitForText("keysAmountText", "x6");
+  WaitForNoPopup(60);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
+  Run(3);
+  EXPECT_FALSE(Shows(Map));
+}
+
+TEST_F(MiniGameJourney, AStageThatWasWonBeforeTheEndStillPays) {
+  PrepareAt(0, 1, 2);
+  desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;
+  Start(Veteran({"mini game"}));
+  Explore();
+  Shoot(0, "part");
+  Run(40);
+  auto before = desk::Coins(Player());
+  CollectStage();
+  WaitForNoPopup();
+  EXPECT_GT(desk::Coins(Player()), before);
+}
+
 TEST_F(MiniGameJourney, AServerThatNeverLeavesTheStartIsNotAskedForEver) {
   Prepare(Veteran({"mini game"}));
   int asked = 0;

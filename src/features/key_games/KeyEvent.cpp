@@ -12,6 +12,14 @@ Shared<Data::MgLoginData> EventOfLogin() {
   return GameState::user ? GameState::user->miniGamesData : nullptr;
 }
 
+std::int64_t MillisecondsLeftOfEvent() {
+  return EventOfLogin() ? MillisecondsUntil(DateOf(EventOfLogin()->endTime)) : 0;
+}
+
+void OnEventEnd(Component* owner, Action<> work) {
+  if (EventOfLogin()) OnDate(DateOf(EventOfLogin()->endTime), owner, std::move(work));
+}
+
 bool IsWord(std::string_view text, std::string_view word) {
   return text.size() == word.size() && log::Contains(text, word);
 }

@@ -1,12 +1,15 @@
 // What the map and the maze read alike of their event. Each has records of its own, with the same members.
 #pragma once
 
+#include "core/TimeLeft.h"
 #include "records/key_games/MiniGameRecords.h"
 #include "sound/SoundControl.h"
 
 namespace Features::MiniGame {
 
 Shared<Data::MgLoginData> EventOfLogin();  // the regular one, of whichever game
+std::int64_t MillisecondsLeftOfEvent();    // 0 and below: it is over, or there is none
+void OnEventEnd(Component* owner, Action<> work);
 
 bool IsWord(std::string_view text, std::string_view word);  // whatever the case of its letters
 

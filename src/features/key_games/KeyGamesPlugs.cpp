@@ -29,7 +29,8 @@ std::optional<Game> GameOfTheEvent() {
 
 void OpenGame(GameUtils::Data) {
   if (GameOfTheEvent() == Game::Maze) Features::Maze::Service().OpenFromButton();
-  if (auto map = MiniGameCoreManager::Find(); map && GameOfTheEvent() == Game::MiniGame)
+  bool isMapOpen = GameOfTheEvent() == Game::MiniGame && Features::MiniGame::MillisecondsLeftOfEvent() > 0;
+  if (auto map = MiniGameCoreManager::Find(); map && isMapOpen)
     map->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
 }
 

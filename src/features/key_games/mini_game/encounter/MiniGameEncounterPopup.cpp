@@ -58,6 +58,9 @@ void MiniGameEncounterPopup::initPopup(const AnyData& data) {
   if (!_miniGameCoreManager) return DestroyPopup();
   IsEncounterPopupOpen = true;
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
+  OnEventEnd(this, {this, [this] {
+                      if (!_finishedEncounter) DestroyPopupWithAnimation();  // a stage that is won still pays
+                    }});
   if (!_miniGameIntro) return void(GiveUp("MiniGameEncounterPopup - The intro object is missing"));
   MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());  // the map's goes on
   _miniGameIntro->InitIntro({this, [this] {
@@ -264,7 +267,7 @@ void MiniGameEncounterPopup::OpenCompletedStagePopup() {
 void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
   if (!hasAdvanced) return DestroyPopupWithAnimation();
   if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgCompletedRound_Popup");
-  ShowStage();
+  MillisecondsLeftOfEvent() > 0 ? void(ShowStage()) : DestroyPopupWithAnimation();
 }
 
 void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {

@@ -57,6 +57,8 @@ void MiniGameProgressionPopup::SetUp() {
 void MiniGameProgressionPopup::Listen() {
   if (GameManager::iAPManager) GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { OnPurchaseCallback(); });
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameProgressionPopup::ClosePopup);
+  OnEventEnd(this, {this, &MiniGameProgressionPopup::ClosePopup});
+  _miniGameCoreManager->OnKeysUpdatedEvent.Add(this, &MiniGameProgressionPopup::ShowTexts);
   miniGameProgressionPartsControl->OnPlayerMarkerReachedPos.Add(this, &MiniGameProgressionPopup::CheckIfInSaleStage);
   miniGameNextEncounterPopup->OnClickedBtn.Add(this, &MiniGameProgressionPopup::OnClickedExplore);
   infoBtn->OnPress.Add(this, &MiniGameProgressionPopup::OnClickedOpenInfo);

@@ -1,6 +1,5 @@
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
 
-#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgetSlot.h"
@@ -47,7 +46,7 @@ void MiniGameWidget::ShowPicture(const std::string& address, const Ref<Image>& i
 }
 
 void MiniGameWidget::ShowState() {
-  std::int64_t left = EventOfLogin() ? MillisecondsUntil(DateOf(EventOfLogin()->endTime)) : 0;
+  std::int64_t left = MillisecondsLeftOfEvent();
   if (left <= 0) return _miniGameCoreManager->RemoveWidgetButton();
   Action<> leave(this, [this] { _miniGameCoreManager->RemoveWidgetButton(); });
   SetTimer(left, {.onTimerEnd = leave, .includeDays = true, .amountOfTimeParams = 2});
