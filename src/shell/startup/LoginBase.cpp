@@ -2,6 +2,7 @@
 
 #include "core/TimeText.h"
 #include "core/applicationInfo.h"
+#include "engine/motion/Routine.h"
 #include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -53,6 +54,19 @@ void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
       ->Send();
 }
 
+namespace {
+
+// Reading the longest of all answers takes its time: what begins with it gets a frame of its own.
+Routine BeginPlaying(std::shared_ptr<LoginBase> login, std::shared_ptr<loginCompleteResponse> answer,
+                     std::string socketHost) {
+  co_await NextFrame();
+  if (!login->baseLoginCompleteEvent) co_return;
+  socketProvidor::connect(socketHost);
+  login->baseLoginCompleteEvent(answer);
+}
+
+}  // namespace
+
 void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answer, const Error& error) {
   if (!baseLoginCompleteEvent) return;
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
@@ -86,9 +100,8 @@ void LoginBase::LoginComplete(const std::shared_ptr<loginCompleteResponse>& answ
   if (!baseLoginCompleteEvent) return;
   if (!Utils::CheckConvertibleObjectResponse<loginCompleteResponse>(answer, error)) return Fail(answer.get(), nullptr);
   if (!answer->user) return baseLoginError(nullptr);
-  socketProvidor::connect(socketHost);
   TimeUtils::UpdateClientServerDifferenceOffset(*answer);
-  baseLoginCompleteEvent(answer);
+  BeginPlaying(shared_from_this(), answer, socketHost);
 }
 
 void LoginBase::Fail(const convertableObjects* answer, const Error& error) {
