@@ -103,6 +103,19 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
   CloseCard();
 }
 
+TEST_F(Profile, AFaceThatWasLostOnItsWayComesWithTheNextWayHome) {
+  Prepare();
+  Player()["facebookID"] = "desk-friend";
+  server.Misbehave("desk-friend/picture", desk::Fault::Refusal(503).Times(1));
+  Start();
+  Run(3);
+  auto face = World::Find("_profileImage")->Get<Image>();
+  EXPECT_EQ(face->sprite->name, "profileIcon");
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitUntil("the face", [&] { return face->sprite->name != "profileIcon"; });
+}
+
 TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   Start();
   GameState::user->badges.emplace_back("1", "", "Champion");

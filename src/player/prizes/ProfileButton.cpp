@@ -39,7 +39,10 @@ SpritePtr StoredPicture() {
 }  // namespace
 
 void ProfileButton::OnStart() {
-  ShownScene::MovedScene.Add(this, [this](auto&) { _profileImageContainer->SetActive(ShownScene::IsLobby()); });
+  ShownScene::MovedScene.Add(this, [this](auto&) {
+    _profileImageContainer->SetActive(ShownScene::IsLobby());
+    if (ShownScene::IsLobby()) SetFacebookImage();  // it may have been lost on its way
+  });
   StartState::OnUserLoginComplete += {this, &ProfileButton::SetFacebookImage};
   _button->OnPress.Add(this, [this] {
     Utils::DoPressAnimation(_button);
