@@ -225,7 +225,10 @@ void AskLostQuestionsAgain() {
 }
 
 void OnConnect(const SocketMessage&) {
-  if (socketProvidor::isConnected) return AskLostQuestionsAgain();
+  if (socketProvidor::isConnected) {
+    AskLostQuestionsAgain();
+    return socketProvidor::OnReconnected();
+  }
   Console::Log("socket connected");
   socketProvidor::isConnected = true;
   socketProvidor::InvokeSocketRequestAfterReconnect();  // what was asked while it was being opened

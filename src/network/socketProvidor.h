@@ -39,6 +39,7 @@ class socketProvidor {
  public:
   static inline std::string socketAPIversion;
   static inline bool isConnected = false;  // from the first connection until Disconnect, also while it is lost
+  static inline Event<> OnReconnected;     // what the server has pushed meanwhile is lost
 
   // Features put their handlers here: socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_VIP_INFO).Add(...).
   static SocketDelegate& socketDelegate(socketDelegateEnum slot);

@@ -66,8 +66,10 @@ void Enter(Player& player, Json team, int points = 0) {
   Append(At(team, "members"),
          Member(player["guid"].Int(), "Lucky", "avatars/0.png", team["members"].Size() == 0, points));
   Add(At(team, "totalPoints"), points);
-  Append(At(team, "chat"),
-         Json::Object{{"text", "Lucky has joined the team"}, {"date", DateText(Now())}, {"source", "system"}});
+  Append(At(team, "chat"), Json::Object{{"text", "Lucky has joined the team"},
+                                        {"date", DateText(Now())},
+                                        {"uniqID", "joined"},
+                                        {"source", "system"}});
   player["team"] = team;
   player.Forget("teamTicket");
 }
@@ -205,6 +207,7 @@ Json::List OtherTeams() {
     Json greeting = Json::Object{{"guid", team["members"][1]["guid"]},  // the first one may leave the team
                                  {"text", "Pick a task when you can, every one counts!"},
                                  {"date", DateText(Now() - Hour)},
+                                 {"uniqID", "greeting"},
                                  {"source", "user"}};
     Append(At(team, "chat"), greeting);
     teams.push_back(team);
@@ -235,9 +238,14 @@ void AddPoints(Player& player, std::int64_t guid, std::int64_t points) {
 }
 
 void Say(Casino& casino, const Json& guid, const std::string& text) {
-  Json message = Json::Object{
-      {"guid", guid}, {"text", text}, {"date", DateText(Now())}, {"source", guid.IsNull() ? "system" : "user"}};
-  auto& chat = At(casino.GetPlayer()["team"], "chat").MakeList();
+  Player& player = casino.GetPlayer();
+  Add(player["chatMessages"], 1);
+  Json message = Json::Object{{"guid", guid},
+                              {"text", text},
+                              {"date", DateText(Now())},
+                              {"uniqID", "message" + player["chatMessages"].Text()},
+                              {"source", guid.IsNull() ? "system" : "user"}};
+  auto& chat = At(player["team"], "chat").MakeList();
   chat.push_back(message);
   if (chat.size() > MostChatMessages) chat.erase(chat.begin());
   casino.Push("update_team_chat", message);

@@ -17,9 +17,8 @@ class ChatService : public VoraSingleton<ChatService> {
   void RemoveTeamMessagesListener(const TeamsChatSocketDataEventHandler& listener) {
     OnTeamsChatMessageDataReceived.Remove(listener);
   }
-
- private:
   void OnUpdateTeamChatSocketReceived(const Teams::TeamChatMessageData& message);
 
+ private:
   Event<const Teams::TeamChatMessageData&> OnTeamsChatMessageDataReceived;
 };

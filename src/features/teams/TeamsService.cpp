@@ -106,6 +106,7 @@ void TeamsService::RegisterAllSockets() {
   socketProvidor::socketDelegate(TEAMS_MEMBER_KICKED_FROM_TEAM) = [this](auto, auto) {
     OnMemberKickedFromTeamSocketReceived();
   };
+  socketProvidor::OnReconnected.AddOnly(this, &TeamsService::CatchUp);
 }
 
 // The answer that may be on its way knows nothing of this news.
@@ -120,6 +121,26 @@ void TeamsService::FetchAndTell(const VoraEvent& event) {
         event.Invoke();
       })
       .Execute();
+}
+
+// What the mates did and said while the connection was lost.
+void TeamsService::CatchUp() {
+  if (!Model().IsUserInTeam()) return;
+  New<GetNewTeamCommand>()
+      ->WithResponseHandler([this](TeamAnswer answer) {
+        if (answer->teamData) HearMissedMessages(*answer->teamData);
+        UpdateTeamDataAndCreateSideButton(answer);
+        Events().OnTeamMemberRemoved.Invoke();
+      })
+      .Execute();
+}
+
+void TeamsService::HearMissedMessages(const TeamData& team) {
+  if (!Model().TeamData || Model().TeamData->chat.empty()) return;
+  auto last = std::ranges::find(team.chat, Model().TeamData->chat.back().uniqID, &TeamChatMessageData::uniqID);
+  if (last == team.chat.end()) return;
+  for (auto& missed : std::ranges::subrange(last + 1, team.chat.end()))
+    ChatService::Instance().OnUpdateTeamChatSocketReceived(missed);
 }
 
 void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader) {
@@ -427,6 +448,7 @@ void TeamsService::SendChatMessage(const std::string& text, Action<> onSent, Act
 }
 
 void TeamsService::OnTeamChatNewMessageDataReceived(const TeamChatMessageData& message) {
+  if (Model().TeamData) Model().TeamData->chat.push_back(message);
   if (message.guid != TeamsModel::UserId()) IncrementNewMessageCounter();
   OnTeamChatNewMessageDataReceivedEvent(message);
 }

@@ -88,6 +88,8 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
   void MarkBoughtUpgrades();
   void FetchAndTell(const VoraEvent& event);
+  void CatchUp();
+  void HearMissedMessages(const TeamData& team);
   void SeeWhatWasDone(Action<> onEnd = {});
   void FailToEnter(Action<> onEntered, Action<> onError);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
