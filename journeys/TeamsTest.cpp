@@ -451,6 +451,23 @@ TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  mayLosePushes = true;
+  server.DropSockets();
+  desk::teams::Say(*casino, 9001, "Anybody?");
+  desk::teams::Say(*casino, 9002, "Bye!");
+  auto& members = desk::At(Player()["team"], "members").MakeList();
+  members.erase(members.begin());
+  WaitForText("_teamMembersCountDisplay", "6 / 10 Members");
+  EXPECT_EQ(game.Read("older/_messageText"), "Anybody?");
+  EXPECT_EQ(game.Read("newer/_messageText"), "Bye!");
+  EXPECT_EQ(game.Read("_chatNotificationCountText"), "2");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   PrepareAs();
   Start();
@@ -461,8 +478,11 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
   WaitFor("task32/states/done");
   WaitFor("task31/states/taken");
+  Tap("task32/_button");
   Run(1);
   Look("mates");
+  EXPECT_FALSE(game.Shows("card32/facts/time"));
+  Tap("card32/dismiss");
   desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
   WaitUntil("a mate has given up", [&] { return !game.Shows("task31/states/taken"); });
 

@@ -72,7 +72,8 @@ void TeamTaskWidget::SetWidgetState() {
 // ---- Its time
 
 void TeamTaskWidget::SetTimer(const TeamsTaskData& task) {
-  _taskTimerText->Set(task.isComplete ? "" : Format("{0}m 00s", task.taskDurationMinutes));
+  _taskTimerText->GetObject().Parent()->SetActive(!task.isComplete);
+  _taskTimerText->Set(Format("{0}m 00s", task.taskDurationMinutes));
   if (task.isComplete || task.startedTaskUserId == 0) return _countdown.Stop();
   _countdown.Run({.timerName = "Team Task Timer",
                   .timerType = TimerUtils::SHORT,
