@@ -134,6 +134,40 @@ TEST_F(Albums, PagesTurnAndAFullCollectionPaysOnce) {
   EXPECT_GT(desk::Coins(Player()), before);
 }
 
+TEST_F(Albums, AfterABreakTheRewardIsClaimedOnlyOnceItsCoinsHaveBurst) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 1);
+  Start();
+  OpenAlbum();
+  server.Misbehave("album/score_stamps_collection", desk::Fault::Delay(3).Times(1));
+  Tap("StampCollection_1/Button");
+  Run(1.5);
+  TakeBreak(20);
+  WaitFor("CoinsParticles");
+  EXPECT_FALSE(game.Shows("claimed"));
+  WaitFor("claimed");
+  ClosePage();
+  CloseAlbum();
+}
+
+TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
+  Prepare(Veteran({"no glossy"}));
+  Start();
+  desk::At(Player()["album"], "ends") = desk::Now() + 10 * desk::Second;
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  WaitFor("book/CloseButton");
+  WaitForText("TotalStampsProgressionText", "0 / 54");
+  WaitUntil("the old page to go", [&] { return !game.Shows("book/CloseButton"); });
+
+  desk::At(Player()["album"], "ends") = desk::Now() + 10 * desk::Second;
+  TakeBreak(5);
+  Run(1);
+  CloseAlbum();
+  WaitUntil("the lobby's button to count to the next end",
+            [&] { return game.Read("AlbumButton/timer/timeLeft").starts_with("59d"); });
+}
+
 TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 6);
@@ -317,6 +351,21 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);
 }
 
+TEST_F(Albums, TheClawCoversTheScreenUntilItsAnswerComes) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+  server.Misbehave("album/convert_stamps_to_random_prize", desk::Fault::Delay(14));
+  Tap("_firstClaw/claw");
+  Tap("_convertButton");
+  Run(0.5);
+  Tap("_convertButton");
+  Run(12);
+  EXPECT_FALSE(TakesTouches());
+  Tap("claim", 40);
+  CloseAlbum();
+}
+
 TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   Start(Veteran({"no glossy", "no claw"}));
   OpenAlbum();
@@ -353,9 +402,12 @@ TEST_F(Albums, ALuckyClawWonElsewhereDropsByItselfAndOpensItsEnvelope) {
   Json prize = desk::GrantPrize(*casino, desk::EnvelopePrize(12), "wheel");
   desk::At(prize, "clawId") = 3;
   desk::At(prize, "packageId") = 7;
+  desk::At(prize, "title") = "Stamp Envelope";
   PrizeMessageService::Instance().HandleExternalMessage(
       objectLogic::convertFromJSON<objectLogic::Message>(prize.Write()));
-  Tap("claim", 30);
+  WaitFor("claim", 30);
+  EXPECT_EQ(game.Read("_otherText"), "You won a Stamp Envelope!");
+  Tap("claim");
   WaitForPopup("OPEN_STAMPS_ENVELOPE");
   Tap("parentObj/CloseButton");
   WaitForNoPopup();

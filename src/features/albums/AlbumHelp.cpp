@@ -23,10 +23,6 @@ bool IsClawSwitchedOn() {
   return GameState::user && GameState::user->enableBySwitch && GameState::user->enableBySwitch->albumClawMachine;
 }
 
-void ShowWait(bool isShown) {
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
-}
-
 void UnloadUnlessWanted(std::initializer_list<AssetBundleControllerType> packages) {
   if (!World::IsRunning() || !PopupManager::Instance) return;
   if (PopupOpener::IsOpening(StampsAlbumController::ALBUM_POPUP)) return;  // it has loaded them, and waits for its data

@@ -15,7 +15,6 @@ enum class AssetBundleControllerType : int;
 namespace AlbumHelp {
 
 bool IsClawSwitchedOn();  // else duplicates are only shown, with what they are worth
-void ShowWait(bool isShown);
 void UnloadUnlessWanted(
     std::initializer_list<AssetBundleControllerType> packages);  // by a pop-up, up, queued or opening
 void Refresh();                                                  // an album that is open asks the server again

@@ -207,7 +207,8 @@ void StampsAlbumController::UpdateLobbyButton() {
   ShowBadge();
   button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
   DateTime end = _stampsAlbumResponseData ? _stampsAlbumResponseData->endData : DateTime();
-  button->SetTimer(MillisecondsUntil(end), end && IsUnlocked());
+  Action<> fetchNext(this, [this] { GetAlbumDataResponse(); });
+  button->SetTimer(MillisecondsUntil(end), end && IsUnlocked(), fetchNext);
 }
 
 void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {

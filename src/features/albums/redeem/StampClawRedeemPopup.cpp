@@ -7,6 +7,7 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/redeem/StampRedeemProgressBar.h"
 #include "records/albums/AlbumRecords.h"
+#include "records/inbox/Message.h"
 
 namespace Vora::Albums {
 
@@ -111,7 +112,7 @@ void StampClawRedeemPopup::OnConvertPressed() {
   for (auto& podium : Podiums())
     if (podium->SelectedAmount() > 0)
       request->stampsToConvert.push_back({podium->Stamp().stampId, podium->SelectedAmount()});
-  AlbumHelp::ShowWait(true);
+  _wait.emplace();
   New<PostStampConvertCommand>()
       ->WithRequest(request)
       .WithShouldImpedeAvailablePrizes(false)
@@ -121,7 +122,7 @@ void StampClawRedeemPopup::OnConvertPressed() {
 }
 
 void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
-  AlbumHelp::ShowWait(false);
+  _wait.reset();
   if (answer->rewardMessages.size() > 1)
     log::Error("Error client can't visualize more then 1 prize in the Converts, will only display first");
   _stampConvertResponse = answer;
@@ -131,7 +132,6 @@ void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
 
 // The server may have converted all the same.
 void StampClawRedeemPopup::GiveUp() {
-  AlbumHelp::ShowWait(false);
   AlbumHelp::Refresh();
   DestroyPopup();
 }
@@ -146,6 +146,9 @@ void StampClawRedeemPopup::Handle(const PrizeMessage& message) {
 void StampClawRedeemPopup::TryStartGame() {
   if (!_stampConvertResponse || !_impededAvailablePrizeMessage) return;
   _waitForPrize.Kill();
+  // An envelope is pushed without its title.
+  if (auto& title = _impededAvailablePrizeMessage->title; title.empty())
+    title = _stampConvertResponse->rewardMessages.front()->title;
   auto game =
       ClawPredefinedData::For(_impededAvailablePrizeMessage, _clawType, ClawBallType(_stampConvertResponse->packageId));
   _menuAnimator->PlayHideAnimation();

@@ -10,6 +10,7 @@
 #include "features/albums/redeem/IRedeemControls.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "features/albums/redeem/StampRedeemGrid.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/albums/RedeemRecords.h"
 #include "screens/InfoPopup.h"
@@ -93,6 +94,7 @@ class StampClawRedeemPopup : public PopupBase, public IRedeemControls, public Cl
   ClawType _clawType = ClawType::NONE;
   PostStampConvertCommand::Answer _stampConvertResponse;
   PrizeMessage _impededAvailablePrizeMessage;
+  std::optional<PlayerWaits> _wait;  // for the answer
   Job _waitForPrize;
 
   BOOST_DESCRIBE_CLASS(StampClawRedeemPopup, (PopupBase), (OnTargetClawClicked, Close), (),

@@ -42,6 +42,7 @@ void AlbumController::initPopup(const AnyData& data) {
     return DestroyPopup();
   }
   _albumControllerData = *given;
+  _albumId = GetMainScreenController()->GetData()->albumId;
   BindButtons();
   SetCollections();
   if (albumStampCollectionsList.empty()) {
@@ -114,6 +115,7 @@ void AlbumController::SetCollections() {
 }
 
 void AlbumController::OnAlbumDataRefreshed() {
+  if (GetMainScreenController()->GetData()->albumId != _albumId) return ClosePopup(false);  // it has ended
   if (isWildGenieMode) return;  // the genie holds on to these stamps
   for (auto& collection : GetCollections())
     if (auto page = FindPage(collection->collectionId)) page->SetCollection(*this, collection, stampLayout);

@@ -86,7 +86,7 @@ class AlbumController : public PopupBase {
 
   AlbumControllerData _albumControllerData;
   std::vector<Ref<AlbumStampCollection>> albumStampCollectionsList;
-  int currentPageIndex = 0, previousPageIndex = 0;
+  int _albumId = 0, currentPageIndex = 0, previousPageIndex = 0;
   Ref<SwipeDetector> swipeDetector;
   Ref<Button> invokedButton;  // that opened a child pop-up
   Ref<::WildGenieController> WildGenieController;

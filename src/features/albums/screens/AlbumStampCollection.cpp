@@ -37,7 +37,7 @@ void AlbumStampCollection::SetCollection(AlbumController& controller, const Coll
   isCompleted = collection->WaitsForScore();
 
   CompletionParticles->SetActive(collection->completed);
-  ToggleCompletionObjects(isShownCompleted);
+  ToggleCompletionObjects(isShownCompleted && !IsCelebrating());
   ShowReward();
   ShowLogoAndColor();
   MakeStamps();
@@ -197,7 +197,7 @@ void AlbumStampCollection::doCollectionCompletedAnimation(float delay) {
     AlbumHelp::Play(CollectionCompletedSound);
     AlbumHelp::Play(CollectionCompletedCoinsSound, 0.5f);
   });
-  After(delay + 3, this, [this] {
+  _celebration = After(delay + 3, this, [this] {
     ToggleCompletionObjects(true);
     CoinsParticles->SetActive(false);
   });

@@ -78,6 +78,7 @@ class AlbumStampCollection : public Designed {
   void collectionCompletedResponse(const std::string& problem);
   void doCollectionCompletedAnimation(float delay);
   void ToggleCompletionObjects(bool isShown);
+  bool IsCelebrating() const { return _sequence.completionSeconds > 0 || _celebration.IsPending(); }  // or about to
 
   Ref<Image> CollectionLogo;
   Ref<Button> ConvertDuplicationButton;
@@ -96,7 +97,7 @@ class AlbumStampCollection : public Designed {
   std::vector<Ref<AlbumStamp>> collectionStamps, newStampsList;
   bool isCompleted = false, isShownCompleted = false;
   PageSequence _sequence;
-  Job repeatJob, _hiding;
+  Job repeatJob, _hiding, _celebration;
 
   BOOST_DESCRIBE_CLASS(AlbumStampCollection, (Designed), (), (),
                        (CollectionLogo, ConvertDuplicationButton, PageAnimator, CompletionAnimator, CompletionParticles,

@@ -285,7 +285,7 @@ void StampAlbumMainScreen::ShowTotals() {
 
 void StampAlbumMainScreen::SetEndDateText() {
   TimerUtils::RemoveTimer(std::exchange(_endTimer, {}));
-  Action<> showEnded(this, [this] { EndDateText->Set("TIME ENDED"); });
+  auto showEnded = [this] { EndDateText->Set("TIME ENDED"); };
   auto left = MillisecondsUntil(data->endData);
   if (!data->endData) return EndDateText->Set("");
   if (left <= 0) return showEnded();
@@ -294,7 +294,11 @@ void StampAlbumMainScreen::SetEndDateText() {
                                       .timerType = TimerUtils::EVENT,
                                       .timeLeftInterval = left,
                                       .text = EndDateText,
-                                      .onTimerEnded = showEnded,
+                                      .onTimerEnded = {this,
+                                                       [=, this] {
+                                                         showEnded();
+                                                         RefreshData();  // the next album may have begun
+                                                       }},
                                       .textBeforeTimer = "Ends:",
                                       .pauseOnDisable = true});
     return;
