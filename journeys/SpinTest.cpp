@@ -144,6 +144,19 @@ TEST_F(Spinning, TheSecondPressOfMaxBetSpins) {
   PlayToTheEnd();
 }
 
+TEST_F(Spinning, NoBetCanBeChosenUntilFreeSpinsAreOver) {
+  auto isOpen = [](const char* button) { return World::Find(button)->Get<Button>()->IsInteractable(); };
+  Tap("BetDecrease");
+  Spin("free spins");
+  PlayUntil("the free spins", [] { return Machine().mode == SlotMode::freeSpins; });
+  PlayUntil("their end", [&] {
+    bool isOver = Machine().mode == SlotMode::none && Machine().TakesPlayersSpin();
+    for (const char* button : {"BetDecrease", "BetIncrease", "MaxBet"}) EXPECT_EQ(isOpen(button), isOver) << button;
+    return isOver || HasFailure();
+  });
+  PlayToTheEnd();
+}
+
 TEST_F(Spinning, BetWeightsStayUntilAnAnswerBringsNewOnes) {
   auto& weights = BetWeightService::Instance();
   ASSERT_TRUE(weights.IsInitialized);

@@ -52,7 +52,7 @@ void slotController::OnCreated() {
   Slot::OnSpinBegin.Add(this, [this](const auto&) { OnSpinBegin(); });
   Slot::OnSlotStateChangeTo.Add(this, &slotController::OnStateChanged);
   Slot::OnChangedBet.Add(this, [this] {
-    if (IsFollowing() && _slot->TakesPlayersSpin() && !SpinsByItself(_slot->mode)) AllowBetSteps(true);
+    if (IsFollowing() && _slot->TakesPlayersSpin()) AllowBetSteps(true);
   });
   Slot::OnSlotModeChanged.Add(this, &slotController::OnModeChanged);
   Slot::OnFreeSpinsEnd.Add(this, [this] { _freeSpinsTotalAmount = 0; });
@@ -191,10 +191,10 @@ void slotController::OnStateChanged(SlotState state) {
   switch (state) {
     case SlotState::ready:
       ShowPlayingLines();
-      AllowMaxBet(true);
       [[fallthrough]];
     case SlotState::playingwins:
     case SlotState::playingAllwins:
+      AllowMaxBet(true);
       AllowPaytable(_slot->mode != SlotMode::bonusFeature);
       return AllowBetSteps(true);
     case SlotState::spinning:
@@ -214,26 +214,26 @@ void slotController::OnStateChanged(SlotState state) {
   AllowBetSteps(false);
 }
 
+// Their summary covers the machine for a while after free spins, though nobody sees it any more.
 void slotController::OnModeChanged(SlotMode mode) {
   if (!IsFollowing()) return;
   if (!SpinsByItself(mode)) {
-    auto state = _slot->GetSlotState();
-    if (state != SlotState::ready && state != SlotState::playingwins && state != SlotState::playingAllwins) return;
+    if (!_slot->TakesPlayersSpin()) return;
     AllowPaytable(true);
   }
-  AllowBetSteps(!SpinsByItself(mode));
-  AllowMaxBet(!SpinsByItself(mode));
+  AllowBetSteps(true);
+  AllowMaxBet(true);
 }
 
-// A bonus that turns the machine's own reels makes it ready again and again, and keeps its bet all the same.
+// Whatever spins by itself makes the machine ready again and again, and keeps its bet all the same.
 void slotController::AllowBetSteps(bool allow) {
-  allow = allow && !IsInBonus(_slot->mode);
+  allow = allow && !SpinsByItself(_slot->mode);
   Allow(BetDecrease, allow && !_slot->refs.credits->IsMinBetReached(), BetDecreaseImage);
   Allow(BetIncrease, allow && !_slot->refs.credits->IsMaxBetReached(), BetIncreaseImage);
 }
 
 void slotController::AllowMaxBet(bool allow) {
-  if (!overrideMaxBetButtonInteraction) Allow(MaxBet, allow && !IsInBonus(_slot->mode));
+  if (!overrideMaxBetButtonInteraction) Allow(MaxBet, allow && !SpinsByItself(_slot->mode));
 }
 
 void slotController::AllowPaytable(bool allow) {
