@@ -1,6 +1,7 @@
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 
 #include "engine/content/Describe.h"
+#include "kit/FittingRow.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/prizes/PrizeRecords.h"
 
@@ -14,6 +15,7 @@ void MiniGamePrizeItem::Fill(const Ref<Object>& parent, const Ref<Object>& prefa
   parent->DestroyChildren();
   for (auto& prize : prizes)
     if (prize) Object::Copy(prefab, parent)->Get<MiniGamePrizeItem>()->SetPrizeData(prize, iconScale);
+  parent->GetOrAdd<FittingRow>()->Fit();
 }
 
 void MiniGamePrizeItem::SetPrizeData(const AvailablePrizesUtils::Prize& prize, std::optional<float> iconScale) {
