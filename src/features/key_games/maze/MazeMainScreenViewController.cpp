@@ -10,6 +10,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/maze/MazeService.h"
+#include "kit/FittingRow.h"
 #include "network/Neighbours.h"
 #include "services/DeviceHelperService.h"
 #include "ui/PopupManager.h"
@@ -145,6 +146,7 @@ void Screen::SetGrandPrizes() {
   _grandPrizeParentTarget->DestroyChildren();
   for (auto& prize : Service().GrandAvailablePrizesOnComplete)
     Object::Copy(_roundPrizePrefab, _grandPrizeParentTarget)->Get<MazePrizeViewController>()->SetAvailablePrize(prize);
+  _grandPrizeParentTarget->GetOrAdd<FittingRow>()->Fit();
 }
 
 void Screen::CreateStageIndicators() {
@@ -153,6 +155,7 @@ void Screen::CreateStageIndicators() {
   for (int i = 0; i < Service().GetTotalStagesCount(); ++i)
     _stageIndicators.push_back(
         Object::Copy(_stageIndicatorPrefab, _indicatorsParentTarget)->Get<MazeStageIndicatorViewController>());
+  _indicatorsParentTarget->GetOrAdd<FittingRow>()->Fit();
 }
 
 void Screen::InitializeStageIndicators() {

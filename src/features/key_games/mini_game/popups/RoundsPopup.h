@@ -36,6 +36,7 @@ class RoundsPopup : public PopupBase {
 
  private:
   void BuildCells(const Data::RoundDataObject& data);
+  void ShowRound(int round, int count);
   void GiveUp(const std::string& why);
 
   Ref<VoraButton> _closeButton;
