@@ -302,9 +302,15 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
   Tap("closePopupBtn");
   WaitForText("miniGameWidgetSlot/NotificationParent/NotificationText", "2");
   Run(8);
+  auto challenge = [this] { return game.Read("miniGameWidgetSlot/expandedPanel/_challengeText"); };
+  desk::At(tasks[1], "numLeft") = 1;  // the first spin that counts is enough
+  Player()["keysNext"] = 0;
+  Play("win");
+  EXPECT_THAT(challenge(), testing::StartsWith("Win "));
+  Run(8);
   Tap("miniGameWidgetSlot/Button");
   Run(0.5);
-  EXPECT_THAT(game.Read("miniGameWidgetSlot/expandedPanel/_challengeText"), testing::StartsWith("Win "));
+  EXPECT_THAT(challenge(), testing::StartsWith("Bet "));
   TapWidget("miniGameWidgetSlot", "openMiniGameBtn");
   Leave();
 }

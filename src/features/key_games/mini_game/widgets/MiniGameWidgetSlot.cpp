@@ -144,6 +144,7 @@ void MiniGameWidgetSlot::OnChallengesUpdated() {
     if (_isWidgetExpanded) ToggleWidgetActiveState();
     return;
   }
+  UpdateWidgetData(*finished);
   std::string all = Utils::ToNumberFormatted(finished->num, 2);
   _scrollBarText->Set(all + "/" + all);
   _challengesFill->SetFill(1);
