@@ -167,6 +167,7 @@ void TextField::TakeKey(Key key) {
 void TextField::Show() {
   if (placeholder) placeholder->SetEnabled(_value.empty());
   if (!text) return;
+  if (!multiLine) text->autoSize = text->wraps = !IsFocused();  // read as a whole; while it is written, it scrolls
   std::string shown = _value;
   if (isPassword) {
     shown.clear();
@@ -218,8 +219,8 @@ void TextField::OnEnabled() {
   if (text) {
     text->rich = false;  // what players write is no markup
     text->wraps = multiLine;
-    // Long texts scroll inside the field instead of shrinking.
     if (std::exchange(text->autoSize, false)) text->size = std::min(text->size, text->maxSize);
+    text->maxSize = text->size;
     if (text->GetObject().Parent() == Ref<Object>(GetObject())) {
       float free = GetPlace().Width() - text->GetPlace().Width();
       GetObject().GetOrAdd<Clip>()->inset = {std::max(free / 2 - CursorRoom, 0.f), 0};

@@ -381,6 +381,7 @@ TEST_F(FieldTest, ALongTextScrollsWithItsCursor) {
   EXPECT_NEAR(cursor(), -100, 1);
   TextField::EndFocusedEdit();
   EXPECT_FALSE(field->text->GetObject().Find("cursor"));
+  EXPECT_LT(field->text->LaidOutSize().y, Middle.Height() + 1) << "whoever only reads sees all of it";
 }
 
 TEST_F(WidgetsTest, ADropDownOpensWhereThereIsRoom) {
