@@ -146,12 +146,15 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   for (auto button : {"beginButton", "easy", "nextBtn", "nextBtn", "nextBtn"}) Turn(button);
   Tap("startBtn");
   machine = 1101;
-  Tap("playButton", 40);
+  WaitForPopup("HI_DETECTIVE", 40);
+  EXPECT_ANY_THROW(game.Tap("SpinBtn")) << "nobody bets under a greeting";
+  Tap("playButton");
   EXPECT_EQ(PlayState::storyId, "the-missing-crown");
   for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
   Look("tasks");
   Spin("win");
   WaitForPopup("FINISHED_CHAPTER");
+  EXPECT_ANY_THROW(game.Tap("SpinBtn"));
   Tap("chapterCollect");
   WaitForPopup("VORA_STORY");
   Turn("backBtn");
