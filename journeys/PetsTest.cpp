@@ -352,9 +352,14 @@ TEST_F(PetsJourney, ThePetAndTheOtherPlayersTakeTurns) {
   desk::SendPrizes(*casino, {desk::CookiesPrize(1)}, "petSpin");
   Run(5);
   EXPECT_FALSE(Shows("seat1"));
+  Events().TrickTimeEndedEvent.Invoke();
+  Run(7);
   Tap("_leaveRoomButton");
   Tap("seat2/_button");
   WaitFor("_poke");
+  Tap("_togglePanelButton");
+  Run(1);
+  EXPECT_EQ(World::Find("_cookieThinkingBubbleAnimator")->Get<FadeGroup>()->Alpha(), 0) << "that thought is over";
 }
 
 TEST_F(PetsJourney, EnergyRunsDownWithTheClock) {

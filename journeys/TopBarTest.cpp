@@ -127,6 +127,8 @@ TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
   Run(1.5);
   EXPECT_EQ(game.Read("MaxBetSagaHintText"), "Play at MAX BET\nand get 50% more XP!");
   Look("max-bet");
+  Tap("XPButton");
+  EXPECT_FALSE(game.Shows("MaxBetSagaHint")) << "the two hang at the same place";
   Run(4);
   EXPECT_FALSE(game.Shows("TopBar/LevelUp"));
 }

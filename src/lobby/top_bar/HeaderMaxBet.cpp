@@ -27,7 +27,7 @@ void HeaderMaxBet::OnStart() {
   header::OnFilled.Add(this, [this] { Start(this, SetMaxBetRush()); });
   Slot::OnInitializing.Add(this, &HeaderMaxBet::ToggleMaxBetSaga);
   // Some pop-ups leave the bar free, and have their title where the hint hangs.
-  PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { maxBetSagaHintSequence.Complete(); });
+  PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { HideHint(); });
 }
 
 Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {

@@ -11,6 +11,7 @@ class HeaderMaxBet : public VoraMonoton<HeaderMaxBet> {
   Routine SetMaxBetRush(Action<> done = {});  // shows the mark if the player has the booster
   void SetMaxBetSaga(bool isActive);          // the bet is the highest, or no longer
   void ToggleMaxBetSaga();
+  void HideHint() { maxBetSagaHintSequence.Complete(); }
 
  protected:
   void OnStart() override;
@@ -21,6 +22,6 @@ class HeaderMaxBet : public VoraMonoton<HeaderMaxBet> {
   Ref<Text> MaxBetSagaHintText;
   std::string hintPattern;  // {0}: so many per cent more
   Tween maxBetSagaHintSequence;
-  BOOST_DESCRIBE_CLASS(HeaderMaxBet, (Component), (ToggleMaxBetSaga), (),
+  BOOST_DESCRIBE_CLASS(HeaderMaxBet, (Component), (ToggleMaxBetSaga, HideHint), (),
                        (MaxBetSagaAnimator, MaxBetSagaHint, MaxBetSagaHintText, hintPattern))
 };

@@ -41,7 +41,9 @@ TEST_F(DownloadSignTest, FollowsThePackageThatAnybodyAskedFor) {
   other->SetRequiredAssetBundles({Kind::STAMPS});
   int gone = 0;
   sign->OnDownloadCompleted = other->OnDownloadCompleted = [&] { ++gone; };
+  for (bool isShown : {false, true}) sign->GetObject().SetActive(isShown);  // as a lobby that is come back to
   game.Run(1);
+  EXPECT_EQ(sign->GetObject().FindDeep("progress")->Get<FadeGroup>()->Alpha(), 0) << "nothing is under way";
   EXPECT_EQ(sign->GetCurrentState(), State::Downloadable);
   EXPECT_TRUE(game.Shows("_downloadIcon"));
 
