@@ -350,6 +350,9 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   Run(3);
   Look("grand");
   EXPECT_EQ(game.Read("task11/_winAmountText"), "40");
+  desk::At(Player()["teamTicket"], "ends") = desk::Now();
+  WaitForText("_ticketNumberText", "TICKET #2");
+  Buy("_upgradeTicketButton");
   CloseHome();
 }
 

@@ -140,7 +140,6 @@ Routine TeamTicketContainer::ReplaceTicket() {
   _animator->SetTrigger("Completed");
   co_await Seconds(_animator->ClipLength("TeamTicket_Completed"));
   for (auto& row : _tasksRowContainers) row->ResetRow();
-  _upgradeTicketButton->SetInteractable(true);
   _isBeingReplaced = false;
   OnTeamsDataUpdated();
 }
@@ -177,8 +176,10 @@ void TeamTicketContainer::Handle(const PrizeMessage&) {
 
 void TeamTicketContainer::ShowUpgrade() {
   _animator->SetTrigger(UPGRADE_TICKET);
-  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this,
-        [this] { _upgradeTicketButton->GetObject().SetActive(false); });
+  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this, [this] {
+    _upgradeTicketButton->GetObject().SetActive(false);
+    _upgradeTicketButton->SetInteractable(true);  // on the next ticket
+  });
   SetTicketUpgradeRunningNumbers();
 }
 
