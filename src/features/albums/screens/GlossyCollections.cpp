@@ -12,6 +12,7 @@
 #include "engine/records/Record.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
+#include "kit/FittingRow.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -55,6 +56,7 @@ Guid ShowCountdown(const Ref<Object>& area, const Ref<Text>& label, const DateTi
 void GlossyAvailablePrize::Fill(const Ref<Object>& row, const Ref<GlossyAvailablePrize>& prefab, const Prizes& prizes) {
   row->DestroyChildren();
   for (auto& prize : prizes) Object::Copy(prefab, row)->Init(prize);
+  row->GetOrAdd<FittingRow>()->Fit();
 }
 
 void GlossyAvailablePrize::Init(const Shared<objectLogic::AvailablePrizesData>& prize) {
