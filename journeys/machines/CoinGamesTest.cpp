@@ -142,6 +142,10 @@ TEST_P(HeldCoins, LieWhereTheyLayWithTheBetThatHasWonThemWhenTheGameWasStartedAn
   Look("back");
   WaitUntil("its bet", [&] { return Slot::instance->refs.credits->totalBet() == bet; });
   ExpectAllPaid();
+  for (int cell = 0; cell < 15; ++cell) {
+    auto symbol = Slot::instance->SymbolAt(cell % 5, cell / 5);
+    EXPECT_EQ(symbol->GetSpriteRenderer()->color, symbol->onColor) << "The bonus leaves the board in the dark";
+  }
 }
 
 TEST_F(CoinJourney, TheReelsOf1130WaitForItsLightning) {

@@ -200,7 +200,6 @@ void LinkFeatureBonus1155::Unload() {
   HideSlotSymbols(false);
   slot->refs.compute->lineResultData.clear();  // their symbols are gone
   slot->refs.wins->reset();
-  slot->TintAllSymbols(true);
   slot->SetEnable();
   ShowFreeSpinsTooltip(*slot, true);
   _round.End();

@@ -26,6 +26,7 @@ Shared<SpinResponse> EmptyResult() {
 // True when free spins go on.
 bool LeaveBonusMode(Slot& slot) {
   bool isInFreeSpins = slot.IsInFreeSpinsMode();
+  slot.TintAllSymbols(true);
   slot.setMode(isInFreeSpins ? SlotMode::freeSpins : SlotMode::none);
   if (!isInFreeSpins) SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   return isInFreeSpins;
