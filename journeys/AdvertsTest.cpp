@@ -93,6 +93,16 @@ TEST_F(Adverts, ARefusedRewardClosesItsPopupAndAClearedPopupStillPays) {
   WaitUntil("the reward", [&] { return desk::Balance(Player()) > before; });
 }
 
+TEST_F(Adverts, OneThatWasPaidWithoutAWordIsNotOfferedAgain) {
+  StartWithAdverts();
+  Provoke("Error parsing JSON");
+  Provoke("Error collecting ad reward");
+  server.Misbehave(Collect, desk::Fault::Broken().Times(1));
+  TapSideButton();
+  Tap(CollectButton);
+  WaitUntil("its rest", [&] { return !game.Shows(SideButton); });
+}
+
 TEST_F(Adverts, ThoseThatAskFirstMayBeDeclined) {
   casino->OnDocument("advert placements", [](Json& placements, desk::Player&) {
     for (Json& each : placements.MakeList())

@@ -321,6 +321,7 @@ void VoraAdsService::OnCollectFailed(const std::string& reason) {
   Log("Error collecting ad reward!, ex -> " + reason, LogLevel::Error);
   ResetService();
   CollectingAdRewardFailed();
+  RequestAdsFromServer();  // when only the answer was lost, that advert rests now
 }
 
 void VoraAdsService::OnCollectAdRewardResponse(const AdData& ad, const CollectAdRewardResponse& answer) {
