@@ -43,12 +43,11 @@ void GiftPopupBlockerPopup::ShowWait(const objectLogic::CouponRes& verdict) {
 }
 
 void GiftPopupBlockerPopup::CountDown() {
-  std::chrono::milliseconds left(MillisecondsUntil(_end));
-  if (left.count() < 1) {
-    _timerJobInterval.Kill();
-    return collectBtnText->Set("Collect");
-  }
+  std::chrono::milliseconds left(std::max<std::int64_t>(MillisecondsUntil(_end), 0));
   timerText->Set(TimeUtils::ToHoursString("{:02}h {:02}m {:02}s ", left));
+  if (left.count() > 0) return;
+  _timerJobInterval.Kill();
+  collectBtnText->Set("Collect");
 }
 
 void GiftPopupBlockerPopup::ClosePopup() {
