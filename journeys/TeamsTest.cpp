@@ -462,9 +462,11 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   server.DropSockets();
   desk::teams::Say(*casino, 9001, "Anybody?");
   desk::teams::Say(*casino, 9002, "Bye!");
+  desk::Add(desk::At(Player()["team"], "totalPoints"), 65);
   auto& members = desk::At(Player()["team"], "members").MakeList();
   members.erase(members.begin());
   WaitForText("_teamMembersCountDisplay", "6 / 10 Members");
+  EXPECT_EQ(game.Read("_teamPointsTextDisplay"), "1065");
   EXPECT_EQ(game.Read("older/_messageText"), "Anybody?");
   EXPECT_EQ(game.Read("newer/_messageText"), "Bye!");
   EXPECT_EQ(game.Read("_chatNotificationCountText"), "2");

@@ -130,7 +130,7 @@ void TeamsService::CatchUp() {
       ->WithResponseHandler([this](TeamAnswer answer) {
         if (answer->teamData) HearMissedMessages(*answer->teamData);
         UpdateTeamDataAndCreateSideButton(answer);
-        Events().OnTeamMemberRemoved.Invoke();
+        if (answer->teamData) Events().OnNewTeamMemberAdded.Invoke();
       })
       .Execute();
 }
@@ -228,11 +228,13 @@ void TeamsService::UpdateTeamsData(const TeamAnswer& answer) {
 }
 
 void TeamsService::UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer) {
-  UpdateTeamsData(answer);
+  Store(*answer);
   if (!Model().IsUserInTeam()) {
     Model().ForgetTeam();
-    return RemoveTeamsSideButton();
+    RemoveTeamsSideButton();
+    return Events().OnTeamMemberRemoved.Invoke();
   }
+  Events().OnTeamsDataUpdated.Invoke();
   CreateTeamsSideButton();
   CheckForWaitingSeasonRewards();
 }

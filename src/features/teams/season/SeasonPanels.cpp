@@ -8,7 +8,8 @@ REGISTER_COMPONENT(TeamsMainScreenPassButtonPanel);
 REGISTER_COMPONENT(TeamsMainScreenArenaButtonPanel);
 
 void TeamsMainScreenPassButtonPanel::OnStart() {
-  for (auto* event : {&Events().OnTeamWorkPrizeCollected, &Events().OnTeamPremiumPassUnlocked})
+  for (auto* event :
+       {&Events().OnTeamWorkPrizeCollected, &Events().OnTeamPremiumPassUnlocked, &Events().OnTeamsDataUpdated})
     event->AddListener({this, &TeamsMainScreenPassButtonPanel::SetPanelUI});
   Service().OnMissionCompletedEvent.Add(this, [this](int) { SetPanelUI(); });
   SetPanelUI();
@@ -24,7 +25,8 @@ void TeamsMainScreenPassButtonPanel::SetPanelUI() {
 }
 
 void TeamsMainScreenArenaButtonPanel::OnStart() {
-  Events().OnArenaScreenSeenAfterNewSeasonFlagUpdated.AddListener({this, &TeamsMainScreenArenaButtonPanel::SetPanelUI});
+  for (auto* event : {&Events().OnArenaScreenSeenAfterNewSeasonFlagUpdated, &Events().OnTeamsDataUpdated})
+    event->AddListener({this, &TeamsMainScreenArenaButtonPanel::SetPanelUI});
   Service().OnMissionCompletedEvent.Add(this, [this](int) { SetPanelUI(); });
   SetPanelUI();
   if (!_countdown.RunToSeasonEnd("Teams Main S Season Timer", _seasonTimeLeftTextDisplay,
