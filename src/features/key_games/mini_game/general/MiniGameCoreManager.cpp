@@ -279,8 +279,8 @@ bool MiniGameCoreManager::HandleStateResponse(const State& answer, const Failure
   if (!StoreState(answer)) return true;
   if (answer->grandPrize > 0) GrandPrize = answer->grandPrize;
   GrandAvailablePrizesOnComplete = answer->grandAvailablePrizesOnComplete;
-  if (GetEventCounter() != _lastEventCounter) {  // the round it is met in is no news
-    _lastEventCounter = GetEventCounter();
+  std::pair event(GameState::user->guid, GetEventCounter());
+  if (std::exchange(_lastEvent, event) != event) {  // the round it is met in is no news
     _previousRoundIndex = GetCurrentRound();
     _finishedEventWasOpen = AdvancedToNextPage = false;
   }

@@ -130,9 +130,9 @@ class MiniGameCoreManager : public Component {
 
   Ref<MiniGameWidgetsManager> _miniGameWidgetsManager;
   Latest _latestState, _latestKeys;
-  int _previousRoundIndex = 0;  // the last one that was announced
-  std::optional<int> _lastEventCounter;
-  int _automaticStarts = 0;  // in a row
+  int _previousRoundIndex = 0;                    // the last one that was announced
+  std::pair<int, std::optional<int>> _lastEvent;  // of this player
+  int _automaticStarts = 0;                       // in a row
   bool _finishedEventWasOpen = false, _isAdvancing = false;
 
   BOOST_DESCRIBE_CLASS(MiniGameCoreManager, (Component), (), (), ())
