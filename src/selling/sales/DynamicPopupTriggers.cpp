@@ -15,6 +15,7 @@
 #include "selling/sales/SaleService.h"
 #include "selling/sales/ServerPopups.h"
 #include "selling/sales/generator/DynamicExtraButtonUI.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 
@@ -29,6 +30,7 @@ struct SinceLogin {
   int changeOfShowExcitmentSaleCounter = 1, changeOfShowBackToLobbySaleCounter = 3;
   int changeOfShowAlmostOutOfCoinsCounter = 0, changeOfShowEnvelopeExcitmentSaleCounter = 0;
   bool isFetchingHotSale = false, isFetchingOutOfCoins = false;  // an impatient player taps on
+  std::optional<Popups> greeting;                                // what the lobby has not shown yet
 } sinceLogin;
 
 // Before the first login every list is empty.
@@ -104,13 +106,20 @@ void DynamicPopupTriggers::StartCounting() {
 void DynamicPopupTriggers::showLobbySales() {
   neighbours::queueWelcomeBack();
   checkForFacebookConnectPopup();
-  Action<const Popups&> goOn(PresentLogin::Get(), [](const Popups& fetched) {
-    HandlePopups(fetched);
-    dynamicPopupEnd();
-    HandlePopups(Data().rewardsPopups);
-    if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
+  Action<const Popups&> greet(PresentLogin::Get(), [](const Popups& fetched) {
+    sinceLogin.greeting = fetched;
+    GreetInLobby();
   });
-  Fetch(Data().regularSale, goOn, [goOn] { goOn({}); });
+  Fetch(Data().regularSale, greet, [greet] { greet({}); });
+}
+
+// Who has gone to a machine before the answer came is greeted when he is back.
+void DynamicPopupTriggers::GreetInLobby() {
+  if (!sinceLogin.greeting || !ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
+  HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
+  dynamicPopupEnd();
+  HandlePopups(Data().rewardsPopups);
+  if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
 }
 
 void DynamicPopupTriggers::checkForFacebookConnectPopup() {
@@ -269,7 +278,7 @@ void DynamicPopupTriggers::ShowEnvelopeExcitementSale() {
   if (!IsItsTurn(++sinceLogin.changeOfShowEnvelopeExcitmentSaleCounter,
                  Or(Data().changeOfShowEnvelopeExcitmentSale, 3)))
     return;
-  Fetch(Data().envelopeExcitementPopup, [](const Popups& fetched) {
+  FetchForHere(Data().envelopeExcitementPopup, [](const Popups& fetched) {
     for (const char* rival : {"EXCITEMENT_ENVELOPE_POPUP", DynamicPopupManager::PopupName})
       if (PopupManager::CheckForPopupCountByName(rival) > 0) return;
     ShowAny(fetched, General, ADD_AND_SHOW);

@@ -16,6 +16,7 @@ class DynamicPopupTriggers {
 
   // ---- The lobby
   static void showLobbySales();  // and then the lobby's chain: see LobbyStep
+  static void GreetInLobby();    // with what has come of them, once the lobby can be seen
   static void ShowBackToLobbySale();
   static void ShowHourlyBonusPopup();
   static bool showSalepPopup(SHOW_POPUP_STATE showState);  // false: the top bar has no hot sale

@@ -4,6 +4,7 @@
 #include "selling/sales/SaleCommands.h"
 #include "selling/sales/ServerPopups.h"
 #include "shell/scenes/Neighbours.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/Neighbours.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/controls/Neighbours.h"
@@ -20,6 +21,7 @@ void PlugTriggers() {
   using enum EXCITMENT_POPUP_STATE;
   DynamicPopupManager::OnInitialized.Add(&Triggers::StartCounting);
   neighbours::showLobbySales.Plug(&Triggers::showLobbySales);
+  VoraSceneManager::OnFinishedLoadingScene.Add(&Triggers::GreetInLobby);
   neighbours::showBackToLobbySale.Plug(&Triggers::ShowBackToLobbySale);
   neighbours::showAlmostOutOfCoins.Plug(&Triggers::ShowAlmostOutOfCoins);
   neighbours::showOutOfCoinsPopup.Plug(&Triggers::ShowOutOfCoinsPopup);
