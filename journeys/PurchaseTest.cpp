@@ -13,6 +13,7 @@
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/KeptReceipts.h"
+#include "selling/purchase/NewStoreItem.h"
 #include "selling/purchase/PurchasePopup.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
@@ -21,7 +22,9 @@ namespace {
 
 using namespace Vora::FeatureStore;
 using enum PaymentStatus;
+using testing::_;
 using testing::ElementsAre;
+using testing::Pair;
 
 class Purchases : public Journey {
  protected:
@@ -81,6 +84,36 @@ TEST_F(Purchases, AFirstAnswerThatTakesLongIsWaitedForInSight) {
   EXPECT_TRUE(game.Shows("LoadingScreen"));
   CollectSummary();
   ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, PrizesThatOvertakeTheAnswerWaitForTheSummary) {
+  Open();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Delay(3));
+  BuyOffer();
+  WaitUntil("the server has paid", [&] { return !server.Asked("payment/excute_recipt").empty(); });
+  auto before = ShownBalance();
+  Run(2);
+  EXPECT_EQ(ShownBalance(), before);
+  CollectSummary();
+  ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, ManyKindsOfPrizesStandInTwoRows) {
+  auto addPrizes = [](desk::Purchase& purchase, desk::Player&) {
+    using enum AvailablePrizes;
+    for (auto kind : {FREESPINS, COLLECTABLE, MINI_GAMES_KEY, SWAP_TOKEN, GENIE_STAMP, SECONDARY_BAR, MAIN_BAR,
+                      LUCKY_CLAW, JUICE, COOKIE, QUEST_POINTS})
+      desk::Append(desk::At(purchase.answer, "availablePrizesData"),
+                   Json::Object{{"giftType", int(kind)}, {"amountOfItems", 3}});
+  };
+  desk::SellStoreItem(Prepare(), {.id = Offer, .name = "chest", .cents = 1999, .deliver = addPrizes});
+  Start();
+  BuyOffer();
+  WaitFor("collect");
+  std::map<float, int> rows;
+  for (auto& tile : World::FindAll<NewStoreItem>()) ++rows[tile->GetPlace().WorldPosition().y];
+  EXPECT_THAT(rows, ElementsAre(Pair(_, 5), Pair(_, 5)));
+  CollectSummary();
 }
 
 TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {

@@ -19,6 +19,7 @@ void PurchasePopup::initPopup(const AnyData&) {
   ErrorText->GetObject().SetActive(false);
   Button->GetObject().SetActive(false);
   Button->OnPress.Add(this, &PurchasePopup::OnExit);
+  PrizeMessageService::Instance().SubscribeForMessages(this);  // a prize may come before the answer that it belongs to
   WaitForAnswer();
 }
 
@@ -65,7 +66,6 @@ void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewa
 
 void PurchasePopup::ShowSummary(const RewardSummary& rewards, const std::string& totalWin) {
   PopupManager::RemoveSalePopups();
-  PrizeMessageService::Instance().SubscribeForMessages(this);
   PurchasePopupObject->SetActive(false);
   PurchaseSummary->ShowPurchaseSummary(rewards, {this, &PurchasePopup::OnExit}, totalWin);
   isPurchaseSuccess = true;

@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Layout.h"
 #include "engine/widgets/Widgets.h"
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
@@ -106,11 +107,22 @@ Ref<NewStoreItem> PurchaseSummary::MakeTile(const Ref<NewStoreItem>& original) c
   return Object::Copy(original, GetRewardsContainer());
 }
 
+// As large as the room allows, in as many rows as that takes.
 void PurchaseSummary::FitTiles() const {
-  constexpr float TilesThatFit = 5;
-  auto row = GetRewardsContainer();
-  float scale = std::min(1.f, TilesThatFit / std::max(row->ChildCount(), 1));
-  row->place.SetLocalScale(scale);
+  auto grid = GetRewardsContainer()->Get<GridLayout>();
+  Vec2 room = grid->GetPlace().Size(), tile = grid->cell + grid->spacing, all = room + grid->spacing;
+  int count = GetRewardsContainer()->ChildCount();
+  float scale = 0;
+  for (int rows = 1; rows <= count; ++rows) {
+    int columns = (count + rows - 1) / rows;
+    float fits = std::min({1.f, all.x / (columns * tile.x), all.y / (rows * tile.y)});
+    if (fits <= scale) continue;
+    scale = fits;
+    grid->columns = columns;
+  }
+  if (scale == 0) return;
+  grid->GetPlace().SetLocalScale(scale);
+  grid->GetPlace().SetSize(room / scale);
 }
 
 // ---- Coming and going
