@@ -213,8 +213,7 @@ void Journey::EnterMachine(int id) {
   auto tile = LobbySlotIcons::Instance->GetSlotIcon(id);
   if (!tile) throw std::runtime_error(fmt::format("The lobby has no tile for {}", id));
   WaitUntil("the tiles to come in", [] { return LobbyStage::Instance->GetSlotsScrollRect()->IsEnabled(); });
-  Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
-  row.SetWorldPosition(row.WorldPosition() - Vec2{tile->GetPlace().WorldPosition().x, 0});
+  LobbyStage::Instance->ShowTile(*tile);
 
   std::string button = fmt::format("SlotsContainer/{}/SlotButton", id);
   auto cache = World::FindFirst<CacheManager>();

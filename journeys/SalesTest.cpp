@@ -10,7 +10,10 @@
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/design/MachineCatalogue.h"
+#include "records/design/PopupDesign.h"
 #include "records/sales/PrizePopups.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
@@ -19,6 +22,7 @@
 #include "selling/sales/ServerPopups.h"
 #include "selling/sales/generator/EdgedImage.h"
 #include "selling/sales/generator/SaleElements.h"
+#include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 
@@ -91,6 +95,21 @@ TEST_F(Sales, TheDailyDealAsksBeforeItClosesAndComesOnceADay) {
   DynamicPopupTriggers::showLobbySales();
   Run(1);
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION));
+}
+
+TEST_F(Sales, WhoIsInAMachineWhenTheLobbysOffersComeMeetsThemWhenHeIsBack) {
+  Prepare(Veteran({"daily_deal", "video"}));
+  server.Misbehave(Fetch, desk::Fault::Delay(6).Times(1));
+  Start();
+  EnterMachine(1101);
+  Run(7);
+  EXPECT_THAT(NamesOfPopups(), ElementsAre());
+  LeaveMachine();
+  WaitForSale("daily_deal");
+  Tap("closePopupBtn");
+  Tap("areYouSurePopup/panel/closeBtn");
+  Tap("_closeButton", 30);
+  WaitForNoPopup();
 }
 
 TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
@@ -554,6 +573,18 @@ TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {
   Tap("SpinBtn");
   Run(8);
   Look("machine");
+}
+
+TEST_F(Sales, NewsOfAMachineAtTheEndOfTheRowLeadToItsTile) {
+  Start();
+  GeneralActionClickData machine;
+  machine.gameId = std::stoi(GameState::managerSlots->slots.back()->id);
+  GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &machine);
+  Run(1);
+  Look("tile");
+  Tap(Format("SlotsContainer/{0}/SlotButton", machine.gameId));
+  WaitUntil("the machine", &ShownScene::IsSlot);
+  Run(4);
 }
 
 TEST_F(Sales, ANoticeWithoutADesignLeadsToTheRanks) {

@@ -137,7 +137,12 @@ TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
   Start();
   auto from = Object::Make("source", World::Find("Lobby")), target = World::Find("SettingsButton");
   auto before = GameState::user->level->vipPoints;
-  for (int added : {120, 30})
+  New<UpdateVipPointsCommand>()
+      ->WithDeltaVipPoints(5)
+      .WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>())
+      .Execute();
+  EXPECT_FALSE(World::FindFirst<IncomingVipPointsExperience>()) << "from nowhere";
+  for (int added : {120, 25})
     New<UpdateVipPointsCommand>()
         ->WithDeltaVipPoints(added)
         .WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>()->WithSourceTransform(from))

@@ -20,6 +20,7 @@ void PlayVipPointsFlyEffectCommand::InternalExecute() {
   if (_totalAmount > 0) label->SetVipPointsTotalAmount(_totalAmount);
   if (_deltaAmount <= 0) return;
   label->PlayVipPointsAddedAnim(_deltaAmount);
+  if (!_sourceTransform) return;  // nothing on screen that they could come from
 
   auto original = Resources::LoadTemplate("Prefab/IncomingVipPointsExperience");
   if (!original)

@@ -6,6 +6,7 @@
 #include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbyStage.h"
 
 namespace UIlogic {
 
@@ -23,11 +24,13 @@ Ref<LobbySlotIcon> LobbySlotIcons::GetCurrentSlotIcon(const std::string& id) con
   return {};
 }
 
-// In a machine nobody would see how the tile's download goes.
+// The player sees how the tile's download goes. In a machine he couldn't.
 void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const {
   auto tile = GetCurrentSlotIcon(id);
   if (!tile) return;
-  tile->GetObject().IsActiveInScene() ? tile->ClickOnGame() : tile->GotoGame();
+  if (!tile->GetObject().IsActiveInScene()) return tile->GotoGame();
+  if (!tile->IsStored()) LobbyStage::Instance->ShowTile(*tile);
+  tile->ClickOnGame();
 }
 
 void LobbySlotIcons::LoadSlotIconsSprites() {

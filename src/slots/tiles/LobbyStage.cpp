@@ -43,6 +43,11 @@ Ref<LobbyJackpotsManager> LobbyStage::GetLobbyJackpotsManager() const {
   return Get<LobbyJackpotsManager>();
 }
 
+void LobbyStage::ShowTile(const LobbySlotIcon& tile) {
+  Place& row = SlotsContainer->place;
+  row.SetWorldPosition(row.WorldPosition() - Vec2{tile.GetPlace().WorldPosition().x, 0});
+}
+
 // ---- Tiles
 
 Ref<LobbySlotIcon> LobbyStage::GetSlotIconObject() {

@@ -49,6 +49,7 @@ class LobbyStage : public Component {
   Ref<LobbyJackpotsManager> GetLobbyJackpotsManager() const;
   Ref<ScrollView> GetSlotsScrollRect() const { return SlotsScrollRect; }
   Ref<Object> GetSlotsContainer() const { return SlotsContainer; }
+  void ShowTile(const LobbySlotIcon& tile);  // scrolls to it
   Ref<Camera> GetMainCamera() const { return mainCam; }
   Ref<Canvas> GetPopupCanvas() const { return popupCanvas; }
   Ref<Object> GetPopupCanvasObj() const { return popupCanvas->GetObject(); }
