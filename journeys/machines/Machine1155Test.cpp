@@ -2,6 +2,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/machines/1155/LinkReel1155.h"
 
 GUIDE_TO_MACHINE(1155, .shows = {{"collect", "Symbol_19(Clone)"}, {"jackpot", "BONUS_JACKPOT"}});
 
@@ -26,6 +27,26 @@ TEST_F(MachineJourney, TheLinkOf1155DoublesCountsItsJackpotsAndLeavesItsCoinsOnT
     auto number = [&](std::size_t index) { return static_cast<int>(coin[index].Int()); };
     EXPECT_EQ(Slot::instance->SymbolAt(number(1), number(0))->symbolIndex, number(2) == 17 ? 13 : number(2));
   }
+}
+
+TEST_F(MachineJourney, ALinkOf1155AtTheNextVisitOffersNoSpinAndTurnsNoBlankCoin) {
+  StartAt(1155);
+  Spin("bonus");
+  auto steps = [&] { return server.Asked("slot/spin_bonus_selector_reel").size(); };
+  PlayUntil("the link", [&] { return steps() == 1; });
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("the link again", [&] { return steps() == 2; });
+  EXPECT_FALSE(OffersSpin());
+  auto isBlank = [](const Ref<SlotSymbol>& symbol) {
+    return symbol->symbolIndex == 13 && symbol->GetObject().Parent()->Get<LinkReel1155>() &&
+           symbol->GetInChildren<engine::Text>()->Value().empty();
+  };
+  PlayUntil("two more spins", [&] {
+    EXPECT_TRUE(std::ranges::none_of(World::FindAll<SlotSymbol>(), isBlank));
+    return HasFailure() || steps() == 4 || IsAtRest();
+  });
+  PlayToTheEnd();
 }
 
 TEST_F(MachineJourney, TheCollectorOf1155TakesTheHighestJackpot) {

@@ -26,6 +26,7 @@ TEST_F(MachineJourney, ADiveOf1157MultipliesOutlastsABonusAndEndsAtSeaLevel) {
   PlayToTheEnd();
   Spin("bonus");
   WaitFor("JackpotFeatureSign");
+  EXPECT_FALSE(OffersSpin());
   Run(5.5);
   Look("bonus");
   PlayToTheEnd();

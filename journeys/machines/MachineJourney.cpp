@@ -125,6 +125,10 @@ bool MachineJourney::IsAtRest() {
          PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
 }
 
+bool MachineJourney::OffersSpin() {
+  return game.Shows("SpinBtn/SpinImage") && World::Find("SpinBtn")->Get<Image>()->takesTouches;
+}
+
 bool MachineJourney::IsHeard(const std::string& clip) {
   return std::ranges::any_of(World::FindAll<SoundSource>(), [&](const auto& source) {
     return source->IsPlaying() && source->clip && source->clip->name == clip && source->Volume() > 0;

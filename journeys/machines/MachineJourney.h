@@ -33,6 +33,7 @@ class MachineJourney : public Journey {
 
   bool Shows(const std::string& popupOrObject);
   static bool IsAtRest();
+  bool OffersSpin();  // by its green button
   static bool IsHeard(const std::string& clip);
   const engine::Json& Seat();  // as the server keeps it
 

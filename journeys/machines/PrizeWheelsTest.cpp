@@ -73,6 +73,7 @@ TEST_P(PrizeWheel, PausesAutoSpinAndIsKeptByWhoLeavesWhileItTurns) {
   Slot::instance->FireSpin();
   PlayUntil("the wheel to turn", [&] { return !server.Asked(WheelRequest).empty(); });
   Run(1);
+  EXPECT_FALSE(OffersSpin());
   EXPECT_EQ(server.Asked("slot/spin").size(), 1u);
   EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
   LeaveMachine();

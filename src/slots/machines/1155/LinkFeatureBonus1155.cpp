@@ -35,6 +35,7 @@ void LinkFeatureBonus1155::initPopup(const AnyData& data) {
   slot->SetDisable();
   ShowFreeSpinsTooltip(*slot, false);
   _round.Begin();
+  slot->setState(SlotState::showingPopup);
   ReadBoard();
   Start(this, Play(data));
 }

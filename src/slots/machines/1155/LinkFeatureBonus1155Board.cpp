@@ -88,6 +88,7 @@ Ref<SlotSymbol> LinkFeatureBonus1155::CreateSymbolFunction(int symbolId, Cell ce
   auto symbol = linkPool1155->GetObjectFromPool(symbolId - 1);
   if (!symbol) symbol = linkPool1155->GetObjectFromPool(0);  // a hole would stop the column
   symbol->isLinkedFeatureSymbol = IsCoin(symbolId);
+  if (!_wins.empty()) symbol->SetAmount(Random::Pick(_wins).totalWin);
   symbol->OnBecameVisible();
   if (auto coin = std::ranges::find(_wins, cell, &objectLogic::WinTable::At); coin != _wins.end())
     symbol->SetAmount(BeforeDoubling(*coin, _wins));

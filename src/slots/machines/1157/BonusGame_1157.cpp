@@ -59,8 +59,8 @@ void BonusGame_1157::InitBonusGame(Ref<SlotGame_1157> machine) {
 }
 
 void BonusGame_1157::Rest() {
-  slot->setState(SlotState::ready);
   slot->setMode(SlotMode::bonusFeature);
+  slot->setState(SlotState::ready);
 }
 
 void BonusGame_1157::toggleBonusGameSound(bool disableSound) {

@@ -44,11 +44,6 @@ void JackpotWheelMachine::WriteWedge(int index, const Decimal& amount) {
 
 // ---- The reels land
 
-void JackpotWheelMachine::OnSpinBegin(const SlotWinDataPtr& data) {
-  PrizeWheelMachine::OnSpinBegin(data);
-  _reelsAnticipatorsDictionary.clear();
-}
-
 void JackpotWheelMachine::OnRegularSymbolLanded(int symbol, int reelIndex, int row) {
   if (row != PayRow) return;
   if (symbol == WheelSymbol) PlayLater(0.1, _names.wheelSymbolSound);

@@ -14,7 +14,6 @@ class JackpotWheelMachine : public PrizeWheelMachine {
   explicit JackpotWheelMachine(Names names);
 
   void OnInitializing() override;
-  void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnRegularSymbolLanded(int symbol, int reelIndex, int row) override;
   void OnSpecialSymbolLanded(SetsType type, const Ref<Object>& symbolObject, int count) override;
   void OnReelLand(int reelIndex) override;
@@ -36,7 +35,7 @@ class JackpotWheelMachine : public PrizeWheelMachine {
   void OnStartAnticipationEventHandler(int reelIndex);
   void Anticipate(int reelKey);
 
-  std::set<int> _reelsAnticipatorsDictionary;  // the reels that have anticipated in this spin, from 1
+  std::set<int> _reelsAnticipatorsDictionary;  // the reels that have ever anticipated, from 1
   bool _isZoomingCamera = false;
 
   BOOST_DESCRIBE_CLASS(JackpotWheelMachine, (PrizeWheelMachine), (), (JackpotBarAnimator, _jackpotText, WheelWait), ())

@@ -84,6 +84,7 @@ void PrizeWheelMachine::OnMachinesButtonClicked() {
 void PrizeWheelMachine::onSpinButtonClicked() {
   if (!std::exchange(WheelSpinButton->IsEnabled, false)) return;
   autoSpinJob.Kill();
+  AllowSpin(false);
   SpinButton::OnSpinButtonClicked.Remove(this, &PrizeWheelMachine::OnMachinesButtonClicked);
   SlotSounds::Play(WHEEL_BUTTON_CLICK);
   OnWheelWaits(false);
