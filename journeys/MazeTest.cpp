@@ -171,6 +171,16 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
   Leave();
 }
 
+TEST_F(MazeJourney, NoKeysAreSoldOnceItHasEnded) {
+  Place(0, 3, 0);
+  desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;
+  Start();
+  Enter();
+  Tap("_leftMidDoor/_doorButtonObject");
+  WaitForPopup(Sale);
+  WaitForNoPopup(40);
+}
+
 TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {
   FinishFromTheLastSale();
   EXPECT_FALSE(game.Shows("MazeSideButton"));

@@ -1,6 +1,7 @@
 #include "features/key_games/KeySale.h"
 
 #include "core/log.h"
+#include "features/key_games/KeyEvent.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"
@@ -21,6 +22,14 @@ PopupPtr Show(const SalePtr& sale, SHOW_POPUP_STATE state) {
   return request && PopupManager::CheckForPopupCountByName(request->PopupName) > 0 ? request : nullptr;
 }
 
+// Nobody can use keys after it. Who is paying already gets what was promised.
+void CloseWithEvent(const Ref<PopupBase>& sale) {
+  if (!sale) return;
+  OnEventEnd(sale.Get(), [sale] {
+    if (PopupManager::popupGO == Ref<Object>(sale->GetObject())) sale->ClosePopup();
+  });
+}
+
 }  // namespace
 
 void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> onEnded, Action<> onNone) {
@@ -39,7 +48,9 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
     else if (!sale)
       log::logMsg(LogLevel::Log, seller.foundNone);
     auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
-    request ? request->OnDestroyedAction.AddListener(onEnded) : endWithNone();
+    if (!request) return endWithNone();
+    request->OnDestroyedAction.AddListener(onEnded);
+    CloseWithEvent(request->script);
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupKey}, seller.location), show);
 }
