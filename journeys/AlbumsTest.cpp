@@ -153,7 +153,7 @@ TEST_F(Albums, AfterABreakTheRewardIsClaimedOnlyOnceItsCoinsHaveBurst) {
 TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
   Prepare(Veteran({"no glossy"}));
   Start();
-  desk::At(Player()["album"], "ends") = desk::Now() + 10 * desk::Second;
+  desk::At(Player()["album"], "ends") = desk::Now() + 20 * desk::Second;
   OpenAlbum();
   Tap("StampCollection_1/Button");
   WaitFor("book/CloseButton");

@@ -36,6 +36,7 @@ void TeamsMainScreenPopup::initPopup(const AnyData&) {
   Events().OnNewTeamMemberAdded.AddListener({this, &TeamsMainScreenPopup::InitMembersPanel});
   Events().OnNewTeamLeader.AddListener({this, &TeamsMainScreenPopup::InitMembersPanel});
   Service().OnMissionCompletedEvent.Add(this, [this](int) { InitMembersPanel(); });
+  _wait.emplace();
   Events().OnRequestTeamsDataUpdate.Invoke();
 }
 
@@ -56,7 +57,8 @@ void TeamsMainScreenPopup::OpenTeamWorkFeature() {
 }
 
 void TeamsMainScreenPopup::OnTeamsDataUpdated() {
-  if (std::exchange(_hasBegun, true)) return;
+  if (!_wait) return;
+  _wait.reset();
   _popupAnimator->SetTrigger(START);
   Model().IsSeasonActive() ? OnSeasonEnd(this, {this, &TeamsMainScreenPopup::ShowOffSeason}) : ShowOffSeason();
   if (Preferences::Has(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL)) return;

@@ -6,6 +6,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/home/UserPanel.h"
+#include "kit/PlayerWaits.h"
 #include "ui/PopupBase.h"
 
 namespace Vora::Features::Teams {
@@ -34,7 +35,7 @@ class TeamsMainScreenPopup : public PopupBase {
   void OpenTeamWorkFeature();
   void OpenArenaPopup();
 
-  bool _hasBegun = false;
+  std::optional<PlayerWaits> _wait;       // for the team as it is now, with which it comes in
   std::vector<Ref<UserPanel>> _userList;  // all but the player
   Ref<Animator> _popupAnimator, _offSeasonPopupAnimator;
   Ref<Button> _closeButton, _arenaButton, _teamWorkButton, _infoButton;
