@@ -12,6 +12,7 @@
 #include "records/Money.h"
 #include "records/User.h"
 #include "records/player/LevelRecords.h"
+#include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
@@ -155,6 +156,19 @@ TEST_F(Spinning, NoBetCanBeChosenUntilFreeSpinsAreOver) {
     return isOver || HasFailure();
   });
   PlayToTheEnd();
+}
+
+TEST_F(Spinning, NewBetsLeaveTheChosenOneAlone) {
+  Tap("BetDecrease");
+  std::int64_t chosen = Bet();
+  tamper = [](Json& answer) {
+    auto bets = Machine().Settings->betOptions;
+    answer.MakeObject()["betOptions"] = Json::List(bets.begin() + 2, bets.end());
+  };
+  Play("nothing");
+  EXPECT_EQ(Bet(), chosen);
+  while (!Machine().refs.credits->IsMinBetReached()) Tap("BetDecrease");
+  EXPECT_EQ(Machine().refs.credits->getCurrentBetOption(), Machine().Settings->betOptions.front());
 }
 
 TEST_F(Spinning, BetWeightsStayUntilAnAnswerBringsNewOnes) {

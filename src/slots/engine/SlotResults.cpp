@@ -227,10 +227,14 @@ void Slot::buildBetsArray(const std::vector<double>& betOptions) {
   for (double value : betOptions) betsPerLine.push_back({value});
 }
 
+// A new level may bring higher bets and take the lowest away, which moves the player's own to another place.
 void Slot::checkForBetOptionsChange() {
   if (!SpinResponse || SpinResponse->betOptions.empty()) return;
+  double chosen = refs.credits->getCurrentBetOption();
   Settings->betOptions = SpinResponse->betOptions;
   buildBetsArray(Settings->betOptions);
+  auto same = std::ranges::find(betsPerLine, chosen, &slotkit::BetsWrapper::value);
+  if (same != betsPerLine.end()) refs.credits->setBetIndex(static_cast<int>(same - betsPerLine.begin()));
 }
 
 // ---- The multiplier of a win
