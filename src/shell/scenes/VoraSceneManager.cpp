@@ -138,6 +138,7 @@ void VoraSceneManager::OnUserReLogin() {
   } catch (const std::exception& error) {
     log::Error("{0}: Failed to unload bundle, ex -> {1}", "VoraSceneManager", ExceptionText(error));
   }
+  if (MainCanvas::instance) MainCanvas::instance->ShowHideLobby(true);  // else the curtain closes over darkness
   currentSceneState = SceneState::NONE;
   ChangeState(SceneState::Reset);
 }
