@@ -279,8 +279,10 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   Tap("card12/dismiss");
   Run(0.5);
   Tap("task11/_button");
+  server.Misbehave("teams/get_active_task", desk::Fault::Delay(2).Times(1));
   Tap(Inside("card11", "_startTaskButton"));
   WaitFor("_recommendedSlotsContainer/1101");
+  EXPECT_EQ(game.Read("_taskDescription"), "Spin 10 times");
   Run(1);
   Look("machines");
   CloseHome();

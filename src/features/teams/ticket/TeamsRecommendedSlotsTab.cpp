@@ -23,7 +23,12 @@ void TeamsRecommendedSlotsTab::RefreshRecommendedSlotsTabViewHandler() {
   auto* task = Model().GetUserTask();
   if (!task) return OnTimerEnded();
   SetRecommendedSlots(*task);
-  New<GetActiveTaskCommand>()->WithResponseHandler({this, &TeamsRecommendedSlotsTab::ShowTask}).Execute();
+  ShowTask(*task);
+  auto update = [this](std::shared_ptr<GetActiveTaskResponseData> answer) {
+    auto& own = answer->personalTeamChallenges;
+    if (own && !own->tasksList.empty()) ShowTask(own->tasksList.front());
+  };
+  New<GetActiveTaskCommand>()->WithResponseHandler({this, update}).Execute();
 }
 
 void TeamsRecommendedSlotsTab::SetRecommendedSlots(const TeamsTaskData& task) {
@@ -48,9 +53,7 @@ void TeamsRecommendedSlotsTab::AddSlotIcon(int machine) {
   button->OnPress.Add([] { Events().OnRecommendedSlotIconClicked.Invoke(); });
 }
 
-void TeamsRecommendedSlotsTab::ShowTask(std::shared_ptr<GetActiveTaskResponseData> answer) {
-  if (!answer->personalTeamChallenges || answer->personalTeamChallenges->tasksList.empty()) return;
-  auto& task = answer->personalTeamChallenges->tasksList.front();
+void TeamsRecommendedSlotsTab::ShowTask(const TeamsTaskData& task) {
   _taskIcon->SetSprite(IconsManager::Instance->GetMissionSpriteByID(task.id, task.iconVar));
   _taskDescription->Set(task.title + task.text);
   _taskTimerText->GetObject().Parent()->SetActive(true);

@@ -15,7 +15,7 @@ class TeamsRecommendedSlotsTab : public Component {
   void RefreshRecommendedSlotsTabViewHandler();
   void SetRecommendedSlots(const Teams::TeamsTaskData& task);
   void AddSlotIcon(int machine);
-  void ShowTask(std::shared_ptr<Teams::GetActiveTaskResponseData> answer);
+  void ShowTask(const Teams::TeamsTaskData& task);
   void OnTimerEnded();
 
   Teams::Countdown _countdown;
