@@ -193,6 +193,7 @@ void TeamTicketContainer::SetTicketUpgradeRunningNumbers() {
 // ---- Its pop-up
 
 void TeamTicketPopup::initPopup(const AnyData&) {
+  _wait.emplace();
   _closeButton->OnPress.Add(this, [this] {
     GetInChildren<TeamTicketContainer>(true)->Close();
     AfterPress(_closeButton, this, {this, &TeamTicketPopup::ClosePopup});
@@ -203,7 +204,9 @@ void TeamTicketPopup::initPopup(const AnyData&) {
 }
 
 void TeamTicketPopup::OnTeamsDataUpdatedHandler() {
-  if (!std::exchange(_isInit, true)) _popupAnimator->SetTrigger(START);
+  if (!_wait) return;
+  _wait.reset();
+  _popupAnimator->SetTrigger(START);
 }
 
 void TeamTicketPopup::ClosePopup() {

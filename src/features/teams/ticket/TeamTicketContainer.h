@@ -8,6 +8,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/ticket/TeamTask.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
 #include "ui/PopupBase.h"
 
@@ -87,7 +88,7 @@ class TeamTicketPopup : public PopupBase {
  private:
   void OnTeamsDataUpdatedHandler();
 
-  bool _isInit = false;
+  std::optional<PlayerWaits> _wait;  // for the ticket as it is now
   Ref<Animator> _popupAnimator;
   Ref<Button> _closeButton;
   BOOST_DESCRIBE_CLASS(TeamTicketPopup, (PopupBase), (), (), (_popupAnimator, _closeButton))
