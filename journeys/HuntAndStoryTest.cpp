@@ -4,6 +4,7 @@
 #include "features/hunt/SlotHuntViews.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/PlayState.h"
+#include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
@@ -160,6 +161,25 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Turn("backBtn");
   EXPECT_FALSE(PlayState::isInStory);
   EXPECT_FALSE(World::Find("startBtn")->IsActive());
+  Tap("leaveBook");
+}
+
+TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastTaskHasWon) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 2;
+  Start();
+  OpenBook();
+  Tap("startBtn");
+  Tap("playButton", 40);
+  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
+  machine = 1101;
+  Spin("free spins");
+  desk::AskFor(Player(), "win");
+  PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"); });
+  EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+  Tap("chapterCollect");
+  WaitForPopup("VORA_STORY");
   Tap("leaveBook");
 }
 

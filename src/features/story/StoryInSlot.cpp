@@ -104,6 +104,10 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
+  Slot::OnFreeSpinsEnd.Add(this, [this] {
+    CheckForEnd();
+    PopupManager::showPopups();
+  });
   After(18, this, [this] {
     if (loadedOnce || ShownScene::IsSlot()) return;
     log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
@@ -139,7 +143,13 @@ void VoraStoryInSlotController::ShowDetective() {
 
 void VoraStoryInSlotController::OnSpinDone() {
   if (voraStorySlotChallengerController) voraStorySlotChallengerController->UpdateChallenegeUi();
-  if (CheckIfCompletedAllSlotCurrentChallenges()) FinishedChapterPopup();
+  CheckForEnd();
+}
+
+// Free spins are played to their end first, since whoever collects leaves the machine.
+void VoraStoryInSlotController::CheckForEnd() {
+  bool hasFreeSpins = Slot::instance->IsFreeSpins() || Slot::instance->IsInFreeSpinsMode();
+  if (CheckIfCompletedAllSlotCurrentChallenges() && !hasFreeSpins) FinishedChapterPopup();
 }
 
 bool VoraStoryInSlotController::CheckIfCompletedAllSlotCurrentChallenges() const {
