@@ -123,12 +123,15 @@ TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
   EXPECT_FALSE(game.Shows("XPTooltip"));
 
   header::instance->SetMaxBetSaga(true);
-  header::instance->ShowLevelUp();
   Run(1.5);
   EXPECT_EQ(game.Read("MaxBetSagaHintText"), "Play at MAX BET\nand get 50% more XP!");
   Look("max-bet");
   Tap("XPButton");
   EXPECT_FALSE(game.Shows("MaxBetSagaHint")) << "the two hang at the same place";
+  header::instance->SetMaxBetSaga(true);
+  header::instance->ShowLevelUp();
+  Run(1.5);
+  EXPECT_FALSE(game.Shows("MaxBetSagaHint")) << "the banner would lie over it";
   Run(4);
   EXPECT_FALSE(game.Shows("TopBar/LevelUp"));
 }

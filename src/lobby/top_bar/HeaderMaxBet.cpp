@@ -26,8 +26,9 @@ Shared<objectLogic::MaxBetRush> ReachedBooster() {
 void HeaderMaxBet::OnStart() {
   header::OnFilled.Add(this, [this] { Start(this, SetMaxBetRush()); });
   Slot::OnInitializing.Add(this, &HeaderMaxBet::ToggleMaxBetSaga);
-  // Some pop-ups leave the bar free, and have their title where the hint hangs.
+  // Some pop-ups leave the bar free, and have their title where the hint hangs. So has a new level.
   PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { HideHint(); });
+  header::OnLevelUp.Add(this, [this](auto&) { HideHint(); });
 }
 
 Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {
