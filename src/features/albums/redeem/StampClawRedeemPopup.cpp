@@ -77,6 +77,7 @@ void StampClawRedeemPopup::UpdateTossedText() {
   ClawType reached = ReachedClaw();
   int tossed = reached == ClawType::NONE ? 0 : _ticketsCollected - CostOf(reached);
   _tossedLabel->Set(tossed > 0 ? Format(TOSSED_TEXT_FORMAT, tossed) : "");
+  if (reached == ClawType::NONE && std::exchange(_isWarned, false)) _warnAnimator->SetTrigger(END);
 
   bool isBusy = _autoSelector->IsAutoSelecting(), canConvert = reached != ClawType::NONE && !isBusy;
   _convertButton->SetInteractable(canConvert);
