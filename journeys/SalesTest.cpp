@@ -533,6 +533,23 @@ TEST_F(Sales, AMilestoneIsOfferedOnceAndTriedAgainAfterAFailure) {
   EXPECT_EQ(server.Asked(Fetch).size(), 2u);
 }
 
+TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
+  Prepare(Veteran({"milestones"}));
+  Player()["level"] = 24;
+  Player()["experience"] = 1'000'000'000'000'000;
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  WaitUntil("the new level", [] { return GameState::user->level->levelNumber == 25; });
+  EXPECT_EQ(game.Read("LevelUp/Reward"), ToText(desk::LevelInfo(25)["levelUpBonus"].Int(), "N0"));
+  Run(1.5);
+  EXPECT_THAT(NamesOfPopups(), ElementsAre());
+  WaitForPopup("UNLOCKED_SLOTS");
+  Tap(OnTop("_laterButton"));
+  WaitForSale("level_25");
+  CloseSale();
+}
+
 TEST_F(Sales, ANewVipRankBringsASaleAndItsCelebration) {
   Start(Veteran({"milestones", "vip"}));
   desk::AddVipPoints(*casino, 10'000);

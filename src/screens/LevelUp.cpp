@@ -16,20 +16,8 @@ namespace UIlogic {
 
 REGISTER_COMPONENT(LevelUp);
 
-namespace {
-
-// A machine shows the banner while the player's record still has the level that was completed.
-Shared<objectLogic::LevelInfo> NewLevel(const Shared<objectLogic::LevelInfo>& shown) {
-  auto spin = neighbours::spinOutcome();
-  auto reached = spin && spin->scoreResult ? spin->scoreResult->levelInfo : nullptr;
-  return reached && reached->levelNum > shown->levelNum ? reached : shown;
-}
-
-}  // namespace
-
-void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& levelInfo) {
-  if (!levelInfo) return;
-  auto level = NewLevel(levelInfo);
+void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& level) {
+  if (!level) return;
   NewMaxBet->Set(ToText(level->nextMaxBet, "N0"));
   Reward->Set(ToText(level->levelUpBonus, "N0"));
   levelText->Set("COMPLETED");

@@ -14,7 +14,7 @@ namespace UIlogic {
 
 class LevelUp : public Component {
  public:
-  void ShowLevelUp(const Shared<objectLogic::LevelInfo>& levelInfo);  // nothing without one
+  void ShowLevelUp(const Shared<objectLogic::LevelInfo>& level);  // nothing without one
   void HideLevelUp();
   void CheckLevel(int levelNumber);  // tells the outside services of it
 

@@ -61,17 +61,6 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   EXPECT_EQ(banner->GetPlace().LocalPosition().y, 760);
 }
 
-TEST_F(LevelUpTest, InAMachineItSpeaksOfTheLevelThatTheSpinHasBrought) {
-  auto spin = Shared<objectLogic::SpinResponse>::New();
-  spin->scoreResult = objectLogic::convertFromJSON<objectLogic::ScoreResult>(
-      R"({"levelInfo": {"levelNum": 11, "levelUpBonus": 200000, "nextMaxBet": 400000}})");
-  Plug(neighbours::spinOutcome, [&] { return spin; });
-  Reach(10);
-  EXPECT_EQ(TakeStory(), "level=11:15, LEVEL_UP:13");
-  EXPECT_EQ(game.Read("Reward"), "200,000");
-  EXPECT_EQ(game.Read("NewMaxBet"), "400,000");
-}
-
 TEST_F(LevelUpTest, TheServerChoosesTheLevelsToHearOf) {
   GameState::AppDesign = objectLogic::convertFromJSON<objectLogic::AppDesign>(
       R"({"managerSettingsUnity": {"adjustEventsData": {"levelsToSend": [10, 20]}}})");

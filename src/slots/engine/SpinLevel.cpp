@@ -22,8 +22,9 @@ void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewL
     user.updateExperiencePoints(score->userLevel->experiencePoints);
   }
   if (!score->levelInfo) return;
-  if (user.level && user.level->levelNumber < score->levelInfo->levelNum) celebrateNewLevel();
-  user.setNewLevelInfo(score->levelInfo);
+  bool isNew = user.level && user.level->levelNumber < score->levelInfo->levelNum;
+  user.setNewLevelInfo(score->levelInfo);  // first: who hears of a new level reads it there
+  if (isNew) celebrateNewLevel();
   VoraAdsService::Instance().CheckForLevelUpAd();
 }
 
