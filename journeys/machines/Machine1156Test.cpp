@@ -59,6 +59,26 @@ TEST_P(StickyWins, FreeSpinsKeepTheirTuneAfterABonusThatWentOn) {
   PlayToTheEnd();
 }
 
+// Also that of 1157, which turns the machine's own reels, too.
+class BonusOnTheReels : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, BonusOnTheReels, testing::Values(1156, 1157, 1159), testing::PrintToStringParamName());
+
+TEST_P(BonusOnTheReels, WaitsWhileAPopupLiesOverIt) {
+  StartAt(GetParam());
+  Spin(machine == 1157 ? "bonus" : "free spins");
+  auto spins = [&] { return server.Asked("slot/spin").size() + server.Asked("slot/spin_bonus_selector_reel").size(); };
+  PlayUntil("a re-spin", [&] { return !server.Asked("slot/spin_bonus_selector_reel").empty(); });
+  Tap("PiggyButton");
+  WaitForPopup("PIGGY_BANK");
+  Run(1);
+  auto before = spins();
+  Run(15);
+  EXPECT_EQ(spins(), before);
+  Tap("_closeButton");
+  PlayUntil("the next", [&] { return spins() > before || IsAtRest(); });
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, TheBarOf1159KeepsItsScattersForTheNextVisit) {
   StartAt(1159);
   Spin("free spins");

@@ -12,6 +12,7 @@
 #include "slots/machines/1157/Popups_1157.h"
 #include "slots/machines/1157/SlotGame_1157.h"
 #include "slots/machines/common/DarkBoard.h"
+#include "slots/machines/common/PopupGate.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
@@ -75,6 +76,11 @@ void BonusGame_1157::toggleBonusGameSound(bool disableSound) {
 // ---- A re-spin
 
 void BonusGame_1157::spin() {
+  Start(this, SpinInSight());
+}
+
+Routine BonusGame_1157::SpinInSight() {
+  co_await PopupGate::NoneShown();
   _round.Spin({this, &BonusGame_1157::setResult});
 }
 
@@ -139,10 +145,11 @@ void BonusGame_1157::updateStickySymbolCountOnLastSymbol() {
 void BonusGame_1157::showEndFeature() {
   if (slotController::instance)
     slotController::instance->UpdateWinAmount(results->deltaVoraCoins, results->deltaVoraCoinsStr);
-  After(1.5, this, {this, &BonusGame_1157::OpenSummary});
+  After(1.5, this, [this] { Start(this, OpenSummary()); });
 }
 
-void BonusGame_1157::OpenSummary() {
+Routine BonusGame_1157::OpenSummary() {
+  co_await PopupGate::NoneShown();
   toggleBonusGameSound(true);
   BonusGameSummaryPopup_1157::Data won{results->amountOfBonusGameSymbols, results->deltaVoraCoins};
   PopupManager::OpenPopup(

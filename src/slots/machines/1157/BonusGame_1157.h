@@ -3,6 +3,7 @@
 
 #include "engine/content/Designed.h"
 #include "engine/motion/Ease.h"
+#include "engine/motion/Routine.h"
 #include "slots/machines/common/ReSpinRound.h"
 #include "slots/machines/common/StickySymbol.h"
 
@@ -17,6 +18,7 @@ class BonusGame_1157 : public Designed {
  private:
   void Rest();
   void spin();
+  Routine SpinInSight();
   void setResult(ReSpinRound::Answer answer);
   bool checkForStickySymbols(const std::vector<objectLogic::Cell>& cells);  // true when any of them counts
   void StickJackpotsOf(const Grid<int>& grid);
@@ -24,7 +26,7 @@ class BonusGame_1157 : public Designed {
   void updateStickySymbolCountOnLastSymbol();
   void toggleBonusGameSound(bool disableSound);
   void showEndFeature();
-  void OpenSummary();
+  Routine OpenSummary();
   void unloadBonus();
 
   Ref<Object> BonusGameSummryPopup, StickyContainer_TEMPLATE, TextCanvasObject_TEMPLATE;

@@ -6,6 +6,14 @@ bool PopupGate::CheckForPopups() {
   return PopupManager::CheckForPopupsCount() > 0 || PopupManager::currentShownPopup;
 }
 
+bool PopupGate::IsAnyShown() {
+  return PopupManager::CheckForExitingPopupsCount() > 0;
+}
+
+Until PopupGate::NoneShown() {
+  return Until([] { return !IsAnyShown(); });
+}
+
 void PopupGate::CheckForPopupsPreCallback(Action<> action) {
   _waiting = std::move(action);
   if (!CheckForPopups()) return OnPopupDestroyed();

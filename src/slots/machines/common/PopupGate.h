@@ -4,10 +4,15 @@
 #pragma once
 
 #include "core/Names.h"
+#include "engine/motion/Routine.h"
 
 class PopupGate : public Component {
  public:
   static bool CheckForPopups();  // true while there are any
+
+  // For what plays where a pop-up would hide it. Others may be queued.
+  static bool IsAnyShown();
+  static Until NoneShown();
 
   // At once when there are none. An action that still waits is replaced.
   void CheckForPopupsPreCallback(Action<> action);

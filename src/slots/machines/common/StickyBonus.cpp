@@ -11,6 +11,7 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/machines/common/PopupGate.h"
 
 REGISTER_COMPONENT(StickyBonus);
 
@@ -48,12 +49,13 @@ Routine StickyBonus::Begin(Cells scatters) {
     co_await Seconds(2);
   else
     co_await BeginWithScatters(scatters);
-  spinReels();
+  co_await spinReels();
 }
 
 // ---- A re-spin
 
-void StickyBonus::spinReels() {
+Routine StickyBonus::spinReels() {
+  co_await PopupGate::NoneShown();
   if (slot) _round.Spin({this, &StickyBonus::setResult});
 }
 
@@ -82,7 +84,7 @@ Routine StickyBonus::FinishReSpin() {
     co_await showEndFeature();
   } else {
     co_await Seconds(1);
-    spinReels();
+    co_await spinReels();
   }
 }
 
@@ -147,6 +149,7 @@ Routine StickyBonus::showEndFeature() {
   if (slotController::instance) slotController::instance->UpdateWinAmount(win, winText);
   Slot::ShowBalance(results->totalVoraCoins, results->voraCoinsStr);
   co_await Seconds(1);
+  if (PopupGate::IsAnyShown()) co_await PopupGate::NoneShown();  // else at once, while the total is on show
   ReturnToFreeSpins();
   co_await Seconds(1);
   unloadBonus();

@@ -49,7 +49,7 @@ class StickyBonus : public Designed {
  private:
   void initBonus();
   Routine Begin(Cells scatters);
-  void spinReels();
+  Routine spinReels();
   void setResult(ReSpinRound::Answer answer);
   Routine FinishReSpin();
   void checkForStickySymbols(std::vector<std::vector<int>>& grid);
