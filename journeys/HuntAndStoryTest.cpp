@@ -167,13 +167,13 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
 TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastTaskHasWon) {
   Prepare();
   Player()["storyDifficulty"] = 0;
-  Player()["storyPage"] = 2;
+  Player()["storyPage"] = 5;
   Start();
   OpenBook();
   Tap("startBtn");
   Tap("playButton", 40);
   for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
-  machine = 1101;
+  machine = 1119;  // which lets one choose them
   Spin("free spins");
   desk::AskFor(Player(), "win");
   PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"); });

@@ -10,6 +10,7 @@
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
+#include "records/slots/SpinRecords.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -146,9 +147,11 @@ void VoraStoryInSlotController::OnSpinDone() {
   CheckForEnd();
 }
 
-// Free spins are played to their end first, since whoever collects leaves the machine.
+// Free spins are played to their end first.
 void VoraStoryInSlotController::CheckForEnd() {
-  bool hasFreeSpins = Slot::instance->IsFreeSpins() || Slot::instance->IsInFreeSpinsMode();
+  auto& machine = *Slot::instance;
+  bool wins = machine.SpinResponse && !machine.SpinResponse->freeSpinsCombo.empty();  // some are still to be chosen
+  bool hasFreeSpins = wins || machine.IsFreeSpins() || machine.IsInFreeSpinsMode();
   if (CheckIfCompletedAllSlotCurrentChallenges() && !hasFreeSpins) FinishedChapterPopup();
 }
 
@@ -156,11 +159,11 @@ bool VoraStoryInSlotController::CheckIfCompletedAllSlotCurrentChallenges() const
   return voraStorySlotChallengerController && voraStorySlotChallengerController->IsCompletedAll();
 }
 
-// After the spin's own win has been shown, whose balance lacks the prize.
+// After all that the spin has brought: its balance lacks the prize, and whoever collects leaves the machine.
 void VoraStoryInSlotController::FinishedChapterPopup() {
   if (std::exchange(finishedChapter, true)) return;
   SlotPendingPopups::Instance().AddPopup(
-      SlotPendingPopups::MakePopup("FINISHED_CHAPTER", chapterCompletePrefab, SlotsPopupPriority::Challenges,
+      SlotPendingPopups::MakePopup("FINISHED_CHAPTER", chapterCompletePrefab, SlotsPopupPriority::None,
                                    VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex}));
 }
 
