@@ -4,6 +4,7 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/machines/1165/HotZoneViews.h"
+#include "slots/machines/1165/SlotGame_1165.h"
 #include "ui/PopupManager.h"
 
 GUIDE_TO_MACHINE(1165,
@@ -45,5 +46,16 @@ TEST_F(MachineJourney, APopupThatClosesDuringARedZoneOf1165StartsNoFreeSpin) {
   PopupManager::CheckForPopups();
   Run(3);
   EXPECT_EQ(Seat()["played"].Int(), 1);
+  PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, ThePanelOf1165CountsFreeSpinsThatGoOnFromTheirStart) {
+  StartAt(1165);
+  Spin("free spins");
+  PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("the way there", [] { return Slot::instance->Get<SlotGame_1165>()->IsCurrentlyInFreeSpinsMode(); });
+  EXPECT_EQ(game.Read("_freeSpinsTextField"), fmt::format("FREE SPINS: {}", Seat()["left"].Int()));
   PlayToTheEnd();
 }

@@ -26,6 +26,7 @@ void FreeSpins_1165::OnStartPressed() {
   if (!_slotGame1165 || std::exchange(_isStarting, true)) return;
   Button->SetInteractable(false);
   if (auto zone = _slotGame1165->Get<HotZoneHandler>()) zone->ResetCurrentHotZone();
+  _slotGame1165->SetGamePanelMessage(GamePanelMessageType::FREE_SPINS, _freeSpinsNumber);
   SlotSounds::Stop("FS_PopUp_Intro");
   SlotSounds::Play("Button_Tune");
   SlotSounds::Play("Free_Spins_BG_Music");
