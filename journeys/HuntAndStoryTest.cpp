@@ -123,6 +123,29 @@ class Story : public MachineJourney {
     Look("page");
   }
 
+  // Whoever collects the chapter's prize leaves the machine.
+  void EndChapterWith(const std::string& outcome, int page, int id) {
+    Prepare();
+    Player()["storyDifficulty"] = 0;
+    Player()["storyPage"] = page;
+    Start();
+    OpenBook();
+    Tap("startBtn");
+    Tap("playButton", 40);
+    Json spins = Player()["storyTasks"][0];
+    desk::At(spins, "numLeft") = 1;
+    Player()["storyTasks"] = Json::List(1, spins);
+    machine = id;
+    Spin(outcome);
+    WaitUntil("a pop-up", [] { return PopupManager::currentShownPopup != nullptr; });
+    EXPECT_FALSE(PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"));
+    PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"); });
+    EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+    Tap("chapterCollect");
+    WaitForPopup("VORA_STORY");
+    Tap("leaveBook");
+  }
+
   // The first answer goes wrong.
   void CollectTheEnd(const desk::Fault& fault) {
     Prepare();
@@ -164,23 +187,12 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Tap("leaveBook");
 }
 
-TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastTaskHasWon) {
-  Prepare();
-  Player()["storyDifficulty"] = 0;
-  Player()["storyPage"] = 5;
-  Start();
-  OpenBook();
-  Tap("startBtn");
-  Tap("playButton", 40);
-  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
-  machine = 1119;  // which lets one choose them
-  Spin("free spins");
-  desk::AskFor(Player(), "win");
-  PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"); });
-  EXPECT_EQ(Slot::instance->mode, SlotMode::none);
-  Tap("chapterCollect");
-  WaitForPopup("VORA_STORY");
-  Tap("leaveBook");
+TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastSpinHasWon) {
+  EndChapterWith("free spins", 5, 1119);
+}
+
+TEST_F(Story, AChapterEndsAfterTheBonusGameThatItsLastSpinHasWon) {
+  EndChapterWith("bonus", 2, 1101);
 }
 
 TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
