@@ -24,6 +24,7 @@ TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
   Json& seat = WinBonusInLastFreeSpin();
   Run(0.8);
   EXPECT_TRUE(Shows("StickyContainer_1x0"));
+  EXPECT_EQ(game.Read("WinAmountText"), "");
   Look("begun");
 
   // Until a scatter comes, the bar lacks just one and the win seems to grow.

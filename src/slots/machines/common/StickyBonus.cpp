@@ -21,6 +21,7 @@ void StickyBonus::initBonus() {
   slot = Slot::instance;
   if (!slot) return unloadBonus();
   HoldSpins(this);
+  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
   SlotSounds::Play("respin");
   ShowStart();
 
