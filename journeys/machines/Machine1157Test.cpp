@@ -77,6 +77,15 @@ TEST_F(MachineJourney, ABonusOnTheLastFreeSpinOf1157EndsThem) {
   ExpectServersBalance();
 }
 
+TEST_F(MachineJourney, WhoCollectsTheBonusOf1157AtOnceSeesAllOfIt) {
+  StartAt(1157);
+  Spin("bonus");
+  WaitForPopup("BONUS_GAME_END", 60);
+  Tap("CloseButton");
+  EXPECT_EQ(game.Read("TotalWinAmount"), game.Read("WinAmountText"));
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, ALockedJackpotOf1157RaisesTheBet) {
   StartAt(1157);
   PlayToTheEnd();

@@ -36,7 +36,7 @@ void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {
   _totalWin = won->totalWin;
   JackpotsAmountText->Set("X " + std::to_string(won->jackpotsCount));
   CoinsAmountText->Set("0");
-  Utils::TweenTextEffect(CoinsAmountText, _totalWin, 3, 0, {this, [] { Utils::StopSound(CountSound); }});
+  _count = Utils::TweenTextEffect(CoinsAmountText, _totalWin, 3, 0, {this, [] { Utils::StopSound(CountSound); }});
   if (JackpotPopupSound) Utils::PlaySound("JackpotPopupSound", {}, JackpotPopupSound, SOUNDS_NAMES::other, 1);
   if (JackpotCountSound) Utils::PlaySound(CountSound, {}, JackpotCountSound, SOUNDS_NAMES::other, 1, true);
   Utils::PlaySound("crowd");
@@ -47,6 +47,7 @@ void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {
 
 void BonusGameSummaryPopup_1157::Collect() {
   CollectButton->SetInteractable(false);
+  _count.Complete();
   SlotSounds::Play(SlotGame_1157::CrowdWowSound);
   Slot::ShowWin(std::exchange(_totalWin, 0), {});
   After(0.5, this, [this] { DestroyAfterOutro(Get<Animator>(), Outro); });

@@ -1,6 +1,7 @@
 // The lab's own pop-ups. Both answer when they go, however that happens.
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
@@ -33,6 +34,7 @@ class BonusGameSummaryPopup_1157 : public PopupBase {
   Ref<Button> CollectButton;
   SoundClipPtr JackpotPopupSound, JackpotCountSound;
   std::int64_t _totalWin = 0;
+  Tween _count;
 
   BOOST_DESCRIBE_CLASS(BonusGameSummaryPopup_1157, (PopupBase), (), (),
                        (JackpotsAmountText, CoinsAmountText, CollectButton, JackpotPopupSound, JackpotCountSound))
