@@ -46,6 +46,7 @@ Ref<LobbyJackpotsManager> LobbyStage::GetLobbyJackpotsManager() const {
 void LobbyStage::ShowTile(const LobbySlotIcon& tile) {
   Place& row = SlotsContainer->place;
   row.SetWorldPosition(row.WorldPosition() - Vec2{tile.GetPlace().WorldPosition().x, 0});
+  SlotsScrollRect->SetHorizontal(std::clamp(SlotsScrollRect->Position().x, 0.f, 1.f));  // no further than the row goes
 }
 
 // ---- Tiles
