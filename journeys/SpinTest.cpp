@@ -2,6 +2,7 @@
 #include "desk/game/Albums.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
+#include "engine/motion/Animator.h"
 #include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpRequestWrapper.h"
@@ -169,6 +170,25 @@ TEST_F(Spinning, NewBetsLeaveTheChosenOneAlone) {
   EXPECT_EQ(Bet(), chosen);
   while (!Machine().refs.credits->IsMinBetReached()) Tap("BetDecrease");
   EXPECT_EQ(Machine().refs.credits->getCurrentBetOption(), Machine().Settings->betOptions.front());
+}
+
+TEST_F(Spinning, TheRocketPulsesWhereverTheBetIsTheHighest) {
+  auto expectRocket = [&](bool pulses) {
+    Run(1);
+    EXPECT_EQ(Machine().refs.credits->IsMaxBetReached(), pulses);
+    EXPECT_EQ(World::Find("MaxBetSagaAnimator")->Get<Animator>()->Playing() == "Win", pulses);
+  };
+  Tap("MaxBet");
+  LeaveMachine();
+  EnterMachine(1117);
+  Tap("BetDecrease");
+  expectRocket(false);
+  LeaveMachine();
+  EnterMachine(machine);
+  expectRocket(true);
+  LeaveMachine();
+  EnterMachine(1117);
+  expectRocket(false);
 }
 
 TEST_F(Spinning, BetWeightsStayUntilAnAnswerBringsNewOnes) {

@@ -69,6 +69,7 @@ void slotController::BindController() {
   if (_envelopes) _envelopes->Prepare();
   ShowTotalBet();
   if (!_slot) return;
+  SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
   auto left = _slot->Settings->isFreeSpins;
   if (left && (left->number > 0 || _slot->Settings->isBonusGame)) _freeSpinsTotalAmount = left->totalWin;
   OnStateChanged(_slot->GetSlotState());
