@@ -60,13 +60,14 @@ TEST_P(StickyWins, FreeSpinsKeepTheirTuneAfterABonusThatWentOn) {
   PlayToTheEnd();
 }
 
-// Also that of 1157, which turns the machine's own reels, too.
+// Also those of 1157 and 1167, which turn the machine's own reels, too.
 class BonusOnTheReels : public MachineJourney, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Slots, BonusOnTheReels, testing::Values(1156, 1157, 1159), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, BonusOnTheReels, testing::Values(1156, 1157, 1159, 1167),
+                         testing::PrintToStringParamName());
 
 TEST_P(BonusOnTheReels, WaitsWhileAPopupLiesOverIt) {
   StartAt(GetParam());
-  Spin(machine == 1157 ? "bonus" : "free spins");
+  Spin(machine == 1157 || machine == 1167 ? "bonus" : "free spins");
   auto spins = [&] { return server.Asked("slot/spin").size() + server.Asked("slot/spin_bonus_selector_reel").size(); };
   PlayUntil("a re-spin", [&] { return !server.Asked("slot/spin_bonus_selector_reel").empty(); });
   Tap("PiggyButton");

@@ -46,6 +46,18 @@ TEST_F(MachineJourney, TheBetOf1167IsLockedDuringItsLinkAndFreeAfterIt) {
   EXPECT_EQ(freeButtons(), 3);
 }
 
+TEST_F(MachineJourney, TheLinkOf1167BeginsWhenNothingLiesOverIt) {
+  StartAt(1167);
+  Spin("bonus");
+  Tap("PiggyButton");
+  WaitForPopup("PIGGY_BANK");
+  Run(12);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("PIGGY_BANK"));
+  Tap("_closeButton");
+  WaitForPopup("BONUS_JACKPOT_START_POPUP");
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, FreeSpinsOf1167GoOnAfterALinkThatWasLeftInTheirMiddle) {
   StartAt(1167);
   Spin("free spins");

@@ -63,6 +63,11 @@ void LinkFeatureBonus1167::initPopup(const AnyData& data) {
   Slot::OnSpinBegin.Add(this, [this](const SlotWinDataPtr&) { OnSpinBegin(); });
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
   if (auto isResumed = data.As<bool>()) continuePreviousBonus = *isResumed;
+  Start(this, ShowStart());
+}
+
+Routine LinkFeatureBonus1167::ShowStart() {
+  co_await PopupGate::NoneShown();
   PopupManager::showChildPopup(ChildPopup(StartPopupPrefab, true, {this, [this](bool) { Begin(); }}));
   SlotSounds::Play(LINK_START);
 }
@@ -70,12 +75,13 @@ void LinkFeatureBonus1167::initPopup(const AnyData& data) {
 void LinkFeatureBonus1167::Begin() {
   StickNewCoins();
   if (slotController::instance) slotController::instance->ToggleSpinButton(true, SpinButton::SpinButtonStates::AUTO);
-  Respin();
+  Start(this, Respin());
 }
 
 // ---- A re-spin
 
-void LinkFeatureBonus1167::Respin() {
+Routine LinkFeatureBonus1167::Respin() {
+  co_await PopupGate::NoneShown();
   _round.Spin({this, &LinkFeatureBonus1167::SetResult});
 }
 
@@ -111,8 +117,7 @@ Routine LinkFeatureBonus1167::PlayRespinAnimations() {
   ShowWins();
   co_await Seconds(1);
   if (auto* twice = Find(_results->winTable, DOUBLE_COIN_NUMBER)) co_await ShowDouble(*twice);
-  if (_leftSpinsCounter > 0 && !_results->isComplete) co_return Respin();
-  co_await End();
+  co_await (_leftSpinsCounter > 0 && !_results->isComplete ? Respin() : End());
 }
 
 // ---- Coins that stay
@@ -188,6 +193,7 @@ Routine LinkFeatureBonus1167::End() {
   co_await Seconds(DELAY_END_FEATURE);
   for (auto& coin : _results->winTable) co_await Count(coin);
   if (_results->grandJackpotWin >= 1) co_await ShowGrandJackpot();
+  co_await PopupGate::NoneShown();
   ShowEndPopup();
 }
 
@@ -197,6 +203,7 @@ void LinkFeatureBonus1167::SingleOutCoins() {
 }
 
 Routine LinkFeatureBonus1167::Count(WinTable coin) {
+  co_await PopupGate::NoneShown();
   for (const char* sound : {"cash", "fireball", "collect"}) SlotSounds::Play(sound);
   if (IsCoin(coin.symbolNumber)) Trigger(slot->SymbolAt(coin.At().reel, coin.At().row), AT_COLLECT);
   co_await Seconds(DELAY_END_FEATURE);

@@ -25,8 +25,9 @@ class LinkFeatureBonus1167 : public PopupBase {
   static constexpr double DELAY_END_FEATURE = 0.75, DELAY_DOUBLE_EFFECT = 0.5;
   static constexpr const char* END_POPUP_NAME = "LinkFeatureEnd";
 
+  Routine ShowStart();
   void Begin();
-  void Respin();
+  Routine Respin();
   void OnSpinBegin();
   void SetResult(ReSpinRound::Answer answer);
   void OnSpinDone();
