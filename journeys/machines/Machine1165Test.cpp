@@ -59,3 +59,22 @@ TEST_F(MachineJourney, ThePanelOf1165CountsFreeSpinsThatGoOnFromTheirStart) {
   EXPECT_EQ(game.Read("_freeSpinsTextField"), fmt::format("FREE SPINS: {}", Seat()["left"].Int()));
   PlayToTheEnd();
 }
+
+// The red zone, and the royal match of 1164.
+class ShowOnTheReels : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, ShowOnTheReels, testing::Values(1164, 1165), testing::PrintToStringParamName());
+
+TEST_P(ShowOnTheReels, WaitsWhileAPopupLiesOverIt) {
+  StartAt(GetParam());
+  const std::string feature = machine == 1164 ? "royal match" : "red zone",
+                    sign = MachineGuide::Of(machine).shows[feature];
+  Spin(feature);
+  Tap("PiggyButton");
+  WaitForPopup("PIGGY_BANK");
+  Run(15);
+  EXPECT_FALSE(Shows(sign));
+  Tap("_closeButton");
+  PlayUntil(sign, [&] { return Shows(sign); });
+  PlayToTheEnd();
+  ExpectServersBalance();
+}

@@ -9,6 +9,7 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/SpinHold.h"
 #include "slots/machines/1164/RoyalCoin.h"
+#include "slots/machines/common/PopupGate.h"
 #include "sound/VoraSoundManager.h"
 
 using objectLogic::Cell;
@@ -29,6 +30,7 @@ void Turn(RoyalCoin& coin, const char* trigger, const char* sound) {
 Routine SlotGame_1164::PlayRoyalMatch() {
   HoldSpins(this);
   slot->setState(SlotState::showingSpecialSymbols);
+  co_await PopupGate::NoneShown();
   PlayMusic(false);
   DarkenBoardOnRoyalMatch();
   SlotSounds::Play(slot->SpinResponse->isBonusGameWin ? "RoyalMatchAndLuckyLinkTrigger" : "RoyalMatchTrigger");

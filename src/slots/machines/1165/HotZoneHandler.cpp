@@ -14,6 +14,7 @@
 #include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1165/SlotGame_1165.h"
+#include "slots/machines/common/PopupGate.h"
 
 REGISTER_COMPONENT(HotZoneHandler);
 
@@ -144,6 +145,7 @@ Routine HotZoneHandler::WaitForProcessToEnd() {
 }
 
 Routine HotZoneHandler::CheckAndShowJackpots() {
+  co_await PopupGate::NoneShown();
   _jackpotCounter = static_cast<int>(_jackpotWins.size());
   for (auto& win : std::exchange(_jackpotWins, {})) {
     auto jackpot = std::make_shared<objectLogic::JackpotObject>();
