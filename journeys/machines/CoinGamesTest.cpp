@@ -249,6 +249,16 @@ TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
   WaitForNoPopup();
 }
 
+TEST_F(CoinJourney, WhoCollectsTheLinkOf1164AtOnceSeesAllOfIt) {
+  StartAt(1164);
+  Spin("bonus");
+  const std::int64_t before = desk::Coins(Player());
+  PlayUntil("the summary", [&] { return Shows("collectBonus"); });
+  Tap("collectBonus");
+  EXPECT_EQ(TextOf("EndPopupTotalWinText"), ToText(desk::Coins(Player()) - before, "N0"));
+  ExpectAllPaid();
+}
+
 TEST_F(CoinJourney, APopupThatClosesDuringARoyalMatchOf1164StartsNoAutomaticSpin) {
   StartAt(1164);
   Spin("royal match");

@@ -142,8 +142,8 @@ void BonusGame_1164::ShowGrandJackpot() {
 void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& text) {
   WinSummaryPopupAmountText->Set(text);
   if (text.empty())
-    Tween::Number(this, 0, total, 1,
-                  [this](std::int64_t coins) { WinSummaryPopupAmountText->Set(ToText(coins, "N0")); });
+    _count = Tween::Number(this, 0, total, 1,
+                           [this](std::int64_t coins) { WinSummaryPopupAmountText->Set(ToText(coins, "N0")); });
   WinSummaryPopup->SetActive(true);
   WinPopupAnimator->SetTrigger(START);
   if (!slot->IsInFreeSpinsMode()) {
@@ -157,6 +157,7 @@ void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& tex
 
 void BonusGame_1164::OnClosePopup() {
   if (!std::exchange(_canBeCollected, false)) return;
+  _count.Complete();
   WinPopupAnimator->SetTrigger(END);
   StopFanfare(WinPopupSound, EmptyPopupMusicPlaceholderSound);
   Slot::ShowBalance(_results->totalVoraCoins, _results->voraCoinsStr, New<PlayCoinFlyEffectCommand>());

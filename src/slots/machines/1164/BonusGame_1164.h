@@ -48,6 +48,7 @@ class BonusGame_1164 : public PopupBase {
   Ref<SlotGame_1164> _slotGame1164;
   ReSpinRound _round;
   ReSpinRound::Answer _results;
+  Tween _count;
   int _leftSpinsCounter = AllSpins, currentWinCounter = -1;
   bool _seenGrandJackpot = false, _canBeCollected = false;
 
