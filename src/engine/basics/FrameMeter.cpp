@@ -15,10 +15,14 @@ double ThreadTime() {
   return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
 }
 
+// A look at the clock takes longer than many a frame: what is ours is only measured where somebody listens.
 std::optional<FrameMeter::Work> TurnTo(std::optional<FrameMeter::Work> work) {
-  double now = ThreadTime();
-  if (current) (*current == FrameMeter::Work::Ours ? spent : notOurs) += now - since;
-  since = now;
+  constexpr auto NotOurs = FrameMeter::Work::NotOurs;
+  if (listener || current == NotOurs || work == NotOurs) {
+    double now = ThreadTime();
+    if (current) (*current == NotOurs ? notOurs : spent) += now - since;
+    since = now;
+  }
   return std::exchange(current, work);
 }
 
@@ -26,6 +30,7 @@ std::optional<FrameMeter::Work> TurnTo(std::optional<FrameMeter::Work> work) {
 
 void FrameMeter::Listen(std::function<void(double)> hearFrame) {
   listener = std::move(hearFrame);
+  since = ThreadTime();
   spent = 0;
 }
 

@@ -17,7 +17,7 @@ namespace {
 constexpr double MillisecondsForLetters = 2.5;
 // A frame that has taken so long, as by building a screen, leaves new letters and pictures to the next ones.
 // The longer they have waited, the busier it has to be: a slow device gets them, too.
-constexpr double MillisecondsOfBusyFrame = 4, BusierEachFrame = 1.4;
+constexpr double MillisecondsOfBusyFrame = 2.5, BusierEachFrame = 1.4;
 constexpr double BusierThanBefore = 2;
 constexpr double MostPace = 6;
 
@@ -110,8 +110,9 @@ struct RendererState {
   }
   // A frame that has built a screen leaves it to the next one to show it. Where all are slow, all are drawn.
   bool PutsOffDrawing() {
+    if (waitsForPictures) return false;
     double spent = Spent(), before = std::exchange(spentBefore, spent);
-    return !waitsForPictures && spent > MillisecondsOfBusyFrame && spent > BusierThanBefore * before;
+    return spent > MillisecondsOfBusyFrame && spent > BusierThanBefore * before;
   }
 };
 
@@ -204,7 +205,8 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
 }
 
 void Renderer::BeginFrame() {
-  State().beganAt = FrameMeter::ThreadMilliseconds();
+  auto& state = State();
+  if (!state.waitsForPictures) state.beganAt = FrameMeter::ThreadMilliseconds();
 }
 
 void Renderer::SetLastLength(double frames) {
