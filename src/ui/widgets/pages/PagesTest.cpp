@@ -130,6 +130,12 @@ TEST_F(PagerTest, StepsByItselfBackAndForth) {
   EXPECT_EQ(Told(), "1 2 1 0 1 2 ");
   EXPECT_EQ(Dots(), "001");
   EXPECT_FALSE(game.Shows("PaginationGrid"));
+
+  Vec2 middle = Screen::Size() / 2;
+  for (int i = 0; i < 2; ++i) game.Drag(middle - Vec2{200, 0}, middle + Vec2{200, 0}, 0.8);
+  EXPECT_EQ(snap->GetPage(), 0);
+  game.Run(8);
+  EXPECT_EQ(Told(), "1 2 ") << "it goes on from where it was dragged";
 }
 
 TEST_F(PagerTest, OnePageStaysWhereItIs) {

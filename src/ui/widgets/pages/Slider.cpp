@@ -43,15 +43,11 @@ void Slider::RemoveBtns() {
 // ---- SliderAutoSlidePerTimeExtention
 
 void SliderAutoSlidePerTimeExtention::OnCreated() {
-  if (!slider) return;
-  slider->OnInitialize.Add(this, &SliderAutoSlidePerTimeExtention::OnInitialized);
-  slider->MovedPage.Add(this, &SliderAutoSlidePerTimeExtention::OnMovedPage);
+  if (slider) slider->OnInitialize.Add(this, &SliderAutoSlidePerTimeExtention::OnInitialized);
 }
 
 void SliderAutoSlidePerTimeExtention::OnDestroyed() {
-  if (!slider) return;
-  slider->OnInitialize.RemoveAllOf(this);
-  slider->MovedPage.RemoveAllOf(this);
+  if (slider) slider->OnInitialize.RemoveAllOf(this);
 }
 
 void SliderAutoSlidePerTimeExtention::OnInitialized(int lastPage) {
@@ -67,7 +63,8 @@ void SliderAutoSlidePerTimeExtention::StepIn(float seconds) {
 
 void SliderAutoSlidePerTimeExtention::Step() {
   if (!slider) return;
-  if (reachedEnd ? currPage <= 0 : currPage >= maxPages) reachedEnd = !reachedEnd;
+  int page = slider->GetPage();  // the player may have dragged it there
+  if (reachedEnd ? page <= 0 : page >= maxPages) reachedEnd = !reachedEnd;
   reachedEnd ? slider->SlidePrev() : slider->SlideNext();
 }
 

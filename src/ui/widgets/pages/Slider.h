@@ -49,15 +49,13 @@ class SliderAutoSlidePerTimeExtention : public Component {
 
  private:
   void OnInitialized(int lastPage);
-  void OnMovedPage(int page) { currPage = page; }
   void StepIn(float seconds);
   void Step();
 
   Ref<HorizontalScrollSnap> slider;
   float repeatRate = 4, repeatStart = 1;  // seconds between two steps, and to the first
   int maxPages = 0;                       // the last page
-  int currPage = 0;
-  bool reachedEnd = false;  // on its way back
+  bool reachedEnd = false;                // on its way back
   Job _steps;
   BOOST_DESCRIBE_CLASS(SliderAutoSlidePerTimeExtention, (Component), (), (), (slider, repeatRate, repeatStart))
 };
