@@ -125,6 +125,23 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasWon) {
+  constexpr const char* AllCompleted = "QUEST_CHALLENGES_MILESTONE_ALL_MISSIONS_COMPLETED";
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  WaitFor("missions/_missionIcon");
+  Spin("free spins");
+  PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying(AllCompleted); });
+  EXPECT_EQ(Seat()["left"].Int(), 0);
+  EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+  Tap("_openQuestButton");
+  WaitForPopup(MainScreen);
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AChestWhoseAnswersGetLostLeadsOnAllTheSame) {
   StartAsRegular();
   FinishStages(1);

@@ -103,7 +103,8 @@ void OpenQuestChallengesMarketPopupCommand::HandOver(const PopupPtr& request) {
 void OpenQuestPopupCommand::InternalExecute() {
   Kind kind = Describe();
   if (kind.needsData && !_popupData) return log::Error(CommandName() + " Missing popupData!");
-  bool isOneOfMany = kind.needsData && kind.queue == Queue::AfterSpin;  // a spin may complete several missions
+  bool isOfSpin = kind.queue == Queue::AfterSpin || kind.queue == Queue::AfterFeatures;
+  bool isOneOfMany = kind.needsData && isOfSpin;  // a spin may complete several missions
   if (!isOneOfMany && IsAlreadyExecuting(kind.name)) return;
   auto package = kind.package == Package::NONE ? Package::QUEST_CHALLENGES : kind.package;
   auto request = Request(kind.name)->WithData(_popupData);
@@ -115,6 +116,8 @@ void OpenQuestPopupCommand::HandOver(const PopupPtr& request) {
   switch (Describe().queue) {
     case Queue::AfterSpin:
       return SlotPendingPopups::Instance().AddPopup(request);
+    case Queue::AfterFeatures:
+      return SlotPendingPopups::Instance().AddLastPopup(request);
     case Queue::Child:
       return void(PopupManager::showChildPopup(request));
     case Queue::Main:

@@ -37,7 +37,7 @@ class OpenQuestPopupCommand : public OpenPopupCommand<OpenQuestPopupCommand> {
   OpenQuestPopupCommand& With(AnyData data) { return Set(_popupData, std::move(data)); }
 
  protected:
-  enum class Queue { AfterSpin, Child, Main, AtOnce };
+  enum class Queue { AfterSpin, AfterFeatures, Child, Main, AtOnce };
   struct Kind {
     const char *asset, *name;
     Queue queue;
@@ -65,7 +65,7 @@ class OpenQuestChallengesMissionsCompletedPopupCommand : public OpenQuestPopupCo
 class OpenQuestChallengesAllMissionsCompletedPopupCommand : public OpenQuestPopupCommand {
   Kind Describe() const override {
     return {"QuestChallenges_MilestoneAllMissionsCompletedPopup", "QUEST_CHALLENGES_MILESTONE_ALL_MISSIONS_COMPLETED",
-            Queue::AfterSpin, true};
+            Queue::AfterFeatures, true};
   }
 };
 

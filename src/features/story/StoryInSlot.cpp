@@ -10,7 +10,6 @@
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
-#include "records/slots/SpinRecords.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -105,10 +104,6 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
-  Slot::OnFreeSpinsEnd.Add(this, [this] {
-    CheckForEnd();
-    PopupManager::showPopups();
-  });
   After(18, this, [this] {
     if (loadedOnce || ShownScene::IsSlot()) return;
     log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
@@ -144,25 +139,16 @@ void VoraStoryInSlotController::ShowDetective() {
 
 void VoraStoryInSlotController::OnSpinDone() {
   if (voraStorySlotChallengerController) voraStorySlotChallengerController->UpdateChallenegeUi();
-  CheckForEnd();
-}
-
-// Free spins are played to their end first.
-void VoraStoryInSlotController::CheckForEnd() {
-  auto& machine = *Slot::instance;
-  bool wins = machine.SpinResponse && !machine.SpinResponse->freeSpinsCombo.empty();  // some are still to be chosen
-  bool hasFreeSpins = wins || machine.IsFreeSpins() || machine.IsInFreeSpinsMode();
-  if (CheckIfCompletedAllSlotCurrentChallenges() && !hasFreeSpins) FinishedChapterPopup();
+  if (CheckIfCompletedAllSlotCurrentChallenges()) FinishedChapterPopup();
 }
 
 bool VoraStoryInSlotController::CheckIfCompletedAllSlotCurrentChallenges() const {
   return voraStorySlotChallengerController && voraStorySlotChallengerController->IsCompletedAll();
 }
 
-// After all that the spin has brought: its balance lacks the prize, and whoever collects leaves the machine.
 void VoraStoryInSlotController::FinishedChapterPopup() {
   if (std::exchange(finishedChapter, true)) return;
-  SlotPendingPopups::Instance().AddPopup(
+  SlotPendingPopups::Instance().AddLastPopup(
       SlotPendingPopups::MakePopup("FINISHED_CHAPTER", chapterCompletePrefab, SlotsPopupPriority::None,
                                    VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex}));
 }

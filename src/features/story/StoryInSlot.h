@@ -71,7 +71,6 @@ class VoraStoryInSlotController : public Designed {
   void LoadedLevel(const std::string& scene);
   void ShowDetective();
   void OnSpinDone();
-  void CheckForEnd();
   void FinishedChapterPopup();
 
   Ref<VoraStorySlotChallengerController> panelPrefab;

@@ -265,6 +265,7 @@ void Slot::ContinueSlotPostPopups() {
   if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
   disableSpin = false;
   if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them
+  if (mode == SlotMode::none && SlotPendingPopups::Instance().ShowLastPopups()) return;
 
   if (mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin) {
     StopAnyOtherFireSpin();

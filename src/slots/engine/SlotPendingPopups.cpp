@@ -38,7 +38,14 @@ void SlotPendingPopups::ShowPopups() {
   PopupManager::showPopups();
 }
 
+bool SlotPendingPopups::ShowLastPopups() {
+  auto last = std::exchange(_lastPopups, {});
+  for (auto& popup : last) PopupManager::AddAndShowPopup(popup);
+  return !last.empty();
+}
+
 void SlotPendingPopups::RemoveAllSlotPopups() {
   _pendingPopups.clear();
+  _lastPopups.clear();
   _isSpinShown = true;
 }

@@ -17,12 +17,15 @@ class SlotPendingPopups : public VoraSingleton<SlotPendingPopups>, public IReset
   void AddPopup(PopupPtr popup);
   void AddNextPopup(PopupPtr popup);
   void AddAndShowPopup(PopupPtr popup);
-  void ShowPopups();  // all is shown; once the queue is empty, the machine goes on
+  // For what leads out of the machine: the free spins and bonus games that the spin has won are played first.
+  void AddLastPopup(PopupPtr popup) { _lastPopups.push_back(std::move(popup)); }
+  bool ShowLastPopups();  // true when there are any
+  void ShowPopups();      // all is shown; once the queue is empty, the machine goes on
   void RemoveAllSlotPopups();
   void ResetAppLogic() override { RemoveAllSlotPopups(); }  // their packages go with the login
   int PendingPopupCount() const { return static_cast<int>(_pendingPopups.size()); }
 
  private:
-  std::vector<PopupPtr> _pendingPopups;
+  std::vector<PopupPtr> _pendingPopups, _lastPopups;
   bool _isSpinShown = true;
 };

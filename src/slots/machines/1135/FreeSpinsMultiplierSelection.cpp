@@ -5,17 +5,18 @@
 #include "engine/motion/Animator.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/SpinHold.h"
 
 REGISTER_COMPONENT(FreeSpinsMultiplierSelection);
+
+void FreeSpinsMultiplierSelection::OnCreated() {
+  HoldSpins(this);
+  Slot::instance->setState(SlotState::showingPopup);
+}
 
 void FreeSpinsMultiplierSelection::OnStart() {
   for (int index = 0; index < std::ssize(Bottles); ++index)
     Bottles[index]->onClicked.Add(this, [this, index] { OnSelectBottle(index); });
-}
-
-// The end of any pop-up would free the machine, which knows nothing of the bottles.
-void FreeSpinsMultiplierSelection::OnLateFrame() {
-  if (Slot::instance->GetSlotState() != SlotState::showingPopup) Slot::instance->setState(SlotState::showingPopup);
 }
 
 void FreeSpinsMultiplierSelection::AllowPick(bool isAllowed) {
@@ -58,6 +59,7 @@ Routine FreeSpinsMultiplierSelection::Drink(int freeSpins) {
   DiscoverAllResults();
   co_await Seconds(1.5);
   co_await Tween::MoveLocalBy(GetObject(), Vec2(0, 10), 1);
+  ReleaseSpins(this);
   Slot::instance->setMode(SlotMode::freeSpins);  // first, or the spin button offers a stop
   Slot::instance->setState(SlotState::ready);
   Slot::instance->StartFreeSpins(freeSpins, true);

@@ -11,8 +11,8 @@ class FreeSpinsMultiplierSelection : public Component {
   void OnSelectBottle(int index);
 
  private:
+  void OnCreated() override;
   void OnStart() override;
-  void OnLateFrame() override;
   void AllowPick(bool isAllowed);
   void SelectedResult(DrawnBonus::Answer answer);
   void setMultipliers(int won);

@@ -6,6 +6,7 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/SpinHold.h"
@@ -305,7 +306,9 @@ void CollectFeature_1167::OnBonusGameEnded() {
     SetScene(Character_1167::Maiden);
     SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
     if (button) button->StopIfInAutoSpin();
-    if (!slot->useSuppliedResult) slot->setState(SlotState::ready);  // after a failure its reels still turn
+    if (slot->useSuppliedResult) return;  // after a failure its reels still turn
+    slot->setState(SlotState::ready);
+    SlotPendingPopups::Instance().ShowLastPopups();
   }
 }
 
