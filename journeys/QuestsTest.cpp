@@ -6,6 +6,7 @@
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestPoints.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/ShownScene.h"
 #include "records/slots/SpinRecords.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -328,7 +329,7 @@ TEST_F(QuestJourney, AMarketThatSellsNoPointsStillTrades) {
   CloseMap();
 }
 
-TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobby) {
+TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobbyAfterTheFreeSpins) {
   StartAsRegular();
   desk::At(Player()["quest"], "ends") = desk::Now() + 660 * desk::Second;
   TakeBreak(601);  // the next login tells of it
@@ -336,10 +337,14 @@ TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobby) {
   OpenMap();
   TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
   WaitFor("missions/_missionIcon");
-  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED", 70);
-  Run(4);
+  machine = 1128;
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  WaitForText("_timerText", "TIMER ENDED", 70);
+  PlayUntil("word of it", [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_EVENT_ENDED"); });
   Tap("board/_closeButton");
-  WaitForLobby();
+  PlayUntil("the lobby", &ShownScene::IsLobby);
+  EXPECT_EQ(Seat()["left"].Int(), 0);
   WaitForNoPopup();
   EXPECT_FALSE(PlayState::isInQuestSlot);
   WaitFor("QuestChallengesLobbySideButton");

@@ -51,6 +51,13 @@ bool DoesBetQualify(const Slot& slot) {
   return least > 0 && slot.refs.credits->getCurrentBet() >= least;
 }
 
+// What the last spin has won is played first.
+Routine LeaveAtRest() {
+  if (Slot::instance) Slot::instance->SpinMode = SlotSpinMode::none;
+  co_await Until([] { return !Slot::instance || Slot::instance->IsAtRest(); });
+  VoraSceneManager::SwitchScene(MainScene::lobby);
+}
+
 }  // namespace
 
 // ---- A row
@@ -94,7 +101,7 @@ void QuestChallengesPanel::SetTimer() {
   if (left <= 0) return;
   auto leave = [this] {
     _timerText->Set("TIMER ENDED");
-    VoraSceneManager::SwitchScene(MainScene::lobby);
+    Start(this, LeaveAtRest());
   };
   RunCountdown(_timerGuid, {.label = _timerText, .milliseconds = left, .onEnd = {this, leave}});
 }

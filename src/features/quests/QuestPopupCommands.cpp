@@ -127,11 +127,9 @@ void OpenQuestPopupCommand::HandOver(const PopupPtr& request) {
   }
 }
 
-// A machine of the quest is left at the end, and has no further spin to wait for.
 OpenQuestPopupCommand::Kind OpenQuestChallengesEventEndedPopupCommand::Describe() const {
-  bool waitsForSpin = ShownScene::IsSlot() && !QuestChallengesService::IsInQuestSlot;
   return {"QuestChallenges_EventEndedPopup", "QUEST_CHALLENGES_EVENT_ENDED",
-          waitsForSpin ? Queue::AfterSpin : Queue::Main};
+          ShownScene::IsSlot() ? Queue::AfterSpin : Queue::Main};
 }
 
 OpenQuestPopupCommand::Kind OpenQuestChallengesExchangeConfirmPopupCommand::Describe() const {
