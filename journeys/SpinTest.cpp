@@ -316,6 +316,22 @@ TEST_F(Spinning, APressBetweenTwoAutomaticSpinsEndsThemAndBetsNothing) {
   PlayToTheEnd();
 }
 
+TEST_F(Spinning, NothingIsBetUnderAPopupThatComesWhileTheFingerIsDown) {
+  for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
+    Input::Press(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));
+    Run(0.05);
+    PopupManager::addPopup(
+        Popup::New()->WithName("NEWS")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
+    Run(seconds);
+    Input::Release(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));
+    Run(2);
+    EXPECT_TRUE(PopupManager::IsPopupDisplaying("NEWS"));
+    EXPECT_EQ(Spins(), 0u);
+    PopupManager::removeAllPopupAndCloseCurrent();
+    WaitForNoPopup();
+  }
+}
+
 // The claw opens over whatever is there, and not in the queue that the machine waits for.
 TEST_F(Spinning, NothingIsBetUnderAPrizeThatComesInTheMiddleOfAutoSpin) {
   for (int spin = 0; spin < 4; ++spin) desk::AskFor(Player(), "nothing");

@@ -8,6 +8,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/SlotModes.h"
+#include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(SpinButton);
 
@@ -33,6 +34,7 @@ void SpinButton::OnCreated() {
   Slot::OnInitializing.Add(this, [this] { slot = Slot::instance; });
   Slot::OnSlotStateChangeTo.Add(this, &SpinButton::Follow);
   Slot::OnSuppliedResults.Add(this, &SpinButton::OnSuppliedResults);
+  PopupManager::OnPopupDataCreated.Add(this, [this](auto&) { mouseDown = false; });  // it lies over the button now
 }
 
 // ---- The finger
