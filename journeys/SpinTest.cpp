@@ -179,6 +179,15 @@ TEST_F(Spinning, TheRocketPulsesWhereverTheBetIsTheHighest) {
     EXPECT_EQ(World::Find("MaxBetSagaAnimator")->Get<Animator>()->Playing() == "Win", pulses);
   };
   Tap("MaxBet");
+  expectRocket(true);
+  tamper = [](Json& answer) {  // a new level brings higher bets
+    auto bets = Machine().Settings->betOptions;
+    bets.push_back(2 * bets.back());
+    answer.MakeObject()["betOptions"] = Json::List(bets.begin(), bets.end());
+  };
+  Play("nothing");
+  expectRocket(false);
+  Tap("MaxBet");
   LeaveMachine();
   EnterMachine(1117);
   Tap("BetDecrease");

@@ -6,6 +6,7 @@
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(HeaderMaxBet);
@@ -29,6 +30,14 @@ void HeaderMaxBet::OnStart() {
   // Some pop-ups leave the bar free, and have their title where the hint hangs. So has a new level.
   PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { HideHint(); });
   header::OnLevelUp.Add(this, [this](auto&) { HideHint(); });
+  Slot::OnSlotStateChangeTo.Add(this, [this](SlotState) { RestBelowHighestBet(); });
+}
+
+// A new level may have brought a higher one.
+void HeaderMaxBet::RestBelowHighestBet() {
+  bool pulses = MaxBetSagaAnimator->Playing() == "Win";
+  if (pulses && Slot::instance->TakesPlayersSpin() && !Slot::instance->refs.credits->IsMaxBetReached())
+    MaxBetSagaAnimator->SetTrigger("Disactive");
 }
 
 Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {

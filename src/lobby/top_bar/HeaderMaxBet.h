@@ -17,6 +17,8 @@ class HeaderMaxBet : public VoraMonoton<HeaderMaxBet> {
   void OnStart() override;
 
  private:
+  void RestBelowHighestBet();
+
   Ref<Animator> MaxBetSagaAnimator;
   Ref<Object> MaxBetSagaHint;
   Ref<Text> MaxBetSagaHintText;
