@@ -138,6 +138,8 @@ void LoungeLobbyButton::OnClick() {
   if (!ShownScene::IsSlot()) return OnClick_OpenLounge();
   auto packages = LoungeListener::GetCurrentLoungeTypes();
   packages.push_back(AssetBundleControllerType::LOUNGE_MAIN);
+  // Without a connection the wait ends at once, and the sign tells why nothing opens.
+  DownloadSign::On(loungeDynamicButton->GetObject(), packages, 0.5f)->IsStoredElseFetch();
   WithLoungePackages(packages, &GoToLoungeScene);
 }
 
