@@ -437,6 +437,8 @@ TEST_F(PetsJourney, TheStoreSellsCookiesAndHasAFreePortion) {
   Tap("PetsStore_Popup(Clone)/_claimButton");
   WaitUntil("they are in stock", [] { return Service().Cookies == 8; });
   Tap("_cookieShelf/mid/_purchaseButton");
+  WaitFor("collect");
+  EXPECT_EQ(game.Read("_rewardsContainerWithoutCoins/Amount"), "x30");
   Tap("collect");
   WaitUntil("they are bought", [this] { return Service().Cookies == 38 && !Shows("PETS_STORE_POPUP"); });
   Tap("stage/_closeButton");
