@@ -113,6 +113,7 @@ void UpdatesScreen::RemoveMessageFromUI(std::string id) {
   After(0.4, this, [this] { _messageButtons->interactable = true; });
   InitUpdatesScreen();
   SetClickedUpdatesScreenItemDetails(0);
+  _itemsParent->GetInParents<ScrollView>()->SetVertical(1);
 }
 
 // ---- The chosen message

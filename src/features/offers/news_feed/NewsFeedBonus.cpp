@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "core/TimeLeft.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -22,14 +23,18 @@ constexpr const char* WIN_COLLECT_TRIGGER = "Win";
 }  // namespace
 
 void NewsFeedBonus::Init() {
+  AskUntilAnswered({this, &NewsFeedBonus::Ask});
+}
+
+void NewsFeedBonus::Ask(Action<> onFailed) {
   static constexpr auto Endpoint = httpAPICommand::CHECK_USER_BONUS_SALES_FEED;
   auto request = HttpProvider::PostData<SalesFeedBonusResponse>(
       Endpoint, std::make_shared<objectLogic::BonusRequest>(REQUEST_NAME));
   request->disableNetworkPopup();
-  request->onResult(
-      {this, [this](std::shared_ptr<SalesFeedBonusResponse> bonus, std::shared_ptr<objectLogic::HttpAPIError> error) {
-         if (IsGoodAnswer(Endpoint, bonus.get(), error.get())) Show(*bonus);
-       }});
+  request->onResult({this, [this, onFailed](std::shared_ptr<SalesFeedBonusResponse> bonus,
+                                            std::shared_ptr<objectLogic::HttpAPIError> error) {
+                       IsGoodAnswer(Endpoint, bonus.get(), error.get()) ? Show(*bonus) : onFailed();
+                     }});
   request->Send();
 }
 
@@ -57,8 +62,8 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
   auto left = MillisecondsUntil(next);
   if (left <= 0) return;
   timerText->GetObject().SetActive(true);
-  auto write = [this](TimeSpan span) {
-    timerText->Set("Bonus In " + Utils::TrimSpaces(TimerUtils::GetShortTimerFormat(span, true)) + " To Win More Coins");
+  auto frame = [this](auto) {  // the time that the timer has just written
+    timerText->Set("Bonus In " + Utils::TrimSpaces(timerText->Value()) + " To Win More Coins");
   };
   if (_timer) TimerUtils::RemoveTimer(_timer);
   _timer = TimerUtils::SetTimer({.timerName = "News Feed timer",
@@ -67,7 +72,7 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
                                  .text = timerText,
                                  .onTimerEnded = {this, &NewsFeedBonus::Init},
                                  .includeDays = true,
-                                 .onTimerTick = {this, write},
+                                 .onTimerTick = {this, frame},
                                  .pauseOnDisable = true});
 }
 

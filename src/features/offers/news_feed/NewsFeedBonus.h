@@ -18,6 +18,7 @@ class NewsFeedBonus : public Designed {
   void ToggleRaycastBlocker(bool state) { raycastBlocker->SetActive(state); }
 
  private:
+  void Ask(Action<> onFailed);
   void Show(const SalesFeedBonusResponse& bonus);
   void SetTimerAndAnimation(const DateTime& next);
   void OnCollect();
