@@ -9,6 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Scenes.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -29,6 +30,7 @@ REGISTER_COMPONENT(VoraSceneManager);
 namespace {
 
 const std::string LobbyScene = "lobby";
+constexpr int OrderOfLoadingScreen = 10;  // over the coins that fly to the top bar, which pass over all pop-ups
 
 // The lounges come with packages of their own.
 std::optional<AssetBundleControllerType> PackageOf(const std::string& scene) {
@@ -244,6 +246,7 @@ bool VoraSceneManager::PrepareLoadingScreen() {
 void VoraSceneManager::ShowLoadingScreen(Action<> done) {
   _drawing.Stop();
   if (PrepareLoadingScreen() && !isLoadingScreenActive) {
+    SystemCanvasTransform->Get<Canvas>()->layer.order = OrderOfLoadingScreen;
     loadingScreenAnimator->GetObject().SetActive(true);
     loadingScreenAnimator->SetTrigger("Start");
   }
@@ -276,7 +279,9 @@ void VoraSceneManager::HideLoadingScreen() {
   loadingScreenCheckInterval.KillSilently();
   if (loadingScreenAnimator && wasShown) loadingScreenAnimator->SetTrigger("End");
   FinishLoadingScreen("LoadingScreen_Outro", [this] {
-    if (loadingScreenAnimator && !isLoadingScreenActive) loadingScreenAnimator->GetObject().SetActive(false);
+    if (!loadingScreenAnimator || isLoadingScreenActive) return;
+    loadingScreenAnimator->GetObject().SetActive(false);
+    SystemCanvasTransform->Get<Canvas>()->layer.order = 0;
   });
 }
 
