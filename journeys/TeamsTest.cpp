@@ -475,6 +475,18 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, WhoWasSentAwayWhileTheConnectionWasLostIsToldSo) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  mayLosePushes = true;
+  server.DropSockets();
+  Player().Forget("team");
+  Answer("Left team");
+  WaitForNoPopup();
+  EXPECT_FALSE(Model().IsUserInTeam());
+}
+
 TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   PrepareAs();
   Start();

@@ -128,9 +128,10 @@ void TeamsService::CatchUp() {
   if (!Model().IsUserInTeam()) return;
   New<GetNewTeamCommand>()
       ->WithResponseHandler([this](TeamAnswer answer) {
-        if (answer->teamData) HearMissedMessages(*answer->teamData);
+        if (!answer->teamData) return OnMemberKickedFromTeamSocketReceived();
+        HearMissedMessages(*answer->teamData);
         UpdateTeamDataAndCreateSideButton(answer);
-        if (answer->teamData) Events().OnNewTeamMemberAdded.Invoke();
+        Events().OnNewTeamMemberAdded.Invoke();
       })
       .Execute();
 }
