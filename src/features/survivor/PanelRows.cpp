@@ -78,6 +78,7 @@ void TournamentRoyalPanelFireZoneDivider::EndFireZone() {
   if (!_isInFireZone) return;
   _animator->ResetAllTriggers();
   ToggleFireZone(false);
+  FocusOnFireZoneDivider();  // where the next fire will be, away from those who have burnt
 }
 
 void TournamentRoyalPanelFireZoneDivider::SetSiblingIndex() {
