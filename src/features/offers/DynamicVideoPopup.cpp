@@ -114,7 +114,7 @@ void DynamicVideoPopup::ToggleClickRevealUI() {
 
 void DynamicVideoPopup::OnActionButton() {
   _actionButton->SetInteractable(false);
-  PauseVideo();
+  if (_videoPlayer->IsPlaying()) PauseVideo();
   Action<> open(this, [this, action = _popupData->DynamicActionData] {
     DestroyPopup();
     if (action) GameUtils::OpenGameActionByType(action->type, action.Get());

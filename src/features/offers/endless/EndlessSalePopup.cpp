@@ -34,14 +34,14 @@ void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary,
   GetObject().name = "(ENDLESS SALE) - " + summary->popupKey;
   _closeButton->GetObject().SetActive(closeButton == CloseButton::Kept);
   _popupAnimator->SetTrigger(START);
+  _intro = After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this, {});
   Service().SendGetRequest({this, &EndlessSalePopup::OnData}, {this, &EndlessSalePopup::EndPopup});
 }
 
 void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
   _endlessSaleData = data;
   PrizeMessageService::Instance().SubscribeForMessages(this);
-  After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this,
-        {this, &EndlessSalePopup::BuildScreen});
+  _intro.OnComplete({this, &EndlessSalePopup::BuildScreen});
 }
 
 void EndlessSalePopup::BuildScreen() {

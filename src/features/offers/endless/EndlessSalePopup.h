@@ -47,6 +47,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   EndlessSaleService::Answer _endlessSaleData;
   Shared<EndlessSalePopupObject> _endlessSalePopupObjectData;
   std::vector<Ref<SaleOfferItem>> _itemsList;  // the open one first
+  Job _intro;
   Guid _timerGuid;
   bool _hasMoveToNextItemProcessStarted = false, _hasPurchaseProcessStarted = false;
   BOOST_DESCRIBE_CLASS(EndlessSalePopup, (PopupBase), (EndPopup), (),
