@@ -108,7 +108,10 @@ TEST_F(ClubBonus, ItIsCollected) {
 }
 
 TEST_F(ClubBonus, EachAdvertPaysOnce) {
+  server.Misbehave("player/collect_daily_retention", desk::Fault::Delay(13));
   StartAsBillionaire({"daily bonus", "adverts"});
+  Run(12);
+  EXPECT_FALSE(TakesTouches()) << "it is waited for";
   Run(3);
   for (size_t prize = 1; prize <= 4; ++prize) {
     Tap("_watchButton");

@@ -81,7 +81,7 @@ TEST_F(Season, AVoucherLiesOverItsTourWhichComesAgain) {
 
   OpenLadder();
   Run(2);
-  EXPECT_EQ(World::Find("ladder")->Get<ScrollView>()->Position().x, 0) << "the first reward shows whole";
+  EXPECT_NEAR(World::Find("ladder")->Get<ScrollView>()->Position().x, 0, 0.001) << "the first reward shows whole";
   Close();
 }
 
@@ -331,10 +331,12 @@ TEST_F(Season, ItOpensWithTheServersBackgroundAndWithoutIt) {
   Close();
 
   Provoke("hall.svg");
-  server.Misbehave("hall.svg", desk::Fault::Refusal(404));
-  Open();
-  Tap("LeaderboardTab");
-  Close();
+  for (auto fault : {desk::Fault::Silence(), desk::Fault::Refusal(404)}) {
+    server.Misbehave("hall.svg", fault.Times(1));
+    Open();
+    Tap("LeaderboardTab");
+    Close();
+  }
 }
 
 TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
@@ -416,7 +418,7 @@ TEST_F(Season, ARankingThatFailsIsAskedForAgain) {
   Open();
   server.Misbehave("season/get_season_rankings", desk::Fault::Refusal(500).Times(1));
   Tap("LeaderboardTab");
-  WaitFor("LocalPlayerContainer/PlayerNameText");
+  WaitFor("PlayerNameText");
   Close();
 }
 

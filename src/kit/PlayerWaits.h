@@ -10,7 +10,8 @@
 
 class PlayerWaits {
  public:
-  static constexpr double TimeLimit = 30;  // seconds; then he can do something else
+  static constexpr double TimeLimit = 30;   // seconds; then he can do something else
+  static constexpr double ForPicture = 10;  // what only lacks its background comes without it
 
   PlayerWaits();
   bool IsOver() const;

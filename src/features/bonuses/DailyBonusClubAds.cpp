@@ -7,7 +7,6 @@
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
-#include "shell/scenes/MainCanvas.h"
 
 namespace Vora::Popups {
 
@@ -41,14 +40,14 @@ void DailyAdItem::SetClaim(const VoraAdsData::AdData& placement) {
 // ---- Opening
 
 void DailyBonusClubAds::initPopup(const AnyData&) {
-  MainCanvas::instance->ShowHideLoadingScreen(true);
+  _wait.emplace();
   _exitButton->OnPress.AddOnly(this, &DailyBonusClubAds::ExitPopup);
   PrizeMessageService::Instance().SubscribeForMessages(this);
   AskForBonus();
 }
 
 void DailyBonusClubAds::OnGranted() {
-  MainCanvas::instance->ShowHideLoadingScreen(false);
+  _wait.reset();
   After(1.5, this, [this] { Pay(coinsText->GetObject()); });
   Adverts().OnAdsRefreshedPlacements.AddSingle({this, &DailyBonusClubAds::SetAdPlacements});
   Adverts().RequestAdsFromServer();
@@ -143,7 +142,7 @@ void DailyBonusClubAds::ExitPopup() {
 }
 
 void DailyBonusClubAds::OnRemoved() {
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+  _wait.reset();
   PrizeMessageService::Instance().Unsubscribe(this);
   ClubBonusPopup::OnRemoved();
 }

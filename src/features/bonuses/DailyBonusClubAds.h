@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/bonuses/DailyBonusClub.h"
+#include "kit/PlayerWaits.h"
 #include "player/adverts/VoraAdsModel.h"
 #include "player/balance/PrizeMessageService.h"
 
@@ -45,6 +46,7 @@ class DailyBonusClubAds : public ClubBonusPopup, public IPrizeMessageSubscriber 
 
   Ref<Button> _watchButton, _exitButton;
   std::vector<Ref<DailyAdItem>> _adItems;
+  std::optional<PlayerWaits> _wait;  // for the bonus
   int _currentPlace = 0;
   bool _initAds = false;
   std::vector<VoraAdsModel::Ad> _placementList;

@@ -16,7 +16,6 @@
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/missions/ExtraChallenges.h"
 #include "records/prizes/PrizeRecords.h"
-#include "shell/scenes/MainCanvas.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(CelebPopup);
@@ -45,17 +44,12 @@ void CelebPopup::CloseOnFailure(const char* complaint, const std::function<void(
   if (!Attempt(complaint, ClassName(*this), step)) DestroyPopup();
 }
 
-void CelebPopup::ShowWait(bool isShown) {
-  if (std::exchange(_isWaiting, isShown) != isShown && MainCanvas::instance)
-    MainCanvas::instance->ShowHideLoadingScreen(isShown);
-}
-
 // ---- The weekly league
 
 void CelebLeaguePopup::initPopup(const AnyData&) {
-  ShowWait(true);
+  _wait.emplace();
   auto onAnswer = [this](auto answer, auto error) {
-    ShowWait(false);
+    _wait.reset();
     if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
       return GiveUp("{0}: Error, ex -> {1}", problem);
     CloseOnFailure("{0}: Error, ex -> {1} ", [&] {
@@ -120,9 +114,9 @@ struct Portrait {
 }  // namespace
 
 void CelebsHallOfFamePopup::initPopup(const AnyData&) {
-  ShowWait(true);
+  _wait.emplace();
   auto onAnswer = [this](auto answer, auto error) {
-    ShowWait(false);
+    _wait.reset();
     if (auto problem = ProblemOf(answer.get(), error.get()); !problem.empty())
       return GiveUp("{0}: Couldn't set popup, ex -> {1}", problem);
     CloseOnFailure("{0}: Error, ex -> {1}", [&] {
@@ -176,13 +170,13 @@ void CelebMission::Show(const objectLogic::TasksList& task) {
 }
 
 void DailyCelebMissionsPopup::initPopup(const AnyData&) {
-  ShowWait(true);
+  _wait.emplace();
   HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::Show},
                                                     {this, &PopupBase::DestroyPopup});
 }
 
 void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
-  ShowWait(false);
+  _wait.reset();
   if (!Get<Animator>()) {
     log::Error("DailyCelebMissionsPopup: Missing animator component on popup's object!!!");
     return DestroyPopup();

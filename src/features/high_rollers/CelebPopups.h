@@ -3,6 +3,7 @@
 
 #include "engine/platform/Sound.h"
 #include "features/high_rollers/HighRollersTournamentPlayer.h"
+#include "kit/PlayerWaits.h"
 #include "player/prizes/TournamentPrizeRow.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "ui/PopupBase.h"
@@ -18,12 +19,12 @@ class CelebPopup : public PopupBase {
   void Reveal();
   void GiveUp(const char* pattern, const std::string& reason);
   void CloseOnFailure(const char* complaint, const std::function<void()>& step);
-  void ShowWait(bool isShown);
-  void OnRemoved() override { ShowWait(false); }
+  void OnRemoved() override { _wait.reset(); }
+
+  std::optional<PlayerWaits> _wait;  // for the answer
 
  private:
   Ref<Object> parentObj;
-  bool _isWaiting = false;
 
   BOOST_DESCRIBE_CLASS(CelebPopup, (PopupBase), (), (), (parentObj))
 };

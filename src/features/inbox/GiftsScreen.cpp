@@ -194,7 +194,6 @@ void GiftsScreen::CloseDialog() {
 void GiftsScreen::DeleteFriend() {
   int id = _currentSelectedForDeleteFriendID;
   CloseDialog();
-  ShowLoader(true);
   Action<> remove{this, [this, id] {
                     auto row =
                         std::ranges::find(_giftsScreenItemList, id, [](auto& each) { return each->friendData->id; });
@@ -203,11 +202,10 @@ void GiftsScreen::DeleteFriend() {
                     _giftsScreenItemList.erase(row);
                     SetButtonsState();
                   }};
-  auto take = [remove](std::shared_ptr<DeleteFriendResponseData> answer) {
-    ShowLoader(false);
+  auto take = [remove, wait = PlayerWaits()](std::shared_ptr<DeleteFriendResponseData> answer) {
     if (answer->isSuccess) remove();
   };
-  New<DeleteFriendCommand>(id)->WithResponseHandler(take).WithErrorHandler([] { ShowLoader(false); }).Execute();
+  New<DeleteFriendCommand>(id)->WithResponseHandler(take).Execute();
 }
 
 }  // namespace Features::NewInbox

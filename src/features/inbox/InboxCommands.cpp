@@ -7,7 +7,6 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "shell/scenes/MainCanvas.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewInbox {
@@ -88,17 +87,6 @@ void MarkDisplayed(objectLogic::Message& message) {
   message.isDisplayed = true;
   GameState::user->UpdateMessageDisplayedByID(message.id, true);
   header::OnUpdateMessagesEvent();
-}
-
-void ShowLoader(bool isShown) {
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
-}
-
-Action<const HttpAnswer&> EndingLoader(Action<const HttpAnswer&> take) {
-  return [take](const HttpAnswer& answer) {
-    ShowLoader(false);
-    take(answer);
-  };
 }
 
 }  // namespace Features::NewInbox

@@ -78,8 +78,6 @@ class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
 // ---- What the tabs share
 
 void MarkDisplayed(objectLogic::Message& message);  // here, in the player's own list, and on the badges
-void ShowLoader(bool isShown);
-Action<const HttpAnswer&> EndingLoader(Action<const HttpAnswer&> take);  // also when the one who asked has gone
 
 template <class Message>
 void SortNewestFirst(std::vector<Shared<Message>>& messages) {

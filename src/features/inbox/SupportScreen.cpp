@@ -131,7 +131,7 @@ void SupportScreen::CopyInputFieldTextToBuffer() {
 // ---- Sending
 
 void SupportScreen::OnSendMessageToSupportClicked() {
-  if (_isPosting || _complaining) return;
+  if (_posting || _complaining) return;
   if ((!_isFromReply && !IsFilled(_titleInput, "Add title")) || !IsFilled(_bodyInput, "Add text message")) return;
   std::vector<HttpPart> form;
   if (auto image = _attachment->FormPart()) form.push_back(std::move(*image));
@@ -147,15 +147,14 @@ void SupportScreen::OnSendMessageToSupportClicked() {
 }
 
 void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form) {
-  _isPosting = true;
-  ShowLoader(true);
+  _posting.emplace();
   Http::Send({.method = "POST", .address = HttpProvider::GetCommandUri(endpoint), .parts = std::move(form)},
-             EndingLoader({this, &SupportScreen::OnPosted}));
+             {this, &SupportScreen::OnPosted});
 }
 
 // After a failure all stays as it was typed.
 void SupportScreen::OnPosted(const HttpAnswer& answer) {
-  _isPosting = false;
+  _posting.reset();
   if (!answer.answered || answer.status >= 400)
     return log::Error("InboxPopup: SendMessageToSupport() -> Error Received: " +
                       (answer.answered ? answer.message : answer.problem));

@@ -66,7 +66,8 @@ class SupportScreen : public Component {
   std::vector<Ref<SupportScreenThreadMessageItem>> _supportScreenItemList;
   Shared<ZendeskMessage> _current;
   Ref<TextField> _complaining;  // it shows what is missing, in place of a text
-  bool _isFromReply = false, _isPosting = false;
+  bool _isFromReply = false;
+  std::optional<PlayerWaits> _posting;
   BOOST_DESCRIBE_CLASS(SupportScreen, (Component), (), (),
                        (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked,
                         CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem,

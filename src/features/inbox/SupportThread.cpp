@@ -135,13 +135,14 @@ void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
 void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address,
                                                   std::function<void(const SpritePtr&)> show) {
   _viewButton->SetInteractable(false);
-  ShowLoader(true);
+  _wait.emplace();
   Http::Send({.address = address},
-             EndingLoader({this, [this, show](const HttpAnswer& answer) {
-                             _viewButton->SetInteractable(true);
-                             if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
-                               show(Sprite::Make(texture));
-                           }}));
+             {this, [this, show](const HttpAnswer& answer) {
+                _wait.reset();
+                _viewButton->SetInteractable(true);
+                if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
+                  show(Sprite::Make(texture));
+              }});
 }
 
 }  // namespace Features::NewInbox

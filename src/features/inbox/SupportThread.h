@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/inbox/InboxItems.h"
+#include "kit/PlayerWaits.h"
 
 namespace Features::NewInbox {
 
@@ -31,6 +32,7 @@ class ViewedImageAttachmentItem : public Component {
   Ref<Button> _viewButton;
   Ref<LargeImageView> _largeImageVieObject;
   ImageAttachment _imageData;
+  std::optional<PlayerWaits> _wait;  // for the picture
   BOOST_DESCRIBE_CLASS(ViewedImageAttachmentItem, (Component), (), (),
                        (OnViewImageButtonClicked, _attachedImageThumbnail, _attachedImageText, _viewButton,
                         _largeImageVieObject))

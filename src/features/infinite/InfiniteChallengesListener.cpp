@@ -13,7 +13,6 @@
 #include "records/lounge/LoungeRecords.h"
 #include "records/slots/ClientData.h"
 #include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 
@@ -123,15 +122,14 @@ void Listener::SetInfiSecondaryData(State answer) {
 
 void Listener::OpenPopupWithUpdatedData() {
   EnableLoadingScreen();
-  OnDataRecivedCallback = [this, here = Visit()] {
-    if (!here.IsOver()) loadPopup(true);
-  };
+  OnDataRecivedCallback = [this] { loadPopup(true); };
   RequestUpdatedData();
 }
 
 // An event of the lounge may dress it; else it has its everyday look.
 void Listener::loadPopup(bool forceOpen) {
   Action<AssetPackagePtr> take(this, [this, forceOpen](AssetPackagePtr package) {
+    if (forceOpen && (!_wait || _wait->IsOver())) return DisableLoadingScreen();
     std::string name = neighbours::loungeEventPrefix() + "InfiniteChallengesPopup";
     for (auto& each : {name, std::string("InfiniteChallengesPopup")})
       if (auto prefab = package ? package->LoadAssetFromPackage<Object>(each) : nullptr)
@@ -169,7 +167,7 @@ void Listener::OnErrorLoadingPopup() {
 }
 
 void Listener::EnableLoadingScreen() {
-  MainCanvas::instance->ShowHideLoadingScreen(true);
+  _wait.emplace();
   float limit = LoungeSettings() ? LoungeSettings()->loadingScreenTimout : 0;
   autoToggleLoadingScreen.Kill();
   autoToggleLoadingScreen = After(limit > 0 ? limit : 15, this, {this, &Listener::DisableLoadingScreen});
@@ -177,7 +175,7 @@ void Listener::EnableLoadingScreen() {
 
 void Listener::DisableLoadingScreen() {
   autoToggleLoadingScreen.Kill();
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+  _wait.reset();
 }
 
 }  // namespace Features::InfiniteChallenges

@@ -5,6 +5,7 @@
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
 #include "kit/Latest.h"
+#include "kit/PlayerWaits.h"
 #include "records/infinite/InfiniteChallengesRecords.h"
 
 namespace objectLogic {
@@ -49,6 +50,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   State _infiniteChallengesData;
   int _previousSecondaryBarPoints = -1;
   Action<> OnDataRecivedCallback;
+  std::optional<PlayerWaits> _wait;  // for the pop-up
   Job autoToggleLoadingScreen;
   Latest _latest;
   BOOST_DESCRIBE_CLASS(InfiniteChallengesListener, (Component), (), (), ())

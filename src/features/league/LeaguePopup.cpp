@@ -5,7 +5,6 @@
 #include "records/design/DesignSections.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/Pictures.h"
-#include "shell/scenes/MainCanvas.h"
 
 using objectLogic::ManagerDesignUnity;
 
@@ -17,15 +16,23 @@ const Vora::Features::LeagueOfStars::LeagueOfStarsDesign& LeaguePopup::Design() 
 
 void LeaguePopup::Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background) {
   _animator = animator;
-  Action<bool> appear(this, [this, complaint = background.complaint](bool hasCome) {
+  if (background.url.empty()) return ComeIn();
+  _wait.emplace();
+  if (auto fade = Get<FadeGroup>()) fade->SetAlpha(0);
+  Job coming = After(PlayerWaits::ForPicture, this, {});
+  coming.OnComplete({this, &LeaguePopup::ComeIn});
+  Action<bool> take(this, [coming, complaint = background.complaint](bool hasCome) {
     if (!hasCome && !complaint.empty()) log::Error(complaint);
-    CoverScreen(false);
-    if (_animator) _animator->SetTrigger(START);
+    Job(coming).Complete();
   });
-  if (background.url.empty()) return appear(true);
-  CoverScreen(true);
   Guard("fetching the league's background",
-        [&] { Utils::DownloadImageFromUrl(background.url, image, appear, true, background.notModifiedCounts); });
+        [&] { Utils::DownloadImageFromUrl(background.url, image, take, true, background.notModifiedCounts); });
+}
+
+void LeaguePopup::ComeIn() {
+  _wait.reset();
+  if (auto fade = Get<FadeGroup>()) fade->SetAlpha(1);
+  if (_animator) _animator->SetTrigger(START);
 }
 
 void LeaguePopup::CloseAnd(Action<> then) {
@@ -36,12 +43,6 @@ void LeaguePopup::CloseAnd(Action<> then) {
 }
 
 void LeaguePopup::OnDisabled() {
-  CoverScreen(false);
+  _wait.reset();
   std::exchange(DialogResponseObj, {})(std::string(ClassName(*this)));
-}
-
-void LeaguePopup::CoverScreen(bool isCovered) {
-  if (std::exchange(_coversScreen, isCovered) == isCovered) return;
-  if (auto fade = Get<FadeGroup>()) fade->SetAlpha(isCovered ? 0 : 1);
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isCovered);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Animator.h"
+#include "kit/PlayerWaits.h"
 #include "ui/PopupBase.h"
 
 namespace Vora::Features::LeagueOfStars {
@@ -27,10 +28,10 @@ class LeaguePopup : public PopupBase {
 
  private:
   void OnDisabled() override;
-  void CoverScreen(bool isCovered);
+  void ComeIn();
 
   Ref<Animator> _animator;
-  bool _coversScreen = false;
+  std::optional<PlayerWaits> _wait;  // for the background
 
   BOOST_DESCRIBE_CLASS(LeaguePopup, (PopupBase), (), (), ())
 };

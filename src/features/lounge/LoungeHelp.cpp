@@ -7,7 +7,6 @@
 #include "records/design/DesignSections.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/slots/ClientData.h"
-#include "shell/scenes/MainCanvas.h"
 #include "sound/VoraSoundManager.h"
 
 using objectLogic::ManagerDesignUnity;
@@ -29,10 +28,6 @@ bool IsPuzzleMode() {
 Job OnEventEnd(Component* owner, Action<> work) {
   auto end = Data() ? DateOf(Data()->duration) : UtcTime();
   return end > Clock::Utc() ? OnDate(end, owner, std::move(work)) : Job();
-}
-
-void ShowLoader(bool isShown) {
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
 }
 
 void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown) {

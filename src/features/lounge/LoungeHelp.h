@@ -22,7 +22,6 @@ const Vora::Design::LoungeDesign& Design();
 bool IsPuzzleMode();
 Job OnEventEnd(Component* owner, Action<> work);  // never when it is over already
 
-void ShowLoader(bool isShown);
 void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown);
 // Of that answer, or of whichever has told them.
 void PayCoins(std::int64_t coins, const Ref<Object>& from, const objectLogic::AnswerOrder& answer = {});

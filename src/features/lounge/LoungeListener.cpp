@@ -186,7 +186,6 @@ void LoungeListener::RequestUpdatedCollectionModelsDataFromServer() {
 // What is known goes on counting.
 void LoungeListener::OnErrorHandler() {
   isItemReady = !LoungeDataManager::Instance->GetAllCollectionRoomData().empty();
-  LoungeHelp::ShowLoader(false);
 }
 
 void LoungeListener::OnGetModelCollectionsItems(Models models) {

@@ -8,6 +8,7 @@
 #include "core/VoraMonoton.h"
 #include "engine/drawing/Sprite.h"
 #include "kit/Latest.h"
+#include "kit/PlayerWaits.h"
 #include "records/lounge/LoungeRecords.h"
 #include "ui/AnyData.h"
 
@@ -100,7 +101,8 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed);
   void loadAndOpenAllCollectionsCompletedPopup();
   void loadAndOpenChallengesSecondRoundPopup();
-  void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {});
+  void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {},
+                       const std::optional<PlayerWaits>& wait = {});
   void openPopup(PackageType type, const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer);
   void onPopupClosed(bool answer, const std::string& name);
 

@@ -37,12 +37,10 @@ void LoungeListener::OpenCollectionsPopup(Action<> onClosed) {
 }
 
 void LoungeListener::FetchRoomsAndOpenThem(Action<> onClosed) {
-  LoungeHelp::ShowLoader(true);
-  auto open = [this, onClosed](Models models) {
+  auto open = [this, onClosed, wait = PlayerWaits()](Models models) {
     OnGetModelCollectionsItems(models);
-    if (!LoungeDataManager::Instance->GetAllCollectionRoomData().empty()) return OpenCollectionsPopup(onClosed);
-    LoungeHelp::ShowLoader(false);
-    onClosed();
+    bool areKnown = !LoungeDataManager::Instance->GetAllCollectionRoomData().empty();
+    areKnown && !wait.IsOver() ? OpenCollectionsPopup(onClosed) : onClosed();
   };
   auto fail = [this, onClosed] {
     OnErrorHandler();
@@ -52,13 +50,7 @@ void LoungeListener::FetchRoomsAndOpenThem(Action<> onClosed) {
 }
 
 void LoungeListener::loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed) {
-  try {
-    LoungeHelp::ShowLoader(true);
-    loadPopupByType(PackageType::LOUNGE_COLLECTION_ROOMS, data, when, onClosed);
-  } catch (const std::exception& error) {
-    log::Error("{0}: Failed 'loadAndOpenCollections', ex -> {1}", "LoungeListener", ExceptionText(error));
-    LoungeHelp::ShowLoader(false);
-  }
+  loadPopupByType(PackageType::LOUNGE_COLLECTION_ROOMS, data, when, onClosed, PlayerWaits());
 }
 
 void LoungeListener::ShowRewardPopup(const Shared<objectLogic::AvailablePrizesData>& prize, Action<> onClosed) {
@@ -117,23 +109,13 @@ void LoungeListener::LoadPopupTemplate(PackageType type, Action<Ref<Object>> tak
                                                              [find](const auto&) { find(nullptr); });
 }
 
-void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed) {
-  auto giveUp = [onClosed] {
-    LoungeHelp::ShowLoader(false);
-    onClosed();
-  };
-  if (!CheckIfDownloadedLoungeBundles()) return giveUp();
-  if (type == PackageType::LOUNGE_POPUPS_MANAGER) {
-    LoungeHelp::ShowLoader(false);
-    childPopupsData.push_back(data);
-  }
+void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed,
+                                     const std::optional<PlayerWaits>& wait) {
+  if (!CheckIfDownloadedLoungeBundles()) return onClosed();
+  if (type == PackageType::LOUNGE_POPUPS_MANAGER) childPopupsData.push_back(data);
   auto open = [=, this, name = GetPopupNameByType(type)](Ref<Object> prefab) {
-    if (!prefab) {
-      log::Error("LoungeListener: Failed finding bundle lounge - " + name);
-      return giveUp();
-    }
-    if (type == PackageType::LOUNGE_COLLECTION_ROOMS)
-      LoungeHelp::ShowLoader(false);  // they may wait behind another pop-up
+    if (!prefab) log::Error("LoungeListener: Failed finding bundle lounge - " + name);
+    if (!prefab || (wait && wait->IsOver())) return onClosed();
     popupsQueue.push_back(name);
     openPopup(type, prefab, when, data, {this, [=, this](bool answer) {
                                            onPopupClosed(answer, name);

@@ -14,7 +14,6 @@
 #include "records/slots/ClientData.h"
 #include "selling/purchase/IAPManager.h"
 #include "services/Pictures.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
@@ -28,10 +27,6 @@ using Season = MissionsRoyaleListener;
 
 void Refresh() {
   Season::Instance->RequestUpdatedData();
-}
-
-void ShowWait(bool isShown) {
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(isShown);
 }
 
 }  // namespace
@@ -67,16 +62,18 @@ void MissionsRoyalePopup::initPopup(const AnyData& data) {
 void MissionsRoyalePopup::setCustomBackground() {
   std::string address = _data->clientData ? _data->clientData->mobileMainBg : "";
   if (address.empty()) return ShowPopup();
-  ShowWait(true);
-  Action<bool> show(this, [this, address](bool hasCome) {
+  _wait.emplace();
+  Job coming = After(PlayerWaits::ForPicture, this, {});
+  coming.OnComplete({this, &MissionsRoyalePopup::ShowPopup});
+  Action<bool> take(this, [coming, address](bool hasCome) {
     if (!hasCome) log::Error("MissionsRoyalePopup: Couldn't download background image from URL -> " + address);
-    ShowPopup();
+    Job(coming).Complete();
   });
-  Guard("fetching the season's background", [&] { Utils::DownloadImageFromUrl(address, BackgroundImage, show); });
+  Guard("fetching the season's background", [&] { Utils::DownloadImageFromUrl(address, BackgroundImage, take); });
 }
 
 void MissionsRoyalePopup::ShowPopup() {
-  ShowWait(false);
+  _wait.reset();
   SetCurrentTab(_tabIndex);
 }
 
@@ -90,7 +87,7 @@ void MissionsRoyalePopup::OnRemoved() {
   IsMissionsRoyalePopupOpen = false;
   if (!World::IsRunning()) return;
   if (_missionsRoyaleTutorialObject) _missionsRoyaleTutorialObject->GetObject().Destroy();
-  if (_currentTab < 0) ShowWait(false);
+  _wait.reset();
   if (Season::Instance) Season::Instance->RequestUpdatedData();
   DialogResponse(true);
 }

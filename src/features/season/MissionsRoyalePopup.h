@@ -105,6 +105,7 @@ class MissionsRoyalePopup : public PopupBase {
   bool _isSwapTokensPurchasePopupOpen = false, _isRenewPopupOpen = false;
   bool _isRewardSectionInit = false, _isMissionsSectionInit = false;
   Tween _levelMove;
+  std::optional<PlayerWaits> _wait;  // for the background
 
   BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (),
                        (LevelProgressBarImage, BackgroundImage, LevelText, SwapTokensAmountText, TimerText,

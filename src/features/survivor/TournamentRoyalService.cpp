@@ -1,5 +1,4 @@
 #include "features/survivor/TournamentRoyalService.h"
-#include "kit/PlayerWaits.h"
 
 #include "core/StartState.h"
 #include "core/log.h"
@@ -13,7 +12,6 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/controls/slotController.h"
@@ -88,6 +86,7 @@ void TournamentRoyalService::Setup() {
 
 void TournamentRoyalService::OnMovedScene(const std::string&) {
   if (!ShownScene::IsSlot()) SetInSlotState(false);  // the machine may never have come
+  if (TransferringToRoyalSlot) _transfer.emplace();
   Initialize();
 }
 
@@ -171,8 +170,9 @@ void TournamentRoyalService::CheckForLobbyButton() {
     if (made) made->Get<TournamentRoyalLobbyEntrance>()->Initialize();
   }
   if (!std::exchange(TransferringToRoyalSlot, false)) return;
-  MainCanvas::instance->ShowHideLoadingScreen(false);
-  if (TournamentRoyalLobbyEntrance::Instance) TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
+  auto transfer = std::exchange(_transfer, {});
+  if (transfer && !transfer->IsOver() && TournamentRoyalLobbyEntrance::Instance)
+    TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
 }
 
 Job TournamentRoyalService::JoinTournament() {
@@ -204,7 +204,6 @@ void TournamentRoyalService::TransferToRoyalTournamentSlot() {
     if (TournamentRoyalLobbyEntrance::Instance) TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
     return;
   }
-  MainCanvas::instance->ShowHideLoadingScreen(true);
   TransferringToRoyalSlot = true;
   PlayState::isInLounge = PlayState::isInHighRollersLounge = false;
   header::instance->ReturnToLobby(true);
@@ -324,6 +323,7 @@ void TournamentRoyalService::OnDestroySlotHandler() {
 void TournamentRoyalService::ResetAppLogic() {
   ForgetVisit();
   IsSignedUp = TransferringToRoyalSlot = false;
+  _transfer.reset();
   _asking.KillSilently();
   _nextInitialize.Kill();
 }

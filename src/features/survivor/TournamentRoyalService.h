@@ -4,6 +4,7 @@
 
 #include "engine/motion/Job.h"
 #include "features/survivor/TournamentRoyalModel.h"
+#include "kit/PlayerWaits.h"
 #include "records/PlayState.h"
 
 namespace Vora::TournamentRoyal {
@@ -90,6 +91,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   Job _asking;  // status and players share an endpoint, which takes one request at a time
   Job _nextInitialize;
   Job _leaving;
+  std::optional<PlayerWaits> _transfer;  // in the lobby, until the next machine can be entered
 };
 
 inline TournamentRoyalService& Service() {

@@ -16,7 +16,6 @@ REGISTER_COMPONENT(LoungePopupsManager);
 
 void LoungePopupsManager::initPopup(const AnyData&) {
   PopupData->BundleType = AssetBundleControllerType::LOUNGE_POPUPS_MANAGER;
-  LoungeHelp::ShowLoader(false);
 }
 
 void LoungePopupsManager::ShowChildPopupByCurrentIndex() {
@@ -41,9 +40,7 @@ Ref<Object> LoungePopupsManager::TemplateFor(const AnyData& data) const {
 }
 
 void LoungePopupsManager::ShowRooms(const AnyData& data) {
-  LoungeHelp::ShowLoader(true);
-  auto show = [this, data](Ref<Object> prefab) {
-    LoungeHelp::ShowLoader(false);
+  auto show = [this, data, wait = PlayerWaits()](Ref<Object> prefab) {
     if (!prefab) log::Error("LoungePopupsManager: Failed opening Collections Room popup!");
     showChildPopup(prefab, data);
   };

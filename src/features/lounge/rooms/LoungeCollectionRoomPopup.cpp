@@ -23,7 +23,6 @@ REGISTER_COMPONENT(PuzzleInfoController);
 
 void RoomPagesPopup::initPopup(const AnyData& data) {
   PopupData->BundleType = AssetBundleControllerType::LOUNGE_COLLECTION_ROOMS;
-  LoungeHelp::ShowLoader(false);
   auto asked = data.As<LoungeCollectionRoomData>();
   if (!asked) return unloadAndDestroy();
   try {

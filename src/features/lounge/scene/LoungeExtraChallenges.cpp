@@ -75,7 +75,6 @@ void LoungeExtraChallenges::TogglePanel(bool state) {
 }
 
 void LoungeExtraChallenges::UpdateExtraChallenges(const objectLogic::ExtraChallengesData& news) {
-  LoungeHelp::ShowLoader(false);
   try {
     _paidWith = news.answerOrder;
     Show(news.ExtraChallenges);

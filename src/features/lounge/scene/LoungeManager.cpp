@@ -83,7 +83,6 @@ Routine LoungeManager::GetReady() {
   OnGetExtraChallengesData();
   SetUpTiles();
   for (auto& footer : LoungeFooters()) footer->initPopup({});
-  LoungeHelp::ShowLoader(false);
   LoungeListener::ToggleLoungeLobbyButtons(true);
   header::instance->ChangeLayer("Lounge", 1);
   VoraSceneManager::ToggleLoadingScreenEvent();
@@ -151,9 +150,8 @@ void LoungeManager::openCollectionRoom(int room) {
   if (!loungeLogoButton->IsInteractable()) return;  // a second tap came before the first had opened it
   ToggleCollectionsButtons(false);
   After(2, this, [this] { ToggleCollectionsButtons(true); });
-  LoungeHelp::ShowLoader(true);
-  auto show = [this, room](Ref<Object> prefab) {
-    LoungeHelp::ShowLoader(false);
+  auto show = [this, room, wait = PlayerWaits()](Ref<Object> prefab) {
+    if (wait.IsOver()) return;
     if (!prefab) return log::Error("LoungeManager: Failed opening Collections Roon popup!");
     StopLoungeBGSound();
     PopupManager::showChildPopup(Popup::New()
@@ -185,7 +183,6 @@ void LoungeInformation::initPopup(const AnyData&) {
   CloseButton->OnPress.Add(this, &LoungeInformation::CloseAndUnload);
   Slider->InitSlider(Pages);
   LoungeHelp::OnEventEnd(this, {this, &LoungeInformation::CloseAndUnload});
-  LoungeHelp::ShowLoader(false);
   animator->SetTrigger(START);
 }
 

@@ -10,7 +10,6 @@
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
 #include "records/AssetBundleControllerType.h"
-#include "shell/scenes/MainCanvas.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -218,12 +217,10 @@ void PetsMainScreen::OnJuiceClicked() {
 void PetsMainScreen::OnInformationClicked() {
   constexpr auto Information = PackageType::PETS_MAIN_SCREEN_INFORMATION;
   _informationButton->SetInteractable(false);
-  if (!IsStored(Information)) MainCanvas::instance->ShowHideLoadingScreen(true);
-  auto end = [self = Ref<PetsMainScreen>(this)](Ref<Object> pages) {
-    MainCanvas::instance->ShowHideLoadingScreen(false);
+  auto end = [self = Ref<PetsMainScreen>(this), wait = PlayerWaits()](Ref<Object> pages) {
     if (!self) return;
     self->_informationButton->SetInteractable(true);
-    if (pages) Object::Copy(pages, self->GetObject());
+    if (pages && !wait.IsOver()) Object::Copy(pages, self->GetObject());
   };
   LoadTemplateFromPackage(Information, "PetsInfoPopup", end, [end] { end(nullptr); });
 }
