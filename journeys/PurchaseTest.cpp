@@ -112,7 +112,7 @@ TEST_F(Purchases, ManyKindsOfPrizesStandInTwoRows) {
   WaitFor("collect");
   std::map<float, int> rows;
   for (auto& tile : World::FindAll<NewStoreItem>()) ++rows[tile->GetPlace().WorldPosition().y];
-  EXPECT_THAT(rows, ElementsAre(Pair(_, 5), Pair(_, 5)));
+  EXPECT_THAT(rows, ElementsAre(Pair(_, 6), Pair(_, 6)));
   CollectSummary();
 }
 
@@ -393,10 +393,11 @@ TEST_F(Purchases, TheSummaryKeepsEveryPrizeAndRoundsCents) {
       objectLogic::convertFromJSON<objectLogic::BuyIAPCompleteResponse>(R"({"USDPrice": 19.99, "availablePrizesData": [
       {"giftType": 22, "amountOfItems": 1}, {"giftType": 22, "amountOfItems": 4}, {"giftType": 6, "envelopeTypeId": 4},
       {"giftType": 24, "clientWheelId": 3, "amountOfItems": 2}, {"giftType": 24, "clientWheelId": 4, "amountOfItems": 1},
-      {"giftType": 24, "clientWheelId": 3, "amountOfItems": 5}]})");
+      {"giftType": 24, "clientWheelId": 3, "amountOfItems": 5}, {"giftType": 14, "amountOfGameKeys": 10}]})");
   EXPECT_EQ(CreateAvailablePrizesRewardsDictionary(*answer), (RewardSummary{{Rewards::SingleEnvelope, {4}},
                                                                             {Rewards::SpinOfFortuneWheel, {3, 7, 4, 1}},
                                                                             {Rewards::Cookies, {0, 5}},
+                                                                            {Rewards::MiniGamesKey, {0, 10}},
                                                                             {Rewards::VipPoints, {1999}}}));
 }
 

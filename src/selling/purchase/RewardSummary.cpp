@@ -41,11 +41,11 @@ std::int64_t AmountOf(const AvailablePrizesData& prize) {
     case AvailablePrizes::MULTIXP:
       return prize.multiXPHours;
     case AvailablePrizes::MINI_GAMES_KEY:
-      return prize.amountOfMapParts;
+      return std::max({prize.amountOfGameKeys, prize.amountOfMapParts, 1});
     case AvailablePrizes::LUCKY_CLAW:
-      return std::ssize(prize.randomPrizes);
+      return std::max<std::int64_t>(std::ssize(prize.randomPrizes), 1);
     default:
-      return prize.amountOfItems;
+      return std::max(prize.amountOfItems, 1);
   }
 }
 
