@@ -93,9 +93,11 @@ TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
   EXPECT_EQ(game.Read("TotalWinsLeader/_score"), "17");
   Close("HallOfFamePopup");
   Visit("CelebLeagueButton", "podium");
+  std::string tapped = game.Read("ranks/PlayerNameText");
   Tap("ranks/PlayerImage");
   WaitForPopup("PROFILE_POPUP");
   EXPECT_FALSE(game.Shows("podium"));
+  WaitForText("userNameInputField/text", tapped);
   Run(1);
   PopupManager::popupGO->Get<PopupBase>()->DestroyPopup();
   WaitForNoPopup();

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "desk/game/Lobby.h"
+#include "desk/game/People.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
@@ -23,10 +24,7 @@ constexpr int PointsOfASpin = 2, PrivilegeSpins = 25, PrivilegeBets = 12;
 constexpr std::int64_t PrivilegePause = 4 * Hour;
 constexpr const char* UnlockSale = "high_rollers_unlock";
 const Json::List Machines{"1117", "1119", "1121", "1134", "1157", "1163"};
-constexpr const char* Celebs[] = {"Contessa", "Big Sal",  "Aurelio", "Lady Jade", "The Baron", "Mimi",
-                                  "Ace",      "Dolores",  "Kenji",   "Duchess",   "Omar",      "Velvet",
-                                  "Sterling", "Ingrid",   "Rocco",   "Pearl",     "Magnus",    "Coco",
-                                  "Dmitri",   "Scarlett", "Felix",   "Noor",      "Hugo",      "Goldie"};
+constexpr int Celebs = 24;
 
 struct PaidRanks {
   int from, to, bets, envelope;
@@ -44,11 +42,8 @@ std::int64_t Bet(Player& player) {
 }
 
 Json Celeb(std::int64_t index) {
-  index %= std::ssize(Celebs);
-  return Json::Object{{"name", Celebs[index]},
-                      {"id", 7100 + index},
-                      {"guid", 7100 + index},
-                      {"img", fmt::format("avatars/{}.png", index % 8)}};
+  std::int64_t person = FirstCeleb + index % Celebs;
+  return Json::Object{{"name", NameOf(person)}, {"id", person}, {"guid", person}, {"img", FaceOf(person)}};
 }
 
 // ---- The two leagues
@@ -65,12 +60,12 @@ struct League {
 
   // The others earn evenly from the start to the end.
   static std::int64_t RivalPoints(int place, std::int64_t passed) {
-    return (std::ssize(Celebs) - place) * (4 * Hour + passed) / (20 * Minute);
+    return (Celebs - place) * (4 * Hour + passed) / (20 * Minute);
   }
   static int Rank(std::int64_t points, std::int64_t passed) {
     if (points < 1) return 0;
     int rank = 1;
-    while (rank <= std::ssize(Celebs) && RivalPoints(rank - 1, passed) > points) ++rank;
+    while (rank <= Celebs && RivalPoints(rank - 1, passed) > points) ++rank;
     return rank;
   }
   int Rank(Player& player) const { return Rank(Points(player), Passed()); }
@@ -108,7 +103,7 @@ Json Standings(const League& league, Player& player) {
                              {"rank", own},
                              {"previousDayRank", own}};
   Json::List top;
-  for (int place = 0; place < std::ssize(Celebs); ++place) {
+  for (int place = 0; place < Celebs; ++place) {
     if (own == place + 1) top.push_back(myself);
     int rank = static_cast<int>(top.size()) + 1;
     Json celeb = Celeb(league.Number() + 5 * place);

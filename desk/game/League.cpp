@@ -2,6 +2,7 @@
 // login after its end brings the result; an hour after the end a login also begins the next league.
 // With the switch "old league" it speaks the old protocol.
 #include "desk/game/Lobby.h"
+#include "desk/game/People.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
@@ -13,10 +14,7 @@ namespace {
 
 constexpr int FromLevel = 15, CoinBag = 8;
 constexpr std::int64_t LeagueTime = 3 * Day, ShownAfterEnd = Hour;
-constexpr const char* Rivals[] = {"Stella", "Orion", "Nova",   "Leo",  "Vega",   "Cosmo", "Luna",
-                                  "Rigel",  "Mira",  "Atlas",  "Lyra", "Castor", "Alba",  "Sol",
-                                  "Maia",   "Remy",  "Esther", "Kai",  "Danica"};
-constexpr int Places = std::size(Rivals) + 1;
+constexpr int Places = 20;
 
 Json NoLeague() {
   return Refusal("no active league challenges");
@@ -63,9 +61,10 @@ Json::List Ranking(Player& player, bool withCoins) {
   for (int rank = 1, own = OwnRank(league); rank <= Places; ++rank) {
     int rival = rank - 1 - (rank > own);
     Json row = Json::Object{{"rank", rank}, {"availablePrizes", withCoins ? PrizesFor(league, rank) : ExtrasFor(rank)}};
-    At(row, "name") = rank == own ? "Lucky" : Rivals[rival];
-    At(row, "guid") = rank == own ? player["guid"].Int() : 7000 + rival;
-    At(row, "img") = "avatars/" + std::to_string(rival % 8) + ".png";
+    std::int64_t person = rank == own ? player["guid"].Int() : FirstRival + rival;
+    At(row, "name") = rank == own ? "Lucky" : NameOf(person);
+    At(row, "guid") = person;
+    At(row, "img") = FaceOf(person);
     At(row, "points") = rank == own ? league["points"].Int() : RivalPoints(league, rival);
     if (row["points"].Int() == 0) At(row, "availablePrizes") = Json::List{};
     rows.push_back(row);

@@ -1,4 +1,5 @@
 // The player's card and face. Any other id has a card too, always the same.
+#include "desk/game/People.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
@@ -40,13 +41,13 @@ Json OwnCard(Player& player) {
 }
 
 Json OtherCard(std::int64_t id) {
-  std::int64_t chance = std::abs(id % 100'003) * 7919 % 1000, level = 10 + chance % 300;
+  std::int64_t chance = id % 100'003 * 7919 % 1000, level = 10 + chance % 300;
   return Json::Object{
-      {"name", Faces[chance % FaceCount]},
-      {"userImageUrl", "avatars/" + std::to_string(chance % FaceCount) + ".png"},
+      {"name", NameOf(id)},
+      {"userImageUrl", FaceOf(id)},
       {"coins", level * level * 41'300},
       {"customStatus", "Feeling lucky today!"},
-      {"club", chance % 4},
+      {"club", id % 4},
       {"friendsAmount", chance % 40},
       {"userGamesData", Json::Object{{"totalWinsSlots", level * 93'000'000}, {"highestWinSlots", level * 2'100'000}}},
       {"levelObject", Json::Object{{"levelNumber", level}, {"experiencePercent", chance % 100}}},
@@ -78,7 +79,7 @@ void AnswerProfile(Casino& casino) {
   casino.OnSpin(CountWin);
   casino.On("get_user_profile_by_id", [](const Request& request, Player& player) {
     std::int64_t id = request.Record()["guid"].Int();
-    return id == player["guid"].Int() ? OwnCard(player) : OtherCard(id);
+    return id == player["guid"].Int() ? OwnCard(player) : OtherCard(std::abs(id));
   });
   casino.On("player/change_player_status", [](const Request& request, Player& player) {
     return Json::Object{{"userStatus", player["customStatus"] = request.Record()["userStatus"]}};

@@ -1,15 +1,15 @@
 // The others in the player's machine. As the player spins they come, win, wave and go; a poke they return.
 // At a quiet casino the room stays dark but for the switch "slot room".
 #include "desk/game/Casino.h"
+#include "desk/game/People.h"
 
 namespace desk {
 namespace {
 
-constexpr const char* Names[] = {"Marco", "Priya", "Sam", "Greta", "Lou", "Yuki", "Omar"};
-constexpr int FirstGuest = 3101, Poke = 1, SpinsBetweenMoves = 12;
+constexpr int Guests = 7, Poke = 1, SpinsBetweenMoves = 12;
 
 int Guest(std::int64_t turn) {
-  return FirstGuest + static_cast<int>(turn % std::ssize(Names));
+  return static_cast<int>(FirstGuest + turn % Guests);
 }
 
 // With each move somebody comes or goes, so that two or three others are there.
@@ -18,10 +18,7 @@ void TellWhoIsThere(Casino& casino, Player& player) {
   Json::List players(1, Json::Object{{"id", player["guid"]}, {"name", "Lucky"}});
   for (std::int64_t turn = moves / 2; turn < (moves + 1) / 2 + 2; ++turn) {
     int id = Guest(turn);
-    players.push_back(Json::Object{{"id", id},
-                                   {"name", Names[id - FirstGuest]},
-                                   {"image", fmt::format("avatars/{}.png", id % 8)},
-                                   {"club", id % 4}});
+    players.push_back(Json::Object{{"id", id}, {"name", NameOf(id)}, {"image", FaceOf(id)}, {"club", id % 4}});
   }
   casino.Push("update_social_bubbles", Json::Object{{"roomKey", "desk"}, {"players", players}});
 }

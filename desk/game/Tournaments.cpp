@@ -1,9 +1,8 @@
 // The slot tournaments, each for a share of the machines, and the champion of the day. Rivals gain as the time passes.
 // At a quiet casino no tournament runs but for the switch "tournaments", and the day goes unreported but for
 // "champion".
-#include <fmt/format.h>
-
 #include "desk/game/Lobby.h"
+#include "desk/game/People.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
@@ -26,16 +25,6 @@ struct Contest {
   std::int64_t seed;
 };
 
-std::string RivalName(std::int64_t id) {
-  constexpr const char* Names[] = {"Ada",  "Bruno", "Carmen", "Dmitri", "Elif", "Femi", "Gus", "Hana", "Ivo",
-                                   "Jade", "Kofi",  "Lena",   "Mateo",  "Noor", "Otto", "Pia", "Raj"};
-  return fmt::format("{} {:c}.", Names[id % std::ssize(Names)], char('A' + id * 7 % 23));
-}
-
-std::string RivalFace(std::int64_t id) {
-  return fmt::format("avatars/{}.png", id % 8);
-}
-
 // The best first. Some rivals begin fast and others finish strongly, so they pass each other. Without a score the
 // player is not among them.
 std::vector<Standing> Standings(const Contest& contest, Player& player, std::int64_t ownScore) {
@@ -44,7 +33,7 @@ std::vector<Standing> Standings(const Contest& contest, Player& player, std::int
   for (int i = 0; i < contest.rivals; ++i) {
     std::int64_t id = 100 + (contest.seed + i * 37) % 800;
     double pace = std::pow(std::clamp(contest.share, 0.02, 1.), 0.6 + id % 9 / 10.);
-    standings.push_back({id, 1 + std::llround(contest.bestScore * std::pow(0.93, i) * pace), RivalName(id)});
+    standings.push_back({id, 1 + std::llround(contest.bestScore * std::pow(0.93, i) * pace), NameOf(id)});
   }
   std::ranges::stable_sort(standings, std::greater(), &Standing::score);
   return standings;
@@ -176,7 +165,7 @@ class Tournament {
     for (auto& each : standings)
       players.push_back(Json::Object{{"id", std::to_string(each.id)},
                                      {"name", each.name},
-                                     {"image", RivalFace(each.id)},
+                                     {"image", FaceOf(each.id)},
                                      {"rank", int(players.size()) + 1},
                                      {"score", each.score}});
     for (auto& row : PrizeTable)
@@ -270,7 +259,7 @@ void MoveDayOnAndTell(Casino& casino, Player& player) {
 Json RankUser(const Standing& standing, int rank) {
   return Json::Object{{"guid", standing.id},
                       {"name", standing.name},
-                      {"PlayerImage", RivalFace(standing.id)},
+                      {"PlayerImage", FaceOf(standing.id)},
                       {"totalWin", standing.score},
                       {"rank", rank}};
 }
@@ -281,7 +270,7 @@ Json Champions(Player& player) {
   Json::List champions, leaders;
   for (int group = 1; group <= std::ssize(Groups); ++group) {
     std::int64_t id = 100 + (Now() / Day + group * 131) % 800;
-    Standing theirs{id, ours.score / ownGroup * group + id * 977, RivalName(id)};
+    Standing theirs{id, ours.score / ownGroup * group + id * 977, NameOf(id)};
     champions.push_back(Json::Object{
         {"id", group}, {"groupName", Groups[group - 1]}, {"user", RankUser(group == ownGroup ? ours : theirs, 1)}});
   }

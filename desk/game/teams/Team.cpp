@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "desk/game/Lobby.h"
+#include "desk/game/People.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk::teams {
@@ -26,8 +27,6 @@ constexpr OtherTeam Teams[] = {{"Lucky Llamas", "Daily players, friendly chat. W
                                {"Cherry Bombs", "Big bets, big laughs.", 9, 240},
                                {"Reel Friends", "New team looking for new faces.", 2, 60},
                                {"Jackpot Jesters", "Take a task a day and we are happy.", 7, 150}};
-constexpr const char* Names[] = {"Marla",  "Big Tony", "Yuki",  "Oskar", "Priya", "Dusty",
-                                 "Carmen", "Leo",      "Nadia", "Finn",  "Greta"};
 constexpr const char* Replies[] = {"Good luck everyone!", "I'll take a hard one next.", "Nice, keep it up!",
                                    "We can finish this ticket today."};
 
@@ -38,8 +37,7 @@ Json Member(std::int64_t guid, const std::string& name, const std::string& face,
 }
 
 Json Mate(int number, bool leads, int points) {
-  return Member(9000 + number, Names[number % std::size(Names)], fmt::format("avatars/{}.png", number % 8), leads,
-                points);
+  return Member(FirstMate + number, NameOf(FirstMate + number), FaceOf(FirstMate + number), leads, points);
 }
 
 Json NewTeam(const std::string& id, const Json& name, const Json& logo, const Json& description) {
