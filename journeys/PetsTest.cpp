@@ -249,7 +249,10 @@ TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   Tap("_acceptButton", 25);  // the egg opens by itself
   WaitFor("_inputField");
   Run(1);
+  server.Misbehave("pets/select_pet", desk::Fault::Delay(4).Times(1));
   Tap("accept");
+  Run(2);
+  EXPECT_FALSE(TakesTouches()) << "its screen would follow the player elsewhere";
   for (auto slide : {"hello", "feed", "active"}) {
     WaitFor(slide);
     Tap("skipButton");

@@ -5,6 +5,7 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/PlayerWaits.h"
 
 namespace Vora::Pets {
 
@@ -12,15 +13,13 @@ REGISTER_COMPONENT(PetNamePopup);
 
 namespace {
 
-void OnAllPets(std::shared_ptr<AllPetsResponse> answer) {
-  Service().UpdateData(*answer);
-  New<OpenPetsMainScreenCommand>()->With(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
-}
-
-void OnSelected(std::shared_ptr<SelectPetResponse> answer) {
-  Service().UpdateData(*answer);
-  AskUntilAnswered([](Action<> onFailed) {
-    New<HttpGetAllPetsCommand>()->WithResponseHandler(&OnAllPets).WithErrorHandler(onFailed).Execute();
+void ShowPets(const PlayerWaits& wait) {
+  auto show = [wait](std::shared_ptr<AllPetsResponse> answer) {
+    Service().UpdateData(*answer);
+    if (!wait.IsOver()) New<OpenPetsMainScreenCommand>()->With(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
+  };
+  AskUntilAnswered([show](Action<> onFailed) {
+    New<HttpGetAllPetsCommand>()->WithResponseHandler(show).WithErrorHandler(onFailed).Execute();
   });
 }
 
@@ -54,12 +53,12 @@ void PetNamePopup::OnPressedAccept() {
   SelectPetRequest choice;
   choice.petId = _petData->petId;
   choice.petName = _selectedName;
-  AskUntilAnswered([choice](Action<> onFailed) {
-    New<HttpSelectPetCommand>()
-        ->WithRequest(choice)
-        .WithResponseHandler(&OnSelected)
-        .WithErrorHandler(onFailed)
-        .Execute();
+  auto take = [wait = PlayerWaits()](std::shared_ptr<SelectPetResponse> answer) {
+    Service().UpdateData(*answer);
+    ShowPets(wait);
+  };
+  AskUntilAnswered([choice, take](Action<> onFailed) {
+    New<HttpSelectPetCommand>()->WithRequest(choice).WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
   });
 }
 
