@@ -68,5 +68,5 @@ void CollectItemPopup::GoToRoom() {
 
 void CollectItemPopup::ClosePopup() {
   SetButtonsInteractable({GoToCollectionButton, CloseButton}, false);
-  DestroyAfterOutro(popupAnimator, "Leave");
+  DestroyAfterOutro(popupAnimator, "Depart");
 }
