@@ -23,6 +23,17 @@ TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
   EXPECT_FALSE(Shows("RevealedGem") || Shows("MultiplierBadge"));
 }
 
+TEST_F(MachineJourney, TheBalanceOf1165DoesNotTellWhatItsStonesHide) {
+  StartAt(1165);
+  Spin("red zone+win");
+  Run(1);
+  const std::string withoutWin = ShownBalance();
+  PlayUntil("the stones to break", [&] { return Shows("RevealedGem"); });
+  EXPECT_EQ(ShownBalance(), withoutWin);
+  PlayToTheEnd();
+  ExpectServersBalance();
+}
+
 TEST_F(MachineJourney, EachJackpotOf1165HasANameOfItsOwn) {
   StartAt(1165);
   Tap("MaxBet");

@@ -191,7 +191,7 @@ void SlotCallbacks::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t) {
   float seconds = slot && WouldBeCovered(*slot) ? slot->Hurried(SecondsToSeeAWin) : 0.1f;
   After(seconds, this, {this, &SlotCallbacks::CheckForSpecialFeaturesEndOfSpin}).Tag(Slot::END_OF_SPIN_JOB);
   if (!slot) return;
-  slot->ShowBalanceAfterSpin();
+  if (!ShowsBalanceItself()) slot->ShowBalanceAfterSpin();
   if (dimsForWins && !slot->refs.compute->lineResultData.empty()) slot->TintAllSymbols(false);
   SlotSounds::Play(Format("win{0}", ChooseWinSound()));
   if (!Controls()) return;

@@ -21,6 +21,7 @@ class SlotCallbacks : public PopupBase {
   virtual bool IsUnderWaterSpin() const { return false; }
   virtual std::int64_t MaxBetPerLine() const { return -1; }  // -1: no limit
   virtual int ParticipatingRows() const { return -1; }       // -1: all
+  virtual bool ShowsBalanceItself() const { return false; }  // when its reels still hide a part of the win
 
   void OnLinkedSymbolLanded(int reel, const std::string& linkName);
 

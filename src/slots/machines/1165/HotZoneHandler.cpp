@@ -135,10 +135,9 @@ Routine HotZoneHandler::WaitForProcessToEnd() {
   co_await Until([this] { return _isRegularWinsPhaseDone && _hasCompletedHighestWinSymbolSound; });
   co_await CheckAndShowJackpots();
 
-  bool isBalanceShown = _totalWinAmount > 0;  // the machine knows nothing of wins that lie under stones
   CheckForRedZone();
   co_await Until([this] { return _isRedWinsPhaseDone && _hasCompletedHighestWinSymbolSound; });
-  if (!isBalanceShown && _totalWinAmount > 0) _slot->ShowBalanceAfterSpin();
+  _slot->ShowBalanceAfterSpin();
   co_await CheckAndShowJackpots();
   ReleaseSpins(this);
   EndCurrentRound();

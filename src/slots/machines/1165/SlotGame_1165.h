@@ -32,6 +32,7 @@ class SlotGame_1165 : public TwoScenesMachine {
   void PlayTransitionSounds(bool start);  // the transition's clips call it
   bool IsCurrentlyInFreeSpinsMode() const { return _isCurrentlyInFreeSpinsMode; }
   bool IsInitSlot() const { return _isInitSlot; }  // no spin has been answered in this visit
+  bool ShowsBalanceItself() const override { return true; }
 
  private:
   void OnInitializing() override;
