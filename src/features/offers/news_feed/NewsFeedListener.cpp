@@ -3,13 +3,13 @@
 #include "core/LocalStorage.h"
 #include "features/offers/news_feed/NewsFeedPopupController.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/PlayerWaits.h"
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/offers/OfferRecords.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 
@@ -66,10 +66,8 @@ void NewsFeedListener::OnInitDataIsReady() {
 }
 
 void NewsFeedListener::RefreshPopupData(Action<> onFinished) {
-  MainCanvas::instance->ShowHideLoadingScreen(true, 5);
-  ValidatePopupsDatas([onFinished] {
-    MainCanvas::instance->ShowHideLoadingScreen(false);
-    onFinished();
+  ValidatePopupsDatas([onFinished, wait = PlayerWaits()] {
+    if (!wait.IsOver()) onFinished();
   });
 }
 
