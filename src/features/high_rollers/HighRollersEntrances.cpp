@@ -7,7 +7,6 @@
 #include "engine/content/Describe.h"
 #include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
-#include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -94,19 +93,7 @@ namespace Lobby::Footer {
 
 REGISTER_COMPONENT(LobbyHighRollersBtn);
 
-void LobbyHighRollersBtn::OnStart() {
-  setBtn();
-  StartState::OnUserLoginComplete.AddListener({this, &LobbyHighRollersBtn::ShowDownloadSign});
-  ShowDownloadSign();
-}
-
-void LobbyHighRollersBtn::ShowDownloadSign() {
-  _downloadObject = DownloadSign::On(btn->GetObject(), RequiredPackages());
-}
-
-void LobbyHighRollersBtn::OnButtonClicked() {
-  if (!_downloadObject->IsStoredElseFetch()) return;
-  LobbyDynamicButtonBase::OnButtonClicked();
+void LobbyHighRollersBtn::Open() {
   HighRollersLoungeListener::Instance->loadAndOpenHighRollersLounge();
 }
 

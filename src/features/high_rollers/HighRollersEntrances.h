@@ -2,10 +2,9 @@
 #pragma once
 
 #include "engine/motion/Job.h"
-#include "player/buttons/LobbyDynamicButtonBase.h"
+#include "player/buttons/LobbyPackageButton.h"
 
 class DownloadObjectManager;
-class DownloadSign;
 namespace objectLogic {
 struct CelebLeagueStateDailyResponse;
 }
@@ -32,17 +31,13 @@ class HighRollersLoungeLobbyIcon : public Component {
 
 namespace Lobby::Footer {
 
-class LobbyHighRollersBtn : public LobbyDynamicButtonBase {
+class LobbyHighRollersBtn : public LobbyPackageButton {
  public:
-  void OnButtonClicked() override;
+  LobbyHighRollersBtn() : LobbyPackageButton(BtnActionType::OPEN_HIGH_ROLLERS) {}
 
  private:
-  void OnStart() override;
-  void ShowDownloadSign();
-
-  Ref<DownloadSign> _downloadObject;
-
-  BOOST_DESCRIBE_CLASS(LobbyHighRollersBtn, (LobbyDynamicButtonBase), (), (), ())
+  void Open() override;
+  BOOST_DESCRIBE_CLASS(LobbyHighRollersBtn, (LobbyPackageButton), (), (), ())
 };
 
 }  // namespace Lobby::Footer

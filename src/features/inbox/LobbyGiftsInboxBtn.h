@@ -1,26 +1,22 @@
 // The inbox's button in the lobby's footer. Its badge counts the messages that were not looked at.
 #pragma once
 
-#include "player/buttons/LobbyDynamicButtonBase.h"
-
-class DownloadSign;
+#include "player/buttons/LobbyPackageButton.h"
 
 namespace Lobby::Footer {
 
-class LobbyGiftsInboxBtn : public LobbyDynamicButtonBase {
+class LobbyGiftsInboxBtn : public LobbyPackageButton {
  public:
+  LobbyGiftsInboxBtn() : LobbyPackageButton(BtnActionType::OPEN_INBOX) {}
   void BindData(const Shared<objectLogic::DynamicButtonData>& entry) override;
-  void OnButtonClicked() override;
   void UpdateNotifications();
 
  protected:
   void OnStart() override;
 
  private:
-  void OnLoginComplete();
-
-  Ref<DownloadSign> _downloadObject;
-  BOOST_DESCRIBE_CLASS(LobbyGiftsInboxBtn, (LobbyDynamicButtonBase), (), (), ())
+  void Open() override;
+  BOOST_DESCRIBE_CLASS(LobbyGiftsInboxBtn, (LobbyPackageButton), (), (), ())
 };
 
 }  // namespace Lobby::Footer

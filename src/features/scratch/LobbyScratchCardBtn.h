@@ -1,23 +1,19 @@
 // The scratch cards in the lobby's footer, with the number of those that wait.
 #pragma once
 
-#include "player/buttons/LobbyDynamicButtonBase.h"
-
-class DownloadSign;
+#include "player/buttons/LobbyPackageButton.h"
 
 namespace Lobby::Footer {
 
-class LobbyScratchCardBtn : public LobbyDynamicButtonBase {
+class LobbyScratchCardBtn : public LobbyPackageButton {
  public:
-  void OnButtonClicked() override;
+  LobbyScratchCardBtn() : LobbyPackageButton(BtnActionType::SHOW_SCRATCH_CARD) {}
   void UpdateButtonNotification(int count) { SetNotification(std::to_string(count), count > 0); }
 
  private:
   void OnStart() override;
-  void ShowDownloadSign();
-
-  Ref<DownloadSign> _downloadObject;
-  BOOST_DESCRIBE_CLASS(LobbyScratchCardBtn, (LobbyDynamicButtonBase), (), (), ())
+  void Open() override;
+  BOOST_DESCRIBE_CLASS(LobbyScratchCardBtn, (LobbyPackageButton), (), (), ())
 };
 
 }  // namespace Lobby::Footer

@@ -1,28 +1,22 @@
 #include "features/teams/LobbyTeamsButton.h"
 
-#include "core/StartState.h"
 #include "features/teams/ChatService.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
-#include "records/GameState.h"
-#include "records/User.h"
-#include "services/GameUtils.h"
 
 using namespace Teams;
 
 REGISTER_COMPONENT(LobbyTeamsButton);
 
 void LobbyTeamsButton::OnStart() {
-  LobbyDynamicButtonBase::OnStart();
-  StartState::OnUserLoginComplete.AddListener({this, &LobbyTeamsButton::CheckPackages});
+  LobbyPackageButton::OnStart();
   Events().OnTeamClearNotifications.AddListener({this, [this] { toggleNotification(false); }});
   // The service may hear of a message after this button, and has counted it only then.
   ChatService::Instance().AddTeamMessagesListener({this, [this](auto&) {
                                                      After(0.01, this, {this, &LobbyTeamsButton::CheckBadge});
                                                    }});
-  if (GameState::user) CheckPackages();
 }
 
 void LobbyTeamsButton::OnEnabled() {
@@ -30,19 +24,12 @@ void LobbyTeamsButton::OnEnabled() {
   CheckBadge();
 }
 
-void LobbyTeamsButton::CheckPackages() {
-  _downloadObject =
-      DownloadSign::On(btn->GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_TEAMS));
-}
-
 void LobbyTeamsButton::CheckBadge() {
   int unread = Service().GetNewMessageCounter();
   toggleNotification(unread > 0, ToText(unread, "N0"));
 }
 
-void LobbyTeamsButton::OnButtonClicked() {
-  if (_downloadObject && !_downloadObject->IsStoredElseFetch()) return;
-  LobbyDynamicButtonBase::OnButtonClicked();
+void LobbyTeamsButton::Open() {
   // A member whose team has not come yet is no newcomer. The command asks for it.
   auto& login = Model().TeamsLoginData;
   bool mayHaveTeam = Model().IsUserInTeam() || (login && login->teamId);

@@ -1,22 +1,19 @@
 // The teams' button in the lobby's footer. Its badge counts the chat's unread messages.
 #pragma once
 
-#include "kit/DownloadSign.h"
-#include "player/buttons/LobbyDynamicButtonBase.h"
+#include "player/buttons/LobbyPackageButton.h"
 
-class LobbyTeamsButton : public LobbyDynamicButtonBase {
+class LobbyTeamsButton : public LobbyPackageButton {
  public:
-  void OnButtonClicked() override;
+  LobbyTeamsButton() : LobbyPackageButton(BtnActionType::OPEN_TEAMS) {}
 
  protected:
   void OnStart() override;
   void OnEnabled() override;
 
  private:
-  void CheckPackages();
+  void Open() override;
   void CheckBadge();
 
-  Ref<DownloadSign> _downloadObject;
-
-  BOOST_DESCRIBE_CLASS(LobbyTeamsButton, (LobbyDynamicButtonBase), (), (), ())
+  BOOST_DESCRIBE_CLASS(LobbyTeamsButton, (LobbyPackageButton), (), (), ())
 };

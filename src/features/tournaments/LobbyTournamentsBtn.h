@@ -1,22 +1,17 @@
 // The footer's way to the tournaments, for who has no teams in its place.
 #pragma once
 
-#include "player/buttons/LobbyDynamicButtonBase.h"
-
-class DownloadSign;
+#include "player/buttons/LobbyPackageButton.h"
 
 namespace Lobby::Footer {
 
-class LobbyTournamentsBtn : public LobbyDynamicButtonBase {
+class LobbyTournamentsBtn : public LobbyPackageButton {
  public:
-  void OnButtonClicked() override;
+  LobbyTournamentsBtn() : LobbyPackageButton(BtnActionType::OPEN_TOURNAMENTS) {}
 
  private:
-  void OnStart() override;
-  void ShowDownloadSign();
-
-  Ref<DownloadSign> _downloadObject;
-  BOOST_DESCRIBE_CLASS(LobbyTournamentsBtn, (LobbyDynamicButtonBase), (), (), ())
+  void Open() override;
+  BOOST_DESCRIBE_CLASS(LobbyTournamentsBtn, (LobbyPackageButton), (), (), ())
 };
 
 }  // namespace Lobby::Footer
