@@ -214,8 +214,12 @@ TEST_F(Inbox, ItOpensOnceItsPackageCanBeHad) {
 
 TEST_F(Inbox, ItsAdvertClosesItAndPays) {
   Open("updatesTab", {"inbox", "adverts"});
-  auto before = desk::Coins(Player());
   EXPECT_THAT(game.Read("InboxWatchAd(Clone)/_text"), testing::MatchesRegex("Watch a Video and get [0-9].* Coins"));
+  Tap("InboxRewardLine(Clone)");
+  Tap("_readButton");
+  WaitFor("_watchAdButton");
+  EXPECT_THROW(game.Tap("_watchAdButton"), std::runtime_error) << "the second tap on the prize";
+  auto before = desk::Coins(Player());
   Tap("_watchAdButton");
   WaitForPopup("COLLECT_AD_REWARD_POPUP");
   Tap("CollectAdRewardPopup(Clone)/panel/_collectButton");

@@ -81,12 +81,12 @@ void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
 // After a failure the server still has the message for the next visit.
 void UpdatesScreen::ReadCurrentMessage() {
   if (!_current) return;
-  if (!ReadMessageCommand::IsUnderWay()) _messageButtons->interactable = false;
+  if (!ReadMessageCommand::IsUnderWay()) _buttons->interactable = false;
   auto remove = [screen = Ref<UpdatesScreen>(this)](std::string id) {
     screen ? screen->RemoveMessageFromUI(id) : Forget(id);
   };
   New<ReadMessageCommand>()
-      ->From(_messageButtons->GetObject())
+      ->From(_messageButtons)
       .With(_current->id, _current->gameId)
       .WithResponseHandler([remove, id = _current->id](auto) { remove(id); })
       .WithErrorHandler(remove)
@@ -95,22 +95,22 @@ void UpdatesScreen::ReadCurrentMessage() {
 
 void UpdatesScreen::DeleteCurrentMessage() {
   if (!_current) return;
-  _messageButtons->interactable = false;
+  _buttons->interactable = false;
   auto remove = [screen = Ref<UpdatesScreen>(this), id = _current->id](auto) {
     screen ? screen->RemoveMessageFromUI(id) : Forget(id);
   };
   New<DeleteMessageCommand>()
       ->With(_current->id)
       .WithResponseHandler(remove)
-      .WithErrorHandler({this, [this](auto) { _messageButtons->interactable = true; }})
+      .WithErrorHandler({this, [this](auto) { _buttons->interactable = true; }})
       .Execute();
 }
 
 void UpdatesScreen::RemoveMessageFromUI(std::string id) {
   Forget(id);
   std::erase_if(_inboxData->voraMessages, [&](auto& message) { return message->id == id; });
-  _messageButtons->interactable = false;  // a second tap was not meant for the next message
-  After(0.4, this, [this] { _messageButtons->interactable = true; });
+  _buttons->interactable = false;  // a second tap was not meant for what shows next
+  After(0.4, this, [this] { _buttons->interactable = true; });
   InitUpdatesScreen();
   SetClickedUpdatesScreenItemDetails(0);
   _itemsParent->GetInParents<ScrollView>()->SetVertical(1);

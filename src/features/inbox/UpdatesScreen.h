@@ -50,15 +50,15 @@ class UpdatesScreen : public Component {
 
   Ref<UpdatesScreenDetailsPanel> _details;
   Ref<UpdatesTabMessageItem> _rewardItem, _announcementItem, _watchAdItem;
-  Ref<Object> _itemsParent, _noMessagesPanel;
-  Ref<FadeGroup> _messageButtons;
+  Ref<Object> _itemsParent, _noMessagesPanel, _messageButtons;
+  Ref<FadeGroup> _buttons;  // the advert's, too
 
   Shared<InboxData> _inboxData;
   std::vector<Ref<UpdatesTabMessageItem>> _updatesScreenItemList;
   Shared<objectLogic::Message> _current;
   BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (),
                        (ReadCurrentMessage, DeleteCurrentMessage, _details, _rewardItem, _announcementItem,
-                        _watchAdItem, _itemsParent, _noMessagesPanel, _messageButtons))
+                        _watchAdItem, _itemsParent, _noMessagesPanel, _messageButtons, _buttons))
 };
 
 }  // namespace Features::NewInbox
