@@ -1,4 +1,5 @@
-// Keeps a row inside the width that it was designed with: with more children than it has room for, it becomes smaller.
+// Keeps a row or column inside the length that it was designed with: with more children than it has room for, it
+// becomes smaller.
 //
 //   _prizes->GetOrAdd<FittingRow>()->Fit();       whenever its children have changed
 #pragma once
@@ -10,7 +11,7 @@ class FittingRow : public Component {
   void Fit();
 
  private:
-  float _width = 0, _scale = 1;  // while there is room for all
+  float _length = 0, _scale = 1;  // while there is room for all
 
   BOOST_DESCRIBE_CLASS(FittingRow, (Component), (), (), ())
 };
