@@ -135,7 +135,7 @@ TEST_F(PagerTest, StepsByItselfBackAndForth) {
   for (int i = 0; i < 2; ++i) game.Drag(middle - Vec2{200, 0}, middle + Vec2{200, 0}, 0.8);
   EXPECT_EQ(snap->GetPage(), 0);
   game.Run(8);
-  EXPECT_EQ(Told(), "1 2 ") << "it goes on from where it was dragged";
+  EXPECT_EQ(Told(), "1 ") << "it rests for a step, and goes on from there";
 }
 
 TEST_F(PagerTest, OnePageStaysWhereItIs) {

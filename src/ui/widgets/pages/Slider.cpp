@@ -52,6 +52,7 @@ void SliderAutoSlidePerTimeExtention::OnDestroyed() {
 
 void SliderAutoSlidePerTimeExtention::OnInitialized(int lastPage) {
   maxPages = lastPage;
+  _shownPage = slider->GetPage();
   StepIn(repeatStart);
 }
 
@@ -63,9 +64,11 @@ void SliderAutoSlidePerTimeExtention::StepIn(float seconds) {
 
 void SliderAutoSlidePerTimeExtention::Step() {
   if (!slider) return;
-  int page = slider->GetPage();  // the player may have dragged it there
+  int page = slider->GetPage();
+  if (std::exchange(_shownPage, page) != page) return;  // the player has dragged it here to see it
   if (reachedEnd ? page <= 0 : page >= maxPages) reachedEnd = !reachedEnd;
   reachedEnd ? slider->SlidePrev() : slider->SlideNext();
+  _shownPage = slider->GetPage();
 }
 
 }  // namespace Assets::SimpleSlider::Scripts

@@ -55,6 +55,7 @@ class SliderAutoSlidePerTimeExtention : public Component {
   Ref<HorizontalScrollSnap> slider;
   float repeatRate = 4, repeatStart = 1;  // seconds between two steps, and to the first
   int maxPages = 0;                       // the last page
+  int _shownPage = 0;                     // since the last step, unless the player has dragged it on
   bool reachedEnd = false;                // on its way back
   Job _steps;
   BOOST_DESCRIBE_CLASS(SliderAutoSlidePerTimeExtention, (Component), (), (), (slider, repeatRate, repeatStart))
