@@ -325,6 +325,23 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, ATaskGoesFromTheSideButtonWithItsSeason) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitFor("_recommendedSlotsContainer/1101");
+  CloseHome();
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 640 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  EnterMachine(1101);
+  WaitFor("_progressBarObject");
+  WaitUntil(
+      "the end of the season", [this] { return !game.Shows("_progressBarObject"); }, 40);
+}
+
 TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {
   PrepareAs();
   casino->OnDocument("game data", [](engine::Json& data, desk::Player&) {

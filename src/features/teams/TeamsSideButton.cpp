@@ -16,6 +16,15 @@ using namespace Teams;
 REGISTER_COMPONENT(TeamsSideButtonWidget);
 REGISTER_COMPONENT(TeamsSideButton);
 
+namespace {
+
+// It ends with the season.
+const TeamsTaskData* RunningTask() {
+  return Model().IsSeasonActive() ? Model().GetUserTask() : nullptr;
+}
+
+}  // namespace
+
 // ---- The button
 
 void TeamsSideButton::InitButton(const Click&, const Click& additionalCallback, const std::string& imageURL) {
@@ -34,10 +43,11 @@ void TeamsSideButton::RegisterEventListeners() {
   for (auto* event : {&Events().TaskInProgressByUser, &Events().NoTaskInProgressByUser, &Events().UserEndedTask})
     event->AddSingle({this, &TeamsSideButton::UpdateUI});
   Service().OnMissionProgressEvent.AddOnly(this, [this](int) { UpdateUI(); });
+  OnSeasonEnd(this, {this, &TeamsSideButton::UpdateUI});
 }
 
 void TeamsSideButton::UpdateUI() {
-  auto* task = Model().GetUserTask();
+  auto* task = RunningTask();
   if (!task) return OnNoActiveTaskData();
   _teamsWidget->InitWidget(task);
   UpdateTaskUI(*task);
@@ -84,7 +94,7 @@ void TeamsSideButton::SetTaskSideButtonTimer() {
 void TeamsSideButton::OnTeamsSideButtonClicked(SideButtonBase&) {
   using enum TeamsSideButtonWidget::WidgetMode;
   if (ShownScene::IsLobby()) return New<OpenTeamsMainScreenCommand>()->Execute();
-  _teamsWidget->ToggleWidgetOnClick(Model().IsUserTaskInProgress() ? TaskInProgress : HelpYourTeam);
+  _teamsWidget->ToggleWidgetOnClick(RunningTask() ? TaskInProgress : HelpYourTeam);
 }
 
 // ---- The widget
