@@ -74,11 +74,12 @@ void HttpPartitionDownloadManager::CheckForNextDownload(const DownloadRequestPtr
 }
 
 void HttpPartitionDownloadManager::DownloadFile(const DownloadRequestPtr& request) {
-  _httpRequests[request] =
-      Http::Send({.method = "HEAD", .address = request->Uri}, {this, [this, request](const HttpAnswer& answer) {
-                                                                 _httpRequests.erase(request);
-                                                                 OnSizeKnown(request, SizeFrom(answer));
-                                                               }});
+  constexpr double LongestWait = 5;  // then it is fetched whatever its size
+  _httpRequests[request] = Http::Send({.method = "HEAD", .address = request->Uri, .timeLimit = LongestWait},
+                                      {this, [this, request](const HttpAnswer& answer) {
+                                         _httpRequests.erase(request);
+                                         OnSizeKnown(request, SizeFrom(answer));
+                                       }});
 }
 
 void HttpPartitionDownloadManager::OnSizeKnown(const DownloadRequestPtr& request, std::int64_t size) {

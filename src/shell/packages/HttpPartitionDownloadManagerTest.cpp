@@ -58,6 +58,13 @@ TEST_F(Downloads, GoTwoAtATimeTheLatestFirst) {
   EXPECT_THAT(story, ElementsAre("one", "two starts", "two"));
 }
 
+TEST_F(Downloads, DoNotWaitForASizeThatNeverComes) {
+  server.Misbehave("packages/quiet", desk::Fault::Silence().Times(1));
+  Add("quiet");
+  game.Run(7);
+  EXPECT_THAT(story, ElementsAre("quiet starts", "quiet"));
+}
+
 TEST_F(Downloads, AreTriedAgainForAsLongAsTheGameRuns) {
   server.SetOnline(false);
   auto lost = Add("lost");
