@@ -120,6 +120,10 @@ TEST_F(DevToolsTest, OnlyDevelopersOpenThePanelWithACircle) {
       "Current Environment: Production\nUser ID: 1234\nVersion: 1.0.0\nManagerSlots: \nManagerAssetBundle: docs\n");
   DrawCircle(300);
   EXPECT_FALSE(game.Shows("main"));
+
+  LogIn(false);
+  DrawCircle(200);
+  EXPECT_FALSE(World::Find("VoraDevTools(Clone)")) << "the panel is not left to the next player";
   EXPECT_THAT(errors, IsEmpty());
 }
 

@@ -13,7 +13,9 @@ void VoraDevRunTimeDetector::OnCreated() {
 }
 
 void VoraDevRunTimeDetector::OnUserLoginComplete() {
-  if (_devToolsRef || !GameState::user || !GameState::user->isDev) return;
+  bool isDeveloper = GameState::user && GameState::user->isDev;
+  if (!isDeveloper && _devToolsRef) _devToolsRef->GetObject().Destroy();  // somebody else plays on this device now
+  if (!isDeveloper || _devToolsRef) return;
   _devToolsRef = Object::Copy(voraDevToolsManager, GetObject());
   DebugConsole::Initialize();
 }
