@@ -236,6 +236,7 @@ void AnswerPunchCard(Casino& casino) {
                                               {"counter", player["punches"].Int()},
                                               {"resetCounter", PunchesNeeded},
                                               {"totalAmount", PunchPrize(player)},
+                                              {"endDate", DateText(player["punchesEnd"].Int())},
                                               {"resetDate", DateText(player["punchesEnd"].Int())}};
   });
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {

@@ -47,13 +47,16 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
 }
 
 void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {
-  timerParent->SetActive(bool(endDate));
-  if (!endDate) return;
+  auto left = endDate ? MillisecondsUntil(endDate) : 0;
+  timerParent->SetActive(left > 0);  // a full card outlives its end
+  if (left <= 0) return;
   TimerUtils::SetTimer({.timerName = "Punch Card End Date",
                         .timerType = TimerUtils::EVENT,
-                        .timeLeftInterval = MillisecondsUntil(endDate),
+                        .timeLeftInterval = left,
                         .text = timerText,
-                        .onTimerEnded = {this, &PopupBase::DestroyPopup}});
+                        .onTimerEnded = {this, &PopupBase::DestroyPopup},
+                        .includeDays = true,
+                        .amountOfTimeParams = 2});
 }
 
 // There is nothing to claim until the server has paid. Only its answer may have been lost, so it is asked twice; after

@@ -74,10 +74,9 @@ void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box, bool showP
                      ->WithPopupManagerType(PopupManagerType::Slots)
                      ->WithPriority(SlotsPopupPriority::BigWin)
                      ->WithNotification(PopupShowNotification::All);
-  // The lobby's chain has gone on by the time the package is there, so the box can't count on it to show the queue.
   OpenPopupFromPackage(
       {.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxParent", .request = request},
-      showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_AND_SHOW);
+      showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_POPUP);
 }
 
 void MystBoxParent::initPopup(const AnyData& data) {
@@ -107,7 +106,6 @@ REGISTER_COMPONENT(MystBox);
 void MystBox::Setup(const Shared<objectLogic::MystBoxItem>& item, const Ref<MystBoxParent>& container) {
   mystBoxItem = item;
   parent = container;
-  if (Slot::instance) Slot::instance->mode = SlotMode::none;
   SetMachineState(SlotState::showingPopup);
   setBox();
   if (!item->isReadyToUse) return ShowPrice();
