@@ -89,7 +89,7 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
 
 void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action) {
   if (!scene) return;
-  bool covers = IsScenesOnCache(scene) != Status::COMPLETE && MainCanvas::instance;
+  bool covers = !PackageCache::Has(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
   if (covers) MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
   auto open = [=, this, here = Visit(), waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
     if (covers) HideLoadingOverlay();
