@@ -213,14 +213,20 @@ void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer
   handelHttpResponse(request, answer);
 }
 
-Routine TryInParallel(RequestPtr request) {
+bool SendParallelAttempt(const std::weak_ptr<HttpRequestBase>& asked, int attempt, int before) {
+  auto request = asked.lock();
+  if (!request || request->HasEnded()) return false;
+  SendAttempt(*request, attempt, HTTP_TIME_OUT_CACHE[attempt], [=](const HttpAnswer& answer) {
+    if (auto waiting = asked.lock()) TakeParallelAnswer(waiting, attempt + 1, answer, timesCalledOff == before);
+  });
+  return true;
+}
+
+// Once it has ended, nothing that its callbacks hold waits for the other attempts.
+Routine TryInParallel(std::weak_ptr<HttpRequestBase> request) {
   int before = timesCalledOff;
-  for (int i = 0; i < RETRIES_LIMITS_CACHE && !request->HasEnded(); ++i) {
-    SendAttempt(*request, i, HTTP_TIME_OUT_CACHE[i], [request, i, before](const HttpAnswer& answer) {
-      TakeParallelAnswer(request, i + 1, answer, timesCalledOff == before);
-    });
+  for (int i = 0; i < RETRIES_LIMITS_CACHE && SendParallelAttempt(request, i, before); ++i)
     co_await UnscaledSeconds(HTTP_RETRIES_CACHE);
-  }
 }
 
 // The server keeps the session for HTTP as well.

@@ -125,6 +125,18 @@ TEST_F(HttpProviderTest, OneLostRequestIsNoLostConnectionWhileOthersAreAnswered)
   EXPECT_EQ(happened, "20 no answer");
 }
 
+TEST_F(HttpProviderTest, AnAnsweredRequestKeepsNothingThatItsCallbacksHold) {
+  server.Misbehave(Endpoint, Fault::Silence().Times(1));
+  auto waitingSign = std::make_shared<int>();
+  HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)
+      ->disableNetworkPopup()
+      ->onSuccess([this, waitingSign](auto) { Note("good"); })
+      ->Send();
+  Run(6);
+  EXPECT_EQ(happened, "5 good");
+  EXPECT_EQ(waitingSign.use_count(), 1) << "the first attempt is still under way";
+}
+
 TEST_F(HttpProviderTest, AnEarlierFailureKeepsNoPopupBack) {
   struct Case {
     double secondsBetween;
