@@ -186,6 +186,22 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   EXPECT_EQ(Asked("score_stamps_album"), 1u);
 }
 
+TEST_F(Albums, AFullAlbumIsCelebratedThoughItsFirstAnswerWasLost) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 6);
+  for (auto* id : {"1", "2", "3", "4", "5"}) desk::At(Player()["album"], std::string("scored/") + id) = true;
+  Start();
+  OpenAlbum();
+  Provoke("score_stamps_album");
+  Provoke("Error parsing JSON");
+  server.Misbehave("album/score_stamps_album", desk::Fault::Broken().Times(1));
+  Tap("book/CloseButton", 40);
+  Tap("CompletedAlbumPopup(Clone)/parentObj/CloseButton");
+  Tap("_popupAnimator/_button");
+  WaitForText("TotalStampsProgressionText", "0 / 54");
+  CloseAlbum();
+}
+
 TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   Prepare();
   Own(7, 7);

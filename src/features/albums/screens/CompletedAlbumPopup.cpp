@@ -5,6 +5,7 @@
 #include "features/albums/StampsAlbumController.h"
 #include "kit/Collect.h"
 #include "kit/OnePress.h"
+#include "kit/PlayerWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/albums/AlbumRecords.h"
@@ -30,17 +31,22 @@ void CompletedAlbumPopup::initPopup(const AnyData& data) {
   OnOnePress(CloseButton, this, {this, &CompletedAlbumPopup::DestroyPopup});
   if (StampsAlbumController::instance->IsGoldenRoundActive()) UseGoldenRibbons();
 
-  auto payIfGone = [popup = Ref(this)](Win win) {
-    if (!popup) Pay(*win);
-  };
   auto giveUp = [this] {
     PopupManager::RemoveFromQueues(GoldenRoundPopup::NAME);  // no new round has begun
     OnExit();
   };
+  Score({this, [=, this] { Score({this, giveUp}); }});  // what the server has told in vain it tells again
+}
+
+void CompletedAlbumPopup::Score(Action<> onFailed) {
+  auto payIfGone = [popup = Ref(this)](Win win) {
+    if (!popup) Pay(*win);
+  };
+  auto celebrate = [this, wait = PlayerWaits()](Win win) { onScoreAlbum(win); };
   Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::SCORE_STAMPS_ALBUM,
                                       .pay = payIfGone,
-                                      .onCollected = {this, &CompletedAlbumPopup::onScoreAlbum},
-                                      .onFailed = {this, giveUp}});
+                                      .onCollected = {this, celebrate},
+                                      .onFailed = std::move(onFailed)});
 }
 
 void CompletedAlbumPopup::UseGoldenRibbons() {

@@ -20,6 +20,7 @@ class CompletedAlbumPopup : public PopupBase {
  private:
   using Win = std::shared_ptr<objectLogic::VoraCoinsWin>;
 
+  void Score(Action<> onFailed);
   void UseGoldenRibbons();
   void onScoreAlbum(Win win);
 
