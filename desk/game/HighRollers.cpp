@@ -239,10 +239,11 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   CatchUp(casino, player);
   if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
 
+  int rankBefore = Daily.Rank(player);
   std::int64_t ofMissions = AdvanceMissions(spin, player);
   for (auto& league : {Daily, Weekly})
     Add(At(league.State(player), "points"), ofMissions + (spin.isFree ? 0 : PointsOfASpin));
-  if (ofMissions == 0) return;
+  if (ofMissions == 0 && Daily.Rank(player) == rankBefore) return;
   casino.Push("send_celeb_league_points", Json::Object{{"totalPointsDaily", Daily.Points(player)},
                                                        {"totalPointsWeekly", Weekly.Points(player)},
                                                        {"rankDaily", Daily.Rank(player)},
