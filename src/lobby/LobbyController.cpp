@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/OutsideServices.h"
+#include "kit/PlayerWaits.h"
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
 #include "network/HttpProvider.h"
@@ -154,7 +155,7 @@ void LobbyController::Apply(const std::shared_ptr<objectLogic::ManagerSlots>& ca
   OnCatalogueArrived();
   Attempt("{0}: Error initializing sliders on lobby, ex: {1}", [this] { LoadSlots(); });
   _slotsSetupComplete = true;
-  if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
+  if (MainCanvas::instance && !PlayerWaits::DoesAny()) MainCanvas::instance->ShowHideLoadingScreen(false);
   GetLobbyJackpotsManager()->StartCounting();
   GameState::LoadingLobbyComplete = true;
   neighbours::sendOutsideEvent({"LOAD_PROC_MANAGER_SLOTS"});

@@ -86,7 +86,8 @@ void TournamentRoyalService::Setup() {
 
 void TournamentRoyalService::OnMovedScene(const std::string&) {
   if (!ShownScene::IsSlot()) SetInSlotState(false);  // the machine may never have come
-  if (TransferringToRoyalSlot) _transfer.emplace();
+  _transfer.reset();
+  if (std::exchange(TransferringToRoyalSlot, false)) _transfer.emplace();
   Initialize();
 }
 
@@ -169,7 +170,6 @@ void TournamentRoyalService::CheckForLobbyButton() {
     auto made = LobbyStage::Instance->CreateTournamentRoyalEntrance(Resources::LoadTemplate("Survivor/LobbyEntrance"));
     if (made) made->Get<TournamentRoyalLobbyEntrance>()->Initialize();
   }
-  if (!std::exchange(TransferringToRoyalSlot, false)) return;
   auto transfer = std::exchange(_transfer, {});
   if (transfer && !transfer->IsOver() && TournamentRoyalLobbyEntrance::Instance)
     TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
