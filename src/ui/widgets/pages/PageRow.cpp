@@ -45,6 +45,7 @@ void PageRow::Slide(int direction) {
 void PageRow::OnDragBegin(const Touch&) {
   _drag = true;
   _dragTime = static_cast<float>(Clock::Time());
+  _dragPage = _page;
 }
 
 void PageRow::OnDrag(const Touch&) {
@@ -57,7 +58,11 @@ void PageRow::OnDrag(const Touch&) {
 void PageRow::OnDragEnd(const Touch& touch) {
   Vec2 way = touch.pressedAt - touch.screen;
   float pixels = IsUpright() ? way.y : way.x;
-  if (IsFlick(std::abs(pixels), static_cast<float>(Clock::Time()) - _dragTime)) Slide(pixels > 0 ? 1 : -1);
+  if (IsFlick(std::abs(pixels), static_cast<float>(Clock::Time()) - _dragTime)) {
+    int step = pixels > 0 ? 1 : -1;
+    if ((_page - _dragPage) * step > 0) _page -= step;  // the finger has made this step already
+    Slide(step);
+  }
   _drag = false;
   _lerp = true;
 }

@@ -42,5 +42,6 @@ class PageRow : public Component, public TouchTarget {
   float _dragTime = 0;
 
  private:
+  int _dragPage = 0;  // where the drag began
   BOOST_DESCRIBE_CLASS(PageRow, (Component), (SlideNext, SlidePrev, Slide), (), ())
 };

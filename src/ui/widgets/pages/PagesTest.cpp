@@ -103,6 +103,11 @@ TEST_F(PagerTest, AFlickTurnsOnePageAndASlowDragSettlesOnTheNearest) {
   EXPECT_NEAR(position(), 0.75f, 0.001f);
   EXPECT_EQ(Dots(), "00010");
   EXPECT_EQ(Told(), "") << "only steps are told";
+  for (float far : {600, -600}) {
+    Swipe({far, 0}, 0.2);
+    game.Run(1.5);
+  }
+  EXPECT_EQ(Told(), "2 3 ") << "one page, however far the finger went";
 
   snap->SlideNext();
   snap->SlideNext();
