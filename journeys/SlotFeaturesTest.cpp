@@ -251,6 +251,31 @@ TEST_F(SlotFeatures, AMachinesOwnBigWinGoesByTheSizeOfTheWin) {
   }
 }
 
+// ---- What greets the player in the lobby, and comes too late for that
+
+struct Greeting {
+  const char *feature, *package, *popup;
+};
+class LateGreeting : public MachineJourney, public testing::WithParamInterface<Greeting> {};
+INSTANTIATE_TEST_SUITE_P(Of, LateGreeting,
+                         testing::Values(Greeting{"daily wheel", "DAILY_FORTUNE_WHEEL", "DAILY_FORTUNE_WHEEL"},
+                                         Greeting{"daily bonus", "DAILY_BONUS", "DAILY_BONUS"},
+                                         Greeting{"league", "LEAGUE_OF_STARS", "SHOW_LEAGUE_TUTORIAL_POPUP"}),
+                         [](auto& each) { return std::string(each.param.package); });
+
+TEST_P(LateGreeting, WaitsForTheEndOfTheSpin) {
+  server.Misbehave(std::string("packages/") + GetParam().package, desk::Fault::Delay(14).Times(1));
+  StartAt(PickMachine, Veteran({GetParam().feature}));
+  for (int spin = 0; spin < 9; ++spin) desk::AskFor(Player(), "nothing");
+  Run(1);
+  HoldSpinButton();
+  WaitForPopup(GetParam().popup);
+  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PopupManager::removeAllPopupAndCloseCurrent();
+  Run(3);
+}
+
 // ---- Free spins
 
 TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {

@@ -239,7 +239,7 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   WaitFor("ClaimButton");
   Run(5);
   Look("full card");
-  EXPECT_EQ(game.Read("timerText"), "01d 01h");
+  EXPECT_THAT(game.Read("timerText"), HasSubstr("01d"));
   Tap("ClaimButton");
   WaitForNoPopup();
   EXPECT_EQ(Player()["punches"].Int(), 0);

@@ -60,7 +60,6 @@ bool OpenDailyBonusPopupCommand::ChooseByClub() {
   return _isClubDaily = true;
 }
 
-// The package may come after the queue has run dry, so the pop-up is shown as well as added.
 void OpenDailyBonusPopupCommand::OpenChosen() {
   VoraAdsService::Instance().OnAdsFinishedInitializing.RemoveListener({this, &OpenDailyBonusPopupCommand::OpenChosen});
   if (!CheckForDailyBonus()) return;

@@ -56,7 +56,8 @@ void DailyFortuneWheel::CheckForDailyFortuneWheel() {
   OpenPopupFromPackage(
       {.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
        .templateName = "DailyFortuneWheel",
-       .request = Popup::New()->WithName(PopupName)->WithData(today)->WithNotification(PopupShowNotification::All)});
+       .request = Popup::New()->WithName(PopupName)->WithData(today)->WithNotification(PopupShowNotification::All)},
+      SHOW_POPUP_STATE::ADD_POPUP);
 }
 
 // ---- Opening
