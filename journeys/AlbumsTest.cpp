@@ -186,7 +186,7 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   EXPECT_EQ(Asked("score_stamps_album"), 1u);
 }
 
-TEST_F(Albums, AFullAlbumIsCelebratedThoughItsFirstAnswerWasLost) {
+TEST_F(Albums, AFullPageAndAlbumAreCelebratedThoughTheFirstAnswersWereLost) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 6);
   for (auto* id : {"1", "2", "3", "4", "5"}) desk::At(Player()["album"], std::string("scored/") + id) = true;
@@ -194,7 +194,8 @@ TEST_F(Albums, AFullAlbumIsCelebratedThoughItsFirstAnswerWasLost) {
   OpenAlbum();
   Provoke("score_stamps_album");
   Provoke("Error parsing JSON");
-  server.Misbehave("album/score_stamps_album", desk::Fault::Broken().Times(1));
+  for (auto* question : {"album/score_stamps_collection", "album/score_stamps_album"})
+    server.Misbehave(question, desk::Fault::Broken().Times(1));
   Tap("book/CloseButton", 40);
   Tap("CompletedAlbumPopup(Clone)/parentObj/CloseButton");
   Tap("_popupAnimator/_button");

@@ -51,9 +51,9 @@ class AlbumStampCollection : public Designed {
   virtual const char* SeenEndpoint() const;
   virtual void PostCompletedCollectionDataToServer();
 
-  // What the server has paid counts, though the page has gone by then.
+  // What the server has paid counts, though the page has gone by then. What it has told in vain it tells again.
   template <class Answer>
-  void Score(const char* endpoint, std::function<void(const Answer&)> pay);
+  void Score(const char* endpoint, std::function<void(const Answer&)> pay, bool isRepeated = false);
   const Collection& GetCollection() const { return _collection; }
 
  private:
@@ -107,13 +107,15 @@ class AlbumStampCollection : public Designed {
 };
 
 template <class Answer>
-void AlbumStampCollection::Score(const char* endpoint, std::function<void(const Answer&)> pay) {
+void AlbumStampCollection::Score(const char* endpoint, std::function<void(const Answer&)> pay, bool isRepeated) {
   auto body = std::make_shared<objectLogic::CompleteAlbumCollectionResponse>(GetCollectionID());
   auto request = HttpProvider::PostData<Answer>(endpoint, body, http::requestType::Cached, true);
   request->disableNetworkPopup();
   Action<const std::string&> tell(this, &AlbumStampCollection::collectionCompletedResponse);
-  request->onResult([pay, tell](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  Action<> repeat(this, [=, this] { Score(endpoint, pay, true); });
+  request->onResult([=](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
+    if (!problem.empty() && !isRepeated) return repeat();
     if (problem.empty()) Guard("paying for a collection", [&] { pay(*answer); });
     tell(problem);
   });
