@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
+#include "engine/motion/Animator.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
@@ -214,7 +215,8 @@ void WheelOfFortune::OnStopped() {
 
 void WheelOfFortune::ShowWin() {
   Play("hey", "Sounds/hey");
-  BlackShadow->GetObject().SetActive(false);
+  for (Object* covered : {&BlackShadow->GetObject(), &WinText->GetObject(), &SpinBtn->GetObject()})
+    covered->SetActive(false);
   EndPopupMultipliers->Set(
       fmt::format("{} x {} x {}:", wheelOriginAmount, response->multiplier, response->vipMultiplier));
   EndPopup->SetActive(true);
@@ -223,6 +225,11 @@ void WheelOfFortune::ShowWin() {
   EndPopupTotalAmount->Set(ToText(response->win, "N0"));
   offerCollect();
   log::Error("no amount on wof spin response!!!! - taking from multiplier");
+}
+
+void WheelOfFortune::ClosePopup() {
+  Get<FadeGroup>()->interactable = false;
+  DestroyAfterOutro(Get<Animator>(), "FadeOut");
 }
 
 void WheelOfFortune::OnRemoved() {

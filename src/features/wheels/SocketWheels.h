@@ -45,7 +45,8 @@ class WheelOfFortune : public PopupBase {
   void BuyWOF();
   void SpinWOF();
   void CloseWheelShowPopup() { AreYouSurePopup->SetActive(true); }
-  void CloseWheelAndUpdateCoins() { DestroyPopup(); }
+  void CloseWheelAndUpdateCoins() { ClosePopup(); }
+  void ClosePopup() override;
 
  private:
   enum class WOF_STATE { WAIT_FOR_IAP, READY_TO_SPIN };
