@@ -264,7 +264,7 @@ INSTANTIATE_TEST_SUITE_P(Of, LateGreeting,
                          [](auto& each) { return std::string(each.param.package); });
 
 TEST_P(LateGreeting, WaitsForTheEndOfTheSpin) {
-  server.Misbehave(std::string("packages/") + GetParam().package, desk::Fault::Delay(14).Times(1));
+  server.Misbehave(std::string("packages/") + GetParam().package, desk::Fault::Delay(16).Times(1));
   StartAt(PickMachine, Veteran({GetParam().feature}));
   for (int spin = 0; spin < 9; ++spin) desk::AskFor(Player(), "nothing");
   Run(1);
