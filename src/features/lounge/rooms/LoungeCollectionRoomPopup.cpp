@@ -62,12 +62,15 @@ void RoomPagesPopup::BindButtons() {
 
 void RoomPagesPopup::SetUpPages(int room) {
   int count = static_cast<int>(collectionRoomsUI.size());
-  if (HorizontalScrollSnap) HorizontalScrollSnap->MovedPage.Add(this, &RoomPagesPopup::movedPage);
+  if (HorizontalScrollSnap) {
+    HorizontalScrollSnap->MovedPage.Add(this, &RoomPagesPopup::movedPage);
+    HorizontalScrollSnap->DraggedPage.Add(this, &RoomPagesPopup::movedPage);  // a slow drag is no step
+  }
   if (slider) slider->InitSlider(count);
   if (!modifiedSlider) return;
   modifiedSlider->OnInitializeStart.Add(this, [=, this] { modifiedSlider->Initialize(count, room); });
   modifiedSlider->OnMovedPage.Add(this, &RoomPagesPopup::movedPage);
-  modifiedSlider->OnEndDragCall.Add(this, &RoomPagesPopup::movedPage);  // a slow drag is no step
+  modifiedSlider->OnEndDragCall.Add(this, &RoomPagesPopup::movedPage);
 }
 
 void RoomPagesPopup::unloadAndDestroy() {

@@ -77,6 +77,11 @@ void HorizontalScrollSnap::RemoveBtns() {
     if (button) button->GetObject().SetActive(false);
 }
 
+void HorizontalScrollSnap::OnDragged() {
+  UpdatePaginator(_page);
+  DraggedPage(_page);
+}
+
 // ---- Gliding
 
 bool HorizontalScrollSnap::IsFlick(float pixels, float seconds) const {

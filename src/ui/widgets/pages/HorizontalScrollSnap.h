@@ -12,6 +12,7 @@ class HorizontalScrollSnap : public PageRow {
  public:
   Event<int> OnInitialize;  // with the last page
   Event<int> MovedPage;     // after each step
+  Event<int> DraggedPage;   // the finger brought another page nearest
 
   ScrollType scrollType = ScrollType::Horizontal;
   float maxOffset = 0.0005f;  // a glide ends when it is so near
@@ -42,7 +43,7 @@ class HorizontalScrollSnap : public PageRow {
   bool IsUpright() const override { return scrollType == ScrollType::Vertical; }
   bool IsFlick(float pixels, float seconds) const override;
   void OnStep() override { MovedPage(_page); }
-  void OnDragged() override { UpdatePaginator(_page); }
+  void OnDragged() override;
   void ShowButtons() override { CheckBtns(); }
 
  private:
