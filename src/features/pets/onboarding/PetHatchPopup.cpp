@@ -12,6 +12,7 @@ namespace Vora::Pets {
 REGISTER_COMPONENT(PetHandView);
 REGISTER_COMPONENT(PetEggHatchView);
 REGISTER_COMPONENT(PetNest);
+REGISTER_COMPONENT(PetOnboardingPopup);
 REGISTER_COMPONENT(PetHatchPopup);
 
 void PetHandView::SetActive(bool isShown) {
@@ -91,6 +92,13 @@ void PetNest::Dress(Ref<AdditionalPetAssets> assets) {
 
 // ---- The pop-up
 
+void PetOnboardingPopup::LeaveBelowNext(const std::string& outroClip) {
+  DestroyAfterOutro(Get<Animator>(), outroClip, {this, [this] {
+                                                   MarkAsDestroyed();
+                                                   After(3, this, {this, &PopupBase::DestroyPopup});
+                                                 }});
+}
+
 void PetHatchPopup::initPopup(const AnyData&) {
   PlayMusic(_emptyMusicSound, GetObject());
   Get<AnimationEventCapture>()->SetEventCallback(SHOWN_EVENT, {this, &PetHatchPopup::AfterEggShown});
@@ -120,7 +128,7 @@ void PetHatchPopup::EggOpenedTriggered() {
 void PetHatchPopup::PressedAccept() {
   _acceptButton->SetInteractable(false);
   Events().PetHatchedEvent.Invoke();
-  DestroyAfterOutro(Get<Animator>(), "DragonHetchesPopup_Outro");
+  LeaveBelowNext("DragonHetchesPopup_Outro");
 }
 
 void PetHatchPopup::OnRemoved() {

@@ -64,7 +64,14 @@ class PetNest : public Designed {
                         _petScreenImage, _petEggWholeImage, _petEggFrontImage, _petEggBackImage, _petEggsShardsImage))
 };
 
-class PetHatchPopup : public PopupBase {
+// It makes room in the queue, and stays below the next screen until that has come up: the lobby never shows between.
+class PetOnboardingPopup : public PopupBase {
+ protected:
+  void LeaveBelowNext(const std::string& outroClip);
+  BOOST_DESCRIBE_CLASS(PetOnboardingPopup, (PopupBase), (), (), ())
+};
+
+class PetHatchPopup : public PetOnboardingPopup {
  public:
   void initPopup(const AnyData& data) override;
   void EggClickPressed();
@@ -84,7 +91,7 @@ class PetHatchPopup : public PopupBase {
   Ref<Button> _acceptButton;
   std::vector<SoundControlPtr> _eggHatchSounds;
   SoundControlPtr _eggRevealedSound, _emptyMusicSound;
-  BOOST_DESCRIBE_CLASS(PetHatchPopup, (PopupBase), (), (),
+  BOOST_DESCRIBE_CLASS(PetHatchPopup, (PetOnboardingPopup), (), (),
                        (_hand, _egg, _acceptButton, _eggHatchSounds, _eggRevealedSound, _emptyMusicSound,
                         PressedAccept))
 };

@@ -49,7 +49,7 @@ void PetNamePopup::OnNameSelected(const std::string& name) {
 
 void PetNamePopup::OnPressedAccept() {
   if (std::exchange(_isAccepted, true)) return;
-  DestroyAfterOutro(Get<Animator>(), "Popup_FromTop_Outro");
+  LeaveBelowNext("Popup_FromTop_Outro");
   SelectPetRequest choice;
   choice.petId = _petData->petId;
   choice.petName = _selectedName;

@@ -6,7 +6,7 @@
 
 namespace Vora::Pets {
 
-class PetNamePopup : public PopupBase {
+class PetNamePopup : public PetOnboardingPopup {
  public:
   void initPopup(const AnyData& data) override;
 
@@ -23,7 +23,7 @@ class PetNamePopup : public PopupBase {
   std::string _selectedName;
   Job _handJob;
   bool _isAccepted = false;
-  BOOST_DESCRIBE_CLASS(PetNamePopup, (PopupBase), (), (), (_hand, _inputField, _nest, OnPressedAccept))
+  BOOST_DESCRIBE_CLASS(PetNamePopup, (PetOnboardingPopup), (), (), (_hand, _inputField, _nest, OnPressedAccept))
 };
 
 }  // namespace Vora::Pets
