@@ -38,6 +38,8 @@ TEST_F(DeveloperTools, ACircleOnTheScreenLeadsToEachPage) {
   for (auto& [button, page] : pages) {
     if (!game.Shows("EnvironmentAndVersionText")) DrawCircle();
     open("buttons/" + button, page);
+    if (page == "Notifications")
+      EXPECT_THAT(game.Read("notificationStatus"), testing::EndsWith("subscribed : true")) << "as the server was told";
     Tap(page + "(Clone)/closeBtn");
   }
   if (!game.Shows("EnvironmentAndVersionText")) DrawCircle();

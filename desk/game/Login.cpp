@@ -233,15 +233,22 @@ void AnswerLogins(Casino& casino) {
     for (const Json& name : question["managerNames"].Elements()) answer[name.Text()] = casino.Manager(name.Text());
     return answer;
   });
+  server.On("player/update_notification_setting", [](const Request& request, Player& player) {
+    const Json told = request.Record();
+    player["notifications"] =
+        Json::Object{{"subscribed", told["subscribed"]}, {"pushToken", told["pushToken"]}, {"userId", told["userId"]}};
+    return NoError();
+  });
   server.On("notification/get_player_notification_settings", [](const Request&, Player& player) {
+    const Json& told = player["notifications"];
     return Json::Object{{"error", ""},
-                        {"subscribed", false},
-                        {"pushToken", ""},
-                        {"userId", ""},
+                        {"subscribed", told["subscribed"].Bool()},
+                        {"pushToken", told["pushToken"].Text()},
+                        {"userId", told["userId"].Text()},
                         {"OSexternalUserId", std::to_string(player["guid"].Int())}};
   });
-  for (const char* endpoint : {"login/save_session_for_http", "player/client_events",
-                               "player/update_notification_setting", "notification/send_remote_notification"})
+  for (const char* endpoint :
+       {"login/save_session_for_http", "player/client_events", "notification/send_remote_notification"})
     server.On(endpoint, [](const Request&, Player&) { return NoError(); });
   server.On("notification/opt_in_by_socket", [&casino](const Request&, Player&) {
     casino.Push("authorize_notifications", Json::Object{});
