@@ -65,6 +65,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   increaseTextAmount->Set(ToText(_purchased, "N0") + " +?");
   for (size_t wedge = 0; wedge < texts.size(); ++wedge) texts[wedge]->Set(Format("+{0}%", wheel->percents[wedge]));
   blackShadow->SetAlpha(0);
+  Get<Animator>()->SetTrigger(START);
   SpinButton->SetInteractable(false);
   SpinButton->OnPress.Add(this, &WheelOfPayments::OnClick_Spin);
   Play("trumpet_sound", "Sounds/royal_trumpet");
@@ -131,6 +132,7 @@ void WheelOfFortune::initPopup(const AnyData& data) {
     return DestroyPopup();
   }
   socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE) = {this, &WheelOfFortune::OnReply};
+  Get<Animator>()->SetTrigger(START);
   ShowPrice();
   bool isRiches = wofData->wheelType == WheelOfRiches;
   auto bigWin = std::max<std::int64_t>(wofData->wofMaxPrize, 0);
