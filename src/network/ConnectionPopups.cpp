@@ -42,15 +42,18 @@ void AnswerNetworkError() {
 void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& request, double delay) {
   auto& slow = State().slowConnection;
   if (slow.opening.IsPending() || !GameState::isConnected) return;
-  slow.opening = After(delay, neighbours::mainCanvas(), [request, &slow] {
-    Open(slow, *request, {"Prefab/popups/SlowConnectionPopup", "slots_connection_error_popup"});
+  slow.opening = After(delay, neighbours::mainCanvas(), [asked = std::weak_ptr(request), &slow] {
+    if (auto request = asked.lock())
+      Open(slow, *request, {"Prefab/popups/SlowConnectionPopup", "slots_connection_error_popup"});
   });
 }
 
 void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, double delay) {
   auto& lost = State().networkError;
   if (lost.opening.IsPending()) return;
-  lost.opening = After(delay, neighbours::mainCanvas(), [request] { OpenNetworkErrorPopup(*request); });
+  lost.opening = After(delay, neighbours::mainCanvas(), [asked = std::weak_ptr(request)] {
+    if (auto request = asked.lock()) OpenNetworkErrorPopup(*request);
+  });
 }
 
 void OpenNetworkErrorPopup(const HttpRequestBase& request) {

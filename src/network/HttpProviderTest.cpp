@@ -126,6 +126,7 @@ TEST_F(HttpProviderTest, OneLostRequestIsNoLostConnectionWhileOthersAreAnswered)
 }
 
 TEST_F(HttpProviderTest, AnAnsweredRequestKeepsNothingThatItsCallbacksHold) {
+  server.On(Endpoint, [](const desk::Request&, desk::Player&) { return "{}"; });
   server.Misbehave(Endpoint, Fault::Silence().Times(1));
   auto waitingSign = std::make_shared<int>();
   HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)
@@ -135,6 +136,17 @@ TEST_F(HttpProviderTest, AnAnsweredRequestKeepsNothingThatItsCallbacksHold) {
   Run(6);
   EXPECT_EQ(happened, "5 good");
   EXPECT_EQ(waitingSign.use_count(), 1) << "the first attempt is still under way";
+}
+
+TEST_F(HttpProviderTest, NeitherDoesARefusedOneWhilePopupsAboutItAreDue) {
+  server.Misbehave(Endpoint, Fault::Refusal(500).Times(1));
+  auto waitingSign = std::make_shared<int>();
+  HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)
+      ->onError([this, waitingSign](auto) { Note("refused"); })
+      ->Send();
+  Run(1);
+  EXPECT_EQ(happened, "0 refused");
+  EXPECT_EQ(waitingSign.use_count(), 1);
 }
 
 TEST_F(HttpProviderTest, AnEarlierFailureKeepsNoPopupBack) {
