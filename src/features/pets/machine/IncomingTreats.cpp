@@ -17,6 +17,13 @@ void CookieIncomingExperience::PlayAnimation(const Ref<Object>& target, Action<>
   });
 }
 
+void IncomingTreatCommand::InternalExecute() {
+  if (_inTheAir)
+    After(0.2, nullptr, {this, &IncomingTreatCommand::InternalExecute});
+  else
+    Fly();
+}
+
 Ref<Object> IncomingTreatCommand::Launch(const std::string& templateName, bool isCookie) {
   constexpr double LongestFlight = 2.5;
   auto room = PetsRoomSwitch::Instance;
@@ -24,19 +31,20 @@ Ref<Object> IncomingTreatCommand::Launch(const std::string& templateName, bool i
   if (!room) return {};
   room->TogglePanel();
   room->GetPetRoomController()->ToggleCookieButtonAnimator(isCookie);
-  return Object::Copy(Resources::LoadTemplate(templateName), PopupManager::GetCanvas(PopupType::MainCanvas));
+  return _inTheAir =
+             Object::Copy(Resources::LoadTemplate(templateName), PopupManager::GetCanvas(PopupType::MainCanvas));
 }
 
 Ref<Object> IncomingTreatCommand::Target() {
   return PetsRoomSwitch::Instance->GetPetRoomController()->GetIncomingPrizesTarget();
 }
 
-void HandleIncomingCookieCommand::InternalExecute() {
+void HandleIncomingCookieCommand::Fly() {
   if (auto cookie = Launch("Prefab/Pets/CookieIncomingExperience", true))
     cookie->Get<CookieIncomingExperience>()->PlayAnimation(Target(), {this, [this] { Complete(); }});
 }
 
-void HandleIncomingJuiceCommand::InternalExecute() {
+void HandleIncomingJuiceCommand::Fly() {
   if (auto juice = Launch("Prefab/Pets/juiceIncomingExperience", false))
     juice->Get<JuiceIncomingExperience>()
         ->WithAnimationCompleteCallback({this, [this] { Complete(); }})

@@ -14,8 +14,8 @@ class CookieIncomingExperience : public IncomingExperience {
   BOOST_DESCRIBE_CLASS(CookieIncomingExperience, (IncomingExperience), (), (), ())
 };
 
-// Its callback runs exactly once: at the end of the flight, without a pets room, and when the machine is left
-// meanwhile.
+// One flies after the other. Its callback runs exactly once: at the end of the flight, without a pets room, and when
+// the machine is left meanwhile.
 class IncomingTreatCommand : public BasicCommand<> {
  public:
   IncomingTreatCommand& With(Action<> onComplete) {
@@ -23,21 +23,25 @@ class IncomingTreatCommand : public BasicCommand<> {
   }
 
  protected:
+  virtual void Fly() = 0;
   // Shows the room and makes what flies, in the middle of the screen. None when there is no room.
   Ref<Object> Launch(const std::string& templateName, bool isCookie);
   static Ref<Object> Target();
   void Complete() { std::exchange(_onAnimationCompleteCallback, {})(); }
 
  private:
+  void InternalExecute() override;
+
+  static inline Ref<Object> _inTheAir;
   Action<> _onAnimationCompleteCallback;
 };
 
 class HandleIncomingCookieCommand : public IncomingTreatCommand {
-  void InternalExecute() override;
+  void Fly() override;
 };
 
 class HandleIncomingJuiceCommand : public IncomingTreatCommand {
-  void InternalExecute() override;
+  void Fly() override;
 };
 
 }  // namespace Vora::Pets
