@@ -3,7 +3,6 @@
 #include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Bundles {
@@ -40,7 +39,7 @@ void BundleAssetTracker::OnPopupEndHandler(const std::string&, PopupBase& popup)
 
 bool BundleAssetTracker::IsWanted(AssetBundleControllerType kind) const {
   return kind == AssetBundleControllerType::NONE || IsUnloadableAssetBundle(kind) ||
-         PopupManager::CheckForPopupCountByAssetBundleType(kind) > 0 || neighbours::isPopupOnItsWay(kind) ||
+         PopupManager::CheckForPopupCountByAssetBundleType(kind) > 0 ||
          std::any_of(_currentBundlePopups.begin(), _currentBundlePopups.end(),
                      [kind](const auto& each) { return each && each->PopupData->BundleType == kind; });
 }

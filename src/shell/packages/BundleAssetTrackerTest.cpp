@@ -7,6 +7,7 @@
 #include "shell/packages/PackagesRoomTest.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/EmptyPopup.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -52,6 +53,10 @@ TEST_F(PopupPackages, StayUntilTheLastPopupHasGone) {
   EXPECT_EQ(tracker->GetCurrentListOfLoadedBundles().size(), 1u) << "it is known";
   Close();
   EXPECT_TRUE(manager->IsAssetBundleLoaded(stamps)) << "another waits in the queue";
+  neighbours::isPopupOnItsWay.Plug([=](auto kind) { return kind == stamps; });
+  manager->UnloadBundle(stamps);
+  EXPECT_TRUE(manager->IsAssetBundleLoaded(stamps)) << "one is just being made from it";
+  neighbours::isPopupOnItsWay.Unplug();
   Close();
   EXPECT_FALSE(manager->IsAssetBundleLoaded(stamps));
   Close();

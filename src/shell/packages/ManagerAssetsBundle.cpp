@@ -4,6 +4,7 @@
 #include "engine/records/EnumNames.h"
 #include "records/AssetBundleControllerType.h"
 #include "shell/startup/GameManager.h"
+#include "ui/Neighbours.h"
 
 using objectLogic::Bundle;
 
@@ -253,6 +254,8 @@ bool ManagerAssetsBundle::IsAssetBundleLoaded(const BundleName& name) {
 }
 
 void ManagerAssetsBundle::UnloadBundle(const BundleName& name, Action<> onFinishedUnload) {
+  auto kind = ParseEnum<AssetBundleControllerType>(name);
+  if (kind && neighbours::isPopupOnItsWay(*kind)) return;  // it would lose the template that it is made from
   if (!IsAssetBundleLoaded(name)) {
     _logger->logMsg(LogLevel::Log,
                     "ManagerAssetsBundle: could not find asset bundle with the name " + name + " to unload");
