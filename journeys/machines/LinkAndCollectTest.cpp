@@ -1,6 +1,8 @@
 // What the machines that link and collect coins have in common.
 #include "core/Names.h"
+#include "desk/game/Albums.h"
 #include "desk/game/Documents.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
@@ -25,6 +27,27 @@ TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   PlayToTheEnd();
   EXPECT_GT(desk::Coins(Player()) - before, 15 * 1000);
   Play("nothing");
+}
+
+// The queue waits for these bonus games, but a prize may come up over whatever is there.
+class ReSpinsUnderAPrize : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Link, ReSpinsUnderAPrize, testing::Values(1147, 1155, 1164),
+                         testing::PrintToStringParamName());
+
+TEST_P(ReSpinsUnderAPrize, GoOnOnceItIsClaimed) {
+  StartAt(GetParam());
+  Spin("bonus");
+  auto spins = [this] { return server.Asked("slot/spin_bonus_selector_reel").size(); };
+  PlayUntil("a re-spin", [&] { return spins() > 0; });
+  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "gift");
+  WaitForPopup("LUCKY_CLAW_POPUP");
+  Run(1);
+  auto before = spins();
+  WaitFor("claim");
+  EXPECT_EQ(spins(), before);
+  Tap("claim");
+  PlayToTheEnd();
+  EXPECT_TRUE(Seat()["bonus"].IsNull());
 }
 
 }  // namespace

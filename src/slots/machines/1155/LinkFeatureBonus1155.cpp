@@ -11,6 +11,7 @@
 #include "slots/engine/SlotWins.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/engine/jackpots/JackpotHandler.h"
+#include "slots/machines/common/PopupGate.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(LinkFeatureBonus1155);
@@ -42,6 +43,7 @@ void LinkFeatureBonus1155::initPopup(const AnyData& data) {
 
 Routine LinkFeatureBonus1155::Play(AnyData data) {
   co_await Seconds(2);
+  co_await PopupGate::OnlyOneShown();
   SlotSounds::Play("link_start");
   Action<bool> start{this, [this](bool) { _isStarted = true; }};
   PopupManager::showChildPopup(ChildPopup(StartPopupTemplate, data, start));
@@ -51,6 +53,7 @@ Routine LinkFeatureBonus1155::Play(AnyData data) {
   SlotSounds::Play("link_music");
 
   do {
+    co_await PopupGate::OnlyOneShown();
     co_await OnSpinBegin();
     if (!_response) co_return Unload();  // the server keeps the bonus, and pays it with the next spin
     co_await PlayAnimations();

@@ -11,6 +11,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/1164/Popups1164.h"
 #include "slots/machines/1164/SlotGame_1164.h"
+#include "slots/machines/common/PopupGate.h"
 #include "slots/machines/respin_bonus/CoinGame.h"
 #include "sound/VoraSoundManager.h"
 
@@ -49,10 +50,11 @@ void BonusGame_1164::OnStartAnswered() {
   _spinsRemainingIndicatorPanelAnimator->SetTrigger(START);
   _round.Begin();
   if (JackpotsBgAnim) JackpotsBgAnim->SetTrigger(STOP_TRIGGER);
-  SpinReels();
+  Start(this, SpinReels());
 }
 
-void BonusGame_1164::SpinReels() {
+Routine BonusGame_1164::SpinReels() {
+  co_await PopupGate::OnlyOneShown();
   _round.Spin({this, &BonusGame_1164::SetResult});
   UpdateRemainingSpinsIndicator(--_leftSpinsCounter);
 }
@@ -82,7 +84,9 @@ void BonusGame_1164::Slot_OnSpinDone(std::int64_t, std::int64_t) {
   slot->setState(SlotState::showingSpecialSymbols);
   UpdateRemainingSpinsIndicator(_leftSpinsCounter);
   for (auto& [key, reel] : slot->reels) reel->AnimateStickySymbols();
-  After(1, this, [this] { _results->isComplete || _results->spinCount < 1 ? ShowEndFeature() : SpinReels(); });
+  After(1, this, [this] {
+    _results->isComplete || _results->spinCount < 1 ? ShowEndFeature() : void(Start(this, SpinReels()));
+  });
 }
 
 void BonusGame_1164::UpdateRemainingSpinsIndicator(int count) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
 #include "slots/machines/common/ReSpinRound.h"
 #include "sound/SoundControl.h"
@@ -24,7 +25,7 @@ class BonusGame_1164 : public PopupBase {
   static constexpr int AllSpins = 3;
 
   void OnStartAnswered();
-  void SpinReels();
+  Routine SpinReels();
   void SetResult(ReSpinRound::Answer answer);
   void GiveUp();
   void Slot_OnSpinDone(std::int64_t, std::int64_t);

@@ -14,6 +14,10 @@ Until PopupGate::NoneShown() {
   return Until([] { return !IsAnyShown(); });
 }
 
+Until PopupGate::OnlyOneShown() {
+  return Until([] { return PopupManager::CheckForExitingPopupsCount() <= 1; });
+}
+
 void PopupGate::CheckForPopupsPreCallback(Action<> action) {
   _waiting = std::move(action);
   if (!CheckForPopups()) return OnPopupDestroyed();

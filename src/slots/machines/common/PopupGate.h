@@ -13,6 +13,7 @@ class PopupGate : public Component {
   // For what plays where a pop-up would hide it. Others may be queued.
   static bool IsAnyShown();
   static Until NoneShown();
+  static Until OnlyOneShown();  // the bonus game that asks is a pop-up itself
 
   // At once when there are none. An action that still waits is replaced.
   void CheckForPopupsPreCallback(Action<> action);

@@ -8,6 +8,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/machines/common/PopupGate.h"
 #include "slots/machines/respin_bonus/CoinGame.h"
 
 REGISTER_COMPONENT(ReSpinJackpotBonus);
@@ -31,11 +32,12 @@ void ReSpinJackpotBonus::onStart() {
   _round.Begin();
   if (auto glow = World::Find("jackpotsWrapperBg")) JackpotsBgAnim = glow->Get<Animator>();
   if (JackpotsBgAnim) JackpotsBgAnim->SetTrigger("playanim");
-  spinReels();
+  Start(this, spinReels());
 }
 
-void ReSpinJackpotBonus::spinReels() {
-  if (--_leftSpinsCounter < 0) return;
+Routine ReSpinJackpotBonus::spinReels() {
+  co_await PopupGate::OnlyOneShown();
+  if (--_leftSpinsCounter < 0) co_return;
   _round.Spin({this, &ReSpinJackpotBonus::SetResult});
   changeRemainingSpins();
 }
@@ -73,7 +75,7 @@ void ReSpinJackpotBonus::Slot_OnSpinDone(std::int64_t, std::int64_t) {
   changeRemainingSpins();
   if (!_results->winTable.empty()) AnimateHeldCoins();
   After(SecondsBetweenSpins, this,
-        [this] { _leftSpinsCounter > 0 && !_results->isComplete ? spinReels() : showEndFeature(); });
+        [this] { _leftSpinsCounter > 0 && !_results->isComplete ? void(Start(this, spinReels())) : showEndFeature(); });
 }
 
 void ReSpinJackpotBonus::AnimateHeldCoins() {

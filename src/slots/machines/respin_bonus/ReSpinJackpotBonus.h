@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/Routine.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "slots/engine/jackpots/JackpotHandler.h"
@@ -49,7 +50,7 @@ class ReSpinJackpotBonus : public PopupBase {
 
  private:
   void onStart();
-  void spinReels();
+  Routine spinReels();
   void SetResult(ReSpinRound::Answer answer);
   void Slot_OnSpinBegin(const std::shared_ptr<SlotWinData>&);
   void Slot_OnSpinDone(std::int64_t, std::int64_t);
