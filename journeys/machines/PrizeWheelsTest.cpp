@@ -1,3 +1,5 @@
+#include "desk/game/Albums.h"
+#include "desk/game/PrizeMessages.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -27,6 +29,18 @@ class PrizeWheel : public MachineJourney, public testing::WithParamInterface<int
   }
 };
 INSTANTIATE_TEST_SUITE_P(Slots, PrizeWheel, testing::Values(1158, 1162, 1168), testing::PrintToStringParamName());
+
+TEST_P(PrizeWheel, DoesNotSpinByItselfUnderAPrize) {
+  Spin("bonus");
+  WaitUntil("the wheel", [] { return Slot::instance->IsInBonusMode(); });
+  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "gift");
+  WaitForPopup("LUCKY_CLAW_POPUP");
+  Run(40);
+  EXPECT_TRUE(server.Asked(WheelRequest).empty());
+  Tap("claim");
+  PlayToTheEnd();
+  EXPECT_EQ(server.Asked(WheelRequest).size(), 1u);
+}
 
 TEST_P(PrizeWheel, SpinsByItselfStopsOnTheServersWedgeAndPaysWhatItShows) {
   Spin("bonus+win");

@@ -115,6 +115,7 @@ class PrizeWheelMachine : public SlotCallbacks {
 
   void PauseAutoSpin();
   void OfferWheel();
+  void WaitForPlayer();
   void OnAutoSpinTimeOut();
   void OnMachinesButtonClicked();
   void onSpinButtonClicked();

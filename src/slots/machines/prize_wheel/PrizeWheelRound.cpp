@@ -11,6 +11,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/machines/common/PopupGate.h"
 #include "slots/machines/common/ReSpinRound.h"
 #include "slots/machines/prize_wheel/WheelNames.h"
 #include "ui/Utils.h"
@@ -66,11 +67,17 @@ void PrizeWheelMachine::OfferWheel() {
   WheelSpinButton->IsEnabled = true;
   SpinButton::OnSpinButtonClicked.AddOnly(this, &PrizeWheelMachine::OnMachinesButtonClicked);
   AllowSpin(true);
-  autoSpinJob = After(autoSpinTimeDelay, this, {this, &PrizeWheelMachine::OnAutoSpinTimeOut});
+  WaitForPlayer();
   OnWheelWaits(true);
 }
 
+void PrizeWheelMachine::WaitForPlayer() {
+  autoSpinJob = After(autoSpinTimeDelay, this, {this, &PrizeWheelMachine::OnAutoSpinTimeOut});
+}
+
+// A prize over the wheel gives the player his time anew.
 void PrizeWheelMachine::OnAutoSpinTimeOut() {
+  if (PopupGate::IsAnyShown()) return WaitForPlayer();
   CheckForPopupsPreCallback({this, &PrizeWheelMachine::onSpinButtonClicked});
 }
 
