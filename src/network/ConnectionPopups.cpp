@@ -52,7 +52,8 @@ void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, doub
   auto& lost = State().networkError;
   if (lost.opening.IsPending()) return;
   lost.opening = After(delay, neighbours::mainCanvas(), [asked = std::weak_ptr(request)] {
-    if (auto request = asked.lock()) OpenNetworkErrorPopup(*request);
+    auto request = asked.lock();
+    request ? OpenNetworkErrorPopup(*request) : KillSlowPopup();
   });
 }
 
