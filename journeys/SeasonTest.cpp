@@ -456,6 +456,26 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
       "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
 }
 
+TEST_F(Season, TheDailyMissionsGoOnAfterItsEndButWinNoCrowns) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  At(Daily(0), "numLeft") = 1;
+  State("ends") = desk::Now() - desk::Hour;
+  TakeBreak(3600);
+  WaitForLobby();
+  EnterMachine(machine = 1101);
+  WaitForPopup(MainPopup);
+  Close();
+  Play("nothing");
+  Tap("MissionsRoyaleButton");
+  auto before = desk::Coins(Player()), crowns = State("crowns").Int();
+  Tap("Daily/CollectButton");
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  EXPECT_EQ(State("crowns").Int(), crowns);
+  Run(4);
+  Close();
+}
+
 TEST_F(Season, ItsRewardsCloseWhenTheyCanNoLongerBeClaimed) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();

@@ -1,4 +1,5 @@
 // The season pass. A season lasts four weeks, and its rewards can be claimed for two days more; then the next begins.
+// The daily and the extra missions go on meanwhile, but win no crowns.
 // A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
 // machine.
 #include "desk/game/Albums.h"
@@ -39,7 +40,6 @@ class Season {
   Season(Casino& casino, Player& player) : _casino(casino), _player(player) {
     if (State().IsNull()) Begin(1);
     if (Now() >= Get("ends") + Grace) End();
-    if (!IsRunning()) return;
     if (Now() >= Get("dailyEnds")) SetDailyMissions();
     if (Now() >= Get("extraEnds")) SetExtraMissions();
   }
@@ -84,15 +84,16 @@ class Season {
 
   // The game hears of a mission when it is complete, and at each quarter of its way.
   void Count(const Spin& spin) {
-    if (!IsRunning()) return;
     auto quarterOf = [](const Json& task) { return task["numLeft"].Int() * 4 / (task["num"].Int() + 1); };
     Json news;
-    for (const char* category : Categories)
+    for (std::string_view category : Categories) {
+      if (category == "missions" && !IsRunning()) continue;
       for (Json& task : At(State(), category).MakeList()) {
         auto quarter = quarterOf(task);
         if (IsLocked(task) || !Advance(task, spin)) continue;
         if (task["isComplete"].Bool() || (news.IsNull() && quarter != quarterOf(task))) news = task;
       }
+    }
     if (news.IsNull()) return;
     Json::List told{news};
     bool isComplete = news["isComplete"].Bool();
@@ -111,7 +112,7 @@ class Season {
       if (!found || !(*found)["isComplete"].Bool()) continue;
       At(*found, "isCollectedRewardNow") = true;
       const Json task = *found;
-      Add(At(State(), "crowns"), task["pointsReward"].Int());
+      if (IsRunning()) Add(At(State(), "crowns"), task["pointsReward"].Int());
       Add(At(State(), "tokens"), std::ssize(task["availablePrizesData"].Elements()));
       Json answer = Json::Object{{"totalWin", task["reward"]},
                                  {"voraCoins", Pay(_player, task["reward"].Int())},
@@ -239,7 +240,7 @@ class Season {
   }
 
   void SetDailyMissions() {
-    At(State(), "bet") = UsualBet(LevelOf(_player));
+    if (IsRunning()) At(State(), "bet") = UsualBet(LevelOf(_player));
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
     At(last, "availablePrizesData") = Json::List{TokenPrize()};
@@ -273,7 +274,7 @@ class Season {
   Json Category(const char* name, const char* ends) const {
     Json::List tasks;
     for (const Json& task : State()[name].Elements()) tasks.push_back(WithLocks(task));
-    return Json::Object{{"tasksList", tasks}, {"endTime", IsRunning() ? Get(ends) - Now() : -1}};
+    return Json::Object{{"tasksList", tasks}, {"endTime", std::max<std::int64_t>(Get(ends) - Now(), -1)}};
   }
 
   Json::List Completed() const {
