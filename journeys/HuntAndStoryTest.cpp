@@ -3,7 +3,9 @@
 #include "features/hunt/SlotHuntService.h"
 #include "features/hunt/SlotHuntViews.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/GameState.h"
 #include "records/PlayState.h"
+#include "records/User.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
@@ -157,6 +159,9 @@ class Story : public MachineJourney {
     Provoke("story");
     server.Misbehave("collect_story_finish", fault.Times(1));
     for (int attempt = 0; attempt < 2; ++attempt) Turn("finishPage/collectButton");
+    WaitForPopup("NEW_INBOX");
+    WaitUntil("the envelope and the card are there", [] { return GameState::user->messages.size() == 2; });
+    Tap("panel/close");
     WaitForNoPopup();
     EXPECT_EQ(Player()["storiesFinished"].Int(), 1);
   }

@@ -19,7 +19,7 @@ Json* Find(Json& list, std::string_view key, const std::string& value) {
 
 constexpr const char* Announcement = "announcement";
 
-void Post(Player& player, Json message, const char* source, const char* title, const char* text) {
+void Post(Player& player, Json message, const char* source, const std::string& title, const std::string& text) {
   Add(player["messagesPosted"], 1);
   At(message, "id") = "message-" + player["messagesPosted"].Text();
   At(message, "couponSource") = source;
@@ -245,6 +245,13 @@ void AnswerInbox(Casino& casino) {
   SendLetters(casino);
   casino.OnNews("prize for the inbox", [](const Json& prize, Player& player) {
     Post(player, prize, "rewardPopup", "Your reward", "You left this behind, so we kept it for you.");
+  });
+  casino.OnNews("letter", [&casino](const Json& letter, Player& player) {
+    constexpr double SecondsOfCoins = 5;  // that the player sees first
+    Post(player, letter, "letter", letter["title"].Text(), letter["description"].Text());
+    casino.server.Later(SecondsOfCoins, [&casino, id = player["messages"].Elements().back()["id"].Text()] {
+      if (auto* unread = Find(casino.GetPlayer()["messages"], "id", id)) casino.Push("send_direct_message", *unread);
+    });
   });
   casino.OnDesign([](Json& design) {
     At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement);

@@ -1,5 +1,7 @@
 // A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
+#include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/ScratchCards.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
 
@@ -101,10 +103,23 @@ Json Stories(Player& player) {
   return Json::Object{{"allStories", Json::List(1, story)}};
 }
 
-Json Finish(Player& player) {
+// The last page pays the coins, and shows what else waits in the inbox.
+void SendThanks(Casino& casino, int difficulty) {
+  auto send = [&casino](Json prize, const char* text) {
+    At(prize, "title") = "Case solved!";
+    At(prize, "description") = text;
+    casino.TellNews("letter", prize);
+  };
+  send(EnvelopePrize(difficulty + 1), "The crown is back, and the casino thanks its detective.");
+  if (difficulty == Difficulties - 1)
+    send(ScratchCardPrize(), "Whoever solves a hard case deserves some luck as well.");
+}
+
+Json Finish(Casino& casino, Player& player) {
   Json result = Json::Object{{"success", CurrentPage(player) == LastPage}};
   if (CurrentPage(player) == LastPage) {
     Pay(player, player["storyPrize"].Int());
+    SendThanks(casino, static_cast<int>(player["storyDifficulty"].Int()));
     Add(player["storiesFinished"], 1);
     At(result, "addedBadge") = Json::Object{{"badgeId", StoryId}, {"text", "Master Detective"}};
     for (const char* key : {"storyPage", "storyDifficulty", "storyPrize"}) player.Forget(key);
@@ -144,7 +159,7 @@ void AnswerStory(Casino& casino) {
   casino.On("advance_to_story_page", [](const Request& request, Player& player) {
     return MoveTo(player, request.Record()["destinationPageId"].Int());
   });
-  casino.On("collect_story_finish", [](const Request&, Player& player) { return Finish(player); });
+  casino.On("collect_story_finish", [&casino](const Request&, Player& player) { return Finish(casino, player); });
   casino.OnDocument("game data", [](Json&, Player& player) {
     player["playsChallenge"] = std::exchange(player["readsOfChallenge"], false);
   });
