@@ -263,7 +263,7 @@ TEST_F(TopBar, ItGoesAlongIntoAMachineAndCoinsOutliveTheWayHome) {
   Look("machine");
   EXPECT_EQ(server.Asked("admin_scripted_spin").back().Record()["selectedId"].Text(), "-1");
   LeaveMachine();
-  EXPECT_FALSE(game.Shows("_backButton") || game.Shows("ScriptedScriptsUIPanel"));
+  EXPECT_FALSE(game.Shows("_backButton") || game.Shows("ScriptedScriptsUIPanel") || game.Shows("MaxBetSagaHint"));
   EXPECT_TRUE(game.Shows("_profileImage") && game.Shows("_vipImage"));
 
   Run(2);

@@ -31,6 +31,7 @@ void HeaderMaxBet::OnStart() {
   PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { HideHint(); });
   header::OnLevelUp.Add(this, [this](auto&) { HideHint(); });
   Slot::OnSlotStateChangeTo.Add(this, [this](SlotState) { RestBelowHighestBet(); });
+  Slot::OnDestroySlot.Add(this, &HeaderMaxBet::HideHint);
 }
 
 // A new level may have brought a higher one.
