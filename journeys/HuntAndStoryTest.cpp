@@ -231,6 +231,21 @@ TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 1;
+  Start();
+  OpenBook();
+  Run(8);  // the text is written
+  server.Misbehave("advance_to_story_page", desk::Fault::LostSockets().Times(1));
+  Tap("nextBtn");
+  WaitFor("startBtn", 10);
+  Run(1);
+  Tap("leaveBook");
+  WaitForNoPopup();
+}
+
 TEST_F(Story, TheEndPaysAfterARefusal) {
   CollectTheEnd(desk::Fault::Refusal(500));
 }

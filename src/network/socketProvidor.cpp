@@ -212,9 +212,11 @@ void emitPendingEvents() {
   }
 }
 
-// What changes something may have reached the server, though its answer went with the connection.
+// What changes something may have reached the server, though its answer went with the connection. To advance to a page
+// twice leads no further than once.
 bool MayBeAskedTwice(const std::string& Event) {
-  return Event.starts_with("get_") || Event.starts_with("join_") || Event.find("league_state") != Event.npos;
+  return Event.starts_with("get_") || Event.starts_with("join_") || Event.starts_with("advance_to_") ||
+         Event.find("league_state") != Event.npos;
 }
 
 void AskLostQuestionsAgain() {
