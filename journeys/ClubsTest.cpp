@@ -262,10 +262,12 @@ TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   Prepare(Veteran({"clubs", "platinum"}));
   Player()["platinumGifts"] = 7;
   Provoke("player/get_user_club");
-  Provoke("Error parsing JSON!");
-  server.Misbehave("player/get_user_club", desk::Fault::Broken().Times(1));
+  server.Misbehave("player/get_user_club", desk::Fault::Refusal(500).Times(1));
   StartAsMember(20 * desk::Second);
   WaitForPopup("PLATINUM_ABOUT_TO_DROP");
+  WaitUntil("the question", [this] { return !server.Asked("player/get_user_club").empty(); });
+  Run(3);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "nobody waits for its answer";
   WaitForPopup("PLATINUM_TIMEUP", 70);
   EXPECT_THAT(game.Read("_extendText"), HasSubstr("reach 5,000 VIP pts in 7 days"));
   EXPECT_FALSE(PlayState::isInPlatinumClub || game.Shows("PlatinumClubSideButton"));

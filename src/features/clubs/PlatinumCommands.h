@@ -8,6 +8,7 @@ namespace Vora::Clubs {
 
 class HttpGetUserClubCommand : public HttpCommand<UserClubData> {
   std::string EndPoint() const override;
+  bool DisableNetworkPopup() const override { return true; }  // nobody waits for it
 };
 
 class HttpClaimPlatinumDailyGift : public HttpCommand<ClaimPlatinumRewardResponse> {
