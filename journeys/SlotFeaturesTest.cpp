@@ -416,7 +416,7 @@ TEST_F(SlotFeatures, PersonalJackpotsDropAtOnceAndClimbSlowly) {
   Slot::instance->Settings->personalJackpot = jackpots;
   Slot::instance->Settings->jackpotMinBet = TotalBet() + 1;
   Object::Copy(Resources::LoadTemplate("Slots/JackpotMetersPersonal"), World::Find("Meters"));
-  Slot::OnInitializing();
+  Slot::OnSlotObjectsReady();
   jackpots->minor = 200;
   jackpots->major = 2'000;
   Slot::instance->UpdateJackpots(jackpots);

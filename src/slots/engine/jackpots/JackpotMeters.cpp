@@ -65,7 +65,7 @@ std::vector<std::int64_t> AmountsOf(const AnyData& linked) {
 }  // namespace
 
 void JackpotMeter::OnCreated() {
-  Slot::OnInitializing.Add(this, [this] { SetUp(*Slot::instance->Settings); });
+  Slot::OnSlotObjectsReady.Add(this, [this] { SetUp(*Slot::instance->Settings); });
   Slot::OnUpdateJackpots.Add(this, &JackpotMeter::Update);
   Slot::OnChangedBet.Add(this, &JackpotMeter::CheckBet);
   Slot::OnSpinBegin.Add(this, [this](const auto&) { HideNotice(); });
