@@ -9,6 +9,7 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/AlbumStamp.h"
 #include "journeys/Journey.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
@@ -142,6 +143,7 @@ TEST_F(Albums, AfterABreakTheRewardIsClaimedOnlyOnceItsCoinsHaveBurst) {
   server.Misbehave("album/score_stamps_collection", desk::Fault::Delay(3).Times(1));
   Tap("StampCollection_1/Button");
   Run(1.5);
+  EXPECT_TRUE(PlayerWaits::DoesAny()) << "the page is blank until then";
   TakeBreak(20);
   WaitFor("CoinsParticles");
   EXPECT_FALSE(game.Shows("claimed"));
