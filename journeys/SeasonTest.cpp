@@ -486,6 +486,12 @@ TEST_F(Season, ItsRewardsCloseWhenTheyCanNoLongerBeClaimed) {
   EXPECT_FALSE(game.Shows("SwapButton"));
   WaitFor("SwapButton");  // of the next season's missions
   Close();
+
+  Run(2);
+  Open();
+  Tap("MissionsTab");
+  WaitForText("Season/TimerHeadlineText", "Ends in: ");
+  Close();
 }
 
 TEST(SeasonPromo, AddsUpWhatThePassWouldGiveAtOnce) {

@@ -114,11 +114,22 @@ static void MarkCompleted(MissionsRoyaleData& state, const objectLogic::UpdatedM
       }
 }
 
+bool MissionsRoyaleListener::IsOfNextSeason(const MissionsRoyaleData& state) const {
+  auto known = GetEndDateToCollectRewards(), later = state.endDateCollectRewards;
+  return known && later && later->Utc() > known->Utc() && state.seasonChallenges && state.seasonChallenges->endTime > 0;
+}
+
 void MissionsRoyaleListener::Store(const SeasonState& state) {
   if (state != missionsRoyaleData && !_latest.Take(*state)) return;
   if (WasAskedBefore(*state, _boughtPass)) state->isPremiumChallengesUnlocked = true;
   if (WasAskedBefore(*state, _news)) MarkCompleted(*state, *_news);
+  bool hasBegun = IsOfNextSeason(*state);
   missionsRoyaleData = state;
+  if (auto season = GetSeasonSettings(); season && hasBegun) {  // the login has told of the one before
+    season->isActive = true;
+    season->seasonEndDate = Clock::Utc() + std::chrono::milliseconds(state->seasonChallenges->endTime);
+    OnCreatedFirstFeatureInGrid();
+  }
   ToggleRewardsTabNotificationEvent(ShowRewardsTabNotification());
   ToggleMissionsTabNotificationEvent(GetUncollectedMissionsCount());
   ToggleMissionsRoyaleGiftNotificationEvent(ShowGiftNotification());

@@ -90,6 +90,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
 
   const objectLogic::MissionsRoyaleData& State() const;  // an empty one before the first answer
   void Store(const SeasonState& state);
+  bool IsOfNextSeason(const objectLogic::MissionsRoyaleData& state) const;
   void UpdateData(const SeasonState& state);  // and tells the pop-up
   void UpdateMissionsRoyaleData(const SeasonState& state);
   void Fetch(Action<SeasonState> onState, Action<> onFailed = {});
