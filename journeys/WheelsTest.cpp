@@ -92,6 +92,25 @@ TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, AnEnvelopeThatAWonWheelPaysIsOpenedAfterIt) {
+  auto hasEnvelope = [&] {
+    auto& won = Player()["lastWheelWin"].Elements();
+    return std::ranges::any_of(won, [](auto& prize) { return prize["EnvelopeData"].IsObject(); });
+  };
+  Start(Veteran({"envelopes"}));
+  desk::SendPrizes(*casino, {desk::WheelPrize(2, 99)}, "gift");
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  while (!hasEnvelope()) {
+    Tap("SpinButtonAnimator/SpinButton");
+    Tap("board/CollectButton", 30);
+    Run(2);
+  }
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("parentObj/CloseButton");
+}
+
 TEST_F(Wheels, ALargeSaleBringsTheWheelOfPayments) {
   Start(Veteran({"hot_sale", "wheel of payments"}));
   Tap("HotSaleButton");

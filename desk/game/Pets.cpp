@@ -162,7 +162,10 @@ Json TakePortion(Casino& casino, bool isEaten) {
   Owner owner(casino);
   if (!owner.IsPortionReady()) return Refusal("already collected");
   owner.Set("nextPortion", Now() + Day);
-  isEaten ? owner.Feed(DailyCookies) : SendPrizes(casino, {CookiesPrize(DailyCookies)}, "petsDailyCookieReward");
+  if (isEaten)
+    owner.Feed(DailyCookies);
+  else
+    SendPrizes(casino, {CookiesPrize(DailyCookies)}, "petsDailyCookieReward");
   return owner.State();
 }
 

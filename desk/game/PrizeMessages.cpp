@@ -52,7 +52,7 @@ Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {
   return prize;
 }
 
-void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
+Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
   Json::List messages;
   for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
   auto tell = [&casino, messages] {
@@ -60,6 +60,7 @@ void SendPrizes(Casino& casino, const Json::List& prizes, const std::string& cou
     for (const Json& message : messages) casino.TellNews("prize sent", message);
   };
   seconds > 0 ? casino.server.Later(seconds, tell) : tell();
+  return messages;
 }
 
 void AnswerPrizeMessages(Casino& casino) {

@@ -187,10 +187,7 @@ Json AllWheels(Player& player) {
 Json CollectSpin(Casino& casino, Player& player, int kind) {
   if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
   Add(SpinsOf(player, kind), -1);
-  Json::List messages;
-  for (const Json& prize : Draw(Rings(player, kind == Premium)))
-    messages.push_back(GrantPrize(casino, prize, "spinOfFortune"));
-  casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
+  const Json::List messages = SendPrizes(casino, Draw(Rings(player, kind == Premium)), "spinOfFortune");
   player["lastWheelWin"] = messages;
   Json answer = AllWheels(player);
   At(answer, "prizesData") = messages;
