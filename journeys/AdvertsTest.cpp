@@ -197,7 +197,14 @@ TEST_F(Journey, ConsentComesBeforeAnyAdvert) {
   auto links = World::Find("descHyper")->Get<Text>()->Links();
   ASSERT_EQ(links.size(), 2);
   EXPECT_EQ(links[0].id + " " + links[1].id, "TERMS PRIVACY");
+  server.Misbehave("player/privacy_authorization", desk::Fault::Refusal(500).Times(1));
+  Provoke("OnRepsonseCompleted");
   Tap("acceptBtn");
+  WaitForNoPopup();
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "the next login asks again";
+  TakeBreak(1000);
+  Tap("acceptBtn", 40);
   WaitForNoPopup();
   EXPECT_TRUE(server.Asked("vorastore/get_ads_item").empty());
 

@@ -63,6 +63,7 @@ void PrivacyPolicyController::OnAccept() {
   btnAnim->SetTrigger("Press");
   HttpProvider::PostData<PrivacyAuthorizationResponse>(httpAPICommand::PRIVACY_AUTHORIZATION,
                                                        std::make_shared<PrivacyAuthorization>(Device::Version()))
+      ->disableNetworkPopup()
       ->onResult(&OnRepsonseCompleted)
       ->Send();
   Close();

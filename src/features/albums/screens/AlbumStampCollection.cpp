@@ -165,7 +165,9 @@ const char* AlbumStampCollection::SeenEndpoint() const {
 void AlbumStampCollection::SendDisplayedStampsIDsToServer(std::vector<int> stampIds) const {
   auto body = std::make_shared<DisplayedStampsResponse>();
   body->stampIds = std::move(stampIds);
-  HttpProvider::PostData<convertableObjects>(SeenEndpoint(), body, http::requestType::Regular, true)->Send();
+  HttpProvider::PostData<convertableObjects>(SeenEndpoint(), body, http::requestType::Regular, true)
+      ->disableNetworkPopup()
+      ->Send();
 }
 
 // ---- A complete collection
