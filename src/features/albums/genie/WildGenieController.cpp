@@ -10,6 +10,7 @@
 #include "features/albums/screens/AlbumStamp.h"
 #include "features/albums/screens/AlbumStampCollection.h"
 #include "kit/Collect.h"
+#include "kit/PlayerWaits.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
@@ -99,9 +100,10 @@ void WildGenieController::RequestGenieWish() {
   auto body = std::make_shared<WildGenieStampSelected>();
   body->stampId = selectedAlbumStamp->GetStampID();
   body->genieId = _genieId;
+  auto take = [this, wait = PlayerWaits()](auto wish, auto error) { onGenieStampUsedResponse(wish, error); };
   HttpProvider::PostData<objectLogic::GenieStampUsedResponse>(httpAPICommand::USE_GENIE_STAMP_NEW, body,
                                                               http::requestType::Cached)
-      ->onResult({this, &WildGenieController::onGenieStampUsedResponse})
+      ->onResult({this, take})
       ->Send();
 }
 
