@@ -157,7 +157,8 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
   std::map<MachinePanelType, Ref<MachinePanel>> _panels;
   bool backToScreen = true;
   Job _panelOpening, _tournamentQuestions;
-  int _machineVisit = 0;  // a package that comes late is of no use to the next one
+  std::optional<MachinePanelType> _panelToCome;  // which opens as soon as its template has been read
+  int _machineVisit = 0;                         // a package that comes late is of no use to the next one
 
   BOOST_DESCRIBE_CLASS(SideButtonsManager, (Component), (), (),
                        (regularSideButton_PREFAB, sideButtonTimer_PREFAB, sideButtonName_PREFAB,

@@ -89,6 +89,7 @@ void SideButtonsManager::OnDestroySlot() {
                     SideButtonType::QuestChallengesGameplay})
     RemoveIfThere(type);
   _panelOpening.Kill();
+  _panelToCome.reset();
   ToggleSideButtonPanel(true);
 }
 
@@ -97,7 +98,9 @@ void SideButtonsManager::OnDestroySlot() {
 void SideButtonsManager::PreparePanel(MachinePanelType type) {
   if (GetPanel(type) || !IsWanted(type)) return;
   Action<Ref<Object>> build(this, [this, type, visit = _machineVisit](Ref<Object> prefab) {
-    if (visit == _machineVisit) BuildPanel(type, prefab);
+    if (visit != _machineVisit || !BuildPanel(type, prefab) || _panelToCome != type) return;
+    _panelToCome.reset();
+    animateGameplayPanel(type);
   });
   if (auto& load = panelTable[type].LoadPrefab)
     load(TemplateOf(type), build);
@@ -136,12 +139,12 @@ void SideButtonsManager::ShowPetsFTUeMissionsPanel() {
 // Without a panel nothing would bring the strip back.
 void SideButtonsManager::OpenPanel(MachinePanelType type) {
   _panelOpening.Kill();
+  _panelToCome.reset();
   _panelOpening = After(ToggleSideButtonPanel(false), this, [this, type] {
     if (type != Tournament && type != HighRollers) PreparePanel(type);
-    if (GetPanel(type))
-      animateGameplayPanel(type);
-    else
-      ToggleSideButtonPanel(true);
+    if (GetPanel(type)) return animateGameplayPanel(type);
+    _panelToCome = type;
+    ToggleSideButtonPanel(true);
   });
 }
 
