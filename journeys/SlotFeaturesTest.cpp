@@ -2,6 +2,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
+#include "desk/game/Wheels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
@@ -17,7 +18,7 @@
 #include "slots/engine/controls/slotController.h"
 #include "ui/PopupManager.h"
 
-using testing::HasSubstr;
+using testing::HasSubstr, testing::IsEmpty;
 
 namespace {
 
@@ -251,29 +252,70 @@ TEST_F(SlotFeatures, AMachinesOwnBigWinGoesByTheSizeOfTheWin) {
   }
 }
 
-// ---- What greets the player in the lobby, and comes too late for that
+// ---- What greets the player in the lobby, and comes so late that he has begun to play
 
 struct Greeting {
-  const char *feature, *package, *popup;
+  const char *package, *popup;
+  std::set<std::string> switches;
+  std::function<void(desk::Casino&)> give = [](auto&) {};
 };
-class LateGreeting : public MachineJourney, public testing::WithParamInterface<Greeting> {};
-INSTANTIATE_TEST_SUITE_P(Of, LateGreeting,
-                         testing::Values(Greeting{"daily wheel", "DAILY_FORTUNE_WHEEL", "DAILY_FORTUNE_WHEEL"},
-                                         Greeting{"daily bonus", "DAILY_BONUS", "DAILY_BONUS"},
-                                         Greeting{"league", "LEAGUE_OF_STARS", "SHOW_LEAGUE_TUTORIAL_POPUP"}),
-                         [](auto& each) { return std::string(each.param.package); });
+
+constexpr double LateBy = 14;  // also the question about its size, for which the game waits for 5 s
+
+class LateGreeting : public SlotFeatures, public testing::WithParamInterface<Greeting> {
+ protected:
+  void StartLate() {
+    server.Misbehave(std::string("packages/") + GetParam().package, desk::Fault::Delay(LateBy));
+    GetParam().give(Prepare(Veteran(GetParam().switches)));
+    StartAt(PickMachine);
+    Run(1);
+    EXPECT_THAT(NamesOfPopups(), IsEmpty());
+  }
+  void ExpectItAtRest() {
+    WaitForPopup(GetParam().popup, 200);
+    EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
+    EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+    Slot::instance->SpinMode = SlotSpinMode::none;
+    PopupManager::removeAllPopupAndCloseCurrent();
+    Run(3);
+  }
+};
+
+INSTANTIATE_TEST_SUITE_P(
+    Of, LateGreeting,
+    testing::Values(Greeting{"DAILY_FORTUNE_WHEEL", "DAILY_FORTUNE_WHEEL", {"daily wheel"}},
+                    Greeting{"DAILY_BONUS", "DAILY_BONUS", {"daily bonus"}},
+                    Greeting{"LEAGUE_OF_STARS", "SHOW_LEAGUE_TUTORIAL_POPUP", {"league"}},
+                    Greeting{"PLATINUM_CLUB", "WELCOME_PLATINUM", {"clubs", "platinum", "platinum welcome"}},
+                    Greeting{"SPIN_OF_FORTUNE",
+                             "SPIN_OF_FORTUNE_WHEEL_POPUP",
+                             {},
+                             [](auto& casino) {
+                               casino.server.Later(LateBy,
+                                                   [&] { desk::SendPrizes(casino, {desk::WheelPrize(1)}, "gift"); });
+                             }},
+                    Greeting{"WHEEL_OF_PAYMENTS",
+                             "WHEEL_OF_PAYMENTS",
+                             {},
+                             [](auto& casino) { casino.GetPlayer()["wheelOfPayments"] = 5'000'000; }}),
+    [](auto& each) { return std::string(each.param.package); });
 
 TEST_P(LateGreeting, WaitsForTheEndOfTheSpin) {
-  server.Misbehave(std::string("packages/") + GetParam().package, desk::Fault::Delay(16).Times(1));
-  StartAt(PickMachine, Veteran({GetParam().feature}));
-  for (int spin = 0; spin < 9; ++spin) desk::AskFor(Player(), "nothing");
-  Run(1);
+  StartLate();
+  for (int spin = 0; spin < 14; ++spin) desk::AskFor(Player(), "nothing");
   HoldSpinButton();
-  WaitForPopup(GetParam().popup);
-  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
-  Slot::instance->SpinMode = SlotSpinMode::none;
-  PopupManager::removeAllPopupAndCloseCurrent();
-  Run(3);
+  ExpectItAtRest();
+}
+
+TEST_P(LateGreeting, WaitsForTheEndOfFreeSpins) {
+  StartLate();
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  Run(1);
+  Tap("stage/Button");
+  WaitForPopup("FREE_SPINS_END", 150);
+  SkipAndCollect("FREE_SPINS_END");
+  ExpectItAtRest();
 }
 
 // ---- Free spins

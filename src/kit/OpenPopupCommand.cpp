@@ -130,6 +130,7 @@ void PopupOpener::Provide(const AnyData& data) {
 void PopupOpener::ShowWhenComplete() {
   auto kept = KeepAlive();
   if (IsUnwanted()) return Fail();
+  auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
   if (_waitsForData || !_plan.request->Prefab || !End()) return;
   HandOver(_plan.request);
   OnOpened();

@@ -4,6 +4,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -61,6 +62,20 @@ PopupPtr TakeFirst(Requests& requests) {
   return Take(requests, requests.begin());
 }
 
+// What the player has tapped for comes at once, also over turning reels. All else waits for the end of the spin, and of
+// free spins.
+std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
+
+void ShowInTurn(const PopupPtr& popup) {
+  bool isAskedFor = IsCalledByPress() || neighbours::doesPlayerWait();
+  if (!isAskedFor) unasked.insert(popup);
+  if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
+}
+
+bool IsHeld(const PopupPtr& popup) {
+  return unasked.contains(popup) && neighbours::isBonusOn();
+}
+
 void TellAdded(const PopupPtr& popup) {
   log::logDebug(fmt::format("addPopup == > {0} add to popup to queue . Current Count {1}", popup->PopupName,
                             PopupManager::CheckForPopupsCount()));
@@ -89,7 +104,8 @@ void PopupManager::OnStart() {
 // package may come later than that.
 void PopupManager::OnFrame() {
   if (_popupQueue.empty() || currentShownPopup) return;
-  if (isPlayersTurn ? !neighbours::doesPlayerWait() : neighbours::isGameAtRest()) Display();
+  bool isDue = isPlayersTurn ? !neighbours::doesPlayerWait() && !neighbours::isSpinOn() : neighbours::isGameAtRest();
+  if (isDue) Display();
 }
 
 void PopupManager::OnDestroyed() {
@@ -156,23 +172,25 @@ void PopupManager::AddFirst(PopupPtr popup) {
 void PopupManager::addNext(PopupPtr popup, bool shouldDisplay) {
   AddFirst(popup);
   TellAdded(popup);
-  if (shouldDisplay) Manager().Display();
+  if (shouldDisplay) ShowInTurn(popup);
 }
 
 void PopupManager::AddAndShowPopup(PopupPtr popup) {
   if (isPlayersTurn) return AddAndShowNextPopup(std::move(popup));
-  addPopup(std::move(popup));
-  if (!currentShownPopup) Manager().Display();
+  addPopup(popup);
+  ShowInTurn(popup);
 }
 
 void PopupManager::AddAndShowNextPopup(PopupPtr popup) {
-  AddFirst(std::move(popup));
-  if (!currentShownPopup) Manager().Display();
+  AddFirst(popup);
+  ShowInTurn(popup);
 }
 
 bool PopupManager::showPopups(PopupPtr popup) {
-  if (popup) addPopup(std::move(popup));
-  CheckForPopups();
+  if (popup)
+    AddAndShowPopup(std::move(popup));
+  else
+    CheckForPopups();
   return CheckForPopupsCount() > 0;
 }
 
@@ -198,7 +216,7 @@ void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& nam
   OnPopupAdded();
   log::logMsg(LogLevel::Log, fmt::format("{0} - addPopup == > {1} add to popup to queue . Current Count {2}",
                                          "PopupManager", popup->PopupName, CheckForPopupsCount()));
-  Manager().Display();
+  ShowInTurn(popup);
 }
 
 // ---- The main queue
@@ -209,10 +227,10 @@ void PopupManager::Display() {
   _isDisplayPostponed = _showingOpenedPopup > 0;
   if (_isDisplayPostponed) return;
   std::erase(_popupQueue, nullptr);
-  if (currentShownPopup || _popupQueue.empty()) return OnPopupSlotsEnd();
+  if (currentShownPopup || CheckForPopupsCount() == 0) return OnPopupSlotsEnd();
   std::stable_sort(_popupQueue.begin(), _popupQueue.end(),
                    [](auto& a, auto& b) { return a->SlotsPopupPriority < b->SlotsPopupPriority; });
-  PopupPtr popup = TakeFirst(_popupQueue);
+  PopupPtr popup = Take(_popupQueue, std::ranges::find_if_not(_popupQueue, IsHeld));
   log::logDebug("Display popup " + popup->PopupName);
   _isDisplaying = true;
   auto script = InitPopup(popup);
@@ -229,7 +247,7 @@ void PopupManager::OnPopupEnded(const PopupPtr& popup) {
   OnPopupDestroyed();
   if (currentShownPopup) return;
   isPlayersTurn = !_popupQueue.empty() && neighbours::doesPlayerWait();
-  if (!isPlayersTurn) Display();
+  if (!isPlayersTurn && !neighbours::isSpinOn()) Display();
 }
 
 // A pop-up may tell its end twice: before its object goes, and then.
@@ -280,7 +298,7 @@ void PopupManager::ShowNextOpenPopup(Kind kind) {
     DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
   else if (prize != _openPopupsQueue.end() && Count(_displayingPopups, IsPrize) == 0)
     DisplayOpenPopup(Take(_openPopupsQueue, prize), Kind::Forced);
-  else if (_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty()))
+  else if ((_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty())) && !neighbours::isSpinOn())
     Display();
 }
 
@@ -360,7 +378,7 @@ void PopupManager::RemoveAllSlotsPopup() {
   std::erase_if(manager._childPopups, IsOfMachine);
   // Any other stays on the screen, so the next one has to wait for it.
   if (IsOfMachine(currentShownPopup)) currentShownPopup = nullptr;
-  manager.Display();
+  if (!neighbours::isSpinOn()) manager.Display();
   log::logDebug(fmt::format("RemoveAllSlotsPopup ==> deleted {0} slots popups", dropped));
 }
 
@@ -423,7 +441,7 @@ bool PopupManager::AnyPopupsLeft() {
 }
 
 int PopupManager::CheckForPopupsCount() {
-  return static_cast<int>(Manager()._popupQueue.size());
+  return Count(Manager()._popupQueue, std::not_fn(IsHeld));
 }
 
 int PopupManager::CheckForExitingPopupsCount() {

@@ -107,6 +107,12 @@ struct House {
         {"reset", [&] { StartState::OnUserReLogin(); }},
         {"tap", [] { neighbours::doesPlayerWait.Plug([] { return true; }); }},
         {"answer", [] { neighbours::doesPlayerWait.Unplug(); }},
+        {"spin", [] { neighbours::isSpinOn.Plug([] { return true; }); }},
+        {"spin-shown",
+         [] {
+           neighbours::isSpinOn.Unplug();
+           PopupManager::CheckForPopups();
+         }},
     };
     Steps.at(what)();
   }
@@ -232,6 +238,20 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"tap", "b"},
         {"end b", ""},
         {"answer", "d"}}},
+      {"over turning reels comes only what the player asks for",
+       {{"open a", "a"},
+        {"spin", "a"},
+        {"show b", "a"},
+        {"end a", ""},
+        {"show-next c", ""},
+        {"add-next d", ""},
+        {"tap", ""},
+        {"show-next e", "e"},
+        {"answer", "e"},
+        {"end e", ""},
+        {"spin-shown", "d"},
+        {"end d", "c"},
+        {"end c", "b"}}},
       {"one that is not the machine's keeps its turn",
        {{"show a", "a"}, {"add b", "a"}, {"leave-machine", "a"}, {"end a", "b"}}},
       {"a login from the beginning clears them",

@@ -7,5 +7,6 @@ namespace engine {
 
 // For whoever is called by a press: of another time, nothing happens.
 void StayPressedUntil(std::function<bool()> isOver);
+bool IsCalledByPress();
 
 }  // namespace engine

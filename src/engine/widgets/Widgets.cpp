@@ -59,6 +59,10 @@ void StayPressedUntil(std::function<bool()> isOver) {
   ShowEnd(pressedNow, std::move(isOver));
 }
 
+bool IsCalledByPress() {
+  return bool(pressedNow);
+}
+
 // ---- Widget
 
 bool Widget::IsInteractable() const {

@@ -9,14 +9,16 @@
 #include "screens/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotPendingPopups.h"
 #include "ui/Neighbours.h"
 
 void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
-  neighbours::isGameAtRest.Plug([] {
-    bool isArriving = VoraSceneManager::Instance && VoraSceneManager::Instance->IsLoadingScreenActive();
-    return !isArriving && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot());
-  });
+  auto isArriving = [] { return VoraSceneManager::Instance && VoraSceneManager::Instance->IsLoadingScreenActive(); };
+  neighbours::isGameAtRest.Plug(
+      [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
+  neighbours::isSpinOn.Plug([=] { return isArriving() || !SlotPendingPopups::Instance().IsSpinShown(); });
+  neighbours::isBonusOn.Plug([] { return Slot::instance && Slot::instance->mode != SlotMode::none; });
   neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });
   neighbours::reelWindow.Plug([]() -> std::optional<neighbours::ReelWindow> {
     if (!Slot::instance) return {};

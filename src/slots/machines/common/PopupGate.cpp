@@ -26,7 +26,7 @@ void PopupGate::CheckForPopupsPreCallback(Action<> action) {
 }
 
 void PopupGate::OnPopupDestroyed() {
-  if (CheckForPopups()) return;
+  if (CheckForPopups()) return PopupManager::CheckForPopups();  // the next one, also in the middle of a spin
   PopupManager::Instance->OnPopupDestroyed.Remove(this, &PopupGate::OnPopupDestroyed);
   std::exchange(_waiting, {})();
 }
