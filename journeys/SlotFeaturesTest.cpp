@@ -7,6 +7,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
 #include "engine/widgets/Input.h"
+#include "features/survivor/TournamentRoyalService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
@@ -293,6 +294,13 @@ INSTANTIATE_TEST_SUITE_P(
                              [](auto& casino) {
                                casino.server.Later(LateBy,
                                                    [&] { desk::SendPrizes(casino, {desk::WheelPrize(1)}, "gift"); });
+                             }},
+                    Greeting{"TOURNAMENT_ROYAL",
+                             "TOURNAMENT_ROYAL_REMINDER",
+                             {},
+                             [](auto& casino) {
+                               casino.server.Later(
+                                   LateBy, [] { Vora::TournamentRoyal::TournamentRoyalService::Instance().Remind(); });
                              }},
                     Greeting{"WHEEL_OF_PAYMENTS",
                              "WHEEL_OF_PAYMENTS",

@@ -9,8 +9,6 @@ class OpenDailyBonusPopupCommand : public OpenPopupCommand<OpenDailyBonusPopupCo
   static constexpr const char* DAILY_BONUS_ADS_PREFAB = "ClubDailyBonus_WithAds";
   static constexpr const char* CLUB_DAILY_BONUS_PREFAB_NAME = "ClubDailyBonus";
 
-  OpenDailyBonusPopupCommand() { _showPopupState = SHOW_POPUP_STATE::ADD_POPUP; }
-
  private:
   void InternalExecute() override;
   static bool CheckForDailyBonus();

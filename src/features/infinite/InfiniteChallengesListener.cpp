@@ -158,7 +158,7 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
     DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
     return PopupManager::AddAndShowNextPopup(request);
   }
-  ShownScene::IsSlot() ? PopupManager::addPopup(request) : PopupManager::AddAndShowPopup(request);
+  PopupManager::AddAndShowPopup(request);
 }
 
 void Listener::OnErrorLoadingPopup() {

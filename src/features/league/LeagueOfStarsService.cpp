@@ -54,15 +54,13 @@ class OpenLeaguePopupCommand : public OpenPopupCommand<OpenLeaguePopupCommand> {
 
  private:
   void InternalExecute() override {
-    bool isTappedFor = _templateName == MAIN_POPUP;
-    if (!isTappedFor) _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
     _request->WithNotification(PopupShowNotification::All)
         ->WithDialogResponseObject(
             {&LeagueOfStarsService::Instance(), &LeagueOfStarsService::CheckForUnloadingAssetBundle});
     Open({.package = Package,
           .templateName = _templateName,
           .request = _request,
-          .wait = isTappedFor ? Wait::AfterTap : Wait::Unseen,
+          .wait = _templateName == MAIN_POPUP ? Wait::AfterTap : Wait::Unseen,
           .ifOpen = _templateName == RESULTS_POPUP ? IfOpen::Again : IfOpen::Refuse});
   }
   void HandOver(const PopupPtr& request) override {

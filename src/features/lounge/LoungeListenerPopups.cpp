@@ -136,8 +136,7 @@ void LoungeListener::openPopup(PackageType type, const Ref<Object>& prefab, When
                      ->WithData(data)
                      ->WithNotification(PopupShowNotification::All)
                      ->WithDialogResponse(std::move(onAnswer));
-  if (when == When::AtOnce) return PopupManager::OpenPopup(request);
-  ShownScene::IsSlot() ? PopupManager::addPopup(request) : PopupManager::AddAndShowPopup(request);
+  when == When::AtOnce ? PopupManager::OpenPopup(request) : PopupManager::AddAndShowPopup(request);
 }
 
 // With the last of them their packages go.

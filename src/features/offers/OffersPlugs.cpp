@@ -63,6 +63,6 @@ void PlugOffers() {
   PlugEndlessSale();
   PlugReward();
   PlugNewsFeed();
-  ServerPopups::SetLobbyStep(LobbyStep::MystBox, [] { MystBoxParent::checkForMystBox(false); });
+  ServerPopups::SetLobbyStep(LobbyStep::MystBox, &MystBoxParent::checkForMystBox);
   ServerPopups::SetLobbyStep(LobbyStep::DynamicVideo, [] { New<OpenDynamicVideoPopupCommand>()->Execute(); });
 }

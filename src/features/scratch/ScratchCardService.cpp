@@ -27,16 +27,12 @@ bool ScratchCardService::IsScratchCardRedesignEnabled() {
 }
 
 void ScratchCardService::ShowScratchCard(bool showPopup) {
-  auto state = showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_POPUP;
-  // What it was to wait for may have gone while the card was fetched.
-  auto showIfNothingIsUp = [] {
-    if (PopupManager::CheckForExitingPopupsCount() == 0) PopupManager::showPopups();
-  };
+  auto state = showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_AND_SHOW;
   if (IsScratchCardRedesignEnabled()) {
     if (IsSold(PRODUCTS_TYPE::ScratchCardRedesign))
-      New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
+      New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
   } else if (IsSold(PRODUCTS_TYPE::ScratchCard)) {
-    New<OpenScratchCardPopupCommand>()->WithShowPopupState(state).WithOnOpened(showIfNothingIsUp).Execute();
+    New<OpenScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
   }
 }
 

@@ -7,7 +7,6 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/GameState.h"
 #include "ui/PopupManager.h"
 
 namespace Teams {
@@ -38,12 +37,6 @@ bool OpenTeamsPopupCommand::IsRefused(const std::string& title) const {
   if (!isOpening && PopupManager::CheckForPopupCountByName(_request->PopupName) == 0) return false;
   Warn(isOpening ? "Already Opening " + title : title + " Already in Popup Manager");
   return true;
-}
-
-// What was only to join the queue may come after that has run dry.
-void OpenTeamsPopupCommand::OnOpened() {
-  bool isQueueAtRest = GameState::finishedVisualLoading && PopupManager::CheckForExitingPopupsCount() == 0;
-  if (_showPopupState == SHOW_POPUP_STATE::ADD_POPUP && isQueueAtRest) PopupManager::showPopups();
 }
 
 // ---- The screens of a member

@@ -15,7 +15,6 @@ class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
   OpenTeamsPopupCommand(const char* templateName, const char* popupName, SHOW_POPUP_STATE state);
   Plan MakePlan(IfOpen ifOpen = IfOpen::Refuse) const;
   bool IsRefused(const std::string& title) const;  // with a warning, when it is opening, queued or up
-  void OnOpened() override;
 
   const char* _templateName;
   PopupPtr _request;
@@ -80,7 +79,7 @@ class OpenTeamInvitationPopupCommand : public OpenTeamsPopupCommand {
  public:
   explicit OpenTeamInvitationPopupCommand(std::string id)
       : OpenTeamsPopupCommand(TEAM_INVITATION_POPUP_TEMPLATE_NAME, "TEAM_INVITATION_POPUP",
-                              SHOW_POPUP_STATE::ADD_POPUP),
+                              SHOW_POPUP_STATE::ADD_AND_SHOW),
         _id(std::move(id)) {}
 
  private:

@@ -431,7 +431,7 @@ void TeamsService::CheckForWaitingSeasonRewards() {
   auto& login = Model().TeamsLoginData;
   if (!login || !login->waitingSeasonReward) return;
   New<OpenTeamsArenaSeasonResultsPopupCommand>(login->waitingSeasonReward)
-      ->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP)
+      ->SetPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW)
       .Execute();
 }
 

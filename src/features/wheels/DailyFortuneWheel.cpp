@@ -56,8 +56,7 @@ void DailyFortuneWheel::CheckForDailyFortuneWheel() {
   OpenPopupFromPackage(
       {.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
        .templateName = "DailyFortuneWheel",
-       .request = Popup::New()->WithName(PopupName)->WithData(today)->WithNotification(PopupShowNotification::All)},
-      SHOW_POPUP_STATE::ADD_POPUP);
+       .request = Popup::New()->WithName(PopupName)->WithData(today)->WithNotification(PopupShowNotification::All)});
 }
 
 // ---- Opening

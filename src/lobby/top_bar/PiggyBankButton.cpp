@@ -41,14 +41,14 @@ void PiggyBankButton::OnClick() {
   auto locks = World::FindFirst<UIRestrictionsController>();
   if (!locks || !locks->IsTypeUnlocked(UIRestrictionsType::PIGGYBANK)) return;
   auto look = _piggyBankMaxedParent->IsActive() ? _piggyBankMaxedParent : _piggyBankInProgressParent;
-  After(Utils::DoPressAnimation(look) / 2, this, {this, &PiggyBankButton::OpenPiggyBankPopup});
+  After(Utils::DoPressAnimation(look) / 2, this, {this, [this] { OpenPiggyBankPopup(); }});
 }
 
-void PiggyBankButton::OpenPiggyBankPopup() {
+void PiggyBankButton::OpenPiggyBankPopup(bool isTappedFor) {
   if (!_downloadObject)
     _downloadObject =
         DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PIGGY), 0.45f);
-  if (_downloadObject->IsStoredElseFetch()) New<OpenPiggyCommand>()->WithShowLoadingScreen().Execute();
+  if (_downloadObject->IsStoredElseFetch()) New<OpenPiggyCommand>()->WithShowLoadingScreen(isTappedFor).Execute();
 }
 
 void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
@@ -59,5 +59,5 @@ void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
   GameState::user->piggyBank->isMaxOut = piggy->isMaxOut;
   GameState::user->piggyBank->endDate = piggy->endDate;
   SetZuzovPiggyButton();
-  if (piggy->isMaxOut) OpenPiggyBankPopup();
+  if (piggy->isMaxOut) OpenPiggyBankPopup(false);
 }

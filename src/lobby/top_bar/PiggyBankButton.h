@@ -10,7 +10,7 @@ class DownloadSign;
 
 class PiggyBankButton : public VoraMonoton<PiggyBankButton> {
  public:
-  void OpenPiggyBankPopup();  // while its package is missing, this only fetches it
+  void OpenPiggyBankPopup(bool isTappedFor = true);  // while its package is missing, this only fetches it
 
  protected:
   void OnStart() override;

@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "network/socketProvidor.h"
-#include "player/balance/Neighbours.h"
 #include "records/sales/StampOffers.h"
 #include "selling/sales/SalePopupPaymentProcessor.h"
 #include "selling/sales/SaleService.h"
@@ -111,9 +110,6 @@ PopupPtr DynamicPopupManager::RequestShowDynamicPopup(const AnyData& content, Po
   try {
     auto request = CreateDynamicPopupObject(content, managerType);
     if (!request) return nullptr;
-    // Over turning reels the spin's outcome would be missed: its end shows the queue.
-    if (showState == SHOW_POPUP_STATE::SHOW_POPUPS && neighbours::isMachineBusy())
-      showState = SHOW_POPUP_STATE::ADD_POPUP;
     if (isProgressiveSale)
       PopupManager::AddPopupAfterPopupName(request, "PURCHASE_POPUP");
     else

@@ -9,17 +9,11 @@
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
-#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
 namespace Features::Album {
 
 namespace {
-
-bool AreReelsTurning() {
-  auto state = Slot::instance ? Slot::instance->GetSlotState() : SlotState::ready;
-  return state == SlotState::spinning || state == SlotState::snapping;
-}
 
 std::optional<SHOW_POPUP_STATE> StateNamed(const std::string& smallName) {
   std::optional<SHOW_POPUP_STATE> found;
@@ -79,7 +73,7 @@ void ShowEnvelopeCommand::Queue(Ref<Object> prefab) {
   auto queue = [&](bool waitsForMachine) {
     waitsForMachine ? PopupManager::addGlobalPopup(popup) : PopupManager::AddAndShowPopup(popup);
   };
-  if (source == MESSAGE || source == GIFT) return queue(AreReelsTurning());
+  if (source == MESSAGE || source == GIFT) return queue(false);
   if (source == SOURCE_SLOTS_SPINS || source == SmallLetters(PETS_PERK)) return queue(true);
   if (source == DYNAMIMC_POPUP || source == PAYMENT_SOURCE || source == CHAMPION_OF_THE_DAY_ENVELOPE)
     return queue(_envelopeData->couponSource == PETS_PERK);

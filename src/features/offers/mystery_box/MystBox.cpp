@@ -60,14 +60,14 @@ std::string DescribeCoinPackage(int index) {
 
 // ---- The container
 
-void MystBoxParent::checkForMystBox(bool showPopup) {
+void MystBoxParent::checkForMystBox() {
   auto& boxes = GameManager::user->mystBox;
   if (boxes.empty() || !boxes.front() || !boxes.front()->isUnity) return;
   boxes.front()->isReadyToUse = boxes.front()->enabled = true;
-  Open(boxes.front(), showPopup);
+  Open(boxes.front());
 }
 
-void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box, bool showPopup) {
+void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box) {
   auto request = Popup::New()
                      ->WithName("MYST_BOX")
                      ->WithData(box)
@@ -75,8 +75,7 @@ void MystBoxParent::Open(const Shared<objectLogic::MystBoxItem>& box, bool showP
                      ->WithPriority(SlotsPopupPriority::BigWin)
                      ->WithNotification(PopupShowNotification::All);
   OpenPopupFromPackage(
-      {.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxParent", .request = request},
-      showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_POPUP);
+      {.package = AssetBundleControllerType::MYSTBOX_GENERAL, .templateName = "MystBoxParent", .request = request});
 }
 
 void MystBoxParent::initPopup(const AnyData& data) {

@@ -10,8 +10,8 @@ enum class AssetBundleControllerType : int;
 // The pop-up in the queue: it fetches the box's design, and holds the box.
 class MystBoxParent : public PopupBase {
  public:
-  static void checkForMystBox(bool showPopup);  // opens the one that came with the login
-  static void Open(const Shared<objectLogic::MystBoxItem>& box, bool showPopup);
+  static void checkForMystBox();  // opens the one that came with the login
+  static void Open(const Shared<objectLogic::MystBoxItem>& box);
 
   void initPopup(const AnyData& data) override;
 
