@@ -127,6 +127,15 @@ TEST_F(Store, ABoughtRankIsPaidWithItsClaimAndTheQuestionToConnectComesLast) {
   ExpectServersBalance("with the reward");
 }
 
+TEST_F(Store, ARankThatIsStillToBeToldLeavesNoPointsToGo) {
+  Start();
+  Player()["vipRank"] = 1;
+  Player()["vipPoints"] = 5'000;
+  OpenStore();
+  EXPECT_THAT(game.Read("vipButton/progress/label"), testing::StartsWith("0 "));
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 // The spin's pop-ups wait behind the store, and the balance of the purchase has their coins already.
 class StoreOverASpin : public MachineJourney, public testing::WithParamInterface<std::string> {};
 

@@ -83,7 +83,12 @@ void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer) {
                                                     std::shared_ptr<objectLogic::SocketAPIerror> error) {
     if (error) return log::Error("CoinStore - Error getting VIP response from socket: " + error->msg);
     auto ranks = std::dynamic_pointer_cast<objectLogic::VipRoot>(answer);
-    if (ranks && ranks->currentVipRank) onAnswer(*ranks);
+    if (!ranks || !ranks->currentVipRank) return;
+    // A new rank is told in the lobby: until then its points fill the one before.
+    auto& last = ranks->currentVipRank->toVipPoints;
+    last = std::clamp<std::int64_t>(last, 0, INT64_MAX - 1);
+    ranks->vipPoints = std::min(ranks->vipPoints, last + 1);
+    onAnswer(*ranks);
   };
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::GET_VIP_RANKS, std::make_shared<objectLogic::EmptyRequest>(),
                              Slot);

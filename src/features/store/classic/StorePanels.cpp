@@ -44,11 +44,9 @@ void StoreVipPanel::VipDataResponse(const objectLogic::VipRoot& ranks) {
     VipProgressbarEdge->SetActive(false);
     return updateLevelFill(1);
   }
-  After(0.5, this,
-        [this, points = ranks.vipPoints,
-         target = std::clamp<std::int64_t>(ranks.currentVipRank->toVipPoints, 0, INT64_MAX - 1) + 1] {
-          TweenVipProgression(points, target);
-        });
+  After(0.5, this, [this, points = ranks.vipPoints, target = ranks.currentVipRank->toVipPoints + 1] {
+    TweenVipProgression(points, target);
+  });
 }
 
 void StoreVipPanel::TweenVipProgression(std::int64_t points, std::int64_t target) {

@@ -49,10 +49,8 @@ void CoinStore_TopBar::VipDataResponse(const objectLogic::VipRoot& ranks) {
     vipPointsText->Set(VIP_MESSAGE_MASTER);
     return vipProgressBarFill->SetFill(1);
   }
-  After(0.5, this,
-        [this, points = ranks.vipPoints,
-         next = std::clamp<std::int64_t>(ranks.currentVipRank->toVipPoints, 0, INT64_MAX - 1) + 1] {
-          Tween::Fill(vipProgressBarFill, static_cast<float>(points) / next, 1.5);
-          vipPointsText->Set(Format(VIP_MESSAGE, ToText(next - points, "N0")));
-        });
+  After(0.5, this, [this, points = ranks.vipPoints, next = ranks.currentVipRank->toVipPoints + 1] {
+    Tween::Fill(vipProgressBarFill, static_cast<float>(points) / next, 1.5);
+    vipPointsText->Set(Format(VIP_MESSAGE, ToText(next - points, "N0")));
+  });
 }
