@@ -1,6 +1,7 @@
 #include "selling/sales/generator/PopupGuiGenerator.h"
 
 #include "core/log.h"
+#include "shell/scenes/UntilDrawn.h"
 
 namespace DynamicPopups::StructurePopup::Basic {
 
@@ -88,8 +89,16 @@ void DynamicPopupGuiGenerator::GenerateStructureDesign(const PopupDesignStructur
 }
 
 void DynamicPopupGuiGenerator::TurnOnWrapper() {
-  loaderObj->SetActive(false);
   wrapperObj->SetActive(true);
+  wrapperObj->Get<Animator>()->Play("Unseen");
+  Start(this, AppearWhenDrawn());
+}
+
+// Else its texts would hang in the air until the picture is there.
+Routine DynamicPopupGuiGenerator::AppearWhenDrawn() {
+  co_await UntilDrawn();
+  loaderObj->SetActive(false);
+  wrapperObj->Get<Animator>()->Play("Appear");
 }
 
 void DynamicPopupGuiGenerator::CloseWrapperAnimation(Action<> onClosed) {

@@ -51,6 +51,9 @@ class DynamicPopupGuiGenerator : public PopupGuiGenerator {
   void SetActiveStateForCloseBtn(bool isActive) { closePopupBtn->GetObject().SetActive(isActive); }
   BOOST_DESCRIBE_CLASS(DynamicPopupGuiGenerator, (PopupGuiGenerator),
                        (wrapperObj, loaderObj, popupMainImage, closePopupBtn), (), ())
+
+ private:
+  engine::Routine AppearWhenDrawn();
 };
 
 }  // namespace DynamicPopups::StructurePopup::Basic
