@@ -151,6 +151,30 @@ TEST_F(Sales, WhereNoSaleIsLeftTheStoreOpens) {
   }
 }
 
+struct PlatformWithoutStore : StoreService {
+  void Start(std::vector<StoreProduct>, Action<bool, const std::string&> ready) override { ready(false, "no billing"); }
+  std::vector<StoreProduct> Products() const override { return {}; }
+  void Buy(const std::string&, const std::string&) override {}
+  void Confirm(const std::string&) override {}
+};
+
+TEST_F(Sales, WithoutThePlatformsPricesTheStoreOpensInTheirPlaceAndSaysSo) {
+  for (auto* error : {"Failed to initialize the store", "no products in list", "Could not find IAP data"})
+    Provoke(error);
+  Prepare(Veteran({"hot_sale", "out_of_coins"}));
+  StoreService::Replace(std::make_shared<PlatformWithoutStore>());
+  desk::SetBalance(Player(), 1);
+  Start();
+  for (std::string button : {"HotSaleButton", "SpinBtn"}) {
+    if (button == "SpinBtn") EnterMachine(1101);
+    Tap(button);
+    WaitForPopup("OPEN_STORE");
+    EXPECT_EQ(game.Read("buyCoins 0/buyButton/label"), "NOT AVAILABLE");
+    Tap("CoinStore_Modular(Clone)/closeButton");
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(Sales, WhoRunsOutOfCoinsIsOfferedSomeAndThenOnceMore) {
   Prepare(Veteran({"out_of_coins", "second_helping"}));
   RunOutOfCoins();

@@ -99,7 +99,7 @@ std::int64_t VipPointsOf(const Shared<objectLogic::IAP>& product) {
 }
 
 std::string PriceOf(const Shared<objectLogic::IAP>& product) {
-  return product ? product->localizedPriceString : "";
+  return product && !product->localizedPriceString.empty() ? product->localizedPriceString : "NOT AVAILABLE";
 }
 
 bool ShowCoins(const Ref<Text>& now, const Ref<Text>& before, const std::string& coins, const std::string& earlier) {

@@ -10,6 +10,7 @@
 #include "records/PlayState.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "records/slots/FortuneWheelRecords.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SaleService.h"
@@ -66,8 +67,14 @@ void ShowAny(const Popups& fetched, PopupManagerType managerType, SHOW_POPUP_STA
   if (!fetched.empty()) Show(Random::Pick(fetched)->typed, managerType, state);
 }
 
+// Without the platform's prices no sale opens.
+bool CanSell() {
+  return GameManager::iAPManager->HasProducts();
+}
+
 // False when there is no sale among them.
 bool ShowEachSaleNext(const Popups& fetched) {
+  if (!CanSell()) return false;
   bool hasSale = false;
   for (auto& envelope : fetched) {
     if (envelope->PopupType != PopupKind::coinsMultiple) continue;
@@ -213,7 +220,7 @@ bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
       log::Error("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup", error->ToString());
     if (wait.IsOver()) return;
     auto sale = answer ? answer->GetResponse<SalePopup>(0) : nullptr;
-    sale ? Show(sale, Slots, showState) : neighbours::openCoinStore();
+    sale&& CanSell() ? Show(sale, Slots, showState) : neighbours::openCoinStore();
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
                                         show);
