@@ -145,6 +145,18 @@ TEST_F(MazeJourney, DoorsOpenedInAHurryAllPayOnce) {
   Tap("_leftSideDoor/_doorButtonObject");
   Leave();
   Run(6);
+  ExpectServersBalance();
+
+  Tap("MazeSideButton/Button");
+  server.Misbehave(Unlock, desk::Fault::Delay(5).Times(1));  // and these when the next one is open
+  Player()["itemNext"] = "coins";
+  Tap("_rightSideDoor/_doorButtonObject");
+  Leave();
+  Tap("MazeSideButton/Button");
+  WaitForPopup(Screen);
+  Run(8);
+  ExpectServersBalance();
+  Leave();
 }
 
 TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {

@@ -238,7 +238,7 @@ void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
     UnlockItemData = data;
     UpdateKeys(data->usersStageData->amountOfKeysAvailable, *data);
     HoldDoorPrize(*data, doorIndex);
-    callback(data->itemIndex, UnlockItemData);
+    callback ? callback(data->itemIndex, UnlockItemData) : ClaimAnyRemainingRewards();  // its screen has gone
   };
   New<UnlockItemDataCommand>(doorIndex)
       ->WithResponseHandler([open](MazeCommand::Answer data) { open(data); })
