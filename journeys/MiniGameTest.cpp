@@ -141,6 +141,7 @@ TEST_F(MiniGameJourney, WithoutKeysAShotOffersSome) {
   WaitForPopup(Sale);
   Tap("BuyButton0");
   WaitFor("collect");
+  EXPECT_EQ(game.Read("RewardTile(Clone)/Amount"), "x10");
   Run(4.5);
   Tap("collect");
   WaitForText("keysAmountText", "x10");

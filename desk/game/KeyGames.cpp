@@ -19,7 +19,7 @@ namespace {
 
 using engine::Random;
 
-constexpr int FromLevel = 15, KeysToBeginWith = 3, KeysGift = 13, BoosterGift = 33;
+constexpr int FromLevel = 15, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
 constexpr std::int64_t Week = 7 * Day;
 
 struct Rules {
@@ -346,7 +346,9 @@ void AnswerKeyGames(Casino& casino) {
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
     if (purchase.item["pupupID"].Text() != "keys_sale") return;
     player["keysSoldOutUntil"] = Now() + Hour / 2;
-    DeliverPrizes(casino, purchase, {KeysPrize(10)}, "salePurchase");
+    Append(At(purchase.answer, "availablePrizesData"),
+           Json::Object{{"giftType", BoughtKeys}, {"amountOfMapParts", 10}});
+    SendPrizes(casino, {KeysPrize(10)}, "salePurchase");
   });
   AddSale(casino, {.key = "keys_stage_sale",
                    .title = "MERCHANT'S DEAL",

@@ -211,11 +211,6 @@ def voucher(pic, hue):
         stroke(pic, 'M118 76L82 124' + circle(78, 85, 10) + circle(122, 115, 10), '#fff', 7, 3)
 
 
-@prize('game_ticket')
-def game_ticket(pic):
-    general(pic, icons.ticket)
-
-
 @prize('team_ticket')
 def team_ticket(pic):
     with tilted(pic, -12):
