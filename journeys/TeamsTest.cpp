@@ -7,6 +7,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
 #include "features/teams/TeamsService.h"
+#include "features/teams/home/TeamsChatMessageWindow.h"
 #include "features/teams/joining/WelcomeJoinCreatePopup.h"
 #include "features/teams/ticket/TeamTask.h"
 #include "journeys/TopPopup.h"
@@ -260,6 +261,34 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   Run(0.5);
   Look("info");
   Tap("closeBtn");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, WhoReadsOlderMessagesIsLeftToThem) {
+  PrepareAs();
+  Start();
+  for (int i = 0; i < 15; ++i) desk::teams::Say(*casino, 9001, fmt::format("Number {}", i));
+  Run(1);
+  OpenHome();
+  Tap("_maximizeChatButton");
+  Run(1);
+  auto list = World::Find("_maximizeChatButton")
+                  ->GetInParents<Vora::Features::Teams::TeamsChatMessageWindow>()
+                  ->GetInChildren<ScrollView>(true);
+  EXPECT_NEAR(list->Position().y, 0, 0.01f);
+  Vec2 middle = game.ScreenPlaceOf(list->GetObject());
+  game.Drag(middle, middle - Vec2{0, 100}, 0.5);
+  Run(3);
+  auto place = [&] { return list->content->place.AnchoredPosition().y; };
+  float read = place();
+  desk::teams::Say(*casino, 9001, "One more");
+  Run(1);
+  EXPECT_NEAR(place(), read, 1);
+  Write("_chatTextInputField", "Hello");
+  Tap("_sendChatMessageButton");
+  Run(2);
+  EXPECT_NEAR(list->Position().y, 0, 0.01f);
+  Tap("_minimizeChatButton");
   CloseHome();
 }
 

@@ -38,10 +38,11 @@ void TeamsChatMessageWindow::ToggleChatWindow() {
 // ---- Reading
 
 void TeamsChatMessageWindow::OnTeamsMessageDataReceived(const TeamChatMessageData& message) {
-  if (message.guid != TeamsModel::UserId()) ShowUnread();
+  bool isOwn = message.guid == TeamsModel::UserId(), readsOlder = IsReadingOlderOnes();
+  if (!isOwn) ShowUnread();
   Add(message);
   ShowMinimized();
-  ScrollToNewest();
+  if (isOwn || !readsOlder) ScrollToNewest();
 }
 
 void TeamsChatMessageWindow::Add(const TeamChatMessageData& message) {
@@ -85,6 +86,12 @@ void TeamsChatMessageWindow::ShowMinimized() {
 
 void TeamsChatMessageWindow::ShowUnread() {
   ShowCount(_chatNotificationObject, _chatNotificationCountText, Service().GetNewMessageCounter());
+}
+
+bool TeamsChatMessageWindow::IsReadingOlderOnes() const {
+  constexpr float NearEnd = 60;
+  auto list = _chatComponentTargetWindow->GetInParents<ScrollView>();
+  return list->Position().y * list->Room().y > NearEnd;
 }
 
 // Once the list is shown and laid out.

@@ -24,6 +24,7 @@ class TeamsChatMessageWindow : public Component {
   void AddDaySpacer(const TeamChatMessageData& message, const Ref<Object>& item);
   void ShowMinimized();
   void ShowUnread();
+  bool IsReadingOlderOnes() const;
   void ScrollToNewest();
   void OnSendButtonClicked();
   void MaximizeChatWindow();
