@@ -24,7 +24,8 @@ void PageRow::SetPosition(float position) {
 }
 
 int PageRow::GetCurrentPage() const {
-  return static_cast<int>(std::nearbyint(Position() * static_cast<float>(std::max(CountPages() - 1, 0))));
+  int last = std::max(CountPages() - 1, 0);  // a long pull goes beyond it
+  return std::clamp(static_cast<int>(std::nearbyint(Position() * static_cast<float>(last))), 0, last);
 }
 
 void PageRow::GlideToPage(float rate) {

@@ -53,6 +53,14 @@ TEST_F(WidgetTest, ATutorialIsSteppedThrough) {
   Swipe({200, 200});  // a diagonal is no swipe
   Swipe({10, -200});
   EXPECT_EQ(Told(), "1 2 1 ");
+  Vec2 button = game.ScreenPlaceOf(*World::Find("nextBtn"));
+  game.Drag(button + Vec2{10, 0}, button - Vec2{10, 0});
+  EXPECT_EQ(Told(), "2 ") << "a swipe from a button is no tap as well";
+  Swipe({300, 0});
+  game.Run(1);
+  game.Tap("backBtn");
+  game.Run(1);
+  Told();
 
   game.Tap("skipTutorialBtn");
   EXPECT_EQ(Told(), "end ");
@@ -141,6 +149,17 @@ TEST_F(PagerTest, StepsByItselfBackAndForth) {
   EXPECT_EQ(snap->GetPage(), 0);
   game.Run(8);
   EXPECT_EQ(Told(), "1 ") << "it rests for a step, and goes on from there";
+}
+
+TEST_F(PagerTest, NoPullLeadsBeyondTheFirstPage) {
+  auto snap = Open<HorizontalScrollSnap>(R"(
+    <pager name="pager" staticInit="2" width="620"><text name="1" width="400"/><text name="2" width="400"/></pager>)");
+  game.Frame();
+  float unit = Screen::Size().y / ReferenceSize.y;
+  Vec2 middle = Screen::Size() / 2;
+  game.Drag(middle - Vec2{180 * unit, 0}, middle + Vec2{900 * unit, 0}, 1);
+  EXPECT_EQ(snap->GetPage(), 0);
+  EXPECT_FALSE(game.Shows("prevBtn"));
 }
 
 TEST_F(PagerTest, OnePageStaysWhereItIs) {

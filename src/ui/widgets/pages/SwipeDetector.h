@@ -2,12 +2,16 @@
 #pragma once
 
 #include "core/Names.h"
+#include "engine/widgets/Input.h"
 
-class SwipeDetector : public Component {
+class SwipeDetector : public Component, public TouchTarget {
  public:
   enum SWIPE_TYPES { NONE = 0, LEFT, RIGHT, UP, DOWN };
 
   Event<SWIPE_TYPES> OnFinishedSwipe;
+
+  bool WantsPresses() const override { return false; }
+  bool WantsDrags() const override { return true; }  // so that a swipe from a button doesn't tap it
 
  protected:
   void OnFrame() override;
