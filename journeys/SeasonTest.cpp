@@ -42,6 +42,20 @@ class Season : public MachineJourney {
   }
 };
 
+TEST_F(Season, TheLadderRollsInUntilAFingerTakesIt) {
+  Start();
+  Open();
+  auto ladder = World::Find("ladder")->Get<ScrollView>();
+  WaitUntil("the ladder to roll in", [&] { return ladder->Position().x > 0 && ladder->Position().x < 0.9f; });
+  Vec2 middle = game.ScreenPlaceOf(ladder->GetObject());
+  game.Drag(middle, middle - Vec2{60, 0}, 0.5);
+  Run(2);
+  float place = ladder->Position().x;
+  Run(5);
+  EXPECT_NEAR(ladder->Position().x, place, 0.001f);
+  Close();
+}
+
 TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
   Start(Newcomer({"season"}));
   Look("lobby");

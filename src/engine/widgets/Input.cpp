@@ -8,6 +8,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/scene/Canvas.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
 
 namespace engine {
@@ -155,6 +156,18 @@ bool HasChangedUnderFinger(Vec2 at) {
   return isSecond && !PressedAt(at).SameObject(last->on) && !PressedAt(last->at).SameObject(last->on);
 }
 
+// Then a finger that comes down on something in it taps nothing.
+bool StopWhatRolls(Ref<Object> object) {
+  bool hasRolled = false;
+  for (; object; object = object->Parent()) {
+    auto view = object->Get<ScrollView>();
+    if (!view || !view->IsRolling()) continue;
+    view->Stop();
+    hasRolled = true;
+  }
+  return hasRolled;
+}
+
 bool IsOver(TouchPhase phase) {
   return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
 }
@@ -181,6 +194,7 @@ void Press(int finger, Vec2 at) {
   if (HasChangedUnderFinger(at)) return;
   Ref<Object> hit = ObjectTouchedAt(at);
   Held held{Listeners::Above(hit, &TouchTarget::WantsPresses), Listeners::Above(hit, &TouchTarget::WantsDrags)};
+  if (StopWhatRolls(hit)) held.pressed.Clear();
   state.held[index] = held;
   state.lastPress.reset();
   if (held.pressed.Any()) state.lastPress = {held.pressed, at, Clock::Steady()};

@@ -16,6 +16,7 @@ constexpr float Resistance = 0.55f;    // of an elastic edge against the finger
 constexpr float SpringRate = 20;       // with which it comes back, 1 / s
 constexpr float SpeedKept = 0.135f;    // of a glide, after a second
 constexpr float SlowestGlide = 5;      // units per second
+constexpr float FastGlide = 300;       // nobody aims at what passes faster
 constexpr float VelocityFollows = 25;  // the finger, 1 / s
 
 constexpr float FlickSpeed = 0.4f;  // window lengths per second
@@ -29,6 +30,12 @@ float WayBack(float contentLow, float contentHigh, float windowLow, float window
 Vec2 WayBack(Box content, Box window) {
   return {WayBack(content.min.x, content.max.x, window.min.x, window.max.x),
           WayBack(content.min.y, content.max.y, window.min.y, window.max.y)};
+}
+
+// What stays where it is when rows come and go.
+Vec2 PivotOf(const Object& content, Box box) {
+  Vec2 pivot = content.place.Pivot(), size = box.Size();
+  return {box.min.x + size.x * pivot.x, box.min.y + size.y * pivot.y};
 }
 
 bool LooksTheSame(Box a, Box b) {
@@ -99,13 +106,23 @@ void ScrollView::SetPosition(Vec2 position) {
 }
 
 void ScrollView::SetHorizontal(float position) {
-  float room = Room().x;
+  float room = _isDragging ? 0 : Room().x;
   if (room > 0) MoveContent({Window().LocalBox().min.x - position * room - ContentBox().min.x, 0});
 }
 
 void ScrollView::SetVertical(float position) {
-  float room = Room().y;
+  float room = _isDragging ? 0 : Room().y;
   if (room > 0) MoveContent({0, Window().LocalBox().min.y - position * room - ContentBox().min.y});
+}
+
+void ScrollView::Animate(const Tween& motion) {
+  _motion.Kill();
+  _motion = motion;
+  if (_isDragging) _motion.Kill();
+}
+
+bool ScrollView::IsRolling() const {
+  return !_isDragging && _velocity.Length() > FastGlide;
 }
 
 void ScrollView::OnDragPossible(const Touch&) {
@@ -116,26 +133,27 @@ void ScrollView::OnDragBegin(const Touch& touch) {
   if (!content || _isDragging) return;
   _isDragging = true;
   _finger = touch.finger;
+  _motion.Kill();
   // Taken up beyond its edge, it stays where it is.
   Box box = ContentBox(), window = Window().LocalBox();
   Vec2 beyond = -WayBack(box, window);
   Vec2 pulled =
       edge == ScrollEdge::Elastic ? Vec2{PullOf(beyond.x, window.Width()), PullOf(beyond.y, window.Height())} : beyond;
-  _grip = box.min - beyond + pulled - Window().WorldToLocal(touch.world);
-  _lastCorner = box.min;
+  _lastPivot = PivotOf(*content, box);
+  _grip = _lastPivot - beyond + pulled - Window().WorldToLocal(touch.world);
   OnDragStarted.Raise();
 }
 
 void ScrollView::OnDrag(const Touch& touch) {
   if (!content || !_isDragging || touch.finger != _finger) return;
   Box box = ContentBox(), window = Window().LocalBox();
-  Vec2 corner = Window().WorldToLocal(touch.world) + _grip;
+  Vec2 way = Window().WorldToLocal(touch.world) + _grip - PivotOf(*content, box);
   if (edge != ScrollEdge::Free) {
-    Vec2 back = WayBack({corner, corner + box.Size()}, window);
-    corner += back;
-    if (edge == ScrollEdge::Elastic) corner -= {Yield(back.x, window.Width()), Yield(back.y, window.Height())};
+    Vec2 back = WayBack({box.min + way, box.max + way}, window);
+    way += back;
+    if (edge == ScrollEdge::Elastic) way -= {Yield(back.x, window.Width()), Yield(back.y, window.Height())};
   }
-  MoveScrolledAxes(corner - box.min);
+  MoveScrolledAxes(way);
 }
 
 void ScrollView::OnDragEnd(const Touch& touch) {
@@ -201,9 +219,9 @@ void ScrollView::OnLateFrame() {
   if (!_isDragging) Glide(seconds);
   Box box = ContentBox();
   if (_isDragging && seconds > 0) {
-    Vec2 velocity = (box.min - _lastCorner) / seconds;
+    Vec2 pivot = PivotOf(*content, box), velocity = (pivot - _lastPivot) / seconds;
     _velocity = Lerp(_velocity, velocity, 1 - std::exp(-VelocityFollows * seconds));
-    _lastCorner = box.min;
+    _lastPivot = pivot;
   }
   _contentVersion = place.Version();
   _windowVersion = window.Version();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/basics/Action.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Input.h"
 
@@ -25,6 +26,7 @@ class ScrollView : public Component, public TouchTarget {
   Event<> OnDragStarted, OnDragEnded;
 
   Vec2 Position() const;  // 0..1 on each axis; vertical 1 is the top. 0 when there is nothing to scroll
+  // A finger that holds the content has the say: meanwhile these do nothing.
   void SetPosition(Vec2 position);
   void SetHorizontal(float position);
   void SetVertical(float position);
@@ -33,6 +35,8 @@ class ScrollView : public Component, public TouchTarget {
   void Stop() { _velocity = {}; }
   Vec2 Room() const;  // by how much the content is larger than the window
   bool IsDragging() const { return _isDragging; }
+  bool IsRolling() const;             // too fast for a finger to aim at something in it
+  void Animate(const Tween& motion);  // of its content, until a finger takes hold
 
   bool WantsPresses() const override { return false; }
   bool WantsDrags() const override { return true; }
@@ -60,8 +64,9 @@ class ScrollView : public Component, public TouchTarget {
   Vec2 _velocity;
   bool _isDragging = false;
   int _finger = 0;
-  Vec2 _grip;  // from the finger to the content's corner, were there no edges
-  Vec2 _lastCorner;
+  Vec2 _grip;  // from the finger to the content's pivot, were there no edges
+  Vec2 _lastPivot;
+  Tween _motion;
   Box _toldContent, _toldWindow;
   unsigned _contentVersion = 0, _windowVersion = 0;
   bool _isNew = true;  // shown since the last frame

@@ -434,7 +434,37 @@ TEST_F(ScrollTest, ADragFromAButtonScrollsAndIsNoTap) {
   Release({0, 190});
   Tap({0, 150});  // where the button would be, were it not clipped
   EXPECT_EQ(*counted.presses, 0);
+  view->Stop();
   view->SetVertical(1);
+  Tap({0, 50});
+  EXPECT_EQ(*counted.presses, 1);
+}
+
+TEST_F(ScrollTest, AFingerHoldsItWhateverHappensMeanwhile) {
+  auto scrolled = [&] { return content->place.AnchoredPosition().y; };
+  view->Animate(Tween::MoveAnchored(content, {0, 300}, 1));
+  Press({0, 0});
+  Move({0, 10});
+  float before = scrolled();
+  content->place.SetAddedSize({0, 1300});  // more rows
+  Move({0, 20});
+  view->SetVertical(0);
+  view->Animate(Tween::MoveAnchored(content, {0, 700}, 1));
+  Move({0, 20});
+  EXPECT_NEAR(scrolled(), before + 10, 0.01);
+  Frames(10);
+  Release({0, 20});
+  Frames(60);
+  EXPECT_NEAR(scrolled(), before + 10, 10) << "no later motion either";
+}
+
+TEST_F(ScrollTest, ATouchOnWhatRollsOnlyStopsIt) {
+  Counted counted(Make<Button>("row", {{-200, -900}, {200, 100}}, content));
+  view->SetVelocity({0, 900});
+  Frame();
+  Tap({0, 50});
+  EXPECT_EQ(*counted.presses, 0);
+  EXPECT_EQ(view->Velocity(), Vec2{});
   Tap({0, 50});
   EXPECT_EQ(*counted.presses, 1);
 }

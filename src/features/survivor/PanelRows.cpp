@@ -107,8 +107,7 @@ void TournamentRoyalPanelFireZoneDivider::FocusOnFireZoneDivider() {
   float distance = target - view->content->place.AnchoredPosition().y;
   if (distance >= 0 && distance <= NearEnough) return;
   view->Stop();
-  _focus.Kill();
-  _focus = Tween::MoveAnchored(view->content, {0, std::max(target, 0.0f)}, _focusSpeed);
+  view->Animate(Tween::MoveAnchored(view->content, {0, std::max(target, 0.0f)}, _focusSpeed));
 }
 
 }  // namespace Vora::TournamentRoyal

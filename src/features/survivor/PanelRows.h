@@ -65,7 +65,6 @@ class TournamentRoyalPanelFireZoneDivider : public Component {
   Ref<VoraVerticalLayoutView> _layoutView;
   float _focusSpeed = 2;  // seconds
   bool _isInFireZone = false;
-  Tween _focus;
 
   BOOST_DESCRIBE_CLASS(TournamentRoyalPanelFireZoneDivider, (Component), (), (), (_animator, _layoutView, _focusSpeed))
 };

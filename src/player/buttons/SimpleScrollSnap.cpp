@@ -16,7 +16,7 @@ int SimpleScrollSnap::NearestPanel() const {
 }
 
 void SimpleScrollSnap::Rebuild() {
-  _glide.Kill();
+  Animate({});
   _panels = CountPanels();
   int above = _panels;
   content->ForEachChild([&](Object& panel) {
@@ -31,14 +31,8 @@ void SimpleScrollSnap::Rebuild() {
 
 void SimpleScrollSnap::GoToPanel(int panel) {
   Vec2 to{content->place.AnchoredPosition().x, std::clamp((_panels - 1 - panel) * panelHeight, 0.f, Room().y)};
-  _glide.Kill();
   Stop();
-  _glide = Tween::MoveAnchored(content, to, 0.25).OnDone({this, [this] { OnPanelChanged(); }});
-}
-
-void SimpleScrollSnap::OnDragBegin(const Touch& touch) {
-  _glide.Kill();
-  ScrollView::OnDragBegin(touch);
+  Animate(Tween::MoveAnchored(content, to, 0.25).OnDone({this, [this] { OnPanelChanged(); }}));
 }
 
 void SimpleScrollSnap::OnDragEnd(const Touch& touch) {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/motion/Tween.h"
 #include "engine/widgets/ScrollView.h"
 
 class SimpleScrollSnap : public ScrollView {
@@ -18,7 +17,6 @@ class SimpleScrollSnap : public ScrollView {
   void GoToPreviousPanel() { GoToPanel(NearestPanel() - 1); }
   void GoToEnd() { GoToPanel(_panels - 1); }
 
-  void OnDragBegin(const Touch& touch) override;
   void OnDragEnd(const Touch& touch) override;
   void OnWheel(Vec2 by) override;
 
@@ -30,7 +28,6 @@ class SimpleScrollSnap : public ScrollView {
 
   float panelHeight = 200;
   int _panels = 0;
-  Tween _glide;
 
   BOOST_DESCRIBE_CLASS(SimpleScrollSnap, (ScrollView), (), (), (panelHeight))
 };

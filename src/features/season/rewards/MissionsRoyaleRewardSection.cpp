@@ -123,6 +123,7 @@ void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {
   strip->takesTouches = false;
   _ladderLoader->SetActive(true);
   _scrollIn.Kill();
+  ScrollRect->Animate({});
   After(0.5, this, [=, this] {
     auto layout = TiersContainer->Get<Layout>();
     layout->Arrange();
@@ -132,13 +133,10 @@ void MissionsRoyaleRewardSection::SnapToTransform(const Ref<Object>& element) {
     if (element->Get<MissionsRoyaleRewardsBonus>()) end = 1;  // it is wider than a tier, and has to show whole
     ScrollRect->SetHorizontal(1);
     auto scroll = [this](double position) { ScrollRect->SetHorizontal(static_cast<float>(position)); };
-    _scrollIn = Sequence(this)
-                    .Insert(1, Tween::Fade(strip, 1, 0.2))
-                    .CallAt(1,
-                            [this, strip] {
-                              strip->takesTouches = true;
-                              _ladderLoader->SetActive(false);
-                            })
-                    .Insert(2, Tween::Value(this, 1, end, _introDuration * (1 - end), scroll));
+    _scrollIn = Sequence(this).Insert(1, Tween::Fade(strip, 1, 0.2)).CallAt(1, [=, this] {
+      strip->takesTouches = true;
+      _ladderLoader->SetActive(false);
+      ScrollRect->Animate(Tween::Value(this, 1, end, _introDuration * (1 - end), scroll).Delay(1));
+    });
   });
 }
