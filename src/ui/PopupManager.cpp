@@ -65,10 +65,12 @@ PopupPtr TakeFirst(Requests& requests) {
 // What the player has tapped for comes at once, also over turning reels. All else waits for the end of the spin, and of
 // free spins.
 std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
+std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 
 void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsCalledByPress() || neighbours::doesPlayerWait();
   if (!isAskedFor) unasked.insert(popup);
+  if (isAskedFor && neighbours::isSpinOn()) tappedFor = popup;
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
 }
 
@@ -230,7 +232,9 @@ void PopupManager::Display() {
   if (currentShownPopup || CheckForPopupsCount() == 0) return OnPopupSlotsEnd();
   std::stable_sort(_popupQueue.begin(), _popupQueue.end(),
                    [](auto& a, auto& b) { return a->SlotsPopupPriority < b->SlotsPopupPriority; });
-  PopupPtr popup = Take(_popupQueue, std::ranges::find_if_not(_popupQueue, IsHeld));
+  auto next = std::ranges::find(_popupQueue, std::exchange(tappedFor, {}).lock());
+  if (next == _popupQueue.end()) next = std::ranges::find_if_not(_popupQueue, IsHeld);
+  PopupPtr popup = Take(_popupQueue, next);
   log::logDebug("Display popup " + popup->PopupName);
   _isDisplaying = true;
   auto script = InitPopup(popup);

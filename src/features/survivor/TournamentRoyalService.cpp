@@ -16,6 +16,7 @@
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::TournamentRoyal {
@@ -286,9 +287,10 @@ void TournamentRoyalService::HandleTournamentEnded() {
 // with the next login.
 void TournamentRoyalService::LeaveOnceTold(const std::optional<TournamentRoyalEndPayload>& result) {
   if (_leaving) return;
-  _leaving = After(SecondsToWaitForResult, nullptr, [result] {
+  _leaving = After(SecondsToWaitForResult, nullptr, [this, result] {
     for (auto* popup : {"TOURNAMENT_ROYAL_WIN", "TOURNAMENT_ROYAL_LOSE"})
       if (PopupManager::CheckForPopupCountByName(popup) > 0) return;
+    if (!result && (neighbours::isSpinOn() || neighbours::isBonusOn())) return LeaveOnceTold({});  // not in its middle
     result ? ShowEndPopup(result) : header::instance->ReturnToLobby(true);
   });
 }
