@@ -235,6 +235,7 @@ void PopupManager::Display() {
   auto next = std::ranges::find(_popupQueue, std::exchange(tappedFor, {}).lock());
   if (next == _popupQueue.end()) next = std::ranges::find_if_not(_popupQueue, IsHeld);
   PopupPtr popup = Take(_popupQueue, next);
+  unasked.erase(popup);
   log::logDebug("Display popup " + popup->PopupName);
   _isDisplaying = true;
   auto script = InitPopup(popup);
