@@ -78,8 +78,10 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   StartWith({{"ends", desk::Now() + 15 * desk::Second}, {"points", 2500}, {"isPlaced", true}});
   WaitFor("HurryUpNotification");
   std::int64_t before = desk::Coins(Player());
-  server.Misbehave("squads/collect_squad_rewards", desk::Fault::Broken().Times(1));
+  for (auto* question : {"squads/get_squad_challenges_data", "squads/collect_squad_rewards"})
+    server.Misbehave(question, desk::Fault::Broken().Times(1));
   Provoke("Error parsing JSON");
+  Provoke("squads/get_squad_challenges_data");
   Provoke("squads/collect_squad_rewards");
   WaitForPopup(Results);
   Run(2);

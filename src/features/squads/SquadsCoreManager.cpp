@@ -77,11 +77,7 @@ void SquadsCoreManager::CheckForSquadEvent() {
   _ranksGoAt = TimerUtils::EndAfter(login->endTimeViewRanks);
 
   auto ask = [=, this] {
-    if (hasEvent)
-      AskUntilAnswered({this, [this](Action<> onFailed) {
-                          Ask<SquadChallengesData>(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, {},
-                                                   onFailed);
-                        }});
+    if (hasEvent) RequestSquadsChallengesData();
     if (login->isUserEligibleForRewards) SendHttpGetSquadsRewards();
   };
   if (IsFeatureInStorage()) return ask();
@@ -140,7 +136,9 @@ void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::sh
 void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> onAnswer) {
   Action<std::shared_ptr<SquadChallengesData>> tell;
   if (onAnswer) tell = [onAnswer](Challenges answer) { onAnswer(answer); };
-  Ask(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, tell);
+  AskUntilAnswered({this, [=, this](Action<> onFailed) {
+                      Ask(SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA, false, tell, onFailed);
+                    }});
 }
 
 void SquadsCoreManager::SendHttpGetSquadsRewards() {
