@@ -201,11 +201,14 @@ std::string SourceOf(const std::string& coupon) {
                                                           {"questChallengesStage", "challenges"},
                                                           {"season_inbox_reward", "challenges"},
                                                           {"teamsPass", "challenges"},
+                                                          {"announcement", "gift"},
+                                                          {"letter", "gift"},
+                                                          {"rewardPopup", "gift"},
                                                           {"buyStorePrize", "payment"},
                                                           {"storePurchase", "message"}};
   auto found = sources.find(coupon);
   if (found != sources.end()) return found->second;
-  return coupon.ends_with("Purchase") ? "payment" : "gift";
+  return coupon.ends_with("Purchase") ? "payment" : "prize@add_and_show";  // for which the game has no words
 }
 
 // A message carries the first of its envelopes; the others are pushed.
