@@ -123,6 +123,7 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   Run(1.1);
   EXPECT_LT(game.Read("time"), shown);
   EXPECT_GT(std::stoi(shown), 0);
+  EXPECT_EQ(World::Find("wrapperObj")->Get<FadeGroup>()->Alpha(), 1);  // it appears once its pictures are drawn
 
   Provoke("vora_299");
   SetDeskPurchases(DeskPurchase::Cancel);

@@ -88,17 +88,27 @@ void DynamicPopupGuiGenerator::GenerateStructureDesign(const PopupDesignStructur
   popupMainImage->BindData(picture);
 }
 
-void DynamicPopupGuiGenerator::TurnOnWrapper() {
-  wrapperObj->SetActive(true);
-  wrapperObj->Get<Animator>()->Play("Unseen");
-  Start(this, AppearWhenDrawn());
+void DynamicPopupGuiGenerator::OnEnabled() {
+  if (wrapperObj->IsActive()) Start(this, AppearWhenDrawn());
 }
 
-// Else its texts would hang in the air until the picture is there.
+void DynamicPopupGuiGenerator::TurnOnWrapper() {
+  if (wrapperObj->IsActive()) return;
+  wrapperObj->SetActive(true);
+  if (IsActiveAndEnabled()) OnEnabled();
+}
+
+// Else its texts would hang in the air until the pictures are there, which are asked for with the first frame.
 Routine DynamicPopupGuiGenerator::AppearWhenDrawn() {
+  constexpr float BarelySeen = 0.01f;
+  auto animator = wrapperObj->Get<Animator>();
+  auto group = wrapperObj->Get<FadeGroup>();
+  animator->SetEnabled(false);
+  group->SetAlpha(BarelySeen);
   co_await UntilDrawn();
   loaderObj->SetActive(false);
-  wrapperObj->Get<Animator>()->Play("Appear");
+  group->SetAlpha(1);
+  animator->SetEnabled(true);
 }
 
 void DynamicPopupGuiGenerator::CloseWrapperAnimation(Action<> onClosed) {

@@ -53,6 +53,7 @@ class DynamicPopupGuiGenerator : public PopupGuiGenerator {
                        (wrapperObj, loaderObj, popupMainImage, closePopupBtn), (), ())
 
  private:
+  void OnEnabled() override;
   engine::Routine AppearWhenDrawn();
 };
 
