@@ -217,6 +217,7 @@ void Move(int index, Vec2 at) {
   held.dragged.DropTheDeaf();
   if (!held.isDragging && held.dragged.Any() && (at - touch.pressedAt).Length() > InPixels(DragInches)) {
     held.isDragging = true;
+    state.lastPress.reset();  // that was no half of a double tap
     if (!held.pressed.SameObject(held.dragged)) {
       held.pressed.Tell(&TouchTarget::OnTouchUp, touch);
       held.pressed.Clear();

@@ -458,6 +458,19 @@ TEST_F(ScrollTest, AFingerHoldsItWhateverHappensMeanwhile) {
   EXPECT_NEAR(scrolled(), before + 10, 10) << "no later motion either";
 }
 
+TEST_F(ScrollTest, QuickSwipesFromTheSamePlaceAllCount) {
+  for (int i = 0; i < 10; ++i)
+    Make<Button>("row", {{-200, -100.f * static_cast<float>(i)}, {200, 100 - 100.f * static_cast<float>(i)}}, content);
+  for (float least : {50, 100, 150}) {
+    Press({0, -50});
+    Move({0, 0});
+    Move({0, 50});
+    Release({0, 50});
+    view->Stop();
+    EXPECT_GT(content->place.AnchoredPosition().y, least);
+  }
+}
+
 TEST_F(ScrollTest, ATouchOnWhatRollsOnlyStopsIt) {
   Counted counted(Make<Button>("row", {{-200, -900}, {200, 100}}, content));
   view->SetVelocity({0, 900});
