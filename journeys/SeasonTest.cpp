@@ -490,21 +490,40 @@ TEST_F(Season, TheDailyMissionsGoOnAfterItsEndButWinNoCrowns) {
   Close();
 }
 
-TEST_F(Season, ItsRewardsCloseWhenTheyCanNoLongerBeClaimed) {
+TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
-  State("ends") = desk::Now() - 2 * desk::Day + 620 * desk::Second;
+  State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
   TakeBreak(601);
   WaitForLobby();
   OpenLadder();
-  EXPECT_FALSE(game.Shows("SwapButton"));
-  WaitFor("SwapButton");  // of the next season's missions
-  Close();
+  EXPECT_TRUE(game.Shows("Tier_3/ClaimButton"));
+  Tap("MissionsTab");
+  WaitForText("Season/TimerHeadlineText", "Rewards Expire In: ");
 
-  Run(2);
+  WaitForText("Season/TimerHeadlineText", "Ends in: ", 40);
+  EXPECT_EQ(State("number").Int(), 2);
+  Look("missions");
+  Tap("RewardsTab");
+  Run(5);
+  Look("ladder");
+  EXPECT_TRUE(game.Shows("Tier_0/ClaimButton"));
+  EXPECT_FALSE(game.Shows("Tier_3/ClaimButton"));
+  Close();
+}
+
+TEST_F(Season, NoCrownsFlyForAMissionThatIsCollectedAfterItsEnd) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  At(Daily(0), "isComplete") = true;
+  State("ends") = desk::Now() + 640 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  Run(40);
   Open();
   Tap("MissionsTab");
-  WaitForText("Season/TimerHeadlineText", "Ends in: ");
+  WaitFor("Daily/CollectButton");
+  EXPECT_FALSE(game.Shows("Daily/CrownsRewardContainer"));
   Close();
 }
 

@@ -67,8 +67,9 @@ bool MissionsRoyaleListener::IsMissionsRoyaleEnabled() {
   return GetSeasonSettings() && GetSeasonSettings()->isEnabled;
 }
 
+// The flag is as old as the login.
 bool MissionsRoyaleListener::IsMissionsRoyaleActive() {
-  return GetSeasonSettings() && GetSeasonSettings()->isActive;
+  return GetSeasonSettings() && GetSeasonSettings()->isActive && (!GetSeasonEndDate() || IsSeasonActive());
 }
 
 DateTime MissionsRoyaleListener::GetSeasonEndDate() {
@@ -128,8 +129,14 @@ void MissionsRoyaleListener::Store(const SeasonState& state) {
   if (auto season = GetSeasonSettings(); season && hasBegun) {  // the login has told of the one before
     season->isActive = true;
     season->seasonEndDate = Clock::Utc() + std::chrono::milliseconds(state->seasonChallenges->endTime);
+    *isVoraPassPurchased = false;
     OnCreatedFirstFeatureInGrid();
+    MissionsRoyalePopup::OnSeasonBegun(state);
   }
+  _nextSeason.Kill();
+  if (IsTimeToCollectRewards())
+    _nextSeason =
+        OnDate(GetEndDateToCollectRewards()->Utc(DateTime::Unmarked::IsUtc), this, [this] { RequestUpdatedData(); });
   ToggleRewardsTabNotificationEvent(ShowRewardsTabNotification());
   ToggleMissionsTabNotificationEvent(GetUncollectedMissionsCount());
   ToggleMissionsRoyaleGiftNotificationEvent(ShowGiftNotification());

@@ -114,6 +114,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
 
   OfLogin<SeasonState> missionsRoyaleData;
   Latest _latest;
+  Job _nextSeason;
   Shared<objectLogic::UpdatedMissionsData> _news;
   Shared<objectLogic::BuyIAPCompleteResponse> _boughtPass;
   OfLogin<bool> isVoraPassPurchased;  // a state with the pass came while the pop-up was up

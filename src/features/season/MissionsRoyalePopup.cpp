@@ -49,10 +49,8 @@ void MissionsRoyalePopup::initPopup(const AnyData& data) {
   Listen();
   SetButtons();
 
-  bool hasRewards = Season::Instance->IsTimeToCollectRewards();
-  ToggleRewardsTab(hasRewards);
-  if (hasRewards) CloseRewardsInTime();
-  _tabIndex = std::max<int>(given->tabIndex, hasRewards ? Rewards : Missions);
+  OpenRewardsForTheirTime();
+  _tabIndex = std::max<int>(given->tabIndex, Season::Instance->IsTimeToCollectRewards() ? Rewards : Missions);
   bool isTutorialDue = Season::CheckForTutorial();
   if (isTutorialDue) SetTutorial();
   setCustomBackground();
@@ -96,6 +94,10 @@ void MissionsRoyalePopup::Listen() {
   OnUpdatedTiersData.Add(this, &MissionsRoyalePopup::OnUpdatedTiersDataHandler);
   OnSwapTokensAmountChange.Add(this, &MissionsRoyalePopup::OnUpdateSwapTokensAmountHandler);
   OnUpdatedMissions.Add(this, [this](const SeasonState& state) { setLevelAndProgress(state, 1); });
+  OnSeasonBegun.Add(this, [this](const auto&) {
+    SetTimer();
+    OpenRewardsForTheirTime();
+  });
   MissionsRoyaleTierPickUp::OnPickUpClaimedEvent.Add(this, &MissionsRoyalePopup::PlayRewardCollectedSound);
   MissionsRoyaleRewardsBonus::OnPickUpClaimedEvent.Add(this, &MissionsRoyalePopup::PlayRewardCollectedSound);
   MissionsRoyaleFinalTierPickUp::OnFinalPickUpClaimedEvent.Add(this,
@@ -218,11 +220,13 @@ void MissionsRoyalePopup::ToggleRewardsTab(bool isOn) {
 }
 
 // They can be claimed for a while after the season.
-void MissionsRoyalePopup::CloseRewardsInTime() {
-  OnDate(Season::Instance->GetEndDateToCollectRewards()->Utc(DateTime::Unmarked::IsUtc), this, [this] {
-    Refresh();
-    ToggleRewardsTab(false);
-  });
+void MissionsRoyalePopup::OpenRewardsForTheirTime() {
+  bool hasRewards = Season::Instance->IsTimeToCollectRewards();
+  ToggleRewardsTab(hasRewards);
+  _rewardsEnd.Kill();
+  if (hasRewards)
+    _rewardsEnd = OnDate(Season::Instance->GetEndDateToCollectRewards()->Utc(DateTime::Unmarked::IsUtc), this,
+                         [this] { ToggleRewardsTab(false); });
 }
 
 void MissionsRoyalePopup::toggleButtonsInteraction(bool isOn) {

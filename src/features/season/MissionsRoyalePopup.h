@@ -29,6 +29,7 @@ class MissionsRoyalePopup : public PopupBase {
   // The id of the former one, the new one, and whether tokens may be bought.
   static inline Event<const std::string&, const SeasonMission&, bool> OnMissionReplaced;
   static inline Event<const SeasonState&> OnUpdatedMissions, OnUpdatedTiersData;
+  static inline Event<const SeasonState&> OnSeasonBegun;  // before the two above
 
   void initPopup(const AnyData& data) override;
   void ClosePopup() override;
@@ -73,7 +74,7 @@ class MissionsRoyalePopup : public PopupBase {
   void OnUpdateSwapTokensAmountHandler(int tokens) { SwapTokensAmountText->Set("x" + std::to_string(tokens)); }
   void setLevelAndProgress(const SeasonState& state, double delay);
   void InitRewardsSection();
-  void CloseRewardsInTime();
+  void OpenRewardsForTheirTime();
   void InitMissionsSection();
 
   void CheckRenewButton();
@@ -105,6 +106,7 @@ class MissionsRoyalePopup : public PopupBase {
   bool _isSwapTokensPurchasePopupOpen = false, _isRenewPopupOpen = false;
   bool _isRewardSectionInit = false, _isMissionsSectionInit = false;
   Tween _levelMove;
+  Job _rewardsEnd;
   std::optional<PlayerWaits> _wait;  // for the background
 
   BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (),

@@ -152,3 +152,9 @@ void MissionsRoyaleCategoryContainer::CheckForEndOfSeasonAnnouncement() {
   StartCountdown(TimerHeadlineText->Value(), Season::Instance->GetDurationToCollectRewards(),
                  [this] { GetObject().SetActive(false); });
 }
+
+void MissionsRoyaleCategoryContainer::BeginSeason(std::int64_t milliseconds) {
+  GetObject().SetActive(true);
+  StartCountdown(_name, milliseconds, _onEnd);
+  CheckForEndOfSeasonAnnouncement();
+}

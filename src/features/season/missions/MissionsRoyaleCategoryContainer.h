@@ -19,6 +19,7 @@ class MissionsRoyaleCategoryContainer : public Designed {
   Ref<MissionsRoyaleMission> FindRow(const std::string& activityLogID) const;
   void RemoveFreeRows();
   void CheckForEndOfSeasonAnnouncement();
+  void BeginSeason(std::int64_t milliseconds);  // in place of the one before
   void ToggleCollectButtonsInteraction(bool isOn);
 
  private:

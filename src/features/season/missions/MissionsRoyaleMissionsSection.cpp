@@ -25,6 +25,9 @@ void MissionsRoyaleMissionsSection::Init(const SeasonState& state, const Ref<Mis
     LiveOpsChallengesCategory = CreateCategory({extra->title.empty() ? "Extra Missions" : extra->title, extra->endTime,
                                                 &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
   if (Season::Instance->IsTimeToCollectRewards()) CreateSeasonCategory(state->seasonChallenges);
+  MissionsRoyalePopup::OnSeasonBegun.Add(this, [this](const SeasonState& next) {
+    if (SeasonChallengesCategory) SeasonChallengesCategory->BeginSeason(next->seasonChallenges->endTime);
+  });
   MissionsRoyalePopup::OnUpdatedMissions.Add(this, &MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler);
   MissionsRoyalePopup::OnMissionReplaced.Add(this, &MissionsRoyaleMissionsSection::OnMissionReplacedHandler);
 }

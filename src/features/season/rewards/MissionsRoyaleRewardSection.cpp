@@ -41,9 +41,8 @@ void MissionsRoyaleRewardSection::Init(const SeasonState& state, const Ref<Missi
       this, [this](int, const auto&) { toggleCanvasGroupInteraction(false); });
   Season::OnServerResponseToRewardClaimedEvent.Add(this, [this] { toggleCanvasGroupInteraction(true); });
   if (VoraPassPriceText) VoraPassPriceText->Set(Season::Instance->GetVoraPassPrice());
-  buildTiers(*state);
-  OnUpdatedTiersDataHandler(state);
-  snapToTierIndex = state->tierLevel;
+  MissionsRoyalePopup::OnSeasonBegun.Add(this, &MissionsRoyaleRewardSection::BuildLadder);
+  BuildLadder(state);
 }
 
 void MissionsRoyaleRewardSection::FollowNotification() {
@@ -56,6 +55,15 @@ void MissionsRoyaleRewardSection::ToggleNotificationObject(bool isOn) {
 }
 
 // ---- The tiers
+
+void MissionsRoyaleRewardSection::BuildLadder(const SeasonState& state) {
+  for (auto& tier : std::exchange(tiersList, {})) tier->GetObject().Destroy();
+  if (auto bonus = std::exchange(_rewardsBonusObject, nullptr)) bonus->GetObject().Destroy();
+  buildTiers(*state);
+  OnUpdatedTiersDataHandler(state);
+  snapToTierIndex = state->tierLevel;
+  snapped = false;
+}
 
 void MissionsRoyaleRewardSection::buildTiers(const MissionsRoyaleData& state) {
   if (state.premiumRewardsByPointsReward.empty()) return;

@@ -22,6 +22,7 @@ class MissionsRoyaleRewardSection : public Designed {
  private:
   static constexpr double _introDuration = 2;
 
+  void BuildLadder(const SeasonState& state);
   void buildTiers(const objectLogic::MissionsRoyaleData& state);
   void AddTier(int level, const TierReward& premium, const objectLogic::MissionsRoyaleData& state);
   void OnUpdatedTiersDataHandler(const SeasonState& state);
