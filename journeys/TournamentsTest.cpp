@@ -286,6 +286,30 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   WaitFor("WildTournamentSideButton");
 }
 
+TEST_F(Tournaments, AtMidnightTheHallShowsTheNewDay) {
+  game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 60);
+  Prepare(Veteran({"tournaments", "teams"}));
+  Player()["championsDay"] = Json::Object{{"day", desk::Now() / desk::Day}, {"win", 5000}};
+  Start();
+  OpenChampionsHall();
+  WaitFor("LeadersContainer/label");
+  std::string champion = game.Read("ChampionsContainer/PlayerNameTxt"),
+              leader = game.Read("LeadersContainer/PlayerNameTxt");
+  WaitUntil(
+      "the new day",
+      [&] {
+        return game.Read("ChampionsContainer/PlayerNameTxt") != champion &&
+               game.Read("LeadersContainer/PlayerNameTxt") != leader;
+      },
+      70);
+  EXPECT_THAT(game.Read("LeaderTimeLeft"), HasSubstr("23:59:"));
+  Tap("ChampionsSeeAll");
+  Run(1);
+  EXPECT_EQ(World::Find("allChampions")->GetAllInChildren<UIlogic::LeaderBox>().size(), 6u);
+  Tap("_board/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Tournaments, TheCarouselLeadsToTheListAndItsAdvertToTheHallWithLockedMachines) {
   Prepare(Veteran({"tournaments", "teams", "carousel"}));
   Player()["level"] = 16;

@@ -46,10 +46,12 @@ std::vector<Entry> ForTheBoxes(std::vector<Entry> entries, IsOwn isOwn) {
 }
 
 void List(const std::vector<ChampionsList>& champions, const Ref<Object>& look, const Ref<Object>& parent) {
+  parent->DestroyChildren();
   for (auto& champion : champions) Object::Copy(look, parent)->Get<LeaderBox>()->BindDataChampion(champion);
 }
 
 void List(const std::vector<objectLogic::RankUser>& leaders, const Ref<Object>& look, const Ref<Object>& parent) {
+  parent->DestroyChildren();
   for (auto& leader : leaders) Object::Copy(look, parent)->Get<LeaderBox>()->BindDataLeader(leader);
 }
 
@@ -115,11 +117,14 @@ void TournamentsHall::OnShowInfo() {
 // ---- The champions
 
 void TournamentsHall::OnChampionsTab() {
-  socketProvidor::socketDelegate(socketDelegateEnum::GET_CHAMPIONS) = {this, &TournamentsHall::OnChampions};
-  if (!isChampionsInitialized)
-    socketProvidor::emitSocket(socketAPIcommand::GET_CHAMPIONS, std::make_shared<objectLogic::EmptyRequest>(),
-                               socketDelegateEnum::GET_CHAMPIONS);
+  if (!isChampionsInitialized) AskForChampions();
   ShowSection(ChampionsSection);
+}
+
+void TournamentsHall::AskForChampions() {
+  socketProvidor::socketDelegate(socketDelegateEnum::GET_CHAMPIONS) = {this, &TournamentsHall::OnChampions};
+  socketProvidor::emitSocket(socketAPIcommand::GET_CHAMPIONS, std::make_shared<objectLogic::EmptyRequest>(),
+                             socketDelegateEnum::GET_CHAMPIONS);
 }
 
 void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
@@ -143,30 +148,37 @@ void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
 void TournamentsHall::CountDownTheDay() {
   if (!header::instance) return;
   auto& end = header::instance->LeaderBoardTimeExpiration;
-  if (end < Clock::Local()) end += std::chrono::hours(24);
+  if (end < Clock::Local()) {
+    end += std::chrono::hours(24);
+    if (std::exchange(isChampionsInitialized, false))
+      AskForChampions();  // the leaders of the day are its champions now
+  }
   ChampionsProps.LeaderTimeLeft->Set(TimeUtils::ToClockString(end - Clock::Local()));
 }
 
 void TournamentsHall::ShowChampions() {
   auto& tab = ChampionsProps;
   auto champions = ChampionsByWin(*_championsResponse);
-  if (champions.empty()) return tab.LoaderChampions->Set("No champions yet");
+  tab.LoaderChampions->Set("No champions yet");
+  tab.LoaderChampions->GetObject().SetActive(champions.empty());
+  tab.ChampionsSeeAll->SetActive(!champions.empty());
+  isChampionsSeeAllInitialized = false;
   int ownGroup = GameState::user->group ? GameState::user->group->id : 0;
   List(ForTheBoxes(champions, [&](auto& champion) { return ownGroup > 0 && champion.id == ownGroup; }),
        tab.ChampionBoxTemplate, tab.ChampionsContainer);
-  tab.LoaderChampions->GetObject().SetActive(false);
-  tab.ChampionsSeeAll->SetActive(true);
 }
 
 void TournamentsHall::ShowLeaders() {
   auto& tab = ChampionsProps;
   auto& group = _championsResponse->groupRanks;
-  if (!group || group->players.empty()) return tab.LoaderLeaders->Set("Nobody has played yet");
-  tab.LeadersGroup->Set(group->name);
-  List(ForTheBoxes(group->players, [](auto& player) { return player.guid == GameState::user->guid; }),
-       tab.LeaderBoxTemplate, tab.LeadersContainer);
-  tab.LoaderLeaders->GetObject().SetActive(false);
-  tab.LeadersSeeAll->SetActive(true);
+  auto leaders = group ? group->players : std::vector<objectLogic::RankUser>();
+  tab.LoaderLeaders->Set("Nobody has played yet");
+  tab.LoaderLeaders->GetObject().SetActive(leaders.empty());
+  tab.LeadersSeeAll->SetActive(!leaders.empty());
+  isLeadersSeeAllInitialized = false;
+  if (!leaders.empty()) tab.LeadersGroup->Set(group->name);
+  List(ForTheBoxes(leaders, [](auto& player) { return player.guid == GameState::user->guid; }), tab.LeaderBoxTemplate,
+       tab.LeadersContainer);
 }
 
 Ref<Object> TournamentsHall::SeeAllPage(int page) const {

@@ -49,6 +49,7 @@ class TournamentsHall : public PopupBase {
   void ShowSection(const Ref<Object>& section);
   void onGetActiveTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
                               std::shared_ptr<objectLogic::HttpAPIError> error);
+  void AskForChampions();
   void OnChampions(std::shared_ptr<objectLogic::convertableObjects> answer,
                    std::shared_ptr<objectLogic::SocketAPIerror> error);
   void CountDownTheDay();
