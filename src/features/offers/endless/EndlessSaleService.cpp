@@ -49,7 +49,8 @@ void EndlessSaleService::SetupSideButton(std::int64_t left) {
   _buttonInstance = SideButtonsManager::Instance->CreateEndlessSaleButton();
   if (!_buttonInstance) return;
   _buttonInstance->ToggleTimer(true);
-  _buttonInstance->SetTimer(left, {.includeDays = true, .amountOfTimeParams = 2});
+  auto remove = [] { SideButtonsManager::Instance->RemoveButton(SideButtonType::EndlessSale); };
+  _buttonInstance->SetTimer(left, {.onTimerEnd = remove, .includeDays = true, .amountOfTimeParams = 2});
 }
 
 void EndlessSaleService::UpdateSideButtonNotification() {
