@@ -384,7 +384,10 @@ TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {
   WaitForPopup("QUEST_CHALLENGES_MARKET");
   Tap("TradeOffer_2/_tradeButton");
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
+  EXPECT_TRUE(World::Find("QuestChallengesLobbySideButton"));
   WaitForNoPopup(40);
+  Run(2);
+  EXPECT_FALSE(World::Find("QuestChallengesLobbySideButton")) << "it leads nowhere any more";
 }
 
 }  // namespace

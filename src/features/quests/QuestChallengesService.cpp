@@ -9,6 +9,7 @@
 #include "features/quests/QuestTools.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/ManagerDesignUnity.h"
@@ -54,6 +55,7 @@ void KeepUnseenCompletions(const Shared<objectLogic::QuestChallengesMissionsData
 
 void QuestChallengesService::Initialize() {
   _eventTimer.Kill();
+  _marketTimer.Kill();
   if (!IsEnabled()) return;
   _questChallengesDesign = ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
   SetEventTimer();
@@ -67,6 +69,11 @@ void QuestChallengesService::Initialize() {
 }
 
 void QuestChallengesService::SetEventTimer() {
+  auto removeButton = [] {
+    if (IsOver() && SideButtonsManager::Instance)
+      SideButtonsManager::Instance->RemoveButton(SideButtonType::QuestChallengesLobby);
+  };
+  _marketTimer = OnDate(GetMarketEndDate().Utc(DateTime::Unmarked::IsUtc), nullptr, removeButton);
   if (IsQuestTimeOver()) return;
   _eventTimer = OnDate(Flags()->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr,
                        [] { New<OpenQuestChallengesEventEndedPopupCommand>()->Execute(); });

@@ -37,6 +37,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   static bool IsEnabled();
   static bool IsQuestTimeOver();
   static bool IsTradeTimeOver();
+  static bool IsOver() { return IsQuestTimeOver() && IsTradeTimeOver(); }
   static bool ShouldAutoOpenQuest();
   static DateTime GetQuestChallengesEndDate();
   static DateTime GetMarketEndDate();
@@ -86,7 +87,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   void CreateIncomingCurrencyExperienceObject(const Ref<Object>& source, const Ref<Object>& target) const;
 
   bool initialized = false;
-  Job _eventTimer;
+  Job _eventTimer, _marketTimer;
   std::vector<StageData> _stagesData;
   Shared<objectLogic::SlotsData> _slotsData;
   std::int64_t _currentPointsAmount = 0, _previousPointsAmount = 0;

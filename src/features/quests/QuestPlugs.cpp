@@ -23,7 +23,7 @@ void PlugQuests() {
   LobbyStage::OnCatalogueArrived.Add([] {
     auto& bar = SideButtonsManager::Instance;
     if (!bar) return;
-    if (Quest().IsEnabled())
+    if (Quest().IsEnabled() && !Quest().IsOver())
       bar->CreateQuestChallengesSideButton();
     else if (bar->CheckForButton(SideButtonType::QuestChallengesLobby))  // of the login before
       bar->RemoveButton(SideButtonType::QuestChallengesLobby);
