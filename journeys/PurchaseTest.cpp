@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "journeys/Journey.h"
@@ -56,6 +57,8 @@ class Purchases : public Journey {
     EXPECT_EQ(desk::Coins(Player()), _before + Coins);
     EXPECT_TRUE(KeptReceipts::Of(GameManager::user->guid).empty());
     EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+    Run(3);  // the VIP points count up
+    EXPECT_EQ(game.Read("_vipPointsAmountLabel"), ToText(Player()["vipPoints"].Int(), "N0"));
   }
 
   std::vector<PaymentStatus> ends;

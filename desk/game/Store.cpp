@@ -203,9 +203,10 @@ void AnswerPackages(Casino& casino) {
 }
 
 void AnswerVipPoints(Casino& casino) {
-  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player&) {
-    At(purchase.answer, "deltaVIPPoints") = purchase.cents;
+  OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
     AddVipPoints(casino, purchase.cents);
+    At(purchase.answer, "deltaVIPPoints") = purchase.cents;
+    At(purchase.answer, "totalVIPPoints") = player["vipPoints"].Int();
   });
   casino.On("get_vip_ranks", [](const Request&, Player& player) {
     return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};

@@ -12,27 +12,35 @@ namespace UIlogic {
 
 REGISTER_COMPONENT(HeaderVipPointsBalance);
 
+namespace {
+
+std::int64_t PointsOfPlayer() {
+  auto& user = GameState::user;
+  return user && user->level ? user->level->vipPoints : 0;
+}
+
+}  // namespace
+
 void HeaderVipPointsBalance::SetVipPointsTotalAmount(std::int64_t total) {
   _vipPointsAmountLabel->Set(ToText(total, "N0"));
 }
 
 void HeaderVipPointsBalance::TakeTotal(std::int64_t total) {
-  auto& user = GameState::user;
-  if (user && user->level && total > 0 && total != user->level->vipPoints) AddToPlayer(total - user->level->vipPoints);
+  if (total > 0 && total != PointsOfPlayer()) CountTo(total);
 }
 
-void HeaderVipPointsBalance::PlayVipPointsAddedAnim(std::int64_t added) {
-  After(1, this, [this, added] { AddToPlayer(added); });
+void HeaderVipPointsBalance::PlayVipPointsAddedAnim(std::int64_t added, std::int64_t total) {
+  After(1, this,
+        [this, added, total] { CountTo(total > 0 ? std::max(total, PointsOfPlayer()) : PointsOfPlayer() + added); });
   _animator->SetTrigger(StartTrigger);
   _vipPointsAddedLabel->Set(Utils::ToNumberFormatted(added, 2));
 }
 
-void HeaderVipPointsBalance::AddToPlayer(std::int64_t added) {
+void HeaderVipPointsBalance::CountTo(std::int64_t total) {
   if (!GameState::user || !GameState::user->level) return;
-  auto& points = GameState::user->level->vipPoints;
-  auto before = std::exchange(points, points + added);
+  auto before = std::exchange(GameState::user->level->vipPoints, total);
   _countUp.Kill();
-  _countUp = Tween::Number(this, before, points, 2, [this](std::int64_t shown) { SetVipPointsTotalAmount(shown); });
+  _countUp = Tween::Number(this, before, total, 2, [this](std::int64_t shown) { SetVipPointsTotalAmount(shown); });
 }
 
 }  // namespace UIlogic

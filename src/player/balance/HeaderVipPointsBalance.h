@@ -16,14 +16,15 @@ namespace UIlogic {
 class HeaderVipPointsBalance : public Component {
  public:
   void SetVipPointsTotalAmount(std::int64_t total);
-  void TakeTotal(std::int64_t total);               // the server's own, which each spin tells
-  void PlayVipPointsAddedAnim(std::int64_t added);  // a second later the player has them
+  void TakeTotal(std::int64_t total);  // the server's own, which each spin tells
+  // A second later the player has them. With the server's total, what a login or a spin has told isn't added again.
+  void PlayVipPointsAddedAnim(std::int64_t added, std::int64_t total);
   Ref<Object> GetTargetTransform() const { return _targetTransform; }
 
  private:
   static constexpr const char* StartTrigger = "Start";
 
-  void AddToPlayer(std::int64_t added);
+  void CountTo(std::int64_t total);
 
   Ref<Animator> _animator;
   Ref<Text> _vipPointsAmountLabel, _vipPointsAddedLabel;

@@ -17,9 +17,8 @@ void IncomingVipPointsExperience::PlayAnimation(const Ref<Object>& target, Actio
 
 void PlayVipPointsFlyEffectCommand::InternalExecute() {
   auto label = header::instance->VipPointsBalanceUI();
-  if (_totalAmount > 0) label->SetVipPointsTotalAmount(_totalAmount);
-  if (_deltaAmount <= 0) return;
-  label->PlayVipPointsAddedAnim(_deltaAmount);
+  if (_deltaAmount <= 0) return _totalAmount > 0 ? label->SetVipPointsTotalAmount(_totalAmount) : void();
+  label->PlayVipPointsAddedAnim(_deltaAmount, _totalAmount);
   if (!_sourceTransform) return;  // nothing on screen that they could come from
 
   auto original = Resources::LoadTemplate("Prefab/IncomingVipPointsExperience");

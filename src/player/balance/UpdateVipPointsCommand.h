@@ -18,7 +18,7 @@ class PlayVipPointsFlyEffectCommand : public BasicCommand<> {
   using Self = PlayVipPointsFlyEffectCommand;
   Self& WithSourceTransform(Ref<Object> source) { return _sourceTransform = std::move(source), *this; }
   Self& WithDeltaAmount(std::int64_t added) { return _deltaAmount = added, *this; }
-  Self& WithTotalAmount(std::int64_t total) { return _totalAmount = total, *this; }  // shown first
+  Self& WithTotalAmount(std::int64_t total) { return _totalAmount = total, *this; }  // with them
   Self& WithDoneCallback(Action<> done) { return _doneCallback = done, *this; }      // with the first sign
 
  private:

@@ -98,6 +98,7 @@ void IAPManager::Complete(const Answer& answer, const std::string& uniqID) {
     New<UpdateVipPointsCommand>()
         ->WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>())
         .WithDeltaVipPoints(VipPointsOf(*answer))
+        .WithTotalVipPoints(answer->totalVIPPoints)
         .Execute();
   RaiseCompletion(PaymentStatus::succeded);
   if (auto buyer = _buyers.extract(uniqID)) buyer.mapped()(answer);

@@ -44,6 +44,7 @@ void PurchaseSummary::ShowReward(Rewards kind, const Values& values) {
   if (kind == Rewards::SingleEnvelope) return checkForSingleEnvelope(values);
   if (kind == Rewards::EnvelopePackage)
     return MakeTile(_envelopeWithStarItem)->SetStoreItemWithStars(values.at(0), values.at(1), values.at(2));
+  if (kind == Rewards::VipPoints) return createVipPointsItem(values);
   if (auto prize = PrizeOf(kind); prize != AvailablePrizes::NONE) {
     for (size_t i = 0; i + 1 < values.size(); i += 2) CreateDefaultPrize(prize, values[i], values[i + 1]);
     return;
@@ -51,7 +52,6 @@ void PurchaseSummary::ShowReward(Rewards kind, const Values& values) {
   auto& icons = *IconsManager::Instance;
   for (auto amount : values) {
     if (kind == Rewards::Coins) CountCoins(amount);
-    if (kind == Rewards::VipPoints) createVipPointsItem(amount);
     if (kind == Rewards::ScratchCard)
       createStoreItem(icons.GetAvailablePrizeSprite(AvailablePrizes::SCRATCHCARD, 1), amount);
     if (kind == Rewards::WheelOfPayment) createStoreItem(WheelOfPaymentSprite, amount);
@@ -76,12 +76,12 @@ void PurchaseSummary::checkForSingleEnvelope(const Values& types) {
   }
 }
 
-void PurchaseSummary::createVipPointsItem(std::int64_t points) {
+void PurchaseSummary::createVipPointsItem(const Values& pointsAndTotal) {
+  _deltaVipPoints = pointsAndTotal.at(0);
+  if (pointsAndTotal.size() > 1) _totalVipPoints = pointsAndTotal[1];
   auto tile = MakeTile(VipPointsItem);
-  tile->SetStoreItem(IconsManager::Instance->GetVipIcon(), "+" + ToText(points, "N0"));
-  if (_vipPointsTransform) return;
+  tile->SetStoreItem(IconsManager::Instance->GetVipIcon(), "+" + ToText(_deltaVipPoints, "N0"));
   _vipPointsTransform = tile->GetObject();
-  _deltaVipPoints = points;
 }
 
 void PurchaseSummary::CreateDefaultPrize(AvailablePrizes type, int wheelId, std::int64_t amount) {
@@ -143,6 +143,7 @@ void PurchaseSummary::UpdateVipPoints() {
   New<UpdateVipPointsCommand>()
       ->WithFlyEffectCommand(New<PlayVipPointsFlyEffectCommand>()->WithSourceTransform(_vipPointsTransform))
       .WithDeltaVipPoints(_deltaVipPoints)
+      .WithTotalVipPoints(_totalVipPoints)
       .Execute();
 }
 

@@ -24,7 +24,7 @@ class PurchaseSummary : public Component {
   void ShowReward(Rewards kind, const Values& values);
   void CountCoins(std::int64_t coins);
   void checkForSingleEnvelope(const Values& types);
-  void createVipPointsItem(std::int64_t points);
+  void createVipPointsItem(const Values& pointsAndTotal);
   void CreateDefaultPrize(AvailablePrizes type, int wheelId, std::int64_t amount);
   void createStoreItem(const SpritePtr& icon, std::int64_t amount);
   Ref<NewStoreItem> MakeTile(const Ref<NewStoreItem>& original) const;
@@ -48,7 +48,7 @@ class PurchaseSummary : public Component {
 
   bool _coinsRewardExist = false;
   Ref<Object> _vipPointsTransform;
-  std::int64_t _deltaVipPoints = 0;
+  std::int64_t _deltaVipPoints = 0, _totalVipPoints = 0;
   Action<> _onCollected;
   BOOST_DESCRIBE_CLASS(PurchaseSummary, (Component), (), (),
                        (parentObject, popupObject, CoinsContainer, PlusObject, _headerDynamicIcon, _coinsRewardPanel,

@@ -130,7 +130,10 @@ RewardSummary CreateAvailablePrizesRewardsDictionary(const Answer& answer) {
   GiveScratchCards(summary, answer);
   AddPrizes(summary, answer);
   GiveBoosters(summary, answer);
-  if (auto points = VipPointsOf(answer)) summary[Rewards::VipPoints] = {points};
+  if (auto points = VipPointsOf(answer)) {
+    summary[Rewards::VipPoints] = {points};
+    if (answer.totalVIPPoints > 0) summary[Rewards::VipPoints].push_back(answer.totalVIPPoints);
+  }
   Punch(answer);
   return summary;
 }

@@ -5,8 +5,9 @@
 #include "records/prizes/AvailablePrizes.h"
 #include "records/store/PurchaseRecords.h"
 
-// Coins, cards, boosters and points: the amount. Single envelopes: the type of each. An envelope package: its best
-// stamp, the least stamps, the least of the best. Prizes: pairs of a wheel's id and an amount.
+// Coins, cards and boosters: the amount. VIP points: the amount, and the total with it when the server tells that.
+// Single envelopes: the type of each. An envelope package: its best stamp, the least stamps, the least of the best.
+// Prizes: pairs of a wheel's id and an amount.
 using RewardSummary = OrderedMap<Rewards, std::vector<std::int64_t>>;
 
 // Also gives the player what came beside the goods: scratch cards, a wheel, a booster, a punch.
