@@ -94,6 +94,7 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   Tap("SquadsSideButton/Button");
   WaitForPopup(ScorePage);
   EXPECT_EQ(game.Read("_eventTimer"), "ENDED");
+  EXPECT_FALSE(game.Shows("_mission"));
   PopupManager::removeAllPopupAndCloseCurrent();
   Run(2.5);
   EXPECT_EQ(MainCanvas::instance->Get<FadeGroup>()->Alpha(), 1);

@@ -44,12 +44,15 @@ void SquadsScorePagePopup::SetMainTexts(const SquadsCompleteRankingData& ranking
   _lastUpdate->Set(ranking.updateDate ? "<color=#FFFFFF>Last Update: " + DateAndTime(*ranking.updateDate) : "");
 }
 
+bool SquadsScorePagePopup::HasEnded(const SquadChallengesData& event) const {
+  return event.endTime < 1 || _manager->TimeToEnd() <= 1;
+}
+
 void SquadsScorePagePopup::SetTimer(const SquadChallengesData& event) {
-  std::int64_t left = _manager->TimeToEnd();
-  if (event.endTime < 1 || left <= 1) return _eventTimer->Set("ENDED");
+  if (HasEnded(event)) return _eventTimer->Set("ENDED");
   TimerUtils::SetTimer({.timerName = "Squads Main timer",
                         .timerType = TimerUtils::SHORT,
-                        .timeLeftInterval = left,
+                        .timeLeftInterval = _manager->TimeToEnd(),
                         .text = _eventTimer,
                         .onTimerEnded = {this, &SquadsScorePagePopup::ClosePopupWithAnimation},
                         .textBeforeTimer = "Ends In: ",
@@ -76,6 +79,10 @@ void SquadsScorePagePopup::CreateSquadUi(const SquadsRankingData& squad) {
 }
 
 void SquadsScorePagePopup::ShowMissionAndTutorial(const SquadChallengesData& event) {
+  if (HasEnded(event)) {  // no spin counts any more
+    _mission->GetObject().Parent()->SetActive(false);
+    return _tutorial->GetObject().Destroy();
+  }
   if (event.tasksList.empty())
     log::Error("SquadsScorePagePopup: Error getting mission text!");
   else

@@ -25,6 +25,7 @@ class SquadsScorePagePopup : public PopupBase {
 
   void SetPopupUiAndEnableParent(const SquadsCompleteRankingData& ranking);
   void SetMainTexts(const SquadsCompleteRankingData& ranking);
+  bool HasEnded(const SquadChallengesData& event) const;
   void SetTimer(const SquadChallengesData& event);
   void GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking);
   void CreateSquadUi(const SquadsRankingData& squad);
