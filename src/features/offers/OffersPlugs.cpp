@@ -49,10 +49,12 @@ void PlugNewsFeed() {
 }
 
 // The lobby opens it, should its seller have gone.
+// A login may have told it before a late answer does.
 void TakeBoughtBox(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
   if (kind != PURCHASE_STATE::MYST_BOX) return;
-  bought->mystBox->isUnity = true;
   auto& boxes = GameState::user->mystBox;
+  if (std::ranges::any_of(boxes, [&](auto& box) { return box && box->id == bought->mystBox->id; })) return;
+  bought->mystBox->isUnity = true;
   boxes.insert(boxes.begin(), bought->mystBox);
 }
 
