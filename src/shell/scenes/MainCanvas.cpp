@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
 
 REGISTER_COMPONENT(MainCanvas);
 
@@ -16,6 +17,10 @@ void MainCanvas::ShowHideLoadingScreen(bool show, float timeout, std::source_loc
       log::Error("Timed out for waiting on loading screen. Stack Trace : {0} ({1}:{2})", caller.function_name(),
                  caller.file_name(), caller.line());
     });
+  }
+  if (!show && LoadingScreen->IsActive()) {  // what comes up now takes over from its shade: the lobby never lights up
+    leavingShade->SetAlpha(std::max(leavingShade->Alpha(), LoadingScreen->Get<FadeGroup>()->Alpha()));
+    Tween::Fade(leavingShade, 0, 0.4).Ease(Ease::InQuad);
   }
   LoadingScreen->SetActive(show);
 }

@@ -23,10 +23,10 @@ class MainCanvas : public VoraMonoton<MainCanvas> {
 
  private:
   Ref<Canvas> cnvs;
-  Ref<FadeGroup> canvasGroup;
+  Ref<FadeGroup> canvasGroup, leavingShade;
   Ref<Object> LoadingScreen, Lobby, gradientParent, tutorialLobby;
   Job _loadScreenTimeoutRoutine;
   int _timesShown = 0;
   BOOST_DESCRIBE_CLASS(MainCanvas, (Component), (), (),
-                       (cnvs, canvasGroup, LoadingScreen, Lobby, gradientParent, tutorialLobby))
+                       (cnvs, canvasGroup, leavingShade, LoadingScreen, Lobby, gradientParent, tutorialLobby))
 };

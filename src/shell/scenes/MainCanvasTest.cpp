@@ -28,7 +28,9 @@ TEST_F(FirstSceneTest, TheOverlayNeverStays) {
 
   canvas->ShowHideLoadingScreen(true, 3);
   canvas->ShowHideLoadingScreen(false);
+  EXPECT_TRUE(game.Shows("leavingShade")) << "the lobby would light up before the next pop-up darkens it";
   game.Run(2);
+  EXPECT_FALSE(game.Shows("leavingShade"));
   canvas->ShowHideLoadingScreen(true, 3);
   game.Run(2);
   EXPECT_TRUE(game.Shows("LoadingScreen"));

@@ -48,7 +48,8 @@ class ScenesRoomTest : public testing::Test {
           <object name="Lobby"/>
           <object name="gradientParent"/>
           <object name="tutorialLobby"/>
-          <object name="LoadingScreen" active="false"/>
+          <object name="leavingShade" component="FadeGroup" alpha="0"/>
+          <object name="LoadingScreen" component="FadeGroup" active="false"/>
         </canvas>
         <canvas name="System"/>
         <object name="Scenes" component="VoraSceneManager" SystemCanvasTransform="System"/>
