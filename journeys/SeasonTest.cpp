@@ -494,6 +494,7 @@ TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
   State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
+  State("tokens") = 5;
   TakeBreak(601);
   WaitForLobby();
   OpenLadder();
@@ -503,12 +504,32 @@ TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
 
   WaitForText("Season/TimerHeadlineText", "Ends in: ", 40);
   EXPECT_EQ(State("number").Int(), 2);
+  EXPECT_EQ(State("tokens").Int(), 6) << "those of before may have been bought";
   Look("missions");
   Tap("RewardsTab");
   Run(5);
   Look("ladder");
   EXPECT_TRUE(game.Shows("Tier_0/ClaimButton"));
   EXPECT_FALSE(game.Shows("Tier_3/ClaimButton"));
+  Close();
+}
+
+TEST_F(Season, WhatWasCompletedInTimeIsCollectedAfterItsEnd) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  At(State("missions").MakeList().front(), "isComplete") = true;
+  State("ends") = desk::Now() + 630 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  Open();
+  Tap("MissionsTab");
+  WaitFor("Season/CollectButton");
+  WaitFor("Extra Missions/CollectButton", 40);
+  Look("over");
+  auto before = desk::Coins(Player());
+  Tap("Extra Missions/CollectButton");
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  Run(4);
   Close();
 }
 

@@ -1,5 +1,6 @@
 // The season pass. A season lasts four weeks, and its rewards can be claimed for two days more; then the next begins.
-// The daily and the extra missions go on meanwhile, but win no crowns.
+// The daily and the extra missions go on meanwhile, but win no crowns. What is complete stays until it is collected:
+// after a season's end among the extra missions, since its own are no longer shown.
 // A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
 // machine.
 #include "desk/game/Albums.h"
@@ -39,6 +40,10 @@ class Season {
  public:
   Season(Casino& casino, Player& player) : _casino(casino), _player(player) {
     if (State().IsNull()) Begin(1);
+    if (!IsRunning()) {
+      At(State(), "extra") = WithUncollected("missions", State()["extra"].Elements());
+      std::erase_if(At(State(), "missions").MakeList(), &Season::IsUncollected);
+    }
     if (Now() >= Get("ends") + Grace) End();
     if (Now() >= Get("dailyEnds")) SetDailyMissions();
     if (Now() >= Get("extraEnds")) SetExtraMissions();
@@ -203,14 +208,27 @@ class Season {
   int Tier() const { return static_cast<int>(std::min<std::int64_t>(Climbed() / CrownsPerTier, Tiers)); }
   bool MayRenew() const { return IsRunning() && State()["claimed"].Size() == 2 * Tiers + 1; }
 
+  static bool IsUncollected(const Json& task) {
+    return task["isComplete"].Bool() && !task["isCollectedRewardNow"].Bool();
+  }
+
+  Json::List WithUncollected(const char* category, const Json::List& missions) const {
+    Json::List all;
+    std::ranges::copy_if(State()[category].Elements(), std::back_inserter(all), &IsUncollected);
+    all.insert(all.end(), missions.begin(), missions.end());
+    return all;
+  }
+
   void Begin(std::int64_t number) {
     using enum MissionKind;
     bool hasHeadStart = number == 1 && _player["isVeteran"].Bool();
+    Json before = State();
     State() = Json::Object{{"number", number},
                            {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)},
                            {"crowns", hasHeadStart ? 520 : 0},
-                           {"tokens", 1},
+                           {"tokens", before["tokens"].Int() + 1},
                            {"bet", UsualBet(LevelOf(_player))}};
+    for (const char* key : {"daily", "dailyEnds", "extra", "extraEnds"}) At(State(), key) = before[key];
     Json::List missions{Mission(Spin, 300, 250),     Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400),
                         Mission(FreeSpins, 60, 400), Mission(Bet, 900 * Stake(), 400), Mission(Spin, 1000, 500)};
     for (int i : {2, 3}) At(missions[i], "isPremium") = true;
@@ -244,14 +262,15 @@ class Season {
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
     At(last, "availablePrizesData") = Json::List{TokenPrize()};
-    At(State(), "daily") =
-        Json::List{Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last};
+    At(State(), "daily") = WithUncollected(
+        "daily", {Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last});
     At(State(), "dailyEnds") = Now() + Day;
   }
 
   void SetExtraMissions() {
-    At(State(), "extra") = Json::List{Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150),
-                                      Mission(MissionKind::LevelUp, 1, 100)};
+    At(State(), "extra") =
+        WithUncollected("extra", {Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150),
+                                  Mission(MissionKind::LevelUp, 1, 100)});
     At(State(), "extraEnds") = Now() + 3 * Day;
   }
 
@@ -281,7 +300,7 @@ class Season {
     Json::List tasks;
     for (const char* category : Categories)
       for (const Json& task : State()[category].Elements())
-        if (task["isComplete"].Bool() && !task["isCollectedRewardNow"].Bool()) tasks.push_back(task);
+        if (IsUncollected(task)) tasks.push_back(task);
     return tasks;
   }
 
