@@ -1,6 +1,7 @@
 // What the player asks for may take a while to come. The screen says so at once, and nothing opens once the player has
 // gone on.
 #include "journeys/Journey.h"
+#include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
@@ -78,6 +79,22 @@ TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   EXPECT_TRUE(IsWaitShown());
   WaitForPopup("TEAM_MAIN_SCREEN_POPUP", 10);
   EXPECT_TRUE(TakesTouches());
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
+TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
+  Prepare(Veteran({"quests"}));
+  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(8).Times(1));
+  Start();
+  WaitUntil("the quest on its way", [] { return PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"); });
+  EXPECT_FALSE(TakesTouches());
+  PopupManager::AddAndShowPopup(
+      Popup::New()->WithName("FB_BENEFITS")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
+  EXPECT_TRUE(TakesTouches());
+  EXPECT_TRUE(PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"));
+  Tap("_closeButton");
+  WaitForPopup("QUEST_CHALLENGES_MAIN_SCREEN", 10);
   PopupManager::CloseCurrentlyOpenedPopup();
   WaitForNoPopup();
 }

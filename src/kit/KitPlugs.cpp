@@ -1,10 +1,12 @@
 #include "kit/OpenPopupCommand.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
 
 void PlugKit() {
   neighbours::isPopupOnItsWay.Plug(&PopupOpener::IsOpeningFrom);
   neighbours::doesPlayerWait.Plug(&PlayerWaits::DoesAny);
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
+  PopupManager::OnPopupDataCreated.Add([](auto&) { PopupOpener::UncoverForPopup(); });
   ShownScene::MovedScene.Add([](auto&) {
     PopupOpener::AbandonUnwanted();
     PlayerWaits::UncoverForNewScene();

@@ -84,6 +84,11 @@ void PopupOpener::AbandonUnwanted() {
   Abandon(true);
 }
 
+void PopupOpener::UncoverForPopup() {
+  for (auto* each : openers)
+    if (each->_plan.wait == Wait::Shown) each->_wait.reset();
+}
+
 void PopupOpener::Abandon(bool onlyUnwanted) {
   std::vector<std::shared_ptr<CommandBase>> all;
   for (auto* each : openers)
@@ -108,7 +113,7 @@ bool PopupOpener::Begin(Plan plan) {
   _plan.request->Prefab = nullptr;
   openers.push_back(this);
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
-  if (_plan.wait != Wait::Unseen) _wait.emplace();
+  if (_plan.wait == Wait::AfterTap || (_plan.wait == Wait::Shown && !PopupManager::currentShownPopup)) _wait.emplace();
   LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail},
                           _plan.failureTexts);
   return true;

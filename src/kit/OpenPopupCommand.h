@@ -34,7 +34,7 @@ class PopupOpener : public BasicCommand<> {
 
   enum class Wait {
     Unseen,   // it comes by itself, wherever the player is by then
-    Shown,    // the same, and the screen is covered until it ends
+    Shown,    // the same, and the screen is covered until it ends or another pop-up is up
     AfterTap  // covered as well, and nothing opens once the player has gone on
   };
   enum class IfOpen { Refuse, Again };  // when a pop-up of its name is opening, queued or up
@@ -52,6 +52,7 @@ class PopupOpener : public BasicCommand<> {
   // What was on its way opens no more, and fails.
   static void AbandonAll();
   static void AbandonUnwanted();  // asked for in a scene that the player has left
+  static void UncoverForPopup();  // who reads it doesn't wait for one that comes by itself
 
  protected:
   std::string CommandName() const;  // without its namespaces

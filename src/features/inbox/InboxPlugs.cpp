@@ -8,17 +8,18 @@
 
 namespace {
 
-void OpenGiftsMenu(bool atOnce) {
+void OpenGiftsMenu(bool atOnce, bool isTappedFor) {
   if (neighbours::isAlbumOverInbox()) return;
   New<Features::NewInbox::OpenNewInboxCommand>()
       ->WithPopupOpenState(atOnce ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP)
+      .WithShowLoadingScreen(isTappedFor)
       .Execute();
 }
 
 }  // namespace
 
 void PlugInbox() {
-  neighbours::openGiftsMenu.Plug(OpenGiftsMenu);
-  GameUtils::SetAction(BtnActionType::OPEN_INBOX, [](auto*) { OpenGiftsMenu(true); });
+  neighbours::openGiftsMenu.Plug([](bool atOnce) { OpenGiftsMenu(atOnce, false); });
+  GameUtils::SetAction(BtnActionType::OPEN_INBOX, [](auto*) { OpenGiftsMenu(true, true); });
   DynamicButtonManager::SetButton<Lobby::Footer::LobbyGiftsInboxBtn>(LobbyButtonTypes::GIFTINBOX);
 }

@@ -4,10 +4,11 @@
 #include "engine/content/Describe.h"
 #include "features/inbox/InboxGiftsData.h"
 #include "network/socketProvidor.h"
-#include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "services/GameUtils.h"
 
 namespace Lobby::Footer {
 
@@ -34,7 +35,7 @@ void LobbyGiftsInboxBtn::UpdateNotifications() {
 }
 
 void LobbyGiftsInboxBtn::Open() {
-  neighbours::openGiftsMenu(true);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_INBOX);
   UpdateNotifications();
 }
 

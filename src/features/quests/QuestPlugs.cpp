@@ -10,7 +10,7 @@ using namespace Vora::Features::QuestChallenges;
 void PlugQuests() {
   ServerPopups::SetLobbyStep(LobbyStep::Quests, [] {
     Quest().Initialize();
-    if (Quest().ShouldAutoOpenQuest()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
+    if (Quest().ShouldAutoOpenQuest()) New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
   });
   GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenQuest(); });
   PrizeMessageService::SetPrize(AvailablePrizes::QUEST_POINTS, [](auto& message, auto&) { Quest().Handle(message); });

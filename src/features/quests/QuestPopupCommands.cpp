@@ -46,7 +46,7 @@ void OpenQuest() {
 void OpenQuestChallengesMainScreenCommand::InternalExecute() {
   if (IsAlreadyExecuting(MainScreenName)) return;
   auto request = Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES);
-  if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, Wait::AfterTap})) return;
+  if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, _wait})) return;
   New<HttpGetQuestChallengesLobbyDataCommand>()
       ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
       .WithErrorHandler({this,
@@ -61,6 +61,11 @@ void OpenQuestChallengesMainScreenCommand::InternalExecute() {
 void OpenQuestChallengesMainScreenCommand::OnLobby(QuestChallengesService::LobbyAnswer answer) {
   Quest().UpdateData(*answer);
   Provide({});
+}
+
+// Whom it was to greet in the lobby may have gone on to a machine.
+void OpenQuestChallengesMainScreenCommand::HandOver(const PopupPtr& request) {
+  if (_wait == Wait::AfterTap || !ShownScene::IsSlot()) OpenPopupCommand::HandOver(request);
 }
 
 // ---- The market

@@ -12,8 +12,15 @@ void OpenQuest();  // the path while the quest runs, then the market while that 
 
 // Only with a fresh state of the round.
 class OpenQuestChallengesMainScreenCommand : public OpenPopupCommand<OpenQuestChallengesMainScreenCommand> {
+ public:
+  auto& ByItself() { return Set(_wait, Wait::Shown); }
+
+ private:
   void InternalExecute() override;
   void OnLobby(QuestChallengesService::LobbyAnswer answer);
+  void HandOver(const PopupPtr& request) override;
+
+  Wait _wait = Wait::AfterTap;
 };
 
 // Only with fresh offers of both kinds.

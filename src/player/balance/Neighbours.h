@@ -21,7 +21,7 @@ inline Hook<void()> askForStoreScratchBonus;  // its answer goes to StoreBonusSe
 
 inline Event<> onPiggyPurchase;  // the piggy bank raises it
 
-inline Hook<void(bool atOnce)> openGiftsMenu;  // the inbox, unless the album is up
+inline Hook<void(bool atOnce)> openGiftsMenu;  // the inbox, by itself, unless the album is up
 
 inline Hook<bool()> isMachineBusy;  // its answers are on the way, or still to be shown
 
