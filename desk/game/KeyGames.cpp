@@ -258,16 +258,16 @@ void CountForChallenges(Casino& casino, KeyGame& game, const Spin& spin) {
   SendPrizes(casino, prizes.Elements(), "miniGameChallenge");
 }
 
-// Higher bets find more.
+// Higher bets find more. A find interrupts auto-spin with its game, so it is a rare one of several keys.
 void FindKeys(Casino& casino, Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
   if (!game) return;
   if (casino.IsOn("key challenges")) CountForChallenges(casino, *game, spin);
   std::int64_t usual = UsualBet(LevelOf(player));
   std::int64_t percent =
-      spin.isFree || spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(6 + 4 * spin.totalBet / usual, 22);
+      spin.isFree || spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
   Json wished = std::exchange(player["keysNext"], {});
-  std::int64_t keys = wished.IsNull() ? Random::Int(0, 100) < percent : wished.Int();
+  std::int64_t keys = wished.IsNull() ? (Random::Int(0, 100) < percent ? 3 : 0) : wished.Int();
   if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;
   if (keys > 0) casino.Push("mini_game_win_keys", game->AddKeys(keys));
 }
