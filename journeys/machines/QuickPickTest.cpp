@@ -52,8 +52,15 @@ TEST_P(HurriedPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
   Pick(first);
   Run(0.5);
   Pick(second);
-  WaitForText(total, engine::ToText(Seat()["totalBet"].Int(), "N0"), 3);
-  WaitForText(total, engine::ToText(2 * Seat()["totalBet"].Int(), "N0"), 3);
+  const std::string one = engine::ToText(Seat()["totalBet"].Int(), "N0");
+  WaitForText(total, one, 3);
+  WaitUntil(
+      "the second",
+      [&, both = engine::ToText(2 * Seat()["totalBet"].Int(), "N0")] {
+        EXPECT_GE(game.Read(total).size(), one.size()) << "it counts on from the first";
+        return game.Read(total) == both;
+      },
+      3);
   PlayToTheEnd();
 }
 

@@ -98,7 +98,7 @@ void SelectBonusGame::ShowPrize(const DiscoverPrizeData& prize) {
   After(timeToDiscover, this, [this, prize] {
     Ref<Object> amount = prize.ObjData->WinPrizeAmount->GetObject();
     amount->SetActive(true);
-    if (prize.AnimateText) FlyAmount(amount, prize.EndPoint);
+    if (prize.AnimateText) FlyAmount(amount, prize);
   });
 }
 
@@ -108,17 +108,17 @@ void SelectBonusGame::ShowMiss(BonusGameContainer& box) {
   if (box.FailedEffectObj) box.FailedEffectObj->SetActive(true);
 }
 
-void SelectBonusGame::FlyAmount(const Ref<Object>& amount, Vec2 to) {
+void SelectBonusGame::FlyAmount(const Ref<Object>& amount, const DiscoverPrizeData& prize) {
   Ref<Object> box = amount->Parent();
   Vec2 home = amount->place.LocalPosition();
   amount->SetParent(bonusGameContainer->GetObject());  // else it would pass behind the later boxes
-  auto arrive = [this, amount, box, home, total = response->currentGameAmount] {
+  auto arrive = [this, amount, box, home, total = response->currentGameAmount, won = prize.WinAmount] {
     amount->SetActive(false);
     amount->SetParent(box);
     amount->place.SetLocalPosition(home);
-    Utils::TweenTextEffect(winAmountText, total, 0.4f);
+    Utils::TweenTextEffect(winAmountText, total, 0.4f, total - won);
   };
-  Tween::MoveWorld(amount, to, 1).Ease(Ease::InBack).OnDone({this, arrive});
+  Tween::MoveWorld(amount, prize.EndPoint, 1).Ease(Ease::InBack).OnDone({this, arrive});
 }
 
 // What the player has passed over is shown paler.

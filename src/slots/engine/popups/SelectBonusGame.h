@@ -37,7 +37,7 @@ class SelectBonusGame : public PopupBase {
   void discoverPrize(const DiscoverPrizeData& prize);
   void disableEnableAllButtons(bool state);  // those that are open stay off
   void showEndPopup();
-  void FlyAmount(const Ref<Object>& amount, Vec2 to);
+  void FlyAmount(const Ref<Object>& amount, const DiscoverPrizeData& prize);
 
   Event<Ref<BonusGameContainer>> OnClickContainerButton;
   Event<const DiscoverPrizeData&> OnDiscoverResult;

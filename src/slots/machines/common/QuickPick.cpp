@@ -25,7 +25,7 @@ void QuickPick::Reveal(const DiscoverPrizeData& prize) {
   if (prize.WinAmount < 1) return;
   Ref<Object> amount = box.WinPrizeAmount->GetObject();
   amount->SetActive(true);
-  if (prize.AnimateText) FlyAmount(amount, prize.EndPoint);
+  if (prize.AnimateText) FlyAmount(amount, prize);
 }
 
 void QuickPick::RevealBoard(Picks::Answer answer) {
