@@ -277,6 +277,23 @@ TEST_F(Season, BoughtTokensCountThoughTheReplacementGetsLost) {
   Close();
 }
 
+TEST_F(Season, TokensThatComeAfterTheirOfferHasClosedAreCounted) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Start();
+  Open();
+  Tap("SwapTokensButton");
+  WaitForPopup("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP");
+  Run(1);
+  std::string close = OnTop("CloseButton");
+  server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
+  Tap(OnTop("PurchaseButton"));
+  Tap("PurchasePopupObject/Button", 120);
+  server.Behave();
+  Tap(close);
+  WaitForText("SwapTokensAmountText", "x4", 120);
+  Close();
+}
+
 TEST_F(Season, AMissionWhoseAnswerGotLostIsNotOfferedAgain) {
   Provoke("complete_season_task");
   Provoke("Error parsing JSON");

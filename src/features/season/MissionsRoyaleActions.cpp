@@ -98,11 +98,11 @@ void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager:
   if (kind == PURCHASE_STATE::VORA_PASS) {
     _boughtPass = bought;
     if (missionsRoyaleData) missionsRoyaleData->isPremiumChallengesUnlocked = true;
-    RequestUpdatedData();
   }
   if (kind == PURCHASE_STATE::SWAP_CHALLENGES && State().dailyChallenges)
     for (auto& mission : State().dailyChallenges->tasksList)
       if (mission) mission->isPossibleToReplaceTask = true;
+  if (kind == PURCHASE_STATE::VORA_PASS || kind == PURCHASE_STATE::SWAP_CHALLENGES) RequestUpdatedData();
 }
 
 void MissionsRoyaleListener::BuyVoraPass(const Ref<Button>& buyButton) {

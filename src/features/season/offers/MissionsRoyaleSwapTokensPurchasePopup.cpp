@@ -32,11 +32,7 @@ void MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked() {
 }
 
 void MissionsRoyaleSwapTokensPurchasePopup::OnBought() {
-  auto season = MissionsRoyaleListener::Instance;
-  if (activityLogID.empty())
-    season->RequestUpdatedData();  // for the new count of tokens
-  else
-    season->OnMissionReplaced(activityLogID);
+  if (!activityLogID.empty()) MissionsRoyaleListener::Instance->OnMissionReplaced(activityLogID);
   ClosePopup();
 }
 
