@@ -202,15 +202,17 @@ TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
 
 class BusySurvivor : public Survivor {
  protected:
-  BusySurvivor() : Survivor({"quick survivor", "adverts", "chests", "rate us"}) {}
+  BusySurvivor() : Survivor({"quick survivor", "adverts", "chests", "rate us", "squads"}) {}
 };
 
-TEST_F(BusySurvivor, NothingComesBetweenTwoSpinsAndAChestIsShownAfterwards) {
+TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   constexpr int LevelWithAnAdvert = 125;
   Player()["level"] = LevelWithAnAdvert - 1;
+  Player()["squads"] = Json::Object{{"counter", 1}, {"ends", desk::Now() + desk::Day}, {"isPlaced", true}};
   Start();
   TapEntrance();
   TakeSeat();
+  desk::At(Player()["squads"], "isPlaced") = false;
   Player()["spinsWithoutChest"] = 100;
   Player()["chestsFound"] = 1;
   Player()["experience"] = 1'000'000'000'000'000;
@@ -223,7 +225,22 @@ TEST_F(BusySurvivor, NothingComesBetweenTwoSpinsAndAChestIsShownAfterwards) {
   LeaveMachine();
   WaitForPopup("RETENTION_BOX_REVEAL");
   Tap("_buttonCollect");
+  WaitForPopup("SQUADS_EVENT_START_POPUP");
+  Tap("go");
+  WaitForPopup("SQUADS_SCORE_PAGE_POPUP");
+  PopupManager::CloseCurrentlyOpenedPopup();
   WaitForNoPopup();
+}
+
+TEST_F(Survivor, WhatIsBoughtThereIsShownAtOnce) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  Tap("collect");
+  WaitForNoPopup();
+  LeaveMachine();
 }
 
 TEST_F(Survivor, TheWayFromALoungeLeadsThroughTheLobbySoThatSpinsCount) {

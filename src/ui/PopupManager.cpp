@@ -6,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "engine/widgets/StayPressed.h"
 #include "records/GameState.h"
+#include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
@@ -63,7 +64,7 @@ PopupPtr TakeFirst(Requests& requests) {
 }
 
 // What the player has tapped for comes at once, also over turning reels. All else waits for the end of the spin, and of
-// free spins.
+// free spins; in a survivor tournament, where every second counts, until the player has left.
 std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 
@@ -75,7 +76,7 @@ void ShowInTurn(const PopupPtr& popup) {
 }
 
 bool IsHeld(const PopupPtr& popup) {
-  return unasked.contains(popup) && neighbours::isBonusOn();
+  return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot);
 }
 
 void TellAdded(const PopupPtr& popup) {

@@ -28,7 +28,7 @@ namespace Vora::TournamentRoyal {
 
 void OpenTournamentRoyalWelcomePopupCommand::InternalExecute() {
   _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT;
-  Open({Package, "RoyaleSurvivor_JoinPopup", OnBlack("TOURNAMENT_ROYAL_WELCOME"), Wait::Shown});
+  Open({Package, "RoyaleSurvivor_JoinPopup", OnBlack("TOURNAMENT_ROYAL_WELCOME"), Wait::AfterTap});
 }
 
 void OpenTournamentRoyalReminderCommand::InternalExecute() {
@@ -49,7 +49,8 @@ OpenEndPopupCommand& OpenEndPopupCommand::With(Shared<objectLogic::TournamentPri
 // A score is never refused, since only its pop-up collects the prize.
 void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popupName) {
   if (!_payload && !_tournamentScoreData) return log::Error("no payload provided");
-  PopupManager::RemoveFromQueues(Cheer);  // it may have waited for another pop-up
+  PopupManager::RemoveFromQueues(Cheer);          // it may have waited for another pop-up
+  _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;  // the machine's own come in their turn
   auto request = OnBlack(popupName)->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
   Open({Package, templateName, request, Wait::Unseen, _payload ? IfOpen::Refuse : IfOpen::Again});
 }
@@ -73,5 +74,6 @@ void CreateTournamentRoyalTooltipsCommand::InternalExecute() {
 }  // namespace Vora::TournamentRoyal
 
 void ShowSurvivedFireZoneTextExperienceCommand::InternalExecute() {
+  _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
   Open({Package, "RoyaleSurvivor_YouSurvived_TextExperience", Popup::New()->WithName(Cheer)});
 }
