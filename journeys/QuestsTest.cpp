@@ -374,6 +374,19 @@ TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
   EXPECT_EQ(game.Read("QuestChallengesLobbySideButton/SideButtonTimer(Clone)/TimerTextTMP"), "ENDED");
 }
 
+TEST_F(QuestJourney, AChestThatWasReachedInTimeIsPaidAfterItsEnd) {
+  StartAsRegular();
+  FinishStages(3);
+  desk::At(Player()["quest"], "ends") = desk::Now();
+  auto before = desk::Coins(Player());
+  TakeBreak(601);
+  WaitForLobby();
+  PlayUntil("the chest", [&] { return desk::Coins(Player()) > before && !PopupManager::AnyPopupsLeft(); });
+  Run(12);
+  Look("paid");
+  EXPECT_TRUE(Stage(3)["isCollected"].Bool());
+}
+
 TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {
   StartAsRegular();
   desk::At(Player()["quest"], "points") = 900;

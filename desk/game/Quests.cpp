@@ -241,6 +241,17 @@ void BookPoints(Json& message, Player& player) {
   At(message, "pointsReward") = player["quest"]["points"];
 }
 
+// A chest that was reached in time, but not opened, is sent after the event.
+void SendChest(Casino& casino, Player& player) {
+  constexpr double SecondsToLobby = 10;
+  if (!player.Has("quest") || IsRunning(player) || StagesDone(player) == StagesPerRound) return;
+  Json& chest = Stages(player)[StagesDone(player)];
+  if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;
+  At(chest, "isCollected") = true;
+  Json prizes = chest["availablePrizesData"];
+  SendPrizes(casino, prizes.Elements(), "questChallengesStage", SecondsToLobby);
+}
+
 void OfferQuest(Json& answer, Player& player) {
   if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor) BeginEvent(player);
   std::int64_t ends = player["quest"]["ends"].Int();
@@ -259,6 +270,7 @@ void AnswerQuests(Casino& casino) {
         Json::Object{{"currencyName", "Compasses"}, {"confettiStartColor", "#FFD84A"}, {"confettiEndColor", "#3FE0D0"}};
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
+    SendChest(casino, player);
     if (LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("quests"))
       OfferQuest(answer, player);
   });
