@@ -274,6 +274,18 @@ TEST_F(MiniGameJourney, AStageThatWasWonBeforeTheEndStillPays) {
   EXPECT_GT(desk::Coins(Player()), before);
 }
 
+TEST_F(MiniGameJourney, AStageThatWasWonInTimeIsPaidAfterItsEnd) {
+  PrepareAt(0, 1, 2);
+  Start(Veteran({"mini game"}));
+  desk::At(Player()["keyGame"], "isWon") = true;
+  desk::At(Player()["keyGame"], "ends") = desk::Now();
+  auto before = desk::Coins(Player());
+  TakeBreak(601);
+  WaitForLobby();
+  WaitUntil("the stage's win", [&] { return desk::Coins(Player()) > before; });
+  Run(12);
+}
+
 TEST_F(MiniGameJourney, AServerThatNeverLeavesTheStartIsNotAskedForEver) {
   Prepare(Veteran({"mini game"}));
   int asked = 0;

@@ -21,6 +21,7 @@ using engine::Random;
 
 constexpr int FromLevel = 15, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
 constexpr std::int64_t Week = 7 * Day;
+constexpr double SecondsToLobby = 10;
 
 struct Rules {
   int gameType, rounds;
@@ -42,6 +43,7 @@ class KeyGame {
   Json Advance(const Json& question);
   Json RoundsAhead();
   Json AddKeys(std::int64_t keys);
+  std::int64_t WinToCollect();  // of the present stage, and of its round with the last one
   bool IsFinished() { return Round() >= _rules.rounds; }
   bool IsOver() { return IsFinished() || (!(*this)["ends"].IsNull() && Now() >= (*this)["ends"].Int()); }
   Json& operator[](const char* member) { return At(_player[_rules.stateName], member); }
@@ -52,6 +54,7 @@ class KeyGame {
   std::int64_t Worth(std::int64_t round) { return UsualBet(LevelOf(_player)) * (round + 1); }
   std::int64_t StageWin(std::int64_t stage) { return _rules.items.at(stage) ? (4 + stage) * Worth(Round()) : 0; }
   std::int64_t GrandPrize(std::int64_t round) { return 10 * std::ssize(_rules.items) * Worth(round); }
+  bool EndsRound() { return Stage() + 1 == std::ssize(_rules.items); }
   bool IsMap() const { return &_rules == &Map; }
 
   void BeginEventIfDue();
@@ -167,17 +170,21 @@ Json KeyGame::Unlock(std::int64_t index) {
   return answer;
 }
 
+std::int64_t KeyGame::WinToCollect() {
+  if (IsFinished() || (_rules.items.at(Stage()) && !(*this)["isWon"].Bool())) return 0;
+  return StageWin(Stage()) + (EndsRound() ? GrandPrize(Round()) : 0);
+}
+
 Json KeyGame::Advance(const Json& question) {
   if (IsMap() && (*this)["captain"].IsNull()) {
     (*this)["captain"] = question["captain"];
     return State();
   }
   if (IsFinished() || (_rules.items.at(Stage()) && !(*this)["isWon"].Bool())) return Refusal("The stage is not won");
-  std::int64_t win = StageWin(Stage());
+  std::int64_t win = WinToCollect();
   Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
-  bool endsRound = Stage() + 1 == std::ssize(_rules.items);
+  bool endsRound = EndsRound();
   if (endsRound) {
-    win += GrandPrize(Round());
     std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
     Add((*this)["round"], 1);
   }
@@ -222,7 +229,8 @@ std::optional<KeyGame> GameInPlay(Casino& casino) {
 }
 
 const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
-  if (player.Has("keyGame") && WeeklyGame(casino).IsOver()) {
+  if (KeyGame last = WeeklyGame(casino); player.Has("keyGame") && last.IsOver()) {
+    if (auto win = last.WinToCollect()) SendPrizes(casino, {CoinsPrize(win)}, "keyGameOver", SecondsToLobby);
     player["keyGame"] = Json::Object{{"keys", KeysToBeginWith}};
     Add(player["keyEventsOver"], 1);
   }
