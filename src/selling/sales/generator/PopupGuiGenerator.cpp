@@ -105,9 +105,11 @@ Routine DynamicPopupGuiGenerator::AppearWhenDrawn() {
   auto group = wrapperObj->Get<FadeGroup>();
   animator->SetEnabled(false);
   group->SetAlpha(BarelySeen);
+  group->takesTouches = false;  // nobody buys what can't be read yet
   co_await UntilDrawn();
   loaderObj->SetActive(false);
   group->SetAlpha(1);
+  group->takesTouches = true;
   animator->SetEnabled(true);
 }
 
