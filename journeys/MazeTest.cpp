@@ -254,6 +254,20 @@ TEST_F(MazeJourney, ADoorWhoseAnswerIsLostStandsOpenAndPays) {
   Leave();
 }
 
+TEST_F(MazeJourney, ADoorThatIsAnsweredLateShowsThatItWaits) {
+  Place(0, 3, 5);
+  Start();
+  Enter();
+  server.Misbehave(Unlock, desk::Fault::Delay(3).Times(1));
+  Tap("_leftSideDoor/_doorButtonObject");
+  Run(1.2);
+  Look("waits");
+  EXPECT_TRUE(game.Shows("_leftSideDoor/_doorItemAnimator/_doorButtonObject/WaitingSign(Clone)"));
+  Run(5);
+  EXPECT_FALSE(game.Shows("WaitingSign(Clone)"));
+  Leave();
+}
+
 TEST_F(MazeJourney, AKeyThatIsCountedTooLateIsCorrectedByTheNextDoor) {
   Place(0, 3, 1);
   Provoke("MazeService");

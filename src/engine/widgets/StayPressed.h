@@ -1,4 +1,5 @@
-// A button that asks for something looks pressed until the answer is there: so the player sees that he was heard.
+// A button that asks for something looks pressed until the answer is there, and soon shows the template WaitingSign: so
+// the player sees that he was heard.
 #pragma once
 
 #include <functional>

@@ -1,6 +1,8 @@
 #include "engine/widgets/Widgets.h"
 
+#include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
 #include "engine/widgets/StayPressed.h"
@@ -45,8 +47,16 @@ bool HasAsked(const Widget& widget) {
                              [&](auto& each) { return each.button && each.button.Get() == &widget && !each.isOver(); });
 }
 
-Routine ShowEnd(Ref<Button> button, std::function<bool()> isOver) {
-  co_await Until([=] { return !button || isOver(); });
+// Who waits for longer sees it turn, also on a button that is switched off, or has no look of its own.
+Routine ShowWait(Ref<Button> button) {
+  constexpr double SecondsToSign = 0.8;
+  auto hasEnded = [=] { return !button || !HasAsked(*button); };
+  co_await Until([=, asked = Clock::Time()] { return hasEnded() || Clock::Time() > asked + SecondsToSign; });
+  if (!hasEnded()) {
+    Ref sign = Object::Copy(Resources::LoadTemplate("WaitingSign"), button->GetObject());
+    co_await Until(hasEnded);
+    if (sign) sign->Destroy();
+  }
   if (button) button->UpdateState();
 }
 
@@ -55,8 +65,9 @@ Routine ShowEnd(Ref<Button> button, std::function<bool()> isOver) {
 void StayPressedUntil(std::function<bool()> isOver) {
   if (!pressedNow) return;
   std::erase_if(questions, [](auto& each) { return !each.button || each.isOver(); });
-  questions.push_back({pressedNow, isOver});
-  ShowEnd(pressedNow, std::move(isOver));
+  bool waitsAlready = HasAsked(*pressedNow);
+  questions.push_back({pressedNow, std::move(isOver)});
+  if (!waitsAlready) ShowWait(pressedNow);
 }
 
 bool IsCalledByPress() {
