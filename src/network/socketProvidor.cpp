@@ -18,6 +18,7 @@ using Names = socketAPIcommand;
 
 constexpr double TTL_PENDING_EMITS = 4;
 constexpr double SecondsToRefusal = 0.1;
+constexpr double SecondsOfPatience = 3;  // then whoever asks anew does not wait for an answer that may be lost
 constexpr int MULTIPLE_FOR_LONG_SOCKET_REQUEST = 10;
 
 struct SocketState {
@@ -126,15 +127,26 @@ void ShowAsAsked(const SocketRequestPtr& request) {
   });
 }
 
-// Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.
-void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underWay) {
-  if (request->socketDelegateEnum == underWay->socketDelegateEnum && IsSameQuestion(*request->obj, *underWay->obj))
-    return ShowAsAsked(underWay);
-  State().waitingForTurn.push_back(request);
-  ShowAsAsked(request);
+void Send(const SocketRequestPtr& request);
+
+// What changes something may have reached the server, though its answer went with the connection. To advance to a page
+// twice leads no further than once.
+bool MayBeAskedTwice(const std::string& Event) {
+  return Event.starts_with("get_") || Event.starts_with("join_") || Event.starts_with("advance_to_") ||
+         Event.find("league_state") != Event.npos;
 }
 
-void Send(const SocketRequestPtr& request);
+// Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.
+void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underWay) {
+  if (request->socketDelegateEnum != underWay->socketDelegateEnum || !IsSameQuestion(*request->obj, *underWay->obj)) {
+    State().waitingForTurn.push_back(request);
+    return ShowAsAsked(request);
+  }
+  bool seemsLost = Clock::Steady() - underWay->date > SecondsOfPatience;
+  if (!seemsLost || !MayBeAskedTwice(request->Event)) return ShowAsAsked(underWay);
+  underWay->RequestStatus = RequestStatus::Complete;  // or its end would be taken for that of the new one
+  Send(request);
+}
 
 // It has counted when it was asked.
 void EmitNext(const std::string& Event) {
@@ -210,13 +222,6 @@ void emitPendingEvents() {
   for (const auto& each : std::exchange(State().PendingRequestList, {})) {
     socketProvidor::emitSocket(each->Event, each->obj, each->socketDelegateEnum, each);
   }
-}
-
-// What changes something may have reached the server, though its answer went with the connection. To advance to a page
-// twice leads no further than once.
-bool MayBeAskedTwice(const std::string& Event) {
-  return Event.starts_with("get_") || Event.starts_with("join_") || Event.starts_with("advance_to_") ||
-         Event.find("league_state") != Event.npos;
 }
 
 void AskLostQuestionsAgain() {

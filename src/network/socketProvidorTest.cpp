@@ -168,6 +168,21 @@ TEST_F(socketProvidorTest, AnotherQuestionTakesItsTurnAndWhoeverIsRefusedHearsOf
   EXPECT_THAT(TakeHappened(), HasSubstr("not allowed due max emits per seconds"));
 }
 
+TEST_F(socketProvidorTest, WhoeverAsksALostQuestionAgainDoesNotWaitForItsEnd) {
+  Connect();
+  Answer("get_vip_ranks", "{}");
+  Listen(Slot::GET_VIP_RANKS, "ranks");
+  server.Misbehave("get_vip_ranks", Fault::Silence().Times(1));
+  start = Clock::UnscaledTime();
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(2);
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);  // the first may still be answered
+  Run(1.5);
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(6, "get_vip_ranks");
+  EXPECT_EQ(TakeHappened(), "4 ask, 4 ask, 4 ranks");
+}
+
 TEST_F(socketProvidorTest, PurchasesWaitForTheFirstConnection) {
   Listen(Slot::EXCUTE_RECIPT, "receipt");
   Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");
