@@ -286,7 +286,11 @@ TEST_P(TwoProfiles, TheChosenOneGoesOn) {
   Run(1.6);
   EXPECT_TRUE(game.Shows("BalanceOnTop")) << "the balance comes up over the pop-up";
   Look("coins");
+  for (auto* way : {"connect_facebook_to_guest", "connect_guest_to_facebook_when_facebook_exist_unity"})
+    server.Misbehave(std::string("login/") + way, desk::Fault::Delay(3).Times(1));
   Tap(GetParam() ? "socialCard/apply" : "currentCard/apply");
+  Run(1);
+  EXPECT_FALSE(TakesTouches()) << "the screen is covered until the other game is there";
   WaitUntil("the account is connected", [] { return !GameState::user->facebookID.empty(); });
   Run(1);
   EXPECT_EQ(game.Read("levelNumber"), GetParam() ? "LVL 57" : "LVL 120");

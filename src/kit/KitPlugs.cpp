@@ -1,9 +1,11 @@
 #include "kit/OpenPopupCommand.h"
+#include "shell/startup/Neighbours.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 void PlugKit() {
   neighbours::isPopupOnItsWay.Plug(&PopupOpener::IsOpeningFrom);
+  neighbours::coverScreen.Plug([] { return std::make_shared<PlayerWaits>(); });
   neighbours::doesPlayerWait.Plug(&PlayerWaits::DoesAny);
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
   PopupManager::OnPopupDataCreated.Add([](auto&) { PopupOpener::UncoverForPopup(); });

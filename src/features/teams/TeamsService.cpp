@@ -110,7 +110,7 @@ void TeamsService::RegisterAllSockets() {
 }
 
 // The answer that may be on its way knows nothing of this news.
-struct GetNewTeamCommand : GetTeamCommand {
+struct GetNewTeamCommand : RefreshTeamCommand {
   void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }
 };
 
@@ -175,7 +175,7 @@ void TeamsService::UserKickedOutOfTeam() {
 
 void TeamsService::GetTeamData() {
   if (std::exchange(_isFetching, true)) return;
-  New<GetTeamCommand>()
+  New<RefreshTeamCommand>()
       ->WithResponseHandler([this](TeamAnswer answer) {
         _isFetching = false;
         UpdateTeamDataAndCreateSideButton(answer);

@@ -85,17 +85,22 @@ void TournamentsHall::ShowSection(const Ref<Object>& section) {
 // ---- The tournaments
 
 void TournamentsHall::OnTournamentsTab() {
-  if (!std::exchange(isTournamentsInitialized, true))
+  if (!std::exchange(isTournamentsInitialized, true)) {
+    TournamentsProps.LoaderTournaments->SetActive(true);
+    TournamentsProps.NoTournamentsSprite->SetActive(false);
     HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
         ->onResult({this, &TournamentsHall::onGetActiveTournaments})
         ->Send();
+  }
   ShowSection(TournamentsSection);
 }
 
 void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
                                              std::shared_ptr<objectLogic::HttpAPIError> error) try {
   auto& tab = TournamentsProps;
-  if (error || !answer || answer->TournamentsHallList.empty()) return tab.NoTournamentsSprite->SetActive(true);
+  isTournamentsInitialized = answer && !error;  // after a failure the tab asks again
+  tab.LoaderTournaments->SetActive(false);
+  if (!isTournamentsInitialized || answer->TournamentsHallList.empty()) return tab.NoTournamentsSprite->SetActive(true);
   tab.TitlesPanel->SetActive(true);
   tab.PanelContent->SetActive(true);
   for (auto& tournament : answer->TournamentsHallList) {

@@ -17,9 +17,11 @@ struct TournamentsHallResponse;
 namespace UIlogic {
 
 struct TournamentsHallTab {
-  Ref<Object> NoTournamentsSprite, TitlesPanel, PanelContent, ContentContainer, TournamentRow, InfoContainer;
+  Ref<Object> NoTournamentsSprite, TitlesPanel, PanelContent, ContentContainer, TournamentRow, InfoContainer,
+      LoaderTournaments;
   BOOST_DESCRIBE_CLASS(TournamentsHallTab, (),
-                       (NoTournamentsSprite, TitlesPanel, PanelContent, ContentContainer, TournamentRow, InfoContainer),
+                       (NoTournamentsSprite, TitlesPanel, PanelContent, ContentContainer, TournamentRow, InfoContainer,
+                        LoaderTournaments),
                        (), ())
 };
 

@@ -7,6 +7,7 @@
 #include "records/player/ProfileRecords.h"
 #include "services/ServerAnswers.h"
 #include "shell/startup/GameManager.h"
+#include "shell/startup/Neighbours.h"
 #include "shell/startup/facebookSDKLogin.h"
 #include "ui/PopupManager.h"
 
@@ -72,6 +73,7 @@ void FacebookLogin::getDataFromFacebookComplete(const LoginPtr& data) {
 }
 
 void FacebookLogin::checkFBProfileExist(const LoginPtr& data) {
+  _cover = neighbours::coverScreen();
   HttpProvider::PostData<loginResponse>(httpAPICommand::CHECK_FACEBOOK_ACCOUNT_EXIST, data)
       ->disableNetworkPopup()
       ->onResult(
@@ -82,6 +84,7 @@ void FacebookLogin::checkFBProfileExist(const LoginPtr& data) {
 }
 
 void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answer, const Error& error) {
+  _cover.reset();
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
   if (answer->userDoesNotExist && answer->facebookProfile)
     return Connect(answer->facebookProfile, httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_UNITY);
@@ -110,6 +113,7 @@ void FacebookLogin::AskWhichProfile(const loginResponse& answer) {
 }
 
 void FacebookLogin::Connect(Shared<facebookProfile> profile, const std::string& endpoint) {
+  _cover = neighbours::coverScreen();
   profile->mobileGuestUserGuid = GameManager::user ? GameManager::user->guid : 0;
   auto data = MakeLogin(LoginPref::FACEBOOK);
   data->facebookProfile = profile;

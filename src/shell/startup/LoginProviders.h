@@ -44,6 +44,7 @@ class FacebookLogin : public LoginBase {
   void Connect(Shared<objectLogic::facebookProfile> profile, const std::string& endpoint);
 
   FACEBOOK_LOGIN_TYPE_ENUM FACEBOOK_LOGIN_TYPE;
+  std::shared_ptr<void> _cover;  // while the player who is at play waits for an answer
 };
 
 }  // namespace Providers::Login

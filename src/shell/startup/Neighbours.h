@@ -28,7 +28,9 @@ inline Hook<void()> startPushService;
 inline Hook<void(const objectLogic::loginCompleteResponse& login)> setAttributionParameters;
 inline Hook<Shared<objectLogic::AttributionData>()> attributionOfInstallation;
 
-// ---- A login brings ----
+// ---- A login ----
+
+inline Hook<std::shared_ptr<void>()> coverScreen;  // for as long as the result lives
 
 inline Hook<void(const Shared<objectLogic::DynamicPopup>& data)> initDynamicPopup;
 inline Hook<void(const Shared<objectLogic::IAPstore>& catalogue)> initStore;

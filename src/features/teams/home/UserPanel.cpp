@@ -3,6 +3,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "kit/PlayerWaits.h"
 #include "player/prizes/ProfileButton.h"
 
 namespace Vora::Features::Teams {
@@ -95,7 +96,9 @@ void LocalUserOptionsWidget::AskBeforeLeaving() {
             .DescriptionText = text,
             .GreenButtonText = "LEAVE",
             .RedButtonText = "STAY",
-            .OnGreenButtonClickedCallback = [onLeft = _onClickAction] { Service().LeaveTeam(onLeft); }});
+            .OnGreenButtonClickedCallback = [onLeft = _onClickAction] {
+              Service().LeaveTeam([onLeft, wait = PlayerWaits()] { onLeft(); });
+            }});
 }
 
 }  // namespace Vora::Features::Teams

@@ -69,6 +69,8 @@ void WelcomeJoinCreatePopup::OnSearchButtonClicked() {
 }
 
 void WelcomeJoinCreatePopup::Search(const std::string& name) {
+  _loader->SetActive(true);
+  _noTeamsFound->SetActive(false);
   _searchButton->SetInteractable(false);
   _teamsContainer->DestroyChildren();
   _createdTeams.clear();
@@ -87,6 +89,7 @@ void WelcomeJoinCreatePopup::ShowTeams(std::shared_ptr<SearchTeamsResponseData> 
 }
 
 void WelcomeJoinCreatePopup::ShowJoinView() {
+  _loader->SetActive(false);
   _searchButton->SetInteractable(true);
   _moveToCreateTeamScreenButton->SetInteractable(true);
   _noTeamsFound->SetActive(_createdTeams.empty());

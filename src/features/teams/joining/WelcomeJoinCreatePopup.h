@@ -52,14 +52,14 @@ class WelcomeJoinCreatePopup : public PopupBase {
   std::vector<Ref<Image>> _availableTeamIcons;  // a logo's id is its place here
   Ref<Image> _selectedTeamIcon;
   Ref<TextField> _nameInputField, _descriptionInputField, _searchedTeamNameInputField;
-  Ref<Object> _teamsContainer, _noTeamsFound;
+  Ref<Object> _teamsContainer, _noTeamsFound, _loader;
   Ref<TeamDescriptionPanel> _teamPanelTemplate;
   Ref<Text> _errorTextFieldNameAlreadyExists, _errorTextFieldNameIsMissing, _errorTextFieldDescriptionIsMissing;
   BOOST_DESCRIBE_CLASS(WelcomeJoinCreatePopup, (PopupBase), (), (),
                        (_popupAnimator, _selectTeamIconAnimator, _closeButton, _searchButton, _continueButton,
                         _moveToCreateTeamScreenButton, _backButton, _createTeamButton, _availableTeamIcons,
                         _selectedTeamIcon, _nameInputField, _descriptionInputField, _searchedTeamNameInputField,
-                        _teamsContainer, _noTeamsFound, _teamPanelTemplate, _errorTextFieldNameAlreadyExists,
+                        _teamsContainer, _noTeamsFound, _loader, _teamPanelTemplate, _errorTextFieldNameAlreadyExists,
                         _errorTextFieldNameIsMissing, _errorTextFieldDescriptionIsMissing, MoveToJoinScreen,
                         OnMoveToCreateTeamScreenButtonClicked, OnBackButtonClicked, OnCreateTeamButtonClicked,
                         ToggleTeamIconSelectionScreen, SelectTeamIconIndex))

@@ -6,6 +6,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
+#include "kit/PlayerWaits.h"
 
 namespace Vora::Features::Teams {
 
@@ -97,7 +98,7 @@ void TeamTaskWidget::OnTimerEnded() {
 
 void TeamTaskWidget::StartTask() {
   if (_uniqueTaskId != TeamsModel::NoTask)
-    Service().StartTeamTask(_uniqueTaskId, {this, &TeamTaskWidget::OnUserStartedTaskHandler});
+    Service().StartTeamTask(_uniqueTaskId, {this, [this, wait = PlayerWaits()] { OnUserStartedTaskHandler(); }});
 }
 
 void TeamTaskWidget::OnUserStartedTaskHandler() {
@@ -116,7 +117,7 @@ void TeamTaskWidget::AskBeforeQuitting() {
 
 void TeamTaskWidget::QuitTask() {
   _endTaskButton->SetInteractable(false);
-  Service().EndTeamTask(_uniqueTaskId, {this, &TeamTaskWidget::OnUserEndedTaskHandler});
+  Service().EndTeamTask(_uniqueTaskId, {this, [this, wait = PlayerWaits()] { OnUserEndedTaskHandler(); }});
 }
 
 void TeamTaskWidget::OnUserEndedTaskHandler() {
