@@ -70,6 +70,24 @@ TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   PopupManager::removeAllPopupAndCloseCurrent();  // others come by themselves
 }
 
+TEST_F(Waiting, NobodyHearsOfALostConnectionForWhatTheGameAsksByItself) {
+  Prepare(Veteran({"chase", "infinite challenges", "league", "lounge", "maze", "pets", "season", "squads", "teams"}));
+  for (auto* endpoint :
+       {"challenges/get_chase_challenges_data", "infi_challenges/get_challenges", "lounge/get_league_challenges_data",
+        "lounge/get_model_collections_items", "lounge/mini_game_get_state", "pets/get_all_pets",
+        "scratchcard/get_scratch_card_lobby", "season/is_season_challenges_active", "vorastore/get_ads_item"})
+    server.Misbehave(endpoint, desk::Fault::Silence().Times(1));
+  Provoke("cant reach host");
+  Start();
+  bool isTold = false;
+  for (int second = 0; second < 25; ++second) {
+    Run(1);
+    isTold |= PopupManager::IsPopupDisplaying("network_error_popup");
+  }
+  EXPECT_FALSE(isTold);
+  PopupManager::removeAllPopupAndCloseCurrent();  // others come by themselves
+}
+
 TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   Start(Veteran({"teams"}));
   server.Misbehave("teams/get_team", desk::Fault::Delay(6).Times(1));

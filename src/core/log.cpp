@@ -94,7 +94,7 @@ std::string ExceptionText(const std::exception& error) {
 
 void log::logMsg(LogLevel level, const std::string& msg, const std::string& customMessage, bool writeToAL,
                  bool writeToConsole) {
-  if (level == LogLevel::Error && ExpectedErrors::AreMeant()) level = LogLevel::Log;
+  if (level == LogLevel::Error && ExpectedErrors::Holds()) level = LogLevel::Log;
   WriteRecord(level, "Error Message: " + msg, customMessage, writeToAL, writeToConsole, msg);
 }
 

@@ -1,4 +1,5 @@
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 
 #include "network/HttpGetManagersCommand.h"
 #include "network/NetworkRoomTest.h"
@@ -123,6 +124,27 @@ TEST_F(HttpProviderTest, OneLostRequestIsNoLostConnectionWhileOthersAreAnswered)
   HttpProvider::PostData<VipStatus>("other")->Send();
   Run(25);
   EXPECT_EQ(happened, "20 no answer");
+}
+
+TEST_F(HttpProviderTest, WhatNobodyWaitsForGetsLostUnseenUntilSomebodyDoes) {
+  server.Misbehave(Endpoint, Fault::Silence());
+  auto ask = [&] {
+    auto request = HttpProvider::PostData<VipStatus>(Endpoint);
+    NoteOutcome(request);
+    request->Send();
+  };
+  auto askUnseen = [&] {
+    NobodyWaits unseen;
+    ask();
+  };
+  askUnseen();
+  Run(11);
+  EXPECT_EQ(TakeHappened(), "10 no answer");
+  start = Clock::UnscaledTime();
+  askUnseen();
+  ask();
+  Run(11);
+  EXPECT_EQ(TakeHappened(), "10 lost, 10 no answer, 10 no answer");
 }
 
 TEST_F(HttpProviderTest, AnAnsweredRequestKeepsNothingThatItsCallbacksHold) {

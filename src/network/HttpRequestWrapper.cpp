@@ -7,6 +7,7 @@
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
 #include "network/LostAnswers.h"
+#include "network/NobodyWaits.h"
 #include "network/SameQuestion.h"
 #include "network/httpAPICommand.h"
 #include "records/Money.h"
@@ -32,7 +33,7 @@ void HttpRequestBase::Send() {
   data->applicationInfo = config::applicationInfo::GetApplicationInfo();  // the record may be older than the login
   _isSent = true;
   auto isOver = [self = weak_from_this()] { return self.expired() || self.lock()->HasEnded(); };
-  if (apiCommand != httpAPICommand::POST_CLIENT_EVENTS) StayPressedUntil(isOver);
+  NobodyWaits::Holds() ? void(disablePopup = true) : StayPressedUntil(isOver);
   HttpProvider::Send(shared_from_this());
 }
 
@@ -50,6 +51,7 @@ bool HttpRequestBase::CanShareAnswerOf(const HttpRequestBase& other) const {
 }
 
 void HttpRequestBase::Join(std::shared_ptr<HttpRequestBase> other) {
+  disablePopup &= other->disablePopup;
   _joined.push_back(std::move(other));
 }
 

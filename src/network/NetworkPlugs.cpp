@@ -1,6 +1,7 @@
 // Gives the rooms below the network what they ask of it.
 #include "core/Neighbours.h"
 #include "network/HttpGetManagersCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "records/Neighbours.h"
 
@@ -25,6 +26,7 @@ void PlugNetwork() {
     socketProvidor::emitDirectSocket(event, Report(text), socketDelegateEnum::LOG_DEBUG);
   });
   neighbours::postCached.Plug([](const std::string& endpoint, std::shared_ptr<convertableObjects> body) {
+    NobodyWaits unseen;
     HttpProvider::PostData<EmptyRequest>(endpoint, std::move(body), http::requestType::Cached, true)->Send();
   });
   neighbours::askForManagers.Plug(

@@ -63,7 +63,6 @@ void LobbyHourlyBonus::OnEnabled() {
 void LobbyHourlyBonus::Bind() {
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
-                          ->disableNetworkPopup()
                           ->onResult({this, &LobbyHourlyBonus::CheckForHourlyBonus})
                           ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
                           ->Send();

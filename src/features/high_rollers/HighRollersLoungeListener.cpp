@@ -7,6 +7,7 @@
 #include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -120,6 +121,7 @@ void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnte
 void HighRollersLoungeListener::UpdateCelebLeagueStateDailyIn(float seconds) {
   UpdateCelebLeagueStateDailyInterval.Kill();
   UpdateCelebLeagueStateDailyInterval = After(seconds, this, [this] {
+    NobodyWaits unseen;
     UpdateCelebLeagueStateDaily(!isCurrentWeekData && isExist, !isCurrentWeekData && !isExist);
   });
 }

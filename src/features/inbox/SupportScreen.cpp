@@ -10,6 +10,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -86,8 +87,9 @@ void SupportScreen::SetClickedSupportThreadItemDetails(const Shared<ZendeskMessa
   for (auto& row : _supportScreenItemList)
     if (row->GetItemData().Get() == ticket.Get()) row->SetMessageDisplayed();
   _details->SetDetailsPanelForThread(ticket);
-  New<SetMessageDisplayedCommand>(ticket->id)->Execute();
   SetZendeskTabNotifications();
+  NobodyWaits unseen;
+  New<SetMessageDisplayedCommand>(ticket->id)->Execute();
 }
 
 void SupportScreen::SetZendeskTabNotifications() {

@@ -4,6 +4,7 @@
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
 #include "features/inbox/MessageCommands.h"
+#include "network/NobodyWaits.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
@@ -73,6 +74,7 @@ void UpdatesScreen::SetUpdatesTabNotifications() {
 void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
   if (index >= _updatesScreenItemList.size()) return;
   Select(index);
+  NobodyWaits unseen;
   if (_current) New<SetMessageDisplayedCommand>(_current->id)->Execute();
 }
 

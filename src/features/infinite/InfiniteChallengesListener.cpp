@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "features/infinite/Neighbours.h"
 #include "network/HttpCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -55,6 +56,7 @@ void Listener::onUserLoginComplete() {
   AllCompletedTasks.clear();  // their pop-up went with the queue, and they would keep every later one away
   if (!IsInfiChallengesActive()) return;
   socketProvidor::socketDelegate(socketDelegateEnum::GET_INFINITE_CHALLENGES) = {this, &Listener::OnPush};
+  NobodyWaits unseen;
   RequestUpdatedData();
 }
 

@@ -105,8 +105,7 @@ void LeagueOfStarsService::StartNewAPI() {
 void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onUpdated, Action<> onFailed) {
   auto request = HttpProvider::PostData<objectLogic::LeagueOfStarsData>(httpAPICommand::GET_LEAGUE_OF_STARS_DATA,
                                                                         convertableObjects::EmptyRequest());
-  if (onFailed) request->disableNetworkPopup();  // it will be asked again
-  request->sharesAnswer = false;                 // a tap opens the league, though the login's question gets lost
+  request->sharesAnswer = false;  // a tap opens the league, though the login's question gets lost
   request
       ->onResult({this,
                   [=, this](auto answer, auto error) {

@@ -56,7 +56,6 @@ UpdateVersionWidgetService::WidgetState UpdateVersionWidgetService::GetWidgetSta
 void UpdateVersionWidgetService::RequestCheckBonus() {
   AskUntilAnswered([this](Action<> onFailed) {
     HttpProvider::PostData<BonusResponse>(httpAPICommand::CHECK_USER_BONUS_UNITY, Question())
-        ->disableNetworkPopup()
         ->onResult({this, &UpdateVersionWidgetService::OnBonusResponse})
         ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
         ->Send();

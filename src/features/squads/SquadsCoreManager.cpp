@@ -128,9 +128,7 @@ void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::sh
     then(answer);
   };
   auto type = isCollect ? http::requestType::Cached : http::requestType::Regular;
-  auto request = HttpProvider::PostData<Answer>(endpoint, nullptr, type);
-  if (onFailed) request->disableNetworkPopup();  // it will be asked again
-  request->onResult({this, take})->Send();
+  HttpProvider::PostData<Answer>(endpoint, nullptr, type)->onResult({this, take})->Send();
 }
 
 void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> onAnswer) {

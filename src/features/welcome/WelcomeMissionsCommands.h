@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/missions/TaskRules.h"
 #include "records/welcome/WelcomeRecords.h"
@@ -37,6 +38,7 @@ class SendMissionCompletedDataCommand
 
 class SendTutorialCompletedCommand : public BasicCommand<> {
   void InternalExecute() override {
+    NobodyWaits unseen;
     HttpProvider::PostData<convertableObjects>(httpAPICommand::TUTORIAL_COMPLETE, nullptr, http::requestType::Cached)
         ->Send();
   }

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "records/GameState.h"
 #include "records/analytics/AnalyticsRecords.h"
 
@@ -31,9 +32,9 @@ void OnResponse(const std::shared_ptr<EmptyRequest>& answer, const std::shared_p
 void Post(std::vector<GameEvent> events) {
   auto batch = std::make_shared<Events>();
   for (auto& event : events) batch->events.push_back({std::move(event)});
+  NobodyWaits unseen;
   HttpProvider::PostData<EmptyRequest>("player/client_events", batch, http::requestType::Regular, true)
       ->disableRetry()
-      ->disableNetworkPopup()
       ->onResult(&OnResponse)
       ->onError([](const std::shared_ptr<HttpAPIError>& error) { LogFailure(error ? error->data : ""); })
       ->Send();

@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -37,6 +38,7 @@ SendRateUsCommand& SendRateUsCommand::With(int appRating) {
 void SendRateUsCommand::InternalExecute() {
   auto report = std::make_shared<UserRatingData>();
   report->appRating = _appRating;
+  NobodyWaits unseen;
   HttpProvider::PostData<EmptyRequest>("player/app_rate_log", report, http::requestType::Cached)->Send();
 
   auto rating = Shared<UserRating>::New();

@@ -1,6 +1,7 @@
 // The road of a purchase: the server's pre-check, the platform's payment, the receipt, the server's answer.
 #include "core/log.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/User.h"
@@ -280,6 +281,7 @@ void IAPManager::EmitFailed(const Answer& answer) {
     report->currency = answer->currency;
     report->voraCoins = answer->voracoins;
   }
+  NobodyWaits unseen;
   if (ShouldSendWithHttp())
     HttpProvider::PostData<EmptyRequest>(httpAPICommand::USER_CANCEL_PAYMENT, Wrapped(*report), Cached, true)->Send();
   else

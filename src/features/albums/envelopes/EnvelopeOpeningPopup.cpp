@@ -15,6 +15,7 @@
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "kit/Collect.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/IconsManager.h"
@@ -55,6 +56,7 @@ void CheckForExcitementSale() {
 void DeleteOnServer(std::vector<std::string> uniqIds) {
   auto body = std::make_shared<EnvelopeOpeningPopup::DisplayedEnvelopes>();
   body->uniqIds = std::move(uniqIds);
+  NobodyWaits unseen;
   HttpProvider::PostData<convertableObjects>(httpAPICommand::DELETE_MULTIPLE_ENVELOPES, body)
       ->onResult([](std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::HttpAPIError>) {
         if (answer && !answer->error.value_or("").empty())

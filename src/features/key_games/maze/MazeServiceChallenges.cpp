@@ -2,6 +2,7 @@
 #include "core/log.h"
 #include "features/key_games/maze/MazeService.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 
 namespace Features::Maze {
@@ -44,6 +45,7 @@ void MazeService::GetChallengesData(Action<> callback) {
       Complain("The challenges object data is not as expected.");
     callback();
   };
+  NobodyWaits unseen;
   HttpProvider::PostData<MiniGameChallenges>(MazeServerApiEndPoints::GET_MAZE_CHALLENGES_DATA, nullptr,
                                              http::requestType::Cached)
       ->onResult(take)

@@ -6,7 +6,9 @@
 #include "engine/platform/Preferences.h"
 #include "features/pets/PetsUtils.h"
 #include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -164,9 +166,12 @@ void PetsFTUeService::OnPendingMissionCompleted(MissionCompletion data) {
 
 void PetsFTUeService::GetFTUeMissions() {
   RegisterSockets();
-  New<GetPetsFTUeMissionsDataCommand>()
-      ->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived})
-      .Execute();
+  AskUntilAnswered([this](Action<> onFailed) {
+    New<GetPetsFTUeMissionsDataCommand>()
+        ->WithResponseHandler({this, &PetsFTUeService::OnMissionsDataReceived})
+        .WithErrorHandler(onFailed)
+        .Execute();
+  });
 }
 
 void PetsFTUeService::RegisterSockets() {
@@ -311,6 +316,7 @@ void PetsFTUeService::UpdateSeenFinalEventOnServer() {
         "PetsFTUeService: OnFinalEventSeenServerUpdateErrorReceived() - Error Received For Updating Server On Final "
         "Event Seen");
   };
+  NobodyWaits unseen;
   New<UpdateSeenFinalPetsFTUeEventCommand>()->WithErrorHandler(complain).Execute();
 }
 

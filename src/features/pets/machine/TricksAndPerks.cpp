@@ -8,6 +8,7 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
@@ -25,6 +26,7 @@ REGISTER_COMPONENT(PerkActivationPopup);
 namespace {
 
 void CollectAt(const char* endpoint, const FailureTexts& texts = {}) {
+  NobodyWaits unseen;
   HttpProvider::PostData<PetCollectResponse>(endpoint, nullptr, http::requestType::Cached)
       ->onResult([=](auto answer, auto error) { IsGoodAnswer(endpoint, answer.get(), error.get(), texts); })
       ->Send();

@@ -116,7 +116,7 @@ bool MiniGameEncounterPopup::GiveUp(const std::string& why) {
 
 void MiniGameEncounterPopup::OnRemoved() {
   IsEncounterPopupOpen = false;
-  if (_miniGameCoreManager && World::IsRunning()) _miniGameCoreManager->SendHttpPostMgExitEncounter();
+  if (_miniGameCoreManager && World::IsRunning()) _miniGameCoreManager->LookForNews();
   DialogResponse(true);
 }
 

@@ -9,6 +9,7 @@
 #include "features/key_games/KeySale.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
 #include "kit/AskUntilAnswered.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -75,10 +76,9 @@ void MiniGameCoreManager::Initialize() {
   }
   CreateSideButton();
   ShowWidgetOfScene();
-  AskUntilAnswered(
-      {this, [this](Action<> onFailed) {
-         AskForState([onFailed](bool hasCome) { hasCome ? void() : onFailed(); })->disableNetworkPopup()->Send();
-       }});
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      AskForState([onFailed](bool hasCome) { hasCome ? void() : onFailed(); })->Send();
+                    }});
   RegisterFurtherListenersOnReceivedManagers();
   RegisterToMgSpinSocket();
   RegisterToChallengesSocket();
@@ -117,7 +117,7 @@ void MiniGameCoreManager::RemoveMiniGameSideButton() {
 }
 
 void MiniGameCoreManager::OnMovedScene(const std::string&) {
-  if (ShownScene::IsSlot() && !IsUserFinishedMgFeature()) SendHttpRequestToGetMiniStateData();
+  if (ShownScene::IsSlot() && !IsUserFinishedMgFeature()) LookForNews();
   ShowWidgetOfScene();
 }
 
@@ -214,6 +214,11 @@ void MiniGameCoreManager::SendHttpRequestToGetMiniStateData(Answered callback) {
   AskForState(callback)->Send();
 }
 
+void MiniGameCoreManager::LookForNews() {
+  NobodyWaits unseen;
+  SendHttpRequestToGetMiniStateData();
+}
+
 void MiniGameCoreManager::SendHttpPostMgEnterEncounter(Answered callback, bool preventStateCallback) {
   auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
     callback(HandleStateResponse(answer, error, preventStateCallback));
@@ -308,6 +313,7 @@ void MiniGameCoreManager::UpdateNotFinishedRound(Answered callback) {
 
 void MiniGameCoreManager::GetChallengesData() {
   if (!IsChallengesAvailable()) return;
+  NobodyWaits unseen;
   HttpProvider::PostData<Data::MiniGameChallenges>(Api::GET_MINI_GAME_CHALLENGES_DATA, nullptr,
                                                    http::requestType::Cached, true)
       ->onResult(&OnMiniGameChallengesDataResponse)

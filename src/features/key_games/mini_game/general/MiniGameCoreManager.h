@@ -66,7 +66,7 @@ class MiniGameCoreManager : public Component {
   // ---- Requests
   void SendHttpRequestToGetMiniStateData(Answered callback = {});
   void SendHttpPostMgEnterEncounter(Answered callback, bool preventStateCallback);
-  void SendHttpPostMgExitEncounter() { SendHttpRequestToGetMiniStateData(); }
+  void LookForNews();
   // Credits the win that was shown, with coins that fly from there. Without one it is what the state says.
   void SendHttpAdvanceToNextPage(Answered callback = {}, std::optional<std::int64_t> shownWin = {},
                                  Ref<Object> coinsFrom = {});
