@@ -69,7 +69,7 @@ void WelcomeJoinCreatePopup::OnSearchButtonClicked() {
 }
 
 void WelcomeJoinCreatePopup::Search(const std::string& name) {
-  _loader->SetActive(true);
+  _loader->SetActive(!_continueButton->GetObject().IsActiveInScene());  // the welcome stays up meanwhile
   _noTeamsFound->SetActive(false);
   _searchButton->SetInteractable(false);
   _teamsContainer->DestroyChildren();
