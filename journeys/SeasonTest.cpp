@@ -538,6 +538,8 @@ TEST_F(Season, WhatWasCompletedInTimeIsCollectedAfterItsEnd) {
   State("ends") = desk::Now() + 630 * desk::Second;
   TakeBreak(601);
   WaitForLobby();
+  WaitUntil(
+      "the new login's time on its button", [&] { return !game.Read("SeasonButton/timeLeft").ends_with("Days"); }, 5);
   Open();
   Tap("MissionsTab");
   WaitFor("Season/CollectButton");

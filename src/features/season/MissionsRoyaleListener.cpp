@@ -164,7 +164,7 @@ void MissionsRoyaleListener::OnStart() {
     CheckForMissionsRoyaleStatus();
     CheckForSideButton();
   });
-  OnMissionsRoyaleActive.Add(this, &MissionsRoyaleListener::CheckForSideButton);
+  OnMissionsRoyaleActive.Add(this, &MissionsRoyaleListener::OnCreatedFirstFeatureInGrid);
   LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, [this](const auto&) { OnCreatedFirstFeatureInGrid(); });
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this,
                                                               &MissionsRoyaleListener::OnRewardClaimClickedHandler);
