@@ -28,7 +28,7 @@ constexpr Offer Offers[] = {{401, Cookie, 10, 199}, {402, Cookie, 30, 499}, {403
 constexpr Offer EarlierOffer{407, Cookie, 60, 1499};
 
 Json TreatPrize(GiftType type, int count) {
-  return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}};
+  return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}};
 }
 
 int EvolutionAt(int level) {

@@ -39,6 +39,7 @@ Json MultiXPPrize(int multiplier, int hours) {
   return Json::Object{{"giftType", int(MultiXP)},
                       {"hours", hours},
                       {"multiXPHours", hours},
+                      {"clientInfo", std::to_string(hours) + "h"},
                       {"multiXP", Json::Object{{"multiplier", multiplier}}}};
 }
 

@@ -24,7 +24,8 @@ struct PointsOnSale {
 constexpr PointsOnSale ForSale[] = {{1701, 150, 199}, {1702, 450, 499}, {1703, 1000, 999}};
 
 Json PointsPrize(int points) {
-  return Json::Object{{"giftType", QuestPoints}, {"amountOfItems", points}};
+  return Json::Object{
+      {"giftType", QuestPoints}, {"amountOfItems", points}, {"clientInfo", "x" + std::to_string(points)}};
 }
 
 Json BagPrize(Player& player, int bets) {

@@ -180,7 +180,10 @@ void AnswerClassicCards(Casino& casino) {
 }  // namespace
 
 Json ScratchCardPrize(int count) {
-  return Json::Object{{"giftType", int(NewCard)}, {"scratchCardId", 1}, {"amountOfItems", count}};
+  return Json::Object{{"giftType", int(NewCard)},
+                      {"scratchCardId", 1},
+                      {"amountOfItems", count},
+                      {"clientInfo", "x" + std::to_string(count)}};
 }
 
 void AnswerScratchCards(Casino& casino) {

@@ -26,11 +26,6 @@ constexpr const char* Categories[] = {"daily", "missions", "extra"};
 Json TokenPrize() {
   return Json::Object{{"giftType", SwapToken}, {"amountOfItems", 1}, {"clientInfo", "x1"}};
 }
-Json BoostPrize(int hours) {
-  Json prize = MultiXPPrize(2, hours);
-  At(prize, "clientInfo") = std::to_string(hours) + "h";
-  return prize;
-}
 Json BagPrize(std::int64_t coins) {
   return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
 }
@@ -158,7 +153,7 @@ class Season {
     auto count = Bonus()["availableRewardsToCollect"].Int();
     if (count < 1) return Refusal("There is nothing to collect");
     Add(At(State(), "bonuses"), count);
-    Json::List prizes{CoinsPrize(count * 20 * Stake()), BoostPrize(static_cast<int>(count))};
+    Json::List prizes{CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
     SendPrizes(_casino, prizes, "season_infi_reward");
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
@@ -191,7 +186,7 @@ class Season {
       At(entry, "playerRank") = crowns > 0 ? rank : -1;
       At(entry, "voraCoins") = crowns > 0 ? 600 / rank * Stake() : 0;
       if (rank <= 3)
-        At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), BoostPrize(3)};
+        At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), MultiXPPrize(2, 3)};
       ranking.push_back(entry);
     }
     return ranking;
@@ -310,9 +305,11 @@ class Season {
               : tier % 4 == 2 ? TokenPrize()
               : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8)
                               : CoinsPrize((3 + tier) * Stake())};
-    if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), BoostPrize(12)};
+    if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
     if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * Stake())};
-    return {tier % 5 == 2 ? EnvelopePrize(3) : tier % 5 == 4 ? BoostPrize(2) : BagPrize((20 + 5 * tier) * Stake())};
+    return {tier % 5 == 2   ? EnvelopePrize(3)
+            : tier % 5 == 4 ? MultiXPPrize(2, 2)
+                            : BagPrize((20 + 5 * tier) * Stake())};
   }
 
   // Null: there is no such reward.

@@ -30,10 +30,8 @@ std::int64_t JackpotOf(Player& player, bool isPremium) {
 Json WedgePrize(int kind, std::int64_t coins) {
   if (kind == Envelope) return EnvelopePrize(13);
   if (kind == Card) return ScratchCardPrize();
-  if (kind != Boost) return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
-  Json boost = MultiXPPrize(2, 1);
-  At(boost, "clientInfo") = "1h";
-  return boost;
+  if (kind == Boost) return MultiXPPrize(2, 1);
+  return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
 }
 
 Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, int percent = 100) {

@@ -9,6 +9,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/prizes/PrizeCell.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/league/LeagueRecords.h"
@@ -82,9 +83,7 @@ void LeagueOfStarsResultsPopup::ShowStanding(int rank) {
 }
 
 void LeagueOfStarsResultsPopup::AddPrize(const AvailablePrizesUtils::Prize& prize) {
-  auto item = Object::Copy(_prizePREFAB, _prizesContainer);
-  item->SetActive(true);
-  if (auto image = item->Get<Image>()) image->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
+  Object::Copy(_prizePREFAB, _prizesContainer)->Get<PrizeCell>()->Show(prize);
 }
 
 // ---- Collecting
