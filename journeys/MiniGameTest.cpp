@@ -167,6 +167,7 @@ TEST_F(MiniGameJourney, TheLastShotsCoinsAreNotAddedToAPurchaseThatHasThem) {
   Explore();
   Shoot(0, "coins");
   Tap("parent/keys/_salePopupButton");
+  WaitForPopup(Sale);
   Tap("BuyButton0");
   WaitFor("collect");
   Run(4.5);
@@ -182,6 +183,23 @@ TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
   WaitForPopup(Sale);
   Tap("closePopupBtn");
   WaitForText("titleNameText", "Stage 9/15");
+  Leave();
+}
+
+TEST_F(MiniGameJourney, TheMerchantsDealBringsTheTriesThatItShows) {
+  PrepareAt(0, 6, 1, true);
+  Start(Veteran({"mini game"}));
+  Explore();
+  CollectStage();
+  WaitForPopup(Sale);
+  auto keys = Player()["keyGame"]["keys"].Int();
+  Tap("BuyButton0");
+  WaitFor("collect");
+  EXPECT_EQ(game.Read("RewardTile(Clone)/Amount"), "x10");
+  Run(4.5);
+  Tap("collect");
+  WaitForText("titleNameText", "Stage 9/15");
+  WaitForText("keysAmountText", Format("x{0}", keys + 10));
   Leave();
 }
 

@@ -352,15 +352,16 @@ void AnswerKeyGames(Casino& casino) {
                      return player["keyGameIs"].Text() != "map" || Now() >= player["keysSoldOutUntil"].Int();
                    }});
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
-    if (purchase.item["pupupID"].Text() != "keys_sale") return;
-    player["keysSoldOutUntil"] = Now() + Hour / 2;
+    std::string sale = purchase.item["pupupID"].Text();
+    if (sale == "keys_sale") player["keysSoldOutUntil"] = Now() + Hour / 2;
+    if (sale != "keys_sale" && sale != "keys_stage_sale") return;
     Append(At(purchase.answer, "availablePrizesData"),
            Json::Object{{"giftType", BoughtKeys}, {"amountOfMapParts", 10}});
     SendPrizes(casino, {KeysPrize(10)}, "salePurchase");
   });
   AddSale(casino, {.key = "keys_stage_sale",
                    .title = "MERCHANT'S DEAL",
-                   .promise = "Met only on this way",
+                   .promise = "Coins, and 10 more tries",
                    .colour = "green",
                    .thing = "keys",
                    .cents = {499}});

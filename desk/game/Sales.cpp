@@ -66,6 +66,18 @@ void ShowOnceIn(Json& record, const std::string& key, std::int64_t time) {
   At(record, "localStorageKeyTTL") = time / Minute;
 }
 
+struct EnvelopeBand {
+  int upToCents, envelope;
+};
+constexpr EnvelopeBand EnvelopeBands[] = {{499, 2}, {1499, 4}, {9999, 6}};
+
+ExtraDelivery AddEnvelopes(Casino& casino, int count) {
+  return [&casino, count](Purchase& purchase, Player&) {
+    auto band = std::ranges::find_if(EnvelopeBands, [&](auto& each) { return purchase.cents <= each.upToCents; });
+    DeliverPrizes(casino, purchase, Json::List(count, EnvelopePrize(band->envelope)), "salePurchase");
+  };
+}
+
 void AddSalesOfLobby(Casino& casino) {
   AddOwnSale(casino, {.key = "hot_sale",
                       .lists = {"salePopup"},
@@ -127,10 +139,11 @@ void AddSalesOfLobby(Casino& casino) {
   AddOwnSale(casino, {.key = "collector_deal",
                       .lists = {"envelopeExcitementPopup"},
                       .title = "KEEP GOING",
-                      .promise = "More spins, more envelopes",
+                      .promise = "Coins, and 3 more envelopes",
                       .colour = "pink",
                       .thing = "envelopes",
-                      .cents = {399}});
+                      .cents = {399},
+                      .deliverExtra = AddEnvelopes(casino, 3)});
   AddOwnSale(casino, {.key = "challenge_deal",
                       .lists = {"loungeSales"},
                       .title = "CHALLENGE DEAL",
@@ -178,15 +191,6 @@ void AddStairs(Casino& casino) {
 
 // ---- The sale whose packs bring envelopes
 
-struct EnvelopeBand {
-  int upToCents, envelope;
-};
-constexpr EnvelopeBand EnvelopeBands[] = {{499, 2}, {1499, 4}, {9999, 6}};
-
-int EnvelopeFor(int cents) {
-  return std::ranges::find_if(EnvelopeBands, [cents](auto& band) { return cents <= band.upToCents; })->envelope;
-}
-
 void NameEnvelopes(Casino& casino) {
   std::vector<Address> pictures;
   for (auto& band : EnvelopeBands)
@@ -211,9 +215,6 @@ void AddSaleWithEnvelopes(Casino& casino) {
     for (int block = 1; block <= 3; ++block)
       Append(At(record, "popupDesign/defaultStyleEnvelopeList"), Json::Object{{"priceIndex", block}});
   };
-  auto sendEnvelope = [&casino](Purchase& purchase, Player&) {
-    DeliverPrizes(casino, purchase, {EnvelopePrize(EnvelopeFor(purchase.cents))}, "salePurchase");
-  };
   AddOwnSale(casino, {.key = "lucky_streak",
                       .lists = {"excitmentPopups"},
                       .title = "LUCKY STREAK",
@@ -223,7 +224,7 @@ void AddSaleWithEnvelopes(Casino& casino) {
                       .cents = {199, 699, 2499},
                       .percentMore = 120,
                       .adjust = adjust,
-                      .deliverExtra = sendEnvelope});
+                      .deliverExtra = AddEnvelopes(casino, 1)});
 }
 
 void AddSalesOfMachines(Casino& casino) {
