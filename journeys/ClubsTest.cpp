@@ -1,3 +1,4 @@
+#include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "features/clubs/ClubsNotificationController.h"
@@ -28,6 +29,15 @@ class Clubs : public MachineJourney {
   }
 };
 
+TEST_F(Clubs, TheBonusOfTheLobbyIsThatOfTheClub) {
+  Start(Veteran({"clubs"}));
+  auto before = desk::Coins(Player()), bonus = 15 * desk::UsualBet(desk::LevelOf(Player()));
+  EXPECT_EQ(GameState::user->levelInfo->HourlyBonus, bonus);
+  Tap("LobbyHourlyBonus/_collectButton");
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  EXPECT_EQ(desk::Coins(Player()) - before, bonus);
+}
+
 TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   Start(Veteran({"clubs"}));
   Tap("clubBanner");
@@ -43,7 +53,7 @@ TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   Tap("_prevButton");
   Run(1.1);
   Look("billionaires");
-  EXPECT_EQ(game.Read("benefit2/valueText"), "125%");
+  EXPECT_EQ(game.Read("benefit3/valueText"), "150%");
   EXPECT_TRUE(Preferences::Has("CLUBS_TUTORIAL"));
   Tap("info");
   Run(0.5);

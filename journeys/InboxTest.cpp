@@ -88,6 +88,26 @@ TEST_F(Inbox, ALetterOpensItAndBringsItsPrize) {
   Close();
 }
 
+TEST_F(Inbox, TheWeeklyPrizesOfTheVipChartsArriveEachWeek) {
+  Open("updatesTab", {"weekly prizes", "envelopes"});
+  int cards = GameState::user->newScratchCardAmount;
+  for (size_t left = 3; left > 0; --left) {
+    WaitUntil("the last is paid", [&] { return Player()["messages"].Size() == left; });
+    Tap("_readButton");
+  }
+  WaitUntil("the card is there", [&] { return GameState::user->newScratchCardAmount == cards + 1; });
+  Tap("panel/close");
+  for (int envelope = 0; envelope < 2; ++envelope) {
+    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    Tap("parentObj/CloseButton");
+    Run(1);
+  }
+  WaitForNoPopup();
+  TakeBreak(7 * 24 * 3600);
+  WaitForLobby();
+  WaitUntil("the next week's are there", [] { return GameState::user->messages.size() == 3; });
+}
+
 TEST_F(Inbox, EachPrizeTellsItsAmountAndLongNewsHaveRoom) {
   Prepare(Veteran({"inbox"}));
   Player()["lastMailDay"] = desk::Now() / desk::Day;

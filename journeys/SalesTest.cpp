@@ -423,6 +423,13 @@ TEST_F(Sales, TheLastEnvelopeTheHourlyBonusAndTheChallengesHaveTheirOwn) {
   WaitForSale("collector_deal");
   EXPECT_EQ(World::Find("BuyButton0")->Get<EdgedImage>()->shadow.distance.y, -9);
   EXPECT_EQ(World::Find("BuyButton0")->Get<Image>(), World::Find("BuyButton0")->Get<EdgedImage>());
+  Buy(0, 399, 100);
+  for (int envelope = 0; envelope < 3; ++envelope) {
+    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    Tap("parentObj/CloseButton");
+    Run(1);
+  }
+  WaitForSale("collector_deal");
   CloseSale();
 
   Tap("LobbyHourlyBonus/_collectButton");
@@ -566,7 +573,7 @@ TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
   EnterMachine(1101);
   Tap("SpinBtn");
   WaitUntil("the new level", [] { return GameState::user->level->levelNumber == 25; });
-  EXPECT_EQ(game.Read("LevelUp/Reward"), ToText(desk::LevelInfo(25)["levelUpBonus"].Int(), "N0"));
+  EXPECT_EQ(game.Read("LevelUp/Reward"), ToText(desk::LevelInfo(Player(), 25)["levelUpBonus"].Int(), "N0"));
   Run(1.5);
   EXPECT_THAT(NamesOfPopups(), ElementsAre());
   WaitForPopup("UNLOCKED_SLOTS");

@@ -45,7 +45,8 @@ void AnswerHourlyBonus(Casino& casino) {
   });
   casino.On("vorastore/collect_user_bonus", [&casino](const Request&, Player& player) {
     if (auto left = TimeToHourlyBonus(player)) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
-    std::int64_t bonus = (player["powerEnds"].Int() > Now() ? 20 : 10) * UsualBet(LevelOf(player));
+    std::int64_t bonus =
+        (player["powerEnds"].Int() > Now() ? 2 : 1) * LevelInfo(player, LevelOf(player))["HourlyBonus"].Int();
     if (auto extra = ExtraPrize(casino, player); !extra.empty()) SendPrizes(casino, extra, "hourlyBonus");
     Add(player["hourlyBonusesTaken"], 1);
     player["hourlyBonusDue"] = Now() + Hour;

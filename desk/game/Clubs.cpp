@@ -38,9 +38,9 @@ Json Row(int id) {
   const Club& club = Clubs[id - 1];
   Json::List benefits, bands;
   for (auto [title, step] : {std::pair{"DAILY BONUS", 100},
-                             {"COIN PACKAGES", 25},
+                             {"COIN PACKAGES", 0},
                              {"LOBBY BONUS", 50},
-                             {"MAX BET", 100},
+                             {"MAX BET", 0},
                              {"FRIEND GIFTS", 50},
                              {"LEVEL UP BONUS", 25}})
     benefits.push_back(Json::Object{{"title", title}, {"value", std::to_string(100 + step * (id - 1)) + "%"}});
@@ -200,7 +200,8 @@ void AnswerClubs(Casino& casino) {
   });
   casino.OnLogin([](Json& answer, Player& player) {
     if (!player.Has("club")) player["club"] = ClubOfBalance(player);
-    At(answer, "user/club/id") = player["club"];
+    At(answer, "user/club/id") = player["clubAtLogin"] = player["club"].Int();
+    At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
     if (HasPass(player))
       At(answer, "user/club/currentClubSubscription") =
           Json::Object{{"id", Highest}, {"endTime", player["trillionairePassEnds"].Int() / Second}};

@@ -4,6 +4,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Refusal.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 
 namespace desk {
@@ -45,6 +46,16 @@ void PostDailyMail(Player& player) {
   else
     Post(player, EnvelopePrize(11), Announcement, "New stamps are out",
          "Fresh envelopes have left the press. This one is for you: see which stamps are still missing in your album!");
+}
+
+// What the VIP charts promise to the player's rank.
+void PostWeeklyPrizes(Player& player) {
+  constexpr std::int64_t Week = 7 * Day;
+  if (std::exchange(player["lastVipWeek"], Now() / Week).Int() == Now() / Week) return;
+  const Json rank = VipRank(player);
+  for (const Json& prize : rank["benefits"]["weeklyAvailablePrizes"].Elements())
+    Post(player, prize, "vipWeekly", "Your weekly VIP gift",
+         "The " + rank["name"].Text() + " rank brings you this every week. Enjoy!");
 }
 
 // Letters come while the game runs. One that is meant for the lobby waits in the inbox when it finds nobody there.
@@ -106,7 +117,8 @@ std::string GiftId(const Friend& from) {
 }
 
 std::int64_t GiftAmount(Player& player) {
-  return 2 * UsualBet(LevelOf(player));
+  engine::Decimal ofRank(VipRank(player)["benefits"]["economyRewardBonus"].Number());
+  return WithClub(player, 50, (ofRank * 2 * UsualBet(LevelOf(player))).ToInt64());
 }
 
 std::vector<Friend> FriendsOf(Player& player) {
@@ -258,6 +270,7 @@ void AnswerInbox(Casino& casino) {
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (casino.MayInterrupt("inbox")) PostDailyMail(player);
+    if (casino.MayInterrupt("weekly prizes")) PostWeeklyPrizes(player);
     At(answer, "user/messages") = player["messages"].MakeList();
     At(answer, "user/gifts/gifts") = FriendsAndGifts(player)["gifts"];
   });

@@ -32,7 +32,7 @@ Json WeeklyPrizes(int id) {
     prizes.push_back(Json::Object{{"giftType", ScratchCard},
                                   {"scratchCardId", 1},
                                   {"amountOfItems", id - 2},
-                                  {"clientInfo", std::to_string(id - 2)}});
+                                  {"clientInfo", "x" + std::to_string(id - 2)}});
   return prizes;
 }
 

@@ -42,8 +42,8 @@ std::int64_t ExperienceToReach(int level) {
   return experience;
 }
 
-std::int64_t BonusForReaching(int level) {
-  return 5 * UsualBet(level);
+std::int64_t BonusForReaching(Player& player, int level) {
+  return WithClub(player, 25, 5 * UsualBet(level));
 }
 
 bool IsMaxBet(const Spin& spin, int level) {
@@ -78,10 +78,10 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
 
   At(spin.answer, "scoreResult/isNewLevel") = true;
   At(spin.answer, "scoreResult/isShowLevelUpPopup") = HasPopup(level) && casino.MayInterrupt("level-up pop-up");
-  At(spin.answer, "scoreResult/levelInfo") = LevelInfo(level);
+  At(spin.answer, "scoreResult/levelInfo") = LevelInfo(player, level);
   if (spin.answer["betOptions"].IsNull())
     OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
-  Pay(player, BonusForReaching(level));
+  Pay(player, BonusForReaching(player, level));
   NameBalance(spin.answer, player);
   At(spin.answer, "levelUpVoraCoinsStr") = CoinsText(player);
   casino.TellNews("level up", Json::Object{{"level", level}});
@@ -89,6 +89,11 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
 }
 
 }  // namespace
+
+std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins) {
+  std::int64_t above = std::max<std::int64_t>(player["clubAtLogin"].Int() - 1, 0);
+  return coins * (100 + above * percentPerClub) / 100;
+}
 
 int LevelOf(Player& player) {
   return static_cast<int>(std::clamp<std::int64_t>(player["level"].Int(), 1, HighestLevel));
@@ -104,7 +109,7 @@ Json UserLevel(Player& player) {
       {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(ExperienceToLeave(level))}};
 }
 
-Json LevelInfo(int level) {
+Json LevelInfo(Player& player, int level) {
   return Json::Object{{"levelNum", level},
                       {"nextLevelNum", level + 1},
                       {"defaultBet", UsualLineBet(level)},
@@ -115,10 +120,10 @@ Json LevelInfo(int level) {
                       {"spinToLevelUp", SpinsToLeave(level)},
                       {"startXP", ExperienceToReach(level)},
                       {"xpToNextLevel", ExperienceToReach(level + 1)},
-                      {"levelUpBonus", BonusForReaching(level)},
+                      {"levelUpBonus", BonusForReaching(player, level)},
                       {"vipMultiplier", 1},
-                      {"HourlyBonus", 10 * UsualBet(level)},
-                      {"nextHourlyBonus", 10 * UsualBet(level + 1)},
+                      {"HourlyBonus", WithClub(player, 50, 10 * UsualBet(level))},
+                      {"nextHourlyBonus", WithClub(player, 50, 10 * UsualBet(level + 1))},
                       {"friendGift", UsualBet(level)}};
 }
 
@@ -168,7 +173,7 @@ void AnswerLevels(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     for (const Json level = UserLevel(player); const auto& [key, value] : level.Members())
       At(answer, "user/level/" + key) = value;
-    At(answer, "user/levelInfo") = LevelInfo(LevelOf(player));
+    At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
     At(answer, "dynamicPopup/managerBoosters/maxBetRush") =
         Json::Object{{"enabled", true}, {"fromLevel", MaxBetCountsMoreFrom}, {"multiplier", MaxBetBonus}};
   });

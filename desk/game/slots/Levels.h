@@ -9,7 +9,9 @@ namespace desk {
 
 int LevelOf(Player& player);
 Json UserLevel(Player& player);  // with the experience
-Json LevelInfo(int level);
+Json LevelInfo(Player& player, int level);
+// What the club brings on top, by the club of the last login: so the game knows it, too.
+std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins);
 
 std::int64_t UsualLineBet(int level, int lines = 20);
 std::int64_t UsualBet(int level);  // in total; a good measure for prizes

@@ -146,7 +146,7 @@ TEST_F(DealerTest, APickGameGoesOnAtTheNextVisitAndIsPaidOnce) {
 }
 
 TEST_F(DealerTest, ABoostAndTheHighestBetBringTheExperienceThatTheyPromise) {
-  const std::int64_t usual = UsualBet(LevelOf(player)), highest = LevelInfo(LevelOf(player))["maxBet"].Int();
+  const std::int64_t usual = UsualBet(LevelOf(player)), highest = LevelInfo(player, LevelOf(player))["maxBet"].Int();
   auto gained = [&](std::int64_t bet) {
     std::int64_t before = player["experience"].Int();
     AskFor(player, "nothing");
@@ -166,7 +166,7 @@ TEST_F(DealerTest, ANewLevelPaysItsBonusOnce) {
   Json spin;
   for (; LevelOf(player) == 1; ++spins) spin = Spin(1101, "nothing");
   const Json& info = spin["scoreResult"]["levelInfo"];
-  EXPECT_EQ(spins, LevelInfo(1)["spinToLevelUp"].Int());
+  EXPECT_EQ(spins, LevelInfo(player, 1)["spinToLevelUp"].Int());
   EXPECT_EQ(info["startXP"], spin["scoreResult"]["userLevel"]["experiencePoints"]);
   EXPECT_EQ(spin["iMoneyCurrent"].Int(), before - spins * Bet + info["levelUpBonus"].Int());
   EXPECT_TRUE(Spin(1101, "nothing")["scoreResult"]["levelInfo"].IsNull());
