@@ -8,6 +8,7 @@
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/Possessions.h"
 #include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
 #include "network/SocketEvents.h"
@@ -325,6 +326,8 @@ void Journey::CheckScreen() {
   game.RunUntil([&] { return isQueueFree() && ShownBalance() == serversBalance(); }, 15);
   Look("end");
   EXPECT_EQ(ShownBalance(), serversBalance());
+  game.RunUntil([&] { return UnknownPossessions(*casino).empty(); }, 5);
+  EXPECT_EQ(UnknownPossessions(*casino), "");
   EXPECT_TRUE(isQueueFree()) << testing::PrintToString(NamesOfPopups()) << PopupManager::GetNextPopupName();
   if (!World::FindAll<Button>().empty()) EXPECT_TRUE(game.RunUntil(&TakesTouches, 10)) << "no button can be tapped";
 }

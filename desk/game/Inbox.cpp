@@ -1,5 +1,5 @@
 // The inbox: messages with prizes, the friends' daily gifts, and a support that answers at once.
-// At a quiet casino it is empty but for the switch "inbox".
+// At a quiet casino it is empty but for the switches "inbox" and "weekly prizes".
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
