@@ -14,6 +14,7 @@
 #include "network/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
+#include "records/PlayState.h"
 #include "records/slots/GameDataRecords.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
@@ -255,6 +256,27 @@ TEST_F(LoungeJourney, ARoomsPrizeIsShownThoughAnotherScreenClearsItsPopupAway) {
   FindItem();
   PopupManager::removeAllPopupAndCloseCurrent();
   Run(1);
+  ExpectServersBalance();
+}
+
+TEST_F(LoungeJourney, ARoomsPrizeThatWaitsWithItsPopupIsNotTakenForLostCoins) {
+  Start(Veteran({"lounge"}));
+  SeeRooms();
+  EnterMachine(machine = 1101);
+  State("items") = 5;
+  State("staked") = 1'000'000'000'000'000;
+  PlayState::isInSurvivorSlot = true;
+  Spin("nothing");
+  Run(10);
+  EXPECT_NE(ShownBalance(), desk::Balance(Player()).ToText());
+  PlayState::isInSurvivorSlot = false;
+  WaitFor("GoToCollectionButton");
+  Run(1.2);
+  Tap("CloseButton");
+  WaitFor("Description");
+  Run(1.5);
+  Tap("CloseButton");
+  WaitForNoPopup();
   ExpectServersBalance();
 }
 
