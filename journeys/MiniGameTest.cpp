@@ -56,6 +56,13 @@ class MiniGameJourney : public MachineJourney {
     Look("mini_game_loot");
     Tap("MgCompletedStage_Popup(Clone)/board/go");
   }
+  void MeetMerchant() {
+    PrepareAt(0, 6, 1, true);
+    Start(Veteran({"mini game"}));
+    Explore();
+    CollectStage();
+    WaitForPopup(Sale);
+  }
   void Leave() {
     Tap("parent/closeBtn");
     WaitForNoPopup();
@@ -176,22 +183,14 @@ TEST_F(MiniGameJourney, TheLastShotsCoinsAreNotAddedToAPurchaseThatHasThem) {
 }
 
 TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
-  PrepareAt(0, 6, 1, true);
-  Start(Veteran({"mini game"}));
-  Explore();
-  CollectStage();
-  WaitForPopup(Sale);
+  MeetMerchant();
   Tap("closePopupBtn");
   WaitForText("titleNameText", "Stage 9/15");
   Leave();
 }
 
 TEST_F(MiniGameJourney, TheMerchantsDealBringsTheTriesThatItShows) {
-  PrepareAt(0, 6, 1, true);
-  Start(Veteran({"mini game"}));
-  Explore();
-  CollectStage();
-  WaitForPopup(Sale);
+  MeetMerchant();
   auto keys = Player()["keyGame"]["keys"].Int();
   Tap("BuyButton0");
   WaitFor("collect");

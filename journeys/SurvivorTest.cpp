@@ -219,7 +219,7 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   std::set<std::string> met;
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.insert(popup.popupName); });
   Play("big win");
-  Run(3);
+  Run(8);  // so long that coins that were forgotten would be found
   EXPECT_EQ(Player()["level"].Int(), LevelWithAnAdvert);
   EXPECT_THAT(met, testing::ElementsAre("BIG_WIN"));
   LeaveMachine();
