@@ -192,6 +192,19 @@ TEST_F(Purchases, WhoBuysWhileAReceiptIsAskedForUnseenGetsThatFirst) {
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, WhoWasToldToWaitGetsWhatIsPaidBeforePayingAgain) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Open();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Silence().Times(4));
+  BuyOffer();
+  Leave("PurchasePopupObject/Button", 60);
+  BuyOffer();
+  CollectSummary();
+  EXPECT_THAT(ends, ElementsAre(failed, failed, succeded));
+  EXPECT_EQ(server.Asked("payment/verify_purchase_request").size(), 1u);
+  ExpectDeliveredOnce();
+}
+
 TEST_F(Purchases, WhatIsPaidAcrossANewLoginIsRestored) {
   Provoke("for restore");
   Open();

@@ -136,6 +136,7 @@ class IAPManager : public Living {
   void ProcessPurchase(const StoreProduct& product);
   void HandOffNextReceipt();
   void SendReceipt();
+  void AskForWhatWasPaid();
   void OnReceiptNotDelivered(const std::string& problem);
   void getBuyIAPComplete(Record answer, SocketError error);
   void SettleReceipt(bool isDelivered);
@@ -173,6 +174,7 @@ class IAPManager : public Living {
   int execute_receipt_socket_count = 0;
   std::string _productOfReceipt;
   std::set<std::string> _handedOff, _lost, _answered;  // since this login: receipts, and ids of purchases
+  std::set<std::string> _unheard;                      // receipts that have met with silence, until they go again
   static inline std::set<std::string> _unconfirmed;    // receipts that the device could not store
   Job _nextReceipt;
 };

@@ -48,6 +48,7 @@ bool IAPManager::ShouldSendWithHttp() {
 // ---- One attempt, one end
 
 void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd) {
+  if (!IsBusy()) AskForWhatWasPaid();
   if (IsBusy()) {
     if (_paymentCloseReceipt && !PurchasePopup::OnScreen()) showRestorePopup();  // it was being asked for unseen
     return onEnd(nullptr);
@@ -206,13 +207,23 @@ void IAPManager::SendReceipt() {
                                       socketDelegateEnum::EXCUTE_RECIPT);
   }
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
-    answer ? getBuyIAPComplete(answer, nullptr) : OnReceiptNotDelivered(error ? error->ToString() : "");
+    if (answer) return getBuyIAPComplete(answer, nullptr);
+    if (error && !error->isHttpAPIError) _unheard.insert(_paymentCloseReceipt->receipt);
+    OnReceiptNotDelivered(error ? error->ToString() : "");
   };
   HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached,
                                                  true)
       ->disableNetworkPopup()  // the purchase's own one says what happens
       ->onResult({this, take})
       ->Send();
+}
+
+// Who was told to wait for it, and taps on its price again, would pay twice. One that the server has refused holds up
+// no other purchase.
+void IAPManager::AskForWhatWasPaid() {
+  if (_unheard.empty()) return;
+  for (auto& receipt : std::exchange(_unheard, {})) _handedOff.erase(receipt);
+  HandOffNextReceipt();
 }
 
 // It stays kept, so nobody is asked to pay again.
@@ -250,7 +261,10 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
   if (answer && answer->uniqID != _paymentCloseReceipt->uniqID && _answered.contains(answer->uniqID)) return;
   std::string problem = error ? error->msg : "";
   if (problem == "Request Time Out") {
-    if (execute_receipt_socket_count == max_execute_receipt_socket_count) return OnReceiptNotDelivered(problem);
+    if (execute_receipt_socket_count == max_execute_receipt_socket_count) {
+      _unheard.insert(_paymentCloseReceipt->receipt);
+      return OnReceiptNotDelivered(problem);
+    }
     ++execute_receipt_socket_count;
     SendReceipt();
     return OnPaymentCompleted(PaymentStatus::failed);
