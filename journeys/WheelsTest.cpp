@@ -123,6 +123,20 @@ TEST_F(Wheels, ALargeSaleBringsTheWheelOfPayments) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, WhoPutsTheGameAwayWhileItIsAskedFindsTheWheelOfPaymentsAllTheSame) {
+  Start(Veteran({"hot_sale", "wheel of payments"}));
+  Tap("HotSaleButton");
+  Tap("BuyButton2");
+  WaitFor("collect");
+  Run(4.5);
+  Tap("collect");
+  WaitUntil("the question", [&] { return !server.Asked("spin_wheel_of_payment").empty(); });
+  TakeBreak(60);
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, NoOtherStoreItemMayTakeThePremiumSpinsId) {
   Start();
   desk::SellStoreItem(*casino, {.id = 2402, .name = "twin", .cents = 499});

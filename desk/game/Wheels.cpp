@@ -237,6 +237,19 @@ Json Stop(Player& player, std::int64_t wedge, std::int64_t win) {
       {"deg", 5 * 360 + wedge * 45}, {"win", win}, {"voraCoins", total}, {"voraCoinsStr", CoinsText(player)}};
 }
 
+// Whoever has lost the answer asks again, by the same id, and finds the wheel where it stopped.
+void AnswerTurn(Casino& casino, const std::string& event, std::function<Json(Player&)> turn) {
+  struct Last {
+    std::string question;
+    Json result;
+  };
+  casino.On(event, [turn, last = std::make_shared<Last>()](const Request& request, Player& player) {
+    std::string question = request.Record()["RequestID"].Text();
+    if (last->question != question) *last = {question, turn(player)};
+    return last->result;
+  });
+}
+
 Json PaymentsWheel(Player& player) {
   return Json::Object{{"wopPrize", player["wheelOfPayments"]},
                       {"percents", Json::List(Percents.begin(), Percents.end())}};
@@ -252,7 +265,7 @@ void AnswerWheelOfPayments(Casino& casino) {
     Add(player["wheelOfPayments"], purchase.answer["buycoins"].Int());
     At(purchase.answer, "wheelOfPayment") = PaymentsWheel(player);
   });
-  casino.On("spin_wheel_of_payment", [](const Request&, Player& player) {
+  AnswerTurn(casino, "spin_wheel_of_payment", [](Player& player) {
     if (!player.Has("wheelOfPayments")) return Refusal("there is no wheel");
     auto wedge = engine::Random::Int(0, std::ssize(Percents));
     Json result = Stop(player, wedge, player["wheelOfPayments"].Int() * Percents[wedge] / 100);
@@ -278,7 +291,7 @@ void AnswerBigWinWheel(Casino& casino) {
                               {"wofMaxPrize", std::max(player["lastBigWin"].Int(), 10 * UsualBet(LevelOf(player)))}};
     At(purchase.answer, "wheelOfFortune") = player["bigWinWheel"] = wheel;
   });
-  casino.On("spin_wheel_of_fortune", [](const Request&, Player& player) {
+  AnswerTurn(casino, "spin_wheel_of_fortune", [](Player& player) {
     if (!player.Has("bigWinWheel")) return Refusal("there is no wheel");
     const Json wheel = player["bigWinWheel"];
     auto wedge = engine::Random::Int(0, std::ssize(StarFactors));
