@@ -148,6 +148,18 @@ TEST_F(Adverts, EveryFifthLevelOffersOneAfterItsSpin) {
   Play("nothing");
 }
 
+TEST_F(Adverts, AnOfferThatIsTakenAfterAWhilePaysAllTheSame) {
+  StartAt(1101);
+  Spin("big win");
+  PlayUntil("the offer", [&] { return Shows("WATCH_AD_POPUP"); });
+  Run(150);
+  auto before = desk::Balance(Player());
+  Tap("_watchAdButton");
+  Tap(CollectButton);
+  WaitForNoPopup();
+  EXPECT_GT(desk::Balance(Player()), before);
+}
+
 TEST_F(Adverts, InterstitialsKeepTheirPace) {
   StartWithAdverts();
   std::string shown;

@@ -10,6 +10,9 @@ namespace {
 constexpr int CoinBag = 8, Interstitial = 2;
 constexpr std::int64_t Rest = 10 * Minute;
 
+// Why a placement rests. Who still has its offer on the screen may watch it, unless it has paid.
+constexpr const char *Paid = "advertsRestUntil", *Offered = "advertsOfferedUntil";
+
 Json Rewarded(const char* name, std::int64_t coins, Json::Object clientData = {}) {
   return Json::Object{{"placement", name},
                       {"adUnitsID", "desk-rewarded"},
@@ -34,7 +37,8 @@ Json Placements(Casino& casino) {
           {"clientData", Json::Object{{"type", Interstitial}, {"backToLobbyAdInterval", 3}, {"minutesInterval", 15}}}}};
   casino.AddTo("advert placements", placements);
   for (Json& each : placements.MakeList()) {
-    std::int64_t next = player["advertsRestUntil"][each["placement"].Text()].Int();
+    std::int64_t next = 0;
+    for (const char* reason : {Paid, Offered}) next = std::max(next, player[reason][each["placement"].Text()].Int());
     At(each, "nextDate") = DateText(next > Now() ? next : Now() - Hour);
   }
   return placements;
@@ -44,8 +48,8 @@ Json Offer(Casino& casino) {
   return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", 1}, {"placements", Placements(casino)}}}};
 }
 
-void LetRest(Casino& casino, const std::string& name) {
-  casino.GetPlayer()["advertsRestUntil"].MakeObject()[name] = Now() + Rest;
+void LetRest(Casino& casino, const std::string& name, const char* reason) {
+  casino.GetPlayer()[reason].MakeObject()[name] = Now() + Rest;
   casino.server.Later(Rest / Second + 1, [&casino] { casino.Push("ads_item_update", Offer(casino)); });
 }
 
@@ -54,8 +58,8 @@ void OfferOnceInAWhile(Casino& casino, const Spin& spin, Player&) {
   constexpr const char* Placement = "bigWin";
   if (!spin.isBigWin || !casino.MayInterrupt("adverts")) return;
   casino.server.Later(120, [&casino] {
-    if (casino.GetPlayer()["advertsRestUntil"][Placement].Int() > Now()) return;
-    LetRest(casino, Placement);
+    if (casino.GetPlayer()[Paid][Placement].Int() > Now()) return;
+    LetRest(casino, Placement, Offered);
     casino.Push("ads_item_update", Offer(casino));
   });
 }
@@ -65,9 +69,9 @@ Json Collect(Casino& casino, const std::string& name) {
   const Json placements = Placements(casino);
   auto placement =
       std::ranges::find(placements.Elements(), name, [](const Json& each) { return each["placement"].Text(); });
-  if (placement == placements.Elements().end() || player["advertsRestUntil"][name].Int() > Now())
+  if (placement == placements.Elements().end() || player[Paid][name].Int() > Now())
     return Refusal("This placement has nothing to collect");
-  LetRest(casino, name);
+  LetRest(casino, name, Paid);
 
   Json answer = Offer(casino);
   const auto& prizes = (*placement)["availablePrizes"].Elements();

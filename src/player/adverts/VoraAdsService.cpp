@@ -195,7 +195,7 @@ void VoraAdsService::LoadWatchAdPopup(SHOW_POPUP_STATE state) {
   if (state != SHOW_POPUP_STATE::NONE) command->WithShowPopupState(state);
   command->WithPrefabByAdSource(Model().CurrentAdSource())
       .WithErrorHandler([this] {
-        Log("Error showing 'WatchAdPopup'!", LogLevel::Error);
+        Log("Error showing 'WatchAdPopup'!");  // or the player has gone on; a true failure has been logged as one
         Fail();
       })
       .Execute();
@@ -287,7 +287,7 @@ void VoraAdsService::ResetService() {
 void VoraAdsService::OpenCollectPopup() {
   New<OpenCollectAdRewardPopupCommand>()
       ->WithErrorHandler([this] {
-        Log("Error showing 'CollectAdRewardPopup'!", LogLevel::Error);
+        Log("Error showing 'CollectAdRewardPopup'!");
         CollectRewards();
       })
       .Execute();
