@@ -193,6 +193,16 @@ TEST_F(MazeJourney, NoKeysAreSoldOnceItHasEnded) {
   WaitForNoPopup(40);
 }
 
+TEST_F(MazeJourney, ItsRoundsCloseWithIt) {
+  Place(0, 0, 5);
+  desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;
+  Start();
+  Enter();
+  Tap("_roundsButton");
+  WaitForPopup(Rounds);
+  WaitForNoPopup(40);
+}
+
 TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {
   FinishFromTheLastSale();
   EXPECT_FALSE(game.Shows("MazeSideButton"));

@@ -403,11 +403,13 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCounts
   Tap("_leftMidDoor/_doorButtonObject");
   WaitUntil("the door is open", [this] { return Player()["itemNext"].IsNull(); });
   desk::At(Player()["keyGame"], "ends") = desk::Now();
+  auto keysLeft = Player()["keyGame"]["keys"].Int();
 
   logInAgain();
   EXPECT_FALSE(World::Find("MazeSideButton"));
+  EXPECT_EQ(Player()["keyGame"]["keys"].Int(), keysLeft + 3) << "some may have been bought";
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}}, "test");
-  WaitForText("miniGameWidgetLobby/NotificationParent/NotificationText", "7");
+  WaitForText("miniGameWidgetLobby/NotificationParent/NotificationText", std::to_string(keysLeft + 7));
   OpenMap();
   EXPECT_EQ(game.Read("partsFoundText"), "1/3");
   EXPECT_EQ(Player()["keyGame"]["captain"].Text(), "marco");

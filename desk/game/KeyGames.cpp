@@ -3,6 +3,8 @@
 // that award keys, and "maze ftue" the short maze of a first time. Both keep the same state: player["keyGame"], or
 // player["firstMaze"].
 //
+// Keys may have been bought: those that are left at the end of an event are there in the next.
+//
 // Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
@@ -231,7 +233,7 @@ std::optional<KeyGame> GameInPlay(Casino& casino) {
 const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
   if (KeyGame last = WeeklyGame(casino); player.Has("keyGame") && last.IsOver()) {
     if (auto win = last.WinToCollect()) SendPrizes(casino, {CoinsPrize(win)}, "keyGameOver", SecondsToLobby);
-    player["keyGame"] = Json::Object{{"keys", KeysToBeginWith}};
+    player["keyGame"] = Json::Object{{"keys", KeysToBeginWith + last["keys"].Int()}};
     Add(player["keyEventsOver"], 1);
   }
   if (casino.IsOn("mini game")) return &Map;
@@ -307,6 +309,8 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
   if (casino.IsVeteran() && player["keyEventsOver"].Int() == 0 && rules == &Map && !casino.IsOn("mini game"))
     game["captain"] = "marco";
   At(answer, "user/miniGamesData") = game.LoginData();
+  if (KeyGame first(casino, FirstMaze); player.Has("firstMaze") && first.IsOver())
+    game.AddKeys(std::exchange(first["keys"], 0).Int());
   At(answer, "user/miniGamesData/challengeAvailable") = casino.IsOn("key challenges");
   if (casino.IsOn("key challenges")) SetChallenges(game, player);
 }

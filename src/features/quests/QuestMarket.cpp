@@ -7,6 +7,7 @@
 #include "features/quests/QuestPopups.h"
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "ui/widgets/pages/ModifyedSlider.h"
 
@@ -50,10 +51,10 @@ void MarketMultiTradeOffer::SetRewards(const AvailablePrizesUtils::Prizes& prize
   _mainButton->OnPress.AddOnly(_multiRewardsWidget.Get(), &MultiRewardsWidget::ShowWidget);
 }
 
-void MarketBuyOffer::SetOffer(const StoreObject& offer, const objectLogic::IAP& product) {
+void MarketBuyOffer::SetOffer(const StoreObject& offer, const Shared<objectLogic::IAP>& product) {
   ShowPointsIcon(_itemImage);
   _amountText->Set(PointsText(offer.FirstAvailablePrize()->amountOfItems));
-  _priceText->Set(product.localizedPriceString);
+  _priceText->Set(PriceOf(product));
 }
 
 // ---- The pop-up
@@ -165,7 +166,7 @@ void Market::SetBuyCategory(const QuestStoreData& store) {
     if (!store.BuyOffersIAPs[i]) continue;  // it could not be bought
     _buyOffersContainers[i]->SetActive(true);
     auto view = Object::Copy(_marketBuyOffer_PREFAB, _buyOffersContainers[i])->Get<MarketBuyOffer>();
-    view->SetOffer(*store.BuyOffers[i], *store.BuyOffersIAPs[i]);
+    view->SetOffer(*store.BuyOffers[i], store.BuyOffersIAPs[i]);
     view->GetPurchaseButton()->OnPress.Add(this, [this, view, offer = store.BuyOffers[i]] { Purchase(*view, offer); });
   }
 }

@@ -69,7 +69,7 @@ class MarketMultiTradeOffer : public MarketTradeOffer {
 
 class MarketBuyOffer : public Component {
  public:
-  void SetOffer(const StoreObject& offer, const objectLogic::IAP& product);
+  void SetOffer(const StoreObject& offer, const Shared<objectLogic::IAP>& product);
   Ref<Button> GetPurchaseButton() const { return _purchaseButton; }
 
  private:

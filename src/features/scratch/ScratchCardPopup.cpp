@@ -38,7 +38,7 @@ void ShowOtherPrize(const Prize& prize, Image& picture, Text& label) {
 
 void ShowPrice(const Shared<objectLogic::ScratchCardSaleData>& offer, Text& label) {
   for (auto& item : GameManager::iAPManager->iAPstore->scratchCardRedesign)
-    if (offer && item && item->id == offer->id && item->IAP) label.Set(item->IAP->localizedPriceString);
+    if (offer && item && item->id == offer->id && item->IAP) label.Set(PriceOf(item->IAP));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/season/MissionsRoyaleListener.h"
+#include "features/season/MissionsRoyalePopup.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PinnedRow.h"
 #include "player/prizes/ProfileButton.h"
@@ -42,6 +43,14 @@ void MissionsRoyaleUserPanel::SetRewards(const AvailablePrizesUtils::Prizes& pri
 }
 
 // ---- All of them
+
+// A season may end, and the next begin, before the player's eyes.
+void MissionsRoyaleLeaderboardSection::OnStart() {
+  MissionsRoyalePopup::OnUpdatedTiersData.Add(this, [this](const auto&) {
+    bool isSeasonShown = _seasonRunningContainer->IsActive();
+    if (GetObject().IsActiveInScene() && isSeasonShown != MissionsRoyaleListener::IsSeasonActive()) OnEnabled();
+  });
+}
 
 void MissionsRoyaleLeaderboardSection::OnEnabled() {
   loaderGameObject->SetActive(true);

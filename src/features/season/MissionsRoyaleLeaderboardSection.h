@@ -29,6 +29,7 @@ class MissionsRoyaleUserPanel : public Designed {
 
 class MissionsRoyaleLeaderboardSection : public Designed {
  protected:
+  void OnStart() override;
   void OnEnabled() override;
 
  private:

@@ -87,7 +87,7 @@ std::int64_t MissionsRoyaleListener::GetDurationToCollectRewards() const {
 std::string MissionsRoyaleListener::GetVoraPassPrice() const {
   auto store = GameManager::iAPManager;
   auto pass = store && GetVoraPassGroupId() >= 0 ? store->GetVoraPassIAP(GetVoraPassGroupId()) : nullptr;
-  return pass ? pass->localizedPriceString : "-1";
+  return pass ? PriceOf(pass) : "-1";
 }
 
 bool MissionsRoyaleListener::CheckForTutorial() {

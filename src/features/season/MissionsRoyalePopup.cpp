@@ -12,7 +12,7 @@
 #include "kit/Collect.h"
 #include "kit/UserClubsInfoController.h"
 #include "records/slots/ClientData.h"
-#include "selling/purchase/IAPManager.h"
+#include "selling/purchase/Buy.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
@@ -244,12 +244,11 @@ void MissionsRoyalePopup::OpenVoraPassPopup() {
 void MissionsRoyalePopup::OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMission>& row) {
   auto token = GameManager::iAPManager ? GameManager::iAPManager->GetSwapToken() : nullptr;
   if (!token || std::exchange(_isSwapTokensPurchasePopupOpen, true)) return;
-  PopupManager::showChildPopup(
-      Popup::New()
-          ->WithName("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP")
-          ->WithPrefab(SwapTokensPurchasePopup_PREFAB)
-          ->WithData(MissionsRoyaleSwapTokensPurchasePopup::Data{token->localizedPriceString, row})
-          ->WithPopupDestroyed({this, [this] { _isSwapTokensPurchasePopupOpen = false; }}));
+  PopupManager::showChildPopup(Popup::New()
+                                   ->WithName("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP")
+                                   ->WithPrefab(SwapTokensPurchasePopup_PREFAB)
+                                   ->WithData(MissionsRoyaleSwapTokensPurchasePopup::Data{PriceOf(token), row})
+                                   ->WithPopupDestroyed({this, [this] { _isSwapTokensPurchasePopupOpen = false; }}));
 }
 
 void MissionsRoyalePopup::CheckRenewButton() {

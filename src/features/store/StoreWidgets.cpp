@@ -98,10 +98,6 @@ std::int64_t VipPointsOf(const Shared<objectLogic::IAP>& product) {
   return product ? (product->priceUSD * 100).ToInt64() : 0;
 }
 
-std::string PriceOf(const Shared<objectLogic::IAP>& product) {
-  return product && !product->localizedPriceString.empty() ? product->localizedPriceString : "NOT AVAILABLE";
-}
-
 bool ShowCoins(const Ref<Text>& now, const Ref<Text>& before, const std::string& coins, const std::string& earlier) {
   now->Set(coins);
   if (!before) return false;

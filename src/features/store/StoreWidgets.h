@@ -62,7 +62,6 @@ inline constexpr int HighestVipRank = 7;
 
 void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer);  // one with a rank
 std::int64_t VipPointsOf(const Shared<objectLogic::IAP>& product);
-std::string PriceOf(const Shared<objectLogic::IAP>& product);
 bool ShowCoins(const Ref<Text>& now, const Ref<Text>& before, const std::string& coins,
                const std::string& earlier);  // true: they differ
 

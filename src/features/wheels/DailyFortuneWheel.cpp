@@ -137,7 +137,7 @@ WedgeData DailyFortuneWheel::WedgeOf(const Prize& prize, const Ref<Object>& jack
 void DailyFortuneWheel::SwitchToPremium() {
   auto store = GameManager::iAPManager ? GameManager::iAPManager->iAPstore : nullptr;
   if (store && store->deilyFortuneWheelPreumium && !Today().isPremiumWheelPurchased)
-    SpinButtonText->Set(store->deilyFortuneWheelPreumium->localizedPriceString);
+    SpinButtonText->Set(PriceOf(store->deilyFortuneWheelPreumium));
   IsPremiumSpin = true;
   ProgressionPanel->ClosePanel();
   SpinButton->SetInteractable(false);

@@ -7,8 +7,8 @@
 #include "features/wheels/WheelSummary.h"
 #include "records/inbox/Message.h"
 #include "records/prizes/PrizeRecords.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
-#include "selling/purchase/IAPManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -126,7 +126,7 @@ void SpinOfFortuneWheelViewController::ShowPrice() {
     product = GameManager::iAPManager->GetProductIAP(id);
     if (!product) log::Error("{0} - Could not find store item with id = {1}", ClassNameOf(*this), id);
   }
-  SpinButtonText->Set(product ? product->localizedPriceString : "");
+  SpinButtonText->Set(product ? PriceOf(product) : "");
   SpinButtonAnimator->SetTrigger(product ? PREMIUM_TRIGGER : PREMIUM_NO_PRICE_TRIGGER);
 }
 

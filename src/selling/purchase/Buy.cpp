@@ -12,3 +12,7 @@ void Buy(PurchaseRequest request) {
   auto store = GameManager::iAPManager;
   store ? store->Attempt(request.start, end) : end(nullptr);
 }
+
+std::string PriceOf(const Shared<objectLogic::IAP>& product) {
+  return product && !product->localizedPriceString.empty() ? product->localizedPriceString : "NOT AVAILABLE";
+}

@@ -21,3 +21,6 @@ struct PurchaseRequest {
 };
 
 void Buy(PurchaseRequest request);
+
+std::string PriceOf(
+    const Shared<objectLogic::IAP>& product);  // as a button says it, also without the platform's prices

@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 
 namespace Vora::Pets {
@@ -12,7 +13,7 @@ REGISTER_COMPONENT(PetStorePopup);
 
 void PetStoreOfferView::Show(const PetStoreOpenData::Offer& offer, Action<> onPurchase) {
   _amountText->Set(Format("x{0}", offer.item->FirstAvailablePrize()->amountOfItems));
-  _priceText->Set(offer.product->localizedPriceString);
+  _priceText->Set(PriceOf(offer.product));
   _previousAmountText->GetObject().SetActive(false);
   _previousPriceText->GetObject().SetActive(false);
   _purchaseButton->OnPress.Add(onPurchase);

@@ -10,6 +10,7 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/EnvelopeRecords.h"
 #include "records/prizes/PrizeRecords.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/NewStoreItem.h"
 
 REGISTER_COMPONENT(StoreOfferItem);
@@ -45,7 +46,7 @@ void StoreOfferItem::Offer(const Shared<objectLogic::GeneralItem>& package) {
   if (package->IAP) priceUSD = package->IAP->priceUSD;
   AddTile(VipPointsItem)
       .SetStoreItem(IconsManager::Instance->GetVipIcon(), "+" + ToText(StoreWidgets::VipPointsOf(package->IAP), "N0"));
-  CurrentPriceText->Set(StoreWidgets::PriceOf(package->IAP));
+  CurrentPriceText->Set(PriceOf(package->IAP));
   BuyButton->OnPress.Add([package] { BuyButtonPressed(package); });
 }
 

@@ -9,6 +9,7 @@
 #include "features/store/StoreWidgets.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/prizes/PrizeRecords.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/NewStoreItem.h"
 #include "services/GameUtils.h"
 
@@ -24,7 +25,7 @@ constexpr const char* COIN_UPDATE = "CoinUpdate";
 }  // namespace
 
 void SubModule_BuyButton::Init(const Package& package, const Design&) {
-  currentPriceText->Set(StoreWidgets::PriceOf(package->IAP));
+  currentPriceText->Set(PriceOf(package->IAP));
   buyButton->OnPress.RemoveAll();
   buyButton->OnPress.Add([package] { BuyItemEvent(package); });
 }

@@ -7,7 +7,7 @@
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "selling/purchase/IAPManager.h"
+#include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
 
 using namespace Teams;
@@ -90,7 +90,7 @@ void TeamWorkPopup::SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::St
   auto product = store ? store->GetProductIAP(item.storeItemId) : nullptr;
   if (!product) return;
   _premiumPurchaseButton->GetObject().SetActive(true);
-  _premiumUnlockPriceText->Set(product->localizedPriceString);
+  _premiumUnlockPriceText->Set(PriceOf(product));
 }
 
 bool TeamWorkPopup::CanHandle(const PrizeMessage& message) {

@@ -6,6 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/key_games/KeyEvent.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/AssetBundleControllerType.h"
@@ -62,6 +63,7 @@ void RoundsPopup::initPopup(const AnyData& data) {
   if (!rounds) return GiveUp("RoundsPopup- The data object is not of type RoundDataObject");
   if (!rounds->rounds) return GiveUp("RoundsPopup - The list of NotFinishedRoundData is null");
   _closeButton->OnPress.Add(this, &RoundsPopup::ClosePopup);
+  OnEventEnd(this, {this, &RoundsPopup::ClosePopup});
   try {
     BuildCells(*rounds);
   } catch (const std::exception& error) {
