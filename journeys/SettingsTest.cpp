@@ -47,8 +47,9 @@ TEST_F(Settings, VolumesAreStoredAndSupportIsWrittenTo) {
   EXPECT_EQ(game.Read("MusicText") + " " + game.Read("EffectsText"), "0% 100%");
   EXPECT_TRUE(game.Shows("music/state/off/slash"));
   EXPECT_FALSE(game.Shows("DeleteAccountButton"));
-  Tap("MusicSlider");
-  Run(0.1);
+  auto slider = World::Find("MusicSlider");
+  Vec2 knob = game.ScreenPlaceOf(*slider->FindDeep("knob")), outerHalf{-15, 0};  // which lies beside the track
+  game.Drag(knob + outerHalf, game.ScreenPlaceOf(*slider));
   EXPECT_NEAR(Preferences::GetFloat("SOUND_MUSIC_VOLUME"), 0.5, 0.02);
   EXPECT_FALSE(game.Shows("music/state/off/slash"));
   Tap("NotificationsButton");
