@@ -216,7 +216,10 @@ void ScrollView::OnLateFrame() {
   bool isStill = place.Version() == _contentVersion && window.Version() == _windowVersion;
   if (isStill && !_isDragging && !_isNew && _velocity == Vec2{}) return;
   auto seconds = static_cast<float>(Clock::UnscaledDelta());
-  if (!_isDragging) Glide(seconds);
+  if (_motion.IsActive())
+    Stop();  // else it would slide on afterwards
+  else if (!_isDragging)
+    Glide(seconds);
   Box box = ContentBox();
   if (_isDragging && seconds > 0) {
     Vec2 pivot = PivotOf(*content, box), velocity = (pivot - _lastPivot) / seconds;

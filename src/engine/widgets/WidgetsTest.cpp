@@ -458,6 +458,19 @@ TEST_F(ScrollTest, AFingerHoldsItWhateverHappensMeanwhile) {
   EXPECT_NEAR(scrolled(), before + 10, 10) << "no later motion either";
 }
 
+TEST_F(ScrollTest, AMotionBackFromBeyondItsEdgeRestsWhereItEnds) {
+  Press({0, 0});
+  Move({0, -20});
+  Move({0, -90});
+  Release({0, -90});
+  view->Animate(Tween::MoveAnchored(content, {0, 0}, 0.25));
+  for (int i = 0; i < 60; ++i) {
+    Tweens::Step();
+    Frame();
+  }
+  EXPECT_FLOAT_EQ(content->place.AnchoredPosition().y, 0);
+}
+
 TEST_F(ScrollTest, QuickSwipesFromTheSamePlaceAllCount) {
   for (int i = 0; i < 10; ++i)
     Make<Button>("row", {{-200, -100.f * static_cast<float>(i)}, {200, 100 - 100.f * static_cast<float>(i)}}, content);
