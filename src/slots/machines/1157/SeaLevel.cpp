@@ -12,6 +12,7 @@
 #include "slots/machines/1157/BonusGame_1157.h"
 #include "slots/machines/1157/Jackpots_1157.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 namespace {
@@ -85,9 +86,10 @@ void SlotGame_1157::showAnnouncement(const std::string& text, Action<> callback)
     showingAnnouncement = false;
     callback();
   };
-  SlotPendingPopups::Instance().AddAndShowPopup(
-      SlotPendingPopups::MakePopup("GENERAL_POPUP", AnnouncementObject, SlotsPopupPriority::None, text)
-          ->WithDialogResponse({this, onClosed}));
+  auto announcement = SlotPendingPopups::MakePopup("GENERAL_POPUP", AnnouncementObject, SlotsPopupPriority::None, text)
+                          ->WithDialogResponse({this, onClosed});
+  if (bonusGame1157) return PopupManager::OpenPopup(announcement);  // all else that the spin has brought comes after it
+  SlotPendingPopups::Instance().AddAndShowPopup(announcement);
 }
 
 // ---- Diving and surfacing
