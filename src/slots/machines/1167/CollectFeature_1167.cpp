@@ -67,6 +67,7 @@ void CollectFeature_1167::OnCreated() {
 }
 
 void CollectFeature_1167::OnInitializing() {
+  BindReachedEndOfSpin();
   if (slot->Settings->isBonusGame) Slot::OnSetSpecialFeatures.Add(this, &CollectFeature_1167::HoldForPendingBonus);
 }
 
@@ -184,6 +185,12 @@ void CollectFeature_1167::OnSpinDone(std::int64_t, std::int64_t) {
 void CollectFeature_1167::OnSpinDoneNoWins() {
   LinkAndCollect::OnSpinDoneNoWins();
   EndAnticipation();
+}
+
+// What the spin has brought beside the bonus comes after it.
+void CollectFeature_1167::OnReachedEndOfSpin() {
+  if (!_bonusGameInstance) return LinkAndCollect::OnReachedEndOfSpin();
+  slot->setState(SlotState::showingSpecialSymbols);
 }
 
 // ---- The collect
@@ -308,7 +315,7 @@ void CollectFeature_1167::OnBonusGameEnded() {
     if (button) button->StopIfInAutoSpin();
     if (slot->useSuppliedResult) return;  // after a failure its reels still turn
     slot->setState(SlotState::ready);
-    SlotPendingPopups::Instance().ShowLastPopups();
+    SlotPendingPopups::Instance().ShowPopups();
   }
 }
 

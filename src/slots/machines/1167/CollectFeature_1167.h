@@ -23,6 +23,7 @@ class CollectFeature_1167 : public LinkAndCollect {
   void OnSymbolReturningToPool(const Ref<SlotSymbol>& symbol) override;
   void OnSpinDone(std::int64_t totalWon, std::int64_t totalBet) override;
   void OnSpinDoneNoWins() override;
+  void OnReachedEndOfSpin() override;
   void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
   void OnFreeSpinsStart(int number, bool fromStart) override;
   void OnFreeSpinsEnd() override;
