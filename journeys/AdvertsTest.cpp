@@ -44,9 +44,13 @@ TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
   EXPECT_TRUE(GameManager::BlockPauseTimeOut);
   Look("advert");
   WaitForPopup("COLLECT_AD_REWARD_POPUP");
-  Tap(CollectButton);
+  server.Misbehave(Collect, desk::Fault::Delay(3).Times(1));
+  Tap(CollectButton);  // which asks after its press animation
   Run(0.25);
   Service().CollectRewards();
+  Run(1);
+  Look("waits");
+  EXPECT_TRUE(game.Shows("WaitingSign(Clone)"));
   WaitForNoPopup();
   EXPECT_EQ(server.Asked(Collect).size(), 1);
   EXPECT_GT(desk::Balance(Player()), before);

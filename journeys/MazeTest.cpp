@@ -77,7 +77,11 @@ TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
   Look("maze_tutorial");
   EXPECT_EQ(server.Asked("lounge/mini_game_get_not_finished_rounds").size(), 1u);
   Player()["itemNext"] = "part";
+  server.Misbehave(Unlock, desk::Fault::Delay(3).Times(1));
   Tap("tutorialDoor");
+  Run(2.5);
+  Look("maze_tutorial_waits");
+  EXPECT_TRUE(game.Shows("WaitingSign(Clone)"));
   Tap("_leftMidDoor/_progressClaimButton");
   WaitForText("_currentStageProgressText", "Stage 2/5");
   EXPECT_EQ(game.Read("_availableKeysText"), "x2");

@@ -117,6 +117,24 @@ TEST_F(ScratchCards, ACardThatWasSeenIsNotDealtAgainThoughItsFirstReportIsLate) 
   EXPECT_EQ(Player()["scratchCards"].Int(), 0);
 }
 
+TEST_F(ScratchCards, ACardWhoseReportsAreLostIsPaidOnceTheLineIsGoodAgain) {
+  Provoke("scratchcard/");
+  Provoke("scratch card lobby data");
+  Start();
+  auto before = Coins();
+  Open("SCRATCH_CARD_REDESIGN");
+  for (auto* report : {"scratchcard/collect_scratch_card", "scratchcard/scratch_card_displayed"})
+    server.Misbehave(report, desk::Fault::Silence());
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  Tap("leave");
+  Run(60);
+  EXPECT_EQ(Coins(), before);
+  server.Behave();
+  WaitUntil(
+      "its coins", [&] { return Coins() > before; }, 60);
+}
+
 TEST_F(ScratchCards, WhatWasBoughtIsFetchedUntilItComes) {
   Provoke("scratch card lobby data");
   Prepare();

@@ -17,8 +17,11 @@ TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
   WaitForPopup("CHOOSE_BET_POPUP");
   Run(1);
   Look("bets");
+  server.Misbehave("slot/slots_bet_option_change", desk::Fault::Silence().Times(3));
   Tap("option3");
-  WaitUntil("the server to hear of it", [&] { return changes() == 1; });
+  WaitUntil(
+      "the server to hear of it", [&] { return Seat()["own"]["option"].Int() == 3; }, 60);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
   EXPECT_EQ(Slot::instance->refs.credits->totalBet(), 5 * usual);
   EXPECT_FALSE(Shows("DisabledJackpotMega"));
   EXPECT_TRUE(Shows("DisabledJackpotUltimate"));

@@ -24,3 +24,17 @@ TEST_F(MachineJourney, OneWildOf1127WalksOntoTheWildReelsAlsoWhenSpinsAreWonAgai
   Play("nothing");
   EXPECT_FALSE(Shows("BigWild(Clone)"));
 }
+
+TEST_F(MachineJourney, ALatePickOf1127ShowsThatItWaits) {
+  StartAt(1127);
+  Spin("bonus");
+  Tap("startButton", 30);
+  Run(1);
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::Delay(3).Times(1));
+  Pick("box0");
+  Run(1.2);
+  Look("waits");
+  EXPECT_TRUE(Shows("System/WaitingSign(Clone)"));
+  PlayToTheEnd();
+  EXPECT_FALSE(Shows("WaitingSign(Clone)"));
+}

@@ -4,10 +4,15 @@
 
 #include <functional>
 
+#include "engine/scene/Object.h"
+
 namespace engine {
 
 // For whoever is called by a press: of another time, nothing happens.
 void StayPressedUntil(std::function<bool()> isOver);
 bool IsCalledByPress();
+
+// The same sign for who asks without a button.
+void ShowWaitOn(const Ref<Object>& object, std::function<bool()> isOver);
 
 }  // namespace engine

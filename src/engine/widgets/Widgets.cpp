@@ -35,39 +35,58 @@ Color StateColors::Of(ButtonState state) const {
 
 namespace {
 
+constexpr double SecondsToSign = 0.8, LongestPressAnimation = 0.5;
+
 struct Question {
   Ref<Button> button;
   std::function<bool()> isOver;
 };
 std::vector<Question> questions;
-Ref<Button> pressedNow;
+Ref<Button> pressedNow, lastPressed;
+double pressedAt = 0;
 
 bool HasAsked(const Widget& widget) {
   return std::ranges::any_of(questions,
                              [&](auto& each) { return each.button && each.button.Get() == &widget && !each.isOver(); });
 }
 
-// Who waits for longer sees it turn, also on a button that is switched off, or has no look of its own.
+// Many a button is switched off by its press, and asks only after its animation.
+Ref<Button> WhoAsks() {
+  bool isInAnimation =
+      lastPressed && !lastPressed->IsInteractable() && Clock::Time() < pressedAt + LongestPressAnimation;
+  return pressedNow || !isInAnimation ? pressedNow : lastPressed;
+}
+
 Routine ShowWait(Ref<Button> button) {
-  constexpr double SecondsToSign = 0.8;
-  auto hasEnded = [=] { return !button || !HasAsked(*button); };
-  co_await Until([=, asked = Clock::Time()] { return hasEnded() || Clock::Time() > asked + SecondsToSign; });
-  if (!hasEnded()) {
-    Ref sign = Object::Copy(Resources::LoadTemplate("WaitingSign"), button->GetObject());
-    co_await Until(hasEnded);
-    if (sign) sign->Destroy();
-  }
+  auto isOver = [=] { return !button || !HasAsked(*button); };
+  ShowWaitOn(button->GetObject(), isOver);
+  co_await Until(isOver);
   if (button) button->UpdateState();
+}
+
+Routine ShowSign(Ref<Object> object, std::function<bool()> isOver) {
+  auto hasEnded = [=] { return !object || isOver(); };
+  co_await Until([=, asked = Clock::Time()] { return hasEnded() || Clock::Time() > asked + SecondsToSign; });
+  if (hasEnded()) co_return;
+  auto place = object->IsActive() ? object : object->Parent();  // many a button hides itself
+  Ref sign = Object::CopyAt(Resources::LoadTemplate("WaitingSign"), object->place.WorldBox().Center(), place);
+  co_await Until(hasEnded);
+  if (sign) sign->Destroy();
 }
 
 }  // namespace
 
+void ShowWaitOn(const Ref<Object>& object, std::function<bool()> isOver) {
+  ShowSign(object, std::move(isOver));
+}
+
 void StayPressedUntil(std::function<bool()> isOver) {
-  if (!pressedNow) return;
+  Ref<Button> button = WhoAsks();
+  if (!button) return;
   std::erase_if(questions, [](auto& each) { return !each.button || each.isOver(); });
-  bool waitsAlready = HasAsked(*pressedNow);
-  questions.push_back({pressedNow, std::move(isOver)});
-  if (!waitsAlready) ShowWait(pressedNow);
+  bool waitsAlready = HasAsked(*button);
+  questions.push_back({button, std::move(isOver)});
+  if (!waitsAlready) ShowWait(button);
 }
 
 bool IsCalledByPress() {
@@ -172,6 +191,8 @@ void FadeGroup::OnLateFrame() {
 
 void Button::Press() {
   Ref<Button> self = this, before = std::exchange(pressedNow, self);
+  lastPressed = self;
+  pressedAt = Clock::Time();
   OnTemplatePress.Raise();
   OnPress.Raise();
   pressedNow = before;

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/scratch/ScratchCardCommands.h"
 #include "features/scratch/ScratchCardPictures.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/User.h"
 #include "selling/purchase/IAPManager.h"
@@ -46,6 +47,8 @@ void ScratchCardService::GetScratchCardData(Action<Data> callback) {
     return Answer(nullptr);
   }
   if (!IsScratchCardRedesignEnabled() || _isReporting) return;  // the report's end asks
+  std::optional<NobodyWaits> unseen;
+  if (!_requestCallback) unseen.emplace();
   HttpProvider::PostData<objectLogic::NewScratchCardData>(httpAPICommand::GET_SCRATCH_CARD_LOBBY, nullptr,
                                                           http::requestType::Cached, true)
       ->onResult([this, request = ++_requests](Data data, std::shared_ptr<HttpAPIError> error) {
@@ -58,18 +61,31 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
   _waitingForServerData = false;
   if (error) {
     log::Error("{0} - Error receiving scratch card lobby data: {1}", Name, error->ToString());
-    return Answer(nullptr);
+    return GiveUp();
   }
   if (auto refusal = data ? data->error.value_or("") : ""; !data || !refusal.empty()) {
     log::Error("ScratchCardService - There is an error with the request for lobby data error: " + refusal);
-    return Answer(nullptr);
+    return GiveUp();
   }
   ScratchCardAmountUpdated(data->activeScratchCardAmount);
   _scratchCardData = data;
   auto& card = data->activeScratchCard;
   log::logMsg(LogLevel::Log, card ? Format("{0} card: {1} - {2}", Name, card->uniqID, NameOf(card->state))
                                   : "ScratchCardService No scratch card");
-  if (!ReportShownCard()) ImportScratchCardData();
+  std::optional<NobodyWaits> unseen;
+  if (!_requestCallback) unseen.emplace();
+  if (ReportShownCard()) return;
+  _shownCard.clear();
+  ImportScratchCardData();
+}
+
+// A card that was seen is paid with its report, and nobody may ever ask for another.
+void ScratchCardService::GiveUp() {
+  constexpr double SecondsToNextTry = 10;
+  _isReporting = _waitingForServerData = false;
+  Answer(nullptr);
+  _nextTry.Kill();
+  if (!_shownCard.empty()) _nextTry = After(SecondsToNextTry, nullptr, {this, &ScratchCardService::RefreshData});
 }
 
 void ScratchCardService::ImportScratchCardData() {
@@ -119,12 +135,8 @@ bool ScratchCardService::ReportShownCard() {
   if (!IsActiveScratchCardValid() || _scratchCardData->activeScratchCard->uniqID != _shownCard ||
       GetActiveScratchCardState() == State::displayed)
     return false;
-  // Whoever asks for a card next has it reported again.
-  auto giveUp = [this] {
-    _isReporting = _waitingForServerData = false;
-    Answer(nullptr);
-  };
-  Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card", {this, giveUp});
+  Report<ScratchCardDisplayedCommand>("ScratchCardService Displaying scratch card",
+                                      {this, &ScratchCardService::GiveUp});
   return true;
 }
 

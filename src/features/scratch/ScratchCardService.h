@@ -36,6 +36,7 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   void OnLobbyDataResponse(const Data& data, const objectLogic::HttpAPIError* error);
   void ImportScratchCardData();
   void Answer(const Data& data) { std::exchange(_requestCallback, {})(data); }
+  void GiveUp();
   bool IsActiveScratchCardValid() const;
   bool ReportShownCard();
   template <class Command>
@@ -43,8 +44,9 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   void ScratchCardUpdateResponse();
 
   Data _scratchCardData;
-  std::string _shownCard;  // its id
+  std::string _shownCard;  // its id, until the server has heard of it
   Action<Data> _requestCallback;
   int _requests = 0;  // only the answer to the latest counts
   bool _isReporting = false, _waitingForServerData = false;
+  Job _nextTry;
 };

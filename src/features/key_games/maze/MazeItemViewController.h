@@ -21,6 +21,7 @@ class MazeItemViewController : public Component {
   void SetDoorSpriteUI(std::size_t stageNumber);
   void ResetDoorItem(bool shouldResetButton);
   void UnlockItem(const MazeStateData& state, Opening opening);
+  void PressDoor() { _doorButtonObject->Press(); }
   void SetDoorButtonActiveState(bool state) { _doorButtonObject->GetObject().SetActive(state); }
   void SetDoorClaimButtonInteractableState(bool state) { _progressClaimButton->SetInteractable(state); }
 

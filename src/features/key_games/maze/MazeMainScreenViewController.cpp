@@ -346,7 +346,7 @@ void Screen::OnTutorialButtonClicked(bool isSkip) {
   _spotlightAnimator->SetTrigger(END);
   AfterClip("TutorialSpotlight_Outro", [=, this] {
     _tutorialObject->SetActive(false);
-    if (!isSkip) OnDoorClicked(0);
+    if (!isSkip) _doorItemList.front()->PressDoor();
   });
 }
 

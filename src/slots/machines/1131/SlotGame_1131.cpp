@@ -2,6 +2,7 @@
 
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/slots/SpinRecords.h"
@@ -158,12 +159,18 @@ void SlotGame_1131::OnBetChosen(const AnyData& choice) {
   int index = *choice.As<int>();
   if (std::exchange(_selectedBetIndex, index) != index) {
     ResetPot();
-    HttpProvider::PostData<convertableObjects>(
-        httpAPICommand::SLOTS_BET_OPTION_CHANGE,
-        std::make_shared<objectLogic::SlotsChangeBetRequest>(slot->gameId, index), http::requestType::Regular)
-        ->Send();
+    AskUntilAnswered({this, [=, this](Action<> onFailed) { TellBetOption(index, onFailed); }});
   }
   ShowJackpotLocks();
+}
+
+// By it the server knows which jackpots are paid for.
+void SlotGame_1131::TellBetOption(int index, Action<> onFailed) {
+  if (index != _selectedBetIndex) return;  // the player has chosen again since
+  auto choice = std::make_shared<objectLogic::SlotsChangeBetRequest>(slot->gameId, index);
+  HttpProvider::PostData<convertableObjects>(httpAPICommand::SLOTS_BET_OPTION_CHANGE, choice)
+      ->onResult([onFailed](auto, auto error) { error ? onFailed() : void(); })
+      ->Send();
 }
 
 void SlotGame_1131::ShowJackpotLocks() {

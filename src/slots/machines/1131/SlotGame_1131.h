@@ -35,6 +35,7 @@ class SlotGame_1131 : public SlotCallbacks {
 
   void showChooseBetPopup(bool fromLoad);
   void OnBetChosen(const AnyData& choice);
+  void TellBetOption(int index, Action<> onFailed);
   void ShowJackpotLocks();
 
   Ref<Object> FuPot, FuPotCoins, ChooseBetPopup, DragonsObject;

@@ -10,6 +10,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/LateAnswer.h"
 
 using objectLogic::SlotsBonusGameSelectionResponse;
 using objectLogic::SpinResponse;
@@ -37,8 +38,9 @@ bool LeaveBonusMode(Slot& slot) {
 void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory) {
   auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "",
                                                                       Slot::instance->gameId);
-  HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL, request,
-                                                          http::requestType::Cached)
+  auto question = HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL,
+                                                                          request, http::requestType::Cached);
+  question
       ->onResult([onAnswer, complaints](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
         if (!onAnswer || !Slot::instance) return;
         std::string words = error ? error->msg : answer ? answer->error.value_or("") : "";
@@ -48,6 +50,7 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bo
         onAnswer(hasFailed ? nullptr : answer);
       })
       ->Send();
+  ShowWaitInMachine(question);
 }
 
 // Only the end of the bonus pays: a line that was shown would reach no balance.

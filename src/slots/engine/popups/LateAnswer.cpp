@@ -1,0 +1,16 @@
+#include "slots/engine/popups/LateAnswer.h"
+
+#include "engine/widgets/StayPressed.h"
+#include "network/HttpRequestWrapper.h"
+#include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
+
+void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question) {
+  bool isSeen = IsCalledByPress() || Slot::instance->waitingForResult;  // turning reels are sign enough
+  auto helper = World::FindFirst<UIlogic::GameManagerHelper>();
+  if (isSeen || !helper) return;
+  engine::ShowWaitOn(helper->GetSystemCanvasTransform(), [asked = std::weak_ptr(question)] {
+    auto waiting = asked.lock();
+    return !waiting || waiting->HasEnded() || !Slot::instance;
+  });
+}
