@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "network/Neighbours.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
@@ -81,6 +82,22 @@ void OpenNewInboxCommand::OnData(std::shared_ptr<GetInboxResponseData> answer) {
 void OpenNewInboxCommand::Refuse(const std::string& reason) {
   log::Error("OpenNewInboxCommand: " + reason);
   Fail();
+}
+
+void ShareMessages(const InboxData& inbox) {
+  auto all = inbox.voraMessages;
+  all.insert(all.end(), inbox.zendeskMessages.begin(), inbox.zendeskMessages.end());
+  GameState::user->ReplaceMessages(std::move(all));
+  header::OnUpdateMessagesEvent();
+}
+
+void CountMessages() {
+  NobodyWaits unseen;
+  New<GetInboxDataCommand>()
+      ->WithResponseHandler([](std::shared_ptr<GetInboxResponseData> answer) {
+        if (answer->inboxData) ShareMessages(*answer->inboxData);
+      })
+      .Execute();
 }
 
 void MarkDisplayed(objectLogic::Message& message) {

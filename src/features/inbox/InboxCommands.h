@@ -75,8 +75,11 @@ class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
   Ref<Object> _parentObject;  // none: the main canvas
 };
 
+void CountMessages();  // anew, on the badges: something was sent to the inbox from elsewhere
+
 // ---- What the tabs share
 
+void ShareMessages(const InboxData& inbox);         // with the player's own list, and so with the badges
 void MarkDisplayed(objectLogic::Message& message);  // here, in the player's own list, and on the badges
 
 template <class Message>

@@ -9,6 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "features/inbox/GiftsScreen.h"
+#include "features/inbox/InboxCommands.h"
 #include "features/inbox/SupportScreen.h"
 #include "features/inbox/UpdatesScreen.h"
 #include "features/notifications/InviteFriendsService.h"
@@ -16,7 +17,6 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/Tabs.h"
 #include "player/adverts/VoraAdsService.h"
-#include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -50,18 +50,11 @@ void InboxPopup::initPopup(const AnyData& data) {
     InitInviteScreen();
     OpenScreenByIndex(Updates);
     Subscribe();
-    header::OnUpdateMessagesEvent();
     Get<Animator>()->SetTrigger(START);
   } catch (const std::exception& error) {
     log::Error("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error));
     DestroyPopup();
   }
-}
-
-void InboxPopup::ShareMessages(const InboxData& inbox) {
-  auto all = inbox.voraMessages;
-  all.insert(all.end(), inbox.zendeskMessages.begin(), inbox.zendeskMessages.end());
-  GameState::user->ReplaceMessages(std::move(all));
 }
 
 void InboxPopup::InitInviteScreen() {

@@ -40,7 +40,6 @@ class InboxPopup : public PopupBase, public IPrizeMessageSubscriber {
  private:
   void InitInviteScreen();
   void Subscribe();
-  static void ShareMessages(const InboxData& inbox);
 
   Ref<Tabs> _tabs;
   std::vector<Ref<InboxTabNotificationsView>> _tabNotificationViews;

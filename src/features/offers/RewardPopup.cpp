@@ -1,6 +1,7 @@
 #include "features/offers/RewardPopup.h"
 
 #include "core/log.h"
+#include "features/inbox/InboxCommands.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/PrizeCell.h"
@@ -69,31 +70,31 @@ void RewardPopup::CreatePriceObjects() {
 }
 
 void RewardPopup::OnCollect() {
-  Send(httpAPICommand::COLLECT_PRICE, _coinsReward);
+  Send(httpAPICommand::COLLECT_PRICE,
+       [coins = _coinsReward, balance = _voraCoinsStr, from = _contentParent](Answer answer) {
+         if (coins > 0)
+           New<SetVoraCoinsCommand>()
+               ->WithDeltaVoraCoins(coins)
+               .WithVoraCoinsStr(balance)
+               .Of(answer->answerOrder)
+               .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+               .Execute();
+       });
 }
 
 void RewardPopup::OnSendToInbox() {
-  Send(httpAPICommand::PRESS_X_BUTTON, 0);
+  Send(httpAPICommand::PRESS_X_BUTTON, [](auto) { NewInbox::CountMessages(); });
 }
 
-void RewardPopup::Send(const char* endpoint, std::int64_t coins) {
+void RewardPopup::Send(const char* endpoint, Action<Answer> pay) {
   auto body = std::make_shared<RewardRequest>();
   body->popupKey = _reward->popupKey;
-  auto pay = [coins, balance = _voraCoinsStr, from = _contentParent](std::shared_ptr<RewardResponse> answer) {
-    if (coins > 0)
-      New<SetVoraCoinsCommand>()
-          ->WithDeltaVoraCoins(coins)
-          .WithVoraCoinsStr(balance)
-          .Of(answer->answerOrder)
-          .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
-          .Execute();
-  };
   Collect<RewardResponse>({.endpoint = endpoint,
                            .body = body,
                            .buttons = {_collectButton, _xButton},
                            .isValid = &RewardResponse::isSuccess,
-                           .pay = pay,
-                           .onCollected = {this, [this](std::shared_ptr<RewardResponse>) { ClosePopup(); }},
+                           .pay = std::move(pay),
+                           .onCollected = {this, [this](Answer) { ClosePopup(); }},
                            .onFailed = {this, &RewardPopup::ClosePopup},
                            .failureTexts = {.transport = "RewardPopup: Error closing reward popup | Error -> "}});
 }

@@ -33,11 +33,12 @@ class RewardPopup : public PopupBase {
 
  private:
   static constexpr size_t Podiums = 3;
+  using Answer = std::shared_ptr<RewardResponse>;
   bool IsNewsFeedPopup() const { return !PopupData; }
   void CreatePriceObjects();
   void OnCollect();
   void OnSendToInbox();
-  void Send(const char* endpoint, std::int64_t coins);
+  void Send(const char* endpoint, Action<Answer> pay);
 
   Ref<Text> _subTitleText;
   Ref<Image> _backgroundImage;

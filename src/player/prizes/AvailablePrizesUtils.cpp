@@ -58,6 +58,9 @@ AvailablePrizesUtils::Prize KindOf(const AvailablePrizesData& prize) {
   if (prize.giftType == WHEEL) kind->clientWheelId = prize.clientWheelId;
   if (prize.giftType == LUCKY_CLAW) kind->clawId = prize.clawId.value();
   if (prize.giftType == ENVELOPE) kind->envelopeId = prize.envelopeId;
+  kind->envelopePackage = prize.envelopePackage;  // these only choose its picture
+  kind->scratchCardId = prize.scratchCardId;
+  kind->genieType = prize.genieType;
   return kind;
 }
 

@@ -35,8 +35,11 @@ void TeamsArenaPrizeItem::SetPrizeData(const Shared<objectLogic::AvailablePrizes
 void TeamsArenaPrizes::Show(const Prizes& prizes) {
   GetObject().SetActive(!prizes.empty());
   _coinPrizeText->Set(ToText(AvailablePrizesUtils::GetTotalCoinsAmountInPrizes(prizes), "N0"));
+  auto isCoins = [](auto& prize) {
+    return prize->giftType == AvailablePrizes::COINS || prize->giftType == AvailablePrizes::COINSMULTI;
+  };
   for (auto& prize : AvailablePrizesUtils::CreatePrizeSummarySortedListFromNormalList(prizes))
-    if (prize->giftType != AvailablePrizes::COINS && _prizeContainer->ChildCount() < MAX_PRIZE_TYPES_DISPLAY_NUMBER)
+    if (!isCoins(prize) && _prizeContainer->ChildCount() < MAX_PRIZE_TYPES_DISPLAY_NUMBER)
       Object::Copy(_prizeItemTemplate, _prizeContainer)->SetPrizeData(prize);
 }
 
