@@ -3,6 +3,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
 #include "player/prizes/ProfileSpriteService.h"
+#include "records/inbox/Message.h"
 #include "records/prizes/PrizeRecords.h"
 #include "shell/scenes/MainCanvas.h"
 
@@ -27,6 +28,18 @@ TEST(PrizeTexts, FollowTheGiftType) {
            {R"({"giftType":24,"clientInfo":"a spin"})", "a spin"},
            {R"({"giftType":14})", "Ticket"}})
     EXPECT_THAT(AvailablePrizesUtils::GetAvailablePrizeText(PrizeOf(json)), testing::StartsWith(text));
+}
+
+TEST(PrizeTexts, TellTheAmountOfEachKindOfMessage) {
+  for (auto [json, text] : std::vector<std::pair<const char*, const char*>>{{R"({"giftType":22,"cookies":4})", "x4"},
+                                                                            {R"({"giftType":15,"amount":2})", "x2"},
+                                                                            {R"({"giftType":5,"hours":3})", "3h"},
+                                                                            {R"({"giftType":20,"clawId":2})", "x1"}}) {
+    auto message = objectLogic::convertFromJSON<objectLogic::Message>(json);
+    auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
+    EXPECT_EQ(PrizeCell::AmountOf(prize), text);
+    EXPECT_EQ(prize->clawId.value_or(0), message->clawId);
+  }
 }
 
 TEST(PrizeSummaries, CountEachKindAndKeepGiftTypesTogether) {

@@ -54,7 +54,7 @@ void UpdatesTabMessageItem::InitMessageItem(const Shared<objectLogic::Message>& 
 }
 
 void MessagePrizeItem::SetPrizeData(const Shared<objectLogic::Message>& message) {
-  auto prize = PrizeCell::PrizeOf(message);
+  auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
   Shared<objectLogic::Voucher> voucher;
   if (message->giftType == STORE_VOUCHER) voucher = message->storeVoucher;
   if (message->giftType == POPUP_VOUCHER) voucher = message->popupVoucher;

@@ -257,6 +257,13 @@ AvailablePrizesUtils::Prize AvailablePrizesUtils::ConvertMessageToAvailablePrize
   CopyPrize(*message, *prize);
   prize->iconUrlMobile = message->iconUrlMobile;
   prize->genieType = message->genieType;
+  prize->envelopeTypeId = message->envelopeTypeId;
+  prize->amountOfItems = message->freeSpins ? message->freeSpins->num : message->amount;
+  for (auto& amount : {message->amountOfItems, message->cookies, message->juice, message->pointsReward})
+    if (amount) prize->amountOfItems = *amount;
+  prize->amountOfGameKeys = message->amountOfGameKeys;
+  prize->multiXPHours = message->hours;
+  if (message->clawId > 0) prize->clawId = message->clawId;
   return prize;
 }
 

@@ -37,6 +37,7 @@ class AvailablePrizesUtils {
   static TextAndSprite ConvertAvailablePrizeData(const Prize& prize);
   static std::vector<TextAndSprite> ConvertEnvelopePackageToTuple(int envelopePackage);  // empty: no such package
 
+  // With the amount, which each kind of message keeps in a member of its own.
   static Prize ConvertMessageToAvailablePrizesData(const Message& message);
   static Message ConvertAvailablePrizesDataToMessage(const Prize& prize, Message toFill = {});
   static bool IsValidLuckyClaw(const Message& message);

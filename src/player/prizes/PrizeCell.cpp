@@ -3,7 +3,6 @@
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "kit/FittingRow.h"
-#include "records/inbox/Message.h"
 #include "records/prizes/PrizeRecords.h"
 
 REGISTER_COMPONENT(PrizeCell);
@@ -18,19 +17,7 @@ void PrizeCell::Show(const Prize& prize) {
 }
 
 void PrizeCell::Show(const AvailablePrizesUtils::Message& message) {
-  Show(message ? PrizeOf(message) : Prize());
-}
-
-Prize PrizeCell::PrizeOf(const AvailablePrizesUtils::Message& message) {
-  auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
-  prize->envelopeTypeId = message->envelopeTypeId;
-  prize->amountOfItems = message->freeSpins ? message->freeSpins->num : message->amount;
-  for (auto& amount : {message->amountOfItems, message->cookies, message->juice, message->pointsReward})
-    if (amount) prize->amountOfItems = *amount;
-  prize->amountOfGameKeys = message->amountOfGameKeys;
-  prize->multiXPHours = message->hours;
-  if (message->clawId > 0) prize->clawId = message->clawId;
-  return prize;
+  Show(message ? AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message) : Prize());
 }
 
 void PrizeCell::Show(const AvailablePrizesUtils::TextAndSprite& readyMade) {

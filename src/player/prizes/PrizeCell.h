@@ -20,8 +20,6 @@ class PrizeCell : public Component {
 
   // Never empty, whatever the server left out: "1.5M", "50%", "x3".
   static std::string AmountOf(const AvailablePrizesUtils::Prize& prize);
-  // With the amount, which each kind of message keeps in a member of its own.
-  static AvailablePrizesUtils::Prize PrizeOf(const AvailablePrizesUtils::Message& message);
 
  private:
   SpritePtr PictureOf(const AvailablePrizesUtils::Prize& prize) const;

@@ -19,7 +19,6 @@ namespace Vora::Albums {
 
 ClawPredefinedData ClawPredefinedData::For(const PrizeMessage& message, ClawType claw, ClawBallType ball) {
   auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
-  prize->title = message->title;
   auto [text, picture] = AvailablePrizesUtils::ConvertAvailablePrizeData(prize);
   return {claw, ball, text, picture, prize, message};
 }

@@ -83,7 +83,8 @@ void AllCollectionsCompletedPopup::OnRemoved() {
 
 bool CollectGiftsPopup::Fill(const AnyData& data) {
   Shared<objectLogic::AvailablePrizesData> prize = data.As<objectLogic::AvailablePrizesData>();
-  if (auto message = data.As<objectLogic::Message>()) prize = PrizeCell::PrizeOf(message);
+  if (auto message = data.As<objectLogic::Message>())
+    prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
   if (!prize) return false;
 
   bool isCoins = prize->giftType == AvailablePrizes::COINS;
@@ -124,7 +125,7 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
       continue;
     }
     std::string amount = prize->clientInfo;
-    if (amount.empty()) amount = PrizeCell::AmountOf(PrizeCell::PrizeOf(prize));
+    if (amount.empty()) amount = PrizeCell::AmountOf(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(prize));
     Object::Copy(prizePrefab, prizesParent)
         ->Get<PrizeCell>()
         ->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
