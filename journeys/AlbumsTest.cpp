@@ -69,6 +69,19 @@ TEST_F(Albums, EnvelopesAreOpenedOneByOneOrAllAtOnceAndLeadToTheAlbum) {
   CloseAlbum();
 }
 
+TEST_F(Albums, TheNextEnvelopeOpensOverTheSameScreen) {
+  Start(Veteran({"no glossy"}));
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE");
+  desk::SendEnvelopes(*casino, {14}, "payment");  // waits for the store's end
+  Run(2);
+  desk::SendEnvelopes(*casino, {17}, "piggy");
+  Tap("NextButton");
+  WaitForText("EnvelopeSourceText", "- FROM A COIN PURCHASE -");
+  Tap("parentObj/CloseButton");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Albums, AnAlbumThatWaitsForItsAnswerKeepsItsPackages) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();

@@ -221,7 +221,7 @@ void EnvelopeOpeningPopup::OnPressed(const Ref<Button>& button, Action<> deed) {
 
 void EnvelopeOpeningPopup::BindButtons() {
   OnPressed(CloseButton, {this, &EnvelopeOpeningPopup::ClosePopup});
-  OnPressed(NextButton, {this, [this] { closePopup(); }});
+  OnPressed(NextButton, {this, &EnvelopeOpeningPopup::GoOnToNext});
   OnPressed(OpenAllButton, {this, &EnvelopeOpeningPopup::onOpenAllClick});
   OnPressed(OpenAlbumButton, {this, [this] { closePopup({this, &EnvelopeOpeningPopup::GoOnToAlbum}); }});
   openAlbum = !IsBusyElsewhere();
@@ -280,6 +280,17 @@ void EnvelopeOpeningPopup::ShowAllStamps(const Stamps& stamps) {
 }
 
 // ---- Closing
+
+// Where this one lies over a screen, so does the next: in the main queue it would wait until that is closed.
+void EnvelopeOpeningPopup::GoOnToNext() {
+  auto& shown = PopupManager::currentShownPopup;
+  auto waiting = StampsAlbumController::GetEnvelopePopupsInQueue();
+  if (shown && shown != PopupData && !waiting.empty()) {
+    PopupManager::RemoveFromQueues(waiting.front());
+    PopupManager::OpenPopup(waiting.front());
+  }
+  closePopup();
+}
 
 void EnvelopeOpeningPopup::GoOnToAlbum() {
   if (!openAlbum) return CheckForExcitementSale();

@@ -52,6 +52,7 @@ class EnvelopeOpeningPopup : public PopupBase {
   void OnPressed(const Ref<Button>& button, Action<> deed);
   void onOpenAllClick();
   void ShowAllStamps(const Stamps& stamps);
+  void GoOnToNext();
   void GoOnToAlbum();
   void closePopup(Action<> continuation = {});
 
