@@ -51,6 +51,7 @@ bool SpinButton::IsListening() const {
 void SpinButton::OnTouchDown(const Touch&) {
   if (!IsListening()) return;
   SetAuto(false);
+  ShowFaceOfState();
   mouseDown = true;
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
@@ -128,7 +129,7 @@ void SpinButton::CheckIfInAutoSpin() {
     SetAuto(false);
     SpinButtonAnimator->ResetTrigger(AUTO);
     SpinButtonAnimator->SetTrigger(RESET);
-    SetSpinButton(TakesASpin(slot->GetSlotState()) ? Face::SPIN : Face::STOP);
+    ShowFaceOfState();
   }
 }
 
@@ -157,6 +158,10 @@ void SpinButton::SetSpinButton(Face face) {
   }
   SpinImage->SetActive(face == Face::SPIN);
   StopImage->SetActive(face == Face::STOP);
+}
+
+void SpinButton::ShowFaceOfState() {
+  SetSpinButton(TakesASpin(slot->GetSlotState()) ? Face::SPIN : Face::STOP);
 }
 
 void SpinButton::SetAuto(bool isAuto) {

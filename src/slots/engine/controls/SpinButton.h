@@ -34,6 +34,7 @@ class SpinButton : public Button {
   void Follow(SlotState state);
   void OnSuppliedResults();
   void SetAction(bool isOn);
+  void ShowFaceOfState();
   void SetAuto(bool isAuto);
   void ReportFirstAutoSpin();
 
