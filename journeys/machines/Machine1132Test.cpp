@@ -2,6 +2,7 @@
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotSymbol.h"
 
 TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   StartAt(1132);
@@ -32,4 +33,18 @@ TEST_F(MachineJourney, TheLockOf1132IsThatOfTheFreeSpinsWhichGoOnAfterTheGameWas
   WaitForPopup("FREE_SPINS");
   EXPECT_TRUE(Shows("tapToPlayObj"));
   PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, TheJackpotsSymbolsOf1132AreLitAgainAsSoonAsItsPopupHasGone) {
+  auto lit = [] {
+    return std::ranges::count_if(World::FindAll<SlotSymbol>(), [](const Ref<SlotSymbol>& symbol) {
+      return symbol->GetInChildren<SpriteRenderer>()->color == symbol->onColor;
+    });
+  };
+  StartAt(1132);
+  Spin("jackpot");
+  PlayUntil("the jackpot", [&] { return Shows("CLASSIC_JACKPOT_WIN"); });
+  PlayUntil("its end", [&] { return !Shows("CLASSIC_JACKPOT_WIN"); });
+  Run(0.2);
+  EXPECT_EQ(lit(), 3);
 }

@@ -200,6 +200,7 @@ void Slot::CheckForSpecialFeaturesEndOfSpin() {
     OnProgressBarCompleted();
   } else if (jackpot && !jackpot->list.empty()) {
     setState(SlotState::showingSpecialSymbols);
+    refs.wins->reset();
     OnStopSymbolsAnim();
     SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
     AnimateSpecialSymbols(*this, jackpot->list);
