@@ -103,7 +103,10 @@ void SlotCallbacks::BindWinsAndFeatures() {
   Bind(Slot::OnAnimatingBonusSymbol, &SlotCallbacks::OnAnimatingBonusSymbol);
   Bind(Slot::OnShowFreeSpinsSymbolsWin, &SlotCallbacks::OnShowFreeSpinsSymbolsWin);
   Bind(Slot::OnShowFreeSpinsPopup, &SlotCallbacks::OnShowFreeSpinsPopup);
-  Bind(Slot::OnFreeSpinsStart, &SlotCallbacks::OnFreeSpinsStart);
+  Bind(Slot::OnFreeSpinsStart, [this](int number, bool fromStart) {
+    slot->TintAllSymbols(true);  // the win beside them has been shown
+    OnFreeSpinsStart(number, fromStart);
+  });
   Bind(Slot::OnFreeSpinsEnd, &SlotCallbacks::OnFreeSpinsEnd);
   Bind(Slot::OnJackPotStart, &SlotCallbacks::OnJackpotStart);
   Bind(Slot::OnJackpotEnd, &SlotCallbacks::OnJackpotEnded);
