@@ -310,6 +310,22 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
 }
 
+TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
+  Provoke("for restore");
+  Prepare();
+  Player()["piggy"] = 1'000'000;
+  Player()["piggyEnds"] = desk::Now() + 30 * desk::Minute;
+  Start();
+  auto before = Coins();
+  OpenStore();
+  Tap("announcementImage");
+  Tap("_unlockButton");
+  WaitFor("DeskStore(Clone)");
+  TakeBreak(3600);
+  WaitUntil("they are paid", [&] { return Coins() == before + 1'000'000; });
+  Run(10);
+}
+
 TEST(ClassicStore, PointsAtThePriceThatSuitsThePlayer) {
   struct {
     float enp;

@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
+#include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
@@ -602,6 +603,20 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
   CloseHome();
   EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
+}
+
+TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
+  PrepareAs();
+  auto& season = desk::teams::Season(Player());
+  desk::At(season, "ends") = desk::Now() - desk::Hour;
+  desk::At(season, "collected") = desk::At(season, "counter");
+  desk::At(season, "isPremium") = true;
+  desk::At(Player()["team"], "totalPoints") = 900;  // the third level is a premium one
+  std::int64_t bet = desk::UsualBet(desk::LevelOf(Player())), before = desk::Coins(Player());
+  Start();
+  EXPECT_EQ(desk::Coins(Player()), before + bet * (1 * 5 + 2 * 5 + 3 * 25));
+  Run(15);
+  ExpectServersBalance();
 }
 
 TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOver) {

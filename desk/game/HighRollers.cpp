@@ -298,7 +298,8 @@ void OfferHighRollerPlay(Casino& casino) {
                    .thing = "crown",
                    .cents = {1999}});
   OnPurchase(casino, "popup", [](Purchase& purchase, Player& player) {
-    if (purchase.item["pupupID"].Text() == UnlockSale) player["trillionairePassEnds"] = Now() + 7 * Day;
+    if (purchase.item["pupupID"].Text() == UnlockSale)
+      player["trillionairePassEnds"] = std::max(Now(), player["trillionairePassEnds"].Int()) + 7 * Day;
   });
 }
 

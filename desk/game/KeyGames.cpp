@@ -23,7 +23,6 @@ using engine::Random;
 
 constexpr int FromLevel = 15, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
 constexpr std::int64_t Week = 7 * Day;
-constexpr double SecondsToLobby = 10;
 
 struct Rules {
   int gameType, rounds;

@@ -21,7 +21,10 @@ void Empty(Player& player) {
 }
 
 Json Describe(Player& player) {
-  if (player.Has("piggyEnds") && player["piggyEnds"].Int() <= Now()) Empty(player);
+  if (player.Has("piggyEnds") && player["piggyEnds"].Int() <= Now()) {
+    player["savingsThatEnded"] = player["piggy"];
+    Empty(player);
+  }
   bool isFull = player.Has("piggyEnds");
   std::int64_t amount = player["piggy"].Int();
   Json bank = Json::Object{{"amount", amount},
@@ -62,8 +65,12 @@ void AnswerPiggyBank(Casino& casino) {
   casino.On("piggy/get_piggy_data", [](const Request&, Player& player) { return Describe(player); });
   OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
     engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
-    DeliverCoins(purchase, player, (rate * player["piggy"].Int()).ToInt64());
-    if (player.Has("piggyEnds")) DeliverPrizes(casino, purchase, {EnvelopePrize(4)}, "piggy");  // it was full
+    std::int64_t saved = player["piggy"].Int();
+    bool wasFull = purchase.item["store_object"]["isMaxOut"].Bool();
+    if (wasFull) saved = std::max(saved, player["savingsThatEnded"].Int());  // while they were paid for
+    DeliverCoins(purchase, player, (rate * saved).ToInt64());
+    if (wasFull) DeliverPrizes(casino, purchase, {EnvelopePrize(4)}, "piggy");
+    player.Forget("savingsThatEnded");
     Empty(player);
   });
 }

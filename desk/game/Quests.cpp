@@ -244,7 +244,6 @@ void BookPoints(Json& message, Player& player) {
 
 // A chest that was reached in time, but not opened, is sent after the event.
 void SendChest(Casino& casino, Player& player) {
-  constexpr double SecondsToLobby = 10;
   if (!player.Has("quest") || IsRunning(player) || StagesDone(player) == StagesPerRound) return;
   Json& chest = Stages(player)[StagesDone(player)];
   if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;

@@ -42,16 +42,28 @@ Json::List Ranked(Json::List rows, std::int64_t topPrize) {
   return rows;
 }
 
-Json CollectPassLevel(Casino& casino, int id, Player& player) {
-  if (!IsInTeam(player) || id < 1 || id > PassLevels) return TeamAnswer(casino, "isSuccess", false);
+// None when there is nothing to collect.
+Json::List TakePassLevel(int id, Player& player) {
+  if (!IsInTeam(player) || id < 1 || id > PassLevels) return {};
   Json level = PassLevel(id, player);
-  bool isDue = !level["isLocked"].Bool() && !level["isCollected"].Bool() &&
-               level["pointsReward"].Int() <= player["team"]["totalPoints"].Int();
-  if (isDue) {
-    Append(At(Season(player), "levels"), id);
-    SendPrizes(casino, level["availablePrizes"].Elements(), "teamsPass");
-  }
-  return TeamAnswer(casino, "isSuccess", isDue);
+  if (level["isLocked"].Bool() || level["isCollected"].Bool() ||
+      level["pointsReward"].Int() > player["team"]["totalPoints"].Int())
+    return {};
+  Append(At(Season(player), "levels"), id);
+  return level["availablePrizes"].Elements();
+}
+
+Json CollectPassLevel(Casino& casino, int id, Player& player) {
+  const Json::List prizes = TakePassLevel(id, player);
+  if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass");
+  return TeamAnswer(casino, "isSuccess", !prizes.empty());
+}
+
+// Some of them were paid for.
+void SendWhatWasNotCollected(Casino& casino, Player& player) {
+  Json::List prizes;
+  for (int id = 1; id <= PassLevels; ++id) std::ranges::copy(TakePassLevel(id, player), std::back_inserter(prizes));
+  if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass", SecondsToLobby);
 }
 
 Json CollectResults(Casino& casino, Player& player) {
@@ -70,9 +82,11 @@ Json& Season(Player& player) {
 }
 
 // At a login, since only that tells the game when a season ends.
-void BeginSeasonIfDue(Player& player) {
+void BeginSeasonIfDue(Casino& casino) {
+  Player& player = casino.GetPlayer();
   Json last = Season(player);
   if (last["ends"].Int() > Now() || SeasonResults(player)["isPossibleToCollect"].Bool()) return;
+  SendWhatWasNotCollected(casino, player);
   Season(player) = Json::Object{
       {"counter", last["counter"].Int() + 1}, {"collected", last["collected"]}, {"ends", Now() + SeasonTime}};
   if (!IsInTeam(player)) return;

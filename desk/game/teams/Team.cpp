@@ -74,7 +74,7 @@ void Enter(Player& player, Json team, int points = 0) {
 
 void AddLogin(Casino& casino, Json& answer, Player& player) {
   if (!casino.MayInterrupt("teams") || casino.IsOn("no teams") || LevelOf(player) < UnlockLevel) return;
-  BeginSeasonIfDue(player);
+  BeginSeasonIfDue(casino);
   Json login = Json::Object{
       {"isActive", true}, {"maximumMembers", MostMembers}, {"seasonEndDate", DateText(Season(player)["ends"].Int())}};
   if (IsInTeam(player)) At(login, "teamId") = player["team"]["name"];

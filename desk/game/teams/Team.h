@@ -24,7 +24,7 @@ void AnswerTicket(Casino& casino);
 
 // ---- Season.cpp
 Json& Season(Player& player);
-void BeginSeasonIfDue(Player& player);
+void BeginSeasonIfDue(Casino& casino);
 Json SeasonResults(Player& player);
 Json Standing(Casino& casino);
 Json Ranking(Player& player);
