@@ -31,10 +31,12 @@ TEST(PrizeTexts, FollowTheGiftType) {
 }
 
 TEST(PrizeTexts, TellTheAmountOfEachKindOfMessage) {
-  for (auto [json, text] : std::vector<std::pair<const char*, const char*>>{{R"({"giftType":22,"cookies":4})", "x4"},
-                                                                            {R"({"giftType":15,"amount":2})", "x2"},
-                                                                            {R"({"giftType":5,"hours":3})", "3h"},
-                                                                            {R"({"giftType":20,"clawId":2})", "x1"}}) {
+  for (auto [json, text] :
+       std::vector<std::pair<const char*, const char*>>{{R"({"giftType":22,"cookies":4})", "x4"},
+                                                        {R"({"giftType":22,"cookies":28,"amountOfItems":3})", "x3"},
+                                                        {R"({"giftType":15,"amount":2})", "x2"},
+                                                        {R"({"giftType":5,"hours":3})", "3h"},
+                                                        {R"({"giftType":20,"clawId":2})", "x1"}}) {
     auto message = objectLogic::convertFromJSON<objectLogic::Message>(json);
     auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
     EXPECT_EQ(PrizeCell::AmountOf(prize), text);

@@ -16,7 +16,8 @@ void Begin(Player& player) {
     Json task = NewTask(player, static_cast<MissionKind>(id), id == int(MissionKind::Spin) ? 5 : 1);
     auto number = static_cast<std::int64_t>(tasks.size());
     At(task, "uniqueId") = number;
-    At(task, "availablePrizesData") = Json::List{CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number))};
+    At(task, "availablePrizesData") =
+        Json::List{id == PetPerk ? CookiesPrize(5) : CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number))};
     tasks.push_back(task);
   }
   player[Key] = Json::Object{{"ends", Now() + 2 * Day}, {"tasks", tasks}, {"isTipDue", true}};

@@ -259,7 +259,8 @@ AvailablePrizesUtils::Prize AvailablePrizesUtils::ConvertMessageToAvailablePrize
   prize->genieType = message->genieType;
   prize->envelopeTypeId = message->envelopeTypeId;
   prize->amountOfItems = message->freeSpins ? message->freeSpins->num : message->amount;
-  for (auto& amount : {message->amountOfItems, message->cookies, message->juice, message->pointsReward})
+  // The first three may also be what the player has in all.
+  for (auto& amount : {message->cookies, message->juice, message->pointsReward, message->amountOfItems})
     if (amount) prize->amountOfItems = *amount;
   prize->amountOfGameKeys = message->amountOfGameKeys;
   prize->multiXPHours = message->hours;

@@ -10,6 +10,7 @@
 #include "network/HttpCommand.h"
 #include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
+#include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -105,11 +106,11 @@ void RemovePetsFTUeMissionsSideButton() {
 }
 
 // A message that names no balance beside its coins means the balance by them.
-void PayCoins(const objectLogic::Message& message, const Ref<Object>& from) {
-  if (message.voraCoins < 1) return;
+void Pay(const PrizeMessage& message, const Ref<Object>& from) {
+  if (message->voraCoins < 1) return PrizeMessageService::Instance().HandleExternalMessage(message, from);
   auto pay = New<SetVoraCoinsCommand>();
-  pay->WithTotalVoraCoins(message.totalVoraCoins > 0 ? message.totalVoraCoins : message.voraCoins)
-      .WithVoraCoinsStr(message.voraCoinsStr);
+  pay->WithTotalVoraCoins(message->totalVoraCoins > 0 ? message->totalVoraCoins : message->voraCoins)
+      .WithVoraCoinsStr(message->voraCoinsStr);
   if (from) pay->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from));
   pay->Execute();
 }
@@ -263,7 +264,7 @@ void PetsFTUeService::TakeCompletion(const MissionCompletion& data, const Ref<Ob
   CompletedMissionData = data;
   Preferences::SetInt(IS_PENDING, 0);
   for (auto& message : data->readMessagesResult)
-    if (message) PayCoins(*message, from);
+    if (message) Pay(message, from);
   auto& list = data->petChallenges;
   if (!list) return;
   UpdateNextCurrentMission(list->tasksList);
