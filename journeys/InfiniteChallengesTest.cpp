@@ -57,6 +57,18 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, TheRoomBonusIsPaidThoughItsFirstAnswerWasLost) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  server.Misbehave("vorastore/collect_user_bonus_infi", desk::Fault::CutOff().Times(1));
+  Tap("RoomBonusCollectButton");
+  WaitUntil("it is collected", [&] { return !game.Shows("RoomBonusCollectButton"); });
+  Run(4);
+  Tap("CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, AVoucherLiesOverItsLesson) {
   Start(Veteran({"infinite challenges"}));
   Run(1);

@@ -76,7 +76,6 @@ void InfiniteChallengesRoomBonus::CollectBonus() {
   Collect<InfiChallengesCollectBonusResponse>({.endpoint = "vorastore/collect_user_bonus_infi",
                                                .body = Question(),
                                                .buttons = {RoomBonusCollectButton},
-                                               .type = http::requestType::Regular,
                                                .pay = pay,
                                                .onCollected = {this, celebrate},
                                                .onFailed = {this, &InfiniteChallengesRoomBonus::Check}});
