@@ -89,11 +89,12 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
 
 void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action) {
   if (!scene) return;
+  _chosenScene = scene->slotHash;
   bool covers = !PackageCache::Has(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
   if (covers) MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
   auto open = [=, this, here = Visit(), waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
     if (covers) HideLoadingOverlay();
-    bool isAwaited = !here.IsOver() && Clock::Time() < waitsUntil;
+    bool isAwaited = !here.IsOver() && Clock::Time() < waitsUntil && _chosenScene == scene->slotHash;
     isAwaited ? KeepOpen(scene, package) : package->Unload();
     _cacheQueList[scene->slotHash] = Status::COMPLETE;
     if (isAwaited) action();

@@ -59,6 +59,7 @@ class CacheManager : public Component {
 
   std::map<Hash128, ASSET_BUNDLE_DOWNLOAD_STATUS> _cacheQueList;
   std::vector<Task> _waiting;
+  Hash128 _chosenScene;  // by the player, who may have tapped two machines
   std::map<Hash128, Task> _downloadQueue;
   size_t _maxSimultaniousDownloads = 1;
   BOOST_DESCRIBE_CLASS(CacheManager, (Component), (), (), ())

@@ -75,6 +75,12 @@ TEST_F(Machines, OpenForThePlayerAndCloseInTheLobby) {
   EXPECT_EQ(cache->LastAssetBundle->Name(), "slots/1103");
   EXPECT_EQ(TransfersOf("slots/1103"), 1);
   EXPECT_EQ(Packages::AllOpen().size(), 1u);
+
+  cache->DownloadSlotBundle(stored, [] { FAIL() << "the player has tapped another one since"; });
+  cache->DownloadSlotBundle(busy, [&] { ++opened; });
+  game.Run(0.2);
+  EXPECT_EQ(opened, 2);
+  EXPECT_EQ(Packages::AllOpen().size(), 1u);
   ShownScene::MovedScene("Lounge");
   EXPECT_TRUE(cache->LastAssetBundle);
   ShownScene::MovedScene("lobby");

@@ -1,5 +1,6 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/ScrollView.h"
+#include "ui/PopupBase.h"
 #include "ui/widgets/WidgetTest.h"
 #include "ui/widgets/pages/Gallery.h"
 #include "ui/widgets/pages/ModifyedSlider.h"
@@ -65,6 +66,14 @@ TEST_F(WidgetTest, ATutorialIsSteppedThrough) {
   game.Tap("skipTutorialBtn");
   EXPECT_EQ(Told(), "end ");
   EXPECT_EQ(shown(), "2");
+
+  auto popup = Object::Make("above", swiper->GetObject().Parent());
+  popup->Add<PopupBase>();
+  popup->Add<Image>();
+  popup->place.SetSize({1000, 1000});
+  game.Run(1);
+  Swipe({-300, 0});
+  EXPECT_EQ(Told(), "") << "that was meant for the pop-up above";
 }
 
 // ---- HorizontalScrollSnap and its kin

@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
+#include "ui/PopupBase.h"
 
 REGISTER_COMPONENT(SwipeDetector);
 
@@ -13,13 +14,19 @@ constexpr float TapInches = 0.06f;  // a finger that moves less has only tremble
 void SwipeDetector::OnFrame() {
   if (Input::Fingers().empty()) return;
   const auto& [touch, phase] = Input::Fingers().front();
-  if (phase != TouchPhase::Ended) return;
+  if (phase != TouchPhase::Ended || BelongsToAnotherPopup(touch)) return;
   firstPressPos = touch.pressedAt;
   secondPressPos = touch.screen;
   currentSwipe = secondPressPos - firstPressPos;
   float length = currentSwipe.Length();
   currentSwipe = length > TapInches * std::max(Screen::DotsPerInch(), 72.f) ? currentSwipe / length : Vec2{};
   if (auto direction = DirectionOf(currentSwipe); direction != NONE) OnFinishedSwipe(direction);
+}
+
+bool SwipeDetector::BelongsToAnotherPopup(const Touch& touch) const {
+  auto touched = Input::ObjectAt(touch.pressedAt);
+  auto popup = touched ? touched->GetInParents<PopupBase>() : Ref<PopupBase>();
+  return popup && popup != GetInParents<PopupBase>();
 }
 
 // A diagonal is none.

@@ -18,6 +18,7 @@ class SwipeDetector : public Component, public TouchTarget {
 
  private:
   static SWIPE_TYPES DirectionOf(Vec2 swipe);
+  bool BelongsToAnotherPopup(const Touch& touch) const;  // which has come up over this one
 
   Vec2 firstPressPos, secondPressPos;  // pixels
   Vec2 currentSwipe;                   // of length 1, or 0 after a tap
