@@ -392,12 +392,14 @@ TEST_F(Purchases, ThePlatformIsTriedEverLessOftenAndWhatItLacksLeavesTheStore) {
   EXPECT_EQ(catalogue->coinsPackage[0]->IAP->localizedPriceString, "2 kr");
 }
 
-TEST_F(Purchases, OverTheSocketAReceiptIsSentAgainAndCountsOnce) {
+TEST_F(Purchases, OverTheSocketLostQuestionsAreAskedAgainAndCountOnce) {
   Provoke("excute_recipt");
   Open({"buy by socket"});
+  server.Misbehave("unity_verify_purchase_request", desk::Fault::Silence().Times(2));
   server.Misbehave("excute_recipt", desk::Fault::Silence().Times(1));
   BuyOffer();
   CollectSummary();
+  EXPECT_EQ(server.Asked("unity_verify_purchase_request").size(), 3u);
   EXPECT_EQ(server.Asked("excute_recipt").size(), 2u);
   EXPECT_THAT(ends, ElementsAre(succeded));
   ExpectDeliveredOnce();

@@ -385,6 +385,7 @@ TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {
 }
 
 TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
+  Provoke("teams/get_team");
   PrepareAs();
   Start();
   OpenHome();
@@ -393,6 +394,7 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   Tap(Inside("card11", "_startTaskButton"));
   WaitFor("_recommendedSlotsContainer/1101");
   WaitForPopup(Announcement, 70);
+  server.Misbehave("teams/get_team", desk::Fault::Silence().Times(1));
   Answer("TIME'S UP!");
   WaitUntil("it is free", [] { return !Model().IsUserTaskInProgress(); });
   Buy("_upgradeTicketButton");

@@ -5,6 +5,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsPush.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -174,17 +175,19 @@ void TeamsService::UserKickedOutOfTeam() {
 // ---- The team
 
 void TeamsService::GetTeamData() {
-  if (std::exchange(_isFetching, true)) return;
-  New<RefreshTeamCommand>()
-      ->WithResponseHandler([this](TeamAnswer answer) {
-        _isFetching = false;
-        UpdateTeamDataAndCreateSideButton(answer);
-      })
-      .WithErrorHandler([this] {
-        _isFetching = false;
-        OnTeamFetchFailed();
-      })
-      .Execute();
+  AskUntilAnswered([this](Action<> onFailed) {
+    if (std::exchange(_isFetching, true)) return;
+    auto take = [this](TeamAnswer answer) {
+      _isFetching = false;
+      UpdateTeamDataAndCreateSideButton(answer);
+    };
+    auto fail = [=, this] {
+      _isFetching = false;
+      OnTeamFetchFailed();
+      onFailed();
+    };
+    New<RefreshTeamCommand>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
+  });
 }
 
 // Where a request has failed, only its answer may have been lost.

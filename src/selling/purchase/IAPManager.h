@@ -128,6 +128,7 @@ class IAPManager : public Living {
 
   // The road.
   static bool ShouldSendWithHttp();
+  void AskForIdBySocket(const Shared<convertableObjects>& item, double patience);
   void RefuseBlockedPlayer();
   void uinqIDreadyForPayment(Record answer, SocketError error);
   void buyProductID(const std::string& productId, const std::string& uniqID);

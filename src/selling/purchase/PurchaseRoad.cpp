@@ -83,10 +83,6 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   if (IsBusy()) return false;
   _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
   GameManager::BlockPauseTimeOut = true;
-  // No pop-up watches over this wait yet.
-  After(PurchasePopup::TimeLimit, nullptr, {this, [this, number = _attempts] {
-                                              if (_attempts == number) uinqIDreadyForPayment(nullptr, nullptr);
-                                            }});
   if (GameManager::user->blockPayment) {
     RefuseBlockedPlayer();
   } else if (ShouldSendWithHttp()) {
@@ -102,11 +98,26 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
         ->onResult({this, take})
         ->Send();
   } else {
-    constexpr auto Slot = socketDelegateEnum::UNITY_VERIFY_PURCHASE_REQUEST;
-    socketProvidor::socketDelegate(Slot) = {this, &IAPManager::uinqIDreadyForPayment};
-    socketProvidor::emitSocket(Events::UNITY_VERIFY_PURCHASE_REQUEST, item.Pointer(), Slot);
+    AskForIdBySocket(item, 4);
   }
   return true;
+}
+
+// Nothing is paid yet, so it is asked again, for as long as the screen is covered. What comes later could be meant for
+// another item.
+void IAPManager::AskForIdBySocket(const Shared<convertableObjects>& item, double patience) {
+  constexpr auto Slot = socketDelegateEnum::UNITY_VERIFY_PURCHASE_REQUEST;
+  socketProvidor::socketDelegate(Slot) = {this, [this, item](Record answer, SocketError error) {
+                                            if (!answer || answer->RequestID == item->RequestID)
+                                              uinqIDreadyForPayment(answer, error);
+                                          }};
+  socketProvidor::emitSocket(Events::UNITY_VERIFY_PURCHASE_REQUEST, item.Pointer(), Slot);
+  After(patience, nullptr, {this, [=, this, number = _attempts] {
+                              if (!_attempt || _attempt->number != number || !_attempt->uniqID.empty()) return;
+                              socketProvidor::CompleteRequest(item->RequestID);
+                              if (2 * patience < PlayerWaits::TimeLimit) return AskForIdBySocket(item, 2 * patience);
+                              uinqIDreadyForPayment(nullptr, nullptr);
+                            }});
 }
 
 void IAPManager::RefuseBlockedPlayer() {
