@@ -117,4 +117,17 @@ TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
+  Prepare(Veteran({"quests"}));
+  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(12).Times(1));
+  Start();
+  WaitUntil("the quest on its way", [] { return PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"); });
+  EXPECT_FALSE(TakesTouches());
+  Run(4);
+  EXPECT_TRUE(TakesTouches());
+  WaitForPopup("QUEST_CHALLENGES_MAIN_SCREEN", 10);
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
 }  // namespace

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr double LongestUnasked = 3;  // seconds for which the screen is covered though nobody has tapped
+
 // Each is kept alive by its deadline, and leaves the list when it ends.
 std::vector<PopupOpener*> openers;
 
@@ -114,6 +116,7 @@ bool PopupOpener::Begin(Plan plan) {
   openers.push_back(this);
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
   if (_plan.wait == Wait::AfterTap || (_plan.wait == Wait::Shown && !PopupManager::currentShownPopup)) _wait.emplace();
+  if (_plan.wait == Wait::Shown) After(LongestUnasked, nullptr, {this, [this] { _wait.reset(); }});
   LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail},
                           _plan.failureTexts);
   return true;
