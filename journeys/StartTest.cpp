@@ -178,6 +178,8 @@ INSTANTIATE_TEST_SUITE_P(
     All, TroubledStartTest,
     testing::Values(Trouble{"NoServer", "*", Fault::CutOff(), "No connection", 8},
                     Trouble{"NonsenseForAConfiguration", "config/config.xml", Fault::Broken(), "No connection", 8},
+                    Trouble{"SilenceForAConfiguration", "config/config.xml", Fault::Silence(), "No connection", 25},
+                    Trouble{"SilenceForADesign", "resources", Fault::Silence(), "No connection", 25},
                     Trouble{"DesignRefused", "resources", Fault::Refusal(503), "Back soon", 8},
                     Trouble{"NonsenseForADesign", "resources", Fault::Broken(), "Back soon", 8},
                     Trouble{"DesignCutOff", "resources", Fault::CutOff(), "No connection", 8},

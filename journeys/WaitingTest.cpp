@@ -119,7 +119,7 @@ TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
 
 TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
   Prepare(Veteran({"quests"}));
-  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(12).Times(1));
+  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(8).Times(1));
   Start();
   WaitUntil("the quest on its way", [] { return PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"); });
   EXPECT_FALSE(TakesTouches());

@@ -66,6 +66,18 @@ TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWord) {
+  Provoke("Error collecting DailyFortuneWheel -> ex: ");
+  Prepare(Veteran({"daily wheel"}));
+  server.Misbehave("vorastore/get_daily_wheel", desk::Fault::Silence().Times(1));
+  Start();
+  WaitForPopup("DAILY_FORTUNE_WHEEL");
+  EXPECT_TRUE(game.Shows("LoadingScreen"));
+  WaitForNoPopup();
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 TEST_F(Wheels, AFailedRequestCostsNoSpin) {
   Start(Veteran({"daily wheel"}));
   Provoke("Error collecting DailyFortuneWheel -> ex: not now");

@@ -20,6 +20,7 @@ using Values = std::map<std::string, std::string>;
 
 constexpr const char* POST_FIX_URL = "/config/{}config.xml";
 constexpr const char* fileName = "development.xml";
+constexpr double LongestWait = 20;  // seconds, then the player can try again
 
 // The first values stay to the end of the program.
 std::optional<Values>& Config() {
@@ -102,7 +103,7 @@ Routine configurationManager::GetRemoteConfig(std::string address) {
   while (true) {
     auto answer = std::make_shared<HttpAnswer>();
     Job download = Job::Make();
-    Http::Send({.address = address}, [answer, download](const HttpAnswer& received) mutable {
+    Http::Send({.address = address, .timeLimit = LongestWait}, [answer, download](const HttpAnswer& received) mutable {
       *answer = received;
       download.Complete();
     });

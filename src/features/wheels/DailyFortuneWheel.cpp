@@ -6,6 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/wheels/DailyWheelViews.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
@@ -68,6 +69,7 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
   });
   VoraSoundManager::Instance->PlayMusicClip(Resources::Load<SoundClip>("Sounds/wheel_bg"), GetObject(), 0.6f);
   parentObj->SetActive(false);
+  _wait.emplace();
   CloseButton->GetObject().SetActive(false);
   CloseButton->OnPress.Add(this, &DailyFortuneWheel::OnCloseClick);
   SpinButton->OnPress.Add(this, &DailyFortuneWheel::OnSpinClick);
@@ -80,6 +82,7 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
 }
 
 void DailyFortuneWheel::AskForWheel(const char* endpoint, Action<Wheel> onAnswer) {
+  NobodyWaits unseen;  // it comes by itself, and may stay away
   Ask<objectLogic::DailyWheelOfFortuneResponse>(
       endpoint, http::requestType::Regular,
       {this, [this, onAnswer](Wheel wheel) { wheel ? onAnswer(wheel) : DestroyPopup(); }});
@@ -87,6 +90,7 @@ void DailyFortuneWheel::AskForWheel(const char* endpoint, Action<Wheel> onAnswer
 
 void DailyFortuneWheel::Init(const Wheel& wheel) {
   if (std::exchange(init, true)) return;
+  _wait.reset();
   parentObj->SetActive(true);
   popupAnimator->SetTrigger(START);
   PlayWheelSound(WheelIntroSound);

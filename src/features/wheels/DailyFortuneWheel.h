@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/wheels/RingWheelPopup.h"
+#include "kit/PlayerWaits.h"
 #include "records/wheels/WheelRecords.h"
 
 class DailyProgressionPanel;
@@ -41,6 +42,7 @@ class DailyFortuneWheel : public RingWheelPopup {
   Ref<DailyProgressionPanel> ProgressionPanel;
   Ref<Object> SummaryPrefab;
   SoundClipPtr DailyWheelAnnouncmentSound, WheelIntroSound, DailyProgressionPanelIntroSound, JackpotBlinkSound;
+  std::optional<PlayerWaits> _wait;  // for the wedges
   bool IsPremiumSpin = false, init = false, skippedWheel = false;
   bool _isCollecting = false;  // from the press to the summary's end
   std::int64_t jackpotAmount = 0;

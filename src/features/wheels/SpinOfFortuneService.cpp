@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
+#include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -31,6 +32,7 @@ void SpinOfFortuneService::InitializeSpinOfFortuneService() {
 }
 
 void SpinOfFortuneService::ShowSpinOfFortuneWheel(const Wheels& wheels, SHOW_POPUP_STATE state) {
+  NobodyWaits unseen;
   if (!wheels.empty()) New<OpenWheelCommand>()->SetPopupOpenState(state).WithShowLoadingScreen().Execute();
 }
 

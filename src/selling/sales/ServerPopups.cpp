@@ -1,5 +1,7 @@
 #include "selling/sales/ServerPopups.h"
 
+#include "network/NobodyWaits.h"
+
 using objectLogic::PopupObject;
 
 namespace {
@@ -39,6 +41,7 @@ void ServerPopups::Open(PopupObject& envelope) {
 }
 
 void ServerPopups::RunLobbyStep(LobbyStep step) {
+  NobodyWaits unseen;
   if (auto found = _steps.find(step); found != _steps.end()) Guard("taking a step of the lobby's chain", found->second);
 }
 

@@ -53,7 +53,8 @@ HttpRequest AppResourceRequest() {
   return {.method = "POST",
           .address = configurationManager::GetConfigValue(APP_RESOURCE_LINK).value_or(""),
           .body = Json(body).Write(),
-          .headers = {{"Content-Type", "application/json"}}};
+          .headers = {{"Content-Type", "application/json"}},
+          .timeLimit = 20};  // then the player can try again
 }
 
 }  // namespace
