@@ -168,8 +168,10 @@ TEST_F(Purchases, OneThatWasOvertakenStillPaysWhatItShowed) {
   auto buy = [&](int index) {
     Buy({.start = [package = packages[index]](IAPManager& store) { return store.buyStoreCoins(package); }});
   };
-  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400).Times(4));
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(500).Times(2));
   buy(1);
+  Leave("PurchasePopupObject/Button", 60);
+  buy(0);  // which asks for the first once more
   Leave("PurchasePopupObject/Button", 60);
   buy(0);
   CollectSummary();

@@ -175,7 +175,7 @@ class IAPManager : public Living {
   int execute_receipt_socket_count = 0;
   std::string _productOfReceipt;
   std::set<std::string> _handedOff, _lost, _answered;  // since this login: receipts, and ids of purchases
-  std::set<std::string> _unheard;                      // receipts that have met with silence, until they go again
+  std::set<std::string> _owed;                         // receipts that come before the next purchase
   static inline std::set<std::string> _unconfirmed;    // receipts that the device could not store
   Job _nextReceipt;
 };

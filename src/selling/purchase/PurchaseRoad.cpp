@@ -219,7 +219,8 @@ void IAPManager::SendReceipt() {
   }
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
     if (answer) return getBuyIAPComplete(answer, nullptr);
-    if (error && !error->isHttpAPIError) _unheard.insert(_paymentCloseReceipt->receipt);
+    bool wasHeard = !error || error->isHttpAPIError;
+    if (!wasHeard || !_lost.contains(_paymentCloseReceipt->receipt)) _owed.insert(_paymentCloseReceipt->receipt);
     OnReceiptNotDelivered(error ? error->ToString() : "");
   };
   HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached,
@@ -229,11 +230,11 @@ void IAPManager::SendReceipt() {
       ->Send();
 }
 
-// Who was told to wait for it, and taps on its price again, would pay twice. One that the server has refused holds up
-// no other purchase.
+// Who was told to wait for it, and taps on its price again, would pay twice. One that the server refuses again and
+// again holds up no other purchase.
 void IAPManager::AskForWhatWasPaid() {
-  if (_unheard.empty()) return;
-  for (auto& receipt : std::exchange(_unheard, {})) _handedOff.erase(receipt);
+  if (_owed.empty()) return;
+  for (auto& receipt : std::exchange(_owed, {})) _handedOff.erase(receipt);
   HandOffNextReceipt();
 }
 
@@ -273,7 +274,7 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
   std::string problem = error ? error->msg : "";
   if (problem == "Request Time Out") {
     if (execute_receipt_socket_count == max_execute_receipt_socket_count) {
-      _unheard.insert(_paymentCloseReceipt->receipt);
+      _owed.insert(_paymentCloseReceipt->receipt);
       return OnReceiptNotDelivered(problem);
     }
     ++execute_receipt_socket_count;
