@@ -2,6 +2,7 @@
 #include "desk/game/Documents.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
@@ -404,6 +405,20 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   desk::At(Player()["teamTicket"], "ends") = desk::Now();
   WaitForText("_ticketNumberText", "TICKET #2");
   Buy("_upgradeTicketButton");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, ATicketThatEndsWhileItsUpgradeIsBoughtMakesRoomForTheNext) {
+  PrepareAs();
+  desk::OnPurchase(*casino, "*",
+                   [](desk::Purchase&, desk::Player& player) { desk::At(player["teamTicket"], "ends") = desk::Now(); });
+  Start();
+  OpenHome();
+  Tap("_upgradeTicketButton");
+  WaitForText("_ticketNumberText", "TICKET #2");
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitFor("_recommendedSlotsContainer/1101");
   CloseHome();
 }
 

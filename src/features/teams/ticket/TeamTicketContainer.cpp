@@ -70,7 +70,9 @@ void TeamTicketContainer::OnTeamsDataUpdated() {
   if (_isClosed || _isBeingReplaced) return;
   try {
     if (!Model().IsSeasonActive()) return GetObject().SetActive(false);
-    std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false) ? ShowUpgrade() : ShowTicket();
+    auto& ticket = Model().AllTeamChallengesDataForUI();
+    bool isUpgrade = std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false);
+    isUpgrade&& ticket && ticket->createdCounter == _shownTicket ? ShowUpgrade() : ShowTicket();
   } catch (const std::exception& error) {
     log::Error("{0}: Error in 'OnTeamsDataUpdated' function!, ex -> {1}", "TeamTicketContainer", ExceptionText(error));
   }
@@ -93,7 +95,8 @@ void TeamTicketContainer::SetTasks() {
   _animator->SetTrigger(ticket->isPremium ? GRAND_TICKET : NORMAL_TICKET);
   _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
   SetTicketTimer(ticket->endDate);
-  _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", ticket->createdCounter));
+  _shownTicket = ticket->createdCounter;
+  _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", _shownTicket));
   ForEachRow([](auto& row, auto& tasks, int points) {
     row.SetTasks(tasks);
     row.SetRowPoints(points);

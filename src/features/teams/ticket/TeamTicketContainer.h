@@ -66,6 +66,7 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void SetTicketUpgradeRunningNumbers();
 
   bool _isInit = false, _isClosed = false, _isBeingReplaced = false, _isDataUpdateDueToTicketUpgradePurchase = false;
+  int _shownTicket = 0;  // its number
   TabType _tab = TabType::Tasks;
   Countdown _countdown;
   Ref<Animator> _animator;
