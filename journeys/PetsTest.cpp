@@ -431,6 +431,21 @@ TEST_F(PetsJourney, APortionWhoseAnswerGetsLostIsNoLongerOffered) {
   WaitForNoPopup();
 }
 
+TEST_F(PetsJourney, APortionThatIsOnItsWayIsNotClaimedFromTheShelf) {
+  StartWithPet();
+  OpenMainScreen();
+  Run(1);
+  server.Misbehave("pets/use_pet_daily_reward", desk::Fault::Delay(9).Times(3));
+  Tap("claim/_claimButton");
+  OpenStore();
+  Tap("PetsStore_Popup(Clone)/_claimButton");
+  WaitUntil("the shelf to be empty",
+            [] { return !Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable(); });
+  EXPECT_TRUE(server.Asked("pets/collect_pet_daily_reward").empty());
+  Tap("PetsStore_Popup(Clone)/close");
+  Tap("stage/_closeButton");
+}
+
 TEST_F(PetsJourney, TheStoreSellsCookiesAndHasAFreePortion) {
   StartWithPet();
   OpenMainScreen();

@@ -22,6 +22,15 @@ bool IsPortionReady() {
   return Service().GetFreeCookiesDuration() < 1;
 }
 
+// The shelf and the screen below it offer the same portion. It lives as long as the question.
+std::weak_ptr<void> claimUnderWay;
+
+std::shared_ptr<void> BeginClaim() {
+  auto claim = std::make_shared<int>();
+  claimUnderWay = claim;
+  return claim;
+}
+
 void TellCollected(const SoundControlPtr& sound) {
   Events().PetCollectFreebie.Invoke();
   PlayEffect(sound);
@@ -44,6 +53,7 @@ void LookHowItStands() {
 
 void FreeCookiesClaim::OnStart() {
   _claimButton->OnPress.Add(this, [this] {
+    if (!claimUnderWay.expired()) return;
     _claimButton->SetInteractable(false);
     Claim();
   });
@@ -89,7 +99,8 @@ void FreebiCookiesMainScreenButtonView::OnCreated() {
 }
 
 void FreebiCookiesMainScreenButtonView::Claim() {
-  auto take = [sound = _collectFreebieCookieSound](std::shared_ptr<UsePetDailyRewardResponse> answer) {
+  auto take = [claim = BeginClaim(),
+               sound = _collectFreebieCookieSound](std::shared_ptr<UsePetDailyRewardResponse> answer) {
     Service().UpdateData(*answer);
     TellCollected(sound);
   };
@@ -117,7 +128,8 @@ void FreebiCookiesViewController::Claim() {
     Get<Animator>()->SetTrigger("Collect");
     After(Get<Animator>()->ClipLength("FreeCookies_Collect"), this, [this] { Refresh(); });
   });
-  auto take = [animate, sound = _collectFreebieCookieSound](std::shared_ptr<CollectPetDailyRewardResponse> answer) {
+  auto take = [claim = BeginClaim(), animate,
+               sound = _collectFreebieCookieSound](std::shared_ptr<CollectPetDailyRewardResponse> answer) {
     Service().UpdateDailyCookieData(*answer);
     TellCollected(sound);
     animate();
