@@ -32,6 +32,7 @@ struct SinceLogin {
   int changeOfShowAlmostOutOfCoinsCounter = 0, changeOfShowEnvelopeExcitmentSaleCounter = 0;
   bool isFetchingHotSale = false, isFetchingOutOfCoins = false;  // an impatient player taps on
   std::optional<Popups> greeting;                                // what the lobby has not shown yet
+  bool hasGreeted = false;
 } sinceLogin;
 
 // Before the first login every list is empty.
@@ -122,7 +123,12 @@ void DynamicPopupTriggers::showLobbySales() {
 
 // Who has gone to a machine before the answer came is greeted when he is back.
 void DynamicPopupTriggers::GreetInLobby() {
-  if (!sinceLogin.greeting || !ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
+  if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
+  if (!sinceLogin.greeting) {
+    if (sinceLogin.hasGreeted) ServerPopups::RunLobbyStep(LobbyStep::MystBox);  // one that waited in a machine
+    return;
+  }
+  sinceLogin.hasGreeted = true;
   HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
   dynamicPopupEnd();
   HandlePopups(Data().rewardsPopups);
