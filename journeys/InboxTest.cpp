@@ -154,6 +154,15 @@ TEST_F(Inbox, AGiftWaitsForTheAnswerToTheOneBefore) {
   Close();
 }
 
+TEST_F(Inbox, TheGiftsThatAreShownCanBeHadAlsoAfterMidnight) {
+  game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 20);
+  Open("giftsTab");
+  WaitUntil("midnight", [] { return desk::Now() % desk::Day < desk::Hour; });
+  Tap("_collectAllButton");
+  WaitUntil("all are collected", [this] { return Player()["giftsCollected"].Size() == 5; });
+  Close();
+}
+
 TEST_F(Inbox, EveryFailureLeavesAWayOn) {
   Open("updatesTab");
   Provoke("Error parsing JSON!");

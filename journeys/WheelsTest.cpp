@@ -8,6 +8,7 @@
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/wheels/WheelRecords.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -76,6 +77,21 @@ TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWord) {
   WaitForNoPopup();
   Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
+TEST_F(Wheels, TheDayThatIsShownCountsAlsoAfterMidnight) {
+  game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 14);
+  Prepare(Veteran({"daily wheel"}));
+  Player()["dailyWheel"] =
+      Json::Object{{"date", desk::Now() / desk::Day - 1}, {"day", 4}, {"isDailyWheelCollected", true}};
+  Start();
+  WaitForText("currentDayText", "DAY 6");
+  WaitUntil("midnight", [] { return desk::Now() % desk::Day < desk::Hour; });
+  Tap("SkipButton");
+  CollectSummary();
+  TakeBreak(601);
+  WaitForText("currentDayText", "DAY 7");
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(Wheels, AFailedRequestCostsNoSpin) {

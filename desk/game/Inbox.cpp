@@ -112,8 +112,8 @@ bool Holds(const Json& list, int id) {
   return std::ranges::count(list.Elements(), Json(id)) > 0;
 }
 
-std::string GiftId(const Friend& from) {
-  return fmt::format("gift-{}-{}", from.id, Now() / Day);
+std::string GiftId(const Friend& from, Player& player) {
+  return fmt::format("gift-{}-{}", from.id, player["giftDay"].Int());
 }
 
 std::int64_t GiftAmount(Player& player) {
@@ -121,9 +121,13 @@ std::int64_t GiftAmount(Player& player) {
   return WithClub(player, 50, (ofRank * 2 * UsualBet(LevelOf(player))).ToInt64());
 }
 
-std::vector<Friend> FriendsOf(Player& player) {
+// When the list is read, so that what it shows can be had also after midnight.
+void BeginGiftDay(Player& player) {
   if (std::exchange(player["giftDay"], Now() / Day).Int() != Now() / Day)
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
+}
+
+std::vector<Friend> FriendsOf(Player& player) {
   std::vector<Friend> friends;
   for (auto& each : Friends)
     if ((each.id < 0 || player["isVeteran"].Bool()) && !Holds(player["formerFriends"], each.id))
@@ -139,12 +143,12 @@ Json FriendsAndGifts(Player& player) {
                                {"fname", each.first},
                                {"lname", each.last},
                                {"image", fmt::format("avatars/{}.png", std::abs(each.id) % 8)}};
-    gifts.push_back(Json::Object{{"id", GiftId(each)},
+    gifts.push_back(Json::Object{{"id", GiftId(each, player)},
                                  {"sender", person},
                                  {"giftAmount", GiftAmount(player)},
                                  {"collectedDate", isCollected ? Json(DateText(Now())) : Json()}});
     if (isSent) sent.push_back(Json::Object{{"userId", each.id}});
-    At(person, "collectGiftData") = Json::Object{{"id", GiftId(each)}, {"isCollected", isCollected}};
+    At(person, "collectGiftData") = Json::Object{{"id", GiftId(each, player)}, {"isCollected", isCollected}};
     if (each.id > 0) At(person, "sendGiftData") = Json::Object{{"isSent", isSent}};
     rows.push_back(person);
   }
@@ -160,7 +164,7 @@ Json FriendsAndGifts(Player& player) {
 Json CollectGifts(const Request& request, Player& player) {
   Json asked = request.Record()["giftsData"];
   for (auto& each : FriendsOf(player)) {
-    if (!Find(asked, "id", GiftId(each)) || Holds(player["giftsCollected"], each.id)) continue;
+    if (!Find(asked, "id", GiftId(each, player)) || Holds(player["giftsCollected"], each.id)) continue;
     Append(player["giftsCollected"], each.id);
     Pay(player, GiftAmount(player));
   }
@@ -272,9 +276,11 @@ void AnswerInbox(Casino& casino) {
     if (casino.MayInterrupt("inbox")) PostDailyMail(player);
     if (casino.MayInterrupt("weekly prizes")) PostWeeklyPrizes(player);
     At(answer, "user/messages") = player["messages"].MakeList();
+    BeginGiftDay(player);
     At(answer, "user/gifts/gifts") = FriendsAndGifts(player)["gifts"];
   });
   casino.On("coupon/get_inbox", [](const Request&, Player& player) {
+    BeginGiftDay(player);
     Json inbox = Json::Object{{"vipRankPremiumSupport", RankWithSupport}};
     At(inbox, "voraMessages") = player["messages"].MakeList();
     At(inbox, "zendeskMessages") = player["tickets"].MakeList();

@@ -70,21 +70,24 @@ Json::List Draw(const Json::List& rings) {
 constexpr std::array DayPercents{100, 120, 150, 200, 250, 300, 500};
 constexpr std::array DayJackpots{1, 1, 1, 2, 2, 2, 3};
 
-// Who misses a day begins again; a premium spin that was paid for waits.
 Json& Today(Player& player) {
-  const Json last = player["dailyWheel"];
-  std::int64_t date = Now() / Day;
-  if (last["date"].Int() != date) {
-    bool goesOn = last["date"].Int() == date - 1 && last["isDailyWheelCollected"].Bool();
-    player["dailyWheel"] = Json::Object{
-        {"date", date},
-        {"day", goesOn ? (last["day"].Int() + 1) % std::ssize(DayPercents) : 0},
-        {"isDailyWheelCollected", false},
-        {"isPremiumWheelCollected", false},
-        {"isPremiumWheelPurchased", last["isPremiumWheelPurchased"].Bool() && !last["isPremiumWheelCollected"].Bool()},
-        {"endDate", DateText((date + 1) * Day)}};
-  }
   return player["dailyWheel"];
+}
+
+// With the login, so that a wheel that is shown pays what it shows also after midnight. Who misses a day begins again;
+// a premium spin that was paid for waits.
+void BeginDay(Player& player) {
+  const Json last = Today(player);
+  std::int64_t date = Now() / Day;
+  if (last["date"].Int() == date) return;
+  bool goesOn = last["date"].Int() == date - 1 && last["isDailyWheelCollected"].Bool();
+  Today(player) = Json::Object{
+      {"date", date},
+      {"day", goesOn ? (last["day"].Int() + 1) % std::ssize(DayPercents) : 0},
+      {"isDailyWheelCollected", false},
+      {"isPremiumWheelCollected", false},
+      {"isPremiumWheelPurchased", last["isPremiumWheelPurchased"].Bool() && !last["isPremiumWheelCollected"].Bool()},
+      {"endDate", DateText((date + 1) * Day)}};
 }
 
 int PercentOfToday(Player& player, bool isPremium) {
@@ -130,6 +133,7 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
 
 void AnswerDailyWheel(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
+    BeginDay(player);
     At(answer, "user/enableBySwitch/dailyWheelOfFortune") =
         casino.MayInterrupt("daily wheel") && !player.Has("welcomeMissions") && LevelOf(player) >= FromLevel;
     At(answer, "user/dailyWheel") = Today(player);
