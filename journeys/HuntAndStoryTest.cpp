@@ -53,6 +53,20 @@ TEST_F(Hunt, ItsMarksGoWithIt) {
   WaitUntil("its end", [] { return !World::Find("SlotHuntIndicator(Clone)"); });
 }
 
+TEST_F(Hunt, ASpinAfterItsEndWinsNoGift) {
+  constexpr std::int64_t Week = 7 * desk::Day;
+  game.Time().Pass(static_cast<double>(Week - desk::Now() % Week) / desk::Second - 40);
+  StartAt(1101, Veteran({"slot hunt"}));
+  WaitFor("SlotHuntSideButton");
+  WaitUntil(
+      "its end", [this] { return !game.Shows("SlotHuntSideButton"); }, 45);
+  Player()["huntItemsNext"] = 3;
+  auto before = desk::Coins(Player());
+  Spin("nothing");
+  EXPECT_LT(desk::Coins(Player()), before);
+  WaitForReels();
+}
+
 TEST_F(Hunt, AGiftOutlivesAScreenThatClearsOthersAway) {
   StartAt(1101, Veteran({"slot hunt"}));
   WaitFor("SlotHuntSideButton");

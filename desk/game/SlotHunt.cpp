@@ -42,10 +42,11 @@ void HideItems(Casino& casino, Spin& spin, Player& player) {
 }  // namespace
 
 void AnswerSlotHunt(Casino& casino) {
-  casino.OnLogin([&casino](Json& answer, Player&) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    player["huntEnds"] = (Now() / Week + 1) * Week;
     At(answer, "user/enableBySwitch/slotHuntBetsWeight") = IsRunning(casino);
     At(answer, "user/slotsHuntData") =
-        Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText((Now() / Week + 1) * Week)}};
+        Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText(player["huntEnds"].Int())}};
   });
   casino.OnDocument("machines", [&casino](Json& catalogue, Player&) {
     for (Json& tile : At(catalogue, "slots").MakeList())
@@ -58,7 +59,8 @@ void AnswerSlotHunt(Casino& casino) {
     At(data, "slotHuntBetsByRange") = BetRanges(usual / 2, 4 * usual);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
-    if (!spin.isFree && IsHunted(casino, spin.machine)) HideItems(casino, spin, player);
+    bool isKnown = Now() < player["huntEnds"].Int();  // the next login tells of the next hunt
+    if (isKnown && !spin.isFree && IsHunted(casino, spin.machine)) HideItems(casino, spin, player);
   });
   casino.On("lounge/get_slots_hunt_reward_list", [&casino](const Request& request, Player& player) {
     Json::List tiers;
