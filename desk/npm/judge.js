@@ -15,9 +15,14 @@ new Server(web, options).on('connection', socket => {
   socket.on('send me away', () => socket.disconnect());
 });
 
-// A second one with a path of its own, which tells what it was asked with.
-new Server(web, {...options, path: '/rooms/'}).on('connection', socket => {
+// A second one with a path of its own, which tells what it was asked with, and makes up for lost connections.
+const rooms = new Server(web, {...options, path: '/rooms/', connectionStateRecovery: {}});
+rooms.on('connection', socket => {
   socket.emit('room', socket.handshake.query.room);
+  socket.on('lose me', () => {
+    socket.conn.close();
+    setTimeout(() => rooms.emit('room', 'news'), 50);
+  });
 });
 
 web.listen(Number(process.argv[2] ?? 0), '127.0.0.1', () => console.log(web.address().port));

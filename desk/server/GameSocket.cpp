@@ -24,9 +24,12 @@ GameSocket::GameSocket(Server& server, std::function<void(std::string)> send, st
 void GameSocket::Take(const std::string& frame) {
   if (_isGone) return;
   _heardAt = engine::Clock::Steady();
-  if (frame == "40") {
+  if (frame.starts_with("40")) {
     _isConnected = true;
-    Send(R"(40{"sid":"desk"})");
+    const Json before = Json::Parse(frame.substr(2)).value_or(Json());
+    bool isBack = !before["pid"].IsNull();
+    if (isBack) _server.PushMissed(*this, std::max(before["pid"].Int(), before["offset"].Int()));
+    Send(fmt::format(R"(40{{"sid":"desk","pid":"{}"}})", isBack ? before["pid"].Int() : _server.NumberOfPushes()));
   } else if (frame == "41" || frame == "1") {
     Drop();
   } else if (auto message = engine::SocketMessage::Parse(frame)) {

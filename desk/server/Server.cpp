@@ -13,7 +13,7 @@
 namespace desk {
 namespace {
 
-constexpr size_t RequestsRemembered = 1000;
+constexpr size_t RequestsRemembered = 1000, PushesRemembered = 200;
 
 std::string HalfOf(const std::string& text) {
   return text.substr(0, text.size() / 2);
@@ -40,15 +40,28 @@ void Server::On(const std::string& name, Handler handler) {
   _handlers[name] = std::move(handler);
 }
 
+// Each one carries its number. What is said in a room is told anew to whoever comes back there.
 void Server::Push(const std::string& event, const Reply& message) {
   const std::string room = RoomOf(message);
+  std::string arguments = message.body;
+  if (room.empty()) {
+    arguments += fmt::format(R"(,"{}")", ++_pushesSoFar);
+    _lastPushes.emplace_back(event, arguments);
+    if (_lastPushes.size() > PushesRemembered) _lastPushes.pop_front();
+  }
   bool isOwed = room.empty();  // what is said in an empty room is owed to nobody
   for (const auto& socket : _sockets) {
     if (socket->room != room) continue;
-    socket->Emit(event, message.body);
+    socket->Emit(event, arguments);
     isOwed |= socket->IsConnected();
   }
   if (isOwed) _pushed.insert(event);
+}
+
+void Server::PushMissed(GameSocket& socket, std::int64_t lastHeard) {
+  auto missed = std::clamp<std::int64_t>(_pushesSoFar - lastHeard, 0, std::ssize(_lastPushes));
+  for (auto push = _lastPushes.end() - missed; push != _lastPushes.end(); ++push)
+    socket.Emit(push->first, push->second);
 }
 
 void Server::Later(double seconds, std::function<void()> work) {

@@ -42,6 +42,8 @@ class Server {
   Player& GetPlayer() { return _player; }
   const PackageShelf& Packages() const { return _packages; }  // at Address() + "packages/" and their names
   void Push(const std::string& event, const Reply& message);  // to every connected game, under this very name
+  void PushMissed(GameSocket& socket, std::int64_t lastHeard);
+  std::int64_t NumberOfPushes() const { return _pushesSoFar; }
   void Later(double seconds, std::function<void()> work);
 
   // What was asked, oldest first, as far as it is remembered.
@@ -105,6 +107,8 @@ class Server {
   std::map<std::string, Stamped> _lastAnswers;  // by endpoint
   std::vector<Task> _tasks;
   std::vector<std::shared_ptr<GameSocket>> _sockets;
+  std::deque<std::pair<std::string, std::string>> _lastPushes;  // for games that lose their connection
+  std::int64_t _pushesSoFar = 0;
   bool _isOnline = true, _isInProcess = false;
   std::unique_ptr<Loopback> _loopback;  // last: it uses all of the above
 };

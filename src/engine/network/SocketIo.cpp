@@ -106,6 +106,8 @@ class SocketIo::Connection {
 
   void Close() {
     _isWanted = false;
+    _session.clear();
+    _lastHeard.clear();
     if (_isOpen) _line->Send("41");
     HangUp("closed by the game");
   }
@@ -153,6 +155,7 @@ class SocketIo::Connection {
   void HangUp(const std::string& reason) {
     if (_isOpen) _farewell = reason;
     _isOpen = false;
+    _missed.clear();
     _line.reset();
   }
 
@@ -191,7 +194,7 @@ class SocketIo::Connection {
     auto terms = Json::Parse(text);
     if (!terms) return Lose("greeted with nonsense");
     _silenceAllowed = std::max(1.0, ((*terms)["pingInterval"].Number() + (*terms)["pingTimeout"].Number()) / 1000);
-    _line->Send("40");
+    _line->Send(_session.empty() ? "40" : "40" + Json(Json::Object{{"pid", _session}, {"offset", _lastHeard}}).Write());
   }
 
   void TakeMessage(const std::string& frame) {
@@ -200,6 +203,8 @@ class SocketIo::Connection {
         _isOpen = true;
         _attempt = 0;
         _deadline = Clock::Steady() + _silenceAllowed;
+        _session = Json::Parse(frame.substr(2)).value_or(Json())["pid"].Text();
+        for (const auto& message : std::exchange(_missed, {})) Hear(message);
         return Raise("connect", {});
       case Message::Disconnect:
         _isWanted = false;  // sent away on purpose: coming back by itself would be no good manners
@@ -221,7 +226,15 @@ class SocketIo::Connection {
     if (!message || message->event == "connect" || message->event == "disconnect" || message->event == "error") {
       return Console::Warning("Socket to {}: a broken event was ignored", _address.ForLog());
     }
-    if (_isOpen) Tell(*message);
+    _isOpen ? Hear(*message) : _missed.push_back(*message);
+  }
+
+  // A server that can make up for a lost connection marks each event by a text behind its arguments.
+  void Hear(const SocketMessage& message) {
+    const std::string& arguments = message.arguments;
+    auto mark = _session.empty() ? std::nullopt : Json::Parse(arguments.substr(arguments.rfind(',') + 1));
+    if (mark && mark->IsText()) _lastHeard = mark->Text();
+    Tell(message);
   }
 
   void Raise(const std::string& event, const std::string& reason) {
@@ -240,7 +253,9 @@ class SocketIo::Connection {
   bool _isWanted = false, _isOpen = false;
   int _attempt = 0;
   double _nextTry = 0, _deadline = 0, _silenceAllowed = 0;
-  std::string _farewell;  // why it was closed, until the listeners know
+  std::string _session, _lastHeard;    // for the server, after a loss
+  std::vector<SocketMessage> _missed;  // it sends them before the connection stands
+  std::string _farewell;               // why it was closed, until the listeners know
   std::map<std::string, Event<const SocketMessage&>> _listeners;
 };
 

@@ -142,6 +142,17 @@ TEST_F(SocketIoWithTheOfficialServer, KeepsConnectionsApart) {
   EXPECT_TRUE(Until([&] { return game.IsOpen(); }));
 }
 
+TEST_F(SocketIoWithTheOfficialServer, HearsWhatWasSaidWhileTheConnectionWasLost) {
+  SocketIo room(JudgeAddress(*judge, "/rooms/?room=7"));
+  std::vector<std::string> heard;
+  room.On("room", [&](const SocketMessage& message) { heard.push_back(message.payload); });
+  room.Open();
+  ASSERT_TRUE(Until([&] { return heard.size() == 1; }));
+  room.Emit("lose me");
+  ASSERT_TRUE(Until([&] { return heard.size() == 3; }));
+  EXPECT_THAT(heard, ElementsAre(R"("7")", R"("news")", R"("7")"));
+}
+
 // A server played by hand, under the test's own clock.
 struct HandPlayed : SocketTransport {
   struct Line : SocketLine {
