@@ -1,4 +1,5 @@
 // A gift whose answer gets lost is given to whoever asks again: once, and without "collected already".
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
 #include "journeys/Journey.h"
 #include "ui/PopupManager.h"
@@ -70,6 +71,18 @@ TEST_P(LongLostGift, IsToldOfOnceItIsRefused) {
   EXPECT_EQ(StampOf(0), StampOf(2));
   EXPECT_FALSE(game.Shows(GetParam().taps.back()));
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+struct LostNews : Journey {};
+
+TEST_F(LostNews, ComesWithTheNextConnection) {
+  Start();
+  auto boost = [this] { desk::SendPrizes(*casino, {desk::MultiXPPrize(2, 1)}, "test"); };
+  boost();
+  Run(0.04);  // it is on its way
+  server.DropSockets();
+  boost();
+  WaitFor("_doubleXPIndicator");
 }
 
 }  // namespace
