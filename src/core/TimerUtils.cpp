@@ -57,18 +57,26 @@ void End(const Guid& id) {
   request.onTimerEnded();
 }
 
-void Tick(const Guid& id) {
-  auto& request = Timers().at(id).request;
-  // Ticks come late or not at all in a break, behind an advert, and while the label is hidden.
-  if (auto left = MillisecondsUntil(request.endDate); left + 1000 < request.timeLeftInterval)
-    request.timeLeftInterval = left;
-  if (request.timeLeftInterval < 1) return End(id);
-  request.timeLeftInterval -= 1000;
+void ShowTimeLeft(const TimerRequestData& request) {
   TimeSpan left = milliseconds(request.timeLeftInterval);
   bool hasTextBefore = request.textBeforeTimer.find_first_not_of(" \t\n") != std::string::npos;
   request.text->Set((hasTextBefore ? request.textBeforeTimer : "") + TimeText(request, left));
   auto onTimerTick = request.onTimerTick;
   onTimerTick(left);
+}
+
+void Tick(const Guid& id) {
+  auto& request = Timers().at(id).request;
+  // Ticks come late or not at all in a break, behind an advert, and while the label is hidden.
+  auto left = MillisecondsUntil(request.endDate);
+  bool isLate = left + 1000 < request.timeLeftInterval;
+  if (isLate) request.timeLeftInterval = std::max<std::int64_t>(left, 0);
+  if (request.timeLeftInterval < 1) {
+    if (isLate) ShowTimeLeft(request);
+    return End(id);
+  }
+  request.timeLeftInterval -= 1000;
+  ShowTimeLeft(request);
 }
 
 void Start(Countdown& timer) {
@@ -125,10 +133,10 @@ void TimerUtils::OnReturnFromPauseOrFocusWithoutRelogin() {
   std::vector<std::pair<Guid, UtcTime>> running;
   for (const auto& [id, timer] : Timers()) running.emplace_back(id, timer.request.endDate);
   for (const auto& [id, endDate] : running) {
-    if (auto remaining = MillisecondsUntil(endDate); remaining < 1)
-      End(id);
-    else
+    if (auto remaining = MillisecondsUntil(endDate); remaining > 0)
       UpdateTimer(id, remaining);
+    else if (Timers().contains(id))
+      Tick(id);
   }
 }
 

@@ -66,6 +66,7 @@ TEST_F(TimerUtilsTest, EndsDuringAPause) {
   game.Run(1);
   ComeBackAfter(60);
   EXPECT_EQ(ends, 1);
+  EXPECT_EQ(label->Value(), "00m 00s ");
   EXPECT_TRUE(isOtherTold);
 }
 
