@@ -232,15 +232,15 @@ TEST_F(socketProvidorTest, RequestsOfALostConnectionAreSentWhenItIsBack) {
 TEST_F(socketProvidorTest, AQuestionWhoseAnswerIsLostWithTheConnectionIsAskedAgain) {
   Connect();
   Listen(Slot::GET_VIP_RANKS, "ranks");
-  Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");
-  for (auto* event : {"get_vip_ranks", "spin_wheel_of_fortune"}) {
+  Listen(Slot::GET_STORY_PAGE, "prize");
+  for (auto* event : {"get_vip_ranks", "collect_story_finish"}) {
     Answer(event);
     server.Misbehave(event, Fault::LostSockets().Times(1));
   }
   Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
-  Emit("spin_wheel_of_fortune", Slot::SPIN_WHEEL_OF_FORTUNE);
+  Emit("collect_story_finish", Slot::GET_STORY_PAGE);
   Run(5);
-  EXPECT_THAT(TakeHappened(), testing::MatchesRegex("[0-3] ranks, 4 wheel: Request Time Out"));
+  EXPECT_THAT(TakeHappened(), testing::MatchesRegex("[0-3] ranks, 4 prize: Request Time Out"));
 }
 
 TEST_F(socketProvidorTest, ANewLoginHasTheOnlyConnection) {
