@@ -374,6 +374,23 @@ TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
   EXPECT_EQ(game.Read("QuestChallengesLobbySideButton/SideButtonTimer(Clone)/TimerTextTMP"), "ENDED");
 }
 
+TEST_F(QuestJourney, PointsThatArePaidForAsTheMarketClosesAreThereInTheNext) {
+  StartAsRegular();
+  OpenMap();
+  Tap("_marketButton");
+  Tap("_tabButton");
+  Tap("buy0/MarketBuyOffer(Clone)/_purchaseButton");
+  WaitFor("DeskStore(Clone)");
+  desk::At(Player()["quest"], "ends") = desk::Now() - 2 * desk::Day;
+  Tap("collect", 30);
+  Run(3);
+  TakeBreak(601);
+  WaitForLobby();
+  OpenMap();
+  EXPECT_EQ(Quest().GetQuestChallengesCurrentPoints(), 150);
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AChestThatWasReachedInTimeIsPaidAfterItsEnd) {
   StartAsRegular();
   FinishStages(3);

@@ -74,7 +74,7 @@ void BeginRound(Player& player, int round) {
 
 void BeginEvent(Player& player) {
   Add(player["questsBegun"], 1);
-  player["quest"] = Json::Object{{"ends", Now() + Length}, {"points", 0}};
+  player["quest"] = Json::Object{{"ends", Now() + Length}, {"points", player["quest"]["pointsForNext"].Int()}};
   BeginRound(player, 0);
 }
 
@@ -238,7 +238,8 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 
 void BookPoints(Json& message, Player& player) {
   if (message["giftType"].Int() != QuestPoints || !player.Has("quest")) return;
-  Add(At(player["quest"], "points"), message["amountOfItems"].Int());
+  bool isMarketOpen = Now() <= player["quest"]["ends"].Int() + MarketStaysFor;  // it may close on who is still paying
+  Add(At(player["quest"], isMarketOpen ? "points" : "pointsForNext"), message["amountOfItems"].Int());
   At(message, "pointsReward") = player["quest"]["points"];
 }
 
