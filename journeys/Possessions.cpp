@@ -27,7 +27,7 @@ std::string UnknownPossessions(desk::Casino& casino) {
     compare("cookies", pets.Cookies, player["pets"]["cookies"].Int());
     compare("juice", pets.Juice, player["pets"]["juice"].Int());
   }
-  if (player.Has("quest"))
+  if (player.Has("quest") && player["questsBegun"].Int() <= 1)  // a later one is unknown until its map opens
     compare("points of the quest", Vora::Features::QuestChallenges::Quest().GetQuestChallengesCurrentPoints(),
             player["quest"]["points"].Int());
   return unknown;

@@ -69,6 +69,7 @@ void RandomHand::TapOne(const std::function<double(const Target&)>& appealOf) {
     if (!target.CanBeTapped()) continue;
     ++_taps[target.name];
     Note(target.name);
+    if (!_isHolding && Sometimes(6)) return HoldWhile(target.place, [&] { TapOne(appealOf); });
     _game.TapAt(target.place);
     if (Sometimes(4)) {  // nothing has happened yet
       _game.Run(0.1 * Below(3), 0.1);
@@ -78,6 +79,17 @@ void RandomHand::TapOne(const std::function<double(const Target&)>& appealOf) {
     return;
   }
   Sometimes(2) ? TapAnywhere() : DragAnywhere();
+}
+
+void RandomHand::HoldWhile(Vec2 place, const std::function<void()>& deed) {
+  _isHolding = true;
+  Note("(held meanwhile)");
+  Input::Press(1, place);
+  _game.Run(Sometimes(3) ? 1.2 : 0.1, 0.1);
+  deed();
+  Input::Release(1, place);
+  _game.Frame();
+  _isHolding = false;
 }
 
 void RandomHand::TapSomething() {

@@ -37,10 +37,12 @@ class RandomHand {
   };
   std::vector<Target> Targets() const;
   void TapOne(const std::function<double(const Target&)>& appealOf);
+  void HoldWhile(engine::Vec2 place, const std::function<void()>& deed);  // with another finger
   engine::Vec2 Anywhere();
 
   engine::TestGame& _game;
   engine::Random::Generator _chance;
   std::map<std::string, int> _taps;  // by name
   std::deque<std::string> _deeds;
+  bool _isHolding = false;
 };
