@@ -7,6 +7,8 @@
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/store/PiggyBank.h"
@@ -311,7 +313,6 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
 }
 
 TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
-  Provoke("for restore");
   Prepare();
   Player()["piggy"] = 1'000'000;
   Player()["piggyEnds"] = desk::Now() + 30 * desk::Minute;
@@ -321,9 +322,10 @@ TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
   Tap("announcementImage");
   Tap("_unlockButton");
   WaitFor("DeskStore(Clone)");
-  TakeBreak(3600);
-  WaitUntil("they are paid", [&] { return Coins() == before + 1'000'000; });
-  Run(10);
+  Player()["piggyEnds"] = desk::Now();
+  HttpProvider::PostData<objectLogic::PiggyBank>(httpAPICommand::GET_PIGGY_DATA, nullptr)->Send();  // it is empty now
+  WaitForNoPopup();
+  EXPECT_EQ(Coins(), before + 1'000'000);
 }
 
 TEST(ClassicStore, PointsAtThePriceThatSuitsThePlayer) {
