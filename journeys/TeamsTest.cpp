@@ -19,6 +19,7 @@
 #include "records/teams/TeamInvitation.h"
 #include "services/GameUtils.h"
 #include "shell/packages/CacheManager.h"
+#include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
 
 namespace {
@@ -341,6 +342,7 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   EXPECT_FALSE(game.Shows("_raiseYourBetLockLabel"));
   Spin("nothing");
   WaitForPopup("TEAM_TICKET_POPUP");
+  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning) << "the reels go first";
   auto widthOf = [](const Ref<Object>& object) { return object->place.WorldBox().Width(); };
   Run(1.5);
   Look("points");

@@ -68,10 +68,7 @@ void OpenTeamWorkPopupCommand::InternalExecute() {
 }
 
 void OpenTeamTicketPopupCommand::InternalExecute() {
-  if (IsAlreadyExecuting(_request->PopupName)) return;
-  auto plan = MakePlan(IfOpen::Again);
-  plan.wait = Wait::AfterTap;
-  Open(plan);
+  if (!IsAlreadyExecuting(_request->PopupName)) Open(MakePlan(IfOpen::Again));
 }
 
 void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {
