@@ -32,7 +32,11 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   WaitFor("CompletedMissionObject");
   EXPECT_EQ(game.Read("MissionProgressText"), "COMPLETED");
   EXPECT_EQ(game.Read("_missionRepetitionsText"), "2/2");
-  Run(7);
+  Tap("SpinBtn");
+  WaitForReels();
+  Spin("win");
+  PlayToTheEnd();
+  EXPECT_EQ(game.Read("VoraChaseSideButton/progressionCanvasGroup/_progressionText"), "9.5M / 120M");
   Tap("VoraChaseSideButton/Button");
   Run(0.5);
   EXPECT_THAT(game.Read("MissionDescriptionText"), testing::StartsWith("- Win "));
@@ -60,6 +64,23 @@ TEST_F(ChaseJourney, ItAnnouncesItselfAndItsWidgetOpensAtEachQuarter) {
   EXPECT_FALSE(spinWith(18));
   EXPECT_TRUE(spinWith(14));
   EXPECT_FALSE(spinWith(13));
+}
+
+TEST_F(ChaseJourney, TwoTasksThatAreDoneOneAfterTheOtherAreBothTold) {
+  StartAt(1101, Veteran({"chase"}));
+  desk::At(Task(0), "repetitions") = 1;
+  for (int task : {0, 1}) desk::At(Task(task), "numLeft") = 1;
+  Spin("nothing");
+  WaitFor("CompletedMissionObject");
+  Tap("SpinBtn");
+  WaitForReels();
+  Spin("win");
+  WaitUntil("the second one", [this] { return game.Read("MissionDescriptionText").starts_with("- Win "); });
+  EXPECT_EQ(game.Read("MissionProgressText"), "COMPLETED");
+  WaitFor("ActionButton");
+  Run(1);
+  Tap("closePopupBtn");
+  PlayToTheEnd();
 }
 
 TEST_F(ChaseJourney, TheLastTaskBringsTheSaleAndEndsIt) {

@@ -39,6 +39,10 @@ Ref<VoraChaseBtn> LobbyButton() {
   return button ? button->Get<VoraChaseBtn>() : nullptr;
 }
 
+auto Find(std::vector<Chase::Task>& tasks, int id) {
+  return std::ranges::find_if(tasks, [=](auto& task) { return task && task->id == id; });
+}
+
 // Errors are logged, and other records passed over.
 template <class Record>
 void Listen(socketDelegateEnum slot, const char* name, Action<const Shared<Record>&> hear = {}) {
@@ -115,7 +119,9 @@ void VoraChaseController::ShowTask(Chase::Task task, bool openWidget) {
   button->SetupUI(task, openWidget);
 }
 
+// While a completed task is still being celebrated, the next one is under way.
 void VoraChaseController::OnTaskProgress(const Chase::Task& task) {
+  if (auto kept = Find(_tasks, task->id); kept != _tasks.end()) *kept = task;
   if (!_currentChallengeData || task->id != _currentChallengeData->id) return;
   auto step = Utils::NeedToOpenWidget(*task, lastActiveTaskPercent);
   lastActiveTaskPercent = step.percent;
@@ -123,11 +129,10 @@ void VoraChaseController::OnTaskProgress(const Chase::Task& task) {
 }
 
 void VoraChaseController::OnChallengesUpdate(const Shared<objectLogic::Challenges>& challenges) {
-  _tasks = challenges->tasksList;
+  auto played = objectLogic::CurrentTask(std::exchange(_tasks, challenges->tasksList));
   completedAll = challenges->completedAll;
-  if (!_currentChallengeData) return;
-  auto found =
-      std::ranges::find_if(_tasks, [this](auto& task) { return task && task->id == _currentChallengeData->id; });
+  if (!played) return;
+  auto found = Find(_tasks, played->id);
   if (found == _tasks.end()) return;
   Chase::Task task = *found;
   if (!HasRunOut(*task)) return ShowTask(task, true);
@@ -140,9 +145,7 @@ void VoraChaseController::CheckIfThereNextTask() {
   if (completedAll) return FinishedChaseTask();
   auto task = objectLogic::CurrentTask(_tasks);
   if (!task) return;
-  bool isFollowed = _currentChallengeData && _currentChallengeData->id == task->id &&
-                    !HasRunOut(*_currentChallengeData) && _currentChallengeData->activityLogID == task->activityLogID;
-  ShowTask(isFollowed ? _currentChallengeData : task, true);  // the other button may have asked first
+  ShowTask(task, true);
   if (voraChaseSideButton) voraChaseSideButton->CloseWidget();
 }
 

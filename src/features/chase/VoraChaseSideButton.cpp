@@ -44,7 +44,7 @@ void VoraChaseSideButton::ShowRepetitions(const Chase::Task& task) {
 }
 
 void VoraChaseSideButton::ShowMissionCompleted(const Chase::Task& challengeData) {
-  ShowRepetitions(challengeData);
+  SetTask(challengeData, false);
   _widget->ShowMissionCompleted(challengeData);
   After(5, this, [this] {
     _currentChallengeData = nullptr;
