@@ -433,6 +433,16 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   EXPECT_TRUE(server.Asked("login/finish_login").at(1).Record()["isRelogin"].Bool());
 }
 
+TEST_F(StartTest, AClockThatIsSetWrongFollowsTheServers) {
+  server.Misbehave("login/local_login", Fault::Delay(3).Times(1));
+  StartGame();
+  ASSERT_TRUE(WaitForQuestion("login/local_login"));
+  auto right = Clock::Utc();
+  game.Time().SetUtc(right + std::chrono::hours(24));
+  ASSERT_TRUE(ReachesLobby());
+  EXPECT_LT(Clock::Utc() - right, std::chrono::minutes(1));
+}
+
 TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
   server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
   StartGame();

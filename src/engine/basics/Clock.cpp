@@ -2,6 +2,8 @@
 
 #include <ctime>
 
+#include "engine/basics/CorrectClock.h"
+
 namespace engine {
 namespace {
 
@@ -29,6 +31,7 @@ struct ClockState {
   double lastSteady = source->SteadySeconds();
   double time = 0, delta = 0, unscaledTime = 0, unscaledDelta = 0, scale = 1;
   std::uint64_t frame = 0;
+  UtcTime::duration correction{};
 };
 
 ClockState& State() {
@@ -68,7 +71,14 @@ double Clock::Steady() {
   return State().source->SteadySeconds();
 }
 UtcTime Clock::Utc() {
+  return DeviceUtc() + State().correction;
+}
+UtcTime DeviceUtc() {
   return State().source->Utc();
+}
+void CorrectClock(UtcTime now) {
+  auto difference = now - Clock::Utc();
+  if (std::chrono::abs(difference) > std::chrono::minutes(2)) State().correction += difference;
 }
 UtcTime Clock::Local() {
   return Utc() + LocalOffset(Utc());
@@ -79,6 +89,7 @@ std::chrono::seconds Clock::LocalOffset(UtcTime utc) {
 
 void Clock::Replace(std::shared_ptr<TimeSource> source) {
   State().source = source ? std::move(source) : std::make_shared<DeviceTime>();
+  State().correction = {};
   SkipPause();
 }
 

@@ -1,6 +1,7 @@
 #include "features/notifications/VoraNotificationManagers.h"
 
 #include "core/log.h"
+#include "engine/basics/CorrectClock.h"
 #include "engine/platform/OutsideServices.h"
 #include "features/notifications/CollectCouponCommand.h"
 
@@ -32,7 +33,7 @@ void VoraAndroidNotificationManager::SendNotification(TimeSpan delay, const std:
                                        .smallIcon = "small_icon",
                                        .largeIcon = "large_icon",
                                        .data = source,
-                                       .at = Clock::Utc() + delay});
+                                       .at = DeviceUtc() + delay});
 }
 
 }  // namespace Vora::Notifications

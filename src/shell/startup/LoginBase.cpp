@@ -2,6 +2,7 @@
 
 #include "core/TimeText.h"
 #include "core/applicationInfo.h"
+#include "engine/basics/CorrectClock.h"
 #include "engine/motion/Routine.h"
 #include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
@@ -71,6 +72,7 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   if (!baseLoginCompleteEvent) return;
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
   if (answer->doReset) return baseLoginReset();
+  if (answer->ServerResponseDate) CorrectClock(*answer->ServerResponseDate);
 
   const auto& servers = *answer->managerAPI;
   HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;
