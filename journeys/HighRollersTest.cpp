@@ -72,6 +72,17 @@ class HighRollers : public MachineJourney {
   std::string RoomOfLastSpin() { return server.Asked("slot/spin").back().Record()["slotsFeatureKey"].Text(); }
 };
 
+TEST_F(HighRollers, PlayersMayChooseAnotherFaceInTheLounge) {
+  StartInLounge();
+  Listener::Instance->OnPlayerClickedHandler(GameState::user->guid);
+  WaitForPopup("PROFILE_POPUP");
+  Run(1);
+  Tap("profileBtnRaycast");
+  WaitForPopup("VIP_SCREEN");
+  Run(1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
   Start(Veteran({"high rollers"}));
   Run(1);

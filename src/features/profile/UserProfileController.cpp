@@ -244,7 +244,7 @@ void UserProfileController::OnClick_Btn(int index) {
     case CardButton::Avatar:
       return OpenPopupFromPackage({Package, "AvatarSelection",
                                    Popup::New()->WithName("VIP_SCREEN")->WithNotification(PopupShowNotification::All)},
-                                  SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+                                  SHOW_POPUP_STATE::FORCE_OPEN);  // the card itself may have been opened at once
     case CardButton::Close:
       return Close();
     case CardButton::Nothing:
