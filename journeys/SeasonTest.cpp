@@ -172,6 +172,7 @@ TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   server.Misbehave("season/replace_season_task", desk::Fault::Delay(2).Times(1));
   Tap("ReplaceButton");
   Run(1.5);
+  EXPECT_TRUE(game.Shows("Daily/WaitingSign(Clone)"));
   Tap("SwapButton");  // thinks again, too late
   Tap("CancelButton");
   WaitUntil("the token to go", [&] { return game.Read("SwapTokensAmountText") == "x0"; });

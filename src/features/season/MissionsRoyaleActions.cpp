@@ -1,5 +1,6 @@
 // What the player does in the season's pop-up, on its way to the server and back.
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/season/MissionsRoyaleListener.h"
 #include "features/season/MissionsRoyalePopup.h"
 #include "features/season/SeasonPrizes.h"
@@ -39,8 +40,11 @@ void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID
                                               .failureTexts = FailuresOf("OnMissionCollected")});
 }
 
-void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID) {
-  auto take = [this, activityLogID](std::shared_ptr<objectLogic::ReplacedMissionData> answer) {
+void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID, const Ref<Object>& row) {
+  auto isAnswered = std::make_shared<bool>(false);
+  engine::ShowWaitOn(row, [=] { return *isAnswered; });  // the button that asked has gone
+  auto take = [=, this](std::shared_ptr<objectLogic::ReplacedMissionData> answer) {
+    *isAnswered = true;
     auto daily = answer->season ? answer->season->dailyChallenges : nullptr;
     if (size_t index = answer->replacedTaskIndex; daily && index < daily->tasksList.size())
       MissionsRoyalePopup::OnMissionReplaced(activityLogID, daily->tasksList[index], daily->isPossibleToBuySwapTask);
@@ -50,7 +54,11 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID)
                                              .body = std::make_shared<CollectTaskRequest>(activityLogID),
                                              .type = http::requestType::Regular,
                                              .onCollected = {this, take},
-                                             .onFailed = {this, [this] { RequestUpdatedData(); }},
+                                             .onFailed = {this,
+                                                          [=, this] {
+                                                            *isAnswered = true;
+                                                            RequestUpdatedData();
+                                                          }},
                                              .failureTexts = FailuresOf("OnMissionReplaced")});
 }
 

@@ -71,7 +71,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   // ---- What the player does
   void OnMissionCollected(const std::string& activityLogID, Action<std::int64_t, const std::string&> onPaid,
                           Action<> onFailed);
-  void OnMissionReplaced(const std::string& activityLogID);
+  void OnMissionReplaced(const std::string& activityLogID, const Ref<Object>& row = {});  // which shows the wait
   void OnRewardClaimClickedHandler(int rewardId, const Ref<Object>& claimButton);
   void BuyVoraPass(const Ref<Button>& buyButton);  // which is free again when that fails
   void ShowVoraPassPromoPopup(Action<> onClosed = {});

@@ -212,7 +212,9 @@ void MissionRoyaleReplaceMissionWidget::SetWidget(const Ref<MissionsRoyaleMissio
                                                   const std::string& activityLogID) {
   Get<Animator>()->SetTrigger(START);
   ReplaceButton->OnPress.Add(this, [this, activityLogID] {
-    CloseWidget(ReplaceButton, [activityLogID] { MissionsRoyaleListener::Instance->OnMissionReplaced(activityLogID); });
+    CloseWidget(ReplaceButton, [activityLogID, row = GetObject().Parent()] {
+      MissionsRoyaleListener::Instance->OnMissionReplaced(activityLogID, row);
+    });
   });
   CancelButton->OnPress.Add(this, [this, section] {
     CloseWidget(CancelButton, {section.Get(), &MissionsRoyaleMissionsSection::ResetWidget});
