@@ -45,6 +45,13 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   Look("chase_prizes");
 }
 
+TEST_F(ChaseJourney, AMachineInWhichItDoesNotCountDoesNotPromiseIt) {
+  StartAt(1121, Veteran({"chase"}));
+  EXPECT_FALSE(game.Shows("VoraChaseSideButton"));
+  LeaveMachine();
+  WaitFor("VoraChaseSideButton");
+}
+
 TEST_F(ChaseJourney, ItAnnouncesItselfAndItsWidgetOpensAtEachQuarter) {
   Start(Veteran({"chase", "chase_news"}));
   WaitFor("ActionButton");

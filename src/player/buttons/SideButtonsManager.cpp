@@ -44,10 +44,15 @@ bool IsRefused(SideButtonType type) {
   return isAvailable && !isAvailable();
 }
 
+// In some machines the chase doesn't count: nor is it promised there.
+bool IsRunInMachine(SideButtonType type) {
+  return type != SideButtonType::VoraChase || neighbours::isChaseAvailableInSlot();
+}
+
 // None: it is not shown in this scene.
-std::optional<int> OrderInScene(const objectLogic::DynamicButtonData& settings) {
+std::optional<int> OrderInScene(SideButtonType type, const objectLogic::DynamicButtonData& settings) {
   if (settings.showInLobby && ShownScene::IsLobby()) return settings.lobbyOrder;
-  if (settings.showInGamePlay && ShownScene::IsSlot()) return settings.inGameOrder;
+  if (settings.showInGamePlay && ShownScene::IsSlot() && IsRunInMachine(type)) return settings.inGameOrder;
   return {};
 }
 
@@ -228,7 +233,7 @@ void SideButtonsManager::SetButtonsOrder() {
     for (auto& button : std::vector(sideButtonsDictionary)) {
       auto settings = button ? CheckForButtonSettings(button->Type) : nullptr;
       if (!settings) continue;
-      auto order = OrderInScene(*settings);
+      auto order = OrderInScene(button->Type, *settings);
       button->GetObject().SetParent(order ? ButtonsContent : DisbaledSideButtonsContainer, Keep::LocalPlace);
       button->GetObject().SetActive(order && button->IsFinishedDownloadingImage());
       if (order)
