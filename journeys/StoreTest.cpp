@@ -3,6 +3,7 @@
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
@@ -20,6 +21,7 @@ namespace {
 
 using namespace std::chrono_literals;
 using engine::Json;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using UIlogic::CoinsStoreController;
 
@@ -72,6 +74,23 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   EXPECT_EQ(Coins(), before + largest / 100 * 180);
   EXPECT_TRUE(GameState::user->vouchers.empty());
   EXPECT_EQ(GameState::user->punches->counter, 1);
+}
+
+TEST_F(Store, ItIsNeitherLeftNorBoughtFromByATapThatWasOnItsWay) {
+  Start();
+  std::vector meantFor{Aim::At("SettingsButton"), Aim::At("TournamentsButton")};
+  OpenStore();
+  for (Vec2 place : meantFor) {
+    CoinStore_Modular::Instance->ClosePopup();
+    WaitForNoPopup();
+    Tap("CoinStoreButton");
+    WaitUntil("the store", [] { return PopupManager::IsPopupDisplaying("OPEN_STORE"); });
+    game.TapAt(place);
+    Run(3);
+    EXPECT_THAT(NamesOfPopups(), ElementsAre("OPEN_STORE"));
+  }
+  CoinStore_Modular::Instance->ClosePopup();
+  WaitForNoPopup();
 }
 
 TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {

@@ -109,6 +109,7 @@ TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
   EXPECT_FALSE(TakesTouches());
   PopupManager::AddAndShowPopup(
       Popup::New()->WithName("FB_BENEFITS")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
+  Run(0.5);
   EXPECT_TRUE(TakesTouches());
   EXPECT_TRUE(PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"));
   Tap("_closeButton");

@@ -8,6 +8,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/scene/Canvas.h"
+#include "engine/widgets/Newcomers.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
 
@@ -22,6 +23,7 @@ namespace {
 constexpr float DragInches = 0.06f;       // so far a finger trembles during a tap
 constexpr float DoubleTapInches = 0.2f;   // and so far it comes down from the place of its last one
 constexpr double DoubleTapSeconds = 0.3;  // nobody can have seen what has opened since
+constexpr double SecondsToSee = 0.4;      // what has come up, and to stop a finger that was on its way
 
 float InPixels(float inches) {
   return inches * std::max(Screen::DotsPerInch(), 72.f);
@@ -99,8 +101,14 @@ struct LastPress {
   double time = 0;
 };
 
+struct Newcomer {
+  Ref<Object> object;
+  double since = 0;
+};
+
 struct InputState {
   std::deque<Happening> waiting;
+  std::vector<Newcomer> newcomers;
   std::optional<LastPress> lastPress;  // that has hit something
   std::vector<Input::Finger> fingers;
   std::vector<Held> held;  // what each of the fingers holds
@@ -156,6 +164,13 @@ bool HasChangedUnderFinger(Vec2 at) {
   return isSecond && !PressedAt(at).SameObject(last->on) && !PressedAt(last->at).SameObject(last->on);
 }
 
+bool IsMeantForAnother(Vec2 at, const Ref<Object>& hit) {
+  auto& newcomers = State().newcomers;
+  std::erase_if(newcomers, [](auto& each) { return !each.object || Clock::Steady() - each.since > SecondsToSee; });
+  return HasChangedUnderFinger(at) ||
+         std::ranges::any_of(newcomers, [&](auto& each) { return IsPartOf(hit, *each.object); });
+}
+
 // Then a finger that comes down on something in it taps nothing.
 bool StopWhatRolls(Ref<Object> object) {
   bool hasRolled = false;
@@ -191,8 +206,8 @@ void Press(int finger, Vec2 at) {
   if (state.fingers[index].phase != TouchPhase::Began) return;  // cancelled meanwhile
 
   // Only now: those who heard of it may have changed what is under the finger.
-  if (HasChangedUnderFinger(at)) return;
   Ref<Object> hit = ObjectTouchedAt(at);
+  if (IsMeantForAnother(at, hit)) return;
   Held held{Listeners::Above(hit, &TouchTarget::WantsPresses), Listeners::Above(hit, &TouchTarget::WantsDrags)};
   if (StopWhatRolls(hit)) held.pressed.Clear();
   state.held[index] = held;
@@ -283,6 +298,10 @@ void TouchBox::OnDisabled() {
 
 // ---- Input
 
+void TakeNoTouchesUntilSeen(const Ref<Object>& newcomer) {
+  State().newcomers.push_back({newcomer, Clock::Steady()});
+}
+
 const std::vector<Input::Finger>& Input::Fingers() {
   return State().fingers;
 }
@@ -291,7 +310,8 @@ bool Input::WasKeyPressed(Key key) {
   return std::find(keys.begin(), keys.end(), key) != keys.end();
 }
 Ref<Object> Input::ObjectAt(Vec2 screen) {
-  return HasChangedUnderFinger(screen) ? Ref<Object>() : ObjectTouchedAt(screen);
+  auto hit = ObjectTouchedAt(screen);
+  return IsMeantForAnother(screen, hit) ? nullptr : hit;
 }
 
 void Input::Press(int finger, Vec2 screen) {

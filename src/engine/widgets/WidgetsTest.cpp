@@ -8,6 +8,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/DropDown.h"
 #include "engine/widgets/Layout.h"
+#include "engine/widgets/Newcomers.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/StayPressed.h"
 #include "engine/widgets/TextField.h"
@@ -162,6 +163,16 @@ TEST_F(WidgetsTest, ADoubleTapMissesWhatItsFirstHalfBringsUnderTheFinger) {
   EXPECT_EQ(*menu.presses, 1);
   Tap({0, 0});
   EXPECT_EQ(*row.presses, 1) << "the menu has closed over it";
+}
+
+TEST_F(WidgetsTest, ATapThatWasOnItsWayMissesWhatHasJustComeUp) {
+  Counted below(Make<Button>("below", Middle)), above(Make<Button>("above", Middle));
+  TakeNoTouchesUntilSeen(above.button->GetObject());
+  Tap({0, 0});
+  Frame(1);
+  EXPECT_EQ(*above.presses + *below.presses, 0);
+  Tap({0, 0});
+  EXPECT_EQ(*above.presses, 1);
 }
 
 TEST_F(WidgetsTest, AButtonIsPressedOnlyWhenTheFingerIsLiftedOnIt) {

@@ -1,6 +1,7 @@
 #include "player/balance/DoubleXPService.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "records/GameState.h"
 #include "records/User.h"
 
@@ -21,8 +22,12 @@ bool DoubleXPService::CanHandle(const PrizeMessage& message) {
   return message->giftType == AvailablePrizes::MULTIXP && message->multiXP;
 }
 
+// Two that were won together may be claimed in another order than the server has counted them.
 void DoubleXPService::Handle(const PrizeMessage& message) {
-  if (message->multiXP) ApplyMultiXP(message->multiXP);
+  const auto& won = message->multiXP;
+  bool isShorter = won && _multiXP && _multiXP->multiplier == won->multiplier &&
+                   MillisecondsUntil(_multiXP->expirationDate) > MillisecondsUntil(won->expirationDate);
+  if (won && !isShorter) ApplyMultiXP(won);
 }
 
 // Without news the same player keeps the boost, and another has none.

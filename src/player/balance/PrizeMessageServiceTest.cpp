@@ -3,10 +3,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/TimeLeft.h"
 #include "engine/scene/Game.h"
 #include "network/SocketAnswers.h"
+#include "player/balance/DoubleXPService.h"
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
+#include "records/player/LevelRecords.h"
 
 using testing::ElementsAre;
 
@@ -97,6 +100,20 @@ TEST_F(PrizeChain, PushedEnvelopesAndRefusedPushesAreLeftAlone) {
   push->error = "too late";
   socketAPI::InvokeSlot(socketDelegateEnum::READ_MULTIPLE_MESSAGES, push, nullptr);
   EXPECT_THAT(takers, ElementsAre("table", "album"));
+}
+
+TEST_F(PrizeChain, ABoostThatIsClaimedLateShortensNone) {
+  auto& service = DoubleXPService::Instance();
+  auto secondsAfterClaiming = [&](int seconds) {
+    auto message = From("season", AvailablePrizes::MULTIXP);
+    message->multiXP = Shared<objectLogic::MultiXPDataObject>::New();
+    message->multiXP->expirationDate = Clock::Utc() + std::chrono::seconds(seconds);
+    service.Handle(message);
+    return MillisecondsUntil(service.MultiXP()->expirationDate) / 1000;
+  };
+  EXPECT_EQ(secondsAfterClaiming(60), 60);
+  EXPECT_EQ(secondsAfterClaiming(90), 90);
+  EXPECT_EQ(secondsAfterClaiming(30), 90);
 }
 
 }  // namespace
