@@ -383,6 +383,16 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);
 }
 
+TEST_F(Albums, TheClawsDuplicatesGoWithTheirAlbum) {
+  Start(Veteran({"no glossy"}));
+  desk::At(Player()["album"], "ends") = desk::Now() + 20 * desk::Second;
+  OpenAlbum();
+  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+  WaitUntil("they are gone", [] { return !PopupManager::IsPopupDisplaying("STAMP_REDEEM_POPUP"); });
+  WaitForText("TotalStampsProgressionText", "0 / 54");
+  CloseAlbum();
+}
+
 TEST_F(Albums, TheClawCoversTheScreenUntilItsAnswerComes) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();

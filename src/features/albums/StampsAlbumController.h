@@ -49,6 +49,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   // asker has just done, so he gets the next.
   void GetAlbumDataResponse(Action<AlbumPtr> callback = {});
   void HandleAlbumDataResponse(AlbumPtr album);
+  const AlbumPtr& GetAlbum() const { return _stampsAlbumResponseData; }  // as last told
   const EnvelopePackages& GetEnvelopePackages() const { return envelopePackages; }
   bool IsGoldenRoundActive() const { return _currentAlbumRound > 0; }
   void UpdateAlbumRound(int albumRoundCounter) { _currentAlbumRound = std::max(_currentAlbumRound, albumRoundCounter); }

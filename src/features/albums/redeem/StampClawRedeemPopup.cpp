@@ -1,10 +1,12 @@
 #include "features/albums/redeem/StampClawRedeemPopup.h"
 
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "features/albums/AlbumHelp.h"
+#include "features/albums/StampsAlbumController.h"
 #include "features/albums/redeem/StampRedeemProgressBar.h"
 #include "records/albums/AlbumRecords.h"
 #include "records/inbox/Message.h"
@@ -46,6 +48,10 @@ void StampClawRedeemPopup::initPopup(const AnyData& data) {
   });
   UpdateProgress();
   _menuAnimator->PlayEnterAnimation();
+  if (auto& album = StampsAlbumController::instance->GetAlbum(); album && album->endData)
+    OnDate(album->endData.Utc(DateTime::Unmarked::IsUtc), this, [this] {
+      if (!_isClosing) Close();
+    });
 }
 
 const std::vector<Ref<StampDuplicatePodium>>& StampClawRedeemPopup::Podiums() const {
