@@ -658,6 +658,25 @@ TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
   EXPECT_FALSE(PopupManager::AnyPopupsLeft());
 }
 
+TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
+  Start(Veteran({"social benefits", "daily wheel", "daily bonus"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("what waits behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitForPopup("DAILY_FORTUNE_WHEEL");
+  Tap("SkipButton");
+  WaitFor("TotalAmount");
+  Run(2.2);
+  Tap("board/CollectButton");
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForPopup("DAILY_BONUS");
+  Run(3.5);
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, PushedResultsReachTheirScreens) {
   Start();
   auto promise = [this] { return desk::PromisePrize(Player(), 5000); };

@@ -175,7 +175,7 @@ void GameManager_Mobile::DoSlotEntranceAnimation(bool enter, Action<> done) {
 
 void GameManager_Mobile::userReLogin() {
   // The loading screen of the first start may have ended meanwhile, and with it the mark of the reset.
-  if (!isReConnected && !IsSplashShown()) return;
+  if (!isReConnected && !IsSplashShown()) return GreetAnew();
   if (!ShownScene::IsLobby()) neighbours::returnToLobby();
   DoSlotEntranceAnimation(false);
   _return.KillSilently();
@@ -185,6 +185,18 @@ void GameManager_Mobile::userReLogin() {
     DisableSplashScreen();
     DoPostLoaderLogic();
     neighbours::tellNewsFeed();
+  });
+}
+
+// Who connects an account plays on. But what still waited to greet them goes with the former login.
+void GameManager_Mobile::GreetAnew() {
+  if (!PopupManager::CheckForPopupsCount()) return;
+  _return.KillSilently();
+  _return = After(1, this, [this] {
+    RunAll({{"connecting to the lobby", neighbours::connectToLobby},
+            {"opening the daily bonus", neighbours::openDailyBonus},
+            {"checking the privacy policy", [this] { CheckForPrivacyPolicy(); }},
+            {"checking for a squad event", neighbours::checkForSquadEvent}});
   });
 }
 

@@ -32,6 +32,7 @@ class GameManager_Mobile : public GameManager {
 
   void CheckForPrivacyPolicy();
   void CheckForWelcomePopup();
+  void GreetAnew();
   void DoSlotEntranceAnimation(bool enter, Action<> done = {});
 
   Tween _entrance;
