@@ -34,3 +34,18 @@ TEST_F(MachineJourney, TheReelsOf1124ShowTheDrawnFightersAndTheBattleCountsItsPu
   EXPECT_THAT(game.Read("FeatureText"), testing::StartsWith("+" + Seat()["left"].Text() + " FREE SPINS"));
   PlayToTheEnd();
 }
+
+TEST_F(MachineJourney, WhoWasAwayAtTheEndOfTheBattleOf1124IsToldWhatItBrought) {
+  StartAt(1124);
+  Spin("bonus");
+  PlayUntil("the end", [this] { return game.Shows("YouWonButton"); });
+  const std::string purse = game.Read("WinAmount"), balance = desk::Balance(Player()).ToText();
+  TakeBreak(15 * 60);
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayUntil("the end", [this] { return game.Shows("YouWonButton"); });
+  EXPECT_EQ(game.Read("WinAmount"), purse);
+  EXPECT_EQ(desk::Balance(Player()).ToText(), balance) << "it was paid already";
+  PlayUntil("free spins", [this] { return game.Shows("FreeSpinsButton"); });
+  PlayToTheEnd();
+}

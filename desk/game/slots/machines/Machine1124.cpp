@@ -45,7 +45,7 @@ struct SandsOfGlory : DrawnPrizeMachine {
   // Who comes back fights the same battle from its start.
   Json SpinSelector(const Json&, Seat& seat) const override {
     if (seat.bonus.IsNull()) return {};
-    At(seat.bonus, "opened") = Json::List{};
+    if (!seat.bonus["isPaid"].Bool()) At(seat.bonus, "opened") = Json::List{};
     const Json& fighters = seat.bonus["fighters"];
     return Json::Object{{"players", Json::List{fighters[0].Int() + 1, fighters[1].Int() + 1}}};
   }
@@ -72,9 +72,15 @@ struct SandsOfGlory : DrawnPrizeMachine {
 
     const Json winner = seat.bonus["fighters"][type - LeftHits];
     At(seat.bonus, "prize") = winner;
-    seat.Pay(won);
+    Json lastBlow = seat.bonus;
+    if (!std::exchange(At(lastBlow, "isPaid"), true).Bool()) seat.Pay(won);
     answer["freeSpinAmount"] = GivePrize(seat)["freeSpinAmount"];
     answer["freeSpinType"] = winner.Int() + 1;
+
+    // Who has not seen what it brought comes back to it, whichever tile they turn.
+    At(lastBlow, "opened") = Json::List(lastBlow["opened"].Size() - 1, -1);
+    At(lastBlow, "isDrawn") = true;
+    seat.own = lastBlow;
     return answer;
   }
 
