@@ -3,6 +3,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxItems.h"
 #include "journeys/Journey.h"
+#include "journeys/TopPopup.h"
 #include "kit/OpenPopupCommand.h"
 #include "player/balance/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
@@ -73,7 +74,7 @@ TEST_F(Inbox, APrizeIsPaidOnceAndAnAnnouncementIsDeleted) {
   Close();
 }
 
-TEST_F(Inbox, ALetterOpensItAndBringsItsPrize) {
+TEST_F(Inbox, ALetterOpensItAndItsFreeSpinsLeadToTheirMachine) {
   Open("updatesTab", {"letters"});
   Close();
   Run(240);
@@ -81,11 +82,12 @@ TEST_F(Inbox, ALetterOpensItAndBringsItsPrize) {
   Tap("updatesTab");
   Run(1);
   Look("letter");
-  auto before = desk::Coins(Player());
+  EXPECT_EQ(game.Read("_prizeItemObject/_amountText"), "x5");
   Tap("_readButton");
-  WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
-  ExpectServersBalance();
-  Close();
+  WaitForPopup("FREE_SPINS");
+  Tap(OnTop("Button"));
+  WaitUntil("the first free spin", [this] { return Player()["seats"]["1101"]["left"].Int() == 4; });
+  LeaveMachine();
 }
 
 TEST_F(Inbox, TheWeeklyPrizesOfTheVipChartsArriveEachWeek) {

@@ -75,7 +75,7 @@ void SendLetters(Casino& casino) {
     if (std::exchange(player["lastLetterDay"], Now() / Day).Int() == Now() / Day) return;
     casino.server.Later(SecondsToGreeting, [&casino] {
       Player& player = casino.GetPlayer();
-      Post(player, CoinsPrize(5 * UsualBet(LevelOf(player))), "hostLetter", "Your host says hello",
+      Post(player, FreeSpinsPrize(1101, 5), "hostLetter", "Your host says hello",
            "Good to see you again! Have a few spins on me.");
       casino.Push("send_direct_message", player["messages"].Elements().back());
     });

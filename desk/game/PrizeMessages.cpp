@@ -3,7 +3,7 @@
 namespace desk {
 namespace {
 
-enum GiftType { Coins = 1, MultiXP = 5, Piggy = 7, CoinBag = 8 };
+enum GiftType { Coins = 1, FreeSpins = 4, MultiXP = 5, Piggy = 7, CoinBag = 8 };
 
 void BookCoins(Json& message, Player& player) {
   auto type = message["giftType"].Int();
@@ -41,6 +41,10 @@ Json MultiXPPrize(int multiplier, int hours) {
                       {"multiXPHours", hours},
                       {"clientInfo", std::to_string(hours) + "h"},
                       {"multiXP", Json::Object{{"multiplier", multiplier}}}};
+}
+
+Json FreeSpinsPrize(int machine, int spins) {
+  return Json::Object{{"giftType", int(FreeSpins)}, {"freeSpins", Json::Object{{"gameId", machine}, {"num", spins}}}};
 }
 
 Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {

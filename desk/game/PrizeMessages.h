@@ -9,7 +9,8 @@
 namespace desk {
 
 Json MultiXPPrize(int multiplier, int hours);
-std::int64_t XPMultiplier(Player& player);  // of the boost that runs; 1: none
+Json FreeSpinsPrize(int machine, int spins);  // who takes it is led there
+std::int64_t XPMultiplier(Player& player);    // of the boost that runs; 1: none
 
 // The player has the prize from now on. Gives the message that says so, for a feature's own answer.
 Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource);

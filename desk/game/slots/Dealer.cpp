@@ -190,6 +190,15 @@ void AnswerSlots(Casino& casino) {
                             {"slot/start_free_spins_selection", &Machine::ChooseFreeSpins}})
     answer(name, std::bind_front(&Dealer::TakeBonusStep, dealer, step));
 
+  casino.OnDocument("prize message", [dealer](Json& message, Player& player) {
+    const Json prize = message["freeSpins"];
+    if (prize.IsNull()) return;
+    dealer->Serve(prize, player, [&](const Machine& machine, const Json&, Seat& seat) {
+      machine.GrantFreeSpins(seat, {static_cast<int>(prize["num"].Int())});
+      return Json::Object{};
+    });
+  });
+
   casino.OnDesign([](Json& design) {
     At(design, "managerDesignUnity/bigWinPopupDesign") =
         Json::Object{{"totalAnimationDuration", 9}, {"megaWinPercentage", 0.3}, {"dovededoWinPercentage", 0.62}};
