@@ -517,6 +517,18 @@ TEST_F(Sales, BrokenOnesShowNothingAndTheQueueGoesOn) {
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION));
 }
 
+TEST_F(Sales, OneIsSeenOnlyWithAllThatItPromises) {
+  desk::AddSale(Prepare(), InLobby("late"));
+  server.Misbehave("pictures/Desk/sale_more_100.svg", desk::Fault::Delay(3));
+  Start();
+  WaitFor("(SALE) - late/loaderObj");
+  Run(2);
+  EXPECT_FALSE(game.Shows("(SALE) - late/wrapperObj"));
+  WaitForSale("late");
+  EXPECT_TRUE(game.Shows("PercentageImage"));
+  CloseSale();
+}
+
 TEST_F(Sales, TheLobbysChainRunsAlsoWhenItsSalesCannotBeFetched) {
   desk::AddSale(Prepare(), InLobby("first"));
   for (const char* error : {"not today", "a step that fails"}) Provoke(error);

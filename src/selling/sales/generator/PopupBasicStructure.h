@@ -14,6 +14,7 @@ class PopupBasicStructure : public PopupBase {
 
   void initPopup(const AnyData& data) override;
   void Close() { DestroyPopup(); }
+  bool IsReady() const { return _finishedBindingData; }
 
  protected:
   void OnRemoved() override;

@@ -1,6 +1,7 @@
 #include "selling/sales/generator/PopupGuiGenerator.h"
 
 #include "core/log.h"
+#include "selling/sales/generator/PopupBasicStructure.h"
 #include "shell/scenes/UntilDrawn.h"
 
 namespace DynamicPopups::StructurePopup::Basic {
@@ -98,7 +99,8 @@ void DynamicPopupGuiGenerator::TurnOnWrapper() {
   if (IsActiveAndEnabled()) OnEnabled();
 }
 
-// Else its texts would hang in the air until the pictures are there, which are asked for with the first frame.
+// Else its texts would hang in the air until the pictures are there, which are asked for with the first frame. One
+// whose view still fetches some may yet have to close.
 Routine DynamicPopupGuiGenerator::AppearWhenDrawn() {
   constexpr float BarelySeen = 0.01f;
   auto animator = wrapperObj->Get<Animator>();
@@ -106,6 +108,7 @@ Routine DynamicPopupGuiGenerator::AppearWhenDrawn() {
   animator->SetEnabled(false);
   group->SetAlpha(BarelySeen);
   group->takesTouches = false;  // nobody buys what can't be read yet
+  co_await Until([view = Get<PopupBasicStructure>()] { return !view || view->IsReady(); });
   co_await UntilDrawn();
   loaderObj->SetActive(false);
   group->SetAlpha(1);

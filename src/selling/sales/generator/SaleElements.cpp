@@ -55,6 +55,7 @@ void SalePopupCoinsRowUi::SetTextByParam(const SalePopupPricesInfoProvider& pric
   Label()->Set(now);
   oldVoraCoinsText->Set(was);
   oldVoraCoinsText->GetObject().SetActive(was != now);
+  strike->place.SetWidth(oldVoraCoinsText->LaidOutSize().x);
   coinPacakgeAnimator->SetTrigger(was == now && !_hasVoucher ? NO_UPDATE_TRIGGER : UPDATE_TRIGGER);
   if (_hasVoucher) {
     coinPacakgeCanvasGroup->SetAlpha(0);

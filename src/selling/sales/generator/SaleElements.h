@@ -42,9 +42,10 @@ class SalePopupCoinsRowUi : public SaleDynamicText {
   Ref<FadeGroup> coinPacakgeCanvasGroup;
   Ref<Animator> coinPacakgeAnimator;
   Ref<Text> oldVoraCoinsText;
+  Ref<Object> strike;  // through it
   bool _hasVoucher = false;
   BOOST_DESCRIBE_CLASS(SalePopupCoinsRowUi, (SaleDynamicText), (), (),
-                       (coinPacakgeCanvasGroup, coinPacakgeAnimator, oldVoraCoinsText))
+                       (coinPacakgeCanvasGroup, coinPacakgeAnimator, oldVoraCoinsText, strike))
 };
 
 class SalePopupTimerText : public DynamicTextUI {

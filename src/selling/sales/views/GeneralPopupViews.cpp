@@ -88,6 +88,7 @@ void VideoPopupController::initPopup(const AnyData& data) {
 }
 
 void VideoPopupController::OnVideoIsPrepared() {
+  _finishedBindingData = true;
   Gui()->TurnOnWrapper();
   videoPlayerExtension->PlayVideo();
 }
