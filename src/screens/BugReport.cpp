@@ -23,6 +23,7 @@ void BugReport::SendReoprt() {
     userReportTxtPlaceHolder->color = Color{1, 0, 0, 1};
     return;
   }
+  sendBtn->SetInteractable(false);
   SendEmail();
   Tween::Scale(ContentWrapper, 0, 0.3).OnDone({this, [this] { SuccessWrapper->SetActive(true); }});
 }
