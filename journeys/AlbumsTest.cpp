@@ -12,6 +12,8 @@
 #include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/inbox/Message.h"
 #include "services/GameUtils.h"
 #include "shell/startup/InitScript.h"
@@ -326,6 +328,17 @@ TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   WaitUntil("the next one", [&] { return game.Read("Collection_1/leaves/right/timerParent/timerText") > "09d"; });
   ClosePage();
   CloseAlbum();
+}
+
+TEST_F(Albums, WhatWasCompletedIsPaidThoughItEndsUnopened) {
+  Prepare();
+  Own(7, 7);
+  Start();
+  auto letters = GameState::user->GetRelevantMessageCounter();
+  desk::At(Player()["album"], "glossyEnds") = desk::Now() + 20 * desk::Second;
+  TakeBreak(601);
+  WaitUntil("its three prizes", [&] { return GameState::user->GetRelevantMessageCounter() == letters + 3; });
+  EXPECT_EQ(desk::CountOfStamp(Player(), 701), 0);
 }
 
 TEST_F(Albums, AnEnvelopeStaysWithItsPlayer) {

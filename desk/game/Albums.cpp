@@ -27,6 +27,14 @@ constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
 
 // ---- Seasons ----
 
+Json::List GlossyPrizes(int collection) {
+  return {EnvelopePrize(collection == AllCollections ? 18 : 14), MultiXPPrize(2, 1)};
+}
+
+std::int64_t PrizeOfAlbum(Player& player) {
+  return Bets(player, AlbumPrize) * (Album(player)["round"].Int() > 0 ? 2 : 1);
+}
+
 void ForgetCollections(Player& player, int first, int last) {
   for (auto& stamp : AllStamps()) {
     if (stamp.Collection() < first || stamp.Collection() > last) continue;
@@ -36,19 +44,43 @@ void ForgetCollections(Player& player, int first, int last) {
   }
 }
 
-void MoveOn(Player& player) {
-  Json& album = Album(player);
-  if (album["ends"].Int() <= Now()) {
-    if (album["ends"].Int() > 0) ForgetCollections(player, 1, RegularCollections);
-    Add(At(album, "id"), 1);
-    At(album, "round") = 0;
-    At(album, "ends") = Now() + AlbumLasts;
+// What was completed in time is the player's, though its page was never opened.
+void SendUnclaimed(Casino& casino, int first, int last) {
+  Player& player = casino.GetPlayer();
+  Json::List prizes;
+  for (int id = first; id <= last; ++id) {
+    if (!IsComplete(id, player) || IsScored(id, player)) continue;
+    prizes.push_back(CoinsPrize(PrizeOfCollection(id, player)));
+    if (id > RegularCollections) std::ranges::copy(GlossyPrizes(id), std::back_inserter(prizes));
   }
-  if (album["glossyEnds"].Int() <= Now()) {
-    if (album["glossyEnds"].Int() > 0) ForgetCollections(player, RegularCollections + 1, AllCollections);
-    At(album, "glossyEnds") = Now() + GlossyLasts;
+  if (first == 1 && AreAllComplete(player)) prizes.push_back(CoinsPrize(PrizeOfAlbum(player)));
+  for (Json& prize : prizes) {
+    At(prize, "title") = "Stamps complete!";
+    At(prize, "description") = "They have left the album, but not without your prize.";
+    casino.TellNews("letter", prize);
   }
-  std::erase_if(At(album, "genies").MakeList(), [](const Json& genie) { return genie["ends"].Int() <= Now(); });
+}
+
+void EndCollections(Casino& casino, int first, int last) {
+  SendUnclaimed(casino, first, last);
+  ForgetCollections(casino.GetPlayer(), first, last);
+}
+
+void MoveOn(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  auto isOver = [&](const char* end) { return Album(player)[end].Int() <= Now(); };
+  auto hasBegun = [&](const char* end) { return Album(player)[end].Int() > 0; };
+  if (isOver("ends")) {
+    if (hasBegun("ends")) EndCollections(casino, 1, RegularCollections);
+    Add(At(Album(player), "id"), 1);
+    At(Album(player), "round") = 0;
+    At(Album(player), "ends") = Now() + AlbumLasts;
+  }
+  if (isOver("glossyEnds")) {
+    if (hasBegun("glossyEnds")) EndCollections(casino, RegularCollections + 1, AllCollections);
+    At(Album(player), "glossyEnds") = Now() + GlossyLasts;
+  }
+  std::erase_if(At(Album(player), "genies").MakeList(), [](const Json& genie) { return genie["ends"].Int() <= Now(); });
 }
 
 // Two thirds of the album, with duplicates enough for every claw.
@@ -63,10 +95,6 @@ void FillForVeteran(Player& player) {
 
 // ---- The album ----
 
-Json::List GlossyPrizes(int collection) {
-  return {EnvelopePrize(collection == AllCollections ? 18 : 14), MultiXPPrize(2, 1)};
-}
-
 std::vector<int> EnvelopesOfPackage(std::int64_t id) {
   int best = FirstStampType + static_cast<int>(std::clamp<std::int64_t>(id, 1, Packages)) - 1;
   return {best, std::max(best - 1, FirstStampType), FirstStampType};
@@ -78,12 +106,8 @@ bool IsAlbumCompleted(Player& player) {
   return true;
 }
 
-std::int64_t PrizeOfAlbum(Player& player) {
-  return Bets(player, AlbumPrize) * (Album(player)["round"].Int() > 0 ? 2 : 1);
-}
-
 Json ActiveAlbum(Casino& casino, Player& player) {
-  MoveOn(player);
+  MoveOn(casino);
   const Json kept = Album(player);
   Json album = Json::Object{{"albumId", kept["id"]},
                             {"endData", DateText(kept["ends"].Int())},
@@ -157,8 +181,8 @@ void BookGenie(Json& message, Player& player) {
                                                    {"endDateToUse", DateText(Now() + hours * Hour)}});
 }
 
-Json Wish(const Request& request, Player& player) {
-  MoveOn(player);
+Json Wish(Casino& casino, const Request& request, Player& player) {
+  MoveOn(casino);
   Json asked = request.Record();
   auto* stamp = FindStamp(asked["stampId"].Int());
   auto& genies = At(Album(player), "genies").MakeList();
@@ -340,7 +364,7 @@ void AnswerAlbums(Casino& casino) {
     if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = film();
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    MoveOn(player);
+    MoveOn(casino);
     At(answer, "user/isAlbumExist") = !casino.IsOn("no album");
     At(answer, "user/isAlbumRankingAvailable") = true;
     At(answer, "user/isStickyCollectionsActive") = !casino.IsOn("no glossy");
@@ -355,7 +379,7 @@ void AnswerAlbums(Casino& casino) {
     casino.On(endpoint,
               [&casino](const Request& request, Player& player) { return ScoreCollection(casino, request, player); });
   casino.On("album/score_stamps_album", ScoreAlbum);
-  casino.On("album/use_genie_stamp_new", Wish);
+  casino.On("album/use_genie_stamp_new", std::bind_front(Wish, std::ref(casino)));
   AnswerEnvelopes(casino);
   OfferLobbyButton(casino, "ENVELOPES");
   SellStoreItem(casino, {.id = SaleItem, .name = "collection envelope", .cents = 499, .prizes = SalePrizes});
