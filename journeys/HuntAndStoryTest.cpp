@@ -82,6 +82,15 @@ TEST_F(Hunt, AGiftOutlivesAScreenThatClearsOthersAway) {
   }
 }
 
+TEST_F(Hunt, ItsButtonComesThoughTheFirstAnswerIsLost) {
+  Prepare(Veteran({"slot hunt"}));
+  Provoke("slots_hunt_reward_list");
+  Provoke("SetSlotHuntAvailableRewards");
+  server.Misbehave("lounge/get_slots_hunt_reward_list", desk::Fault::CutOff().Times(1));
+  StartAt(1101);
+  WaitFor("SlotHuntSideButton");
+}
+
 TEST_F(Hunt, TheMeterFollowsTheBetAndManyPrizesTakeTwoGifts) {
   StartAt(1101, Veteran({"slot hunt"}));
   WaitFor("SlotHuntSideButton");

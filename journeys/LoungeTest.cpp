@@ -205,6 +205,18 @@ TEST_F(LoungeJourney, TheSceneIsExplainedAfterAPrizeThatHasComeBefore) {
   Tap("skipButton");
 }
 
+TEST_F(LoungeJourney, OnANewPhoneTheSceneIsExplainedAfterTheChallengesOfTheOldOne) {
+  StartAt(1101, Veteran({"lounge"}));
+  desk::At(State("tasks").MakeList().front(), "isComplete") = true;
+  Tap("LoungeButton/btn");
+  WaitFor("extraChallenges");
+  Run(9);
+  EXPECT_FALSE(game.Shows("roomsStep"));
+  Tap("extraChallenges/CloseButton");
+  WaitFor("roomsStep");
+  Tap("skipButton");
+}
+
 TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeaving) {
   KnowsItAll();
   StartAt(1101, Veteran({"lounge"}));

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Clock.h"
 #include "features/hunt/SlotHuntViews.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShouldDoService.h"
 #include "network/httpAPICommand.h"
@@ -84,16 +85,24 @@ void SlotHuntService::OnSlotObjectsReady() {
   if (!MayShow() || !IsAvailable() || !machine || !machine->Settings ||
       machine->Settings->slotsHuntQualifiedBets.empty())
     return;
+  AskUntilAnswered({machine.Get(), [this](Action<> onFailed) { AskForRewards(onFailed); }});
+}
+
+void SlotHuntService::AskForRewards(const Action<>& onFailed) {
   using Answer = objectLogic::SlotHuntGetRewardListForSlotResponse;
-  auto body = std::make_shared<objectLogic::SlotHuntGetRewardListForSlotRequest>(machine->gameId);
+  auto take = [=, this, machine = Slot::instance](std::shared_ptr<Answer> answer,
+                                                  std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (error) {
+      log::Error("{0}: Exception Thrown In SlotHuntService - SetSlotHuntAvailableRewards() Method, ex -> {1}",
+                 "SlotHuntService", error->ToString());
+      onFailed();
+    } else if (answer && machine) {
+      SetSlotHuntAvailableRewards(*answer);
+    }
+  };
+  auto body = std::make_shared<objectLogic::SlotHuntGetRewardListForSlotRequest>(Slot::instance->gameId);
   HttpProvider::PostData<Answer>(httpAPICommand::GET_SLOTS_HUNT_REWARD_LIST, body, http::requestType::Regular)
-      ->onResult([this, machine](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-        if (error)
-          log::Error("{0}: Exception Thrown In SlotHuntService - SetSlotHuntAvailableRewards() Method, ex -> {1}",
-                     "SlotHuntService", error->ToString());
-        else if (answer && machine)
-          SetSlotHuntAvailableRewards(*answer);
-      })
+      ->onResult(take)
       ->Send();
 }
 

@@ -43,6 +43,7 @@ class SlotHuntService : public VoraSingleton<SlotHuntService>, public IPrizeMess
  private:
   void SetSlotHuntLoginData();
   void OnSlotObjectsReady();
+  void AskForRewards(const Action<>& onFailed);
   void SetSlotHuntAvailableRewards(const objectLogic::SlotHuntGetRewardListForSlotResponse& answer);
   void OnSuppliedResults();
   void OnSpinDone();

@@ -58,6 +58,7 @@ void LoungeFooter::OnGetExtraChallengesData(Challenges data) {
 void LoungeFooter::UpdateData(const objectLogic::ExtraChallengesData& data) {
   LoungeProgressBar->AnimateProgressbar(data);
   extraChallenges->UpdateExtraChallenges(data);
+  _hasData = true;
 }
 
 // ---- The panel
@@ -72,8 +73,13 @@ void LoungeFooter::OnPanelButton() {
 // Outside the lounge's scene the footer is there only for the panel.
 void LoungeFooter::ShowPanel(bool state) {
   extraChallenges->TogglePanel(state);
+  bigPrizeTooltipSequence.Complete();  // it would lie over the panel
   ToggleBlackBG(state, 1);
   if (!state && !World::FindFirst<LoungeManager>()) CloseAndUnload();
+}
+
+bool LoungeFooter::IsAtRest() const {
+  return _hasData && !extraChallenges->GetObject().IsActive();
 }
 
 void LoungeFooter::ToggleBlackBG(bool state, float duration) {

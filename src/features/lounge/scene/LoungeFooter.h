@@ -21,6 +21,7 @@ class LoungeFooter : public PopupBase {
   void UpdateData(const objectLogic::ExtraChallengesData& data);
   void RequestExtraChallengesData();
   void ShowPanel(bool state);
+  bool IsAtRest() const;  // the challenges are there, and nobody looks at them
   void ToggleBlackBG(bool state, float duration);
   void AnimateBigPrizeTooltip();
   void CloseAndUnload() { DestroyAfterOutro(footerAnimator, "Footer_Outro"); }
@@ -42,6 +43,7 @@ class LoungeFooter : public PopupBase {
   std::vector<Ref<Object>> RoundTwoObjects;
   SoundClipPtr ExtraChallengesSound, BigPrizeToolTipSound;
   bool openExtraChallengesPanel = false;  // as soon as the data are there
+  bool _hasData = false;
   Tween bigPrizeTooltipSequence, BlackBGTween;
   BOOST_DESCRIBE_CLASS(LoungeFooter, (PopupBase), (), (),
                        (blackBG, LoungeProgressBar, extraChallenges, ExtraChallengesButton, BigPrizeButton,

@@ -86,7 +86,10 @@ Routine LoungeManager::GetReady() {
   LoungeListener::ToggleLoungeLobbyButtons(true);
   header::instance->ChangeLayer("Lounge", 1);
   VoraSceneManager::ToggleLoadingScreenEvent();
-  co_await Until([] { return PopupManager::CheckForExitingPopupsCount() == 0; });  // a prize may have come first
+  co_await Until([this] {  // a prize may have come first, or news of the challenges
+    return PopupManager::CheckForExitingPopupsCount() == 0 &&
+           std::ranges::all_of(LoungeFooters(), [](auto& footer) { return footer->IsAtRest(); });
+  });
   if (!_isLeaving) CheckForTutorial();
 }
 
