@@ -109,6 +109,8 @@ TEST_F(ScratchCards, ACardThatWasSeenIsNotDealtAgainThoughItsFirstReportIsLate) 
   WaitForEnd();
   auto first = Coins() - before;
   Tap("again");
+  Run(2);
+  EXPECT_TRUE(game.Shows("LoadingScreen")) << "the next card can't be rubbed yet";
   WaitUntil("its coins have come", [&] { return ShownBalance() == std::to_string(before + first); });
   WaitForEnd();
   EXPECT_FALSE(game.Shows("cardsLeft/count"));

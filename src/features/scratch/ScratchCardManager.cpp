@@ -6,6 +6,7 @@
 #include "features/scratch/ScratchCardCommands.h"
 #include "features/scratch/ScratchCardPictures.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/header.h"
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"
@@ -49,7 +50,7 @@ void ScratchCardManager::initPopup(const AnyData& data) {
 
 void ScratchCardManager::GetScratchCardData() {
   auto ask = [this](Action<> onFailed) {
-    New<GetClassicScratchCardCommand>(Action<Data>(this, [=, this](Data card) {
+    New<GetClassicScratchCardCommand>(Action<Data>(this, [=, this, wait = PlayerWaits()](Data card) {
       if (card) return TakeCard(card);
       CloseButton->GetObject().SetActive(true);
       onFailed();

@@ -5,6 +5,7 @@
 #include "features/scratch/ScratchCardPictures.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
+#include "kit/PlayerWaits.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
@@ -205,7 +206,7 @@ void ScratchCardPopup::OnBuyButtonClicked() {
 
 void ScratchCardPopup::FetchCard(Action<ScratchCardService::Data> show) {
   auto ask = [this, show](Action<> onFailed) {
-    Service().GetScratchCardData({this, [=, this](ScratchCardService::Data data) {
+    Service().GetScratchCardData({this, [=, this, wait = PlayerWaits()](ScratchCardService::Data data) {
                                     if (data) return show(data);
                                     CloseButton->GetObject().SetActive(true);
                                     onFailed();
