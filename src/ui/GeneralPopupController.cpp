@@ -100,8 +100,7 @@ void GeneralPopupController::SetButton() {
   image->SetNativeSize();
   if (design->width > 0 && design->height > 0) button->GetPlace().SetSize({design->width, design->height});
   button->GetPlace().SetLocalPosition({design->left, design->top});
-  button->OnPress.Add(this, [this, button, action = design->action] {
-    button->OnPress.RemoveAll();  // while the pop-up goes, an impatient player taps on
+  button->OnPress.Add(this, [this, action = design->action] {
     if (action)
       neighbours::openGameAction(
           action->type, {.gameId = action->gameId, .type = action->type, .storeOfferType = action->storeOfferType});
@@ -146,6 +145,8 @@ void GeneralPopupController::OnMainImage(const HttpAnswer& answer) {
   loaderObj->SetActive(false);
 }
 
+// While it goes, an impatient player taps on.
 void GeneralPopupController::OnClick_Close() {
+  for (auto& button : parent->GetAllInChildren<Button>()) button->OnPress.RemoveAll();
   Tween::Scale(parent, 0, 0.2).OnDone({this, &GeneralPopupController::DestroyPopup});
 }
