@@ -2,6 +2,8 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/Rewards.h"
 #include "engine/scene/Canvas.h"
+#include "engine/widgets/Aim.h"
+#include "engine/widgets/Input.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "lobby/DynamicLobbyIcon.h"
@@ -155,6 +157,27 @@ TEST_F(LobbyJourney, AHotMachineStaysInSightWhileItIsFetched) {
   Run(12);
   EXPECT_TRUE(isInSight() && fetched->IsStored());
   WaitUntil("the next one", [&] { return !isInSight(); });
+}
+
+TEST_F(LobbyJourney, AMachineThatIsTappedTogetherWithAButtonOpensAlone) {
+  Start();
+  EnterMachine(1101);
+  LeaveMachine();
+  for (std::string button : {"VipButton", "PiggyButton"}) {
+    TapUntil(button, [] { return PopupManager::CheckForExitingPopupsCount() > 0; });
+    Run(1);
+    PopupManager::CloseCurrentlyOpenedPopup();
+    WaitForNoPopup();
+    Run(1);
+    std::vector places{Aim::At("SlotsContainer/1101/SlotButton"), Aim::At(button)};
+    for (int finger : {0, 1}) Input::Press(finger, places[finger]);
+    Run(0.05);
+    for (int finger : {0, 1}) Input::Release(finger, places[finger]);
+    WaitUntil("the machine", &ShownScene::IsSlot);
+    Run(5);
+    EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 0) << button;
+    LeaveMachine();
+  }
 }
 
 TEST_F(LobbyJourney, LockedMachinesTellTheirLevelAndOpenWithIt) {

@@ -10,6 +10,7 @@
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/store/PiggyBank.h"
 #include "screens/UIRestrictionsController.h"
@@ -41,7 +42,9 @@ void PiggyBankButton::OnClick() {
   auto locks = World::FindFirst<UIRestrictionsController>();
   if (!locks || !locks->IsTypeUnlocked(UIRestrictionsType::PIGGYBANK)) return;
   auto look = _piggyBankMaxedParent->IsActive() ? _piggyBankMaxedParent : _piggyBankInProgressParent;
-  After(Utils::DoPressAnimation(look) / 2, this, {this, [this] { OpenPiggyBankPopup(); }});
+  After(Utils::DoPressAnimation(look) / 2, this, [this, here = Visit()] {
+    if (!here.IsOver()) OpenPiggyBankPopup();
+  });
 }
 
 void PiggyBankButton::OpenPiggyBankPopup(bool isTappedFor) {

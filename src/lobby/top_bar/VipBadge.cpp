@@ -28,5 +28,7 @@ void VipBadge::OnClick() {
   if (!_downloadObject)
     _downloadObject = DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(Charts), 0.45f);
   if (!_downloadObject->IsStoredElseFetch()) return;
-  After(Utils::DoPressAnimation(Ref<Object>(GetObject())) / 2, this, [] { GameUtils::OpenGameActionByType(Charts); });
+  After(Utils::DoPressAnimation(Ref<Object>(GetObject())) / 2, this, [here = Visit()] {
+    if (!here.IsOver()) GameUtils::OpenGameActionByType(Charts);
+  });
 }
