@@ -436,6 +436,21 @@ TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   CloseAlbum();
 }
 
+TEST_F(Albums, GlossyDuplicatesAreWorthTicketsToo) {
+  Prepare(Veteran({"no claw"}));
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  Start();
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  Run(2);  // the page turns
+  Tap("ConvertDuplicationButton");
+  WaitForPopup("CONVERT_ALL_STAMPS");
+  EXPECT_EQ(game.Read("TicketsAmountText"), "18 x TICKETS");
+  Tap("parentObj/CloseButton");
+  ClosePage();
+  CloseAlbum();
+}
+
 TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
   Start(Veteran({"no glossy", "collection offer"}));
   OpenAlbum();

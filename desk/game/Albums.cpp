@@ -126,8 +126,8 @@ Json ActiveAlbum(Casino& casino, Player& player) {
     At(glossy, "availablePrizesData") = GlossyPrizes(id);
     Append(At(album, "stickyCollections"), glossy);
   }
-  for (auto& stamp : AllStamps())
-    Add(At(album, "tickets"), std::max(CountOfStamp(player, stamp.id) - 1, 0) * stamp.Tickets());
+  for (auto& stamp : Duplicates(casino))
+    Add(At(album, "tickets"), (CountOfStamp(player, stamp.id) - 1) * TicketsOfType(stamp.type));
   for (int id = 1; id <= Packages; ++id) {
     Json::List envelopes;
     for (int type : EnvelopesOfPackage(id))

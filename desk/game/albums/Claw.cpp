@@ -29,12 +29,10 @@ Json::List PrizesOf(int claw, Player& player) {
   return prizes;
 }
 
-Json Machine(Player& player) {
+Json Machine(Casino& casino, Player& player) {
   Json machine;
   At(machine, "stampsToConvert") = Json::List{};
-  for (auto& stamp : AllStamps())
-    if (stamp.Tickets() > 0 && CountOfStamp(player, stamp.id) > 1)
-      Append(At(machine, "stampsToConvert"), DescribeStamp(stamp, player));
+  for (auto& stamp : Duplicates(casino)) Append(At(machine, "stampsToConvert"), DescribeStamp(stamp, player));
   for (int claw = 0; claw < std::ssize(Costs); ++claw)
     Append(At(machine, "priceList"),
            Json::Object{{"cost", Costs[claw]}, {"uniquePossibleAvailablePrizes", PrizesOf(claw, player)}});
@@ -52,7 +50,7 @@ Json Convert(Casino& casino, const Json& order, Player& player) {
     if (!stamp || count < 1 || count >= CountOfStamp(player, stamp->id) - given[stamp->id])
       return Refusal("no such duplicates");
     given[stamp->id] += static_cast<int>(count);
-    tickets += static_cast<int>(count) * stamp->Tickets();
+    tickets += static_cast<int>(count) * TicketsOfType(stamp->type);
   }
   while (claw >= 0 && tickets < Costs[claw]) --claw;
   if (claw < 0 || tickets != order["ticketsCheck"].Int()) return Refusal("wrong number of tickets");
@@ -82,7 +80,7 @@ void GrabFor(Casino& casino, Json& message, Player& player) {
 
 void AnswerClaw(Casino& casino) {
   casino.OnDocument("prize message", std::bind_front(GrabFor, std::ref(casino)));
-  casino.On("album/get_claw_machine", [](const Request&, Player& player) { return Machine(player); });
+  casino.On("album/get_claw_machine", [&casino](const Request&, Player& player) { return Machine(casino, player); });
   casino.On("album/convert_stamps_to_random_prize",
             [&casino](const Request& request, Player& player) { return Convert(casino, request.Record(), player); });
 }

@@ -87,11 +87,8 @@ int ModernType(int type) {
 
 int TicketsOfType(int stampType) {
   constexpr int ByStars[] = {1, 2, 4, 8, 15};
-  return ByStars[stampType % 5] * (stampType >= FirstDiamondType ? 3 : 1);
-}
-
-int StampKind::Tickets() const {
-  return type >= FirstGlossyType ? 0 : TicketsOfType(type);
+  bool isDiamond = stampType >= FirstDiamondType && stampType < FirstGlossyType;
+  return ByStars[stampType % 5] * (isDiamond ? 3 : 1);
 }
 
 const std::vector<StampKind>& AllStamps() {
@@ -110,6 +107,15 @@ const StampKind* FindStamp(std::int64_t id) {
   return found == AllStamps().end() ? nullptr : &*found;
 }
 
+std::vector<StampKind> Duplicates(Casino& casino) {
+  std::vector<StampKind> duplicates;
+  std::ranges::copy_if(AllStamps(), std::back_inserter(duplicates), [&](auto& stamp) {
+    bool isInAlbum = stamp.type < FirstGlossyType || !casino.IsOn("no glossy");
+    return isInAlbum && CountOfStamp(casino.GetPlayer(), stamp.id) > 1;
+  });
+  return duplicates;
+}
+
 Json& Album(Player& player) {
   return player["album"];
 }
@@ -119,7 +125,7 @@ std::int64_t Bets(Player& player, int usualBets) {
 }
 
 Json DescribeStamp(const StampKind& stamp, Player& player) {
-  int count = CountOfStamp(player, stamp.id), tickets = std::max(count - 1, 0) * stamp.Tickets();
+  int count = CountOfStamp(player, stamp.id), tickets = std::max(count - 1, 0) * TicketsOfType(stamp.type);
   bool isSeen = Album(player)["seen"][std::to_string(stamp.id)].Bool();
   return Json::Object{{"stampId", stamp.id},
                       {"stampType", stamp.type},
@@ -127,7 +133,7 @@ Json DescribeStamp(const StampKind& stamp, Player& player) {
                       {"fileName", FileName(stamp.name)},
                       {"count", count},
                       {"isDisplayed", isSeen},
-                      {"ticketValue", stamp.Tickets()},
+                      {"ticketValue", TicketsOfType(stamp.type)},
                       {"convertToTicketsAmount", tickets},
                       {"convertToVoraCoinsAmount", Bets(player, tickets) / 5},
                       {"reColorHex", Collections[stamp.Collection() - 1].color},

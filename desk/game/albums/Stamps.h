@@ -12,12 +12,12 @@ struct StampKind {
   int id = 0, type = 0;
   std::string name;
   int Collection() const { return id / 100; }
-  int Tickets() const;  // for a duplicate
 };
 
 const std::vector<StampKind>& AllStamps();
 const StampKind* FindStamp(std::int64_t id);
-int TicketsOfType(int stampType);
+std::vector<StampKind> Duplicates(Casino& casino);
+int TicketsOfType(int stampType);  // for a duplicate
 
 Json& Album(Player& player);                       // "counts", "seen", "scored", "round", "genies", "pending", ...
 std::int64_t Bets(Player& player, int usualBets);  // the measure of all prizes

@@ -16,9 +16,11 @@ void AlbumRedeemEnterButton::Populate(const AlbumPtr& album) {
     _downloadObject = DownloadSign::On(_button->GetObject(),
                                        GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_CLAW_REDEEM), 0.5f);
   std::int64_t tickets = 0, duplicates = 0;
-  for (auto& collection : album->collections) {
-    duplicates += collection->CountDuplicates();
-    for (auto& stamp : collection->stamps) tickets += stamp->convertToTicketsAmount;
+  for (auto& collections : {album->Regular(), album->Glossy()}) {
+    for (auto& collection : collections) {
+      duplicates += collection->CountDuplicates();
+      for (auto& stamp : collection->stamps) tickets += stamp->convertToTicketsAmount;
+    }
   }
   _totalTicketsLabel->Set(ToText(tickets, "N0"));
   _noTicketsBillboard->SetActive(duplicates == 0);
