@@ -92,19 +92,19 @@ TEST_F(Inbox, ALetterOpensItAndItsFreeSpinsLeadToTheirMachine) {
 
 TEST_F(Inbox, TheWeeklyPrizesOfTheVipChartsArriveEachWeek) {
   Open("updatesTab", {"weekly prizes", "envelopes"});
-  int cards = GameState::user->newScratchCardAmount;
+  int cards = GameState::user->newScratchCardAmount, envelopes = 0;
   for (size_t left = 3; left > 0; --left) {
     WaitUntil("the last is paid", [&] { return Player()["messages"].Size() == left; });
     Tap("_readButton");
-  }
-  WaitUntil("the card is there", [&] { return GameState::user->newScratchCardAmount == cards + 1; });
-  Tap("panel/close");
-  for (int envelope = 0; envelope < 2; ++envelope) {
-    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    Run(2);
+    if (!PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE")) continue;
+    ++envelopes;
     Tap("parentObj/CloseButton");
     Run(1);
   }
-  WaitForNoPopup();
+  EXPECT_EQ(envelopes, 2) << "over the inbox";
+  WaitUntil("the card is there", [&] { return GameState::user->newScratchCardAmount == cards + 1; });
+  Close();
   TakeBreak(7 * 24 * 3600);
   WaitForLobby();
   WaitUntil("the next week's are there", [] { return GameState::user->messages.size() == 3; });

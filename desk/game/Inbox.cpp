@@ -48,13 +48,13 @@ void PostDailyMail(Player& player) {
          "Fresh envelopes have left the press. This one is for you: see which stamps are still missing in your album!");
 }
 
-// What the VIP charts promise to the player's rank.
+// What the VIP charts promise to the player's rank. The envelope of an announcement opens over the inbox.
 void PostWeeklyPrizes(Player& player) {
   constexpr std::int64_t Week = 7 * Day;
   if (std::exchange(player["lastVipWeek"], Now() / Week).Int() == Now() / Week) return;
   const Json rank = VipRank(player);
   for (const Json& prize : rank["benefits"]["weeklyAvailablePrizes"].Elements())
-    Post(player, prize, "vipWeekly", "Your weekly VIP gift",
+    Post(player, prize, Announcement, "Your weekly VIP gift",
          "The " + rank["name"].Text() + " rank brings you this every week. Enjoy!");
 }
 
