@@ -7,7 +7,10 @@ REGISTER_COMPONENT(AreYouSurePopup);
 void AreYouSurePopup::InitOnceAndOpen(const std::string& question, const std::string& closeText,
                                       const std::string& stayText) {
   if (!std::exchange(_init, true)) {
-    closeBtn->OnPress.Add(this, [this] { ClosePopupWithAnimation(OnClickedCloseBtn); });
+    closeBtn->OnPress.Add(this, [this] {
+      if (!_closing) OnConfirmed();
+      ClosePopupWithAnimation(OnClickedCloseBtn);
+    });
     rightBtn->OnPress.Add(this, [this] { ClosePopupWithAnimation(); });
     subText->Set(question);
     closeBtn->SetChildTextToTxt(closeText);

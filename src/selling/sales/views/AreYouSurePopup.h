@@ -9,7 +9,8 @@ namespace General {
 class AreYouSurePopup : public Component {
  public:
   static constexpr const char *START_TRIGGER = "Start", *END_TRIGGER = "End";
-  Action<> OnClickedCloseBtn;
+  Action<> OnConfirmed;        // at once
+  Action<> OnClickedCloseBtn;  // once the panel has gone
 
   // Only the first call sets the texts.
   void InitOnceAndOpen(const std::string& question, const std::string& closeText, const std::string& stayText);

@@ -156,6 +156,7 @@ void GeneratedSaleView::Reveal() {
 void GeneratedSaleView::CheckForAboutToClose() {
   auto& question = Design().areYouSureMsg;
   if (!question || !question->active || !areYouSurePopup) return CloseCallback();
+  areYouSurePopup->OnConfirmed = {this, [this] { gui->CloseWrapperAnimation({}); }};
   areYouSurePopup->OnClickedCloseBtn = {this, &GeneratedSaleView::CloseCallback};
   areYouSurePopup->InitOnceAndOpen(question->subText, question->closeBtnTxt, question->rightBtnTxt);
 }
