@@ -555,7 +555,21 @@ TEST_F(Albums, AnOpenPageGoesWithAnAlbumThatCanNotBeRefreshed) {
   Provoke("rror getting");
   server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
   TakeBreak(5);
-  WaitForNoPopup(5);
+  WaitForNoPopup(15);
+}
+
+TEST_F(Albums, ItStaysOpenForWhoIsBackBeforeTheConnection) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  Run(3);
+  Provoke("rror getting");
+  Provoke("Lost Connection");
+  server.SetOnline(false);
+  TakeBreak(90);
+  Run(1.5);
+  server.SetOnline(true);
+  Run(6);
+  CloseAlbum();
 }
 
 TEST_F(Albums, TheVideoAndTheRankingOpenOverIt) {

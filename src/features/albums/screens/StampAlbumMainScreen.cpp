@@ -46,6 +46,7 @@ namespace {
 
 constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
 constexpr float RowMargin = 20;
+constexpr int MostLostAnswers = 3;  // who comes back to the game may be there before the connection is
 
 std::string getMonth(unsigned monthIndex) {
   constexpr std::array Months{"JAN", "FEB", "MAR", "APR", "MAY", "JUN", "JUL", "AUG", "SEP", "OCT", "NOV", "DEC"};
@@ -176,10 +177,13 @@ void StampAlbumMainScreen::WishWith(WildGenieType genie) {
 
 void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {
   if (_isClosing) return;
+  if (!album && data && _lostAnswers < MostLostAnswers)
+    return void(After(++_lostAnswers, this, {this, &StampAlbumMainScreen::RefreshData}));
   if (!album) {
     log::Error("StampAlbumMainScreen: Error getting StampsAlbumResponse!");
     return GiveUp();
   }
+  _lostAnswers = 0;
   try {
     ProcessAlbumResponse(album);
     OnAlbumDataRefreshedEvent();
