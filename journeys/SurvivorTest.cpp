@@ -232,6 +232,17 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   WaitForNoPopup();
 }
 
+TEST_F(Survivor, ItsRulesGoWithTheMachineWhenItEndsDuringABreak) {
+  Start();
+  TapEntrance();
+  WaitForPopup(Welcome);
+  Tap("_joinButton");
+  Run(1);
+  TakeBreak(90);
+  WaitUntil("the lobby", &ShownScene::IsLobby);
+  WaitForNoPopup(3);
+}
+
 TEST_F(Survivor, WhatIsBoughtThereIsShownAtOnce) {
   Start();
   TapEntrance();

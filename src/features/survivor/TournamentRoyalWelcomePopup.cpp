@@ -43,6 +43,7 @@ REGISTER_COMPONENT(TournamentRoyalWelcomePopup);
 
 void TournamentRoyalWelcomePopup::initPopup(const AnyData&) {
   SlotEvents::OnSlotReady.Add(this, &Self::PlayMusicOnSlotReady);
+  Events().ExitTournamentSlot.AddListener({this, &Self::ClosePopup});
   _closeButton->OnPress.Add(this, &Self::OnCloseClicked);
   _signUpButton->OnPress.Add(this, &Self::OnSignUpClicked);
   _remindToggle->OnPress.Add(this, &Self::OnRemindToggle);
