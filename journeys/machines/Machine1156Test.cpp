@@ -81,6 +81,18 @@ TEST_P(BonusOnTheReels, WaitsWhileAPopupLiesOverIt) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheVolcanoOf1159EruptsAnewAndTheFreeSpinsKeepTheirBet) {
+  StartAt(1159);
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  TakeBreak(601);
+  WaitForLobby();
+  EnterMachine(machine);
+  Run(1);
+  EXPECT_ANY_THROW(game.Tap("BetIncrease"));
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, TheBarOf1159KeepsItsScattersForTheNextVisit) {
   StartAt(1159);
   Spin("free spins");

@@ -228,8 +228,10 @@ void SlotGame_1159::ResumeBonusGame(int freeSpins) {
 void SlotGame_1159::ResumeFreeSpins(int freeSpins) {
   auto erupt = [this, freeSpins] {
     LockSpins(true);
+    slot->setState(SlotState::playingwinsWithDisable);  // the free spins keep their bet
     StartFreeSpinsEffects();
     After(4.5, this, [this, freeSpins] {
+      slot->setState(SlotState::ready);
       LockSpins(false);
       StickyMachine::ResumeFreeSpins(freeSpins);
     });
