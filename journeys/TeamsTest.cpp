@@ -581,11 +581,11 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
 
   // The first tap on a machine fetches it, the second opens it.
   Tap("_recommendedSlotsContainer/1101/SlotButton");
-  WaitForNoPopup();
   WaitUntil("the machine's package", [] {
     auto package = LobbyStage::GetSlotDataById("1101")->sceneBundle;
     return World::FindFirst<CacheManager>()->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
   });
+  EXPECT_TRUE(PopupManager::currentShownPopup) << "the tile stays in sight";
   TakeBreak(601);
   WaitForLobby();
   OpenHome();

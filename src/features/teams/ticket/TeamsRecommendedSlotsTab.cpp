@@ -50,7 +50,10 @@ void TeamsRecommendedSlotsTab::AddSlotIcon(int machine) {
     button->OnTemplatePress.RemoveAll();
     button->OnPress.RemoveAll();
   }
-  button->OnPress.Add([] { Events().OnRecommendedSlotIconClicked.Invoke(); });
+  // The first tap may only download the machine: then its tile stays, and shows how far it is.
+  button->OnPress.Add([icon] {
+    if (icon->IsStored()) Events().OnRecommendedSlotIconClicked.Invoke();
+  });
 }
 
 void TeamsRecommendedSlotsTab::ShowTask(const TeamsTaskData& task) {
