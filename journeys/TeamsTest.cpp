@@ -216,6 +216,8 @@ TEST_F(TeamsJourney, WhoHasJoinedOrLeftIsToldThoughTheAnswerWasLost) {
   Tap("ownMember/_optionsButton");
   Tap("_leaveTeamButton");
   Answer("ARE YOU SURE?");
+  Run(0.5);
+  server.DropSockets();  // the next connection finds no team
   WaitForNoPopup(60);
   EXPECT_FALSE(Model().IsUserInTeam());
 }

@@ -158,7 +158,7 @@ void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& 
 }
 
 void TeamsService::OnMemberKickedFromTeamSocketReceived() {
-  if (!Model().TeamData) return;
+  if (!Model().TeamData || _isLeaving) return;
   AnnounceNext({.HeadlineText = "Left team",
                 .DescriptionText = "You have been kicked out of team " + Model().TeamData->name + ".",
                 .GreenButtonText = "OK",
@@ -286,13 +286,16 @@ void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Ac
 }
 
 void TeamsService::LeaveTeam(Action<> onLeft) {
+  _isLeaving = true;
   Action<> fail = [=, this] {
+    _isLeaving = false;
     SeeWhatWasDone([onLeft] {
       if (!Model().IsUserInTeam()) onLeft();
     });
   };
   auto take = [=, this](std::shared_ptr<LeaveTeamResponseData> answer) {
     if (!answer->isRemoved) return fail();
+    _isLeaving = false;
     _latest.Take(*answer);
     Model().ForgetTeam();
     Model().UpdateUserTeamData(answer->userTeamData);

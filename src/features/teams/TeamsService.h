@@ -103,7 +103,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
 
   Action<const TeamChatMessageData&> OnTeamChatNewMessageDataReceivedEvent;  // the chat window's, and gone with it
   Shared<objectLogic::BuyIAPCompleteResponse> _boughtUpgrades;               // the latest
-  bool _hasOpenedArenaScreenAfterNewSeason = false, _isFetching = false;
+  bool _hasOpenedArenaScreenAfterNewSeason = false, _isFetching = false, _isLeaving = false;
   Latest _latest;
   int _newChatMessageCounter = 0;
 };
