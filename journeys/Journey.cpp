@@ -8,6 +8,7 @@
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/Intruders.h"
 #include "journeys/Possessions.h"
 #include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
@@ -110,6 +111,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   server.AnswerInProcess();
   UseDeskServer(server);
   WatchSockets();
+  WatchForIntruders();
   if (!Setting("JOURNEY_SOUNDS").empty()) Every({}, nullptr, [this] { _ear.Listen(); });
 }
 
