@@ -191,10 +191,12 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   Provoke("use_store_scratch_bonus");
   Start();
   OpenStore();
+  server.Misbehave("vorastore/use_store_scratch_bonus", desk::Fault::Delay(4).Times(1));
   Tap("tile4");
   Vec2 middle = game.ScreenPlaceOf(*CoinStore_Modular::Instance->GetObject().FindDeep("tile4"));
   game.Drag(middle - Vec2{30, 20}, middle + Vec2{30, 20});
   Look("rubbed");
+  WaitFor("WaitingSign(Clone)");
   WaitFor("StoreBonusScratchCard(Clone)/buyButton");
   EXPECT_FALSE(Player()["storeCard"]["won"][4].IsNull());
 

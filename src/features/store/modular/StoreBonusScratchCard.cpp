@@ -6,6 +6,7 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/store/StoreWidgets.h"
 #include "features/store/modular/ScratchTiles.h"
 #include "kit/AskUntilAnswered.h"
@@ -134,6 +135,8 @@ void StoreBonusScratchCard::ScratchStartedCallback(bool isActive) {
 
 void StoreBonusScratchCard::ScratchCompletedCallback() {
   _isReported = true;
+  _hintText->Set("Your prize is on its way");
+  ShowWaitOn(autoScratchButton->GetObject(), [card = Ref(this)] { return !card || !card->_isReported; });
   CoinStoreService::Instance().GetStoreScratchCardBonus({this, &StoreBonusScratchCard::NotifyScratchEndAndInit},
                                                         *_selectedPrizeTile,
                                                         _scratchTiles[*_selectedPrizeTile]->GetObject());
