@@ -598,6 +598,28 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   PlayUntil("the machine", IsAtRest, 20);
 }
 
+TEST_F(TeamsJourney, WhoIsAskedHowToPlayATeamsMachineGetsThere) {
+  PrepareAs({"high roller play", "clubs"});
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start();
+  OpenHome();
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitUntil("its task runs", [] { return Model().IsUserTaskInProgress(); });
+  std::string tile = "_recommendedSlotsContainer/1119/SlotButton";
+  Tap(tile);
+  WaitUntil("the machine's package", [] {
+    auto package = LobbyStage::GetSlotDataById("1119")->sceneBundle;
+    return World::FindFirst<CacheManager>()->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
+  });
+  Tap(tile);
+  WaitForPopup("HIGH_ROLLERS_LOUNGE_POPUP");
+  Run(1);
+  Tap("_playRegularContainerButton");
+  machine = 1119;
+  PlayUntil("the machine", IsAtRest, 20);
+}
+
 TEST_F(TeamsJourney, AMemberWhoseTeamDidNotComeAtTheLoginStillFindsIt) {
   PrepareAs();
   Provoke("teams/get_team");

@@ -324,7 +324,10 @@ void LobbySlotIcon::ChangeScene() {
 }
 
 void LobbySlotIcon::MoveToSlotScene(const std::string& id, bool checksHighRollers) {
-  if (!std::exchange(_openFromQuest, false) && checksHighRollers && OffersHighRollers(id)) return;
+  if (std::exchange(_openFromQuest, false) || !checksHighRollers || !OffersHighRollers(id)) EnterMachine(id);
+}
+
+void LobbySlotIcon::EnterMachine(const std::string& id) {
   Utils::PlaySound("bling", "Sounds/bling");
   VoraSceneManager::SwitchScene(MainScene::Slot, id);
   auto& user = GameState::user;
@@ -341,6 +344,6 @@ bool LobbySlotIcon::OffersHighRollers(const std::string& id) {
     return false;
   }
   currntClickCount = 0;
-  neighbours::openHighRollersPopup(iconImg->sprite, {this, [this, id] { MoveToSlotScene(id, false); }});
+  neighbours::openHighRollersPopup(iconImg->sprite, [id] { EnterMachine(id); });  // a team's tile has gone by then
   return true;
 }

@@ -58,6 +58,7 @@ class LobbySlotIcon : public Component {
   void ShowLockHint();
   void CheckSlotHunt(const objectLogic::Slot& entry);
   void OnUnloadingBundle(const std::string& package);
+  static void EnterMachine(const std::string& id);
 
   bool IsAssetBundle() const;
   void CheckPackage();
