@@ -11,12 +11,17 @@
 #include "journeys/Journey.h"
 #include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
+#include "player/prizes/StampRules.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "records/slots/GameDataRecords.h"
 #include "services/GameUtils.h"
 #include "shell/startup/InitScript.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/controls/EnvelopeIndicator.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -109,6 +114,24 @@ TEST_F(Albums, ASpinWinsAnEnvelope) {
   Tap("parentObj/CloseButton");
   WaitForNoPopup();
   EXPECT_TRUE(game.Shows("StampAlbumSideButton"));
+}
+
+TEST_F(Albums, ASpinWinsTheEnvelopeThatTheBarHasShown) {
+  Prepare(Veteran({"envelopes", "no glossy"}));
+  desk::At(Player()["album"], "spins") = 13;
+  Start();
+  EnterMachine(1130);  // its 30 lines come to a little less than the usual bet
+  auto& machine = *Slot::instance;
+  int shown =
+      EnvelopeIndicator::QualifiedIndex(machine.Settings->albumsQulifiedBets, machine.refs.credits->getCurrentBet());
+  int stars = StampRules::GetStarsCount(machine.Settings->albumsQualifiedEnvelopes.at(static_cast<size_t>(shown)));
+  Tap("SpinBtn");
+  WaitUntil("the envelope", [this] { return Player()["album"]["pending"].Size() > 0; });
+  auto won = Player()["album"]["pending"].Elements().back()["typeId"].Int();
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  EXPECT_EQ(StampRules::GetStarsCount(static_cast<int>(won)), stars);
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {

@@ -273,8 +273,10 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   Add(At(Album(player), "spins"), Booster(player).IsNull() ? 1 : 2);
   if (Album(player)["spins"].Int() < SpinsPerEnvelope) return;
   At(Album(player), "spins") = 0;
-  auto usual = Bets(player, 1);
-  int type = EnvelopesOfBets[(spin.totalBet >= usual) + (spin.totalBet > usual) + (spin.totalBet >= 4 * usual)];
+  auto reached = std::ranges::count_if(Album(player)["qualifiedBets"].Elements(), [&](const Json& lineBet) {
+    return lineBet.Int() * spin.question["lastLine"].Int() <= spin.totalBet;
+  });
+  int type = EnvelopesOfBets[std::max<std::ptrdiff_t>(reached - 1, 0)];
   auto luck = engine::Random::Int(0, 10);
   if (luck == 0) type += 5;
   if (luck == 1 && !casino.IsOn("no glossy")) type += 10;
@@ -291,7 +293,7 @@ void AnswerEnvelopes(Casino& casino) {
     At(data, "albumBoosterData") = Booster(player);
     if (data["betOptions"].Size() == 0) return;
     const Json::List bets = QualifiedBets(data);
-    At(data, "albumsQulifiedBets") = bets;
+    At(data, "albumsQulifiedBets") = At(Album(player), "qualifiedBets") = bets;
     At(data, "albumBetsByRange") = BetRanges(bets.front().Int(), bets.back().Int(), 0, 1);
     At(data, "albumsQualifiedEnvelopes") = Json::List(std::begin(EnvelopesOfBets), std::end(EnvelopesOfBets));
   });

@@ -272,7 +272,7 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
   if (!game) return;
   if (casino.IsOn("key challenges")) CountForChallenges(casino, *game, spin);
-  std::int64_t usual = UsualBet(LevelOf(player));
+  std::int64_t usual = UsualBetOnArrival(player);
   std::int64_t percent =
       spin.isFree || spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
   Json wished = std::exchange(player["keysNext"], {});

@@ -27,7 +27,7 @@ Json::List PrizesFor(Player& player, int items) {
 
 // One at most on each reel; higher bets find more.
 void HideItems(Casino& casino, Spin& spin, Player& player) {
-  std::int64_t usual = UsualBet(LevelOf(player));
+  std::int64_t usual = UsualBetOnArrival(player);
   std::int64_t wished = std::exchange(player["huntItemsNext"], {}).Int();
   std::int64_t percent = spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(10 + 3 * spin.totalBet / usual, 22);
   Json::List cells;

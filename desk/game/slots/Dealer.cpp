@@ -90,6 +90,7 @@ class Dealer {
         Append(At(data, "adminScriptedSpins/scriptedSpins"), Json::Object{{"id", ++id}, {"name", feature}});
     }
     _openMachine = &machine;
+    (*seat.player)["levelOnArrival"] = level;
     _casino.AddTo("game data", data);
     return data;
   }

@@ -135,6 +135,10 @@ std::int64_t UsualBet(int level) {
   return UsualLineBet(level) * UsualLines;
 }
 
+std::int64_t UsualBetOnArrival(Player& player) {
+  return UsualBet(player.Has("levelOnArrival") ? static_cast<int>(player["levelOnArrival"].Int()) : LevelOf(player));
+}
+
 void OfferBets(Json& answer, int level, int lines) {
   Json::List bets;
   for (int step = 0; step <= UsualStep(level) + StepsAboveUsual; ++step) bets.push_back(LineBetAt(step, lines));

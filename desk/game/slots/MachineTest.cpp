@@ -67,7 +67,7 @@ class DealerTest : public testing::Test {
   static constexpr std::int64_t Bet = 10'000;
   engine::TestGame game;
   Server server;
-  Casino casino{server, {.player = PlayerKind::Veteran, .isQuiet = true}};
+  Casino casino{server, {.player = PlayerKind::Veteran, .switches = {"slot hunt"}, .isQuiet = true}};
   Player& player = casino.GetPlayer();
 };
 
@@ -110,6 +110,19 @@ TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
   EXPECT_EQ(Spin(1101, "nothing")["iMoneyBeforeWin"].Int(), -1);
   EXPECT_EQ(Spin(1101, "nothing")["error"].Text(), "not enough money to spin");
   EXPECT_EQ(Spin(1101, "nothing", true)["error"].Text(), "not enough money to spin");
+}
+
+TEST_F(DealerTest, ABetThatFindsItemsOnArrivalStillDoesAfterANewLevel) {
+  constexpr int LevelOfHigherBets = 200;
+  player["huntEnds"] = Now() + Day;
+  std::int64_t bet = UsualBet(LevelOf(player));
+  Ask("get_slots_game_data", 1101);
+  player["level"] = LevelOfHigherBets;
+  ASSERT_LT(bet, UsualBet(LevelOfHigherBets) / 2);
+  std::int64_t found = 0;
+  for (int spins = 0; spins < 50; ++spins)
+    found += Ask("spin", 1101, {{"totalPay", bet}})["slotsHuntItems"]["countOfHuntItems"].Int();
+  EXPECT_GT(found, 0);
 }
 
 TEST_F(DealerTest, ChosenFreeSpinsCostNothingGrowAndWaitForTheNextVisit) {
