@@ -286,6 +286,21 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   WaitFor("WildTournamentSideButton");
 }
 
+TEST_F(Tournaments, OneThatEndsLeavesTheHall) {
+  Start(Veteran({"tournaments", "teams"}));
+  OpenChampionsHall();
+  Tap("TournamentsTab");
+  WaitFor("PlayBtn");
+  auto shown = [] { return World::FindAll<UIlogic::TournamentHallRow>().size(); };
+  auto before = shown();
+  WaitUntil(
+      "an end", [&] { return shown() < before; }, 360);
+  Run(1);
+  Look("ended");
+  Tap("_board/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Tournaments, AtMidnightTheHallShowsTheNewDay) {
   game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 60);
   Prepare(Veteran({"tournaments", "teams"}));

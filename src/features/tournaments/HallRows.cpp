@@ -57,6 +57,9 @@ void TournamentHallRow::setTimer(const objectLogic::TournamentsHall& tournament)
     auto left = end - Clock::Utc();
     TimeLeftText->Set(TimeUtils::ToClockString(left));
     TimerBg->SetFill(duration > 0 ? 1 - std::chrono::duration<float, std::milli>(left).count() / duration : 0);
+    if (left > TimeSpan()) return;
+    GetObject().SetActive(false);
+    parent->ShowWhetherAnyRuns();
   });
 }
 

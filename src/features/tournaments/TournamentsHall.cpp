@@ -100,17 +100,25 @@ void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::Tourna
   auto& tab = TournamentsProps;
   isTournamentsInitialized = answer && !error;  // after a failure the tab asks again
   tab.LoaderTournaments->SetActive(false);
-  if (!isTournamentsInitialized || answer->TournamentsHallList.empty()) return tab.NoTournamentsSprite->SetActive(true);
-  tab.TitlesPanel->SetActive(true);
-  tab.PanelContent->SetActive(true);
+  if (!isTournamentsInitialized) return tab.NoTournamentsSprite->SetActive(true);
   for (auto& tournament : answer->TournamentsHallList) {
     auto row = Object::Copy(tab.TournamentRow, tab.ContentContainer)->Get<TournamentHallRow>();
     row->parent = this;
     row->BindData(tournament);
   }
+  ShowWhetherAnyRuns();
 } catch (const std::exception& failure) {
   log::Error(std::string(failure.what()));
   DestroyPopup();
+}
+
+void TournamentsHall::ShowWhetherAnyRuns() {
+  auto& tab = TournamentsProps;
+  auto rows = tab.ContentContainer->GetAllInChildren<TournamentHallRow>(true);
+  bool doesAnyRun = std::ranges::any_of(rows, [](auto& row) { return row->GetObject().IsActive(); });
+  tab.TitlesPanel->SetActive(doesAnyRun);
+  tab.PanelContent->SetActive(doesAnyRun);
+  tab.NoTournamentsSprite->SetActive(!doesAnyRun);
 }
 
 void TournamentsHall::OnShowInfo() {

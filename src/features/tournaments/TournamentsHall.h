@@ -43,6 +43,7 @@ class TournamentsHall : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
   void OnClose();
+  void ShowWhetherAnyRuns();
   void ClosePopup() override { OnClose(); }
 
  private:
