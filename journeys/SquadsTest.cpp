@@ -31,6 +31,7 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
   Tap("SquadsSideButton/Button");
   Run(0.5);
   Look("announced");
+  EXPECT_FALSE(game.Shows("SquadsSideButton/progress")) << "no spin counts yet";
   EXPECT_TRUE(server.Asked("squads/get_squad_rankings").empty());
 
   WaitForPopup("SQUADS_EVENT_START_POPUP", 60);
