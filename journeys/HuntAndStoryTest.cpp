@@ -6,6 +6,7 @@
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
@@ -31,6 +32,15 @@ TEST_F(Hunt, ThreeItemsWinAGift) {
   Tap("_claimButton");
   WaitForNoPopup();
   LeaveMachine();
+  EXPECT_FALSE(World::Find("SlotHuntSideButton"));
+}
+
+TEST_F(Hunt, ItsButtonStaysBehindOnTheWayToAMachineWithoutIt) {
+  StartAt(1101, Veteran({"slot hunt"}));
+  WaitFor("SlotHuntSideButton");
+  VoraSceneManager::MoveToSlot("1128");
+  WaitUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == 1128; });
+  Run(3);
   EXPECT_FALSE(World::Find("SlotHuntSideButton"));
 }
 

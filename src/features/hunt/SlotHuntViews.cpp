@@ -8,9 +8,7 @@
 #include "kit/OnePress.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
-#include "player/buttons/SideButtonsManager.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "records/ShownScene.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
@@ -70,17 +68,12 @@ void SlotHuntItemCollectible::FlyTo(const Ref<Object>& button, double delay) {
 void SlotHuntSideButton::InitButton(const Click& baseCallback, const Click& additionalCallback,
                                     const std::string& imageURL) {
   SideButtonBase::InitButton(baseCallback, additionalCallback, imageURL);
-  ShownScene::MovedScene.AddOnly(this, &SlotHuntSideButton::RemoveSlotHuntSideButton);
   _slotHuntWidget->InitWidget();
 }
 
 void SlotHuntSideButton::OnButtonClickedHandler() {
   SideButtonBase::OnButtonClickedHandler();
   _slotHuntWidget->ToggleWidgetOnClick();
-}
-
-void SlotHuntSideButton::RemoveSlotHuntSideButton(const std::string&) {
-  if (!ShownScene::IsSlot()) SideButtonsManager::Instance->RemoveButton(SideButtonType::SlotHunt);
 }
 
 void SlotHuntSideButtonWidget::InitWidget() {

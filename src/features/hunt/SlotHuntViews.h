@@ -48,7 +48,6 @@ class SlotHuntSideButton : public SideButtonBase {
  public:
   void InitButton(const Click& baseCallback, const Click& additionalCallback, const std::string& imageURL) override;
   void OnButtonClickedHandler() override;
-  void RemoveSlotHuntSideButton(const std::string& scene);
 
  private:
   Ref<SlotHuntSideButtonWidget> _slotHuntWidget;

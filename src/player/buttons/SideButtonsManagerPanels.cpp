@@ -86,7 +86,7 @@ void SideButtonsManager::OnDestroySlot() {
   for (auto& [type, panel] : std::exchange(_panels, {}))
     if (panel) panel->GetObject().Destroy();
   for (auto type : {SideButtonType::Tournament, SideButtonType::WildTournament, SideButtonType::HighRollersTournament,
-                    SideButtonType::QuestChallengesGameplay})
+                    SideButtonType::QuestChallengesGameplay, SideButtonType::SlotHunt})
     RemoveIfThere(type);
   _panelOpening.Kill();
   _panelToCome.reset();
