@@ -73,7 +73,10 @@ struct SandsOfGlory : DrawnPrizeMachine {
     const Json winner = seat.bonus["fighters"][type - LeftHits];
     At(seat.bonus, "prize") = winner;
     Json lastBlow = seat.bonus;
-    if (!std::exchange(At(lastBlow, "isPaid"), true).Bool()) seat.Pay(won);
+    if (std::exchange(At(lastBlow, "isPaid"), true).Bool())
+      answer["newTotal"] = seat.Coins();  // or the game would count the purses again
+    else
+      seat.Pay(won);
     answer["freeSpinAmount"] = GivePrize(seat)["freeSpinAmount"];
     answer["freeSpinType"] = winner.Int() + 1;
 
