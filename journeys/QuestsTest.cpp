@@ -9,6 +9,7 @@
 #include "records/ShownScene.h"
 #include "records/slots/SpinRecords.h"
 #include "services/GameUtils.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
@@ -192,6 +193,18 @@ TEST_F(QuestJourney, TheMachineThatIsOpenIsEnteredAnewForItsMissions) {
   Run(2);
   EXPECT_TRUE(PlayState::isInQuestSlot);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(MainScreen));
+}
+
+TEST_F(QuestJourney, TheMapDoesNotFollowIntoAnotherMachine) {
+  StartAsRegular();
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  WaitFor("missions/_missionIcon");
+  VoraSceneManager::MoveToSlot("1101");
+  WaitUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == 1101; });
+  Run(5);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(MainScreen));
+  EXPECT_FALSE(PlayState::isInQuestSlot);
 }
 
 TEST_F(QuestJourney, ItsMachineIsNoPlaceForAPetsMissions) {

@@ -11,6 +11,7 @@
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "slots/engine/Slot.h"
@@ -202,6 +203,7 @@ void QuestChallengesService::GetQuestChallengesByGameID() {
 
 void QuestChallengesService::OnDestroySlotHandler() {
   if (std::exchange(IsSwitchedBetweenSlots, false) || !std::exchange(IsInQuestSlot, false)) return;
+  if (ShownScene::currentSceneName != "slotGame_" + GameState::RecentSlotSceneID) return;  // on to another machine
   _isReturnedFromQuestSlot = true;
   if (World::IsRunning() && !IsQuestTimeOver()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
 }
