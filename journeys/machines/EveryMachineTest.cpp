@@ -204,8 +204,10 @@ TEST_P(EveryBonusGame, HoldsAutoSpinBackUntilItIsPlayed) {
 // A long break takes the player through a new login to the lobby.
 TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
   ReachFeature();
+  const std::size_t steps = BonusSteps();
   TakeBreak(700);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
+  EXPECT_EQ(BonusSteps(), steps) << "it went on behind the loading screen";
   WaitForLobby();
   EnterMachine(machine);
   bool couldSpin = false;  // which would play the bonus at the server
@@ -249,6 +251,19 @@ TEST_P(EveryFreeSpins, AddUpOverTwoVisits) {
   PlayToTheEnd();
   ExpectNothingPending();
   ExpectServersBalance();
+}
+
+// The pop-ups go first, as if the player had closed them. The next free spin would pass a bonus over.
+TEST_P(EveryFreeSpins, StandStillBehindTheLoadingScreen) {
+  Spin(FREE_SPINS);
+  desk::AskFor(Player(), "bonus?");
+  PlayUntil("the first free spin", [&] { return Seat()["played"].Int() == 1; });
+  WaitForReels();
+  const auto spins = server.Asked("slot/spin").size();
+  if (!Seat()["bonus"].IsNull()) WaitUntil("the bonus", [&] { return !NamesOfPopups().empty() || BonusSteps() > 0; });
+  TakeBreak(700);
+  WaitUntil("the machine to go", [] { return !Slot::instance; });
+  EXPECT_EQ(server.Asked("slot/spin").size(), spins);
 }
 
 // It may go on or give up; what it gave up is paid with the next spin.

@@ -71,7 +71,8 @@ class Slot : public SlotSetup, public SlotEvents {
   SlotMode mode = SlotMode::none;      // change it with setMode
   SlotSpinMode SpinMode = SlotSpinMode::none;
   bool isFastMode = false;
-  bool disableSpin = false;  // a pop-up of this spin is still to come
+  bool disableSpin = false;    // a pop-up of this spin is still to come
+  bool isLoginEnding = false;  // whatever the machine asked now would be played unseen
   int emptySymbolIndex = 0;
   int ScatterSymbolIndex = 0, BonusSymbolIndex = 0, JackpotSymbolIndex = 0, WildSymbolIndex = 0;  // 0: there is none
   Ref<Object> SlotController, SlotsRoomPanel;

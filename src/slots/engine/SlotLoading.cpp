@@ -2,6 +2,7 @@
 // either order: the machine opens when both are there.
 #include "slots/engine/Slot.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
@@ -109,6 +110,7 @@ void Slot::OnStart() {
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
   CoinLedger::BeginMachine();
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this] { isLoginEnding = true; }});
   if (Canvas) Canvas->SetActive(true);
   if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);
   if (DebugOptionsPage::isSpinSpeedCheatEnabled) GetObject().Add<SlotSpinSpeedService>();

@@ -52,7 +52,7 @@ SoundControlPtr SpinMusic(int number) {
 // ---- Starting
 
 bool Slot::MayStartSpin() const {
-  return _isBuilt &&
+  return _isBuilt && !isLoginEnding &&
          (state == SlotState::ready || state == SlotState::playingwins || state == SlotState::playingAllwins);
 }
 

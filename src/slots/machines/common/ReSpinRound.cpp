@@ -36,6 +36,7 @@ bool LeaveBonusMode(Slot& slot) {
 }  // namespace
 
 void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory) {
+  if (Slot::instance->isLoginEnding) return;
   auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "",
                                                                       Slot::instance->gameId);
   auto question = HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL,
