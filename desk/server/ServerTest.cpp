@@ -74,7 +74,7 @@ TEST_F(InProcess, AnswersInTheNextFrameLateOrNever) {
   heard.clear();
   server.Misbehave("*", Fault::Silence());
   Post("bonus");
-  Pass(59);
+  Pass(29);
   EXPECT_EQ(heard, "");
   Pass(2);
   server.Behave();

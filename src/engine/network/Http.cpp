@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr double LongestSilence = 60;
+constexpr double LongestSilence = 30;
 
 struct HttpState {
   std::shared_ptr<HttpTransport> transport;

@@ -34,7 +34,7 @@ struct HttpRequest {
   HttpHeaders headers;
   std::vector<HttpPart> parts;  // sent as a form in place of the body
   std::string file;           // where the answer's body goes; what an earlier, broken download left there is continued
-  double timeLimit = 0;       // seconds; without one, the request ends when nothing has moved for a minute
+  double timeLimit = 0;       // seconds; without one, the request ends when nothing has moved for 30 seconds
   Action<double> onProgress;  // the share that has arrived, 0 to 1
 };
 
