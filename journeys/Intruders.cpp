@@ -29,14 +29,20 @@ bool IsOnTheWay() {
 
 void WatchForIntruders() {
   static PopupPtr shown;
-  static double lastWish;  // the player has touched something, or waited for it
+  static double lastWish;         // the player has touched something, or waited for it
+  static std::set<int> spinning;  // the fingers on SPIN: they don't ask for anything else
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
     auto hit = Input::ObjectAt(touch.screen);
-    bool spins = hit && hit->GetInParents<SpinButton>();  // who spins doesn't ask for anything else
-    if (!spins) lastWish = Clock::Steady();
+    if (hit && hit->GetInParents<SpinButton>()) {
+      spinning.insert(touch.finger);
+    } else {
+      spinning.erase(touch.finger);
+    }
   });
   Every({}, nullptr, [] {
-    if (PlayerWaits::DoesAny()) lastWish = Clock::Steady();
+    bool isTouched =  // a button that is held opens something only once it is let go
+        std::ranges::any_of(Input::Fingers(), [](auto& finger) { return !spinning.contains(finger.touch.finger); });
+    if (isTouched || PlayerWaits::DoesAny()) lastWish = Clock::Steady();
     bool isNew = PopupManager::currentShownPopup != std::exchange(shown, PopupManager::currentShownPopup);
     bool isMachines = shown && shown->PopupManagerType == PopupManagerType::Slots;
     if (!isNew || !shown || isMachines || Clock::Steady() < lastWish + SecondsToOpen) return;
