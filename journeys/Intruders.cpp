@@ -42,10 +42,10 @@ void WatchForIntruders() {
   Every({}, nullptr, [] {
     bool isTouched =  // a button that is held opens something only once it is let go
         std::ranges::any_of(Input::Fingers(), [](auto& finger) { return !spinning.contains(finger.touch.finger); });
-    if (isTouched || PlayerWaits::DoesAny()) lastWish = Clock::Steady();
+    if (isTouched || PlayerWaits::DoesAny()) lastWish = Clock::UnscaledTime();
     bool isNew = PopupManager::currentShownPopup != std::exchange(shown, PopupManager::currentShownPopup);
     bool isMachines = shown && shown->PopupManagerType == PopupManagerType::Slots;
-    if (!isNew || !shown || isMachines || Clock::Steady() < lastWish + SecondsToOpen) return;
+    if (!isNew || !shown || isMachines || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
     if (DoReelsTurn() || IsOnTheWay())
       Console::Write(LogLevel::Assert, shown->PopupName + " came up by itself, and covers " +
                                            (IsOnTheWay() ? "the way into another scene" : "turning reels"));
