@@ -22,6 +22,11 @@ constexpr double LongestWay = 10, LongestWait = 60;  // of a push to the game, a
 
 struct Win {
   Decimal coins, waiting;  // for their show
+  bool isNamed = false;    // a command has shown them: who names as many again means others
+  void Show() {
+    if (waiting > 0) isNamed = true;
+    waiting = 0;
+  }
 };
 
 // What one answer has told.
@@ -60,7 +65,9 @@ struct Entry {
                        return std::exchange(with, with - win.coins) == balance;
                      }));
   }
-  bool Brings(const Decimal& coins) const { return std::ranges::count(wins, coins, &Win::coins) > 0; }
+  bool Brings(const Decimal& coins) const {
+    return std::ranges::any_of(wins, [&](const Win& win) { return win.coins == coins && !win.isNamed; });
+  }
   Decimal Sum(Decimal Win::*coins) const {
     return std::accumulate(wins.begin(), wins.end(), Decimal(),
                            [=](const Decimal& sum, const Win& win) { return sum + win.*coins; });
@@ -71,7 +78,7 @@ struct Entry {
   }
 
   void Show(Decimal coins) {
-    if (auto same = std::ranges::find(wins, coins, &Win::waiting); same != wins.end()) return void(same->waiting = 0);
+    if (auto same = std::ranges::find(wins, coins, &Win::waiting); same != wins.end()) return same->Show();
     for (Win& win : wins) {
       Decimal part = std::min(win.waiting, coins);
       win.waiting -= part;
@@ -81,7 +88,7 @@ struct Entry {
   void ShowUpTo(const Decimal& balance) {
     Decimal with = after;
     for (Win& win : wins | std::views::reverse) {
-      if (with <= balance) win.waiting = 0;
+      if (with <= balance) win.Show();
       with -= win.coins;
     }
   }

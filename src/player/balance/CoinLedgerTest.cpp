@@ -63,4 +63,12 @@ TEST_F(CoinLedgerTest, APrizeComesAfterItsSpinThoughABalanceBeforeWouldFitIt) {
   EXPECT_EQ(Shown(), Decimal(1040));
 }
 
+// A room's prize, which only its pop-up tells, is as large as the piggy bank that was bought just before.
+TEST_F(CoinLedgerTest, APrizeThatIsAsLargeAsAPurchaseCountsAllTheSame) {
+  Tell({.total = Total(1040)}, Next(), Next());
+  CoinLedger::ShowTotal(*Total(1040));
+  CoinLedger::ShowChange(40, {});
+  EXPECT_EQ(Shown(), Decimal(1080));
+}
+
 }  // namespace
