@@ -28,6 +28,14 @@ void PrintTo(const WayIn& way, std::ostream* out) {
 
 class Waiting : public Journey, public testing::WithParamInterface<WayIn> {
  protected:
+  void StartWithTheQuestOnItsWay() {
+    Prepare(Veteran({"quests"}));
+    server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(8).Times(1));
+    Start();
+    WaitUntil("the quest on its way", [] { return PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"); });
+    EXPECT_FALSE(TakesTouches());
+  }
+
   // A cover, or the progress on a button.
   static bool IsWaitShown() {
     auto isFetching = [](auto& sign) { return sign->GetCurrentState() == DownloadObjectManager::State::Downloading; };
@@ -102,11 +110,7 @@ TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
 }
 
 TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
-  Prepare(Veteran({"quests"}));
-  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(8).Times(1));
-  Start();
-  WaitUntil("the quest on its way", [] { return PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"); });
-  EXPECT_FALSE(TakesTouches());
+  StartWithTheQuestOnItsWay();
   PopupManager::AddAndShowPopup(
       Popup::New()->WithName("FB_BENEFITS")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
   Run(0.5);
@@ -119,11 +123,7 @@ TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
 }
 
 TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
-  Prepare(Veteran({"quests"}));
-  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(8).Times(1));
-  Start();
-  WaitUntil("the quest on its way", [] { return PopupOpener::IsOpening("QUEST_CHALLENGES_MAIN_SCREEN"); });
-  EXPECT_FALSE(TakesTouches());
+  StartWithTheQuestOnItsWay();
   Run(4);
   EXPECT_TRUE(TakesTouches());
   WaitForPopup("QUEST_CHALLENGES_MAIN_SCREEN", 10);

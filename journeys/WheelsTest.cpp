@@ -14,6 +14,15 @@ namespace {
 
 class Wheels : public Journey {
  protected:
+  void WinTheWheelOfPayments() {
+    Start(Veteran({"hot_sale", "wheel of payments"}));
+    Tap("HotSaleButton");
+    Tap("BuyButton2");
+    WaitFor("collect");
+    Run(4.5);
+    Tap("collect");
+  }
+
   // The wedges that stand upright are those that the server has drawn.
   void ExpectStopOnServersWedges() {
     Run(5.8);
@@ -140,24 +149,14 @@ TEST_F(Wheels, AnEnvelopeThatAWonWheelPaysIsOpenedAfterIt) {
 }
 
 TEST_F(Wheels, ALargeSaleBringsTheWheelOfPayments) {
-  Start(Veteran({"hot_sale", "wheel of payments"}));
-  Tap("HotSaleButton");
-  Tap("BuyButton2");
-  WaitFor("collect");
-  Run(4.5);
-  Tap("collect");
+  WinTheWheelOfPayments();
   Tap("parent/SpinButton");
   Tap("great");
   WaitForNoPopup();
 }
 
 TEST_F(Wheels, WhoPutsTheGameAwayWhileItIsAskedFindsTheWheelOfPaymentsAllTheSame) {
-  Start(Veteran({"hot_sale", "wheel of payments"}));
-  Tap("HotSaleButton");
-  Tap("BuyButton2");
-  WaitFor("collect");
-  Run(4.5);
-  Tap("collect");
+  WinTheWheelOfPayments();
   WaitUntil("the question", [&] { return !server.Asked("spin_wheel_of_payment").empty(); });
   TakeBreak(60);
   Tap("parent/SpinButton");
