@@ -42,7 +42,7 @@ class Survivor : public MachineJourney {
         Json::Object{{"number", 1}, {"start", desk::Now() + seconds * desk::Second}, {"bet", 50'000}};
   }
 
-  void TapEntrance() {
+  void FetchEntrance() {
     WaitUntil("the entrance", [] {
       return TournamentRoyalLobbyEntrance::Instance && LobbyStage::Instance->GetSlotsScrollRect()->IsEnabled();
     });
@@ -57,6 +57,10 @@ class Survivor : public MachineJourney {
     };
     if (!isStored()) Tap("SurvivorTile/SlotButton");
     WaitUntil("its package and the machine's", isStored);
+  }
+
+  void TapEntrance() {
+    FetchEntrance();
     Tap("SurvivorTile/SlotButton");
   }
 
@@ -125,6 +129,11 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   EXPECT_EQ(desk::Coins(Player()) - before, 220 * Player()["survivor"]["bet"].Int());
   Tap(OnTop("_closeButton"));
   WaitForWayBack();
+
+  TapEntrance();  // until the next one opens, there is only the result to see
+  WaitForPopup("TOURNAMENT_ROYAL_WIN", 8);
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
 }
 
 TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
@@ -187,6 +196,20 @@ TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1128");
   EXPECT_TRUE(PlayState::isInSurvivorSlot);
   LeaveMachine();
+}
+
+TEST_F(Survivor, WhoJoinsAMomentTooLateHasTimeToReadSo) {
+  Schedule(60);
+  Start();
+  FetchEntrance();
+  Schedule(0);
+  Tap("SurvivorTile/SlotButton");
+  WaitForPopup(Welcome);
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1128");
+  Run(15);
+  Tap("_signUpButton");
+  WaitForWayBack();
+  EXPECT_TRUE(Service().IsSignedUp);
 }
 
 TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {

@@ -157,8 +157,6 @@ void TournamentRoyalService::StatusUpdated() {
   if (!Model().Status->IsPending()) PopupManager::RemoveFromQueues("TOURNAMENT_ROYAL_REMINDER");  // no seat is left
   NoteActiveState(Model().ActiveState() == Regular);
   CheckForLobbyButton();
-  bool isNextOne = IsInTournamentRoyalSlot() && ShownScene::IsSlot() && !Model().Status->HasJoined();
-  if (isNextOne) LeaveOnceTold({});
 }
 
 // ---- The way in
@@ -221,12 +219,13 @@ void TournamentRoyalService::OnEnterTournamentRoyalSlot() {
   Events().EnteredTournamentSlot.Invoke();
   CheckSocketConnection();
   if (Model().Status && Model().Status->HasJoined()) {
-    if (Model().IAmBurned()) return ShowEndPopup(OwnResult());
+    if (Model().IAmBurned() || HasPassed(Model().Status->endDate)) return ShowEndPopup(OwnResult());
     New<CreateTournamentFireSlotCommand>()->Execute();
     if (SideButtonsManager::Instance) SideButtonsManager::Instance->InitializeTournamentRoyalPanel();
     TournamentRoyalCircleRoutine::Run();
     Events().IBurned.AddSingle({this, &Self::HandleBurnedEvent});
     Events().TournamentEnded.AddSingle({this, &Self::HandleTournamentEnded});
+    Events().StatusUpdated.AddSingle({this, &Self::LeaveWhenNextOneIsOn});
   }
   New<OpenTournamentRoyalWelcomePopupCommand>()->Execute();
   Events().TournamentStarted.AddSingle({this, &Self::OnTournamentStartedHandler});
@@ -281,6 +280,11 @@ void TournamentRoyalService::HandleBurnedEvent() {
 void TournamentRoyalService::HandleTournamentEnded() {
   TournamentRoyalSocketProvider::Instance().Disconnect();
   LeaveOnceTold(OwnResult());
+}
+
+// It is played without those who have sat through a break here.
+void TournamentRoyalService::LeaveWhenNextOneIsOn() {
+  if (!Model().Status->HasJoined()) LeaveOnceTold({});
 }
 
 // The result comes as a pop-up of the server, which leads to the lobby. Who was away may have missed it, and is paid
@@ -344,6 +348,7 @@ void TournamentRoyalService::UnRegisterEvents() {
   auto& events = Events();
   events.IBurned.RemoveListener({this, &Self::HandleBurnedEvent});
   events.TournamentEnded.RemoveListener({this, &Self::HandleTournamentEnded});
+  events.StatusUpdated.RemoveListener({this, &Self::LeaveWhenNextOneIsOn});
   events.TournamentStarted.RemoveListener({this, &Self::CheckSocketConnection});
   events.TournamentStarted.RemoveListener({this, &Self::OnTournamentStartedHandler});
   events.CircleStateChanged.RemoveListener({this, &Self::CircleStateUpdate});

@@ -73,6 +73,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void NoteActiveState(bool mayCheer);
   void HandleBurnedEvent();
   void HandleTournamentEnded();
+  void LeaveWhenNextOneIsOn();
   void LeaveOnceTold(const std::optional<TournamentRoyalEndPayload>& result);
   static std::optional<TournamentRoyalEndPayload> OwnResult();
   static void ShowEndPopup(const std::optional<TournamentRoyalEndPayload>& result);
