@@ -9,6 +9,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
 #include "features/teams/TeamsService.h"
+#include "features/teams/home/TeamsChatItems.h"
 #include "features/teams/home/TeamsChatMessageWindow.h"
 #include "features/teams/joining/WelcomeJoinCreatePopup.h"
 #include "features/teams/ticket/TeamTask.h"
@@ -266,6 +267,33 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   Run(0.5);
   Look("info");
   Tap("closeBtn");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, EachMessageShowsOnceWhicheverWayItComesFirst) {
+  using engine::Json;
+  auto shown = [] { return World::FindAll<Vora::Features::Teams::TeamsChatUserMessageItem>().size(); };
+  PrepareAs();
+  Start();
+  Run(1);
+  server.Misbehave("teams/get_team", desk::Fault::Delay(1).Times(1));
+  Tap("TeamsButton/btn");
+  Run(0.5);
+  desk::teams::Say(*casino, 9001, "The team that is on its way lacks this");
+  WaitForPopup(Home);
+  Tap("_maximizeChatButton");
+  Run(2);
+  EXPECT_EQ(shown(), 2u);
+
+  Json early =
+      Json::Object{{"guid", 9001}, {"text", "And knows this already"}, {"uniqID", "early"}, {"source", "user"}};
+  desk::Append(desk::At(Player()["team"], "chat"), early);
+  casino->Push("new_team_member", Json::Object{});
+  WaitUntil("the team tells it", [&] { return shown() == 3; });
+  casino->Push("update_team_chat", early);
+  Run(1);
+  EXPECT_EQ(shown(), 3u);
+  Tap("_minimizeChatButton");
   CloseHome();
 }
 

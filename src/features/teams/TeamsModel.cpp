@@ -1,6 +1,7 @@
 #include "features/teams/TeamsModel.h"
 
 #include "core/log.h"
+#include "features/teams/ChatService.h"
 #include "features/teams/TeamsService.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -46,10 +47,22 @@ void TeamsModel::UpdateTeamLoginData() {
 void TeamsModel::UpdateTeamData(const Shared<Teams::TeamData>& team) {
   auto points = [this] { return std::pair(GetCurrentCurrencyAmount(), OwnMember() ? OwnMember()->points : -1); };
   auto before = points();
-  TeamData = team;
+  auto last = std::exchange(TeamData, team);
+  if (last && team && last->_id == team->_id) JoinChats(last->chat);
   auto after = points();
   if (before.first != after.first) Events().OnUpdatedTeamTotalPointsAmount.Invoke();
   if (before.second != after.second) Events().OnUpdatedUserPointsAmount.Invoke();
+}
+
+// What is said comes by another way than the team, and later or sooner.
+void TeamsModel::JoinChats(std::vector<TeamChatMessageData> heard) {
+  std::swap(TeamData->chat, heard);
+  for (auto& message : heard)
+    if (!HasHeard(message)) ChatService::Instance().OnUpdateTeamChatSocketReceived(message);
+}
+
+bool TeamsModel::HasHeard(const TeamChatMessageData& message) const {
+  return TeamData && std::ranges::count(TeamData->chat, message.uniqID, &TeamChatMessageData::uniqID) > 0;
 }
 
 void TeamsModel::UpdateUserTeamData(const Shared<Teams::UserTeamData>& standing) {

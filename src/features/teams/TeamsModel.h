@@ -46,6 +46,7 @@ class TeamsModel : public VoraSingleton<TeamsModel> {
   static const TeamMember* GetTeamMemberData(int id, const Shared<Teams::TeamData>& team);
   const TeamMember* OwnMember() const { return TeamData ? GetTeamMemberData(UserId()) : nullptr; }
   const std::vector<int>& GetActiveTeamMembersIds() const { return _activeMembersIds; }
+  bool HasHeard(const TeamChatMessageData& message) const;
   std::int64_t GetCurrentCurrencyAmount() const { return TeamData ? TeamData->totalPoints : -1; }
 
   // ---- Its tasks
@@ -65,6 +66,7 @@ class TeamsModel : public VoraSingleton<TeamsModel> {
 
  private:
   static void UpdateTeamsTask(int uniqueTaskId);
+  void JoinChats(std::vector<TeamChatMessageData> heard);
 
   Ticket _allTeamChallengesDataForUI, _previousAllTeamChallengesDataForUI;
   std::vector<int> _activeMembersIds;

@@ -130,19 +130,10 @@ void TeamsService::CatchUp() {
   New<GetNewTeamCommand>()
       ->WithResponseHandler([this](TeamAnswer answer) {
         if (!answer->teamData) return OnMemberKickedFromTeamSocketReceived();
-        HearMissedMessages(*answer->teamData);
         UpdateTeamDataAndCreateSideButton(answer);
         Events().OnNewTeamMemberAdded.Invoke();
       })
       .Execute();
-}
-
-void TeamsService::HearMissedMessages(const TeamData& team) {
-  if (!Model().TeamData || Model().TeamData->chat.empty()) return;
-  auto last = std::ranges::find(team.chat, Model().TeamData->chat.back().uniqID, &TeamChatMessageData::uniqID);
-  if (last == team.chat.end()) return;
-  for (auto& missed : std::ranges::subrange(last + 1, team.chat.end()))
-    ChatService::Instance().OnUpdateTeamChatSocketReceived(missed);
 }
 
 void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader) {
@@ -457,6 +448,7 @@ void TeamsService::SendChatMessage(const std::string& text, Action<> onSent, Act
 }
 
 void TeamsService::OnTeamChatNewMessageDataReceived(const TeamChatMessageData& message) {
+  if (Model().HasHeard(message)) return;
   if (Model().TeamData) Model().TeamData->chat.push_back(message);
   if (message.guid != TeamsModel::UserId()) IncrementNewMessageCounter();
   OnTeamChatNewMessageDataReceivedEvent(message);

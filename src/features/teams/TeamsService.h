@@ -89,7 +89,6 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void MarkBoughtUpgrades();
   void FetchAndTell(const VoraEvent& event);
   void CatchUp();
-  void HearMissedMessages(const TeamData& team);
   void SeeWhatWasDone(Action<> onEnd = {});
   void FailToEnter(Action<> onEntered, Action<> onError);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
