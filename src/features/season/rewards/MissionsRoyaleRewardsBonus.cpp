@@ -8,6 +8,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MissionsRoyaleRewardsBonus);
@@ -19,7 +20,8 @@ void MissionsRoyaleRewardsBonus::OnStart() {
 }
 
 void MissionsRoyaleRewardsBonus::OnDestroyed() {
-  if (World::IsRunning()) PayWaitingPrizes();
+  bool isTold = GameManager::Instance && GameManager::Instance->IsAboutToReset();  // by the next login
+  if (World::IsRunning() && !isTold) PayWaitingPrizes();
 }
 
 void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards& rewards) {

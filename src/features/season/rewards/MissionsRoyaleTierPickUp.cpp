@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/widgets/StayPressed.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MissionsRoyaleTierPickUpBase);
@@ -59,8 +60,12 @@ void MissionsRoyaleTierPickUpBase::OnClaimButtonClicked() {
   setPickUpAnimationState(CLAIM);
   using Season = MissionsRoyaleListener;
   Season::OnRewardClaimFailedEvent.AddOnly(this, &MissionsRoyaleTierPickUpBase::ShowStateFromData);
-  Season::OnServerResponseToRewardClaimedEvent.AddOnly(this,
-                                                       [this] { Season::OnRewardClaimFailedEvent.RemoveAllOf(this); });
+  auto isAnswered = std::make_shared<bool>(false);
+  engine::ShowWaitOn(GetObject(), [isAnswered] { return *isAnswered; });  // until then no other can be claimed
+  Season::OnServerResponseToRewardClaimedEvent.AddOnly(this, [this, isAnswered] {
+    *isAnswered = true;
+    Season::OnRewardClaimFailedEvent.RemoveAllOf(this);
+  });
   OnRewardClaimClickedEvent(tierRewardData->id, ClaimButton->GetObject());
 }
 
