@@ -322,6 +322,19 @@ TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
   Close();
 }
 
+TEST_F(Season, ADayGoesWithItsLastMission) {
+  Start();
+  State("daily").MakeList().resize(1);
+  At(Daily(0), "isComplete") = true;
+  Open();
+  Tap("MissionsTab");
+  Tap("Daily/CollectButton");
+  WaitUntil("its row goes", [this] { return !game.Shows("Daily/MissionText"); });
+  Run(0.1);
+  EXPECT_FALSE(game.Shows("Daily/CategoryNameText")) << "the next heading takes its place";
+  Close();
+}
+
 TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
   Start();
   State("dailyEnds") = desk::Now() + 10 * desk::Second;
@@ -417,6 +430,30 @@ TEST_F(Season, TheBonusAndANewPassAreSeenThoughTheirAnswersGetLost) {
   WaitForText("LevelText", "Unranked");
   EXPECT_TRUE(game.Shows("VoraPassButton"));
   Close();
+}
+
+TEST_F(Season, FullChestsArePaidWhenThePassIsRenewed) {
+  Start();
+  State("crowns") = 3450;
+  State("hasPass") = true;
+  for (int tier = 0; tier <= 20; ++tier) desk::Append(State("claimed"), 1 + tier);
+  for (int tier = 1; tier <= 20; ++tier) desk::Append(State("claimed"), 100 + tier);
+  auto before = desk::Coins(Player());
+  Open();
+  Tap("renewButton");
+  WaitForText("LevelText", "Unranked");
+  EXPECT_GT(desk::Coins(Player()), before);
+  Close();
+}
+
+TEST_F(Season, ThePassIsNotOfferedToWhoLeaves) {
+  Start();
+  OpenLadder();
+  Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  Run(0.75);  // it would come after a second
+  Close();
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(Season, AnEnvelopeOpensOverTheLadder) {
@@ -529,6 +566,17 @@ TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
   Look("ladder");
   EXPECT_TRUE(game.Shows("Tier_0/ClaimButton"));
   EXPECT_FALSE(game.Shows("Tier_3/ClaimButton"));
+  Close();
+}
+
+TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewards) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  State("ends") = desk::Now() - 2 * desk::Day + 620 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  Open();
+  WaitFor("Season/MissionText", 40);
   Close();
 }
 

@@ -150,16 +150,14 @@ class Season {
   }
 
   Json CollectBonus(const Json&) {
-    auto count = Bonus()["availableRewardsToCollect"].Int();
-    if (count < 1) return Refusal("There is nothing to collect");
-    Add(At(State(), "bonuses"), count);
-    Json::List prizes{CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
-    SendPrizes(_casino, prizes, "season_infi_reward");
+    auto prizes = OpenChests("season_infi_reward");
+    if (prizes.empty()) return Refusal("There is nothing to collect");
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
 
   Json Renew(const Json&) {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
+    OpenChests("season_inbox_reward");  // else they would be lost
     At(State(), "crownsAtStart") = Get("crowns");
     for (const char* key : {"claimed", "hasPass", "bonuses"}) At(State(), key) = nullptr;
     return Describe();
@@ -202,6 +200,15 @@ class Season {
   std::int64_t Climbed() const { return Get("crowns") - Get("crownsAtStart"); }
   int Tier() const { return static_cast<int>(std::min<std::int64_t>(Climbed() / CrownsPerTier, Tiers)); }
   bool MayRenew() const { return IsRunning() && State()["claimed"].Size() == 2 * Tiers + 1; }
+
+  Json::List OpenChests(const char* source) {
+    auto count = Bonus()["availableRewardsToCollect"].Int();
+    if (count < 1) return {};
+    Add(At(State(), "bonuses"), count);
+    Json::List prizes{CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
+    SendPrizes(_casino, prizes, source);
+    return prizes;
+  }
 
   static bool IsUncollected(const Json& task) {
     return task["isComplete"].Bool() && !task["isCollectedRewardNow"].Bool();

@@ -126,6 +126,7 @@ void MissionsRoyalePopup::SetButtons() {
       After(Utils::DoPressAnimation(button) / 2, this, deed);
     });
   };
+  CloseButton->OnPress.Add(this, [] { IsMissionsRoyalePopupOpen = false; });
   onceHalfPressed(CloseButton, {this, &MissionsRoyalePopup::ClosePopup});
   onceHalfPressed(InfoButton, {this, &MissionsRoyalePopup::OpenInformation});
   VoraPassButton->OnPress.Add(this, [this] { Season::Instance->BuyVoraPass(VoraPassButton); });
@@ -254,7 +255,7 @@ void MissionsRoyalePopup::OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMi
 void MissionsRoyalePopup::CheckRenewButton() {
   bool isAvailable = Get<MissionRoyale_RenewPassController>()->RenewAvailable();
   renewPassButtonParent->SetActive(isAvailable);
-  if (isAvailable) HandleRenewLogic();
+  if (isAvailable && IsMissionsRoyalePopupOpen) HandleRenewLogic();
 }
 
 void MissionsRoyalePopup::HandleRenewLogic() {

@@ -22,7 +22,7 @@ class MissionsRoyalePopup : public PopupBase {
     bool forceOpen = false;  // else it closes by itself while the machine spins on its own
   };
 
-  static inline bool IsMissionsRoyalePopupOpen = false;
+  static inline bool IsMissionsRoyalePopupOpen = false;  // until it is told to close
 
   // The service raises them.
   static inline Event<int> OnSwapTokensAmountChange;

@@ -80,8 +80,6 @@ void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionC
       CreateMission(mission, mayBuySwap);
     }
   }
-  if (missions.size() == 1 && missions[0] && missions[0]->isCollectedRewardNow)
-    After(3, this, {this, &MissionsRoyaleCategoryContainer::Remove});
 }
 
 // A new day has brought others, or a replacement whose answer got lost. A collected row goes by itself.
@@ -118,6 +116,7 @@ void MissionsRoyaleCategoryContainer::OnMissionCollectedHandler(MissionsRoyaleMi
   if (found == missionsList.end()) return;
   size_t index = found - missionsList.begin();
   missionsList.erase(found);
+  if (missionsList.empty()) return Remove();
   auto grid = MissionsContainer->Get<Layout>();
   grid->SetEnabled(false);
 

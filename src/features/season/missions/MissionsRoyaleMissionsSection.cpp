@@ -26,7 +26,10 @@ void MissionsRoyaleMissionsSection::Init(const SeasonState& state, const Ref<Mis
                                                 &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
   if (Season::Instance->IsTimeToCollectRewards()) CreateSeasonCategory(state->seasonChallenges);
   MissionsRoyalePopup::OnSeasonBegun.Add(this, [this](const SeasonState& next) {
-    if (SeasonChallengesCategory) SeasonChallengesCategory->BeginSeason(next->seasonChallenges->endTime);
+    if (SeasonChallengesCategory)
+      SeasonChallengesCategory->BeginSeason(next->seasonChallenges->endTime);
+    else  // the section was built between the two
+      CreateSeasonCategory(next->seasonChallenges);
   });
   MissionsRoyalePopup::OnUpdatedMissions.Add(this, &MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler);
   MissionsRoyalePopup::OnMissionReplaced.Add(this, &MissionsRoyaleMissionsSection::OnMissionReplacedHandler);

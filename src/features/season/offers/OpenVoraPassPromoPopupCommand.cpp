@@ -1,6 +1,7 @@
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 
 #include "core/log.h"
+#include "features/season/MissionsRoyalePopup.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "ui/PopupManager.h"
@@ -62,7 +63,7 @@ void OpenVoraPassPromoPopupCommand::InternalExecute() {
 }
 
 void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {
-  if (!PopupManager::IsPopupDisplaying(Season::POPUP_NAME)) return ResetCommand();
+  if (!MissionsRoyalePopup::IsMissionsRoyalePopupOpen) return ResetCommand();
   if (PopupManager::CheckForExitingPopupsCount() > 1) {
     After(0.25, nullptr, {this, [this, prefab] { ShowWhenAlone(prefab); }});
     return;
