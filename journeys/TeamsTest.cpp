@@ -111,6 +111,12 @@ TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
   Run(0.2);
   EXPECT_EQ(game.Read("_searchedTeamNameInputField/text"), "Min 4 Chars And Max 14");
   Write("_searchedTeamNameInputField", "owls");
+  Provoke("Error parsing JSON");
+  Provoke("search_teams");
+  server.Misbehave("teams/search_teams", desk::Fault::Broken().Times(1));
+  Tap("_searchButton");
+  Run(1);
+  EXPECT_FALSE(game.Shows("_noTeamsFound")) << "nobody knows";
   Tap("_searchButton");
   Run(1);
   Tap("team0/_joinTeamButton");

@@ -286,6 +286,20 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   WaitFor("WildTournamentSideButton");
 }
 
+TEST_F(Tournaments, TheHallAsksUntilItKnowsWhichAreRunning) {
+  Provoke("Error parsing JSON");
+  Start(Veteran({"tournaments", "teams"}));
+  OpenChampionsHall();
+  server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Broken().Times(1));
+  Tap("TournamentsTab");
+  WaitUntil("an answer", [&] {
+    EXPECT_FALSE(game.Shows("NoTournamentsSprite"));
+    return game.Shows("PlayBtn");
+  });
+  Tap("_board/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Tournaments, OneThatEndsLeavesTheHall) {
   Start(Veteran({"tournaments", "teams"}));
   OpenChampionsHall();

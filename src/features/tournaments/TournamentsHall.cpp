@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "features/tournaments/HallRows.h"
 #include "features/tournaments/TournamentLooks.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
@@ -85,23 +86,23 @@ void TournamentsHall::ShowSection(const Ref<Object>& section) {
 // ---- The tournaments
 
 void TournamentsHall::OnTournamentsTab() {
-  if (!std::exchange(isTournamentsInitialized, true)) {
-    TournamentsProps.LoaderTournaments->SetActive(true);
-    TournamentsProps.NoTournamentsSprite->SetActive(false);
-    HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
-        ->onResult({this, &TournamentsHall::onGetActiveTournaments})
-        ->Send();
-  }
+  if (!std::exchange(isTournamentsInitialized, true))
+    AskUntilAnswered({this, [this](Action<> onFailed) {
+                        auto take = [=, this](auto answer, auto error) {
+                          answer && !error ? onGetActiveTournaments(*answer) : onFailed();
+                        };
+                        HttpProvider::PostData<objectLogic::TournamentsHallResponse>(
+                            httpAPICommand::GET_ACTIVE_TOURNAMENTS)
+                            ->onResult({this, take})
+                            ->Send();
+                      }});
   ShowSection(TournamentsSection);
 }
 
-void TournamentsHall::onGetActiveTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
-                                             std::shared_ptr<objectLogic::HttpAPIError> error) try {
+void TournamentsHall::onGetActiveTournaments(const objectLogic::TournamentsHallResponse& answer) try {
   auto& tab = TournamentsProps;
-  isTournamentsInitialized = answer && !error;  // after a failure the tab asks again
   tab.LoaderTournaments->SetActive(false);
-  if (!isTournamentsInitialized) return tab.NoTournamentsSprite->SetActive(true);
-  for (auto& tournament : answer->TournamentsHallList) {
+  for (auto& tournament : answer.TournamentsHallList) {
     auto row = Object::Copy(tab.TournamentRow, tab.ContentContainer)->Get<TournamentHallRow>();
     row->parent = this;
     row->BindData(tournament);

@@ -9,7 +9,6 @@
 namespace objectLogic {
 class convertableObjects;
 struct ChampionsResponse;
-struct HttpAPIError;
 struct SocketAPIerror;
 struct TournamentsHallResponse;
 }  // namespace objectLogic
@@ -50,8 +49,7 @@ class TournamentsHall : public PopupBase {
   void OnChampionsTab();
   void OnTournamentsTab();
   void ShowSection(const Ref<Object>& section);
-  void onGetActiveTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
-                              std::shared_ptr<objectLogic::HttpAPIError> error);
+  void onGetActiveTournaments(const objectLogic::TournamentsHallResponse& answer);
   void AskForChampions();
   void OnChampions(std::shared_ptr<objectLogic::convertableObjects> answer,
                    std::shared_ptr<objectLogic::SocketAPIerror> error);

@@ -85,6 +85,7 @@ void WelcomeJoinCreatePopup::ShowTeams(std::shared_ptr<SearchTeamsResponseData> 
     panel->InitTeamDescriptionPanel(team, {this, &WelcomeJoinCreatePopup::EnterTeam});
     _createdTeams.push_back(panel);
   }
+  _noTeamsFound->SetActive(_createdTeams.empty());
   ShowJoinView();
 }
 
@@ -92,7 +93,6 @@ void WelcomeJoinCreatePopup::ShowJoinView() {
   _loader->SetActive(false);
   _searchButton->SetInteractable(true);
   _moveToCreateTeamScreenButton->SetInteractable(true);
-  _noTeamsFound->SetActive(_createdTeams.empty());
   _outroAnimationName = "Teams_JoinTeamPopup_Outro";
   _popupAnimator->SetTrigger(JOIN_TEAM_TRIGGER);
 }
