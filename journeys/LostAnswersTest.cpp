@@ -41,14 +41,12 @@ class LostGift : public Journey, public testing::WithParamInterface<Gift> {
 
 INSTANTIATE_TEST_SUITE_P(
     All, LostGift,
-    testing::Values(
-        ClubsGift, Invitations,
-        Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
-        Gift{"Feeding", "pets/use_cookie", {"PetsSideButton/Button", "PetsMainScreen(Clone)/_cookieButton"}, {"pets"}},
-        Gift{"Announcement",
-             "social/delete_message_by_user",
-             {"InboxButton/btn", "updatesTab", "_readButton", "_deleteMessageButton"},
-             {"inbox"}}),
+    testing::Values(ClubsGift, Invitations,
+                    Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
+                    Gift{"Announcement",
+                         "social/delete_message_by_user",
+                         {"InboxButton/btn", "updatesTab", "_readButton", "_deleteMessageButton"},
+                         {"inbox"}}),
     testing::PrintToStringParamName());
 
 TEST_P(LostGift, IsGivenOnceToWhoAsksAgain) {

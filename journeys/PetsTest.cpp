@@ -431,6 +431,23 @@ TEST_F(PetsJourney, APortionWhoseAnswerGetsLostIsNoLongerOffered) {
   WaitForNoPopup();
 }
 
+TEST_F(PetsJourney, ATreatWhoseAnswerGetsLostIsCountedAllTheSame) {
+  Provoke("Error parsing JSON");
+  Provoke("pets/use_");
+  StartWithPet();
+  OpenMainScreen();
+  for (auto [endpoint, button, count] : {std::tuple{"pets/use_cookie", "_cookieButton", &PetsService::Cookies},
+                                         {"pets/use_juice", "_juiceButton", &PetsService::Juice}}) {
+    int before = Service().*count;
+    server.Misbehave(endpoint, desk::Fault::Broken().Times(1));
+    Tap(std::string("PetsMainScreen(Clone)/") + button);
+    WaitUntil("it is counted", [&] { return Service().*count == before - 1; });
+  }
+  EXPECT_EQ(Service().SelectedPetState(), Energized);
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(PetsJourney, APortionThatIsOnItsWayIsNotClaimedFromTheShelf) {
   StartWithPet();
   OpenMainScreen();

@@ -46,6 +46,19 @@ UtcTime InUtc(const DateTime& date) {
   return date.Utc(DateTime::Unmarked::IsUtc);
 }
 
+template <class Command>
+void Give(int PetsResponse::*left, const int& before, const Action<bool>& onAnswer, const Action<>& onError) {
+  auto take = [=, &before](std::shared_ptr<SelectPetResponse> answer) {
+    Guard("showing a treat", [&] { onAnswer((*answer).*left != before); });
+    Service().UpdateData(*answer);
+  };
+  auto fail = [onError] {
+    onError();
+    Service().LookHowItStands();
+  };
+  New<Command>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
+}
+
 }  // namespace
 
 // ---- What is asked of it
@@ -146,17 +159,23 @@ void PetsService::InitPetsFeature() {
 }
 
 void PetsService::GetInitialDataFromServer() {
-  auto take = [this](std::shared_ptr<AllPetsResponse> answer) {
-    UpdateData(*answer);
+  _dataInitialized = false;
+  LookHowItStands([this] {
     ShouldSavePreviousMaxMins = true;  // what is new since another login is no evolution
     _dataInitialized = true;
     _lastState = SelectedPet ? SelectedPetState() : NONE;
     _energyLoop.Kill();
     _energyLoop = Every({.every = 1, .first = 1}, nullptr, {this, &PetsService::CheckPetEnergyRoutine});
     Events().PetsInitializedEvent.Invoke();
-  };
-  _dataInitialized = false;
-  AskUntilAnswered([take](Action<> onFailed) {
+  });
+}
+
+void PetsService::LookHowItStands(const Action<>& then) {
+  AskUntilAnswered([=, this](Action<> onFailed) {
+    auto take = [=, this](std::shared_ptr<AllPetsResponse> answer) {
+      UpdateData(*answer);
+      then();
+    };
     New<HttpGetAllPetsCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
   });
 }
@@ -232,20 +251,12 @@ void PetsService::CheckPetsEvents(const Shared<UserPetData>& previous) {
   Events().PetEvolutionEvent.Invoke();
 }
 
-void PetsService::UseCookie(Action<bool> onAnswer, Action<> onError) {
-  auto take = [this, onAnswer](std::shared_ptr<SelectPetResponse> answer) {
-    Guard("showing a feeding", [&] { onAnswer(answer->cookies != Cookies); });
-    UpdateData(*answer);
-  };
-  New<HttpUseCookieCommand>()->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+void PetsService::UseCookie(const Action<bool>& onAnswer, const Action<>& onError) {
+  Give<HttpUseCookieCommand>(&PetsResponse::cookies, Cookies, onAnswer, onError);
 }
 
-void PetsService::UseJuice(Action<bool> onAnswer, Action<> onError) {
-  auto take = [this, onAnswer](std::shared_ptr<SelectPetResponse> answer) {
-    Guard("showing a drink", [&] { onAnswer(answer->juice != Juice); });
-    UpdateData(*answer);
-  };
-  New<HttpUseJuiceCommand>()->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+void PetsService::UseJuice(const Action<bool>& onAnswer, const Action<>& onError) {
+  Give<HttpUseJuiceCommand>(&PetsResponse::juice, Juice, onAnswer, onError);
 }
 
 void PetsService::CheckPetEnergyRoutine() {

@@ -41,6 +41,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   int AnswersStored() const { return _answersStored; }  // a count from before the last of them is stale
 
   void Initialize();
+  void LookHowItStands(const Action<>& then = {});  // nothing else tells of what was done although its answer got lost
   void UpdateData(const AllPetsResponse& answer);
   void UpdateData(const SelectPetResponse& answer);
   void UpdateDailyCookieData(const CollectPetDailyRewardResponse& answer);
@@ -49,8 +50,8 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
 
   // The answer is stored also when the screen that asked has gone. The screen hears of it just before, and whether the
   // count changes: only then is there something to show.
-  void UseCookie(Action<bool> onAnswer, Action<> onError);
-  void UseJuice(Action<bool> onAnswer, Action<> onError);
+  void UseCookie(const Action<bool>& onAnswer, const Action<>& onError);
+  void UseJuice(const Action<bool>& onAnswer, const Action<>& onError);
 
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;

@@ -38,15 +38,6 @@ void TellCollected(const SoundControlPtr& sound) {
       Service().GetFreeCookiesDuration(), Service().GetPetsNotificationsDesign());
 }
 
-// Nothing else tells of a portion that was given although its answer got lost.
-void LookHowItStands() {
-  auto take = [](std::shared_ptr<AllPetsResponse> answer) {
-    Service().UpdateData(*answer);
-    if (!IsPortionReady()) Events().PetCollectFreebie.Invoke();
-  };
-  New<HttpGetAllPetsCommand>()->WithResponseHandler(take).Execute();
-}
-
 }  // namespace
 
 // ---- Claiming
@@ -83,7 +74,9 @@ Action<> FreeCookiesClaim::OnFailure(const std::string& endpoint) {
   return {this, [this, endpoint] {
             log::Error("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint);
             Refresh();
-            LookHowItStands();
+            Service().LookHowItStands([] {
+              if (!IsPortionReady()) Events().PetCollectFreebie.Invoke();
+            });
           }};
 }
 
