@@ -76,6 +76,20 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   EXPECT_EQ(GameState::user->punches->counter, 1);
 }
 
+TEST_F(Store, AnEndedPunchCardIsEmpty) {
+  Prepare();
+  Player()["punches"] = 4;
+  Player()["punchesEnd"] = desk::Now() + desk::Minute;
+  Start();
+  for (const char* punches : {"PURCHASE CARD 4/5", "PURCHASE CARD 0/5"}) {
+    OpenStore();
+    EXPECT_EQ(game.Read("punchesText"), punches);
+    Run(60);
+    CoinStore_Modular::Instance->ClosePopup();
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(Store, ItIsNeitherLeftNorBoughtFromByATapThatWasOnItsWay) {
   Start();
   std::vector meantFor{Aim::At("SettingsButton"), Aim::At("TournamentsButton")};

@@ -1,9 +1,12 @@
+#include "core/TimeLeft.h"
 #include "features/store/CoinStoreService.h"
 #include "features/store/StoreCommands.h"
+#include "features/store/StoreWidgets.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
 #include "kit/AskUntilAnswered.h"
 #include "player/balance/Neighbours.h"
+#include "records/GameState.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/PiggyBank.h"
@@ -26,6 +29,15 @@ void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
   neighbours::onPiggyPurchase();
 }
 
+// The next purchase begins a new one. A full one is still paid.
+void EmptyPunchCardInTime() {
+  auto card = GameManager::user->punches;
+  if (card && card->endDate)
+    OnDate(card->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, [card] {
+      if (card->counter < PunchRow::Needed(card)) card->counter = 0;
+    });
+}
+
 void AskForBonusCard() {
   AskUntilAnswered([](Action<> onFailed) {
     auto take = [onFailed](const CoinStoreService::BonusCard& card) { card ? void() : onFailed(); };
@@ -39,6 +51,7 @@ void PlugStore() {
   neighbours::openCoinStore.Plug([] { CoinStoreService::Instance().OpenStore(); });
   neighbours::askForStoreScratchBonus.Plug(&AskForBonusCard);
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
+  GameState::OnReceivedManagers.Add(&EmptyPunchCardInTime);
   neighbours::onPopupsCleared.Add(&CloseStore);
 
   GameUtils::SetAction(BtnActionType::OPEN_STORE, [](GameUtils::Data data) {
