@@ -318,8 +318,9 @@ void slotController::OnMaxBetClicked() {
 }
 
 void slotController::OnSpinByMaxBetClicked() {
+  if (!CanSpin()) return;
   SpinBtn->ToggleSpinButton(true);
-  if (CanSpin()) _slot->FireSpin();
+  _slot->FireSpin();
 }
 
 bool slotController::CanSpin() const {
