@@ -16,7 +16,7 @@ Ref<DownloadSign> DownloadSign::On(const Ref<Object>& button, Packages packages,
 
   auto sign = Object::Copy(Resources::LoadTemplate("DownloadIndicator"), button);
   sign->place.SetAnchors({1, 1}, {1, 1});
-  sign->place.SetAnchoredPosition(sign->place.Size() * (-0.3f * scale));
+  sign->place.SetAnchoredPosition(sign->place.Size() * (-0.5f * scale));
   sign->place.SetLocalScale(scale);
   self->_sign = sign->Get<DownloadObjectManager>();
   self->_sign->SetRequiredAssetBundles(self->_packages);

@@ -39,7 +39,6 @@ void MazeSideButtonViewController::InitButton(const Click&, const Click& additio
 void MazeSideButtonViewController::UpdateIndicatorBalance() {
   int keys = Service().AvailableKeys;
   _indicatorBalanceText->GetObject().Parent()->SetActive(keys > 0);
-  _indicatorBalanceText->GetObject().Parent()->MoveLast();  // above the download's sign
   _indicatorBalanceText->Set(keys < 100 ? std::to_string(keys) : "!");
 }
 

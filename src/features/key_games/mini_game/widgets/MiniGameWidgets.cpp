@@ -57,7 +57,6 @@ void MiniGameWidget::ShowState() {
 void MiniGameWidget::ShowKeys() {
   auto at = _miniGameCoreManager->UserStage();
   if (!at) return;
-  NotificationParent->MoveLast();
   NotificationParent->SetActive(at->amountOfKeysAvailable > 0);
   NotificationText->Set(std::to_string(at->amountOfKeysAvailable));
 }
