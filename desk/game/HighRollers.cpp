@@ -200,7 +200,7 @@ Json Privilege(Player& player) {
   if (auto wait = UntilNextPrivilege(player)) return Json::Object{{"endWaitingTime", wait}};
   if (player["celebs"]["privilege"].IsNull()) {
     Json task = NewTask(player, MissionKind::Spin, PrivilegeSpins);
-    At(task, "text") = fmt::format("Spin {} times in the lounge", PrivilegeSpins);
+    At(task, "text") = fmt::format("Spin {} times in the lounge, at high bets", PrivilegeSpins);
     At(task, "reward") = PrivilegeBets * Bet(player);
     At(player["celebs"], "privilege") = task;
   }
