@@ -291,6 +291,19 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   EXPECT_EQ(Player()["punches"].Int(), 0);
 }
 
+TEST_F(Store, EnvelopesBringTheCoinsShownThoughANewLevelHasCome) {
+  Start(Veteran({"classic store"}));
+  Player()["level"] = 150;
+  OpenStore();
+  Tap("STAMPS");
+  Run(1.6);
+  auto before = Coins(), shown = GameManager::iAPManager->iAPstore->envelopePriceList[1]->voraCoins;
+  Tap("buyEnvelopes 1/BuyButton");
+  CollectSummary();
+  WaitForNoPopup();
+  EXPECT_EQ(Coins(), before + shown);
+}
+
 TEST_F(Store, TheClassicStoreLeadsWithTheServersSale) {
   Start(Veteran({"classic store", "store sale"}));
   auto before = Coins();

@@ -127,11 +127,14 @@ Json::List EnvelopePackages(Player& player) {
   return packages;
 }
 
+// With the coins that were told at login: the game doesn't ask for them again.
 void DeliverEnvelopes(Casino& casino, Purchase& purchase, Player& player) {
-  DeliverCoins(purchase, player, CoinsFor(player, purchase.cents) / 2);
-  for (auto [cents, type, count] : EnvelopeOffers)
-    if (cents == purchase.cents)
-      DeliverPrizes(casino, purchase, Json::List(count, EnvelopePrize(type)), "storePurchase");
+  for (int index = 0; auto [cents, type, count] : EnvelopeOffers) {
+    const Json package = player["envelopePackages"][index++];
+    if (cents != purchase.cents) continue;
+    DeliverCoins(purchase, player, package["voraCoins"].Int());
+    DeliverPrizes(casino, purchase, Json::List(count, EnvelopePrize(type)), "storePurchase");
+  }
 }
 
 // ---- Looks
@@ -174,7 +177,7 @@ void AnswerPackages(Casino& casino) {
     At(answer, "user/enableBySwitch/modularCoinStore") = !isClassic;
     if (Json voucher = ActiveVoucher(player); !voucher.IsNull()) Append(At(answer, "user/vouchers"), voucher);
     At(answer, "IAPManager/coinsPackage") = CoinPackages(casino, player);
-    At(answer, "IAPManager/envelopePriceList") = EnvelopePackages(player);
+    At(answer, "IAPManager/envelopePriceList") = player["envelopePackages"] = EnvelopePackages(player);
     At(answer, "IAPManager/tabs/android") = Tabs(isClassic);
     At(answer, "IAPManager/storeDesignUnity") =
         Json::Object{{"MainHeadlineText", "Fill up your pockets!"},
@@ -186,7 +189,7 @@ void AnswerPackages(Casino& casino) {
   });
   casino.On("vorastore/request_for_iap_store", [&casino](const Request&, Player& player) {
     return Json::Object{{"coinsPackage", CoinPackages(casino, player)},
-                        {"envelopePriceList", EnvelopePackages(player)}};
+                        {"envelopePriceList", player["envelopePackages"]}};
   });
   AddSale(casino, {.key = "store_special",
                    .lists = {"storeSales"},
