@@ -512,12 +512,16 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   WaitForPopup(ScorePopup);
   Run(1);
   EXPECT_EQ(game.Read("_rankText"), "You finished at #1");
+  Provoke("collect_season_ranking_rewards");
+  server.Misbehave("season/collect_season_ranking_rewards", desk::Fault::Refusal(500).Times(1));
+  auto before = desk::Coins(Player());
   Tap("_closeButton");
   WaitForPopup(MainPopup);
   Run(1);
   PlayUntil(
       "the prizes are seen", [] { return PopupManager::CheckForExitingPopupsCount() <= 1; }, 60);
   EXPECT_EQ(Player()["seasonScores"].Size(), 0u);
+  EXPECT_GT(desk::Coins(Player()), before);
   Tap("CloseButton");
   PlayUntil(
       "the envelope is opened", [&] { return !server.Asked("delete_peding_envlope").empty(); }, 60);

@@ -2,6 +2,7 @@
 
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
@@ -43,16 +44,19 @@ void MissionsRoyaleSeasonEndedPopup::SetRewards(AvailablePrizesUtils::Prizes pri
   SeasonPrizes::ShowPictures(prizes, _rewardPrefab, _prizesContainer, 0.7f);
 }
 
-// The next season's result may be collected before this one is answered. What fails comes again with the next login.
+// The next season's result may be collected before this one is answered.
 void MissionsRoyaleSeasonEndedPopup::CollectAndClose(const objectLogic::SeasonScore& score) {
   _closeButton->SetInteractable(false);
   auto body = std::make_shared<objectLogic::SeasonScoreRequest>();
   body->seasonCounter = score.seasonCounter;
   body->seasonGroupId = score.seasonGroupId;
-  HttpProvider::PostData<SeasonScoreResponse>(Endpoint, body, http::requestType::Cached, true)
-      ->onResult([from = Ref<Object>(_closeButton->GetObject())](auto answer, auto error) {
-        if (IsGoodAnswer(Endpoint, answer.get(), error.get())) OnSeasonScoreResponse(*answer, from);
-      })
-      ->Send();
+  AskUntilAnswered([body, from = Ref<Object>(_closeButton->GetObject())](Action<> onFailed) {
+    HttpProvider::PostData<SeasonScoreResponse>(Endpoint, body, http::requestType::Cached, true)
+        ->onResult([=](auto answer, auto error) {
+          if (IsGoodAnswer(Endpoint, answer.get(), error.get())) return OnSeasonScoreResponse(*answer, from);
+          if (error) onFailed();
+        })
+        ->Send();
+  });
   DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
 }
