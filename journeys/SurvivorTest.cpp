@@ -255,6 +255,24 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   WaitForNoPopup();
 }
 
+class SurvivorWithEnvelopes : public Survivor {
+ protected:
+  SurvivorWithEnvelopes() : Survivor({"quick survivor", "envelopes"}) {}
+};
+
+TEST_F(SurvivorWithEnvelopes, TheEndTakesThePlaceOfTheRulesAndStaysInSight) {
+  Start();
+  TapEntrance();
+  WaitForPopup(Welcome);
+  Tap("_joinButton");
+  SetScores(90'000'000, 0);
+  WaitForPopup("TOURNAMENT_ROYAL_WIN", 90);
+  Run(3);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("TOURNAMENT_ROYAL_WIN"));
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+}
+
 TEST_F(Survivor, ItsRulesGoWithTheMachineWhenItEndsDuringABreak) {
   Start();
   TapEntrance();

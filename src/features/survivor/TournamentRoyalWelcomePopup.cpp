@@ -44,6 +44,7 @@ REGISTER_COMPONENT(TournamentRoyalWelcomePopup);
 void TournamentRoyalWelcomePopup::initPopup(const AnyData&) {
   SlotEvents::OnSlotReady.Add(this, &Self::PlayMusicOnSlotReady);
   Events().ExitTournamentSlot.AddListener({this, &Self::ClosePopup});
+  Events().TournamentEnded.AddListener({this, &Self::OnTournamentEnded});
   _closeButton->OnPress.Add(this, &Self::OnCloseClicked);
   _signUpButton->OnPress.Add(this, &Self::OnSignUpClicked);
   _remindToggle->OnPress.Add(this, &Self::OnRemindToggle);
@@ -87,6 +88,11 @@ void TournamentRoyalWelcomePopup::SetTournamentStartedNoJoin() {
 
 void TournamentRoyalWelcomePopup::OnTournamentStarted() {
   if (!Status().HasJoined()) SetTournamentStartedNoJoin();
+}
+
+// Who still reads the rules makes way for the result.
+void TournamentRoyalWelcomePopup::OnTournamentEnded() {
+  if (Status().HasJoined()) ClosePopup();
 }
 
 // The machine has begun its own music meanwhile.

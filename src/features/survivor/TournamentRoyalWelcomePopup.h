@@ -43,6 +43,7 @@ class TournamentRoyalWelcomePopup : public SurvivorPopup {
   void PlayerJoinedTournament();
   void SetTournamentStartedNoJoin();
   void OnTournamentStarted();
+  void OnTournamentEnded();
   void PlayMusicOnSlotReady();
   void PlayBackgroundThemeMusic() { PlayTheme(_welcomeRoyalSurvivorTheme); }
   void PlayInfoMusic() { PlayTheme(_infoRoyalSurvivorTheme); }
