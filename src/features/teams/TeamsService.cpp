@@ -6,6 +6,7 @@
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsPush.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/PlayerWaits.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -235,9 +236,8 @@ void TeamsService::UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer) {
 }
 
 void TeamsService::FailToEnter(Action<> onEntered, Action<> onError) {
-  onError();
   SeeWhatWasDone([=, this] {
-    if (!Model().IsUserInTeam()) return;
+    if (!Model().IsUserInTeam()) return onError();
     JoinTeamsNotificationActivity();
     onEntered();
   });
@@ -297,7 +297,7 @@ void TeamsService::LeaveTeam(Action<> onLeft) {
 }
 
 void TeamsService::RemoveTeamMemberByID(int userId) {
-  auto take = [this](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
+  auto take = [this, wait = PlayerWaits()](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
     if (!answer->isRemoved) return;
     _latest.Take(*answer);
     Model().UpdateTeamData(answer->teamData);

@@ -103,8 +103,11 @@ void TeamsChatMessageWindow::ScrollToNewest() {
 
 void TeamsChatMessageWindow::OnSendButtonClicked() {
   _sendChatMessageButton->SetInteractable(false);
-  Action<> clear(this, [this] { _chatTextInputField->SetValue(""); });
-  std::string text = Utils::TrimSpaces(_chatTextInputField->Value());
+  std::string written = _chatTextInputField->Value(), text = Utils::TrimSpaces(written);
+  Action<> clear(this, [this, written] {  // what has been typed since then stays
+    std::string now = _chatTextInputField->Value();
+    if (now.starts_with(written)) _chatTextInputField->SetValue(now.substr(written.size()));
+  });
   if (text.empty()) return clear();
   Service().SendChatMessage(text, clear, {this, [this] { _sendChatMessageButton->SetInteractable(true); }});
 }
