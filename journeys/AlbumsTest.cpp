@@ -142,6 +142,15 @@ TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {
   EXPECT_EQ(Pending(), 0u);
 }
 
+TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {
+  Start(Veteran({"envelopes", "no glossy"}));
+  desk::SendEnvelopes(*casino, {14}, "piggy");
+  Run(0.5);  // its pictures are on their way
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("parentObj/CloseButton");
+}
+
 TEST_F(Albums, ItIsLockedForANewPlayer) {
   Start(Newcomer());
   Tap("AlbumButton/btn");

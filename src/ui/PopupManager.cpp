@@ -18,7 +18,7 @@ using Requests = PopupManager::Requests;
 
 namespace {
 
-bool isLoginEnding = false;  // what waits to be opened belongs to that login, and loses its package with it
+bool isLoginEnding = false;  // what waits to be opened belongs to that login, and would be gone before it is seen
 bool isPlayersTurn = false;  // a button of the last one opens the next, before all that nobody has asked for
 
 // The queue itself can be changed by anybody, so empty entries are possible everywhere.
@@ -226,7 +226,7 @@ void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& nam
 
 void PopupManager::Display() {
   isPlayersTurn = false;
-  if (!_lobbyInitFinished || _isDisplaying) return;
+  if (!_lobbyInitFinished || _isDisplaying || isLoginEnding) return;
   _isDisplayPostponed = _showingOpenedPopup > 0;
   if (_isDisplayPostponed) return;
   std::erase(_popupQueue, nullptr);
@@ -266,6 +266,7 @@ void PopupManager::WhenEnded(PopupBase& popup, Action<> action) {
 // ---- Over the main queue
 
 void PopupManager::OpenPopup(PopupPtr popup) {
+  if (isLoginEnding) return;
   auto& manager = Manager();
   manager._openPopupsQueue.push_back(Given(popup));
   bool isNext = manager._openPopupsQueue.size() == 1 && manager._showingOpenedPopup == 0;
