@@ -31,9 +31,11 @@ void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
 
 // The next purchase begins a new one. A full one is still paid.
 void EmptyPunchCardInTime() {
+  static Job end;
+  end.Kill();
   auto card = GameManager::user->punches;
   if (card && card->endDate)
-    OnDate(card->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, [card] {
+    end = OnDate(card->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, [card] {
       if (card->counter < PunchRow::Needed(card)) card->counter = 0;
     });
 }
