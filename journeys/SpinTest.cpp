@@ -159,6 +159,15 @@ TEST_F(Spinning, NoBetCanBeChosenUntilFreeSpinsAreOver) {
   PlayToTheEnd();
 }
 
+TEST_F(Spinning, NoBetCanBeChosenOnceAutoSpinHasWonFreeSpins) {
+  desk::AskFor(Player(), "free spins+win");
+  HoldSpinButton();
+  WaitUntil("the win", [] { return Machine().GetSlotState() == SlotState::playingAllwins; });
+  for (const char* button : {"BetIncrease", "MaxBet", "infoButton"}) EXPECT_ANY_THROW(game.Tap(button)) << button;
+  Machine().SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+}
+
 TEST_F(Spinning, NewBetsLeaveTheChosenOneAlone) {
   Tap("BetDecrease");
   std::int64_t chosen = Bet();

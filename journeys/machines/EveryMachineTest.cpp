@@ -210,6 +210,8 @@ TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
   EXPECT_EQ(BonusSteps(), steps) << "it went on behind the loading screen";
   WaitForLobby();
   EnterMachine(machine);
+  Run(1);
+  EXPECT_ANY_THROW(game.Tap("BetIncrease")) << "the bonus keeps its bet";
   bool couldSpin = false;  // which would play the bonus at the server
   PlayUntil(
       "the bonus again",

@@ -319,6 +319,7 @@ void Slot::Open() {
     if (!isTutorial && !hasResumed && ShouldDoService::Instance().ShouldAutoOpenMissionRoyal())
       neighbours::openMissionsFromSlot();
     OnSlotReady();
+    if (disableSpin && state == SlotState::ready) setState(SlotState::playingwinsWithDisable);
   });
 }
 

@@ -186,18 +186,19 @@ void slotController::OnSpinBegin() {
   if (_missions) _missions->CloseTooltip();
 }
 
+// Free spins and bonuses keep the bet that has won them, from the moment in which they are won.
 void slotController::OnStateChanged(SlotState state) {
   if (!IsFollowing()) return;
   ShowTotalBet();
+  bool isOpen = false;
   switch (state) {
     case SlotState::ready:
       ShowPlayingLines();
       [[fallthrough]];
     case SlotState::playingwins:
     case SlotState::playingAllwins:
-      AllowMaxBet(true);
-      AllowPaytable(_slot->mode != SlotMode::bonusFeature);
-      return AllowBetSteps(true);
+      isOpen = !_slot->disableSpin;
+      break;
     case SlotState::spinning:
       UpdateRemarksText(Utils::GOOD_LUCK);
       HideMaxBetTooltip();
@@ -208,11 +209,11 @@ void slotController::OnStateChanged(SlotState state) {
     case SlotState::playingwinsWithDisable:
       break;
     default:
-      return;
+      if (!_slot->disableSpin) return;
   }
-  AllowMaxBet(false);
-  AllowPaytable(false);
-  AllowBetSteps(false);
+  AllowMaxBet(isOpen);
+  AllowPaytable(isOpen && _slot->mode != SlotMode::bonusFeature);
+  AllowBetSteps(isOpen);
 }
 
 // Their summary covers the machine for a while after free spins, though nobody sees it any more.
