@@ -49,6 +49,15 @@ TEST_F(MachineJourney, TheBallOf1148AsksOverHttpWhenTheServerSaysSo) {
   EXPECT_GT(Seat()["played"].Int(), 0);
 }
 
+TEST_F(MachineJourney, TheBallOf1148IsAskedAgainWhenItsAnswerWentWithTheConnection) {
+  StartAt(1148);
+  Spin("free spins");
+  PlayUntil("the question", [&] { return !server.Asked("spin_bonus_selector_reel").empty(); });
+  server.DropSockets();
+  PlayToTheEnd();
+  EXPECT_GT(Seat()["played"].Int(), 0);
+}
+
 TEST_F(MachineJourney, WhoLeavesDuringTheLastFreeSpinOf1148FindsNoSymbolFramedLater) {
   StartAt(1148);
   Spin("free spins");
