@@ -1,3 +1,4 @@
+#include "desk/game/Refusal.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/TextField.h"
 #include "journeys/Journey.h"
@@ -39,6 +40,13 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   game.Type("<b>All in");
   TextField::EndFocusedEdit();
   WaitUntil("the status", [] { return GameState::user->customStatus == "<b>All in"; });
+
+  Provoke("no such word");
+  casino->On("player/change_player_status", [](auto&, auto&) { return desk::Refusal("no such word"); });
+  Tap("statusInputField");
+  game.Type(" rudely");
+  TextField::EndFocusedEdit();
+  WaitUntil("the former one", [this] { return game.Read("statusInputField/text") == "<b>All in"; });
 
   OpenAvatars();
   Tap("info");

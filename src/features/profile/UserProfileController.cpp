@@ -226,9 +226,10 @@ void UserProfileController::TakeStatus(const Answer& answer, const Failure& erro
   auto changed = std::dynamic_pointer_cast<ChangeProfileStatus>(answer);
   if (!changed) return;
   if (changed->error && !changed->error->empty())
-    return log::Error("Failed to Get Response Profile Change Status: " + *changed->error);
-  GameState::user->customStatus = changed->userStatus;
-  if (field && !field->IsFocused()) field->SetValue(changed->userStatus);
+    log::Error("Failed to Get Response Profile Change Status: " + *changed->error);
+  else
+    GameState::user->customStatus = changed->userStatus;
+  if (field && !field->IsFocused()) field->SetValue(GameState::user->customStatus);
 }
 
 void UserProfileController::OnClick_Btn(int index) {
