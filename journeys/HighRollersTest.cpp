@@ -261,6 +261,21 @@ TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 1u);  // for the next login
 }
 
+TEST_F(HighRollers, WhoHasGoneElsewhereIsPaidAtMidnight) {
+  game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 90);
+  StartInLounge();
+  TapUntil("tiles/SlotButton", &ShownScene::IsSlot);
+  WaitUntil("the machine is ready", &IsAtRest);
+  Play("nothing");
+  At(Player()["celebs"], "daily/points") = 99'000;
+  Tap("_backButton");
+  WaitForCurtains();
+  Tap("HighRollersLounge/CloseButton");
+  WaitFor("RewardCoinsText", 120);
+  EXPECT_TRUE(ShownScene::IsLobby());
+  Tap("parentObj/CollectButton");
+}
+
 TEST_F(HighRollers, TheWelcomeWaitsForAPrizeThatHasComeBefore) {
   Prepare(Veteran({"high rollers"}));
   Start();

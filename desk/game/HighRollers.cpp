@@ -239,6 +239,8 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   CatchUp(casino, player);
   if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
 
+  if (Daily.Points(player) == 0)
+    casino.server.Later(Daily.Left() / 1000. + 1, [&casino] { CatchUp(casino, casino.GetPlayer()); });
   int rankBefore = Daily.Rank(player);
   std::int64_t ofMissions = AdvanceMissions(spin, player);
   for (auto& league : {Daily, Weekly})
