@@ -241,8 +241,11 @@ TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
 
 TEST_F(HighRollers, ALostAnswerHoldsTheCurtainsForAMomentOnly) {
   Prepare(Veteran({"high rollers"}));
+  constexpr const char* Machines = "celebleague/get_celeb_lounge_lobby_data";
   server.Misbehave(DailyState, desk::Fault::Refusal(500).Times(1));
+  server.Misbehave(Machines, desk::Fault::Silence().Times(1));
   Provoke("send_celeb_league_state_daily");
+  Provoke(Machines);
   StartInLounge();
   Tap("HighRollersLounge/CloseButton");
   WaitForLobby();

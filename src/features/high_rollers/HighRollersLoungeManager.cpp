@@ -13,6 +13,7 @@
 #include "features/high_rollers/HighRollersGuides.h"
 #include "features/high_rollers/PickSlot_HighRollersPopup.h"
 #include "features/lounge/LoungeListener.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
@@ -56,9 +57,7 @@ void HighRollersLoungeManager::OnStart() {
   for (auto& button : SideButtonsContainer->Children()) button->place.SetLocalX(400);
   MainCanvas::instance->ShowHideLoadingScreen(false);
   RequestCelebExtraChallengesData();
-  HttpProvider::PostData<objectLogic::LoungeSlotData>(httpAPICommand::GET_CELEB_LOUNGE_LOBBY_DATA)
-      ->onResult({this, &HighRollersLoungeManager::getLoungeLobbyData})
-      ->Send();
+  AskUntilAnswered({this, &HighRollersLoungeManager::RequestMachines});
 
   bool isBackFromMachine = Listener::IsInHighRollersLounge();
   Listener::Instance->SubscribeForCelebLeagueState(*this);
@@ -109,13 +108,18 @@ void HighRollersLoungeManager::TurnAway() {
 
 // ---- The machines
 
-void HighRollersLoungeManager::getLoungeLobbyData(std::shared_ptr<objectLogic::LoungeSlotData> answer,
-                                                  std::shared_ptr<objectLogic::HttpAPIError> error) {
-  if (error) {
-    log::Error("{0}: NetworkError -> {1}", ClassName(*this), error->ToString());
-    return UnloadAndMoveScene();
-  }
-  if (!answer) return;
+void HighRollersLoungeManager::RequestMachines(Action<> onFailed) {
+  HttpProvider::PostData<objectLogic::LoungeSlotData>(httpAPICommand::GET_CELEB_LOUNGE_LOBBY_DATA)
+      ->onResult({this,
+                  [=, this](auto answer, auto error) {
+                    if (answer) return getLoungeLobbyData(answer);
+                    if (error) log::Error("{0}: NetworkError -> {1}", ClassName(*this), error->ToString());
+                    onFailed();
+                  }})
+      ->Send();
+}
+
+void HighRollersLoungeManager::getLoungeLobbyData(std::shared_ptr<objectLogic::LoungeSlotData> answer) {
   LeaveOnFailure("{0}: Error Converting LoungeSlotsData in HighRollersLoungeManager script -> ex: {1}", [&] {
     std::erase_if(answer->slots, [](auto& machine) { return !machine; });
     for (auto& machine : answer->slots) LendPackage(*machine);

@@ -38,8 +38,8 @@ class HighRollersLoungeManager : public Designed, public ICelebLeagueSubscriber 
   void SlideInFurniture();
   void TurnAway();
   void BuildTiles();
-  void getLoungeLobbyData(std::shared_ptr<objectLogic::LoungeSlotData> answer,
-                          std::shared_ptr<objectLogic::HttpAPIError> error);
+  void RequestMachines(Action<> onFailed);
+  void getLoungeLobbyData(std::shared_ptr<objectLogic::LoungeSlotData> answer);
   void OnRequestGoToSlotScene(LobbySlotIcon& tile, const std::string& id);
 
   void ShowWeeklyLeague(const objectLogic::Info& info);
