@@ -2,8 +2,8 @@
 #include "core/log.h"
 #include "engine/basics/Words.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/scene/Canvas.h"
-#include "engine/widgets/Newcomers.h"
 #include "network/Neighbours.h"
 #include "ui/PopupManager.h"
 
@@ -34,7 +34,7 @@ Ref<PopupBase> PopupManager::InitPopup(const PopupPtr& popup) {
     script->initPopup(popup->prefabObject);
     if (!IsUp(script)) return {};
     _displayingPopups.push_back(popup);
-    TakeNoTouchesUntilSeen(script->GetObject());
+    Newcomers::Add(script->GetObject());
     OnPopupDataCreated(*script);
   } catch (const std::exception& error) {
     log::Error("{0}: Error initiating popup named '{1}! ex -> {2}", "PopupManager", popup->PopupName,

@@ -1,5 +1,6 @@
 #include "engine/drawing/DrawList.h"
 
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Sway.h"
 
 namespace engine {
@@ -8,6 +9,7 @@ void DrawList::Gather() {
   _items.clear();
   _ordered.clear();
   _bucketCount = 0;
+  _areAnyHidden = Newcomers::AreAnyHidden();
   Vec2 size = Screen::Size();
   _views.assign(1, ScreenView());
   AddBucket(-1, {}, false);
@@ -29,6 +31,7 @@ void DrawList::Look(const Object& object, Around around) {
     around.tint = around.tint * lean.tint;
     around.stretch = around.stretch * lean.stretch;
   }
+  if (_areAnyHidden && !around.isHidden) around.isHidden = Newcomers::IsHidden(object);
   const ScratchMask* mask = nullptr;
   const Clip* clip = nullptr;
   bool draws = false;
@@ -81,6 +84,7 @@ void DrawList::AddGraphic(Graphic& graphic, const ScratchMask* mask, const Aroun
   item.restingScale = around.restingScale;
   item.tint = around.tint;
   item.stretch = around.stretch;
+  item.isHidden = around.isHidden;
   if (graphic.clipping == Clipping::Outside) item.hole = clipped;
   Add(around.bucket, graphic.OwnLayer(), static_cast<int>(_items.size()) - 1, -1);
 }

@@ -20,7 +20,8 @@ class DrawList {
     float restingScale;  // pixels for a unit when nothing is tweened; 0: unknown
     Color tint;          // what the clips of animators do to it for now
     Vec2 stretch;
-    Box hole;  // pixels inside its window that it may not touch
+    Box hole;       // pixels inside its window that it may not touch
+    bool isHidden;  // it shows with all of its newcomer, and is only made ready
   };
 
   void Gather();  // holds as long as no object comes, goes or moves
@@ -47,6 +48,7 @@ class DrawList {
     Vec2 stretch{1, 1};
     bool onCanvas = false;
     bool canvasTakesTouches = false, groupsTakeTouches = true;
+    bool isHidden = false;
   };
 
   void Look(const Object& object, Around around);
@@ -61,6 +63,7 @@ class DrawList {
   std::vector<Item> _items, _ordered;
   std::vector<Bucket> _buckets;
   int _bucketCount = 0;
+  bool _areAnyHidden = false;
 };
 
 }  // namespace engine

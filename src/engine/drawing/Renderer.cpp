@@ -8,6 +8,7 @@
 #include "engine/basics/Console.h"
 #include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Batches.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/scene/Canvas.h"
 #include "engine/text/GlyphPictures.h"
 
@@ -178,7 +179,7 @@ bool Renderer::TellBecameVisible() {
 void Renderer::DrawGraphic(const DrawList::Item& item) {
   auto& state = State();
   Graphic& graphic = *item.graphic;
-  if (item.alpha <= 0 || graphic.color.a <= 0) return;
+  if ((item.alpha <= 0 && !item.isHidden) || graphic.color.a <= 0) return;
   Matrix toPixels = ToPixels(state.list, item);
   if (!IsInView(item, toPixels)) return;
   bool moves = item.stretch != std::exchange(graphic._lastStretch, item.stretch);
@@ -192,7 +193,7 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
   Matrix fromTop{{toPixels.xAxis.x, -toPixels.xAxis.y},
                  {toPixels.yAxis.x, -toPixels.yAxis.y},
                  {toPixels.origin.x, height - toPixels.origin.y}};
-  Color tint = graphic.tint * item.tint.WithAlpha(item.tint.a * item.alpha);
+  Color tint = graphic.tint * item.tint.WithAlpha(item.isHidden ? 0 : item.tint.a * item.alpha);
   Batches& batches = state.card->batches;
   auto drawIn = [&](Box window) {
     if (window.IsEmpty()) return;
@@ -233,6 +234,7 @@ void Renderer::Draw() {
   state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
   card.pages.SetShare(putsOff ? 0 : state.pace);
   bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
+  if (!card.pages.AwaitsDrawings() && !GlyphPictures::AreAnyLate()) Newcomers::Show();
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;
   state.drawAgain = false;
@@ -315,6 +317,9 @@ void Renderer::AwaitPictures() {
 }
 bool Renderer::AwaitsPictures() {
   return State().card && State().card->pages.AwaitsDrawings();
+}
+bool Renderer::MayLackPictures() {
+  return State().card && !State().rests && !State().waitsForPictures;
 }
 void Renderer::DrawAgain() {
   State().drawAgain = true;

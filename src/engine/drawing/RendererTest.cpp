@@ -4,9 +4,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/drawing/Jpeg.h"
 #include "engine/drawing/LineRenderer.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Spotlight.h"
 #include "engine/motion/Animator.h"
@@ -66,6 +68,21 @@ class RendererTest : public testing::Test {
 
   Ref<Canvas> _canvas;
   inline static Pixels _picture;
+};
+
+// A red picture that takes until the promise is kept.
+struct SlowTexture : Texture {
+  explicit SlowTexture(std::promise<void>& end) : mayEnd(end.get_future()) {}
+  int Width() const override { return 80; }
+  int Height() const override { return 80; }
+  Sizes SharpSizes() const override { return Sizes::Any; }
+  CardPixels Render(int width, int height) const override {
+    mayEnd.wait();
+    widths.push_back(width);
+    return {width, height, std::vector<std::uint32_t>(static_cast<size_t>(width * height), 0xffff0000)};
+  }
+  std::shared_future<void> mayEnd;
+  mutable std::vector<int> widths;
 };
 
 TEST_F(RendererTest, LaterSiblingsLayersAndOrdersLieOnTop) {
@@ -200,21 +217,8 @@ TEST_F(RendererTest, ClipsTintAndSwapPicturesAndLeaveNothingBehind) {
 }
 
 TEST_F(RendererTest, NoFrameWaitsForAPictureAndOneThatSpringsUpIsDrawnOnce) {
-  struct Slow : Texture {
-    int Width() const override { return 80; }
-    int Height() const override { return 80; }
-    Sizes SharpSizes() const override { return Sizes::Any; }
-    CardPixels Render(int width, int height) const override {
-      mayEnd.wait();
-      widths.push_back(width);
-      return {width, height, std::vector<std::uint32_t>(static_cast<size_t>(width * height), 0xffff0000)};
-    }
-    std::shared_future<void> mayEnd;
-    mutable std::vector<int> widths;
-  };
   std::promise<void> end;
-  auto slow = std::make_shared<Slow>();
-  slow->mayEnd = end.get_future();
+  auto slow = std::make_shared<SlowTexture>(end);
   auto image = AddBox("image", {0, 0}, {400, 400}, Color::White());
   image->sprite = Sprite::Make(slow);
   Sway spring(image->GetObject());
@@ -230,6 +234,37 @@ TEST_F(RendererTest, NoFrameWaitsForAPictureAndOneThatSpringsUpIsDrawnOnce) {
   }
   EXPECT_EQ(ColorAt({0, 0}), "ff0000");
   EXPECT_EQ(slow->widths, std::vector{80});
+}
+
+TEST_F(RendererTest, ANewcomerShowsWithAllItsPicturesAndItsClipsBeginThen) {
+  auto time = std::make_shared<TestTime>();
+  Clock::Replace(time);
+  std::promise<void> end;
+  auto ground = AddBox("ground", {0, 0}, {400, 400}, Color::White());
+  ground->sprite = Sprite::Make(std::make_shared<SlowTexture>(end));
+  AddBox("label", {0, 0}, {100, 100}, Green, ground->GetObject());
+  auto animator = ground->GetObject().Add<Animator>();
+  animator->set =
+      ReadAnimatorSet(R"(<animator><clip name="Come" seconds="0.3"><slide from="0 900"/></clip></animator>)", "");
+  animator->Play("Come");
+  Renderer::SetWaitsForPictures(false);
+  Newcomers::Add(ground->GetObject());
+  auto colorsAfter = [&](double seconds) {
+    for (double frame : {seconds / 2, seconds / 2}) {
+      time->Pass(frame);
+      Clock::BeginFrame();
+      Animator::StepAll();
+      Draw();
+    }
+    return ColorAt({0, 0}) + " " + ColorAt({150, 0});
+  };
+  EXPECT_EQ(colorsAfter(0.4), "000000 000000") << "its label would hang in the air";
+  end.set_value();
+  Renderer::AwaitPictures();
+  EXPECT_EQ(colorsAfter(0.2), "000000 000000") << "it only begins to come";
+  EXPECT_EQ(colorsAfter(0.4), "00ff00 ff0000");
+  Renderer::SetWaitsForPictures(true);
+  Clock::Replace({});
 }
 
 TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {

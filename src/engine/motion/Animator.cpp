@@ -6,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/TemplateShelf.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Sway.h"
 
 namespace engine {
@@ -262,8 +263,20 @@ void Tell(const Ref<Animator>& animator, State& state) {
   }
 }
 
+// Nobody sees it yet: its pictures are made for how it will rest.
+void Wait(State& state) {
+  state.seen = Clock::Time();
+  for (auto& track : state.tracks)
+    for (auto& limb : track.limbs)
+      if (limb.sway) limb.sway->Set({});
+}
+
 // False when it has nothing left to do.
 bool Step(const Ref<Animator>& animator, State& state) {
+  if (Newcomers::IsHidden(animator->GetObject())) {
+    Wait(state);
+    return true;
+  }
   double now = Clock::Time(), passed = (now - std::exchange(state.seen, now)) * animator->speed;
   for (size_t i = 0; i < state.tracks.size(); ++i) MoveOn(*animator, state, state.tracks[i], passed);
   TakeTriggers(*animator, state);

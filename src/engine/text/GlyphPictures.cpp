@@ -102,6 +102,7 @@ struct State {
   unsigned generation = 1;
   std::uint64_t tidiedAt = 0;
   double millisecondsLeft = INFINITY;
+  bool areAnyLate = false;
 };
 State& state = *new State;  // stays until the process ends: textures must not go after the screen has
 
@@ -268,12 +269,20 @@ int GlyphPictures::HeightFor(float pixels) {
 
 void GlyphPictures::BeginFrame(double milliseconds) {
   state.millisecondsLeft = milliseconds;
+  state.areAnyLate = false;
+}
+
+bool GlyphPictures::AreAnyLate() {
+  return state.areAnyLate;
 }
 
 const GlyphPicture* GlyphPictures::Get(PangoFont* font, unsigned glyph, int height, float outline) {
   const PictureKey key{font, glyph, height, OutlineStep(outline * static_cast<float>(height))};
   if (auto found = state.pictures.find(key); found != state.pictures.end()) return &found->second;
-  if (state.millisecondsLeft <= 0) return nullptr;
+  if (state.millisecondsLeft <= 0) {
+    state.areAnyLate = true;
+    return nullptr;
+  }
   double start = FrameMeter::ThreadMilliseconds();
   const GlyphPicture& made = state.pictures.emplace(key, Make(key)).first->second;
   state.millisecondsLeft -= FrameMeter::ThreadMilliseconds() - start;

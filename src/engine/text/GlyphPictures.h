@@ -21,6 +21,7 @@ struct GlyphPicture {
 class GlyphPictures {
  public:
   static void BeginFrame(double milliseconds);  // that it may spend on new pictures
+  static bool AreAnyLate();                     // it had no time left for them
   // The heights that pictures are made in: the next one that is sharp enough for so many pixels of the screen.
   static int HeightFor(float pixels);
   // With an outline it is only that: a ring around the glyph, as wide as that share of its size.

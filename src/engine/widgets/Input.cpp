@@ -7,8 +7,8 @@
 #include "engine/basics/Console.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/scene/Canvas.h"
-#include "engine/widgets/Newcomers.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
 
@@ -23,7 +23,6 @@ namespace {
 constexpr float DragInches = 0.06f;       // so far a finger trembles during a tap
 constexpr float DoubleTapInches = 0.2f;   // and so far it comes down from the place of its last one
 constexpr double DoubleTapSeconds = 0.3;  // nobody can have seen what has opened since
-constexpr double SecondsToSee = 0.4;      // what has come up, and to stop a finger that was on its way
 
 float InPixels(float inches) {
   return inches * std::max(Screen::DotsPerInch(), 72.f);
@@ -101,14 +100,8 @@ struct LastPress {
   double time = 0;
 };
 
-struct Newcomer {
-  Ref<Object> object;
-  double since = 0;
-};
-
 struct InputState {
   std::deque<Happening> waiting;
-  std::vector<Newcomer> newcomers;
   std::optional<LastPress> lastPress;  // that has hit something
   std::vector<Input::Finger> fingers;
   std::vector<Held> held;  // what each of the fingers holds
@@ -165,10 +158,7 @@ bool HasChangedUnderFinger(Vec2 at) {
 }
 
 bool IsMeantForAnother(Vec2 at, const Ref<Object>& hit) {
-  auto& newcomers = State().newcomers;
-  std::erase_if(newcomers, [](auto& each) { return !each.object || Clock::Steady() - each.since > SecondsToSee; });
-  return HasChangedUnderFinger(at) ||
-         std::ranges::any_of(newcomers, [&](auto& each) { return IsPartOf(hit, *each.object); });
+  return HasChangedUnderFinger(at) || (hit && Newcomers::IsUnseen(*hit));
 }
 
 // Then a finger that comes down on something in it taps nothing.
@@ -297,10 +287,6 @@ void TouchBox::OnDisabled() {
 }
 
 // ---- Input
-
-void TakeNoTouchesUntilSeen(const Ref<Object>& newcomer) {
-  State().newcomers.push_back({newcomer, Clock::Steady()});
-}
 
 const std::vector<Input::Finger>& Input::Fingers() {
   return State().fingers;

@@ -4,11 +4,11 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Routine.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/DropDown.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/Newcomers.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/StayPressed.h"
 #include "engine/widgets/TextField.h"
@@ -167,7 +167,7 @@ TEST_F(WidgetsTest, ADoubleTapMissesWhatItsFirstHalfBringsUnderTheFinger) {
 
 TEST_F(WidgetsTest, ATapThatWasOnItsWayMissesWhatHasJustComeUp) {
   Counted below(Make<Button>("below", Middle)), above(Make<Button>("above", Middle));
-  TakeNoTouchesUntilSeen(above.button->GetObject());
+  Newcomers::Add(above.button->GetObject());
   Tap({0, 0});
   Frame(1);
   EXPECT_EQ(*above.presses + *below.presses, 0);

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Tween.h"
 
 REGISTER_COMPONENT(MainCanvas);
@@ -20,9 +21,15 @@ void MainCanvas::ShowHideLoadingScreen(bool show, float timeout, std::source_loc
   }
   if (!show && LoadingScreen->IsActive()) {  // what comes up now takes over from its shade: the lobby never lights up
     leavingShade->SetAlpha(std::max(leavingShade->Alpha(), LoadingScreen->Get<FadeGroup>()->Alpha()));
-    Tween::Fade(leavingShade, 0, 0.4).Ease(Ease::InQuad);
+    Start(this, FadeShade());
   }
   LoadingScreen->SetActive(show);
+}
+
+Routine MainCanvas::FadeShade() const {
+  co_await NextFrame();  // what comes up may only be about to
+  co_await Until([] { return !Newcomers::AreAnyHidden(); });
+  Tween::Fade(leavingShade, 0, 0.4).Ease(Ease::InQuad);
 }
 
 void MainCanvas::ShowHideLobby(bool show) {

@@ -5,6 +5,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
 #include "engine/scene/Canvas.h"
 
 class MainCanvas : public VoraMonoton<MainCanvas> {
@@ -22,6 +23,8 @@ class MainCanvas : public VoraMonoton<MainCanvas> {
   void SetCanvasGroupValue(float value);        // its alpha
 
  private:
+  Routine FadeShade() const;
+
   Ref<Canvas> cnvs;
   Ref<FadeGroup> canvasGroup, leavingShade;
   Ref<Object> LoadingScreen, Lobby, gradientParent, tutorialLobby;

@@ -30,6 +30,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "shell/scenes/UntilDrawn.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -145,6 +146,10 @@ void StampAlbumMainScreen::FireCloseAlbumEvent() {
 void StampAlbumMainScreen::CloseAlbumFinal(bool openStore) {
   SetButtonsInteractable({CloseButton, StoreEnvelopeButton}, false);
   ShowLobbyAgain();
+  Start(this, UntilDrawn()).OnDone({this, [=, this] { PlayOutro(openStore); }});  // else one would look into the dark
+}
+
+void StampAlbumMainScreen::PlayOutro(bool openStore) {
   Action<> leave(this, [this, openStore] {
     if (openStore) CoinStoreService::Instance().OpenStore(CoinStoreService::OfferType::NoneCoinOffer);
     DestroyPopup();

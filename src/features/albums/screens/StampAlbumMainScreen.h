@@ -60,6 +60,7 @@ class StampAlbumMainScreen : public PopupBase {
   void OnInfoClicked();
   void FireCloseAlbumEvent();
   void CloseAlbumFinal(bool openStore);
+  void PlayOutro(bool openStore);
   float IntroSeconds() const;
 
   void OnAlbumDataResponse(AlbumPtr album);

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Layout.h"
@@ -40,6 +41,7 @@ void CoinsStoreController::SetupCoinStore(CoinStoreService::Packages packages) {
   StoreOfferItem::BuyButtonPressed.AddOnly(this, &CoinsStoreController::StoreOfferItem_OnBuyButtonPressed);
   LoaderUI->SetActive(false);
   _screen->SetActive(true);
+  Newcomers::Add(_screen);
   if (auto design = store.iAPstore->storeDesignUnity) ShowDesign(*design);
   setStoreOffers(*packages);
   _vipPanel->Show();
@@ -49,7 +51,6 @@ void CoinsStoreController::SetupCoinStore(CoinStoreService::Packages packages) {
 
   _offersContainerCanvasGroup->SetAlpha(0);
   toggleTabsButtons(false);
-  Get<Animator>()->SetTrigger(START);
   After(Utils::GetAnimationDuration(Get<Animator>(), "CoinStore_Intro"), this,
         {this, &CoinsStoreController::PlayEntrance});
 }

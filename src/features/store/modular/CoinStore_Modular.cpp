@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/ScrollView.h"
@@ -64,6 +65,7 @@ void CoinStore_Modular::HandleStoreData(CoinStoreService::Packages packages, Coi
   auto design = store.iAPstore->storeDesignUnity ? *store.iAPstore->storeDesignUnity : objectLogic::DesignUnity();
   _loader->SetActive(false);
   _screen->SetActive(true);
+  Newcomers::Add(_screen);
   try {
     _topBarController->Init(Vip::Asked);
     InitStickyOffer(design);
@@ -145,7 +147,6 @@ std::pair<Ref<StoreOfferModule>, Ref<Object>> CoinStore_Modular::GetPrefabByType
 
 void CoinStore_Modular::DoOpeningSequence(const objectLogic::DesignUnity& design) {
   LockScrollRect(true);
-  Get<Animator>()->SetTrigger(START);
   Ref<Object> window = offersScrollView->GetObject();
   window->place.SetLocalX(-window->place.Width());
   Tween::MoveLocalX(window, 0, design.entranceAnimationDuration)
