@@ -137,6 +137,24 @@ TEST_F(ScratchCards, ACardWhoseReportsAreLostIsPaidOnceTheLineIsGoodAgain) {
       "its coins", [&] { return Coins() > before; }, 60);
 }
 
+TEST_F(ScratchCards, ACardThatIsHalfRubbedWaitsForWhoComesBackAfterALongBreak) {
+  Start();
+  auto before = Coins();
+  Open("SCRATCH_CARD_REDESIGN");
+  Rub(*World::Find("ScratchEffect"), 0.3f, 2);
+  WaitUntil("the first rub is paid", [&] { return Coins() > before; });
+  TakeBreak(601);
+  WaitUntil("the next login", [&] { return server.Asked("login/finish_login").size() == 2; });
+  WaitForLobby();
+  Open("SCRATCH_CARD_REDESIGN");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_EQ(game.Read("_coinsAmountText"), ToText(Coins() - before, "N0"));
+  EXPECT_EQ(game.Read("cardsLeft/count"), "1 LEFT");
+  Tap("leave");
+  Run(4);
+}
+
 TEST_F(ScratchCards, WhatWasBoughtIsFetchedUntilItComes) {
   Provoke("scratch card lobby data");
   Prepare();

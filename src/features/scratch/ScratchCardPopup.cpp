@@ -166,10 +166,10 @@ void ScratchCardPopup::GetScratchCardData() {
   FetchCard({this, &ScratchCardPopup::OnScratchCardDataReady});
 }
 
-// The player has left a card that was paid with its first rub.
+// The player has left a card that was paid with its first rub. Whom a new login takes away finds it again.
 void ScratchCardPopup::ReportUnshownCard() {
-  if (World::IsRunning() && Service().GetActiveScratchCardState() == ScratchCardService::State::collected)
-    Service().DisplayScratchCard();
+  if (!World::IsRunning() || GameManager::Instance->IsAboutToReset()) return;
+  if (Service().GetActiveScratchCardState() == ScratchCardService::State::collected) Service().DisplayScratchCard();
 }
 
 // ---- The prizes
