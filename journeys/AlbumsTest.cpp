@@ -5,6 +5,7 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/ScrollView.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/AlbumStamp.h"
@@ -389,6 +390,12 @@ TEST_F(Albums, TheRankingKeepsTheOwnRowInSight) {
   OpenAlbum();
   OpenBy("_stampMastersButton", "STAMPS_MASTER");
   EXPECT_EQ(game.Read("_localPlayerContainer/CollectorRow(Clone)/_playerNameText"), "Lucky");
+  auto list = World::Find("_myScrollView")->Get<ScrollView>();
+  list->SetVertical(0);
+  Run(0.2);
+  auto last = list->content->Child(list->content->ChildCount() - 1),
+       own = World::Find("_localPlayerContainer")->Child(0);
+  EXPECT_GT(last->place.WorldBox().min.y, own->place.WorldBox().max.y);
   Tap("board/info");
   Run(1);
   Look("points");
