@@ -481,6 +481,19 @@ TEST_F(Season, ABonusIsNotLostWithItsScreen) {
   Run(3);
 }
 
+TEST_F(Season, NoCoinsFlyOverTheCurtainAfterABreak) {
+  Start();
+  State("crowns") = 3450;
+  OpenLadder();
+  Tap("RewardSection/_collectButton");
+  WaitFor("_claimButton");
+  Run(0.5);
+  TakeBreak(601);
+  Run(0.5);
+  EXPECT_FALSE(World::Find("CoinAnim(Clone)"));
+  WaitForLobby();
+}
+
 TEST_F(Season, ARankingThatFailsIsAskedForAgain) {
   Provoke("get_season_rankings");
   Start();

@@ -5,11 +5,13 @@
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/SeenPlace.h"
 #include "player/balance/header.h"
+#include "shell/startup/GameManager.h"
 
 void PlayCoinFlyEffectCommand::InternalExecute() {
   if (_coinEnteredBalanceCallback) After(FirstCoinArrives, nullptr, std::exchange(_coinEnteredBalanceCallback, {}));
   if (_doneCallback) After(AllHaveArrived, nullptr, std::exchange(_doneCallback, {}));
-  if (!header::instance) return;
+  bool isBehindCurtain = GameManager::Instance && GameManager::Instance->IsAboutToReset();
+  if (!header::instance || isBehindCurtain) return;
 
   // On the top bar's own canvas, the coins outlive the pop-up or the machine that they come from.
   auto burst =

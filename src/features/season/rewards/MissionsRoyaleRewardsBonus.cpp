@@ -8,7 +8,6 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
-#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MissionsRoyaleRewardsBonus);
@@ -20,8 +19,7 @@ void MissionsRoyaleRewardsBonus::OnStart() {
 }
 
 void MissionsRoyaleRewardsBonus::OnDestroyed() {
-  bool isTold = GameManager::Instance && GameManager::Instance->IsAboutToReset();  // by the next login
-  if (World::IsRunning() && !isTold) PayWaitingPrizes();
+  if (World::IsRunning()) PayWaitingPrizes();
 }
 
 void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards& rewards) {
