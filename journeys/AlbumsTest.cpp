@@ -500,8 +500,12 @@ TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
   Tap("_purchaseButton");
   WaitForPopup("OPEN_STAMPS_ENVELOPE");
   Tap("OpenAlbumButton");
+  WaitFor("collect");
+  Run(8);
+  EXPECT_FALSE(game.Shows("claimed")) << "the thanks for the purchase cover the page";
   Tap("collect");
   WaitFor("claimed");
+  for (auto* stamp : {"Fries", "Cookie"}) EXPECT_TRUE(World::Find(stamp)->Get<AlbumStamp>()->IsCollected());
   ClosePage();
   CloseAlbum();
 }

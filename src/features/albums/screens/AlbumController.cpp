@@ -18,6 +18,7 @@
 #include "player/prizes/StampRules.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/analytics/GameEvent.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -79,6 +80,7 @@ void AlbumController::ToggleButtonsInteraction(bool areOn) {
   swipeDetector->SetEnabled(_areButtonsOn);
   SetButtonsInteractable({StoreEnvelopeButton, ArrowLeftButton, ArrowRightButton, CloseButton}, _areButtonsOn);
   if (frontStampCollection) frontStampCollection->ToggleButtonsInteraction(_areButtonsOn);
+  if (_areButtonsOn && std::exchange(_hasMissedNews, false)) AlbumHelp::Refresh();
 }
 
 void AlbumController::onChildPopupEnd() {
@@ -117,10 +119,11 @@ void AlbumController::SetCollections() {
 void AlbumController::OnAlbumDataRefreshed() {
   if (GetMainScreenController()->GetData()->albumId != _albumId) return ClosePopup(false);  // it has ended
   if (isWildGenieMode) return;  // the genie holds on to these stamps
+  _hasMissedNews = !_areButtonsOn;
+  if (_hasMissedNews) return;  // what is being shown is as new
+  if (PurchasePopup::OnScreen()) return PurchasePopup::WhenGone({this, [] { AlbumHelp::Refresh(); }});
   for (auto& collection : GetCollections())
     if (auto page = FindPage(collection->collectionId)) page->SetCollection(*this, collection, stampLayout);
-  frontStampCollection->ToggleButtonsInteraction(_areButtonsOn);
-  if (!_areButtonsOn) return;  // a sequence is running
   ToggleButtonsInteraction(false);
   frontStampCollection->ShowNews({this, [this] { ToggleButtonsInteraction(true); }});
 }

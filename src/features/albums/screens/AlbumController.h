@@ -94,6 +94,7 @@ class AlbumController : public PopupBase {
   bool isWildGenieMode = false, _isWildGenieLoaded = false;
   bool showAlbumCompletedPopup = false, _checksAlbumAfterWish = false;
   bool _areButtonsOn = false, _isClosing = false;
+  bool _hasMissedNews = false;  // while new stamps, a reward or a rule were being shown
 
   BOOST_DESCRIBE_CLASS(AlbumController, (PopupBase), (), (),
                        (PagesContainer, stampLayout, ConvertStampPopup, ConvertAllStampsPopup, popupAnimator,
