@@ -245,6 +245,7 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   Run(8);  // so long that coins that were forgotten would be found
   EXPECT_EQ(Player()["level"].Int(), LevelWithAnAdvert);
   EXPECT_THAT(met, testing::ElementsAre("BIG_WIN"));
+  mayLosePushes = true;  // the tournament goes on
   LeaveMachine();
   WaitForPopup("RETENTION_BOX_REVEAL");
   Tap("_buttonCollect");
