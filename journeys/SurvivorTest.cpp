@@ -136,6 +136,26 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitForWayBack();
 }
 
+TEST_F(Survivor, FreeSpinsArePlayedToTheirEndBeforeTheWayBack) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(90'000'000'000, 0);
+  WaitUntil(
+      "the last fire", [] { return Model().CurrentCircle() && Model().CurrentCircleIndex() == 3; }, 60);
+  WaitForPhase(FireZone);
+  Spin("free spins");
+  PlayUntil("the result", [] { return PopupManager::IsPopupDisplaying("TOURNAMENT_ROYAL_WIN"); });
+  Run(1);
+  EXPECT_GT(Seat()["left"].Int(), 0);
+  Tap(OnTop("_closeButton"));
+  std::string met;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met += popup.popupName; });
+  PlayUntil("the lobby", &ShownScene::IsLobby, 60);
+  EXPECT_EQ(Seat()["left"].Int(), 0);
+  EXPECT_THAT(met, testing::Not(HasSubstr("ROYAL")));
+}
+
 TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   Start();
   TapEntrance();

@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/survivor/MachineDecorations.h"
+#include "features/survivor/TournamentRoyalService.h"
 #include "features/tournaments/CollectTournamentScoreCommand.h"
 #include "player/balance/CollectCoins.h"
 #include "records/sales/PrizePopups.h"
@@ -30,6 +31,7 @@ void EndPopup::initPopup(const AnyData& data) {
     return ClosePopup();
   }
   if (auto fire = World::FindFirst<TournamentRoyalSlotFire>()) fire->EndFire();
+  Service().OnToldResult();
   PlayTheme(Theme());
 }
 

@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "player/balance/header.h"
 #include "records/prizes/PrizeRecords.h"
+#include "slots/engine/Slot.h"
 #include "sound/VoraSoundManager.h"
 
 namespace Vora::TournamentRoyal {
@@ -20,7 +21,10 @@ void SurvivorPopup::PlayEffect(const SoundControlPtr& sound) {
   if (sound && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(sound);
 }
 
+// Not before the machine's free spins are played.
 void SurvivorPopup::ReturnToLobby() {
+  auto machine = Slot::instance;
+  if (machine && machine->mode != SlotMode::none) return void(After(1, machine, &ReturnToLobby));
   if (header::instance) header::instance->ReturnToLobby(true);
 }
 

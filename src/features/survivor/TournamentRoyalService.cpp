@@ -299,6 +299,12 @@ void TournamentRoyalService::LeaveOnceTold(const std::optional<TournamentRoyalEn
   });
 }
 
+// Nothing more is told of it, though free spins may keep the player here.
+void TournamentRoyalService::OnToldResult() {
+  _leaving.Kill();
+  UnRegisterEvents();
+}
+
 std::optional<TournamentRoyalEndPayload> TournamentRoyalService::OwnResult() {
   auto me = Model().Me();
   if (!me) return {};

@@ -53,6 +53,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void SignUp() { IsSignedUp = true; }
   void Remind();
   void TransferToRoyalTournamentSlot();
+  void OnToldResult();
 
  private:
   void OnMovedScene(const std::string& scene);
