@@ -165,7 +165,7 @@ TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   Run(2.9);
   Look("danger");
   EXPECT_EQ(World::Find("_myPlayerStickyBottom")->Find("state")->Get<FadeGroup>()->Alpha(), 1);
-  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE", 5);  // no further bets for nothing
   EXPECT_THAT(game.Read("_placeLabel"), HasSubstr("20 Place"));
   EXPECT_FALSE(game.Shows("_noPrizeActivation"));
   Tap(OnTop("_closeButton"));

@@ -269,6 +269,7 @@ void TournamentRoyalService::CircleStateUpdate() {
 void TournamentRoyalService::NoteActiveState(bool mayCheer) {
   bool wasBurning = std::exchange(_previousState, Model().ActiveState()) == FireZone;
   if (VoraSceneManager::Instance->IsLoadingScreenActive()) return;
+  if (wasBurning && Model().IAmBurned()) UpdateTournamentPlayers();  // their answer tells the player so
   if (mayCheer && wasBurning && Model().Me() && !Model().IAmBurned() && Model().CurrentCircle())
     New<ShowSurvivedFireZoneTextExperienceCommand>()->Execute();
 }
