@@ -130,10 +130,10 @@ void ShowAsAsked(const SocketRequestPtr& request) {
 void Send(const SocketRequestPtr& request);
 
 // What changes something may have reached the server, though its answer went with the connection. To advance to a page
-// twice leads no further than once, and what a won wheel or a machine's bonus shows is drawn once.
+// twice leads no further than once, and a wheel that was won turns once.
 bool MayBeAskedTwice(const std::string& Event) {
   return Event.starts_with("get_") || Event.starts_with("join_") || Event.starts_with("advance_to_") ||
-         Event.starts_with("spin_") || Event.find("league_state") != Event.npos;
+         Event.starts_with("spin_wheel_of_") || Event.find("league_state") != Event.npos;
 }
 
 // Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.

@@ -38,8 +38,9 @@ void SlotGame_1148CrystalBehav::AskBySocket() {
   constexpr auto Kind = socketDelegateEnum::SPIN_BONUS_SELECTOR_REEL;
   socketProvidor::socketDelegate(Kind).Add(
       this, [this](std::shared_ptr<convertableObjects> record, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+        if (error) return DrawnBonus::Ask({this, &SlotGame_1148CrystalBehav::SetResult});  // lost with the connection
         auto answer = std::dynamic_pointer_cast<objectLogic::SlotsBonusGameSelectionResponse>(record);
-        std::string complaint = error ? error->msg : answer ? answer->error.value_or("") : DrawnBonus::WrongType;
+        std::string complaint = answer ? answer->error.value_or("") : DrawnBonus::WrongType;
         if (!complaint.empty()) log::Error(complaint);
         SetResult(complaint.empty() ? answer : nullptr);
       });
