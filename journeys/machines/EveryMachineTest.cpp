@@ -244,6 +244,8 @@ TEST_P(EveryFreeSpins, AddUpOverTwoVisits) {
   header::instance->ReturnToLobby(true);
   WaitForLobby();
   EnterMachine(machine);
+  Run(1);
+  EXPECT_FALSE(OffersSpin());
   const bool hasBonus = !Seat()["bonus"].IsNull();
   PlayUntil("their background", [] { return !Slot::instance->FreeSpinsBg || Slot::instance->FreeSpinsBg->IsActive(); });
   EXPECT_EQ(!Seat()["bonus"].IsNull(), hasBonus) << "the bonus came before it";

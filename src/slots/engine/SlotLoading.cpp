@@ -319,7 +319,7 @@ void Slot::Open() {
     if (!isTutorial && !hasResumed && ShouldDoService::Instance().ShouldAutoOpenMissionRoyal())
       neighbours::openMissionsFromSlot();
     OnSlotReady();
-    if (disableSpin && state == SlotState::ready) setState(SlotState::playingwinsWithDisable);
+    if (disableSpin && state == SlotState::ready) setState(SlotState::showingPopup);
   });
 }
 
@@ -367,6 +367,7 @@ bool Slot::ResumeFreeSpins() {
     SetWinMultiplier(left->special->multiplier);
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   } else {
+    disableSpin = true;
     ShowFreeSpinsBackground();  // a bonus may still come first
     SlotPendingPopups::Instance().AddPopup(
         SlotPendingPopups::MakePopup("FREE_SPINS", FreeSpins, SlotsPopupPriority::FreeSpins, left->number)
