@@ -325,8 +325,7 @@ TEST_F(TeamsJourney, WhoReadsOlderMessagesIsLeftToThem) {
   EXPECT_NEAR(place(), read, 1);
   Write("_chatTextInputField", "Hello");
   Tap("_sendChatMessageButton");
-  Run(2);
-  EXPECT_NEAR(list->Position().y, 0, 0.01f);
+  WaitUntil("the own message", [&] { return list->Position().y < 0.01f; });
   Tap("_minimizeChatButton");
   CloseHome();
 }
