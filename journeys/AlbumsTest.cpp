@@ -430,6 +430,9 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   Look("prize");
   Tap("claim");
   WaitFor("_timerBlockBillboard");
+  desk::At(Player()["album"], "clawRestsUntil") = desk::Now() + 10 * desk::Second;
+  TakeBreak(3);
+  WaitUntil("the claw has rested", [this] { return !game.Shows("_timerBlockBillboard"); });
   CloseAlbum();
   EXPECT_GT(desk::Coins(Player()), before);
   EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);

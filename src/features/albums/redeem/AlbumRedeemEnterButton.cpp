@@ -2,6 +2,7 @@
 
 #include "core/TimeText.h"
 #include "engine/content/Describe.h"
+#include "features/albums/AlbumHelp.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "kit/DownloadSign.h"
 #include "services/GameUtils.h"
@@ -37,6 +38,7 @@ void AlbumRedeemEnterButton::SetTimerBillboard(const objectLogic::StampsAlbumRes
     if (left >= std::chrono::seconds(1)) return _notReadyLabel->Set(TimeUtils::ToHoursString("{}h {}m {}s", left));
     _notReadyLabel->Set("Opening Soon");
     _countdown.Kill();
+    After(1, this, [] { AlbumHelp::Refresh(); });  // only the server opens it
   });
 }
 
