@@ -312,6 +312,15 @@ void Renderer::ForgetTextures() {
 void Renderer::SetWaitsForPictures(bool waits) {
   State().waitsForPictures = waits;
 }
+void Renderer::MakeReady(const Object& object) {
+  constexpr double SecondsUntilThen = 5;
+  constexpr float Detail = 0.5f;  // nobody sees more while it rolls
+  if (!State().card) return;
+  for (auto& image : object.GetAllInChildren<Image>())
+    if (image->IsActiveAndEnabled() && image->sprite && image->sprite->texture)
+      State().card->pages.Want(*image->sprite->texture, image->sprite->PixelSize() * ScreenView().xAxis.x * Detail,
+                               SecondsUntilThen);
+}
 void Renderer::AwaitPictures() {
   if (State().card) State().card->pages.AwaitDrawings();
 }

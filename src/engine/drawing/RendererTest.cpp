@@ -267,6 +267,22 @@ TEST_F(RendererTest, ANewcomerShowsWithAllItsPicturesAndItsClipsBeginThen) {
   Clock::Replace({});
 }
 
+TEST_F(RendererTest, WhatRollsInHasItsPicturesWhenTheyWereMadeReady) {
+  std::promise<void> end;
+  end.set_value();
+  auto tile = AddBox("tile", {5000, 0}, {400, 400}, Color::White());
+  auto picture = std::make_shared<SlowTexture>(end);
+  tile->sprite = Sprite::Make(picture);
+  Renderer::MakeReady(_canvas->GetObject());
+  Draw();
+  EXPECT_EQ(picture->widths.size(), 1u);
+  Renderer::SetWaitsForPictures(false);
+  tile->GetPlace().SetAnchoredPosition({0, 0});
+  Draw();
+  Renderer::SetWaitsForPictures(true);
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+}
+
 TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {
   auto add = [&](float x, const char* color) {
     auto image = AddBox("picture", {x, 0}, {3200, 3200}, Color::White());

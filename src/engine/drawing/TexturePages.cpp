@@ -384,7 +384,7 @@ TexturePages::TexturePages(SDL_Renderer* card, unsigned blendMode, bool multipli
 
 TexturePages::~TexturePages() = default;
 
-void TexturePages::Want(Texture& texture, Vec2 size) {
+void TexturePages::Want(Texture& texture, Vec2 size, double within) {
   auto& spot = texture._spot;
   if (!spot || spot->pages.lock() != _state) {
     spot = std::make_shared<TextureSpot>();
@@ -392,7 +392,7 @@ void TexturePages::Want(Texture& texture, Vec2 size) {
     spot->giveBack = [state = _state.get()](TextureSpot& each) { state->GiveBack(each); };
     _state->spots.push_back(spot);
   }
-  spot->lastWanted = Clock::UnscaledTime();
+  spot->lastWanted = std::max(spot->lastWanted, Clock::UnscaledTime() + within);
   if (!spot->listed) {
     spot->listed = true;
     spot->wanted = {};

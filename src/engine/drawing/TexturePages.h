@@ -29,7 +29,7 @@ class TexturePages {
   ~TexturePages();
 
   // While a frame is gathered: it is drawn at least so large, in pixels of the screen.
-  void Want(Texture& texture, Vec2 size);
+  void Want(Texture& texture, Vec2 size, double within = 0);  // so many seconds
   // Then: draws what is missing, changed, or too coarse. True when a page changed.
   bool Update(bool waitsForPictures);
   // How much the next update brings to the card, 1 being usual. 0: all waits, also what leaves the card.

@@ -1,6 +1,7 @@
 #include "features/profile/ZoomingPopup.h"
 
 #include "engine/content/Describe.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Tween.h"
 
 REGISTER_COMPONENT(ZoomingPopup);
@@ -10,14 +11,13 @@ constexpr double SecondsToZoom = 0.3;
 void ZoomingPopup::ShowLoader() {
   loader->SetActive(true);
   parent->SetActive(false);
-  parent->place.SetLocalScale(0);
 }
 
 void ZoomingPopup::ShowContent() {
   loader->SetActive(false);
   parent->SetActive(true);
+  Newcomers::Add(parent);
   Tween::Fade(blackRect, 0.5f, SecondsToZoom);
-  Tween::Scale(parent, 1, SecondsToZoom);
 }
 
 void ZoomingPopup::Close(Action<> afterwards) {

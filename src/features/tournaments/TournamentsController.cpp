@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Newcomers.h"
 #include "engine/motion/Tween.h"
 #include "features/tournaments/TournamentRow.h"
 #include "kit/SideAdvert.h"
@@ -56,7 +57,8 @@ void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::Tournamen
   }
   if (!answer || _isClosing) return;
   loader->SetActive(false);
-  Grow(parent);
+  parent->SetActive(true);
+  Newcomers::Add(parent);
   Tween::Fade(blackRect, Dimmed, 0.5);
   ListInPages(*answer);
 } catch (const std::exception& failure) {

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/widgets/ScrollView.h"
 #include "network/Neighbours.h"
 #include "records/ShownScene.h"
@@ -159,6 +160,7 @@ void GameManager_Mobile::DoSlotEntranceAnimation(bool enter, Action<> done) {
   view->SetEnabled(false);
   if (!enter) {
     tiles->place.SetLocalX(-(tiles->place.Width() + 2000));
+    Renderer::MakeReady(*tiles);
     return done();
   }
   _entrance = Tween::MoveLocalX(tiles, view->GetPlace().LocalBox().min.x, IntroDuration)
