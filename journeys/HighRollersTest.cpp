@@ -292,6 +292,15 @@ TEST_F(HighRollers, TheWelcomeWaitsForAPrizeThatHasComeBefore) {
   Tap("skipTutorialButton");
 }
 
+TEST_F(HighRollers, ALoginThatOvertakesTheWelcomeLeavesItForTheNextVisit) {
+  Start(Veteran({"high rollers"}));
+  TapUntil("HighRollersButton/btn", &Listener::IsInHighRollersLounge);
+  TakeBreak(601);
+  WaitUntil("the next login", [this] { return server.Asked("login/finish_login").size() == 2; });
+  EXPECT_FALSE(Preferences::Has(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME));
+  WaitForLobby();
+}
+
 TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
   StartInLounge();
   int day = 0;

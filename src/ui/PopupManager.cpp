@@ -310,6 +310,7 @@ void PopupManager::ShowNextOpenPopup(Kind kind) {
 }
 
 bool PopupManager::showChildPopup(PopupPtr popup) {
+  if (isLoginEnding) return false;
   auto& manager = Manager();
   auto& waiting = manager._childPopups;
   if (popup) {

@@ -485,11 +485,11 @@ TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
   VoraEventSystem::Instance().AboutToRelogin.Invoke();
   PopupManager::removeAllPopupAndCloseCurrent();
   house.game.Frame();
-  for (auto step : {"open e", "show f"}) House::Do(step);
+  for (auto step : {"open e", "show f", "child g"}) House::Do(step);
   house.game.Frame();
   EXPECT_EQ(House::Up(), "");
-  for (auto step : {"reset", "open g"}) House::Do(step);
-  EXPECT_EQ(House::Up(), "g");
+  for (auto step : {"reset", "open h"}) House::Do(step);
+  EXPECT_EQ(House::Up(), "h");
 }
 
 TEST(PopupManagerTest, CountsAndRemovesByNameAndPackage) {

@@ -54,3 +54,8 @@ void HighRollersNotice::initPopup(const AnyData&) {
 void HighRollersNotice::ClosePopup() {
   DestroyAfterOutro(Get<Animator>(), "Popup_ScaleUp_Outro");
 }
+
+void HighRollersWelcomePopup::initPopup(const AnyData& data) {
+  Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME, DateTime(Clock::Utc()).ToText());
+  HighRollersNotice::initPopup(data);
+}

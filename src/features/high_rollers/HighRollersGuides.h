@@ -58,6 +58,8 @@ class HighRollersNotice : public PopupBase {
 };
 
 class HighRollersWelcomePopup : public HighRollersNotice {
+  void initPopup(const AnyData& data) override;
+
   BOOST_DESCRIBE_CLASS(HighRollersWelcomePopup, (HighRollersNotice), (), (), ())
 };
 

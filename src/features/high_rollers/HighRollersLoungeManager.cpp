@@ -242,7 +242,6 @@ void HighRollersLoungeManager::openChildPopup(const Ref<Object>& popup) {
 void HighRollersLoungeManager::WelcomeIfDue(Action<> then) {
   auto last = StoredDate(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME);
   if (last && Clock::Utc() <= *last + std::chrono::hours(24)) return then();
-  Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME, DateTime(Clock::Utc()).ToText());
   OpenFromPackage(HIGH_ROLLERS_WELCOME_POPUP, then);
 }
 
