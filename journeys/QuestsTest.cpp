@@ -127,6 +127,26 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, WhatASpinCompletesBeforeTheMissionsHaveComeIsToldAllTheSame) {
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
+  OpenMap();
+  server.Misbehave("quest_challenges/get_challenges_by_game", desk::Fault::Delay(6).Times(1));
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  Spin("nothing");
+  EXPECT_FALSE(game.Shows("missions/_missionIcon"));
+  for (int i = 0; i < 2; ++i) {
+    WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
+    Tap("board/_closeButton");
+    Run(1);
+  }
+  EXPECT_EQ(game.Read("missions/_progressionText"), "10 / 10");
+  LeaveMachine();
+  WaitForPopup(MainScreen);
+  CloseMap();
+}
+
 TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasWon) {
   constexpr const char* AllCompleted = "QUEST_CHALLENGES_MILESTONE_ALL_MISSIONS_COMPLETED";
   StartAsRegular();

@@ -185,9 +185,12 @@ std::string QuestChallengesService::GetQuestChallengesRound() const {
 void QuestChallengesService::GetQuestChallengesByGameID() {
   if (!Slot::instance) return log::Error("QuestChallengesService Can't request QuestChallenges outside of Slot game!");
   if (!IsInQuestSlot) return;
+  _questChallengesMissionsData = nullptr;
+  _earlyNews.clear();
   auto take = [this](std::shared_ptr<objectLogic::QuestChallengesMissionsData> missions) {
     _questChallengesMissionsData = missions;
     Events().QuestChallengesInitializeMissionsDataEvent.Invoke();
+    for (auto& tell : std::exchange(_earlyNews, {})) tell();
   };
   AskUntilAnswered({Slot::instance.Get(), [take, id = Slot::instance->gameId](Action<> onFailed) {
                       New<HttpGetQuestChallengesByGameID>()
@@ -211,6 +214,7 @@ void QuestChallengesService::OnDestroySlotHandler() {
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
   auto missions = Read<objectLogic::QuestChallengesMissionsData>("update_quest_challenges_data", push, error);
   if (!missions) return;
+  if (!_questChallengesMissionsData) return _earlyNews.push_back([=, this] { OnUpdateMissionsData(push, {}); });
   KeepUnseenCompletions(_questChallengesMissionsData, *missions);
   _questChallengesMissionsData = missions;
   Events().QuestChallengesUpdatedMissionsDataEvent.Invoke();
@@ -219,6 +223,7 @@ void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
 void QuestChallengesService::OnUpdateMissionsProgress(Push push, PushError error) {
   auto pushed = Read<QuestMissionData>("update_quest_task_progress", push, error);
   if (!pushed) return;
+  if (!_questChallengesMissionsData) return _earlyNews.push_back([=, this] { OnUpdateMissionsProgress(push, {}); });
   try {
     auto& missions = _questChallengesMissionsData->currentStageData->tasksList;
     auto held = std::ranges::find(missions, pushed->ActivityLogId, &QuestMissionData::ActivityLogId);

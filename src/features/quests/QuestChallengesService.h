@@ -94,6 +94,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   int _currentRound = -1, _totalRounds = -1, _questEventCounter = -1;
   bool _isNextRoundExist = false, _isPossibleToAdvanceNextRound = false;
   Shared<objectLogic::QuestChallengesMissionsData> _questChallengesMissionsData;
+  std::vector<Action<>> _earlyNews;  // of missions that have not come yet
   objectLogic::QuestChallengesDesign _questChallengesDesign;
   bool _isReturnedFromQuestSlot = false;
   Latest _latest;
