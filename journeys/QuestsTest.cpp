@@ -395,6 +395,20 @@ TEST_F(QuestJourney, ItsEndClosesTheMapAndIsTold) {
   WaitForNoPopup();
 }
 
+TEST_F(QuestJourney, AtItsEndNothingAsksForTheNextRoundAnyMore) {
+  StartAsRegular();
+  FinishStages(6);
+  desk::At(Player()["quest"], "ends") = desk::Now() + 630 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenMap();
+  WaitForPopup("QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION");
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED", 60);
+  Run(1);
+  Tap("QuestChallenges_EventEndedPopup(Clone)/board/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
   Prepare(Veteran({"quests"}));
   Player()["quest"] = engine::Json::Object{{"ends", desk::Now() + 40 * desk::Second}, {"points", 70}, {"round", 0}};

@@ -279,7 +279,7 @@ void Screen::TellQuestCompleted() {
 }
 
 void Screen::StartAdvancing() {
-  if (std::exchange(_isAdvancing, true)) return;
+  if (Quest().IsQuestTimeOver() || std::exchange(_isAdvancing, true)) return;
   _roundEnd.Kill();
   Tween::Fade(_trailsContainer, 0, 1);
   auto cover = [this](Ref<Object> prefab) {

@@ -62,6 +62,10 @@ void QuestPopup::Closes(const Ref<Button>& button, Action<> atPress) {
   });
 }
 
+void QuestPopup::ClosesOn(const DateTime& end) {
+  if (end) OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, {this, &QuestPopup::ClosePopup});
+}
+
 void QuestPopup::SetButtons(bool areInteractable) {
   SetButtonsInteractable(GetObject().GetAllInChildren<Button>(), areInteractable);
 }
@@ -101,6 +105,7 @@ void QuestChallenges_MilestoneAllMissionsCompletedPopup::OnClosed() {
 void QuestChallenges_CompletedRoundPopup::initPopup(const AnyData& data) {
   QuestPopup::initPopup(data);
   Closes(_advanceRoundButton);
+  ClosesOn(Quest().GetQuestChallengesEndDate());
 }
 
 void QuestChallenges_CompletedRoundPopup::OnClosed() {
@@ -111,6 +116,7 @@ void QuestChallenges_CompletedRoundPopup::OnClosed() {
 void QuestChallenges_NextRoundConfirmationPopup::initPopup(const AnyData& data) {
   QuestPopup::initPopup(data);
   Closes(_advanceRoundButton, [] { QuestChallengesMainScreen::OnStartAdvancingToNextRoundEvent(); });
+  ClosesOn(Quest().GetQuestChallengesEndDate());
 }
 
 // ---- The end
@@ -139,8 +145,7 @@ void QuestChallenges_ExchangeConfirmationPopup::initPopup(const AnyData& data) {
   _itemContainer->Show(_marketObject->availablePrizes);
   _currencyAmountText->Set(PointsText(_marketObject->pointsReward));
   _confirmButton->OnPress.Add(this, &QuestChallenges_ExchangeConfirmationPopup::Trade);
-  if (DateTime end = Quest().GetMarketEndDate())
-    OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, {this, &QuestPopup::ClosePopup});
+  ClosesOn(Quest().GetMarketEndDate());
 }
 
 void QuestChallenges_ExchangeConfirmationPopup::Trade() {

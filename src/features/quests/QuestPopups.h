@@ -20,6 +20,7 @@ class QuestPopup : public PopupBase {
   virtual const char* Outro() const { return "Quest_GenericPopup_Intro"; }
   virtual void OnClosed() { DestroyPopup(); }
   void Closes(const Ref<Button>& button, Action<> atPress = {});
+  void ClosesOn(const DateTime& end);  // of what it asks about
   void SetButtons(bool areInteractable);
 
   Ref<Animator> _popupAnimator;
