@@ -144,6 +144,18 @@ TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
   WaitFor("SeasonButton");
 }
 
+TEST_F(Welcome, TheChainEndsThoughAllAnswersToItsLastCollectAreLost) {
+  StartWithCollected(5);
+  Spin("win");
+  WaitForPopup(Completed);
+  server.Misbehave(Completion, desk::Fault::CutOff());
+  Provoke("complete_ftue_task");
+  for (int tries = 0; tries < 2; ++tries) Tap("_collectButton", 120);
+  WaitForNoPopup(120);
+  WaitUntil("its end", [] { return !WelcomeMissionsManager::IsWelcomeMissionsActive(); });
+  Play("nothing");
+}
+
 TEST_F(Welcome, AFailedCollectIsTriedAgainAndPaidOnce) {
   StartWithCollected(0);
   Spin("nothing");

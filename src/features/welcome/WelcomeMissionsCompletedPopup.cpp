@@ -43,10 +43,11 @@ void WelcomeMissionsCompletedPopup::OnCollectButtonClicked(const std::string& ac
       _collectButton->GetObject(), {this, &WelcomeMissionsCompletedPopup::OnCollectFailed});
 }
 
-// One more try; then the player may go on, and the next login offers the reward again.
+// One more try; then the player may go on, and the next login offers the reward again. Or only the answers were lost.
 void WelcomeMissionsCompletedPopup::OnCollectFailed() {
-  if (std::exchange(_hasFailed, true)) return Leave();
-  _collectButton->SetInteractable(true);
+  if (!std::exchange(_hasFailed, true)) return _collectButton->SetInteractable(true);
+  WelcomeMissionsManager::Instance->CatchUp();
+  Leave();
 }
 
 }  // namespace Vora::WelcomeMissons

@@ -117,20 +117,31 @@ void WelcomeMissionsManager::OnReceivedManagers() {
 }
 
 void WelcomeMissionsManager::RequestWelcomeMissionsData() {
-  AskUntilAnswered({this, [this](Action<> onFailed) {
-                      New<GetWelcomeMissionsDataCommand>()
-                          ->WithResponseHandler({this, &WelcomeMissionsManager::OnList})
-                          .WithErrorHandler(onFailed)
-                          .Execute();
-                    }});
+  Ask({this, &WelcomeMissionsManager::OnList});
+}
+
+void WelcomeMissionsManager::CatchUp() {
+  Ask({this, [this](Chain chain) { Follow(*chain); }});
+}
+
+void WelcomeMissionsManager::Ask(Action<Chain> take) {
+  AskUntilAnswered(
+      {this, [take](Action<> onFailed) {
+         New<GetWelcomeMissionsDataCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+       }});
 }
 
 // ---- Progress
 
-void WelcomeMissionsManager::OnList(std::shared_ptr<WelcomeMissionsData> chain) {
-  UpdateCurrentMission(chain->tasksList);
+void WelcomeMissionsManager::OnList(Chain chain) {
+  Follow(*chain);
   for (auto& mission : chain->tasksList)
     if (mission && mission->enable && mission->WaitsToBeCollected()) QueueCompletedPopup(mission);
+}
+
+void WelcomeMissionsManager::Follow(const WelcomeMissionsData& chain) {
+  UpdateCurrentMission(chain.tasksList);
+  if (chain.collectedAll) OnCompletedWelcomeMissions();
 }
 
 void WelcomeMissionsManager::OnUpdatedWelcomeMissions(Record push, SocketError error) {
@@ -186,10 +197,7 @@ void WelcomeMissionsManager::SendMissionCompletedData(const std::string& activit
         .WithTotalVoraCoins(answer->voraCoins)
         .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(completionSource))
         .Execute();
-    if (auto& chain = answer->ftueChallenges) {
-      UpdateCurrentMission(chain->tasksList);
-      if (chain->collectedAll) OnCompletedWelcomeMissions();
-    }
+    if (auto& chain = answer->ftueChallenges) Follow(*chain);
     onResponseReceivedCallback();
     VoraEventSystem::Instance().OnUserCompletedTask.Invoke();
   };

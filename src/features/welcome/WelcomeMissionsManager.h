@@ -25,7 +25,8 @@ class WelcomeMissionsManager : public VoraMonoton<WelcomeMissionsManager> {
   static std::string GetMissionDynamicTextByID(int missionID);  // by its number in the chain; may be empty
   static TaskRow::Task Describe(const Mission& mission, int fontSizePercentage = 100, Lines lines = Lines::One);
 
-  void RequestWelcomeMissionsData();
+  void RequestWelcomeMissionsData();  // and offers the rewards that wait
+  void CatchUp();                     // with what the server knows
   void SendMissionCompletedData(const std::string& activityLogID, Action<> onResponseReceivedCallback,
                                 const Ref<Object>& completionSource, Action<> onFailed);
 
@@ -35,10 +36,13 @@ class WelcomeMissionsManager : public VoraMonoton<WelcomeMissionsManager> {
  private:
   using Record = std::shared_ptr<convertableObjects>;
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
+  using Chain = std::shared_ptr<WelcomeMissions::WelcomeMissionsData>;
 
   void OnLogin();
   void OnReceivedManagers();
-  void OnList(std::shared_ptr<WelcomeMissions::WelcomeMissionsData> chain);
+  void Ask(Action<Chain> take);
+  void OnList(Chain chain);
+  void Follow(const WelcomeMissions::WelcomeMissionsData& chain);
   void OnUpdatedWelcomeMissions(Record push, SocketError error);
   void OnUpdatedWelcomeMissionProgress(Record push, SocketError error);
   void UpdateCurrentMission(const std::vector<Mission>& missions);
