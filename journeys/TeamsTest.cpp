@@ -15,6 +15,7 @@
 #include "features/teams/ticket/TeamTask.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/PlayItemFlyEffectCommand.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/teams/TeamInvitation.h"
@@ -182,7 +183,10 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   Tap("member9010/_optionsButton", 30);
   Run(0.6);
   Look("menu");
+  server.Misbehave("teams/remove_team_member", desk::Fault::Delay(2).Times(1));
   Tap("_removeMemberButton");
+  Run(1.5);
+  EXPECT_TRUE(PlayerWaits::DoesAny());
   WaitUntil("they are gone", [&] { return game.Read("_teamMembersCountDisplay") == "1 / 10 Members"; });
   casino->Push("kicked_from_team", engine::Json::Object{});
   Answer("Left team");
