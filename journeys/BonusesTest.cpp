@@ -55,6 +55,15 @@ TEST_F(Bonuses, TheDayThatIsShownCountsAlsoAfterMidnight) {
   ExpectGain(GameState::user->levelInfo->dailyBonus.at(3));
 }
 
+TEST_F(Bonuses, ADayIsPaidThoughItsFirstAnswerFails) {
+  StartOnDay(2);
+  Provoke("player/collect_daily_retention");
+  server.Misbehave("player/collect_daily_retention", desk::Fault::Refusal(500).Times(1));
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+  ExpectGain(GameState::user->levelInfo->dailyBonus.at(1));
+}
+
 TEST_F(Bonuses, ARefusedDayClosesWithoutCoins) {
   StartOnDay(1);
   Provoke("today's bonus was collected");

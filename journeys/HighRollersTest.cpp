@@ -226,6 +226,9 @@ TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
   Prepare(Veteran({"high rollers"}));
   for (auto* league : {"daily", "weekly"})
     At(Player()["celebs"], league) = Json::Object{{"number", 1}, {"points", 99'000}};
+  constexpr const char* CollectScore = "celebleague/collect_celeb_league_score";
+  server.Misbehave(CollectScore, desk::Fault::Refusal(500).Times(1));
+  Provoke(CollectScore);
   Start();
   for (auto* league : {"Daily", "Weekly"}) {
     WaitUntil(league,
@@ -236,7 +239,7 @@ TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
   }
   WaitForNoPopup();
   EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 0u);
-  EXPECT_EQ(server.Asked("celebleague/collect_celeb_league_score").size(), 2u);
+  EXPECT_EQ(server.Asked(CollectScore).size(), 3u);
 }
 
 TEST_F(HighRollers, ALostAnswerHoldsTheCurtainsForAMomentOnly) {

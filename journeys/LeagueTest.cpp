@@ -128,8 +128,11 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   Run(2);
   Look("results");
   EXPECT_EQ(game.Read("_coinsAmountText"), "6,000,000");
+  server.Misbehave("lounge/collect_league_challenges_score", desk::Fault::Refusal(500).Times(2));  // it is asked again
+  Provoke("Code-500");
   Tap("_confirmButton");
   PlayUntil("all is collected", [] { return !PopupManager::AnyPopupsLeft(); });
+  Run(2);
   EXPECT_EQ(desk::Coins(Player()) - before, 6'000'000);
   casino->Push("send_league_challenges_score", Json::Object{});
   Run(2);

@@ -178,7 +178,7 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
   WaitFor("TournamentSideButton");
 }
 
-TEST_F(Tournaments, APrizeWaitsAtTheServerUntilItIsCollected) {
+TEST_F(Tournaments, APrizeIsAskedForUntilItComes) {
   Prepare(Veteran({"tournaments"}));
   Seed("Wild Rush", -100, 90'000);
   Start();
@@ -186,7 +186,20 @@ TEST_F(Tournaments, APrizeWaitsAtTheServerUntilItIsCollected) {
   server.Misbehave(CollectScore, desk::Fault::Refusal(400));
   EXPECT_EQ(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
   server.Behave();
+  auto before = desk::Coins(Player());
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+}
+
+TEST_F(Tournaments, APrizeThatWasNotCollectedIsOfferedAtTheNextLogin) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Wild Rush", -100, 90'000);
+  Start();
+  Provoke(CollectScore);
+  server.Misbehave(CollectScore, desk::Fault::Refusal(400));
+  EXPECT_EQ(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
   TakeBreak(700);
+  WaitForPopup("WILD_TOURNAMENT_SCORE");
+  server.Behave();
   EXPECT_GT(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
 }
 
@@ -423,6 +436,9 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
 
 TEST_F(Tournaments, ThePlainPopupsAndTheLeadersPanel) {
   Start();
+  Provoke("Error");
+  for (auto* endpoint : {CollectScore, "lounge/collect_league_score", "lounge/collect_cotd_score"})
+    server.Misbehave(endpoint, desk::Fault::Refusal(500).Times(1));
   Show<objectLogic::TournamentPrizePopup>("prefab/popups/TournamentScore", &objectLogic::TournamentPrizePopup::prize);
   EXPECT_EQ(Collect("prefab/popups/TournamentScore", "GetButton"), 7000);
   Show<objectLogic::leagueScorePopup>("prefab/popups/LeagueScore", &objectLogic::leagueScorePopup::totalWin);

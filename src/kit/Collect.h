@@ -7,7 +7,9 @@
 // For plain coins there is CollectCoins in player/balance, which also lets them fly.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "engine/widgets/Widgets.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 
 void SetButtonsInteractable(const std::vector<Ref<Button>>& buttons, bool isInteractable);  // those that are there
@@ -19,6 +21,7 @@ struct CollectRequest {
   std::vector<Ref<Button>> buttons;
   http::requestType type = http::requestType::Cached;
   bool showsNetworkPopups = true;
+  bool untilPaid = false;  // the screen closes after a failure, too, and nobody else would ask before the next login
   std::function<bool(const Answer&)> isValid;
   Action<std::shared_ptr<Answer>> pay;  // without an owner: what the server has paid counts, though the screen has gone
   Action<std::shared_ptr<Answer>> onCollected;
@@ -27,12 +30,23 @@ struct CollectRequest {
 };
 
 template <class Answer>
-void Collect(CollectRequest<Answer> asked) {
+void Collect(CollectRequest<Answer> asked, Action<> askAgain = {}) {
+  if (asked.untilPaid && !askAgain)
+    askAgain = {PresentLogin::Get(), [asked] {
+                  AskUntilAnswered([asked](Action<> onFailed) {
+                    Collect<Answer>({.endpoint = asked.endpoint,
+                                     .body = asked.body,
+                                     .type = asked.type,
+                                     .pay = asked.pay,
+                                     .failureTexts = asked.failureTexts},
+                                    onFailed);
+                  });
+                }};
   auto request = HttpProvider::PostData<Answer>(asked.endpoint, asked.body, asked.type);
   request->sharesAnswer = false;  // nothing is paid twice
   if (!asked.showsNetworkPopups) request->disableNetworkPopup();
   SetButtonsInteractable(asked.buttons, false);
-  request->onResult([asked](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+  request->onResult([=](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (IsGoodAnswer(asked.endpoint, answer.get(), error.get(), asked.failureTexts) &&
         (!asked.isValid || asked.isValid(*answer))) {
       Guard("paying what was collected", [&] { asked.pay(answer); });
@@ -40,6 +54,7 @@ void Collect(CollectRequest<Answer> asked) {
     }
     SetButtonsInteractable(asked.buttons, true);
     asked.onFailed();
+    if (error) askAgain();
   });
   request->Send();
 }

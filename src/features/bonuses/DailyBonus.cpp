@@ -17,6 +17,7 @@ REGISTER_COMPONENT(DailyBonus);
 void DailyBonus::initPopup(const AnyData&) {
   Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
                                       .showsNetworkPopups = false,
+                                      .untilPaid = true,
                                       .pay =
                                           [popup = Ref(this)](auto win) {
                                             if (!popup) PayWin(*win, {});

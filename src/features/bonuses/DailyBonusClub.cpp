@@ -15,19 +15,17 @@ REGISTER_COMPONENT(DailyBonusClub);
 
 void ClubBonusPopup::AskForBonus() {
   parentObj->SetActive(false);
-  using Win = objectLogic::VoraCoinsWin;
-  auto request =
-      HttpProvider::PostData<Win>(httpAPICommand::COLLECT_RETENTIONDAILY_BONUS, nullptr, http::requestType::Cached);
-  if (request->retryRequests > 0) return DestroyPopup();  // an earlier one is on its way
-  request->disableNetworkPopup();
-  request->onResult([popup = Ref(this), name = ClassNameOf(*this)](std::shared_ptr<Win> win,
-                                                                   std::shared_ptr<objectLogic::HttpAPIError> error) {
-    if (!error && win && win->error.value_or("").empty())
-      return popup ? popup->ActivatePopup(win) : void(PayWin(*win, {}));
-    if (!error) log::Error(name + (win ? ": Error collecting DailyBonus! ex -> " + *win->error : ": no data"));
-    if (popup) popup->DestroyPopup();
-  });
-  request->Send();
+  std::string complaint = ClassNameOf(*this) + ": Error collecting DailyBonus! ex -> ";
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
+                                      .showsNetworkPopups = false,
+                                      .untilPaid = true,
+                                      .pay =
+                                          [popup = Ref(this)](auto win) {
+                                            if (!popup) PayWin(*win, {});
+                                          },
+                                      .onCollected = {this, &ClubBonusPopup::ActivatePopup},
+                                      .onFailed = {this, &ClubBonusPopup::DestroyPopup},
+                                      .failureTexts = {complaint, ClassNameOf(*this) + ": no data", complaint}});
 }
 
 void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> win) {

@@ -85,6 +85,7 @@ void DailyBonusPopup::OnCollectButtonClicked() {
   Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
                                       .buttons = {_collectButton},
                                       .showsNetworkPopups = false,
+                                      .untilPaid = true,
                                       .pay =
                                           [popup = Ref(this)](auto win) {
                                             if (!popup) PayWin(*win, {});

@@ -3,6 +3,7 @@
 #include "core/Extensions.h"
 #include "core/log.h"
 #include "engine/records/Record.h"
+#include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "records/missions/TaskRules.h"
 
@@ -33,7 +34,13 @@ void CollectCelebLeagueScoreCommand::InternalExecute() {
   }
   auto body = std::make_shared<CollectCelebLeagueScoreData>();
   body->uniqID = _uniqID;
-  Post(httpAPICommand::COLLECT_CELEB_LEAGUE_SCORE, body);
+  constexpr const char* Endpoint = httpAPICommand::COLLECT_CELEB_LEAGUE_SCORE;
+  Collect<objectLogic::VoraCoinsWin>({.endpoint = Endpoint,
+                                      .body = body,
+                                      .untilPaid = true,
+                                      .pay = _onResponse,
+                                      .onFailed = _onError,
+                                      .failureTexts = FailureTexts::OfCommand(ClassName(*this), Endpoint)});
 }
 
 void CollectCelebExtraChallengesTaskRewardCommand::InternalExecute() {

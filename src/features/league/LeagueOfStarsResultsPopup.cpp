@@ -94,28 +94,13 @@ void LeagueOfStarsResultsPopup::Collect() {
   Ask(httpAPICommand::COLLECT_LEAGUE_OF_STARS_SCORE, &PayRewards);
 }
 
-// What the server has paid counts, though the pop-up has gone. What it hasn't, it offers again with the next login.
 template <class Answer>
 void LeagueOfStarsResultsPopup::Ask(const char* endpoint, void (*pay)(const Answer&, const Ref<Object>&)) {
-  auto onAnswer = [popup = Ref(this), from = Ref(&_coinsAmountText->GetObject()), pay](
-                      std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-    bool isPaid = false;
-    try {
-      if (error)
-        log::Error("Error -> {0}", error->ToString());
-      else if (answer && StringExtensions::HasContent(answer->error))
-        log::Error("Error -> " + *answer->error);
-      else if (answer) {
-        pay(*answer, from);
-        isPaid = true;
-      }
-    } catch (const std::exception& failure) {
-      log::Error("{0}: Error Collecting League prize !!! ex -> {1}", "LeagueOfStarsResultsPopup", failure.what());
-    }
-    if (popup) After(isPaid ? CoinFlightSeconds : 0, popup.Get(), [popup] { popup->ClosePopup(); });
-  };
-  HttpProvider::PostData<Answer>(endpoint, std::make_shared<objectLogic::UniqueIdData>(_uniqID),
-                                 http::requestType::Cached)
-      ->onResult(onAnswer)
-      ->Send();
+  ::Collect<Answer>({.endpoint = endpoint,
+                     .body = std::make_shared<objectLogic::UniqueIdData>(_uniqID),
+                     .untilPaid = true,
+                     .pay = [pay, from = Ref(&_coinsAmountText->GetObject())](auto answer) { pay(*answer, from); },
+                     .onCollected = {this, [this](auto) { After(CoinFlightSeconds, this, [this] { ClosePopup(); }); }},
+                     .onFailed = {this, &LeagueOfStarsResultsPopup::ClosePopup},
+                     .failureTexts = {.transport = "Error -> ", .refused = "Error -> "}});
 }

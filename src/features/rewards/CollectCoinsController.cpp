@@ -192,6 +192,7 @@ void CollectCoinsController::CollectPrize() {
 
   CollectCoins({.endpoint = _prize.endpoint,
                 .body = _prize.body,
+                .untilPaid = true,
                 .onCollected = {this, [this](auto) { ClosePopup(); }},
                 .onFailed = {this, &CollectCoinsController::ClosePopup}},
                GetObject());

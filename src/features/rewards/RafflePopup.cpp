@@ -55,6 +55,7 @@ void RafflePopup::OnCollectButtonClicked() {
   Utils::DoPressAnimation(_collectButton);
   CollectCoins({.endpoint = httpAPICommand::COLLECT_PROMO_WIN,
                 .body = std::make_shared<objectLogic::UniqueIdData>(_promoData->uniqID),
+                .untilPaid = true,
                 .onCollected = {this, [this](auto) { ClosePopup(); }},
                 .onFailed = {this, &RafflePopup::ClosePopup}},
                GetObject());

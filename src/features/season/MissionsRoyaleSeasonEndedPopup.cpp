@@ -2,7 +2,6 @@
 
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
@@ -15,8 +14,6 @@ using objectLogic::SeasonScoreResponse;
 REGISTER_COMPONENT(MissionsRoyaleSeasonEndedPopup);
 
 namespace {
-
-constexpr const char* Endpoint = httpAPICommand::COLLECT_SEASON_RANKING_REWARDS;
 
 void OnSeasonScoreResponse(const SeasonScoreResponse& answer, const Ref<Object>& from) {
   auto pay = New<SetVoraCoinsCommand>();
@@ -44,19 +41,15 @@ void MissionsRoyaleSeasonEndedPopup::SetRewards(AvailablePrizesUtils::Prizes pri
   SeasonPrizes::ShowPictures(prizes, _rewardPrefab, _prizesContainer, 0.7f);
 }
 
-// The next season's result may be collected before this one is answered.
 void MissionsRoyaleSeasonEndedPopup::CollectAndClose(const objectLogic::SeasonScore& score) {
   _closeButton->SetInteractable(false);
   auto body = std::make_shared<objectLogic::SeasonScoreRequest>();
   body->seasonCounter = score.seasonCounter;
   body->seasonGroupId = score.seasonGroupId;
-  AskUntilAnswered([body, from = Ref<Object>(_closeButton->GetObject())](Action<> onFailed) {
-    HttpProvider::PostData<SeasonScoreResponse>(Endpoint, body, http::requestType::Cached, true)
-        ->onResult([=](auto answer, auto error) {
-          if (IsGoodAnswer(Endpoint, answer.get(), error.get())) return OnSeasonScoreResponse(*answer, from);
-          if (error) onFailed();
-        })
-        ->Send();
-  });
+  Collect<SeasonScoreResponse>(
+      {.endpoint = httpAPICommand::COLLECT_SEASON_RANKING_REWARDS,
+       .body = body,
+       .untilPaid = true,
+       .pay = [from = Ref<Object>(_closeButton->GetObject())](auto answer) { OnSeasonScoreResponse(*answer, from); }});
   DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
 }

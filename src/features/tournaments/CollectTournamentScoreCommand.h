@@ -1,12 +1,8 @@
-// Collects the prize of a tournament that has ended. One of the two handlers is called; the first shows the balance.
+// Collects the prize of a tournament that has ended. The first handler pays it, which may be some time after a failure.
 #pragma once
 
 #include "core/BasicCommand.h"
 #include "records/player/BalanceRecords.h"
-
-namespace objectLogic {
-struct HttpAPIError;
-}
 
 class CollectTournamentScoreCommand : public BasicCommand<> {
  public:
@@ -18,8 +14,6 @@ class CollectTournamentScoreCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override;
-  void OnAnswer(Win win, std::shared_ptr<objectLogic::HttpAPIError> error);
-  void Fail(const std::string& reason);
 
   std::string _uniqID;
   Action<Win> _onResponse;

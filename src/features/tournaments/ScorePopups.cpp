@@ -27,6 +27,7 @@ void ScorePopup::CollectFrom(const char* endpoint, const char* complaint) {
   CollectCoins({.endpoint = endpoint,
                 .body = std::make_shared<objectLogic::UniqueIdData>(uniqID),
                 .buttons = {GetButton},
+                .untilPaid = true,
                 .onCollected = {this, [this](auto) { ClosePopup(); }},
                 .onFailed = {this, &ScorePopup::ClosePopup},
                 .failureTexts = {.transport = "Error -> ", .noAnswer = complaint, .refused = complaint}},
