@@ -108,9 +108,12 @@ bool HasTaskToGive(Player& player) {
   return player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges);
 }
 
+// What was completed in the last event, but not looked at, still waits for the player.
 void BeginChallenges(Player& player) {
-  for (const char* count : {"tasksGiven", "tasksDone", "points"}) At(player["lounge"], count) = 0;
-  Json::List tasks;
+  Json::List tasks = player["lounge"]["tasks"].Elements();
+  std::erase_if(tasks, [](const Json& task) { return !task["isComplete"].Bool(); });
+  for (const char* count : {"tasksDone", "points"}) At(player["lounge"], count) = 0;
+  At(player["lounge"], "tasksGiven") = std::ssize(tasks);
   while (tasks.size() < OpenTasks) tasks.push_back(NextTask(player));
   At(player["lounge"], "tasks") = tasks;
 }
@@ -181,7 +184,7 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
   if (!hasRooms && !player["playsInfinite"].Bool()) return;
   if (Now() >= player["lounge"]["ends"].Int()) {
     std::int64_t bet = Bets(player, 1);
-    player["lounge"] = Json::Object{{"ends", Now() + Length}, {"bet", bet}};
+    player["lounge"] = Json::Object{{"ends", Now() + Length}, {"bet", bet}, {"tasks", player["lounge"]["tasks"]}};
     BeginChallenges(player);
   }
   At(answer, "user/enableBySwitch/collectionModelsBetsWeight") = hasRooms;
