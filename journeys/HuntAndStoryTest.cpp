@@ -264,6 +264,19 @@ TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, OnASlowLineItOpensAtItsChallenge) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 2;
+  for (auto* question : {"get_all_stories", "get_story", "get_story_page"})
+    server.Misbehave(question, desk::Fault::Delay(2));
+  Start();
+  OpenBook();
+  Tap("startBtn");
+  Tap("playButton", 40);
+  LeaveMachine();
+}
+
 TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
   Prepare();
   Player()["storyDifficulty"] = 0;

@@ -22,7 +22,8 @@ Json Describe(const Json& chest) {
 }
 
 void FindChest(Spin& spin, Player& player) {
-  if (player.Has("chest") || spin.isFree || LevelOf(player) < FromLevel) return;
+  bool isInStory = player["playsChallenge"].Bool();  // there the game shows none
+  if (player.Has("chest") || spin.isFree || isInStory || LevelOf(player) < FromLevel) return;
   Add(player["spinsWithoutChest"], 1);
   if (player["spinsWithoutChest"].Int() < SpinsForAChest) return;
   const ChestKind& kind = Kinds[player["chestsFound"].Int() % Kinds.size()];

@@ -144,10 +144,11 @@ void VoraBookFinishPage::OnClick_Collect() {
   GetInParents<VoraBookController>()->CollectFinishPage();
 }
 
-void VoraBookFinishPage::OnCollected(const VoraStoryAdvanceNextPageResponse& result) {
-  if (result.addedBadge) GameState::user->AddBadge(*result.addedBadge);
+void VoraBookFinishPage::OnCollected(const VoraAdvanceNextToPage& end) {
+  if (auto& badge = end.advanceNextPageResponse.addedBadge) GameState::user->AddBadge(*badge);
   New<SetVoraCoinsCommand>()
       ->WithDeltaVoraCoins(winAmount)
+      .Of(end.answerOrder)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(collectButton->GetObject()))
       .Execute();
   After(1.5, this, [this] { GetInParents<VoraBookController>()->UnloadAndDestroy(); });

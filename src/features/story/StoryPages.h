@@ -75,7 +75,7 @@ class VoraBookFinishPage : public Designed {
  public:
   void Setup(std::int64_t prize, int difficulty);
   void OnClick_Collect();
-  void OnCollected(const VoraStoryAdvanceNextPageResponse& result);
+  void OnCollected(const VoraAdvanceNextToPage& end);
 
  private:
   Ref<Button> collectButton;

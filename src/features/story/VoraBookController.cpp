@@ -47,11 +47,17 @@ void VoraBookController::initPopup(const AnyData&) {
   sceneManager = Get<VoraBookSceneManager>();
   for (auto slot : {GET_ALL_STORIES, GET_STORY, GET_STORY_PAGE})
     socketProvidor::socketDelegate(slot) = {this, &VoraBookController::OnAnswer};
-  RunTimeout(5, {this, [this] {
-                   if (!bookIsOpened) UnloadAndDestroy();
-                 }});
+  AwaitAnswer();
   socketProvidor::emitSocket(socketAPIcommand::GET_ALL_STORIES, std::make_shared<objectLogic::EmptyRequest>(),
                              GET_ALL_STORIES);
+}
+
+// Up to three come before the book opens.
+void VoraBookController::AwaitAnswer() {
+  _patience.Kill();
+  _patience = After(5, this, [this] {
+    if (!bookIsOpened) UnloadAndDestroy();
+  });
 }
 
 void VoraBookController::Setup() {
@@ -69,6 +75,7 @@ void VoraBookController::OpenInitBook() {
 
 void VoraBookController::OnAnswer(Record answer, std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error || !answer || !answer->error.value_or("").empty()) return OnRefused();
+  AwaitAnswer();
   using Book = VoraBookController;
   Take(answer, &Book::OnStories, "Failed init vora story popup: ");
   Take(answer, &Book::OnSelected, "Failed set vora story difficulty: ");
@@ -140,8 +147,8 @@ void VoraBookController::GetResponseAdvancedStoryPage(const VoraAdvanceToSpecifi
 }
 
 void VoraBookController::GetResponseFinishPage(const VoraAdvanceNextToPage& end) {
-  auto& result = end.advanceNextPageResponse;
-  result.success ? finishPage->OnCollected(result) : UnloadAndDestroy();  // paid already, and only that answer was lost
+  // Refused, it was paid already, and only that answer was lost.
+  end.advanceNextPageResponse.success ? finishPage->OnCollected(end) : UnloadAndDestroy();
 }
 
 void VoraBookController::OnReached(const VoraStoryCurrentPage& page) {

@@ -56,6 +56,7 @@ class VoraBookController : public PopupBase {
 
   Ref<VoraStoryPageMono> CreatePageByData(const VoraStoryPage& page);
   bool CheckIfNextPageIsChallenge() const;
+  void AwaitAnswer();
   void Setup();
   void Flip(int pageId);
   void TurnTo(const Ref<Object>& spread, bool isForwards);
@@ -83,6 +84,7 @@ class VoraBookController : public PopupBase {
   std::optional<int> _awaitedPage;                 // shows when the server has moved there
   bool bookIsOpened = false, currentlyFliping = false, selectingDiffuclty = false;
   std::string lastSoundName;  // the music that plays
+  Job _patience;
   BOOST_DESCRIBE_CLASS(VoraBookController, (PopupBase), (OnClick_StartBook, OnClick_ChooceDiffuclty), (),
                        (turnPrefab, frontCover, storyPagePrefab, chapterPagePrefab, challengePagePrefab, loader,
                         book3DModel, bookCanvasChild, startFromScratch, chooceDiffuclty, finishPage, diffucltyPanel,

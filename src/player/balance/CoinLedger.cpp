@@ -240,7 +240,9 @@ void CoinLedger::ShowTotal(const Balance& total, bool isPrize) {
 void CoinLedger::ShowChange(const Decimal& change, const Order& answer) {
   if (answer.arrived != 0) {
     auto entry = Find(answer);
-    return entry == book.end() ? AddUntold({.order = answer, .change = change}) : entry->Show(change);
+    if (entry != book.end()) return entry->Show(change);
+    bool isInFirst = !book.empty() && answer.arrived < book.front().order.arrived;  // as after a new login
+    return isInFirst ? void() : AddUntold({.order = answer, .change = change});
   }
   auto brings = [&](const Entry& entry) { return !entry.isOfMachine && entry.Brings(change); };
   for (Entry& entry : book | std::views::reverse)

@@ -71,4 +71,11 @@ TEST_F(CoinLedgerTest, APrizeThatIsAsLargeAsAPurchaseCountsAllTheSame) {
   EXPECT_EQ(Shown(), Decimal(1080));
 }
 
+TEST_F(CoinLedgerTest, APrizeFromBeforeTheLoginIsInItsBalance) {
+  CoinLedger::Order push{.arrived = Next()};
+  Tell({.total = Total(2000), .isOfLogin = true}, Next(), Next());
+  CoinLedger::ShowChange(40, push);
+  EXPECT_EQ(Shown(), Decimal(2000));
+}
+
 }  // namespace
