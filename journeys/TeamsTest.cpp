@@ -307,6 +307,28 @@ TEST_F(TeamsJourney, EachMessageShowsOnceWhicheverWayItComesFirst) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, WhoWritesBeforeTheTeamKnowsThemGetsTheirNameWithIt) {
+  using engine::Json;
+  PrepareAs();
+  Start();
+  OpenHome();
+  Tap("_maximizeChatButton");
+  desk::teams::Say(*casino, 9044, "Hi all!");
+  auto nameOfLast = [] {
+    auto items = World::FindAll<Vora::Features::Teams::TeamsChatUserMessageItem>();
+    return items.back()->GetObject().FindDeep("_userNameText")->Get<Text>()->Value();
+  };
+  WaitUntil("the message", [&] { return nameOfLast() == "Unknown User:"; });
+  Json newcomer = Json::Object{{"guid", 9044}, {"name", "Carmen"}, {"points", 0}};
+  desk::Append(desk::At(Player()["team"], "members"), newcomer);
+  casino->Push("new_team_member", newcomer);
+  WaitUntil("the name", [&] { return nameOfLast() == "Carmen:"; });
+  Tap("_minimizeChatButton");
+  Run(0.5);
+  EXPECT_EQ(game.Read("newer/_sourceNameText"), "Carmen:");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, WhoReadsOlderMessagesIsLeftToThem) {
   PrepareAs();
   Start();

@@ -19,23 +19,27 @@ void TeamsChatMessageItem::Show(const TeamChatMessageData& message) {
   if (!_messageText->autoSize && lacking > 0) GetPlace().SetHeight(GetPlace().Height() + lacking);
 }
 
-void TeamsChatMessageItem::ShowSender(const TeamChatMessageData& message, const Ref<Text>& name,
+bool TeamsChatMessageItem::ShowSender(const TeamChatMessageData& message, const Ref<Text>& name,
                                       const Ref<Image>& face) {
   auto* member = message.guid && Model().IsUserInTeam() ? Model().GetTeamMemberData(*message.guid) : nullptr;
   name->Set(member ? member->name + ":" : "Unknown User:");
   ShowFace(face, message.guid.value_or(0), member ? member->img : "");
+  return member;
 }
 
 void TeamsChatUserMessageItem::SetMemberMessageItem(const TeamChatMessageData& message) {
   Show(message);
-  ShowSender(message, _userNameText, _memberPicImage);
+  if (ShowSender(message, _userNameText, _memberPicImage)) return;
+  // Who has just joined may write before the team's answer has come.
+  Events().OnNewTeamMemberAdded.AddListener({this, [=, this] { ShowSender(message, _userNameText, _memberPicImage); }});
 }
 
 void TeamsChatMinimizedMessageItem::SetMinimizedChatMessageItem(const TeamChatMessageData& message) {
   Show(message);
   _systemPicObject->SetActive(IsFromSystem(message));
   _userPicImage->GetObject().SetActive(!IsFromSystem(message));
-  IsFromSystem(message) ? _sourceNameText->Set(SYSTEM_NAME_TEXT) : ShowSender(message, _sourceNameText, _userPicImage);
+  if (IsFromSystem(message)) return _sourceNameText->Set(SYSTEM_NAME_TEXT);
+  ShowSender(message, _sourceNameText, _userPicImage);
 }
 
 void TeamsChatTimeSpacerItem::SetTimerStampSpacerItem(std::chrono::sys_days day) {

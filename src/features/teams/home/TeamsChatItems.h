@@ -16,7 +16,8 @@ class TeamsChatMessageItem : public Component {
 
  protected:
   void Show(const TeamChatMessageData& message);
-  static void ShowSender(const TeamChatMessageData& message, const Ref<Text>& name, const Ref<Image>& face);
+  // False: the team doesn't know them.
+  static bool ShowSender(const TeamChatMessageData& message, const Ref<Text>& name, const Ref<Image>& face);
 
  private:
   Ref<Text> _messageText, _timeStampText;

@@ -11,6 +11,7 @@ REGISTER_COMPONENT(TeamsChatMessageWindow);
 
 void TeamsChatMessageWindow::OnStart() {
   Service().SetNewChatMessageListener({this, &TeamsChatMessageWindow::OnTeamsMessageDataReceived});
+  Events().OnNewTeamMemberAdded.AddListener({this, &TeamsChatMessageWindow::ShowMinimized});
   BindButtons();
   if (auto team = Model().TeamData)
     for (auto& message : team->chat) Add(message);
