@@ -602,6 +602,21 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, ATaskThatWasTakenWithoutAConnectionRunsOnceItIsBack) {
+  Provoke("Lost Connection");
+  PrepareAs();
+  Start();
+  OpenHome();
+  server.SetOnline(false);
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  Run(12);
+  server.SetOnline(true);
+  WaitFor("_recommendedSlotsContainer/1101");
+  EXPECT_TRUE(Model().IsUserTaskInProgress());
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, WhoWasSentAwayWhileTheConnectionWasLostIsToldSo) {
   PrepareAs();
   Start();

@@ -191,13 +191,19 @@ void TeamsService::SeeWhatWasDone(Action<> onEnd) {
   New<RefreshTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onEnd).Execute();
 }
 
-void TeamsService::Store(const GetTeamResponseData& answer) {
-  if (!_latest.Take(answer)) return;
+bool TeamsService::Store(const GetTeamResponseData& answer) {
+  if (!_latest.Take(answer)) return false;
   Model().UpdateTeamData(answer.teamData);
   Model().UpdateUserTeamData(answer.userTeamData);
   Model().UpdateTeamChallengesData(answer.allTeamChallengesForUI, answer.deleteAllTeamChallengesForUI);
   Model().UpdateRankingData(answer.ranking);
   if (WasAskedBefore(answer, _boughtUpgrades)) MarkBoughtUpgrades();
+  return true;
+}
+
+// After a lost connection the team may have been asked for since, and told how it was before this change.
+void TeamsService::StoreChange(const GetTeamResponseData& answer, Action<> goOn) {
+  Store(answer) ? goOn() : SeeWhatWasDone(goOn);
 }
 
 void TeamsService::TakePurchase(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
@@ -315,10 +321,11 @@ void TeamsService::RemoveTeamMemberByID(int userId) {
 void TeamsService::StartTeamTask(int uniqueTaskId, Action<> onStarted) {
   auto take = [=, this](std::shared_ptr<StartTaskResponseData> answer) {
     answer->ranking = Model().RankingData;  // this answer has none
-    Store(*answer);
-    if (!answer->isSuccess) return;
-    Events().UserStartedTask.Invoke();
-    onStarted();
+    StoreChange(*answer, [onStarted, isSuccess = answer->isSuccess] {
+      if (!isSuccess || !Model().IsUserTaskInProgress()) return;
+      Events().UserStartedTask.Invoke();
+      onStarted();
+    });
   };
   New<StartTeamTaskCommand>(uniqueTaskId)
       ->WithResponseHandler(take)
@@ -340,8 +347,9 @@ void TeamsService::EndTeamTask(int uniqueTaskId, Action<> onAnswered) {
 
 void TeamsService::CollectCompletedTask(int uniqueTaskId) {
   auto take = [=, this](std::shared_ptr<CollectCompletedTaskResponseData> answer) {
-    Store(*answer);
-    if (answer->isSuccess) OnMissionCompletedEvent(uniqueTaskId);
+    StoreChange(*answer, [=, this, isSuccess = answer->isSuccess] {
+      if (isSuccess) OnMissionCompletedEvent(uniqueTaskId);
+    });
   };
   New<CollectTeamsCompletedTaskCommand>()
       ->WithResponseHandler(take)

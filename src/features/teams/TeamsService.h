@@ -84,7 +84,8 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void InitTeamsLoginProcess();
   void RegisterEvents();
   void RegisterAllSockets();
-  void Store(const GetTeamResponseData& answer);
+  bool Store(const GetTeamResponseData& answer);  // false: it is known already, or was overtaken
+  void StoreChange(const GetTeamResponseData& answer, Action<> goOn);
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
   void MarkBoughtUpgrades();
   void FetchAndTell(const VoraEvent& event);
