@@ -82,8 +82,10 @@ TEST_F(ChaseJourney, TwoTasksThatAreDoneOneAfterTheOtherAreBothTold) {
   Tap("SpinBtn");
   WaitForReels();
   Spin("win");
-  WaitUntil("the second one", [this] { return game.Read("MissionDescriptionText").starts_with("- Win "); });
-  EXPECT_EQ(game.Read("MissionProgressText"), "COMPLETED");
+  WaitUntil("the second one", [this] {
+    return game.Shows("CompletedMissionObject") && game.Read("MissionDescriptionText").starts_with("- Win ");
+  });
+  for (int i = 0; i < 5; ++i, Run(0.5)) EXPECT_TRUE(game.Shows("CompletedMissionObject")) << "long enough to be seen";
   WaitFor("ActionButton");
   Run(1);
   Tap("closePopupBtn");

@@ -46,7 +46,9 @@ void VoraChaseSideButton::ShowRepetitions(const Chase::Task& task) {
 void VoraChaseSideButton::ShowMissionCompleted(const Chase::Task& challengeData) {
   SetTask(challengeData, false);
   _widget->ShowMissionCompleted(challengeData);
-  After(5, this, [this] {
+  loopedSwitchAnimation.Kill();
+  _nextTask.Kill();
+  _nextTask = After(5, this, [this] {
     _currentChallengeData = nullptr;
     if (VoraChaseController::Instance) VoraChaseController::Instance->CheckIfThereNextTask();
   });

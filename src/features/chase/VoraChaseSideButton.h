@@ -27,7 +27,7 @@ class VoraChaseSideButton : public SideButtonBase {
   Ref<Text> _progressionText, sideButtonMissionCounterText;
   Ref<Image> _progressionFillAmount;
 
-  Job _canvasFadeJob, loopedSwitchAnimation;
+  Job _canvasFadeJob, loopedSwitchAnimation, _nextTask;
   bool _showingTimer = true;
   Tween _wobble;
   Chase::Task _currentChallengeData;

@@ -59,7 +59,10 @@ void VoraChaseWidget::ShowMissionCompleted(const Chase::Task& task) {
   _missionRepetitionsText->Set(Chase::RepetitionsText(task));
   Tweens::KillOf(MissionProgressImage->GetObject());
   MissionProgressImage->SetFill(1);
-  After(3, this, {this, &VoraChaseWidget::switchWidgetMode});
+  _prizesToCome.Kill();
+  closeWidgetJob.Kill();  // it may be open for a task that was done just before
+  _prizesToCome = After(3, this, {this, &VoraChaseWidget::switchWidgetMode});
+  closeWidgetJob = After(waitTime, this, {this, &VoraChaseWidget::closeWidget});
 }
 
 std::int64_t VoraChaseWidget::GetMinBetQualification() {

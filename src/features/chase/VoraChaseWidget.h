@@ -32,6 +32,7 @@ class VoraChaseWidget : public BaseWidget {
   Ref<Image> MissionProgressImage;
   Ref<PrizeRow> prizesGrid;
   Ref<Animator> SwitchAnimator;
+  Job _prizesToCome;
   BOOST_DESCRIBE_CLASS(VoraChaseWidget, (BaseWidget), (), (),
                        (MissionContainer, PrizesContainer, CompletedMissionObject, _raiseYourBetLockLabel,
                         MissionHeadline, MissionDescriptionText, MissionProgressText, _missionRepetitionsText,
