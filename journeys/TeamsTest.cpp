@@ -602,18 +602,28 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   CloseHome();
 }
 
-TEST_F(TeamsJourney, ATaskThatWasTakenWithoutAConnectionRunsOnceItIsBack) {
+TEST_F(TeamsJourney, WhatWasAskedForWithoutAConnectionIsDoneOnceItIsBack) {
   Provoke("Lost Connection");
   PrepareAs();
   Start();
   OpenHome();
-  server.SetOnline(false);
   Tap("task11/_button");
+  server.SetOnline(false);
   Tap(Inside("card11", "_startTaskButton"));
   Run(12);
   server.SetOnline(true);
   WaitFor("_recommendedSlotsContainer/1101");
   EXPECT_TRUE(Model().IsUserTaskInProgress());
+
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  server.SetOnline(false);
+  Tap(Inside("level1", "_claimButton"));
+  Run(12);
+  server.SetOnline(true);
+  WaitUntil("only one level waits", [] { return Teams::Service().GetUncollectedRewardsCount() == 1; });
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   CloseHome();
 }
 

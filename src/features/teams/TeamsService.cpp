@@ -424,7 +424,7 @@ int TeamsService::GetUncollectedRewardsCount() const {
 
 void TeamsService::UpdateDataOnTeamWorkPassRewardCollected(
     const std::shared_ptr<CollectPassRewardResponseData>& answer) {
-  if (answer->isSuccess) UpdateTeamsData(answer);
+  if (answer->isSuccess) StoreChange(*answer, [] { Events().OnTeamsDataUpdated.Invoke(); });
 }
 
 void TeamsService::SetHasOpenedArenaScreenAfterNewSeason(bool hasOpened) {
