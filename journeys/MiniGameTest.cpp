@@ -184,6 +184,7 @@ TEST_F(MiniGameJourney, TheLastShotsCoinsAreNotAddedToAPurchaseThatHasThem) {
 
 TEST_F(MiniGameJourney, ASaleStageIsPassedWhenItsSaleCloses) {
   MeetMerchant();
+  server.Misbehave("lounge/mini_game_advance_next_stage", desk::Fault::Delay(2).Times(1));
   Tap("closePopupBtn");
   WaitForText("titleNameText", "Stage 9/15");
   Leave();

@@ -202,6 +202,7 @@ TEST_F(Season, AFreeRewardLeadsToThePassWhichOpensTheOthers) {
   Tap("Tier_3/FreePickUpContainer/ClaimButton");
   State("crowns") = 520;  // the server has refused already, though the game doesn't know yet
   Run(1);
+  server.Misbehave("season/collect_season_inbox_reward", desk::Fault::Delay(2).Times(1));
   Tap("Tier_2/FreePickUpContainer/ClaimButton");
   WaitUntil("the token", [&] { return game.Read("SwapTokensAmountText") == "x2"; });
 
@@ -404,6 +405,7 @@ TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
   Run(1);
   PlayUntil(
       "the question is on top", [] { return PopupManager::CheckForExitingPopupsCount() == 2; }, 60);
+  server.Misbehave("season/restart_vora_pass", desk::Fault::Delay(2).Times(1));
   Tap("renewButton");
   Tap("Tier_0/ClaimButton");
   EXPECT_EQ(game.Read("LevelText"), "Unranked");

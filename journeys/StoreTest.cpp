@@ -279,6 +279,7 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   Provoke("Error parsing JSON");
   Provoke("CollectLoyaltyPunchCardCommand");
   server.Misbehave("vorastore/collect_loyalty_card_amount", desk::Fault::Broken().Times(1));
+  server.Misbehave("vorastore/collect_loyalty_card_amount", desk::Fault::Delay(2).Times(1));
   Tap("buyEnvelopes 1/BuyButton");
   CollectSummary();
 

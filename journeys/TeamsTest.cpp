@@ -723,6 +723,7 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   Start();
   WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
   Run(1);
+  server.Misbehave("teams/collect_season_reward", desk::Fault::Delay(2).Times(1));
   Tap("_claimButton");
   WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
   Run(4);

@@ -35,7 +35,7 @@ Color StateColors::Of(ButtonState state) const {
 
 namespace {
 
-constexpr double SecondsToSign = 0.8, LongestPressAnimation = 0.5;
+constexpr double SecondsToSign = 0.8, LongestPressAnimation = 0.7;
 
 struct Question {
   Ref<Button> button;
@@ -68,7 +68,8 @@ Routine ShowSign(Ref<Object> object, std::function<bool()> isOver) {
   auto hasEnded = [=] { return !object || isOver(); };
   co_await Until([=, asked = Clock::Time()] { return hasEnded() || Clock::Time() > asked + SecondsToSign; });
   if (hasEnded()) co_return;
-  auto place = object->IsActive() ? object : object->Parent();  // many a button hides itself
+  Ref place = object;  // many a button hides itself, or what it stands on
+  while (!place->IsActiveInScene() && place->Parent()) place = place->Parent();
   Ref sign = Object::CopyAt(Resources::LoadTemplate("WaitingSign"), object->place.WorldBox().Center(), place);
   co_await Until(hasEnded);
   if (sign) sign->Destroy();

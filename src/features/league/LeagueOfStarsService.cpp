@@ -80,7 +80,9 @@ void LeagueOfStarsService::Initialize() {
 }
 
 void LeagueOfStarsService::ShowLeagueOfStars() {
-  LeagueOfStarsModel::UsesNewAPI() ? OpenLeagueOfStarsPopup() : GetLeagueInfoFromServer(false);
+  if (LeagueOfStarsModel::UsesNewAPI()) return OpenLeagueOfStarsPopup();
+  _wait.emplace();
+  GetLeagueInfoFromServer(false);
 }
 
 bool LeagueOfStarsService::IsLeagueActive() const {
@@ -165,6 +167,7 @@ void LeagueOfStarsService::GetLeagueInfoFromServer(bool checkIfLeagueExist) {
 }
 
 void LeagueOfStarsService::OnSendLeagueScore(Record record, SocketError error) {
+  auto wait = std::exchange(_wait, {});
   if (HasFailed("Error sending league score!", error.get(), AnyErrorOf(record))) {
     Action<> askAgain(PresentLogin::Get(), [this] { GetLeagueInfoFromServer(true); });
     if (!_leagueOfStarsButton) After(SecondsToAskAgain, nullptr, askAgain);

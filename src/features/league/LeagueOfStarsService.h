@@ -5,6 +5,7 @@
 
 #include "core/VoraSingleton.h"
 #include "engine/motion/Job.h"
+#include "kit/PlayerWaits.h"
 #include "records/league/LeagueRecords.h"
 #include "ui/Popup.h"
 
@@ -63,6 +64,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   Guid _timerGuid;
   Ref<LeagueOfStarsSideButton> _leagueOfStarsButton;
   Job _displayPeriod;
+  std::optional<PlayerWaits> _wait;  // for the older protocol's answer
 };
 
 }  // namespace UIlogic

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/clubs/ClubCommands.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
@@ -210,11 +211,13 @@ Ref<ProfileAchievement> UserProfileController::SpawnAchievment() {
 void UserProfileController::OnEndEdit_Input(bool isStatus) {
   const std::string& status = statusInputField->Value();
   if (!isStatus || !isLocalPlayer || status.empty()) return;
-  HttpProvider::PostData<ChangeProfileStatus>(httpAPICommand::CHANGE_PLAYER_STATUS,
-                                              std::make_shared<ChangeProfileStatus>(status), http::requestType::Regular,
-                                              true)
-      ->onResult([field = statusInputField](auto answer, auto error) { TakeStatus(answer, error, field); })
-      ->Send();
+  auto question =
+      HttpProvider::PostData<ChangeProfileStatus>(httpAPICommand::CHANGE_PLAYER_STATUS,
+                                                  std::make_shared<ChangeProfileStatus>(status),
+                                                  http::requestType::Regular, true)
+          ->onResult([field = statusInputField](auto answer, auto error) { TakeStatus(answer, error, field); });
+  question->Send();
+  ShowWaitOn(statusInputField->GetObject(), [=] { return question->HasEnded(); });
 }
 
 void UserProfileController::OnStatusChanged(const Answer& answer, const Failure& error) {

@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/StayPressed.h"
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreCommands.h"
 #include "features/store/StoreWidgets.h"
@@ -44,6 +45,7 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
   }
   Play(PrizeIntroClip, intro + 2);
   AskForPrize();
+  ShowWaitOn(ClaimButton->GetObject(), [popup = Ref(this)] { return !popup || popup->_win; });
 }
 
 void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {

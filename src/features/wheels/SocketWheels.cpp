@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"
+#include "engine/widgets/StayPressed.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
@@ -73,6 +74,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT) = {this, &WheelOfPayments::OnReply};
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
                              std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT);
+  ShowWaitOn(SpinButton->GetObject(), [this] { return bool(responseData); });
 }
 
 void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,

@@ -1,6 +1,7 @@
 #include "features/offers/news_feed/NewsFeedPopupController.h"
 
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/offers/RewardPopup.h"
 #include "features/offers/endless/EndlessSaleService.h"
 #include "selling/purchase/IAPManager.h"
@@ -89,6 +90,7 @@ void NewsFeedPopupController::SetViewByIndex(int index) {
 }
 
 void NewsFeedPopupController::LoadPage(const AnyData& content, const Ref<Object>& page) {
+  ShowWaitOn(page, [page] { return bool(page->GetInChildren<Button>()); });  // each page has something to tap
   if (auto endless = content.As<EndlessSale::EndlessSalePopupObject>())
     return EndlessSale::EndlessSaleService::Instance().ShowPopupInside(page, endless);
   if (auto reward = content.As<RewardPopup::RewardPopupObject>())

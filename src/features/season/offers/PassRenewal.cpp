@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
+#include "kit/PlayerWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -20,7 +21,7 @@ void MissionRoyale_RenewPassController::RenewVoraPass(Action<const SeasonState&>
   Collect<objectLogic::MissionsRoyaleData>(
       {.endpoint = httpAPICommand::RESTART_VORA_PASS,
        .pay = [](auto state) { MissionsRoyaleListener::Instance->RequestUpdatedData(state); },
-       .onCollected = [onRenewed](auto state) { onRenewed(state); },
+       .onCollected = [onRenewed, wait = PlayerWaits()](auto state) { onRenewed(state); },
        .onFailed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); }});  // only the answer may be lost
 }
 

@@ -4,6 +4,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
+#include "kit/PlayerWaits.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 
 using namespace Teams;
@@ -128,7 +129,7 @@ void TeamsArenaResultsPopup::initPopup(const AnyData& data) {
 
 // The prizes come as a push.
 void TeamsArenaResultsPopup::ClaimSeasonEndRewards() {
-  auto forget = [](auto) {
+  auto forget = [wait = PlayerWaits()](auto) {
     if (auto& login = Model().TeamsLoginData) login->waitingSeasonReward = nullptr;
   };
   New<CollectSeasonRewardCommand>()->WithResponseHandler(forget).Execute();

@@ -9,6 +9,7 @@
 #include "features/key_games/KeySale.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/PlayerWaits.h"
 #include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -343,7 +344,10 @@ void MiniGameCoreManager::OpenSalePopup() {
 }
 
 void MiniGameCoreManager::PassSaleStage(Answered onAdvanced) {
-  auto advance = [=, this] { IsInPopupStage() ? SendHttpAdvanceToNextPage(onAdvanced) : onAdvanced(true); };
+  auto advance = [=, this] {
+    if (!IsInPopupStage()) return onAdvanced(true);
+    SendHttpAdvanceToNextPage([onAdvanced, wait = PlayerWaits()](bool hasAdvanced) { onAdvanced(hasAdvanced); });
+  };
   SendHttpShowPopupRequestByCurrentData(MiniGameStateData->stageData->popupIdMobile, {this, advance});
 }
 
