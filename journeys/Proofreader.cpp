@@ -7,13 +7,6 @@ using namespace engine;
 
 namespace {
 
-bool Shows(const Graphic& graphic) {
-  float alpha = graphic.IsEnabled() ? graphic.Alpha() : 0;
-  for (Ref<Object> each = graphic.GetObject(); each; each = each->Parent())
-    if (auto group = each->Get<FadeGroup>()) alpha *= group->Alpha();
-  return alpha > 0.01f;
-}
-
 // "{0}", "{1:N0}", "{}", "{coins}"
 bool HasPlaceholder(std::string_view words) {
   size_t end = words.find_first_of("} ", words.find('{'));
@@ -21,6 +14,13 @@ bool HasPlaceholder(std::string_view words) {
 }
 
 }  // namespace
+
+bool Shows(const Graphic& graphic) {
+  float alpha = graphic.IsEnabled() ? graphic.Alpha() : 0;
+  for (Ref<Object> each = graphic.GetObject(); each; each = each->Parent())
+    if (auto group = each->Get<FadeGroup>()) alpha *= group->Alpha();
+  return alpha > 0.01f;
+}
 
 std::vector<std::string> UnfinishedThingsOnScreen() {
   std::vector<std::string> faults;

@@ -5,4 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/drawing/Graphic.h"
+
 std::vector<std::string> UnfinishedThingsOnScreen();  // one line for each, with its path
+
+bool Shows(const engine::Graphic& graphic);  // as far as what fades it tells

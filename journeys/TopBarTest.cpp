@@ -228,7 +228,7 @@ TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
   Prepare(Newcomer()).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/piggyBank/isMaxOut") = false; });
   Start();
   Tap("PiggyButton");
-  Run(0.5);
+  Run(1);
   EXPECT_EQ(game.Read("PiggyLock/LockSmallPopup"), "Unlocks at level 4");
   Look("locked");
 

@@ -9,6 +9,7 @@
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
@@ -120,6 +121,7 @@ void LobbyController::SetupLeaderBoard() {
 
 void LobbyController::GetSlotsData() {
   _retry.Kill();
+  NobodyWaits unseen(_slotsSetupComplete);
   auto& user = GameState::user;
   if (user && user->enableBySwitch && user->enableBySwitch->useHttpSlotManager)
     return HttpProvider::PostData<objectLogic::ManagerSlots>(httpAPICommand::REQUEST_FOR_MANAGER_SLOTS)

@@ -5,6 +5,7 @@
 #include "core/StartState.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
@@ -26,6 +27,7 @@ Routine Marquee::waitForSocketConnect() {
 }
 
 void Marquee::Ask() {
+  NobodyWaits unseen;
   socketProvidor::emitSocket("get_lobby_announcement", std::make_shared<objectLogic::EmptyRequest>(), Kind);
 }
 

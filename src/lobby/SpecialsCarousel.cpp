@@ -4,6 +4,7 @@
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
+#include "network/NobodyWaits.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/AppDesign.h"
@@ -137,6 +138,7 @@ void SpecialsCarouselListener::OnMovedScene(const std::string&) {
 
 // Until there is a grid, its creation will build the carousel.
 void SpecialsCarouselListener::Refresh() {
+  NobodyWaits unseen;
   if (_parentTransform) ManagerFetch::GetCarouselManager({this, &SpecialsCarouselListener::CreateCarouselObject});
 }
 

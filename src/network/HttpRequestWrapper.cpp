@@ -34,6 +34,7 @@ void HttpRequestBase::Send() {
   _isSent = true;
   auto isOver = [self = weak_from_this()] { return self.expired() || self.lock()->HasEnded(); };
   NobodyWaits::Holds() ? void(disablePopup = true) : StayPressedUntil(isOver);
+  if (!disablePopup) OnPlayerWaits.Raise(apiCommand, isOver);
   HttpProvider::Send(shared_from_this());
 }
 

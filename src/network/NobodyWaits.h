@@ -3,5 +3,11 @@
 #pragma once
 
 #include "core/Meanwhile.h"
+#include "engine/basics/Action.h"
 
-class NobodyWaits : public Meanwhile<NobodyWaits> {};
+class NobodyWaits : public Meanwhile<NobodyWaits> {
+  using Meanwhile::Meanwhile;
+};
+
+// With each other question, until it is over: journeys look whether the player sees that he waits.
+inline engine::Event<std::string, std::function<bool()>> OnPlayerWaits;

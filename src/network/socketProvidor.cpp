@@ -7,6 +7,7 @@
 #include "engine/motion/Job.h"
 #include "engine/network/WebAddress.h"
 #include "engine/widgets/StayPressed.h"
+#include "network/NobodyWaits.h"
 #include "network/SameQuestion.h"
 #include "network/SocketAnswers.h"
 #include "network/TrafficLog.h"
@@ -120,11 +121,13 @@ void RemoveOnce(const SocketRequestPtr& request) {
 }
 
 void ShowAsAsked(const SocketRequestPtr& request) {
-  if (!socketProvidor::socketDelegate(request->socketDelegateEnum).HasListeners()) return;  // nobody waits
-  StayPressedUntil([asked = std::weak_ptr(request)] {
+  if (NobodyWaits::Holds() || !socketProvidor::socketDelegate(request->socketDelegateEnum).HasListeners()) return;
+  auto isOver = [asked = std::weak_ptr(request)] {
     auto waiting = asked.lock();
     return !waiting || waiting->RequestStatus >= RequestStatus::Complete;
-  });
+  };
+  StayPressedUntil(isOver);
+  OnPlayerWaits.Raise(request->Event, isOver);
 }
 
 void Send(const SocketRequestPtr& request);
@@ -145,6 +148,7 @@ void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underW
   bool seemsLost = Clock::Steady() - underWay->date > SecondsOfPatience;
   if (!seemsLost || !MayBeAskedTwice(request->Event)) return ShowAsAsked(underWay);
   underWay->RequestStatus = RequestStatus::Complete;  // or its end would be taken for that of the new one
+  ShowAsAsked(request);
   Send(request);
 }
 
@@ -205,7 +209,6 @@ void Send(const SocketRequestPtr& request) {
   record.RequestID = request->RequestID;
   record.socketDelegateEnum = request->socketDelegateEnum;
   State().requestList.push_back(request);
-  ShowAsAsked(request);
   if (IsOpen()) {
     request->asked = objectLogic::AnswerOrder::Next();
     Emit(request->Event, record);
@@ -322,6 +325,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
       log::Warning("SOCKET EMIT - {0} is alreay in progress ", Event);
       return WaitForTurn(request, underWay);
     }
+    ShowAsAsked(request);
   }
   Send(request);
 }

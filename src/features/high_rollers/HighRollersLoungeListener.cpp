@@ -110,6 +110,7 @@ void HighRollersLoungeListener::Unsubscribe(ICelebLeagueSubscriber& subscriber) 
 }
 
 void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnter, bool checkIfExist) {
+  NobodyWaits unseen;  // it is asked again, and the curtains have a sign of their own
   HttpProvider::PostData<CelebLeagueStateDailyResponse>(
       httpAPICommand::SEND_CELEB_LEAGUE_STATE_DAILY,
       std::make_shared<CelebLeagueStateRequest>(isRoomFirstEnter, checkIfExist))
@@ -121,7 +122,6 @@ void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnte
 void HighRollersLoungeListener::UpdateCelebLeagueStateDailyIn(float seconds) {
   UpdateCelebLeagueStateDailyInterval.Kill();
   UpdateCelebLeagueStateDailyInterval = After(seconds, this, [this] {
-    NobodyWaits unseen;
     UpdateCelebLeagueStateDaily(!isCurrentWeekData && isExist, !isCurrentWeekData && !isExist);
   });
 }

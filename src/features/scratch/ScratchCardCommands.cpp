@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/scratch/ScratchCardPictures.h"
 #include "features/scratch/ScratchCardService.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -27,8 +28,10 @@ PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* template
 void OpenNewScratchCardPopupCommand::InternalExecute() {
   LoadFailureTexts failures{.notDownloaded = "ScratchCardService - Failed getting bundle"};
   auto plan = PlanOf(AssetBundleControllerType::SCRATCH_CARD_REDESIGN, "ScratchCardPopup", failures);
-  if (_showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS) plan.wait = Wait::AfterTap;  // else it was bought or won
+  bool isTappedFor = _showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS;  // else it was bought or won
+  if (isTappedFor) plan.wait = Wait::AfterTap;
   if (!OpenWhenProvided(plan)) return;
+  NobodyWaits unseen(!isTappedFor);
   ScratchCardService::Instance().GetScratchCardData(
       {this, [this](ScratchCardService::Data data) { data ? Provide(data) : Fail(); }});
 }

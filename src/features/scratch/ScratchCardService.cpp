@@ -47,8 +47,7 @@ void ScratchCardService::GetScratchCardData(Action<Data> callback) {
     return Answer(nullptr);
   }
   if (!IsScratchCardRedesignEnabled() || _isReporting) return;  // the report's end asks
-  std::optional<NobodyWaits> unseen;
-  if (!_requestCallback) unseen.emplace();
+  NobodyWaits unseen(!_requestCallback);
   HttpProvider::PostData<objectLogic::NewScratchCardData>(httpAPICommand::GET_SCRATCH_CARD_LOBBY, nullptr,
                                                           http::requestType::Cached, true)
       ->onResult([this, request = ++_requests](Data data, std::shared_ptr<HttpAPIError> error) {
@@ -72,8 +71,7 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
   auto& card = data->activeScratchCard;
   log::logMsg(LogLevel::Log, card ? Format("{0} card: {1} - {2}", Name, card->uniqID, NameOf(card->state))
                                   : "ScratchCardService No scratch card");
-  std::optional<NobodyWaits> unseen;
-  if (!_requestCallback) unseen.emplace();
+  NobodyWaits unseen(!_requestCallback);
   if (ReportShownCard()) return;
   _shownCard.clear();
   ImportScratchCardData();

@@ -7,6 +7,7 @@
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "features/slot_room/SlotBubble.h"
 #include "features/slot_room/SlotRoomActionPanel.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/GameState.h"
@@ -143,6 +144,7 @@ void SlotRoomController::SendAction(int receiverId, BUBBLES_ACTIONS action) {
   gesture->destUsers = {receiverId};
   gesture->action = static_cast<int>(action);
   gesture->senderId = GameState::user->guid;
+  NobodyWaits unseen;
   socketProvidor::emitSocket(socketAPIcommand::SEND_ACTION_TO_USER, gesture, socketDelegateEnum::SEND_ACTION_TO_USER);
   ClientEventManager::SendEvent(action == BUBBLES_ACTIONS::LIKE   ? "Like"
                                 : action == BUBBLES_ACTIONS::POKE ? "Poke"

@@ -8,6 +8,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "records/store/Catalogue.h"
 #include "records/store/Coupons.h"
@@ -90,6 +91,7 @@ void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer) {
     ranks->vipPoints = std::min(ranks->vipPoints, last + 1);
     onAnswer(*ranks);
   };
+  NobodyWaits unseen;
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::GET_VIP_RANKS, std::make_shared<objectLogic::EmptyRequest>(),
                              Slot);
 }

@@ -1,6 +1,7 @@
 #include "features/survivor/TournamentRoyalRequests.h"
 
 #include "features/survivor/TournamentRoyalService.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 
 namespace Vora::TournamentRoyal {
@@ -39,6 +40,7 @@ void HttpTournamentRoyalPlayerCommand::ModifyHttpRequest(const Request& request)
 }
 
 Job InitializeTournamentRoyalCommand::InternalExecute() {
+  NobodyWaits unseen;
   auto start = [this](const std::shared_ptr<TournamentRoyalStatus>& status) {
     Guard("starting the survivor tournament", [&] { Service().Initialize(status); });
     _job.Complete();

@@ -7,6 +7,7 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalRequests.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "network/NobodyWaits.h"
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
@@ -39,6 +40,7 @@ std::string GroupIdOf(const TournamentRoyalStatus& status) {
 // The job is over once the request is, whichever way it went.
 template <class Command, class Take>
 Job Ask(Command& command, Take take) {
+  NobodyWaits unseen;
   Job asking = Job::Make();
   auto end = [asking] { Job(asking).Complete(); };
   command

@@ -1,6 +1,7 @@
 #include "features/teams/ChatService.h"
 
 #include "features/teams/TeamsPush.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 
@@ -16,6 +17,7 @@ void ChatService::RegisterAllSockets() {
 }
 
 void ChatService::JoinTeamsNotificationActivity() {
+  NobodyWaits unseen;
   socketProvidor::emitSocket("join_team_chat_and_notify_activity", std::make_shared<objectLogic::EmptyRequest>(),
                              socketDelegateEnum::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY);
 }

@@ -5,6 +5,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/widgets/ScrollView.h"
 #include "network/Neighbours.h"
+#include "network/NobodyWaits.h"
 #include "records/ShownScene.h"
 #include "shell/startup/Neighbours.h"
 #include "ui/PopupManager.h"
@@ -89,7 +90,10 @@ Routine GameManager_Mobile::WaitForAssets() {
 Routine GameManager_Mobile::PrepareInitData(objectLogic::TimeoutSettings::StoreTimeoutConfig store) {
   co_await WaitForTimed([] { return user != nullptr; }, MostSecondsForLogin, "loadProc_userLogin", false);
   co_await FetchManagers();
-  OnReceivedManagers.Raise();
+  {
+    NobodyWaits unseen;
+    OnReceivedManagers.Raise();
+  }
   co_await WaitForTimed([] { return neighbours::hasStoreStarted(); }, store.storeInitTimeout, "loadProc_storeReady",
                         store.bypassAfterTimeout);
   TogglePostLoginGameObject(true);

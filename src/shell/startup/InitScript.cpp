@@ -10,6 +10,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "records/ShownScene.h"
 #include "records/design/AppDesign.h"
@@ -208,6 +209,7 @@ void InitScript::LoginComplete(const std::shared_ptr<User>& user) {
     log::logMsg(LogLevel::Log, fmt::format("<color=yellow>user:{}</color>", user->guid));
   }
   if (uiRestrictionsController && user) uiRestrictionsController->Setup(*user);
+  NobodyWaits unseen;  // for what the services ask now
   if (IsReLogin()) {
     OnUserReLogin.Raise();
     GameManager::OnReceivedManagers.Raise();  // the documents of the first login still hold

@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "network/NobodyWaits.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 
@@ -82,6 +83,7 @@ void PetStorePopup::FetchPreviousSales() {
     if (auto id = offer.PreviousId(); id && std::ranges::count(ids, *id) == 0) ids.push_back(*id);
   if (ids.empty()) return;
 
+  NobodyWaits unseen;
   New<FeatureStore::HttpGetStoreCommand>()
       ->WithStores(ids)
       .WithResponseHandler({this, &PetStorePopup::HandlePreviousSaleItems})

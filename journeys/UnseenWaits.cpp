@@ -1,0 +1,51 @@
+#include "journeys/UnseenWaits.h"
+
+#include "engine/basics/Clock.h"
+#include "engine/basics/Console.h"
+#include "engine/motion/Job.h"
+#include "engine/widgets/Aim.h"
+#include "engine/widgets/Input.h"
+#include "journeys/Proofreader.h"
+#include "network/NobodyWaits.h"
+#include "records/ShownScene.h"
+#include "slots/engine/Slot.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double SecondsToAsk = 0.8;   // many a button does so after its animation
+constexpr double SecondsToSign = 1.5;  // a shorter wait needs none
+
+bool ShowsWait() {
+  if (Slot::instance && Slot::instance->GetSlotState() == SlotState::spinning) return true;
+  return std::ranges::any_of(World::FindAll<Image>(), [](const Ref<Image>& image) {
+    return image->sprite && image->sprite->name == "spinner" && Shows(*image);
+  });
+}
+
+}  // namespace
+
+void WatchForUnseenWaits() {
+  static int taps;
+  static double lastTap = -1;
+  static std::string tapped;
+  static std::optional<Visit> here;
+  Input::OnAnyTouchDown.Add([](const Touch& touch) {
+    auto hit = Input::ObjectAt(touch.screen);
+    bool isOnButton = hit && hit->GetInParents<Button>();
+    lastTap = isOnButton ? Clock::Time() : -1;
+    tapped = isOnButton ? Aim::PathOf(*hit) : "";
+    here.emplace();
+    ++taps;
+  });
+  OnPlayerWaits.Add([](const std::string& question, const std::function<bool()>& isOver) {
+    if (Clock::Time() > lastTap + SecondsToAsk) return;
+    After(SecondsToSign, nullptr, [=, tap = taps] {
+      bool hasGoneOn = tap != taps || here->IsOver();
+      if (hasGoneOn || isOver() || ShowsWait()) return;
+      Console::Write(LogLevel::Assert,
+                     fmt::format("Nothing shows that {} is asked after a tap on {}", question, tapped));
+    });
+  });
+}
