@@ -203,6 +203,16 @@ TEST_F(Tournaments, APrizeThatWasNotCollectedIsOfferedAtTheNextLogin) {
   EXPECT_GT(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
 }
 
+TEST_F(Tournaments, AResultWaitsForTheEndOfFreeSpins) {
+  StartAt(MachineOf(0), Veteran({"tournaments"}));
+  Spin("free spins");
+  PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  Seed("Golden Cup", -1, 90'000);
+  PlayUntil("the result", [] { return PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"); });
+  EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+  Collect("TOURNAMENT_SCORE", "_amazingButton");
+}
+
 TEST_F(Tournaments, AResultWithoutAnIdOnlyCloses) {
   Start();
   Provoke(CollectScore);

@@ -206,10 +206,9 @@ void PopupManager::CheckForPopups() {
 }
 
 void PopupManager::addGlobalPopup(PopupPtr popup) {
-  if (ShownScene::IsSlot())
-    addPopup(std::move(popup));
-  else
-    showPopups(std::move(popup));
+  if (!ShownScene::IsSlot()) return void(showPopups(std::move(popup)));
+  unasked.insert(popup);
+  addPopup(std::move(popup));
 }
 
 void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& name) {
