@@ -254,6 +254,7 @@ TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
   Tap("accept");
   WaitForPopup("PLATINUM_DAILYGIFT");
   server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Delay(1).Times(1));
+  EXPECT_FALSE(game.Shows("gift2/_collectButton")) << "a claim pays the first that waits, whichever was tapped";
   Tap("gift1/_collectButton");
   Tap("gift2/_collectButton");
   WaitFor("gift2/_tick");

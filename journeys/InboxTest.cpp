@@ -156,6 +156,18 @@ TEST_F(Inbox, AGiftWaitsForTheAnswerToTheOneBefore) {
   Close();
 }
 
+TEST_F(Inbox, AGiftPaysWhatItPromisesAlsoToWhoHasRisenSince) {
+  Start(Veteran({"inbox"}));
+  desk::Add(Player()["level"], 60);
+  OpenAgain("giftsTab");
+  EXPECT_EQ(game.Read("friends/_playerNameText"), "Anna sent you 7,000,000 coins!");
+  auto before = desk::Coins(Player());
+  Tap("friends/_collectButton");
+  WaitUntil("it is collected", [&] { return game.Read("collected/label") == "1 / 50"; });
+  EXPECT_EQ(desk::Coins(Player()) - before, 7'000'000);
+  Close();
+}
+
 TEST_F(Inbox, TheGiftsThatAreShownCanBeHadAlsoAfterMidnight) {
   game.Time().Pass(static_cast<double>(desk::Day - desk::Now() % desk::Day) / desk::Second - 20);
   Open("giftsTab");

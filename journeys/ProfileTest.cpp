@@ -32,8 +32,11 @@ class Profile : public Journey {
 };
 
 TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
+  Prepare();
+  Player()["formerFriends"] = desk::Json::List(1, 3101);
   Start();
   OpenOwnCard();
+  EXPECT_EQ(game.Read("friendsTextAmount"), "3");
   EXPECT_EQ(game.Read("rankLevelNameText"), "RANK 4\nEmerald");
   EXPECT_EQ(game.Read("rankBar/label"), "12,400 / 20,000");
   Tap("statusInputField");

@@ -135,8 +135,11 @@ void BeginPeriod(Player& player) {
   player["platinumGifts"] = 0;
 }
 
+// One a day, and each after the one before: a claim doesn't say which gift it means.
 int GiftsUnlocked(Player& player) {
-  return IsMember(player) ? PeriodInDays - static_cast<int>((player["platinumEnds"].Int() - Now() - 1) / Day) : 0;
+  if (!IsMember(player)) return 0;
+  auto days = PeriodInDays - (player["platinumEnds"].Int() - Now() - 1) / Day;
+  return static_cast<int>(std::min<std::int64_t>(days, player["platinumGifts"].Int() + 1));
 }
 
 Json Gift(int day, Player& player) {

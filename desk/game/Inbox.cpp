@@ -1,6 +1,7 @@
 // The inbox: messages with prizes, the friends' daily gifts, and a support that answers at once.
 // At a quiet casino it is empty but for the switches "inbox" and "weekly prizes".
 #include "desk/game/Lobby.h"
+#include "desk/game/People.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Refusal.h"
@@ -116,9 +117,10 @@ std::string GiftId(const Friend& from, Player& player) {
   return fmt::format("gift-{}-{}", from.id, player["giftDay"].Int());
 }
 
-std::int64_t GiftAmount(Player& player) {
+// The login tells it, and it holds until the next one.
+void SetGiftAmount(Player& player) {
   engine::Decimal ofRank(VipRank(player)["benefits"]["economyRewardBonus"].Number());
-  return WithClub(player, 50, (ofRank * 2 * UsualBet(LevelOf(player))).ToInt64());
+  player["giftAmount"] = WithClub(player, 50, (ofRank * 2 * UsualBet(LevelOf(player))).ToInt64());
 }
 
 // When the list is read, so that what it shows can be had also after midnight.
@@ -145,7 +147,7 @@ Json FriendsAndGifts(Player& player) {
                                {"image", fmt::format("avatars/{}.png", std::abs(each.id) % 8)}};
     gifts.push_back(Json::Object{{"id", GiftId(each, player)},
                                  {"sender", person},
-                                 {"giftAmount", GiftAmount(player)},
+                                 {"giftAmount", player["giftAmount"]},
                                  {"collectedDate", isCollected ? Json(DateText(Now())) : Json()}});
     if (isSent) sent.push_back(Json::Object{{"userId", each.id}});
     At(person, "collectGiftData") = Json::Object{{"id", GiftId(each, player)}, {"isCollected", isCollected}};
@@ -166,7 +168,7 @@ Json CollectGifts(const Request& request, Player& player) {
   for (auto& each : FriendsOf(player)) {
     if (!Find(asked, "id", GiftId(each, player)) || Holds(player["giftsCollected"], each.id)) continue;
     Append(player["giftsCollected"], each.id);
-    Pay(player, GiftAmount(player));
+    Pay(player, player["giftAmount"].Int());
   }
   return FriendsAndGifts(player);
 }
@@ -256,6 +258,10 @@ void AnswerSupport(Casino& casino) {
 
 }  // namespace
 
+int CountFriends(Player& player) {
+  return static_cast<int>(std::ranges::count_if(FriendsOf(player), [](auto& each) { return each.id > 0; }));
+}
+
 void AnswerInbox(Casino& casino) {
   OfferLobbyButton(casino, "GIFTINBOX");
   SendLetters(casino);
@@ -277,6 +283,7 @@ void AnswerInbox(Casino& casino) {
     if (casino.MayInterrupt("weekly prizes")) PostWeeklyPrizes(player);
     At(answer, "user/messages") = player["messages"].MakeList();
     BeginGiftDay(player);
+    SetGiftAmount(player);
     At(answer, "user/gifts/gifts") = FriendsAndGifts(player)["gifts"];
   });
   casino.On("coupon/get_inbox", [](const Request&, Player& player) {

@@ -33,7 +33,7 @@ Json OwnCard(Player& player) {
                       {"isCurrentUser", true},
                       {"coins", Coins(player)},
                       {"customStatus", player["customStatus"].Text()},
-                      {"friendsAmount", player["invitations"].Size()},
+                      {"friendsAmount", CountFriends(player)},
                       {"userGamesData", Json::Object{{"totalWinsSlots", wins["total"].Int()},
                                                      {"highestWinSlots", wins["highest"].Int()}}},
                       {"levelObject", UserLevel(player)},

@@ -150,16 +150,19 @@ void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner& texts) {
   ClientEventsHandler::SendEvent(Events::DailyGiftImpression);
 }
 
+// Also after a gift: it may have unlocked the next.
 void PlatinumClubDailyGiftPopup::InitDailyGifts() {
   for (size_t day = 0; day < std::min(_dailyGifts.size(), _state->dailyBonus.size()); ++day)
-    _dailyGifts[day]->Initialize(_state->dailyBonus[day], {this, [this, day] { OnDailyGiftClicked(day); }});
+    if (_dailyGifts[day]->IsLocked())
+      _dailyGifts[day]->Initialize(_state->dailyBonus[day], {this, [this, day] { OnDailyGiftClicked(day); }});
 }
 
 void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {
   ClientEventsHandler::SendEvent(Events::DailyGiftClick);
   auto show = [this, day](auto) {
-    _state->dailyBonus[day].isCollected = true;
     _dailyGifts[day]->ActivateCollected();
+    if (auto now = PlatinumClubService::PlatinumClubData()) _state = now;
+    InitDailyGifts();
   };
   New<HttpClaimPlatinumDailyGift>()
       ->WithResponseHandler({this, show})
@@ -173,6 +176,7 @@ void DailyGiftUI::Initialize(const PlatinumClubDailyBonus& gift, Action<> onClic
   _collectButton->GetObject().SetActive(gift.IsReady());
   _tick->SetActive(gift.isCollected);
   Get<Animator>()->SetTrigger(!gift.isUnlocked ? "Locked" : gift.isCollected ? "Collected" : "Ready");
+  _collectButton->OnPress.RemoveAllOf(this);
   _collectButton->OnPress.Add(this, [this, onClicked] {
     if (!std::exchange(_isClicked, true)) onClicked();
   });

@@ -90,6 +90,7 @@ class DailyGiftUI : public Component {
   void Initialize(const PlatinumClubDailyBonus& gift, Action<> onClicked);
   void ActivateCollected();
   void UndoClicked() { _isClicked = false; }
+  bool IsLocked() const { return _lockedIcon->IsActive(); }
 
  private:
   Ref<PrizeCell> _prize;
