@@ -37,8 +37,9 @@ class Adverts : public MachineJourney {
 
 TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
   StartWithAdverts();
-  auto before = desk::Balance(Player());
+  desk::Add(Player()["level"], 60);
   Look("side_button");
+  EXPECT_THAT(game.Read(std::string(SideButton) + "/_rewardText"), testing::StartsWith("30"));
   TapSideButton();
   WaitFor("countdown");
   EXPECT_TRUE(GameManager::BlockPauseTimeOut);
@@ -53,7 +54,7 @@ TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
   EXPECT_TRUE(game.Shows("WaitingSign(Clone)"));
   WaitForNoPopup();
   EXPECT_EQ(server.Asked(Collect).size(), 1);
-  EXPECT_GT(desk::Balance(Player()), before);
+  EXPECT_EQ(desk::Coins(Player()), 2'530'000'000) << "what the button has promised, though levels have come since";
   EXPECT_FALSE(GameManager::BlockPauseTimeOut);
   EXPECT_FALSE(game.Shows(SideButton));
   EXPECT_THAT(ReportedSteps(), ElementsAre("click", "applicable", "view_ad_started", "view_ad_completed",

@@ -255,7 +255,10 @@ TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
   WaitForPopup("PLATINUM_DAILYGIFT");
   server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Delay(1).Times(1));
   EXPECT_FALSE(game.Shows("gift2/_collectButton")) << "a claim pays the first that waits, whichever was tapped";
+  auto before = desk::Coins(Player());
+  desk::Add(Player()["level"], 60);
   Tap("gift1/_collectButton");
+  WaitUntil("what it has promised", [&] { return desk::Coins(Player()) == before + 40'000'000; });
   Tap("gift2/_collectButton");
   WaitFor("gift2/_tick");
   EXPECT_EQ(Player()["platinumGifts"].Int(), 2);

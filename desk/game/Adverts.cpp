@@ -22,7 +22,7 @@ Json Rewarded(const char* name, std::int64_t coins, Json::Object clientData = {}
 
 Json Placements(Casino& casino) {
   Player& player = casino.GetPlayer();
-  std::int64_t bet = UsualBet(LevelOf(player));
+  std::int64_t bet = player["advertsBet"].Int();
   Json placements = Json::List{
       Rewarded("lobby", 15 * bet),
       Rewarded("inbox", 10 * bet),
@@ -44,7 +44,10 @@ Json Placements(Casino& casino) {
   return placements;
 }
 
+// What it promises is paid, also to who has risen meanwhile.
 Json Offer(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  player["advertsBet"] = UsualBet(LevelOf(player));
   return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", 1}, {"placements", Placements(casino)}}}};
 }
 

@@ -143,7 +143,7 @@ int GiftsUnlocked(Player& player) {
 }
 
 Json Gift(int day, Player& player) {
-  return CoinsPrize(10 * (day + 2) * UsualBet(LevelOf(player)));
+  return CoinsPrize(10 * (day + 2) * player["platinumBet"].Int());
 }
 
 // True when the membership has just ended.
@@ -157,6 +157,7 @@ bool EndPeriodWhenDue(Player& player) {
 
 Json Platinum(Player& player) {
   bool isDropped = EndPeriodWhenDue(player);
+  player["platinumBet"] = UsualBet(LevelOf(player));  // what the gifts promise is paid
   std::int64_t points = player["platinumPoints"].Int();
   Json::List gifts;
   for (int day = 0; day < PeriodInDays; ++day)
