@@ -25,6 +25,30 @@ TEST_F(MachineJourney, TheBulbsOf1128LightInTurnAndItsJackpotStaysLitUntilTheNex
   EXPECT_FALSE(Shows(light));
 }
 
+TEST_F(MachineJourney, AMeterOf1128FallsOnlyOnceItsJackpotShows) {
+  StartAt(1128);
+  for (Json& pot : desk::At(Player()["seats"], "1128/pots").MakeList()) pot = 5'000'000;
+  Play("nothing");
+  Run(12);  // they creep
+  auto sum = [&] {
+    std::int64_t coins = 0;
+    for (const char* meter : {"amount5", "amount6", "amount7", "amount8", "amount9"}) {
+      std::string text = game.Read(meter);
+      std::erase(text, ',');
+      coins += std::stoll(text);
+    }
+    return coins;
+  };
+  const auto before = sum();
+  Spin("jackpot");
+  WaitForReels();
+  EXPECT_GE(sum(), before);
+  WaitForPopup("CLASSIC_JACKPOT_WIN");
+  Run(0.5);
+  EXPECT_LT(sum(), before);
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, ADoubledWinOf1128ThrowsCoins) {
   StartAt(1128);
   Spin("free spins");

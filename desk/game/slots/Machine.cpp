@@ -27,6 +27,7 @@ void Machine::Deal(Round& round) const {
     round.seat.totalBet = round.totalBet;
     if (about.jackpot != JackpotKind::None) FeedJackpots(round);
   }
+  if (round.isShown) TellMeters(round.answer, round.seat);  // a meter that falls now would tell what the reels bring
 
   StopReels(round);
   Arrange(round);
@@ -130,7 +131,6 @@ void Machine::WriteAnswer(Round& round) const {
   }
   for (const auto& [key, value] : round.answer.Members()) usual[key] = value;
   round.answer = std::move(usual);
-  TellMeters(round.answer, round.seat);
 }
 
 // ---- Free spins
