@@ -48,6 +48,23 @@ TEST_P(StickyWins, AFullBarAddsSpinsEvenAfterTheLastOne) {
   ExpectServersBalance();
 }
 
+// The spin that begins a bonus has paid its win, but only the bonus tells it.
+TEST_P(StickyWins, ReachTheTopBarWhenTheyAreTold) {
+  StartAt(GetParam());
+  Spin("free spins+nothing");
+  PlayUntil("the bonus", [&] { return Shows("ScatterAccumulationBar"); });
+  const std::string before = ShownBalance();
+  std::string shown;
+  PlayUntil("its win", [&] {
+    if (!game.Read("WinAmountText").empty()) return true;
+    shown = ShownBalance();
+    return false;
+  });
+  EXPECT_EQ(shown, before);
+  PlayToTheEnd();
+  ExpectServersBalance();
+}
+
 TEST_P(StickyWins, FreeSpinsKeepTheirTuneAfterABonusThatWentOn) {
   StartAt(GetParam());
   Spin("free spins");

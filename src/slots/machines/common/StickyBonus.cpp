@@ -38,7 +38,6 @@ void StickyBonus::initBonus() {
   slot->ToggleIgnoreTintDuringBonus(true);
   slot->TintAllSymbols(true);
   SlotSounds::Play(SOUNDS_NAMES::bonusGameBg);
-  slot->ShowBalanceAfterSpin();  // its lines are never shown, and the player may leave before the bonus ends
   _round.Begin();
   slot->setMode(SlotMode::bonusAndFreeSpins);
   slot->setState(SlotState::ready);
