@@ -181,6 +181,18 @@ TEST_F(QuestJourney, AChestWhoseAnswersGetLostLeadsOnAllTheSame) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, ItsCoinsDoNotFlyOnOverTheCurtainAfterABreak) {
+  StartAsRegular();
+  FinishStages(1);
+  OpenMap();
+  Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  WaitFor("CoinAnim(Clone)");
+  TakeBreak(601);
+  Run(0.5);
+  EXPECT_FALSE(World::Find("CoinAnim(Clone)"));
+  WaitForLobby();
+}
+
 TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
   StartAsRegular();
   OpenMap();

@@ -1,5 +1,6 @@
 #include "player/balance/PlayCoinFlyEffectCommand.h"
 
+#include "core/VoraEventSystem.h"
 #include "engine/content/Resources.h"
 #include "player/balance/CoinAnim.h"
 #include "player/balance/HeaderCoinBalance.h"
@@ -19,6 +20,7 @@ void PlayCoinFlyEffectCommand::InternalExecute() {
   if (_from) burst->GetPlace().SetWorldPosition(SeenPlace(*_from, burst->GetObject()));
   if (_trackTransform) burst->TrackTransform = _from;
   if (_random) burst->RandomNormalized = *_random;
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({burst.Get(), [burst] { burst->GetObject().Destroy(); }});
 
   auto balance = header::instance->CoinBalanceUI();
   _deltaAmount > 0 ? balance->PlayCoinAddedAnim(*_deltaAmount) : balance->PlayCoinAddedAnimNoText();
