@@ -354,6 +354,29 @@ TEST_F(QuestJourney, ARoundThatBeginsWithALostAnswerIsShown) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, AChangeShowsThoughTheRoundWasAskedForWhileItWasOnItsWay) {
+  StartAsRegular();
+  FinishStages(6);
+  desk::At(Player()["quest"], "points") = 900;
+  auto askMeanwhile = [this](const std::string& change, const std::string& button) {
+    server.Misbehave("quest_challenges/" + change, desk::Fault::Silence().Times(1));  // it is sent again
+    Tap(button);
+    Run(2.5);
+    Quest().RequestQuestChallengesLobbyData();
+  };
+  OpenMap();
+  WaitForPopup("QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION");
+  askMeanwhile("advance_round", "_advanceRoundButton");
+  WaitForText("_currentRoundText", "ROUND 2 / 3");
+  Tap("_marketButton");
+  Tap("TradeOffer_2/_tradeButton");
+  askMeanwhile("purchase", "_confirmButton");
+  WaitForText("TradeOffer_2/_limitationText", "1/3");
+  WaitForText("stall/counter/_currentPointsText", "x800");
+  Tap("stall/_closeButton");
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AMarketThatSellsNoPointsStillTrades) {
   Provoke("Error setting Buy offers!");
   Provoke("Create milestone objects");

@@ -111,8 +111,8 @@ DateTime QuestChallengesService::GetMarketEndDate() {
 
 // ---- The round
 
-void QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
-  if (!_latest.Take(data)) return;
+bool QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
+  if (!_latest.Take(data)) return false;
   _stagesData = data.stagesData;
   if (data.slotsData) {
     ReplaceAssetBundleWithMainLobbyBundles(*data.slotsData);
@@ -126,9 +126,15 @@ void QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
   _isPossibleToAdvanceNextRound = data.isPossibleToAdvanceNextRound;
   Events().QuestChallengesUpdatedDataEvent.Invoke();
   if (!data.storeItems.empty()) StoreItemIds = data.storeItems;
-  if (data.store.empty()) return;
+  if (data.store.empty()) return true;
   Store = data.store;
   Events().QuestUpdatedStore.Invoke();
+  return true;
+}
+
+// After a lost connection the round may have been asked for since, and told how it was before this change.
+void QuestChallengesService::StoreChange(const QuestChallengesLobbyData& data, Action<> goOn) {
+  UpdateData(data) ? goOn() : RequestQuestChallengesLobbyData(goOn);
 }
 
 // So a machine of the quest shares its package with its tile in the lobby.
@@ -142,12 +148,13 @@ void QuestChallengesService::ReplaceAssetBundleWithMainLobbyBundles(objectLogic:
   }
 }
 
-void QuestChallengesService::RequestQuestChallengesLobbyData() {
-  AskUntilAnswered([this](Action<> onFailed) {
+void QuestChallengesService::RequestQuestChallengesLobbyData(Action<> goOn) {
+  AskUntilAnswered([this, goOn](Action<> onFailed) {
     New<HttpRefreshQuestChallengesLobbyDataCommand>()
-        ->WithResponseHandler([this](LobbyAnswer answer) {
+        ->WithResponseHandler([this, goOn](LobbyAnswer answer) {
           UpdateData(*answer);
           Events().QuestChallengesInitializedEvent.Invoke();
+          goOn();
         })
         .WithErrorHandler([onFailed] {
           log::Error("QuestChallengesService Error initialising QuestChallenges!");
@@ -160,15 +167,14 @@ void QuestChallengesService::RequestQuestChallengesLobbyData() {
 void QuestChallengesService::UnlockSlotMilestone(int gameId, Action<> onFailed) {
   New<HttpUnlockSlotStageCommand>()
       ->With(gameId)
-      .WithResponseHandler([this](LobbyAnswer answer) { UpdateData(*answer); })
+      .WithResponseHandler([this](LobbyAnswer answer) { StoreChange(*answer); })
       .WithErrorHandler(std::move(onFailed))
       .Execute();
 }
 
 void QuestChallengesService::AdvanceToNextRound(Action<> onFailed) {
   auto take = [this](LobbyAnswer answer) {
-    UpdateData(*answer);
-    Events().QuestChallengesAdvancedToNextRound.Invoke();
+    StoreChange(*answer, [] { Events().QuestChallengesAdvancedToNextRound.Invoke(); });
   };
   auto look = [take, onFailed] {  // only the answer may have been lost
     New<HttpRefreshQuestChallengesLobbyDataCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();

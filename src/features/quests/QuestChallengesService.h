@@ -44,8 +44,9 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   const objectLogic::QuestChallengesDesign& GetQuestChallengesDesign() const { return _questChallengesDesign; }
 
   // ---- The round
-  void UpdateData(const QuestChallengesLobbyData& data);
-  void RequestQuestChallengesLobbyData();
+  bool UpdateData(const QuestChallengesLobbyData& data);  // false: something newer is known
+  void StoreChange(const QuestChallengesLobbyData& data, Action<> goOn = {});
+  void RequestQuestChallengesLobbyData(Action<> goOn = {});
   void UnlockSlotMilestone(int gameId, Action<> onFailed);
   void AdvanceToNextRound(Action<> onFailed);
   const std::vector<StageData>& GetQuestChallengesStagesData() const { return _stagesData; }

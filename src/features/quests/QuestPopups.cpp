@@ -153,7 +153,7 @@ void QuestChallenges_ExchangeConfirmationPopup::Trade() {
   New<TradeStoreItemCommand>()
       ->With(_marketObject)
       .WithResponseHandler([popup = Ref<QuestPopup>(this)](QuestChallengesService::LobbyAnswer answer) {
-        Quest().UpdateData(*answer);
+        Quest().StoreChange(*answer);
         if (popup) popup->ClosePopup();
         OnExchangeEvent();
       })
