@@ -100,7 +100,7 @@ TEST_F(Clubs, ALateWelcomeKeepsTheBalanceOfTheSpinsSince) {
   ExpectServersBalance();
 }
 
-TEST_F(Clubs, AWelcomeThatANewLoginOvertakesStaysAway) {
+TEST_F(Clubs, AWelcomeThatANewLoginOvertakesComesAfterIt) {
   Prepare(Veteran({"clubs"}));
   server.Misbehave("packages/CLUBS_WELCOME", desk::Fault::Delay(12));
   Player()["club"] = 1;
@@ -113,8 +113,8 @@ TEST_F(Clubs, AWelcomeThatANewLoginOvertakesStaysAway) {
   }
   TakeBreak(601);
   WaitForLobby();
-  game.RunUntil([] { return PopupManager::IsPopupDisplaying("WELCOME_CLUB_BONUS"); }, 30);
-  EXPECT_FALSE(PopupManager::IsPopupDisplaying("WELCOME_CLUB_BONUS"));
+  WaitForPopup("WELCOME_CLUB_BONUS");
+  Tap("_main/close", 40);
   ExpectServersBalance();
 }
 

@@ -76,6 +76,27 @@ TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Vip, ANewRankIsCelebratedAfterALongBreakAtItsPurchase) {
+  Prepare(Veteran({"vip"}));
+  Player()["vipPoints"] = 19'950;
+  Start();
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  WaitFor("collect");
+  TakeBreak(601);
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  Tap("_claimButton");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+  WaitForPopup("PREMIUM SUPPORT");
+  Tap(OnTop("panel/close"));
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(6);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "once";
+}
+
 TEST_F(Vip, ANewLevelBringsPoints) {
   Prepare();
   Player()["experience"] = 1'000'000'000'000'000;

@@ -1,4 +1,6 @@
+#include "core/StartState.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "shell/startup/Neighbours.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
@@ -8,7 +10,11 @@ void PlugKit() {
   neighbours::coverScreen.Plug([] { return std::make_shared<PlayerWaits>(); });
   neighbours::doesPlayerWait.Plug(&PlayerWaits::DoesAny);
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
-  PopupManager::OnPopupDataCreated.Add([](auto&) { PopupOpener::UncoverForPopup(); });
+  PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
+    PopupOpener::UncoverForPopup();
+    UnseenPopups::Forget(popup.PopupData->PopupName);
+  });
+  StartState::OnUserLoginComplete.AddSingle(&UnseenPopups::OpenAgain);
   ShownScene::MovedScene.Add([](auto&) {
     PopupOpener::AbandonUnwanted();
     PlayerWaits::UncoverForNewScene();

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "features/clubs/ClubPromoWidget.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/Neighbours.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -14,6 +15,8 @@
 namespace Vora::Clubs {
 
 namespace {
+
+constexpr const char* Welcome = "WELCOME_CLUB_BONUS";
 
 // 0 where coins lead no further.
 double CoinsForClubAfter(ClubType club) {
@@ -29,21 +32,24 @@ void UpgradeClubCommand::InternalExecute() {
   VoraEventSystem::Instance().ClubUpdated.Invoke();
   if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
     log::Error("Could not reolve club popup from club id {0}", _notice->id);
-    return ShowLevels();
+    return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
   }
+  ShowUntilSeen(Welcome, [notice = _notice, state = _state] { New<WelcomeToClubCommand>(notice, state)->Execute(); });
+}
+
+void WelcomeToClubCommand::InternalExecute() {
   LoadTemplateFromPackage(
       AssetBundleControllerType::CLUBS_WELCOME,
       OwnClub() == ClubType::BILLIONAIRE ? "ClubUpWelcome_BillionairesPopup" : "ClubUpWelcome_TrillionairesPopup",
-      {this, &UpgradeClubCommand::ShowWelcome}, {this, &UpgradeClubCommand::ShowLevels});
+      {this, &WelcomeToClubCommand::ShowWelcome}, {this, &WelcomeToClubCommand::ShowLevels});
 }
 
-void UpgradeClubCommand::ShowWelcome(Ref<Object> prefab) {
-  PopupManager::ShowPopupByState(Popup::New()->WithName("WELCOME_CLUB_BONUS")->WithPrefab(prefab)->WithData(_notice),
-                                 _state);
+void WelcomeToClubCommand::ShowWelcome(Ref<Object> prefab) {
+  PopupManager::ShowPopupByState(Popup::New()->WithName(Welcome)->WithPrefab(prefab)->WithData(_notice), _state);
   ShowLevels();
 }
 
-void UpgradeClubCommand::ShowLevels() {
+void WelcomeToClubCommand::ShowLevels() {
   if (_login) New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
 }
 

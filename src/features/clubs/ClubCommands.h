@@ -15,12 +15,22 @@ class UpgradeClubCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override;
+  Shared<ClubInfo> _notice;
+  SHOW_POPUP_STATE _state = SHOW_POPUP_STATE::ADD_GLOBAL_POPUP;
+};
+
+class WelcomeToClubCommand : public BasicCommand<> {
+ public:
+  WelcomeToClubCommand(Shared<ClubInfo> notice, SHOW_POPUP_STATE state) : _notice(std::move(notice)), _state(state) {}
+
+ private:
+  void InternalExecute() override;
   void ShowWelcome(Ref<Object> prefab);
   void ShowLevels();
 
   Shared<ClubInfo> _notice;
-  Ref<PresentLogin> _login = PresentLogin::Get();  // the next one's balance has the bonus in it
-  SHOW_POPUP_STATE _state = SHOW_POPUP_STATE::ADD_GLOBAL_POPUP;
+  SHOW_POPUP_STATE _state;
+  Ref<PresentLogin> _login = PresentLogin::Get();
 };
 
 class OpenClubBenefitsPopupCommand : public OpenPopupCommand<OpenClubBenefitsPopupCommand> {

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumCommands.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -40,9 +41,9 @@ void TakeState(const PlatinumState& now) {
   if (wasMember && !now->IsMember())
     New<OpenPlatinumTimeupPopupCommand>()->With(now).Execute();
   else if (!wasMember && now->IsMember())
-    New<OpenPlatinumWelcomePopupCommand>()->With(now).Execute();
+    ShowUntilSeen("WELCOME_PLATINUM", [=] { New<OpenPlatinumWelcomePopupCommand>()->With(now).Execute(); });
   else if (!wasExtended && Service::IsPlatinumExtended())
-    New<OpenPlatinumClubExtendedPopupCommand>()->With(now).Execute();
+    ShowUntilSeen("PLATINUM_EXTENDED", [=] { New<OpenPlatinumClubExtendedPopupCommand>()->With(now).Execute(); });
   else if (!wasMember && before && OwnClub() == ClubType::TRILLIONAIRE && HasPassedMilestone(*before, *now))
     New<ShowClubPromoWidgetCommand>()->WithClubType(ClubType::TRILLIONAIRE).Execute();
 }

@@ -2,6 +2,7 @@
 
 #include "core/StartState.h"
 #include "core/log.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/socketProvidor.h"
 #include "player/balance/HeaderVipPointsBalance.h"
 #include "player/balance/header.h"
@@ -32,6 +33,6 @@ void VipPointsService::UpdateVipInfoResponse(const std::shared_ptr<convertableOb
   auto status = std::dynamic_pointer_cast<objectLogic::VipStatus>(push);
   if (!status || !GameState::user) return;
   GameState::user->setVipStatus(status);
-  New<OpenVipTierUpPopupCommand>()->WithData(status).Execute();
+  ShowUntilSeen("VIP_TIER_UP_POPUP", [=] { New<OpenVipTierUpPopupCommand>()->WithData(status).Execute(); });
   OnVipRankUpEvent(*status);
 }
