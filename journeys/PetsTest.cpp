@@ -499,8 +499,10 @@ TEST_F(PetsJourney, WhatThePetIsAboutToEatLeavesTheStoresShelf) {
   WaitForNoPopup();
 }
 
-TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnce) {
+TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnceThoughTheFirstAnswerFails) {
   FeedInMachine();
+  Provoke("pets/collect_trick");
+  server.Misbehave("pets/collect_trick", desk::Fault::Refusal(500).Times(1));
   Run(1);
   Look("room");
   Spin("big win");

@@ -37,6 +37,7 @@ void Collect(CollectRequest<Answer> asked, Action<> askAgain = {}) {
                     Collect<Answer>({.endpoint = asked.endpoint,
                                      .body = asked.body,
                                      .type = asked.type,
+                                     .isValid = asked.isValid,
                                      .pay = asked.pay,
                                      .failureTexts = asked.failureTexts},
                                     onFailed);

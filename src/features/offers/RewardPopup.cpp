@@ -92,6 +92,7 @@ void RewardPopup::Send(const char* endpoint, Action<Answer> pay) {
   Collect<RewardResponse>({.endpoint = endpoint,
                            .body = body,
                            .buttons = {_collectButton, _xButton},
+                           .untilPaid = true,
                            .isValid = &RewardResponse::isSuccess,
                            .pay = std::move(pay),
                            .onCollected = {this, [this](Answer) { ClosePopup(); }},

@@ -7,6 +7,7 @@
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
+#include "kit/Collect.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -27,9 +28,7 @@ namespace {
 
 void CollectAt(const char* endpoint, const FailureTexts& texts = {}) {
   NobodyWaits unseen;
-  HttpProvider::PostData<PetCollectResponse>(endpoint, nullptr, http::requestType::Cached)
-      ->onResult([=](auto answer, auto error) { IsGoodAnswer(endpoint, answer.get(), error.get(), texts); })
-      ->Send();
+  Collect<PetCollectResponse>({.endpoint = endpoint, .untilPaid = true, .failureTexts = texts});
 }
 
 }  // namespace
