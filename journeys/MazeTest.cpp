@@ -268,6 +268,28 @@ TEST_F(MazeJourney, ADoorWhoseAnswerIsLostStandsOpenAndPays) {
   Leave();
 }
 
+TEST_F(MazeJourney, AStageThatWasPassedWhileTheConnectionWasLostIsNotShownForEver) {
+  Place(0, 1, 5);
+  Start();
+  Provoke("Lost Connection");
+  Enter();
+  Open("_leftMidDoor", "part");
+  Run(3);
+  server.SetOnline(false);
+  Tap("_leftMidDoor/_progressClaimButton");
+  Tap("_buttonPanelCanvasGroup/_closeButton");
+  Run(3);
+  Tap("MazeSideButton/Button");
+  Run(2.5);
+  server.SetOnline(true);  // the next visit's question is answered before the stage is passed
+  WaitForText("_currentStageProgressText", "Stage 2/5");
+  WaitUntil("it is passed", [this] { return Player()["keyGame"]["stage"].Int() == 2; });
+  Run(3);
+  Tap("_leftMidDoor/_progressClaimButton");
+  WaitForText("_currentStageProgressText", "Stage 3/5");
+  Leave();
+}
+
 TEST_F(MazeJourney, ADoorThatIsAnsweredLateShowsThatItWaits) {
   Place(0, 3, 5);
   Start();

@@ -223,6 +223,8 @@ TEST_F(MiniGameJourney, TheLastStagePaysTheRoundAndTheLastRoundEndsTheEvent) {
   Explore();
   Shoot(0, "coins");
   Shoot(1, "part");
+  Run(2.5);
+  EXPECT_FALSE(game.Shows("_roundCell")) << "the last shot is seen to hit";
   WaitFor("_roundCell");
   EXPECT_EQ(game.Read("_roundCell/_stageText"), "Round 2");
   Run(4);

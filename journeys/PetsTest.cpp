@@ -448,6 +448,22 @@ TEST_F(PetsJourney, ATreatWhoseAnswerGetsLostIsCountedAllTheSame) {
   WaitForNoPopup();
 }
 
+TEST_F(PetsJourney, TreatsThatWereGivenWhileTheConnectionWasLostAreAllCounted) {
+  Provoke("Lost Connection");
+  StartWithPet();
+  OpenMainScreen();
+  server.SetOnline(false);
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  Run(2.5);
+  Tap("PetsMainScreen(Clone)/_juiceButton");
+  Run(2.5);
+  server.SetOnline(true);  // the juice is answered first
+  WaitUntil("both are counted", [] { return Service().Cookies == 4 && Service().Juice == 4; });
+  EXPECT_EQ(Service().SelectedPetState(), Energized);
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(PetsJourney, APortionThatIsOnItsWayIsNotClaimedFromTheShelf) {
   StartWithPet();
   OpenMainScreen();

@@ -198,8 +198,9 @@ void PetsService::UpdateData(const AllPetsResponse& answer) {
   Events().PetsDataUpdatedEvent.Invoke();
 }
 
+// After a lost connection a later question may have been answered first, and doesn't know of this treat.
 void PetsService::UpdateData(const SelectPetResponse& answer) {
-  if (!_latest.Take(answer)) return;
+  if (!_latest.Take(answer)) return LookHowItStands();
   auto selected = answer.selectedPet ? answer.selectedPet : SelectedPet;
   for (auto& pet : AllPets)
     if (selected && pet->petId == selected->petId) pet = selected;

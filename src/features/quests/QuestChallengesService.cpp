@@ -58,6 +58,7 @@ void QuestChallengesService::Initialize() {
   _eventTimer.Kill();
   _marketTimer.Kill();
   if (!IsEnabled()) return;
+  _questChallengesDesign = ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
   SetEventTimer();
   if (std::exchange(initialized, true)) return;
   Slot::OnInitializing.Add(this, &QuestChallengesService::GetQuestChallengesByGameID);
@@ -106,10 +107,6 @@ DateTime QuestChallengesService::GetQuestChallengesEndDate() {
 
 DateTime QuestChallengesService::GetMarketEndDate() {
   return Flags() ? Flags()->endDateCollectFromStore : DateTime();
-}
-
-const objectLogic::QuestChallengesDesign& QuestChallengesService::GetQuestChallengesDesign() {
-  return ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
 }
 
 // ---- The round
@@ -257,14 +254,13 @@ void QuestChallengesService::UpdateQuestPoints(int points) {
 }
 
 Ref<Object> QuestChallengesService::GetQuestPointsSourceTransform() {
-  if (!GetQuestChallengesDesign().UseMilestonePositionAsIncomingExperienceSource) return {};
+  if (!_questChallengesDesign.UseMilestonePositionAsIncomingExperienceSource) return {};
   return std::exchange(SourceTransform, {});
 }
 
 void QuestChallengesService::StartIncomingCurrencyExperience(const Ref<Object>& source, const Ref<Object>& target,
                                                              std::int64_t pointsDelta) {
-  auto count =
-      std::min<std::int64_t>(pointsDelta, GetQuestChallengesDesign().IncomingExperienceObjectInstantiationsLimit);
+  auto count = std::min<std::int64_t>(pointsDelta, _questChallengesDesign.IncomingExperienceObjectInstantiationsLimit);
   for (int i = 0; i < count; ++i)
     After(FlightSeconds / count * i, source, [=, this] { CreateIncomingCurrencyExperienceObject(source, target); });
 }
@@ -273,7 +269,7 @@ void QuestChallengesService::CreateIncomingCurrencyExperienceObject(const Ref<Ob
                                                                     const Ref<Object>& target) const {
   auto prefab = Resources::LoadTemplate("Prefab/QuestChallenges/QuestChallengesIncomingExperienceObject");
   if (!prefab || !target) return;
-  bool startsAtMiddle = GetQuestChallengesDesign().UseMilestonePositionAsIncomingExperienceSource;
+  bool startsAtMiddle = _questChallengesDesign.UseMilestonePositionAsIncomingExperienceSource;
   Vec2 start = source->place.LocalToWorld({0, startsAtMiddle ? 0 : -source->place.Height() / 2});
   Object::CopyAt(prefab, start, target)->Get<QuestChallengesIncomingCurrencyExperience>()->PlayAnimation(target);
 }

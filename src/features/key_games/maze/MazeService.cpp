@@ -265,16 +265,28 @@ void MazeService::LookAgain(int doorIndex, Action<State> open) {
 }
 
 void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
+  auto goOn = [=, this](MazeCommand::Answer data) {
+    TakeBalance(*data);
+    if (!StoreState(data)) return LookHowItStands(onFailed);
+    IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
+  };
   New<AdvanceNextStageDataCommand>()
-      ->WithResponseHandler([=, this](MazeCommand::Answer data) {
-        StoreState(data);
-        TakeBalance(*data);
-        IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
-      })
+      ->WithResponseHandler(goOn)
       .WithErrorHandler([=] {
         HandleResponseError();
         onFailed();
       })
+      .Execute();
+}
+
+// After a lost connection the next visit may have been told how it was before the stage was passed.
+void MazeService::LookHowItStands(Action<> then) {
+  New<GetMazeStateDataCommand>()
+      ->WithResponseHandler([=, this](MazeCommand::Answer state) {
+        StoreState(state);
+        then();
+      })
+      .WithErrorHandler(then)
       .Execute();
 }
 

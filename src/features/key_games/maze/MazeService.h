@@ -95,6 +95,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   bool StoreState(const State& state);  // false: what is known is newer
   void HandleMazeStateDataResponseOnLogin(const State& state);
   void LookAgain(int doorIndex, Action<State> open);
+  void LookHowItStands(Action<> then);
   void OnMovedScene(const std::string& sceneName);
   Shared<MazeUserStageData> Position() const { return MazeStateData ? MazeStateData->usersStageData : nullptr; }
 

@@ -14,7 +14,6 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
-#include "shell/startup/GameManager.h"
 
 REGISTER_COMPONENT(StoreBonusScratchCard);
 
@@ -29,9 +28,9 @@ void StoreBonusScratchCard::OnCreated() {
   }
 }
 
-// A tile that was chosen counts, though the store closes over it. Whom a new login takes away chooses again.
+// A tile that was chosen counts, though the store closes over it.
 void StoreBonusScratchCard::OnDestroyed() {
-  if (_selectedPrizeTile && !_isReported && World::IsRunning() && !GameManager::Instance->IsAboutToReset())
+  if (_selectedPrizeTile && !_isReported && World::IsRunning())
     CoinStoreService::Instance().GetStoreScratchCardBonus({}, *_selectedPrizeTile);
 }
 

@@ -235,10 +235,10 @@ void MiniGameEncounterPopup::OnItemResponse() {
 void MiniGameEncounterPopup::CompleteStage(double delay) {
   _finishedEncounter = true;
   graphicRaycaster->takesTouches = false;
-  if (!_miniGameCoreManager->IsInLastStage())
-    return void(After(delay, this, {this, &MiniGameEncounterPopup::OpenCompletedStagePopup}));
-  CreditTargets();
-  _miniGameCoreManager->SendHttpAdvanceToNextPage({this, &MiniGameEncounterPopup::OnAdvanced});
+  After(delay, this, [this] {  // the shot is seen to hit first
+    if (!_miniGameCoreManager->IsInLastStage()) return OpenCompletedStagePopup();
+    _miniGameCoreManager->SendHttpAdvanceToNextPage({this, &MiniGameEncounterPopup::OnAdvanced});
+  });
 }
 
 void MiniGameEncounterPopup::OfferKeys() {
