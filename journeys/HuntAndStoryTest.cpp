@@ -225,6 +225,25 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Tap("leaveBook");
 }
 
+TEST_F(Story, AChaptersEndThatIsToldAfterTheReelsHaveStoppedWaitsForNoFurtherSpin) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 2;
+  Start();
+  OpenBook();
+  Tap("startBtn");
+  Tap("playButton", 40);
+  machine = 1101;
+  Spin("big win");
+  WaitForReels();
+  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "isComplete") = true;
+  casino->Push("update_story_challenges_data", Json::Object{{"completedAll", true}});
+  PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"); });
+  Tap("chapterCollect");
+  WaitForPopup("VORA_STORY");
+  Tap("leaveBook");
+}
+
 TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastSpinHasWon) {
   EndChapterWith("free spins", 5, 1119);
 }

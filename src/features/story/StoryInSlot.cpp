@@ -104,6 +104,11 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
+  Every({.every = 0.5}, this, [this] {  // the news of a spin may come after its reels have stopped
+    if (!Slot::instance || !Slot::instance->IsAtRest()) return;
+    OnSpinDone();
+    SlotPendingPopups::Instance().ShowLastPopups();
+  });
   After(18, this, [this] {
     if (loadedOnce || ShownScene::IsSlot()) return;
     log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
