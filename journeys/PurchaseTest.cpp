@@ -18,6 +18,7 @@
 #include "selling/purchase/PurchasePopup.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
+#include "ui/Neighbours.h"
 
 namespace {
 
@@ -158,6 +159,25 @@ TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
   CollectSummary();
   EXPECT_THAT(ends, ElementsAre(failed, succeded));
   ExpectDeliveredOnce();
+}
+
+TEST_F(Purchases, WhatIsDeliveredLateLetsTheReelsStopFirst) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Open();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400));
+  BuyOffer();
+  Leave("PurchasePopupObject/Button", 60);
+  EnterMachine(1101);
+  server.Behave();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Delay(1.5));
+  server.ForgetAsked();
+  WaitUntil(
+      "the receipt is on its way", [&] { return !server.Asked("payment/excute_recipt").empty(); }, 60);
+  Tap("SpinBtn");
+  WaitUntil("the purchase", [] { return bool(PurchasePopup::OnScreen()); });
+  EXPECT_FALSE(neighbours::isSpinOn());
+  CollectSummary();
+  EXPECT_THAT(ends, ElementsAre(failed, succeded));
 }
 
 TEST_F(Purchases, OneThatWasOvertakenStillPaysWhatItShowed) {

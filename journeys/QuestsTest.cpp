@@ -147,6 +147,24 @@ TEST_F(QuestJourney, WhatASpinCompletesBeforeTheMissionsHaveComeIsToldAllTheSame
   CloseMap();
 }
 
+TEST_F(QuestJourney, WhatIsToldOnlyAfterTheReelsHaveStoppedDoesNotWaitForTheNextSpin) {
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1'000'000'000'000;
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  WaitFor("missions/_missionIcon");
+  Spin("big win");
+  WaitForReels();
+  auto mission = Stage(0)["tasksList"][0];
+  for (const char* flag : {"isComplete", "completedNow"}) desk::At(mission, flag) = true;
+  casino->Push("update_quest_task_progress", mission);
+  PlayUntil("word of it",
+            [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED"); });
+  Tap("board/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasWon) {
   constexpr const char* AllCompleted = "QUEST_CHALLENGES_MILESTONE_ALL_MISSIONS_COMPLETED";
   StartAsRegular();
@@ -178,6 +196,19 @@ TEST_F(QuestJourney, AChestWhoseAnswersGetLostLeadsOnAllTheSame) {
   Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
   WaitFor("SlotMilestone_stageIndex=2/state/open");
   EXPECT_FALSE(game.Shows("PickupMilestone_stageIndex=1/state/ready"));
+  CloseMap();
+}
+
+TEST_F(QuestJourney, AChestThatIsClaimedAtTheSecondTryLeadsOnToo) {
+  StartAsRegular();
+  FinishStages(1);
+  OpenMap();
+  Run(5);
+  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Delay(4).Times(1));  // asked for after the first try
+  Provoke("collect_stage_reward");
+  Refused("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  WaitFor("SlotMilestone_stageIndex=2/state/open");
   CloseMap();
 }
 

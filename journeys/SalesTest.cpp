@@ -24,6 +24,7 @@
 #include "selling/sales/generator/SaleElements.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -484,6 +485,19 @@ TEST_F(Sales, PromotionsArePaidFromTheLoginAndWhenPushed) {
   casino->Push("send_sales_promo_collect_to_client", result(2));
   collect("board/_collectButton");
   EXPECT_EQ(desk::Coins(Player()) - before, 15'000);
+}
+
+TEST_F(Sales, APromotionsPrizeLetsTheReelsStopFirst) {
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  casino->Push("send_sales_promo_collect_to_client",
+               Json::Object{{"promoyType", 1}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  WaitForPopup("SCORE");
+  EXPECT_FALSE(neighbours::isSpinOn());
+  Run(1.2);
+  Tap("GetButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Sales, ANewPlayerMeetsNoneAndIsLedToTheStore) {

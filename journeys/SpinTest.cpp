@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
 #include "engine/motion/Animator.h"
+#include "engine/text/Text.h"
 #include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpRequestWrapper.h"
@@ -27,7 +28,7 @@
 namespace {
 
 using desk::Fault;
-using testing::ElementsAre;
+using testing::ContainsRegex, testing::ElementsAre, testing::Not;
 
 constexpr const char* SPIN = "slot/spin";
 
@@ -609,6 +610,26 @@ TEST_F(Spinning, FreeSpinsGoOnAtTheNextVisitWithTheirOwnBet) {
   EXPECT_EQ(std::ssize(server.Asked(SPIN)), left);
   EXPECT_EQ(Machine().mode, SlotMode::none);
   ExpectNextSpinWorks();
+}
+
+// Two machines that keep the remark of the last spin; under water the win is counted in two steps.
+class SpinningOn : public MachineJourney, public testing::WithParamInterface<std::pair<int, std::string>> {};
+INSTANTIATE_TEST_SUITE_P(Slots, SpinningOn, testing::Values(std::pair(1158, "nothing"), std::pair(1157, "dive")),
+                         [](auto& info) { return std::to_string(info.param.first); });
+
+TEST_P(SpinningOn, AtOnceLeavesNoWinBehindAfterALoss) {
+  auto& [id, first] = GetParam();
+  StartAt(id);
+  PlayToTheEnd();
+  Play(first);
+  for (const char* outcome : {"win", "nothing"}) {
+    Spin(outcome);
+    Tap("SpinBtn");  // stops the reels
+    WaitForReels();
+  }
+  Run(2);
+  for (const char* text : {"WinAmountText", "RemarksText"})
+    EXPECT_THAT(World::Find(text)->Get<Text>()->Value(), Not(ContainsRegex("[0-9],[0-9]"))) << text;
 }
 
 TEST_F(MachineJourney, ANewPlayersSpinsAndLevelsAddUpToTheServersBalance) {

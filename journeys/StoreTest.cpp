@@ -232,6 +232,17 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   WaitUntil("it is paid", [&] { return Player()["storeCard"]["used"].Int() == 3; });
 }
 
+TEST_F(Store, ATileThatIsOnlyChosenWaitsForWhoComesBackAfterALongBreak) {
+  Start();
+  OpenStore();
+  Tap("tile4");
+  Run(0.5);
+  TakeBreak(3600);
+  WaitForLobby(60);
+  Run(3);
+  EXPECT_EQ(Player()["storeCard"]["used"].Int(), 0);
+}
+
 TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   Provoke("get_store_scratch_bonus");
   Start();

@@ -103,6 +103,20 @@ TEST_F(Wheels, TheDayThatIsShownCountsAlsoAfterMidnight) {
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
+TEST_F(Wheels, ASpinThatFailsIsOfferedAgainOnTheWayHome) {
+  Start(Veteran({"daily wheel"}));
+  Provoke("Error collecting DailyFortuneWheel -> ex: ");
+  server.Misbehave("vorastore/collect_daily_wheel", desk::Fault::Refusal(500).Times(1));
+  Tap("SpinButtonAnimator/SpinButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  Tap("SkipButton");
+  CollectSummary();
+  Run(1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Wheels, AFailedRequestCostsNoSpin) {
   Start(Veteran({"daily wheel"}));
   Provoke("Error collecting DailyFortuneWheel -> ex: not now");

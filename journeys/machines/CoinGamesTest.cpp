@@ -52,6 +52,15 @@ class CoinGames : public CoinJourney, public testing::WithParamInterface<int> {
 INSTANTIATE_TEST_SUITE_P(Slots, CoinGames, testing::Values(1136, 1137, 1138, 1141, 1147, 1164),
                          testing::PrintToStringParamName());
 
+TEST_P(CoinGames, TheCoinsThatWinItDanceBeforeTheScreenDarkens) {
+  Spin("bonus");
+  Await("BONUS_JACKPOT_START_POPUP");
+  Run(0.6);
+  Look("dance");
+  for (auto& popup : World::FindAll<PopupBase>()) EXPECT_FALSE(popup->blackBG_Object) << popup->popupName;
+  PlayToTheEnd();
+}
+
 TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
   Spin("bonus+nothing");
   Json::List coins;

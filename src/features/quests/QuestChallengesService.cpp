@@ -58,7 +58,6 @@ void QuestChallengesService::Initialize() {
   _eventTimer.Kill();
   _marketTimer.Kill();
   if (!IsEnabled()) return;
-  _questChallengesDesign = ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
   SetEventTimer();
   if (std::exchange(initialized, true)) return;
   Slot::OnInitializing.Add(this, &QuestChallengesService::GetQuestChallengesByGameID);
@@ -107,6 +106,10 @@ DateTime QuestChallengesService::GetQuestChallengesEndDate() {
 
 DateTime QuestChallengesService::GetMarketEndDate() {
   return Flags() ? Flags()->endDateCollectFromStore : DateTime();
+}
+
+const objectLogic::QuestChallengesDesign& QuestChallengesService::GetQuestChallengesDesign() {
+  return ManagerDesignUnity::Current(&ManagerDesignUnity::QuestChallengesDesign);
 }
 
 // ---- The round
@@ -254,13 +257,14 @@ void QuestChallengesService::UpdateQuestPoints(int points) {
 }
 
 Ref<Object> QuestChallengesService::GetQuestPointsSourceTransform() {
-  if (!_questChallengesDesign.UseMilestonePositionAsIncomingExperienceSource) return {};
+  if (!GetQuestChallengesDesign().UseMilestonePositionAsIncomingExperienceSource) return {};
   return std::exchange(SourceTransform, {});
 }
 
 void QuestChallengesService::StartIncomingCurrencyExperience(const Ref<Object>& source, const Ref<Object>& target,
                                                              std::int64_t pointsDelta) {
-  auto count = std::min<std::int64_t>(pointsDelta, _questChallengesDesign.IncomingExperienceObjectInstantiationsLimit);
+  auto count =
+      std::min<std::int64_t>(pointsDelta, GetQuestChallengesDesign().IncomingExperienceObjectInstantiationsLimit);
   for (int i = 0; i < count; ++i)
     After(FlightSeconds / count * i, source, [=, this] { CreateIncomingCurrencyExperienceObject(source, target); });
 }
@@ -269,7 +273,7 @@ void QuestChallengesService::CreateIncomingCurrencyExperienceObject(const Ref<Ob
                                                                     const Ref<Object>& target) const {
   auto prefab = Resources::LoadTemplate("Prefab/QuestChallenges/QuestChallengesIncomingExperienceObject");
   if (!prefab || !target) return;
-  bool startsAtMiddle = _questChallengesDesign.UseMilestonePositionAsIncomingExperienceSource;
+  bool startsAtMiddle = GetQuestChallengesDesign().UseMilestonePositionAsIncomingExperienceSource;
   Vec2 start = source->place.LocalToWorld({0, startsAtMiddle ? 0 : -source->place.Height() / 2});
   Object::CopyAt(prefab, start, target)->Get<QuestChallengesIncomingCurrencyExperience>()->PlayAnimation(target);
 }

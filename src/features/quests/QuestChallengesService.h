@@ -41,7 +41,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   static bool ShouldAutoOpenQuest();
   static DateTime GetQuestChallengesEndDate();
   static DateTime GetMarketEndDate();
-  const objectLogic::QuestChallengesDesign& GetQuestChallengesDesign() const { return _questChallengesDesign; }
+  static const objectLogic::QuestChallengesDesign& GetQuestChallengesDesign();
 
   // ---- The round
   bool UpdateData(const QuestChallengesLobbyData& data);  // false: something newer is known
@@ -96,7 +96,6 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   bool _isNextRoundExist = false, _isPossibleToAdvanceNextRound = false;
   Shared<objectLogic::QuestChallengesMissionsData> _questChallengesMissionsData;
   std::vector<Action<>> _earlyNews;  // of missions that have not come yet
-  objectLogic::QuestChallengesDesign _questChallengesDesign;
   bool _isReturnedFromQuestSlot = false;
   Latest _latest;
 };

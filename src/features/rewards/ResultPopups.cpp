@@ -6,6 +6,7 @@
 #include "features/rewards/RafflePopup.h"
 #include "features/survivor/TournamentRoyalCommands.h"
 #include "network/socketProvidor.h"
+#include "records/ShownScene.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
 #include "ui/PopupManager.h"
@@ -100,7 +101,7 @@ void ResultPopups::ShowCotdScore(Payload payload, Error) {
 void ResultPopups::ShowPromoScore(Payload payload, Error error) {
   if (error) return Complain("PromoScore", error->ToString());
   if (auto result = std::dynamic_pointer_cast<PromoScorePopup>(payload))
-    ShowPromotion(result, ADD_GLOBAL_POPUP, OPEN_IMMEDIATELY);
+    ShowPromotion(result, ADD_GLOBAL_POPUP, ShownScene::IsSlot() ? ADD_GLOBAL_POPUP : OPEN_IMMEDIATELY);
 }
 
 void ResultPopups::ShowLeagueOfStarsResultPopup(Payload payload, Error error) {

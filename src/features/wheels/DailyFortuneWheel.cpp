@@ -1,5 +1,6 @@
 #include "features/wheels/DailyFortuneWheel.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
@@ -12,6 +13,7 @@
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
@@ -198,13 +200,19 @@ void DailyFortuneWheel::OnSpinClick() {
         {this, &DailyFortuneWheel::CollectWheel});
 }
 
-// A spin counts as used only when the server has dealt it.
+// A spin counts as used only when the server has dealt it. Else the wheel comes again on the next way home: at the next
+// login its day may be over.
 void DailyFortuneWheel::CollectWheel() {
-  auto onEnd = [wheel = Ref(this), today = GameState::user->dailyWheel, isPremium = IsPremiumSpin](Summary spin) {
+  auto onEnd = [wheel = Ref(this), login = Ref(PresentLogin::Get()), today = GameState::user->dailyWheel,
+                isPremium = IsPremiumSpin](Summary spin) {
     if (spin) (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected) = true;
     if (spin && wheel && NamesItsWedges(*spin)) return wheel->OnCollected(spin);
     if (spin && spin->currentVoracoins > 0) header::UpdateVoraCoins(spin->currentVoracoins);
     if (wheel) wheel->DestroyPopup();
+    if (!spin && login)
+      ShownScene::MovedScene.Add(login.Get(), [](auto&) {
+        if (ShownScene::IsLobby()) CheckForDailyFortuneWheel();
+      });
   };
   Ask<objectLogic::DailyFortuneWheelSummaryData>(
       IsPremiumSpin ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL,

@@ -10,6 +10,7 @@
 #include "selling/purchase/PurchasePopup.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 using namespace objectLogic;
@@ -280,6 +281,10 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
     ++execute_receipt_socket_count;
     SendReceipt();
     return OnPaymentCompleted(PaymentStatus::failed);
+  }
+  if (!PurchasePopup::OnScreen() && neighbours::isSpinOn()) {  // it was asked for unseen, and lets the reels stop first
+    After(0.01, nullptr, {this, [=, this] { getBuyIAPComplete(record, error); }});
+    return;
   }
   if (error) {
     log::Error("IAPManager: Error in IAP - ex: " + problem);

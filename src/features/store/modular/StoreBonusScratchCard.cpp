@@ -14,6 +14,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
 
 REGISTER_COMPONENT(StoreBonusScratchCard);
 
@@ -28,9 +29,9 @@ void StoreBonusScratchCard::OnCreated() {
   }
 }
 
-// A tile that was chosen counts, though the store closes over it.
+// A tile that was chosen counts, though the store closes over it. Whom a new login takes away chooses again.
 void StoreBonusScratchCard::OnDestroyed() {
-  if (_selectedPrizeTile && !_isReported && World::IsRunning())
+  if (_selectedPrizeTile && !_isReported && World::IsRunning() && !GameManager::Instance->IsAboutToReset())
     CoinStoreService::Instance().GetStoreScratchCardBonus({}, *_selectedPrizeTile);
 }
 

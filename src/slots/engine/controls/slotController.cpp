@@ -125,18 +125,20 @@ void slotController::UpdateWinAmount(std::int64_t totalWin, const std::string& t
 }
 
 void slotController::CountWin(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t from) {
-  _winAmountTween.Kill();
   UpdateWinAmountText(from > 0 ? ToText(from, "N0") : "");
   if (!totalWinStr.empty()) {
     UpdateWinAmountText(totalWinStr);
     return UpdateRemarksText("Total Win " + totalWinStr);
   }
-  auto show = [this, counted = from](std::int64_t coins) mutable {
-    if (!_slot) return _winAmountTween.Kill();
+  _winAmountTween = CountUp(from, totalWin, 1).OnDone([this, totalWin] { ShowFinalWin(totalWin); });
+}
+
+Tween slotController::CountUp(std::int64_t from, std::int64_t to, double seconds) {
+  return Tween::Number(this, from, to, seconds, [this, counted = from](std::int64_t coins) mutable {
+    if (!_slot) return;
     UpdateWinAmountText(ToText(coins, "N0"));
     if (IsInFreeSpins(_slot->mode)) AddToFreeSpinsTotal(coins - std::exchange(counted, coins));
-  };
-  _winAmountTween = Tween::Number(this, from, totalWin, 1, show).OnDone([this, totalWin] { ShowFinalWin(totalWin); });
+  });
 }
 
 void slotController::AddToFreeSpinsTotal(std::int64_t coins) {
@@ -149,7 +151,7 @@ void slotController::ShowFinalWin(std::int64_t totalWin) {
   if (!_slot || IsInFreeSpins(_slot->mode)) return;
   if (totalWin <= 0) return log::Error("{0} - WinAmountText: no valid number to show: {1}", "slotController", totalWin);
   UpdateWinAmountText(ToText(totalWin, "N0"));
-  UpdateRemarksText(ToText(totalWin, "N0"));
+  if (_slot->GetSlotState() != SlotState::spinning) UpdateRemarksText(ToText(totalWin, "N0"));
 }
 
 // First the plain win, then the multiplier, then the rest.
@@ -159,14 +161,12 @@ void slotController::CountMultipliedWin(std::int64_t totalWin, const std::string
     return SpendMultiplier();
   }
   std::int64_t plain = totalWin / _slot->WinMultiplier;
-  auto show = [this, plain](std::int64_t coins) {
-    if (coins <= plain) UpdateWinAmountText(ToText(coins, "N0"));
-  };
-  _winAmountTween = Tween::Number(this, from, plain, 0.5, show).OnDone([this, from, plain, totalWin] {
-    if (_slot && IsInFreeSpins(_slot->mode)) AddToFreeSpinsTotal(plain - from);
-    SpendMultiplier();
-    After(0.5, this, [this, plain, totalWin] { CountWin(totalWin, {}, plain); });
-  });
+  _winAmountTween = Sequence(this)
+                        .Append(CountUp(from, plain, 0.5))
+                        .Call({this, &slotController::SpendMultiplier})
+                        .Wait(0.5)
+                        .Append(CountUp(plain, totalWin, 1))
+                        .Call([this, totalWin] { ShowFinalWin(totalWin); });
 }
 
 void slotController::SpendMultiplier() {
@@ -201,6 +201,7 @@ void slotController::OnStateChanged(SlotState state) {
       break;
     case SlotState::spinning:
       UpdateRemarksText(Utils::GOOD_LUCK);
+      _winAmountTween.Complete();  // it would go on after the next landing
       HideMaxBetTooltip();
       break;
     case SlotState::showingPopup:

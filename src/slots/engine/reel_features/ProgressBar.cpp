@@ -28,6 +28,7 @@ Shared<objectLogic::ProgressBar> BarOfSpin() {
 }  // namespace
 
 void ProgressBar::OnEnabled() {
+  GoToStart();  // the curtain opens before the machine says how full it is
   Slot::OnInitializing.Add(this, &ProgressBar::OnInitializing);
   Slot::OnSpinBegin.Add(this, [this](const SlotWinDataPtr&) {
     if (Hint) Hint->SetActive(false);
