@@ -1,5 +1,6 @@
 #include "desk/game/Refusal.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
@@ -129,9 +130,11 @@ TEST_F(Profile, AFaceThatWasLostOnItsWayComesWithTheNextWayHome) {
 
 TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   Start();
-  GameState::user->badges.emplace_back("1", "", "Champion");
+  for (auto* year : {"2021", "2022", "2023", "2024"})
+    GameState::user->badges.emplace_back(year, "", std::string("Champion ") + year);
   OpenOwnCard();
-  EXPECT_EQ(Achievements(), 3);
+  EXPECT_EQ(Achievements(), 6);
+  EXPECT_EQ(World::Find("achievements")->Get<ScrollView>()->Position().y, 1) << "the first are in sight";
   CloseCard();
 
   server.line = {};  // the seconds are counted

@@ -211,7 +211,7 @@ void ScrollView::Glide(float seconds) {
 }
 
 void ScrollView::OnLateFrame() {
-  if (!content) return;
+  if (!content || Window().ToWorld().Determinant() == 0) return;  // what grows out of nothing has no room yet
   const Place &place = content->place, &window = Window();
   bool isStill = place.Version() == _contentVersion && window.Version() == _windowVersion;
   if (isStill && !_isDragging && !_isNew && _velocity == Vec2{}) return;
