@@ -132,8 +132,7 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   Provoke("Code-500");
   Tap("_confirmButton");
   PlayUntil("all is collected", [] { return !PopupManager::AnyPopupsLeft(); });
-  Run(2);
-  EXPECT_EQ(desk::Coins(Player()) - before, 6'000'000);
+  WaitUntil("the prize", [&] { return desk::Coins(Player()) - before == 6'000'000; });
   casino->Push("send_league_challenges_score", Json::Object{});
   Run(2);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));

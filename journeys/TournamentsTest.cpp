@@ -69,7 +69,7 @@ class Tournaments : public MachineJourney {
     auto before = desk::Coins(Player());
     Tap(button);
     WaitForNoPopup();
-    Run(3);
+    Run(6);  // it may be asked again
     return desk::Coins(Player()) - before;
   }
 
