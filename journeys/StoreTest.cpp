@@ -316,14 +316,17 @@ TEST_F(Store, EnvelopesBringTheCoinsShownThoughANewLevelHasCome) {
   EXPECT_EQ(Coins(), before + shown);
 }
 
-TEST_F(Store, TheClassicStoreLeadsWithTheServersSale) {
+TEST_F(Store, TheClassicStoreLeadsWithTheServersSaleAndPaysItWithTheVoucherShown) {
   Start(Veteran({"classic store", "store sale"}));
   auto before = Coins();
-  OpenStore();
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  Tap("_claimButton");
+  WaitUntilOpen();
+  EXPECT_EQ(game.Read("HighlightedOfferItem(Clone)/RightRibbon/percent"), "30%");
   Tap("HighlightedOfferItem(Clone)/BuyButton");
   CollectSummary();
   WaitForNoPopup();
-  EXPECT_EQ(Coins(), before + desk::CoinsOfSale(Player(), 699, 150));
+  EXPECT_EQ(Coins(), before + desk::CoinsOfSale(Player(), 699, 150) / 100 * 130);
 }
 
 TEST_F(Store, WhoRunsOutOfCoinsWithoutASaleBuysInTheMachine) {

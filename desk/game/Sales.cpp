@@ -17,11 +17,14 @@ namespace {
 constexpr int FirstLevelOfSales = 5;  // a new player meets the game before any sale
 constexpr int GoToGame = 1, OpenAdvert = 18, OpenVipCharts = 25;
 
+bool IsInStore(const Sale& sale) {
+  return std::ranges::count(sale.lists, "storeSales") > 0;
+}
+
 // The one that it pays more with. What the store itself has on sale takes either kind.
 Json VoucherOf(const Sale& sale, Player& player) {
   const Json voucher = ActiveVoucher(player);
-  bool isInStore = std::ranges::count(sale.lists, "storeSales") > 0;
-  return sale.look != SaleLook::Older && (isInStore || IsForSales(voucher)) ? voucher : Json();
+  return sale.look != SaleLook::Older && (IsInStore(sale) || IsForSales(voucher)) ? voucher : Json();
 }
 
 Json PriceRow(const Sale& sale, const std::vector<int>& prices, Player& player) {
@@ -382,7 +385,9 @@ void AddSale(Casino& casino, Sale sale) {
   OnPurchase(casino, "popup", [sale](Purchase& purchase, Player& player) {
     if (purchase.item["pupupID"].Text() != sale.key) return;
     std::int64_t coins = CoinsOfSale(player, purchase.cents, sale.percentMore);
-    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucherOfSale(purchase, player)));
+    // The store's sale comes with the login, and is shown with the voucher that the player has by now.
+    auto voucher = IsInStore(sale) ? "vouchers" : "activePopupVoucher";
+    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucherOfSale(purchase, player, voucher)));
     if (sale.deliverExtra) sale.deliverExtra(purchase, player);
     At(player["salesBought"], sale.key) = true;
   });

@@ -93,8 +93,8 @@ bool IsForSales(const Json& voucher) {
   return voucher["action"].Text() == "sale";
 }
 
-std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player) {
-  return TakeVoucher(purchase, player, purchase.item["activePopupVoucher"])["percentMoreUI"].Int();
+std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player, const char* offered) {
+  return TakeVoucher(purchase, player, purchase.item[offered])["percentMoreUI"].Int();
 }
 
 namespace {

@@ -14,6 +14,7 @@ Json StoreVoucherPrize(int percentMore);  // for the next purchase of coins; to 
 Json SaleVoucherPrize(int percentMore);   // for the next sale
 Json ActiveVoucher(Player& player);       // of either kind; null when there is none
 bool IsForSales(const Json& voucher);
-std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player);  // the percent of the one that it was offered with
+// The percent of the one that it was offered with, which this member of the item tells.
+std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player, const char* offered);
 
 }  // namespace desk
