@@ -182,7 +182,7 @@ Json SendGifts(const Request& request, Player& player) {
 
 // ---- Support
 
-constexpr int RankWithSupport = 4, FirstTicket = 7001;
+constexpr int FirstTicket = 7001;
 constexpr const char* PicturePath = "support/picture";
 
 std::string FormField(const Request& request, const std::string& name) {
@@ -288,7 +288,8 @@ void AnswerInbox(Casino& casino) {
   });
   casino.On("coupon/get_inbox", [](const Request&, Player& player) {
     BeginGiftDay(player);
-    Json inbox = Json::Object{{"vipRankPremiumSupport", RankWithSupport}};
+    Json inbox =
+        Json::Object{{"vipRankPremiumSupport", RankWithPremiumSupport}, {"isPremium", player["isVeteran"].Bool()}};
     At(inbox, "voraMessages") = player["messages"].MakeList();
     At(inbox, "zendeskMessages") = player["tickets"].MakeList();
     return Json::Object{{"inboxData", inbox}, {"friendsAndGifts", FriendsAndGifts(player)}};

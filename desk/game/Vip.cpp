@@ -16,7 +16,7 @@ struct Rank {
 constexpr Rank Ranks[] = {{"Bronze", 0, 1, 0},           {"Silver", 150, 1.5, 0},       {"Gold", 1'000, 2, 5},
                           {"Emerald", 5'000, 2.5, 10},   {"Sapphire", 20'000, 3, 25},   {"Ruby", 75'000, 4, 50},
                           {"Amethyst", 300'000, 5, 100}, {"Diamond", 1'000'000, 7, 250}};
-constexpr int Highest = std::size(Ranks) - 1, FirstWithPremiumSupport = 4, ScratchCard = 10;
+constexpr int Highest = std::size(Ranks) - 1, ScratchCard = 10;
 constexpr int PointsPerLevel = 10;
 
 int IdOf(std::int64_t points) {
@@ -46,7 +46,7 @@ Json Describe(int id) {
                       {"benefits", Json::Object{{"coinPackageBonus", rank.multiplier},
                                                 {"economyRewardBonus", 1 + id * 0.25},
                                                 {"oneTimeCurrencyPackageReward", rank.reward},
-                                                {"premiumSupport", id >= FirstWithPremiumSupport},
+                                                {"premiumSupport", id + 1 >= RankWithPremiumSupport},
                                                 {"weeklyAvailablePrizes", WeeklyPrizes(id)}}}};
 }
 

@@ -5,6 +5,8 @@
 
 namespace desk {
 
+constexpr int RankWithPremiumSupport = 5;  // counted from 1
+
 // A new rank is pushed with its reward, once the player is in the lobby; at a quiet casino only with the switch "vip".
 void AddVipPoints(Casino& casino, std::int64_t points);
 Json VipRank(Player& player);  // with its benefits
