@@ -136,4 +136,14 @@ TEST_P(JackpotWheel, PaysItsJackpotAtTheHighestBet) {
   EXPECT_NEAR(Camera::Find("machine")->zoom, zoom, 0.01);
 }
 
+TEST_P(JackpotWheel, KeepsItsPromiseWhenANewLevelRaisesTheBets) {
+  PlayToTheEnd();
+  Tap("MaxBet");
+  Player()["level"] = 147;
+  Player()["experience"] = 1'000'000'000'000'000;
+  Play("nothing");
+  EXPECT_EQ(Words("WOWPay"), "JP");
+  Play("jackpot");
+}
+
 }  // namespace

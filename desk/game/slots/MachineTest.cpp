@@ -26,6 +26,7 @@ TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
   const std::int64_t bet = 1000 * machine.about.lines;
   Dice dice(7);
   Seat seat{.dice = &dice, .usualBet = bet, .totalBet = bet};
+  seat.leastJackpotBet = std::llround(machine.about.leastJackpotBet * static_cast<double>(bet));
   std::int64_t lines = 0, jackpots = 0;
   std::map<std::string_view, int> features;
   for (int paid = 0, all = 0; paid < Spins; ++all) {

@@ -82,7 +82,6 @@ class PrizeWheel : public Machine {
     for (int number : {Bar1, Bar2, Bar3, Seven, Top, Cherry, AnyBar}) table.push_back(PayList(number));
     if (!HasJackpot()) table.push_back(PayList(Joker));
     At(data, "payTableList") = table;
-    if (HasJackpot()) At(data, "jackpotMinBet") = HighestBet * seat.usualBet;
     if (!seat.bonus.IsNull()) At(data, "isBonusGame/wheelOfFortuneWin") = seat.bonus;
   }
 
@@ -95,7 +94,7 @@ class PrizeWheel : public Machine {
   static constexpr int AnyBarPay = 2, FewCherriesPay[] = {1, 3};
 
   void PayTopLine(Round& round) const {
-    if (round.totalBet < HighestBet * round.seat.usualBet) return Pay(round, Top, "WOW", PayOf(Top, 3));
+    if (IsJackpotLocked(round)) return Pay(round, Top, "WOW", PayOf(Top, 3));
     WinTopLine(round);
   }
 
@@ -128,7 +127,8 @@ struct DecoDiamonds : PrizeWheel {
                     .title = "Deco Diamonds",
                     .unlockLevel = 27,
                     .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {500}}) {}
+                    .jackpotBets = {500},
+                    .leastJackpotBet = HighestBet}) {}
 };
 REGISTER_MACHINE(DecoDiamonds);
 
@@ -139,7 +139,8 @@ struct SunsetSevens : PrizeWheel {
                     .unlockLevel = 38,
                     .ribbon = "NEW",
                     .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {500}}) {}
+                    .jackpotBets = {500},
+                    .leastJackpotBet = HighestBet}) {}
 
   // Its game celebrates the jackpot as a line, which pays nothing beside it.
   void WinTopLine(Round& round) const override {
