@@ -268,25 +268,31 @@ TEST_F(MazeJourney, ADoorWhoseAnswerIsLostStandsOpenAndPays) {
   Leave();
 }
 
-TEST_F(MazeJourney, AStageThatWasPassedWhileTheConnectionWasLostIsNotShownForEver) {
+TEST_F(MazeJourney, WhatWasDoneWhileTheConnectionWasLostShowsToTheNextVisit) {
   Place(0, 1, 5);
   Start();
   Provoke("Lost Connection");
   Enter();
-  Open("_leftMidDoor", "part");
+  auto tapAndComeBack = [this](const std::string& button) {
+    server.SetOnline(false);
+    Tap(button);
+    Tap("_buttonPanelCanvasGroup/_closeButton");
+    Run(3);
+    Tap("MazeSideButton/Button");
+    Run(2.5);
+    server.SetOnline(true);  // the visit's question is answered first
+  };
+  Player()["itemNext"] = "coins";
+  tapAndComeBack("_leftMidDoor/_doorButtonObject");
+  WaitForText("_availableKeysText", "x4");
+  WaitFor("_leftMidDoor/_prizeText");
+  ExpectServersBalance();
+
+  Open("_leftSideDoor", "part");
   Run(3);
-  server.SetOnline(false);
-  Tap("_leftMidDoor/_progressClaimButton");
-  Tap("_buttonPanelCanvasGroup/_closeButton");
-  Run(3);
-  Tap("MazeSideButton/Button");
-  Run(2.5);
-  server.SetOnline(true);  // the next visit's question is answered before the stage is passed
-  WaitForText("_currentStageProgressText", "Stage 2/5");
-  WaitUntil("it is passed", [this] { return Player()["keyGame"]["stage"].Int() == 2; });
-  Run(3);
-  Tap("_leftMidDoor/_progressClaimButton");
+  tapAndComeBack("_leftSideDoor/_progressClaimButton");
   WaitForText("_currentStageProgressText", "Stage 3/5");
+  Run(2);
   Leave();
 }
 

@@ -64,6 +64,7 @@ void Screen::initPopup(const AnyData&) {
   auto& events = VoraEventSystem::Instance();
   for (auto* event : {&events.MazeKeyReceived, &events.MazeKeyUsed})
     event->AddListener({this, &Screen::SetAvailableKeysText});
+  Service().OnShownAnew.Add(this, &Screen::PlayStageTransition);
 
   _previousRoundNumber = Position().round;
   CreateStageIndicators();
@@ -132,7 +133,6 @@ void Screen::OnRemoved() {
 void Screen::SetTexts() {
   SetAvailableKeysText();
   _currentRoundNumber = Position().round + 1;
-  _currentStage = Position().stage;
   int stages = std::max(Service().GetTotalStagesCount(), 1);
   _currentStageProgressText->Set(Format("Stage {0}/{1}", std::min(Position().stage + 1, stages), stages));
   _currentRoundProgressText->Set(Format("{0}/{1}", _currentRoundNumber, Round().amountOfRounds));
@@ -241,7 +241,6 @@ void Screen::OnProgressDoorClaimClicked(int index) {
   door->SetDoorClaimButtonInteractableState(false);
   MazeService::PlayMazeSound(_claimEffect);
   Service().ShouldOpenMazeScreenOnKeyReceived = true;
-  if (Position().stage != _currentStage) return PlayStageTransition();  // an earlier visit has passed it
   Service().AdvanceNextStage({this, &Screen::PlayStageTransition},
                              {this, [door] { door->SetDoorClaimButtonInteractableState(true); }});
 }

@@ -71,7 +71,6 @@ class MazeMainScreenViewController : public PopupBase {
   std::vector<Ref<MazeStageIndicatorViewController>> _stageIndicators;
   int _previousRoundNumber = -1;  // counts from 0
   int _currentRoundNumber = 0;    // counts from 1
-  int _currentStage = 0;          // counts from 0
   int _advancesInARow = 0;
   bool _isClosing = false;
 

@@ -239,6 +239,9 @@ void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
     UpdateKeys(data->usersStageData->amountOfKeysAvailable, *data);
     HoldDoorPrize(*data, doorIndex);
     callback ? callback(data->itemIndex, UnlockItemData) : ClaimAnyRemainingRewards();  // its screen has gone
+    auto& doors = Position()->items;
+    bool isKnown = data->itemIndex >= std::ssize(doors) || doors[data->itemIndex].IsOpened();
+    if (!isKnown && MazeStateData->answerOrder.asked > data->answerOrder.asked) ShowAnew();
   };
   New<UnlockItemDataCommand>(doorIndex)
       ->WithResponseHandler([open](MazeCommand::Answer data) { open(data); })
@@ -267,7 +270,7 @@ void MazeService::LookAgain(int doorIndex, Action<State> open) {
 void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
   auto goOn = [=, this](MazeCommand::Answer data) {
     TakeBalance(*data);
-    if (!StoreState(data)) return LookHowItStands(onFailed);
+    if (!StoreState(data)) return ShowAnew();
     IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
   };
   New<AdvanceNextStageDataCommand>()
@@ -279,15 +282,15 @@ void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
       .Execute();
 }
 
-// After a lost connection the next visit may have been told how it was before the stage was passed.
-void MazeService::LookHowItStands(Action<> then) {
-  New<GetMazeStateDataCommand>()
-      ->WithResponseHandler([=, this](MazeCommand::Answer state) {
-        StoreState(state);
-        then();
-      })
-      .WithErrorHandler(then)
-      .Execute();
+// After a lost connection the next visit may have been told how it was before a door was opened, or a stage passed.
+void MazeService::ShowAnew() {
+  AskUntilAnswered([this](Action<> onFailed) {
+    auto show = [this](MazeCommand::Answer state) {
+      UpdateKeys(state->usersStageData->amountOfKeysAvailable, *state);
+      if (StoreState(state)) OnShownAnew();
+    };
+    New<GetMazeStateDataCommand>()->WithResponseHandler(show).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd) {

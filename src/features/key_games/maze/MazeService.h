@@ -41,6 +41,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   bool IsSpecialMiniGamesFTUE = false;
   OfLogin<Shared<MiniGame::Data::MiniGameChallenges>> Challenges;
   Event<const Task&> UpdateTask;
+  Event<> OnShownAnew;  // what the screen shows is no longer so
 
   void Initialize();
   void UpdateStateData(const State& state);
@@ -95,7 +96,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   bool StoreState(const State& state);  // false: what is known is newer
   void HandleMazeStateDataResponseOnLogin(const State& state);
   void LookAgain(int doorIndex, Action<State> open);
-  void LookHowItStands(Action<> then);
+  void ShowAnew();
   void OnMovedScene(const std::string& sceneName);
   Shared<MazeUserStageData> Position() const { return MazeStateData ? MazeStateData->usersStageData : nullptr; }
 
