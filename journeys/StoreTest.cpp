@@ -121,6 +121,19 @@ TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {
   EXPECT_EQ(Coins(), before + desk::CoinsFor(Player(), 199) / 100 * 180);
 }
 
+TEST_F(Store, OpensForWhoHasTappedWhileTheLineWasLost) {
+  for (auto* error : {"failed Downloading", "OnFailedDownloading", "Lost Connection"}) Provoke(error);
+  Start();
+  server.SetOnline(false);
+  Run(3);
+  Tap("CoinStoreButton");
+  Run(6);
+  EXPECT_FALSE(TakesTouches()) << "nothing shows that it is on its way";
+  server.SetOnline(true);
+  WaitUntilOpen();
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Store, EveryKindOfModuleSellsItsPackage) {
   using enum CoinStore_Modular::OfferVisualType;
   Start();

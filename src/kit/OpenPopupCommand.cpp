@@ -3,6 +3,7 @@
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
+#include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -46,12 +47,17 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     told->onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
+  // While the line is lost, that next try is worth waiting for.
+  auto giveUp = [=](const auto&) {
+    After(ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr,
+          [=] { end(nullptr, texts.notDownloaded); });
+  };
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
       package,
       [=](AssetPackagePtr there) {
         end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr, texts.missing);
       },
-      {}, {}, false, [=](const auto&) { end(nullptr, texts.notDownloaded); });
+      {}, {}, false, giveUp);
 }
 
 void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action<> onError) {
