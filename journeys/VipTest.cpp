@@ -1,5 +1,6 @@
 #include "desk/game/Vip.h"
 
+#include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/settings/PremiumSupportPopup.h"
@@ -76,18 +77,23 @@ TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   Tap(OnTop("panel/close"));
 }
 
-TEST_F(Vip, ANewRankIsCelebratedAfterALongBreakAtItsPurchase) {
-  Prepare(Veteran({"vip"}));
+TEST_F(Vip, ANewRankAndClubAreCelebratedAfterALongBreakAtTheirPurchase) {
+  Prepare(Veteran({"vip", "clubs"}));
   Player()["vipPoints"] = 19'950;
+  Player()["club"] = 1;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
   Start();
   Tap("CoinStoreButton");
   Tap("buyCoins 0/buyButton");
   WaitFor("collect");
   TakeBreak(601);
+  WaitForPopup("WELCOME_CLUB_BONUS");
   WaitForPopup("VIP_TIER_UP_POPUP");
+  ExpectServersBalance("as the login has told it");
   Tap("_claimButton");
   WaitForPopup("VIP_CHARTS_POPUP");
   Tap(OnTop("panel/close"));
+  Tap("_main/close");
   WaitForPopup("PREMIUM SUPPORT");
   Tap(OnTop("panel/close"));
   WaitForNoPopup();

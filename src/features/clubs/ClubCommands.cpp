@@ -34,7 +34,10 @@ void UpgradeClubCommand::InternalExecute() {
     log::Error("Could not reolve club popup from club id {0}", _notice->id);
     return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
   }
-  ShowUntilSeen(Welcome, [notice = _notice, state = _state] { New<WelcomeToClubCommand>(notice, state)->Execute(); });
+  ShowUntilSeen(Welcome, [notice = _notice, state = _state, login = Ref<PresentLogin>(PresentLogin::Get())] {
+    if (!login) notice->voraCoinsAfterUpgradeClub = 0, notice->voraCoinsStr = "";  // the new balance has it all
+    New<WelcomeToClubCommand>(notice, state)->Execute();
+  });
 }
 
 void WelcomeToClubCommand::InternalExecute() {
