@@ -83,7 +83,7 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitFor("_inputField");
   Run(1);
   Provoke("Error parsing JSON");
-  for (const char* lost : {"pets/select_pet", "pets/get_all_pets"}) {  // both are asked again
+  for (const char* lost : {"pets/select_pet", "pets/get_all_pets", "pets/use_cookie"}) {  // the lessons go on
     server.Misbehave(lost, desk::Fault::Broken().Times(1));
     Provoke(lost);
   }

@@ -52,9 +52,11 @@ void Give(int PetsResponse::*left, const int& before, const Action<bool>& onAnsw
     Guard("showing a treat", [&] { onAnswer((*answer).*left != before); });
     Service().UpdateData(*answer);
   };
-  auto fail = [onError] {
+  auto fail = [=, &before] {
     onError();
-    Service().LookHowItStands();
+    Service().LookHowItStands([onAnswer, &before, had = before] {
+      if (before < had) onAnswer(true);  // only the answer was lost
+    });
   };
   New<Command>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
