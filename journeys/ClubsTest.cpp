@@ -248,6 +248,25 @@ TEST_F(Clubs, AFailedClaimCanBeRepeatedAndANewLoginClearsTheScreen) {
   EXPECT_TRUE(PlayState::isInPlatinumClub);
 }
 
+TEST_F(Clubs, AGiftThatIsStillUnderWayIsTickedAtTheNextVisit) {
+  Provoke("player/collect_platinum_club_daily_reward");
+  StartAsMember(2 * desk::Day + desk::Hour);
+  Tap("accept");
+  WaitForPopup("PLATINUM_DAILYGIFT");
+  server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::CutOff().Times(1));
+  Tap("gift1/_collectButton");
+  Tap("panel/close");
+  Tap("PlatinumClubSideButton/Button");
+  WaitForPopup("PLATINUM_MAIN");
+  Tap("accept");
+  WaitForPopup("PLATINUM_DAILYGIFT");
+  WaitFor("gift1/_tick");
+  Tap("gift2/_collectButton");
+  WaitFor("gift2/_tick");
+  Tap("panel/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
   StartAsMember(2 * desk::Day + desk::Hour);
   WaitForPopup("PLATINUM_ABOUT_TO_DROP");

@@ -4,6 +4,7 @@
 
 #include "core/NumberText.h"
 #include "core/TimerUtils.h"
+#include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "features/clubs/PlatinumClubService.h"
@@ -147,27 +148,30 @@ void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner& texts) {
   ShowExtension(texts);
   ShowMembership();
   InitDailyGifts();
+  VoraEventSystem::Instance().PlatinumClubUpdated += {this, &PlatinumClubDailyGiftPopup::ShowNewState};
   ClientEventsHandler::SendEvent(Events::DailyGiftImpression);
 }
 
-// Also after a gift: it may have unlocked the next.
 void PlatinumClubDailyGiftPopup::InitDailyGifts() {
   for (size_t day = 0; day < std::min(_dailyGifts.size(), _state->dailyBonus.size()); ++day)
     if (_dailyGifts[day]->IsLocked())
       _dailyGifts[day]->Initialize(_state->dailyBonus[day], {this, [this, day] { OnDailyGiftClicked(day); }});
 }
 
+// The server says which gift a claim has brought, also one of an earlier visit, and whether it has unlocked the next.
+void PlatinumClubDailyGiftPopup::ShowNewState() {
+  auto now = PlatinumClubService::PlatinumClubData();
+  if (!now || now->dailyBonus.size() != _state->dailyBonus.size()) return;
+  auto before = std::exchange(_state, now);
+  for (size_t day = 0; day < std::min(_dailyGifts.size(), now->dailyBonus.size()); ++day)
+    if (now->dailyBonus[day].isCollected && !before->dailyBonus[day].isCollected) _dailyGifts[day]->ActivateCollected();
+  InitDailyGifts();
+}
+
 void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {
   ClientEventsHandler::SendEvent(Events::DailyGiftClick);
-  auto show = [this, day](auto) {
-    _dailyGifts[day]->ActivateCollected();
-    if (auto now = PlatinumClubService::PlatinumClubData()) _state = now;
-    InitDailyGifts();
-  };
-  New<HttpClaimPlatinumDailyGift>()
-      ->WithResponseHandler({this, show})
-      .WithErrorHandler({this, [this, day] { _dailyGifts[day]->UndoClicked(); }})
-      .Execute();
+  Action<> end{this, [this, day] { _dailyGifts[day]->UndoClicked(); }};
+  New<HttpClaimPlatinumDailyGift>()->WithResponseHandler([end](auto) { end(); }).WithErrorHandler(end).Execute();
 }
 
 void DailyGiftUI::Initialize(const PlatinumClubDailyBonus& gift, Action<> onClicked) {

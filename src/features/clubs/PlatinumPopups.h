@@ -103,6 +103,7 @@ class DailyGiftUI : public Component {
 class PlatinumClubDailyGiftPopup : public PlatinumPopup {
   void Fill(const PlatinumClubDesigner& texts) override;
   void InitDailyGifts();
+  void ShowNewState();
   void OnDailyGiftClicked(size_t day);
 
   std::vector<Ref<DailyGiftUI>> _dailyGifts;
