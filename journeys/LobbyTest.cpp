@@ -1,6 +1,7 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "desk/game/Lobby.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/slots/Levels.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
@@ -56,6 +57,11 @@ class LobbyJourney : public MachineJourney {
     return names;
   }
   static Ref<LobbySlotIcon> Tile(int id) { return LobbySlotIcons::Instance->GetSlotIcon(id); }
+  static std::int64_t ShownJackpot(int id) {
+    std::string amount = Tile(id)->GetInChildren<LobbyJackpotObject>()->GetInChildren<Text>()->Value();
+    std::erase(amount, ',');
+    return std::stoll(amount);
+  }
   static bool OffersDownload(const Ref<LobbySlotIcon>& tile) {
     auto icon = tile->GetObject().FindDeep("_downloadIcon");
     return icon && icon->IsActiveInScene();
@@ -283,16 +289,17 @@ TEST_F(LobbyJourney, JackpotsRunAtOnePaceHoweverOftenTheCatalogueComes) {
   Start();
   LobbyStage::Instance->GetSlotsData();
   Run(1);
-  auto shown = [] {
-    std::string amount = Tile(1101)->GetInChildren<LobbyJackpotObject>()->GetInChildren<Text>()->Value();
-    std::erase(amount, ',');
-    return std::stoll(amount);
-  };
-  auto before = shown();
+  auto before = ShownJackpot(1101);
   Run(2);
   EXPECT_GT(before, 5'000'000'000'000);
-  EXPECT_NEAR(shown() - before, 20, 3);
+  EXPECT_NEAR(ShownJackpot(1101) - before, 20, 3);
   EXPECT_FALSE(Tile(1119)->GetInChildren<LobbyJackpotObject>());
+}
+
+TEST_F(LobbyJourney, AJackpotIsWhatItsMachineShowsAtTheUsualBet) {
+  Start();
+  for (auto [machine, lines, bets] : {std::tuple{1168, 1, 500}, {1128, 10, 777}, {1145, 20, 200}, {1157, 50, 2000}})
+    EXPECT_NEAR(ShownJackpot(machine), bets * desk::UsualBet(desk::LevelOf(Player())), 10'000) << lines << " lines";
 }
 
 TEST(LobbyJackpots, TheRulesGiveAnAmountWhateverTheServerSends) {

@@ -17,7 +17,7 @@ std::int64_t LargestJackpot(const Machine& machine, Player& player) {
 // One that goes by the bet: the lobby computes it from the player's usual one.
 Json RulesOfJackpot(const slots::Description& about) {
   return Json::Object{{"linesNum", about.lines},
-                      {"minBet", 1},
+                      {"minBet", 20.0 / about.lines},  // the usual bet per line is that of 20 lines
                       {"rate", 1},
                       {"minRate", 1},
                       {"maxRate", 2'000'000'000},
