@@ -299,6 +299,34 @@ TEST_F(PetsJourney, ALessonInAMachineEndsWithTheLogin) {
   EXPECT_FALSE(Shows("levelUp"));
 }
 
+TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
+  Provoke("complete_pet_task");
+  Provoke("Server Response Error Received");
+  Provoke("Received Response Error For");
+  Prepare(Veteran({"pets"}));
+  Player()["petMissions"] =
+      desk::Json::Object{{"ends", desk::Now() + desk::Hour},
+                         {"tasks", desk::Json::List{desk::Json::Object{
+                                       {"id", 1},
+                                       {"num", 1},
+                                       {"numLeft", 1},
+                                       {"enable", true},
+                                       {"activityLogID", "first"},
+                                       {"availablePrizesData", desk::Json::List{desk::CoinsPrize(500'000)}}}}}};
+  StartAt(1101);
+  Spin("nothing");
+  WaitForPopup("PETS_FTUE_MISSION_COMPLETED_POPUP");
+  server.Misbehave("pet_challenges/complete_pet_task", desk::Fault::Refusal(500).Times(1));
+  Tap("_collectButton");
+  Tap("PetsMissionsCompletedPopup(Clone)/_closeButton");
+  LeaveMachine();
+  EnterMachine(1101);
+  WaitForPopup("PETS_FTUE_MISSION_COMPLETED_POPUP");
+  Tap("_collectButton");
+  WaitUntil("it is collected", [this] { return !Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
+  EXPECT_TRUE(Missions().HasCompletedAllMissions);
+}
+
 TEST_F(PetsJourney, ItsMissionAndThePrizeTakeTurns) {
   StartWithPet();
   EnterMachine(1128);

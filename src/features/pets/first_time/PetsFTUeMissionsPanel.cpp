@@ -76,6 +76,7 @@ void PetsFTUeMissionsPanel::OnStart() {
   PetsFTUeService::OnCompletedAllMissionsEvent.Add(slideAway);
   SlotEvents::OnSlotReady.Add(this, &PetsFTUeMissionsPanel::CheckForBubble);
   UpdateMissionUI(Missions().CurrentTaskData);
+  OfferPrizeAgain();
   SwitchFace(false);
   CountDown("Pets FTUE Missions Panel Timer", _timerText, [slideAway] {
     log::logMsg(LogLevel::Log, "Pets FTUE Missions Panel - Timer Ended");
@@ -95,6 +96,12 @@ void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
   ShowProgress(*this, *mission);
   ShowReward(*mission, _missionRewardImage, _missionRewardText);
   CheckForBubble();
+}
+
+// It was refused, and its pop-up closed.
+void PetsFTUeMissionsPanel::OfferPrizeAgain() {
+  if (auto& mission = Missions().CurrentTaskData; mission && mission->WaitsToBeCollected())
+    New<OpenMissionCompletedPopupCommand>(mission)->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP).Execute();
 }
 
 void PetsFTUeMissionsPanel::SwitchFace(bool toMission) {

@@ -34,6 +34,7 @@ class PetsFTUeMissionsPanel : public MachinePanel {
   static constexpr double TEXT_BUBBLE_DURATION = 15;
 
   void UpdateMissionUI(const Mission& mission);
+  void OfferPrizeAgain();
   void SwitchFace(bool toMission);
   void CheckForBubble();
   Routine SpeakWhenQueueIsIdle(int uniqueId);
