@@ -2,6 +2,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
+#include "engine/basics/Words.h"
 #include "engine/motion/Job.h"
 #include "engine/widgets/Input.h"
 #include "kit/PlayerWaits.h"
@@ -28,7 +29,6 @@ bool IsOnTheWay() {
 }  // namespace
 
 void WatchForIntruders() {
-  static PopupPtr shown;
   static double lastWish;         // the player has touched something, or waited for it
   static std::set<int> spinning;  // the fingers on SPIN: they don't ask for anything else
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
@@ -43,11 +43,13 @@ void WatchForIntruders() {
     bool isTouched =  // a button that is held opens something only once it is let go
         std::ranges::any_of(Input::Fingers(), [](auto& finger) { return !spinning.contains(finger.touch.finger); });
     if (isTouched || PlayerWaits::DoesAny()) lastWish = Clock::UnscaledTime();
-    bool isNew = PopupManager::currentShownPopup != std::exchange(shown, PopupManager::currentShownPopup);
-    bool isMachines = shown && shown->PopupManagerType == PopupManagerType::Slots;
-    if (!isNew || !shown || isMachines || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
-    if (DoReelsTurn() || IsOnTheWay())
-      Console::Write(LogLevel::Assert, shown->PopupName + " came up by itself, and covers " +
-                                           (IsOnTheWay() ? "the way into another scene" : "turning reels"));
+  });
+  PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
+    bool isMachines = popup.PopupData->PopupManagerType == PopupManagerType::Slots;
+    bool isError = SmallLetters(popup.popupName).find("error") != std::string::npos;
+    if (isMachines || isError || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
+    if (!DoReelsTurn() && !IsOnTheWay()) return;
+    Console::Write(LogLevel::Assert, popup.popupName + " came up by itself, and covers " +
+                                         (IsOnTheWay() ? "the way into another scene" : "turning reels"));
   });
 }

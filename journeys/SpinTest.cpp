@@ -351,7 +351,6 @@ TEST_F(Spinning, NothingIsBetUnderAPopupThatComesWhileTheFingerIsDown) {
   }
 }
 
-// The claw opens over whatever is there, and not in the queue that the machine waits for.
 TEST_F(Spinning, NothingIsBetUnderAPrizeThatComesInTheMiddleOfAutoSpin) {
   for (int spin = 0; spin < 4; ++spin) desk::AskFor(Player(), "nothing");
   HoldSpinButton();

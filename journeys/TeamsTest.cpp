@@ -583,6 +583,17 @@ TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, NewsOfTheTeamWaitsForTheEndOfTheSpin) {
+  PrepareAs();
+  StartAt(1101);
+  PlayToTheEnd();
+  Spin("win");
+  casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
+  Run(1.5);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement));
+  Answer("LIKE A BOSS");
+}
+
 TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   PrepareAs();
   Start();

@@ -8,8 +8,9 @@
 #include "network/httpAPICommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/ShownScene.h"
 #include "records/inbox/Message.h"
-#include "ui/Popup.h"
+#include "ui/PopupManager.h"
 
 namespace {
 constexpr auto ClawPackage = AssetBundleControllerType::CLAW_REDEEM;
@@ -107,7 +108,8 @@ namespace Vora::Claw {
 
 void OpenLuckyClawPopupCommand::InternalExecute() {
   if (!_data) return log::Error("Can't open lucky claw without data");
-  _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
+  bool waitsForSpin = ShownScene::IsSlot() && PopupManager::CheckForExitingPopupsCount() == 0;
+  _showPopupState = waitsForSpin ? SHOW_POPUP_STATE::ADD_GLOBAL_POPUP : SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
   if (!_postponedMessage) PrizeMessageService::Instance().SubscribeForMessages(this);
   OpenWhenProvided({.package = ClawPackage,
                     .templateName = "ClawMachinePopup",
