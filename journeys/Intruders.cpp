@@ -47,7 +47,8 @@ void WatchForIntruders() {
   PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
     bool isMachines = popup.PopupData->PopupManagerType == PopupManagerType::Slots;
     bool isError = SmallLetters(popup.popupName).find("error") != std::string::npos;
-    if (isMachines || isError || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
+    bool isChild = popup.PopupData == PopupManager::currentShownChildPopup;  // of a page that is there
+    if (isMachines || isError || isChild || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
     if (!DoReelsTurn() && !IsOnTheWay()) return;
     Console::Write(LogLevel::Assert, popup.popupName + " came up by itself, and covers " +
                                          (IsOnTheWay() ? "the way into another scene" : "turning reels"));
