@@ -96,6 +96,15 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
   EXPECT_THAT(game.Read("collectHourlyTimerText"), testing::HasSubstr("59"));
 }
 
+TEST_F(Bonuses, AnHourlyBonusIsNotOfferedAgainByWhatWasAskedBeforeItWasCollected) {
+  Prepare();
+  server.Misbehave("vorastore/check_user_bonus", desk::Fault::Delay(5).Times(1));
+  Start();
+  Tap(Hourly);
+  Run(8);
+  EXPECT_FALSE(game.Shows("readyState"));
+}
+
 TEST_F(Bonuses, TheBoosterOfAPurchaseInAMachineShowsInTheLobby) {
   Start();
   EXPECT_FALSE(game.Shows("powerIcon"));

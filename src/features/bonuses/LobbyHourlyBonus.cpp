@@ -75,6 +75,7 @@ void LobbyHourlyBonus::Bind() {
 // ---- What the server offers
 
 void LobbyHourlyBonus::CheckForHourlyBonus(Answer answer, Failure error) {
+  if (answer && !_latest.Take(*answer)) return;  // the bonus was collected meanwhile
   if (auto& design = ManagerDesignUnity::Current().hourlyBonusDesign)
     _maxAmountBeforeFormatting = design->maxAmountBeforeFormatting;
 
@@ -174,6 +175,7 @@ void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
     if (error) return log::Error("{0}: NetworkError , ex -> {1}", Me, error->ToString());
     return log::Error("LobbyHourlyBonus: error -> " + (answer ? *answer->error : "no answer"));
   }
+  _latest.Take(*answer);
   ClientEventManager::SendEvent("COLLECT_HOURLY_BONUS", AnalyticType::AnalyticsService | AnalyticType::PushEvents);
   Utils::PlaySound("crowd");
   TimeLeft() = answer->timeLeft;

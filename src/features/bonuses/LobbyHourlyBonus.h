@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "kit/Latest.h"
 
 namespace objectLogic {
 struct HourlyBonusResponse;
@@ -56,6 +57,7 @@ class LobbyHourlyBonus : public Component {
   bool isHourlyBonusCollected = false;  // the countdown runs
   bool _isCollectingAvailablePrize = false;
   std::optional<Guid> _timerGuid;
+  Latest _latest;
   Job _powerEnd;
 
   BOOST_DESCRIBE_CLASS(LobbyHourlyBonus, (Component), (), (),
