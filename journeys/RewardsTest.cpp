@@ -89,6 +89,15 @@ TEST_F(Rewards, APrizeWithoutDesignOrPictureLeavesTheQueueFree) {
   WaitForNoPopup(16);
 }
 
+TEST_F(Rewards, APrizeComesThoughItsPictureWasLostOnTheWay) {
+  Start();
+  auto before = desk::Coins(Player());
+  server.Misbehave("pictures/Desk/collect_crown.svg", desk::Fault::Silence().Times(1));
+  server.Misbehave("pictures/Desk/collect_crown.svg", desk::Fault::CutOff().Times(1));
+  CollectPrize(Promised<objectLogic::CotdPrizePopup>({}));
+  ExpectGain(before, 12'500'000);
+}
+
 TEST_F(Rewards, OfTwoRaffleWinsTheFirstOpensAndPays) {
   Start();
   auto before = desk::Coins(Player());

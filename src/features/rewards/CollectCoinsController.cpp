@@ -22,6 +22,7 @@ REGISTER_COMPONENT(CollectCoinsController);
 namespace {
 
 constexpr double BackgroundTimeLimit = 15;
+constexpr Repeat Attempts{.every = 3, .times = 3};  // a picture that is lost on its way keeps no prize back
 
 COLLECT_COINS_POPUP_TYPE KindOfPromotion(int promoyType) {
   switch (static_cast<PROMO_TYPE>(promoyType)) {
@@ -114,11 +115,17 @@ void CollectCoinsController::setPopup() {
     return DestroyPopup();
   }
   _giveUp = After(BackgroundTimeLimit, this, {this, &CollectCoinsController::DestroyPopup});
-  Utils::DownloadImageFromUrl(image->src,
+  _fetching = Every(Attempts, this, {this, &CollectCoinsController::FetchBackground});
+}
+
+void CollectCoinsController::FetchBackground() {
+  Utils::DownloadImageFromUrl(_cPopupObject->image->src,
                               {this, [this](const TexturePtr&, const SpritePtr& picture) { OnBackground(picture); }});
 }
 
 void CollectCoinsController::OnBackground(const SpritePtr& picture) {
+  bool hasCome = !_giveUp, comesAgain = _fetching.IsPending();
+  if (hasCome || (!picture && comesAgain)) return;
   if (!picture) return DestroyPopup();
   auto& image = *_cPopupObject->image;
   BgImage->SetSprite(picture);
@@ -129,6 +136,7 @@ void CollectCoinsController::OnBackground(const SpritePtr& picture) {
   Loader->GetObject().SetActive(false);
   BgImage->GetObject().SetActive(true);
   PlayParticles();
+  _fetching.KillSilently();
   _giveUp.KillSilently();
 }
 

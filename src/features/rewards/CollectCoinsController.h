@@ -30,6 +30,7 @@ class CollectCoinsController : public PopupBase {
   static std::optional<Prize> Classify(const AnyData& data);
   Shared<objectLogic::CollectCoinsPopup> cPopupObject() const;
   void setPopup();
+  void FetchBackground();
   void OnBackground(const SpritePtr& picture);
   void setTexts();
   void SetButtons();
@@ -42,7 +43,7 @@ class CollectCoinsController : public PopupBase {
   Ref<Button> GetButton, CloseBtn;
   Prize _prize;
   Shared<objectLogic::CollectCoinsPopup> _cPopupObject;
-  Job _giveUp;
+  Job _fetching, _giveUp;
 
   BOOST_DESCRIBE_CLASS(CollectCoinsController, (PopupBase), (CollectPrize), (),
                        (Particles, BgImage, Loader, GetButton, CloseBtn))
