@@ -284,6 +284,13 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
   EXPECT_EQ(opened, 1);
 }
 
+TEST_F(LobbyJourney, AnIconWhosePictureIsLostOnTheWayComesAllTheSame) {
+  Prepare();
+  server.Misbehave("pictures/Desk/story_tile.svg", Fault::CutOff().Times(2));
+  Start();
+  WaitFor("DynamicLobbyIcon(Clone)");
+}
+
 TEST_F(LobbyJourney, JackpotsRunAtOnePaceHoweverOftenTheCatalogueComes) {
   Offer({{"1101", {{"personalJackpotAmount", 5'000'000'000'000}}}, {"1119", {{"personalJackpotAmount", 0}}}});
   Start();

@@ -20,9 +20,14 @@ void TellDownload(const std::string& address, const char* arrow = "url-") {
   log::logMsg(LogLevel::Log, "<color=#ee22ddff>vvv DOWNLOADING vvv</color> " + (arrow + WithoutQuery(address)));
 }
 
-void Get(const std::string& address, Action<const HttpAnswer&> done) {
+// A connection that is lost for a moment hides no button or tile until the next login.
+void Get(const std::string& address, const Action<const HttpAnswer&>& done, double secondsToNextTry = 1) {
+  constexpr double LongestWait = 4;
   if (!WebAddress::Parse(address)) throw std::invalid_argument("this is no web address");
-  Http::Send({.address = address}, std::move(done));
+  Http::Send({.address = address}, [=](const HttpAnswer& answer) {
+    if (answer.answered || secondsToNextTry > LongestWait) return done(answer);
+    After(secondsToNextTry, nullptr, [=] { Get(address, done, 2 * secondsToNextTry); });
+  });
 }
 
 // None when the bytes are no picture.
