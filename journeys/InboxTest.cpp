@@ -227,6 +227,25 @@ TEST_F(Inbox, WhatIsUnderWayCountsAfterItHasClosedAndAfterANewLogin) {
   Close();
 }
 
+TEST_F(Inbox, WhatIsPaidIsGoneAlsoInAnInboxThatWasOpenedAnew) {
+  Open("updatesTab");
+  server.Misbehave("social/read_message", desk::Fault::Silence().Times(1));
+  Tap("_readButton");
+  Close();
+  OpenAgain("updatesTab");
+  EXPECT_EQ(game.Read("_readButton"), "Collect");
+  WaitForText("_readButton", "OK");
+
+  Tap("giftsTab");
+  server.Misbehave("coupon/collect_gift", desk::Fault::Silence().Times(1));
+  Tap("_collectAllButton");
+  Close();
+  OpenAgain("giftsTab");
+  EXPECT_EQ(game.Read("collected/label"), "0 / 50");
+  WaitForText("collected/label", "5 / 50");
+  Close();
+}
+
 TEST_F(Inbox, APrizeCountsThoughThePlayerHasTurnedToAnotherTab) {
   Open("updatesTab");
   auto before = desk::Coins(Player());

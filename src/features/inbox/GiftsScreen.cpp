@@ -116,7 +116,9 @@ void GiftsScreen::Collect(const Rows& rows, const Ref<Object>& from) {
     row->isCollecting = true;
     gifts.push_back({row->friendData->collectGiftData->id});
   }
-  Action<Answer> show{this, [this, rows](Answer answer) { OnCollected(rows, answer); }};
+  auto show = [gifts](const Answer& answer) {  // the inbox may have been opened anew
+    if (auto screen = World::FindFirst<GiftsScreen>(true)) screen->OnCollected(gifts, answer);
+  };
   auto pay = [show, from](Answer answer) {
     New<SetVoraCoinsCommand>()
         ->WithVoraCoinsStr(answer->voraCoinsStr)
@@ -129,13 +131,14 @@ void GiftsScreen::Collect(const Rows& rows, const Ref<Object>& from) {
   New<CollectGiftCommand>(gifts)->WithResponseHandler(pay).WithErrorHandler([show] { show(nullptr); }).Execute();
 }
 
-void GiftsScreen::OnCollected(const Rows& rows, const Answer& answer) {
+void GiftsScreen::OnCollected(const std::vector<CollectedGift>& gifts, const Answer& answer) {
   if (answer) _gifts->remainingGiftsToCollect = answer->remainingGiftsToCollect;
-  for (auto& row : rows) {
-    if (!row) continue;
+  for (auto& row : _giftsScreenItemList) {
+    if (!row->friendData->collectGiftData) continue;
+    auto& waiting = *row->friendData->collectGiftData;
+    if (std::ranges::find(gifts, waiting.id, &CollectedGift::id) == gifts.end()) continue;
     row->isCollecting = false;
     if (!answer) continue;
-    auto& waiting = *row->friendData->collectGiftData;
     row->isRefused = std::ranges::any_of(
         answer->gifts, [&](auto& gift) { return gift && gift->id == waiting.id && !gift->collectedDate; });
     waiting.isCollected = !row->isRefused;

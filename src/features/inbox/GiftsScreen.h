@@ -54,7 +54,7 @@ class GiftsScreen : public Component {
   void OnCollectAllButtonClicked();
   void OnSendAllButtonClicked();
   void OnEditButtonClicked();
-  void OnCollected(const Rows& rows, const Answer& answer);  // none: it failed
+  void OnCollected(const std::vector<CollectedGift>& gifts, const Answer& answer);  // none: it failed
   void OnSent(const Rows& rows, const Answer& answer);
   void DeleteFriend();
   void CloseDialog();

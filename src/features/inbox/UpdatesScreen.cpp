@@ -25,6 +25,12 @@ void Forget(const std::string& messageId) {
   header::OnUpdateMessagesEvent();
 }
 
+// The inbox may have closed since the question, or have been opened anew.
+void Remove(std::string messageId) {
+  auto screen = World::FindFirst<UpdatesScreen>(true);
+  screen ? screen->RemoveMessageFromUI(messageId) : Forget(messageId);
+}
+
 }  // namespace
 
 // ---- The list
@@ -84,26 +90,20 @@ void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
 void UpdatesScreen::ReadCurrentMessage() {
   if (!_current) return;
   if (!ReadMessageCommand::IsUnderWay()) _buttons->interactable = false;
-  auto remove = [screen = Ref<UpdatesScreen>(this)](std::string id) {
-    screen ? screen->RemoveMessageFromUI(id) : Forget(id);
-  };
   New<ReadMessageCommand>()
       ->From(_messageButtons)
       .With(_current->id, _current->gameId)
-      .WithResponseHandler([remove, id = _current->id](auto) { remove(id); })
-      .WithErrorHandler(remove)
+      .WithResponseHandler([id = _current->id](auto) { Remove(id); })
+      .WithErrorHandler(&Remove)
       .Execute();
 }
 
 void UpdatesScreen::DeleteCurrentMessage() {
   if (!_current) return;
   _buttons->interactable = false;
-  auto remove = [screen = Ref<UpdatesScreen>(this), id = _current->id](auto) {
-    screen ? screen->RemoveMessageFromUI(id) : Forget(id);
-  };
   New<DeleteMessageCommand>()
       ->With(_current->id)
-      .WithResponseHandler(remove)
+      .WithResponseHandler([id = _current->id](auto) { Remove(id); })
       .WithErrorHandler({this, [this](auto) { _buttons->interactable = true; }})
       .Execute();
 }

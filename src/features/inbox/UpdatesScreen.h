@@ -37,6 +37,7 @@ class UpdatesScreenDetailsPanel : public Component {
 class UpdatesScreen : public Component {
  public:
   void Init(const Shared<InboxData>& inbox);
+  void RemoveMessageFromUI(std::string id);
 
  private:
   void InitUpdatesScreen();
@@ -46,7 +47,6 @@ class UpdatesScreen : public Component {
   void ReadCurrentMessage();
   void DeleteCurrentMessage();
   void SetUpdatesTabNotifications();
-  void RemoveMessageFromUI(std::string id);
 
   Ref<UpdatesScreenDetailsPanel> _details;
   Ref<UpdatesTabMessageItem> _rewardItem, _announcementItem, _watchAdItem;
