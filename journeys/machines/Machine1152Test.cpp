@@ -30,7 +30,7 @@ TEST_F(MachineJourney, TheBeltOf1152KeepsStepWithTheServersThroughARaisedBet) {
   PlayToTheEnd();
 
   Tap("grandJpLock");
-  EXPECT_GE(Slot::instance->refs.credits->totalBet(), Slot::instance->Settings->minBetQualifiedArray[2]);
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), Slot::instance->Settings->minBetQualifiedArray[2]);
   EXPECT_FALSE(Shows("majorJpLock"));
   Play("nothing");
   auto shown = ShownBelt();

@@ -146,6 +146,12 @@ void OfferBets(Json& answer, int level, int lines) {
   At(answer, "defualtBetIndex") = UsualStep(level);
 }
 
+std::int64_t BetReaching(std::int64_t total, int lines) {
+  int step = 0;
+  while (LineBetAt(step, lines) * lines < total) ++step;
+  return LineBetAt(step, lines) * lines;
+}
+
 std::int64_t LeastLineBetForTasks(const Json& gameData) {
   return gameData["betOptions"][static_cast<size_t>(std::max<std::int64_t>(gameData["defualtBetIndex"].Int() - 2, 0))]
       .Int();

@@ -1,4 +1,5 @@
 // Gorilla Gorge: a gorilla takes the prize that the belt carries over its reel, and over the middle one a better one.
+#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "desk/server/Player.h"
 
@@ -43,7 +44,8 @@ struct GorillaGorge : Machine {
     if (!isBetKnown) MakePlain(Belt(seat, false));
     At(data, "beltSymbols") = Belt(seat, seat.freeSpins.left > 0);
     At(seat.own, "lastBet") = isBetKnown ? Json(seat.usualBet) : Json();
-    At(seat.own, "minBets") = Json::List{seat.usualBet, 2 * seat.usualBet, 3 * seat.usualBet};
+    At(seat.own, "minBets") = Json::List{seat.usualBet, BetReaching(2 * seat.usualBet, about.lines),
+                                         BetReaching(3 * seat.usualBet, about.lines)};
     At(data, "minBetQualifiedArray") = seat.own["minBets"];
   }
 
