@@ -243,6 +243,18 @@ TEST_F(Inbox, WhatIsPaidIsGoneAlsoInAnInboxThatWasOpenedAnew) {
   OpenAgain("giftsTab");
   EXPECT_EQ(game.Read("collected/label"), "0 / 50");
   WaitForText("collected/label", "5 / 50");
+
+  Tap("inviteTab");
+  server.Misbehave("coupon/collect_friends_invite_rewards", desk::Fault::Silence().Times(1));
+  Tap("button_collectRewards");
+  Close();
+  OpenAgain("inviteTab");
+  auto before = desk::Coins(Player());
+  WaitUntil("they are paid", [&] { return desk::Coins(Player()) > before; });
+  Run(1);
+  Provoke("There is no gift to collect");
+  Tap("button_collectRewards");
+  WaitFor("button_inviteShare");
   Close();
 }
 

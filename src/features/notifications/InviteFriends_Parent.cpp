@@ -93,10 +93,13 @@ void InviteFriends_Parent::ShowProgress(const InviteFriendsResponse& answer) {
   if (!answer.subTitle.empty()) text_subtitle->Set(answer.subTitle);
 }
 
+// Who is refused may have collected them before: the answer came after that screen had closed.
 void InviteFriends_Parent::Collect() {
+  auto& service = InviteFriendsService::Instance();
+  Action<InviteAnswer> show(this, &InviteFriends_Parent::Init);
+  Action<> allowAgain(this, [this] { ShowButtons(true); });
   button_collectRewards->SetInteractable(false);
-  InviteFriendsService::Instance().SendCollectRequest({this, &InviteFriends_Parent::Init},
-                                                      {this, [this] { ShowButtons(true); }});
+  service.SendCollectRequest(show, {this, [=, &service] { service.SendGetRequest(show, allowAgain); }});
 }
 
 }  // namespace Features::InviteFriendRewards
