@@ -34,6 +34,22 @@ TEST_F(MachineJourney, TheBalanceOf1165DoesNotTellWhatItsStonesHide) {
   ExpectServersBalance();
 }
 
+TEST_F(MachineJourney, AJackpotUnderAStoneOf1165IsPaidAsItIsCollected) {
+  StartAt(1165);
+  for (bool wasHidden = false; !wasHidden;) {
+    Spin("red zone+jackpot");
+    Run(1);
+    const std::string withoutWin = ShownBalance();
+    wasHidden = std::ranges::any_of(Slot::instance->SpinResponse->hotZoneData->redHotZoneDataArray,
+                                    [](const auto& win) { return win.isJackpotWin; });
+    PlayUntil("the jackpot", [&] { return Shows("BONUS_JACKPOT"); });
+    Run(1);
+    EXPECT_EQ(ShownBalance(), withoutWin);
+    PlayToTheEnd();
+    ExpectServersBalance();
+  }
+}
+
 TEST_F(MachineJourney, EachJackpotOf1165HasANameOfItsOwn) {
   StartAt(1165);
   Tap("MaxBet");

@@ -137,8 +137,8 @@ Routine HotZoneHandler::WaitForProcessToEnd() {
 
   CheckForRedZone();
   co_await Until([this] { return _isRedWinsPhaseDone && _hasCompletedHighestWinSymbolSound; });
-  _slot->ShowBalanceAfterSpin();
   co_await CheckAndShowJackpots();
+  _slot->ShowBalanceAfterSpin();
   ReleaseSpins(this);
   EndCurrentRound();
 }
