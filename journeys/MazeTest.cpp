@@ -280,7 +280,7 @@ TEST_F(MazeJourney, WhatWasDoneWhileTheConnectionWasLostShowsToTheNextVisit) {
     Run(3);
     Tap("MazeSideButton/Button");
     Run(2.5);
-    server.SetOnline(true);  // the visit's question is answered first
+    server.SetOnline(true);  // the visit waits for it
   };
   Player()["itemNext"] = "coins";
   tapAndComeBack("_leftMidDoor/_doorButtonObject");

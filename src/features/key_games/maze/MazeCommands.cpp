@@ -47,6 +47,12 @@ void OpenMazeCommand::InternalExecute() {
        .wait = _showLoadingScreen ? Wait::AfterTap : Wait::Unseen,
        .failureTexts = {.missing = Format("OpenMazeCommand: Couldn't find Maze prefab named '{0}' in asset bundle!",
                                           MAZE_PREFAB_NAME)}});
+  AskForState();
+}
+
+// Once what was done at the last visit has its answer: after a lost connection this could be told how it was before.
+void OpenMazeCommand::AskForState() {
+  if (Service().IsChanging()) return void(After(0.1, nullptr, {this, &OpenMazeCommand::AskForState}));
   New<GetMazeStateDataCommand>()
       ->WithResponseHandler({this, &OpenMazeCommand::OnState})
       .WithErrorHandler({this, [this] { Fail(); }})

@@ -64,7 +64,6 @@ void Screen::initPopup(const AnyData&) {
   auto& events = VoraEventSystem::Instance();
   for (auto* event : {&events.MazeKeyReceived, &events.MazeKeyUsed})
     event->AddListener({this, &Screen::SetAvailableKeysText});
-  Service().OnShownAnew.Add(this, &Screen::PlayStageTransition);
 
   _previousRoundNumber = Position().round;
   CreateStageIndicators();

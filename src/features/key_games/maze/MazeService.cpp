@@ -233,15 +233,12 @@ void MazeService::OpenFromButton() {
 }
 
 void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
-  auto open = [=, this](State data) {
+  auto open = [=, this, change = _change](State data) {
     if (!_latestDoor.Take(*data)) return;  // the same door, tapped again
     UnlockItemData = data;
     UpdateKeys(data->usersStageData->amountOfKeysAvailable, *data);
     HoldDoorPrize(*data, doorIndex);
     callback ? callback(data->itemIndex, UnlockItemData) : ClaimAnyRemainingRewards();  // its screen has gone
-    auto& doors = Position()->items;
-    bool isKnown = data->itemIndex >= std::ssize(doors) || doors[data->itemIndex].IsOpened();
-    if (!isKnown && MazeStateData->answerOrder.asked > data->answerOrder.asked) ShowAnew();
   };
   New<UnlockItemDataCommand>(doorIndex)
       ->WithResponseHandler([open](MazeCommand::Answer data) { open(data); })
@@ -268,29 +265,17 @@ void MazeService::LookAgain(int doorIndex, Action<State> open) {
 }
 
 void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
-  auto goOn = [=, this](MazeCommand::Answer data) {
-    TakeBalance(*data);
-    if (!StoreState(data)) return ShowAnew();
-    IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
-  };
   New<AdvanceNextStageDataCommand>()
-      ->WithResponseHandler(goOn)
+      ->WithResponseHandler([=, this, change = _change](MazeCommand::Answer data) {
+        StoreState(data);
+        TakeBalance(*data);
+        IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
+      })
       .WithErrorHandler([=] {
         HandleResponseError();
         onFailed();
       })
       .Execute();
-}
-
-// After a lost connection the next visit may have been told how it was before a door was opened, or a stage passed.
-void MazeService::ShowAnew() {
-  AskUntilAnswered([this](Action<> onFailed) {
-    auto show = [this](MazeCommand::Answer state) {
-      UpdateKeys(state->usersStageData->amountOfKeysAvailable, *state);
-      if (StoreState(state)) OnShownAnew();
-    };
-    New<GetMazeStateDataCommand>()->WithResponseHandler(show).WithErrorHandler(onFailed).Execute();
-  });
 }
 
 void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd) {

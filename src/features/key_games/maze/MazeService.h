@@ -41,7 +41,6 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   bool IsSpecialMiniGamesFTUE = false;
   OfLogin<Shared<MiniGame::Data::MiniGameChallenges>> Challenges;
   Event<const Task&> UpdateTask;
-  Event<> OnShownAnew;  // what the screen shows is no longer so
 
   void Initialize();
   void UpdateStateData(const State& state);
@@ -61,6 +60,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   static std::optional<int> GetEventCounterGetEventCounter();
 
   // ---- Playing
+  bool IsChanging() const { return _change.use_count() > 1; }  // a door or an advance waits for its answer
   void OpenFromButton();
   void UnlockItem(int doorIndex, Action<int, State> callback);
   // At a sale stage the callback waits until the sale has gone.
@@ -96,7 +96,6 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   bool StoreState(const State& state);  // false: what is known is newer
   void HandleMazeStateDataResponseOnLogin(const State& state);
   void LookAgain(int doorIndex, Action<State> open);
-  void ShowAnew();
   void OnMovedScene(const std::string& sceneName);
   Shared<MazeUserStageData> Position() const { return MazeStateData ? MazeStateData->usersStageData : nullptr; }
 
@@ -114,6 +113,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void OnUpdateProgressTask(Push data, PushError error);
 
   Latest _latestState, _latestKeys, _latestDoor;
+  std::shared_ptr<bool> _change = std::make_shared<bool>();  // held by what waits for its answer
   Ref<MazeSideButtonViewController> _mazeSideButton;
   Ref<Object> _incomingKeyObject;
 };
