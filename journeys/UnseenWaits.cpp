@@ -7,6 +7,7 @@
 #include "engine/widgets/Input.h"
 #include "journeys/Proofreader.h"
 #include "network/NobodyWaits.h"
+#include "records/Money.h"
 #include "records/ShownScene.h"
 #include "slots/engine/Slot.h"
 
@@ -27,22 +28,26 @@ bool ShowsWait() {
 }  // namespace
 
 void WatchForUnseenWaits() {
-  static int taps;
-  static double lastTap = -1;
+  static int changes;
+  static double lastTouch = -1, lastTap = -1;
   static std::string tapped;
   static std::optional<Visit> here;
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
     auto hit = Input::ObjectAt(touch.screen);
-    bool isOnButton = hit && hit->GetInParents<Button>();
-    lastTap = isOnButton ? Clock::Time() : -1;
+    // Otherwise it can't be told which tap has asked, and another finger may close the screen as it lifts.
+    bool isAlone = Input::Fingers().size() == 1 && Clock::Time() > lastTouch + SecondsToAsk;
+    bool isOnButton = isAlone && hit && hit->GetInParents<Button>();
+    lastTouch = Clock::Time();
+    lastTap = isOnButton ? lastTouch : -1;
     tapped = isOnButton ? Aim::PathOf(*hit) : "";
     here.emplace();
-    ++taps;
+    ++changes;
   });
+  objectLogic::OnMoney.Add([](auto&, auto&, auto) { ++changes; });  // a prize may be there before its answer
   OnPlayerWaits.Add([](const std::string& question, const std::function<bool()>& isOver) {
     if (Clock::Time() > lastTap + SecondsToAsk) return;
-    After(SecondsToSign, nullptr, [=, tap = taps] {
-      bool hasGoneOn = tap != taps || here->IsOver();
+    After(SecondsToSign, nullptr, [=, change = changes] {
+      bool hasGoneOn = change != changes || here->IsOver();
       if (hasGoneOn || isOver() || ShowsWait()) return;
       Console::Write(LogLevel::Assert,
                      fmt::format("Nothing shows that {} is asked after a tap on {}", question, tapped));

@@ -35,7 +35,7 @@ Color StateColors::Of(ButtonState state) const {
 
 namespace {
 
-constexpr double SecondsToSign = 0.8, LongestPressAnimation = 0.7;
+constexpr double SecondsToSign = 0.8, LongestPressAnimation = 1;
 
 struct Question {
   Ref<Button> button;

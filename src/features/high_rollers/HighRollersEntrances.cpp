@@ -7,6 +7,7 @@
 #include "engine/content/Describe.h"
 #include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -48,6 +49,7 @@ void HighRollersLoungeLobbyIcon::OnStart() {
 }
 
 void HighRollersLoungeLobbyIcon::AskForPrizePool() {
+  NobodyWaits unseen;
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SEND_CELEB_LEAGUE_STATE_DAILY,
                              std::make_shared<objectLogic::CelebLeagueStateRequest>(false, false),
                              socketDelegateEnum::SEND_CELEB_LEAGUE_STATE_DAILY);

@@ -96,7 +96,8 @@ void CoinStoreService::SendCardRequest() {
   };
   auto request =
       HttpProvider::PostData<objectLogic::StoreScratchCardResponse>(endpoint, body, http::requestType::Cached, true);
-  if (!scratches) request->disableNetworkPopup();  // it is part of the store, and of the top bar
+  bool isAsWanted = scratches && asked->onAnswer;  // the rest belongs to the store and the top bar, or is a last word
+  if (!isAsWanted) request->disableNetworkPopup();
   request->onResult(take)->Send();
 }
 
