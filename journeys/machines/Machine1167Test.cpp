@@ -46,6 +46,17 @@ TEST_F(MachineJourney, TheBetOf1167IsLockedDuringItsLinkAndFreeAfterIt) {
   EXPECT_EQ(freeButtons(), 3);
 }
 
+TEST_F(MachineJourney, FreeSpinsThatAreWonAgainAt1167AreCountedAtOnce) {
+  StartAt(1167);
+  Spin("free spins");
+  desk::AskFor(Player(), "free spins");
+  PlayUntil("the first free spin", [&] { return Seat()["played"].Int() == 1; });
+  WaitForPopup("FREE_SPINS");
+  WaitForNoPopup();
+  EXPECT_THAT(game.Read("FreeSpinsTooltipText"), testing::HasSubstr(std::to_string(Seat()["left"].Int())));
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, TheLinkOf1167BeginsWhenNothingLiesOverIt) {
   StartAt(1167);
   Spin("bonus");
