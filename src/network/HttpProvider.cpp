@@ -61,6 +61,14 @@ RequestPtr FirstInTurn(const std::string& endpoint) {
   return nullptr;
 }
 
+// When the player's last change was answered, as AnswerOrder counts.
+std::int64_t lastChange = 0;
+
+// Its answer may tell how things stood before that.
+bool MayBeOutdated(const HttpRequestBase& request) {
+  return request.asked > 0 && request.asked < lastChange && !LostAnswers::IsChange(request);
+}
+
 bool isLoggedIn = true;
 
 void EndAllOfLogin() {
@@ -153,6 +161,7 @@ void Start(const RequestPtr& request) {
 // The last word on a request: no other attempt counts from here on, and whoever waits for its endpoint has his turn.
 void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
   std::erase(UnderWay(), request);
+  if (LostAnswers::IsChange(*request)) lastChange = objectLogic::AnswerOrder::Next();
   Tell(request, answer);
   auto next = FirstInTurn(request->apiCommand);
   if (next && next->retryRequests == 0) Start(next);
@@ -276,7 +285,7 @@ void HttpProvider::CreatHttpRequest(const RequestPtr& request, const std::string
 
 void HttpProvider::Send(const RequestPtr& request) {
   for (const auto& other : UnderWay()) {
-    if (!request->CanShareAnswerOf(*other)) continue;
+    if (!request->CanShareAnswerOf(*other) || MayBeOutdated(*other)) continue;
     log::logMsg(LogLevel::Log, "Preventing Request " + request->apiCommand +
                                    " for being sent twice, please locate and fix the source");
     return other->Join(request);

@@ -299,6 +299,26 @@ TEST_F(HttpProviderTest, WhoAsksTheSameSharesTheAnswerAndOthersTakeTheirTurn) {
   EXPECT_EQ(server.Asked(Endpoint).size(), 6u) << "each has a record of its own";
 }
 
+TEST_F(HttpProviderTest, NobodySharesAnAnswerThatMayBeOlderThanTheLastChange) {
+  for (const char* name : {Endpoint, "chest/collect", "player/client_events"})
+    server.On(name, [](const desk::Request&, desk::Player&) { return "{}"; });
+  server.Misbehave(Endpoint, Fault::Delay(3));
+  auto askHowThingsStand = [this](const std::string& who) {
+    HttpProvider::PostData<VipStatus>(Endpoint)->onSuccess([=, this](auto) { Note(who); })->Send();
+  };
+  askHowThingsStand("first");
+  HttpProvider::PostData<VipStatus>("player/client_events")->Send();
+  Run(1);
+  askHowThingsStand("shares");
+  HttpProvider::PostData<VipStatus>("chest/collect", nullptr, requestType::Cached)
+      ->onSuccess([&](auto) { askHowThingsStand("after the change"); })
+      ->Send();
+  Run(1);
+  askHowThingsStand("shares the new one");
+  Run(5, Endpoint);
+  EXPECT_EQ(happened, "2 ask, 3 first, 3 shares, 3 ask, 6 after the change, 6 shares the new one");
+}
+
 TEST_F(HttpProviderTest, QuestionsEndWithTheLoginThatHasAskedThem) {
   for (auto* name : {"regular", "cached"}) server.On(name, [](const desk::Request&, desk::Player&) { return "{}"; });
   auto ask = [this](const char* endpoint, requestType type) {

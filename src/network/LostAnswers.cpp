@@ -1,6 +1,5 @@
 #include "network/LostAnswers.h"
 
-#include <array>
 #include <map>
 
 #include "network/SameQuestion.h"
@@ -41,19 +40,22 @@ void Become(const Question& lost, HttpRequestBase& request) {
   request.mayBeAnsweredSince = lost.asked;
 }
 
-// What reads a state, a machine's next turn, and the reward of the next advert or trick are new each time.
+bool IsNamed(const HttpRequestBase& request, std::initializer_list<const char*> names) {
+  return std::ranges::any_of(names, [&](auto name) { return request.apiCommand.find(name) != std::string::npos; });
+}
+
+// A machine's next turn, and the reward of the next advert or trick, are new each time.
 bool IsGivenOnce(const HttpRequestBase& request) {
-  constexpr std::array Others{"get_",
-                              "request_for_",
-                              httpAPICommand::SLOT,
-                              httpAPICommand::COLLECT_ADS_PLACEMENT,
-                              httpAPICommand::COLLECT_TRICK,
-                              httpAPICommand::COLLECT_PERK};
-  auto isNamed = [&](const char* name) { return request.apiCommand.find(name) != std::string::npos; };
-  return request.requestType == requestType::Cached && std::ranges::none_of(Others, isNamed);
+  return LostAnswers::IsChange(request) &&
+         !IsNamed(request, {httpAPICommand::SLOT, httpAPICommand::COLLECT_ADS_PLACEMENT, httpAPICommand::COLLECT_TRICK,
+                            httpAPICommand::COLLECT_PERK});
 }
 
 }  // namespace
+
+bool LostAnswers::IsChange(const HttpRequestBase& request) {
+  return request.requestType == requestType::Cached && !IsNamed(request, {"get_", "request_for_"});
+}
 
 void LostAnswers::Note(const HttpRequestBase& request) {
   if (IsGivenOnce(request)) Lost()[FamilyOf(request)] = {TextOf(request), request.tse, request.asked, Clock::Steady()};

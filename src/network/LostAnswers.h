@@ -14,6 +14,7 @@ class LostAnswers {
   static bool Explain(HttpRequestBase& refused);         // true: it has become the lost one, and is to be sent again
   static void EndWith(const HttpRequestBase& answered);  // it tells how things stand, so the next question is a new one
   static void Forget();
+  static bool IsChange(const HttpRequestBase& request);  // others only read how things stand
 };
 
 }  // namespace http

@@ -12,9 +12,6 @@ namespace Vora::Features::QuestChallenges {
 
 class HttpGetQuestChallengesLobbyDataCommand : public HttpCommand<objectLogic::QuestChallengesLobbyData> {
   std::string EndPoint() const override { return httpAPICommand::GET_LOBBY; }
-  void ModifyHttpRequest(const Request& request) override {
-    request->sharesAnswer = false;  // the one under way may be older than a claim
-  }
 };
 
 // Unseen: after a failure it is asked again.

@@ -221,7 +221,7 @@ void MissionsRoyaleListener::Fetch(Action<SeasonState> onState, Action<> onFaile
     Utils::CheckConvertibleObjectResponse<MissionsRoyaleData>(state, error) ? onState(state) : onFailed();
   };
   auto request = HttpProvider::PostData<MissionsRoyaleData>(httpAPICommand::GET_SEASON_CHALLENGES_DATA);
-  request->sharesAnswer = false;  // the one under way may be older than a purchase or a push
+  request->sharesAnswer = false;  // the one under way may be older than a push or a replaced mission
   request->onResult({this, take})->Send();
 }
 
