@@ -587,7 +587,15 @@ TEST_F(TeamsJourney, NewsOfTheTeamWaitsForTheEndOfTheSpin) {
   PrepareAs();
   StartAt(1101);
   PlayToTheEnd();
-  Spin("win");
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
+  casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
+  Run(1.5);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement));
+  for (int tap = 0; tap < 2; ++tap, Run(1)) Tap("collect");
+  Answer("LIKE A BOSS");
+
+  Spin("nothing");
   casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
   Run(1.5);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement));

@@ -5,6 +5,7 @@
 #include "engine/content/Resources.h"
 #include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/ShownScene.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
@@ -149,6 +150,13 @@ void PopupOpener::ShowWhenComplete() {
   HandOver(_plan.request);
   OnOpened();
   _onOpened();
+}
+
+SHOW_POPUP_STATE PopupOpener::AtOnceOrAfterSpin() {
+  auto& shown = PopupManager::currentShownPopup;
+  bool isPageUp =
+      shown ? shown->PopupManagerType != PopupManagerType::Slots : PopupManager::CheckForExitingPopupsCount() > 0;
+  return ShownScene::IsSlot() && !isPageUp ? SHOW_POPUP_STATE::ADD_GLOBAL_POPUP : SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
 }
 
 void PopupOpener::HandOver(const PopupPtr& request) {

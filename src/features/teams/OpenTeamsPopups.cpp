@@ -7,7 +7,6 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/ShownScene.h"
 #include "ui/PopupManager.h"
 
 namespace Teams {
@@ -118,10 +117,8 @@ bool OpenTeamsAnnouncementPopupCommand::IsUp() {
   return IsOpening(PopupName) || PopupManager::CheckForPopupCountByName(PopupName) > 0;
 }
 
-// What mates do is told in a machine after the spin.
 void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
-  if (ShownScene::IsSlot() && PopupManager::CheckForExitingPopupsCount() == 0)
-    _showPopupState = SHOW_POPUP_STATE::ADD_GLOBAL_POPUP;
+  _showPopupState = AtOnceOrAfterSpin();
   if (!Open(MakePlan())) Warn("Command OpenTeamsAnnouncementPopupCommand Is already being executed");
 }
 

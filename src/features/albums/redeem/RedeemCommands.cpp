@@ -8,9 +8,8 @@
 #include "network/httpAPICommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/ShownScene.h"
 #include "records/inbox/Message.h"
-#include "ui/PopupManager.h"
+#include "ui/Popup.h"
 
 namespace {
 constexpr auto ClawPackage = AssetBundleControllerType::CLAW_REDEEM;
@@ -108,8 +107,7 @@ namespace Vora::Claw {
 
 void OpenLuckyClawPopupCommand::InternalExecute() {
   if (!_data) return log::Error("Can't open lucky claw without data");
-  bool waitsForSpin = ShownScene::IsSlot() && PopupManager::CheckForExitingPopupsCount() == 0;
-  _showPopupState = waitsForSpin ? SHOW_POPUP_STATE::ADD_GLOBAL_POPUP : SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
+  _showPopupState = AtOnceOrAfterSpin();
   if (!_postponedMessage) PrizeMessageService::Instance().SubscribeForMessages(this);
   OpenWhenProvided({.package = ClawPackage,
                     .templateName = "ClawMachinePopup",
