@@ -31,9 +31,10 @@ bool IsGood(const InviteAnswer& answer, const std::shared_ptr<HttpAPIError>& err
 
 // Each request has its own answer, however they overlap.
 template <class Answer>
-void Ask(const char* endpoint, std::function<void(std::shared_ptr<Answer>)> onAnswer, Action<> onFailed = {}) {
+void Ask(const char* endpoint, std::function<void(std::shared_ptr<Answer>)> onAnswer,
+         Action<InviteAnswer> onFailed = {}) {
   HttpProvider::PostData<Answer>(endpoint, std::make_shared<InviteFriendsRequest>(), http::requestType::Cached, true)
-      ->onResult([=](auto answer, auto error) { IsGood(answer, error) ? onAnswer(answer) : onFailed(); })
+      ->onResult([=](auto answer, auto error) { IsGood(answer, error) ? onAnswer(answer) : onFailed(answer); })
       ->Send();
 }
 
@@ -48,10 +49,11 @@ void InviteFriendsService::OpenInviteFriendsPopup(const AnyData& data) {
 }
 
 void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {
-  Ask<InviteFriends_GetResponse>(httpAPICommand::GET_FRIENDS_INVITE_REWARDS, onAnswer, onFailed);
+  Ask<InviteFriends_GetResponse>(httpAPICommand::GET_FRIENDS_INVITE_REWARDS, onAnswer,
+                                 [onFailed](const auto&) { onFailed(); });
 }
 
-void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {
+void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<InviteAnswer> onFailed) {
   auto deliver = [onAnswer](const std::shared_ptr<InviteFriends_CollectResponse>& answer) {
     if (onAnswer) return onAnswer(answer);
     PrizeMessageService::Instance().HandlePrizeMessages(answer->readMessageResult);

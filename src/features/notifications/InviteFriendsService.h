@@ -19,8 +19,8 @@ class InviteFriendsService : public VoraSingleton<InviteFriendsService> {
  public:
   void OpenInviteFriendsPopup(const AnyData& data = {});  // asks the server first, unless this is its answer
   void SendGetRequest(Action<InviteAnswer> onAnswer, Action<> onFailed = {});
-  // The prizes are paid also when who asked is gone by then.
-  void SendCollectRequest(Action<InviteAnswer> onAnswer, Action<> onFailed = {});
+  // The prizes are paid also when who asked is gone by then. A failure comes with the server's refusal, if it was one.
+  void SendCollectRequest(Action<InviteAnswer> onAnswer, Action<InviteAnswer> onFailed = {});
   void ShareCouponLink(ShareType type);  // makes one link at a time
 
  private:

@@ -93,13 +93,17 @@ void InviteFriends_Parent::ShowProgress(const InviteFriendsResponse& answer) {
   if (!answer.subTitle.empty()) text_subtitle->Set(answer.subTitle);
 }
 
-// Who is refused may have collected them before: the answer came after that screen had closed.
 void InviteFriends_Parent::Collect() {
-  auto& service = InviteFriendsService::Instance();
-  Action<InviteAnswer> show(this, &InviteFriends_Parent::Init);
-  Action<> allowAgain(this, [this] { ShowButtons(true); });
   button_collectRewards->SetInteractable(false);
-  service.SendCollectRequest(show, {this, [=, &service] { service.SendGetRequest(show, allowAgain); }});
+  InviteFriendsService::Instance().SendCollectRequest({this, &InviteFriends_Parent::Init},
+                                                      {this, &InviteFriends_Parent::OnNothingCollected});
+}
+
+// Who is refused may have collected them before: the answer came after that screen had closed.
+void InviteFriends_Parent::OnNothingCollected(const InviteAnswer& refusal) {
+  Action<> allowAgain(this, [this] { ShowButtons(true); });
+  if (!refusal) return allowAgain();
+  InviteFriendsService::Instance().SendGetRequest({this, &InviteFriends_Parent::Init}, allowAgain);
 }
 
 }  // namespace Features::InviteFriendRewards

@@ -46,6 +46,7 @@ class InviteFriends_Parent : public Component {
   void ShowButtons(bool canCollect);
   void ShowProgress(const objectLogic::InviteFriendsResponse& answer);
   void Collect();
+  void OnNothingCollected(const InviteAnswer& refusal);
 
   Ref<Object> titleGameObject, shareButtonsParent, collectButtonParent;
   Ref<Button> button_closeButton, button_inviteWhatsapp, button_inviteMessenger, button_inviteShare,
