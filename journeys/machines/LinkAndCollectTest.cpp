@@ -1,11 +1,12 @@
 // What the machines that link and collect coins have in common.
 #include "core/Names.h"
-#include "desk/game/Albums.h"
 #include "desk/game/Documents.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -39,13 +40,15 @@ TEST_P(ReSpinsUnderAPrize, GoOnOnceItIsClaimed) {
   Spin("bonus");
   auto spins = [this] { return server.Asked("slot/spin_bonus_selector_reel").size(); };
   PlayUntil("a re-spin", [&] { return spins() > 0; });
-  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "gift");
-  WaitForPopup("LUCKY_CLAW_POPUP");
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "gift");
+  WaitForPopup("VOUCHER");
   Run(1);
   auto before = spins();
-  WaitFor("claim");
+  Run(5);
   EXPECT_EQ(spins(), before);
-  Tap("claim");
+  Tap("_claimButton");
+  PlayUntil("the store", [] { return PopupManager::IsPopupDisplaying("OPEN_STORE"); });
+  Tap("closeButton");
   PlayToTheEnd();
   EXPECT_TRUE(Seat()["bonus"].IsNull());
 }

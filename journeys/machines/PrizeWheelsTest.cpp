@@ -1,5 +1,5 @@
-#include "desk/game/Albums.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Store.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -33,11 +33,13 @@ INSTANTIATE_TEST_SUITE_P(Slots, PrizeWheel, testing::Values(1158, 1162, 1168), t
 TEST_P(PrizeWheel, DoesNotSpinByItselfUnderAPrize) {
   Spin("bonus");
   WaitUntil("the wheel", [] { return Slot::instance->IsInBonusMode(); });
-  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "gift");
-  WaitForPopup("LUCKY_CLAW_POPUP");
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "gift");
+  WaitForPopup("VOUCHER");
   Run(40);
   EXPECT_TRUE(server.Asked(WheelRequest).empty());
-  Tap("claim");
+  Tap("_claimButton");
+  WaitForPopup("OPEN_STORE");
+  Tap("closeButton");
   PlayToTheEnd();
   EXPECT_EQ(server.Asked(WheelRequest).size(), 1u);
 }
