@@ -2,7 +2,6 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
-#include "engine/basics/Words.h"
 #include "engine/motion/Job.h"
 #include "engine/widgets/Input.h"
 #include "kit/PlayerWaits.h"
@@ -29,6 +28,7 @@ bool IsOnTheWay() {
 }  // namespace
 
 void WatchForIntruders() {
+  static PopupPtr shown;
   static double lastWish;         // the player has touched something, or waited for it
   static std::set<int> spinning;  // the fingers on SPIN: they don't ask for anything else
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
@@ -43,14 +43,11 @@ void WatchForIntruders() {
     bool isTouched =  // a button that is held opens something only once it is let go
         std::ranges::any_of(Input::Fingers(), [](auto& finger) { return !spinning.contains(finger.touch.finger); });
     if (isTouched || PlayerWaits::DoesAny()) lastWish = Clock::UnscaledTime();
-  });
-  PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
-    bool isMachines = popup.PopupData->PopupManagerType == PopupManagerType::Slots;
-    bool isError = SmallLetters(popup.popupName).find("error") != std::string::npos;
-    bool isChild = popup.PopupData == PopupManager::currentShownChildPopup;  // of a page that is there
-    if (isMachines || isError || isChild || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
-    if (!DoReelsTurn() && !IsOnTheWay()) return;
-    Console::Write(LogLevel::Assert, popup.popupName + " came up by itself, and covers " +
-                                         (IsOnTheWay() ? "the way into another scene" : "turning reels"));
+    bool isNew = PopupManager::currentShownPopup != std::exchange(shown, PopupManager::currentShownPopup);
+    bool isMachines = shown && shown->PopupManagerType == PopupManagerType::Slots;
+    if (!isNew || !shown || isMachines || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
+    if (DoReelsTurn() || IsOnTheWay())
+      Console::Write(LogLevel::Assert, shown->PopupName + " came up by itself, and covers " +
+                                           (IsOnTheWay() ? "the way into another scene" : "turning reels"));
   });
 }

@@ -39,6 +39,7 @@ void SlotRoomController::OnStart() {
   socketProvidor::socketDelegate(UPDATE_SOCIAL_BUBBLES) = {this, &SlotRoomController::updateSocialBubbles};
   socketProvidor::socketDelegate(SEND_ACTION_TO_USER) = {this, &SlotRoomController::showAction};
   socketProvidor::socketDelegate(SHOW_ANNOUNCEMENT) = {this, &SlotRoomController::showAnnouncement};
+  NobodyWaits unseen;
   socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel),
                              JOIN_SOCIAL_BUBBLES);
   Every({.every = 5}, this, [this] { SlotsRoomAnimator->SetTrigger(SPIN); });
