@@ -3,6 +3,7 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/motion/Job.h"
+#include "engine/text/Text.h"
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "journeys/Proofreader.h"
@@ -20,9 +21,9 @@ constexpr double SecondsToSign = 1.5;  // a shorter wait needs none
 
 bool ShowsWait() {
   if (Slot::instance && Slot::instance->GetSlotState() == SlotState::spinning) return true;
-  return std::ranges::any_of(World::FindAll<Image>(), [](const Ref<Image>& image) {
-    return image->sprite && image->sprite->name == "spinner" && Shows(*image);
-  });
+  auto isSpinner = [](auto& image) { return image->sprite && image->sprite->name == "spinner" && Shows(*image); };
+  auto isWord = [](auto& text) { return text->Value() == "Loading..." && Shows(*text); };
+  return std::ranges::any_of(World::FindAll<Image>(), isSpinner) || std::ranges::any_of(World::FindAll<Text>(), isWord);
 }
 
 }  // namespace
