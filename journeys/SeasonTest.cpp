@@ -32,6 +32,14 @@ class Season : public MachineJourney {
     Open();
     Run(5);
   }
+  void OpenBonusChests() {
+    Start();
+    State("crowns") = 3450;
+    OpenLadder();
+    Tap("RewardSection/_collectButton");
+    WaitFor("_claimButton");
+    Run(0.5);
+  }
   void Close() {
     Tap("CloseButton");
     WaitForNoPopup();
@@ -473,23 +481,13 @@ TEST_F(Season, AnEnvelopeOpensOverTheLadder) {
 }
 
 TEST_F(Season, ABonusIsNotLostWithItsScreen) {
-  Start();
-  State("crowns") = 3450;
-  OpenLadder();
-  Tap("RewardSection/_collectButton");
-  WaitFor("_claimButton");
-  Run(0.5);
+  OpenBonusChests();
   PopupManager::CloseCurrentlyOpenedPopup();
   Run(3);
 }
 
 TEST_F(Season, NoCoinsFlyOverTheCurtainAfterABreak) {
-  Start();
-  State("crowns") = 3450;
-  OpenLadder();
-  Tap("RewardSection/_collectButton");
-  WaitFor("_claimButton");
-  Run(0.5);
+  OpenBonusChests();
   TakeBreak(601);
   Run(0.5);
   EXPECT_FALSE(World::Find("CoinAnim(Clone)"));

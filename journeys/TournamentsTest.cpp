@@ -72,6 +72,14 @@ class Tournaments : public MachineJourney {
     Run(6);  // it may be asked again
     return desk::Coins(Player()) - before;
   }
+  void CollectInVain() {
+    Prepare(Veteran({"tournaments"}));
+    Seed("Wild Rush", -100, 90'000);
+    Start();
+    Provoke(CollectScore);
+    server.Misbehave(CollectScore, desk::Fault::Refusal(400));
+    EXPECT_EQ(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
+  }
 
   template <class Result>
   void Show(const std::string& path, auto amount) {
@@ -179,24 +187,14 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
 }
 
 TEST_F(Tournaments, APrizeIsAskedForUntilItComes) {
-  Prepare(Veteran({"tournaments"}));
-  Seed("Wild Rush", -100, 90'000);
-  Start();
-  Provoke(CollectScore);
-  server.Misbehave(CollectScore, desk::Fault::Refusal(400));
-  EXPECT_EQ(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
+  CollectInVain();
   server.Behave();
   auto before = desk::Coins(Player());
   WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
 }
 
 TEST_F(Tournaments, APrizeThatWasNotCollectedIsOfferedAtTheNextLogin) {
-  Prepare(Veteran({"tournaments"}));
-  Seed("Wild Rush", -100, 90'000);
-  Start();
-  Provoke(CollectScore);
-  server.Misbehave(CollectScore, desk::Fault::Refusal(400));
-  EXPECT_EQ(Collect("WILD_TOURNAMENT_SCORE", "_amazingButton"), 0);
+  CollectInVain();
   TakeBreak(700);
   WaitForPopup("WILD_TOURNAMENT_SCORE");
   server.Behave();

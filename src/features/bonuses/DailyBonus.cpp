@@ -3,8 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/bonuses/DailyBonusClearRect.h"
-#include "network/httpAPICommand.h"
-#include "player/balance/CollectCoins.h"
+#include "features/bonuses/DailyBonusToCollect.h"
 #include "player/balance/PlayCoinFlyEffectCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -15,18 +14,13 @@ namespace UIlogic {
 REGISTER_COMPONENT(DailyBonus);
 
 void DailyBonus::initPopup(const AnyData&) {
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
-                                      .showsNetworkPopups = false,
-                                      .untilPaid = true,
-                                      .pay =
-                                          [popup = Ref(this)](auto win) {
-                                            if (!popup) PayWin(*win, {});
-                                          },
-                                      .onCollected = {this, &DailyBonus::OnCollected},
-                                      .onFailed = {this, [this] {
-                                                     log::Warning("Daily bonus -  no data");
-                                                     DestroyPopup();
-                                                   }}});
+  auto request = DailyBonusToCollect(this);
+  request.onCollected = {this, &DailyBonus::OnCollected};
+  request.onFailed = {this, [this] {
+                        log::Warning("Daily bonus -  no data");
+                        DestroyPopup();
+                      }};
+  Collect(request);
 }
 
 void DailyBonus::OnCollected(std::shared_ptr<objectLogic::VoraCoinsWin> win) {

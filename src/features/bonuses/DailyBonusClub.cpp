@@ -3,8 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "network/httpAPICommand.h"
-#include "player/balance/CollectCoins.h"
+#include "features/bonuses/DailyBonusToCollect.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -16,16 +15,11 @@ REGISTER_COMPONENT(DailyBonusClub);
 void ClubBonusPopup::AskForBonus() {
   parentObj->SetActive(false);
   std::string complaint = ClassNameOf(*this) + ": Error collecting DailyBonus! ex -> ";
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
-                                      .showsNetworkPopups = false,
-                                      .untilPaid = true,
-                                      .pay =
-                                          [popup = Ref(this)](auto win) {
-                                            if (!popup) PayWin(*win, {});
-                                          },
-                                      .onCollected = {this, &ClubBonusPopup::ActivatePopup},
-                                      .onFailed = {this, &ClubBonusPopup::DestroyPopup},
-                                      .failureTexts = {complaint, ClassNameOf(*this) + ": no data", complaint}});
+  auto request = DailyBonusToCollect(this);
+  request.onCollected = {this, &ClubBonusPopup::ActivatePopup};
+  request.onFailed = {this, &ClubBonusPopup::DestroyPopup};
+  request.failureTexts = {complaint, ClassNameOf(*this) + ": no data", complaint};
+  Collect(request);
 }
 
 void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> win) {

@@ -2,8 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "network/httpAPICommand.h"
-#include "player/balance/CollectCoins.h"
+#include "features/bonuses/DailyBonusToCollect.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Utils.h"
@@ -82,16 +81,11 @@ void DailyBonusPopup::OnCloseButtonClicked() {
 
 void DailyBonusPopup::OnCollectButtonClicked() {
   Utils::DoPressAnimation(_collectButton);
-  Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::COLLECT_RETENTIONDAILY_BONUS,
-                                      .buttons = {_collectButton},
-                                      .showsNetworkPopups = false,
-                                      .untilPaid = true,
-                                      .pay =
-                                          [popup = Ref(this)](auto win) {
-                                            if (!popup) PayWin(*win, {});
-                                          },
-                                      .onCollected = {this, &DailyBonusPopup::OnCollectResponseReceived},
-                                      .onFailed = {this, &DailyBonusPopup::OnCollectFailed}});
+  auto request = DailyBonusToCollect(this);
+  request.buttons = {_collectButton};
+  request.onCollected = {this, &DailyBonusPopup::OnCollectResponseReceived};
+  request.onFailed = {this, &DailyBonusPopup::OnCollectFailed};
+  Collect(request);
 }
 
 void DailyBonusPopup::OnCollectFailed() {
