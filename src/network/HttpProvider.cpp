@@ -222,19 +222,21 @@ void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer
   handelHttpResponse(request, answer);
 }
 
-bool SendParallelAttempt(const std::weak_ptr<HttpRequestBase>& asked, int attempt, int before) {
+// Refused, a request may have become another one meanwhile: then its stamp is a new one.
+bool SendParallelAttempt(const std::weak_ptr<HttpRequestBase>& asked, std::int64_t tse, int attempt, int before) {
   auto request = asked.lock();
-  if (!request || request->HasEnded()) return false;
+  if (!request || request->HasEnded() || request->tse != tse) return false;
   SendAttempt(*request, attempt, HTTP_TIME_OUT_CACHE[attempt], [=](const HttpAnswer& answer) {
-    if (auto waiting = asked.lock()) TakeParallelAnswer(waiting, attempt + 1, answer, timesCalledOff == before);
+    auto waiting = asked.lock();
+    if (waiting && waiting->tse == tse) TakeParallelAnswer(waiting, attempt + 1, answer, timesCalledOff == before);
   });
   return true;
 }
 
 // Once it has ended, nothing that its callbacks hold waits for the other attempts.
-Routine TryInParallel(std::weak_ptr<HttpRequestBase> request) {
+Routine TryInParallel(std::weak_ptr<HttpRequestBase> request, std::int64_t tse) {
   int before = timesCalledOff;
-  for (int i = 0; i < RETRIES_LIMITS_CACHE && SendParallelAttempt(request, i, before); ++i)
+  for (int i = 0; i < RETRIES_LIMITS_CACHE && SendParallelAttempt(request, tse, i, before); ++i)
     co_await UnscaledSeconds(HTTP_RETRIES_CACHE);
 }
 
@@ -304,7 +306,7 @@ void HttpProvider::SendParallelHttpRequests(const RequestPtr& request) {
     ShowNetworkErrorPopup(request, HTTP_TIME_OUT_CACHE[0]);
   }
   if (request->retry)
-    TryInParallel(request);
+    TryInParallel(request, request->tse);
   else
     TryOneByOne(request);
 }

@@ -273,6 +273,34 @@ TEST_F(HttpProviderTest, WhatWasGivenInVainIsGivenToWhoAsksAgain) {
   EXPECT_EQ(TakeHappened(), "-13") << "a state is always the present one";
 }
 
+TEST_F(HttpProviderTest, AGiftIsToldOfThoughOtherThingsWereAskedMeanwhile) {
+  bool isGiven = false;
+  server.On("chest/collect", [&](const desk::Request&, desk::Player&) {
+    return std::exchange(isGiven, true) ? R"({"error":"collected already"})" : R"({"id":7})";
+  });
+  server.On("chest/get_all", [](const desk::Request&, desk::Player&) { return "{}"; });
+  auto ask = [this](const char* endpoint) {
+    HttpProvider::PostData<VipStatus>(endpoint, nullptr, requestType::Cached)
+        ->disableNetworkPopup()
+        ->onResult([this](std::shared_ptr<VipStatus> answer, auto) {
+          happened += answer ? answer->error ? "refused " : std::to_string(answer->id) + " " : "lost ";
+        })
+        ->Send();
+    Run(25);
+  };
+  for (double secondsForAnswer : {0, 6}) {
+    isGiven = false;
+    server.Behave();
+    server.Misbehave("chest/collect", Fault::CutOff().Times(4));
+    ask("chest/collect");
+    ask("chest/get_all");
+    server.Misbehave("chest/collect", Fault::Delay(secondsForAnswer));
+    ask("chest/collect");
+    ask("chest/collect");
+    EXPECT_EQ(TakeHappened(), "lost 0 7 refused ") << secondsForAnswer;
+  }
+}
+
 TEST_F(HttpProviderTest, WhoAsksTheSameSharesTheAnswerAndOthersTakeTheirTurn) {
   server.On(Endpoint, [](const desk::Request& asked, desk::Player&) {
     auto what = asked.Record()["msg"].Text();

@@ -11,19 +11,20 @@ namespace {
 constexpr double SecondsToAskAgain = 300;
 
 struct Question {
-  std::string text;
   std::int64_t tse = 0, asked = 0;
-  double lostAt = 0;
+  double goesOnUntil = 0;  // later, who asks the same may mean a new one
+  bool isForGift = false;
 };
 
-// The last one of each family, such as "teams/".
+// By their texts.
 std::map<std::string, Question>& Lost() {
   static auto& questions = *new std::map<std::string, Question>;
   return questions;
 }
 
+// Such as "teams/".
 std::string FamilyOf(const HttpRequestBase& request) {
-  return request.apiCommand.substr(0, request.apiCommand.find('/'));
+  return request.apiCommand.substr(0, request.apiCommand.find('/') + 1);
 }
 
 std::string TextOf(const HttpRequestBase& request) {
@@ -31,8 +32,9 @@ std::string TextOf(const HttpRequestBase& request) {
 }
 
 const Question* FindLost(const HttpRequestBase& request) {
-  auto lost = Lost().find(FamilyOf(request));
-  return lost != Lost().end() && lost->second.text == TextOf(request) ? &lost->second : nullptr;
+  if (Lost().empty()) return nullptr;
+  auto lost = Lost().find(TextOf(request));
+  return lost != Lost().end() ? &lost->second : nullptr;
 }
 
 void Become(const Question& lost, HttpRequestBase& request) {
@@ -58,12 +60,15 @@ bool LostAnswers::IsChange(const HttpRequestBase& request) {
 }
 
 void LostAnswers::Note(const HttpRequestBase& request) {
-  if (IsGivenOnce(request)) Lost()[FamilyOf(request)] = {TextOf(request), request.tse, request.asked, Clock::Steady()};
+  if (!IsGivenOnce(request)) return;
+  auto firstAsked = request.mayBeAnsweredSince > 0 ? request.mayBeAnsweredSince : request.asked;
+  Lost()[TextOf(request)] = {request.tse, firstAsked, Clock::Steady() + SecondsToAskAgain,
+                             IsNamed(request, {"collect", "score_"})};
 }
 
 void LostAnswers::GoOn(HttpRequestBase& request) {
   auto* lost = FindLost(request);
-  if (lost && Clock::Steady() <= lost->lostAt + SecondsToAskAgain) Become(*lost, request);
+  if (lost && Clock::Steady() <= lost->goesOnUntil) Become(*lost, request);
 }
 
 bool LostAnswers::Explain(HttpRequestBase& refused) {
@@ -73,12 +78,17 @@ bool LostAnswers::Explain(HttpRequestBase& refused) {
   return true;
 }
 
-// What was asked before it knows nothing of it.
+// What was asked before it knows nothing of it. And a gift that was given may still wait to be told of.
 void LostAnswers::EndWith(const HttpRequestBase& answered) {
-  auto lost = Lost().find(FamilyOf(answered));
-  if (lost != Lost().end() && answered.asked >= lost->second.asked &&
-      answered.apiCommand != httpAPICommand::POST_CLIENT_EVENTS)
-    Lost().erase(lost);
+  if (Lost().empty() || answered.apiCommand == httpAPICommand::POST_CLIENT_EVENTS) return;
+  std::string family = FamilyOf(answered), question = TextOf(answered);
+  auto isKnown = [&](const auto& each) {
+    return each.first.starts_with(family) && answered.asked >= each.second.asked;
+  };
+  std::erase_if(Lost(),
+                [&](const auto& each) { return isKnown(each) && (!each.second.isForGift || each.first == question); });
+  for (auto& each : Lost())
+    if (isKnown(each)) each.second.goesOnUntil = 0;
 }
 
 void LostAnswers::Forget() {

@@ -1,6 +1,7 @@
 // What was asked in vain: no answer came, though the server may have acted. Whoever soon asks the same again goes on
 // with that question. The server knows it by its time stamp, and tells what it has answered before, in place of
-// "collected already". Much later it may be meant as a new question, and only a refusal shows that it was the old one.
+// "collected already". Much later, or once the server has told other things, it may be meant as a new question, and
+// only a refusal shows that it was the old one.
 #pragma once
 
 #include "network/HttpRequestWrapper.h"
