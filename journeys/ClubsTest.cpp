@@ -8,6 +8,7 @@
 #include "records/PlayState.h"
 #include "records/User.h"
 #include "selling/sales/DynamicPopupManager.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
@@ -67,6 +68,9 @@ TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   EXPECT_EQ(game.Read("panel/bar"), "0 / 5,000");
   Tap("accept");
   WaitForNoPopup();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PLATINUM_CLUB);
+  WaitForPopup("PLATINUM_BENEFITS");
+  Tap("accept");
 }
 
 TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {

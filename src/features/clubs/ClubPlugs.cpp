@@ -37,6 +37,10 @@ void PlugClubs() {
   ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, CheckForPlatinumClubPopups);
   SideButtonsManager::SetButton(SideButtonType::PlatinumClub, {.prefabPath = "Clubs/PlatinumSideButton"});
   GameUtils::SetAction(BtnActionType::OPEN_PLATINUM_CLUB, [](auto*) {
-    New<OpenPlatinumMainPopupCommand>()->With(PlatinumClubService::PlatinumClubData()).Execute();
+    auto platinum = PlatinumClubService::PlatinumClubData();
+    if (PlatinumClubService::IsInPlatinumClub())
+      New<OpenPlatinumMainPopupCommand>()->With(platinum).Execute();
+    else
+      New<OpenPlatinumBenefitsPopupCommand>()->With(platinum).Execute();  // what it takes to join
   });
 }
