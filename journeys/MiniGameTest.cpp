@@ -281,6 +281,18 @@ TEST_F(MiniGameJourney, ItsScreensCloseWithTheEvent) {
   EXPECT_FALSE(Shows(Map));
 }
 
+TEST_F(MiniGameJourney, OneWarningOfLowMemoryDoesNotLockItForTheWholeEvening) {
+  PrepareAt(0, 1, 2);
+  casino->OnLogin([](Json& answer, auto&) { desk::At(answer, "user/enableBySwitch/lowMemoryFeature") = true; });
+  Start();
+  {
+    std::vector<char> much(200 << 20, 1);
+    World::TellLowMemory();
+  }
+  OpenMap();
+  Leave();
+}
+
 TEST_F(MiniGameJourney, AStageThatWasWonBeforeTheEndStillPays) {
   PrepareAt(0, 1, 2);
   desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;

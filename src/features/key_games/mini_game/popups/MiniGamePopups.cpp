@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
-#include "kit/ShouldDoService.h"
+#include "services/DeviceHelperService.h"
 #include "ui/Utils.h"
 
 namespace Features::MiniGame::Popups {
@@ -23,8 +23,7 @@ REGISTER_COMPONENT(MiniGameInfoPopup);
 // ---- The family
 
 void MiniGameBasicPopup::initPopup(const AnyData& data) {
-  if (!ShouldDoService::Instance().IsLowMemory("MiniGameBasicPopup"))
-    _miniGameCoreManager = MiniGameCoreManager::In(data);
+  if (!DeviceHelperService::IsInLowMemoryMode()) _miniGameCoreManager = MiniGameCoreManager::In(data);
   if (!_miniGameCoreManager) {
     log::Warning("GetType: initPopup canceled due to low-memory");
     return DestroyPopup();

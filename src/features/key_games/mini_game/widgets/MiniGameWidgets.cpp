@@ -4,9 +4,9 @@
 #include "engine/content/Describe.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgetSlot.h"
 #include "kit/DownloadSign.h"
-#include "kit/ShouldDoService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "records/AssetBundleControllerType.h"
+#include "services/DeviceHelperService.h"
 #include "services/Pictures.h"
 
 namespace Features::MiniGame {
@@ -69,7 +69,7 @@ void MiniGameWidgetLobby::InitSetup(const Ref<MiniGameCoreManager>& manager) {
 }
 
 void MiniGameWidgetLobby::OnButtonClickedHandler() {
-  if (ShouldDoService::Instance().IsLowMemory("MiniGameWidgetLobby"))
+  if (DeviceHelperService::IsInLowMemoryMode())
     return log::Warning("MiniGameWidgetLobby: initPopup canceled due to low-memory");
   if (!_miniGameCoreManager || !IsStoredElseFetch()) return;
   SideButtonBase::OnButtonClickedHandler();
