@@ -98,6 +98,7 @@ TEST_F(Prizes, TheServersPicturesApplyThoughThePackageOfTablesFails) {
 
 TEST_F(Prizes, AFaceIsFetchedOnceAndTheOldestMakesRoom) {
   server.On("face", [](auto&, auto&) { return Square; });
+  server.Misbehave("face", desk::Fault::CutOff().Times(2));  // a connection that is lost for a moment costs no face
   Start();
   int answers = 0;
   auto ask = [&](int number) {

@@ -2,8 +2,8 @@
 
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
-#include "engine/network/Http.h"
 #include "engine/network/WebAddress.h"
+#include "network/FetchFile.h"
 #include "records/ShownScene.h"
 #include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
@@ -46,7 +46,7 @@ void LobbySound::InitScriptOnOnUserReLogin() {
 void LobbySound::LoadLobbySound() {
   auto design = GameManager::GetCurrentUserLobbyDesignData();
   if (!design || !WebAddress::Parse(design->lobbyMusic)) return PlayLobbyMusic();
-  Http::Send({.address = design->lobbyMusic}, {this, &LobbySound::OnDownloaded});
+  FetchFile(design->lobbyMusic, {this, &LobbySound::OnDownloaded});
   // Under the same name, the server's would be taken for the one that plays already.
   _meanwhile = After(LongestSilence, this, [] { Play(Resources::Load<SoundClip>(OwnMusic), OwnMusic, OwnVolume); });
 }

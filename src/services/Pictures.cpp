@@ -2,8 +2,8 @@
 
 #include "core/log.h"
 #include "engine/content/Resources.h"
-#include "engine/network/Http.h"
 #include "engine/network/WebAddress.h"
+#include "network/FetchFile.h"
 #include "services/Neighbours.h"
 
 namespace Utils {
@@ -20,14 +20,9 @@ void TellDownload(const std::string& address, const char* arrow = "url-") {
   log::logMsg(LogLevel::Log, "<color=#ee22ddff>vvv DOWNLOADING vvv</color> " + (arrow + WithoutQuery(address)));
 }
 
-// A connection that is lost for a moment hides no button or tile until the next login.
-void Get(const std::string& address, const Action<const HttpAnswer&>& done, double secondsToNextTry = 1) {
-  constexpr double LongestWait = 4;
+void Get(const std::string& address, const Action<const HttpAnswer&>& done) {
   if (!WebAddress::Parse(address)) throw std::invalid_argument("this is no web address");
-  Http::Send({.address = address}, [=](const HttpAnswer& answer) {
-    if (answer.answered || secondsToNextTry > LongestWait) return done(answer);
-    After(secondsToNextTry, nullptr, [=] { Get(address, done, 2 * secondsToNextTry); });
-  });
+  FetchFile(address, done);
 }
 
 // None when the bytes are no picture.

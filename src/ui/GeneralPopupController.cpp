@@ -6,9 +6,9 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/motion/Tween.h"
-#include "engine/network/Http.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "network/FetchFile.h"
 #include "records/design/PopupDesign.h"
 #include "ui/Neighbours.h"
 
@@ -133,7 +133,7 @@ void GeneralPopupController::SetCloseButton() {
 // Without a picture the pop-up stays hidden until its time is up.
 void GeneralPopupController::LoadMainImage() {
   if (data->image && !data->image->src.empty())
-    Http::Send({.address = data->image->src}, {this, &GeneralPopupController::OnMainImage});
+    FetchFile(data->image->src, {this, &GeneralPopupController::OnMainImage});
 }
 
 void GeneralPopupController::OnMainImage(const HttpAnswer& answer) {

@@ -4,7 +4,6 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "engine/network/Http.h"
 #include "engine/platform/Sound.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
@@ -14,6 +13,7 @@
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/FetchFile.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -101,11 +101,10 @@ void StampsAlbumController::setAlbumIconAndSounds() {
 
 void StampsAlbumController::DownloadMusic(const std::string& address, const char* name, float volume) {
   if (address.empty() || GameSounds::GeneralSoundsInstance->HasSound(name)) return;
-  Http::Send({.address = address},
-             {this, [name, volume](const HttpAnswer& answer) {
-                if (auto clip = answer.status == 200 ? SoundClip::FromBytes(answer.body, name) : nullptr)
-                  GameSounds::GeneralSoundsInstance->AddSound(SOUNDS_NAMES::other, name, clip, true, volume);
-              }});
+  FetchFile(address, {this, [name, volume](const HttpAnswer& answer) {
+                        if (auto clip = answer.status == 200 ? SoundClip::FromBytes(answer.body, name) : nullptr)
+                          GameSounds::GeneralSoundsInstance->AddSound(SOUNDS_NAMES::other, name, clip, true, volume);
+                      }});
 }
 
 // The next login may be another player's.

@@ -1,11 +1,11 @@
 #include "features/inbox/SupportThread.h"
 
 #include "engine/content/Describe.h"
-#include "engine/network/Http.h"
 #include "engine/platform/Device.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
+#include "network/FetchFile.h"
 
 namespace Features::NewInbox {
 
@@ -136,13 +136,12 @@ void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address,
                                                   std::function<void(const SpritePtr&)> show) {
   _viewButton->SetInteractable(false);
   _wait.emplace();
-  Http::Send({.address = address},
-             {this, [this, show](const HttpAnswer& answer) {
-                _wait.reset();
-                _viewButton->SetInteractable(true);
-                if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
-                  show(Sprite::Make(texture));
-              }});
+  FetchFile(address, {this, [this, show](const HttpAnswer& answer) {
+                        _wait.reset();
+                        _viewButton->SetInteractable(true);
+                        if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
+                          show(Sprite::Make(texture));
+                      }});
 }
 
 }  // namespace Features::NewInbox

@@ -2,7 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "engine/network/Http.h"
+#include "network/FetchFile.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
@@ -25,11 +25,10 @@ void TaskCompleted::loadBgImage() {
   auto& picture = ManagerDesignUnity::Current(&ManagerDesignUnity::challengesDesign).task;
   if (picture.empty()) return showTaskPopup();
   After(LongestWait, this, {this, &TaskCompleted::showTaskPopup});
-  Http::Send({.address = picture}, {this, [this](const auto& answer) {
-                                      if (auto texture = Texture::FromBytes(answer.body))
-                                        BgImg->SetSprite(Sprite::Make(texture));
-                                      showTaskPopup();
-                                    }});
+  FetchFile(picture, {this, [this](const auto& answer) {
+                        if (auto texture = Texture::FromBytes(answer.body)) BgImg->SetSprite(Sprite::Make(texture));
+                        showTaskPopup();
+                      }});
 }
 
 void TaskCompleted::showTaskPopup() {

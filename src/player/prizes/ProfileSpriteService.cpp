@@ -4,8 +4,8 @@
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Graphic.h"
-#include "engine/network/Http.h"
 #include "engine/network/WebAddress.h"
+#include "network/FetchFile.h"
 
 namespace Vora::Services {
 namespace {
@@ -74,7 +74,7 @@ void ProfileSpriteService::GetHttpProfileSprite(const std::string& url, const Ca
 
 void ProfileSpriteService::Download(const std::string& url) {
   log::logMsg(LogLevel::Log, "<color=#ee22ddff>vvv DOWNLOADING vvv</color> url-" + WebAddress::Parse(url)->ForLog());
-  Http::Send({.address = url}, [this, url](const HttpAnswer& answer) { OnDownloaded(url, answer); });
+  FetchFile(url, [this, url](const HttpAnswer& answer) { OnDownloaded(url, answer); });
 }
 
 void ProfileSpriteService::OnDownloaded(const std::string& url, const HttpAnswer& answer) {

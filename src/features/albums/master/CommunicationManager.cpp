@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "features/albums/AlbumHelp.h"
+#include "network/FetchFile.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 
@@ -21,7 +22,7 @@ void CommunicationManager::RequestStampsMasterData(Action<std::shared_ptr<AlbumR
 
 void CommunicationManager::RequestImage(const std::string& url, Action<const HttpAnswer&> callback) {
   if (url.empty()) return log::Error("CommunicationManager: URL is empty!");
-  Http::Send({.address = url}, [url, callback](const HttpAnswer& answer) {
+  FetchFile(url, [url, callback](const HttpAnswer& answer) {
     if (answer.status / 100 == 2) return callback(answer);
     log::Error("{0}: {1} - Error in response for {2}, URL -> {3}", "CommunicationManager", "RequestImage",
                answer.answered ? ToText(answer.status) : answer.problem, url);
