@@ -106,6 +106,24 @@ TEST_F(Settings, ALinkThatTheServerRefusedCanBeTriedAgain) {
   if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
 }
 
+// The server has made it, and ended the present login.
+TEST_F(Settings, ALinkWhoseAnswerIsLostHolds) {
+  OpenSettings();
+  Provoke("cant reach host");
+  server.Misbehave("login/connect_guest_to_facebook_unity", desk::Fault::CutOff().Times(1));
+  Tap("SocialConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitForLobby();
+}
+
+TEST_F(Settings, ALinkThatWasMadeElsewhereShowsWithTheFirstTap) {
+  OpenSettings();
+  Player()["facebookID"] = "desk-friend";
+  Tap("SocialConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  Tap("SettingsPopup(Clone)/panel/close");
+}
+
 TEST_F(Settings, AProfileWithoutADateShowsADash) {
   OpenSettings();
   server.On("login/check_facebook_account_exist", [](const desk::Request& request, auto&) {

@@ -70,7 +70,12 @@ Routine BeginPlaying(std::shared_ptr<LoginBase> login, std::shared_ptr<loginComp
 
 void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answer, const Error& error) {
   if (!baseLoginCompleteEvent) return;
-  if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
+  if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) {
+    // An answer that is lost may have been a good one: then the server has ended the present login.
+    auto failure = std::dynamic_pointer_cast<HttpAPIError>(error);
+    if (GameManager::user && !answer && (!failure || !failure->isHttpAPIError)) UIlogic::loginUI::EndLogin();
+    return Fail(answer.get(), error);
+  }
   if (answer->doReset) return baseLoginReset();
   if (answer->ServerResponseDate) CorrectClock(*answer->ServerResponseDate);
 

@@ -88,8 +88,10 @@ void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answe
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
   if (answer->userDoesNotExist && answer->facebookProfile)
     return Connect(answer->facebookProfile, httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_UNITY);
-  if (answer->user && GameManager::user && answer->user->guid == GameManager::user->guid)
+  if (answer->user && GameManager::user && answer->user->guid == GameManager::user->guid) {
+    if (answer->facebookProfile) GameManager::user->facebookID = answer->facebookProfile->id;
     return OnFacebookLoginCompleted.Invoke();
+  }
   AskWhichProfile(*answer);
 }
 

@@ -92,6 +92,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   playerSettings::deleteLoginPref();
   _isInReConnectionProcess = false;
   LOGIN_RETRY_COUNT = 0;
+  _cover.reset();
   AllowChoice();
   _completeLogin = PresentLogin::Get();
   bool isSomebodyElse = GameManager::user && GameManager::user->guid != answer->user->guid;
@@ -163,6 +164,7 @@ void loginUI::CountFailure(const NetworkError& error, Action<> tryAgain) {
   ++LOGIN_RETRY_COUNT;
   if (LOGIN_RETRY_COUNT >= MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG) return StopTrying(error);
   if (LOGIN_RETRY_COUNT == MAX_ATTEMPS_BEFROE_DELETING_DEVICE_LOGIN_PREF) playerSettings::deleteLoginPref();
+  _cover = neighbours::coverScreen();
   _IJobRepeat.KillSilently();
   _IJobRepeat = After(SecondsBetweenAttempts, nullptr, std::move(tryAgain));
 }
@@ -171,6 +173,7 @@ void loginUI::StopTrying(const NetworkError& error) {
   auto answer = dynamic_cast<const objectLogic::HttpAPIError*>(&error);
   auto problem = answer && !answer->isHttpAPIError ? StartProblem::NoInternet : StartProblem::LoginFailed;
   LOGIN_RETRY_COUNT = 0;
+  _cover.reset();
   ShowStartProblem(problem, {this, &loginUI::startLogin});
 }
 

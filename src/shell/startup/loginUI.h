@@ -54,6 +54,7 @@ class loginUI : public Living {
 
   static inline int LOGIN_RETRY_COUNT = 0;  // goes on through logins that begin anew
   Job _IJobRepeat;
+  std::shared_ptr<void> _cover;      // while the player, who may have been at play, waits for another attempt
   Ref<PresentLogin> _completeLogin;  // while it lasts, whatever fails only leaves an account unconnected
   bool loginBtnDoubleClickProtection = false;
 };
