@@ -285,7 +285,7 @@ TEST_F(RecordsTest, FeaturesWriteBackWhatTheyLearn) {
 
   player.voraPower = Shared<VoraPower>::New();
   EXPECT_FALSE(player.IsVoraPower());
-  player.voraPower->expirationDate = Clock::Utc() + std::chrono::seconds(1);
+  player.voraPower->expirationDate = *DateTime::Parse("2026-01-05T12:00:01");  // as most dates of the server are meant
   EXPECT_TRUE(player.IsVoraPower());
   time->Pass(2);
   EXPECT_FALSE(player.IsVoraPower());

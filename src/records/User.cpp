@@ -1,5 +1,6 @@
 #include "records/User.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimeText.h"
 #include "core/VoraEventSystem.h"
 #include "records/Neighbours.h"
@@ -190,7 +191,7 @@ int User::getUserScratchCardCrossSaleMultiple() const {
 // ---- Other features ----
 
 bool User::IsVoraPower() const {
-  return voraPower && voraPower->expirationDate.Local() > Clock::Local();
+  return voraPower && MillisecondsUntil(voraPower->expirationDate) > 0;
 }
 
 void User::UpdatePunchesCount(int counter, std::int64_t totalAmount) {

@@ -206,8 +206,8 @@ void LobbyHourlyBonus::checkForVoraPower() {
   _powerEnd.Kill();
   powerIcon->SetActive(GameState::user->IsVoraPower());
   if (GameState::user->IsVoraPower())
-    _powerEnd =
-        OnDate(GameState::user->voraPower->expirationDate.Utc(), this, {this, &LobbyHourlyBonus::checkForVoraPower});
+    _powerEnd = OnDate(GameState::user->voraPower->expirationDate.Utc(DateTime::Unmarked::IsUtc), this,
+                       {this, &LobbyHourlyBonus::checkForVoraPower});
 }
 
 void LobbyHourlyBonus::ShowVorapowerTooltip() {
