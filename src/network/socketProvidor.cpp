@@ -100,7 +100,8 @@ SocketRequestPtr FindRequestInProcess(const std::string& Event) {
     return each->Event == Event && each->RequestStatus != RequestStatus::Complete;
   });
   if (found == list.end()) return nullptr;
-  if (Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
+  bool hasTimedOut = (*found)->RequestStatus == RequestStatus::TimeOut;  // one that was sent twice is left over
+  if (!hasTimedOut && Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
   list.erase(found);
   if (!IsErrorReport(Event)) {
     log::Error("Event {0} Was remove without the timer (extra protection remove)", Event);

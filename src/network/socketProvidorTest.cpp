@@ -229,6 +229,22 @@ TEST_F(socketProvidorTest, RequestsOfALostConnectionAreSentWhenItIsBack) {
   EXPECT_THAT(errors, ElementsAre(HasSubstr("Event get_vip_ranks Was remove without the timer")));
 }
 
+TEST_F(socketProvidorTest, WhoeverAsksAgainAsSoonAsTheTimeIsOutIsHeard) {
+  Connect();
+  Answer("collect_story_finish");
+  server.Misbehave("collect_story_finish", Fault::Silence().Times(1));
+  socketProvidor::socketDelegate(Slot::GET_STORY_PAGE).Add([&](auto record, auto error) {
+    Note(record ? "page" : error->msg);
+    if (error) Emit("collect_story_finish", Slot::GET_STORY_PAGE);
+  });
+  server.DropSockets();
+  ASSERT_TRUE(game.RunUntil([] { return !socketProvidor::socketProvider()->IsOpen(); }));
+  start = Clock::UnscaledTime();
+  Emit("collect_story_finish", Slot::GET_STORY_PAGE);
+  Run(9);
+  EXPECT_EQ(happened, "4 Request Time Out, 4 page");
+}
+
 TEST_F(socketProvidorTest, AQuestionWhoseAnswerIsLostWithTheConnectionIsAskedAgain) {
   Connect();
   Listen(Slot::GET_VIP_RANKS, "ranks");
