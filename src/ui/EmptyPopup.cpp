@@ -1,5 +1,6 @@
 #include "ui/EmptyPopup.h"
 
+#include "core/StartState.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "network/Neighbours.h"
@@ -7,6 +8,11 @@
 
 REGISTER_COMPONENT(EmptyPopup);
 REGISTER_COMPONENT(EmptyPopupsManager);
+
+// Those that waited when a login ended never come up, so they don't tell their end either.
+void EmptyPopupsManager::OnStart() {
+  StartState::OnUserReLogin.Add(this, [this] { _emptyPopupsDictionary.clear(); });
+}
 
 void EmptyPopupsManager::CreateEmptyPopup(const std::string& identifier) {
   if (identifier.empty()) return log::Error("EmptyPopupsManager: Missing EmptyPopup's identifier!!!");

@@ -20,6 +20,9 @@ class EmptyPopupsManager : public VoraMonoton<EmptyPopupsManager> {
   void CreateEmptyPopup(const std::string& identifier);
   void DestroyEmptyPopup(const std::string& identifier);  // also one that still waits for its turn
 
+ protected:
+  void OnStart() override;
+
  private:
   Ref<EmptyPopup> _emptyPopupPrefab;
   std::map<std::string, PopupPtr> _emptyPopupsDictionary;  // those that wait or are up

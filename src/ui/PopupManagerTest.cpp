@@ -482,6 +482,7 @@ TEST(PopupManagerTest, AChildThatAnotherWaitsForComesToTheFront) {
 TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
   House house;
   for (auto step : {"open a", "open b", "child c", "child d"}) House::Do(step);
+  EmptyPopupsManager::Instance->CreateEmptyPopup("sequence");
   VoraEventSystem::Instance().AboutToRelogin.Invoke();
   PopupManager::removeAllPopupAndCloseCurrent();
   house.game.Frame();
@@ -490,6 +491,8 @@ TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
   EXPECT_EQ(House::Up(), "");
   for (auto step : {"reset", "open h"}) House::Do(step);
   EXPECT_EQ(House::Up(), "h");
+  EmptyPopupsManager::Instance->CreateEmptyPopup("sequence");
+  EXPECT_EQ(PopupManager::CheckForPopupCountByName("EMPTY_POPUP"), 1) << "that of the next login";
 }
 
 TEST(PopupManagerTest, CountsAndRemovesByNameAndPackage) {
