@@ -4,11 +4,11 @@
 #include "core/Replaced.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "kit/FittingRow.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/prizes/PrizeRecords.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(LeagueOfStarsUserPanel);
 REGISTER_COMPONENT(LeagueOfStarsPointChart);

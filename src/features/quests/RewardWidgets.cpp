@@ -1,7 +1,7 @@
 #include "features/quests/RewardWidgets.h"
 
-#include "kit/FittingRow.h"
 #include "records/prizes/PrizeRecords.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Vora::Features::QuestChallenges {
 

@@ -1,10 +1,10 @@
 #include "features/season/SeasonPrizes.h"
 
 #include "core/Replaced.h"
-#include "kit/FittingRow.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/Message.h"
 #include "ui/Popup.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 namespace SeasonPrizes {
 

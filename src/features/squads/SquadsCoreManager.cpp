@@ -5,7 +5,6 @@
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
 #include "kit/AskUntilAnswered.h"
-#include "kit/FittingRow.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -19,6 +18,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(SquadPrize);
 

@@ -2,8 +2,8 @@
 
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
-#include "kit/FittingRow.h"
 #include "records/prizes/PrizeRecords.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(PrizeCell);
 REGISTER_COMPONENT(PrizeRow);

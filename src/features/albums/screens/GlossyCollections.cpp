@@ -12,7 +12,6 @@
 #include "engine/records/Record.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
-#include "kit/FittingRow.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -20,6 +19,7 @@
 #include "records/Money.h"
 #include "records/albums/AlbumRecords.h"
 #include "records/prizes/PrizeRecords.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(GlossyAvailablePrize);
 REGISTER_COMPONENT(StampsCollectionGlossyButton);

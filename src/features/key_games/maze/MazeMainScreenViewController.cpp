@@ -10,11 +10,11 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/maze/MazeService.h"
-#include "kit/FittingRow.h"
 #include "network/Neighbours.h"
 #include "services/DeviceHelperService.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Features::Maze {
 

@@ -6,12 +6,12 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreWidgets.h"
-#include "kit/FittingRow.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/EnvelopeRecords.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/NewStoreItem.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(StoreOfferItem);
 

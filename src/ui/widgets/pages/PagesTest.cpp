@@ -179,6 +179,14 @@ TEST_F(PagerTest, OnePageStaysWhereItIs) {
   EXPECT_EQ(snap->GetPage(), 0);
 }
 
+TEST_F(PagerTest, ManyDotsFindRoomBelowTheirPages) {
+  Open<Slider>(R"(<pager name="pager" width="800" staticInit="40"/>)");
+  game.Run(0.1);
+  auto dots = World::Find("PaginationGrid")->Children();
+  EXPECT_EQ(dots.size(), 40u);
+  EXPECT_LT(dots.back()->place.WorldBox().max.x - dots.front()->place.WorldBox().min.x, 801);
+}
+
 TEST_F(PagerTest, TheDotsOfASliderFollowIt) {
   auto slider = Open<ModifyedSlider>(R"(
     <object name="slider">

@@ -1,9 +1,9 @@
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 
 #include "engine/content/Describe.h"
-#include "kit/FittingRow.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/prizes/PrizeRecords.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Features::MiniGame::Popups {
 

@@ -1,4 +1,4 @@
-#include "kit/FittingRow.h"
+#include "ui/widgets/fitting/FittingRow.h"
 
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
