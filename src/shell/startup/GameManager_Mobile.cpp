@@ -163,7 +163,7 @@ void GameManager_Mobile::DoSlotEntranceAnimation(bool enter, Action<> done) {
   }
   view->SetEnabled(false);
   if (!enter) {
-    tiles->place.SetLocalX(-(tiles->place.Width() + 2000));
+    tiles->place.SetLocalX(-(tiles->place.Width() * tiles->place.LocalScale().x + 2000));
     Renderer::MakeReady(*tiles);
     return done();
   }
