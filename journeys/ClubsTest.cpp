@@ -380,6 +380,8 @@ TEST_F(SlotRoom, TheOwnWinIsToldWhenTheReelsStandAndTheRoomIsThereAfterANewLogin
 
   TakeBreak(601);
   WaitForLobby();
+  Provoke("Request Time Out");
+  server.Misbehave("join_social_bubbles", desk::Fault::Silence().Times(1));
   EnterMachine(1128);
   WaitFor("seat4/_nameLabel");
 }

@@ -179,8 +179,10 @@ TEST_F(Store, ARankThatIsStillToBeToldLeavesNoPointsToGo) {
   Start();
   Player()["vipRank"] = 1;
   Player()["vipPoints"] = 5'000;
+  Provoke("Error getting VIP response");
+  server.Misbehave("get_vip_ranks", desk::Fault::Silence().Times(1));
   OpenStore();
-  EXPECT_THAT(game.Read("vipButton/progress/label"), testing::StartsWith("0 "));
+  WaitUntil("the points", [&] { return game.Read("vipButton/progress/label").starts_with("0 "); });
   Tap("CoinStore_Modular(Clone)/closeButton");
 }
 

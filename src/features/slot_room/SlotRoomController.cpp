@@ -32,24 +32,30 @@ std::shared_ptr<Wanted> Take(const std::shared_ptr<convertableObjects>& record,
 }  // namespace
 
 void SlotRoomController::OnStart() {
-  constexpr int RoomChannel = 1000;  // the same in every machine
   using enum socketDelegateEnum;
   ChooseGrid();
   socketProvidor::socketDelegate(JOIN_SOCIAL_BUBBLES) = {this, &SlotRoomController::joinSocialBubbleStatus};
   socketProvidor::socketDelegate(UPDATE_SOCIAL_BUBBLES) = {this, &SlotRoomController::updateSocialBubbles};
   socketProvidor::socketDelegate(SEND_ACTION_TO_USER) = {this, &SlotRoomController::showAction};
   socketProvidor::socketDelegate(SHOW_ANNOUNCEMENT) = {this, &SlotRoomController::showAnnouncement};
-  NobodyWaits unseen;
-  socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel),
-                             JOIN_SOCIAL_BUBBLES);
+  Join();
   Every({.every = 5}, this, [this] { SlotsRoomAnimator->SetTrigger(SPIN); });
   ShowPlayers(!Vora::Pets::PetsRoomSwitch::IsUp());
   GetObject().SetActive(false);  // until the first list
 }
 
+void SlotRoomController::Join() {
+  constexpr int RoomChannel = 1000;  // the same in every machine
+  NobodyWaits unseen;
+  socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel),
+                             socketDelegateEnum::JOIN_SOCIAL_BUBBLES);
+}
+
 // ---- What the server tells
 
 void SlotRoomController::joinSocialBubbleStatus(Record record, Error error) {
+  constexpr double SecondsToAskAgain = 10;
+  if (error) After(SecondsToAskAgain, this, {this, &SlotRoomController::Join});
   Take<convertableObjects>(record, error);
 }
 

@@ -37,6 +37,7 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   using Player = Shared<objectLogic::socialBubblePlayer>;
   static constexpr const char* SPIN = "Spin";
 
+  void Join();
   void joinSocialBubbleStatus(Record record, Error error);
   void updateSocialBubbles(Record record, Error error);
   void showAction(Record record, Error error);

@@ -8,7 +8,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "network/NobodyWaits.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "records/store/Catalogue.h"
 #include "records/store/Coupons.h"
@@ -79,21 +79,26 @@ void TooltipObject::Bind() {
 namespace StoreWidgets {
 
 void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer) {
-  constexpr auto Slot = socketDelegateEnum::GET_VIP_RANKS;
-  socketProvidor::socketDelegate(Slot) = [onAnswer](std::shared_ptr<convertableObjects> answer,
-                                                    std::shared_ptr<objectLogic::SocketAPIerror> error) {
-    if (error) return log::Error("CoinStore - Error getting VIP response from socket: " + error->msg);
-    auto ranks = std::dynamic_pointer_cast<objectLogic::VipRoot>(answer);
-    if (!ranks || !ranks->currentVipRank) return;
-    // A new rank is told in the lobby: until then its points fill the one before.
-    auto& last = ranks->currentVipRank->toVipPoints;
-    last = std::clamp<std::int64_t>(last, 0, INT64_MAX - 1);
-    ranks->vipPoints = std::min(ranks->vipPoints, last + 1);
-    onAnswer(*ranks);
-  };
-  NobodyWaits unseen;
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::GET_VIP_RANKS, std::make_shared<objectLogic::EmptyRequest>(),
-                             Slot);
+  AskUntilAnswered([onAnswer](Action<> onFailed) {
+    if (!onAnswer) return;  // who has asked has gone
+    constexpr auto Slot = socketDelegateEnum::GET_VIP_RANKS;
+    socketProvidor::socketDelegate(Slot) = [=](std::shared_ptr<convertableObjects> answer,
+                                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
+      if (error) {
+        log::Error("CoinStore - Error getting VIP response from socket: " + error->msg);
+        return onFailed();
+      }
+      auto ranks = std::dynamic_pointer_cast<objectLogic::VipRoot>(answer);
+      if (!ranks || !ranks->currentVipRank) return;
+      // A new rank is told in the lobby: until then its points fill the one before.
+      auto& last = ranks->currentVipRank->toVipPoints;
+      last = std::clamp<std::int64_t>(last, 0, INT64_MAX - 1);
+      ranks->vipPoints = std::min(ranks->vipPoints, last + 1);
+      onAnswer(*ranks);
+    };
+    socketProvidor::emitSocket(socketAPI::socketAPIcommand::GET_VIP_RANKS,
+                               std::make_shared<objectLogic::EmptyRequest>(), Slot);
+  });
 }
 
 std::int64_t VipPointsOf(const Shared<objectLogic::IAP>& product) {
