@@ -243,7 +243,10 @@ class FakeNetwork : public SocialService {
  public:
   void Start(Action<bool> ready) override { ready(starts); }
   bool IsLoggedIn() const override { return false; }
-  void LogIn(Action<SocialOutcome, const SocialAccount&> done) override { done(outcome, {.id = "42", .token = "t"}); }
+  void LogIn(Action<SocialOutcome, const SocialAccount&> done) override {
+    answer = [this, done] { done(outcome, {.id = "42", .token = "t"}); };
+    if (!isSlow) answer();
+  }
   void AskForAccount(Action<SocialOutcome, const SocialAccount&>) override {}
   void LogOut() override {}
   void AskForFriends(Action<const std::vector<SocialAccount>&>) override {}
@@ -252,7 +255,8 @@ class FakeNetwork : public SocialService {
     done(outcome, {.id = "42", .name = "Ann Lee", .email = "ann@example.org"});
   }
 
-  bool starts = true;
+  std::function<void()> answer;
+  bool starts = true, isSlow = false;
   SocialOutcome outcome = SocialOutcome::Done;
 };
 
@@ -386,6 +390,21 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   server.Misbehave("login/finish_login", Fault::Refusal(500).Times(1));
   EXPECT_FALSE(connect(LoginPref::FACEBOOK));
   EXPECT_TRUE(game.RunUntil([] { return !GameManager::user->facebookID.empty(); }));
+}
+
+// The server would end the present login, and nobody hear of it.
+TEST_F(StartTest, AnAccountThatIsToldOnlyAfterAnotherLoginIsNotConnected) {
+  auto network = std::make_shared<FakeNetwork>();
+  network->isSlow = true;
+  SocialService::Replace(network);
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  InitScript::Instance->connectGuestFacebook();
+  TakeBreak(601);
+  ASSERT_TRUE(ReachesLobby());
+  network->answer();
+  game.Run(5);
+  EXPECT_TRUE(server.Asked("login/check_facebook_account_exist").empty());
 }
 
 TEST_F(StartTest, AnAccountThatIsConnectedAlreadyChangesNothing) {

@@ -45,6 +45,7 @@ LoginBase::LoginPtr LoginBase::MakeLogin(LoginPref type) {
 }
 
 void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
+  if (!baseLoginCompleteEvent) return;
   HttpProvider::PostData<loginResponse>(endpoint, data, http::requestType::Regular, CanBeSentTwice)
       ->disableNetworkPopup()
       ->AsLogin()

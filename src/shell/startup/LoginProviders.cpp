@@ -67,6 +67,7 @@ void FacebookLogin::getLoginInformation() {
 }
 
 void FacebookLogin::getDataFromFacebookComplete(const LoginPtr& data) {
+  if (!baseLoginCompleteEvent) return;  // the player took so long that another login has come
   if (!data) return baseLoginError(nullptr);
   if (FACEBOOK_LOGIN_TYPE == FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST) return checkFBProfileExist(data);
   loginByHttp(data, httpAPICommand::LOGIN_BY_FACEBOOK);
