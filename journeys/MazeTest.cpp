@@ -131,6 +131,17 @@ TEST_F(MazeJourney, RoundsThatAreAskedForTwiceComeOnce) {
   Leave();
 }
 
+TEST_F(MazeJourney, RoundsThatComeLateStayAwayFromTheReels) {
+  Place(0, 0, 3);
+  Start();
+  Enter();
+  server.Misbehave("lounge/mini_game_get_not_finished_rounds", desk::Fault::Delay(2).Times(1));
+  Tap("_roundsButton");
+  Leave();
+  Run(4);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 TEST_F(MazeJourney, DoorsOpenedInAHurryAllPayOnce) {
   Place(0, 3, 9);
   Start();

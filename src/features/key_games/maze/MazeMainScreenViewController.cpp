@@ -82,7 +82,7 @@ void Screen::Begin() {
   bool isTeaching = ShowTutorialIfDue();
   int event = MazeService::GetEventCounterGetEventCounter().value();
   if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching)
-    Service().OpenRounds();
+    Service().OpenRounds(this);
 }
 
 void Screen::AfterClip(const char* clip, Action<> then) {
@@ -351,7 +351,7 @@ void Screen::OnTutorialButtonClicked(bool isSkip) {
 }
 
 void Screen::OnRoundButtonCliked() {
-  Service().OpenRounds();
+  Service().OpenRounds(this);
 }
 
 void Screen::OnInfoButtonClicked() {

@@ -11,6 +11,7 @@ class MazeMainScreenViewController : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
   void ClosePopup() override { OnCloseButtonClicked(); }
+  bool IsClosing() const { return _isClosing; }
 
  private:
   static constexpr float EVEN_DOORS_DYNAMIC_POSITION_VALUE = -232, ODD_DOORS_DYNAMIC_POSITION_VALUE = 0;

@@ -6,6 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/key_games/KeySale.h"
 #include "features/key_games/maze/MazeCommands.h"
+#include "features/key_games/maze/MazeMainScreenViewController.h"
 #include "features/key_games/maze/MazeSideButtonViewController.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
@@ -282,13 +283,14 @@ void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onE
   MiniGame::ShowKeySale(salePopupID, Seller, std::move(onEnd));
 }
 
-void MazeService::OpenRounds() {
-  auto show = [this](std::shared_ptr<NotFinishedRoundDataObject> answer,
-                     std::shared_ptr<objectLogic::HttpAPIError> error) {
+void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen) {
+  auto show = [this, screen](std::shared_ptr<NotFinishedRoundDataObject> answer,
+                             std::shared_ptr<objectLogic::HttpAPIError> error) {
     if (error)
       return log::Error(
           Format("{0} - There is an error with the rounds popup request error: {1}", "MazeService", error->ToString()));
     if (!answer || !answer->notFinishedRounds) return log::Error("MazeService - The data object is not as expected ");
+    if (!screen || screen->IsClosing()) return;
     auto data = std::make_shared<RoundDataObject>();
     data->rounds = answer->notFinishedRounds;
     data->currentRound = GetCurrentRound();

@@ -16,6 +16,7 @@ struct SocketAPIerror;
 
 namespace Features::Maze {
 
+class MazeMainScreenViewController;
 class MazeSideButtonViewController;
 
 // The coins behind a door.
@@ -66,7 +67,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   // At a sale stage the callback waits until the sale has gone.
   void AdvanceNextStage(Action<> callback, Action<> onFailed);
   void OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd = {});
-  void OpenRounds();
+  void OpenRounds(const Ref<MazeMainScreenViewController>& screen);  // unless it closes before they come
   void RemoveMazeSideButton();
 
   // ---- Prizes, in MazeServicePrizes.cpp
