@@ -6,6 +6,7 @@
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
 #include "features/teams/TeamsService.h"
@@ -701,26 +702,46 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   PlayUntil("the machine", IsAtRest, 20);
 }
 
-TEST_F(TeamsJourney, WhoIsAskedHowToPlayATeamsMachineGetsThere) {
-  PrepareAs({"high roller play", "clubs"});
-  Preferences::SetInt("CLUBS_TUTORIAL", 1);
-  Start();
-  OpenHome();
-  Tap("task11/_button");
-  Tap(Inside("card11", "_startTaskButton"));
-  WaitUntil("its task runs", [] { return Model().IsUserTaskInProgress(); });
-  std::string tile = "_recommendedSlotsContainer/1119/SlotButton";
-  Tap(tile);
-  WaitUntil("the machine's package", [] {
-    auto package = LobbyStage::GetSlotDataById("1119")->sceneBundle;
-    return World::FindFirst<CacheManager>()->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
-  });
-  Tap(tile);
+class TeamsMachines : public TeamsJourney {
+ protected:
+  static std::string Tile(int machine) { return fmt::format("_recommendedSlotsContainer/{}/SlotButton", machine); }
+
+  // They are offered with the ticket, and the first tap on each only fetches it.
+  void FetchMachines(std::initializer_list<int> machines) {
+    PrepareAs({"high roller play", "clubs"});
+    Preferences::SetInt("CLUBS_TUTORIAL", 1);
+    Start();
+    OpenHome();
+    Tap("task11/_button");
+    Tap(Inside("card11", "_startTaskButton"));
+    WaitUntil("its task runs", [] { return Model().IsUserTaskInProgress(); });
+    for (int each : machines) {
+      Tap(Tile(each));
+      WaitUntil("the machine's package", [each] {
+        auto package = LobbyStage::GetSlotDataById(std::to_string(each))->sceneBundle;
+        return World::FindFirst<CacheManager>()->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
+      });
+    }
+  }
+};
+
+TEST_F(TeamsMachines, WhoIsAskedHowToPlayOneGetsThere) {
+  FetchMachines({1119});
+  Tap(Tile(1119));
   WaitForPopup("HIGH_ROLLERS_LOUNGE_POPUP");
   Run(1);
   Tap("_playRegularContainerButton");
   machine = 1119;
   PlayUntil("the machine", IsAtRest, 20);
+}
+
+TEST_F(TeamsMachines, HowToPlayOneIsNotAskedInAnother) {
+  FetchMachines({1119, 1134});
+  Tap(Tile(1119));
+  Run(0.2);
+  Aim::Find(Tile(1134)).Get<Button>()->Press();  // with another finger
+  WaitUntil("the machine", &IsAtRest);
+  EXPECT_EQ(Slot::instance->gameId, 1134);
 }
 
 TEST_F(TeamsJourney, AMemberWhoseTeamDidNotComeAtTheLoginStillFindsIt) {

@@ -64,6 +64,7 @@ void PickSlot_HighRollersPopup::initPopup(const AnyData& data) {
 }
 
 void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData& data) {
+  if (data.visit.IsOver()) return DestroyPopup();  // it has waited, and the player has entered another machine
   if (data.unlockPopupId.empty()) {
     log::Error("{0} - Error initializing popup. {1}", ClassName(*this),
                "Popup config did not include unlock popup id!");

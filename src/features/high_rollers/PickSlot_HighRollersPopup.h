@@ -3,6 +3,7 @@
 
 #include "core/BasicCommand.h"
 #include "engine/drawing/Graphic.h"
+#include "records/ShownScene.h"
 #include "records/clubs/Club.h"
 #include "selling/sales/SaleService.h"
 #include "ui/PopupBase.h"
@@ -13,6 +14,7 @@ struct HighRollersLoungePopupData {
   std::string unlockPopupId;  // the key of the sale that those see who may not yet
   SpritePtr slotSprite;
   Action<> regularCallback, highRollerCallback;
+  Visit visit;  // that has led to the question
 };
 
 class OpenHighRollersPopupCommand : public BasicCommand<> {

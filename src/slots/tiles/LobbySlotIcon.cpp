@@ -339,7 +339,8 @@ bool LobbySlotIcon::OffersHighRollers(const std::string& id) {
   if (!std::ranges::count(highRollersPopupSlotIds, id) || !neighbours::openHighRollersPopup.IsPlugged()) return false;
   auto club = GameState::user->club;
   bool isRich = club && club->clubEnum() >= Vora::Clubs::ClubType::BILLIONAIRE;
-  if (!MayBeOfferedHighRollers() || !isRich || currntClickCount < maxClickCount) {
+  bool isOnTheWay = VoraSceneManager::Instance->IsLoadingScreenActive();  // from another tile, just tapped
+  if (!MayBeOfferedHighRollers() || !isRich || isOnTheWay || currntClickCount < maxClickCount) {
     ++currntClickCount;
     return false;
   }
