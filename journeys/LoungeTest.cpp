@@ -394,6 +394,13 @@ TEST_F(LoungeJourney, InTheBusyCasinoAMachineLeadsToIt) {
   clearScreen();
 }
 
+TEST_F(LoungeJourney, ALostAnswerDoesNotKeepThePlayerOut) {
+  StartAt(1101, Veteran({"lounge"}));
+  server.Misbehave("get_lounge_lobby_data", desk::Fault::Silence().Times(1));
+  Tap("LoungeButton/btn");
+  WaitForScene();
+}
+
 TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {
   StartAt(1101, Veteran({"lounge"}));
   State("ends") = 0;

@@ -30,6 +30,7 @@ REGISTER_COMPONENT(LoungeInformation);
 namespace {
 
 constexpr double LongestWait = 12;  // seconds, for the machines and the rooms
+constexpr double SecondsToNextTry = 4;
 
 socketAPI::SocketDelegate& MachineListSlot() {
   return socketProvidor::socketDelegate(socketDelegateEnum::GET_LOUNGE_LOBBY_DATA);
@@ -46,8 +47,10 @@ void LoungeManager::OnStart() {
   if (!LoungeListener::IsCollectionModelsActive()) return GiveUp();
 
   MachineListSlot().Add(this, &LoungeManager::OnGetLoungeLobbyData);
-  socketProvidor::emitSocket(socketAPIcommand::GET_LOUNGE_LOBBY_DATA, std::make_shared<objectLogic::EmptyRequest>(),
-                             socketDelegateEnum::GET_LOUNGE_LOBBY_DATA);
+  RequestMachines();
+  Every({.every = SecondsToNextTry, .first = SecondsToNextTry}, this, [this] {
+    if (!slotsData && !_isLeaving) RequestMachines();  // the answer seems lost
+  });
   LoungeListener::Instance->isItemReady = false;
   LoungeListener::Instance->RequestUpdatedCollectionModelsDataFromServer();
 
@@ -59,6 +62,11 @@ void LoungeManager::OnStart() {
   After(LongestWait, this, [this] {
     if (!parentObj->IsActive()) GiveUp();
   });
+}
+
+void LoungeManager::RequestMachines() {
+  socketProvidor::emitSocket(socketAPIcommand::GET_LOUNGE_LOBBY_DATA, std::make_shared<objectLogic::EmptyRequest>(),
+                             socketDelegateEnum::GET_LOUNGE_LOBBY_DATA);
 }
 
 void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> answer,

@@ -31,6 +31,7 @@ class LoungeManager : public PopupBase {
  private:
   void OnStart() override;
   void OnDisabled() override;
+  void RequestMachines();
   void OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror>);
   void GiveUp();
   Routine GetReady();
