@@ -72,6 +72,12 @@ class StartTest : public testing::Test {
   std::vector<std::string> errors, events;
 };
 
+TEST_F(StartTest, AQuestionThatIsLostOnceDelaysTheStartOnly) {
+  for (const char* question : {"config/config.xml", "resources"}) server.Misbehave(question, Fault::Silence().Times(1));
+  StartGame();
+  EXPECT_TRUE(ReachesLobby(40));
+}
+
 TEST_F(StartTest, AFirstStartEndsInTheLobby) {
   StartGame();
   game.Frame();

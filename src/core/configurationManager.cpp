@@ -2,12 +2,12 @@
 
 #include <pugixml.hpp>
 
+#include "core/AskAtStart.h"
 #include "core/Neighbours.h"
 #include "core/VoraAppBuildDataManager.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
-#include "engine/network/Http.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 
@@ -20,7 +20,6 @@ using Values = std::map<std::string, std::string>;
 
 constexpr const char* POST_FIX_URL = "/config/{}config.xml";
 constexpr const char* fileName = "development.xml";
-constexpr double LongestWait = 20;  // seconds, then the player can try again
 
 // The first values stay to the end of the program.
 std::optional<Values>& Config() {
@@ -103,7 +102,7 @@ Routine configurationManager::GetRemoteConfig(std::string address) {
   while (true) {
     auto answer = std::make_shared<HttpAnswer>();
     Job download = Job::Make();
-    Http::Send({.address = address, .timeLimit = LongestWait}, [answer, download](const HttpAnswer& received) mutable {
+    AskAtStart({.address = address}, [answer, download](const HttpAnswer& received) mutable {
       *answer = received;
       download.Complete();
     });

@@ -2,11 +2,11 @@
 
 #include <fmt/chrono.h>
 
+#include "core/AskAtStart.h"
 #include "core/ConstPlayerPrefs.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "engine/network/Http.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
@@ -54,8 +54,7 @@ HttpRequest AppResourceRequest() {
   return {.method = "POST",
           .address = configurationManager::GetConfigValue(APP_RESOURCE_LINK).value_or(""),
           .body = Json(body).Write(),
-          .headers = {{"Content-Type", "application/json"}},
-          .timeLimit = 20};  // then the player can try again
+          .headers = {{"Content-Type", "application/json"}}};
 }
 
 }  // namespace
@@ -115,7 +114,7 @@ Routine InitScript::StartConnection() {
 Routine InitScript::CheckInternetConnectionAndGetAppResource(bool relogin) {
   auto answer = std::make_shared<HttpAnswer>();
   Job exchange = Job::Make();
-  Http::Send(AppResourceRequest(), [answer, exchange](const HttpAnswer& received) mutable {
+  AskAtStart(AppResourceRequest(), [answer, exchange](const HttpAnswer& received) mutable {
     *answer = received;
     exchange.Complete();
   });
