@@ -521,6 +521,7 @@ TEST_F(SlotFeatures, ABonusIsLeftInItsMiddleAndPlayedToItsEndLater) {
   Run(0.5);
   LeaveMachine();
   EnterMachine(PickMachine);
+  EXPECT_FALSE(World::Find("MaxBet")->Get<Button>()->IsInteractable()) << "while the curtain opens";
   Tap("startButton");
   Run(1);
   PickBoxes(1, "/Button");

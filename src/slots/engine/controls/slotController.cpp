@@ -38,6 +38,11 @@ void Allow(const Ref<Button>& button, bool allow, const Ref<Image>& picture = {}
   if (picture) picture->SetAlpha(allow ? 1 : 0.5f);
 }
 
+// It keeps its bet, and goes on once the curtain has opened.
+bool HasUnfinishedFeature(const Slot& slot) {
+  return slot.Settings->isBonusGame || slot.Settings->isFreeSpins;
+}
+
 void Bind(const Ref<Button>& button, Action<> press) {
   if (!button) return;
   button->OnPress.RemoveAll();
@@ -48,6 +53,12 @@ void Bind(const Ref<Button>& button, Action<> press) {
 
 void slotController::OnCreated() {
   if (!instance) instance = this;
+  Slot::OnSlotObjectsReady.Add(this, [this] {
+    if (!HasUnfinishedFeature(*Slot::instance)) return;
+    Allow(MaxBet, false);
+    Allow(BetDecrease, false, BetDecreaseImage);
+    Allow(BetIncrease, false, BetIncreaseImage);
+  });
   Slot::OnInitializing.Add(this, &slotController::BindController);
   Slot::OnSpinBegin.Add(this, [this](const auto&) { OnSpinBegin(); });
   Slot::OnSlotStateChangeTo.Add(this, &slotController::OnStateChanged);
