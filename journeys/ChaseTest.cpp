@@ -4,6 +4,7 @@
 #include "features/chase/VoraChaseController.h"
 #include "features/chase/VoraChaseWidget.h"
 #include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
 
 namespace {
 
@@ -45,6 +46,18 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   Look("chase_prizes");
 }
 
+TEST_F(ChaseJourney, WhatASpinDoesForATaskIsToldOnceItsReelsStand) {
+  StartAt(1101, Veteran({"chase"}));
+  desk::At(Task(0), "repetitions") = desk::At(Task(0), "numLeft") = 1;
+  Spin("win");
+  Run(0.4);
+  EXPECT_EQ(Slot::instance->GetSlotState(), SlotState::spinning);
+  EXPECT_NE(game.Read("MissionProgressText"), "COMPLETED");
+  WaitForReels();
+  WaitForText("MissionProgressText", "COMPLETED");
+  PlayToTheEnd();
+}
+
 TEST_F(ChaseJourney, AMachineInWhichItDoesNotCountDoesNotPromiseIt) {
   StartAt(1121, Veteran({"chase"}));
   EXPECT_FALSE(game.Shows("VoraChaseSideButton"));
@@ -66,7 +79,7 @@ TEST_F(ChaseJourney, ItAnnouncesItselfAndItsWidgetOpensAtEachQuarter) {
     EXPECT_FALSE(widget->IsWidgetOpen());
     desk::At(Task(0), "numLeft") = left + 1;
     Spin("nothing");
-    return game.RunUntil([&] { return widget->IsWidgetOpen(); }, 3);
+    return game.RunUntil([&] { return widget->IsWidgetOpen(); }, 6);
   };
   EXPECT_FALSE(spinWith(18));
   EXPECT_TRUE(spinWith(14));

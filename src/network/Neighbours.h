@@ -24,6 +24,8 @@ inline Hook<Ref<Object>()> mainCanvas;  // such pop-ups are put off until then, 
 
 inline Hook<void()> returnToLobby;  // with its scene loaded anew
 
+inline Hook<bool()> areReelsTurning;  // socketAPI::TellHeldPushes follows
+
 // The player's account is in use on another device. Asked once more while the alert is up, it does nothing.
 inline Hook<void()> showLoginToMultiPlatformAlert;
 inline Hook<bool()> isInReConnectionProcess;  // from that alert to the end of the login that follows

@@ -1,7 +1,9 @@
 #include "network/SocketAnswers.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "network/LineTrouble.h"
+#include "network/Neighbours.h"
 #include "network/SocketEvents.h"
 #include "network/TrafficLog.h"
 #include "records/Money.h"
@@ -91,10 +93,26 @@ std::shared_ptr<convertableObjects> ReadPush(const SocketEvent& event, const Soc
   return event.record ? Read(event, payload) : nullptr;
 }
 
+struct HeldPush {
+  const SocketEvent* event;
+  std::shared_ptr<convertableObjects> record;
+};
+OfLogin<std::vector<HeldPush>>& HeldPushes() {
+  static auto& pushes = *new OfLogin<std::vector<HeldPush>>;
+  return pushes;
+}
+
+void TellPush(const HeldPush& push) {
+  InvokeSlot(push.event->slot, push.record, nullptr, push.event->label);
+}
+
 void HandlePush(std::span<const SocketEvent> events, const SocketMessage& message) {
   LogArrival(events.front().name, message.payload);
   try {
-    for (const auto& event : events) InvokeSlot(event.slot, ReadPush(event, message), nullptr, event.label);
+    for (const auto& event : events) {
+      HeldPush push{&event, ReadPush(event, message)};
+      event.tellsOfSpin&& neighbours::areReelsTurning() ? HeldPushes()->push_back(push) : TellPush(push);
+    }
   } catch (const std::exception& failure) {
     log::logMsg(LogLevel::Error, failure, fmt::format("Execute command {0} error", events.front().label));
   }
@@ -114,6 +132,10 @@ void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObject
     }
   };
   socketProvidor::socketDelegate(slot).RaiseUnder(guard, record, error);
+}
+
+void TellHeldPushes() {
+  for (auto& push : std::exchange(*HeldPushes(), {})) TellPush(push);
 }
 
 void socketIn(SocketIo& socket) {

@@ -148,6 +148,7 @@ using Slot = socketDelegateEnum;
   { socketAPIcommand::Name, Slot::Name, #Name, &engine::recordTypeOf<Record> }
 #define PUSH(Name, Record, ...) \
   { socketAPIcommand::Name, Slot::Name, socketAPIcommand::Name, &engine::recordTypeOf<Record>, __VA_ARGS__ }
+#define TASK_PUSH(Name, Record) PUSH(Name, Record, Reading::Usual, true)
 #define SIGNAL(Name) \
   { socketAPIcommand::Name, Slot::Name, socketAPIcommand::Name, nullptr }
 
@@ -227,8 +228,8 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(SHOW_ANNOUNCEMENT, AnnouncementResponse),
     PUSH(SEND_COTD_SCORE, CotdPrizePopup),
     PUSH(SEND_RANK_TO_CLIENT, RanksUpdate),
-    PUSH(UPDATE_CHASE_TASK_PROGRESS, ChallengeData),
-    PUSH(UPDATE_CHASE_CHALLENGES_DATA, Challenges),
+    TASK_PUSH(UPDATE_CHASE_TASK_PROGRESS, ChallengeData),
+    TASK_PUSH(UPDATE_CHASE_CHALLENGES_DATA, Challenges),
     PUSH(CHASE_CHALLENGE_REWARD, Message),
     PUSH(CHASE_TASKS_ULTIMATE_REWARDS_ON_COMPLETION, VoraChaseUltimatePrizes),
     PUSH(SEND_SALES_PROMO_COLLECT_TO_CLIENT, PromoScorePopup),
@@ -249,8 +250,8 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(READ_MULTIPLE_MESSAGES, ReadMultiMessageResponse),
     SIGNAL(AUTHORIZE_NOTIFICATIONS),
     PUSH(WIN_RETENTION_BOX_CHEST, RetentionChestData),
-    PUSH(UPDATE_MINIGAME_CHALLENGES_DATA, MiniGame::Data::MiniGameChallenges),
-    PUSH(UPDATE_MINIGAME_TASK_PROGRESS, MiniGame::Data::MiniGameTask),
+    TASK_PUSH(UPDATE_MINIGAME_CHALLENGES_DATA, MiniGame::Data::MiniGameChallenges),
+    TASK_PUSH(UPDATE_MINIGAME_TASK_PROGRESS, MiniGame::Data::MiniGameTask),
 
     // One text for two features.
     {"mini_game_win_keys", Slot::MINI_GAME_WIN_KEYS, "MINI_GAME_WIN_KEYS",
@@ -265,14 +266,14 @@ constexpr SocketEvent AllPushes[] = {
      "UPDATE_SQUAD_TASK_PROGRESS", &engine::recordTypeOf<ChallengeData>},
 
     PUSH(GET_SEASON_CHALLENGES_DATA, MissionsRoyaleData),
-    PUSH(UPDATE_SEASON_CHALLENGES_DATA, UpdatedMissionsData),
+    TASK_PUSH(UPDATE_SEASON_CHALLENGES_DATA, UpdatedMissionsData),
     PUSH(GET_INFINITE_CHALLENGES, InfiniteChallenges::InfiniteChallengesData),
-    PUSH(UPDATED_FTUE_CHALLENGES, WelcomeMissions::WelcomeMissionsData),
-    PUSH(UPDATED_FTUE_CHALLENGE_PROGRESS, WelcomeMissions::WelcomeMissionTask),
-    PUSH(PETS_FTUE_TASK_COMPLETE, Vora::Pets::PetsFTUeMissionsData),
-    PUSH(PETS_FTUE_TASK_PROGRESS, Vora::Pets::PetsFTUeMissionTask),
-    PUSH(TEAMS_TASK_PROGRESS, Teams::TeamsTaskData),
-    PUSH(TEAMS_TASK_COMPLETE, Teams::TeamsTasksData),
+    TASK_PUSH(UPDATED_FTUE_CHALLENGES, WelcomeMissions::WelcomeMissionsData),
+    TASK_PUSH(UPDATED_FTUE_CHALLENGE_PROGRESS, WelcomeMissions::WelcomeMissionTask),
+    TASK_PUSH(PETS_FTUE_TASK_COMPLETE, Vora::Pets::PetsFTUeMissionsData),
+    TASK_PUSH(PETS_FTUE_TASK_PROGRESS, Vora::Pets::PetsFTUeMissionTask),
+    TASK_PUSH(TEAMS_TASK_PROGRESS, Teams::TeamsTaskData),
+    TASK_PUSH(TEAMS_TASK_COMPLETE, Teams::TeamsTasksData),
     PUSH(TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY, Teams::JoinTeamChatAndNotifyActivitySocketData, Reading::IsAnAnswer),
     PUSH(TEAMS_UPDATE_ACTIVE_MEMBERS, Teams::UpdateActiveMembersSocketData),
     PUSH(TEAMS_UPDATE_TEAM_CHAT, Teams::TeamChatMessageData),
@@ -287,8 +288,8 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(TEAMS_END_TEAM_TASK, Teams::EndTeamTaskSocketData),
     PUSH(TEAMS_CHANGED_CHALLENGES, Teams::ChangedTeamChallenges),
     PUSH(PET_REWARDS_NOTIFICATION, Vora::Pets::PetRewardsNotification),
-    PUSH(UPDATE_QUEST_CHALLENGES_DATA, QuestChallengesMissionsData),
-    PUSH(UPDATE_QUEST_TASK_PROGRESS, QuestMissionData),
+    TASK_PUSH(UPDATE_QUEST_CHALLENGES_DATA, QuestChallengesMissionsData),
+    TASK_PUSH(UPDATE_QUEST_TASK_PROGRESS, QuestMissionData),
     PUSH(UPDATE_LEAGUE_OF_STARS_DATA, LeagueChallengesData),
     PUSH(GET_LEAGUE_OF_STARS_SCORE_DATA, LeagueOfStarsData),
     PUSH(SEND_LEAGUE_POINTS, LeaguePointResponse),

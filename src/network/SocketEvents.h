@@ -26,6 +26,7 @@ struct SocketEvent {
   const char* label;           // in reports
   engine::RecordType* record;  // none: the event says it all. Empty until somebody registers the type.
   Reading reading = Reading::Usual;
+  bool tellsOfSpin = false;  // what its reels are still to show: it waits until they stand
 };
 
 extern const std::span<const SocketEvent> Replies;  // to requests; on the wire the name carries the version

@@ -24,28 +24,14 @@ namespace {
 
 constexpr float FillSeconds = 0.5f, WidgetSeconds = 4;
 
-// The news of a spin may come after its reels have stopped.
-Routine UpdateAtRest(std::shared_ptr<bool> isStale, Action<> update) {
-  co_await Until([=] { return !*isStale || !Slot::instance || Slot::instance->IsAtRest(); });
-  if (std::exchange(*isStale, false)) update();
-}
-
-// The missions are shown when they come; what a spin has changed, only once its reels stand.
 void FollowMissions(Component* view, Action<QuestSlotStageData&> show) {
   auto update = [view, show] {
     auto missions = Quest().GetQuestChallengesMissionsData();
     if (!missions) return log::Error(Component::ClassNameOf(*view) + ": missions data is missing!");
     if (missions->currentStageData) show(*missions->currentStageData);
   };
-  auto isStale = std::make_shared<bool>();
   Events().QuestChallengesInitializeMissionsDataEvent.AddListener({view, update});
-  Events().QuestChallengesUpdatedMissionsDataEvent.AddListener({view, [=] {
-                                                                  *isStale = true;
-                                                                  Start(view, UpdateAtRest(isStale, update));
-                                                                }});
-  Slot::OnSpinDone.Add(view, [=](std::int64_t, std::int64_t) {
-    if (std::exchange(*isStale, false)) update();
-  });
+  Events().QuestChallengesUpdatedMissionsDataEvent.AddListener({view, update});
 }
 
 bool DoesBetQualify(const Slot& slot) {

@@ -25,7 +25,6 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
-#include "slots/engine/Slot.h"
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
@@ -168,7 +167,6 @@ void MissionsRoyaleListener::OnStart() {
   LobbyStage::OnCreatedFirstFeatureInGrid.Add(this, [this](const auto&) { OnCreatedFirstFeatureInGrid(); });
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(this,
                                                               &MissionsRoyaleListener::OnRewardClaimClickedHandler);
-  Slot::OnDestroySlot.Add(this, [this] { Slot::OnSpinDone.RemoveAllOf(this); });
   PrizeMessageService::Instance().SubscribeForMessages(this);
   IAPManager::OnDelivered.Add(this, &MissionsRoyaleListener::TakePurchase);
 }
@@ -343,20 +341,13 @@ void MissionsRoyaleListener::updateMissionsRoyaleDataViaSocket(Record push, Sock
 }
 
 void MissionsRoyaleListener::HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount) {
-  if (ShownScene::IsSlot()) {
-    Slot::OnSpinDone.RemoveAllOf(this);
-    if (Slot::instance && Slot::instance->GetSlotState() != SlotState::ready)
-      Slot::OnSpinDone.Add(this, [this, mission](std::int64_t, std::int64_t) { ShowTooltip(mission); });
-    else
-      ShowTooltip(mission);
-  }
+  if (ShownScene::IsSlot()) ShowTooltip(mission);
   if (completedCount < 1 || !missionsRoyaleData) return;
   missionsRoyaleData->counterCompletedAndNotCollectedTasks = completedCount;
   Store(missionsRoyaleData);
 }
 
 void MissionsRoyaleListener::ShowTooltip(const SeasonMission& task) {
-  Slot::OnSpinDone.RemoveAllOf(this);
   if (!task || !slotController::instance) return;
   slotController::instance->ShowMissionsRoyaleTooltip(
       {task->title, task->text, task->num, task->numLeft, task->isPremium, task->isComplete});

@@ -1,6 +1,8 @@
 // Answers what the rooms below ask about the open machine.
 #include "core/StartState.h"
 #include "engine/platform/Preferences.h"
+#include "network/Neighbours.h"
+#include "network/SocketAnswers.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/ShownScene.h"
@@ -18,6 +20,16 @@ void PlugSlots() {
   neighbours::isGameAtRest.Plug(
       [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
   neighbours::isSpinOn.Plug([=] { return isArriving() || !SlotPendingPopups::Instance().IsSpinShown(); });
+  neighbours::areReelsTurning.Plug([] {
+    auto& machine = Slot::instance;
+    return machine &&
+           (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping);
+  });
+  Slot::OnSpinDone.Add([](std::int64_t, std::int64_t) { socketAPI::TellHeldPushes(); });
+  Slot::OnSlotStateChangeTo.Add([](SlotState) {
+    if (!neighbours::areReelsTurning()) socketAPI::TellHeldPushes();  // the spin has failed
+  });
+  Slot::OnDestroySlot.Add(&socketAPI::TellHeldPushes);
   neighbours::isBonusOn.Plug([] { return Slot::instance && Slot::instance->mode != SlotMode::none; });
   neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });
   neighbours::reelWindow.Plug([]() -> std::optional<neighbours::ReelWindow> {
