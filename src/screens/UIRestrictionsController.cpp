@@ -27,9 +27,9 @@ bool IsNamed(const UiRestrictionObj& item, const std::string& feature) {
 }
 
 // Only hidden for good it stays so: a lobby that is shown anew forgets its clips.
-void PlayAndHide(const Ref<Animator>& animator, const char* clip, const Ref<Object>& object) {
+Job PlayAndHide(const Ref<Animator>& animator, const char* clip, const Ref<Object>& object) {
   animator->Play(clip);
-  After(Utils::GetAnimationDuration(animator, clip), object, [object] { object->SetActive(false); });
+  return After(Utils::GetAnimationDuration(animator, clip), object, [object] { object->SetActive(false); });
 }
 
 void Remember(const std::string& feature) {
@@ -121,8 +121,9 @@ void UIRestrictionsController::OnBtnClick(const std::string& name) {
     auto hint = item.LockSmallPopup;
     hint->GetObject().SetActive(true);
     hint->Play("ShowLocked");
-    Utils::GetMethodWithDelay(HintSeconds, this,
-                              {this, [hint] { PlayAndHide(hint, "HideLocked", hint->GetObject()); }});
+    item.HintsEnd.Kill();  // that of an earlier tap
+    item.HintsEnd = After(HintSeconds, this,
+                          [hint, &end = item.HintsEnd] { end = PlayAndHide(hint, "HideLocked", hint->GetObject()); });
     return;
   }
 }

@@ -3,6 +3,7 @@
 
 #include "core/Names.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Job.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "ui/UIRestrictionsEvents.h"
@@ -27,6 +28,7 @@ struct UiRestrictionObj {
   Ref<Object> BreakingLockObj;  // its first child plays how the lock breaks
   Ref<Text> UnlockLevelText;
   int OldEconomyUnlockLevel = 0;
+  Job HintsEnd;
   BOOST_DESCRIBE_CLASS(UiRestrictionObj, (),
                        (ObjType, OriginSprite, LockIcon, LockSmallPopup, Btn, Img, BreakingLockObj, UnlockLevelText,
                         OldEconomyUnlockLevel),

@@ -66,9 +66,11 @@ TEST_F(LocksTest, TheServerLocksFeaturesOfNewPlayers) {
   EXPECT_FALSE(locks->CheckIfBreaked("TOURNAMENTS"));
   EXPECT_TRUE(locks->CheckIfBreaked("SCRATCHCARDS"));
 
-  game.Tap("TOURNAMENTS");
-  game.Run(0.5);
-  EXPECT_TRUE(game.Shows("TOURNAMENTS/lock/LockSmallPopup"));
+  for (int taps = 0; taps < 3; ++taps) {
+    game.Tap("TOURNAMENTS");
+    game.Run(0.9);
+    EXPECT_TRUE(game.Shows("TOURNAMENTS/lock/LockSmallPopup")) << "each shows it for a second";
+  }
   game.Run(1);
   EXPECT_FALSE(game.Shows("TOURNAMENTS/lock/LockSmallPopup"));
 
