@@ -619,6 +619,7 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   EXPECT_EQ(game.Read("older/_messageText"), "Anybody?");
   EXPECT_EQ(game.Read("newer/_messageText"), "Bye!");
   EXPECT_EQ(game.Read("_chatNotificationCountText"), "2");
+  EXPECT_EQ(server.Asked("join_team_chat_and_notify_activity").size(), 2u) << "each connection joins anew";
   CloseHome();
 }
 

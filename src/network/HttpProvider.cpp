@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/OfLogin.h"
 #include "core/StartState.h"
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
@@ -242,9 +243,12 @@ Routine TryInParallel(std::weak_ptr<HttpRequestBase> request, std::int64_t tse) 
 
 // The server keeps the session for HTTP as well.
 void SaveSession() {
+  constexpr double SecondsToAskAgain = 5;
   config::applicationInfo::setData();
+  auto askAgain = [](auto) { After(SecondsToAskAgain, nullptr, {PresentLogin::Get(), [] { SaveSession(); }}); };
   HttpProvider::PostData<EmptyRequest>(httpAPICommand::save_session, std::make_shared<EmptyRequest>())
       ->disableNetworkPopup()
+      ->onNetworkError(askAgain)
       ->Send();
 }
 

@@ -418,9 +418,11 @@ TEST_F(HttpProviderTest, ACallbackThatFailsIsReportedAndTold) {
 
 TEST_F(HttpProviderTest, EveryLoginSavesTheSession) {
   HttpProvider::Setup();
+  server.On("login/save_session_for_http", [](const desk::Request&, desk::Player&) { return "{}"; });
+  server.Misbehave("login/save_session_for_http", Fault::CutOff().Times(1));
   StartState::OnUserLoginComplete.Invoke();
-  Run(1);
-  EXPECT_EQ(server.Asked("login/save_session_for_http").size(), 1u);
+  Run(20);
+  EXPECT_EQ(server.Asked("login/save_session_for_http").size(), 2u) << "the first one got lost";
   EXPECT_EQ(HttpProvider::GetCommandUri("tournaments/tr_join"), "https://tournaments.test/tournaments/tr_join");
 }
 

@@ -39,6 +39,7 @@ void SlotRoomController::OnStart() {
   socketProvidor::socketDelegate(SEND_ACTION_TO_USER) = {this, &SlotRoomController::showAction};
   socketProvidor::socketDelegate(SHOW_ANNOUNCEMENT) = {this, &SlotRoomController::showAnnouncement};
   Join();
+  socketProvidor::OnReconnected.Add(this, &SlotRoomController::Join);
   Every({.every = 5}, this, [this] { SlotsRoomAnimator->SetTrigger(SPIN); });
   ShowPlayers(!Vora::Pets::PetsRoomSwitch::IsUp());
   GetObject().SetActive(false);  // until the first list

@@ -1,5 +1,7 @@
 #include "features/teams/ChatService.h"
 
+#include "engine/motion/Job.h"
+#include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsPush.h"
 #include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
@@ -10,7 +12,14 @@ void ChatService::Initialize() {
 }
 
 void ChatService::RegisterAllSockets() {
-  socketProvidor::socketDelegate(socketDelegateEnum::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY) = [](auto, auto) {};
+  constexpr double SecondsToAskAgain = 10;
+  Action<> joinAgain = [this] {
+    if (Teams::Model().IsUserInTeam()) JoinTeamsNotificationActivity();
+  };
+  socketProvidor::socketDelegate(socketDelegateEnum::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY) = [joinAgain](
+                                                                                                     auto, auto error) {
+    if (error) After(SecondsToAskAgain, nullptr, joinAgain);
+  };
   Teams::OnPush<Teams::TeamChatMessageData>(socketDelegateEnum::TEAMS_UPDATE_TEAM_CHAT, "ChatService",
                                             "OnUpdateTeamChatSocketReceived",
                                             [this](auto& message) { OnUpdateTeamChatSocketReceived(message); });

@@ -125,12 +125,13 @@ void TeamsService::FetchAndTell(const VoraEvent& event) {
       .Execute();
 }
 
-// What the mates did and said while the connection was lost.
+// What the mates did and said while the connection was lost. The new one belongs to no team yet.
 void TeamsService::CatchUp() {
   if (!Model().IsUserInTeam()) return;
   New<GetNewTeamCommand>()
       ->WithResponseHandler([this](TeamAnswer answer) {
         if (!answer->teamData) return OnMemberKickedFromTeamSocketReceived();
+        JoinTeamsNotificationActivity();
         UpdateTeamDataAndCreateSideButton(answer);
         Events().OnNewTeamMemberAdded.Invoke();
       })
