@@ -1,6 +1,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "journeys/Journey.h"
+#include "shell/packages/AssetBundleDownloader.h"
 
 namespace {
 
@@ -26,6 +27,7 @@ TEST_F(DeveloperTools, ACircleOnTheScreenLeadsToEachPage) {
   Prepare();
   Player()["isDev"] = true;
   Start();
+  EnterMachine(1101);
   auto open = [this](const std::string& button, const std::string& page) {
     Tap(button);
     WaitFor(page + "(Clone)");
@@ -40,6 +42,10 @@ TEST_F(DeveloperTools, ACircleOnTheScreenLeadsToEachPage) {
     open("buttons/" + button, page);
     if (page == "Notifications")
       EXPECT_THAT(game.Read("notificationStatus"), testing::EndsWith("subscribed : true")) << "as the server was told";
+    if (page == "Packages") {
+      auto isOpen = [](auto& package) { return package->isSlotBundle && package->isLoaded; };
+      EXPECT_EQ(std::ranges::count_if(Bundles::AssetBundleScripts_Ignore::AssetBundleDownloader::AssetBundles, isOpen), 1);
+    }
     Tap(page + "(Clone)/closeBtn");
   }
   if (!game.Shows("EnvironmentAndVersionText")) DrawCircle();

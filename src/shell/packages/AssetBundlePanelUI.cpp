@@ -105,7 +105,8 @@ void AssetBundlePanelUI::CheckFeature(BundleItemData& bundle) {
 void AssetBundlePanelUI::CheckMachine(BundleItemData& bundle) {
   try {
     const auto& open = _cacheManagerRef->LastAssetBundle;
-    bundle.isLoaded = open && open->Name() == bundle.name;
+    std::string inItsFolder = bundle.name.substr(bundle.name.rfind('/'));  // which has another name at the desk
+    bundle.isLoaded = open && open->Name().ends_with(inItsFolder);
     bundle.isCached = _cacheManagerRef->IsScenesOnCache(bundle.sceneBundle) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
   } catch (const std::exception& error) {
     Console::Error("Error in slot bundle: {0}\n{1}", bundle.name, ExceptionText(error));

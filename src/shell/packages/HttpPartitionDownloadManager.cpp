@@ -101,7 +101,7 @@ void HttpPartitionDownloadManager::Transfer(const DownloadRequestPtr& request) {
       PackageDownload::Start(request->Uri, request->TargetLocation,
                              {this, [this, request](const PackageAnswer& answer) {
                                 _transfers.erase(request);
-                                if (answer.status >= 400) ++_refusals[request];
+                                if (answer.status != 0) ++_refusals[request];
                                 if (!answer.arrived) return Fail(request, answer.problem);
                                 _logger->logDebug("download completed: " + request->TargetLocation);
                                 Console::Log("<color=green>Download completed: </color> {}", request->Uri);

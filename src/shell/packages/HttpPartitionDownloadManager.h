@@ -42,7 +42,7 @@ class HttpPartitionDownloadManager : public IDownloadManager, public Living {
   std::vector<DownloadRequestPtr> _downloadRequestQueue;  // the last goes next
   std::vector<DownloadRequestPtr> _currentDownload;
   std::vector<DownloadRequestPtr> _failedDownloadRequests;
-  std::map<DownloadRequestPtr, int> _refusals;  // by a server that answers, but does not have the file
+  std::map<DownloadRequestPtr, int> _refusals;  // by a server that answers, but without an undamaged file
   std::map<DownloadRequestPtr, PackageDownload> _transfers;
   std::map<DownloadRequestPtr, HttpCall> _httpRequests;  // that ask for a file's size
   Job _downloadProgressJob;

@@ -94,15 +94,19 @@ TEST_F(Downloads, AreTriedAgainForAsLongAsTheGameRuns) {
 }
 
 TEST_F(Downloads, WhatTheServerDoesNotHaveWaitsInTheEndUntilSomebodyAsks) {
-  auto gone = Add("gone");
-  server.Behave();
-  server.Misbehave("packages/gone", desk::Fault::Refusal(404));
-  game.Run(60 * 10, 0.25);
-  EXPECT_EQ(std::ranges::count(story, "gone fails"), 50);
-  server.Behave();
-  downloads->BumpRequest(gone);
-  game.Run(1);
-  EXPECT_EQ(story.back(), "gone");
+  for (auto& fault : {desk::Fault::Refusal(404), desk::Fault::Broken()}) {
+    story.clear();
+    std::filesystem::remove(Files::DataFolder() + "Assets/gone");
+    auto gone = Add("gone");
+    server.Behave();
+    server.Misbehave("packages/gone", fault);
+    game.Run(60 * 10, 0.25);
+    EXPECT_EQ(std::ranges::count(story, "gone fails"), 50);
+    server.Behave();
+    downloads->BumpRequest(gone);
+    game.Run(1);
+    EXPECT_EQ(story.back(), "gone");
+  }
 }
 
 TEST_F(Downloads, CanBeJoinedFromBlocks) {
