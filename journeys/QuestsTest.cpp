@@ -5,6 +5,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestPoints.h"
+#include "features/quests/QuestPopupCommands.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/ShownScene.h"
 #include "records/slots/SpinRecords.h"
@@ -161,6 +162,20 @@ TEST_F(QuestJourney, WhatIsToldOnlyAfterTheReelsHaveStoppedDoesNotWaitForTheNext
   casino->Push("update_quest_task_progress", mission);
   PlayUntil("word of it",
             [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED"); });
+  Tap("board/_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(QuestJourney, WhatWaitsForTheEndOfASpinIsToldThoughTheMapWasClosedMeanwhile) {
+  StartAsRegular();
+  EnterMachine(1101);
+  server.Misbehave("slot/spin", desk::Fault::Delay(4).Times(1));
+  Tap("SpinBtn");
+  New<Vora::Features::QuestChallenges::OpenQuestChallengesEventEndedPopupCommand>()->Execute();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_QUESTS);
+  WaitForPopup(MainScreen);
+  CloseMap();
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED");
   Tap("board/_closeButton");
   WaitForNoPopup();
 }

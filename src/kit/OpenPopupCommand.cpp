@@ -17,6 +17,14 @@ constexpr double LongestUnasked = 3;  // seconds for which the screen is covered
 // Each is kept alive by its deadline, and leaves the list when it ends.
 std::vector<PopupOpener*> openers;
 
+// In whatever queue they wait, they are made from their templates later.
+std::vector<std::pair<std::weak_ptr<Popup>, AssetBundleControllerType>> handedOver;
+
+bool IsMade(const std::weak_ptr<Popup>& request) {
+  auto kept = request.lock();
+  return !kept || kept->script.GetPulse().IsSet();
+}
+
 class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
  public:
   explicit OpenPlainPopupCommand(Plan plan) : _given(std::move(plan)) {}
@@ -72,7 +80,9 @@ bool PopupOpener::IsOpening(const std::string& popupName) {
 }
 
 bool PopupOpener::IsOpeningFrom(AssetBundleControllerType package) {
-  return std::ranges::any_of(openers, [&](const PopupOpener* each) { return each->_plan.package == package; });
+  std::erase_if(handedOver, [](auto& each) { return IsMade(each.first); });
+  return std::ranges::any_of(openers, [&](auto* each) { return each->_plan.package == package; }) ||
+         std::ranges::any_of(handedOver, [&](auto& each) { return each.second == package; });
 }
 
 std::string PopupOpener::CommandName() const {
@@ -147,6 +157,7 @@ void PopupOpener::ShowWhenComplete() {
   if (IsUnwanted()) return Fail();
   auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
   if (_waitsForData || !_plan.request->Prefab || !End()) return;
+  handedOver.emplace_back(_plan.request, _plan.package);
   HandOver(_plan.request);
   OnOpened();
   _onOpened();

@@ -48,7 +48,7 @@ class PopupOpener : public BasicCommand<> {
   };
 
   static bool IsOpening(const std::string& popupName);
-  static bool IsOpeningFrom(AssetBundleControllerType package);
+  static bool IsOpeningFrom(AssetBundleControllerType package);  // until the pop-up is there
   // What was on its way opens no more, and fails.
   static void AbandonAll();
   static void AbandonUnwanted();  // asked for in a scene that the player has left
