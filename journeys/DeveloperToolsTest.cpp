@@ -6,6 +6,7 @@
 namespace {
 
 using namespace engine;
+using Bundles::AssetBundleScripts_Ignore::AssetBundleDownloader;
 
 class DeveloperTools : public Journey {
  protected:
@@ -44,7 +45,7 @@ TEST_F(DeveloperTools, ACircleOnTheScreenLeadsToEachPage) {
       EXPECT_THAT(game.Read("notificationStatus"), testing::EndsWith("subscribed : true")) << "as the server was told";
     if (page == "Packages") {
       auto isOpen = [](auto& package) { return package->isSlotBundle && package->isLoaded; };
-      EXPECT_EQ(std::ranges::count_if(Bundles::AssetBundleScripts_Ignore::AssetBundleDownloader::AssetBundles, isOpen), 1);
+      EXPECT_EQ(std::ranges::count_if(AssetBundleDownloader::AssetBundles, isOpen), 1);
     }
     Tap(page + "(Clone)/closeBtn");
   }
