@@ -19,6 +19,22 @@ TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   Tap("tapToPlayObj");
   EXPECT_EQ(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
   EXPECT_FALSE(Shows("tapToPlayObj"));
+
+  slot.DecrementBet();
+  Tap("MaxBet");
+  EXPECT_FALSE(Shows("tapToPlayObj")) << "the highest bet is high enough";
+}
+
+TEST_F(MachineJourney, ATapOnALockChangesNoBetOnceFreeSpinsAreWon) {
+  StartAt(1132);
+  PlayToTheEnd();
+  Tap("BetDecrease");
+  const auto bet = Slot::instance->refs.credits->totalBet();
+  Spin("free spins");
+  PlayUntil("the trigger", [] { return Slot::instance->GetSlotState() == SlotState::showingSpecialSymbols; });
+  Tap("tapToPlayObj");
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), bet);
+  PlayToTheEnd();
 }
 
 TEST_F(MachineJourney, TheLockOf1132IsThatOfTheFreeSpinsWhichGoOnAfterTheGameWasStartedAnew) {

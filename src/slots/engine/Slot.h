@@ -147,6 +147,7 @@ class Slot : public SlotSetup, public SlotEvents {
   std::vector<BigRandomSymbol> instatiedRandomBigSymbols;
 
   bool TakesPlayersSpin() const;  // FireSpin would start one, and no pop-up of the last one is still to come
+  bool TakesPlayersBet() const;   // nor are there spins to come that were won with another bet
   bool IsAtRest() const;          // nothing goes on, and nothing will without the player
   void FireSpin();
   void StopAnyOtherFireSpin();

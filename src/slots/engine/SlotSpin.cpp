@@ -60,6 +60,10 @@ bool Slot::TakesPlayersSpin() const {
   return MayStartSpin() && !disableSpin;
 }
 
+bool Slot::TakesPlayersBet() const {
+  return TakesPlayersSpin() && !IsInFreeSpinsMode() && !IsInBonusMode();
+}
+
 bool Slot::IsBetCovered() const {
   return mode == SlotMode::freeSpins || IsInBonusMode() || refs.credits->placeBet() ||
          BigNumberService::IsQuintillionQualified();

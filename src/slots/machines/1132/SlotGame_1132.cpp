@@ -13,8 +13,6 @@ REGISTER_COMPONENT(SlotGame_1132);
 
 void SlotGame_1132::OnInitializing() {
   _originalReelColor = ReelColorSprite->color;
-  Slot::OnIncrementBetPerLine.Add(this, &SlotGame_1132::UpdateJackpotsArray);
-  Slot::OnDecrementBetPerLine.Add(this, &SlotGame_1132::UpdateJackpotsArray);
 }
 
 void SlotGame_1132::UpdateJackpotsArray() {
@@ -26,10 +24,7 @@ void SlotGame_1132::UpdateJackpotsArray() {
 }
 
 void SlotGame_1132::OnClick_TapToPlay() {
-  auto state = slot->GetSlotState();
-  if (slot->mode == SlotMode::freeSpins || state == SlotState::spinning || state == SlotState::snapping) return;
-  slot->refs.credits->SetTotalBet(_minBetQualified);
-  UpdateJackpotsArray();
+  if (slot->TakesPlayersBet()) slot->refs.credits->SetTotalBet(_minBetQualified);
 }
 
 // ---- The lights

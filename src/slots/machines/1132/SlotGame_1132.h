@@ -14,6 +14,7 @@ class SlotGame_1132 : public SlotCallbacks {
 
   void OnInitializing() override;
   void OnSlotReady() override { UpdateJackpotsArray(); }  // free spins that go on have a bet of their own
+  void OnChangedBet() override { UpdateJackpotsArray(); }
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnReelLand(int reelIndex) override;
   void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;

@@ -131,9 +131,7 @@ void SlotGame_1152::UpdateJackpotsArray() {
 }
 
 void SlotGame_1152::OnJPClicked(int index) {
-  auto state = slot->GetSlotState();
-  if (slot->mode == SlotMode::freeSpins || state == SlotState::spinning || state == SlotState::snapping) return;
-  slot->refs.credits->SetTotalBet(MinBet(index));
+  if (slot->TakesPlayersBet()) slot->refs.credits->SetTotalBet(MinBet(index));
 }
 
 // ---- A spin

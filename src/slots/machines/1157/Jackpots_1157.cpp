@@ -127,8 +127,8 @@ void Jackpots_1157::UpdateStaticJackpots() {
 
 void Jackpots_1157::OnJackpotButtonClicked() {
   Ref<Slot> slot = Slot::instance;
-  if (!slot || !slot->Settings || slot->IsInFreeSpinsMode() || slot->IsInBonusMode()) return;
-  if (slot->TakesPlayersSpin() && slot->refs.credits->totalBet() <= slot->Settings->jackpotMinBet)
+  if (!slot || !slot->Settings) return;
+  if (slot->TakesPlayersBet() && slot->refs.credits->totalBet() <= slot->Settings->jackpotMinBet)
     slot->refs.credits->SetTotalBet(slot->Settings->jackpotMinBet);
 }
 
