@@ -433,6 +433,7 @@ TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   Run(1.5);
   Look("next_puzzle");
   EXPECT_EQ(game.Read("LevelText") + " " + game.Read("CompletionPrize"), "3/5 Unlock to reveal");
+  EXPECT_TRUE(IsHeard("tune_of_hawaii"));
   Tap("CloseButton");
   WaitForNoPopup();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);

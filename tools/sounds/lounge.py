@@ -1,4 +1,4 @@
-"""The lounge's slow bossa, and the tune of its rooms."""
+"""The lounge's slow bossa, the tune of its rooms, and one for the place that each puzzle shows."""
 from synth import SOUNDS, Stage, bass, keys, pitch, sound, tock
 from tunes import Tune
 
@@ -7,6 +7,14 @@ BARS = ((38, (65, 69, 72, 76)), (43, (65, 69, 71, 76)), (36, (64, 67, 71, 74)), 
 
 
 SOUNDS['Lounge/rooms'] = (Tune('rooms', 'major', 62, 96, 'keys').music, -22)
+for place, *manner in (
+    ('india', 'desert', 62, 100, 'vibes'),
+    ('london', 'major', 60, 104, 'brass'),
+    ('hawaii', 'major', 67, 92, 'marimba'),
+    ('new_york', 'blues', 58, 116, 'brass'),
+    ('paris', 'minor', 64, 88, 'celesta'),
+):
+    SOUNDS[f'packages/LOUNGE_COLLECTION_ROOMS/tune_of_{place}'] = (Tune(place, *manner).music, -22)
 
 
 @sound('Lounge/theme', -19)  # played at 0.6
