@@ -442,6 +442,27 @@ TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   Tap("CloseButton");
 }
 
+TEST_F(LoungeJourney, ARoomWhosePictureDoesNotComeShowsThatOfThePackage) {
+  KnowsItAll();
+  Provoke("StatusCode - 404");
+  Prepare(Veteran({"lounge"})).OnDesign([this](engine::Json& design) {
+    std::string pictures = server.Address() + "pictures/";
+    desk::At(design, "managerDesignUnity/puzzleCompletionCollections") =
+        engine::Json::List{pictures + "lounge.svg", pictures + "Desk/story_tile.svg"};
+  });
+  server.Misbehave("pictures/Desk/story_tile.svg", desk::Fault::Refusal(404));
+  Start(Veteran({"lounge"}));
+  Run(2);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  WaitForPopup("LOUNGE");
+  auto shown = [] { return World::Find("CollectionImage")->Get<Image>()->sprite; };
+  auto first = shown();
+  Tap("LoungeCollectionsRoomsPopup(Clone)/slider/nextBtn");
+  Run(1);
+  EXPECT_TRUE(first && shown() && first != shown());
+  Tap("CloseButton");
+}
+
 TEST_F(LoungeJourney, TheNewsOfPuzzlesTellOfPieces) {
   KnowsItAll();
   Start(Veteran({"lounge", "lounge puzzles"}));

@@ -261,22 +261,25 @@ void LoungeListener::DownloadCompletionCollectionsImgs() {
   Utils::DownloadImageFromUrl(pictures[next], {this, take});
 }
 
+// For the rooms whose own picture has not come.
 void LoungeListener::TakeRoomSpritesFromPackage() {
   auto& packages = ReferencerProvider::ManagerAssetsBundle();
   auto type = GetCurrentLoungeTypes().back();
   if (type == PackageType::LOUNGE_POPUPS_MANAGER || !packages->IsBundleInStorage(type)) return;
   auto take = [this](AssetPackagePtr package) {
-    for (auto& room : LoungeDataManager::Instance->GetAllCollectionRoomData()) {
-      auto picture = package->LoadAssetFromPackage<Sprite>(Format("Collection{0}_Image", room.RoomIndex + 1));
+    size_t rooms = LoungeDataManager::Instance->GetAllCollectionRoomData().size();
+    collectionRoomsSprites->resize(std::max(collectionRoomsSprites->size(), rooms));
+    for (size_t room = 0; room < rooms; ++room) {
+      auto& picture = (*collectionRoomsSprites)[room];
+      if (!picture) picture = package->LoadAssetFromPackage<Sprite>(Format("Collection{0}_Image", room + 1));
       if (!picture) log::Error("LoungeListener: Failed getting Collections Sprites!");
-      collectionRoomsSprites->push_back(picture);
     }
   };
   packages->GetBundleByType(type, {this, take});
 }
 
 SpritePtr LoungeListener::GetCollectionRoomSprite(int room) {
-  if (collectionRoomsSprites->empty()) TakeRoomSpritesFromPackage();
+  if (!SpriteAt(collectionRoomsSprites, room)) TakeRoomSpritesFromPackage();
   return SpriteAt(collectionRoomsSprites, room);
 }
 
