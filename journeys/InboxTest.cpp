@@ -258,6 +258,17 @@ TEST_F(Inbox, WhatIsPaidIsGoneAlsoInAnInboxThatWasOpenedAnew) {
   Close();
 }
 
+TEST_F(Inbox, ALetterThatComesMeanwhileJoinsTheListWhileThePlayerReadsOn) {
+  Open("updatesTab");
+  Tap("InboxAnnouncementLine(Clone)");
+  std::string reading = game.Read("_titleText");
+  casino->TellNews("letter", Json::Object{{"title", "News"}});
+  auto lines = [] { return World::FindAll<Features::NewInbox::UpdatesTabMessageItem>().size(); };
+  WaitUntil("the letter", [&] { return lines() == 3; });
+  EXPECT_EQ(game.Read("_titleText"), reading);
+  Close();
+}
+
 TEST_F(Inbox, APrizeCountsThoughThePlayerHasTurnedToAnotherTab) {
   Open("updatesTab");
   auto before = desk::Coins(Player());
@@ -313,6 +324,29 @@ TEST_F(Inbox, APrivateMessageIsShownWithoutItsEntities) {
   EXPECT_EQ(game.Read("MessageText"), "Tom & Zoë say \"hi!\" &lt; &what;");
   Tap("MessageBg/close");
   WaitForNoPopup();
+}
+
+TEST_F(Inbox, WhatSupportHasGotIsNotSentAgainThoughItsAnswerWasLost) {
+  Provoke("SendMessageToSupport() -> Error Received");
+  Open("supportTab");
+  for (auto [button, endpoint] :
+       {std::pair{"newTicket", "social/send_ticket_to_support"}, {"_replyButton", "social/replay_zendesk_ticket"}}) {
+    Tap(button);
+    if (game.Shows("_titleInput")) {
+      Tap("_titleInput");
+      game.Type("My coins");
+    }
+    Tap("_bodyInput");
+    game.Type("Where are they?");
+    server.Misbehave(endpoint, desk::Fault::CutOff().Times(1));
+    Tap("send");
+    WaitUntil("it is lost", [this] { return !std::exchange(errors, {}).empty(); });
+    Tap("send");
+    WaitFor("OwnComment(Clone)");
+    EXPECT_EQ(server.Asked(endpoint).size(), 1u);
+  }
+  EXPECT_EQ(Player()["tickets"][0]["comments"].Size(), 4u);
+  Close();
 }
 
 TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {

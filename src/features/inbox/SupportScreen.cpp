@@ -135,6 +135,51 @@ void SupportScreen::CopyInputFieldTextToBuffer() {
 void SupportScreen::OnSendMessageToSupportClicked() {
   if (_posting || _complaining) return;
   if ((!_isFromReply && !IsFilled(_titleInput, "Add title")) || !IsFilled(_bodyInput, "Add text message")) return;
+  if (_lost != Typed()) return Post();
+  _isFromReply ? LookForLostReply() : LookForLostTicket();
+}
+
+std::string SupportScreen::Typed() const {
+  return (_isFromReply && _current ? _current->id : _titleInput->Value()) + "\n" + _bodyInput->Value();
+}
+
+void SupportScreen::LookForLostTicket() {
+  _posting.emplace();
+  auto look = [this](std::shared_ptr<GetInboxResponseData> answer) {
+    _posting.reset();
+    auto isLostOne = [this](auto& ticket) {
+      return ticket && ticket->title == _titleInput->Value() &&
+             !std::ranges::count(_inboxData->zendeskMessages, ticket->id, [](auto& known) { return known->id; });
+    };
+    auto tickets = answer->inboxData ? answer->inboxData->zendeskMessages : std::vector<Shared<ZendeskMessage>>();
+    auto found = std::ranges::find_if(tickets, isLostOne);
+    if (found == tickets.end()) return Post();
+    AddTicket(*found);
+    _details->SetDetailsPanelForThread(*found);
+  };
+  New<GetInboxDataCommand>()
+      ->WithResponseHandler({this, look})
+      .WithErrorHandler({this, [this] { _posting.reset(); }})
+      .Execute();
+}
+
+void SupportScreen::LookForLostReply() {
+  _posting.emplace();
+  auto look = [this](const Thread& thread) {
+    _posting.reset();
+    auto& comments = thread->comments;
+    auto own = std::ranges::find_if(comments.rbegin(), comments.rend(), &CommentData::isMyself);
+    bool isThere =
+        comments.size() > _details->CommentsShown() && own != comments.rend() && own->body == _bodyInput->Value();
+    isThere ? ShowPosted(thread, true) : Post();
+  };
+  New<GetZendeskTicketCommentsCommand>(_current->zendeskTicketId)
+      ->WithResponseHandler({this, look})
+      .WithErrorHandler({this, [this] { _posting.reset(); }})
+      .Execute();
+}
+
+void SupportScreen::Post() {
   std::vector<HttpPart> form;
   if (auto image = _attachment->FormPart()) form.push_back(std::move(*image));
   form.insert(form.end(), {{"applicationInfo", ApplicationInfo()}, {"message", _bodyInput->Value()}});
@@ -157,28 +202,32 @@ void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vecto
 // After a failure all stays as it was typed.
 void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _posting.reset();
+  if (!answer.answered || answer.status < 400) _lost = Typed();
   if (!answer.answered || answer.status >= 400)
     return log::Error("InboxPopup: SendMessageToSupport() -> Error Received: " +
                       (answer.answered ? answer.message : answer.problem));
   log::logMsg(LogLevel::Log, Format("{0}: Post Request Complete!, Response Code: {1}", "InboxPopup", answer.status));
   auto thread = objectLogic::convertFromJSON<GetZendeskTicketCommentsResponseData>(answer.body);
   if (!thread || !thread->message) return;
+  _lost.clear();
   _attachment->RemoveAttachmentImageFile();
   _details->SetMessageSentScreen();
   After(3, this, [this, thread, isReply = _isFromReply] { ShowPosted(thread, isReply); });
 }
 
 void SupportScreen::ShowPosted(const Thread& thread, bool isReply) {
-  if (!isReply) {
-    _inboxData->zendeskMessages.insert(_inboxData->zendeskMessages.begin(), thread->message);
-    GameState::user->AddMessage(thread->message);
-    InitSupportScreen();
-    Select(thread->message);
-    _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
-  }
+  if (!isReply) AddTicket(thread->message);
   // The player may have turned to another ticket meanwhile.
   if (_current && _current->zendeskTicketId == thread->message->zendeskTicketId)
     _details->SetDetailsPanelForThread(thread);
+}
+
+void SupportScreen::AddTicket(const Shared<ZendeskMessage>& ticket) {
+  _inboxData->zendeskMessages.insert(_inboxData->zendeskMessages.begin(), ticket);
+  GameState::user->AddMessage(ticket);
+  InitSupportScreen();
+  Select(ticket);
+  _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
 }
 
 // ---- The picture

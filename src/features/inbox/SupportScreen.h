@@ -50,9 +50,14 @@ class SupportScreen : public Component {
   void ResetInputField(const Ref<TextField>& field);
 
   void OnSendMessageToSupportClicked();
+  std::string Typed() const;
+  void LookForLostTicket();
+  void LookForLostReply();
+  void Post();
   void SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form);
   void OnPosted(const HttpAnswer& answer);
   void ShowPosted(const Thread& thread, bool isReply);
+  void AddTicket(const Shared<ZendeskMessage>& ticket);
 
   Ref<SupportScreenDetailsPanel> _details;
   Ref<AttachmentFileController> _attachment;
@@ -68,6 +73,7 @@ class SupportScreen : public Component {
   Ref<TextField> _complaining;  // it shows what is missing, in place of a text
   bool _isFromReply = false;
   std::optional<PlayerWaits> _posting;
+  std::string _lost;  // what was typed when no answer came: support may have it
   BOOST_DESCRIBE_CLASS(SupportScreen, (Component), (), (),
                        (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked,
                         CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem,

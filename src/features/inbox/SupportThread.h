@@ -80,6 +80,7 @@ class SupportScreenDetailsPanel : public Component {
   void SetDetailsPanelForThread(const Shared<ZendeskMessage>& ticket);  // fetches it
   void SetDetailsPanelForThread(const Thread& thread);
   std::string GetCompleteThreadChatText() const;
+  size_t CommentsShown() const { return _comments.size(); }
 
  protected:
   void OnEnabled() override { ShowLastAnswer(); }

@@ -38,8 +38,25 @@ void Remove(std::string messageId) {
 void UpdatesScreen::Init(const Shared<InboxData>& inbox) {
   _inboxData = inbox;
   _details->OnTimerEndedEvent = {this, [this] { RemoveMessageFromUI(_current->id); }};
+  for (auto& message : GameState::user->messages)
+    if (message) _knownIds.insert(message->id);
+  header::OnUpdateMessagesEvent.Add(this, &UpdatesScreen::TakeNewLetters);
   InitUpdatesScreen();
   if (!_updatesScreenItemList.empty()) Select(0);
+}
+
+// The player goes on with the one that he reads.
+void UpdatesScreen::TakeNewLetters() {
+  auto& letters = _inboxData->voraMessages;
+  size_t before = letters.size();
+  for (auto& message : GameState::user->messages)
+    if (message && _knownIds.insert(message->id).second && !dynamic_cast<ZendeskMessage*>(message.Get()))
+      letters.push_back(message);
+  if (letters.size() == before) return;
+  auto reading = _current;
+  InitUpdatesScreen();
+  auto row = std::ranges::find(_updatesScreenItemList, reading, [](auto& each) { return each->GetItemData(); });
+  Select(row == _updatesScreenItemList.end() ? 0 : row - _updatesScreenItemList.begin());
 }
 
 void UpdatesScreen::InitUpdatesScreen() {

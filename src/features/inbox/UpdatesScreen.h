@@ -41,6 +41,7 @@ class UpdatesScreen : public Component {
 
  private:
   void InitUpdatesScreen();
+  void TakeNewLetters();
   void AddRow(const Ref<UpdatesTabMessageItem>& prefab, const Shared<objectLogic::Message>& message, UpdateType type);
   void Select(size_t index);
   void SetClickedUpdatesScreenItemDetails(size_t index);  // the server hears of it
@@ -54,6 +55,7 @@ class UpdatesScreen : public Component {
   Ref<FadeGroup> _buttons;  // the advert's, too
 
   Shared<InboxData> _inboxData;
+  std::set<std::string> _knownIds;  // also of those that were read since
   std::vector<Ref<UpdatesTabMessageItem>> _updatesScreenItemList;
   Shared<objectLogic::Message> _current;
   BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (),
