@@ -331,6 +331,28 @@ TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
   Close();
 }
 
+TEST_F(Season, WhatWasPaidOnceThePopupWasOpenedAnewIsNotOfferedAgain) {
+  Start();
+  At(Daily(0), "isComplete") = true;
+  State("crowns") = 3450;
+  for (auto [tab, button, endpoint] :
+       {std::tuple{"MissionsTab", "Daily/CollectButton", "season/complete_season_task"},
+        {"RewardsTab", "RewardSection/_collectButton", "season/collect_season_infi_reward"}}) {
+    server.Misbehave(endpoint, desk::Fault::Silence().Times(1));
+    for (int visit = 0; visit < 2; ++visit) {
+      Open();
+      Tap(tab);
+      WaitFor(button);
+      if (visit > 0) break;
+      Tap(button);
+      Run(0.3);
+      Close();
+    }
+    WaitUntil("it is paid", [&] { return !game.Shows(button); });
+    Close();
+  }
+}
+
 TEST_F(Season, ADayGoesWithItsLastMission) {
   Start();
   State("daily").MakeList().resize(1);

@@ -25,6 +25,7 @@ struct CollectRequest {
   std::function<bool(const Answer&)> isValid;
   Action<std::shared_ptr<Answer>> pay;  // without an owner: what the server has paid counts, though the screen has gone
   Action<std::shared_ptr<Answer>> onCollected;
+  Action<> ifClosed;  // in place of onCollected: the screen may have been opened anew meanwhile, with the same offer
   Action<> onFailed;
   FailureTexts failureTexts;
 };
@@ -51,7 +52,7 @@ void Collect(CollectRequest<Answer> asked, Action<> askAgain = {}) {
     if (IsGoodAnswer(asked.endpoint, answer.get(), error.get(), asked.failureTexts) &&
         (!asked.isValid || asked.isValid(*answer))) {
       Guard("paying what was collected", [&] { asked.pay(answer); });
-      return asked.onCollected(answer);
+      return asked.onCollected ? asked.onCollected(answer) : asked.ifClosed();
     }
     SetButtonsInteractable(asked.buttons, true);
     asked.onFailed();

@@ -73,11 +73,15 @@ void InfiniteChallengesRoomBonus::CollectBonus() {
     CoinsParticles->Play();
     Check();
   };
+  auto checkAgain = [] {
+    if (auto reopened = World::FindFirst<InfiniteChallengesRoomBonus>()) reopened->Check();
+  };
   Collect<InfiChallengesCollectBonusResponse>({.endpoint = "vorastore/collect_user_bonus_infi",
                                                .body = Question(),
                                                .buttons = {RoomBonusCollectButton},
                                                .pay = pay,
                                                .onCollected = {this, celebrate},
+                                               .ifClosed = checkAgain,
                                                .onFailed = {this, &InfiniteChallengesRoomBonus::Check}});
 }
 

@@ -110,6 +110,7 @@ void Bar::Collect() {
   InboxPushes().Add(this, &Bar::HandleInboxSocket);
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentClickEvent);
   ShowCollectButton(0);
+  --InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect;  // the answer may come late
   InfiniteChallengesListener::Instance->SendCollectSecondaryBarRewardsToServer();
   Play(prizeCollectButtonClickSound);
 

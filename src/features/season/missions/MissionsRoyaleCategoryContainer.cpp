@@ -82,10 +82,13 @@ void MissionsRoyaleCategoryContainer::UpdateMissions(const objectLogic::MissionC
   }
 }
 
-// A new day has brought others, or a replacement whose answer got lost. A collected row goes by itself.
+// A new day has brought others, or a replacement whose answer got lost; or one was collected before the screen was
+// opened anew. A row that is collected here goes by itself.
 void MissionsRoyaleCategoryContainer::RemoveFormerRows(const objectLogic::MissionRoyaleTasks& missions) {
   std::erase_if(missionsList, [&](auto& row) {
-    auto isShown = [&](auto& mission) { return mission && mission->activityLogID == row->GetActivityLogID(); };
+    auto isShown = [&](auto& mission) {
+      return mission && mission->activityLogID == row->GetActivityLogID() && !mission->isCollectedRewardNow;
+    };
     if (row->GetActivityLogID().empty() || row->IsBeingCollected() || std::ranges::any_of(missions, isShown))
       return false;
     row->GetObject().Destroy();

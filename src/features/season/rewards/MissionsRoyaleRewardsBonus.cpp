@@ -33,10 +33,12 @@ void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards
 void MissionsRoyaleRewardsBonus::OnCollectClicked() {
   OnPickUpClaimedEvent(true);
   _finishedClaiming = false;
-  Collect<objectLogic::MissionsRoyaleBonusTierData>({.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
-                                                     .buttons = {_collectButton},
-                                                     .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
-                                                     .onFailed = {this, &MissionsRoyaleRewardsBonus::OnCollectFailed}});
+  Collect<objectLogic::MissionsRoyaleBonusTierData>(
+      {.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
+       .buttons = {_collectButton},
+       .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
+       .ifClosed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); },
+       .onFailed = {this, &MissionsRoyaleRewardsBonus::OnCollectFailed}});
 }
 
 // Only the answer may be lost. Then the prizes are paid without their pop-up.
