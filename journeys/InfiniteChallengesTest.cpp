@@ -69,6 +69,32 @@ TEST_F(InfiniteChallengesJourney, TheRoomBonusIsPaidThoughItsFirstAnswerWasLost)
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, ARoomBonusThatWasPaidOnceThePopupWasOpenedAnewIsNotOfferedAgain) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  server.Misbehave("vorastore/collect_user_bonus_infi", desk::Fault::Silence().Times(1));
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  Tap("RoomBonusCollectButton");
+  Tap("CloseButton");
+  WaitForNoPopup();
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitFor("RoomBonusCollectButton");
+  WaitUntil("it is paid", [this] { return !game.Shows("RoomBonusCollectButton"); });
+  Tap("CloseButton");
+}
+
+TEST_F(InfiniteChallengesJourney, ItsRulesGoWithTheDay) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  Today("ends") = desk::Now() + 12 * desk::Second;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  Tap("InfoButton");
+  WaitFor("closeRules");
+  WaitForNoPopup();
+}
+
 TEST_F(InfiniteChallengesJourney, AVoucherLiesOverItsLesson) {
   Start(Veteran({"infinite challenges"}));
   Run(1);

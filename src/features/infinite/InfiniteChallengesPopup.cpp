@@ -9,6 +9,7 @@
 #include "kit/Collect.h"
 #include "records/inbox/Message.h"
 #include "records/sales/DynamicPopup.h"
+#include "screens/RulesOf.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "shell/startup/GameManager.h"
@@ -196,10 +197,7 @@ void Screen::toggleButtonsInteraction(bool state) {
 }
 
 void Screen::ShowRules() {
-  PopupManager::showChildPopup(Popup::New()
-                                   ->WithName(InfiniteChallengesListener::PopupName)
-                                   ->WithPrefab(InformationPopup)
-                                   ->WithNotification(PopupShowNotification::All));
+  PopupManager::showChildPopup(RulesOf(*this, InfiniteChallengesListener::PopupName, InformationPopup));
 }
 
 void Screen::OpenCollections() {

@@ -10,8 +10,8 @@
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
 #include "kit/OnePress.h"
-#include "network/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
+#include "screens/RulesOf.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(RoomPagesPopup);
@@ -147,11 +147,7 @@ RoomPagesPopup::Complaints LoungeCollectionRoomPopup::GetComplaints() const {
 // This may be a child pop-up itself, behind which another would wait.
 void LoungeCollectionRoomPopup::OnClick_Info() {
   if (!withInformationPopup) return toggleInformationPopup(true);
-  PopupManager::ForceOpenPopup(Popup::New()
-                                   ->WithName("LOUNGE")
-                                   ->WithParent(neighbours::mainCanvas())
-                                   ->WithPrefab(informationPopupPrefab)
-                                   ->WithNotification(PopupShowNotification::All));
+  PopupManager::ForceOpenPopup(RulesOf(*this, "LOUNGE", informationPopupPrefab));
 }
 
 void LoungeCollectionRoomPopup::toggleInformationPopup(bool state) {
