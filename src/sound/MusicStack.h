@@ -19,6 +19,7 @@ class MusicStack {
   void AddAudio(MusicStackAudioPtr audio) { _stack.push_back(std::move(audio)); }
   // The topmost one of this sound that may be removed; none when there is none.
   MusicStackAudioPtr RemoveAudio(const SoundControlPtr& control);
+  bool RemoveAudio(const MusicStackAudioPtr& audio) { return std::erase(_stack, audio) > 0; }
   void StopAllSounds();  // ends the sources; the entries stay
   void ResetAppLogic();
 

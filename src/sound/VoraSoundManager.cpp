@@ -22,6 +22,7 @@ namespace Controller {
 namespace {
 
 using Vora::Audio::MusicStackAudio;
+using Vora::Audio::MusicStackAudioPtr;
 
 constexpr const char* Fades = "VoraSoundManager.Fades";
 
@@ -157,12 +158,15 @@ Ref<SoundSource> VoraSoundManager::TakeEndingMusic(const SoundControl& control) 
 }
 
 // The object may have ended its music itself by then, and another may be playing the same.
-void VoraSoundManager::EndWith(const Ref<Object>& sceneObject, const Vora::Audio::MusicStackAudioPtr& audio) {
+void VoraSoundManager::EndWith(const Ref<Object>& sceneObject, const MusicStackAudioPtr& audio) {
   if (!sceneObject) return;
   ++audio->Askers;
   sceneObject->GetOrAdd<AudioDestroyCallback>()->OnDestroyedEvent.Add(this, [this, asked = std::weak_ptr(audio)] {
     auto still = asked.lock();
-    if (still && --still->Askers == 0) StopMusicClip(still->Control);
+    if (!still || --still->Askers > 0) return;
+    Tell("Stop Music", still->Control->name);
+    auto top = _musicStack.Top();
+    if (_musicStack.RemoveAudio(still)) LeaveStack(still, top);
   });
 }
 
@@ -181,9 +185,11 @@ void VoraSoundManager::StopMusicClip(const SoundControlPtr& control) {
     return Report(fmt::format("VoraSoundManager: Trying to remove a non removable Music Clip {}, this is an error",
                               top->Control->ToString()));
 
-  auto removed = _musicStack.RemoveAudio(control);
-  if (!removed) return;
-  if (isHeard) {
+  if (auto removed = _musicStack.RemoveAudio(control)) LeaveStack(removed, top);
+}
+
+void VoraSoundManager::LeaveStack(const MusicStackAudioPtr& removed, const MusicStackAudioPtr& formerTop) {
+  if (removed == formerTop && removed->Source && removed->Source->IsPlaying()) {
     FadeTo(removed->Source, 0, [source = removed->Source] { Remove(source); });
     _endingMusic.push_back(removed->Source);
   } else {
@@ -191,7 +197,7 @@ void VoraSoundManager::StopMusicClip(const SoundControlPtr& control) {
   }
 
   auto uncovered = _musicStack.Top();
-  if (!uncovered || uncovered == top || uncovered->Control->NoTopResume) return;
+  if (!uncovered || uncovered == formerTop || uncovered->Control->NoTopResume) return;
   if (uncovered->Source) uncovered->Source->SetVolume(0);
   FadeIn(*uncovered, uncovered->Control->volume);
 }

@@ -76,6 +76,7 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
   void StartSource(const Ref<SoundSource>& source) const;
   Ref<SoundSource> TakeEndingMusic(const SoundControl& control);
   void EndWith(const Ref<Object>& sceneObject, const Vora::Audio::MusicStackAudioPtr& audio);
+  void LeaveStack(const Vora::Audio::MusicStackAudioPtr& removed, const Vora::Audio::MusicStackAudioPtr& formerTop);
   void FadeIn(const Vora::Audio::MusicStackAudio& audio, float volume) const;
   void ActivateDebugger();
   bool HasJustStarted(const SoundClipPtr& clip, float pitch) const;

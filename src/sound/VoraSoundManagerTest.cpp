@@ -127,6 +127,21 @@ TEST_F(VoraSoundManagerTest, ATuneOfTwoScreensIsHeardOnceAndGoesOn) {
   EXPECT_EQ(Heard("lobby"), 1);
 }
 
+TEST_F(VoraSoundManagerTest, AScreenEndsItsOwnTuneAndNotTheSameOneAboveIt) {
+  auto below = Object::Make("below"), between = Object::Make("between"), above = Object::Make("above");
+  player->PlayMusicClip(Music("lobby"));
+  player->PlayMusicClip(Music("theme"), below);
+  player->PlayMusicClip(Music("fanfare"), between);
+  player->PlayMusicClip(Music("theme"), above);
+  below->Destroy();
+  Run(2);
+  EXPECT_EQ(Heard("theme"), 1);
+  between->Destroy();
+  above->Destroy();
+  Run(2);
+  EXPECT_EQ(Heard("lobby"), 1);
+}
+
 TEST_F(VoraSoundManagerTest, TheStackTakesTheTopmostThatMayGo) {
   Vora::Audio::MusicStack stack;
   EXPECT_EQ(stack.Top(), nullptr);
