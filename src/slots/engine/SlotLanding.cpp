@@ -4,6 +4,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Random.h"
+#include "network/SocketAnswers.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -124,6 +125,7 @@ void Slot::calculateWins() {
 
   auto answer = SpinResponse;
   win.totalWonStr = answer->totalWinStr;
+  socketAPI::TellHeldPushes();
   OnSpinDone(win.totalWonAdjusted, refs.credits->totalBet());
   if (win.totalWonAdjusted < 1 && win.totalWonStr.empty()) {
     if (SpinResponse) ShowBalanceAfterLoss();

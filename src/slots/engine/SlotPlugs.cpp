@@ -25,7 +25,6 @@ void PlugSlots() {
     return machine &&
            (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping);
   });
-  Slot::OnSpinDone.Add([](std::int64_t, std::int64_t) { socketAPI::TellHeldPushes(); });
   Slot::OnSlotStateChangeTo.Add([](SlotState) {
     if (!neighbours::areReelsTurning()) socketAPI::TellHeldPushes();  // the spin has failed
   });
