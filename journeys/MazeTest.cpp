@@ -131,15 +131,20 @@ TEST_F(MazeJourney, RoundsThatAreAskedForTwiceComeOnce) {
   Leave();
 }
 
-TEST_F(MazeJourney, RoundsThatComeLateStayAwayFromTheReels) {
-  Place(0, 0, 3);
+TEST_F(MazeJourney, WhatComesLateStaysAwayFromTheReels) {
+  Place(0, 0, 0);
   Start();
   Enter();
-  server.Misbehave("lounge/mini_game_get_not_finished_rounds", desk::Fault::Delay(2).Times(1));
-  Tap("_roundsButton");
+  for (const char* button : {"_roundsButton", "_leftMidDoor/_doorButtonObject"}) {  // rounds, and a sale of keys
+    server.Misbehave("*", desk::Fault::Delay(2).Times(1));
+    Tap(button);
+    Leave();
+    Run(4);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+    Tap("MazeSideButton/Button");
+    WaitForPopup(Screen);
+  }
   Leave();
-  Run(4);
-  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(MazeJourney, DoorsOpenedInAHurryAllPayOnce) {

@@ -40,8 +40,9 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
   };
   if (popupKey.empty()) return endWithNone();
   if (!underWay.insert(popupKey).second) return;  // one tap's sale is enough for the next
-  auto show = [=](SaleService::Answer answer, SaleService::Failure error) {
+  auto show = [=, page = PopupManager::currentShownPopup](SaleService::Answer answer, SaleService::Failure error) {
     underWay.erase(popupKey);
+    if (page && page != PopupManager::currentShownPopup) return onEnded();  // the player has left it, and plays on
     auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;
     if (error)
       log::Error(seller.failed, seller.name, error->ToString());
