@@ -1,3 +1,4 @@
+#include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "kit/DownloadSign.h"
 #include "kit/OpenPopupCommand.h"
@@ -6,7 +7,9 @@
 #include "kit/UserClubsInfoController.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/player/BalanceRecords.h"
+#include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupBase.h"
 #include "ui/PopupManager.h"
 
@@ -50,6 +53,18 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
   EXPECT_EQ(PopupManager::currentShownPopup->prefabObject.As<objectLogic::VoraCoinsWin>()->totalVoraCoins, 7);
   PopupManager::currentShownPopup->script->DestroyPopup();
   WaitForNoPopup();
+}
+
+TEST_F(Kit, APackageThatIsDamagedOnTheDeviceIsFetchedAnewForWhoWaits) {
+  Start();
+  for (const char* complaint : {"can't be read", "could not open"}) Provoke(complaint);
+  for (int time = 0; time < 2; ++time) {
+    Ref<Object> loaded;
+    LoadTemplateFromPackage(AssetBundleControllerType::PIGGYBANK, "Piggy", [&](Ref<Object> piggy) { loaded = piggy; });
+    WaitUntil("the piggy", [&] { return bool(loaded); });
+    ReferencerProvider::ManagerAssetsBundle()->UnloadBundle(AssetBundleControllerType::PIGGYBANK);
+    Files::WriteSafely(Files::DataFolder() + "Assets/PIGGYBANK", "half");
+  }
 }
 
 TEST_F(Kit, TheFirstTapOfASignedButtonFetchesItsPackage) {

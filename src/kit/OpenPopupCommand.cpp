@@ -25,6 +25,17 @@ bool IsMade(const std::weak_ptr<Popup>& request) {
   return !kept || kept->script.GetPulse().IsSet();
 }
 
+// What turns out to be damaged goes from the device, and is fetched anew.
+void TakeFromPackage(AssetBundleControllerType package, const std::string& templateName, Action<Ref<Object>> take,
+                     Action<const DownloadRequestPtr&> giveUp) {
+  auto open = [=](AssetPackagePtr there) {
+    auto loaded = there->LoadAssetFromPackage<Object>(templateName);
+    bool isDamaged = !loaded && !ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(package);
+    isDamaged ? TakeFromPackage(package, templateName, take, giveUp) : take(loaded);
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(package, open, {}, {}, false, giveUp);
+}
+
 class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
  public:
   explicit OpenPlainPopupCommand(Plan plan) : _given(std::move(plan)) {}
@@ -61,12 +72,8 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     After(ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr,
           [=] { end(nullptr, texts.notDownloaded); });
   };
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      package,
-      [=](AssetPackagePtr there) {
-        end(there ? there->LoadAssetFromPackage<Object>(templateName) : nullptr, texts.missing);
-      },
-      {}, {}, false, giveUp);
+  TakeFromPackage(
+      package, templateName, [=](const Ref<Object>& loaded) { end(loaded, texts.missing); }, giveUp);
 }
 
 void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action<> onError) {
