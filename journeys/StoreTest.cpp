@@ -124,8 +124,7 @@ TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {
 TEST_F(Store, OpensForWhoHasTappedWhileTheLineWasLost) {
   for (auto* error : {"failed Downloading", "OnFailedDownloading", "Lost Connection"}) Provoke(error);
   Start();
-  server.SetOnline(false);
-  Run(3);
+  server.SetOnline(false);  // a moment before the tap, so that nobody knows yet
   Tap("CoinStoreButton");
   Run(6);
   EXPECT_FALSE(TakesTouches()) << "nothing shows that it is on its way";

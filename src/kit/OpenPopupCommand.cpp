@@ -67,10 +67,13 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     told->onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
-  // While the line is lost, that next try is worth waiting for.
+  // That next try is worth waiting for, and on a lost line all those until it is back.
+  constexpr double UntilNextTry = 6;  // by then it is known, too, whether the line is lost
+  auto fail = [=] { end(nullptr, texts.notDownloaded); };
   auto giveUp = [=](const auto&) {
-    After(ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr,
-          [=] { end(nullptr, texts.notDownloaded); });
+    After(UntilNextTry, nullptr, [=, wasLost = ConnectionState::LostConnection] {
+      After(wasLost || ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr, fail);
+    });
   };
   TakeFromPackage(
       package, templateName, [=](const Ref<Object>& loaded) { end(loaded, texts.missing); }, giveUp);
