@@ -83,4 +83,30 @@ TEST_F(LostNews, ComesWithTheNextConnection) {
   WaitFor("_doubleXPIndicator");
 }
 
+struct Resident {
+  std::string name, package;  // the package that it comes with
+  std::set<std::string> switches;
+};
+
+void PrintTo(const Resident& resident, std::ostream* out) {
+  *out << resident.package;
+}
+
+class LostPackage : public Journey, public testing::WithParamInterface<Resident> {};
+
+TEST_P(LostPackage, ComesLateButComes) {
+  auto& [name, package, switches] = GetParam();
+  Prepare(Veteran(switches));
+  server.Misbehave("packages/" + package, desk::Fault::CutOff().Times(4));
+  Provoke(package);
+  Provoke("Failed Attempt");
+  Start();
+  WaitFor(name);
+}
+INSTANTIATE_TEST_SUITE_P(All, LostPackage,
+                         testing::Values(Resident{"dragon1_LOBBY", "DRAGON", {"pets"}},
+                                         Resident{"WatchAdSideButton", "WATCH_ADS", {"adverts"}},
+                                         Resident{"SlotHuntIndicator(Clone)", "SLOT_HUNT", {"slot hunt"}}),
+                         testing::PrintToStringParamName());
+
 }  // namespace

@@ -5,7 +5,7 @@
 #include "engine/basics/Clock.h"
 #include "features/hunt/SlotHuntViews.h"
 #include "kit/AskUntilAnswered.h"
-#include "kit/OpenPopupCommand.h"
+#include "kit/BringTemplate.h"
 #include "kit/ShouldDoService.h"
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonBase.h"
@@ -72,8 +72,8 @@ void SlotHuntService::SetSlotHuntSlotsForService() {
 }
 
 void SlotHuntService::LoadSlotHuntBundle(const std::string& templateName, Action<Ref<Object>> onLoaded) {
-  LoadTemplateFromPackage(AssetBundleControllerType::SLOT_HUNT, templateName, std::move(onLoaded),
-                          [] { log::Error("SlotHuntService: Slot Hunt Bundle - Failed Attempt"); });
+  BringTemplateFromPackage(AssetBundleControllerType::SLOT_HUNT, templateName, onLoaded,
+                           {.notDownloaded = "SlotHuntService: Slot Hunt Bundle - Failed Attempt"});
 }
 
 // ---- In a machine

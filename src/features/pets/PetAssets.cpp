@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 
@@ -39,6 +40,13 @@ void GetPetObjectCommand::InternalExecute() {
   }
   Load(_petId, _petId + std::to_string(_petEvolution), "GetPetObjectCommand", ": Couldn't load pet -> ",
        _onLoadCallback);
+}
+
+void BringPet(const Action<Ref<PetLogic>>& place) {
+  AskUntilAnswered([=](Action<> onFailed) {
+    if (place.IsOrphaned() || !Service().SelectedPet) return;
+    New<GetPetObjectCommand>()->With([=](Ref<PetLogic> pet) { pet ? place(pet) : onFailed(); }).Execute();
+  });
 }
 
 void GetAdditionalPetAssetsCommand::InternalExecute() {

@@ -54,6 +54,9 @@ class GetPetObjectCommand : public BasicCommand<> {
   int _petEvolution = 0;
 };
 
+// The selected one, for a place where it lives: a lost connection only delays it.
+void BringPet(const Action<Ref<PetLogic>>& place);
+
 class GetAdditionalPetAssetsCommand : public BasicCommand<> {
  public:
   using Self = GetAdditionalPetAssetsCommand;

@@ -6,7 +6,9 @@
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
+#include "kit/BringTemplate.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "shell/devtools/Neighbours.h"
@@ -44,7 +46,9 @@ void SetTreatPrize(AvailablePrizes type, std::optional<int> objectLogic::Message
 }
 
 void PlugMissions() {
-  auto load = [](auto& name, auto onLoaded) { PetsFTUeService::LoadPrefab(name, onLoaded); };
+  auto load = [](auto& name, auto onLoaded) {
+    BringTemplateFromPackage(AssetBundleControllerType::PETS_FTUE, name, onLoaded);
+  };
   SideButtonsManager::SetButton(SideButtonType::PetsFTUeMissions, {.LoadPrefab = load});
   SideButtonsManager::SetPanel(MachinePanelType::PetsFTUeMissions,
                                {.isWanted = [] { return Missions().ArePetsFTUeMissionsActive(); }, .LoadPrefab = load});

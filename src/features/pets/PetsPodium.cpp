@@ -58,12 +58,11 @@ void PetsPodium::CheckForEggLockedFeatureUI() {
 }
 
 void PetsPodium::InitPetObject() {
-  if (Service().SelectedPet) New<GetPetObjectCommand>()->With({this, &PetsPodium::CreatePetObject}).Execute();
+  BringPet({this, &PetsPodium::CreatePetObject});
 }
 
 // It is made unseen, so that it is silent from its first moment.
 void PetsPodium::CreatePetObject(Ref<PetLogic> original) {
-  if (!original) return;
   _petContainer->SetActive(false);
   _petObject = PetLogic::Place(original, _petContainer, "_LOBBY");
   _petObject->OverridePetButtonCallback({this, &PetsPodium::OpenPetMainScreen});

@@ -1,6 +1,6 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalService.h"
-#include "kit/OpenPopupCommand.h"
+#include "kit/BringTemplate.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
@@ -18,7 +18,7 @@ void PressEntrance() {
 }
 
 void LoadPanel(const std::string& name, Action<Ref<Object>> onLoaded) {
-  LoadTemplateFromPackage(AssetBundleControllerType::TOURNAMENT_ROYAL, name, std::move(onLoaded));
+  BringTemplateFromPackage(AssetBundleControllerType::TOURNAMENT_ROYAL, name, onLoaded);
 }
 
 }  // namespace

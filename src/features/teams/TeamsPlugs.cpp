@@ -4,9 +4,11 @@
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "kit/BringTemplate.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "services/GameUtils.h"
@@ -22,8 +24,10 @@ void PlugTeams() {
   for (auto upgrade : {AvailablePrizes::TEAMS_PREMIUM_PASS, AvailablePrizes::TEAMS_TICKET_UPGRADE})
     PrizeMessageService::SetPrize(upgrade, [](auto&, auto&) { WhenPrizesAreSeen(); });
   DynamicButtonManager::SetButton<LobbyTeamsButton>(LobbyButtonTypes::TEAMS);
-  SideButtonsManager::SetButton(
-      SideButtonType::Teams,
-      {.isAvailable = [] { return Model().IsUserInTeam(); },
-       .LoadPrefab = [](auto& name, auto onLoaded) { TeamsService::LoadTemplate(name, onLoaded); }});
+  SideButtonsManager::SetButton(SideButtonType::Teams, {.isAvailable = [] { return Model().IsUserInTeam(); },
+                                                        .LoadPrefab =
+                                                            [](auto& name, auto onLoaded) {
+                                                              BringTemplateFromPackage(AssetBundleControllerType::TEAMS,
+                                                                                       name, onLoaded);
+                                                            }});
 }

@@ -3,7 +3,7 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
-#include "kit/OpenPopupCommand.h"
+#include "kit/BringTemplate.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -355,7 +355,7 @@ void VoraAdsService::CheckForAdSideButton() {
   if (!CanWatchAd(AdSource::LobbySideButton, false)) return RemoveAdsSideButton();
   if (auto button = FindSideButton()) return button->Show(*Model().GetAdDataBySource(AdSource::LobbySideButton));
   if (!SideButtonsManager::Instance) return;
-  LoadTemplateFromPackage(AssetBundleControllerType::WATCH_ADS, "WatchAdSideButton", [this](Ref<Object> prefab) {
+  BringTemplateFromPackage(AssetBundleControllerType::WATCH_ADS, "WatchAdSideButton", [this](Ref<Object> prefab) {
     if (!SideButtonsManager::Instance || !CanWatchAd(AdSource::LobbySideButton, false)) return;
     SideButtonsManager::Instance->CreateWatchAdButton(prefab);
     if (auto button = FindSideButton()) button->Show(*Model().GetAdDataBySource(AdSource::LobbySideButton));

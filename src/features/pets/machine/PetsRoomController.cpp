@@ -46,11 +46,10 @@ void PetsRoomController::OnEnergyStateUpdated() {
 
 void PetsRoomController::LoadPet() {
   auto place = [this](Ref<PetLogic> original) {
-    if (!original) return;
     _petObject = PetLogic::Place(original, _petContainer, "_GAMEPLAY");
     _petObject->OverridePetButtonCallback({this, &PetsRoomController::OnPetClicked});
   };
-  New<GetPetObjectCommand>()->With({this, place}).Execute();
+  BringPet({this, place});
 }
 
 void PetsRoomController::SetPetEnergized() {

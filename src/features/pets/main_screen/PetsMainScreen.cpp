@@ -123,11 +123,10 @@ void PetsMainScreen::OnEnergyStateUpdated() {
 
 void PetsMainScreen::LoadPet() {
   auto place = [this](Ref<PetLogic> original) {
-    if (!original) return;
     _petObject = PetLogic::Place(original, _petContainer, "_POPUP");
     _petObject->OverridePetButtonCallback({this, &PetsMainScreen::Tickle});
   };
-  New<GetPetObjectCommand>()->With({this, place}).Execute();
+  BringPet({this, place});
 }
 
 // A juice before the evolution has been shown would change the numbers that it tells of.
