@@ -125,6 +125,9 @@ void HttpPartitionDownloadManager::Complete(const DownloadRequestPtr& request) {
   request->Status = DownloadStatus::completed;
   _refusals.erase(request);
   request->InvokeComplete();
+  // The line is good again: what it has lost needn't wait for its turn.
+  for (auto& lost : std::vector(_failedDownloadRequests))
+    if (_refusals[lost] == 0) BumpRequest(lost);
   CheckForNextDownload(request);
 }
 

@@ -93,6 +93,15 @@ TEST_F(Downloads, AreTriedAgainForAsLongAsTheGameRuns) {
   EXPECT_EQ(story.size(), before);
 }
 
+TEST_F(Downloads, AllGoOnOnceTheLineIsBack) {
+  server.SetOnline(false);
+  for (const char* name : {"cabin", "deck", "mast", "sail"}) Add(name);
+  game.Run(12);
+  server.SetOnline(true);
+  game.Run(10);
+  EXPECT_THAT(story, testing::IsSupersetOf({"cabin", "deck", "mast", "sail"}));
+}
+
 TEST_F(Downloads, WhatTheServerDoesNotHaveWaitsInTheEndUntilSomebodyAsks) {
   for (auto& fault : {desk::Fault::Refusal(404), desk::Fault::Broken()}) {
     story.clear();
