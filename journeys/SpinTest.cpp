@@ -552,6 +552,7 @@ TEST_F(MachineJourney, AMachineWhoseGameDataDoesNotComeLeadsBackToTheLobby) {
   Tap("close");
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   Run(2);
+  server.Misbehave("slot/get_slots_game_data", Fault::CutOff().Times(1));
   EnterMachine(machine);
   Play("win");
 }

@@ -43,6 +43,8 @@ using objectLogic::SlotsInitGameResponse;
 
 namespace {
 
+using GameDataTaker = Action<std::shared_ptr<SlotsInitGameResponse>, std::shared_ptr<NetworkError>>;
+
 constexpr double LoadingScreenSeconds = 3;
 
 Ref<Object> MainCanvasObject() {
@@ -75,6 +77,22 @@ void StandAsLeft(Slot& slot) {
           objectLogic::SymbolAt(grid, {row, key});
 }
 
+// Never joined with the request of a machine that the player has just left. An answer that gets lost at once is asked
+// for once more; a silent server has had its time.
+void AskForGameData(const std::shared_ptr<SlotsInitGameRequest>& request, const GameDataTaker& take,
+                    bool isFirst = true) {
+  constexpr double SecondsOfPatience = 4;
+  auto question = HttpProvider::PostData<SlotsInitGameResponse>(httpAPICommand::GET_SLOTS_GAME_DATA, request,
+                                                                http::requestType::Regular, true);
+  question->disableNetworkPopup()
+      ->onResult([=, until = Clock::UnscaledTime() + SecondsOfPatience](auto answer, auto error) {
+        bool isLost = !answer && !(error && error->isHttpAPIError);
+        if (isLost && isFirst && take && Clock::UnscaledTime() < until) return AskForGameData(request, take, false);
+        take(answer, error);
+      })
+      ->Send();
+}
+
 void ReturnToLobby() {
   if (header::instance)
     header::instance->ReturnToLobby(true);
@@ -90,12 +108,7 @@ void Slot::OnCreated() {
   instance = this;
   auto request = std::make_shared<SlotsInitGameRequest>(gameId);
   request->slotsFeatureKey = CheckSlotsFeatureKey();
-  // Never joined with the request of a machine that the player has just left.
-  HttpProvider::PostData<SlotsInitGameResponse>(httpAPICommand::GET_SLOTS_GAME_DATA, request,
-                                                http::requestType::Regular, true)
-      ->disableNetworkPopup()
-      ->onResult({this, &Slot::getSlotsSettings})
-      ->Send();
+  AskForGameData(request, {this, &Slot::getSlotsSettings});
   SlotController = PutOnMainCanvas(Resources::LoadTemplate("Prefab/SlotsController"));
 }
 
