@@ -391,6 +391,18 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   Close();
 }
 
+TEST_F(Season, WhatOpensByItselfAndGetsLostTurnsNobodyOutOfTheMachine) {
+  Start();
+  Provoke("season/get_season_challenges_data");
+  Provoke("cant reach host");
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::CutOff().Times(1));
+  EnterMachine(1101);
+  Run(5);
+  EXPECT_EQ(server.Asked("season/get_season_challenges_data").size(), 2u);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  LeaveMachine();
+}
+
 TEST_F(Season, ItOpensWithTheServersBackgroundAndWithoutIt) {
   Start();
   server.On("hall.svg", [](auto&, auto&) {

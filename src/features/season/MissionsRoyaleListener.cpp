@@ -13,6 +13,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShouldDoService.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -264,6 +265,7 @@ void MissionsRoyaleListener::OpenMissionsTab(Opening opening) {
 }
 
 void MissionsRoyaleListener::OpenMissionsTabFromSlot() {
+  NobodyWaits unseen;
   if (!_seenPopupInCurrentSession && !std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Forced);
 }
 
