@@ -15,6 +15,7 @@
 #include "records/design/MachineCatalogue.h"
 #include "records/design/PopupDesign.h"
 #include "records/sales/PrizePopups.h"
+#include "screens/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "selling/sales/Neighbours.h"
@@ -137,6 +138,24 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   Buy(2, 1999, 100);
   WaitForNoPopup();
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, IMPRESSION, CLICK, BUY));
+}
+
+TEST_F(Sales, TheHotSaleComesOnceMoreAtItsEndButHoldsNobodyUp) {
+  Prepare(Veteran({"hot_sale"})).OnLogin([](Json& answer, desk::Player&) {
+    At(answer, "dynamicPopup/salePopup/object/popupDesign/onTimeSale") = Json::Object{{"TTL", 1}};
+  });
+  Start();
+  Tap("SettingsButton");
+  server.Misbehave(Fetch, desk::Fault::Delay(6).Times(1));
+  WaitUntil(
+      "its end", [] { return !neighbours::secondsLeftOfSale(); }, 70);
+  Run(0.5);
+  EXPECT_TRUE(TakesTouches());
+  Run(6);
+  Tap("SettingsPopup(Clone)/panel/close");
+  WaitForSale("hot_sale");
+  Tap("closePopupBtn");
+  WaitForNoPopup();
 }
 
 TEST_F(Sales, WhereNoSaleIsLeftTheStoreOpens) {

@@ -122,6 +122,18 @@ TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, TheSeasonThatTheFirstMachineOpensHoldsNobodyUp) {
+  Start(Veteran({"season"}));
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::Delay(6).Times(1));
+  EnterMachine(1101);
+  Run(1);
+  EXPECT_TRUE(TakesTouches());
+  Tap("SpinBtn");
+  WaitForPopup("MISSIONS_ROYALE_POPUP");
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
 TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
   StartWithTheQuestOnItsWay();
   Run(4);

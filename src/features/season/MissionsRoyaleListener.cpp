@@ -242,7 +242,7 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   last = Clock::Steady();
   OnOpenMissionsRoyalePopupEvent();
   std::optional<PlayerWaits> wait;  // else it comes by itself
-  if (opening == Opening::Forced) wait.emplace();
+  if (opening == Opening::Forced && !NobodyWaits::Holds()) wait.emplace();
   Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); });
 }
 

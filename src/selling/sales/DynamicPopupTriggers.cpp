@@ -3,6 +3,7 @@
 #include "core/LocalStorage.h"
 #include "core/log.h"
 #include "kit/PlayerWaits.h"
+#include "network/NobodyWaits.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/Neighbours.h"
 #include "player/settings/RateUsCommands.h"
@@ -220,13 +221,16 @@ bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
   if (!Data().salePopup) return false;
   auto summary = Data().salePopup->As<SalePopup>();
   if (!summary || !summary->monitor || std::exchange(sinceLogin.isFetchingHotSale, true)) return true;
-  auto show = [showState, wait = PlayerWaits()](SaleService::Answer answer, SaleService::Failure error) {
+  std::optional<PlayerWaits> wait;  // none when it comes by itself, as its countdown ends
+  if (!NobodyWaits::Holds()) wait.emplace();
+  auto show = [showState, wait](SaleService::Answer answer, SaleService::Failure error) {
     sinceLogin.isFetchingHotSale = false;
     if (error)
       log::Error("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup", error->ToString());
-    if (wait.IsOver()) return;
+    if (wait && wait->IsOver()) return;
     auto sale = answer ? answer->GetResponse<SalePopup>(0) : nullptr;
-    sale&& CanSell() ? Show(sale, Slots, showState) : neighbours::openCoinStore();
+    if (sale && CanSell()) return Show(sale, Slots, showState);
+    if (wait) neighbours::openCoinStore();
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
                                         show);

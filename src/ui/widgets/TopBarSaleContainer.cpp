@@ -3,6 +3,7 @@
 #include "core/TimerUtils.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "network/NobodyWaits.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -27,7 +28,10 @@ void TopBarSaleContainer::Setup(std::int64_t timeLeft) {
 
 void TopBarSaleContainer::OnTimerEnd() {
   auto& shown = PopupManager::currentShownPopup;
-  if (shown && shown->PopupName != "COINS_MULTIPLE_POPUP") neighbours::openSaleOfTopBar();
+  if (shown && shown->PopupName != "COINS_MULTIPLE_POPUP") {
+    NobodyWaits unseen;
+    neighbours::openSaleOfTopBar();
+  }
   OnTimerEnded("00 00 00 00");
   GetObject().Destroy();
 }
