@@ -11,6 +11,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/key_games/maze/MazeService.h"
 #include "network/Neighbours.h"
+#include "network/NobodyWaits.h"
 #include "services/DeviceHelperService.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -81,6 +82,7 @@ void Screen::Begin() {
   InitializeDoors();
   bool isTeaching = ShowTutorialIfDue();
   int event = MazeService::GetEventCounterGetEventCounter().value();
+  NobodyWaits unseen;  // they come by themselves
   if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching)
     Service().OpenRounds(this);
 }

@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/popups/MiniGamePopups.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
+#include "network/NobodyWaits.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MiniGameIntro);
@@ -83,6 +84,7 @@ void MiniGameEncounterPopup::SetStages() {
   Action<> explain;
   if (_isFirstEncounter)
     explain = {this, [this] { _miniGameCoreManager->OpenRoundPopupAsChild("MgEncounterFirstTime_Popup"); }};
+  NobodyWaits unseen;  // the rounds come by themselves
   if (IsFirstTime(ConstPlayerPrefs::MINI_GAME_ROUNDS_POPUP_FIRST_TIME, *_miniGameCoreManager->GetEventCounter()))
     OpenRoundsPopup(explain);
   else
@@ -275,8 +277,10 @@ void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {
   _miniGameCoreManager->UpdateNotFinishedRound(
       {this, [=, this](bool hasCome) {
          _mgRoundButton->SetInteractable(true);
-         if (!hasCome)
-           return log::Error("MiniGameEncounterPopup - The data type of the round object is not as excepted");
+         if (!hasCome) {
+           log::Error("MiniGameEncounterPopup - The data type of the round object is not as excepted");
+           return onClosed();
+         }
          auto rounds = std::make_shared<Data::RoundDataObject>();
          rounds->rounds = _miniGameCoreManager->NotFinishedRoundDataObject->notFinishedRounds;
          rounds->currentRound = _miniGameCoreManager->GetCurrentRound();
