@@ -357,6 +357,7 @@ void socketProvidor::InvokeSocketRequestAfterReconnect() {
       each->RequestStatus = RequestStatus::TimeOut;
     } else {
       each->RequestStatus = RequestStatus::Padding;
+      each->date = Clock::Steady();
       emitSocket(each->Event, each->obj, each->socketDelegateEnum, each);
     }
   }
