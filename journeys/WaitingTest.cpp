@@ -2,6 +2,7 @@
 // gone on.
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
@@ -94,6 +95,22 @@ TEST_F(Waiting, NobodyHearsOfALostConnectionForWhatTheGameAsksByItself) {
   }
   EXPECT_FALSE(isTold);
   PopupManager::removeAllPopupAndCloseCurrent();  // others come by themselves
+}
+
+TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
+  for (const char* loss :
+       {"Lost Connection", "failed Downloading", "OnFailedDownloading", "Timed out opening", "Couldn't load prefab"})
+    Provoke(loss);
+  mayLosePushes = true;
+  Start();
+  server.SetOnline(false);
+  WaitUntil("the loss to be known", [] { return ConnectionState::LostConnection; });
+  GameUtils::OpenGameActionByType(OPEN_STORE);
+  WaitForPopup("network_error_popup", 40);
+  server.SetOnline(true);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  WaitForLobby();
 }
 
 TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {

@@ -3,6 +3,7 @@
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
+#include "network/ConnectionPopups.h"
 #include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
@@ -187,6 +188,7 @@ void PopupOpener::HandOver(const PopupPtr& request) {
 void PopupOpener::OnTimeOut() {
   log::Error("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName);
   Fail();
+  if (_plan.wait == Wait::AfterTap && ConnectionState::LostConnection) http::TellOfLostConnection();
 }
 
 void PopupOpener::Fail() {

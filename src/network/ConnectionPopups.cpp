@@ -27,8 +27,8 @@ Warnings& State() {
   return state;
 }
 
-void Open(Warning& warning, const HttpRequestBase& request, const neighbours::ConnectionPopup& popup) {
-  if (request.HasEnded() || warning.IsOpen() || neighbours::isInReConnectionProcess()) return;
+void Open(Warning& warning, const neighbours::ConnectionPopup& popup) {
+  if (warning.IsOpen() || neighbours::isInReConnectionProcess()) return;
   Guard("opening a pop-up about the connection", [&] { warning.popup = neighbours::openConnectionPopup(popup); });
 }
 
@@ -43,8 +43,9 @@ void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& requ
   auto& slow = State().slowConnection;
   if (slow.opening.IsPending() || !GameState::isConnected) return;
   slow.opening = After(delay, neighbours::mainCanvas(), [asked = std::weak_ptr(request), &slow] {
-    if (auto request = asked.lock())
-      Open(slow, *request, {"Prefab/popups/SlowConnectionPopup", "slots_connection_error_popup"});
+    auto request = asked.lock();
+    if (request && !request->HasEnded())
+      Open(slow, {"Prefab/popups/SlowConnectionPopup", "slots_connection_error_popup"});
   });
 }
 
@@ -59,8 +60,11 @@ void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, doub
 
 void OpenNetworkErrorPopup(const HttpRequestBase& request) {
   KillSlowPopup();
-  Open(State().networkError, request,
-       {"Prefab/popups/NetworkErrorPopup", "network_error_popup", true, &AnswerNetworkError});
+  if (!request.HasEnded()) TellOfLostConnection();
+}
+
+void TellOfLostConnection() {
+  Open(State().networkError, {"Prefab/popups/NetworkErrorPopup", "network_error_popup", true, &AnswerNetworkError});
 }
 
 void KillSlowPopup() {

@@ -13,6 +13,7 @@ void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& requ
 void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, double delay);
 void OpenNetworkErrorPopup(const HttpRequestBase& request);  // at once, whatever was put off
 
+void TellOfLostConnection();  // the same for what is no question to the game's server
 void KillSlowPopup();
 void KillLostConnectionPopup();
 
