@@ -532,6 +532,16 @@ TEST_F(Albums, ALuckyClawWonElsewhereDropsByItselfAndOpensItsEnvelope) {
   WaitForNoPopup();
 }
 
+TEST_F(Albums, AClawThatALongBreakHasClosedComesAgain) {
+  Start(Veteran({"no glossy"}));
+  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "season_inbox_reward");
+  Tap("_goButton");
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("claim", 30);
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 1);

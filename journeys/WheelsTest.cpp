@@ -178,6 +178,17 @@ TEST_F(Wheels, WhoPutsTheGameAwayWhileItIsAskedFindsTheWheelOfPaymentsAllTheSame
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, TheWheelOfPaymentsTellsItsSumAlsoAfterALongBreak) {
+  WinTheWheelOfPayments();
+  Tap("parent/SpinButton");
+  Run(2);
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, NoOtherStoreItemMayTakeThePremiumSpinsId) {
   Start();
   desk::SellStoreItem(*casino, {.id = 2402, .name = "twin", .cents = 499});

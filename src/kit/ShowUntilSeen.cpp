@@ -14,8 +14,12 @@ std::vector<UnseenPopup> unseen;
 
 }  // namespace
 
-void ShowUntilSeen(const std::string& popup, Action<> open) {
+void ShowAfterLogin(const std::string& popup, Action<> open) {
   unseen.push_back({popup, GameState::user->guid, open});
+}
+
+void ShowUntilSeen(const std::string& popup, Action<> open) {
+  ShowAfterLogin(popup, open);
   open();
 }
 

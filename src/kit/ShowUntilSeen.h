@@ -6,6 +6,7 @@
 #include "core/Names.h"
 
 void ShowUntilSeen(const std::string& popup, Action<> open);
+void ShowAfterLogin(const std::string& popup, Action<> open);  // for what is up, and would be closed untold
 
 class UnseenPopups {
  public:

@@ -1,10 +1,13 @@
 #include "features/wheels/SocketWheels.h"
 
+#include "core/OfLogin.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"
 #include "engine/widgets/StayPressed.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
@@ -47,6 +50,13 @@ std::shared_ptr<objectLogic::WOFResponse> ResultOf(const std::shared_ptr<convert
   return nullptr;
 }
 
+// The server has dealt its turn, but a new login came before the player had seen it.
+struct UntoldWheel {
+  Shared<objectLogic::WOP> wheel;
+  std::shared_ptr<objectLogic::WOFResponse> result;
+};
+OfLogin<UntoldWheel> untold;
+
 bool HasFreeWheel() {
   return std::ranges::count(GameState::user->entryGifts, FreeWheel) > 0;
 }
@@ -62,8 +72,8 @@ void WheelOfPayments::initPopup(const AnyData&) {
     log::Warning("Error initiating WOP. ex: not every wedge has its percent");
     return DestroyPopup();
   }
-  _purchased = wheel->wopPrize;
-  increaseTextAmount->Set(ToText(_purchased, "N0") + " +?");
+  _wheel = wheel;
+  increaseTextAmount->Set(ToText(wheel->wopPrize, "N0") + " +?");
   for (size_t wedge = 0; wedge < texts.size(); ++wedge) texts[wedge]->Set(Format("+{0}%", wheel->percents[wedge]));
   blackShadow->SetAlpha(0);
   Get<Animator>()->SetTrigger(START);
@@ -71,6 +81,8 @@ void WheelOfPayments::initPopup(const AnyData&) {
   SpinButton->OnPress.Add(this, &WheelOfPayments::OnClick_Spin);
   Play("trumpet_sound", "Sounds/royal_trumpet");
   After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfPayments::ComeAfterLogin});
+  if (untold->wheel == wheel) return GetReady(untold->result);
   socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT) = {this, &WheelOfPayments::OnReply};
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
                              std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT);
@@ -79,13 +91,24 @@ void WheelOfPayments::initPopup(const AnyData&) {
 
 void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  responseData = ResultOf(reply, error.get());
-  if (reply) GameState::user->UpdateWOP(nullptr);  // a refusal, too: the answer to the turn before was lost
-  if (!responseData) {
-    DialogResponse(true);
-    return DestroyPopup();
-  }
+  if (auto result = ResultOf(reply, error.get())) return GetReady(result);
+  if (reply) GameState::user->UpdateWOP(nullptr);  // the answer to the turn before was lost
+  DialogResponse(true);
+  DestroyPopup();
+}
+
+void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& result) {
+  responseData = result;
+  GameState::user->UpdateWOP(nullptr);
   SpinButton->SetInteractable(true);
+}
+
+void WheelOfPayments::ComeAfterLogin() {
+  if (!responseData) return;
+  ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = UntoldWheel{_wheel, responseData}] {
+    untold = dealt;
+    GameState::user->UpdateWOP(dealt.wheel);  // the lobby shows it
+  });
 }
 
 void WheelOfPayments::OnClick_Spin() {
@@ -99,8 +122,8 @@ void WheelOfPayments::OnClick_Spin() {
 void WheelOfPayments::OnStopped() {
   Play("cheers", "Sounds/cheers");
   totalCoinsText->Set(
-      Format("Total Coins For Purchase {0} + {1}%", ToText(_purchased, "N0"), responseData->winPercent));
-  finalCoinsText->Set(ToText(_purchased + responseData->win, "N0"));
+      Format("Total Coins For Purchase {0} + {1}%", ToText(_wheel->wopPrize, "N0"), responseData->winPercent));
+  finalCoinsText->Set(ToText(_wheel->wopPrize + responseData->win, "N0"));
   descText->Set(Format("*Coin Purchase Amount + {0}% MORE COINS = Total Coins Amount!", responseData->winPercent));
   After(1, this, [this] {
     Tween::Fade(blackShadow, 0, 0.4);

@@ -8,7 +8,8 @@
 
 namespace objectLogic {
 struct SocketAPIerror;
-}
+struct WOP;
+}  // namespace objectLogic
 
 // Adds a share to a purchase of coins. The server has spun it by the time the player may.
 class WheelOfPayments : public PopupBase {
@@ -19,9 +20,11 @@ class WheelOfPayments : public PopupBase {
  private:
   void OnRemoved() override { Pay({}); }
   void OnReply(std::shared_ptr<convertableObjects> reply, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void GetReady(const std::shared_ptr<objectLogic::WOFResponse>& result);
   void OnClick_Spin();
   void OnStopped();
   void Pay(const Ref<Object>& from);
+  void ComeAfterLogin();
 
   std::vector<Ref<Text>> texts;
   Ref<Text> increaseTextAmount, totalCoinsText, finalCoinsText, descText;
@@ -29,7 +32,7 @@ class WheelOfPayments : public PopupBase {
   Ref<Object> parent;
   Ref<Button> SpinButton;
   Ref<FadeGroup> endPopUp;
-  std::int64_t _purchased = 0;
+  Shared<objectLogic::WOP> _wheel;
   std::shared_ptr<objectLogic::WOFResponse> responseData;  // until it is paid
   BOOST_DESCRIBE_CLASS(WheelOfPayments, (PopupBase), (OnClick_Great), (),
                        (texts, increaseTextAmount, totalCoinsText, finalCoinsText, descText, spinArrow, wheelImg,

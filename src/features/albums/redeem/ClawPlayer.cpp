@@ -1,10 +1,13 @@
 #include "features/albums/redeem/ClawPlayer.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "features/albums/AlbumHelp.h"
+#include "kit/ShowUntilSeen.h"
+#include "records/inbox/Message.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/widgets/effects/AnimationEventCapture.h"
 
@@ -19,6 +22,7 @@ void ClawPlayer::initPopup(const AnyData& data) {
 
 void ClawPlayer::Play(const ClawPredefinedData& game) {
   _postponedMessage = game.PostponedMessage;
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, game] { ComeAfterLogin(game); }});
   if (_musicClip) VoraSoundManager::Instance->PlayMusicClip(_musicClip, GetObject());
   AlbumHelp::ShowOnly(_claws, static_cast<int>(game.Claw) - 1);
   _ball->Dress(game);
@@ -104,6 +108,14 @@ void ClawPlayer::OnClaimPressed() {
 
 void ClawPlayer::HandOnPrize() {
   if (auto message = std::exchange(_postponedMessage, {})) ClawPrizeSubscriber::HandOn(message, _ball->PrizePlace());
+}
+
+// An envelope comes with the login.
+void ClawPlayer::ComeAfterLogin(const ClawPredefinedData& game) {
+  if (!_postponedMessage || _postponedMessage->EnvelopeData) return;
+  ShowAfterLogin(PopupData->PopupName, [game, prize = std::exchange(_postponedMessage, {})] {
+    New<Claw::OpenLuckyClawPopupCommand>()->With(game).WithPostponedMessage(prize).Execute();
+  });
 }
 
 void ClawPlayer::OnRemoved() {

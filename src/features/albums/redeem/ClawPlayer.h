@@ -39,6 +39,7 @@ class ClawPlayer : public PopupBase, public IClawListener {
   void Steer(const char* direction, bool isHeld);
   void Drop();
   void HandOnPrize();
+  void ComeAfterLogin(const ClawPredefinedData& game);
 
   Ref<Animator> _machineAnimator, _clawAnimator;
   Ref<Button> _goButton;
