@@ -477,6 +477,18 @@ TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {
   EXPECT_TRUE(ReachesLobby());
 }
 
+TEST_F(StartTest, WhoIsAtPlayThenSeesTheCurtain) {
+  SocialService::Replace(std::make_shared<FakeNetwork>());
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  server.On("login/connect_guest_to_facebook_unity", [](const desk::Request&, desk::Player&) {
+    return Json::Object{{"doReset", true}};
+  });
+  InitScript::Instance->connectGuestFacebook();
+  EXPECT_TRUE(game.RunUntil([] { return GameManager::Instance->IsSplashShown(); }));
+  EXPECT_TRUE(ReachesLobby());
+}
+
 TEST_F(StartTest, AServerThatKeepsSendingThePlayerRoundHasFailed) {
   server.On("login/local_login", [](const desk::Request&, desk::Player&) { return Json::Object{{"doReset", true}}; });
   StartGame();

@@ -155,8 +155,7 @@ void GameManager::CheckIfShouldDoRelogin(bool paused) {
 
 void GameManager::ReturnedAfterXTime() {
   if (_reset.IsPending()) return;
-  VoraEventSystem::Instance().AboutToRelogin.Invoke();
-  ShowSplashScreen();
+  CoverGame();
   PopupManager::removeAllPopupAndCloseCurrent();
   _reset = After(4, this, {this, &GameManager::DoResetAppLogic});
 }
@@ -165,14 +164,19 @@ void GameManager::DoResetAppLogic() {
   _reset.KillSilently();
   reseting = false;
   loginUI::EndLogin();
+  if (isConnected && !IsSplashShown()) CoverGame();  // the server wants it in the middle of play
   ForgetPlayer();
   InitScript::Instance->ReLogin();
 }
 
 void GameManager::MakeWayForOtherPlayer() {
+  CoverGame();
+  ForgetPlayer();
+}
+
+void GameManager::CoverGame() {
   VoraEventSystem::Instance().AboutToRelogin.Invoke();
   ShowSplashScreen();
-  ForgetPlayer();
 }
 
 void GameManager::ForgetPlayer() {

@@ -91,6 +91,7 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
   void ShowLoadingScreen();
   void OnDisableLoadingScreenHandler();
   void MovedScene(const std::string& scene);
+  void CoverGame();  // until the next login is complete
   void ForgetPlayer();
 
   static inline bool _initDataReady = false;
