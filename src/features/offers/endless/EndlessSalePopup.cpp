@@ -90,8 +90,16 @@ bool EndlessSalePopup::HasPopupKey() {
 void EndlessSalePopup::OnCollectItem() {
   if (!HasPopupKey()) return;
   int stage = EndlessSaleService::CurrentUserEndlessSaleData->stageIndex;
-  Service().SendCollectRequest({this, &EndlessSalePopup::MoveToNextItem},
-                               {this, [this, stage] { OnCollectFailed(stage); }});
+  auto moveOn = [own = Ref<EndlessSalePopup>(this)](EndlessSaleService::Answer now) {
+    if (own) return own->MoveToNextItem(now);
+    auto reopened = World::FindFirst<EndlessSalePopup>();
+    if (reopened && reopened->ShowsStageBefore(*now)) reopened->MoveToNextItem(now);
+  };
+  Service().SendCollectRequest(moveOn, {this, [this, stage] { OnCollectFailed(stage); }});
+}
+
+bool EndlessSalePopup::ShowsStageBefore(const EndlessSaleBaseDataObject& now) const {
+  return !_itemsList.empty() && _endlessSaleData->userEndlessSale->stageIndex < now.userEndlessSale->stageIndex;
 }
 
 // It may have been collected all the same, and only the answer was lost.

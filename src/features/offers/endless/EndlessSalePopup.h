@@ -28,6 +28,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   void AppendNewItems();
   bool HasPopupKey();
   void OnCollectItem();
+  bool ShowsStageBefore(const EndlessSaleBaseDataObject& now) const;
   void OnCollectFailed(int stage);
   void OnPurchaseItem();
   void OnPaymentCompleted(PaymentStatus status);
