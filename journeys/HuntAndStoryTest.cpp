@@ -155,6 +155,7 @@ class Story : public MachineJourney {
     Run(0.25);
     if (button == "easy" || button == "backBtn") Look("turning");
     Run(1);
+    EXPECT_FALSE(game.Shows("WaitingSign(Clone)")) << "the page after " << button << " has come";
     Look("page");
   }
 

@@ -260,6 +260,7 @@ void VoraBookController::Flip(int pageId) {
 // where a half of the new one takes over and lands.
 void VoraBookController::TurnTo(const Ref<Object>& spread, bool isForwards) {
   Setup();
+  selectingDiffuclty = false;
   spread->SetActive(true);
   auto old = std::exchange(_spread, spread);
   if (!old || old == spread) return;
