@@ -317,6 +317,18 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   EXPECT_EQ(Player()["punches"].Int(), 0);
 }
 
+TEST_F(Store, AFullPunchCardThatALongBreakHasClosedComesAgain) {
+  Prepare();
+  Player()["punches"] = 5;
+  Player()["punchesEnd"] = desk::Now() + desk::Hour;
+  Start();
+  WaitFor("ClaimButton");
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("ClaimButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Store, EnvelopesBringTheCoinsShownThoughANewLevelHasCome) {
   Start(Veteran({"classic store"}));
   Player()["level"] = 150;
@@ -337,6 +349,11 @@ TEST_F(Store, TheClassicStoreLeadsWithTheServersSaleAndPaysItWithTheVoucherShown
   Tap("_claimButton");
   WaitUntilOpen();
   EXPECT_EQ(game.Read("HighlightedOfferItem(Clone)/RightRibbon/percent"), "30%");
+  Provoke("Purchase Failed");
+  SetDeskPurchases(DeskPurchase::Decline);
+  Tap("HighlightedOfferItem(Clone)/BuyButton");
+  Tap("PurchasePopupObject/Button");
+  SetDeskPurchases(DeskPurchase::Pay);
   Tap("HighlightedOfferItem(Clone)/BuyButton");
   CollectSummary();
   WaitForNoPopup();

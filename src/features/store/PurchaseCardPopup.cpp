@@ -2,6 +2,7 @@
 
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
+#include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
@@ -10,17 +11,31 @@
 #include "features/store/StoreCommands.h"
 #include "features/store/StoreWidgets.h"
 #include "features/store/classic/CoinsStoreController.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/balance/CollectCoins.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(PurchaseCardPopup);
 
+using objectLogic::PunchCardData;
 using UIlogic::CoinsStoreController;
 
+namespace {
+
+// The server has paid it, but a new login came before the player had claimed the prize.
+struct PaidCard {
+  Shared<PunchCardData> card;
+  std::shared_ptr<objectLogic::VoraCoinsWin> win;
+};
+
+}  // namespace
+
 void PurchaseCardPopup::initPopup(const AnyData& data) {
-  Shared card = data.As<objectLogic::PunchCardData>();
+  auto paid = data.As<PaidCard>();
+  Shared card = paid ? paid->card : data.As<PunchCardData>();
   if (!card) return DestroyPopup();
   _needed = PunchRow::Needed(card);
   _punches = std::clamp(card->counter, 0, std::max(_needed, 0));
@@ -44,6 +59,8 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
     return;
   }
   Play(PrizeIntroClip, intro + 2);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, full = *card] { ComeAfterLogin(full); }});
+  if (paid) return OfferPrize(paid->win);
   AskForPrize();
   ShowWaitOn(ClaimButton->GetObject(), [popup = Ref(this)] { return !popup || popup->_win; });
 }
@@ -64,14 +81,23 @@ void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {
 // There is nothing to claim until the server has paid. Only its answer may have been lost, so it is asked twice; after
 // that the card stays full for the next login.
 void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
-  auto take = [popup = Ref(this)](std::shared_ptr<objectLogic::VoraCoinsWin> win) {
+  auto take = [popup = Ref(this)](Win win) {
     GameState::user->UpdatePunchesCount(0, 0);
-    if (!popup) return PayWin(*win, {});
-    popup->_win = win;
-    popup->ClaimButton->GetObject().SetActive(true);
+    popup ? popup->OfferPrize(win) : PayWin(*win, {});
   };
   auto fail = [this, isFirstTry] { isFirstTry ? AskForPrize(false) : DestroyPopup(); };
   New<CollectLoyaltyPunchCardCommand>()->WithResponseHandler(take).WithErrorHandler({this, fail}).Execute();
+}
+
+void PurchaseCardPopup::OfferPrize(const Win& win) {
+  _win = win;
+  ClaimButton->GetObject().SetActive(true);
+}
+
+void PurchaseCardPopup::ComeAfterLogin(const PunchCardData& card) {
+  if (!_win) return;
+  auto request = PopupData->WithData(PaidCard{std::make_shared<PunchCardData>(card), _win});
+  ShowAfterLogin(request->PopupName, [request] { PopupManager::AddAndShowPopup(request); });
 }
 
 void PurchaseCardPopup::DrawPunches() {

@@ -18,10 +18,13 @@ class PurchaseCardPopup : public PopupBase {
 
  private:
   using Clip = std::shared_ptr<SoundClip>;
+  using Win = std::shared_ptr<objectLogic::VoraCoinsWin>;
   static constexpr double LAST_PUNCH_DELAY = 0.8;
 
   void SetTimerText(const DateTime& endDate);
   void AskForPrize(bool isFirstTry = true);
+  void OfferPrize(const Win& win);
+  void ComeAfterLogin(const objectLogic::PunchCardData& card);
   void DrawPunches();
   void HandleLastPunch();
   void Claim();
@@ -38,7 +41,7 @@ class PurchaseCardPopup : public PopupBase {
 
   int _punches = 0, _needed = 0;
   bool IsFull() const { return _punches >= _needed; }
-  std::shared_ptr<objectLogic::VoraCoinsWin> _win;  // from the server's answer until it is paid
+  Win _win;  // from the server's answer until it is paid
   BOOST_DESCRIBE_CLASS(PurchaseCardPopup, (PopupBase), (), (),
                        (PunchesObjects, BigFreeRewardObject, timerParent, ClaimButton, TotalPrizeText, timerText,
                         _captionText, IntroCoinClip, ShineClip, PunchClip, CollectPrizeClip, PrizeIntroClip,

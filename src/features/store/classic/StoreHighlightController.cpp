@@ -31,6 +31,7 @@ void StoreHighlightController::OnStart() {
   if (!popups || popups->storeSales.empty() || !popups->storeSales.front()) return CloseCallback();
   Button->OnPress.Add(this, [this] { OnClickBuySale(0); });
   _finishedBindingData = true;
+  _closeChildAtEnd = false;  // it stays in its row, whatever becomes of a purchase
   initPopup(popups->storeSales.front()->As<objectLogic::SalePopup>());
 }
 
