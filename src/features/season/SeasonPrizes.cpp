@@ -28,15 +28,18 @@ Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container,
   return added;
 }
 
-void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& container,
+void ShowRow(const Display& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& row, float scale) {
+  row->DestroyChildren();
+  for (auto& prize : prizes) AddCell(cell, row, prize)->GetPlace().SetLocalScale(scale);
+  row->GetOrAdd<FittingRow>()->Fit();
+}
+
+void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& row,
                   float scale) {
-  container->DestroyChildren();
+  Display pictures;
   for (auto& prize : prizes)
-    if (prize)
-      AddCell(cell, container, {"", AvailablePrizesUtils::GetAvailablePrizeSprite(prize)})
-          ->GetPlace()
-          .SetLocalScale(scale);
-  container->GetOrAdd<FittingRow>()->Fit();
+    if (prize) pictures.emplace_back("", AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
+  ShowRow(pictures, cell, row, scale);
 }
 
 void HandBack(const AvailablePrizesUtils::Message& message, const Ref<Object>& from) {

@@ -56,8 +56,8 @@ void MissionsRoyaleVoraPassPromoPopup::initPopup(const AnyData& data) {
 }
 
 void MissionsRoyaleVoraPassPromoPopup::SetRewardsOrder(const SeasonPrizes::Display& prizes) {
-  size_t inTopRow = prizes.size() < FewestForTwoRows ? prizes.size() : prizes.size() / 2;
-  _bottomContainer->SetActive(inTopRow < prizes.size());
-  for (size_t i = 0; i < prizes.size(); ++i)
-    SeasonPrizes::AddCell(_rewardPrefab, i < inTopRow ? _topContainer : _bottomContainer, prizes[i]);
+  auto second = prizes.size() < FewestForTwoRows ? prizes.end() : prizes.begin() + std::ssize(prizes) / 2;
+  _bottomContainer->SetActive(second != prizes.end());
+  SeasonPrizes::ShowRow({prizes.begin(), second}, _rewardPrefab, _topContainer);
+  SeasonPrizes::ShowRow({second, prizes.end()}, _rewardPrefab, _bottomContainer);
 }

@@ -58,8 +58,7 @@ void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::Mis
   AvailablePrizesUtils::Prizes prizes;
   for (auto& message : answer->rewardMessages)
     if (message) prizes.push_back(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message));
-  _rewardsContainer->DestroyChildren();
-  for (auto& prize : SeasonPrizes::DisplayOf(prizes)) SeasonPrizes::AddCell(_rewardPrefab, _rewardsContainer, prize);
+  SeasonPrizes::ShowRow(SeasonPrizes::DisplayOf(prizes), _rewardPrefab, _rewardsContainer);
   if (answer->season && answer->season->infiVoraPassRewards) SetBonus(*answer->season->infiVoraPassRewards);
 }
 

@@ -101,10 +101,12 @@ void MissionsRoyaleFinalTierPickUp::setPickUpObjects(const SeasonPrizes::Display
   }
 }
 
+// News of the season may free the button meanwhile.
 void MissionsRoyaleFinalTierPickUp::OnClaimPressed() {
   ClaimButton->SetInteractable(false);
+  if (_claim.IsPending()) return;
   OnFinalPickUpClaimedEvent();
-  After(1, this, [this] { OnClaimButtonClicked(); });
+  _claim = After(1, this, [this] { OnClaimButtonClicked(); });
 }
 
 void MissionsRoyaleFinalTierPickUp::setAsClaimed(bool isClaimed) {

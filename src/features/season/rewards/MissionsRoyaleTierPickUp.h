@@ -74,6 +74,7 @@ class MissionsRoyaleFinalTierPickUp : public MissionsRoyaleTierPickUpBase {
   std::vector<Ref<Text>> PrizeTexts;
   Ref<Text> CoinsAmountText;
   Color ClaimedColor;
+  Job _claim;
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleFinalTierPickUp, (MissionsRoyaleTierPickUpBase), (), (),
                        (PrizeImages, PrizeTexts, CoinsAmountText, ClaimedColor))
