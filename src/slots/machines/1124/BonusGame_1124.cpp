@@ -217,7 +217,7 @@ void BonusGame_1124::ShowPurse(const Object& tile, const objectLogic::SlotsBonus
 
 void BonusGame_1124::OnReachedEndEvent(int freeSpins) {
   SlotSounds::Stop(BattleMusic);
-  SlotSounds::Play("free_spins_bg");
+  if (freeSpins > 0) SlotSounds::Play("free_spins_bg");
   After(1, this, [this, freeSpins] {
     if (freeSpins > 0) Slot::instance->StartFreeSpins(freeSpins, false);
     DestroyPopup();
