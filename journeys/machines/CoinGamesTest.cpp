@@ -316,4 +316,18 @@ TEST_F(CoinJourney, ARoyalMatchOf1164CountsItsCoinsBeforeAnythingElseGoesOn) {
   for (auto& coin : World::FindAll<RoyalCoin>()) EXPECT_FALSE(coin->Get<SortingGroup>()) << "A copy is left";
 }
 
+// The stand-in has none there.
+TEST_F(CoinJourney, ARoyalMatchOf1164AmongFreeSpinsLeavesTheirTuneAlone) {
+  StartAt(1164);
+  EnterFreeSpins();
+  casino->OnSpin([](desk::Spin& spin, desk::Player&) {
+    Json::List cells;
+    for (int reel : {0, 1}) cells.push_back(Json::Object{{"rowIndex", 1}, {"columnIndex", reel}});
+    if (spin.isFree) desk::At(spin.answer, "replacedRows") = Json::List{Json::Object{{"locations", cells}}};
+  });
+  WaitFor("_royalMatchIntroObject");
+  EXPECT_TRUE(IsHeard("tune_free"));
+  ExpectAllPaid();
+}
+
 }  // namespace

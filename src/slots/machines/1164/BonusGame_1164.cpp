@@ -75,7 +75,7 @@ void BonusGame_1164::SetResult(ReSpinRound::Answer answer) {
 // The machine may still hold the coins of a royal match.
 void BonusGame_1164::GiveUp() {
   VoraEventSystem::Instance().ResetEndFeatureSequenceEvent.Invoke();
-  if (!slot->IsInFreeSpinsMode()) _slotGame1164->PlayMusic(true);
+  _slotGame1164->PlayMusic(true);
   DestroyPopup();
 }
 

@@ -39,7 +39,7 @@ void SlotGame_1164::OnInitializing() {
 }
 
 void SlotGame_1164::PlayMusic(bool plays) {
-  if (!SlotBGMusic || !VoraSoundManager::Instance) return;
+  if (!SlotBGMusic || !VoraSoundManager::Instance || slot->IsInFreeSpinsMode()) return;
   VoraSoundManager::Instance->StopMusicClip(SlotBGMusic);
   if (plays) VoraSoundManager::Instance->PlayMusicClip(SlotBGMusic);
 }
@@ -158,7 +158,7 @@ void SlotGame_1164::OnShowFreeSpinsPopup(const Ref<Object>& popup) {
 
 Routine SlotGame_1164::WaitForProcessToEnd(Action<> step) {
   if (!_isReadyToShowPopups) co_await Until([this] { return _isReadyToShowPopups; });
-  if (IsRoyalMatch() && !slot->IsInBonusMode() && !slot->IsInFreeSpinsMode()) {
+  if (IsRoyalMatch() && !slot->IsInBonusMode()) {
     PlayMusic(true);
     TintAllSymbols(false);
   }

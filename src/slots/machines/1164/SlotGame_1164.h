@@ -22,7 +22,7 @@ class SlotGame_1164 : public SlotCallbacks {
 
   bool IsRoyalMatch() const;
   SoundControlPtr GetMainBGSoundControl() const { return SlotBGMusic; }
-  void PlayMusic(bool plays);
+  void PlayMusic(bool plays);  // free spins have a tune of their own, which goes on
   // Goes on at once, unless the coin is a jackpot: then after its pop-up.
   void CheckForJackpot(const Shared<objectLogic::JackpotObject>& win, Action<> goOn);
 
