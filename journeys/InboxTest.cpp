@@ -126,7 +126,7 @@ TEST_F(Inbox, EachPrizeTellsItsAmountAndLongNewsHaveRoom) {
     desk::At(message, "id") = message["giftType"].Text();
     desk::At(message, "title") = "News";
     for (int i = 0; i < 40; ++i)
-      desk::At(message, "description") = message["description"].Text() + "So much has happened! ";
+      desk::At(message, "mobileDesc") = message["mobileDesc"].Text() + "So much has happened! ";
     desk::Append(Player()["messages"], message);
   }
   Open("updatesTab");

@@ -171,7 +171,7 @@ void UpdatesScreenDetailsPanel::SetTexts(const Message& message) {
       Format("{0} Lucky Claw", message.clawId >= 0 && message.clawId < std::ssize(Claws) ? Claws[message.clawId] : "");
   auto& body = message.mobileDesc.empty() ? message.description : message.mobileDesc;
   _titleText->Set(!message.title.empty() && message.clawId >= 1 ? claw : message.title);
-  _bodyText->Set(message.description.empty() ? "" : message.giftType == AvailablePrizes::LUCKY_CLAW ? claw : body);
+  _bodyText->Set(body.empty() ? "" : message.giftType == AvailablePrizes::LUCKY_CLAW ? claw : body);
 }
 
 // A long one takes the place of the picture below, and scrolls where even that is too small.
