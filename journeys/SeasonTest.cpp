@@ -620,6 +620,21 @@ TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
   Close();
 }
 
+TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  State("crowns") = 3450;
+  State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenLadder();
+  Tap("RewardSection/_collectButton");
+  WaitFor("_claimButton");
+  WaitUntil(
+      "the next season", [this] { return !game.Shows("_claimButton"); }, 40);
+  Close();
+}
+
 TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewards) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();

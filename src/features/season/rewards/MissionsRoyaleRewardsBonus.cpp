@@ -18,8 +18,11 @@ void MissionsRoyaleRewardsBonus::OnStart() {
   PrizeMessageService::Instance().SubscribeForMessages(this);
 }
 
+// The next season may begin while the claim pop-up covers the whole season.
 void MissionsRoyaleRewardsBonus::OnDestroyed() {
-  if (World::IsRunning()) PayWaitingPrizes();
+  if (!World::IsRunning()) return;
+  PayWaitingPrizes();
+  if (_claimPopupAnimator) _claimPopupAnimator->GetObject().Destroy();
 }
 
 void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards& rewards) {
