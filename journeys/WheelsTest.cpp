@@ -235,6 +235,19 @@ TEST_F(OlderWheel, IsSoldAgainAfterATurnWhoseAnswerGotLost) {
   WaitForNoPopup();
 }
 
+TEST_F(OlderWheel, TellsItsSumAlsoAfterALongBreak) {
+  Prepare();
+  Player()["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
+  Start();
+  Tap("SpinBtn");
+  Run(2);
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("SpinBtn");
+  Tap("EndPopupCollectBtn");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, TheOlderWheelsWaitInTheLobby) {
   Prepare();
   Player()["wheelOfPayments"] = 5'000'000;

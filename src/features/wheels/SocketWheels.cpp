@@ -56,6 +56,7 @@ struct UntoldWheel {
   std::shared_ptr<objectLogic::WOFResponse> result;
 };
 OfLogin<UntoldWheel> untold;
+OfLogin<std::shared_ptr<objectLogic::WOFResponse>> untoldTurn;  // of the wheel of fortune that the player holds
 
 bool HasFreeWheel() {
   return std::ranges::count(GameState::user->entryGifts, FreeWheel) > 0;
@@ -214,20 +215,35 @@ void WheelOfFortune::BuyWOF() {
 void WheelOfFortune::SpinWOF() {
   Arrow->GetObject().SetActive(false);
   SpinBtn->SetInteractable(false);
+  if (untoldTurn) return Turn(untoldTurn);
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_FORTUNE,
                              std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE);
 }
 
 void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  response = ResultOf(reply, error.get());
-  if (reply) GameState::user->wheelOfFortune = nullptr;  // a refusal, too
-  if (!response) return DestroyPopup();
+  if (auto result = ResultOf(reply, error.get())) return Turn(result);
+  if (reply) GameState::user->wheelOfFortune = nullptr;
+  DestroyPopup();
+}
+
+void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& result) {
+  response = result;
+  untoldTurn = nullptr;
+  GameState::user->wheelOfFortune = nullptr;
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});
   Play("bonus_wheel_sound", "Sounds/fortuneWheel");
   TurnTo(Wheel, response->deg).OnDone({this, &WheelOfFortune::OnStopped});
   After(3, this, [this] {
     Play("special_sound_reel", "Slots/Sounds/long_drum_roll", 0.5f);
     Tween::Fade(BlackShadow, 1, 1);
+  });
+}
+
+void WheelOfFortune::ComeAfterLogin() {
+  ShowAfterLogin(PopupData->PopupName, [wheel = wofData, result = response] {
+    untoldTurn = result;
+    GameState::user->wheelOfFortune = wheel;  // the lobby shows it
   });
 }
 

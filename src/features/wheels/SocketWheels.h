@@ -58,6 +58,8 @@ class WheelOfFortune : public PopupBase {
   void ShowPrice();
   void GetReady();
   void OnReply(std::shared_ptr<convertableObjects> reply, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void Turn(const std::shared_ptr<objectLogic::WOFResponse>& result);
+  void ComeAfterLogin();
   void OnStopped();
   void ShowWin();
 
