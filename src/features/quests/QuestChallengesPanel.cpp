@@ -3,6 +3,7 @@
 #include "core/Extensions.h"
 #include "core/TimeLeft.h"
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
 #include "player/prizes/IconsManager.h"
@@ -84,6 +85,7 @@ void QuestChallengesMission::ShowWidget() {
 void QuestChallengesPanel::OnCreated() {
   Slot::OnChangedBet.Add(this, &QuestChallengesPanel::CheckBet);
   FollowMissions(this, {this, &QuestChallengesPanel::UpdateMissions});
+  ShowWaitOn(_missionsContainer->Parent(), [this] { return !_currentMissionsObjects.empty(); });
   SetTimer();
 }
 
