@@ -179,7 +179,8 @@ void PopupManager::addNext(PopupPtr popup, bool shouldDisplay) {
 }
 
 void PopupManager::AddAndShowPopup(PopupPtr popup) {
-  if (isPlayersTurn) return AddAndShowNextPopup(std::move(popup));
+  bool isCalledByShownOne = currentShownPopup && neighbours::doesPlayerWait();  // which is still about to close
+  if (isPlayersTurn || isCalledByShownOne) return AddAndShowNextPopup(std::move(popup));
   addPopup(popup);
   ShowInTurn(popup);
 }
