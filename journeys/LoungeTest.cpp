@@ -292,6 +292,32 @@ TEST_F(LoungeJourney, ARoomsPrizeThatWaitsWithItsPopupIsNotTakenForLostCoins) {
   ExpectServersBalance();
 }
 
+TEST_F(LoungeJourney, WhatWasFoundInOneRoomMeanwhileIsPutThereTogether) {
+  Start(Veteran({"lounge"}));
+  SeeRooms();
+  EnterMachine(machine = 1101);
+  PlayState::isInSurvivorSlot = true;
+  for (int items : {1, 2}) {
+    State("staked") = 1'000'000'000'000'000;
+    Spin("nothing");
+    WaitUntil("the next spin", &IsAtRest);
+    Run(2);
+    EXPECT_EQ(State("items").Int(), items);
+  }
+  PlayState::isInSurvivorSlot = false;
+  WaitFor("GoToCollectionButton");
+  Run(1.2);
+  EXPECT_EQ(game.Read("GoToCollectionButton/label"), "Next");
+  Tap("GoToCollectionButton");
+  EXPECT_EQ(game.Read("GoToCollectionButton/label"), "Let's decorate!");
+  Tap("GoToCollectionButton");
+  WaitFor("room1");
+  Run(3);
+  EXPECT_EQ(LooksOf("room1"), "UULLLL");
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(LoungeJourney, ARewardComesOnTopOfABonusButNotOfABalanceThatHasItAlready) {
   KnowsItAll();
   StartAt(1101, Veteran({"lounge"}));

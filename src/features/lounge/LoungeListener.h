@@ -103,6 +103,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void loadAndOpenChallengesSecondRoundPopup();
   void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {},
                        const std::optional<PlayerWaits>& wait = {});
+  bool JoinWaitingFind(const AnyData& data);
   void openPopup(PackageType type, const Ref<Object>& prefab, When when, const AnyData& data, Action<bool> onAnswer);
   void onPopupClosed(bool answer, const std::string& name);
 

@@ -112,7 +112,7 @@ void LoungeListener::LoadPopupTemplate(PackageType type, Action<Ref<Object>> tak
 void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed,
                                      const std::optional<PlayerWaits>& wait) {
   if (!CheckIfDownloadedLoungeBundles()) return onClosed();
-  if (type == PackageType::LOUNGE_POPUPS_MANAGER) childPopupsData.push_back(data);
+  if (type == PackageType::LOUNGE_POPUPS_MANAGER && !JoinWaitingFind(data)) childPopupsData.push_back(data);
   auto open = [=, this, name = GetPopupNameByType(type)](Ref<Object> prefab) {
     if (!prefab) log::Error("LoungeListener: Failed finding bundle lounge - " + name);
     if (!prefab || (wait && wait->IsOver())) return onClosed();
@@ -151,6 +151,20 @@ void LoungeListener::onPopupClosed(bool answer, const std::string& name) {
 }
 
 // ---- What waits for the pop-ups manager
+
+// What is found in one room meanwhile is shown together, or the room would open anew for each item.
+bool LoungeListener::JoinWaitingFind(const AnyData& data) {
+  auto found = data.As<CollectItemPopup::CollectItemPopupData>();
+  for (const AnyData& each : childPopupsData) {
+    auto waiting = each.As<CollectItemPopup::CollectItemPopupData>();
+    if (!found || !waiting || waiting->collectionRoomIndex != found->collectionRoomIndex ||
+        waiting->fromText != found->fromText)
+      continue;
+    std::ranges::copy(found->unlockedItemsIDs, std::back_inserter(waiting->unlockedItemsIDs));
+    return true;
+  }
+  return false;
+}
 
 AnyData LoungeListener::GetPopupDataForLoungePopupManager() {
   if (childPopupsData.empty()) return {};
