@@ -204,4 +204,13 @@ TEST_P(RichPlayer, SeesEveryCoin) {
   WaitUntilRight(8);
 }
 
+TEST_F(Balance, BackInReachOfTheNumberIsShownAsOne) {
+  constexpr std::int64_t Start = 999'999'999'999'000'000, Bet = 2'000'000;
+  desk::SetBalance((Prepare(), Player()), Start);
+  StartAt(1101);
+  Play("big win");
+  desk::SetBalance(Player(), Start + Bet);
+  Play("nothing");
+}
+
 }  // namespace

@@ -96,7 +96,7 @@ void header::ShowBalance() {
   UpdateVoraCoinsCommand::DropWaiting();
   if (balance.coins == StoredBalance() && BigNumberService::IsQuintillionQualified() != balance.text.empty()) return;
   BigNumberService::Instance().SetQuintillionQualification(!balance.text.empty());
-  balance.text.empty() ? TakeTotal(balance.coins.ToInt64()) : TakeText(balance.text);
+  balance.text.empty() ? TakeTotal(balance.coins.ToInt64()) : TakeText(balance);
 }
 
 Decimal header::StoredBalance() {
@@ -118,11 +118,14 @@ void header::TakeTotal(std::int64_t total) {
   CheckCoinsStatus();
 }
 
-void header::TakeText(const std::string& total) {
-  GameState::user->winnings->voraCoinsStr = total;
+// The number stays in step, for the spin after which it holds the balance again.
+void header::TakeText(const objectLogic::Balance& total) {
+  auto& wallet = GameState::user->winnings;
+  wallet->voraCoinsStr = total.text;
+  wallet->voraCoins = std::min(total.coins, Decimal(std::numeric_limits<std::int64_t>::max())).ToInt64();
   if (!instance) return;
   instance->voraCoinsTween.Kill();
-  instance->_coinBalanceHeader->SetCoinTotalAmount(total);
+  instance->_coinBalanceHeader->SetCoinTotalAmount(total.text);
 }
 
 void header::ShowCoins(std::int64_t previous, std::int64_t total) {

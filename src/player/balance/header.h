@@ -18,6 +18,7 @@ class Particles;
 class Text;
 }  // namespace engine
 namespace objectLogic {
+struct Balance;
 struct LevelInfo;
 struct ScriptedSpin;
 struct UserLevel;
@@ -90,7 +91,7 @@ class header : public Component {
 
  private:
   static void TakeTotal(std::int64_t total);
-  static void TakeText(const std::string& total);
+  static void TakeText(const objectLogic::Balance& total);
   void userReLogin();
   Routine setUserOnHeader();
   void ShowCoins(std::int64_t previous, std::int64_t total);

@@ -16,11 +16,16 @@ std::string LastPlayed(const std::string& lastAction, const std::string& creatio
   return "LAST PLAYED - " + (date ? ToText(date->Local(), "d") : "-");
 }
 
+std::string CoinsIn(const Shared<objectLogic::Winnings>& wallet) {
+  if (!wallet) return "0";
+  return wallet->voraCoinsQuintillion > 0 ? wallet->voraCoinsStr : ToText(wallet->voraCoins, "n0");
+}
+
 }  // namespace
 
 template <class Player>
 void ConnectToSocialController::Show(const Side& side, const Player& player, bool answer) {
-  side.coins->Set(ToText(player.winnings ? player.winnings->voraCoins : 0, "n0"));
+  side.coins->Set(CoinsIn(player.winnings));
   side.level->Set(std::to_string(player.level ? player.level->levelNumber : 0));
   side.club->Set(Utils::getClubStringByClubID(player.club ? std::max(player.club->id, 0) : 0));
   side.lastPlayed->Set(LastPlayed(player.last_action_time, player.create_date));
