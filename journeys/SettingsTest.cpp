@@ -124,6 +124,15 @@ TEST_F(Settings, ALinkThatWasMadeElsewhereShowsWithTheFirstTap) {
   Tap("SettingsPopup(Clone)/panel/close");
 }
 
+TEST_F(Settings, WhoseAccountTheServerTellsNothingOfIsToldSo) {
+  OpenSettings();
+  server.On("login/check_facebook_account_exist", [](auto&, auto&) { return Json::Object{}; });
+  Tap("SocialConnectButton");
+  WaitForPopup("NOT_CONNECTED");
+  Tap("answer");
+  Tap("SettingsPopup(Clone)/panel/close");
+}
+
 TEST_F(Settings, AProfileWithoutADateShowsADash) {
   OpenSettings();
   server.On("login/check_facebook_account_exist", [](const desk::Request& request, auto&) {

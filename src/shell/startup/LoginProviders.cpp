@@ -93,6 +93,8 @@ void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answe
     if (answer->facebookProfile) GameManager::user->facebookID = answer->facebookProfile->id;
     return OnFacebookLoginCompleted.Invoke();
   }
+  if (!answer->user || !answer->facebookProfile)
+    return baseLoginError(std::make_shared<NetworkError>("The server tells nothing of the account"));
   AskWhichProfile(*answer);
 }
 
@@ -100,7 +102,6 @@ void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answe
 void FacebookLogin::AskWhichProfile(const loginResponse& answer) {
   auto choice = std::make_shared<objectLogic::SelectProfile>(answer.user, GameManager::user);
   auto connect = [self = shared_from_this(), profile = answer.facebookProfile](bool takesSocialAccount) {
-    if (!profile) return;
     profile->appleID = GameManager::user ? GameManager::user->appleID : "";
     static_cast<FacebookLogin&>(*self).Connect(
         profile, takesSocialAccount ? httpAPICommand::CONNECT_FACEBOOK_TO_GUEST
