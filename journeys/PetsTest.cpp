@@ -594,6 +594,17 @@ TEST_F(PetsJourney, ARefusedResendLetsTheMissionsGoOn) {
             [] { return Preferences::GetInt(ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PENDING) == 0; });
 }
 
+TEST_F(PetsJourney, WhoHasAPetSeesNoLockedEggWhileItIsFetched) {
+  server.Misbehave("pets/get_all_pets", desk::Fault::Delay(9));
+  Start(Veteran({"pets"}));
+  bool wasLocked = false;
+  WaitUntil("the pet", [&] {
+    wasLocked |= game.Shows("_featureLockedUI");
+    return game.Shows("dragon1_LOBBY");
+  });
+  EXPECT_FALSE(wasLocked);
+}
+
 TEST_F(PetsJourney, ANewPlayerSeesTheLockedEgg) {
   Start(Newcomer({"pets"}));
   WaitFor("_featureLockedUI");

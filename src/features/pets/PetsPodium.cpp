@@ -26,6 +26,7 @@ bool IsQueueIdle() {
 void PetsPodium::OnStart() {
   Events().PetsDataUpdatedEvent += {this, &PetsPodium::OnPetsDataUpdatedEventHandler};
   Events().PetsEnergyStateUpdatedEvent += {this, &PetsPodium::UpdatePetState};
+  Events().PetsInitializedEvent += {this, &PetsPodium::CheckForEggLockedFeatureUI};
   Events().PetsInitializedEvent += {this, &PetsPodium::CheckForCookieBubbleAndTutorial};
   StartState::OnUserReLogin.Add(this, &PetsPodium::DestroyTutorialObject);
   StartState::OnUserReLogin.Add(this, &PetsPodium::InitPetObject);
@@ -50,7 +51,8 @@ void PetsPodium::OnPetsDataUpdatedEventHandler() {
 
 void PetsPodium::CheckForEggLockedFeatureUI() {
   auto& pet = Service().SelectedPet;
-  _featureLockedUI->SetActive(!pet);
+  bool isExpected = Service().IsActive() && !Service().Initialized();  // and its owner would be told of a lock
+  _featureLockedUI->SetActive(!pet && !isExpected);
   _petContainer->SetActive(bool(pet));
   if (!pet) HideCookieBubble();
   _petNameText->Set(pet ? pet->petName : "");
