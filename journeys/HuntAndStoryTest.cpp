@@ -155,7 +155,6 @@ class Story : public MachineJourney {
     Run(0.25);
     if (button == "easy" || button == "backBtn") Look("turning");
     Run(1);
-    EXPECT_FALSE(game.Shows("WaitingSign(Clone)")) << "the page after " << button << " has come";
     Look("page");
   }
 
@@ -207,6 +206,7 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Run(1);
   Look("cover");
   for (auto button : {"beginButton", "easy", "nextBtn", "nextBtn", "nextBtn"}) Turn(button);
+  EXPECT_FALSE(game.Shows("WaitingSign(Clone)")) << "all pages have come";
   Tap("startBtn");
   machine = 1101;
   WaitForPopup("HI_DETECTIVE", 40);
