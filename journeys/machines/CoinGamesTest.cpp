@@ -258,6 +258,15 @@ TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
   WaitForNoPopup();
 }
 
+TEST_F(CoinJourney, WhoIsInAHurryStopsTheReelsOfALink) {
+  StartAt(1164);
+  Spin("bonus");
+  PlayUntil("a re-spin", [&] { return !server.Asked("slot/spin_bonus_selector_reel").empty(); });
+  Tap("SpinBtn");
+  EXPECT_EQ(Slot::instance->GetSlotState(), SlotState::snapping);
+  ExpectAllPaid();
+}
+
 TEST_F(CoinJourney, WhoCollectsTheLinkOf1164AtOnceSeesAllOfIt) {
   StartAt(1164);
   Spin("bonus");
