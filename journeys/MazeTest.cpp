@@ -4,6 +4,7 @@
 #include "engine/widgets/Aim.h"
 #include "features/key_games/maze/MazeService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/OpenPopupCommand.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
@@ -360,6 +361,20 @@ TEST_F(MazeJourney, AKeyFromASpinFliesToTheButtonAndOpensTheMazeOnce) {
   WaitForText("_indicatorBalanceText", "3");
   Run(4);
   EXPECT_EQ(PopupManager::CheckForPopupCountByName(Screen), 0);
+}
+
+TEST_F(MazeJourney, WhatAKeyOpensHoldsNobodyUpWhoHasNotTappedForIt) {
+  Place(0, 0, 0);
+  StartAt(1101);
+  server.Misbehave("lounge/mini_game_get_state", desk::Fault::Delay(8).Times(1));
+  casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 1}, {"amountOfKeysWon", 1}});
+  WaitUntil("the opening", [] { return PopupOpener::IsOpening(Screen); });
+  Run(1);
+  EXPECT_TRUE(TakesTouches());
+  Tap("MazeSideButton/Button");
+  WaitFor("MazeSideButton/WaitingSign(Clone)", 2);
+  WaitForPopup(Screen);
+  Leave();
 }
 
 TEST_F(MazeJourney, AChallengeCountsSpinsAndPaysKeys) {

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/key_games/maze/MazeService.h"
+#include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "ui/PopupManager.h"
 
@@ -53,6 +54,7 @@ void OpenMazeCommand::InternalExecute() {
 // Once what was done at the last visit has its answer: after a lost connection this could be told how it was before.
 void OpenMazeCommand::AskForState() {
   if (Service().IsChanging()) return void(After(0.1, nullptr, {this, &OpenMazeCommand::AskForState}));
+  NobodyWaits unseen(!_showLoadingScreen);
   New<GetMazeStateDataCommand>()
       ->WithResponseHandler({this, &OpenMazeCommand::OnState})
       .WithErrorHandler({this, [this] { Fail(); }})

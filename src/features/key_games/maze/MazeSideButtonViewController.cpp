@@ -2,6 +2,7 @@
 
 #include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/key_games/maze/MazeCommands.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/key_games/maze/MazeWidgets.h"
@@ -64,13 +65,15 @@ void MazeSideButtonViewController::OnTimerEnded() {
 
 void MazeSideButtonViewController::OnTapped(SideButtonBase&) {
   if (!_downloadObject->IsStoredElseFetch()) return;
+  auto hasCome = [] { return !PopupOpener::IsOpening(OpenMazeCommand::PopupName); };
+  if (!hasCome()) return ShowWaitOn(GetObject(), hasCome);  // a key is opening it
   Service().IsPlayable() ? Service().OpenFromButton() : Service().RemoveMazeSideButton();
 }
 
 void MazeSideButtonViewController::OnKeyReceived() {
   UpdateIndicatorBalance();
   if (ShouldDoService::Instance().ShouldAutoOpenMaze() && Service().ShouldOpenMazeScreenOnKeyReceived)
-    New<OpenMazeCommand>()->WithShowLoadingScreen(true).Execute();
+    New<OpenMazeCommand>()->Execute();
 }
 
 void MazeKeyIncomingExperience::OnStart() {

@@ -7,6 +7,7 @@
 #include "features/key_games/KeySale.h"
 #include "features/key_games/KeyTasks.h"
 #include "kit/ShouldDoService.h"
+#include "network/NobodyWaits.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "services/TaskWidget.h"
 #include "slots/engine/BetWeightService.h"
@@ -91,6 +92,7 @@ void MiniGameWidgetSlot::OnKeysArrived() {
     _keysEffectEnd.Kill();
     _keysEffectEnd = After(4, this, [this] { receivedKeysEffectAnimator->GetObject().SetActive(false); });
   }
+  NobodyWaits unseen;
   if (_miniGameCoreManager->ShouldOpenEncounterOnKeyReceived && ShouldDoService::Instance().ShouldAutoOpenMiniGame())
     OpenEncounter(SHOW_POPUP_STATE::ADD_POPUP, true);
 }
