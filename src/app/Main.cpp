@@ -37,7 +37,7 @@ class Desk {
   }
   ~Desk() {
     for (const std::string& name : _casino.UnknownSwitches())
-      std::fprintf(stderr, "Nothing asked for --switch %s. README.md lists the names.\n", name.c_str());
+      std::fprintf(stderr, "Nothing has asked for --switch %s yet. README.md lists the names.\n", name.c_str());
   }
 
  private:

@@ -2,7 +2,7 @@
 """Draws the pictures of the game: all of them, or those whose name holds one of the words given.
 
 Every module in and below this folder adds its pictures to the list. "General/coin" goes to content/pictures/,
-"packages/PIGGY/jar" to content/packages/PIGGY/pictures/, "packages/machines/1101/frame" to that machine's package.
+"packages/SQUADS/squads_up" to content/packages/SQUADS/pictures/, "packages/machines/1101/..." to that machine's package.
 With --check it writes nothing, and fails when a file is not as it would draw it.
 """
 import importlib

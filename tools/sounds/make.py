@@ -1,8 +1,8 @@
 #!/usr/bin/python3
 """Plays the sounds of the game: all of them, or those whose name holds one of the words given.
 
-Every module in this folder adds its sounds to the list. "coin" goes to content/sounds/, "packages/PIGGY/crack" to
-content/packages/PIGGY/sounds/. Needs python3-numpy and vorbis-tools.
+Every module in this folder adds its sounds to the list. "coin" goes to content/sounds/, "packages/ENVELOPES/tear" to
+content/packages/ENVELOPES/sounds/. Needs python3-numpy and vorbis-tools.
 """
 import importlib
 import pathlib
