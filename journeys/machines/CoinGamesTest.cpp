@@ -125,6 +125,13 @@ TEST_P(CoinGames, FreeSpinsKeepTheirTuneAfterIt) {
   EXPECT_TRUE(IsHeard("tune_free"));
 }
 
+TEST_F(CoinJourney, TheLastReSpinIsCountedToo) {
+  StartAt(1136);
+  Spin("bonus");
+  PlayUntil("a 0 as the number of spins left", [&] { return game.Shows("SpinsRemaining/zero"); });
+  PlayToTheEnd();
+}
+
 class HeldCoins : public CoinJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, HeldCoins, testing::Values(1136, 1137, 1138, 1141, 1147, 1155, 1164, 1167),
                          testing::PrintToStringParamName());

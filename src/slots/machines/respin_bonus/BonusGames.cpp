@@ -18,7 +18,8 @@ REGISTER_COMPONENT(BonusGame_1141);
 
 void NumberedReSpins::changeRemainingSpins() {
   if (_leftSpinsCounter == AllSpins) SlotSounds::Play(REAVEL_SOUND);
-  for (int number = 1; auto& object : SpinsRemainingNumbers) object->SetActive(number++ == _leftSpinsCounter);
+  for (int number = 1; auto& object : SpinsRemainingNumbers)
+    object->SetActive(number++ % (AllSpins + 1) == _leftSpinsCounter);  // after 1, 2 and 3 comes the 0
 }
 
 void BonusGame_1136::OnCreated() {
