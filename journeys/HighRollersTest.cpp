@@ -313,7 +313,10 @@ TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
   });
   Visit("DailyMissionsButton", "DailyCollectedText");
   EXPECT_EQ(game.Read("first/MissionText"), "Mission of day 1");
+  Provoke("cant reach host");
+  server.Misbehave("celebleague/get_celeb_challenges_data", desk::Fault::CutOff().Times(1));
   WaitForText("first/MissionText", "Mission of day 2");
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("network_error_popup")) << "nobody has asked";
   EXPECT_THAT(game.Read("DailyCelebMissionsPopup(Clone)/TimerText"), HasSubstr("23h"));
   Close("DailyCelebMissionsPopup");
 }

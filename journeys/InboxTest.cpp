@@ -90,6 +90,17 @@ TEST_F(Inbox, ALetterOpensItAndItsFreeSpinsLeadToTheirMachine) {
   LeaveMachine();
 }
 
+TEST_F(Inbox, ALetterThatOpensItInVainTurnsNobodyOut) {
+  Start(Veteran({"inbox", "letters"}));
+  Provoke("cant reach host");
+  Provoke("OpenNewInboxCommand");
+  server.Misbehave("coupon/get_inbox", desk::Fault::CutOff().Times(1));
+  WaitUntil(
+      "the letter", [this] { return !server.Asked("coupon/get_inbox").empty(); }, 300);
+  Run(3);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 TEST_F(Inbox, TheWeeklyPrizesOfTheVipChartsArriveEachWeek) {
   Open("updatesTab", {"weekly prizes", "envelopes"});
   int cards = GameState::user->newScratchCardAmount, envelopes = 0;

@@ -385,6 +385,12 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   WaitForPopup(MainPopup);
   Close();
   Run(5);  // closing asks for the state, too
+  Provoke("season/get_season_challenges_data");
+  Provoke("cant reach host");
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::CutOff().Times(1));
+  casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
+  Run(5);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "nobody has asked";
   casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
   WaitForPopup(MainPopup, 2);
   WaitFor("Daily/MissionText");

@@ -9,6 +9,7 @@
 #include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
 #include "player/balance/CollectCoins.h"
 #include "player/prizes/IconsManager.h"
@@ -202,7 +203,10 @@ void DailyCelebMissionsPopup::ShowDay(std::shared_ptr<objectLogic::CelebChalleng
 void DailyCelebMissionsPopup::AwaitNextDay() {
   TimerText->Set("Ended");
   After(1, this, [this] {
-    HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::ShowDay});
+    AskUntilAnswered(
+        {this, [this](Action<> onFailed) {
+           HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::ShowDay}, onFailed);
+         }});
   });
 }
 

@@ -65,6 +65,7 @@ void OpenNewInboxCommand::InternalExecute() {
                     .wait = _wait,
                     .failureTexts = {"OpenNewInboxCommand: Couldn't find prefab named 'InboxPopup' in asset bundle!",
                                      "OpenNewInboxCommand: Failed To Download Bundle"}});
+  NobodyWaits unseen(_wait == Wait::Unseen);
   New<GetInboxDataCommand>()
       ->WithResponseHandler({this, &OpenNewInboxCommand::OnData})
       .WithErrorHandler({this, [this] { Refuse("Received Response Error On Get Inbox Data Request"); }})

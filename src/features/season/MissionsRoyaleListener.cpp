@@ -241,8 +241,10 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   if (last && Clock::Steady() - *last < SecondsBetweenOpenings) return;
   last = Clock::Steady();
   OnOpenMissionsRoyalePopupEvent();
-  std::optional<PlayerWaits> wait;  // else it comes by itself
-  if (opening == Opening::Forced && !NobodyWaits::Holds()) wait.emplace();
+  bool isTappedFor = opening == Opening::Forced && !NobodyWaits::Holds();
+  NobodyWaits unseen(!isTappedFor);
+  std::optional<PlayerWaits> wait;
+  if (isTappedFor) wait.emplace();
   Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/store/CoinStoreService.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -39,6 +40,7 @@ void OpenPiggyCommand::InternalExecute() {
        .wait = _wait,
        .failureTexts = {line(Format("Couldn't find prefab named '{0}' in asset bundle!", PIGGY_PREFAB_NAME)),
                         line("Failed To Download Bundle")}});
+  NobodyWaits unseen(_wait == Wait::Unseen);
   std::string failed = line("Received Response Error On Piggy Data Request ");
   FailureTexts texts{failed, line("Data Object Is Null Or Not Of Type PiggyBank"), failed};
   auto take = [this, texts](std::shared_ptr<objectLogic::PiggyBank> bank,
