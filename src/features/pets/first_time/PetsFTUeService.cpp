@@ -2,6 +2,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/pets/PetsUtils.h"
@@ -86,7 +87,7 @@ Shared<PetsFTUeUserLoginData> UserLoginData() {
 
 bool ShouldInitializeOnLogin() {
   auto login = UserLoginData();
-  return login && login->isActive && login->endDate.Utc() > Clock::Utc();
+  return login && login->isActive && MillisecondsUntil(login->endDate) > 0;
 }
 
 bool IsCompleteMissionPending() {
@@ -284,7 +285,7 @@ void PetsFTUeService::OnCompletedAllMissions() {
 }
 
 std::int64_t PetsFTUeService::GetFeatureTimeLeft() const {
-  return MissionsData ? std::max<std::int64_t>(ToMilliseconds(MissionsData->endDate.Utc() - Clock::Utc()), 0) : 0;
+  return MissionsData ? std::max<std::int64_t>(MillisecondsUntil(MissionsData->endDate), 0) : 0;
 }
 
 void PetsFTUeService::OnFeatureTimerEnded() {
