@@ -542,6 +542,21 @@ TEST_F(Albums, AClawThatALongBreakHasClosedComesAgain) {
   WaitForNoPopup();
 }
 
+TEST_F(Albums, AClawThatWaitsForTheReelsComesAfterALongBreak) {
+  Start(Veteran({"no glossy"}));
+  EnterMachine(1101);
+  server.Misbehave("slot/spin", desk::Fault::Delay(9).Times(1));
+  Tap("SpinBtn");
+  desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "season_inbox_reward");
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("_goButton", 30);
+  Tap("claim", 30);
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 1);

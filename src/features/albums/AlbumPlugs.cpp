@@ -14,6 +14,7 @@
 #include "features/pets/PetAssets.h"
 #include "features/pets/PetsService.h"
 #include "kit/ShouldDoService.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/analytics/ClientEvents.h"
 #include "player/balance/PrizeMessageService.h"
@@ -61,10 +62,10 @@ void AnnounceGenie(const PrizeMessage& message, const Ref<Object>&) {
 
 void PlayLuckyClaw(const PrizeMessage& message, const Ref<Object>&) {
   using namespace Vora::Albums;
-  New<Vora::Claw::OpenLuckyClawPopupCommand>()
-      ->With(ClawPredefinedData::For(message, ClawType(message->clawId), ClawBallType(message->packageId)))
-      .WithPostponedMessage(message)
-      .Execute();
+  auto game = ClawPredefinedData::For(message, ClawType(message->clawId), ClawBallType(message->packageId));
+  auto open = [=] { New<Vora::Claw::OpenLuckyClawPopupCommand>()->With(game).WithPostponedMessage(message).Execute(); };
+  if (message->EnvelopeData) return open();  // it comes with a login as well
+  ShowUntilSeen("LUCKY_CLAW_POPUP", open);
 }
 
 void PlugWaysIn() {
