@@ -137,6 +137,18 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitUntil("the missions run again", [] { return Missions().ArePetsFTUeMissionsActive(); });
 }
 
+TEST_F(PetsJourney, ADateWithoutATimeZoneCutsNoMissionsShort) {
+  Prepare(Veteran({"pets"})).OnLogin([](desk::Json& answer, desk::Player&) {
+    desk::Json& date = desk::At(answer, "user/petChallengesData/endDate");
+    date = date.Text().substr(0, date.Text().find('Z'));
+  });
+  Player()["petMissions"] =
+      desk::Json::Object{{"ends", desk::Now() + desk::Hour / 2},
+                         {"tasks", desk::Json::List{desk::Json::Object{{"num", 1}, {"numLeft", 1}}}}};
+  Start();
+  WaitUntil("the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); });
+}
+
 TEST_F(PetsJourney, TheNextPlayerDoesNotInheritThePet) {
   Start(Veteran({"pets"}));
   WaitFor("dragon1_LOBBY");
