@@ -229,6 +229,8 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   EXPECT_FALSE(Player()["storeCard"]["won"][4].IsNull());
 
   Tap("StoreBonusScratchCard(Clone)/buyButton");
+  Run(4);
+  EXPECT_EQ(game.Read("vipButton/progress/label"), "7,501 VIP Pts. LEFT");
   server.Misbehave("vorastore/use_store_scratch_bonus", desk::Fault::Refusal(400));
   Tap("autoScratchButton");
   WaitUntil(

@@ -93,6 +93,9 @@ void CoinStore_Modular::InitScratchCard(CoinStoreService::BonusCard card) {
   shown->ScratchInProgress.Add(this, &CoinStore_Modular::LockScrollRect);
   shown->ScratchCompleted.Add(this, &CoinStore_Modular::InitTopBarAfterScratch);
   shown->BuyScratchProcess.Add(this, &CoinStore_Modular::ToggleAllBuyButtons);
+  shown->BuyScratchProcess.Add(this, [this](bool isOver) {
+    if (isOver) _topBarController->Init(Vip::Asked);
+  });
 }
 
 void CoinStore_Modular::InitTopBarAfterScratch() {
