@@ -1,5 +1,6 @@
 #include "engine/text/Text.h"
 
+#include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Painter.h"
 #include "engine/text/Fonts.h"
@@ -129,9 +130,11 @@ class Maker {
 
 struct Text::Drawing {
   explicit Drawing(TextLayout::Input input) : layout(std::move(input)) {}
+  bool WasJustSeen() const { return Clock::Frame() - seenAt <= 2; }
   TextLayout layout;
   Look look;
   std::vector<Batch> batches;
+  std::uint64_t seenAt = 0;
 };
 
 std::optional<TextGradient> TextGradient::Find(std::string_view preset) {
@@ -154,7 +157,9 @@ Text::Drawing& Text::LayOut() const {
   box.max += {-margins.right, -margins.top};
   TextLayout::Input input{_text, font, rich, wraps, autoSize, size, minSize, maxSize, lineSpacing, align, box};
   if (!_drawing || !(_drawing->layout.GetInput() == input)) {
-    _drawing = std::make_shared<Drawing>(std::move(input));
+    auto last = std::exchange(_drawing, std::make_shared<Drawing>(std::move(input)));
+    // What counts up shows the number before while letters of the next one are late.
+    if (last && last->WasJustSeen()) _drawing->batches = std::move(last->batches);
   }
   return *_drawing;
 }
@@ -239,6 +244,7 @@ void Text::OnTap(const Touch& touch) {
 void Text::Draw(Painter& painter) {
   if (_text.empty() || color.a <= 0) return;
   Drawing& drawing = LayOut();
+  drawing.seenAt = Clock::Frame();
   GlyphPictures::TidyUp();
 
   Look look{color,

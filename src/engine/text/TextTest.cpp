@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/drawing/Painter.h"
+#include "engine/text/GlyphPictures.h"
 
 namespace engine {
 namespace {
@@ -91,6 +93,20 @@ TEST_F(TextTest, CutsANameThatIsTooLong) {
   EXPECT_GE(text->LaidOutSize().x, 340);
   text->GetPlace().SetWidth(0);
   EXPECT_THAT(text->Letters(), testing::EndsWith("Islands"));
+}
+
+TEST_F(TextTest, ShowsTheNumberBeforeWhileLettersOfTheNextAreLate) {
+  auto countLetters = [&](const char* number, double milliseconds) {
+    GlyphPictures::BeginFrame(milliseconds);
+    text->Set(number);
+    return painter.Take(*text).size();
+  };
+  EXPECT_EQ(countLetters("1", INFINITY), 1u);
+  EXPECT_EQ(countLetters("17", 0), 1u);
+  EXPECT_EQ(countLetters("17", INFINITY), 2u);
+  for (int frame = 0; frame < 3; ++frame) Clock::BeginFrame();
+  EXPECT_EQ(countLetters("38", 0), 0u) << "it was hidden meanwhile";
+  GlyphPictures::BeginFrame(INFINITY);
 }
 
 TEST_F(TextTest, AlignsInItsRectangle) {
