@@ -42,6 +42,7 @@ struct Entry {
   std::int64_t tse = 0;
   Decimal after;              // the balance with it
   bool isWinGuessed = false;  // from the balance before it
+  Decimal unheard;            // that a spin has won before it, whose answer is still on its way
 
   // The server acts after it was asked and before it answers, and a socket keeps the order of what it carries.
   bool IsSurelyBefore(const Entry& other) const {
@@ -74,7 +75,7 @@ struct Entry {
   }
   Decimal Waiting() const {
     bool isForgotten = !isOfMachine && came + LongestWait < Clock::Steady();
-    return isForgotten ? 0 : Sum(&Win::waiting);
+    return isForgotten ? 0 : Sum(&Win::waiting) + unheard;
   }
 
   void Show(Decimal coins) {
@@ -94,6 +95,7 @@ struct Entry {
   }
   void ShowAll() {
     for (Win& win : wins) win.waiting = 0;
+    unheard = 0;
   }
   // Another answer tells of coins that this one has counted as its win. True when they still wait.
   bool PassOn(const Decimal& coins) {
@@ -104,6 +106,10 @@ struct Entry {
   }
   // An older answer has come after it, and explains what it seemed to have won. True when that still waited.
   bool GiveBack(const Decimal& balanceBefore) {
+    if (unheard > 0) {
+      Decimal waited = std::exchange(unheard, std::clamp(*before - balanceBefore, Decimal(), unheard));
+      return waited > unheard;
+    }
     if (!isWinGuessed) return false;
     Win& win = wins.front();
     win.coins = std::max(after - balanceBefore, Decimal());
@@ -206,6 +212,9 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   bool hasMachineGone = entry->isOfMachine && entry->Time() < machineSince;
   bool waits = (!isShown || isWaiting) && !hasMachineGone;
   for (const Decimal& coins : won) entry->wins.push_back({coins, waits ? coins : Decimal()});
+  bool isPrizeOfSpin = road == Road::Socket && !entry->isOfMachine && entry->Time() > machineSince;
+  if (isPrizeOfSpin && entry->before && entry + 1 == book.end())
+    entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
   if (hasMachineGone) header::ShowBalance();
 }
 
@@ -269,6 +278,7 @@ void CoinLedger::BeginMachine() {
 
 void CoinLedger::EndMachine() {
   machineSince = std::numeric_limits<std::int64_t>::max();
+  for (Entry& entry : book) entry.unheard = 0;
   ShowWins();
 }
 

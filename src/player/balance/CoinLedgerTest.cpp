@@ -63,6 +63,18 @@ TEST_F(CoinLedgerTest, APrizeComesAfterItsSpinThoughABalanceBeforeWouldFitIt) {
   EXPECT_EQ(Shown(), Decimal(1040));
 }
 
+TEST_F(CoinLedgerTest, APrizeThatOvertakesItsSpinDoesNotGiveTheWinAway) {
+  CoinLedger::BeginMachine();
+  auto spin = Next();
+  Tell({.total = Total(1450), .won = {50}}, 0, Next());
+  CoinLedger::ShowTotal(*Total(1450), true);
+  EXPECT_EQ(Shown(), Decimal(1050));
+  Tell({.total = Total(1400), .won = {500}, .paid = 100, .isOfMachine = true}, spin, Next());
+  EXPECT_EQ(Shown(), Decimal(950));
+  CoinLedger::ShowWins();
+  EXPECT_EQ(Shown(), Decimal(1450));
+}
+
 // A room's prize, which only its pop-up tells, is as large as the piggy bank that was bought just before.
 TEST_F(CoinLedgerTest, APrizeThatIsAsLargeAsAPurchaseCountsAllTheSame) {
   Tell({.total = Total(1040)}, Next(), Next());
