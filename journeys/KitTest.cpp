@@ -57,7 +57,7 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
 
 TEST_F(Kit, APackageThatIsDamagedOnTheDeviceIsFetchedAnewForWhoWaits) {
   Start();
-  for (const char* complaint : {"can't be read", "could not open"}) Provoke(complaint);
+  Provoke("damaged");
   for (int time = 0; time < 2; ++time) {
     Ref<Object> loaded;
     LoadTemplateFromPackage(AssetBundleControllerType::PIGGYBANK, "Piggy", [&](Ref<Object> piggy) { loaded = piggy; });

@@ -26,17 +26,6 @@ bool IsMade(const std::weak_ptr<Popup>& request) {
   return !kept || kept->script.GetPulse().IsSet();
 }
 
-// What turns out to be damaged goes from the device, and is fetched anew.
-void TakeFromPackage(AssetBundleControllerType package, const std::string& templateName, Action<Ref<Object>> take,
-                     Action<const DownloadRequestPtr&> giveUp) {
-  auto open = [=](AssetPackagePtr there) {
-    auto loaded = there->LoadAssetFromPackage<Object>(templateName);
-    bool isDamaged = !loaded && !ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(package);
-    isDamaged ? TakeFromPackage(package, templateName, take, giveUp) : take(loaded);
-  };
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(package, open, {}, {}, false, giveUp);
-}
-
 class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
  public:
   explicit OpenPlainPopupCommand(Plan plan) : _given(std::move(plan)) {}
@@ -76,8 +65,8 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
       After(wasLost || ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr, fail);
     });
   };
-  TakeFromPackage(
-      package, templateName, [=](const Ref<Object>& loaded) { end(loaded, texts.missing); }, giveUp);
+  auto take = [=](AssetPackagePtr there) { end(there->LoadAssetFromPackage<Object>(templateName), texts.missing); };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(package, take, {}, {}, false, giveUp);
 }
 
 void OpenPopupFromPackage(PopupOpener::Plan plan, SHOW_POPUP_STATE state, Action<> onError) {

@@ -1,5 +1,6 @@
 #include "shell/packages/AssetBundlePackage.h"
 
+#include "engine/content/Archive.h"
 #include "engine/scene/Scenes.h"
 
 namespace config::Providers::AssetsProviders {
@@ -21,14 +22,15 @@ void AssetBundlePackage::Tell(const std::string& text) {
   _logger->logMsg(LogLevel::Log, Speaker + text, false);
 }
 
-// A damaged file goes, or the device would count the package as stored for ever.
-bool AssetBundlePackage::Open() {
-  if (bundle) return true;
-  bundle = Packages::Open(packagePath);
-  if (bundle) return true;
-  _logger->logMsg(LogLevel::Error, Speaker + "<color=red>Error</color> could not open " + packagePath);
+void AssetBundlePackage::DeleteIfDamaged() {
+  if (bundle || Archive::Open(packagePath)) return;
+  _logger->logMsg(LogLevel::Error, Speaker + "<color=red>Error</color> damaged: " + packagePath);
   Guard("removing a damaged package", [&] { _fileSystem->DeleteFile(packagePath); });
-  return false;
+}
+
+bool AssetBundlePackage::Open() {
+  if (!bundle) bundle = Packages::Open(packagePath);
+  return bundle != nullptr;
 }
 
 bool AssetBundlePackage::OpenForAssets() {

@@ -40,6 +40,7 @@ class IAssetPackage {
   virtual std::map<std::string, SpritePtr> LoadSubAssetFromPackage(const std::string& assetName) = 0;
 
   virtual void UnloadPackage(Action<> callback = {}) = 0;
+  virtual void DeleteIfDamaged() = 0;        // or the device would count it as stored for ever
   virtual bool IsPackageLoaded() const = 0;  // open for its assets
   virtual bool IsSceneLoaded() const = 0;
 
@@ -60,6 +61,7 @@ class AssetBundlePackage : public IAssetPackage, public Living {
   void LoadAssetAsyncFromPackage(const std::string& assetName, Action<Ref<Object>> callback) override;
   std::map<std::string, SpritePtr> LoadSubAssetFromPackage(const std::string& assetName) override;
   void UnloadPackage(Action<> callback) override;
+  void DeleteIfDamaged() override;
   bool IsPackageLoaded() const override { return loaded; }
   bool IsSceneLoaded() const override { return !loadedScenes.empty(); }
 

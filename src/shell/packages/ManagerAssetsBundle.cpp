@@ -100,6 +100,7 @@ void ManagerAssetsBundle::GetBundleByName(const BundleName& name, Action<AssetPa
                                   completeCallback(package);
                                 }};
   auto bundle = *found;  // the list may be replaced meanwhile
+  if (IsBundleInStorage(name)) _assetProvider->GetAssetsPackage(GetBundleStatus(name))->DeleteIfDamaged();
   GetBundle(*bundle, callbacks, forceDownload, false);
 }
 

@@ -38,7 +38,8 @@ class ManagerAssetsBundle : public Living {
   void PreloadBundle(const objectLogic::Bundle& bundle);
 
   // Each request ends with the package or with a failure, which has no download when there was none. What the device
-  // holds comes within this call. After a failure the download is tried again, and may still bring the package.
+  // holds comes within this call, unless it is damaged: then it is fetched anew. After a failure the download is tried
+  // again, and may still bring the package.
   void GetBundleByName(const BundleName& name, Action<AssetPackagePtr> completeCallback = {},
                        Action<const std::string&> onStartedDownload = {}, Action<float> progressCallback = {},
                        bool forceDownload = false, Action<const DownloadRequestPtr&> onDownloadFailedCallback = {});

@@ -226,10 +226,8 @@ TEST_F(FeaturePackages, DamagedOnTheDeviceAreFetchedAgain) {
   Files::WriteSafely(Files::DataFolder() + "Assets/STAMPS", "half");
   std::string story;
   Ask("STAMPS", story);
-  EXPECT_EQ(story, "nothing ");
   EXPECT_FALSE(packages->IsBundleInStorage("STAMPS"));
-  Ask("STAMPS", story);
-  EXPECT_TRUE(RunUntil([&] { return story == "nothing started Album "; })) << story;
+  EXPECT_TRUE(RunUntil([&] { return story == "started Album "; })) << story;
 }
 
 }  // namespace
