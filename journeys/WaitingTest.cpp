@@ -1,5 +1,8 @@
 // What the player asks for may take a while to come. The screen says so at once, and nothing opens once the player has
 // gone on.
+#include <filesystem>
+
+#include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/ConnectionState.h"
@@ -111,6 +114,27 @@ TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   WaitForLobby();
+}
+
+TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover) {
+  Provoke("Failed downloading slot bundle");
+  Start();
+  EnterMachine(1101);
+  LeaveMachine();
+  for (auto& machine : std::filesystem::directory_iterator(Files::DataFolder() + "PackageCache"))
+    Files::WriteSafely(machine.path(), "half");
+  server.Misbehave("packages/machines/1101", desk::Fault::Refusal(500).Times(1));
+  VoraSceneManager::MoveToRecentSlot();
+  WaitForPopup("network_error_popup");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  WaitForLobby();
+
+  server.Misbehave("packages/machines/1101", desk::Fault::Delay(3));
+  VoraSceneManager::MoveToRecentSlot();
+  Run(1);
+  EXPECT_FALSE(TakesTouches());
+  WaitUntil("the machine", &ShownScene::IsSlot);
 }
 
 TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {

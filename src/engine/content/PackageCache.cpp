@@ -130,6 +130,10 @@ bool PackageCache::Has(const std::string& address, const Hash128& version) {
   return Files::Exists(FileOf(address, version));
 }
 
+bool PackageCache::HasUndamaged(const std::string& address, const Hash128& version) {
+  return Archive::Open(FileOf(address, version)) != nullptr;
+}
+
 PackageDownload PackageCache::Fetch(const std::string& address, const Hash128& version,
                                     Action<const PackagePtr&, const PackageAnswer&> done) {
   std::string file = FileOf(address, version);
@@ -137,7 +141,7 @@ PackageDownload PackageCache::Fetch(const std::string& address, const Hash128& v
     if (answer.arrived) RemoveOtherVersions(file);
     done(answer.arrived ? Packages::Open(file) : nullptr, answer);
   };
-  if (!Archive::Open(file)) return PackageDownload::Start(address, file, open);
+  if (!HasUndamaged(address, version)) return PackageDownload::Start(address, file, open);
   PackageDownload download;
   download._state = std::make_shared<PackageDownload::State>(PackageDownload::State{file, open});
   download._state->afterwards = PackageDownload::State::Skip(download._state);

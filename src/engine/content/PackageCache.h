@@ -37,6 +37,7 @@ class PackageDownload {
 class PackageCache {
  public:
   static bool Has(const std::string& address, const Hash128& version);
+  static bool HasUndamaged(const std::string& address, const Hash128& version);  // looks into it
   // Opens the package, after fetching it where this version is not there yet. None when that failed.
   static PackageDownload Fetch(const std::string& address, const Hash128& version,
                                Action<const PackagePtr&, const PackageAnswer&> done);

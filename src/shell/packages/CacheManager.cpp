@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Device.h"
+#include "network/ConnectionPopups.h"
 #include "records/ShownScene.h"
 #include "records/design/AppDesign.h"
 #include "services/Analytics.h"
@@ -90,20 +91,22 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
 void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action) {
   if (!scene) return;
   _chosenScene = scene->slotHash;
-  bool covers = !PackageCache::Has(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
+  bool covers = !PackageCache::HasUndamaged(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
   if (covers) MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
-  auto open = [=, this, here = Visit(), waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
+  auto isWanted = [=, this, here = Visit()] { return !here.IsOver() && _chosenScene == scene->slotHash; };
+  auto open = [=, this, waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
     if (covers) HideLoadingOverlay();
-    bool isAwaited = !here.IsOver() && Clock::Time() < waitsUntil && _chosenScene == scene->slotHash;
+    bool isAwaited = isWanted() && Clock::Time() < waitsUntil;
     isAwaited ? KeepOpen(scene, package) : package->Unload();
     _cacheQueList[scene->slotHash] = Status::COMPLETE;
     if (isAwaited) action();
   };
-  Task task{scene, {this, open}, {this, [=, this](const Failure& failure) {
-                                    _cacheQueList[scene->slotHash] = Status::ERROR;
-                                    ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
-                                  }}};
-  _waiting.insert(_waiting.begin(), std::move(task));  // the player waits for it
+  auto giveUp = [=, this](const Failure& failure) {
+    _cacheQueList[scene->slotHash] = Status::ERROR;
+    ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
+    if (!failure.isCancelled && isWanted()) http::TellOfLostConnection();
+  };
+  _waiting.insert(_waiting.begin(), {scene, {this, open}, {this, giveUp}});  // the player waits for it
   StartWaitingTasks();
 }
 
