@@ -137,6 +137,25 @@ TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover
   WaitUntil("the machine", &ShownScene::IsSlot);
 }
 
+TEST_F(Waiting, WhoseWayToALoungeEndsInTheLobbyIsToldWhy) {
+  for (const char* complaint :
+       {"ailed Downloading", "OnFailedDownloading", "loading screen was not", "Could not load Scene"})
+    Provoke(complaint);
+  Start(Veteran({"lounge", "high rollers"}));
+  Run(1);
+  server.Misbehave("packages/LOUNGE_MAIN", desk::Fault::Refusal(500));
+  server.Misbehave("packages/HIGH_ROLLERS_LOUNGE_SCENE", desk::Fault::Silence());
+  for (auto lounge : {MainScene::Lounge, MainScene::HighRollersLounge}) {
+    VoraSceneManager::SwitchScene(lounge);
+    WaitForPopup("network_error_popup", 20);
+    Run(2);
+    Look("told");
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
+    WaitForLobby();
+  }
+}
+
 TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   Start(Veteran({"teams"}));
   server.Misbehave("teams/get_team", desk::Fault::Delay(6).Times(1));

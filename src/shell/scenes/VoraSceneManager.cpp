@@ -11,6 +11,7 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Scenes.h"
+#include "network/ConnectionPopups.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
@@ -204,8 +205,10 @@ void VoraSceneManager::OnSceneFailed(const std::string& name) {
   log::Error("VoraSceneManager: Could not load Scene " + name);
   MoveSceneFailed.Raise();
   ++visit;
+  auto package = PackageOf(name);
   nextSceneName = LobbyScene;
   ChangeState(SceneState::Ready);
+  if (package && !ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(*package)) http::TellOfLostConnection();
 }
 
 void VoraSceneManager::Arrive() {
