@@ -169,6 +169,26 @@ TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, AScreenThatComesUpEmptyShowsThatMoreIsOnItsWay) {
+  Start(Veteran({"endless sale"}));
+  for (auto* endpoint : {"popup/get_endless_popup", "coupon/get_friends_invite_rewards"})
+    server.Misbehave(endpoint, desk::Fault::Delay(6).Times(1));
+  Tap("EndlessSaleSideButton/Button");
+  WaitFor("window/WaitingSign(Clone)");
+  WaitFor("stage 0");
+  EXPECT_FALSE(game.Shows("WaitingSign(Clone)"));
+  Tap("_closeButton");
+  WaitForNoPopup();
+
+  TapUntil("InboxButton/btn", [] { return PopupManager::IsPopupDisplaying("NEW_INBOX"); });
+  Tap("inviteTab");
+  WaitFor("inviteWaits");
+  WaitFor("inviteFriendsParent");
+  EXPECT_FALSE(game.Shows("inviteWaits"));
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
 TEST_F(Waiting, WhatComesByItselfCoversNoPopupThatIsUp) {
   StartWithTheQuestOnItsWay();
   PopupManager::AddAndShowPopup(

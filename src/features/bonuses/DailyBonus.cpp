@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/bonuses/DailyBonusClearRect.h"
 #include "features/bonuses/DailyBonusToCollect.h"
 #include "player/balance/PlayCoinFlyEffectCommand.h"
@@ -21,6 +22,7 @@ void DailyBonus::initPopup(const AnyData&) {
                         DestroyPopup();
                       }};
   Collect(request);
+  ShowWaitOn(GetObject(), [this] { return currentDay > 0; });
 }
 
 void DailyBonus::OnCollected(std::shared_ptr<objectLogic::VoraCoinsWin> win) {
@@ -48,6 +50,7 @@ void DailyBonus::setRetentionData() {
   vaultAmount = user.vaultAmount;
   if (VaultAmount) VaultAmount->Set(ToText(vaultAmount, "N0"));
   if (!Remarks) return;
+  Remarks->GetObject().SetActive(true);
   constexpr std::string_view Level = "{level}";
   std::string remark = Remarks->Value();
   if (auto at = remark.find(Level); at != remark.npos)

@@ -31,7 +31,7 @@ class DailyBonus : public PopupBase {
   std::vector<Vec2> TomorrowArrowPositions;
   std::vector<Ref<Text>> DaysPrizes;
   std::vector<Ref<DailyBonusClearRect>> dailyRects;
-  int currentDay = 1;
+  int currentDay = 0;  // until the server has answered
   std::int64_t vaultAmount = 0;
   std::shared_ptr<objectLogic::VoraCoinsWin> _owed;
   bool _isClosing = false;

@@ -63,9 +63,11 @@ void InboxPopup::InitInviteScreen() {
   bool hasRewards = switches && switches->inviteFriendsRewards;
   oldInviteFriendsParent->SetActive(!hasRewards);
   inviteFriendsParent->SetActive(false);
+  inviteWaits->SetActive(hasRewards);
   if (!hasRewards) return;
   Action<InviteAnswer> show(this, [this](InviteAnswer answer) {
     inviteFriendsParent->SetActive(true);
+    inviteWaits->SetActive(false);
     auto view = inviteFriendsParent->Get<InviteFriends_Parent>();
     view->Init(answer);
     view->TogglePopupMode(false);

@@ -43,9 +43,9 @@ class InboxPopup : public PopupBase, public IPrizeMessageSubscriber {
 
   Ref<Tabs> _tabs;
   std::vector<Ref<InboxTabNotificationsView>> _tabNotificationViews;
-  Ref<Object> inviteFriendsParent, oldInviteFriendsParent;
+  Ref<Object> inviteFriendsParent, oldInviteFriendsParent, inviteWaits;
   BOOST_DESCRIBE_CLASS(InboxPopup, (PopupBase), (OpenScreenByIndex, EndPopup), (),
-                       (_tabs, _tabNotificationViews, inviteFriendsParent, oldInviteFriendsParent))
+                       (_tabs, _tabNotificationViews, inviteFriendsParent, oldInviteFriendsParent, inviteWaits))
 };
 
 bool IsMessageAnnouncement(const std::string& couponSource);

@@ -2,6 +2,7 @@
 
 #include "core/TimeLeft.h"
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/inbox/Message.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -36,6 +37,7 @@ void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary,
   _popupAnimator->SetTrigger(START);
   _intro = After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this, {});
   Service().SendGetRequest({this, &EndlessSalePopup::OnData}, {this, &EndlessSalePopup::EndPopup});
+  ShowWaitOn(_saleOfferItemsContainer->Parent(), [this] { return bool(_endlessSaleData); });
 }
 
 void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {

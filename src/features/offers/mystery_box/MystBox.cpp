@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "core/Replaced.h"
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/offers/mystery_box/MystBoxEndPopup.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
@@ -88,6 +89,7 @@ void MystBoxParent::initPopup(const AnyData& data) {
       DestroyPopup();
   };
   LoadTemplateFromPackage(boxType, Designs[item->imgIndex - 1].second, {this, place}, {this, &PopupBase::DestroyPopup});
+  ShowWaitOn(GetObject(), [this] { return bool(GetInChildren<UIlogic::MystBox>()); });
 }
 
 void MystBoxParent::OnRemoved() {
