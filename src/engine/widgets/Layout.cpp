@@ -45,7 +45,7 @@ std::uint64_t Mix(std::uint64_t seen, Vec2 value) {
 
 struct Child {
   Place* place;
-  Vec2 size;
+  Vec2 size, addedRoom;
   float stretch;
 };
 
@@ -53,7 +53,9 @@ std::vector<Child> ChildrenToPlace(const Object& object) {
   std::vector<Child> children;
   object.ForEachChild([&](Object& child) {
     if (!child.IsActive()) return;
-    Child each{&child.place, child.place.Size(), 0};
+    auto layout = child.Get<Layout>();
+    Vec2 addedRoom = layout ? layout->AddedRoom() : Vec2{};
+    Child each{&child.place, child.place.Size() - addedRoom, addedRoom, 0};
     if (auto item = child.Get<LayoutItem>(); item && item->IsEnabled()) {
       if (item->ignored) return;
       if (item->wanted.x >= 0) each.size.x = item->wanted.x;
@@ -66,11 +68,12 @@ std::vector<Child> ChildrenToPlace(const Object& object) {
 }
 
 // Positions count from the upper left corner, downwards.
-void PutAt(Place& place, Vec2 corner, Vec2 size) {
+void PutAt(const Child& child, Vec2 corner, Vec2 size) {
+  Place& place = *child.place;
   Vec2 pivot = place.Pivot(), upperLeft{0, 1};
   Vec2 position{corner.x + size.x * pivot.x, -corner.y - size.y * (1 - pivot.y)};
   if (place.AnchorMin() != upperLeft || place.AnchorMax() != upperLeft) place.SetAnchors(upperLeft, upperLeft);
-  if (place.AddedSize() != size) place.SetAddedSize(size);
+  if (place.AddedSize() != size + child.addedRoom) place.SetAddedSize(size);
   if (place.AnchoredPosition() != position) place.SetAnchoredPosition(position);
 }
 
@@ -124,7 +127,7 @@ struct Line {
       if (stretchesAcross) child.size.*across = breadth;
       Vec2 at = corner;
       at.*across += (breadth - child.size.*across) * share.*across;
-      PutAt(*child.place, at, child.size);
+      PutAt(child, at, child.size);
       corner.*along += child.size.*along + spacing;
     }
   }
@@ -194,12 +197,29 @@ struct LayoutRound {
 // ---- Layout
 
 std::uint64_t Layout::Look() const {
-  std::uint64_t seen = Mix(Mix(Settings(), GetPlace().Size()), static_cast<std::uint64_t>(align) * 2 + fitsItself + 1);
+  std::uint64_t seen =
+      Mix(Mix(Settings(), GetPlace().Size()), static_cast<std::uint64_t>(align) * 4 + shrinks * 2 + fitsItself + 1);
+  if (_shrunk.addedRoom != Vec2{}) seen = Mix(seen, GetPlace().LocalScale());
   seen = Mix(Mix(seen, Vec2{margins.left, margins.top}), Vec2{margins.right, margins.bottom});
   GetObject().ForEachChild([&](Object& child) {
     if (child.IsActive()) seen = Mix(Mix(seen, reinterpret_cast<std::uintptr_t>(&child)), child.place.Size());
   });
   return seen;
+}
+
+Vec2 Layout::AddedRoom() const {
+  return GetPlace().AddedSize() == _shrunk.size ? _shrunk.addedRoom : Vec2{};
+}
+
+void Layout::ShrinkAlong(float Vec2::*axis) {
+  Place& place = GetPlace();
+  Vec2 given = place.Size() - AddedRoom(), size = given;
+  if (shrinks && !fitsItself && given.*axis > 0) size.*axis = std::max(given.*axis, NeededSize().*axis);
+  if (size == given && _shrunk.addedRoom == Vec2{}) return;
+  Vec2 scale = place.LocalScale() == _shrunk.scale ? _shrunk.givenScale : place.LocalScale();
+  place.SetSize(size);
+  place.SetLocalScale(size == given ? scale : scale * (given.*axis / size.*axis));
+  _shrunk = {size - given, scale, place.AddedSize(), place.LocalScale()};
 }
 
 void Layout::Arrange() {
@@ -256,6 +276,7 @@ Vec2 RowLayout::NeededSize() const {
   return LineOf(*this).Needed(ChildrenToPlace(GetObject()), margins);
 }
 void RowLayout::ArrangeChildren() {
+  ShrinkAlong(&Vec2::x);
   LineOf(*this).Arrange(*this);
 }
 std::uint64_t RowLayout::Settings() const {
@@ -266,6 +287,7 @@ Vec2 ColumnLayout::NeededSize() const {
   return LineOf(*this).Needed(ChildrenToPlace(GetObject()), margins);
 }
 void ColumnLayout::ArrangeChildren() {
+  ShrinkAlong(&Vec2::y);
   LineOf(*this).Arrange(*this);
 }
 std::uint64_t ColumnLayout::Settings() const {
@@ -306,7 +328,7 @@ void GridLayout::ArrangeChildren() {
     // A last row with gaps is aligned like the whole.
     if (rows == 0 && row == shape.rows - 1)
       steps.x += static_cast<float>(shape.columns * shape.rows - count) * ShareOf(align).x;
-    PutAt(*children[static_cast<size_t>(i)].place, corner + (cell + spacing) * steps, cell);
+    PutAt(children[static_cast<size_t>(i)], corner + (cell + spacing) * steps, cell);
   }
 }
 

@@ -13,28 +13,38 @@ struct Margins {
   BOOST_DESCRIBE_CLASS(Margins, (), (left, top, right, bottom), (), ())
 };
 
-// Arranges the shown children of its object, in their order, once a frame when something changed.
+// Arranges the shown children of its object, in their order, once a frame when something changed. A row or column whose
+// children need more room than it was given becomes smaller, as a whole: nothing runs out of its place.
 class Layout : public Component {
  public:
   Margins margins;
   Align align = Align::TopLeft;
   bool fitsItself = false;   // takes the size that its children need, along its axis
+  bool shrinks = true;       // false: lets them run out of it
   void Arrange();            // now, with the layouts below it: sizes are right straight after it
   static void ArrangeAll();  // the engine's layout round
   virtual Vec2 NeededSize() const = 0;
+  Vec2 AddedRoom() const;  // what it has taken beyond the size that it was given, while it is smaller
 
  protected:
   virtual void ArrangeChildren() = 0;
   virtual std::uint64_t Settings() const = 0;  // a number that changes with the fields of the derived class
+  void ShrinkAlong(float Vec2::*axis);         // when there is too little room
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
   friend class LayoutItem;
   friend struct LayoutRound;
+  // What shrinking has changed, and what it has left: who sets a size or scale anew has undone it.
+  struct Shrunk {
+    Vec2 addedRoom, givenScale;
+    Vec2 size, scale;
+  };
   std::uint64_t Look() const;  // a number that changes with everything that the arrangement depends on
   std::uint64_t _seen = 0;
-  BOOST_DESCRIBE_CLASS(Layout, (Component), (margins, align, fitsItself), (), ())
+  Shrunk _shrunk;
+  BOOST_DESCRIBE_CLASS(Layout, (Component), (margins, align, fitsItself, shrinks), (), ())
 };
 
 // What a child asks of the layout above it.

@@ -74,6 +74,31 @@ TEST_F(LayoutTest, RowsKeepSpacingMarginsAndShares) {
   EXPECT_EQ(row->GetObject().Child(1)->place.LocalPosition().x, 10);
 }
 
+TEST_F(LayoutTest, ARowIsSmallerOnlyWhileItHasNoRoom) {
+  auto outer = Make<ColumnLayout>({500, 500});
+  auto row = Make<RowLayout>({200, 50}, outer->GetObject());
+  Place& place = row->GetPlace();
+  auto shownWith = [&](int children) {
+    row->GetObject().DestroyChildren();
+    for (int i = 0; i < children; ++i) AddChild(row, {100, 50});
+    Layout::ArrangeAll();
+    return std::pair{place.LocalScale().x, place.LocalPosition().x};
+  };
+  auto usual = shownWith(2);
+  EXPECT_EQ(usual.first, 1);
+  EXPECT_EQ(shownWith(4), std::pair(0.5f, usual.second));
+  place.SetLocalScale(2);  // as a clip does in each frame
+  Layout::ArrangeAll();
+  EXPECT_EQ(place.LocalScale().x, 1);
+  place.SetSize({100, 50});
+  Layout::ArrangeAll();
+  EXPECT_EQ(place.LocalScale().x, 0.5f);
+  EXPECT_EQ(shownWith(1).first, 2);
+  row->shrinks = false;
+  EXPECT_EQ(shownWith(4).first, 2);
+  EXPECT_EQ(place.Width(), 100);
+}
+
 TEST_F(LayoutTest, SizesAreRightStraightAfterAForcedArrange) {
   // A list of panels that are as high as their rows, in a row that gives them their width.
   auto list = Make<ColumnLayout>({300, 0});

@@ -14,7 +14,6 @@
 #include "records/User.h"
 #include "records/league/LeagueRecords.h"
 #include "records/sales/PrizePopups.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(LeagueOfStarsResultsPopup);
 
@@ -85,7 +84,6 @@ void LeagueOfStarsResultsPopup::ShowStanding(int rank) {
 
 void LeagueOfStarsResultsPopup::AddPrize(const AvailablePrizesUtils::Prize& prize) {
   Object::Copy(_prizePREFAB, _prizesContainer)->Get<PrizeCell>()->Show(prize);
-  _prizesContainer->GetOrAdd<FittingRow>()->Fit();
 }
 
 // ---- Collecting

@@ -8,7 +8,6 @@
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/prizes/PrizeRecords.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(LeagueOfStarsUserPanel);
 REGISTER_COMPONENT(LeagueOfStarsPointChart);
@@ -77,7 +76,6 @@ void LeagueOfStarsUserPanel::AddItem(const SpritePtr& picture, const std::string
   item->SetActive(true);
   item->Get<Image>()->SetSprite(picture);
   if (auto label = item->GetInChildren<Text>()) label->Set(text);
-  _itemsContainer->GetOrAdd<FittingRow>()->Fit();
 }
 
 // ---- The point chart

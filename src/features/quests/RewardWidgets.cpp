@@ -1,7 +1,6 @@
 #include "features/quests/RewardWidgets.h"
 
 #include "records/prizes/PrizeRecords.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -25,7 +24,6 @@ void ShowRewardImages(const std::vector<Ref<Image>>& images, const AvailablePriz
     (*next)->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
     (*next++)->GetObject().SetActive(true);
   }
-  images.front()->GetObject().Parent()->GetOrAdd<FittingRow>()->Fit();
 }
 
 void MilestoneWidgetBase::ShowWidget() {

@@ -4,7 +4,6 @@
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/Message.h"
 #include "ui/Popup.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace SeasonPrizes {
 
@@ -31,7 +30,6 @@ Ref<PrizeCell> AddCell(const Ref<PrizeCell>& cell, const Ref<Object>& container,
 void ShowRow(const Display& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& row, float scale) {
   row->DestroyChildren();
   for (auto& prize : prizes) AddCell(cell, row, prize)->GetPlace().SetLocalScale(scale);
-  row->GetOrAdd<FittingRow>()->Fit();
 }
 
 void ShowPictures(const AvailablePrizesUtils::Prizes& prizes, const Ref<PrizeCell>& cell, const Ref<Object>& row,

@@ -18,7 +18,6 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(SquadPrize);
 
@@ -296,7 +295,6 @@ void SquadsCoreManager::SetPrizesActiveUiByData(const Prizes& prizes, const Ref<
     Object::Copy(_prizeTemplate, container)->Init(AvailablePrizesUtils::GetAvailablePrizeSprite(prize), "");
     if (plus) plus->SetActive(true);
   }
-  container->GetOrAdd<FittingRow>()->Fit();
 }
 
 void SquadsCoreManager::SetThemeSound(Component& screen) {

@@ -6,7 +6,6 @@
 #include "player/adverts/AdReports.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(CollectAdRewardPopup);
 
@@ -54,7 +53,6 @@ void CollectAdRewardPopup::ShowSeveral(const VoraAdsData::Prizes& prizes) {
     cell->GetInChildren<Image>()->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prizes[i]));
     cell->GetInChildren<Text>(true)->GetObject().SetActive(i > 0);
   }
-  _multiPrizesTransformContainer->GetOrAdd<FittingRow>()->Fit();
 }
 
 void CollectAdRewardPopup::Close() {

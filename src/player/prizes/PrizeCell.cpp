@@ -3,7 +3,6 @@
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "records/prizes/PrizeRecords.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(PrizeCell);
 REGISTER_COMPONENT(PrizeRow);
@@ -57,5 +56,4 @@ SpritePtr PrizeCell::PictureOf(const Prize& prize) const {
 void PrizeRow::Show(const AvailablePrizesUtils::Prizes& prizes) {
   while (_cells.size() < prizes.size()) _cells.push_back(Object::Copy(_cell, GetObject()));
   for (size_t i = 0; i < _cells.size(); ++i) _cells[i]->Show(i < prizes.size() ? prizes[i] : Prize());
-  GetObject().GetOrAdd<FittingRow>()->Fit();
 }

@@ -19,7 +19,6 @@
 #include "records/Money.h"
 #include "records/albums/AlbumRecords.h"
 #include "records/prizes/PrizeRecords.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(GlossyAvailablePrize);
 REGISTER_COMPONENT(StampsCollectionGlossyButton);
@@ -56,7 +55,6 @@ Guid ShowCountdown(const Ref<Object>& area, const Ref<Text>& label, const DateTi
 void GlossyAvailablePrize::Fill(const Ref<Object>& row, const Ref<GlossyAvailablePrize>& prefab, const Prizes& prizes) {
   row->DestroyChildren();
   for (auto& prize : prizes) Object::Copy(prefab, row)->Init(prize);
-  row->GetOrAdd<FittingRow>()->Fit();
 }
 
 void GlossyAvailablePrize::Init(const Shared<objectLogic::AvailablePrizesData>& prize) {

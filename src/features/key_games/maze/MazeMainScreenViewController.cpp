@@ -15,7 +15,6 @@
 #include "services/DeviceHelperService.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Features::Maze {
 
@@ -148,7 +147,6 @@ void Screen::SetGrandPrizes() {
   _grandPrizeParentTarget->DestroyChildren();
   for (auto& prize : Service().GrandAvailablePrizesOnComplete)
     Object::Copy(_roundPrizePrefab, _grandPrizeParentTarget)->Get<MazePrizeViewController>()->SetAvailablePrize(prize);
-  _grandPrizeParentTarget->GetOrAdd<FittingRow>()->Fit();
 }
 
 void Screen::CreateStageIndicators() {
@@ -157,7 +155,6 @@ void Screen::CreateStageIndicators() {
   for (int i = 0; i < Service().GetTotalStagesCount(); ++i)
     _stageIndicators.push_back(
         Object::Copy(_stageIndicatorPrefab, _indicatorsParentTarget)->Get<MazeStageIndicatorViewController>());
-  _indicatorsParentTarget->GetOrAdd<FittingRow>()->Fit();
 }
 
 void Screen::InitializeStageIndicators() {

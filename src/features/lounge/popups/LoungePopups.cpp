@@ -15,7 +15,6 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(CollectionCompletedPopup);
 REGISTER_COMPONENT(AllCollectionsCompletedPopup);
@@ -131,7 +130,6 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
         ->Get<PrizeCell>()
         ->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
   }
-  prizesParent->GetOrAdd<FittingRow>()->Fit();
   LoungeHelp::PlayMusic(_challengesCompletedSound, GetObject());
   CloseButton->OnPress.Add(this, [this] { LoungeHelp::PlayEffect(_claimPrizesSound); });
   return true;

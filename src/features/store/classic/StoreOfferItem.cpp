@@ -11,7 +11,6 @@
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/NewStoreItem.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 REGISTER_COMPONENT(StoreOfferItem);
 
@@ -114,10 +113,7 @@ const StoreOfferItem::StoreItemLayout& StoreOfferItem::ApplyLayoutStyle(const st
   for (size_t i = 0; i < _tiles.size(); ++i)
     _tiles[i]->SetParent(i < onTop ? layout.TopHorizontalLayoutGroup : layout.BottomHorizontalLayoutGroup,
                          Keep::LocalPlace);
-  if (layout.BottomHorizontalLayoutGroup) {
-    layout.BottomHorizontalLayoutGroup->SetActive(_tiles.size() > onTop);
-    layout.BottomHorizontalLayoutGroup->GetOrAdd<FittingRow>()->Fit();
-  }
+  if (layout.BottomHorizontalLayoutGroup) layout.BottomHorizontalLayoutGroup->SetActive(_tiles.size() > onTop);
 
   StoreWidgets::ShowCoins(layout.CurrentCoinsText, layout.PreviousCoinsText, coins, earlier);
   if (layout.VipPointsText && vipPoints > 0) layout.VipPointsText->Set(fmt::format("+{0} VIP pts.", vipPoints));

@@ -6,7 +6,6 @@
 #include "records/prizes/PrizeRecords.h"
 #include "services/GameUtils.h"
 #include "ui/Utils.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace DynamicPopups::GeneralPopup::General {
 
@@ -144,7 +143,6 @@ void WatchAdPopupController::ShowSeveralPrizes(const VoraAdsData::Prizes& prizes
     icon->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prizes[i]));
     if (auto plus = icon->GetInChildren<Text>(true)) plus->GetObject().SetActive(i > 0);
   }
-  _multiPrizesTransformContainer->GetOrAdd<FittingRow>()->Fit();
 }
 
 void WatchAdPopupController::AnimateWinAmount(std::int64_t amount) {

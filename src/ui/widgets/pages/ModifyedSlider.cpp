@@ -2,7 +2,6 @@
 
 #include "engine/content/Describe.h"
 #include "engine/widgets/Layout.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace helper::Slider {
 
@@ -103,7 +102,6 @@ void ModifyedSliderPaginator::MakeDots(int pageCount) {
     _pageToggles.push_back(Object::Copy(toggle_PREFAB, paginationParent->GetObject()));
     _pageToggles.back()->SetGroup(paginationParent);
   }
-  paginationParent->GetObject().GetOrAdd<FittingRow>()->Fit();
   UpdatePaginator(_slider->GetCurrentPageIndex());
   OnInitialize();
 }

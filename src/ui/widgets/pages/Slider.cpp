@@ -2,7 +2,6 @@
 
 #include "engine/content/Describe.h"
 #include "ui/Utils.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Assets::SimpleSlider::Scripts {
 
@@ -21,7 +20,6 @@ void Slider::InitSlider(int pageCount, const Ref<Object>& dotTemplate) {
 
 Routine Slider::CreateToggles(int count) {
   for (int i = 0; i < count; ++i) CreateToggle(overridedPage_PREFAB ? overridedPage_PREFAB : PagePrefab);
-  if (PaginationGrid) PaginationGrid->GetOrAdd<FittingRow>()->Fit();
   co_await NextFrame();  // by then the pages have their places
   if (!HorizontalScrollSnap) co_return;
   HorizontalScrollSnap->Initialize(Random);

@@ -3,7 +3,6 @@
 #include "engine/content/Describe.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/prizes/PrizeRecords.h"
-#include "ui/widgets/fitting/FittingRow.h"
 
 namespace Features::MiniGame::Popups {
 
@@ -15,7 +14,6 @@ void MiniGamePrizeItem::Fill(const Ref<Object>& parent, const Ref<Object>& prefa
   parent->DestroyChildren();
   for (auto& prize : prizes)
     if (prize) Object::Copy(prefab, parent)->Get<MiniGamePrizeItem>()->SetPrizeData(prize, iconScale);
-  parent->GetOrAdd<FittingRow>()->Fit();
 }
 
 void MiniGamePrizeItem::SetPrizeData(const AvailablePrizesUtils::Prize& prize, std::optional<float> iconScale) {
