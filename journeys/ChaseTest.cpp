@@ -5,6 +5,7 @@
 #include "features/chase/VoraChaseWidget.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -116,6 +117,17 @@ TEST_F(ChaseJourney, TheLastTaskBringsTheSaleAndEndsIt) {
   WaitForPopup("COINS_MULTIPLE_POPUP");
   WaitUntil("the button has gone", [] { return !World::Find("VoraChaseSideButton"); });
   PlayToTheEnd();
+}
+
+TEST_F(ChaseJourney, ItsSaleShowsAtANewLoginBeforeTheStoreHasStartedAnew) {
+  Start(Veteran({"chase", "chase_news"}));
+  PopupManager::removeAllPopupAndCloseCurrent();
+  Player()["logins"] = 1;  // the next one brings the sale
+  server.Misbehave("social/economy", desk::Fault::Delay(5).Times(1));
+  TakeBreak(601);
+  WaitForPopup("COINS_MULTIPLE_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
+  WaitForLobby();
 }
 
 TEST_F(ChaseJourney, ALoginWithoutItOrTheQuestTakesTheirButtonsAway) {

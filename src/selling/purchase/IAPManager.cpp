@@ -49,11 +49,12 @@ void NameMachine(ItemOfMachines& item) {
 
 // What the manager of the last login had begun ends here. If it was paid, the new one restores it.
 void IAPManager::InitStoreHttp(const Shared<IAPstore>& catalogue) {
+  auto manager = std::make_shared<IAPManager>();
   if (auto before = GameManager::iAPManager) {
+    manager->_products = before->_products;  // a sale may come before the store has started anew
     if (auto popup = PurchasePopup::OnScreen(); popup && before->IsBusy()) popup->DestroyPopup();
     before->EndAttempt();
   }
-  auto manager = std::make_shared<IAPManager>();
   manager->iAPstore = catalogue ? catalogue : Shared<IAPstore>::New();
   GameManager::iAPManager = manager;
   manager->HandOffNextReceipt();  // these need no platform

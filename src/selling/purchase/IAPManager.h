@@ -42,7 +42,7 @@ class IAPManager : public Living {
 
   template <class Sale>
   void FillPopupWithPriceAfterInit(Sale& sale) const {
-    if (!_hasStarted) return;
+    if (!_hasStarted && !HasProducts()) return;
     try {
       sale.SetPopupPrice(_products);
     } catch (const std::exception& error) {
