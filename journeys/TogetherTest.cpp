@@ -31,7 +31,8 @@ int NewestMachineAt(int level) {
   return std::prev(byLevel.upper_bound(level))->second;
 }
 
-// A player who reads each pop-up, takes what is free and closes the rest.
+// A player who reads each pop-up, takes what is free and closes the rest. He buys nothing, even where his tap has
+// missed a close button that was still coming in.
 class Together : public MachineJourney {
  protected:
   Together() {
@@ -111,6 +112,7 @@ class Together : public MachineJourney {
     Ref<Button> best;
     auto appeal = [&](const Ref<Button>& button) { return Appeal(*button) - 4 * std::ranges::count(_tapped, button); };
     for (auto& button : World::FindAll<Button>()) {
+      if (SmallLetters(button->Name()).starts_with("buy")) continue;
       if (!button->IsInteractable() || !(IsInPopup(button->GetObject()) || button->Name() == "skipButton")) continue;
       if (IsUnderFinger(button->GetObject()) && (!best || appeal(button) > appeal(best))) best = button;
     }
