@@ -214,6 +214,19 @@ TEST_F(Waiting, TheSeasonThatTheFirstMachineOpensHoldsNobodyUp) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, WhatComesByItselfCoversNoMachine) {
+  Start();
+  EnterMachine(1101);
+  server.Misbehave("packages/VIP", desk::Fault::Delay(5).Times(1));
+  casino->Push("update_vip_info", Json::Object{{"id", 3}, {"name", "Gold"}});
+  WaitUntil("the new rank on its way", [] { return PopupOpener::IsOpening("VIP_TIER_UP_POPUP"); });
+  Run(0.5);
+  EXPECT_TRUE(TakesTouches());
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
+  WaitForNoPopup();
+}
+
 TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
   StartWithTheQuestOnItsWay();
   Run(4);

@@ -132,7 +132,8 @@ bool PopupOpener::Begin(Plan plan) {
   _plan.request->Prefab = nullptr;
   openers.push_back(this);
   _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
-  if (_plan.wait == Wait::AfterTap || (_plan.wait == Wait::Shown && !PopupManager::currentShownPopup)) _wait.emplace();
+  bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;
+  if (_plan.wait == Wait::AfterTap || holdsUp) _wait.emplace();
   if (_plan.wait == Wait::Shown) After(LongestUnasked, nullptr, {this, [this] { _wait.reset(); }});
   LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail},
                           _plan.failureTexts);

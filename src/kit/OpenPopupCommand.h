@@ -34,7 +34,7 @@ class PopupOpener : public BasicCommand<> {
 
   enum class Wait {
     Unseen,   // it comes by itself, wherever the player is by then
-    Shown,    // the same, and the screen is covered at first, unless another pop-up is up
+    Shown,    // the same, and the lobby is covered at first, unless another pop-up is up
     AfterTap  // covered as well, and nothing opens once the player has gone on
   };
   enum class IfOpen { Refuse, Again };  // when a pop-up of its name is opening, queued or up

@@ -41,7 +41,9 @@ void OpenScratchCardPopupCommand::InternalExecute() {
   LoadFailureTexts failures{"OpenScratchCardPopupCommand - Failed getting 'ScratchCardWrapper' object from bundle!",
                             "OpenScratchCardPopupCommand - Failed getting bundle"};
   if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper", failures))) return;
-  New<GetClassicScratchCardCommand>(Action<Data>(this, [this](Data card) {
+  // Not AfterTap: the card that is dealt shows, wherever the player is by then.
+  auto wait = _showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS ? std::optional(PlayerWaits()) : std::nullopt;
+  New<GetClassicScratchCardCommand>(Action<Data>(this, [this, wait](Data card) {
     card ? Provide(card) : Fail();
   }))->Execute();
 }

@@ -28,7 +28,7 @@ PopupOpener::Plan OpenTeamsPopupCommand::MakePlan(IfOpen ifOpen) const {
   return {.package = AssetBundleControllerType::TEAMS,
           .templateName = _templateName,
           .request = _request,
-          .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
+          .wait = _wait,
           .ifOpen = ifOpen};
 }
 
@@ -106,7 +106,6 @@ void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdRes
 
 void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {
   if (Model().IsUserInTeam()) return;
-  _showLoadingScreen = true;
   _request->WithBlackBackground(true);
   if (!Open(MakePlan())) Warn("Command OpenWelcomeJoinCreatePopupCommand Is already being executed");
 }

@@ -9,7 +9,7 @@ namespace Teams {
 class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
  public:
   OpenTeamsPopupCommand& SetPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
-  OpenTeamsPopupCommand& WithShowLoadingScreen(bool shows) { return Set(_showLoadingScreen, shows); }
+  OpenTeamsPopupCommand& AfterTap() { return Set(_wait, Wait::AfterTap); }
 
  protected:
   OpenTeamsPopupCommand(const char* templateName, const char* popupName, SHOW_POPUP_STATE state);
@@ -18,7 +18,7 @@ class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
 
   const char* _templateName;
   PopupPtr _request;
-  bool _showLoadingScreen = false;
+  Wait _wait = Wait::Unseen;
 };
 
 // Fetches the team first. Who has none is shown the way to one.
@@ -104,7 +104,9 @@ class OpenWelcomeJoinCreatePopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenWelcomeJoinCreatePopupCommand()
       : OpenTeamsPopupCommand(TEAMS_WELCOME_JOIN_CREATE_POPUP_TEMPLATE_NAME, "TEAM_WELCOME_JOIN_CREATE_POPUP",
-                              SHOW_POPUP_STATE::ADD_AND_SHOW) {}
+                              SHOW_POPUP_STATE::ADD_AND_SHOW) {
+    _wait = Wait::Shown;
+  }
   OpenWelcomeJoinCreatePopupCommand& WithPopupClosedCallback(Action<const AnyData&> onClosed) {
     _request->WithDialogResponseObject(std::move(onClosed));
     return *this;

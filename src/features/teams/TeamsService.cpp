@@ -59,7 +59,7 @@ void TeamsService::InitTeamsLoginProcess() {
     return GetTeamData();
   }
   Model().ForgetTeam();  // the player may have lost it while they were away
-  if (!Model().IsPenaltyTime()) OpenWelcomeJoinCreatePopup();
+  if (!Model().IsPenaltyTime()) New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
 }
 
 void TeamsService::RegisterEvents() {
@@ -479,11 +479,8 @@ void TeamsService::RemoveTeamsSideButton() {
 }
 
 void TeamsService::OpenWayToATeam() {
-  Model().IsPenaltyTime() ? ShowPenaltyAnnouncementPopup() : OpenWelcomeJoinCreatePopup();
-}
-
-void TeamsService::OpenWelcomeJoinCreatePopup() {
-  New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
+  if (Model().IsPenaltyTime()) return ShowPenaltyAnnouncementPopup();
+  New<OpenWelcomeJoinCreatePopupCommand>()->AfterTap().Execute();
 }
 
 void TeamsService::OpenArenaSeasonResultsPopup() {

@@ -75,7 +75,6 @@ class TeamsService : public VoraSingleton<TeamsService> {
   // ---- Screens
   static void LoadTemplate(const std::string& name, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
   void OpenWayToATeam();  // the search, or the penalty that bars it
-  void OpenWelcomeJoinCreatePopup();
   void OpenArenaSeasonResultsPopup();
   void ShowPenaltyAnnouncementPopup(Action<> onGreen = {}, Action<> onRed = {});
 
