@@ -2,6 +2,7 @@
 
 #include "engine/basics/Console.h"
 #include "engine/basics/Words.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/TextField.h"
@@ -31,6 +32,24 @@ bool TakesPresses(const Object& object) {
 bool HasWord(const std::string& name, std::initializer_list<const char*> words) {
   std::string last = SmallLetters(name.substr(name.rfind('/')));
   return std::ranges::any_of(words, [&](const char* word) { return last.find(word) != last.npos; });
+}
+
+// By the name of what lies over it; none when the player sees that something does.
+std::string UnseenThingOver(const Object& button, Vec2 place) {
+  static DrawList list;
+  list.Gather();
+  std::string unseen;
+  for (auto item = list.Items().rbegin(); item != list.Items().rend(); ++item) {
+    const Graphic& graphic = *item->graphic;
+    if (!item->window.Contains(place) || (!item->hole.IsEmpty() && item->hole.Contains(place))) continue;
+    Matrix toScreen = list.View(item->view) * graphic.GetPlace().ToWorld();
+    if (toScreen.Determinant() == 0 || !graphic.DrawnBox().Contains(toScreen.Inverse() * place)) continue;
+    bool isSeen = item->alpha * graphic.Alpha() > 0.02f;
+    if (&graphic.GetObject() == &button || graphic.GetObject().IsBelow(button)) return isSeen ? unseen : "";
+    if (isSeen) return "";
+    if (item->takesTouches && graphic.takesTouches) unseen = ShortPathOf(graphic.GetObject());
+  }
+  return "";
 }
 
 }  // namespace
@@ -141,4 +160,13 @@ std::string RandomHand::WhatCanBeTapped() const {
   for (auto& target : Targets())
     if (target.CanBeTapped()) names.insert(target.name);
   return fmt::format("{}", fmt::join(names, ", "));
+}
+
+std::set<std::string> RandomHand::ButtonsUnderUnseenThings() const {
+  std::set<std::string> names;
+  for (auto& target : Targets())
+    if (!target.CanBeTapped() && target.object->Get<Button>())
+      if (auto cover = UnseenThingOver(*target.object, target.place); !cover.empty())
+        names.insert(fmt::format("{} under {}", target.name, cover));
+  return names;
 }

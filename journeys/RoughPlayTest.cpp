@@ -28,6 +28,7 @@ using desk::Fault;
 namespace {
 
 constexpr int StepsOfRound = 150, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
+constexpr double SecondsOfDeadButton = 6;
 constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
 
 int NumberSetting(const char* name, int usual) {
@@ -152,6 +153,15 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
       _hand.TapSomething();
     static constexpr std::array Waits{0.0, 0.1, 0.4, 0.8, 0.8, 1.5, 3.0};
     game.Run(_hand.OneOf(Waits), LongFrame);
+    LookForDeadButtons();
+  }
+
+  void LookForDeadButtons() {
+    auto dead = _hand.ButtonsUnderUnseenThings();
+    std::erase_if(_deadSince, [&](auto& each) { return !dead.contains(each.first); });
+    for (auto& name : dead)
+      if (Clock::Time() > _deadSince.emplace(name, Clock::Time()).first->second + SecondsOfDeadButton)
+        Report("A tap does nothing: " + name);
   }
 
   // Drags alone seldom get to the far end of the hall.
@@ -259,6 +269,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   std::set<int> _machinesSeen;
   std::set<std::string> _popupsSeen, _reported;
   std::map<std::string, int> _firstCounts, _lastCounts;
+  std::map<std::string, double> _deadSince;
 };
 
 TEST_P(RoughPlay, BreaksNothing) {
