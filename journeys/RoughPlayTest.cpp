@@ -28,7 +28,7 @@ using desk::Fault;
 namespace {
 
 constexpr int StepsOfRound = 150, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
-constexpr double SecondsOfDeadButton = 6;
+constexpr int LooksAtDeadButton = 10;
 constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
 
 int NumberSetting(const char* name, int usual) {
@@ -156,12 +156,12 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     LookForDeadButtons();
   }
 
+  // Where an answer is awaited, a cover may be unseen for a moment.
   void LookForDeadButtons() {
     auto dead = _hand.ButtonsUnderUnseenThings();
-    std::erase_if(_deadSince, [&](auto& each) { return !dead.contains(each.first); });
+    std::erase_if(_deadLooks, [&](auto& each) { return !dead.contains(each.first); });
     for (auto& name : dead)
-      if (Clock::Time() > _deadSince.emplace(name, Clock::Time()).first->second + SecondsOfDeadButton)
-        Report("A tap does nothing: " + name);
+      if (++_deadLooks[name] == LooksAtDeadButton) Report("A tap does nothing: " + name);
   }
 
   // Drags alone seldom get to the far end of the hall.
@@ -269,7 +269,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   std::set<int> _machinesSeen;
   std::set<std::string> _popupsSeen, _reported;
   std::map<std::string, int> _firstCounts, _lastCounts;
-  std::map<std::string, double> _deadSince;
+  std::map<std::string, int> _deadLooks;  // in a row
 };
 
 TEST_P(RoughPlay, BreaksNothing) {
