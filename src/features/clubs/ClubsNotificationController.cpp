@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
 #include "records/User.h"
@@ -115,8 +116,9 @@ void ClubsNotificationController::VoraCoinsValueChanged(std::int64_t before, std
     return;
   auto question = std::make_shared<GetUserPopup>();
   question->popupKey = PopupKeyFor(table->clubs, before, now);
-  if (!question->popupKey.empty())
-    socketProvidor::emitSocket(socketAPIcommand::GET_POPUP, question, socketDelegateEnum::GET_POPUP);
+  if (question->popupKey.empty()) return;
+  NobodyWaits unseen;
+  socketProvidor::emitSocket(socketAPIcommand::GET_POPUP, question, socketDelegateEnum::GET_POPUP);
 }
 
 void ClubsNotificationController::GetClubNotficationPopup(std::shared_ptr<convertableObjects> response,
