@@ -402,11 +402,14 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   Tap("TeamsSideButton/Button");
   WaitFor("TaskInProgressUI");
   EXPECT_FALSE(game.Shows("_raiseYourBetLockLabel"));
+  server.Misbehave("teams/get_team", desk::Fault::Silence().Times(1));
+  server.Misbehave("teams/collect_completed_active_task", desk::Fault::CutOff().Times(1));
   Spin("nothing");
   WaitForPopup("TEAM_TICKET_POPUP");
   EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning) << "the reels go first";
   auto widthOf = [](const Ref<Object>& object) { return object->place.WorldBox().Width(); };
-  Run(1.5);
+  WaitFor("itemTransform");
+  Run(0.5);
   Look("points");
   auto points = World::FindAll<IncomingItemExperience>();
   EXPECT_GT(points.size(), 5u);

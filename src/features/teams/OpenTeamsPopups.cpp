@@ -68,7 +68,18 @@ void OpenTeamWorkPopupCommand::InternalExecute() {
 }
 
 void OpenTeamTicketPopupCommand::InternalExecute() {
-  if (!IsAlreadyExecuting(_request->PopupName)) Open(MakePlan(IfOpen::Again));
+  if (IsAlreadyExecuting(_request->PopupName)) return;
+  OpenWhenProvided(MakePlan(IfOpen::Again));
+  if (Model().AllTeamChallengesDataForUI()) return Provide({});
+  New<RefreshTeamCommand>()
+      ->WithResponseHandler({this, &OpenTeamTicketPopupCommand::OnTeam})
+      .WithErrorHandler({this, [this] { Fail(); }})
+      .Execute();
+}
+
+void OpenTeamTicketPopupCommand::OnTeam(std::shared_ptr<GetTeamResponseData> answer) {
+  Service().UpdateTeamsData(answer);
+  Model().AllTeamChallengesDataForUI() ? Provide({}) : Fail();
 }
 
 void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {

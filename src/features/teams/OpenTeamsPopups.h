@@ -91,6 +91,7 @@ class OpenTeamInvitationPopupCommand : public OpenTeamsPopupCommand {
   std::string _id;
 };
 
+// Comes by itself, with the ticket as it is known; only who has just logged in may have to fetch it.
 class OpenTeamTicketPopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenTeamTicketPopupCommand()
@@ -98,6 +99,7 @@ class OpenTeamTicketPopupCommand : public OpenTeamsPopupCommand {
 
  private:
   void InternalExecute() override;
+  void OnTeam(std::shared_ptr<GetTeamResponseData> answer);
 };
 
 class OpenWelcomeJoinCreatePopupCommand : public OpenTeamsPopupCommand {

@@ -346,16 +346,16 @@ void TeamsService::EndTeamTask(int uniqueTaskId, Action<> onAnswered) {
       .Execute();
 }
 
+// Nobody has tapped for it: the ticket asks as it comes up.
 void TeamsService::CollectCompletedTask(int uniqueTaskId) {
   auto take = [=, this](std::shared_ptr<CollectCompletedTaskResponseData> answer) {
     StoreChange(*answer, [=, this, isSuccess = answer->isSuccess] {
       if (isSuccess) OnMissionCompletedEvent(uniqueTaskId);
     });
   };
-  New<CollectTeamsCompletedTaskCommand>()
-      ->WithResponseHandler(take)
-      .WithErrorHandler([this] { SeeWhatWasDone(); })
-      .Execute();
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<CollectTeamsCompletedTaskCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 // The server collects the player's own. A mate's waits for that mate.

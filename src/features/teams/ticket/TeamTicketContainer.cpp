@@ -196,19 +196,12 @@ void TeamTicketContainer::SetTicketUpgradeRunningNumbers() {
 // ---- Its pop-up
 
 void TeamTicketPopup::initPopup(const AnyData&) {
-  _wait.emplace();
   _closeButton->OnPress.Add(this, [this] {
     GetInChildren<TeamTicketContainer>(true)->Close();
     AfterPress(_closeButton, this, {this, &TeamTicketPopup::ClosePopup});
   });
-  Events().OnTeamsDataUpdated.AddListener({this, &TeamTicketPopup::OnTeamsDataUpdatedHandler});
-  Service().OnTeamFetchFailed.Add(this, &TeamTicketPopup::OnTeamsDataUpdatedHandler);
   Events().OnRecommendedSlotIconClicked.AddListener({this, &TeamTicketPopup::ClosePopup});
-}
-
-void TeamTicketPopup::OnTeamsDataUpdatedHandler() {
-  if (!_wait) return;
-  _wait.reset();
+  GetInChildren<TeamTicketContainer>(true)->OnTeamsDataUpdated();
   _popupAnimator->SetTrigger(START);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/widgets/Widgets.h"
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/ticket/TeamTask.h"
-#include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
 #include "ui/PopupBase.h"
 
@@ -36,6 +35,7 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
 
   Ref<Object> GetCurrencyTargetTransform() const { return _currencyIcon->GetObject(); }
   void MoveTab(TabType tab);
+  void OnTeamsDataUpdated();
   void Close();  // it follows the team no more
 
   bool CanHandle(const PrizeMessage& message) override;
@@ -51,7 +51,6 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   using FillRow = std::function<void(TeamTasksRowContainer&, const TeamTasksRowContainer::Tasks&, int points)>;
 
   void BindButtons();
-  void OnTeamsDataUpdated();
   void ShowUpgrade();
   void ShowTicket();
   void SetTasks();
@@ -87,9 +86,6 @@ class TeamTicketPopup : public PopupBase {
   void ClosePopup() override;
 
  private:
-  void OnTeamsDataUpdatedHandler();
-
-  std::optional<PlayerWaits> _wait;  // for the ticket as it is now
   Ref<Animator> _popupAnimator;
   Ref<Button> _closeButton;
   BOOST_DESCRIBE_CLASS(TeamTicketPopup, (PopupBase), (), (), (_popupAnimator, _closeButton))
