@@ -78,6 +78,8 @@ TEST_F(League, ANewOneInvitesAndSpinsEarnARank) {
   Run(3);
   EXPECT_FALSE(IsPackageLoaded());
   Spin("nothing");
+  Run(0.5);
+  EXPECT_FALSE(game.Shows("_missionText")) << "while the reels turn";
   WaitFor("_missionText");
   Run(0.6);
   Look("points");

@@ -417,15 +417,18 @@ TEST_F(Tournaments, InAutoSpinAResultClosesByItselfAndComesAgain) {
 
 TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   StartAt(1101, Veteran({"champion"}));
-  Play("win");
+  auto isSeen = [box = World::Find("ChampionOfTheDaySideButton")->FindDeep("box")] {
+    return box->Get<FadeGroup>()->Alpha() > 0;
+  };
+  Spin("win");
+  Run(0.5);
+  EXPECT_FALSE(isSeen()) << "while the reels turn";
+  PlayToTheEnd();
   WaitUntil("the rank", [&] { return game.Read("ChampionOfTheDaySideButton/rank") == "Today's rank #25"; });
   casino->Push("send_rank_to_client", Json::Object{{"groupRank", Json::Object{{"rank", 2}, {"totalWin", 12'500'000}}}});
   WaitForText("ChampionOfTheDaySideButton/points", "12.5M Pts.");
   Run(0.5);
   Look("rank");
-  auto isSeen = [box = World::Find("ChampionOfTheDaySideButton")->FindDeep("box")] {
-    return box->Get<FadeGroup>()->Alpha() > 0;
-  };
   EXPECT_TRUE(isSeen());
   SideButtonsManager::Instance->GetObject().SetActive(false);  // as in a lounge
   Run(9);
