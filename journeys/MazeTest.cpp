@@ -71,7 +71,9 @@ class MazeJourney : public MachineJourney {
 };
 
 TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
-  Start(Veteran({"maze"}));
+  Prepare(Veteran({"maze"}));
+  server.Misbehave("lounge/mini_game_get_state", desk::Fault::Delay(4).Times(1));  // the lobby is there before
+  Start();
   WaitForPopup(Rounds);
   Tap("Maze_Rounds_Popup(Clone)/_closeButton");
   Run(1);

@@ -7,6 +7,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"
 #include "services/GameUtils.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -14,7 +15,8 @@ using engine::Json;
 using Features::MiniGame::MiniGameCoreManager;
 
 constexpr const char *Map = "MG_PROGRESSION_SCREEN", *Sale = "COINS_MULTIPLE_POPUP";
-constexpr const char *Advance = "lounge/mini_game_advance_next_stage", *Unlock = "lounge/mini_game_unlock_item";
+constexpr const char *Advance = "lounge/mini_game_advance_next_stage", *Unlock = "lounge/mini_game_unlock_item",
+                     *State = "lounge/mini_game_get_state";
 
 class MiniGameJourney : public MachineJourney {
  protected:
@@ -115,6 +117,28 @@ TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   Leave();
   OpenMap();
   EXPECT_TRUE(IsMarkerOn("island1"));
+  Leave();
+}
+
+TEST_F(MiniGameJourney, ANewVoyageIsAnnouncedThoughItsAnswerComesLate) {
+  Prepare(Veteran({"mini game"}));
+  server.Misbehave(State, desk::Fault::Delay(4).Times(1));
+  Start();
+  WaitForPopup(Map);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(MiniGameJourney, NewsThatGetLostCloseNoEncounter) {
+  PrepareAt(0, 1, 2);
+  Start(Veteran({"mini game"}));
+  Explore();
+  Leave();
+  Provoke("cant reach host");
+  server.Misbehave(State, desk::Fault::Silence().Times(1));
+  EnterMachine(1101);
+  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+  Run(20);
+  Shoot(0, "none");
   Leave();
 }
 

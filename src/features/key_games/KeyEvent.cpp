@@ -1,8 +1,10 @@
 #include "features/key_games/KeyEvent.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "sound/VoraSoundManager.h"
 
@@ -18,6 +20,12 @@ std::int64_t MillisecondsLeftOfEvent() {
 
 void OnEventEnd(Component* owner, Action<> work) {
   if (EventOfLogin()) OnDate(DateOf(EventOfLogin()->endTime), owner, std::move(work));
+}
+
+Routine OpenOnceKnown(std::function<bool()> isKnown, std::function<void()> open) {
+  Ref login = PresentLogin::Get();
+  if (!isKnown()) co_await Until([=] { return !login || isKnown(); });
+  if (login && ShownScene::IsLobby()) open();
 }
 
 bool IsWord(std::string_view text, std::string_view word) {

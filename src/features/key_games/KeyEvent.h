@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/TimeLeft.h"
+#include "engine/motion/Routine.h"
 #include "records/key_games/MiniGameRecords.h"
 #include "sound/SoundControl.h"
 
@@ -10,6 +11,8 @@ namespace Features::MiniGame {
 Shared<Data::MgLoginData> EventOfLogin();  // the regular one, of whichever game
 std::int64_t MillisecondsLeftOfEvent();    // 0 and below: it is over, or there is none
 void OnEventEnd(Component* owner, Action<> work);
+// For the lobby's chain, which may come before the answer that says where the player stands.
+Routine OpenOnceKnown(std::function<bool()> isKnown, std::function<void()> open);
 
 bool IsWord(std::string_view text, std::string_view word);  // whatever the case of its letters
 

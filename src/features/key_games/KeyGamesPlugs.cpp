@@ -64,8 +64,13 @@ void ShowBooster(const PrizeMessage& message, const Ref<Object>&) {
 // Opens the map for those who have not seen its tutorial.
 class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
   void InternalExecute() override {
-    if (auto map = MiniGameCoreManager::Find(); map && map->ShouldShowMapTutorial())
-      map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
+    auto map = MiniGameCoreManager::Find();
+    if (!map || !map->IsMiniGameAvailable()) return;
+    Features::MiniGame::OpenOnceKnown([map] { return bool(map->UserStage()); },
+                                      [map] {
+                                        if (map->ShouldShowMapTutorial())
+                                          map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
+                                      });
   }
 };
 

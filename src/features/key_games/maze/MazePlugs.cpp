@@ -9,6 +9,10 @@ void PlugMaze() {
   SideButtonsManager::SetButton(SideButtonType::Maze,
                                 {.prefabPath = "Maze/SideButton", .isAvailable = [] { return Service().IsActive(); }});
   ServerPopups::SetLobbyStep(LobbyStep::Maze, [] {
-    if (Service().ShouldShowMazeStageTutorial()) New<OpenMazeCommand>()->Execute();
+    if (!Service().IsActive()) return;
+    Features::MiniGame::OpenOnceKnown([] { return bool(Service().MazeStateData); },
+                                      [] {
+                                        if (Service().ShouldShowMazeStageTutorial()) New<OpenMazeCommand>()->Execute();
+                                      });
   });
 }

@@ -33,7 +33,8 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   static constexpr const char* MAZE_ROUND_POPUP = "Maze_Rounds_Popup";
 
   Shared<Maze::MazeLoginData> MazeLoginData;  // none: this login has no maze
-  State MazeStateData, UnlockItemData;        // the answer to the last opening or advance, and to the last door
+  OfLogin<State> MazeStateData;               // the answer to the last opening or advance
+  State UnlockItemData;                       // and to the last door
   std::int64_t GrandPrize = 0;                // with the next, kept over an advance: a completed round shows its own
   Prizes GrandAvailablePrizesOnComplete;
   std::vector<PrizeMessage> RewardedMessages;

@@ -71,10 +71,6 @@ void MiniGameCoreManager::Initialize() {
   socketProvidor::socketDelegate(socketDelegateEnum::MINI_GAME_WIN_KEYS).RemoveAllOf(this);
   if (!IsMiniGameAvailable()) return RemoveMiniGameSideButton();
   _automaticStarts = 0;
-  if (IsUserFinishedMgFeature()) {  // the login may have brought the next event
-    RemoveMiniGameSideButton();
-    MiniGameStateData = nullptr;
-  }
   CreateSideButton();
   ShowWidgetOfScene();
   AskUntilAnswered({this, [this](Action<> onFailed) {
@@ -204,7 +200,8 @@ std::string MiniGameCoreManager::GetCurrentPartsTxt() const {
 // ---- Requests
 
 MiniGameCoreManager::Question MiniGameCoreManager::AskForState(Answered callback) {
-  auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
+  auto take = [=, this, isUnseen = NobodyWaits::Holds()](std::shared_ptr<Data::MgStateData> answer, Failure error) {
+    NobodyWaits unseen(isUnseen);
     callback(OnMiniGameStateDataResponse(answer, error));
   };
   return HttpProvider::PostData<Data::MgStateData>(Api::MINI_GAME_GET_STATE, nullptr, http::requestType::Regular, true)
@@ -279,7 +276,7 @@ bool MiniGameCoreManager::OnMiniGameStateDataResponse(const State& answer, const
 bool MiniGameCoreManager::HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback) {
   if (auto failure = FailureOf(answer.Get(), error.get())) {
     LogError(*failure);
-    OnAnyHttpErrorEvent();
+    if (!NobodyWaits::Holds()) OnAnyHttpErrorEvent();
     return false;
   }
   if (!StoreState(answer)) return true;

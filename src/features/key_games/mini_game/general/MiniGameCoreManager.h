@@ -34,7 +34,7 @@ class MiniGameCoreManager : public Component {
   static inline Event<> UpdateChallenges;
   static inline Event<std::shared_ptr<convertableObjects>> UpdateProgressTask;
 
-  State MiniGameStateData;
+  OfLogin<State> MiniGameStateData;
   Shared<Data::NotFinishedRoundDataObject> NotFinishedRoundDataObject;
   std::int64_t GrandPrize = 0;
   Data::Prizes GrandAvailablePrizesOnComplete;
@@ -42,7 +42,7 @@ class MiniGameCoreManager : public Component {
   bool ShouldOpenEncounterOnKeyReceived = true;
 
   Event<> OnMiniGameStateResponseEvent, OnKeysUpdatedEvent, OnMiniGameSpinResponseEvent;
-  Event<> OnAnyHttpErrorEvent;  // every pop-up of the game closes on it
+  Event<> OnAnyHttpErrorEvent;  // of a question that the player waits for: every pop-up of the game closes on it
 
   // ---- What the state says
   Shared<Data::MgUserStageData> UserStage() const;  // none before the first answer
