@@ -117,7 +117,9 @@ void UIRestrictionsController::Lock(UiRestrictionObj& item) {
 
 void UIRestrictionsController::OnBtnClick(const std::string& name) {
   for (auto& item : uiRestrictionObjs) {
-    if (NameOf(item.ObjType) != name || item.IsBreaked) continue;
+    if (NameOf(item.ObjType) != name) continue;
+    if (item.IsBreaked && item.IsLocked) Unlock(item);  // the player has closed the news of it
+    if (item.IsBreaked) continue;
     auto hint = item.LockSmallPopup;
     hint->GetObject().SetActive(true);
     hint->Play("ShowLocked");

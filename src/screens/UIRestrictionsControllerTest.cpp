@@ -140,6 +140,16 @@ TEST_F(LocksTest, ASpinBreaksThem) {
   ShownScene::MovedScene("lobby");
   game.Run(2);
   EXPECT_EQ(TakeStory(), "");
+
+  // Who has closed the news opens the lock with a tap.
+  Spin({"envelopes"});
+  PopupManager::CheckForPopups();
+  game.Run(1);
+  game.Tap("_closeButton");
+  game.Run(3);
+  EXPECT_EQ(TakeStory(), "");
+  game.Tap("ENVELOPES");
+  EXPECT_EQ(TakeStory(), "unlocked ENVELOPES");
   EXPECT_EQ(errors, std::vector<std::string>());
 }
 
