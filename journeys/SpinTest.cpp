@@ -335,6 +335,23 @@ TEST_F(Spinning, APressBetweenTwoAutomaticSpinsEndsThemAndBetsNothing) {
   PlayToTheEnd();
 }
 
+// Those that keep the next spin waiting while they show a win.
+class SlowMachine : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, SlowMachine, testing::Values(1159, 1162), testing::PrintToStringParamName());
+
+TEST_P(SlowMachine, EndsAutoSpinWithAPressWhileAWinShows) {
+  StartAt(GetParam());
+  Play("nothing");
+  desk::AskFor(Player(), "win");
+  HoldSpinButton();
+  WaitUntil("the win", [] { return Slot::instance->GetSlotState() == SlotState::playingAllwins; });
+  Run(0.5);
+  std::size_t spins = server.Asked(SPIN).size();
+  Tap("SpinBtn", 0.1);
+  PlayToTheEnd();
+  EXPECT_EQ(server.Asked(SPIN).size(), spins);
+}
+
 TEST_F(Spinning, NothingIsBetUnderAPopupThatComesWhileTheFingerIsDown) {
   for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
     Input::Press(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));

@@ -56,6 +56,7 @@ void SpinButton::OnTouchDown(const Touch&) {
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
   _onlyStops = std::exchange(slot->SpinMode, SlotSpinMode::none) == SlotSpinMode::autoSpin;
+  if (_disableButton) SetAction(false);  // it could only end auto-spin
   autoSpinCheck.Kill();
   autoSpinCheck = Every({.every = autoSpinTime, .first = autoSpinTime, .times = 1}, this, {this, &SpinButton::OnHeld});
 }
@@ -103,11 +104,15 @@ void SpinButton::Click() {
 
 // ---- Following the machine
 
-// In auto-spin it can be pressed between two spins, to end it.
+// Between two spins, also while the machine keeps the next one waiting.
+bool SpinButton::EndsAutoSpin() const {
+  return slot && slot->SpinMode == SlotSpinMode::autoSpin && slot->GetSlotState() != SlotState::spinning;
+}
+
 void SpinButton::Follow(SlotState state) {
   if (!slot) return;
   if (state != SlotState::playingwinsWithDisable && state != SlotState::dirty) {
-    SetAction(TakesASpin(state) || (slot->SpinMode == SlotSpinMode::autoSpin && state != SlotState::spinning));
+    SetAction(TakesASpin(state) || EndsAutoSpin());
     SetSpinButton(TakesASpin(state) ? Face::SPIN : Face::STOP);
   }
   CheckIfInAutoSpin();
@@ -170,13 +175,12 @@ void SpinButton::SetAuto(bool isAuto) {
 }
 
 void SpinButton::ToggleSpinButton(bool state) {
-  _disableButton = false;
-  SetAction(state);
   _disableButton = !state;
+  SetAction(state);
 }
 
 void SpinButton::SetAction(bool isOn) {
-  if (_disableButton) return;
+  if (_disableButton) isOn = EndsAutoSpin();
   Get<Image>()->takesTouches = isOn;
   for (auto& face : {SpinButtonImage, StopImage ? StopImage->Get<Image>() : nullptr})
     if (face) face->SetAlpha(isOn ? 1 : 0.5f);

@@ -15,7 +15,8 @@ class SpinButton : public Button {
   static inline Event<> OnSpinButtonClicked;
 
   void SetSpinButton(SpinButtonStates face);  // nothing while it shows the auto face
-  void ToggleSpinButton(bool state);          // switched off like this, it stays off until it is switched on like this
+  // Switched off like this, it only ends auto-spin until it is switched on like this.
+  void ToggleSpinButton(bool state);
   void StopIfInAutoSpin();
   void CheckIfInAutoSpin();
 
@@ -29,6 +30,7 @@ class SpinButton : public Button {
  private:
   bool IsListening() const;
   bool IsUnder(const Touch& touch) const;
+  bool EndsAutoSpin() const;
   void OnHeld();
   void Click();
   void Follow(SlotState state);
