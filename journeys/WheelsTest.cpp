@@ -76,6 +76,16 @@ TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, TheDailyWheelTellsItsSumAlsoAfterALongBreak) {
+  Start(Veteran({"daily wheel"}));
+  Tap("SpinButtonAnimator/SpinButton");
+  Run(3);
+  TakeBreak(601);
+  WaitForLobby();
+  CollectSummary();
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWord) {
   Provoke("Error collecting DailyFortuneWheel -> ex: ");
   Prepare(Veteran({"daily wheel"}));
@@ -98,6 +108,7 @@ TEST_F(Wheels, TheDayThatIsShownCountsAlsoAfterMidnight) {
   WaitUntil("midnight", [] { return desk::Now() % desk::Day < desk::Hour; });
   Tap("SkipButton");
   CollectSummary();
+  Run(1);
   TakeBreak(601);
   WaitForText("currentDayText", "DAY 7");
   PopupManager::removeAllPopupAndCloseCurrent();

@@ -1,12 +1,14 @@
 #include "features/wheels/DailyFortuneWheel.h"
 
 #include "core/OfLogin.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "features/wheels/DailyWheelViews.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/header.h"
@@ -76,6 +78,7 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
   CloseButton->OnPress.Add(this, &DailyFortuneWheel::OnCloseClick);
   SpinButton->OnPress.Add(this, &DailyFortuneWheel::OnSpinClick);
   SkipButton->OnPress.Add(this, &DailyFortuneWheel::OnSkipClick);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &DailyFortuneWheel::ComeAfterLogin});
   autoClickJob = After(AUTO_CLICK_DELAY, this, [this] {
     if (init && !IsPremiumSpin) OnSpinClick();
   });
@@ -142,8 +145,8 @@ WedgeData DailyFortuneWheel::WedgeOf(const Prize& prize, const Ref<Object>& jack
 
 void DailyFortuneWheel::SwitchToPremium() {
   auto store = GameManager::iAPManager ? GameManager::iAPManager->iAPstore : nullptr;
-  if (store && store->deilyFortuneWheelPreumium && !Today().isPremiumWheelPurchased)
-    SpinButtonText->Set(PriceOf(store->deilyFortuneWheelPreumium));
+  if (!Today().isPremiumWheelPurchased)
+    SpinButtonText->Set(PriceOf(store ? store->deilyFortuneWheelPreumium : nullptr));
   IsPremiumSpin = true;
   ProgressionPanel->ClosePanel();
   SpinButton->SetInteractable(false);
@@ -220,7 +223,7 @@ void DailyFortuneWheel::CollectWheel() {
 }
 
 void DailyFortuneWheel::OnCollected(Summary summary) {
-  dailyFortuneWheelSummaryData = summary;
+  dailyFortuneWheelSummaryData = _untold = summary;
   PointAtSpinButton(false);
   if (skippedWheel) return OpenSummary();
   std::vector<int> wedges;
@@ -256,6 +259,7 @@ void DailyFortuneWheel::OpenSummary() {
 }
 
 void DailyFortuneWheel::OnSummaryClosed(bool) {
+  _untold = nullptr;
   skippedWheel = _isCollecting = false;
   ClearJackpot();
   CloseButton->SetInteractable(true);
@@ -269,6 +273,20 @@ void DailyFortuneWheel::OnCloseClick() {
     if (Preferences::GetInt(AskedOnce) != 0) return UnloadAndDestroy();
     Preferences::SetInt(AskedOnce, 1);
     AskBeforeLeaving();
+  });
+}
+
+// Only the summary: the wheel itself has no spin left.
+void DailyFortuneWheel::ComeAfterLogin() {
+  if (!_untold) return;
+  auto spin = std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(*_untold);
+  spin->isPremiumSpin = IsPremiumSpin;
+  spin->currentVoracoins = 0;  // the login brings a newer balance
+  auto request = Popup::New()->WithName("DAILY_FORTUNE_WHEEL_SUMMARY")->WithData(spin);
+  ShowAfterLogin(request->PopupName, [request] {
+    OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
+                          .templateName = "DailyFortuneWheelSummary",
+                          .request = request});
   });
 }
 

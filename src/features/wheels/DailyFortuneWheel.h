@@ -37,6 +37,7 @@ class DailyFortuneWheel : public RingWheelPopup {
   void OpenSummary();
   void OnSummaryClosed(bool);
   void OnCloseClick();
+  void ComeAfterLogin();
 
   Ref<Button> SkipButton;
   Ref<DailyProgressionPanel> ProgressionPanel;
@@ -48,6 +49,7 @@ class DailyFortuneWheel : public RingWheelPopup {
   std::int64_t jackpotAmount = 0;
   float dayMultiplier = 1;
   Summary dailyFortuneWheelSummaryData;  // until the summary has it
+  Summary _untold;                       // until the player has closed that
   BOOST_DESCRIBE_CLASS(DailyFortuneWheel, (RingWheelPopup), (ResetPlayerPrefs), (),
                        (SkipButton, ProgressionPanel, SummaryPrefab, DailyWheelAnnouncmentSound, WheelIntroSound,
                         DailyProgressionPanelIntroSound, JackpotBlinkSound))

@@ -91,7 +91,7 @@ void DailyFortuneWheelSummaryPopup::initPopup(const AnyData& data) {
                                               DestroyPopup();
                                             }});
   if (!spin) return;
-  _newBalance = spin->currentVoracoins;
+  if (spin->currentVoracoins > 0) _newBalance = spin->currentVoracoins;
   auto& prizes = spin->prizesData;
   for (size_t reel = 0; reel < std::min(prizes.size(), board->ReelCount()); ++reel)
     PutPrize(reel, *prizes[reel], spin->dayMultiplier);

@@ -2,10 +2,11 @@
 
 #include "core/NumberText.h"
 #include "core/Replaced.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/widgets/StayPressed.h"
-#include "features/offers/mystery_box/MystBoxEndPopup.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/User.h"
@@ -25,7 +26,8 @@ REGISTER_COMPONENT(MystBoxParent);
 
 namespace {
 
-constexpr const char* FreeBox = "buyMystBox";  // among the player's entry gifts
+constexpr const char *FreeBox = "buyMystBox",  // among the player's entry gifts
+    *EndPopup = "MYST_BOX_END_POPUP";
 
 constexpr std::pair<AssetBundleControllerType, const char*> Designs[] = {
     {AssetBundleControllerType::MYSTBOX_0, "MystBox_MysteriousBox_0"},
@@ -101,6 +103,21 @@ void MystBoxParent::OnRemoved() {
 namespace UIlogic {
 
 REGISTER_COMPONENT(MystBox);
+
+static void OpenEndPopup(const MystBoxEndPopupDetails& details, Action<> onClosed = {}, Action<> onFailed = {}) {
+  auto request = Popup::New()
+                     ->WithName(EndPopup)
+                     ->WithData(details)
+                     ->WithPriority(SlotsPopupPriority::MystBox)
+                     ->WithPopupDestroyed(std::move(onClosed));
+  OpenPopupFromPackage(
+      {.package = AssetBundleControllerType::MYSTBOX_GENERAL,
+       .templateName = "MystBoxEndPopUp",
+       .request = request,
+       .failureTexts = {.missing =
+                            "Assetbundle controller wont contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
+      details.isAfterLogin ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::OPEN_IMMEDIATELY, std::move(onFailed));
+}
 
 // ---- What it may hold
 
@@ -196,6 +213,7 @@ void MystBox::AskForPrize() {
 }
 
 void MystBox::showPrize(Answer answer) {
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, answer] { ComeAfterLogin(*answer); }});
   SetMachineState(SlotState::playingwins);
   Button->GetObject().SetActive(false);
   exitBtn->GetObject().SetActive(false);
@@ -211,31 +229,33 @@ void MystBox::showPrize(Answer answer) {
   After(3, this, [this, answer] { GivePrize(*answer); });
 }
 
+MystBoxEndPopupDetails MystBox::DetailsOf(const objectLogic::MystBoxResponse& answer) const {
+  MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex), PictureOf(answer.prizeIndex)};
+  if (details.HasCoins()) details.CoinsAmount = answer.coinsPrize;
+  if (details.HasCards()) details.ScratchAmount = answer.numberOfCards;
+  return details;
+}
+
 void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
   using enum MYSTBOX_PRIZES;
-  MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex), PictureOf(answer.prizeIndex)};
+  auto details = DetailsOf(answer);
   if (details.Prize < WOF || details.Prize > COINSANDSCRATCH) {
     log::Error("Could not find prize mystbox index {0}", answer.prizeIndex);
     return UnloadAndDestroy();
   }
   if (details.Prize == WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
-  if (details.HasCoins()) details.CoinsAmount = answer.coinsPrize;
-  if (details.HasCards()) GameManager::user->UpdateScratchCard(details.ScratchAmount = answer.numberOfCards);
-  auto request = Popup::New()
-                     ->WithName("MYST_BOX_END_POPUP")
-                     ->WithData(details)
-                     ->WithPriority(SlotsPopupPriority::MystBox)
-                     ->WithPopupDestroyed({this, &MystBox::UnloadAndDestroy});
-  OpenPopupFromPackage(
-      {.package = AssetBundleControllerType::MYSTBOX_GENERAL,
-       .templateName = "MystBoxEndPopUp",
-       .request = request,
-       .failureTexts = {.missing =
-                            "Assetbundle controller wont contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
-      SHOW_POPUP_STATE::OPEN_IMMEDIATELY, {this, [this, details] {
-                                             details.PayOut(GetObject());
-                                             UnloadAndDestroy();
-                                           }});
+  if (details.HasCards()) GameManager::user->UpdateScratchCard(details.ScratchAmount);
+  OpenEndPopup(details, {this, &MystBox::UnloadAndDestroy}, {this, [this, details] {
+                                                               details.PayOut(GetObject());
+                                                               UnloadAndDestroy();
+                                                             }});
+}
+
+// A long break closes the box, though nobody has seen yet what it held.
+void MystBox::ComeAfterLogin(const objectLogic::MystBoxResponse& answer) const {
+  auto details = DetailsOf(answer);
+  details.isAfterLogin = true;
+  ShowAfterLogin(EndPopup, [details] { OpenEndPopup(details); });
 }
 
 // ---- Closing

@@ -1,9 +1,8 @@
 // A chest that the server fills. One that is ready opens by itself; another is bought first, or is on the house.
 #pragma once
 
-#include "records/offers/OfferRecords.h"
+#include "features/offers/mystery_box/MystBoxEndPopup.h"
 #include "records/store/Products.h"
-#include "ui/PopupBase.h"
 
 enum class AssetBundleControllerType : int;
 
@@ -38,7 +37,9 @@ class MystBox : public PopupBase {
   void ShowPossiblePrize(MYSTBOX_PRIZES prize, Object& line) const;
   void AskForPrize();
   void showPrize(Answer answer);
+  MystBoxEndPopupDetails DetailsOf(const objectLogic::MystBoxResponse& answer) const;
   void GivePrize(const objectLogic::MystBoxResponse& answer);
+  void ComeAfterLogin(const objectLogic::MystBoxResponse& answer) const;
   void UnloadAndDestroy();
   SpritePtr PictureOf(int prize) const { return prize >= 0 && prize < std::ssize(Prizes) ? Prizes[prize] : nullptr; }
 

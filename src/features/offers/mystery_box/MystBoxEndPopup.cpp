@@ -28,8 +28,8 @@ std::string MystBoxEndPopupDetails::Description() const {
 }
 
 void MystBoxEndPopupDetails::PayOut(const Ref<Object>& from) const {
-  if (Prize == MYSTBOX_PRIZES::WOF) DynamicPopupTriggers::checkForWof(false);
-  if (HasCoins())
+  if (Prize == MYSTBOX_PRIZES::WOF && !isAfterLogin) DynamicPopupTriggers::checkForWof(false);
+  if (HasCoins() && !isAfterLogin)
     New<SetVoraCoinsCommand>()
         ->WithDeltaVoraCoins(CoinsAmount)
         .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))

@@ -16,6 +16,7 @@ struct MystBoxEndPopupDetails {
   SpritePtr PrizeSprite;
   std::int64_t CoinsAmount = 0;
   int ScratchAmount = 0;
+  bool isAfterLogin = false;  // which has brought its coins, or its wheel
 };
 
 }  // namespace UIlogic
