@@ -341,6 +341,13 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   Start(Veteran({"high roller play", "clubs"}));
   AskHowToPlay();
   Run(1);
+  Provoke("popup error");
+  Provoke("get the multi popup");
+  server.Misbehave("popup/get_multi_popup", desk::Fault::Refusal(500));
+  Tap("_unlockContainerButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  server.Behave();
+  Run(1);
   Tap("_unlockContainerButton");
   WaitForPopup("COINS_MULTIPLE_POPUP");
   Tap("BuyButton0");

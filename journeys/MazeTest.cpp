@@ -206,6 +206,19 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
   Leave();
 }
 
+TEST_F(MazeJourney, WhoAsksForKeysInVainIsToldOfTheConnection) {
+  Place(0, 1, 0);
+  Start();
+  Enter();
+  Provoke("multi popup");
+  Provoke("Code-500");
+  server.Misbehave("popup/get_multi_popup", desk::Fault::Refusal(500));
+  Tap("_leftMidDoor/_doorButtonObject");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Run(1);
+  Leave();
+}
+
 TEST_F(MazeJourney, NoKeysAreSoldOnceItHasEnded) {
   Place(0, 3, 0);
   desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;

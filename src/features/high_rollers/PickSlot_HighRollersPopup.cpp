@@ -6,6 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "kit/Collect.h"
+#include "network/ConnectionPopups.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"
@@ -133,6 +134,7 @@ static SalePtr SaleIn(const SaleService::Answer& answer, const SaleService::Fail
 
 void PickSlot_HighRollersPopup::OpenSalePopup(const std::string& popupId) {
   auto validate = [this](SaleService::Answer answer, SaleService::Failure error) {
+    if (error) http::TellOfLostConnection();
     auto sale = SaleIn(answer, error);
     if (!sale) return ToggleButtonsInteractible(true);
     DynamicPopupManager::ValidatePopup(sale, {this, [this](auto, SalePtr valid) { ShowSale(valid); }});

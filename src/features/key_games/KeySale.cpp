@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/key_games/KeyEvent.h"
+#include "network/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"
@@ -48,6 +49,7 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
       log::Error(seller.failed, seller.name, error->ToString());
     else if (!sale)
       log::logMsg(LogLevel::Log, seller.foundNone);
+    if (error && !onEnded) return http::TellOfLostConnection();  // the player has only asked for keys
     auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
     if (!request) return endWithNone();
     request->OnDestroyedAction.AddListener(onEnded);

@@ -15,6 +15,8 @@ REGISTER_COMPONENT(MiniGameEncounterStageController);
 
 namespace {
 
+constexpr double SecondsToHit = 1.6;  // of the ball, which flies once the server has answered
+
 // Without a place to fly from they are simply there.
 void Credit(std::int64_t coins, const std::string& balanceText, const Ref<Object>& from) {
   if (coins <= 0) return;
@@ -94,7 +96,6 @@ void MiniGameEncounterStageController::Shoot(int index) {
   if (auto at = _miniGameCoreManager->UserStage(); !at || at->amountOfKeysAvailable == 0)
     return OnMissingAmmoForClick();
   MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_shotSounds));
-  After(1.7, this, [this] { MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_hitSounds)); });
   _targetsCanvasGroup->interactable = false;
   OnItemClick();
   PostShot(index);
@@ -123,6 +124,7 @@ void MiniGameEncounterStageController::PostShot(int index) {
 void MiniGameEncounterStageController::OnCollectedItemResponse(int index, const MiniGameCoreManager::State& answer) {
   _targetsCanvasGroup->interactable = true;
   if (!answer) return OnHttpResponseError();
+  After(SecondsToHit, this, [this] { MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_hitSounds)); });
   _createdMgEncounterItems[index]->Reveal(answer->availablePrize, answer->voraCoinsStr);
   OnItemResponse();
 }
