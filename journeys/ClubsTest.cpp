@@ -337,6 +337,10 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   WaitFor("seat4/_nameLabel");
   EXPECT_EQ(game.Read("seat1/_nameLabel"), "You");
   EXPECT_EQ(game.Read("seat4/_nameLabel"), "- Invite -");
+  Tap("seat1/_button");
+  WaitForPopup("PROFILE_POPUP");
+  Tap("UserProfile(Clone)/parent/close");
+  WaitForNoPopup();
   Tap("seat2/_button");
   Run(0.6);
   Look("panel");

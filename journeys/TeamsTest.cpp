@@ -584,6 +584,9 @@ TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
   Answer("LIKE A BOSS");
   Tap("member9001/_optionsButton");
   WaitFor(Inside("member9001", "_removeMemberButton"));
+  Tap(Inside("member9001", "_openProfileButton"));
+  WaitForPopup("PROFILE_POPUP");
+  Tap("UserProfile(Clone)/parent/close");
   CloseHome();
 }
 

@@ -14,8 +14,6 @@
 #include "records/User.h"
 #include "services/GameUtils.h"
 #include "services/Neighbours.h"
-#include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/scenes/ReferencerProvider.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(ProfileButton);
@@ -51,19 +49,16 @@ void ProfileButton::OnStart() {
 }
 
 void ProfileButton::OnProfileClick(int userID, SHOW_POPUP_STATE state) {
-  if (IsStoredElseFetch()) LoadPopup(userID, state);
+  // Only this button wears the sign of a download. Who has tapped a face elsewhere waits for the profile.
+  bool wearsSign = userID == OwnProfile && _button->GetObject().IsActiveInScene();
+  if (!wearsSign || IsStoredElseFetch()) LoadPopup(userID, state);
 }
 
 bool ProfileButton::IsStoredElseFetch() {
-  auto required = GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PROFILE);
-  auto& packages = ReferencerProvider::ManagerAssetsBundle();
-  if (packages->IsFeatureInStorage(required)) return true;
-  if (_button->GetObject().IsActiveInScene()) {
-    if (!_downloadObject) _downloadObject = DownloadSign::On(_button->GetObject(), required, 0.45f);
-    return _downloadObject->IsStoredElseFetch();
-  }
-  for (auto package : required) packages->GetBundleByType(package);
-  return false;
+  if (!_downloadObject)
+    _downloadObject = DownloadSign::On(_button->GetObject(),
+                                       GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PROFILE), 0.45f);
+  return _downloadObject->IsStoredElseFetch();
 }
 
 void ProfileButton::LoadPopup(int userID, SHOW_POPUP_STATE state) {

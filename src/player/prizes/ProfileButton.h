@@ -15,7 +15,7 @@ class ProfileButton : public VoraMonoton<ProfileButton> {
   static constexpr int OwnProfile = -1;
   static inline Event<const SpritePtr&> OnChangedProfileImage;
 
-  // While its package is missing, this only fetches it.
+  // While its package is missing, a tap on this button only fetches it.
   void OnProfileClick(int userID = OwnProfile, SHOW_POPUP_STATE state = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   SpritePtr GetUserSprite() const { return _profileImage->sprite; }
   void ChangedProfileImage(const std::string& avatar);
