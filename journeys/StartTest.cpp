@@ -527,6 +527,19 @@ TEST_F(StartTest, ABreakDuringANewLoginEndsWithTheNewestTokenAndOneBreakIsOneLog
   EXPECT_EQ(GameManager::user->loginToken, "token-3");
 }
 
+TEST_F(StartTest, WhoLeavesAgainDuringANewLoginMeetsTheLobbyOnce) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  for (double secondsLater : {4.1, 5.0}) {
+    TakeBreak(601);
+    game.Run(secondsLater);
+    ASSERT_FALSE(IsInLobby());
+    TakeBreak(601);
+    EXPECT_FALSE(ReachesLobby(4)) << "the next login is still to come";
+    EXPECT_TRUE(ReachesLobby());
+  }
+}
+
 TEST_F(StartTest, NoTokenReachesTheLog) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());

@@ -1,5 +1,6 @@
 #include "shell/startup/GameManager_Mobile.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Renderer.h"
@@ -185,13 +186,15 @@ void GameManager_Mobile::userReLogin() {
   if (!ShownScene::IsLobby()) neighbours::returnToLobby();
   DoSlotEntranceAnimation(false);
   _return.KillSilently();
-  _return = After(1, this, [this] {
+  Action<> raiseCurtain(PresentLogin::Get(), [this] {
+    if (IsAboutToReset()) return;  // the player was away again
     neighbours::sendOutsideEvent({"LOADING_COMPLETE"});
     ToggleBlackRayCaster(false);
     DisableSplashScreen();
     DoPostLoaderLogic();
     neighbours::tellNewsFeed();
   });
+  _return = After(1, this, raiseCurtain);
 }
 
 // Who connects an account plays on. But what still waited to greet them goes with the former login.
