@@ -26,7 +26,7 @@ void VipPanel::SetPanel(const Rank& rank, bool isCurrent) {
   _vipBadgeIcon->SetSprite(IconsManager::Instance->GetVipIcon());
   _vipPointsRequiredText->Set(ToText(rank.fromVipPoints, "N0"));
 
-  const Benefits& benefits = *rank.benefits;
+  const Benefits benefits = rank.benefits ? *rank.benefits : Benefits();
   int reward = benefits.oneTimeCurrencyPackageReward;
   _coinsPacksBonusMultiplierText->Set(MultiplierText(benefits.coinPackageBonus));
   _giftBonusMultiplierText->Set(MultiplierText(benefits.economyRewardBonus));

@@ -40,8 +40,8 @@ std::string SalePopupPricesInfoProvider::FillFirstPlace(const std::string& text,
   if (has(OLD_COINS_FORMAT)) return former(OLD_COINS_FORMAT, GetVoraCoinsWas(block), GetOriginalVoraCoinsForUI(block));
   if (has(PRICE_FORMAT)) return Replaced(text, PRICE_FORMAT, GetTotalPrice(block));
   if (has(OLD_PRICE_FORMAT)) return former(OLD_PRICE_FORMAT, GetVoucherTextInfo(block), GetTotalPrice(block));
-  if (has(VIP_POINTS_FORMAT) && IsVipPointsAvailable(block))
-    return Replaced(text, VIP_POINTS_FORMAT, ToText(GetVipPoints(block), "N0"));
+  if (has(VIP_POINTS_FORMAT))
+    return IsVipPointsAvailable(block) ? Replaced(text, VIP_POINTS_FORMAT, ToText(GetVipPoints(block), "N0")) : "";
   return text;
 }
 

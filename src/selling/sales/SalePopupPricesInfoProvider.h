@@ -22,7 +22,8 @@ class SalePopupPricesInfoProvider {
 
   explicit SalePopupPricesInfoProvider(SaleValidator validator) : _parnetValidator(std::move(validator)) {}
 
-  // Only the first kind of place that is found is filled. A former amount or price that is none empties the text.
+  // Only the first kind of place that is found is filled. A former amount or price that is none empties the text, and
+  // so do VIP points that nobody has told.
   std::string GetTextInfoByReplaceParams(const std::string& text, int block) const;
 
   std::string GetOriginalVoraCoinsForUI(int block) const;  // the short form where there is one

@@ -100,7 +100,7 @@ TEST_F(SaleRules, OnlyTheFirstKindOfPlaceIsFilled) {
       {"{price}", 1, "{error}"},
       {"{price}", -1, "{error}"},
       {"Was {OLDPRICE}", 0, ""},
-      {"{VIPPOINTS}", 0, "{VIPPOINTS}"}};
+      {"+{VIPPOINTS}", 0, ""}};
   for (auto [text, block, filled] : cases)
     EXPECT_EQ(validator->SalePopupPricesProvider()->GetTextInfoByReplaceParams(text, block), filled);
 }

@@ -56,6 +56,7 @@ void StoreHighlightController::ShowPrices() {
   coinsText->Set(prices.GetOriginalVoraCoins(0));
   for (auto& label : {wasCoinsText, wasPriceText, vipPoints})
     label->Set(prices.GetTextInfoByReplaceParams(label->Value(), 0));
+  ShowFrameOf(vipPoints, !vipPoints->Value().empty());
 }
 
 void StoreHighlightController::ShowVoucher() {
