@@ -86,7 +86,7 @@ TEST_F(Wheels, TheDailyWheelTellsItsSumAlsoAfterALongBreak) {
   WaitForNoPopup();
 }
 
-TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWord) {
+TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWordAndIsBackOnTheWayHome) {
   Provoke("Error collecting DailyFortuneWheel -> ex: ");
   Prepare(Veteran({"daily wheel"}));
   server.Misbehave("vorastore/get_daily_wheel", desk::Fault::Silence().Times(1));
@@ -96,6 +96,28 @@ TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWord) {
   WaitForNoPopup();
   Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+
+  EnterMachine(1101);
+  LeaveMachine();
+  Tap("SkipButton");
+  CollectSummary();
+  Run(1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(Wheels, ABoughtDailySpinThatIsLeftWaitsOnTheWayHome) {
+  Start(Veteran({"daily wheel"}));
+  Tap("SkipButton");
+  CollectSummary();
+  BuyPremiumSpin();
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  Tap("SpinButtonAnimator/SpinButton");
+  CollectSummary();
+  WaitForNoPopup();
 }
 
 TEST_F(Wheels, TheDayThatIsShownCountsAlsoAfterMidnight) {

@@ -55,6 +55,15 @@ bool NamesItsWedges(const objectLogic::DailyFortuneWheelSummaryData& spin) {
 
 }  // namespace
 
+// Also on each way home: the line may have kept it away, or the player has left a spin that was paid for, and at the
+// next login its day may be over.
+void DailyFortuneWheel::ComeWhileSpinIsLeft() {
+  CheckForDailyFortuneWheel();
+  ShownScene::MovedScene.Add(PresentLogin::Get(), [](auto&) {
+    if (ShownScene::IsLobby()) CheckForDailyFortuneWheel();
+  });
+}
+
 void DailyFortuneWheel::CheckForDailyFortuneWheel() {
   auto today = GameState::user->dailyWheel;
   if (!today || (today->isDailyWheelCollected && !today->HasPremiumSpin())) return;
@@ -203,19 +212,13 @@ void DailyFortuneWheel::OnSpinClick() {
         {this, &DailyFortuneWheel::CollectWheel});
 }
 
-// A spin counts as used only when the server has dealt it. Else the wheel comes again on the next way home: at the next
-// login its day may be over.
+// A spin counts as used only when the server has dealt it.
 void DailyFortuneWheel::CollectWheel() {
-  auto onEnd = [wheel = Ref(this), login = Ref(PresentLogin::Get()), today = GameState::user->dailyWheel,
-                isPremium = IsPremiumSpin](Summary spin) {
+  auto onEnd = [wheel = Ref(this), today = GameState::user->dailyWheel, isPremium = IsPremiumSpin](Summary spin) {
     if (spin) (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected) = true;
     if (spin && wheel && NamesItsWedges(*spin)) return wheel->OnCollected(spin);
     if (spin && spin->currentVoracoins > 0) header::UpdateVoraCoins(spin->currentVoracoins);
     if (wheel) wheel->DestroyPopup();
-    if (!spin && login)
-      ShownScene::MovedScene.Add(login.Get(), [](auto&) {
-        if (ShownScene::IsLobby()) CheckForDailyFortuneWheel();
-      });
   };
   Ask<objectLogic::DailyFortuneWheelSummaryData>(
       IsPremiumSpin ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL,

@@ -9,7 +9,7 @@ class DailyProgressionPanel;
 
 class DailyFortuneWheel : public RingWheelPopup {
  public:
-  static void CheckForDailyFortuneWheel();  // opens it while a spin is left
+  static void ComeWhileSpinIsLeft();
 
   void initPopup(const AnyData& data) override;
   void ResetPlayerPrefs();
@@ -19,6 +19,7 @@ class DailyFortuneWheel : public RingWheelPopup {
   using Summary = std::shared_ptr<objectLogic::DailyFortuneWheelSummaryData>;
   static constexpr double AUTO_CLICK_DELAY = 10;
 
+  static void CheckForDailyFortuneWheel();
   void onChildPopupStart() override { InitRings(); }
   void OnRemoved() override;
   WedgeData WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) override;
