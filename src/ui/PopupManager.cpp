@@ -68,11 +68,17 @@ PopupPtr TakeFirst(Requests& requests) {
 std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 
+// For a bonus game may last.
+void ShowThatItWaits(const std::weak_ptr<Popup>& popup) {
+  ShowWaitOn(LastPressed(), [popup] { return std::ranges::count(PopupManager::PopupQueue(), popup.lock()) == 0; });
+}
+
 void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsCalledByPress() || neighbours::doesPlayerWait();
   if (!isAskedFor) unasked.insert(popup);
   if (isAskedFor && neighbours::isSpinOn()) tappedFor = popup;
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
+  if (isAskedFor) ShowThatItWaits(popup);
 }
 
 bool IsHeld(const PopupPtr& popup) {

@@ -11,6 +11,7 @@ namespace engine {
 // For whoever is called by a press: of another time, nothing happens.
 void StayPressedUntil(std::function<bool()> isOver);
 bool IsCalledByPress();
+Ref<Object> LastPressed();  // the button, as long as it is there
 
 // The same sign for who asks without a button.
 void ShowWaitOn(const Ref<Object>& object, std::function<bool()> isOver);

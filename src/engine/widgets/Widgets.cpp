@@ -94,6 +94,10 @@ bool IsCalledByPress() {
   return bool(pressedNow);
 }
 
+Ref<Object> LastPressed() {
+  return lastPressed ? Ref<Object>(lastPressed->GetObject()) : nullptr;
+}
+
 // ---- Widget
 
 bool Widget::IsInteractable() const {
