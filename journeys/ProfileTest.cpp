@@ -51,6 +51,10 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   game.Type(" rudely");
   TextField::EndFocusedEdit();
   WaitUntil("the former one", [this] { return game.Read("statusInputField/text") == "<b>All in"; });
+  Tap("statusInputField");
+  World::Find("statusInputField")->Get<TextField>()->SetValue("");
+  TextField::EndFocusedEdit();
+  EXPECT_EQ(game.Read("statusInputField/text"), "<b>All in") << "it can't be taken back";
 
   OpenAvatars();
   Tap("info");

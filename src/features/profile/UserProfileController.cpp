@@ -210,7 +210,8 @@ Ref<ProfileAchievement> UserProfileController::SpawnAchievment() {
 // The edit often ends with the tap that closes the card, so the answer does not depend on the card.
 void UserProfileController::OnEndEdit_Input(bool isStatus) {
   const std::string& status = statusInputField->Value();
-  if (!isStatus || !isLocalPlayer || status.empty()) return;
+  if (!isStatus || !isLocalPlayer) return;
+  if (status.empty()) return statusInputField->SetValueQuietly(GameState::user->customStatus);  // the old one stays
   auto question =
       HttpProvider::PostData<ChangeProfileStatus>(httpAPICommand::CHANGE_PLAYER_STATUS,
                                                   std::make_shared<ChangeProfileStatus>(status),
