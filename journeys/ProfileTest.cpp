@@ -38,6 +38,7 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Start();
   OpenOwnCard();
   EXPECT_EQ(game.Read("friendsTextAmount"), "3");
+  EXPECT_FALSE(game.Shows("editUsernameObj")) << "a new name would get lost";
   EXPECT_EQ(game.Read("rankLevelNameText"), "RANK 4\nEmerald");
   EXPECT_EQ(game.Read("rankBar/label"), "12,400 / 20,000");
   Tap("statusInputField");

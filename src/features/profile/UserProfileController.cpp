@@ -117,6 +117,7 @@ void UserProfileController::GetProfileDataResponse(const Answer& answer, const F
 
 void UserProfileController::Setup(const Profile& profile) {
   userNameInputField->SetValue(profile.name);
+  ForbidNameChange();
   isLocalPlayer ? SetUpOwnCard() : SetUpOtherCard(profile);
   if (!profile.customStatus.empty()) statusInputField->SetValue(profile.customStatus);
   friendsTextAmount->Set(std::to_string(profile.friendsAmount));
@@ -135,14 +136,12 @@ void UserProfileController::SetUpOwnCard() {
   const User& user = *GameState::user;
   SetLocalUserProfileImage(nullptr);
   ShowClub(user.club ? user.club->id : 0, PlayState::isInPlatinumClub);
-  if (!user.o_fname.empty() || !user.facebookID.empty()) ForbidNameChange();
   statusInputField->SetValue(user.customStatus);
 }
 
 void UserProfileController::SetUpOtherCard(const Profile& profile) {
   saleObj->SetActive(false);
   currClubImage->takesTouches = profileBtnRaycast->takesTouches = false;
-  ForbidNameChange();
   profileEditImg->GetObject().SetActive(false);
   descEditImg->GetObject().SetActive(false);
   statusInputField->SetInteractable(false);
@@ -152,6 +151,7 @@ void UserProfileController::SetUpOtherCard(const Profile& profile) {
                                         profileImg);
 }
 
+// The server takes no other: a field that can be edited would lose what was typed.
 void UserProfileController::ForbidNameChange() {
   editUsernameObj->SetActive(false);
   userNameInputField->SetInteractable(false);
