@@ -176,6 +176,33 @@ TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, AWonWheelWhoseAnswerIsLostOrWhoseSpinWasPaidForComesOnTheWayHome) {
+  auto goAndComeBack = [this] {
+    EnterMachine(1101);
+    LeaveMachine();
+    WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  };
+  Start();
+  Provoke("get_all_wheels_of_fortune");
+  Provoke("OpenWheelCommand");
+  for (auto fault : {desk::Fault::None(), desk::Fault::Refusal(500)})
+    server.Misbehave("vorastore/get_all_wheels_of_fortune", fault.Times(1));
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Run(5);
+  goAndComeBack();
+  Tap("SpinButtonAnimator/SpinButton");
+  Run(12);
+  BuyPremiumSpin();
+  Tap("collect");
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForNoPopup();
+  goAndComeBack();
+  Tap("SpinButtonAnimator/SpinButton");
+  CollectSummary();
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, AnEnvelopeThatAWonWheelPaysIsOpenedAfterIt) {
   auto hasEnvelope = [&] {
     auto& won = Player()["lastWheelWin"].Elements();

@@ -5,6 +5,7 @@
 #include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
 #include "selling/purchase/Buy.h"
@@ -28,12 +29,23 @@ void SpinOfFortuneService::InitializeSpinOfFortuneService() {
   if (!user) return;
   _isEnabled = user->enableBySwitch && user->enableBySwitch->spinOfFortune;
   UserWheelsData = user->wheelsOfFortune;
-  if (_isEnabled) ShowSpinOfFortuneWheel(UserWheelsData, SHOW_POPUP_STATE::ADD_AND_SHOW);
+  if (!_isEnabled) return;
+  ShowSpinOfFortuneWheel(UserWheelsData, SHOW_POPUP_STATE::ADD_AND_SHOW);
+  ShownScene::MovedScene.AddOnly(this, &SpinOfFortuneService::OnMovedScene);
+}
+
+void SpinOfFortuneService::OnMovedScene(const std::string&) {
+  if (isWheelOwed && ShownScene::IsLobby()) OpenWheel(SHOW_POPUP_STATE::ADD_AND_SHOW);
 }
 
 void SpinOfFortuneService::ShowSpinOfFortuneWheel(const Wheels& wheels, SHOW_POPUP_STATE state) {
+  if (!wheels.empty()) OpenWheel(state);
+}
+
+void SpinOfFortuneService::OpenWheel(SHOW_POPUP_STATE state) {
+  isWheelOwed = true;
   NobodyWaits unseen;
-  if (!wheels.empty()) New<OpenWheelCommand>()->SetPopupOpenState(state).WithShowLoadingScreen().Execute();
+  New<OpenWheelCommand>()->SetPopupOpenState(state).WithShowLoadingScreen().Execute();
 }
 
 void SpinOfFortuneService::HandleReceivedWheel(const PrizeMessage& message) {

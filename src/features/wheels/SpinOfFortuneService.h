@@ -1,6 +1,7 @@
 // Wheels that are won as prizes. What they pay is held back here until the wheel has stopped.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"
 #include "player/balance/PrizeMessageService.h"
@@ -20,6 +21,7 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
   Wheels UserWheelsData;
   Answer AllWheel;
   std::vector<PrizeMessage> RewardedMessages;
+  OfLogin<bool> isWheelOwed;  // has not been seen yet, or was paid for: it comes on each way home
 
   void Initialize();
   void InitializeSpinOfFortuneService();
@@ -35,6 +37,9 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
   void Handle(const PrizeMessage& message) override { RewardedMessages.push_back(message); }
 
  private:
+  void OnMovedScene(const std::string& scene);
+  void OpenWheel(SHOW_POPUP_STATE state);
+
   bool _isListening = false, _isEnabled = false;
 };
 

@@ -65,6 +65,7 @@ void SpinOfFortuneSummaryPopupViewController::InitSummaryPopup(const AvailablePr
 
 void SpinOfFortuneWheelViewController::initPopup(const AnyData&) {
   if (Service().AllWheel) _currentWheel = Service().AllWheel->nextWheelOfFortune;
+  Service().isWheelOwed = false;
   if (!_currentWheel || !_currentWheel->wheelOfFortune) return DestroyPopup();
   Service().RegisterPrizeMessageServiceEvents();
   SpinButton->OnPress.Add(this, &Self::OnSpinClick);
@@ -161,7 +162,7 @@ void SpinOfFortuneWheelViewController::OnSpinClick() {
 }
 
 void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {
-  _wasPremiumWheelPurchased = status == PaymentStatus::succeded;
+  Service().isWheelOwed = _wasPremiumWheelPurchased = status == PaymentStatus::succeded;
   log::logMsg(LogLevel::Log, _wasPremiumWheelPurchased ? "SpinOfFortuneWheel: Payment SUCCEEDED!"
                                                        : "SpinOfFortuneWheel: Payment FAILED!");
   SetAllButtons(true);
@@ -171,6 +172,7 @@ void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {
 }
 
 void SpinOfFortuneWheelViewController::OnSpinPrizeCollected(Answer answer) {
+  Service().isWheelOwed = false;
   _collectedWheelData = answer;
   std::vector<int> wedges;
   for (auto& message : answer->prizesData)
