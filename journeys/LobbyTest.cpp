@@ -1,5 +1,6 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "desk/game/Lobby.h"
+#include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/scene/Canvas.h"
@@ -390,6 +391,23 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
   EXPECT_FALSE(Tile(1119)->IsLocked());
   EXPECT_FALSE(game.Shows("InboxLock/LockIcon"));
   EXPECT_TRUE(game.Shows("ScratchCardsLock/LockIcon"));
+}
+
+TEST_F(LobbyJourney, ALevelThatComesWithAPurchaseUnlocksItsMachineAtOnce) {
+  desk::OnPurchase(Prepare(Newcomer()), "*", [](desk::Purchase& purchase, desk::Player& player) {
+    player["level"] = 3;
+    At(purchase.answer, "levelInfo") = desk::LevelInfo(player, 3);
+  });
+  Offer({{"1101", {}}, {"1119", {{"unlock", UnlockAt(3)}}}});
+  Start();
+  EXPECT_TRUE(Tile(1119)->IsLocked());
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  Tap("collect");
+  WaitForPopup("UNLOCKED_SLOTS");
+  EXPECT_EQ(game.Read("levelNumber"), "LVL 3");
+  EXPECT_FALSE(Tile(1119)->IsLocked());
+  PopupManager::CloseCurrentlyOpenedPopup();
 }
 
 // ---- The footer

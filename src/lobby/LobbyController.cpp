@@ -62,6 +62,9 @@ void LobbyController::OnCreated() {
   LobbyStage::OnCreated();
   Instance = this;
   InitScript::OnUserReLogin.Add(this, &LobbyController::userReLogin);
+  header::OnLevelUp.Add(this, [this](auto&) {
+    if (ShownScene::IsLobby()) LoadSlots();  // a purchase has opened a machine
+  });
 }
 
 void LobbyController::OnEnabled() {

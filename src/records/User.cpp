@@ -36,7 +36,7 @@ void User::setNewLevelInfo(Shared<LevelInfo> newInfo) {
 }
 
 void User::UpdateLevelInfo(Shared<LevelInfo> newInfo) {
-  levelInfo = std::move(newInfo);
+  setNewLevelInfo(std::move(newInfo));
 }
 
 void User::updateExperiencePoints(std::int64_t points) {

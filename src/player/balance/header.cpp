@@ -179,6 +179,7 @@ void header::UpdateLevelFill(float share) {
 void header::ShowLevelUp(bool withoutVisual) {
   if (!GameState::user || !GameState::user->levelInfo) return;
   auto info = GameState::user->levelInfo;
+  if (_latestLevelNum < info->levelNum) ShowLevelNumber(info->levelNum);  // a purchase tells no more than this
   if (!withoutVisual) LevelUp->ShowLevelUp(info);
   OnLevelUp(info);
 }
