@@ -527,16 +527,16 @@ TEST_F(StartTest, ABreakDuringANewLoginEndsWithTheNewestTokenAndOneBreakIsOneLog
   EXPECT_EQ(GameManager::user->loginToken, "token-3");
 }
 
-TEST_F(StartTest, WhoLeavesAgainDuringANewLoginMeetsTheLobbyOnce) {
+TEST_F(StartTest, WhoLeavesDuringALoginMeetsTheLobbyOnce) {
   StartGame();
-  ASSERT_TRUE(ReachesLobby());
-  for (double secondsLater : {4.1, 5.0}) {
-    TakeBreak(601);
-    game.Run(secondsLater);
+  ASSERT_TRUE(game.RunUntil([] { return GameManager::isConnected; }));
+  for (double secondsLater : {4.1, 5.0, 0.0}) {
     ASSERT_FALSE(IsInLobby());
     TakeBreak(601);
     EXPECT_FALSE(ReachesLobby(4)) << "the next login is still to come";
     EXPECT_TRUE(ReachesLobby());
+    TakeBreak(601);
+    game.Run(secondsLater);
   }
 }
 

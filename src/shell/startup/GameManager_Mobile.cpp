@@ -78,7 +78,7 @@ Routine GameManager_Mobile::GetInitData() {
 
 Routine GameManager_Mobile::HideSplash() {
   co_await Seconds(1);
-  DisableSplashScreen();
+  if (!IsAboutToReset()) DisableSplashScreen();
 }
 
 Routine GameManager_Mobile::WaitForAssets() {
