@@ -57,6 +57,19 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, WhatTheTopBarOpensComesUpOverIt) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitForPopup(Screen);
+  Tap("SettingsButton");
+  WaitForPopup("SETTINGS");
+  Tap("SettingsPopup(Clone)/panel/close");
+  WaitUntil("it to close", [] { return !PopupManager::IsPopupDisplaying("SETTINGS"); });
+  Tap("InfiniteChallengesPopup(Clone)/CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, TheRoomBonusIsPaidThoughItsFirstAnswerWasLost) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

@@ -73,8 +73,19 @@ void ShowThatItWaits(const std::weak_ptr<Popup>& popup) {
   ShowWaitOn(LastPressed(), [popup] { return std::ranges::count(PopupManager::PopupQueue(), popup.lock()) == 0; });
 }
 
+// A screen of this layer leaves the top bar free.
+bool IsTappedForBeside(const PopupPtr& shown) {
+  auto button = LastPressed();
+  return shown && shown->popupType == PopupType::Feature && shown->script && button &&
+         !button->IsBelow(shown->script->GetObject());
+}
+
 void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsCalledByPress() || neighbours::doesPlayerWait();
+  if (isAskedFor && IsTappedForBeside(PopupManager::currentShownPopup)) {
+    PopupManager::RemoveFromQueues(popup);
+    return PopupManager::OpenPopup(popup);
+  }
   if (!isAskedFor) unasked.insert(popup);
   if (isAskedFor && neighbours::isSpinOn()) tappedFor = popup;
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
