@@ -15,6 +15,7 @@
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
+#include "ui/Utils.h"
 
 REGISTER_COMPONENT(StoreBonusScratchCard);
 
@@ -112,6 +113,7 @@ void StoreBonusScratchCard::ToggleBuyButton(bool isActive) {
 // ---- Scratching
 
 void StoreBonusScratchCard::OnScratchStarted(int index) {
+  if (!IsScratchable() && IsCovered(index)) Utils::DoPressAnimation(buyButton);  // it has to be paid first
   auto next = _data->nextAvailablePrizeToCollect;
   if (_selectedPrizeTile || !IsScratchable() || !IsCovered(index) || !next || next->prizesData.empty()) return;
   _selectedPrizeTile = index;
