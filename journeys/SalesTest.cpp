@@ -709,6 +709,9 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   WaitUntil("what waits behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
   Tap("_facebookConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitForPopup("DAILY_BONUS");
+  Run(3.5);
+  Tap("board/_collectButton");
   WaitForPopup("DAILY_FORTUNE_WHEEL");
   Tap("SkipButton");
   WaitFor("TotalAmount");
@@ -716,9 +719,6 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   Tap("board/CollectButton");
   Tap("parentObj/CloseButton");
   Tap("panel/CancelButton");
-  WaitForPopup("DAILY_BONUS");
-  Run(3.5);
-  Tap("board/_collectButton");
   WaitForNoPopup();
 }
 

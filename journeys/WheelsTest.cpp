@@ -86,22 +86,19 @@ TEST_F(Wheels, TheDailyWheelTellsItsSumAlsoAfterALongBreak) {
   WaitForNoPopup();
 }
 
-TEST_F(Wheels, ADailyWheelThatNeverComesLeavesNoWordAndIsBackOnTheWayHome) {
-  Provoke("Error collecting DailyFortuneWheel -> ex: ");
+TEST_F(Wheels, ADailyWheelThatIsOnItsWayForLongCoversNothingButComes) {
+  for (const char* loss : {"Error collecting DailyFortuneWheel -> ex: ", "ailed Downloading", "DAILY_FORTUNE_WHEEL"})
+    Provoke(loss);
   Prepare(Veteran({"daily wheel"}));
   server.Misbehave("vorastore/get_daily_wheel", desk::Fault::Silence().Times(1));
+  server.Misbehave("packages/DAILY_FORTUNE_WHEEL", desk::Fault::Refusal(500).Times(9));
   Start();
-  WaitForPopup("DAILY_FORTUNE_WHEEL");
-  EXPECT_TRUE(game.Shows("LoadingScreen"));
-  WaitForNoPopup();
-  Run(2);
-  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
-
-  EnterMachine(1101);
-  LeaveMachine();
+  for (int second = 0; !PopupManager::IsPopupDisplaying("DAILY_FORTUNE_WHEEL"); ++second) {
+    Run(1);
+    ASSERT_TRUE(TakesTouches()) << second;
+  }
   Tap("SkipButton");
   CollectSummary();
-  Run(1);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

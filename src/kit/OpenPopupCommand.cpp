@@ -3,6 +3,7 @@
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
+#include "kit/BringTemplate.h"
 #include "network/ConnectionPopups.h"
 #include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
@@ -131,13 +132,20 @@ bool PopupOpener::Begin(Plan plan) {
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
   openers.push_back(this);
-  _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
+  SetDeadline();
   bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;
   if (_plan.wait == Wait::AfterTap || holdsUp) _wait.emplace();
   if (_plan.wait == Wait::Shown) After(LongestUnasked, nullptr, {this, [this] { _wait.reset(); }});
-  LoadTemplateFromPackage(_plan.package, _plan.templateName, {this, &PopupOpener::OnLoaded}, {this, &PopupOpener::Fail},
-                          _plan.failureTexts);
+  Action<Ref<Object>> take(this, &PopupOpener::OnLoaded);
+  if (_plan.isOwed)
+    BringTemplateFromPackage(_plan.package, _plan.templateName, take, _plan.failureTexts);
+  else
+    LoadTemplateFromPackage(_plan.package, _plan.templateName, take, {this, &PopupOpener::Fail}, _plan.failureTexts);
   return true;
+}
+
+void PopupOpener::SetDeadline() {
+  _deadline = After(TimeLimit, nullptr, {this, &PopupOpener::OnTimeOut});
 }
 
 // The template may just have been read: the pop-up is made in a frame of its own.
@@ -176,6 +184,7 @@ void PopupOpener::HandOver(const PopupPtr& request) {
 }
 
 void PopupOpener::OnTimeOut() {
+  if (_plan.isOwed) return SetDeadline();
   log::Error("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName);
   Fail();
   if (_plan.wait == Wait::AfterTap && ConnectionState::LostConnection) http::TellOfLostConnection();

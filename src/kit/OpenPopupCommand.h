@@ -45,6 +45,7 @@ class PopupOpener : public BasicCommand<> {
     Wait wait = Wait::Unseen;
     IfOpen ifOpen = IfOpen::Refuse;
     LoadFailureTexts failureTexts;
+    bool isOwed = false;  // it comes by itself with something for the player: however late, but it comes
   };
 
   static bool IsOpening(const std::string& popupName);
@@ -92,6 +93,7 @@ class PopupOpener : public BasicCommand<> {
   bool Begin(Plan plan);
   void OnLoaded(Ref<Object> loaded);
   void ShowWhenComplete();
+  void SetDeadline();
   void OnTimeOut();
   bool End();  // false: it had ended before
   bool IsUnwanted() const { return _plan.wait == Wait::AfterTap && _wait && _wait->IsOver(); }

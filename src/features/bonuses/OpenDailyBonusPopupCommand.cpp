@@ -72,7 +72,9 @@ void OpenDailyBonusPopupCommand::OpenChosen() {
         .request =
             Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
         .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse,
-        .failureTexts = {
-            "OpenDailyBonusPopupCommand Error couldn't find prefab object named " + templateName + " in AssetBundle !",
-            Format("{0} Error couldn't download {1} AssetBundle !", "OpenDailyBonusPopupCommand", NameOf(package))}});
+        .failureTexts = {"OpenDailyBonusPopupCommand Error couldn't find prefab object named " + templateName +
+                             " in AssetBundle !",
+                         Format("{0} Error couldn't download {1} AssetBundle !", "OpenDailyBonusPopupCommand",
+                                NameOf(package))},
+        .isOwed = true});
 }

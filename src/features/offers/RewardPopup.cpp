@@ -30,7 +30,8 @@ void OpenRewardPopupCommand::InternalExecute() {
                        ->WithNotification(PopupShowNotification::All),
         .wait = _wait,
         .ifOpen = IfOpen::Again,
-        .failureTexts = texts});
+        .failureTexts = texts,
+        .isOwed = _wait != Wait::AfterTap});
 }
 
 void OpenRewardPopupCommand::PlaceOnPage(Ref<Object> loaded) {

@@ -27,9 +27,10 @@ void OpenRaffleSalePopupCommand::InternalExecute() {
         .request =
             Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All),
         .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
-        .failureTexts = {
-            Format("OpenRaffleSalePopupCommand: Couldn't find prefab named '{0}' in asset bundle!", RAFFLE_PREFAB_NAME),
-            "OpenRaffleSalePopupCommand: Failed To Download Bundle"}});
+        .failureTexts = {Format("OpenRaffleSalePopupCommand: Couldn't find prefab named '{0}' in asset bundle!",
+                                RAFFLE_PREFAB_NAME),
+                         "OpenRaffleSalePopupCommand: Failed To Download Bundle"},
+        .isOwed = true});
 }
 
 void RafflePopup::initPopup(const AnyData& data) {

@@ -53,6 +53,26 @@ bool NamesItsWedges(const objectLogic::DailyFortuneWheelSummaryData& spin) {
          std::ranges::all_of(spin.prizesData, [](auto& prize) { return prize && prize->wheelData; });
 }
 
+// It comes by itself, so it comes with its wedges.
+class OpenDailyFortuneWheelCommand : public OpenPopupCommand<OpenDailyFortuneWheelCommand> {
+  void InternalExecute() override {
+    auto request = Popup::New()->WithName(PopupName)->WithNotification(PopupShowNotification::All);
+    if (OpenWhenProvided({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
+                          .templateName = "DailyFortuneWheel",
+                          .request = request,
+                          .isOwed = true}))
+      AskUntilAnswered({this, &OpenDailyFortuneWheelCommand::AskForWheel});
+  }
+  void AskForWheel(Action<> onFailed) {
+    auto take = [=, this](std::shared_ptr<objectLogic::DailyWheelOfFortuneResponse> wheel) {
+      wheel ? Provide(wheel) : onFailed();
+    };
+    Ask<objectLogic::DailyWheelOfFortuneResponse>(
+        Today().isDailyWheelCollected ? httpAPICommand::GET_PREMIUM_DAILY_WHEEL : httpAPICommand::GET_DAILY_WHEEL,
+        http::requestType::Regular, {this, take});
+  }
+};
+
 }  // namespace
 
 // Also on each way home: the line may have kept it away, or the player has left a spin that was paid for, and at the
@@ -66,46 +86,31 @@ void DailyFortuneWheel::ComeWhileSpinIsLeft() {
 
 void DailyFortuneWheel::CheckForDailyFortuneWheel() {
   auto today = GameState::user->dailyWheel;
-  if (!today || (today->isDailyWheelCollected && !today->HasPremiumSpin())) return;
-  OpenPopupFromPackage(
-      {.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
-       .templateName = "DailyFortuneWheel",
-       .request = Popup::New()->WithName(PopupName)->WithData(today)->WithNotification(PopupShowNotification::All)});
+  if (today && (!today->isDailyWheelCollected || today->HasPremiumSpin()))
+    New<OpenDailyFortuneWheelCommand>()->Execute();
 }
 
 // ---- Opening
 
 void DailyFortuneWheel::initPopup(const AnyData& data) {
-  if (!data.As<objectLogic::DailyWheelOfFortune>() || !GameState::user->dailyWheel) return DestroyPopup();
-  After(10, this, [this] {
-    if (!init) DestroyPopup();
-  });
+  auto wheel = data.As<objectLogic::DailyWheelOfFortuneResponse>();
+  if (!wheel || !GameState::user->dailyWheel) return DestroyPopup();
   VoraSoundManager::Instance->PlayMusicClip(Resources::Load<SoundClip>("Sounds/wheel_bg"), GetObject(), 0.6f);
-  parentObj->SetActive(false);
-  _wait.emplace();
   CloseButton->GetObject().SetActive(false);
   CloseButton->OnPress.Add(this, &DailyFortuneWheel::OnCloseClick);
   SpinButton->OnPress.Add(this, &DailyFortuneWheel::OnSpinClick);
   SkipButton->OnPress.Add(this, &DailyFortuneWheel::OnSkipClick);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &DailyFortuneWheel::ComeAfterLogin});
   autoClickJob = After(AUTO_CLICK_DELAY, this, [this] {
-    if (init && !IsPremiumSpin) OnSpinClick();
+    if (!IsPremiumSpin) OnSpinClick();
   });
-  if (Today().isDailyWheelCollected) return SwitchToPremium();
-  AskForWheel(httpAPICommand::GET_DAILY_WHEEL, {this, &DailyFortuneWheel::OnFreeWheel});
-}
-
-void DailyFortuneWheel::AskForWheel(const char* endpoint, Action<Wheel> onAnswer) {
-  NobodyWaits unseen;  // it comes by itself, and may stay away
-  Ask<objectLogic::DailyWheelOfFortuneResponse>(
-      endpoint, http::requestType::Regular,
-      {this, [this, onAnswer](Wheel wheel) { wheel ? onAnswer(wheel) : DestroyPopup(); }});
+  if (!Today().isDailyWheelCollected) return OnFreeWheel(wheel);
+  SwitchToPremium();
+  OnPremiumWheel(wheel);
 }
 
 void DailyFortuneWheel::Init(const Wheel& wheel) {
   if (std::exchange(init, true)) return;
-  _wait.reset();
-  parentObj->SetActive(true);
   popupAnimator->SetTrigger(START);
   PlayWheelSound(WheelIntroSound);
   After(2, this, [this] {
@@ -161,7 +166,14 @@ void DailyFortuneWheel::SwitchToPremium() {
   SpinButton->SetInteractable(false);
   SkipButton->GetObject().SetActive(false);
   CloseButton->GetObject().SetActive(true);
-  AskForWheel(httpAPICommand::GET_PREMIUM_DAILY_WHEEL, {this, &DailyFortuneWheel::OnPremiumWheel});
+}
+
+void DailyFortuneWheel::OfferPremium() {
+  SwitchToPremium();
+  NobodyWaits unseen;  // it may stay away
+  Ask<objectLogic::DailyWheelOfFortuneResponse>(
+      httpAPICommand::GET_PREMIUM_DAILY_WHEEL, http::requestType::Regular,
+      {this, [this](Wheel wheel) { wheel ? OnPremiumWheel(wheel) : DestroyPopup(); }});
 }
 
 // The announcement follows the answer, so that the rings count up to what can really be won.
@@ -266,7 +278,7 @@ void DailyFortuneWheel::OnSummaryClosed(bool) {
   skippedWheel = _isCollecting = false;
   ClearJackpot();
   CloseButton->SetInteractable(true);
-  IsPremiumSpin ? UnloadAndDestroy() : SwitchToPremium();
+  IsPremiumSpin ? UnloadAndDestroy() : OfferPremium();
 }
 
 // ---- Leaving

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "features/wheels/RingWheelPopup.h"
-#include "kit/PlayerWaits.h"
 #include "records/wheels/WheelRecords.h"
 
 class DailyProgressionPanel;
@@ -23,10 +22,10 @@ class DailyFortuneWheel : public RingWheelPopup {
   void onChildPopupStart() override { InitRings(); }
   void OnRemoved() override;
   WedgeData WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) override;
-  void AskForWheel(const char* endpoint, Action<Wheel> onAnswer);
   void Init(const Wheel& wheel);
   void OnFreeWheel(Wheel wheel);
   void SwitchToPremium();
+  void OfferPremium();
   void OnPremiumWheel(Wheel wheel);
 
   void OnSpinClick();
@@ -44,7 +43,6 @@ class DailyFortuneWheel : public RingWheelPopup {
   Ref<DailyProgressionPanel> ProgressionPanel;
   Ref<Object> SummaryPrefab;
   SoundClipPtr DailyWheelAnnouncmentSound, WheelIntroSound, DailyProgressionPanelIntroSound, JackpotBlinkSound;
-  std::optional<PlayerWaits> _wait;  // for the wedges
   bool IsPremiumSpin = false, init = false, skippedWheel = false;
   bool _isCollecting = false;  // from the press to the summary's end
   std::int64_t jackpotAmount = 0;
