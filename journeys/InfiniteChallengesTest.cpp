@@ -222,7 +222,24 @@ TEST_F(InfiniteChallengesJourney, APresentThatIsOpenWhenTheDayEndsIsPaidAllTheSa
   Today("secondaryBarRewardsToCollect") = 1;
   Today("ends") = desk::Now() + 12 * desk::Second;
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
-  Tap("_collectButton");
+  Tap("card/_collectButton");
+  WaitForNoPopup();
+}
+
+TEST_F(InfiniteChallengesJourney, APresentThatALongBreakHasClosedIsToldAfterIt) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  Today("secondaryBarRewardsToCollect") = 1;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  Tap("card/_collectButton");
+  Run(2);
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("_rewardsContainer/PrizeCell(Clone)");
+  Look("told");
+  Tap("_claimPrizesButton");
+  Tap("CloseButton");
   WaitForNoPopup();
 }
 

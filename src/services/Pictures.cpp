@@ -40,6 +40,26 @@ bool Show(const Ref<Image>& image, const SpritePtr& sprite) {
   return true;
 }
 
+// Of two pictures for one place, the one that was asked for last stays, whichever comes last.
+class Turn {
+ public:
+  explicit Turn(const Ref<Image>& image) : _image(image ? image.Get() : nullptr), _number(++asked) {
+    latest[_image] = _number;
+  }
+  bool IsOvertaken() const {
+    auto last = latest.find(_image);
+    bool isLatest = last != latest.end() && last->second == _number;
+    if (isLatest) latest.erase(last);
+    return !isLatest;
+  }
+
+ private:
+  const Image* _image;
+  int _number;
+  static inline int asked = 0;
+  static inline std::map<const Image*, int> latest;  // of those that are on their way
+};
+
 // "avatars/12.png" is number 12.
 SpritePtr FindAvatar(const std::string& path) {
   constexpr size_t Ending = 4;
@@ -89,7 +109,8 @@ void DownloadImageFromUrl(const std::string& url, Ref<Image> img, Action<bool> c
   }
   TellDownload(url, "url-> ");
   try {
-    Get(url, [=](const HttpAnswer& answer) {
+    Get(url, [=, turn = Turn(img)](const HttpAnswer& answer) {
+      if (img && turn.IsOvertaken()) return callback(true);
       bool isUnchanged = answer.status == 304 && addNotModifiedStatus;
       bool isShown = (answer.status == 200 || isUnchanged) && Show(img, ReadSprite(answer, pivotPoints));
       if (isShown && setNativeSize) img->SetNativeSize();

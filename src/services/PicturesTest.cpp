@@ -87,6 +87,17 @@ TEST_F(PicturesTest, ShowsADownloadedPicture) {
   EXPECT_EQ(answers, std::vector<bool>(3, false));
 }
 
+TEST_F(PicturesTest, AnOlderPictureThatComesLaterTakesNoPlace) {
+  server.Misbehave("unchanged.svg", desk::Fault::Delay(5));
+  Utils::DownloadImageFromUrl(std::string(Host) + "unchanged.svg", image, {}, true, true);
+  Utils::DownloadImageFromUrl(std::string(Host) + "coin.svg", image, {});
+  game.Run(2);
+  auto newer = image->sprite;
+  EXPECT_TRUE(newer);
+  game.Run(5);
+  EXPECT_EQ(image->sprite, newer);
+}
+
 TEST_F(PicturesTest, LoadsFacesFromWhereverTheyAre) {
   struct Case {
     std::string path, before, after;

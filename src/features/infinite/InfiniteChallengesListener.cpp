@@ -128,6 +128,10 @@ void Listener::OpenPopupWithUpdatedData() {
   RequestUpdatedData();
 }
 
+void Listener::OpenAfterLogin() {
+  OnDataRecivedCallback = [this] { loadPopup(false); };
+}
+
 // An event of the lounge may dress it; else it has its everyday look.
 void Listener::loadPopup(bool forceOpen) {
   Action<AssetPackagePtr> take(this, [this, forceOpen](AssetPackagePtr package) {

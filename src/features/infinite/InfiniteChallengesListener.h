@@ -29,6 +29,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   int PreviousSecondaryBarPoints() const { return _previousSecondaryBarPoints; }  // -1: there was no state
 
   void OpenPopupWithUpdatedData();
+  void OpenAfterLogin();  // with the state that each login asks for
   void RequestUpdatedData();
   static void SendCollectRewardsToServer();
   void SendCollectSecondaryBarRewardsToServer();

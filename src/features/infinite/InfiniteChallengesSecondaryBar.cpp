@@ -1,8 +1,10 @@
 #include "features/infinite/InfiniteChallengesSecondaryBar.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "features/infinite/InfiniteChallengesEvents.h"
 #include "kit/OnePress.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/IconsManager.h"
 #include "records/design/ManagerDesignUnity.h"
@@ -52,6 +54,10 @@ void Bar::Init(const InfiniteChallengesData& state, int earned) {
   _mainIcon->SetSprite(IconsManager::Instance->GetSecondaryBarSprite());
   int before = std::max(InfiniteChallengesListener::Instance->PreviousSecondaryBarPoints(), 0);
   Show(earned < 1 ? state.pointsRewardSecondaryBar : before, state.maxPointsOnSecondaryBar);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &Bar::ComeAfterLogin});
+  if (_untold.empty()) return;
+  _rewardsContainer->Show(_shownPrizes = std::exchange(_untold, {}));
+  ShowPresent();
 }
 
 // The day may end under the open panel.
@@ -106,14 +112,17 @@ void Bar::OnInfiniteChallengesDataUpdatedHandler(const InfiniteChallengesListene
 // ---- The present
 
 void Bar::Collect() {
-  showingPrizesPopup = true;
   InboxPushes().Add(this, &Bar::HandleInboxSocket);
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentClickEvent);
   ShowCollectButton(0);
   --InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect;  // the answer may come late
   InfiniteChallengesListener::Instance->SendCollectSecondaryBarRewardsToServer();
   Play(prizeCollectButtonClickSound);
+  ShowPresent();
+}
 
+void Bar::ShowPresent() {
+  showingPrizesPopup = true;
   EmptyPopupsManager::Instance->CreateEmptyPopup(EMPTY_POPUP_IDENTIFIER);
   _prizesPopupAnimator->GetObject().SetActive(true);
   _prizesPopupAnimator->SetTrigger("Start");
@@ -123,6 +132,14 @@ void Bar::Collect() {
   Play(onShowPrizesSound);
   After(4, this, [this] { Play(onShowPrizesEndSound); });
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentImpressionEvent);
+}
+
+void Bar::ComeAfterLogin() {
+  if (showingPrizesPopup && !_shownPrizes.empty())
+    ShowAfterLogin(InfiniteChallengesListener::PopupName, [prizes = _shownPrizes] {
+      _untold = prizes;
+      InfiniteChallengesListener::Instance->OpenAfterLogin();
+    });
 }
 
 bool Bar::CanHandle(const PrizeMessage& message) {

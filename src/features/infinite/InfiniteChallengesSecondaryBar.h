@@ -34,6 +34,8 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   void OnInfiniteChallengesDataUpdatedHandler(const InfiniteChallengesListener::State& state);
 
   void Collect();
+  void ShowPresent();
+  void ComeAfterLogin();
   void HandleInboxSocket(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void ShowPrize(const PrizeMessage& message);
   void Claim();
@@ -52,6 +54,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   bool isInit = false;  // the completions have been shown
   bool showingPrizesPopup = false;
   Tween _counting;
+  static inline Prizes _untold;  // of a present that a new login has closed
 
   BOOST_DESCRIBE_CLASS(InfiniteChallengesSecondaryBar, (Component), (), (),
                        (_mainIcon, _progressBarImage, _progressBarProgressionText, _secondaryPrizeCountText,

@@ -162,6 +162,7 @@ void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
 void TournamentsHall::CountDownTheDay() {
   if (!header::instance) return;
   auto& end = header::instance->LeaderBoardTimeExpiration;
+  if (end == UtcTime()) return;  // nobody has told yet
   if (end < Clock::Local()) {
     end += std::chrono::hours(24);
     if (std::exchange(isChampionsInitialized, false))
