@@ -77,6 +77,7 @@ void UIRestrictionsController::Setup(const objectLogic::User& data) {
   if (std::exchange(_player, data.guid) != data.guid) ForgetLocks();
   try {
     if (level <= LastLevelWithLocks) {
+      BreakLocksExcept(data.uiRestrictions);
       for (auto& feature : data.uiRestrictions)
         for (auto& item : uiRestrictionObjs)
           if (IsNamed(item, feature)) Lock(item);
@@ -101,6 +102,13 @@ void UIRestrictionsController::ForgetLocks() {
     if (item.IsLocked) Unlock(item);
     item.IsBreaked = item.DidBreakAnimation = false;
   }
+}
+
+// The player may have reached them on another device, or the news of it got lost.
+void UIRestrictionsController::BreakLocksExcept(const std::vector<std::string>& locked) {
+  for (auto& item : uiRestrictionObjs)
+    if (item.IsLocked && std::ranges::none_of(locked, [&](auto& feature) { return IsNamed(item, feature); }))
+      DoLockBreakAnimation(item);
 }
 
 void UIRestrictionsController::Lock(UiRestrictionObj& item) {

@@ -57,6 +57,7 @@ class UIRestrictionsController : public Component, public UIRestrictionsEvents {
 
  private:
   void ForgetLocks();
+  void BreakLocksExcept(const std::vector<std::string>& locked);
   void Lock(UiRestrictionObj& item);
   void Announce(UiRestrictionObj& item, const std::string& feature);
 

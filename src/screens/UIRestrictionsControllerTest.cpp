@@ -112,6 +112,15 @@ TEST_F(LocksTest, TheNextPlayerHasLocksOfTheirOwn) {
   EXPECT_TRUE(locks->IsTypeUnlocked(Type::TOURNAMENTS));
 }
 
+TEST_F(LocksTest, ALoginOpensWhatWasReachedOnAnotherDevice) {
+  LogIn(5, {"TOURNAMENTS", "PIGGYBANK"});
+  LogIn(7, {"PIGGYBANK"});
+  game.Run(2);
+  EXPECT_TRUE(locks->IsTypeUnlocked(Type::TOURNAMENTS));
+  EXPECT_FALSE(game.Shows("TOURNAMENTS/lock/LockIcon"));
+  EXPECT_FALSE(locks->IsTypeUnlocked(Type::PIGGYBANK));
+}
+
 TEST_F(LocksTest, ASpinBreaksThem) {
   Plug(neighbours::refreshGameplayPanels, [this] { Tell("panels"); });
   LogIn(5, {"TOURNAMENTS", "PIGGYBANK", "ENVELOPES"});
