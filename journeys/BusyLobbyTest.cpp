@@ -60,6 +60,7 @@ TEST_P(BusyLobby, EveryButtonLeadsSomewhere) {
     else if (!ShownScene::IsLobby())
       header::instance->ReturnToLobby(true);
     WaitForLobby();
+    ClearScreen();  // a daily wheel may have come on the way home
   }
 }
 INSTANTIATE_TEST_SUITE_P(Players, BusyLobby, testing::Values(desk::PlayerKind::New, desk::PlayerKind::Veteran));
