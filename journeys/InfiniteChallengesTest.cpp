@@ -235,8 +235,10 @@ TEST_F(InfiniteChallengesJourney, APresentThatALongBreakHasClosedIsToldAfterIt) 
   Tap("card/_collectButton");
   Run(2);
   TakeBreak(601);
+  Run(3);  // until the new login has begun
   WaitForLobby();
   WaitFor("_rewardsContainer/PrizeCell(Clone)");
+  Run(1.5);
   Look("told");
   Tap("_claimPrizesButton");
   Tap("CloseButton");
