@@ -64,8 +64,8 @@ TEST_F(Settings, VolumesAreStoredAndSupportIsWrittenTo) {
   Run(0.5);
   Look("contact");
   EXPECT_EQ(game.Read("EmailField/text"), "Please enter a valid email");
-  Run(2.5);
   Write("EmailField", "@mail.example");
+  Run(2.5);
   Tap("SendButton");
   EXPECT_THAT(LastMailToSupport(), HasSubstr("nobody@mail.example<br/>Message:<br/>Hey!"));
   Run(0.5);

@@ -81,6 +81,7 @@ void SettingsPopup::SetButtons() {
   MessageField->OnChange.Add(this, [this](const std::string& message) {
     SendButton->SetInteractable(CountLetters(message) >= ShortestMessage);
   });
+  EmailField->OnTouched.Add(this, [this] { _emailWarning.Complete(); });
   SendButton->OnPress.Add(this, &SettingsPopup::Send);
 
   DeleteAccountButton->OnPress.Add(this, [this] { SettingsUiAnimator->SetTrigger("DeleteAccount"); });
@@ -136,6 +137,7 @@ void SettingsPopup::ConnectToSocialNetwork() {
 // ---- A message to support ----
 
 void SettingsPopup::OpenContactUs() {
+  _emailWarning.Complete();
   SendButton->SetInteractable(false);
   EmailField->SetValue("");
   MessageField->SetValue("");
@@ -143,7 +145,7 @@ void SettingsPopup::OpenContactUs() {
 }
 
 void SettingsPopup::Send() {
-  if (_showingInvalidEmail) return;
+  if (_emailWarning.IsPending()) return;
   try {
     const std::string& email = EmailField->Value();
     if (!email.empty() && !Utils::IsEmailValid(email)) return WarnOfInvalidEmail();
@@ -155,13 +157,13 @@ void SettingsPopup::Send() {
   }
 }
 
+// It takes the place of what was typed, for a moment or until the player writes on.
 void SettingsPopup::WarnOfInvalidEmail() {
-  _showingInvalidEmail = true;
-  After(2.7, this, [this, typed = EmailField->Value(), color = EmailField->text->color] {
-    EmailField->SetValue(typed);
-    EmailField->text->color = color;
-    _showingInvalidEmail = false;
-  });
+  _emailWarning = After(2.7, this, {});
+  _emailWarning.OnComplete({this, [this, typed = EmailField->Value(), color = EmailField->text->color] {
+                              EmailField->SetValue(typed);
+                              EmailField->text->color = color;
+                            }});
   EmailField->SetValue("Please enter a valid email");
   EmailField->text->color = {1, 0, 0, 1};
 }

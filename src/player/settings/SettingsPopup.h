@@ -46,7 +46,8 @@ class SettingsPopup : public PopupBase {
   Ref<engine::Slider> MusicSlider, EffectsSlider;
   Ref<Text> MusicText, EffectsText, UserID, Version;
   Ref<TextField> EmailField, MessageField;
-  bool _notifications = true, _showingInvalidEmail = false, _isDeleted = false;
+  bool _notifications = true, _isDeleted = false;
+  Job _emailWarning;
   BOOST_DESCRIBE_CLASS(SettingsPopup, (PopupBase), (), (),
                        (_animator, SettingsUiAnimator, MusicSettingAnimator, EffectsSettingAnimator,
                         NotificationsSettingAnimator, LoginSettingAnimator, CloseButton, NotificationsButton,
