@@ -703,6 +703,18 @@ TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
   EXPECT_FALSE(PopupManager::AnyPopupsLeft());
 }
 
+TEST_F(Sales, WhoConnectsAsTheDailyBonusComesUpStillGetsIt) {
+  Start(Veteran({"social benefits", "daily bonus"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("the bonus behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitForPopup("DAILY_BONUS");
+  Run(3.5);
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   Start(Veteran({"social benefits", "daily wheel", "daily bonus"}));
   WaitForPopup("FB_INCENTIVE_POPUP");

@@ -197,15 +197,15 @@ void GameManager_Mobile::userReLogin() {
   _return = After(1, this, raiseCurtain);
 }
 
-// Who connects an account plays on. But what still waited to greet them goes with the former login.
+// Who connects an account plays on. But what still waited to greet them goes with the former login, and the day's bonus
+// also when it has just come up.
 void GameManager_Mobile::GreetAnew() {
-  if (!PopupManager::CheckForPopupsCount()) return;
   _return.KillSilently();
-  _return = After(1, this, [this] {
-    RunAll({{"connecting to the lobby", neighbours::connectToLobby},
-            {"opening the daily bonus", neighbours::openDailyBonus},
-            {"checking the privacy policy", [this] { CheckForPrivacyPolicy(); }},
-            {"checking for a squad event", neighbours::checkForSquadEvent}});
+  _return = After(1, this, [this, hasMoreWaited = PopupManager::CheckForPopupsCount() > 0] {
+    if (hasMoreWaited) RunAll({{"connecting to the lobby", neighbours::connectToLobby}});
+    RunAll({{"opening the daily bonus", neighbours::openDailyBonus},
+            {"checking the privacy policy", [this] { CheckForPrivacyPolicy(); }}});
+    if (hasMoreWaited) RunAll({{"checking for a squad event", neighbours::checkForSquadEvent}});
   });
 }
 
