@@ -335,6 +335,21 @@ TEST_F(Spinning, APressBetweenTwoAutomaticSpinsEndsThemAndBetsNothing) {
   PlayToTheEnd();
 }
 
+TEST_F(Spinning, APressEndsAutoSpinBeforeTheServerHasAnswered) {
+  HoldSpinButton();
+  WaitForLanding();
+  server.Misbehave(SPIN, Fault::Delay(2).Times(1));
+  std::size_t spins = Spins() + 1;
+  WaitUntil("the next spin", [&] { return Spins() == spins; });
+  Run(0.3);
+  landed.clear();
+  Tap("SpinBtn", 0.1);
+  WaitForLanding();
+  ExpectDealtGrid();
+  PlayToTheEnd();
+  EXPECT_EQ(Spins(), spins);
+}
+
 // Those that keep the next spin waiting while they show a win.
 class SlowMachine : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, SlowMachine, testing::Values(1159, 1162), testing::PrintToStringParamName());

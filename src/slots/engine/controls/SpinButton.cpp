@@ -104,9 +104,10 @@ void SpinButton::Click() {
 
 // ---- Following the machine
 
-// Between two spins, also while the machine keeps the next one waiting.
+// At any time: the reels remember the press until their answer is there.
 bool SpinButton::EndsAutoSpin() const {
-  return slot && slot->SpinMode == SlotSpinMode::autoSpin && slot->GetSlotState() != SlotState::spinning;
+  if (!slot || slot->SpinMode != SlotSpinMode::autoSpin) return false;
+  return slot->GetSlotState() != SlotState::spinning || !SpinsByItself(slot->mode);
 }
 
 void SpinButton::Follow(SlotState state) {
