@@ -43,7 +43,7 @@ void PrizeWheelMachine::OnInitializing() {
   PopupManager::Instance->OnPopupDestroyed.Add(this, [this] { ToggleCustomButtons(true); });
   BindReachedEndOfSpin();
   WheelArrowON->SetActive(false);
-  WheelSpinButton->IsEnabled = false;
+  AllowWheel(false);
   mainCamera = Camera::Of(GetObject());
   if (mainCamera) cameraOriginalFOV = mainCamera->FieldOfView();
   SlotSounds::Play(AMBIANT_SOUND);

@@ -115,6 +115,7 @@ class PrizeWheelMachine : public SlotCallbacks {
 
   void PauseAutoSpin();
   void OfferWheel();
+  void AllowWheel(bool isAllowed);
   void WaitForPlayer();
   void OnAutoSpinTimeOut();
   void OnMachinesButtonClicked();

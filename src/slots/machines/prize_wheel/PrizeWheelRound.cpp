@@ -63,8 +63,13 @@ void PrizeWheelMachine::MoveCameraUp(float startDelay) {
   PlayLater(startDelay + 0.5, CAMERA_UP_SOUND);
 }
 
+void PrizeWheelMachine::AllowWheel(bool isAllowed) {
+  WheelSpinButton->IsEnabled = isAllowed;
+  WheelSpinButton->Get<Graphic>()->tint = isAllowed ? Color() : StateColors().disabled;
+}
+
 void PrizeWheelMachine::OfferWheel() {
-  WheelSpinButton->IsEnabled = true;
+  AllowWheel(true);
   SpinButton::OnSpinButtonClicked.AddOnly(this, &PrizeWheelMachine::OnMachinesButtonClicked);
   AllowSpin(true);
   WaitForPlayer();
@@ -89,7 +94,8 @@ void PrizeWheelMachine::OnMachinesButtonClicked() {
 // ---- Its turn
 
 void PrizeWheelMachine::onSpinButtonClicked() {
-  if (!std::exchange(WheelSpinButton->IsEnabled, false)) return;
+  if (!WheelSpinButton->IsEnabled) return;
+  AllowWheel(false);
   autoSpinJob.Kill();
   AllowSpin(false);
   SpinButton::OnSpinButtonClicked.Remove(this, &PrizeWheelMachine::OnMachinesButtonClicked);
