@@ -183,6 +183,9 @@ TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {
   Run(1);
   Look("pinned");
   EXPECT_EQ(game.Read("_mainUserFixedFrame/PointsText"), "1");
+  Tap("_mainUserFixedFrame/PlayerImage");
+  WaitForPopup("PROFILE_POPUP");
+  Tap("UserProfile(Clone)/parent/close");
 }
 
 TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHoldsNobodyUp) {

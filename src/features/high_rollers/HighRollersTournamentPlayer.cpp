@@ -96,6 +96,7 @@ void CelebStandings::Show(const objectLogic::CelebLeague& league) const {
   }
 
   if (!ownRow) return;
+  ownRow->OnPlayerClicked = onPlayerClicked;
   auto myself = league.myself.empty() ? nullptr : league.myself.front();
   if (!isMyUserInTopList && myself && myself->points >= 1)
     ownRow->SetPlayer(*myself);
