@@ -52,6 +52,16 @@ std::string UnseenThingOver(const Object& button, Vec2 place) {
   return "";
 }
 
+// Neither the game's code nor a template listens to it.
+bool LeadsNowhere(const Object& object) {
+  auto button = object.Get<Button>();
+  auto look = object.Get<Graphic>();
+  bool isPlain = button && Component::ClassNameOf(*button) == "VoraButton" &&
+                 std::ranges::count_if(object.Components(), &WantsPresses) == 1;
+  return isPlain && look && look->Alpha() > 0 && !button->OnPress.HasListeners() &&
+         !button->OnTemplatePress.HasListeners();
+}
+
 }  // namespace
 
 int RandomHand::Below(std::size_t limit) {
@@ -162,11 +172,15 @@ std::string RandomHand::WhatCanBeTapped() const {
   return fmt::format("{}", fmt::join(names, ", "));
 }
 
-std::set<std::string> RandomHand::ButtonsUnderUnseenThings() const {
+std::set<std::string> RandomHand::DeadButtons() const {
   std::set<std::string> names;
-  for (auto& target : Targets())
-    if (!target.CanBeTapped() && target.object->Get<Button>())
+  for (auto& target : Targets()) {
+    if (target.CanBeTapped()) {
+      if (LeadsNowhere(*target.object)) names.insert(target.name + " leads nowhere");
+    } else if (target.object->Get<Button>()) {
       if (auto cover = UnseenThingOver(*target.object, target.place); !cover.empty())
         names.insert(fmt::format("{} under {}", target.name, cover));
+    }
+  }
   return names;
 }

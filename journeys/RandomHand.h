@@ -27,7 +27,7 @@ class RandomHand {
   void Note(const std::string& deed);
   std::string LastDeeds() const;
   std::string WhatCanBeTapped() const;
-  std::set<std::string> ButtonsUnderUnseenThings() const;  // they look as if they could be tapped
+  std::set<std::string> DeadButtons() const;  // they look as if they could be tapped
 
  private:
   struct Target {

@@ -158,7 +158,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
 
   // Where an answer is awaited, a cover may be unseen for a moment.
   void LookForDeadButtons() {
-    auto dead = _hand.ButtonsUnderUnseenThings();
+    auto dead = _hand.DeadButtons();
     std::erase_if(_deadLooks, [&](auto& each) { return !dead.contains(each.first); });
     for (auto& name : dead)
       if (++_deadLooks[name] == LooksAtDeadButton) Report("A tap does nothing: " + name);
