@@ -226,13 +226,22 @@ TEST_P(EveryBonusGame, OpensOnceForWhoComesBack) {
 }
 
 // The server pays with its last answer, well before the player is asked to collect.
-TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollecting) {
+TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollectingAndTellsTheSumAtTheNextVisit) {
   ReachFeature();
-  PlayUntil("the server to pay",
-            [&, before = desk::Coins(Player())] { return desk::Coins(Player()) != before || IsAtRest(); });
-  Run(machine % 2 ? 0.5 : 0);  // the answer has come, or is still on its way
+  const auto before = desk::Coins(Player());
+  PlayUntil("the server to pay", [&] { return desk::Coins(Player()) != before || IsAtRest(); });
+  const auto won = desk::Coins(Player()) - before;
+  const bool hasFreeSpins = Seat()["played"].Int() > 0;  // whose sum is another
+  Run(machine % 2 ? 0.5 : 0);                            // the answer has come, or is still on its way
   header::instance->ReturnToLobby(true);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
+  if (won > 0 && !hasFreeSpins) {
+    PlayUntil("the sum", [&] { return Shows("BONUS_GAME_END"); });
+    EXPECT_EQ(game.Read("TotalWinAmount"), ToText(won, "N0"));
+  }
+  PlayToTheEnd();
 }
 
 // The second of them wins a bonus, where that can be, which goes on first.

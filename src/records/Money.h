@@ -32,6 +32,7 @@ struct Money {
   std::vector<Decimal> won;      // in the order in which it is shown; empty: it is not told
   Decimal paid;                  // before that, as a bet
   bool isOfMachine = false;      // it shows them once its reels and games are done
+  bool isOfBonus = false;        // of such a game, which ends by telling their sum
   bool isOfLogin = false;        // nothing from before it counts
   std::int64_t tse = 0;          // of a spin, whose answer may come by both roads
 };

@@ -1,6 +1,7 @@
 #include "player/balance/CoinLedger.h"
 
 #include <limits>
+#include <map>
 #include <numeric>
 #include <ranges>
 
@@ -38,7 +39,7 @@ struct Entry {
   std::optional<Decimal> before;  // the balance that the total comes from
   Decimal change;
   std::vector<Win> wins;
-  bool isOfMachine = false;
+  bool isOfMachine = false, isOfBonus = false;
   std::int64_t tse = 0;
   Decimal after;              // the balance with it
   bool isWinGuessed = false;  // from the balance before it
@@ -117,8 +118,11 @@ struct Entry {
   }
 };
 
-std::vector<Entry> book;                                               // in the server's order
-std::int64_t machineSince = std::numeric_limits<std::int64_t>::max();  // it shows what was asked for later
+std::vector<Entry> book;  // in the server's order
+constexpr auto NoMachine = std::numeric_limits<std::int64_t>::max();
+std::int64_t machineSince = NoMachine;              // it shows what was asked for later
+int machine = 0;                                    // the last one
+std::map<std::pair<int, int>, Decimal> untoldWins;  // by player and machine
 
 // ---- The order
 
@@ -189,9 +193,18 @@ void AddUntold(Entry entry) {
 
 // ---- What waits for its show
 
+Decimal& UntoldWin() {
+  return untoldWins[{GameState::user ? GameState::user->guid : 0, machine}];
+}
+
 void TakeMoney(const Money& money, const Order& order, Road road) {
   if (money.tse != 0 && std::ranges::count(book, money.tse, &Entry::tse) > 0) return;
-  Entry news{.order = order, .road = road, .total = money.total, .isOfMachine = money.isOfMachine, .tse = money.tse};
+  Entry news{.order = order,
+             .road = road,
+             .total = money.total,
+             .isOfMachine = money.isOfMachine,
+             .isOfBonus = money.isOfBonus,
+             .tse = money.tse};
   if (money.isOfLogin) return BeginWith(news);
   bool tellsChange = money.paid != 0 || std::ranges::any_of(money.won, [](const Decimal& won) { return won != 0; });
   news.change = std::accumulate(money.won.begin(), money.won.end(), -money.paid);
@@ -215,7 +228,9 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   bool isPrizeOfSpin = road == Road::Socket && !entry->isOfMachine && entry->Time() > machineSince;
   if (isPrizeOfSpin && entry->before && entry + 1 == book.end())
     entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
-  if (hasMachineGone) header::ShowBalance();
+  if (!hasMachineGone) return;
+  if (entry->isOfBonus && !isShown && machineSince == NoMachine) UntoldWin() += entry->Sum(&Win::coins);
+  header::ShowBalance();
 }
 
 auto OfMachine() {
@@ -272,14 +287,22 @@ void CoinLedger::ShowWin(const Decimal& win) {
     AddUntold({.change = win});
 }
 
-void CoinLedger::BeginMachine() {
+void CoinLedger::BeginMachine(int id) {
   machineSince = Order::Next();
+  machine = id;
 }
 
 void CoinLedger::EndMachine() {
-  machineSince = std::numeric_limits<std::int64_t>::max();
-  for (Entry& entry : book) entry.unheard = 0;
+  machineSince = NoMachine;
+  for (Entry& entry : book) {
+    entry.unheard = 0;
+    if (entry.isOfBonus) UntoldWin() += entry.Sum(&Win::waiting);
+  }
   ShowWins();
+}
+
+Decimal CoinLedger::TakeUntoldWin() {
+  return std::exchange(UntoldWin(), {});
 }
 
 void CoinLedger::ShowPrizes() {

@@ -22,8 +22,10 @@ class CoinLedger {
   // The same for a machine, which shows what its own answers have told, and nothing else.
   static void ShowWins(const std::optional<Balance>& upTo = {});  // none: all
   static void ShowWin(const Decimal& win);
-  static void BeginMachine();
+  static void BeginMachine(int id);
   static void EndMachine();  // the player has left, and has won it all the same
+  // What its bonus games had paid when the player left it, and had not shown yet. Once.
+  static Decimal TakeUntoldWin();
 
   static void ShowPrizes();  // what waited for a pop-up that won't come any more
   static void ShowAll();

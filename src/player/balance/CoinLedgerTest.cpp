@@ -24,7 +24,7 @@ struct CoinLedgerTest : testing::Test {
 
 // The purchase below is answered before the spin that the server played first.
 TEST_F(CoinLedgerTest, ABalanceThatOvertakesASpinLeavesItsWinToTheMachine) {
-  CoinLedger::BeginMachine();
+  CoinLedger::BeginMachine(1101);
   auto spin = Next(), purchase = Next();
   Tell({.total = Total(1600)}, purchase, Next());
   EXPECT_EQ(Shown(), Decimal(1000));
@@ -39,7 +39,7 @@ TEST_F(CoinLedgerTest, ABalanceThatOvertakesASpinLeavesItsWinToTheMachine) {
 // A spin pays a prize, too: its answer counts those coins already when the prize itself is told, and meanwhile other
 // coins may have come that no balance names.
 TEST_F(CoinLedgerTest, APrizeThatASpinHasCountedTakesNothingFromWhatCameBetween) {
-  CoinLedger::BeginMachine();
+  CoinLedger::BeginMachine(1101);
   Tell({.total = Total(1056), .won = {76}, .paid = 20, .isOfMachine = true}, Next(), Next());
   Tell({.won = {18}}, Next(), Next());
   CoinLedger::ShowChange(18, {});
@@ -54,7 +54,7 @@ TEST_F(CoinLedgerTest, APrizeThatASpinHasCountedTakesNothingFromWhatCameBetween)
 
 // The prize of a spin is pushed before that spin is answered, and the bet is just as much as the purchase before it.
 TEST_F(CoinLedgerTest, APrizeComesAfterItsSpinThoughABalanceBeforeWouldFitIt) {
-  CoinLedger::BeginMachine();
+  CoinLedger::BeginMachine(1101);
   Tell({.total = Total(1004)}, Next(), Next());
   auto spin = Next();
   Tell({.total = Total(1040), .won = {40}}, 0, Next());
@@ -64,7 +64,7 @@ TEST_F(CoinLedgerTest, APrizeComesAfterItsSpinThoughABalanceBeforeWouldFitIt) {
 }
 
 TEST_F(CoinLedgerTest, APrizeThatOvertakesItsSpinDoesNotGiveTheWinAway) {
-  CoinLedger::BeginMachine();
+  CoinLedger::BeginMachine(1101);
   auto spin = Next();
   Tell({.total = Total(1450), .won = {50}}, 0, Next());
   CoinLedger::ShowTotal(*Total(1450), true);

@@ -207,7 +207,7 @@ void header::SetButtons(const std::string& unlockedUI) {
 
 void header::OpenSettings() {
   Utils::DoPressAnimation(SettingsButton);
-  if (PopupManager::CheckForPopupCountByName("SETTINGS") > 0) return;  // they wait for the end of a bonus game
+  if (PopupManager::CheckForPopupCountByName("SETTINGS") > 0) return;
   PopupManager::AddAndShowNextPopup(Popup::New()
                                         ->WithParent(MainCanvas::instance->GetObject())
                                         ->WithPrefabResourcePath(SettingsPrefab)

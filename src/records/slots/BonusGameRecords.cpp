@@ -12,7 +12,7 @@ REGISTER_RECORD(SlotsBonusGameResponse);
 
 // A battle tells only what it adds.
 static Money CoinsOf(const SlotsBonusGameResponse& step) {
-  Money money{.total = Balance::Of(step.newTotal, step.voraCoinsStr), .isOfMachine = true};
+  Money money{.total = Balance::Of(step.newTotal, step.voraCoinsStr), .isOfMachine = true, .isOfBonus = true};
   if (step.completed && !money.total) money.won = {step.totalAmount};
   return money;
 }
@@ -27,12 +27,12 @@ REGISTER_RECORD(WheelWedgePrize);
 REGISTER_RECORD(WheelOfFortuneWin);
 REGISTER_RECORD(SlotsBonusGameSelectionResponse);
 REGISTER_MONEY(SlotsBonusGameSelectionResponse,
-               {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .isOfMachine = true});
+               {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .isOfMachine = true, .isOfBonus = true});
 REGISTER_RECORD(freeSpinsSelectRequest);
 REGISTER_RECORD(freeSpinsSelectResponse);
 REGISTER_RECORD(LeprechaunWheelResponse);
 REGISTER_MONEY(LeprechaunWheelResponse,
-               {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .isOfMachine = true});
+               {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .isOfMachine = true, .isOfBonus = true});
 
 SlotsBonusGameRequest::SlotsBonusGameRequest(int gameId, int selectedId, bool isFirstRow)
     : slotsFeatureKey(neighbours::roomOfRunningMachine()),

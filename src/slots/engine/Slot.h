@@ -262,6 +262,7 @@ class Slot : public SlotSetup, public SlotEvents {
   void OnClickReturnedToLobby(bool reload);
   void Open();
   void ShowPanels();
+  void TellUntoldWin();
   bool ResumeFeatures();
   bool ResumeBonusGame();
   bool ResumeFreeSpins();

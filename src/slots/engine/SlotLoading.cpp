@@ -15,6 +15,7 @@
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
+#include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "shell/devtools/DebugOptionsPage.h"
@@ -121,7 +122,7 @@ void Slot::OnEnabled() {
 void Slot::OnStart() {
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
-  CoinLedger::BeginMachine();
+  CoinLedger::BeginMachine(gameId);
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this] { isLoginEnding = true; }});
   if (Canvas) Canvas->SetActive(true);
@@ -328,6 +329,7 @@ void Slot::Open() {
       PutOnMainCanvas(Template::Find("Prefab/InGameTutorial"));
     else
       ShowPanels();
+    TellUntoldWin();
     bool hasResumed = ResumeFeatures();
     if (!isTutorial && !hasResumed && ShouldDoService::Instance().ShouldAutoOpenMissionRoyal())
       neighbours::openMissionsFromSlot();
@@ -344,6 +346,16 @@ void Slot::ShowPanels() {
     buttons->InitializeQuestChallengesGameplayPanel();
   else
     buttons->CheckForGameplayPanels();
+}
+
+// Of a bonus that the player has left after its last step, but before its sum was there.
+void Slot::TellUntoldWin() {
+  auto sum = std::make_shared<objectLogic::SlotsBonusGameResponse>();
+  sum->currentGameAmount = CoinLedger::TakeUntoldWin().ToInt64();
+  if (sum->currentGameAmount < 1) return;
+  auto popup = Resources::LoadTemplate("Slots/BonusEnd");
+  SlotPendingPopups::Instance().AddAndShowPopup(
+      SlotPendingPopups::MakePopup("BONUS_GAME_END", popup, SlotsPopupPriority::BonusGameEndPopup, sum));
 }
 
 // True when the engine has found something that the player left unfinished. It goes on with the bet that has won it.
