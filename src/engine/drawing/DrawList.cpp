@@ -55,7 +55,8 @@ void DrawList::Look(const Object& object, Around around) {
       case Component::DrawRole::FadeGroup: {
         auto& group = static_cast<const FadeGroup&>(component);
         around.alpha = group.ignoresParents ? group.Alpha() : around.alpha * group.Alpha();
-        around.groupsTakeTouches = group.takesTouches && (group.ignoresParents || around.groupsTakeTouches);
+        bool takesTouches = group.takesTouches && group.Alpha() > 0;  // what nobody sees covers nothing
+        around.groupsTakeTouches = takesTouches && (group.ignoresParents || around.groupsTakeTouches);
         break;
       }
       case Component::DrawRole::SortingGroup:

@@ -126,6 +126,9 @@ TEST_F(WidgetsTest, ATapReachesOnlyWhatLiesOnTop) {
   group->takesTouches = false;
   EXPECT_EQ(tapped(), Presses(1, 0)) << "its fade group lets touches pass";
   group->takesTouches = true;
+  group->SetAlpha(0);
+  EXPECT_EQ(tapped(), Presses(1, 0)) << "nobody sees it";
+  group->SetAlpha(1);
   group->interactable = false;
   Frame();
   EXPECT_EQ(above.button->State(), ButtonState::Disabled);
