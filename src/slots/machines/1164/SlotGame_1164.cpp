@@ -109,6 +109,7 @@ bool SlotGame_1164::IsRoyalMatch() const {
 
 void SlotGame_1164::StartBonusGame() {
   _isBonusGame = true;
+  slot->SetDisable();  // also where it goes on from an earlier visit
   SlotPendingPopups::Instance().AddAndShowPopup(
       SlotPendingPopups::MakePopup("BONUS_GAME", slot->BonusGame, SlotsPopupPriority::BonusGame)
           ->WithBlackBackground(slot->WithBlackBg));
