@@ -10,7 +10,7 @@ void DiamondsMachine::ShowDiamonds(double delay, double countSeconds, Action<> o
   constexpr int Diamonds = 100;
   slot->waitingForAnimations = true;
   FreeSpinsWrapper->SetActive(true);
-  AddedDiamondsCounter->Set("");
+  AddedDiamondsCounter->Set("0");
   auto count = [this](std::int64_t added) { AddedDiamondsCounter->Set(std::to_string(added)); };
   Sequence(this)
       .Wait(delay)
