@@ -52,6 +52,19 @@ class CoinGames : public CoinJourney, public testing::WithParamInterface<int> {
 INSTANTIATE_TEST_SUITE_P(Slots, CoinGames, testing::Values(1136, 1137, 1138, 1141, 1147, 1164),
                          testing::PrintToStringParamName());
 
+TEST_P(CoinGames, WhatIsTappedInTheTopBarComesAtOnceAndTheReSpinsWait) {
+  Spin("bonus");
+  PlayUntil("the first re-spin", [&] { return server.Asked("slot/spin_bonus_selector_reel").size() == 1; });
+  Tap("SettingsButton");
+  WaitForPopup("SETTINGS", 2);
+  Run(4);
+  const auto steps = server.Asked("slot/spin_bonus_selector_reel").size();
+  Run(4);
+  EXPECT_EQ(server.Asked("slot/spin_bonus_selector_reel").size(), steps);
+  Tap("panel/close");
+  ExpectAllPaid();
+}
+
 TEST_P(CoinGames, TheCoinsThatWinItDanceBeforeTheScreenDarkens) {
   Spin("bonus");
   Await("BONUS_JACKPOT_START_POPUP");

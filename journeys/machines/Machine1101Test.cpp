@@ -14,12 +14,20 @@ TEST_F(MachineJourney, LampsTakeTheReelsThatWinTheBonusOf1101AndGiveThemBack) {
   PlayToTheEnd();
 }
 
-TEST_F(MachineJourney, SettingsThatAreAskedForTwiceDuringTheBonusOf1101OpenOnceAfterIt) {
-  StartAt(1101);
+TEST_F(MachineJourney, WhatIsTappedInTheTopBarDuringTheBonusOf1101OpensAtOnce) {
+  StartAt(1101, Veteran({"no album"}));
   Spin("bonus");
   Tap("startButton", 30);
-  for (int tap = 0; tap < 2; ++tap, Run(1)) Tap("SettingsButton");
-  PlayUntil("the settings", [] { return PopupManager::IsPopupDisplaying("SETTINGS"); });
-  EXPECT_EQ(PopupManager::CheckForPopupsCount(), 0);
-  PopupManager::removeAllPopupAndCloseCurrent();
+  for (auto [button, popup] : {std::pair("SettingsButton", "SETTINGS"),
+                               {"CoinStoreButton", "OPEN_STORE"},
+                               {"PiggyButton", "PIGGY_BANK"},
+                               {"HotSaleButton", "OPEN_STORE"}}) {
+    Tap(button);
+    WaitForPopup(popup, 2);
+    Run(2);
+    for (auto& shown : World::FindAll<PopupBase>())
+      if (shown->popupName == popup) shown->ClosePopup();
+    WaitUntil("the bonus alone", [] { return NamesOfPopups() == std::vector<std::string>{"BONUS_GAME"}; });
+  }
+  PlayToTheEnd();
 }

@@ -87,6 +87,10 @@ void ShowInTurn(const PopupPtr& popup) {
     return PopupManager::OpenPopup(popup);
   }
   if (!isAskedFor) unasked.insert(popup);
+  if (isAskedFor && IsOfMachine(PopupManager::currentShownPopup) && !IsOfMachine(popup)) {
+    PopupManager::RemoveFromQueues(popup);  // where it would wait for the end of a whole bonus game
+    return PopupManager::OpenPopup(popup);
+  }
   if (isAskedFor && neighbours::isSpinOn()) tappedFor = popup;
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
   if (isAskedFor) ShowThatItWaits(popup);
