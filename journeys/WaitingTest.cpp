@@ -152,6 +152,20 @@ TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover
   WaitUntil("the machine", &ShownScene::IsSlot);
 }
 
+TEST_F(Waiting, WhoWaitsTooLongForAMachineIsToldOfIt) {
+  Provoke("Timed out for waiting on loading screen");
+  Start();
+  for (const char* machine : {"1101", "1119", "1121", "1124"}) {  // each waits for those before it
+    server.Misbehave("packages/machines/" + std::string(machine), desk::Fault::Delay(25));
+    VoraSceneManager::MoveToSlot(machine);
+  }
+  WaitForPopup("network_error_popup", 32);
+  Run(15);
+  EXPECT_FALSE(ShownScene::IsSlot());
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
 TEST_F(Waiting, WhoseWayToALoungeEndsInTheLobbyIsToldWhy) {
   for (const char* complaint :
        {"ailed Downloading", "OnFailedDownloading", "loading screen was not", "Could not load Scene"})

@@ -106,6 +106,11 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
     ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
     if (!failure.isCancelled && isWanted()) http::TellOfLostConnection();
   };
+  _patience.KillSilently();
+  _patience = After(LongestWait, this, [=, this] {
+    bool isUnderWay = IsScenesOnCache(scene) == Status::PENDING || IsScenesOnCache(scene) == Status::DOWNLOADING;
+    if (isUnderWay && isWanted()) http::TellOfLostConnection();
+  });
   _waiting.insert(_waiting.begin(), {scene, {this, open}, {this, giveUp}});  // the player waits for it
   StartWaitingTasks();
 }

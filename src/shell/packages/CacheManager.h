@@ -6,6 +6,7 @@
 
 #include "core/Names.h"
 #include "engine/content/PackageCache.h"
+#include "engine/motion/Job.h"
 #include "records/design/MachineCatalogue.h"
 
 BOOST_DEFINE_ENUM_CLASS(ASSET_BUNDLE_DOWNLOAD_STATUS, PENDING, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND)
@@ -60,6 +61,7 @@ class CacheManager : public Component {
   std::map<Hash128, ASSET_BUNDLE_DOWNLOAD_STATUS> _cacheQueList;
   std::vector<Task> _waiting;
   Hash128 _chosenScene;  // by the player, who may have tapped two machines
+  Job _patience;         // of the player, with a slow one
   std::map<Hash128, Task> _downloadQueue;
   size_t _maxSimultaniousDownloads = 1;
   BOOST_DESCRIBE_CLASS(CacheManager, (Component), (), (), ())
