@@ -227,6 +227,9 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
   Tap("ScratchCardsButton/btn");
   Tap("answer");  // to the news of a bad connection
   Open("SCRATCH_CARD");
+  TakeBreak(700);
+  WaitForLobby();
+  WaitForPopup("SCRATCH_CARD");
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 10}, {"amountOfItems", 1}}}, "test");
   Run(1);
   Tap("AutoScratchBtn");

@@ -37,10 +37,10 @@ void OpenNewScratchCardPopupCommand::InternalExecute() {
 }
 
 void OpenScratchCardPopupCommand::InternalExecute() {
-  using Data = GetClassicScratchCardCommand::Data;
   LoadFailureTexts failures{"OpenScratchCardPopupCommand - Failed getting 'ScratchCardWrapper' object from bundle!",
                             "OpenScratchCardPopupCommand - Failed getting bundle"};
   if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper", failures))) return;
+  if (_dealt) return Provide(_dealt);
   // Not AfterTap: the card that is dealt shows, wherever the player is by then.
   auto wait = _showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS ? std::optional(PlayerWaits()) : std::nullopt;
   New<GetClassicScratchCardCommand>(Action<Data>(this, [this, wait](Data card) {

@@ -36,10 +36,6 @@ class OpenNewScratchCardPopupCommand : public OpenPopupCommand<OpenNewScratchCar
   void InternalExecute() override;
 };
 
-class OpenScratchCardPopupCommand : public OpenPopupCommand<OpenScratchCardPopupCommand> {
-  void InternalExecute() override;
-};
-
 // Gathers a classic card: its pay table, its pictures, and its cells if the player holds one. None when anything fails.
 // The server counts a card as used when it is dealt, and so does the game.
 class GetClassicScratchCardCommand : public BasicCommand<> {
@@ -58,4 +54,15 @@ class GetClassicScratchCardCommand : public BasicCommand<> {
 
   Data _card = std::make_shared<objectLogic::ScratchCardData>();
   Action<Data> _onReady;
+};
+
+class OpenScratchCardPopupCommand : public OpenPopupCommand<OpenScratchCardPopupCommand> {
+ public:
+  using Data = GetClassicScratchCardCommand::Data;
+  OpenScratchCardPopupCommand& With(Data dealt) { return _dealt = std::move(dealt), *this; }
+
+ private:
+  void InternalExecute() override;
+
+  Data _dealt;  // none: the server is asked for one
 };

@@ -2,11 +2,13 @@
 
 #include "core/NumberText.h"
 #include "core/Replaced.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "features/scratch/ScratchCardCommands.h"
 #include "features/scratch/ScratchCardPictures.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/balance/header.h"
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"
@@ -45,7 +47,14 @@ void ScratchCardManager::initPopup(const AnyData& data) {
     cell->OnScratched.Add(this, [this, cell] { IsScratched(cell->IsWinner); });
   }
   SetCovers(card->coverOneSpriteRequestResponse);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &ScratchCardManager::ComeAfterLogin});
   TakeCard(card);
+}
+
+// The server has dealt it, and deals no card twice.
+void ScratchCardManager::ComeAfterLogin() {
+  if (!_card || _card->symbols.empty()) return;
+  ShowAfterLogin(PopupData->PopupName, [card = _card] { New<OpenScratchCardPopupCommand>()->With(card).Execute(); });
 }
 
 void ScratchCardManager::GetScratchCardData() {
@@ -120,7 +129,7 @@ void ScratchCardManager::ShowWinResults() {
 }
 
 void ScratchCardManager::OnEndScratch() {
-  ShowEndPopup(_card);
+  ShowEndPopup(std::exchange(_card, nullptr));
 }
 
 // ---- The offers

@@ -42,13 +42,14 @@ class ScratchCardManager : public ScratchCardScreen {
   void ShowWinResults() override;
   void OnEndScratch() override;
   void OnBuyCompleted();
+  void ComeAfterLogin();
 
   Ref<Object> TablePrizesRectTransform;
   Ref<Text> ButtonPriceText, MultiplierText;
 
   std::vector<Ref<ScratchCard>> Cards;
   std::string _pricePattern, _multiplierPattern;  // as the template has them
-  Data _card;
+  Data _card;                                     // until its sum shows
   int winnerRevealedCounter = 0;
   BOOST_DESCRIBE_CLASS(ScratchCardManager, (ScratchCardScreen), (OnBuyScratchCard, OnBuyUpgrade, OnCloseUpgrade), (),
                        (TablePrizesRectTransform, ButtonPriceText, MultiplierText))
