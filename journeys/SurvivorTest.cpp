@@ -313,6 +313,12 @@ TEST_F(Survivor, WhatIsBoughtThereIsShownAtOnce) {
   Tap("buyCoins 0/buyButton");
   Tap("collect");
   WaitForNoPopup();
+  Tap("SettingsButton");
+  WaitForPopup("SETTINGS");
+  Run(1);
+  EXPECT_ANY_THROW(game.Tap("SocialConnectButton")) << "connecting would end the tournament for the player";
+  Tap("panel/close");
+  WaitForNoPopup();
   LeaveMachine();
 }
 

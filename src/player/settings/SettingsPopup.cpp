@@ -63,7 +63,10 @@ void SettingsPopup::SetComponents() {
   SetNotifications(true);
   UserID->Set(GameManager::user ? std::to_string(GameManager::user->guid) : "");
   Version->Set(Device::Version());
-  SocialConnectButton->SetInteractable(!PlayState::isTutorialRunning);
+  // It begins a new login, which would take the player out of the tutorial or the tournament.
+  bool mayConnect = !PlayState::isTutorialRunning && !PlayState::isInSurvivorSlot;
+  SocialConnectButton->SetInteractable(mayConnect);
+  if (!mayConnect && !IsAccountLinked()) LoginSettingAnimator->GetObject().GetOrAdd<FadeGroup>()->SetAlpha(0.5f);
   DeleteSupport->SetActive(Utils::IsIOS());
 }
 
