@@ -20,6 +20,7 @@ void AreYouSurePopup::InitOnceAndOpen(const std::string& question, const std::st
 }
 
 void AreYouSurePopup::EnableWithAnimation() {
+  _closing.KillSilently();  // it has only just faded out
   GetObject().SetActive(true);
   Get<Animator>()->SetTrigger(START_TRIGGER);
 }
