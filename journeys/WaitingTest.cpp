@@ -2,7 +2,6 @@
 // gone on.
 #include <filesystem>
 
-#include "desk/game/slots/Dealer.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
@@ -115,20 +114,6 @@ TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   WaitForLobby();
-}
-
-TEST_F(Waiting, WhatIsTappedForInABonusGameShowsOnItsButtonThatItComesLater) {
-  Start();
-  EnterMachine(1101);
-  desk::AskFor(Player(), "bonus");
-  Tap("SpinBtn");
-  WaitForPopup("BONUS_GAME");
-  Tap("CoinStoreButton");
-  WaitFor("CoinStoreButton/WaitingSign(Clone)", 3);
-  LeaveMachine();
-  WaitForPopup("OPEN_STORE");
-  EXPECT_FALSE(game.Shows("CoinStoreButton/WaitingSign(Clone)"));
-  Tap("CoinStore_Modular(Clone)/closeButton");
 }
 
 TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover) {

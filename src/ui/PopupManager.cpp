@@ -68,32 +68,22 @@ PopupPtr TakeFirst(Requests& requests) {
 std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 
-// For a bonus game may last.
-void ShowThatItWaits(const std::weak_ptr<Popup>& popup) {
-  ShowWaitOn(LastPressed(), [popup] { return std::ranges::count(PopupManager::PopupQueue(), popup.lock()) == 0; });
-}
-
-// A screen of this layer leaves the top bar free.
+// The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
 bool IsTappedForBeside(const PopupPtr& shown) {
   auto button = LastPressed();
-  return shown && shown->popupType == PopupType::Feature && shown->script && button &&
+  return shown && (shown->popupType == PopupType::Feature || IsOfMachine(shown)) && shown->script && button &&
          !button->IsBelow(shown->script->GetObject());
 }
 
 void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsCalledByPress() || neighbours::doesPlayerWait();
-  if (isAskedFor && IsTappedForBeside(PopupManager::currentShownPopup)) {
+  if (isAskedFor && !IsOfMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
     return PopupManager::OpenPopup(popup);
   }
   if (!isAskedFor) unasked.insert(popup);
-  if (isAskedFor && IsOfMachine(PopupManager::currentShownPopup) && !IsOfMachine(popup)) {
-    PopupManager::RemoveFromQueues(popup);  // where it would wait for the end of a whole bonus game
-    return PopupManager::OpenPopup(popup);
-  }
   if (isAskedFor && neighbours::isSpinOn()) tappedFor = popup;
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
-  if (isAskedFor) ShowThatItWaits(popup);
 }
 
 bool IsHeld(const PopupPtr& popup) {
