@@ -1,4 +1,5 @@
 // What a machine shows beside its reels: the controls, big wins, free spins, jackpots, pick games and the pay table.
+#include "desk/game/Albums.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
@@ -372,6 +373,24 @@ TEST_F(SlotFeatures, FreeSpinsOutliveAVoucherThatClosesAllElse) {
   Run(3);
   Tap("closeButton");
   WaitForPopup("FREE_SPINS_END", 150);
+  PlayToTheEnd();
+}
+
+TEST_F(SlotFeatures, NewsAndPrizesWaitForTheLastFreeSpin) {
+  StartAt(PickMachine, Veteran({"inbox"}));
+  Spin("free spins");
+  desk::AskFor(Player(), "win");
+  PlayUntil("the free spins", [] {
+    return Slot::instance->mode == SlotMode::freeSpins && PopupManager::CheckForExitingPopupsCount() == 0;
+  });
+  std::vector<std::string> met;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.push_back(popup.popupName); });
+  desk::SendPrizes(*casino, {desk::FreeSpinsPrize(BoxMachine, 3), desk::GeniePrize(1)}, "test");
+  casino->Push("send_multi_messages", Json::Object{{"messageArray", Json::List{Json::Object{{"id", "news"}}}}});
+  PlayUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == BoxMachine; });
+  EXPECT_EQ(met.front(), "FREE_SPINS_END");
+  EXPECT_THAT(met, testing::UnorderedElementsAre("FREE_SPINS_END", "WILD_GENIE_POPUP", "NEW_INBOX"));
+  WaitForPopup("FREE_SPINS");
   PlayToTheEnd();
 }
 

@@ -172,13 +172,6 @@ void PopupOpener::ShowWhenComplete() {
   _onOpened();
 }
 
-SHOW_POPUP_STATE PopupOpener::AtOnceOrAfterSpin() {
-  auto& shown = PopupManager::currentShownPopup;
-  bool isPageUp =
-      shown ? shown->PopupManagerType != PopupManagerType::Slots : PopupManager::CheckForExitingPopupsCount() > 0;
-  return ShownScene::IsSlot() && !isPageUp ? SHOW_POPUP_STATE::ADD_GLOBAL_POPUP : SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
-}
-
 void PopupOpener::HandOver(const PopupPtr& request) {
   PopupManager::ShowPopupByState(request, _showPopupState);
 }

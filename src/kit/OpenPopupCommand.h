@@ -78,9 +78,6 @@ class PopupOpener : public BasicCommand<> {
     HttpProvider::PostData<Answer>(endpoint, std::move(body))->onResult({this, take})->Send();
   }
 
-  // News that come over any page, but in a machine wait for the end of the spin and for its own pop-ups.
-  static SHOW_POPUP_STATE AtOnceOrAfterSpin();
-
   virtual void HandOver(const PopupPtr& request);  // by its show state, unless it has another queue
   virtual void OnOpened() {}                       // the queue has the request
   virtual void OnFailed() {}

@@ -75,8 +75,12 @@ bool IsTappedForBeside(const PopupPtr& shown) {
          !button->IsBelow(shown->script->GetObject());
 }
 
+bool IsAskedFor() {
+  return IsCalledByPress() || neighbours::doesPlayerWait();
+}
+
 void ShowInTurn(const PopupPtr& popup) {
-  bool isAskedFor = IsCalledByPress() || neighbours::doesPlayerWait();
+  bool isAskedFor = IsAskedFor();
   if (isAskedFor && !IsOfMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
     return PopupManager::OpenPopup(popup);
@@ -88,6 +92,19 @@ void ShowInTurn(const PopupPtr& popup) {
 
 bool IsHeld(const PopupPtr& popup) {
   return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot);
+}
+
+// News come over any page, but in a machine wait for the end of the spin and for its own pop-ups, and on the way there
+// for the arrival.
+bool MayCoverScreen() {
+  bool isPageUp = PopupManager::CheckForExitingPopupsCount() > (IsOfMachine(PopupManager::currentShownPopup) ? 1 : 0);
+  return isPageUp || IsAskedFor() || !(ShownScene::IsSlot() || neighbours::isSpinOn());
+}
+
+// They wait for the last free spin, too. A survivor tournament tells its own between them.
+void AddNews(const PopupPtr& popup) {
+  if (ShownScene::IsSlot() && !PlayState::isInSurvivorSlot && !IsOfMachine(popup)) unasked.insert(popup);
+  PopupManager::addPopup(popup);
 }
 
 void TellAdded(const PopupPtr& popup) {
@@ -152,11 +169,11 @@ void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
       showPopups(popup);
       return;
     case SHOW_POPUP_STATE::ADD_POPUP:
-      return addPopup(popup);
+      return AddNews(popup);
     case SHOW_POPUP_STATE::ADD_GLOBAL_POPUP:
       return addGlobalPopup(popup);
     case SHOW_POPUP_STATE::OPEN_IMMEDIATELY:
-      return OpenPopup(popup);
+      return MayCoverScreen() ? OpenPopup(popup) : addGlobalPopup(popup);
     case SHOW_POPUP_STATE::ADD_NEXT:
       return addNext(popup);
     case SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT:

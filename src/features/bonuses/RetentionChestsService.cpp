@@ -90,7 +90,8 @@ void RetentionChestsService::RetentionChestDataReceived(const Chest& chest) {
 void RetentionChestsService::Reveal() {
   if (PlayState::isInSurvivorSlot || !std::exchange(_isNew, false) || !RetentionChestData) return;
   if (auto request = RequestFor(RetentionChestData, "Revealed", RevealPopup))
-    PopupManager::addPopup(request->WithPriority(SlotsPopupPriority::RetentionBox));
+    PopupManager::ShowPopupByState(request->WithPriority(SlotsPopupPriority::RetentionBox),
+                                   SHOW_POPUP_STATE::ADD_POPUP);
 }
 
 void RetentionChestsService::OnMovedScene(const std::string&) {

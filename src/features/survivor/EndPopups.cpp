@@ -6,6 +6,7 @@
 #include "features/survivor/MachineDecorations.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "features/tournaments/CollectTournamentScoreCommand.h"
+#include "network/NobodyWaits.h"
 #include "player/balance/CollectCoins.h"
 #include "records/sales/PrizePopups.h"
 #include "records/survivor/TournamentRoyalRecords.h"
@@ -48,6 +49,7 @@ void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
 void EndPopup::CollectPrize(const std::string& uniqID) {
   if (uniqID.empty()) return log::Error("Error collecting tournament's prizes since 'uniqId' is missing!");
   Ref<Object> from = _coinLabel->GetObject();
+  NobodyWaits unseen;
   New<CollectTournamentScoreCommand>()
       ->With(uniqID)
       .WithResponseHandler([from](const auto& win) { PayWin(*win, from); })

@@ -128,7 +128,6 @@ bool OpenTeamsAnnouncementPopupCommand::IsUp() {
 }
 
 void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
-  _showPopupState = AtOnceOrAfterSpin();
   if (!Open(MakePlan())) Warn("Command OpenTeamsAnnouncementPopupCommand Is already being executed");
 }
 

@@ -1,4 +1,5 @@
 // The top bar's answers to the rooms below it, and the prizes that need no feature.
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "network/Neighbours.h"
 #include "player/balance/CoinLedger.h"
@@ -41,10 +42,20 @@ void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
                               ->WithName("VOUCHER"));
 }
 
+// Nobody is taken out of a spin, a bonus game or a tournament, nor away from the news that have waited for its end.
+void LeadToMachine(const std::string& id, bool hasWaited = false) {
+  constexpr double NextFrame = 0.001;
+  auto& shown = PopupManager::currentShownPopup;
+  bool isMachineShowing = neighbours::isSpinOn() || neighbours::isBonusOn() || PlayState::isInSurvivorSlot ||
+                          (shown && shown->PopupManagerType == PopupManagerType::Slots);
+  if (!isMachineShowing && !(hasWaited && PopupManager::AnyPopupsLeft())) return VoraSceneManager::MoveToSlot(id);
+  After(NextFrame, nullptr, {PresentLogin::Get(), [id] { LeadToMachine(id, true); }});
+}
+
 void PlayFreeSpins(const PrizeMessage& message, const Ref<Object>&) {
   if (!message->freeSpins || message->freeSpins->gameId <= 0)
     return log::Error("PrizeMessageService: Could not use free spins from inbox!");
-  VoraSceneManager::MoveToSlot(std::to_string(message->freeSpins->gameId));
+  LeadToMachine(std::to_string(message->freeSpins->gameId));
 }
 
 void PlugPrizes() {

@@ -17,7 +17,7 @@ struct BigTopLion : Machine {
                  .boxes = {2, 3, 5, 0}}) {}
 
   void AddToGameData(Json& data, Seat& seat) const override {
-    if (seat.freeSpins.left > 0) At(data, "tableIndexWild") = Json::List{seat.own};
+    if (seat.freeSpins.left > 0) At(data, "tableIndexWild") = Json::List{seat.own.Int()};
     if (seat.freeSpins.played > 0 && seat.freeSpins.left > 0) At(data, "isFreeSpins/special/optionID") = 0;
   }
 

@@ -77,7 +77,7 @@ void ShowEnvelopeCommand::Queue(Ref<Object> prefab) {
   if (source == SOURCE_SLOTS_SPINS || source == SmallLetters(PETS_PERK)) return queue(true);
   if (source == DYNAMIMC_POPUP || source == PAYMENT_SOURCE || source == CHAMPION_OF_THE_DAY_ENVELOPE)
     return queue(_envelopeData->couponSource == PETS_PERK);
-  PopupManager::OpenPopup(popup);
+  PopupManager::ShowPopupByState(popup, SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
 }
 
 void ShowEnvelopeCommand::ShowAsNamed(const PopupPtr& popup, const std::string& source) {

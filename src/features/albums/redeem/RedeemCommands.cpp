@@ -107,7 +107,7 @@ namespace Vora::Claw {
 
 void OpenLuckyClawPopupCommand::InternalExecute() {
   if (!_data) return log::Error("Can't open lucky claw without data");
-  _showPopupState = AtOnceOrAfterSpin();
+  _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
   if (!_postponedMessage) PrizeMessageService::Instance().SubscribeForMessages(this);
   OpenWhenProvided({.package = ClawPackage,
                     .templateName = "ClawMachinePopup",
