@@ -66,6 +66,7 @@ TEST_F(BusyMachines, KeepTheirControlsFree) {
     ExpectFreeControls();
     LeaveMachine();
   }
+  ClearScreen();
 }
 
 TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
