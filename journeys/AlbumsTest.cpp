@@ -143,6 +143,18 @@ TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {
   EXPECT_EQ(Pending(), 0u);
 }
 
+TEST_F(Albums, EnvelopesThatWereClearedAwayOpenOnTheWayHome) {
+  Start();
+  desk::SendEnvelopes(*casino, {14, 17}, "payment");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  PopupManager::removeAllPopupAndCloseCurrent();
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {
   Start(Veteran({"envelopes", "no glossy"}));
   desk::SendEnvelopes(*casino, {14}, "piggy");

@@ -305,6 +305,22 @@ TEST_F(OlderWheel, TellsItsSumAlsoAfterALongBreak) {
   WaitForNoPopup();
 }
 
+TEST_F(OlderWheel, IsBackOnTheWayHomeAfterATurnThatWasRefused) {
+  Provoke("wheel");
+  Provoke("500-error");
+  Prepare();
+  Player()["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
+  Start();
+  server.Misbehave("spin_wheel_of_fortune", desk::Fault::Refusal(500).Times(1));
+  Tap("SpinBtn");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  Tap("SpinBtn");
+  Tap("EndPopupCollectBtn");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, TheOlderWheelsWaitInTheLobby) {
   Prepare();
   Player()["wheelOfPayments"] = 5'000'000;

@@ -1,6 +1,5 @@
 #include "features/wheels/DailyFortuneWheel.h"
 
-#include "core/OfLogin.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -15,7 +14,6 @@
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
-#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
@@ -74,15 +72,6 @@ class OpenDailyFortuneWheelCommand : public OpenPopupCommand<OpenDailyFortuneWhe
 };
 
 }  // namespace
-
-// Also on each way home: the line may have kept it away, or the player has left a spin that was paid for, and at the
-// next login its day may be over.
-void DailyFortuneWheel::ComeWhileSpinIsLeft() {
-  CheckForDailyFortuneWheel();
-  ShownScene::MovedScene.Add(PresentLogin::Get(), [](auto&) {
-    if (ShownScene::IsLobby()) CheckForDailyFortuneWheel();
-  });
-}
 
 void DailyFortuneWheel::CheckForDailyFortuneWheel() {
   auto today = GameState::user->dailyWheel;

@@ -8,7 +8,7 @@ class DailyProgressionPanel;
 
 class DailyFortuneWheel : public RingWheelPopup {
  public:
-  static void ComeWhileSpinIsLeft();
+  static void CheckForDailyFortuneWheel();  // opens it while a spin is left
 
   void initPopup(const AnyData& data) override;
   void ResetPlayerPrefs();
@@ -18,7 +18,6 @@ class DailyFortuneWheel : public RingWheelPopup {
   using Summary = std::shared_ptr<objectLogic::DailyFortuneWheelSummaryData>;
   static constexpr double AUTO_CLICK_DELAY = 10;
 
-  static void CheckForDailyFortuneWheel();
   void onChildPopupStart() override { InitRings(); }
   void OnRemoved() override;
   WedgeData WedgeOf(const Prize& prize, const Ref<Object>& jackpotTemplate) override;

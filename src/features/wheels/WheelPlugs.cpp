@@ -19,7 +19,7 @@ void TakeBoughtWheel(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
 
 void PlugWheels() {
   IAPManager::OnDelivered.Add(&TakeBoughtWheel);
-  ServerPopups::SetLobbyStep(LobbyStep::DailyFortuneWheel, &DailyFortuneWheel::ComeWhileSpinIsLeft);
+  ServerPopups::SetLobbyStep(LobbyStep::DailyFortuneWheel, &DailyFortuneWheel::CheckForDailyFortuneWheel);
   PrizeMessageService::SetPrize(AvailablePrizes::WHEEL, [](auto& message, auto&) {
     SpinOfFortuneService::Instance().HandleReceivedWheel(message);
   });

@@ -95,6 +95,12 @@ bool TakeTurn(const Record& popup) {
   return true;
 }
 
+void TakeStep(LobbyStep step) {
+  auto& switches = GameState::user->enableBySwitch;
+  if (step != LobbyStep::DailyFortuneWheel || (switches && switches->dailyWheelOfFortune))
+    ServerPopups::RunLobbyStep(step);
+}
+
 PopupPtr Request(const char* name, const char* path, AnyData data = {}) {
   return Popup::New()
       ->WithName(name)
@@ -125,10 +131,7 @@ void DynamicPopupTriggers::showLobbySales() {
 // Who has gone to a machine before the answer came is greeted when he is back.
 void DynamicPopupTriggers::GreetInLobby() {
   if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
-  if (!sinceLogin.greeting) {
-    if (sinceLogin.hasGreeted) ServerPopups::RunLobbyStep(LobbyStep::MystBox);  // one that waited in a machine
-    return;
-  }
+  if (!sinceLogin.greeting) return;
   sinceLogin.hasGreeted = true;
   HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
   dynamicPopupEnd();
@@ -166,10 +169,17 @@ void DynamicPopupTriggers::OpenSale(const SalePtr& sale, bool isForClubLeft) {
 // ---- The lobby's chain
 
 void DynamicPopupTriggers::dynamicPopupEnd() {
-  auto& switches = GameState::user->enableBySwitch;
-  bool hasDailyWheel = switches && switches->dailyWheelOfFortune;
-  for (int step = 0; step <= static_cast<int>(LobbyStep::DynamicVideo); ++step)
-    if (LobbyStep(step) != LobbyStep::DailyFortuneWheel || hasDailyWheel) ServerPopups::RunLobbyStep(LobbyStep(step));
+  for (int step = 0; step <= static_cast<int>(LobbyStep::DynamicVideo); ++step) TakeStep(LobbyStep(step));
+}
+
+void DynamicPopupTriggers::BringWhatIsHeld() {
+  using enum LobbyStep;
+  if (!sinceLogin.hasGreeted || !ShownScene::IsLobby()) return;
+  auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) > 0; };
+  if (!waits("WHEEL_OF_RICHES") && !waits("WHEEL_OF_PAYMENTS"))
+    for (auto wheel : {WheelOfFortune, WheelOfPayments}) TakeStep(wheel);
+  if (!waits("PURCHASE_POPUP")) TakeStep(PunchCard);
+  for (auto step : {MystBox, PendingEnvelopes, DailyFortuneWheel}) TakeStep(step);
 }
 
 void DynamicPopupTriggers::checkForWof(bool showPopup) {

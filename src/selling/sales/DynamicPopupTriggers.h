@@ -15,8 +15,9 @@ class DynamicPopupTriggers {
   static void StartCounting();  // anew, with each login
 
   // ---- The lobby
-  static void showLobbySales();  // and then the lobby's chain: see LobbyStep
-  static void GreetInLobby();    // with what has come of them, once the lobby can be seen
+  static void showLobbySales();   // and then the lobby's chain: see LobbyStep
+  static void GreetInLobby();     // with what has come of them, once the lobby can be seen
+  static void BringWhatIsHeld();  // on each way home: won or paid for, but not used yet
   static void ShowBackToLobbySale();
   static void ShowHourlyBonusPopup();
   static bool showSalepPopup(SHOW_POPUP_STATE showState);  // false: the top bar has no hot sale

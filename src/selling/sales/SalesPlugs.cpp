@@ -22,6 +22,7 @@ void PlugTriggers() {
   DynamicPopupManager::OnInitialized.Add(&Triggers::StartCounting);
   neighbours::showLobbySales.Plug(&Triggers::showLobbySales);
   VoraSceneManager::OnFinishedLoadingScene.Add(&Triggers::GreetInLobby);
+  VoraSceneManager::MovedScene.Add([](auto&) { Triggers::BringWhatIsHeld(); });
   neighbours::showBackToLobbySale.Plug(&Triggers::ShowBackToLobbySale);
   neighbours::showAlmostOutOfCoins.Plug(&Triggers::ShowAlmostOutOfCoins);
   neighbours::showOutOfCoinsPopup.Plug(&Triggers::ShowOutOfCoinsPopup);
