@@ -29,8 +29,12 @@ class Bonuses : public Journey {
   std::int64_t before = 0;
 };
 
-TEST_F(Bonuses, TheThirdDayIsCollected) {
+TEST_F(Bonuses, ADayThatWasClosedIsCollectedOnTheWayHome) {
   StartOnDay(3);
+  Tap("board/_closeButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
   Tap("board/_collectButton");
   WaitForNoPopup();
   ExpectGain(GameState::user->levelInfo->dailyBonus.at(2));

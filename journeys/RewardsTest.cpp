@@ -30,12 +30,12 @@ class Rewards : public Journey {
     return convertFromJSON<Record>(Json(record).Write());
   }
 
-  void CollectPrize(AnyData prize) {
+  void CollectPrize(AnyData prize, const char* button = "GetButton") {
     Show("prefab/popups/CollectCoinsPopup", prize);
     WaitFor("GetButton");
     Run(1.2);
     EXPECT_EQ(game.Read("{totalWin}"), "12,500,000");
-    Tap("GetButton");
+    Tap(button);
     WaitForNoPopup();
   }
 
@@ -69,7 +69,7 @@ TEST_F(Rewards, EachKindOfPrizeIsCollectedInTheServersDesignAndOnlyOnce) {
   Start();
   auto before = desk::Coins(Player());
   CollectPrize(Promised<objectLogic::TournamentPrizePopup>({{"tournamentName", "Golden Hour"}, {"rank", 2}}));
-  CollectPrize(Promised<objectLogic::leagueScorePopup>({{"leagueName", "Ruby League"}, {"rank", 5}}));
+  CollectPrize(Promised<objectLogic::leagueScorePopup>({{"leagueName", "Ruby League"}, {"rank", 5}}), "CloseBtn");
   CollectPrize(Promised<objectLogic::CotdPrizePopup>({}));
   auto promotion = Promised<objectLogic::PromoScorePopup>({{"promoName", "Buy 2, Get 1"}, {"promoyType", 9}});
   CollectPrize(promotion);

@@ -72,6 +72,7 @@ void DailyBonusPopup::SetupButtons() {
 // ---- Collecting, or not
 
 void DailyBonusPopup::OnCloseButtonClicked() {
+  isDayLeft = _collectButton->IsInteractable();
   SetButtonsInteractable({_closeButton, _collectButton}, false);
   Utils::DoPressAnimation(_closeButton);
   Utils::PlaySound("coins_use", "Sounds/coins_use", nullptr, SOUNDS_NAMES::other, 1);

@@ -1,6 +1,7 @@
 // The strip of seven days, the last of them a vault. Today's is collected here.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
@@ -11,6 +12,8 @@ struct VoraCoinsWin;
 
 class DailyBonusPopup : public PopupBase {
  public:
+  static inline OfLogin<bool> isDayLeft;  // closed in place of collected: it is offered again on the way home
+
   void initPopup(const AnyData& data) override;
 
  protected:

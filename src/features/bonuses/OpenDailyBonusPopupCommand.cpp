@@ -23,7 +23,7 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }
   auto& adverts = VoraAdsService::Instance();
-  if (adverts.IsInitialized()) return OpenChosen();
+  if (!_awaitsAdverts || adverts.IsInitialized()) return OpenChosen();
   adverts.OnAdsFinishedInitializing.AddSingle({this, &OpenDailyBonusPopupCommand::OpenChosen});
 }
 

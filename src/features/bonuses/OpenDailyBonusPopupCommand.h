@@ -9,12 +9,17 @@ class OpenDailyBonusPopupCommand : public OpenPopupCommand<OpenDailyBonusPopupCo
   static constexpr const char* DAILY_BONUS_ADS_PREFAB = "ClubDailyBonus_WithAds";
   static constexpr const char* CLUB_DAILY_BONUS_PREFAB_NAME = "ClubDailyBonus";
 
+  OpenDailyBonusPopupCommand& Again() {  // the adverts have been asked for by then
+    _awaitsAdverts = false;
+    return *this;
+  }
+
  private:
   void InternalExecute() override;
   static bool CheckForDailyBonus();
   bool ChooseByClub();  // false: that club has none
   void OpenChosen();
 
-  bool _isClubDaily = false;
+  bool _isClubDaily = false, _awaitsAdverts = true;
   std::string _popupName;
 };

@@ -217,6 +217,11 @@ void CollectCoinsController::RunAction() {
     GameUtils::OpenGameActionByType(action.type, &data);
 }
 
+// A prize is the player's, whichever button they tap.
+void CollectCoinsController::OnCloseClicked() {
+  _prize.kind != Kind::GENERAL && GetButton->IsInteractable() ? CollectPrize() : ClosePopup();
+}
+
 void CollectCoinsController::ClosePopup() {
   if (Particles) Particles->Stop();
   OnExit();

@@ -13,6 +13,7 @@ class CollectCoinsController : public PopupBase {
 
   void initPopup(const AnyData& data) override;
   void CollectPrize();
+  void OnCloseClicked();
   void ClosePopup() override;
 
  private:
@@ -45,6 +46,6 @@ class CollectCoinsController : public PopupBase {
   Shared<objectLogic::CollectCoinsPopup> _cPopupObject;
   Job _fetching, _giveUp;
 
-  BOOST_DESCRIBE_CLASS(CollectCoinsController, (PopupBase), (CollectPrize), (),
+  BOOST_DESCRIBE_CLASS(CollectCoinsController, (PopupBase), (CollectPrize, OnCloseClicked), (),
                        (Particles, BgImage, Loader, GetButton, CloseBtn))
 };

@@ -179,6 +179,7 @@ void DynamicPopupTriggers::BringWhatIsHeld() {
   if (!waits("WHEEL_OF_RICHES") && !waits("WHEEL_OF_PAYMENTS"))
     for (auto wheel : {WheelOfFortune, WheelOfPayments}) TakeStep(wheel);
   if (!waits("PURCHASE_POPUP")) TakeStep(PunchCard);
+  if (!waits("COINS_MULTIPLE_POPUP")) neighbours::queueWelcomeBack();
   for (auto step : {MystBox, PendingEnvelopes, DailyFortuneWheel}) TakeStep(step);
 }
 
