@@ -155,6 +155,24 @@ TEST_F(SquadsJourney, ARewardDoesNotUndoCoinsThatCameAfterIt) {
   WaitForNoPopup();
 }
 
+TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
+  StartWith({{"ends", desk::Now() + 620 * desk::Second}, {"points", 300}});
+  auto comesAgain = [this](const char* popup) {
+    WaitForPopup(popup, 60);
+    TakeBreak(601);
+    WaitForLobby();
+    WaitForPopup(popup);
+  };
+  comesAgain("SQUADS_EVENT_START_POPUP");
+  Tap("go");
+  WaitForPopup(ScorePage);
+  comesAgain(Results);
+  desk::SendPrizes(*casino, {desk::CoinsPrize(70'000)}, "teamsPass");
+  Run(4);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(SquadsJourney, ARewardThatWaitsIsPaidAtTheLogin) {
   StartWith({{"ends", desk::Now() - desk::Day}, {"points", 300}});
   WaitForPopup(Results);

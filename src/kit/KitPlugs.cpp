@@ -12,7 +12,7 @@ void PlugKit() {
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
   PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
     PopupOpener::UncoverForPopup();
-    UnseenPopups::Forget(popup.PopupData->PopupName);
+    UnseenPopups::Forget(popup);
   });
   StartState::OnUserLoginComplete.AddSingle(&UnseenPopups::OpenAgain);
   ShownScene::MovedScene.Add([](auto&) {

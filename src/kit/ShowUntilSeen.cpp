@@ -1,7 +1,9 @@
 #include "kit/ShowUntilSeen.h"
 
+#include "core/VoraEventSystem.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "ui/PopupBase.h"
 
 namespace {
 
@@ -9,26 +11,38 @@ struct UnseenPopup {
   std::string name;
   int player;
   Action<> open;
+  bool isUntilClosed = false;
 };
 std::vector<UnseenPopup> unseen;
 
+void Show(const UnseenPopup& popup) {
+  unseen.push_back(popup);
+  popup.open();
+}
+
 }  // namespace
+
+void ShowUntilSeen(const std::string& popup, Action<> open) {
+  Show({popup, GameState::user->guid, open});
+}
+
+void ShowUntilClosed(const std::string& popup, Action<> open) {
+  Show({popup, GameState::user->guid, open, true});
+}
 
 void ShowAfterLogin(const std::string& popup, Action<> open) {
   unseen.push_back({popup, GameState::user->guid, open});
 }
 
-void ShowUntilSeen(const std::string& popup, Action<> open) {
-  ShowAfterLogin(popup, open);
-  open();
-}
-
-void UnseenPopups::Forget(const std::string& popup) {
-  auto seen = std::ranges::find(unseen, popup, &UnseenPopup::name);
-  if (seen != unseen.end()) unseen.erase(seen);
+void UnseenPopups::Forget(PopupBase& popup) {
+  auto seen = std::ranges::find(unseen, popup.PopupData->PopupName, &UnseenPopup::name);
+  if (seen == unseen.end()) return;
+  if (seen->isUntilClosed)
+    VoraEventSystem::Instance().AboutToRelogin.AddListener({&popup, [again = *seen] { unseen.push_back(again); }});
+  unseen.erase(seen);
 }
 
 void UnseenPopups::OpenAgain() {
-  for (auto& [popup, player, open] : std::exchange(unseen, {}))
-    if (player == GameState::user->guid) ShowUntilSeen(popup, open);
+  for (auto& popup : std::exchange(unseen, {}))
+    if (popup.player == GameState::user->guid) Show(popup);
 }

@@ -5,11 +5,17 @@
 
 #include "core/Names.h"
 
+namespace UIlogic {
+class PopupBase;
+}
+
 void ShowUntilSeen(const std::string& popup, Action<> open);
+void ShowUntilClosed(const std::string& popup,
+                     Action<> open);  // by the player: also when the login came while it was up
 void ShowAfterLogin(const std::string& popup, Action<> open);  // for what is up, and would be closed untold
 
 class UnseenPopups {
  public:
-  static void Forget(const std::string& popup);  // it is on the screen
-  static void OpenAgain();                       // for the same player
+  static void Forget(UIlogic::PopupBase& popup);  // it is on the screen
+  static void OpenAgain();                        // for the same player
 };

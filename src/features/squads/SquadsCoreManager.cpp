@@ -6,6 +6,7 @@
 #include "features/squads/SquadsSideButton.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -166,11 +167,18 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
   if (state) {
     Store(state);
     if (state->isCreatedSquadsChallenges && !GameState::user->isNewUser)
-      LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", "SQUADS_EVENT_START_POPUP", record);
+      ShowUntilClosed("SQUADS_EVENT_START_POPUP", {this, [=, this] {
+                                                     if (TimeToEnd() > 0)
+                                                       LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup",
+                                                                                       "SQUADS_EVENT_START_POPUP",
+                                                                                       record);
+                                                   }});
   } else if (auto ranking = std::dynamic_pointer_cast<SquadsCompleteRankingData>(record)) {
     Store(ranking->squadChallenges);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
-    LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record);
+    ShowUntilClosed(
+        "SQUADS_RESULTS_POPUP",
+        {this, [=, this] { LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record); }});
   } else if (auto points = std::dynamic_pointer_cast<SquadPointsData>(record)) {
     OnPoints(*points);
   } else if (auto mission = std::dynamic_pointer_cast<objectLogic::ChallengeData>(record)) {
