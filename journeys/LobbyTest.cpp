@@ -393,6 +393,21 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
   EXPECT_TRUE(game.Shows("ScratchCardsLock/LockIcon"));
 }
 
+TEST_F(LobbyJourney, WhoLeavesInMidSpinFindsWhatItHasUnlocked) {
+  Prepare(Newcomer());
+  desk::OfferLobbyButton(*casino, "SCRATCHCARDS");
+  Player()["level"] = 4;
+  Player()["experience"] = 1'000'000;
+  StartAt(1101);
+  server.Misbehave("slot/spin", Fault::Delay(4).Times(1));
+  Tap("SpinBtn");
+  LeaveMachine();
+  EXPECT_TRUE(game.Shows("ScratchCardsLock/LockIcon"));
+  WaitForPopup("UNLOCKED_UI_RESTRICTION");
+  Tap("_greatButton");
+  WaitUntil("the lock to break", [this] { return !game.Shows("ScratchCardsLock/LockIcon"); });
+}
+
 TEST_F(LobbyJourney, ALevelThatComesWithAPurchaseUnlocksItsMachineAtOnce) {
   desk::OnPurchase(Prepare(Newcomer()), "*", [](desk::Purchase& purchase, desk::Player& player) {
     player["level"] = 3;

@@ -208,7 +208,7 @@ void AnswerSquads(Casino& casino) {
   // The game waits for this package, but doesn't ask for it.
   SendUnasked(casino, "SQUADS");
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (LevelOf(player) >= UnlockLevel) AddLogin(casino, answer, player);
+    if (LevelOf(player) >= UnlockLevel && !player.Has("welcomeMissions")) AddLogin(casino, answer, player);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (!spin.isFree) CountSpin(casino, player);

@@ -19,7 +19,6 @@ namespace neighbours {
 // ---- The machine that is open ----
 
 inline Hook<Shared<objectLogic::SpinResponse>()> spinOutcome;  // none without a machine or a spin
-inline Event<> onSpinResults;                                  // raised by the machine when it has taken them in
 inline Hook<void()> refreshGameplayPanels;                     // of the machine, after a feature was unlocked
 inline Hook<bool()> isInSurvivorTournament;                    // where nothing may come between two spins
 

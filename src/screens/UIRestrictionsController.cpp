@@ -10,7 +10,6 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -24,6 +23,10 @@ constexpr float HintSeconds = 1;
 
 bool IsNamed(const UiRestrictionObj& item, const std::string& feature) {
   return IsSameWord(feature, NameOf(item.ObjType));
+}
+
+bool BreaksWithItsNews(const UiRestrictionObj& item) {
+  return item.ObjType == UIRestrictionsType::PIGGYBANK || item.ObjType == UIRestrictionsType::ENVELOPES;
 }
 
 // Only hidden for good it stays so: a lobby that is shown anew forgets its clips.
@@ -40,12 +43,12 @@ void Remember(const std::string& feature) {
 }  // namespace
 
 void UIRestrictionsController::OnEnabled() {
-  neighbours::onSpinResults.Add(this, &UIRestrictionsController::CheckForNewResults);
+  OnFeaturesReached.Add(this, &UIRestrictionsController::CheckForNewResults);
   ShownScene::MovedScene.Add(this, &UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs);
 }
 
 void UIRestrictionsController::OnDisabled() {
-  neighbours::onSpinResults.Remove(this, &UIRestrictionsController::CheckForNewResults);
+  OnFeaturesReached.Remove(this, &UIRestrictionsController::CheckForNewResults);
   ShownScene::MovedScene.Remove(this, &UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs);
 }
 
@@ -140,20 +143,18 @@ void UIRestrictionsController::OnBtnClick(const std::string& name) {
 
 // ---- Breaking them
 
-void UIRestrictionsController::CheckForNewResults() {
-  auto spin = neighbours::spinOutcome();
-  if (!spin || !spin->scoreResult) return;
+void UIRestrictionsController::CheckForNewResults(const std::vector<std::string>& unlocked) {
   try {
     for (auto& item : uiRestrictionObjs) {
-      auto& features = spin->scoreResult->unlockedRestrictions;
-      auto feature = std::find_if(features.begin(), features.end(), [&](auto& each) { return IsNamed(item, each); });
-      if (feature == features.end()) continue;
+      auto feature = std::ranges::find_if(unlocked, [&](auto& each) { return IsNamed(item, each); });
+      if (feature == unlocked.end()) continue;
       item.IsBreaked = true;
       if (item.ObjType == UIRestrictionsType::TOURNAMENTS)
         neighbours::refreshGameplayPanels();
       else
         Announce(item, *feature);
       if (item.ObjType != UIRestrictionsType::PIGGYBANK) Remember(NameOf(item.ObjType));
+      if (ShownScene::IsLobby() && !BreaksWithItsNews(item)) DoLockBreakAnimation(item);  // the player left in mid-spin
     }
   } catch (const std::exception& error) {
     log::Error(std::string("UIRestrictionsController - Failed to get spin response. ex: ") + error.what());
@@ -168,8 +169,7 @@ void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::strin
                    ->WithNotification(PopupShowNotification::All)
                    ->WithName("UNLOCKED_UI_RESTRICTION")
                    ->WithBlackBackground(true);
-  if (item.ObjType == UIRestrictionsType::PIGGYBANK || item.ObjType == UIRestrictionsType::ENVELOPES)
-    popup->WithDialogResponse({this, [this, &item](bool) { DoLockBreakAnimation(item); }});
+  if (BreaksWithItsNews(item)) popup->WithDialogResponse({this, [this, &item](bool) { DoLockBreakAnimation(item); }});
   PopupManager::addPopup(popup);
 }
 

@@ -47,7 +47,7 @@ class UIRestrictionsController : public Component, public UIRestrictionsEvents {
   void OnBtnClick(const std::string& name);
   void DoLockBreakAnimation(UiRestrictionObj& item);
   void Unlock(UiRestrictionObj& item);
-  void CheckForNewResults();
+  void CheckForNewResults(const std::vector<std::string>& unlocked);
   void CheckForBreakingLocksViaPlayerPrefs(const std::string& scene);
   void ResetPrefs();
 

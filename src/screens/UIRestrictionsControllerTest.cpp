@@ -3,7 +3,6 @@
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
 #include "records/ShownScene.h"
-#include "records/slots/SpinRecords.h"
 #include "screens/ScreensRoomTest.h"
 
 namespace {
@@ -42,14 +41,9 @@ class LocksTest : public ScreensRoomTest {
     locks->Setup(*GameState::user);
     game.Frame();
   }
-  void Spin(std::vector<std::string> unlocked) {
-    Plug(neighbours::spinOutcome, [&] {
-      auto spin = Shared<objectLogic::SpinResponse>::New();
-      spin->scoreResult = Shared<objectLogic::ScoreResult>::New();
-      spin->scoreResult->unlockedRestrictions = unlocked;
-      return spin;
-    });
-    neighbours::onSpinResults();
+  void Spin(const std::vector<std::string>& unlocked) {
+    ShownScene::currentSceneName = "slotGame_1101";
+    UIRestrictionsEvents::OnFeaturesReached(unlocked);
     game.Run(1);
   }
 

@@ -17,10 +17,10 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
-#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/PopupManager.h"
+#include "ui/UIRestrictionsEvents.h"
 
 namespace Vora::Pets {
 
@@ -126,7 +126,7 @@ void PetsService::Initialize() {
   if (!IsActive()) ForgetPets();
   if (!IsEnabled()) return;
   CreatePetsPodium();
-  Slot::OnSuppliedResults.AddOnly(this, &PetsService::CheckForPetsRestrictionReceived);
+  UIRestrictionsEvents::OnFeaturesReached.AddOnly(this, &PetsService::CheckForPetsRestrictionReceived);
   if (IsActive()) InitPetsFeature();
 }
 
@@ -144,9 +144,8 @@ void PetsService::CreatePetsPodium() {
   if (auto footer = lobby.GetInChildren<DynamicButtonManager>(true)) footer->GetObject().MoveLast();
 }
 
-void PetsService::CheckForPetsRestrictionReceived() {
-  auto spin = Slot::instance ? Slot::instance->SpinResponse : nullptr;
-  if (!spin || !spin->scoreResult || !NamesPets(spin->scoreResult->unlockedRestrictions)) return;
+void PetsService::CheckForPetsRestrictionReceived(const std::vector<std::string>& unlocked) {
+  if (!NamesPets(unlocked)) return;
   IsReceivedDuringSession = true;
   InitPetsFeature();
 }

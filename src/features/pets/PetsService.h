@@ -59,7 +59,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
  private:
   void ForgetPets();
   void CreatePetsPodium();
-  void CheckForPetsRestrictionReceived();
+  void CheckForPetsRestrictionReceived(const std::vector<std::string>& unlocked);
   void InitPetsFeature();
   void GetInitialDataFromServer();
   void CheckForPetsSideButton() const;

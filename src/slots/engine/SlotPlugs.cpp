@@ -42,7 +42,6 @@ void PlugSlots() {
   neighbours::refreshGameplayPanels.Plug([] {
     if (Slot::instance) Slot::instance->EndTutorial();
   });
-  Slot::OnSuppliedResults.Add([] { neighbours::onSpinResults(); });
   Slot::OnSpinInsufficentCredits.Add([] { header::OnOutOfCoins(); });
   // Left over when the program was ended in a machine.
   StartState::OnUserLoginComplete += [] {

@@ -243,6 +243,7 @@ void Slot::ReleaseReelsOrShowWilds() {
 void Slot::TellResult() {
   auto answer = SpinResponse;
   OnSuppliedResults();
+  SpinLevel::TellOfUnlockedFeatures(*answer);
   checkForPopups();
   UpdateUserLevel();
   UpdatePiggyAmount();

@@ -6,8 +6,14 @@
 #include "records/User.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "ui/UIRestrictionsEvents.h"
 
 namespace SpinLevel {
+
+void TellOfUnlockedFeatures(const objectLogic::SpinResponse& answer) {
+  if (auto& score = answer.scoreResult; score && !score->unlockedRestrictions.empty())
+    UIRestrictionsEvents::OnFeaturesReached(score->unlockedRestrictions);
+}
 
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel) {
   static std::int64_t latest = 0;
@@ -30,6 +36,7 @@ void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewL
 
 void TakeWithoutMachine(const objectLogic::SpinResponse& answer) {
   Take(answer, [] { header::instance->ShowLevelUp(true); });
+  TellOfUnlockedFeatures(answer);
 }
 
 }  // namespace SpinLevel

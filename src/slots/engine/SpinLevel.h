@@ -1,4 +1,4 @@
-// The experience and the level that a spin's answer tells of.
+// The experience, the level and the new features that a spin's answer tells of.
 #pragma once
 
 #include "core/Names.h"
@@ -9,6 +9,7 @@ struct SpinResponse;
 
 namespace SpinLevel {
 
+void TellOfUnlockedFeatures(const objectLogic::SpinResponse& answer);
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel);
 void TakeWithoutMachine(const objectLogic::SpinResponse& answer);
 

@@ -15,9 +15,9 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
+#include "ui/UIRestrictionsEvents.h"
 
 namespace Features::Maze {
 
@@ -66,7 +66,7 @@ Shared<MgLoginData> IfAvailable(const Shared<MgLoginData>& event) {
 
 void MazeService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &MazeService::InitializeMaze);
-  Slot::OnSuppliedResults.AddOnly(this, &MazeService::CheckForMiniGamesFTUE);
+  UIRestrictionsEvents::OnFeaturesReached.AddOnly(this, &MazeService::CheckForMiniGamesFTUE);
 }
 
 void MazeService::InitializeMaze() {
@@ -74,10 +74,8 @@ void MazeService::InitializeMaze() {
   InitializeChallenges();
 }
 
-void MazeService::CheckForMiniGamesFTUE() {
-  auto spin = Slot::instance ? Slot::instance->SpinResponse : nullptr;
-  if (spin && spin->scoreResult && std::ranges::count(spin->scoreResult->unlockedRestrictions, FirstTimeRestriction))
-    InitializeMazeService(true);
+void MazeService::CheckForMiniGamesFTUE(const std::vector<std::string>& unlocked) {
+  if (std::ranges::count(unlocked, FirstTimeRestriction)) InitializeMazeService(true);
 }
 
 // The first-time maze goes before the regular event.

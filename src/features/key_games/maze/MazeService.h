@@ -91,7 +91,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
 
   void InitializeMaze();
   void InitializeMazeService(bool isReceivedMiniGamesFTUE);
-  void CheckForMiniGamesFTUE();
+  void CheckForMiniGamesFTUE(const std::vector<std::string>& unlocked);
   void RegisterEvents();
   void RemoveEvents();
   void InitMazeState();
