@@ -1,3 +1,4 @@
+#include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
@@ -376,6 +377,9 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   game.Type("My coins");
   Tap("_bodyInput");
   game.Type("Where are <b>they?");
+  Tap("copyText");
+  EXPECT_EQ(game.Read("copyText"), "COPIED");
+  EXPECT_EQ(Device::Clipboard(), "Where are <b>they?");
   Tap("attach");
   Look("compose");
   TapTwice("send", "social/send_ticket_to_support");

@@ -127,7 +127,7 @@ bool SupportScreen::IsFilled(const Ref<TextField>& field, const char* complaint)
 }
 
 void SupportScreen::CopyInputFieldTextToBuffer() {
-  Device::SetClipboard(_bodyInput->Value());
+  CopyAndSaySo(_bodyInput->Value(), copyText);
 }
 
 // ---- Sending

@@ -63,7 +63,7 @@ class SupportScreen : public Component {
   Ref<AttachmentFileController> _attachment;
   Ref<SupportScreenThreadMessageItem> _ticketItem;
   Ref<Object> _ticketsParent, _lockedMark, _premiumSelected, _anna, _replyButton;
-  Ref<Button> _premiumSupportButton;
+  Ref<Button> _premiumSupportButton, copyText;
   Ref<Text> _premiumText;
   Ref<TextField> _titleInput, _bodyInput;
 
@@ -78,7 +78,7 @@ class SupportScreen : public Component {
                        (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked,
                         CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem,
                         _ticketsParent, _lockedMark, _premiumSelected, _anna, _replyButton, _premiumSupportButton,
-                        _premiumText, _titleInput, _bodyInput))
+                        copyText, _premiumText, _titleInput, _bodyInput))
 };
 
 }  // namespace Features::NewInbox

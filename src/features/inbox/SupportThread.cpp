@@ -78,7 +78,15 @@ std::string SupportScreenDetailsPanel::GetCompleteThreadChatText() const {
 }
 
 void SupportScreenDetailsPanel::CopyCurrentMessageToBuffer() {
-  Device::SetClipboard(GetCompleteThreadChatText());
+  CopyAndSaySo(GetCompleteThreadChatText(), copyThread);
+}
+
+void CopyAndSaySo(const std::string& text, const Ref<Button>& button) {
+  constexpr double SecondsShown = 1.5;
+  Device::SetClipboard(text);
+  auto label = button->GetInChildren<Text>();
+  label->Set("COPIED");
+  After(SecondsShown, label, [label] { label->Set("COPY"); });
 }
 
 // ---- A comment

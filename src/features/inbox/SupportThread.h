@@ -69,6 +69,8 @@ class SupportThreadSupportMessageItem : public SupportThreadMessageItem {
                        (_parentTransformForPrizes, _prizeItemObject, _viewedImageAttachmentItemObject))
 };
 
+void CopyAndSaySo(const std::string& text, const Ref<Button>& button);
+
 class SupportScreenDetailsPanel : public Component {
  public:
   using Thread = std::shared_ptr<GetZendeskTicketCommentsResponseData>;
@@ -96,6 +98,7 @@ class SupportScreenDetailsPanel : public Component {
       _premiumLockedObject, _messageSentObject;
   Ref<Object> _sendMessageScreenTitleInputObject, _ParentTransformForMessages;
   Ref<Text> _titleText;
+  Ref<Button> copyThread;
   Ref<SupportThreadClientMessageItem> _clientItem;
   Ref<SupportThreadSupportMessageItem> _supportItem;
 
@@ -105,7 +108,7 @@ class SupportScreenDetailsPanel : public Component {
   BOOST_DESCRIBE_CLASS(SupportScreenDetailsPanel, (Component), (), (),
                        (CopyCurrentMessageToBuffer, _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject,
                         _newMessageObject, _premiumLockedObject, _messageSentObject, _sendMessageScreenTitleInputObject,
-                        _ParentTransformForMessages, _titleText, _clientItem, _supportItem))
+                        _ParentTransformForMessages, _titleText, copyThread, _clientItem, _supportItem))
 };
 
 }  // namespace Features::NewInbox
