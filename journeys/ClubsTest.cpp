@@ -39,6 +39,15 @@ TEST_F(Clubs, TheBonusOfTheLobbyIsThatOfTheClub) {
   EXPECT_EQ(desk::Coins(Player()) - before, bonus);
 }
 
+TEST_F(Clubs, WithoutABannerTheBalanceLeadsToTheStoreUpToItsEnd) {
+  Start();
+  Box balance = World::Find("CoinsBalanceClickableArea")->place.WorldBox();
+  game.TapAt(WorldToScreen({balance.max.x - 20, balance.Center().y}));
+  WaitForPopup("OPEN_STORE");
+  Tap("closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   Start(Veteran({"clubs"}));
   Tap("clubBanner");
