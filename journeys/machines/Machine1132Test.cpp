@@ -13,8 +13,7 @@ TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   Run(0.3);
   Look("locked");
   Spin("nothing");
-  Tap("tapToPlayObj");
-  EXPECT_LT(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
+  EXPECT_ANY_THROW(game.Tap("tapToPlayObj")) << "lit in mid-spin";
   PlayToTheEnd();
   Tap("tapToPlayObj");
   EXPECT_EQ(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
@@ -25,16 +24,20 @@ TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   EXPECT_FALSE(Shows("tapToPlayObj")) << "the highest bet is high enough";
 }
 
-TEST_F(MachineJourney, ATapOnALockChangesNoBetOnceFreeSpinsAreWon) {
+TEST_F(MachineJourney, WhatFreeSpinsTakeNoTapForIsDark) {
   StartAt(1132);
   PlayToTheEnd();
   Tap("BetDecrease");
-  const auto bet = Slot::instance->refs.credits->totalBet();
   Spin("free spins");
   PlayUntil("the trigger", [] { return Slot::instance->GetSlotState() == SlotState::showingSpecialSymbols; });
-  Tap("tapToPlayObj");
-  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), bet);
+  EXPECT_ANY_THROW(game.Tap("tapToPlayObj"));
+  PlayUntil("a free spin's end", [&] { return Seat()["played"].Int() == 2 && Slot::instance->TakesPlayersSpin(); });
+  EXPECT_ANY_THROW(game.Tap("tapToPlayObj"));
+  EXPECT_LT(World::Find("AutoImage")->Get<Image>()->Alpha(), 1);
+  Look("dark");
   PlayToTheEnd();
+  Tap("tapToPlayObj");
+  EXPECT_FALSE(Shows("tapToPlayObj"));
 }
 
 TEST_F(MachineJourney, TheLockOf1132IsThatOfTheFreeSpinsWhichGoOnAfterTheGameWasStartedAnew) {

@@ -160,7 +160,7 @@ void SpinButton::SetSpinButton(Face face) {
   if (isAutoSpin || !SpinImage || !StopImage) return;
   if (face == Face::AUTO) {
     SpinButtonAnimator->SetTrigger(AUTO);
-    return SetAuto(true);
+    SetAuto(true);
   }
   SpinImage->SetActive(face == Face::SPIN);
   StopImage->SetActive(face == Face::STOP);
@@ -183,6 +183,8 @@ void SpinButton::ToggleSpinButton(bool state) {
 void SpinButton::SetAction(bool isOn) {
   if (_disableButton) isOn = EndsAutoSpin();
   Get<Image>()->takesTouches = isOn;
-  for (auto& face : {SpinButtonImage, StopImage ? StopImage->Get<Image>() : nullptr})
-    if (face) face->SetAlpha(isOn ? 1 : 0.5f);
+  float alpha = isOn ? 1 : 0.5f;
+  if (SpinButtonImage) SpinButtonImage->SetAlpha(alpha);
+  for (auto& face : {StopImage, AutoImage})
+    if (face) face->Get<Image>()->SetAlpha(alpha);
 }

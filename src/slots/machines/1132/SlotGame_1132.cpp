@@ -13,12 +13,18 @@ REGISTER_COMPONENT(SlotGame_1132);
 
 void SlotGame_1132::OnInitializing() {
   _originalReelColor = ReelColorSprite->color;
+  Slot::OnSlotStateChangeTo.Add(this, [this](SlotState) { LightTapToPlay(); });
+  Slot::OnSlotModeChanged.Add(this, [this](SlotMode) { LightTapToPlay(); });
+}
+
+void SlotGame_1132::LightTapToPlay() {
+  tapToPlayObj->SetInteractable(slot->TakesPlayersBet());
 }
 
 void SlotGame_1132::UpdateJackpotsArray() {
   _minBetQualified = slot->Settings->jackpotMinBet;
   bool isLocked = slot->refs.credits->totalBet() < _minBetQualified;
-  tapToPlayObj->SetActive(isLocked);
+  tapToPlayObj->GetObject().SetActive(isLocked);
   disabledJackpot->SetActive(isLocked);
   minBetText->Set(Utils::ToNumberFormatted(_minBetQualified, 1));
 }

@@ -3,6 +3,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "slots/engine/SlotCallbacks.h"
 
 class SlotGame_1132 : public SlotCallbacks {
@@ -20,9 +21,11 @@ class SlotGame_1132 : public SlotCallbacks {
   void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
   void OnShowFreeSpinsSymbolsWin() override;
   void UpdateJackpotsArray();
+  void LightTapToPlay();
   void ShowLight(const char* trigger);
 
-  Ref<Object> disabledJackpot, tapToPlayObj;
+  Ref<Object> disabledJackpot;
+  Ref<Button> tapToPlayObj;
   Ref<SpriteRenderer> ReelColorSprite;
   Color ReelWinColor;
   Ref<Animator> MachineLightAnimator;
