@@ -230,6 +230,21 @@ TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
             [&] { return game.Read("AlbumButton/timer/timeLeft").starts_with("59d"); });
 }
 
+TEST_F(Albums, AnAlbumThatEndsWhileItOpensMakesRoomForTheNext) {
+  Prepare();
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  Start();
+  Run(5);
+  for (auto [end, next] : {std::pair{"glossyEnds", "37 / 66"}, {"ends", "0 / 66"}}) {
+    desk::At(Player()["album"], end) = desk::Now() + desk::Second;
+    server.Misbehave("album/get_active_album", desk::Fault::Delay(2).Times(1));
+    OpenAlbum();
+    WaitForText("TotalStampsProgressionText", next, 5);
+    CloseAlbum();
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 6);
@@ -450,14 +465,19 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);
 }
 
-TEST_F(Albums, TheClawsDuplicatesGoWithTheirAlbum) {
-  Start(Veteran({"no glossy"}));
-  desk::At(Player()["album"], "ends") = desk::Now() + 20 * desk::Second;
-  OpenAlbum();
-  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
-  WaitUntil("they are gone", [] { return !PopupManager::IsPopupDisplaying("STAMP_REDEEM_POPUP"); });
-  WaitForText("TotalStampsProgressionText", "0 / 54");
-  CloseAlbum();
+TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
+  Prepare();
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  Start();
+  for (auto [end, next] : {std::pair{"glossyEnds", "37 / 66"}, {"ends", "0 / 66"}}) {
+    desk::At(Player()["album"], end) = desk::Now() + 20 * desk::Second;
+    OpenAlbum();
+    OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+    WaitUntil("they are gone", [] { return !PopupManager::IsPopupDisplaying("STAMP_REDEEM_POPUP"); });
+    WaitForText("TotalStampsProgressionText", next);
+    CloseAlbum();
+    WaitForNoPopup();
+  }
 }
 
 TEST_F(Albums, TheClawCoversTheScreenUntilItsAnswerComes) {

@@ -48,10 +48,19 @@ void StampClawRedeemPopup::initPopup(const AnyData& data) {
   });
   UpdateProgress();
   _menuAnimator->PlayEnterAnimation();
-  if (auto& album = StampsAlbumController::instance->GetAlbum(); album && album->endData)
-    OnDate(album->endData.Utc(DateTime::Unmarked::IsUtc), this, [this] {
-      if (!_isClosing) Close();
-    });
+  CloseWithTheirCollections();
+}
+
+void StampClawRedeemPopup::CloseWithTheirCollections() {
+  auto& album = StampsAlbumController::instance->GetAlbum();
+  if (!album) return;
+  std::vector<DateTime> ends{album->endData};
+  for (auto& glossy : album->stickyCollections) ends.push_back(glossy->sticky.endDate);
+  for (auto& end : ends)
+    if (end && MillisecondsUntil(end) > 0)
+      OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, [this] {
+        if (!_isClosing) Close();
+      });
 }
 
 const std::vector<Ref<StampDuplicatePodium>>& StampClawRedeemPopup::Podiums() const {

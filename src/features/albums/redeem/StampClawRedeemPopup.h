@@ -71,6 +71,7 @@ class StampClawRedeemPopup : public PopupBase, public IRedeemControls, public Cl
 
   int CostOf(ClawType claw) const { return _dataResponse->priceList.at(static_cast<size_t>(claw) - 1).cost; }
   ClawType ReachedClaw() const;
+  void CloseWithTheirCollections();
   void UpdateProgress();
   void UpdateTossedText();
   void OnConvertPressed();

@@ -46,6 +46,7 @@ using Bundle = AssetBundleControllerType;
 namespace {
 
 constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
+constexpr std::chrono::milliseconds JustNow = std::chrono::seconds(10);
 constexpr float RowMargin = 20;
 constexpr int MostLostAnswers = 3;  // who comes back to the game may be there before the connection is
 
@@ -56,6 +57,16 @@ std::string getMonth(unsigned monthIndex) {
 
 void ShowLobbyAgain() {
   if (MainCanvas::instance && !ShownScene::IsSlot()) MainCanvas::instance->ShowHideLobby(true);
+}
+
+// It was over before its answer could be shown, which then tells of nothing new.
+bool HasJustEnded(const objectLogic::StampsAlbumResponse& album) {
+  auto justNow = [](const DateTime& end) {
+    auto left = MillisecondsUntil(end);
+    return end && left <= 0 && left > -JustNow.count();
+  };
+  return justNow(album.endData) ||
+         std::ranges::any_of(album.stickyCollections, [&](auto& each) { return justNow(each->sticky.endDate); });
 }
 
 bool IsPageOpen() {
@@ -211,6 +222,7 @@ void StampAlbumMainScreen::ProcessAlbumResponse(const AlbumPtr& album) {
   InitUI();
   ShowTotals();
   SetEndDateText();
+  if (HasJustEnded(*data)) After(1, this, {this, &StampAlbumMainScreen::RefreshData});
   if (std::exchange(showIntroAnimation, false)) PlayIntro();
   CheckForUncollected();
   CheckForGenie(_regularWildGenieButton, WildGenieType::RegularWildGenie);
