@@ -780,6 +780,28 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
 }
 
+TEST_F(TeamsJourney, ALessonThatBeginsBelowTheSeasonsResultsWaitsForThem) {
+  PrepareAs();
+  Preferences::Delete(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL);
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 30 * desk::Second;
+  Start();
+  WaitUntil("its last second", [end = desk::teams::Season(Player())["ends"].Int()] { return desk::Now() > end - 500; });
+  server.Misbehave("teams/get_team", desk::Fault::Delay(3).Times(1));
+  Tap("TeamsButton/btn");
+  WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
+  Run(4);
+  Look("results");
+  auto isLifted = [members = Ref<Object>(engine::Aim::Find("Teams_MainScreen(Clone)/stage/team"))] {
+    auto canvas = members->Get<engine::Canvas>();
+    return canvas && canvas->ownLayer;
+  };
+  EXPECT_FALSE(isLifted());
+  Tap("_claimButton");
+  WaitUntil("the lesson", isLifted);
+  for (; game.Shows("skipButton"); Run(1)) Tap("skipButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
   PrepareAs();
   auto& season = desk::teams::Season(Player());

@@ -18,7 +18,9 @@ void Lesson::Lower(Object& object) {
 
 void Lesson::OnFrame() {
   int popups = PopupManager::CheckForExitingPopupsCount();
-  _popupsBelow = std::min(_popupsBelow, popups);
+  auto own = GetInParents<PopupBase>();
+  bool isCovered = own && PopupManager::popupGO && PopupManager::popupGO != own->GetObject();  // from the start, maybe
+  _popupsBelow = std::min(_popupsBelow, popups - isCovered);
   std::erase_if(_raised, std::logical_not<>());
   for (auto& canvas : _raised) canvas->ownLayer = popups == _popupsBelow;
 }
