@@ -1,6 +1,7 @@
 #include "desk/game/Rewards.h"
 
 #include "features/rewards/RafflePopup.h"
+#include "features/rewards/ResultPopups.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/rewards/WelcomeBackPopupController.h"
 #include "journeys/machines/MachineJourney.h"
@@ -9,6 +10,7 @@
 #include "records/player/LevelRecords.h"
 #include "records/sales/PrizePopups.h"
 #include "records/slots/SpinRecords.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
@@ -95,6 +97,21 @@ TEST_F(Rewards, APrizeComesThoughItsPictureWasLostOnTheWay) {
   server.Misbehave("pictures/Desk/collect_crown.svg", desk::Fault::Silence().Times(1));
   server.Misbehave("pictures/Desk/collect_crown.svg", desk::Fault::CutOff().Times(1));
   CollectPrize(Promised<objectLogic::CotdPrizePopup>({}));
+  ExpectGain(before, 12'500'000);
+}
+
+TEST_F(Rewards, APrizeThatWaitsComesAfterWhatThePlayerHasTappedFor) {
+  Start();
+  auto before = desk::Coins(Player());
+  Show("Prefab/popups/AllowNotificationPopup", {});
+  ResultPopups::ShowTournamentResultsPopup(Promised<objectLogic::TournamentPrizePopup>({{"rank", 2}}),
+                                           SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  WaitForPopup("PIGGY_BANK");
+  Run(2);
+  PopupManager::currentShownPopup->script->ClosePopup();
+  Tap("_amazingButton");
+  WaitForNoPopup();
   ExpectGain(before, 12'500'000);
 }
 

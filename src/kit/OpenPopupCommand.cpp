@@ -10,6 +10,7 @@
 #include "records/ShownScene.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -131,6 +132,7 @@ bool PopupOpener::Begin(Plan plan) {
     return false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
+  if (_plan.isOwed) Owed(_plan.request);
   openers.push_back(this);
   SetDeadline();
   bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;

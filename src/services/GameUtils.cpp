@@ -6,7 +6,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Neighbours.h"
-#include "ui/PopupManager.h"
+#include "ui/OwedPopups.h"
 
 namespace {
 
@@ -127,6 +127,6 @@ void GameUtils::OpenGameActionByType(BtnActionType type, Data data) {
   if (!action->open) return log::logMsg(LogLevel::Log, "GameUtils: Nothing opens " + NameOf(type));
   // The data may belong to a pop-up that goes now.
   auto kept = data ? std::optional(*data) : std::nullopt;
-  if (action->way == GameAction::OpensAfterClearing) PopupManager::removeAllPopupAndCloseCurrent();
+  if (action->way == GameAction::OpensAfterClearing) MakeWayForTapped();
   action->open(kept ? &*kept : nullptr);
 }

@@ -20,6 +20,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/OwedPopups.h"
 
 namespace UIlogic {
 namespace {
@@ -280,7 +281,7 @@ void LeagueOfStarsService::OpenResultsPopup(const AnyData& popupData) {
                      ->WithName("LEAGUE_SCORE")
                      ->WithData(popupData)
                      ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered});
-  New<OpenLeaguePopupCommand>(RESULTS_POPUP, "LeagueOfStarsResultsPopup", request)->Execute();
+  New<OpenLeaguePopupCommand>(RESULTS_POPUP, "LeagueOfStarsResultsPopup", Owed(request))->Execute();
 }
 
 void LeagueOfStarsService::OnPopupAnswered(bool yes) {

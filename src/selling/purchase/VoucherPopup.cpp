@@ -10,7 +10,7 @@
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
-#include "ui/PopupManager.h"
+#include "ui/OwedPopups.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -66,7 +66,7 @@ void VoucherPopup::FollowVoucher() {
   auto action = !design ? BtnActionType::NONE : Is(typeid(StoreVoucher)) ? design->storeAction : design->saleAction;
   OnExit();
   if (static_cast<int>(action) < 0) return;
-  PopupManager::removeAllPopupAndCloseCurrent();
+  MakeWayForTapped();
   GameUtils::OpenGameActionByType(action);
 }
 
