@@ -175,6 +175,10 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   Tap("_createTeamButton");
   WaitUntil("the refusal", [&] { return game.Read("_nameInputField/text") == "An Error Has Occurred"; });
   Look("refused");
+  Tap("_descriptionInputField");
+  EXPECT_EQ(game.Read("_nameInputField/text"), "Night Owls");
+  Tap("_createTeamButton");
+  WaitUntil("the refusal", [&] { return game.Read("_nameInputField/text") == "An Error Has Occurred"; });
   Write("_nameInputField", " Early Birds ");
   Tap("_createTeamButton");
   WaitForPopup(Home);

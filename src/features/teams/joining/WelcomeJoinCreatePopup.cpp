@@ -17,7 +17,10 @@ void WelcomeJoinCreatePopup::initPopup(const AnyData&) {
   _closeButton->OnPress.Add(this, &WelcomeJoinCreatePopup::ClosePopup);
   _searchButton->OnPress.Add(this, &WelcomeJoinCreatePopup::OnSearchButtonClicked);
   for (auto& field : {_nameInputField, _descriptionInputField, _searchedTeamNameInputField})
-    field->OnTouched.Add(this, &WelcomeJoinCreatePopup::ClearError);
+    field->OnTouched.Add(this, [this, field] {
+      if (field == _fieldWithError) _refused.clear();
+      ClearError();
+    });
 
   if (Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN)) return Search("");
   _outroAnimationName = "Teams_WelcomePopup_Outro";
@@ -42,10 +45,12 @@ const char* WelcomeJoinCreatePopup::NameFault(const std::string& name) {
   return std::ranges::all_of(name, isPlain) ? nullptr : "Please Remove Special Symbols";
 }
 
-// It stands in the field itself, until the player touches one.
+// It stands in the field itself, until the player touches one. Who only tries again, or corrects another, need not
+// write it anew.
 void WelcomeJoinCreatePopup::ShowError(const Ref<TextField>& field, const std::string& text, const Ref<Text>& looks) {
   ClearError();
   _fieldWithError = field;
+  _refused = field->Value();
   _textWritingColor = std::exchange(field->text->color, looks->color);
   field->SetValueQuietly(text);
 }
@@ -54,7 +59,7 @@ void WelcomeJoinCreatePopup::ClearError() {
   auto field = std::exchange(_fieldWithError, {});
   if (!field) return;
   field->text->color = _textWritingColor;
-  field->SetValueQuietly("");
+  field->SetValueQuietly(_refused);
 }
 
 // ---- Joining

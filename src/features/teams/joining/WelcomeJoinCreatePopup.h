@@ -41,7 +41,7 @@ class WelcomeJoinCreatePopup : public PopupBase {
   void ClearError();
   void EnterTeam();
 
-  std::string _outroAnimationName = "Teams_JoinTeamPopup_Outro", _selectedIconIndexString = "0";
+  std::string _outroAnimationName = "Teams_JoinTeamPopup_Outro", _selectedIconIndexString = "0", _refused;
   bool _shouldOpenTeamIconSelection = false, _shouldOpenMainScreenOnDestroy = false;
   std::vector<Ref<TeamDescriptionPanel>> _createdTeams;
   Ref<TextField> _fieldWithError;
