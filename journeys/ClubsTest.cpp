@@ -3,6 +3,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/clubs/ClubsNotificationController.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
@@ -89,6 +90,8 @@ TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
   Start();
   EnterMachine(1101);
   Tap("SpinBtn");
+  WaitUntil("the answer", [] { return bool(Slot::instance->SpinResponse); });
+  EXPECT_EQ(GameState::user->club->id, 1) << "the new banner would tell of the win";
   WaitForPopup("WELCOME_CLUB_BONUS");
   WaitForPopup("WELCOME_CLUB");
   EXPECT_EQ(GameState::user->club->id, 2);
@@ -382,12 +385,13 @@ TEST_F(SlotRoom, TheOwnWinIsToldWhenTheReelsStandAndTheRoomIsThereAfterANewLogin
   StartAt(1128, Veteran({"slot room"}));
   WaitFor("seat4/_nameLabel");
   Spin("nothing");
+  Tap("SpinBtn");  // which stops them early
   server.Push("show_announcement", desk::Json::Object{{"userId", Player()["guid"]},
                                                       {"actions", desk::Json::Object{{"FreeSpinsWin", true}}}});
   Run(0.2);
   EXPECT_EQ(game.Read("seat1/AnnouncementFront"), "");
   WaitUntil("the announcement", [&] { return game.Read("seat1/AnnouncementFront") == "FREE\nSPINS"; });
-  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
+  EXPECT_FALSE(neighbours::areReelsTurning());
   Run(0.6);
   Look("own_win");
 

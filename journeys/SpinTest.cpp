@@ -1,6 +1,7 @@
 // The spin itself, on a plain machine: bets, reels, wins, and all that can come between the press and the payment.
 #include "desk/game/Albums.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
@@ -272,6 +273,15 @@ TEST_F(Spinning, TakesTheSameStepsAtAnyFrameRate) {
     ExpectDealtGrid();
   }
   for (int each : counted) EXPECT_NEAR(each, 91, 2);
+}
+
+TEST_F(Spinning, WhatItHasEarnedElsewhereShowsOnceTheReelsStand) {
+  Spin("nothing");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5'000'000)}, "chaseChallenge");
+  Run(0.5);
+  EXPECT_FALSE(game.Shows("CoinAnim(Clone)")) << "coins for a task would tell of the win";
+  WaitFor("CoinAnim(Clone)");
+  EXPECT_NE(Slot::instance->GetSlotState(), SlotState::spinning);
 }
 
 TEST_F(Spinning, APressStopsTheReelsEarlyOnTheSameResult) {

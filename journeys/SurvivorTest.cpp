@@ -90,6 +90,10 @@ class Survivor : public MachineJourney {
     EXPECT_FALSE(Socket().Socket());
   }
 
+  static std::int64_t ShownScore() {
+    auto rows = World::Find("_scrollParent")->GetAllInChildren<TournamentRoyalPlayerView>();
+    return (*std::ranges::find_if(rows, [](auto& row) { return row->IsPlayer; }))->ShownScore();
+  }
   static int RowsThatAre(TournamentRoyalPlayerView::State state) {
     auto rows = World::Find("_scrollParent")->GetAllInChildren<TournamentRoyalPlayerView>();
     return static_cast<int>(std::ranges::count_if(rows, [=](auto& row) { return row->GetState() == state; }));
@@ -109,6 +113,8 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitUntil("the second socket", [] { return Socket().IsConnected(); });
   Spin("win");
   WaitUntil("the win to count", [] { return Model().Me()->score > 90'000'000; });
+  EXPECT_LE(ShownScore(), 90'000'000) << "it would tell of the win";
+  WaitUntil("it to show", [] { return ShownScore() > 90'000'000; });
   Look("started");
   WaitForPhase(FireZone);
   Run(2);

@@ -100,7 +100,10 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
 
   Seed("Golden Cup", 50, 9000);
   Run(5);
-  Play("win");
+  Spin("win");
+  Run(0.5);
+  EXPECT_EQ(Rank(), -1) << "it would tell of the win";
+  PlayToTheEnd();
   WaitUntil("a rank", [] { return Rank() > 0; });
   int rank = Rank();
   Run(3);

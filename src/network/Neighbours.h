@@ -24,7 +24,7 @@ inline Hook<Ref<Object>()> mainCanvas;  // such pop-ups are put off until then, 
 
 inline Hook<void()> returnToLobby;  // with its scene loaded anew
 
-inline Hook<bool()> areReelsTurning;  // socketAPI::TellHeldPushes follows
+inline Hook<bool()> areReelsTurning;  // socketAPI::TellHeldNews follows
 
 // The player's account is in use on another device. Asked once more while the alert is up, it does nothing.
 inline Hook<void()> showLoginToMultiPlatformAlert;

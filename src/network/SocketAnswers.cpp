@@ -93,25 +93,17 @@ std::shared_ptr<convertableObjects> ReadPush(const SocketEvent& event, const Soc
   return event.record ? Read(event, payload) : nullptr;
 }
 
-struct HeldPush {
-  const SocketEvent* event;
-  std::shared_ptr<convertableObjects> record;
-};
-OfLogin<std::vector<HeldPush>>& HeldPushes() {
-  static auto& pushes = *new OfLogin<std::vector<HeldPush>>;
-  return pushes;
-}
-
-void TellPush(const HeldPush& push) {
-  InvokeSlot(push.event->slot, push.record, nullptr, push.event->label);
+OfLogin<std::vector<std::function<void()>>>& HeldNews() {
+  static auto& news = *new OfLogin<std::vector<std::function<void()>>>;
+  return news;
 }
 
 void HandlePush(std::span<const SocketEvent> events, const SocketMessage& message) {
   LogArrival(events.front().name, message.payload);
   try {
     for (const auto& event : events) {
-      HeldPush push{&event, ReadPush(event, message)};
-      event.tellsOfSpin&& neighbours::areReelsTurning() ? HeldPushes()->push_back(push) : TellPush(push);
+      auto tell = [&event, record = ReadPush(event, message)] { InvokeSlot(event.slot, record, nullptr, event.label); };
+      event.tellsOfSpin ? TellOnceReelsStand(tell) : tell();
     }
   } catch (const std::exception& failure) {
     log::logMsg(LogLevel::Error, failure, fmt::format("Execute command {0} error", events.front().label));
@@ -134,8 +126,12 @@ void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObject
   socketProvidor::socketDelegate(slot).RaiseUnder(guard, record, error);
 }
 
-void TellHeldPushes() {
-  for (auto& push : std::exchange(*HeldPushes(), {})) TellPush(push);
+void TellOnceReelsStand(std::function<void()> tell) {
+  neighbours::areReelsTurning() ? HeldNews()->push_back(std::move(tell)) : tell();
+}
+
+void TellHeldNews() {
+  for (auto& tell : std::exchange(*HeldNews(), {})) Guard("telling what a spin has done", tell);
 }
 
 void socketIn(SocketIo& socket) {

@@ -15,8 +15,9 @@ inline Event<const Guid&, const std::string&> OnUnawaitedAnswer;
 void socketIn(SocketIo& socket);
 void IOin(SocketIo& socket);
 
-// What a spin has done for tasks is not told before the player can see it.
-void TellHeldPushes();
+// What a spin has done for tasks, ranks or clubs is not told before the player can see it.
+void TellOnceReelsStand(std::function<void()> tell);
+void TellHeldNews();
 
 // Tells the handlers of the slot; what they throw is reported under the label, and the next one is told all the same.
 void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObjects>& record,

@@ -148,7 +148,7 @@ using Slot = socketDelegateEnum;
   { socketAPIcommand::Name, Slot::Name, #Name, &engine::recordTypeOf<Record> }
 #define PUSH(Name, Record, ...) \
   { socketAPIcommand::Name, Slot::Name, socketAPIcommand::Name, &engine::recordTypeOf<Record>, __VA_ARGS__ }
-#define TASK_PUSH(Name, Record) PUSH(Name, Record, Reading::Usual, true)
+#define SPIN_PUSH(Name, Record) PUSH(Name, Record, Reading::Usual, true)
 #define SIGNAL(Name) \
   { socketAPIcommand::Name, Slot::Name, socketAPIcommand::Name, nullptr }
 
@@ -217,19 +217,19 @@ constexpr SocketEvent AllReplies[] = {
 };
 
 constexpr SocketEvent AllPushes[] = {
-    PUSH(GET_SLOTS_TOURNAMENT_DATA, TournamentResponse, Reading::NullIsEmptyRecord),
+    PUSH(GET_SLOTS_TOURNAMENT_DATA, TournamentResponse, Reading::NullIsEmptyRecord, true),
     PUSH(DISCONNECT_NOW, DisconnectNow),
     PUSH(SEND_TOURNAMENT_SCORE, TournamentPrizePopup),
-    PUSH(SEND_JACKPOT_TO_CLIENT, JackPotUpdateClient),
+    SPIN_PUSH(SEND_JACKPOT_TO_CLIENT, JackPotUpdateClient),
     PUSH(UPDATE_CHALLENGES_DATA, Challenges),
     PUSH(UPDATE_TASK_PROGRESS, ChallengeData),
     PUSH(UPDATE_SOCIAL_BUBBLES, socialBubbleResponse),
     PUSH(SEND_ACTION_TO_USER, socialBubbleSendItemReqeustResponse),
     PUSH(SHOW_ANNOUNCEMENT, AnnouncementResponse),
     PUSH(SEND_COTD_SCORE, CotdPrizePopup),
-    TASK_PUSH(SEND_RANK_TO_CLIENT, RanksUpdate),
-    TASK_PUSH(UPDATE_CHASE_TASK_PROGRESS, ChallengeData),
-    TASK_PUSH(UPDATE_CHASE_CHALLENGES_DATA, Challenges),
+    SPIN_PUSH(SEND_RANK_TO_CLIENT, RanksUpdate),
+    SPIN_PUSH(UPDATE_CHASE_TASK_PROGRESS, ChallengeData),
+    SPIN_PUSH(UPDATE_CHASE_CHALLENGES_DATA, Challenges),
     PUSH(CHASE_CHALLENGE_REWARD, Message),
     PUSH(CHASE_TASKS_ULTIMATE_REWARDS_ON_COMPLETION, VoraChaseUltimatePrizes),
     PUSH(SEND_SALES_PROMO_COLLECT_TO_CLIENT, PromoScorePopup),
@@ -244,19 +244,20 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(UPDATE_STORY_TASK_PROGRESS, VoraStoryBook::VoraStoryTasksList),
     PUSH(UPDATE_STORY_CHALLENGES_DATA, VoraStoryBook::VoraStoryChallenges),
     PUSH(MODEL_COLLECTIONS_ITEMS, ModelCollectionsItemsData),
-    TASK_PUSH(SEND_CELEB_LEAGUE_POINTS, HighRollersGameplayPanelData),
+    SPIN_PUSH(SEND_CELEB_LEAGUE_POINTS, HighRollersGameplayPanelData),
     PUSH(SEND_CELEB_LEAGUE_SCORE, CelebLeaguePendingRewards),
     PUSH(UPDATE_GUARANTEED_STAMPS, GuaranteedStampsSalesUpdate),
-    PUSH(READ_MULTIPLE_MESSAGES, ReadMultiMessageResponse),
+    SPIN_PUSH(READ_MULTIPLE_MESSAGES, ReadMultiMessageResponse),
     SIGNAL(AUTHORIZE_NOTIFICATIONS),
     PUSH(WIN_RETENTION_BOX_CHEST, RetentionChestData),
-    TASK_PUSH(UPDATE_MINIGAME_CHALLENGES_DATA, MiniGame::Data::MiniGameChallenges),
-    TASK_PUSH(UPDATE_MINIGAME_TASK_PROGRESS, MiniGame::Data::MiniGameTask),
+    SPIN_PUSH(UPDATE_MINIGAME_CHALLENGES_DATA, MiniGame::Data::MiniGameChallenges),
+    SPIN_PUSH(UPDATE_MINIGAME_TASK_PROGRESS, MiniGame::Data::MiniGameTask),
 
     // One text for two features.
     {"mini_game_win_keys", Slot::MINI_GAME_WIN_KEYS, "MINI_GAME_WIN_KEYS",
-     &engine::recordTypeOf<MiniGame::Data::MgNewKeyData>},
-    {"mini_game_win_keys", Slot::MAZE_WIN_KEYS, "MINI_GAME_WIN_KEYS", &engine::recordTypeOf<Maze::MazeSpinResponse>},
+     &engine::recordTypeOf<MiniGame::Data::MgNewKeyData>, Reading::Usual, true},
+    {"mini_game_win_keys", Slot::MAZE_WIN_KEYS, "MINI_GAME_WIN_KEYS", &engine::recordTypeOf<Maze::MazeSpinResponse>,
+     Reading::Usual, true},
 
     {"get_squad_challenges_data", Slot(SQUAD_SOCKET_DELEGATES::GET_SQUAD_CHALLENGES_DATA), "GET_SQUAD_CHALLENGES_DATA",
      &engine::recordTypeOf<Squads::BaseData::SquadChallengesData>},
@@ -266,14 +267,14 @@ constexpr SocketEvent AllPushes[] = {
      "UPDATE_SQUAD_TASK_PROGRESS", &engine::recordTypeOf<ChallengeData>, Reading::Usual, true},
 
     PUSH(GET_SEASON_CHALLENGES_DATA, MissionsRoyaleData),
-    TASK_PUSH(UPDATE_SEASON_CHALLENGES_DATA, UpdatedMissionsData),
-    PUSH(GET_INFINITE_CHALLENGES, InfiniteChallenges::InfiniteChallengesData),
-    TASK_PUSH(UPDATED_FTUE_CHALLENGES, WelcomeMissions::WelcomeMissionsData),
-    TASK_PUSH(UPDATED_FTUE_CHALLENGE_PROGRESS, WelcomeMissions::WelcomeMissionTask),
-    TASK_PUSH(PETS_FTUE_TASK_COMPLETE, Vora::Pets::PetsFTUeMissionsData),
-    TASK_PUSH(PETS_FTUE_TASK_PROGRESS, Vora::Pets::PetsFTUeMissionTask),
-    TASK_PUSH(TEAMS_TASK_PROGRESS, Teams::TeamsTaskData),
-    TASK_PUSH(TEAMS_TASK_COMPLETE, Teams::TeamsTasksData),
+    SPIN_PUSH(UPDATE_SEASON_CHALLENGES_DATA, UpdatedMissionsData),
+    SPIN_PUSH(GET_INFINITE_CHALLENGES, InfiniteChallenges::InfiniteChallengesData),
+    SPIN_PUSH(UPDATED_FTUE_CHALLENGES, WelcomeMissions::WelcomeMissionsData),
+    SPIN_PUSH(UPDATED_FTUE_CHALLENGE_PROGRESS, WelcomeMissions::WelcomeMissionTask),
+    SPIN_PUSH(PETS_FTUE_TASK_COMPLETE, Vora::Pets::PetsFTUeMissionsData),
+    SPIN_PUSH(PETS_FTUE_TASK_PROGRESS, Vora::Pets::PetsFTUeMissionTask),
+    SPIN_PUSH(TEAMS_TASK_PROGRESS, Teams::TeamsTaskData),
+    SPIN_PUSH(TEAMS_TASK_COMPLETE, Teams::TeamsTasksData),
     PUSH(TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY, Teams::JoinTeamChatAndNotifyActivitySocketData, Reading::IsAnAnswer),
     PUSH(TEAMS_UPDATE_ACTIVE_MEMBERS, Teams::UpdateActiveMembersSocketData),
     PUSH(TEAMS_UPDATE_TEAM_CHAT, Teams::TeamChatMessageData),
@@ -288,11 +289,11 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(TEAMS_END_TEAM_TASK, Teams::EndTeamTaskSocketData),
     PUSH(TEAMS_CHANGED_CHALLENGES, Teams::ChangedTeamChallenges),
     PUSH(PET_REWARDS_NOTIFICATION, Vora::Pets::PetRewardsNotification),
-    TASK_PUSH(UPDATE_QUEST_CHALLENGES_DATA, QuestChallengesMissionsData),
-    TASK_PUSH(UPDATE_QUEST_TASK_PROGRESS, QuestMissionData),
-    TASK_PUSH(UPDATE_LEAGUE_OF_STARS_DATA, LeagueChallengesData),
+    SPIN_PUSH(UPDATE_QUEST_CHALLENGES_DATA, QuestChallengesMissionsData),
+    SPIN_PUSH(UPDATE_QUEST_TASK_PROGRESS, QuestMissionData),
+    SPIN_PUSH(UPDATE_LEAGUE_OF_STARS_DATA, LeagueChallengesData),
     PUSH(GET_LEAGUE_OF_STARS_SCORE_DATA, LeagueOfStarsData),
-    TASK_PUSH(SEND_LEAGUE_POINTS, LeaguePointResponse),
+    SPIN_PUSH(SEND_LEAGUE_POINTS, LeaguePointResponse),
     PUSH(SEND_LEAGUE_SCORE, leagueScorePopup),
     PUSH(ADJUST_EVENT_LISTENER, IncomingAttributionEvents, Reading::NullIsNoRecord),
     PUSH(ADS_ITEM_UPDATE, VoraAdsData::AdsClient),

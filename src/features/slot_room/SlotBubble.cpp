@@ -10,6 +10,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "features/slot_room/SlotRoomActionPanel.h"
 #include "features/slot_room/SlotRoomController.h"
+#include "network/Neighbours.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/GameState.h"
@@ -159,7 +160,7 @@ void SlotBubble::removeAction(Gesture action, const Ref<SlotBubble>& receiver) {
 
 void SlotBubble::ShowEvent(const objectLogic::AnnouncementActions& won) {
   if (!Slot::instance) return;
-  if (isMe && Slot::instance->GetSlotState() == SlotState::spinning)
+  if (isMe && neighbours::areReelsTurning())
     _waitingAnnouncement = won;
   else
     Announce(won);

@@ -23,7 +23,8 @@ class TournamentRoyalPlayerView : public Component {
   void SetPlayerState(bool isBurnt, bool isInFire);
   State GetState() const { return _state; }
   bool IsZero() const { return _isZero; }
-  void SetVisibility(bool isVisible);  // of a copy that sticks to an edge
+  std::int64_t ShownScore() const { return _previousScore; }  // of the local player
+  void SetVisibility(bool isVisible);                         // of a copy that sticks to an edge
   void SetSiblingIndex(int index) { GetObject().SetIndex(index); }
 
  private:

@@ -4,6 +4,8 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/survivor/TournamentRoyalModel.h"
+#include "network/Neighbours.h"
+#include "network/SocketAnswers.h"
 
 namespace Vora::TournamentRoyal {
 namespace {
@@ -122,9 +124,15 @@ std::vector<TournamentRoyalPanel::Row> TournamentRoyalPanel::WithCopies(const Ro
   return {row, _myPlayerStickyTop, _myPlayerStickyBottom};
 }
 
+bool TournamentRoyalPanel::TellOfTurningReels() const {
+  auto me = Model().Me();
+  return neighbours::areReelsTurning() && me && _myPlayerView && me->score > _myPlayerView->ShownScore();
+}
+
 void TournamentRoyalPanel::UpdatePlayers() {
   auto players = Model().PlayersByRank();
   if (players.empty() || !Model().Status->HasJoined()) return;
+  if (TellOfTurningReels()) return socketAPI::TellOnceReelsStand(Action<>(this, &Self::UpdatePlayers));
   auto leader = FindRow(players.front().guid);
   bool isFirstOrder = leader && leader->IsZero();
   int line = _fireZoneDivider->GetObject().Index();

@@ -24,6 +24,7 @@ class TournamentRoyalPanel : public MachinePanel {
   void AddRow(const TournamentRoyalPlayer& player);
   void LayOut(bool atOnce);
 
+  bool TellOfTurningReels() const;  // the scores: the player's has their win already
   void UpdatePlayers();
   void UpdatePlayerState();
   void SetPlayerLeftLabel();

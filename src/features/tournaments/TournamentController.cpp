@@ -8,6 +8,7 @@
 #include "engine/widgets/Layout.h"
 #include "features/tournaments/RequestTournamentUpdateCommand.h"
 #include "features/tournaments/TournamentLooks.h"
+#include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventsHandler.h"
@@ -54,11 +55,6 @@ TvShow ShowOf(TournamentTvStates state) {
   return show;
 }
 
-bool AreReelsTurning() {
-  auto machine = Slot::instance;
-  return machine && (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping);
-}
-
 }  // namespace
 
 void TournamentController::OnCreated() {
@@ -92,7 +88,6 @@ void TournamentController::IO_getTournamentData(std::shared_ptr<convertableObjec
 
 void TournamentController::HandleTournamentData(const Answer& answer) try {
   _lastTournamentResponse = answer;
-  _receivedAt = Clock::Steady();
   AskAgainLater();
   ApplyTournamentData();
 } catch (const std::exception& failure) {
@@ -117,7 +112,7 @@ void TournamentController::ApplyTournamentData() {
 
   auto& answer = *_lastTournamentResponse;
   _localPlayer = TournamentRules::FindLocalPlayer(answer, TournamentLooks::OwnId());
-  setTimer(answer.duration - answer.elapsedTime - std::llround((now - _receivedAt) * 1000));
+  setTimer(answer.duration - answer.elapsedTime - std::llround((now - answer.arrivedAt) * 1000));
   _refresh.Stop();
   _refresh = Start(this, Refresh());
 }
@@ -126,7 +121,7 @@ void TournamentController::ApplyTournamentData() {
 
 Routine TournamentController::Refresh() {
   auto answer = _lastUpdatedTournamentResponse;
-  if (AreReelsTurning()) co_await Until([] { return !AreReelsTurning(); });
+  if (neighbours::areReelsTurning()) co_await Until([] { return !neighbours::areReelsTurning(); });
   float turnOfRows = 0;
   for (auto& row : _tournamentPlayers) turnOfRows = row->ActivateRefreshAnimation();
   co_await Seconds(turnOfRows);

@@ -67,7 +67,6 @@ class TournamentController : public MachinePanel {
   std::vector<Ref<TournamentPrizeRow>> prizeRowList;
 
   Answer _lastTournamentResponse, _lastUpdatedTournamentResponse;  // received, and applied
-  double _receivedAt = 0;
   std::optional<double> _lastRefreshDate;
   std::optional<TournamentRules::Entry> _localPlayer, _shownLocalPlayer;  // the rows wait for the reels
   Job _tournamentUpdateRoutine, _endMessage;

@@ -1,6 +1,7 @@
 // The slot tournaments: the one that runs in a machine, and the list of all. Lengths of time are milliseconds.
 #pragma once
 
+#include "engine/basics/Clock.h"
 #include "records/convertableObjects.h"
 
 namespace objectLogic {
@@ -41,6 +42,7 @@ struct TournamentResponse : convertableObjects {
   int fromLevel = 0, toLevel = 0;
   bool isWildTournament = false;
   std::int64_t T_player_cm_factor = 0, scoreFactor = 0;  // in a wild one, so many coins make so many points
+  double arrivedAt = engine::Clock::Steady();            // from then on its time has passed further
   BOOST_DESCRIBE_CLASS(TournamentResponse, (convertableObjects),
                        (elapsedTime, duration, currPlayerIndex, activePlayerLength, players, topPlayers, prize, prizes,
                         fromLevel, toLevel, isWildTournament, T_player_cm_factor, scoreFactor),

@@ -8,6 +8,7 @@
 #include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
+#include "network/SocketAnswers.h"
 #include "network/socketProvidor.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
@@ -191,6 +192,7 @@ void loginUI::ShowLoginChoice() {
 // ---- The player is gone ----
 
 void loginUI::EndLogin() {
+  socketAPI::TellHeldNews();  // what it has won comes again after the next one
   PresentLogin::End();
   HttpProvider::EndLogin();
   socketProvidor::EndLogin();

@@ -125,7 +125,7 @@ void Slot::calculateWins() {
 
   auto answer = SpinResponse;
   win.totalWonStr = answer->totalWinStr;
-  socketAPI::TellHeldPushes();
+  socketAPI::TellHeldNews();
   OnSpinDone(win.totalWonAdjusted, refs.credits->totalBet());
   if (win.totalWonAdjusted < 1 && win.totalWonStr.empty()) {
     if (SpinResponse) ShowBalanceAfterLoss();

@@ -26,9 +26,9 @@ void PlugSlots() {
            (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping);
   });
   Slot::OnSlotStateChangeTo.Add([](SlotState) {
-    if (!neighbours::areReelsTurning()) socketAPI::TellHeldPushes();  // the spin has failed
+    if (!neighbours::areReelsTurning()) socketAPI::TellHeldNews();  // the spin has failed
   });
-  Slot::OnDestroySlot.Add(&socketAPI::TellHeldPushes);
+  Slot::OnDestroySlot.Add(&socketAPI::TellHeldNews);
   neighbours::isBonusOn.Plug([] { return Slot::instance && Slot::instance->mode != SlotMode::none; });
   neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });
   neighbours::reelWindow.Plug([]() -> std::optional<neighbours::ReelWindow> {

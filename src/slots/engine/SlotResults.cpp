@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/TweenAnimation.h"
 #include "kit/ShouldDoService.h"
+#include "network/SocketAnswers.h"
 #include "player/balance/CoinLedger.h"
 #include "player/balance/CollectCoins.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -66,10 +67,11 @@ void Slot::checkForPopups() {
     IsLastFreeSpins = true;
     if (!answer->isBonusGameWin || !answer->reSpinBonusGame) ShowEndFreeSpinsPopup();
   }
-  if (answer->scoreResult && answer->scoreResult->club) {
-    neighbours::updateBubbleClubs(answer->scoreResult->club);
-    neighbours::upgradeClubAfterSpin(answer->scoreResult->club);
-  }
+  if (answer->scoreResult && answer->scoreResult->club)
+    socketAPI::TellOnceReelsStand([club = answer->scoreResult->club] {
+      neighbours::updateBubbleClubs(club);
+      neighbours::upgradeClubAfterSpin(club);
+    });
   auto& switches = GameState::user->enableBySwitch;
   if (answer->shouldAuthorizeNotifications && !(switches && switches->mongo_clean_code))
     neighbours::queueNotificationPermissionPopup();
