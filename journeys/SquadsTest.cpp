@@ -8,6 +8,7 @@
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/MainCanvas.h"
+#include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -109,13 +110,16 @@ TEST_F(SquadsJourney, PlayLeadsIntoTheMachineAndTheNextEventComesWithoutALogin) 
   StartWith({{"ends", desk::Now() + desk::Day}, {"isPlaced", true}});
   Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
   WaitFor("SquadsSideButton");
-  for (int tap = 0; tap < 2; ++tap) {  // the first fetches the machine
+  auto lobby = LobbyStage::Instance->GetSlotsScrollRect();
+  lobby->SetHorizontal(1);
+  for (int tap = 0; tap < 2; ++tap) {  // the first fetches the machine, and shows how that goes
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_SQUADS);
     WaitForPopup(ScorePage);
     Run(1.5);
     Tap("play");
     WaitForNoPopup();
     Run(2);
+    EXPECT_LT(lobby->Position().x, 0.5f);
   }
   machine = 1128;
   PlayUntil(

@@ -10,9 +10,8 @@ class PopupBase;
 }
 
 void ShowUntilSeen(const std::string& popup, Action<> open);
-void ShowUntilClosed(const std::string& popup,
-                     Action<> open);  // by the player: also when the login came while it was up
-void ShowAfterLogin(const std::string& popup, Action<> open);  // for what is up, and would be closed untold
+void ShowUntilClosed(const std::string& popup, Action<> open);  // by the player, and not by the login
+void ShowAfterLogin(const std::string& popup, Action<> open);   // for what is up, and would be closed untold
 
 class UnseenPopups {
  public:

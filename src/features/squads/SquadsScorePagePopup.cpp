@@ -7,7 +7,7 @@
 #include "records/User.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/tiles/LobbySlotIcon.h"
-#include "slots/tiles/LobbyStage.h"
+#include "slots/tiles/LobbySlotIcons.h"
 #include "ui/Utils.h"
 
 namespace Features::Squads::Popups {
@@ -97,12 +97,12 @@ void SquadsScorePagePopup::ShowMissionAndTutorial(const SquadChallengesData& eve
 // ---- Its buttons
 
 void SquadsScorePagePopup::OpenSlotPopup() {
-  if (!ShownScene::IsLobby() || !LobbyStage::Instance) return ClosePopupWithAnimation();
-  auto tiles = LobbyStage::Instance->GetSlotsContainer()->GetAllInChildren<LobbySlotIcon>(true);
-  auto tile = std::ranges::find_if(tiles, [](auto& each) { return each->GetSlotId() == "1128"; });
-  if (tile == tiles.end()) return;
+  constexpr const char* Machine = "1128";
+  auto tiles = LobbySlotIcons::Instance;
+  if (!ShownScene::IsLobby() || !tiles) return ClosePopupWithAnimation();
+  if (!tiles->GetCurrentSlotIcon(Machine)) return;
   ClosePopupWithAnimation();
-  (*tile)->ClickOnGame();
+  tiles->GoToSlotIconOnLobbyByIdAndClick(Machine);
 }
 
 void SquadsScorePagePopup::OpenInfoPopup() {
