@@ -355,8 +355,11 @@ TEST_F(TeamsJourney, WhoReadsOlderMessagesIsLeftToThem) {
   Run(1);
   EXPECT_NEAR(place(), read, 1);
   Write("_chatTextInputField", "Hello");
+  for (auto* error : {"chat_message", "Error parsing JSON"}) Provoke(error);
+  server.Misbehave("teams/chat_message", desk::Fault::Broken().Times(1));
   Tap("_sendChatMessageButton");
   WaitUntil("the own message", [&] { return list->Position().y < 0.01f; });
+  EXPECT_EQ(game.Read("_chatTextInputField/text"), "") << "though the answer was lost";
   Tap("_minimizeChatButton");
   CloseHome();
 }

@@ -41,6 +41,8 @@ void TeamsChatMessageWindow::ToggleChatWindow() {
 void TeamsChatMessageWindow::OnTeamsMessageDataReceived(const TeamChatMessageData& message) {
   bool isOwn = message.guid == TeamsModel::UserId(), readsOlder = IsReadingOlderOnes();
   if (!isOwn) ShowUnread();
+  if (isOwn && message.text == Utils::TrimSpaces(_chatTextInputField->Value()))
+    _chatTextInputField->SetValue("");  // only the answer was lost
   Add(message);
   ShowMinimized();
   if (isOwn || !readsOlder) ScrollToNewest();
