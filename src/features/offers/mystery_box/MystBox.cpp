@@ -116,7 +116,7 @@ static void OpenEndPopup(const MystBoxEndPopupDetails& details, Action<> onClose
        .request = request,
        .failureTexts = {.missing =
                             "Assetbundle controller wont contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
-      details.isAfterLogin ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::OPEN_IMMEDIATELY, std::move(onFailed));
+      details.isAfterLogin ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::FORCE_OPEN, std::move(onFailed));
 }
 
 // ---- What it may hold
