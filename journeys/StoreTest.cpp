@@ -81,13 +81,11 @@ TEST_F(Store, AnEndedPunchCardIsEmpty) {
   Player()["punches"] = 4;
   Player()["punchesEnd"] = desk::Now() + desk::Minute;
   Start();
-  for (const char* punches : {"PURCHASE CARD 4/5", "PURCHASE CARD 0/5"}) {
-    OpenStore();
-    EXPECT_EQ(game.Read("punchesText"), punches);
-    Run(60);
-    CoinStore_Modular::Instance->ClosePopup();
-    WaitForNoPopup();
-  }
+  OpenStore();
+  EXPECT_EQ(game.Read("punchesText"), "PURCHASE CARD 4/5");
+  WaitForText("punchesText", "PURCHASE CARD 0/5", 60);
+  CoinStore_Modular::Instance->ClosePopup();
+  WaitForNoPopup();
 }
 
 TEST_F(Store, ItIsNeitherLeftNorBoughtFromByATapThatWasOnItsWay) {

@@ -20,6 +20,7 @@ constexpr const char* VIP_MESSAGE_MASTER = "Master Level!";
 
 void CoinStore_TopBar::OnStart() {
   for (auto& tooltip : TooltipObjects) tooltip.Bind();
+  Every({.every = 1}, this, {this, &CoinStore_TopBar::SetPunches});  // a card may end under the player's eyes
 }
 
 // It repeats the game's own top bar, so that the two never differ, whatever pays meanwhile.
