@@ -6,7 +6,6 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "shell/scenes/MainCanvas.h"
-#include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/Utils.h"
 
