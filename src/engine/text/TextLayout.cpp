@@ -1,5 +1,6 @@
 #include "engine/text/TextLayout.h"
 
+#include <cctype>
 #include <limits>
 
 #include <pango/pangocairo.h>
@@ -191,8 +192,26 @@ void TextLayout::ChooseSize() {
       for (int i = 0; i < 12; ++i) (Fits((low + high) / 2) ? low : high) = (low + high) / 2;
     }
     _size = low;
+    if (_input.box.Width() > 0 && !IsName()) _size = std::min(_size, _input.box.Width() / WidestNumber());
   }
   Break(_input.wraps && _input.box.Width() > 0 && _size > 0 ? _input.box.Width() / _size : Endless);
+}
+
+// With what can't be parted from it. A number that is cut, or that runs over its frame, can't be trusted.
+float TextLayout::WidestNumber() const {
+  float widest = 1e-6f, width = 0, printed = 0;
+  bool hasDigit = false;
+  const char* letter = _rich.letters.c_str();
+  for (std::size_t i = 0; i < _clusters.size(); ++i) {
+    if (i > 0 && (_measures[i - 1].endsLine || (_input.wraps && _measures[i].mayBreakBefore)))
+      width = printed = 0, hasDigit = false;
+    width += _measures[i].advance;
+    if (!_measures[i].isSpace) printed = width;
+    hasDigit |= std::isdigit(static_cast<unsigned char>(*letter)) != 0;
+    if (hasDigit) widest = std::max(widest, printed);
+    letter = g_utf8_offset_to_pointer(letter, _clusters[i].letterCount);
+  }
+  return widest;
 }
 
 // One that is too long for its line ends in dots.

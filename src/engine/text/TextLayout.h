@@ -77,6 +77,7 @@ class TextLayout {
   Measure& AddCluster(int begin, int letterCount, int firstGlyph, float advance);
 
   void ChooseSize();
+  float WidestNumber() const;
   bool IsName() const { return !_input.rich && !_input.wraps && _input.autoSize; }
   void CutName();
   bool Fits(float size);

@@ -79,6 +79,20 @@ TEST_F(TextTest, FindsTheSizeThatFits) {
   EXPECT_FLOAT_EQ(text->LaidOutFontSize(), 20);
 }
 
+TEST_F(TextTest, NeitherCutsANumberNorLetsItRunOver) {
+  text->autoSize = true;
+  text->minSize = 40;
+  for (bool wraps : {false, true}) {
+    text->wraps = wraps;
+    text->Set("987,654,321,012,345,678");
+    EXPECT_LT(text->LaidOutFontSize(), 40);
+    EXPECT_NEAR(text->LaidOutSize().x, 400, 1);
+    EXPECT_LT(text->LaidOutSize().y, text->LaidOutFontSize() * 2) << "on one line";
+  }
+  text->Set("Win 1,000 coins");
+  EXPECT_GE(text->LaidOutFontSize(), 40);
+}
+
 TEST_F(TextTest, CutsANameThatIsTooLong) {
   text->autoSize = true;
   text->minSize = 10;
