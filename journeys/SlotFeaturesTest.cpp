@@ -377,19 +377,26 @@ TEST_F(SlotFeatures, FreeSpinsOutliveAVoucherThatClosesAllElse) {
 }
 
 TEST_F(SlotFeatures, NewsAndPrizesWaitForTheLastFreeSpin) {
-  StartAt(PickMachine, Veteran({"inbox"}));
+  bool unlocks = false;
+  Prepare(Veteran({"inbox"})).OnSpin([&](desk::Spin& spin, desk::Player&) {
+    if (std::exchange(unlocks, false))
+      desk::At(spin.answer, "scoreResult/unlockedRestrictions") = Json::List{"SCRATCHCARDS"};
+  });
+  StartAt(PickMachine);
   Spin("free spins");
   desk::AskFor(Player(), "win");
   PlayUntil("the free spins", [] {
     return Slot::instance->mode == SlotMode::freeSpins && PopupManager::CheckForExitingPopupsCount() == 0;
   });
+  unlocks = true;
   std::vector<std::string> met;
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.push_back(popup.popupName); });
   desk::SendPrizes(*casino, {desk::FreeSpinsPrize(BoxMachine, 3), desk::GeniePrize(1)}, "test");
   casino->Push("send_multi_messages", Json::Object{{"messageArray", Json::List{Json::Object{{"id", "news"}}}}});
   PlayUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == BoxMachine; });
   EXPECT_EQ(met.front(), "FREE_SPINS_END");
-  EXPECT_THAT(met, testing::UnorderedElementsAre("FREE_SPINS_END", "WILD_GENIE_POPUP", "NEW_INBOX"));
+  EXPECT_THAT(
+      met, testing::UnorderedElementsAre("FREE_SPINS_END", "WILD_GENIE_POPUP", "NEW_INBOX", "UNLOCKED_UI_RESTRICTION"));
   WaitForPopup("FREE_SPINS");
   PlayToTheEnd();
 }

@@ -170,7 +170,7 @@ void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::strin
                    ->WithName("UNLOCKED_UI_RESTRICTION")
                    ->WithBlackBackground(true);
   if (BreaksWithItsNews(item)) popup->WithDialogResponse({this, [this, &item](bool) { DoLockBreakAnimation(item); }});
-  PopupManager::addPopup(popup);
+  PopupManager::addGlobalPopup(popup);
 }
 
 void UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs(const std::string&) {
