@@ -1,4 +1,7 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Refusal.h"
+#include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
@@ -168,6 +171,20 @@ TEST_F(Profile, APlatinumMembersCardLeadsToThatClub) {
   OpenOwnCard();
   Tap("parent/currClubImage");
   WaitForPopup("PLATINUM_MAIN");
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(Profile, CoinsThatComeMeanwhileShowOnTheOpenCardAndInTheClub) {
+  Start(Veteran({"clubs"}));
+  for (auto [label, open] :
+       {std::pair<const char*, std::function<void()>>{"coinsTextAmount", [this] { OpenOwnCard(); }},
+        {"_main/_coinsText", [this] { Tap("parent/currClubImage"); }}}) {
+    open();
+    WaitFor(label);
+    Run(3);
+    desk::SendPrizes(*casino, {desk::CoinsPrize(7'000'000)}, "gift");
+    WaitForText(label, ToText(desk::Coins(Player()), "N0"), 10);
+  }
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

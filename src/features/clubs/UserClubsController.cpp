@@ -12,6 +12,7 @@
 #include "features/clubs/PlatinumCommands.h"
 #include "features/clubs/UserClubsTutorialController.h"
 #include "kit/UserClubsInfoController.h"
+#include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -48,6 +49,7 @@ void UserClubsController::initPopup(const AnyData& data) {
     if (_viewed <= ClubType::NONE) return UnloadAndDestroy();
     SetUp();
     OnFinishedInit(_viewed);
+    header::VoraCoinsValueChanged.Add(this, [this](std::int64_t, std::int64_t) { UpdateMainDatas(); });
   } catch (const std::exception& error) {
     log::Error("UserClubsController init failed - " + ExceptionText(error));
     DestroyPopup();

@@ -10,6 +10,7 @@
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/Neighbours.h"
+#include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
@@ -137,6 +138,10 @@ void UserProfileController::SetUpOwnCard() {
   SetLocalUserProfileImage(nullptr);
   ShowClub(user.club ? user.club->id : 0, PlayState::isInPlatinumClub);
   statusInputField->SetValue(user.customStatus);
+  header::VoraCoinsValueChanged.Add(this, [this](std::int64_t, std::int64_t coins) {
+    Tweens::KillOf(coinsTextAmount);
+    coinsTextAmount->Set(ToText(coins, "n0"));
+  });
 }
 
 void UserProfileController::SetUpOtherCard(const Profile& profile) {
