@@ -95,6 +95,14 @@ TEST_F(Notifications, APushDuringTheStartBringsItsGiftOnceAndNeverIntoTheLog) {
   Tap("acceptBtn");
 }
 
+TEST_F(Notifications, AGiftWhoseAnswerIsLostComesAllTheSame) {
+  Start();
+  Provoke("collect_notification_gift");
+  server.Misbehave(CollectGift, desk::Fault::Refusal(500).Times(1));
+  OpenLink("?gift_coupon=SECRET7");
+  WaitUntil("the gift", [] { return GameState::user->messages.size() == 1; });
+}
+
 TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
   Start();
   Provoke("Failed to parse Query string");

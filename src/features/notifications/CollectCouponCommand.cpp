@@ -1,6 +1,7 @@
 #include "features/notifications/CollectCouponCommand.h"
 
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -86,9 +87,14 @@ void CollectCouponCommand::CollectNotificationGift() {
     request->userid = user->guid;
     request->loginesguid = user->loginESGuid;
   }
-  HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
-      ->onResult(&OnResponse)
-      ->Send();
+  AskUntilAnswered([request](Action<> onFailed) {
+    HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
+        ->onResult([onFailed](auto answer, auto error) {
+          OnResponse(answer, error);
+          if (!answer) onFailed();  // the push that has brought it is gone
+        })
+        ->Send();
+  });
   ClientEventManager::SendEvent(ClientEvents::START_APP_FROM_NOTFICATION,
                                 AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
 }
