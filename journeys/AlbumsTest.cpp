@@ -263,6 +263,19 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   EXPECT_EQ(Asked("score_stamps_album"), 1u);
 }
 
+TEST_F(Albums, TheGoldenRoundIsAnnouncedThoughALongBreakBeganBeforeIt) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 6);
+  for (int id = 1; id <= 6; ++id) desk::At(Player()["album"], "scored/" + std::to_string(id)) = true;
+  Start();
+  OpenAlbum();
+  WaitForPopup("STAMP_ALBUM_COMPLETED_POPUP");
+  WaitFor("parentObj/CloseButton");
+  TakeBreak(601);
+  Tap("_popupAnimator/_button", 40);
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, AFullPageAndAlbumAreCelebratedThoughTheFirstAnswersWereLost) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 6);

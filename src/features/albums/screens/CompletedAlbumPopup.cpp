@@ -6,6 +6,7 @@
 #include "kit/Collect.h"
 #include "kit/OnePress.h"
 #include "kit/PlayerWaits.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/albums/AlbumRecords.h"
@@ -66,8 +67,10 @@ void CompletedAlbumPopup::onScoreAlbum(Win win) {
   AlbumHelp::PlayAfter(3, this, AlbumCompletedCoinsFlySound);
 
   DialogResponse(true);
-  if (auto& next = win->advanceAlbumToNextRoundInfo)
-    StampsAlbumController::instance->UpdateAlbumRound(next->albumRoundCounter);
+  auto& album = StampsAlbumController::instance;
+  if (!album->IsGoldenRoundActive())
+    ShowAfterLogin(GoldenRoundPopup::NAME, [&album] { album->ShowGoldenRoundPopup(); });
+  if (auto& next = win->advanceAlbumToNextRoundInfo) album->UpdateAlbumRound(next->albumRoundCounter);
   PopupManager::RemoveFromQueues("STAMP_REDEEM_POPUP");  // its duplicates are gone
   AlbumHelp::Refresh();
 }
