@@ -63,6 +63,23 @@ INSTANTIATE_TEST_SUITE_P(
                     WayIn{SHOW_SCRATCH_CARD, "SCRATCH_CARD_REDESIGN"}),
     testing::PrintToStringParamName());
 
+struct Question {
+  BtnActionType action;
+  std::string endpoint;
+  std::set<std::string> switches;
+};
+
+void PrintTo(const Question& question, std::ostream* out) {
+  *out << engine::NameOf(question.action);
+}
+
+class LostQuestion : public Journey, public testing::WithParamInterface<Question> {};
+INSTANTIATE_TEST_SUITE_P(All, LostQuestion,
+                         testing::Values(Question{OPEN_ALBUM, "album/get_active_album", {"no glossy"}},
+                                         Question{OPEN_LEAGUE_OF_STARS, "send_league_state", {"old league"}},
+                                         Question{OPEN_VORASTORY, "get_all_stories"}),
+                         testing::PrintToStringParamName());
+
 TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   Prepare(Veteran(GetParam().switches));
   boost::mp11::mp_for_each<boost::describe::describe_enumerators<AssetBundleControllerType>>(
@@ -80,6 +97,20 @@ TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   EXPECT_THAT(NamesOfPopups(), Not(Contains(GetParam().popup)));
   EXPECT_TRUE(TakesTouches());
   PopupManager::removeAllPopupAndCloseCurrent();  // others come by themselves
+}
+
+TEST_P(LostQuestion, IsToldToWhoHasTapped) {
+  Start(Veteran(GetParam().switches));
+  GameUtils::OpenGameActionByType(GetParam().action);
+  Run(4);  // its packages have come
+  PopupManager::removeAllPopupAndCloseCurrent();
+  Run(1);
+  for (auto* loss : {"rror", "fail", "socket out"}) Provoke(loss);
+  server.Misbehave(GetParam().endpoint, desk::Fault::Silence());
+  GameUtils::OpenGameActionByType(GetParam().action);
+  WaitForPopup("network_error_popup");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
 }
 
 TEST_F(Waiting, NobodyHearsOfALostConnectionForWhatTheGameAsksByItself) {

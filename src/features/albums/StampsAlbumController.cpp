@@ -13,6 +13,7 @@
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/PlayerWaits.h"
 #include "network/FetchFile.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -146,9 +147,10 @@ void StampsAlbumController::GetAlbumDataResponse(Action<AlbumPtr> callback) {
   AskForAlbum();
 }
 
+// Who has tapped for the album is told when the connection is lost; mostly the game asks by itself.
 void StampsAlbumController::AskForAlbum() {
   auto request = HttpProvider::PostData<StampsAlbumResponse>(httpAPICommand::GET_ACTIVE_ALBUM);
-  request->disableNetworkPopup();
+  if (!PlayerWaits::DoesAny()) request->disableNetworkPopup();
   request->onResult({this, &StampsAlbumController::OnAlbumAnswer})->Send();
 }
 

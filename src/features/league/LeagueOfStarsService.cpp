@@ -10,6 +10,7 @@
 #include "features/league/LeagueOfStarsModel.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/ConnectionPopups.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -172,6 +173,7 @@ void LeagueOfStarsService::OnSendLeagueScore(Record record, SocketError error) {
   if (HasFailed("Error sending league score!", error.get(), AnyErrorOf(record))) {
     Action<> askAgain(PresentLogin::Get(), [this] { GetLeagueInfoFromServer(true); });
     if (!_leagueOfStarsButton) After(SecondsToAskAgain, nullptr, askAgain);
+    if (error && wait && !wait->IsOver()) http::TellOfLostConnection();
     return;
   }
   auto state = std::dynamic_pointer_cast<objectLogic::LeagueOfStarResponse>(record);

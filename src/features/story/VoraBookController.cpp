@@ -6,6 +6,7 @@
 #include "features/story/StoryInSlot.h"
 #include "features/story/VoraBookSceneManager.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/ConnectionPopups.h"
 #include "network/socketProvidor.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -56,7 +57,7 @@ void VoraBookController::initPopup(const AnyData&) {
 void VoraBookController::AwaitAnswer() {
   _patience.Kill();
   _patience = After(5, this, [this] {
-    if (!bookIsOpened) UnloadAndDestroy();
+    if (!bookIsOpened) GiveUp();
   });
 }
 
@@ -98,7 +99,7 @@ void VoraBookController::Take(const Record& answer, void (VoraBookController::*h
 
 // Whatever it was, the player may try again.
 void VoraBookController::OnRefused() {
-  if (!bookIsOpened) return UnloadAndDestroy();
+  if (!bookIsOpened) return GiveUp();
   selectingDiffuclty = false;
   _awaitedPage.reset();
   SetLoader(false);
@@ -308,6 +309,11 @@ void VoraBookController::StopMusic() {
 
 void VoraBookController::UnloadAndDestroy() {
   sceneManager->ChangeToLobby();
+}
+
+void VoraBookController::GiveUp() {
+  UnloadAndDestroy();
+  http::TellOfLostConnection();
 }
 
 // A machine that is locked only shows its hint, and no challenge begins.

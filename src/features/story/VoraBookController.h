@@ -50,6 +50,7 @@ class VoraBookController : public PopupBase {
   void GetResponseFinishPage(const VoraAdvanceNextToPage& end);
   void OnReached(const VoraStoryCurrentPage& page);
   void OnRefused();
+  void GiveUp();  // before it has opened
   void AskForStory();
   std::shared_ptr<VoraStoryMovingEmitToPage> MoveRequest() const;
   void SendVoraStoryMovingEmitToPage(int pageId);
