@@ -1,3 +1,5 @@
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
@@ -168,7 +170,7 @@ TEST_F(Clubs, APurchaseMakesATrillionaireAMember) {
   EXPECT_TRUE(PlayState::isInPlatinumClub);
 }
 
-TEST_F(Clubs, ABalanceBelowTheClubBringsItsOffer) {
+TEST_F(Clubs, ABalanceBelowTheClubBringsItsOfferOnce) {
   Start(Veteran({"clubs", "club offers"}));
   EnterMachine(1101);
   desk::Pay(Player(), 500'000'000 - desk::Coins(Player()));
@@ -176,6 +178,12 @@ TEST_F(Clubs, ABalanceBelowTheClubBringsItsOffer) {
   WaitForPopup(DynamicPopupManager::PopupName);
   Tap("closePopupBtn");
   WaitForNoPopup();
+
+  LeaveMachine();
+  desk::SendPrizes(*casino, {desk::CoinsPrize(70'000)}, "teamsPass");
+  WaitUntil("the next question", [&] { return server.Asked("get_popup").size() == 2; });
+  Run(3);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 struct Band {

@@ -40,7 +40,9 @@ void ShowOffer(const SalePtr& sale) {
   if (PopupManager::CheckForPopupCountByName(DynamicPopupManager::PopupName) > 0) return;
   DynamicPopupManager::ValidatePopup(sale, [](auto, SalePtr valid) {
     auto state = Slot::instance ? SHOW_POPUP_STATE::ADD_GLOBAL_POPUP : SHOW_POPUP_STATE::ADD_AND_SHOW;
-    if (valid) DynamicPopupManager::RequestShowDynamicPopup(valid, PopupManagerType::General, state);
+    if (!valid) return;
+    if (valid->isDropClubPopup) header::instance->UpdateIsValidForDrop(true);
+    DynamicPopupManager::RequestShowDynamicPopup(valid, PopupManagerType::General, state);
   });
 }
 
