@@ -5,6 +5,7 @@
 #include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Aim.h"
+#include "engine/widgets/TextField.h"
 #include "features/pets/PetLogic.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
@@ -82,6 +83,11 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   Tap("_acceptButton");
   WaitFor("_inputField");
   Run(1);
+  auto name = World::Find("_inputField")->Get<TextField>();
+  name->Focus();
+  name->SetValue("  ");
+  TextField::EndFocusedEdit();
+  EXPECT_NE(name->Value(), "  ");
   Provoke("Error parsing JSON");
   for (const char* lost : {"pets/select_pet", "pets/get_all_pets", "pets/use_cookie"}) {  // the lessons go on
     server.Misbehave(lost, desk::Fault::Broken().Times(1));

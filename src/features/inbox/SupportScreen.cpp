@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
@@ -119,7 +120,7 @@ void SupportScreen::ResetInputField(const Ref<TextField>& field) {
 }
 
 bool SupportScreen::IsFilled(const Ref<TextField>& field, const char* complaint) {
-  if (!field->Value().empty()) return true;
+  if (!Utils::TrimSpaces(field->Value()).empty()) return true;
   _complaining = field;
   field->text->color = {1, 0, 0, 1};
   field->SetValueQuietly(complaint);

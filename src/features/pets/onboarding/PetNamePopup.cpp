@@ -1,5 +1,6 @@
 #include "features/pets/onboarding/PetNamePopup.h"
 
+#include "core/NumberText.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
@@ -43,7 +44,7 @@ void PetNamePopup::OnNameClicked() {
 }
 
 void PetNamePopup::OnNameSelected(const std::string& name) {
-  if (name.empty()) return _inputField->SetValueQuietly(_selectedName);
+  if (Utils::TrimSpaces(name).empty()) return _inputField->SetValueQuietly(_selectedName);
   _selectedName = name;
 }
 
