@@ -88,6 +88,20 @@ TEST_F(Store, AnEndedPunchCardIsEmpty) {
   WaitForNoPopup();
 }
 
+TEST_F(Store, InTheClassicStoreAnEndedPunchCardIsEmptyToo) {
+  constexpr const char* Punch = "PunchesObjects/Punch(Clone)/mark";
+  Prepare(Veteran({"classic store"}));
+  Player()["punches"] = 4;
+  Player()["punchesEnd"] = desk::Now() + desk::Minute;
+  Start();
+  OpenStore();
+  EXPECT_TRUE(game.Shows(Punch));
+  WaitUntil(
+      "its end", [&] { return !game.Shows(Punch); }, 60);
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Store, ItIsNeitherLeftNorBoughtFromByATapThatWasOnItsWay) {
   Start();
   std::vector meantFor{Aim::At("SettingsButton"), Aim::At("TournamentsButton")};

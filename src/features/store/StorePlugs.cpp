@@ -36,7 +36,9 @@ void EmptyPunchCardInTime() {
   auto card = GameManager::user->punches;
   if (card && card->endDate)
     end = OnDate(card->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, [card] {
-      if (card->counter < PunchRow::Needed(card)) card->counter = 0;
+      if (card->counter >= PunchRow::Needed(card)) return;
+      card->counter = 0;
+      if (auto& store = UIlogic::CoinsStoreController::Instance) store->ResetPunchCards();
     });
 }
 
