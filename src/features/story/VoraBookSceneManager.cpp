@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/story/VoraBookController.h"
-#include "records/GameState.h"
 #include "slots/tiles/LobbySlotIcon.h"
 
 namespace VoraStoryBook {
@@ -28,7 +27,6 @@ void VoraBookSceneManager::ChangeToLobby() {
 void VoraBookSceneManager::Unload(int gameId, const Ref<LobbySlotIcon>& tile) {
   ChangeToLobby();
   if (gameId == 0 || !tile) return log::Error("Failed safe net - vorabookscenemanager");
-  GameState::RecentSlotSceneID = std::to_string(gameId);
   tile->GotoGame();
 }
 
