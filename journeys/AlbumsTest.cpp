@@ -226,6 +226,9 @@ TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
   TakeBreak(5);
   Run(1);
   CloseAlbum();
+  WaitForNoPopup();
+  Provoke("rror getting");
+  server.Misbehave("album/get_active_album", desk::Fault::CutOff().Times(1));
   WaitUntil("the lobby's button to count to the next end",
             [&] { return game.Read("AlbumButton/timer/timeLeft").starts_with("59d"); });
 }

@@ -94,6 +94,10 @@ void StampsAlbumController::setAlbumIconAndSounds() {
   if (!GameState::user || !GameState::user->isAlbumExist || !Design()) return;
   DownloadMusic(Design()->bg_sound, "album_bg", 0.3f);
   DownloadMusic(Design()->envelope_sound, "env_bg", 0.1f);
+  FetchAlbum();
+}
+
+void StampsAlbumController::FetchAlbum() {
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       auto take = [=, this](AlbumPtr album) { album ? HandleAlbumDataResponse(album) : onFailed(); };
                       GetAlbumDataResponse({this, take});
@@ -208,7 +212,7 @@ void StampsAlbumController::UpdateLobbyButton() {
   ShowBadge();
   button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
   DateTime end = _stampsAlbumResponseData ? _stampsAlbumResponseData->endData : DateTime();
-  Action<> fetchNext(this, [this] { GetAlbumDataResponse(); });
+  Action<> fetchNext(this, &StampsAlbumController::FetchAlbum);
   button->SetTimer(MillisecondsUntil(end), end && IsUnlocked(), fetchNext);
 }
 

@@ -81,6 +81,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   void DownloadMusic(const std::string& address, const char* name, float volume);
   void ResetAppLogic() override;
   void OnAlbumAnswer(AlbumPtr album, std::shared_ptr<objectLogic::HttpAPIError> error);
+  void FetchAlbum();  // however often it takes
   void AskForAlbum();
   void TellWaiting(const AlbumPtr& album);
   void getAlbumCompletedDataResponse(AlbumPtr album);
