@@ -59,7 +59,7 @@ TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
   EXPECT_FALSE(game.Shows(SideButton));
   EXPECT_THAT(ReportedSteps(), ElementsAre("click", "applicable", "view_ad_started", "view_ad_completed",
                                            "view_collect_popup", "collect_reward"));
-  game.Run(600, 0.25);
+  TakeBreak(595);
   WaitFor(SideButton);
 }
 

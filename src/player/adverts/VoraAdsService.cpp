@@ -1,6 +1,7 @@
 #include "player/adverts/VoraAdsService.h"
 
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/BringTemplate.h"
@@ -352,7 +353,11 @@ void VoraAdsService::CheckForBackToLobbyAd() {
 }
 
 void VoraAdsService::CheckForAdSideButton() {
-  if (!CanWatchAd(AdSource::LobbySideButton, false)) return RemoveAdsSideButton();
+  _restOfSideButton.Kill();
+  if (!CanWatchAd(AdSource::LobbySideButton, false)) {
+    RemoveAdsSideButton();
+    return BringSideButtonAfterItsRest();
+  }
   if (auto button = FindSideButton()) return button->Show(*Model().GetAdDataBySource(AdSource::LobbySideButton));
   if (!SideButtonsManager::Instance) return;
   BringTemplateFromPackage(AssetBundleControllerType::WATCH_ADS, "WatchAdSideButton", [this](Ref<Object> prefab) {
@@ -360,6 +365,14 @@ void VoraAdsService::CheckForAdSideButton() {
     SideButtonsManager::Instance->CreateWatchAdButton(prefab);
     if (auto button = FindSideButton()) button->Show(*Model().GetAdDataBySource(AdSource::LobbySideButton));
   });
+}
+
+// The server tells of it, too, but not who is away just then.
+void VoraAdsService::BringSideButtonAfterItsRest() {
+  auto ad = Model().GetAdDataBySource(AdSource::LobbySideButton);
+  if (ad && ad->nextDate && MillisecondsUntil(*ad->nextDate) >= 0)
+    _restOfSideButton =
+        OnDate(ad->nextDate->Utc(DateTime::Unmarked::IsUtc), nullptr, {this, &VoraAdsService::CheckForAdSideButton});
 }
 
 void VoraAdsService::RemoveAdsSideButton() {

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "core/VoraEvent.h"
+#include "engine/motion/Job.h"
 #include "player/adverts/VoraAdsModel.h"
 #include "ui/Popup.h"
 
@@ -62,6 +63,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
                             const std::shared_ptr<objectLogic::SocketAPIerror>& error);
   void OnUserReLogin();
   void OnMovedScene(const std::string& scene);
+  void BringSideButtonAfterItsRest();
 
   void RegisterToAdEvents();
   void OnViewingAdStartedHandler();
@@ -77,4 +79,5 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   bool _isRegisteredToEvents = false;
   bool _isCompleted = false, _isCollecting = false;  // the current advert
   int _backToLobbyAdCounter = 0;
+  Job _restOfSideButton;
 };
