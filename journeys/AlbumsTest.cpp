@@ -137,6 +137,10 @@ TEST_F(Albums, ASpinWinsTheEnvelopeThatTheBarHasShown) {
 
 TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {
   desk::GrantPrize(Prepare(Veteran({"envelopes"})), desk::EnvelopePrize(7), "gift");
+  casino->OnLogin([](Json& answer, desk::Player&) {  // beside one that is no more
+    auto& pending = desk::At(answer, "user/pedingEnvelope").MakeList();
+    pending.insert(pending.begin(), Json());
+  });
   Start();
   Tap("parentObj/CloseButton");
   WaitForNoPopup();

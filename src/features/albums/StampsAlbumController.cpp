@@ -53,6 +53,10 @@ Shared<objectLogic::StampsAlbum> Design() {
   return ManagerDesignUnity::Current().stampsAlbum;
 }
 
+void DropAbsent(std::vector<Shared<objectLogic::StampsEnvelope>>& envelopes) {
+  std::erase_if(envelopes, [](auto& each) { return !each; });
+}
+
 PrizeMessage MessageFor(const Shared<objectLogic::StampsEnvelope>& envelope, const std::string& sourceOfAll) {
   auto message = PrizeMessage::New();
   message->EnvelopeData = envelope;
@@ -302,6 +306,7 @@ void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObje
   auto push = std::dynamic_pointer_cast<objectLogic::MultipleStampsEnvelope>(response);
   if (!push) return log::Error("MultipleStampsEnvelope: Failed to convert response to MultipleStampsEnvelope");
   try {
+    DropAbsent(push->envelops);
     for (auto& envelope : std::vector(push->envelops))
       PrizeMessageService::Instance().HandleExternalMessage(MessageFor(envelope, push->albumEnvelopeEmitType));
   } catch (const std::exception& failure) {
@@ -311,6 +316,7 @@ void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObje
 }
 
 void StampsAlbumController::CheckForPendingEnvelope() {
+  DropAbsent(GameState::user->pedingEnvelope);
   auto pending = std::make_shared<objectLogic::MultipleStampsEnvelope>();
   pending->envelops = GameState::user->pedingEnvelope;
   for (auto& envelope : pending->envelops)
