@@ -9,6 +9,7 @@
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "services/GameUtils.h"
 
 namespace {
 
@@ -580,6 +581,24 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
       "the envelope is opened", [&] { return !server.Asked("delete_peding_envlope").empty(); }, 60);
   PlayUntil(
       "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
+}
+
+TEST_F(Season, ARankingThatWaitsIsPaidAfterWhatThePlayerHasTappedFor) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Prepare(Veteran({"season"}));
+  for (int season : {7, 8})
+    desk::Append(Player()["seasonScores"], Json::Object{{"seasonCounter", season}, {"totalWin", 1000 * season}});
+  Start();
+  auto before = desk::Coins(Player());
+  Tap("SeasonButton/btn");
+  WaitForPopup(ScorePopup);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  WaitForPopup("PIGGY_BANK");
+  Run(2);
+  PopupManager::currentShownPopup->script->ClosePopup();
+  Tap("_closeButton");
+  WaitUntil("the second is paid", [&] { return desk::Coins(Player()) == before + 8000; });
+  WaitForNoPopup();
 }
 
 TEST_F(Season, TheDailyMissionsGoOnAfterItsEndButWinNoCrowns) {

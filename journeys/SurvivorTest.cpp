@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "core/configurationManager.h"
+#include "desk/game/Rewards.h"
 #include "desk/server/Rooms.h"
 #include "features/survivor/PanelRows.h"
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
@@ -247,6 +248,25 @@ TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
   Tap("_joinButton");
   TakeSeat();
   LeaveMachine();
+}
+
+TEST_F(Survivor, APrizeThatWaitsBehindTheReminderComesOnceTheTournamentIsLeft) {
+  Schedule(400);
+  Start();
+  WaitFor("_headLabel");
+  auto before = desk::Coins(Player());
+  Service().Remind();
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER");
+  casino->Push("send_tournament_score",
+               Json::Object{{"isTournamentRoyal", true}, {"rank", 2}, {"uniqID", desk::PromisePrize(Player(), 7000)}});
+  Run(1);
+  Tap("_joinButton");
+  TakeSeat();
+  LeaveMachine();
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) == before + 7000; });
+  Tap(OnTop("_closeButton"));
+  WaitForNoPopup();
 }
 
 class BusySurvivor : public Survivor {

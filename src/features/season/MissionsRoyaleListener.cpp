@@ -29,6 +29,7 @@
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::MissionsRoyaleData;
@@ -310,11 +311,11 @@ void MissionsRoyaleListener::OpenSeasonScorePopup() {
   if (GameState::user->seasonScore.empty()) return;
   LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_SEASON_ENDED_POPUP, [](Ref<Object> prefab) {
     for (auto& score : std::exchange(GameState::user->seasonScore, {}))
-      PopupManager::AddAndShowPopup(Popup::New()
-                                        ->WithName(SEASON_SCORE_POPUP_NAME)
-                                        ->WithPrefab(prefab)
-                                        ->WithData(score)
-                                        ->WithNotification(PopupShowNotification::All));
+      PopupManager::AddAndShowPopup(Owed(Popup::New()
+                                             ->WithName(SEASON_SCORE_POPUP_NAME)
+                                             ->WithPrefab(prefab)
+                                             ->WithData(score)
+                                             ->WithNotification(PopupShowNotification::All)));
   });
 }
 

@@ -52,7 +52,11 @@ void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popup
   PopupManager::RemoveFromQueues(Cheer);          // it may have waited for another pop-up
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;  // the machine's own come in their turn
   auto request = OnBlack(popupName)->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
-  Open({Package, templateName, request, Wait::Unseen, _payload ? IfOpen::Refuse : IfOpen::Again});
+  Open({.package = Package,
+        .templateName = templateName,
+        .request = request,
+        .ifOpen = _payload ? IfOpen::Refuse : IfOpen::Again,
+        .isOwed = !_payload});
 }
 
 void CreateTournamentFireSlotCommand::InternalExecute() {

@@ -18,6 +18,7 @@
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/Neighbours.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::TournamentRoyal {
@@ -200,7 +201,7 @@ void TournamentRoyalService::Remind() {
 // A lounge is left for good: spins that are sent as its own would not count here.
 void TournamentRoyalService::TransferToRoyalTournamentSlot() {
   IsSignedUp = false;
-  PopupManager::removeAllPopupAndCloseCurrent();
+  MakeWayForTapped();
   if (ShownScene::IsLobby()) {
     if (TournamentRoyalLobbyEntrance::Instance) TournamentRoyalLobbyEntrance::Instance->ClickOnEntrance();
     return;
