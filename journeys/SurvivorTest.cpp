@@ -269,6 +269,20 @@ TEST_F(Survivor, APrizeThatWaitsBehindTheReminderComesOnceTheTournamentIsLeft) {
   WaitForNoPopup();
 }
 
+TEST_F(Survivor, AnAdvertLeadsThereThoughNothingOfItIsStored) {
+  Schedule(180);
+  Start();
+  WaitFor("_headLabel");
+  auto lobby = LobbyStage::Instance->GetSlotsScrollRect();
+  WaitUntil("the tiles to come in", [&] { return lobby->IsEnabled(); });
+  lobby->SetHorizontal(1);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR);
+  Run(0.1);
+  EXPECT_LT(lobby->Position().x, 0.5f) << "its download is in sight";
+  TakeSeat();
+  LeaveMachine();
+}
+
 class BusySurvivor : public Survivor {
  protected:
   BusySurvivor() : Survivor({"quick survivor", "adverts", "chests", "rate us", "squads"}) {}

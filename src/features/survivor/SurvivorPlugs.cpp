@@ -14,7 +14,7 @@ namespace {
 void PressEntrance() {
   auto entrance = TournamentRoyalLobbyEntrance::Instance;
   if (!entrance || Service().IsInTournamentRoyalSlot()) return;
-  ShownScene::IsLobby() ? entrance->SlotIconClickHandler() : Service().TransferToRoyalTournamentSlot();
+  ShownScene::IsLobby() ? entrance->ClickOnEntrance() : Service().TransferToRoyalTournamentSlot();
 }
 
 void LoadPanel(const std::string& name, Action<Ref<Object>> onLoaded) {

@@ -79,7 +79,7 @@ void TournamentRoyalLobbyEntrance::ClickOnEntrance() {
   if (_slotIcon) _entering = Start(this, EnterOnceStored());
 }
 
-// The player comes from elsewhere, and has not seen that the first tap only fetches the packages.
+// The player comes from elsewhere, and doesn't know that the first tap only fetches the packages: he sees it happen.
 Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
   Visit here;
   if (!Model().Status) {
@@ -87,18 +87,23 @@ Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
     co_await Until([&] { return Model().Status || wait.IsOver(); });
     if (wait.IsOver()) co_return;
   }
-  if (!_downloadObject->IsStoredElseFetch()) co_await Until([this] { return _downloadObject->IsStored(); });
-  if (_slotIcon && !_slotIcon->IsStoredElseFetch())
-    co_await Until([this] { return !_slotIcon || _slotIcon->IsStored(); });
+  if (!AreStoredElseFetch()) {
+    LobbyStage::Instance->ShowTile(*_slotIcon);
+    co_await Until([this] { return !_slotIcon || (_downloadObject->IsStored() && _slotIcon->IsStored()); });
+  }
   if (_slotIcon && !here.IsOver()) _slotIcon->GetLobbySlotButton()->Press();
+}
+
+// One tap fetches all, the machine too: who has joined has to be there in time.
+bool TournamentRoyalLobbyEntrance::AreStoredElseFetch() {
+  bool isPackageStored = _downloadObject->IsStoredElseFetch(), isMachineStored = _slotIcon->IsStoredElseFetch();
+  return isPackageStored && isMachineStored;
 }
 
 void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
   if (_joining || !_slotIcon) return;
   if (!Model().Status) return ClickOnEntrance();  // a lobby that has just come back still asks for it
-  // One tap fetches all, the machine too: who has joined has to be there in time.
-  bool isPackageStored = _downloadObject->IsStoredElseFetch(), isMachineStored = _slotIcon->IsStoredElseFetch();
-  if (!isPackageStored || !isMachineStored || !Service().IsActive()) return;
+  if (!AreStoredElseFetch() || !Service().IsActive()) return;
   if (Service().IsInTournament()) return EnterTournamentRoyalSlot();
   if (Model().Status->IsRunning()) return New<OpenTournamentRoyalWelcomePopupCommand>()->Execute();
   _joining = Service().JoinTournament();

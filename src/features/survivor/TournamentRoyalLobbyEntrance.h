@@ -15,9 +15,10 @@ class TournamentRoyalLobbyEntrance : public VoraMonoton<TournamentRoyalLobbyEntr
  public:
   void Initialize();
   void ClickOnEntrance();
-  void SlotIconClickHandler();
 
  private:
+  void SlotIconClickHandler();
+  bool AreStoredElseFetch();
   void OnStatusUpdated();
   void SetupSlotIcon();
   void StartTimerRoutine();
