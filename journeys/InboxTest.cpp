@@ -75,6 +75,18 @@ TEST_F(Inbox, APrizeIsPaidOnceAndAnAnnouncementIsDeleted) {
   Close();
 }
 
+TEST_F(Inbox, APrizeThatHasExpiredIsNotOfferedAgain) {
+  Start(Veteran({"inbox"}));
+  desk::At(Player()["messages"].MakeList()[0], "endDate") = desk::DateText(desk::Now() + desk::Minute);
+  OpenAgain("updatesTab");
+  EXPECT_EQ(game.Read("_titleText"), "Today's treat");
+  WaitForText("_titleText", "Welcome to your inbox", 60);
+  Close();
+  OpenAgain("updatesTab");
+  EXPECT_EQ(game.Read("_titleText"), "Welcome to your inbox");
+  Close();
+}
+
 TEST_F(Inbox, ALetterOpensItAndItsFreeSpinsLeadToTheirMachine) {
   Open("updatesTab", {"letters"});
   Close();

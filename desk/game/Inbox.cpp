@@ -31,11 +31,17 @@ void Post(Player& player, Json message, const char* source, const std::string& t
   Append(player["messages"], message);
 }
 
-// A gift for each day on which the player comes. It keeps for two days.
-void PostDailyMail(Player& player) {
-  std::erase_if(player["messages"].MakeList(), [](const Json& message) {
+// Those that still keep.
+Json::List& Messages(Player& player) {
+  auto& messages = player["messages"].MakeList();
+  std::erase_if(messages, [](const Json& message) {
     return !message["endDate"].IsNull() && message["endDate"].Text() < DateText(Now());
   });
+  return messages;
+}
+
+// A gift for each day on which the player comes. It keeps for two days.
+void PostDailyMail(Player& player) {
   std::int64_t last = std::exchange(player["lastMailDay"], Now() / Day).Int();
   if (last == Now() / Day) return;
   Json gift = CoinsPrize(15 * UsualBet(LevelOf(player)));
@@ -281,7 +287,7 @@ void AnswerInbox(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (casino.MayInterrupt("inbox")) PostDailyMail(player);
     if (casino.MayInterrupt("weekly prizes")) PostWeeklyPrizes(player);
-    At(answer, "user/messages") = player["messages"].MakeList();
+    At(answer, "user/messages") = Messages(player);
     BeginGiftDay(player);
     SetGiftAmount(player);
     At(answer, "user/gifts/gifts") = FriendsAndGifts(player)["gifts"];
@@ -290,7 +296,7 @@ void AnswerInbox(Casino& casino) {
     BeginGiftDay(player);
     Json inbox =
         Json::Object{{"vipRankPremiumSupport", RankWithPremiumSupport}, {"isPremium", player["isVeteran"].Bool()}};
-    At(inbox, "voraMessages") = player["messages"].MakeList();
+    At(inbox, "voraMessages") = Messages(player);
     At(inbox, "zendeskMessages") = player["tickets"].MakeList();
     return Json::Object{{"inboxData", inbox}, {"friendsAndGifts", FriendsAndGifts(player)}};
   });
