@@ -74,6 +74,7 @@ Routine LinkFeatureBonus1167::ShowStart() {
 
 void LinkFeatureBonus1167::Begin() {
   StickNewCoins();
+  continuePreviousBonus = false;  // what lands from now on is news
   if (slotController::instance) slotController::instance->ToggleSpinButton(true, SpinButton::SpinButtonStates::AUTO);
   Start(this, Respin());
 }
