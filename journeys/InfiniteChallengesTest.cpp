@@ -7,6 +7,7 @@
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/infinite/Neighbours.h"
 #include "journeys/machines/MachineJourney.h"
+#include "services/GameUtils.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -179,6 +180,19 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
   Tap("popupAnimator/CloseButton");
   WaitUntil("the prize is paid", [this] { return Today("mainBarRewards").Elements().empty(); });
   WaitForText("_progressBarProgressionText", "80 / 100");
+  Tap("CloseButton");
+}
+
+TEST_F(InfiniteChallengesJourney, ACompletionThatWaitsComesAfterWhatThePlayerOpensMeanwhile) {
+  StartAt(1101, Veteran({"infinite challenges"}));
+  desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+  Spin("nothing");
+  Tap("SettingsButton");
+  WaitUntil("it to wait", [] { return PopupManager::CheckForPopupInQueueCountByName(Screen) > 0; });
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  WaitForPopup("PIGGY_BANK");
+  Tap("_closeButton");
+  WaitForPopup(Screen);
   Tap("CloseButton");
 }
 

@@ -15,6 +15,7 @@
 #include "records/slots/ClientData.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace Features::InfiniteChallenges {
@@ -164,7 +165,7 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
     DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
     return PopupManager::AddAndShowNextPopup(request);
   }
-  PopupManager::AddAndShowPopup(request);
+  PopupManager::AddAndShowPopup(Owed(request));
 }
 
 void Listener::OnErrorLoadingPopup() {
