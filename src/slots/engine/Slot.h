@@ -153,6 +153,7 @@ class Slot : public SlotSetup, public SlotEvents {
   void StopAnyOtherFireSpin();
   void spin();  // starts one, or stops the one that runs
   void SpinWaitForResult();
+  bool TakesStop() const;
   void Snap();
   void StopAllReels();
   void spinsComplete(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::NetworkError> error);

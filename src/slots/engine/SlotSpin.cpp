@@ -142,12 +142,15 @@ void Slot::RequestSpin() {
 
 // ---- Stopping early
 
+bool Slot::TakesStop() const {
+  if (state != SlotState::spinning) return false;
+  if (gameId != MachineWithWildToWaitFor || _hasSpinFailed) return true;
+  bool isFeature = mode == SlotMode::freeSpins || IsInBonusMode();
+  return SpinResponse ? !SpinResponse->randomWildLocation : !isFeature;
+}
+
 void Slot::Snap() {
-  if (state != SlotState::spinning) return;
-  if (gameId == MachineWithWildToWaitFor && !_hasSpinFailed) {
-    bool isFeature = mode == SlotMode::freeSpins || IsInBonusMode();
-    if (SpinResponse ? bool(SpinResponse->randomWildLocation) : isFeature) return;
-  }
+  if (!TakesStop()) return;
   OnSpinSnap();
   setState(SlotState::snapping);
   for (auto& [key, reel] : reels) reel->snapReel();

@@ -121,7 +121,7 @@ void SpinButton::Follow(SlotState state) {
 
 // The reels can't be stopped before it is known where.
 void SpinButton::OnSuppliedResults() {
-  if (slot && slot->GetSlotState() == SlotState::spinning) SetAction(true);
+  if (slot && slot->TakesStop()) SetAction(true);
 }
 
 void SpinButton::CheckIfInAutoSpin() {
