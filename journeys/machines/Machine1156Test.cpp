@@ -1,5 +1,6 @@
 // The sticky wins of 1156 and of its twin 1159.
 #include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 
 GUIDE_TO_MACHINE(1156, .shows = {{"free spins", "ScatterAccumulationBar"}}, .bonusGames = {"free spins"});
@@ -107,6 +108,17 @@ TEST_F(MachineJourney, TheVolcanoOf1159EruptsAnewAndTheFreeSpinsKeepTheirBet) {
   EnterMachine(machine);
   Run(1);
   EXPECT_ANY_THROW(game.Tap("BetIncrease"));
+  PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, StopIsDarkWhileTheVolcanoOf1159ThrowsAWild) {
+  StartAt(1159);
+  Spin("free spins");
+  PlayUntil("a thrown wild", [] {
+    auto& slot = *Slot::instance;
+    return slot.GetSlotState() == SlotState::spinning && slot.SpinResponse && slot.SpinResponse->randomWildLocation;
+  });
+  EXPECT_FALSE(World::Find("SpinBtn")->Get<Image>()->takesTouches);
   PlayToTheEnd();
 }
 
