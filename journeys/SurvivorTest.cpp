@@ -237,6 +237,12 @@ TEST_F(Survivor, WhoJoinsAMomentTooLateHasTimeToReadSo) {
   Tap("_signUpButton");
   WaitForWayBack();
   EXPECT_TRUE(Service().IsSignedUp);
+
+  TapEntrance();  // and thinks again
+  Tap("_remindToggle");
+  Tap("_signUpButton");
+  WaitForNoPopup();
+  EXPECT_FALSE(Service().IsSignedUp);
 }
 
 TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {

@@ -50,7 +50,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   static void SetInSlotState(bool isInSlot) { PlayState::isInSurvivorSlot = isInSlot; }
 
   Job JoinTournament();  // done with the answer, and without one
-  void SignUp() { IsSignedUp = true; }
+  void SignUp(bool wantsReminder) { IsSignedUp = wantsReminder; }
   void Remind();
   void TransferToRoyalTournamentSlot();
   void OnToldResult();

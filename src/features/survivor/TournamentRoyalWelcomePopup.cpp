@@ -179,7 +179,7 @@ void TournamentRoyalWelcomePopup::OnRemindToggle() {
 
 void TournamentRoyalWelcomePopup::OnSignUpClicked() {
   if (_isClosing) return;
-  if (_isSetToRemind) Service().SignUp();
+  Service().SignUp(_isSetToRemind);
   ReturnToLobby();
   ClosePopup();
 }
