@@ -661,6 +661,18 @@ TEST_F(TeamsJourney, WhatWasAskedForWithoutAConnectionIsDoneOnceItIsBack) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, OnceSwitchedOffTheyDoNotComeBackWithTheLine) {
+  PrepareAs();
+  Start();
+  WaitUntil("the team", [] { return Model().IsUserInTeam(); });
+  casino->OnLogin([](Json& answer, auto&) { desk::At(answer, "user/teamData/isActive") = false; });
+  TakeBreak(601);
+  WaitForLobby();
+  server.DropSockets();
+  Run(10);
+  EXPECT_FALSE(World::Find("TeamsSideButton"));
+}
+
 TEST_F(TeamsJourney, WhoWasSentAwayWhileTheConnectionWasLostIsToldSo) {
   PrepareAs();
   Start();

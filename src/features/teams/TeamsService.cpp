@@ -42,7 +42,7 @@ void TeamsService::SetTeamsLoginData() {
   _isFetching = false;
   RemoveTeamsSideButton();
   Model().UpdateTeamLoginData();
-  if (!Model().IsTeamActive()) return;
+  if (!Model().IsTeamActive()) return Model().ForgetTeam();
   RegisterEvents();
   RegisterAllSockets();
 
