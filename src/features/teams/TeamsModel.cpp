@@ -62,7 +62,12 @@ void TeamsModel::JoinChats(std::vector<TeamChatMessageData> heard) {
 }
 
 bool TeamsModel::HasHeard(const TeamChatMessageData& message) const {
-  return TeamData && std::ranges::count(TeamData->chat, message.uniqID, &TeamChatMessageData::uniqID) > 0;
+  auto isIt = [&](const TeamChatMessageData& heard) {
+    bool hasId = !message.uniqID.empty();
+    return heard.uniqID == message.uniqID &&
+           (hasId || std::tie(heard.text, heard.date) == std::tie(message.text, message.date));
+  };
+  return TeamData && std::ranges::any_of(TeamData->chat, isIt);
 }
 
 void TeamsModel::UpdateUserTeamData(const Shared<Teams::UserTeamData>& standing) {

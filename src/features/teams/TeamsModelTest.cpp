@@ -50,6 +50,22 @@ TEST_F(TeamsModelTest, ANewTicketTellsWhatHasChanged) {
   }
 }
 
+TEST_F(TeamsModelTest, MessagesWithoutAnIdAreToldApartByTheirWords) {
+  auto team = Shared<TeamData>::New();
+  team->chat.resize(2);
+  team->chat[0].text = "Welcome!";
+  team->chat[1].uniqID = "1";
+  Model().UpdateTeamData(team);
+  TeamChatMessageData message;
+  message.text = "Welcome!";
+  EXPECT_TRUE(Model().HasHeard(message));
+  message.text = "Good luck!";
+  EXPECT_FALSE(Model().HasHeard(message));
+  message.uniqID = "1";
+  EXPECT_TRUE(Model().HasHeard(message));
+  Model().UpdateTeamData(nullptr);
+}
+
 TEST_F(TeamsModelTest, TasksAreKnownInThisTicketAndTheLast) {
   using enum TaskState;
   Model().UpdateTeamChallengesData(Ticket("fomcd"), Ticket("dd", 11));
